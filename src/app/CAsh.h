@@ -69,6 +69,8 @@ class CAsh {
 
   // --- src/race/
 
+  bool CreateRaces();
+
   // --- src/fleet/
 
   // --- src/ai/

@@ -1,0 +1,530 @@
+// One race in play, the player's or a computer player's: what it knows of the galaxy, its colonies, money, research,
+// relations and agreements, and the rules by which all of these change in a turn. It doesn't draw, move ships or fight.
+//
+// Other races are reached through raceTable. Per-race arrays have one entry for each race slot, its own included.
+// researchAllocation, focusedTech and researchBonus are stored with fields 4 and 5 swapped; ResearchEntry maps them.
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "ai/ToleranceModifiers.h"
+#include "data/Records.h"
+#include "foundation/Ids.h"
+#include "race/Breakdowns.h"
+
+class AiDialogOption;
+class BaseAdvisor;
+class BaseTactician;
+
+struct RelationEvent {
+  u32 year;
+  std::string text;
+};
+
+// What a race knows and remembers of another.
+struct RelationMemory {
+  u32 kind = 0;  // turn of the newest event
+  i32 governmentType = -1, behaviour = -1, temperament = -1, philosophy = -1;
+  std::string description = "Unknown";
+  std::vector<RelationEvent> events;
+  std::map<u32, u32> knownRelations;
+  std::map<u32, AgreementBlock> knownAgreements;
+};
+
+struct Technology {
+  int field, tech;
+};
+
+struct ColonyThreat {
+  u32 planetId;
+  i32 minEta;         // turns until the first of the ships is there
+  f32 threat;         // strength / (travel time + 1), summed
+  f32 worryStrength;  // strength, weighted
+  std::vector<u32> objects;
+};
+
+struct ThreatFilter {
+  int race = -1;          // only its ships
+  bool everyRace = true;  // or those of every hostile race
+};
+
+// Ships wanted or missing of the types 0 Scout to 3 Mothership.
+struct ShipRequest {
+  u32 taskForceId = 0;
+  u32 ships[4] = {};
+};
+
+enum Agreement : int {
+  AgreementTradeRoutes,
+  AgreementFreeTrade,
+  AgreementFreeTravel,
+  AgreementIntelligenceSharing,
+  AgreementResearchSharing,
+  AgreementArmistice,
+  AgreementPeace,
+  AgreementNonAggression,
+  AgreementAlliance,
+  AgreementTribute,
+  AgreementMonetaryAid,
+  AgreementSuppliesAid,
+  AgreementEmbargo,
+  AgreementBlockade,
+  AgreementAttackAid,
+  AgreementDefenseAid,
+  AgreementMakePeace,
+  AgreementDeclareWarOn,
+  AgreementBreakAlliance,
+  AgreementStopHelping,
+  AgreementReparations,
+  AgreementGiveTech,
+  AgreementRemoveShips,
+  AgreementSurrenderSystem,
+  AgreementSurrender,
+  AgreementBegForMercy,
+  AgreementDeclareWar,
+  AgreementStopTrespassing,
+  AgreementStopAttacksOnShips,
+  AgreementStopAttacksOnColonies,
+  AgreementStopEspionage,
+  AgreementStopSabotage,
+  AgreementStopBioWeapons,
+  AgreementStopHostilities,
+  AgreementStopExpansion,
+  AgreementCount
+};
+
+enum Relation : int {
+  RelationUnknown,
+  RelationNoContact,
+  RelationAlliance,
+  RelationFriendly,
+  RelationNeutral,
+  RelationHostile,
+  RelationAtWar,
+  RelationHolyWar
+};
+
+enum Ability : u32 {
+  AbilityCreative,
+  AbilityDevious,
+  AbilityResourceful,
+  AbilityParasitic,
+  AbilityOmniscient,
+  AbilityTelepathic,
+  AbilityTransient,
+  AbilityImmaterial,
+  AbilityQuasiImmortal,
+  AbilityWarrior,
+  AbilityFanatical,
+  AbilityEcoAdaptive,
+  AbilityRepulsive
+};
+
+// False for a race outside the slots.
+bool HasAbility(int race, u32 ability);
+
+constexpr int ResearchEntry(int field) {
+  return field == 4 ? 5 : field == 5 ? 4 : field;
+}
+
+class CRace {
+ public:
+  CRace(int raceId, int playerRaceId, CRace** raceTable);
+  ~CRace();
+  CRace(const CRace&) = delete;
+  CRace& operator=(const CRace&) = delete;
+
+  // --- The race itself (Race.cpp)
+
+  void InitRelations();
+  void CreateAdvisor(bool questsEnabled);
+  void ResetTurnPlans();
+  void AdjustTreasury(i64 amount);
+  bool IsPlayer() const { return raceId == playerRaceId; }
+  const RACE& Details() const;
+  bool Has(u32 ability) const { return HasAbility(raceId, ability); }
+
+  i32 GetMoraleBase(int populationRace) const;
+  void SetMoraleAptitude(int level);
+  u32 GetHomeSystemPlanetCount() const;
+  u32 GetHomeWorldOrbit() const;
+  bool IsTutorialRunning() const;
+  bool DefeatCheck() const;
+
+  // --- What it knows of the galaxy (Knowledge.cpp)
+
+  // A negative race asks for the one race recorded in the cell: itself when there is none, -2 when there are several.
+  i32 GetPresenceAt(int race, int sector, int subSector) const;
+  bool IsPresentHostile(int sector, int subSector) const;  // exactly one race is recorded, a hostile one
+  u32 IsSystemExplored(u32 systemId) const;
+  void MarkSystemExplored(u32 systemId);
+  bool HasExploredAllSystems() const;
+  bool CanSeePlanetDetails(u32 planetId) const;
+  bool IsInCommunicationRange(int cellPercent, int x, int y, bool includeMoving = false) const;
+  void ClearLookupMap();
+
+  u32 FindUnsurveyedPlanet(u32 systemId);
+  bool HasUnclaimedUnexploredSystem() const;
+  u32 FindPlanetToSurvey(u32 tfId) const;
+  u32 FindColonisationTarget(u32 tfId, u32 minWorth) const;
+  u32 FindSystemToExplore(u32 tfId) const;
+
+  // --- Colonies (Colonies.cpp, Morale.cpp, Habitability.cpp)
+
+  i32 AddColony(u32 planetId);                               // 1: it was listed already
+  i32 RemoveColony(u32 planetId, int reason, int causedBy);  // 0 removed, 1 no colony of this race
+  u32 GetCapitalPlanet() const;
+  bool HasCapital() const;
+  void CancelCapitalUpgrades();
+  i32 GetWorkforcePercent(u32 planetId) const;
+
+  void UpdateColonyMorale(u32 planetId) const;
+  void UpdateAllColonyMorale() const;
+  void AdvanceIntegration(u32 planetId) const;
+  i32 GetIntegrationRate() const;
+  int GetColonyKind(u32 planetId) const;  // 0..11, index of worldTypes
+
+  bool CanLivePlanet(u32 planetId) const;
+  u32 GetPlanetWorth(u32 planetId) const;
+  i32 GetHabitability(u32 planetId, bool terraformed) const;
+  i32 GetWorkforceLimit(u32 planetId) const;
+  u32 GetMaxPopulation(u32 planetId) const;
+  bool CanTerraformFurther(u32 planetId) const;
+  f32 GetPopulationGrowthPercent(u32 planetId) const;
+
+  // --- Pollution (Pollution.cpp), percent
+
+  f32 GetPollutionEffectOnPopulation(u32 planetId) const;
+  f32 GetPollutionEffectOnWorkforce(u32 planetId) const;
+  static f32 GetPollutionEffectOnFarming(u32 planetId);
+  static f32 GetPollutionEffectOnTourism(u32 planetId);
+  i32 GetFarmingEfficiency(u32 planetId) const;
+
+  // --- Production (Production.cpp, Outputs.cpp)
+
+  ProductionBreakdown GetWorkerProductionRatio(u32 planetId, bool applyWaste = true) const;
+  f32 GetFarmerProductionRatio(u32 planetId) const;
+  ProductionBreakdown GetResearchProductionRatio(u32 planetId) const;
+  ShipProductionBreakdown GetShipProductionRatio(u32 planetId) const;
+  i32 GetWasteRatio(u32 planetId) const;
+
+  i32 GetFoodProduced(u32 planetId) const;
+  u32 GetFoodConsumption(u32 planetId) const;
+  GoodsBreakdown GetGoodsProduced(u32 planetId) const;
+  i32 GetPollutionProduced(u32 planetId) const;
+  ResearchBreakdown GetResearchProduced(u32 planetId) const;
+  u32 GetResearchRatio() const;
+  i32 GetTotalResearch(u32 planetId = 0) const;  // 0: all colonies
+  // The traffic from this race's colonies to a planet of any race.
+  i32 GetTourismTraffic(u32 planetId, u32 percent) const;
+  i32 GetTraderTraffic(u32 planetId) const;
+  void AssignWorkforce();
+
+  // --- Money (Income.cpp, Expenses.cpp)
+
+  TaxBreakdown GetTaxIncome(u32 planetId) const;
+  i32 GetTraderIncome(u32 planetId) const;
+  i32 GetTourismIncome(u32 planetId) const;
+  i32 GetFoodSurplus(u32 planetId) const;
+  i32 GetFoodTrade(u32 planetId) const;
+  GoodsTradeBreakdown GetGoodsTrade(u32 planetId) const;
+  i32 GetPlanetIncome(u32 planetId) const;
+  i32 GetPlanetNetIncome(u32 planetId) const;
+  i32 GetTotalIncome() const;
+  i32 GetTerraformingCosts() const;
+  i32 GetReportedIncome() const;
+  i32 GetReportedIncomeKind1() const;  // the reported expenses
+  i32 GetTotalExpenses() const;        // bound by construction under way
+  void ReturnPendingPurchases();
+
+  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, Research.cpp, RaceEvents.cpp)
+
+  void ProcessColonyTurn();
+  void FireBuildingUpgrade(u32 planetId, int building, int level) const;
+  bool CheckConstructionAccident(u32 planetId, int building);
+
+  // --- Technology (Technology.cpp, ResearchFocus.cpp)
+
+  void InitStartingTechs();
+  i32 GetPropulsionTechLevel(int tech) const;
+  i32 GetArmorTechLevel(int tech) const;
+  i32 GetElectronicsTechLevel(int tech) const;
+  i32 GetConstructionTechLevel(int tech) const;
+  i32 GetWeaponsTechLevel(int tech) const;
+  i32 GetComponentTechLevel(int componentId) const;
+  i32 GetTechLevel(int field, int tech) const;  // 0 outside the tables
+  u32 IsTechListed(int field, int tech) const;
+  void SetTechListed(int field, int tech, bool listed);
+  int GetTechFocus(int field) const;
+  bool IsFocusedTech(int field, int tech) const;
+  void ClearTechFocus(int field);
+  bool SetTechFocus(int tech, int field);
+  void SetTechFieldFocus(int field, bool keep);
+  i32 CountResearchableTechs(int field) const;
+  i32 GetFieldResearchShare(int field) const;
+  int RollBreakthrough(int field, int bonus) const;
+  int PickTechToResearch(int field) const;
+  void ChooseResearchFocus();
+  u32 GetResearchCost(int tech, int field) const;
+  bool MakeTechAvailable(int tech, int field);
+  bool SetTechLevelForQuest(int field, int tech, int level, bool force);
+  void OnTechLevelUp(int race, int field, int level, int tech);
+  void QueueTechReport(int kind, int field, int tech) const;
+  void ListTechnologies(std::vector<Technology>& out) const;
+
+  // --- Ground troops and ships (GroundCombat.cpp)
+
+  u32 GetGroundCombatBonus(bool defender, int climate, int weaponMode, bool withEquipment) const;
+  u32 GetBestSoldierTechBonus(int weaponMode) const;
+  int GetBestSoldierTech(int weaponMode) const;
+  std::string GetGroundCombatTooltip(int climate, bool defending, int troopMode, bool withTotal) const;
+  i32 GetPowerPerRound(u32 shipId) const;
+  int GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // task-force order 17 or 23
+
+  // --- Relations (Relations.cpp, Memory.cpp)
+
+  int GetRelation(int otherRace) const;  // 0 outside the slots
+  void SetTolerance(int otherRace, i32 value);
+  void ApplyRelationIncident(int otherRace, int kind, int detail = 0);
+  void RelationsChange(int otherRace, int relation);  // this side only
+  void MakeContact(int otherRace);
+  void SetLastStatement(int otherRace, int textId, const std::vector<std::string>& values);
+
+  // --- Agreements (Agreements.cpp)
+
+  void ApplyProposal(int option, int otherRace, int value, int target, int extra2 = 0, int extra3 = 0, int extra4 = 0);
+  void ClearAgreement(int otherRace, int type);
+  void ForgetRace(int race);
+  AgreementBlock CopyAgreements(int otherRace) const;
+  void ExpireMonetaryAid(int otherRace);
+  void ExpireSuppliesAid(int otherRace);
+  bool HasAgreement(int otherRace, int type) const;      // in force
+  i32 GetAgreementTerms(int otherRace, int type) const;  // 0 unless in force
+  i32 GetAgreementTurnsLeft(int otherRace, int type) const;
+
+  bool PaysTributeTo(int otherRace) const;
+  bool GivesMonetaryAidTo(int otherRace) const;
+  bool SuppliesRace(int otherRace) const;
+  bool ReceivesSuppliesFrom(int otherRace) const;
+  bool PaysReparationsTo(int otherRace) const;
+  bool ReceivesTechFrom(int otherRace) const;
+  bool IsEmbargoedBy(int otherRace, bool countWar) const;
+  bool HasEmbargoAgainstSelf(int otherRace, bool countWar) const;
+  bool IsAtWarWith(int otherRace) const;
+  bool HasSeveralTreaties(int otherRace) const;
+  int GetSurrenderState(int otherRace) const;  // 0 none, 1, 2
+  int GetMercyState(int otherRace) const;
+  u32 GetAttackAidTarget(int otherRace) const;  // planets and systems: 0 none
+  u32 GetDefenseAidTarget(int otherRace) const;
+  u32 GetBlockadeTarget(int otherRace) const;
+  u32 GetSurrenderSystemTarget(int otherRace) const;
+  int GetEmbargoTarget(int otherRace) const;  // races: -1 none
+  int GetMakePeaceTarget(int otherRace) const;
+  int GetDeclareWarTarget(int otherRace) const;
+  int GetBreakAllianceTarget(int otherRace) const;
+  int GetStopHelpingTarget(int otherRace) const;
+
+  // --- Deals (Deals.cpp)
+
+  // 0 money, 1 star system, 2 technology, 3 and 4 tribute of 5 and 10 percent, 5 nothing
+  int PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const;
+  bool CheckForAnyAvailableSystems(u32 systemId, int otherRace) const;
+  u32 PickSweetenedDealSystem(int otherRace) const;
+  bool CheckForAnyAvailableTechs(int otherRace) const;
+  bool CheckForAnyTechsToOffer(int otherRace) const;
+  std::vector<Technology> ListofAvailableTechs(int otherRace) const;
+  std::pair<u32, u32> PickSweetenedDealTech(int otherRace) const;  // field, technology; (0, 0) none
+  std::pair<u32, u32> PickTechToOffer(int otherRace) const;
+  std::pair<u32, u32> GetCounterOfferTerms(int optionKind) const;      // the second stored value first
+  std::pair<u32, u32> GetProposalTechPair(int otherRace) const;        // field, technology
+  std::pair<u32, u32> GetProposalSecondTechPair(int otherRace) const;  // sector, sub-sector
+
+  // --- Answers (WarDecision.cpp, ProposalAnswers.cpp, DialogueReplies.cpp)
+
+  bool CheckIfWarIsAGoodIdea(int race, bool ignoreWar = false) const;
+  bool PrefersPeaceWith(int race) const;
+  bool IsPeaceAcceptable(int otherRace, int threshold, bool strict) const;
+  bool WouldMakePeace(int otherRace) const;
+  f32 GetDialogAcceptanceChance(int proposer, int matter, int optionKind, int value) const;
+  int RespondToProposal(int proposer, int optionKind, int matter, int value, int value2);
+  bool ConsumePatience(int otherRace);
+  void RestorePatience(int otherRace);
+  void SetPatience(int otherRace, i32 value);
+  int GetPendingDialogKind(int race) const;  // 999 while a first contact waits, -1 none
+  int GetGreetingKind(int race, bool answered) const;
+  int PickOptionReplyLine(int race, int optionKind, int value);
+  int AnswerPlayerResponse(int race, int optionKind, int choice, int value);
+
+  // --- The computer player's turn (AiTurn.cpp, AiDialogue.cpp, Purchases.cpp, ShipBuilding.cpp, FleetTasks.cpp)
+
+  void ProcessAiTurn();
+  bool IsOnWarFooting() const;
+  std::array<int, 4> GetBudgetShares() const;  // colonisation, security, war, development
+  void HoldAiDialogue(int otherRace);
+
+  i32 BuyBuildings(i32 budget, i32 spent);  // each returns the new spent amount
+  i32 BuyDefences(i32 budget, i32 spent);
+  i32 BuyOrbitals(i32 budget, i32 spent);
+  i32 BuildFacilityStep(u32 planetId, int kind, i32 budget, i32 spent);
+  int NextTradeLevelAvailable(int level) const;
+  int NextFarmingLevelAvailable(int level) const;
+  int NextResearchLevelAvailable(int level) const;
+  int NextIndustryLevelAvailable(int level) const;
+  int NextEntertainmentLevelAvailable(int level) const;
+
+  i32 GetSpareCommandPoints() const;
+  i32 GetQueuedCommandPoints() const;
+  void QueueShipBuilds(const ShipRequest& request, int designSlot, i32& budget, i32& committed);
+  bool QueueScout(u8 slot);
+  bool QueueTransport(u8 slot);
+  bool QueueCruiser(u8 slot);
+  bool QueueMothership(u8 slot);
+  ShipRequest AssembleTaskForce(int mission, const ShipRequest& request, u32 homePlanet);
+
+  void CountScoutMissions();
+  void CountColonyShipMissions();
+  void CountTransports();
+  bool SendColonyShips(u32 homePlanet);
+  void SendPlanetScouts(u32 homePlanet);
+  void SendExplorerScouts(u32 homePlanet);
+  bool GuardCapital(u32 homePlanet);
+  bool GuardColonySystems(u32 homePlanet);
+  void RankShipyards();
+  void AssignShipQueues();
+  void BuyConstruction();
+
+  // --- Statistics and history (Statistics.cpp, History.cpp, Threats.cpp)
+
+  i32 GetFleetStrength() const;
+  i32 GetFoodFigure() const;
+  i32 GetGoodsTotal() const;
+  i32 GetPopulationTotal() const;
+  i32 GetTechnologyScore() const;
+  i32 GetTourismTotal() const;
+  i32 GetTradeTotal() const;
+  u32 GetCouncilVotes() const;
+  bool HasHistoryFlagA(int race) const;  // it attacked our ships in the last turn
+  bool HasHistoryFlagB(int race) const;  // our colonies
+  bool HasHistoryGrowth(int race) const;
+  bool FindShipsNearColonies(int race, std::vector<u32>* ships = nullptr) const;
+  f32 GetSeenStrength(int race) const;
+  bool HasCrowdedColony(int race) const;
+  f32 GetNearestColonySystemDistance(u32 starId) const;
+  f32 GetTotalColonySystemSpacing() const;
+  std::vector<ColonyThreat> GetColonyThreats(bool log, const ThreatFilter& filter) const;
+  void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;
+  void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;
+
+  // --- After a conquest (Conquest.cpp)
+
+  bool WouldLiberate(int race) const;
+  int ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const;  // one of the three
+
+  // --- State
+
+  u32 storyLineSpecials[7] = {};
+  u32 systemCount = 0;
+  SystemKnowledge systems[300] = {};  // entry s - 1 is star system s
+  i32 scoutMissions = 0, colonyShipMissions = 0;
+  i32 scoutMissionLimit = 0, colonyShipMissionLimit = 0;
+  ShipBuildQueue buildQueues[4] = {};
+  u32 topShipyards[10] = {};      // planets, best ship production first
+  u32 colonies[maxPlanets] = {};  // the first colonyCount count
+  u32 colonyCount = 0;
+  int playerRaceId;
+  int raceId;
+  u32 capitalPlanet = 0;
+  u32 gameVariation = 0;
+  std::string governmentName, name, homeSystemName, homeWorldName;
+  u32 needsFood = 1;
+
+  i32 relation[raceSlots] = {};
+  u32 toleranceChanged[raceSlots] = {};
+  i32 tolerance[raceSlots] = {};
+  i32 previousTolerance[raceSlots] = {};
+  AgreementBlock agreements[raceSlots] = {};
+  u8 contactCount = 0;
+  u32 contactList[raceSlots] = {};  // the first contactCount count
+  ToleranceModifierList toleranceModifiers;
+  RelationMemory relationMemory[raceSlots];
+
+  i32 dialogAnswers[raceSlots][70] = {};  // by proposing race and option
+  u32 counterOfferTerms[70][2] = {};
+  u32 proposalTech[raceSlots][2] = {};  // terms of this race's proposal toward each race
+  i32 proposalColony[raceSlots] = {};
+  i32 proposalRace[raceSlots] = {};
+  i32 proposalTributePercent[raceSlots] = {};
+  u32 proposalLocation[raceSlots][2] = {};
+  i32 proposalSystem[raceSlots] = {};
+  i32 pendingPlayerDialog = -1;
+  i32 lastDialogTurn[raceSlots] = {};
+  std::vector<DialogueRecord> dialogHistory[raceSlots];
+  u32 greetingVariant[raceSlots] = {};
+  u32 transmissionOpen[raceSlots] = {};
+  u32 outOfPatience[raceSlots] = {};
+  u8 patience[raceSlots] = {};
+  u32 firstContactPending[raceSlots] = {};
+  u32 diplomacyScreenFlags[raceSlots] = {};
+  u32 wantsPlayerDialog[raceSlots] = {};
+
+  u32 presence[maxCells][raceSlots] = {};
+
+  f32 turnResearch = 0;  // points of this turn's colonies
+  i32 treasury = 0;
+  i32 turnIncome = 0;
+  i32 temperament = 0, behaviour = 0;  // 1 Aggressive; 1 Social
+  u32 techListed[107] = {};            // open and shown; technologies of fields 0 to 5 in field order
+  u32 techNew[107] = {};
+  u32 researchAllocation[6] = {};
+  u32 focusedTech[6] = {};  // 0 none
+  i32 focusedField = -1;
+  i32 researchBonus[7] = {};  // points for this turn
+  u32 knowsGalacticCenters = 0, knowsAgronomicCenters = 0, knowsRoboticFactories = 0;
+  u32 knowsCyberneticCenters = 0, knowsEntertainmentMecca = 0;
+  u32 knowsPlanetaryBeamDefense = 0, knowsStargates = 0;
+
+  i32 colonisationBudget = 0, securityBudget = 0, warBudget = 0, developmentBudget = 0;
+  i32 colonisationSpent = 0, securitySpent = 0, warSpent = 0, developmentSpent = 0;
+  i32 transportCount = 0, transportTarget = 0;
+
+  CRace** raceTable;
+  i32 councilVote = -3;  // -3 not cast, -1 abstains, else a race
+  std::shared_ptr<BaseAdvisor> advisor;
+  std::shared_ptr<BaseTactician> tactician;
+  std::set<SubSector> engageSectors;  // where its ships were ordered to engage
+  RaceLossRecord lossRecord = {0, 0, 0, 0, -1};
+
+ private:
+  struct ColonyWork;  // a colony's production in the running update
+
+  void InitRaceDetails();
+  void AddMilitaryAid(int otherRace, int type, u32 planetId);
+  void SetAgreement(int otherRace, int type, int value, int target = 0);
+  void ClearAllAgreements(int otherRace);
+  void DropThirdRaceDemands(int otherRace, int keepType, int target);
+
+  void DropLostColonies();
+  void SpendGovernorBudget();
+  void UpdateColony(u32 planetId);
+  void PayFleet();
+  void DriftRelations();
+  void CountDownAgreements();
+  void ApplyPopulationChanges();
+  void AdvanceTerraforming();
+  void AccumulatePollution(u32 planetId);
+  void ComputePopulationChange(u32 planetId);
+  bool SettleExtermination(u32 planetId);
+  void BuildColony(u32 planetId, f32 workRatio, i32 shipRatio);
+  void BuildFacility(u32 planetId, int kind, f32 workRatio);
+  void BuildShips(u32 planetId, i32 shipRatio);
+  void BuildOrbital(u32 planetId, int kind, f32 workRatio);
+  void BuildDefence(u32 planetId, int kind, f32 workRatio);
+  void TrainTroops(u32 planetId);
+  void ProgressResearch();
+};

@@ -1,0 +1,28 @@
+// How two owners stand to each other. Race slots have a stored relation each way; other owners have standings.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Ids.h"
+
+namespace quorvex_helpers {
+
+int GetRelationStatus(int raceA, int raceB, u32 objectA = 0, u32 objectB = 0);
+bool AreAllied(int raceA, int raceB);
+bool AreFriendly(int raceA, int raceB);
+bool AreHostile(int raceA, int raceB);
+bool HasArmistice(int raceA, int raceB);
+int GetRelationDriftIncident(int relation);
+bool IsPlayerInvolved(u32 objectA, u32 objectB);
+bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race);
+std::string GetTreatyDescription(int agreement, int raceA, int raceB);
+
+}  // namespace quorvex_helpers
+
+bool HasDefenseAidFor(int race, u32 planetId);
+bool CanHoldDialogue(int race, int otherRace, bool oneWay);
+// The line of a reply kind 0..68, the fallback when it has none.
+int PickReplyVariant(int replyKind, int fallback);
+// True when a relation of the player's race was brought in line with the other side's.
+bool RepairPlayerRelations(class CRace& player);
