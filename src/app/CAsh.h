@@ -52,6 +52,8 @@ class TextureManager;
 class Tooltip;
 class VideoManager;
 class Window;
+struct ActionTarget;
+struct GalaxyPoint;
 struct MessageLink;
 struct NebulaRegion;
 struct NewsItem;
@@ -72,6 +74,86 @@ class CAsh {
   bool CreateRaces();
 
   // --- src/fleet/
+
+  // The tactical rounds: who acts when, and what one object does in its phase
+  void RunTacticalRound();  // on to the next stop
+  void BeginTacticalRound();
+  void ResolveTacticalRoundsUnseen();              // all remaining rounds at once
+  bool ExecuteShipTurn(u32 shipId, bool visible);  // true: the rounds pause until it has been shown
+  bool IsShipInFocus(u32 shipId);
+  bool IsFocusInContact(u32 taskForceId);
+  void UpdateTaskforceReports(u32 taskForceId);
+  void UpdateTaskForceCycle(u32 taskForceId);
+
+  // Where ships are and what is known of it
+  bool FocusSectorCamera(u32 targetId, u32 kind, int previewMode);
+  bool IsShipInView(u32 shipId);
+  void FocusFirstVisibleShipInSubSector();
+  void SetShipPosition(u32 shipId, i32 x, i32 y);
+  void FireArriveAtSector(u32 shipId);  // files the object under the sub-sector that it stands in
+  u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
+  u32 GetCellMovementPercent(u32 sector, u32 subSector);
+  u32 GetCellSensorPercent(u32 sector, u32 subSector);
+  void SetSystemPresenceFlags(u32 starId, int race, int observer = -1);
+  void ClearSystemPresenceFlags(u32 starId, int race);
+  bool ColonizePlanet(u32 planetId, int race);
+
+  // Travel. A start coordinate that isn't given is the ship's; the counters get the steps outside supply and near
+  // black holes.
+  float ComputeTravelTime(u32 taskForceId, u32 shipId, i32 x, i32 y, std::optional<i32> startX,
+                          std::optional<i32> startY, int* outsideSupply = nullptr, int* slowed = nullptr);
+  float GetTaskforceTravelTime(u32 taskForceId, i32 x, i32 y, std::optional<i32> startX = {},
+                               std::optional<i32> startY = {}, int* outsideSupply = nullptr, int* slowed = nullptr);
+  u32 GetTaskforceETA(u32 taskForceId, u32 fromSector, u32 fromSubSector, u32 toSector, u32 toSubSector,
+                      int* outsideSupply = nullptr, int* slowed = nullptr);
+  int GetHyperspaceRoute(u32 shipId, u32 starId);  // 0 none, 1 along the system's link, 2 through stargates
+  bool HyperspaceArrival(u32 shipId);
+  bool HyperspaceReturn(u32 shipId);
+
+  // Movement inside a sub-sector
+  // 0 no move, 1 stays, 2 toward the target, 3 to the point of departure, 4 follows another ship
+  int SetMoveDestination(u32 shipId, u32 targetId, u32 kind);
+  int PlaceOrbitalMove(u32 shipId);
+  u32 GetTurnCostToward(u32 shipId, i32 x, i32 y);
+  u32 GetTurnStepsCost(u32 shipId, u32 steps);
+  u32 GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points);
+  GalaxyPoint FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
+  bool StepShipMove(u32 shipId, bool show);  // true: it is where it was going
+  bool ExecuteMoveOrder(u32 shipId);
+  bool BeginShipMoveAnimation(u32 shipId, u32 turnSteps, i32 x, i32 y);
+  bool TurnShipToward(u32 shipId, i32 x, i32 y, bool timed);  // true: the turn is over
+  u32 AnimateJump(u32 shipId);                                // 2 goes on, 1 over
+  u32 AnimateMovement(u32 shipId);
+
+  // Engagements and weapons
+  ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, u32 targetKind);
+  int EngageTarget(u32 shipId, u32 targetId);  // 0 impossible, 1 already engaged, 2 engaged now
+  int CheckTaskforceEngagement(u32 shipId);
+  bool CanAnyWeaponEngage(u32 shipId, u32 targetId);
+  i32 GetWeaponTargetDistance(u32 shipId, int slot, u32 targetId, u32 targetKind);  // -1 out of reach
+  bool CanWeaponEngageTarget(u32 shipId, int slot, u32 targetId, u32 targetKind);   // slot 0: any
+  bool IsWithinSurveyRange(u32 shipId, u32 kind, u32 targetId);
+  bool HasPowerForEngines(u32 shipId);
+  bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
+  void ClearHostileTargets(int raceA, int raceB);
+
+  // Boarding, and the end of an object. DestroyShip may end a combat and begin the next one before it returns.
+  bool CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic);
+  bool BoardShip(u32 targetId, u32 boarderId, bool automatic);
+  void ResolveBoardingFight(u32 shipId);
+  bool DestroyShip(u32 shipId, u32 causedBy, bool silent);  // true: its task force is gone too
+  void ReverseEngineerShip(int race, u32 shipId);
+  void CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId);
+
+  // The player's commands in the sector view; points in virtual pixels
+  void MoveObjectWithMouse(i32 x, i32 y, bool groupMove);
+  bool IsMoveCellUnderCursor(i32 x, i32 y);
+  bool IsTargetUnderCursor(i32 x, i32 y);
+  u32 GetSwitchableShipUnderCursor(i32 x, i32 y);
+  u32 GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind);
+  bool CanReachCursorCell(u32 shipId, i32 x, i32 y);
+
+  bool IsNewsBroadcastDue();
 
   // --- src/ai/
 

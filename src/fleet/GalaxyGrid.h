@@ -1,0 +1,67 @@
+// The geometry of the galaxy's grid: 36480 x 12920 units in 3 x 2 sectors of 10 x 10 sub-sectors of 1216 x 646 units.
+// Whole numbers, divided toward zero.
+#pragma once
+
+#include <optional>
+
+#include "data/Records.h"
+
+struct GalaxyPoint {
+  i32 x = 0, y = 0;
+  bool operator==(const GalaxyPoint&) const = default;
+};
+
+struct GalaxyCell {
+  u32 sector = 0, subSector = 0;  // 1..6, 1..100; 0 outside the galaxy
+  bool operator==(const GalaxyCell&) const = default;
+  bool IsValid() const { return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100; }
+};
+
+struct PlanetPicture {
+  i32 width, height, offsetX, offsetY;
+};  // sizes in view pixels, offsets in galaxy units
+
+constexpr i32 galaxyWidth = 36480, galaxyHeight = 12920;
+constexpr i32 subSectorWidth = 1216, subSectorHeight = 646;
+constexpr double mapAspect = 0.53125;
+constexpr i32 viewPixelsPerUnit = 16;
+
+// Eight places for each orbit 1..9.
+extern const GalaxyPoint OrbitOffsetTable[9][8];
+
+// Offset of that orbit in the pattern of that star; star 0 gives the game's own pattern.
+GalaxyPoint GetOrbitOffset(u32 starId, u32 orbit);
+
+// By the planet's size 1..4; zeros for another size.
+const PlanetPicture& PlanetImageMetrics(u32 size);
+
+GalaxyCell CellOfPoint(i32 x, i32 y);
+GalaxyCell CellOfStar(u32 starId);
+GalaxyPoint CellOrigin(GalaxyCell cell);
+GalaxyPoint CellCentre(GalaxyCell cell);
+u32 CellColumn(GalaxyCell cell);  // 0..29
+u32 CellRow(GalaxyCell cell);     // 0..19
+
+GalaxyPoint PositionOf(const OBJ_DEF& object);
+GalaxyPoint CentreOf(const OBJ_DEF& object);
+GalaxyPoint PlanetPictureCorner(u32 planetId);  // top left of the planet's picture
+GalaxyPoint PlanetCentre(u32 planetId);
+
+// Kept so that the whole object stays inside the galaxy.
+GalaxyPoint KeepInGalaxy(const OBJ_DEF& object, GalaxyPoint point);
+
+// Distance on the map, on which sub-sectors are square.
+double MapDistance(GalaxyPoint a, GalaxyPoint b);
+// Distance of weapons, surveys and boarding: plain, in whole units.
+i32 PlainDistance(GalaxyPoint a, GalaxyPoint b);
+// The point at that map distance from a on the way to b.
+GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance);
+
+// Heading 0..15 from one point toward another: 0 toward -x, 4 toward -y, 8 toward +x, 12 toward +y.
+std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to);
+
+// Hyperspace. The first planet of the system with a stargate that the race may use, 0 none.
+u32 FindFriendlyStargatePlanet(u32 starId, int race);
+GalaxyPoint StargatePoint(u32 planetId);
+// The system at the other end of this one's link, 0 when there is none or the race doesn't know this system.
+u32 FindLinkedStar(u32 starId, int race);

@@ -1,0 +1,15 @@
+// Task forces carry out their order as a short script of steps. Each step gives their ships an action for the rounds.
+#pragma once
+
+#include <vector>
+
+#include "data/Records.h"
+
+// What the ships of this ship's task force do next. 1: they got new actions; 0: they go on; -1: the ship can't act.
+int UpdateTaskforceAction(u32 shipId);
+
+// One task force for each ship. The ids, the given one first.
+std::vector<u32> SplitTaskforce(u32 taskForceId);
+
+// The ship stands where it is going.
+void ResetShipMovement(u32 shipId);

@@ -1,0 +1,47 @@
+// The state of the tactical rounds. Once a turn is ended every object in the galaxy acts in twenty rounds of twenty
+// phases; these words say how far they have come, who acts and whether they wait for the player. The rounds, the
+// combats and the sector screen share them.
+#pragma once
+
+#include <vector>
+
+#include "data/Records.h"
+
+// What the acting object's picture or an order points at: 1 star system, 2 planet, 3 object, 50 a place in a
+// sub-sector, 52 an orbit of a sub-sector.
+struct ActionTarget {
+  u32 id = 0, kind = 0;
+  bool operator==(const ActionTarget&) const = default;
+};
+
+struct TacticalRound {
+  u32 tacticalRound = 1;  // 1..20, up to 50 in an instanced combat; 21 while the galaxy is scanned for combats
+  u32 tacticalPhase = 1;  // 1..20
+  std::vector<u32> tacticalShipOrder;              // the objects that take part, shuffled every round
+  u32 tacticalShipCursor = 0;                      // next entry to consider in this phase
+  u32 selectedObject = 0;                          // the object that acts, 0 none
+  u32 cameraFocusTarget = 0, cameraFocusKind = 0;  // what the camera shows of it
+
+  u32 tacticalPaused = 0;                 // 1: the rounds wait for the player
+  u32 tacticalPausedSaved = 0;            // its value from before the action or animation that runs
+  u32 sectorShipMayMove = 0;              // 1 while the acting ship takes the player's orders
+  u32 lastTurnVisible = 0;                // whether the ship turn in progress is shown
+  u32 tacticalManualMode = 0;             // 1: stop at every ship of the player; saved
+  i32 tacticalResume = -1;                // -1 at the start of a turn, 0 automatic mode off, 1 on again
+  bool tacticalFocusLock = false;         // pauses only for the followed task force
+  bool tacticalFocusLockPending = false;  // the same until the next stop
+  bool endRoundMovePending = false;       // ending the ship's turn started a move
+  bool conflictScanPending = false;       // the search for combats isn't done
+  bool lastOfTaskForceToAct = false;      // no other ship of the stopped one's task force acts after it in this round
+  u32 nextTaskForceId = 0, previousTaskForceId = 0;  // the player's task forces around the stopped one
+};
+extern TacticalRound tactical;
+
+// 20 for an object that waits, else its initiative.
+u32 EffectiveInitiative(const OBJ_DEF& object);
+
+// Whether no other ship of that ship's task force acts after it in this round.
+bool IsLastOfTaskForceToAct(u32 shipId);
+
+// Whether an object of that type acts only with a crew aboard: ships, stations and probes.
+bool NeedsCrew(u32 shipType);
