@@ -1,6 +1,9 @@
 // 16-byte ids that outlive a record's reuse.
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "foundation/Ids.h"
 
 struct GUID {
@@ -8,3 +11,12 @@ struct GUID {
   u16 b, c;
   u8 d[8];
 };
+
+GUID NewGuid();
+bool IsEqualGuid(const GUID& a, const GUID& b);
+
+// "{XXXXXXXX-XXXX-XXXX-XXXX-XXXXXXXXXXXX}" in upper case.
+std::string GuidToString(const GUID& guid);
+
+// Exactly that form, in either letter case. False leaves the target alone.
+bool StringToGuid(std::string_view text, GUID& guid);

@@ -1,0 +1,41 @@
+// Log files, the call-stack markers of a crash report, and the texts of error codes.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Appends one line to a file below the user data folder ("Logs/misc.txt"). A log that cannot be opened never ends the
+// program; its lines go to standard error.
+void WriteLog(std::string_view path, std::string_view message, bool timeStamp);
+
+// The logs of the last run go at start, some others at each new turn.
+void DeleteStartLogs();
+void DeleteTurnLogs();
+
+void PushCallStackMarker(std::string_view function, std::string_view file, int line = __builtin_LINE());
+
+// Marks the newest unmarked marker as left. It is only dropped by the next flush, so that after an exception the
+// markers of the functions that it left are still there.
+void PopCallStackMarker();
+void FlushCallStackMarkers();
+
+// Writes the markers to "Logs/critical.txt", newest first, and empties the list.
+void DumpCallStackMarkers();
+
+// Stands at the top of a function that a crash report should show.
+class CallStackMarker {
+ public:
+  CallStackMarker(std::string_view function, std::string_view file, int line = __builtin_LINE()) {
+    PushCallStackMarker(function, file, line);
+  }
+  ~CallStackMarker() { PopCallStackMarker(); }
+  CallStackMarker(const CallStackMarker&) = delete;
+  CallStackMarker& operator=(const CallStackMarker&) = delete;
+};
+
+namespace quorvex_helpers {
+
+// One line to "Logs/errorlog.txt", once per run for the same code and detail.
+void WriteErrorCode(int code, std::string_view detail = {});
+
+}  // namespace quorvex_helpers
