@@ -1,0 +1,33 @@
+// Task forces as a whole: their end, their ships' owner, and what others ask about them.
+//
+// Deleting a task force gives its id to the last one. After DeleteTaskforce, ChangeShipOwner and MoveShipToTaskForce
+// read a task force's id anew from one of its ships.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <set>
+#include <string>
+
+#include "data/Records.h"
+
+namespace quorvex_helpers {
+
+void DeleteTaskforce(u32 taskForceId);
+void ChangeShipOwner(u32 shipId, int newOwner);
+bool MoveShipToTaskForce(u32 shipId, u32 taskForceId);
+void DisengageTaskForce(u32 taskForceId, bool force);
+
+u32 GetTaskForceMinSpeed(u32 taskForceId);
+// How far it may go from its supplies, in turns or in galaxy units. Not its strength in a fight.
+u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly);
+u32 CountTaskForceShipsAtObject(u32 shipId);      // 1: an unlocked ship of the followed task force is in its sub-sector
+std::set<u32> GetTaskForcesAtPlanet(u32 shipId);  // ids of the planets that the ship is at
+std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::function<bool(u32)>& filter = {});
+void FireTaskForceInOrbitEvent(u32 taskForceId, u32 planetId);
+
+std::string GetTaskForceName(u32 shipId);
+std::string DescribeTaskForce(const TASKFORCE_DEF& taskForce);
+std::string GetTaskForceTargetText(const TASKFORCE_DEF& taskForce, u32 taskForceId);
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,15 @@
+// Ground troops on planets and aboard the ships around them. A race's side is the race and its allies in play.
+#pragma once
+
+#include "foundation/Ids.h"
+
+namespace quorvex_helpers {
+
+u32 SumAlliedPlanetFigure(u32 planetId, int race);        // the side's troops on the planet
+u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race);  // those of the turn's start
+u32 GetAttackingGroundForces(int race, u32 planetId);     // with those aboard ships at the planet
+u32 LandTroops(u32 planetId, u32 taskForceId);
+// False, and nothing lands, while the planet is defended. troopsElsewhere gets the soldiers of ships that aren't there.
+bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere);
+
+}  // namespace quorvex_helpers
