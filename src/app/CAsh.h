@@ -14,6 +14,7 @@
 
 #include "data/Records.h"
 #include "foundation/Attributes.h"
+#include "screens/presentation/News.h"
 
 class ActionListener;
 class AnimationSet;
@@ -56,7 +57,6 @@ struct ActionTarget;
 struct GalaxyPoint;
 struct MessageLink;
 struct NebulaRegion;
-struct NewsItem;
 
 class CAsh {
  public:
@@ -68,6 +68,39 @@ class CAsh {
   // --- src/app/
 
   // --- src/game/
+
+  // The life of a game: both resets before anything else, then the races, then the galaxy. Entering the main menu
+  // resets nothing.
+  void InitGameState();
+  void InitNewGame();
+  bool CreateRaces();
+  void GenerateGalaxy();
+  void CreateStartingFleets();
+  int StartNewGame();
+
+  // A turn. EndTurn runs when the rounds and the ground invasions are over.
+  int StartTurn();
+  void ProcessMovement();
+  void EndTurn();
+  int FillOfficeCategory(const std::string& category, bool& urgentSeen);
+  void ShowLastTurnEvents();
+  void UpdateRelationFromTolerance(int race, int otherRace);
+  void UpdateCommunicationGrid();
+  void ToggleTacticalAutoMode();
+  void ToggleTacticalFocusLock();
+
+  // Colonies and races change hands and leave the game.
+  void TransferColony(int fromRace, u32 planetId, int toRace);
+  void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
+  void TransferAllColonies(int fromRace, int toRace);
+  bool DefeatRace(int race);
+  void ReportRaceDefeats(bool fromEndOfTurn);
+  void OnPlayerDefeated();
+  void RequestEncounterVideo(int race);
+
+  void SettleShipRecords(u32 shipId);  // sends boarding parties home
+  void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
+  SubSector GetCurrentSubSector() const;
 
   // --- src/race/
 
@@ -183,6 +216,10 @@ class CAsh {
 
   // --- src/screens/presentation/
 
+  void PlayNextPresentation();
+  void QueueMusic(int track, bool clearQueue);
+  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
+
   // --- State: the galaxy's set-up, saved with the game
 
   u32 randomHomeSectors = 1, homePlacementMode = 0;
@@ -204,6 +241,10 @@ class CAsh {
   i32 nebulaCellRegion[maxCells] = {};      // -1 none
   std::vector<std::vector<NebulaRegion>> nebulaLayouts;
   u32 galaxyLayout = 0;                     // 0..2
+
+  double gameTime = 0;                      // seconds played
+  std::deque<TechReport> techReports;       // waiting for the research broadcast
+  std::deque<NewsItem> newsQueue;
 
   // --- State: races
 

@@ -2,12 +2,17 @@
 // to one race stands in CRace, what belongs to the galaxy's set-up in CAsh.
 #pragma once
 
+#include <vector>
+
 #include "data/Records.h"
 
 extern OBJ_DEF objectTable[maxObjects];
 extern PLANET_DEF planetTable[maxPlanets];
 extern TASKFORCE_DEF taskForceTable[maxTaskForces];
 extern RaceStandings raceStandings;
+
+// The figures of every turn, oldest first; the last record is the turn that runs.
+extern std::vector<TurnHistoryRecord> turnHistory[raceSlots];
 
 // Null for an id outside the table's used part. An object's record may be free: its order is then -1.
 OBJ_DEF* FindObject(u32 shipId);
@@ -17,6 +22,12 @@ STAR_DEF* FindStar(u32 starId);
 
 // The live object of that id, null when there is none or its record is free.
 OBJ_DEF* FindLiveObject(u32 shipId);
+
+struct GovernorOptions {           // what the colony governor may do; saved in this order, one byte each
+  u8 pollutionControl = 1, terraforming = 1, buildShipyards = 0, buildStarbase = 1;
+  u8 buildStargate = 0, buildBarracks = 1, buildMissileDefense = 1, buildBeamDefense = 1;
+};
+static_assert(sizeof(GovernorOptions) == 8);
 
 struct GameState {
   u32 solarHomeSystem = 0;       // home star of race slot 4 with the nine fixed planets, 0 none
@@ -43,5 +54,22 @@ struct GameState {
   i32 endingKind = 0;            // 0 none, 1..5 a video is due, 6 done
   i32 setupLevel = 2;            // difficulty 0..4
   i32 treasuryAllocation = 50;   // percent of the treasury for the colony governor
+  GovernorOptions governor;
+
+  u8 encounterVideoState[raceSlots] = {};  // 0 none, 1 pending, 2 shown
+  u8 homeworldVideoState[raceSlots] = {};  // 0 none, 2 shown
+  u8 discoveryVideoState = 0;    // 0 none, 1 pending, 2 shown
+  u32 allStarsExploredTurn = 0;  // when the player was told so; not saved
+
+  GameVersion startVersion = {0, 0, 0, 0};  // of the program that began this game
+  char startVersionText[30] = "Unknown";
+  u32 reserved116[maxObjects] = {};         // only carried from save to save, as the next two
+  u32 reserved68 = 0;
+  u32 reserved44160[raceSlots] = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
 };
 extern GameState gameState;
+
+// The version of the save that was read last: readers of older forms ask it.
+extern GameVersion loadedFileVersion;
+
+constexpr GameVersion saveFileVersion = {1, 0, 2, 133};

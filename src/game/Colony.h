@@ -1,0 +1,17 @@
+// What happens to a colony as a whole: its works are stopped, its people dwindle, somebody is on the way to found it.
+#pragma once
+
+#include "data/Records.h"
+
+namespace quorvex_helpers {
+// Stops all works. The orbitals are destroyed, or go to the race.
+void ResetColony(int race, u32 planetId, bool destroy);
+void ClearPlanetOrbitFlags(u32 planetId);
+u32 GetExterminationLoss(u32 planetId);
+u32 FindColoniseOrder(int race, u32 planetId);
+bool CancelColoniseOrders(int race, u32 planetId);
+u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest);
+}  // namespace quorvex_helpers
+
+u32 InitPlanetPollution(u32 planetId);
+void RerollPlanetForClimate(u32 planetId);

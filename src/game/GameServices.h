@@ -1,0 +1,13 @@
+// Steps that keep several tables consistent at once and that many rooms need.
+#pragma once
+
+#include "data/Records.h"
+
+// A new task force of one ship; 0 when the table is full. The caller writes the ship's own taskForceId.
+u32 CreateTaskforce(u32 shipId, u32 homePlanet);
+
+// The last tactical round: 20, more while a combat of its own is fought.
+u32 GetMaxCombatRounds();
+
+// Category of site that goes with a planet's find 1..46; several draw it at random.
+int GetSpecialCategory(u32 specialId);

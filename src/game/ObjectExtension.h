@@ -1,0 +1,122 @@
+// What an object keeps beside its fixed record: pending refits, boarding parties, who is near it, what it scans.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/Records.h"
+#include "foundation/Attributes.h"
+#include "foundation/Geometry.h"
+#include "foundation/Ids.h"
+#include "foundation/Timers.h"
+
+struct ThrusterZone;
+
+struct BoardingGroup {
+  i32 total = 0;  // no sum: not 0 when these units attack the object, 0 when they defend it
+  std::vector<BoardingRecord> parties;
+};
+
+// One object's run-time part, made on first use and erased with the object. It finds its record by its id in every
+// call, so an extension whose object is gone does nothing. What it gives to other objects' `visibility` and to the
+// player's scan coverage it remembers and takes back.
+class ObjDef_Extension : public Attributes {
+ public:
+  ObjDef_Extension() = default;
+  ~ObjDef_Extension() override;
+  ObjDef_Extension(const ObjDef_Extension&) = delete;
+  ObjDef_Extension& operator=(const ObjDef_Extension&) = delete;
+
+  // Visibility and scan coverage. Call ChangeOwner before the record's owner is written.
+  void OnPositionChanged(int x, int y);
+  void RefreshVisibility();
+  void ChangeOwner(int newOwner);
+  void UpdateScanCoverage(int x, int y, bool skipAdd);
+  void RemoveVisibility(bool alsoReceived);
+  void AddVisibility(int x, int y, int stat14, int stat15);
+
+  // Refits. The whole price is paid at the start; a cancelled refit pays its rest back itself.
+  void StartRefit(const SHIP_DESIGN& target, u32 orbitalId);
+  int CancelRefit();
+  void ProcessRefitStep();
+  bool IsRefitPending() const { return refitInstall || refitRemove; }
+  std::optional<SHIP_DESIGN> GetRefitResultDesign() const;
+  std::optional<unsigned> GetRefitAtOrbital() const;
+  void SetDesignIndex(unsigned index);
+  void SetTargetDesignIndex(unsigned index);
+  unsigned GetDesignIndex() const;
+  unsigned GetTargetDesignIndex() const;
+
+  // Movement and orders
+  bool IsMovingToOtherSector() const;
+  bool CanTakeMoveOrders() const;
+  bool IsMovingTowardRace(int race, bool ignoreOwner) const;
+  Vector2 GetTaskForceMoveTarget() const;
+  std::optional<int> GetPendingAction() const;
+
+  // Acting by itself until the next turn, and fading out of a combat
+  void SetReady();
+  void ReleaseReady(u32 turn);
+  void BeginFade();
+  void OnFadeFrame(float seconds);
+  bool IsOwnerShareLow() const;
+
+  // Troops, specials and boarding
+  u32 GetTroopCapacity() const;
+  void LoadTroops(u32 planetId);
+  bool HasSpecial(u32 kind, bool mustWork) const;
+  u32 GetBoardingMix(bool ownSide) const;
+
+  // Thrusters
+  std::string GetThrusterZonePath(int artRace, int shipType, u32 objectId) const;
+  const std::vector<ThrusterZone>& GetThrusterZones(const std::string& picturePath) const;
+
+  u8 pendingFlag = 0;  // set by the quest action "Immortal": no section falls below 1
+  std::optional<SHIP_DESIGN> refitInstall, refitRemove;
+  u32 shipId = 0;
+  u8 inCombat = 0;
+  u8 readyFlag = 0;
+  i32 fadeDirection = 0;  // -1 while it leaves a combat
+  CountdownTimer fadeTimer, pulseTimer{0.05f, 0.05f, false, {}};
+  std::vector<u32> nearObjects;
+  std::map<int, BoardingGroup> boardingParties;  // by owner
+  std::map<u32, i32> scanCells;                  // by cell 0..599: what this object added to CAsh::cellCounters
+
+ private:
+  void FindNearObjects(int x, int y);
+  void RefileAt(int x, int y);
+  void InstallRefitParts(OBJ_DEF& ship, int budget);
+};
+
+// An object's id, extension and record in one hand. Empty for an id outside the table. Build it, use it, drop it.
+struct ObjDefHandle {
+  explicit ObjDefHandle(u32 shipId);
+  explicit operator bool() const { return record != nullptr; }
+
+  u32 shipId = 0;
+  ObjDef_Extension* extension = nullptr;
+  OBJ_DEF* record = nullptr;
+};
+
+// All extensions, by object id. GetObjectExtension makes a missing one.
+std::map<u32, ObjDef_Extension>& GetObjectExtensions();
+ObjDef_Extension& GetObjectExtension(u32 shipId);
+
+// Empties the extensions, the spatial index and what objects know of each other.
+void ResetObjectExtensions();
+
+// Takes back all that the object gives to others. Call it while the record still stands.
+void OnObjectDestroyed(u32 shipId);
+
+// Sends the refits at an orbital that goes away to the next one, or cancels them.
+void RelocateRefits(u32 orbitalId, int owner);
+
+// From the slot behind `slot` on (start at -1): the next special of kind 14 or 15 that works and is switched on.
+bool FindOperationalSlotType14(int& slot, const OBJ_DEF& ship);
+bool FindOperationalSlotType15(int& slot, const OBJ_DEF& ship);
+
+// Order of object ids: larger ship types first.
+struct ShipTypeOrder { bool operator()(u32 a, u32 b) const; };
+inline constexpr ShipTypeOrder ShipTypeDescending;

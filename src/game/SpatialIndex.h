@@ -1,0 +1,52 @@
+// Where the objects are: a region quadtree over the galaxy plane, so that nobody scans the whole object table to learn
+// what lies in a rectangle.
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <unordered_map>
+#include <vector>
+
+#include "foundation/Ids.h"
+
+// Files values by rectangle. A leaf that would reach `Capacity` items splits into four, but never one that is narrower
+// than `MinSize` or one galaxy unit, so that many things at one place don't split for ever.
+template <typename Value, int MinSize, int Capacity>
+class Quadtree {
+ public:
+  struct Rect { f32 x0, y0, x1, y1; };
+  struct QuadtreeItem { Rect rect; Value value; };
+  struct Node {
+    Rect bounds;
+    std::vector<Node> children;  // none, or four
+    std::vector<QuadtreeItem> items;
+  };
+
+  explicit Quadtree(Rect bounds);
+
+  // Files (x, y, x + w, y + h). What sticks out of the bounds is moved inside; false tells that it was.
+  bool Insert(f32 x, f32 y, f32 w, f32 h, Value value);
+  void Remove(Value value);
+  // The values whose rectangles overlap (x, y, x + w, y + h); touching is no overlap. True when there is one.
+  bool Query(f32 x, f32 y, f32 w, f32 h, std::vector<Value>& out) const;
+  void Clear();
+
+  std::size_t Size() const { return valueNode.size(); }
+
+ private:
+  void InsertAt(Node& start, const QuadtreeItem& item);
+  void Split(Node& node);
+  static void QueryNode(const Node& node, const Rect& area, std::vector<Value>& out);
+  static void AppendAll(const Node& node, std::vector<Value>& out);
+
+  Node root;
+  std::unordered_map<Value, Node*> valueNode;
+};
+
+using ObjectIndex = Quadtree<unsigned, 0, 20>;
+
+// The index of all objects, filled by their extensions.
+ObjectIndex& GetObjectIndex();
+
+// The objects whose squares overlap the rectangle, in galaxy units.
+void FindObjectsInArea(std::vector<u32>& out, f32 x, f32 y, f32 w, f32 h);
