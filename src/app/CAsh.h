@@ -73,7 +73,6 @@ class CAsh {
   // resets nothing.
   void InitGameState();
   void InitNewGame();
-  bool CreateRaces();
   void GenerateGalaxy();
   void CreateStartingFleets();
   int StartNewGame();

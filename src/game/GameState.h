@@ -23,47 +23,47 @@ STAR_DEF* FindStar(u32 starId);
 // The live object of that id, null when there is none or its record is free.
 OBJ_DEF* FindLiveObject(u32 shipId);
 
-struct GovernorOptions {           // what the colony governor may do; saved in this order, one byte each
+struct GovernorOptions {  // what the colony governor may do; saved in this order, one byte each
   u8 pollutionControl = 1, terraforming = 1, buildShipyards = 0, buildStarbase = 1;
   u8 buildStargate = 0, buildBarracks = 1, buildMissileDefense = 1, buildBeamDefense = 1;
 };
 static_assert(sizeof(GovernorOptions) == 8);
 
 struct GameState {
-  u32 solarHomeSystem = 0;       // home star of race slot 4 with the nine fixed planets, 0 none
-  u32 objectCount = 0;           // records of objectTable in use, free ones among them
-  u32 gameVariation = 0;         // 0..7; (star id + this) mod 8 chooses the orbit pattern
-  u32 turn = 2151;               // the year
-  u32 councilSessionTurn = 0;    // 0 none
+  u32 solarHomeSystem = 0;     // home star of race slot 4 with the nine fixed planets, 0 none
+  u32 objectCount = 0;         // records of objectTable in use, free ones among them
+  u32 gameVariation = 0;       // 0..7; (star id + this) mod 8 chooses the orbit pattern
+  u32 turn = 2151;             // the year
+  u32 councilSessionTurn = 0;  // 0 none
   u32 newsDueYear = 2186;
   u32 taskForceCount = 0;
-  u32 focusTaskForce = 0;        // the task force that the rounds follow, 0 none
-  i32 councilWinnerRace = -1;    // -1 none
+  u32 focusTaskForce = 0;      // the task force that the rounds follow, 0 none
+  i32 councilWinnerRace = -1;  // -1 none
   CellPresence RaceLocationCount[maxCells][raceSlots] = {};
   u32 sectorStarLists[6][51] = {};  // active flag, then up to 50 star ids, ended by 0
   STAR_DEF stars[maxStars] = {};
 
-  bool autoEndBlocked = false;   // turns don't end by themselves
+  bool autoEndBlocked = false;  // turns don't end by themselves
   bool cheatsUsed = false;
   bool commandPointsEnabled = true;
   bool gameWon = false;
-  bool gameOver = false;         // the player has lost
+  bool gameOver = false;  // the player has lost
   bool continueAfterVictory = false;
   bool lastTurnEventsPending = false;
   bool creditsPending = false;
-  i32 endingKind = 0;            // 0 none, 1..5 a video is due, 6 done
-  i32 setupLevel = 2;            // difficulty 0..4
-  i32 treasuryAllocation = 50;   // percent of the treasury for the colony governor
+  i32 endingKind = 0;           // 0 none, 1..5 a video is due, 6 done
+  i32 setupLevel = 2;           // difficulty 0..4
+  i32 treasuryAllocation = 50;  // percent of the treasury for the colony governor
   GovernorOptions governor;
 
   u8 encounterVideoState[raceSlots] = {};  // 0 none, 1 pending, 2 shown
   u8 homeworldVideoState[raceSlots] = {};  // 0 none, 2 shown
-  u8 discoveryVideoState = 0;    // 0 none, 1 pending, 2 shown
-  u32 allStarsExploredTurn = 0;  // when the player was told so; not saved
+  u8 discoveryVideoState = 0;              // 0 none, 1 pending, 2 shown
+  u32 allStarsExploredTurn = 0;            // when the player was told so; not saved
 
   GameVersion startVersion = {0, 0, 0, 0};  // of the program that began this game
   char startVersionText[30] = "Unknown";
-  u32 reserved116[maxObjects] = {};         // only carried from save to save, as the next two
+  u32 reserved116[maxObjects] = {};  // only carried from save to save, as the next two
   u32 reserved68 = 0;
   u32 reserved44160[raceSlots] = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
 };
@@ -71,5 +71,3 @@ extern GameState gameState;
 
 // The version of the save that was read last: readers of older forms ask it.
 extern GameVersion loadedFileVersion;
-
-constexpr GameVersion saveFileVersion = {1, 0, 2, 133};

@@ -79,7 +79,7 @@ class ObjDef_Extension : public Attributes {
   u8 inCombat = 0;
   u8 readyFlag = 0;
   i32 fadeDirection = 0;  // -1 while it leaves a combat
-  CountdownTimer fadeTimer, pulseTimer{0.05f, 0.05f, false, {}};
+  CountdownTimer fadeTimer;
   std::vector<u32> nearObjects;
   std::map<int, BoardingGroup> boardingParties;  // by owner
   std::map<u32, i32> scanCells;                  // by cell 0..599: what this object added to CAsh::cellCounters
@@ -118,5 +118,7 @@ bool FindOperationalSlotType14(int& slot, const OBJ_DEF& ship);
 bool FindOperationalSlotType15(int& slot, const OBJ_DEF& ship);
 
 // Order of object ids: larger ship types first.
-struct ShipTypeOrder { bool operator()(u32 a, u32 b) const; };
+struct ShipTypeOrder {
+  bool operator()(u32 a, u32 b) const;
+};
 inline constexpr ShipTypeOrder ShipTypeDescending;

@@ -1,7 +1,4 @@
-// Where things are: cells, stars, planets and objects on the galaxy plane.
-//
-// The galaxy is 36480 x 12920 units: 6 sectors in 3 columns and 2 rows, each 10 x 10 sub-sectors of 1216 x 646. Both
-// count row by row from 1.
+// Where planets, stars and objects are, for rules and for screens. The grid itself stands in fleet/GalaxyGrid.h.
 #pragma once
 
 #include <functional>
@@ -13,23 +10,10 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
-constexpr int galaxyWidth = 36480, galaxyHeight = 12920, cellWidth = 1216, cellHeight = 646;
-constexpr double mapAspect = 0.53125;
-
 // Index 0..599 of a cell in the tables of cells; -1 outside the galaxy.
 constexpr int GetCellIndex(u32 sector, u32 subSector) {
   return sector - 1 < 6u && subSector - 1 < 100u ? int((sector - 1) * 100 + subSector - 1) : -1;
 }
-// Column 0..29 and row 0..19 of a cell in the galaxy.
-constexpr int GetCellColumn(u32 sector, u32 subSector) { return int((sector - 1) % 3 * 10 + (subSector - 1) % 10); }
-constexpr int GetCellRow(u32 sector, u32 subSector) { return int((sector - 1) / 3 * 10 + (subSector - 1) / 10); }
-
-// Distance on the map: a step down weighs more than one to the side.
-double GetMapDistance(double dx, double dy);
-
-// The cell of a point; the point is moved into the galaxy first.
-struct CellPlace { u32 sector, subSector; };
-CellPlace GetCellAt(int x, int y);
 
 // The drawing place of a planet in galaxy units. Rules that want the plain position pass (id, 1, true).
 Vector2 GetPlanetPosition(u32 planetId, int zoomLevel, bool centre);

@@ -14,8 +14,13 @@
 template <typename Value, int MinSize, int Capacity>
 class Quadtree {
  public:
-  struct Rect { f32 x0, y0, x1, y1; };
-  struct QuadtreeItem { Rect rect; Value value; };
+  struct Rect {
+    f32 x0, y0, x1, y1;
+  };
+  struct QuadtreeItem {
+    Rect rect;
+    Value value;
+  };
   struct Node {
     Rect bounds;
     std::vector<Node> children;  // none, or four

@@ -42,6 +42,5 @@ void AddDiplomaticTurnMessage(int race, int messageId, int oldRelation, int newR
 template <typename... Texts>
 void AddDealTurnMessage(int race, int dealKind, std::shared_ptr<MessageLink> link, int messageId, int variant,
                         const Texts&... texts) {
-  StoreDealMessage(race, messageId, FormatString(GetDealMessageTemplate(dealKind, variant), texts...),
-                   std::move(link));
+  StoreDealMessage(race, messageId, FormatString(GetDealMessageTemplate(dealKind, variant), texts...), std::move(link));
 }

@@ -1,16 +1,22 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "screens/dialogs/InGameWindows.h"
 
-bool IsDeveloperSwitchOn(const std::string&) { return false; }
+bool IsDeveloperSwitchOn(const std::string&) {
+  return false;
+}
 void SetOfficeWindowVisible(bool) {}
 void CollapseOfficeSections() {}
 void ClearOfficeSection(const std::string&) {}
 void AddOfficeLine(const std::string&, const std::string&, int, std::shared_ptr<MessageLink>) {}
 void LayOutOfficeSections() {}
-std::vector<OfficeLine> GetOfficeLines(const std::string&) { return {}; }
+std::vector<OfficeLine> GetOfficeLines(const std::string&) {
+  return {};
+}
 void ShowTurnPanel(bool) {}
 void ClearCommandMessages() {}
 void StoreCommandMessage(std::shared_ptr<MessageLink>, const std::vector<SubSector>&, int, int, int,
                          const std::string&) {}
-const char* GetCommandMessageTemplate(int) { return ""; }
+const char* GetCommandMessageTemplate(int) {
+  return "";
+}
 void ShowNotice(const std::string&, const std::string&) {}

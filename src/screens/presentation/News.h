@@ -11,8 +11,8 @@
 class GuiControl;
 
 struct NewsItem {
-  u32 priority = 0;     // 1 filler, 2 relations, 3 events, 6 defeats; the higher, the earlier
-  u32 contentKind = 0;  // 0 pictures from paths, 1 relation report, 2 statistics
+  u32 priority = 0;                   // 1 filler, 2 relations, 3 events, 6 defeats; the higher, the earlier
+  u32 contentKind = 0;                // 0 pictures from paths, 1 relation report, 2 statistics
   GuiControl* mainDisplay = nullptr;  // both made by the broadcast and owned by the interface
   GuiControl* subDisplay = nullptr;
   std::string mainDisplayPath, subDisplayPath;

@@ -3,9 +3,15 @@
 #include "screens/presentation/News.h"
 
 void NewsItem::Write(std::ostream&) const {}
-bool NewsItem::Read(std::istream&, const GameVersion&) { return false; }
-NewsItem* QueueNewsItem(int, const std::string&, GuiControl*, GuiControl*, int) { return nullptr; }
-NewsItem* CAsh::EnqueueNews(const NewsItem&) { return nullptr; }
+bool NewsItem::Read(std::istream&, const GameVersion&) {
+  return false;
+}
+NewsItem* QueueNewsItem(int, const std::string&, GuiControl*, GuiControl*, int) {
+  return nullptr;
+}
+NewsItem* CAsh::EnqueueNews(const NewsItem&) {
+  return nullptr;
+}
 void QueueRelationNews(int, int, int, int) {}
 void QueueStatisticsNews() {}
 void BroadcastView() {}
