@@ -1,0 +1,3 @@
+#include "app/CAsh.h"
+
+CAsh* pAsh = nullptr;
