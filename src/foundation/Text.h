@@ -51,6 +51,11 @@ std::string GetLocalDateTimeText();
 // --- Text to values. Reading stops at the first character that cannot go on with the number; no number gives 0, a
 // number outside the type's range the nearest value.
 
+// The same, but a text that doesn't begin with a number leaves the value as it is and gives false.
+bool ReadNumber(std::string_view text, int& value);
+bool ReadNumber(std::string_view text, unsigned& value);
+bool ReadNumber(std::string_view text, float& value);
+
 int StringToInt(std::string_view text);
 unsigned StringToUnsigned(std::string_view text);
 float StringToFloat(std::string_view text);

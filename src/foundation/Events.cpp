@@ -1,0 +1,105 @@
+#include "foundation/Events.h"
+
+#include <algorithm>
+#include <exception>
+
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+
+namespace {
+
+constexpr int deepestEvent = 100;
+int eventDepth = 0;
+
+struct EventScope {
+  EventScope() { ++eventDepth; }
+  ~EventScope() { --eventDepth; }
+};
+
+std::string ToUpperAscii(std::string_view text) {
+  std::string upper(text);
+  for (char& c : upper) {
+    if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 32);
+  }
+  return upper;
+}
+
+bool Contains(const EventListeners& list, const std::shared_ptr<ParameterizedEventListener>& listener) {
+  return std::find(list.begin(), list.end(), listener) != list.end();
+}
+
+}  // namespace
+
+void ParameterList::SetRaw(std::string_view name, std::string_view value) {
+  insert_or_assign(std::string(name), std::string(value));
+}
+
+const std::string* ParameterList::Find(std::string_view name) const {
+  const auto found = find(name);
+  return found == end() ? nullptr : &found->second;
+}
+
+void MakeParameterList(std::shared_ptr<ParameterList>& parameters) {
+  parameters = std::make_shared<ParameterList>();
+}
+
+ParameterizedEventListener::ParameterizedEventListener() : requiredParameters(std::make_shared<ParameterList>()) {}
+ParameterizedEventListener::~ParameterizedEventListener() = default;
+bool ParameterizedEventListener::OnEvent(std::shared_ptr<ParameterList>&, EventManager&) {
+  return false;
+}
+
+EventRecord& EventManager::GetListeners(std::string_view eventName) {
+  std::string name = ToUpperAscii(eventName);
+  EventRecord& record = records_[name];
+  if (record.name.empty()) record.name = std::move(name);
+  return record;
+}
+
+void EventManager::Register(const std::shared_ptr<ParameterizedEventListener>& listener) {
+  EventRecord& record = GetListeners(listener->eventName);
+  std::erase(record.listeners, listener);
+  std::erase(record.waiting, listener);
+  record.listeners.push_back(listener);
+}
+
+void EventManager::Unregister(const std::shared_ptr<ParameterizedEventListener>& listener) {
+  GetListeners(listener->eventName).waiting.push_back(listener);
+}
+
+void EventManager::Update() {
+  for (auto& [name, record] : records_) PurgeListeners(record);
+}
+
+void PurgeListeners(EventRecord& record) {
+  const EventListeners waiting = std::exchange(record.waiting, {});
+  std::erase_if(record.listeners, [&waiting](const auto& listener) { return Contains(waiting, listener); });
+}
+
+void FireEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, EventManager& events) {
+  if (eventDepth >= deepestEvent) {
+    WriteLog("Logs/questLog.txt", FormatString("Event %1% dropped: events fire each other without end", record.name),
+             true);
+    return;
+  }
+  const EventScope scope;
+  std::stable_sort(record.listeners.begin(), record.listeners.end(),
+                   [](const auto& a, const auto& b) { return a->priority < b->priority; });
+  // A listener's actions may register and unregister others.
+  const EventListeners listeners = record.listeners, waiting = record.waiting;
+  for (const auto& listener : listeners) {
+    if (!listener->disabled && !Contains(waiting, listener)) listener->OnEvent(parameters, events);
+  }
+}
+
+bool FireQuestEvent(EventManager& events, std::string_view eventName, std::shared_ptr<ParameterList>& parameters) {
+  try {
+    FireEvent(events.GetListeners(eventName), parameters, events);
+    return true;
+  } catch (const std::exception& error) {
+    WriteLog("Logs/questLog.txt", error.what(), true);
+  } catch (...) {
+    WriteLog("Logs/questLog.txt", FormatString("Unknown error in event %1%", eventName), true);
+  }
+  return false;
+}

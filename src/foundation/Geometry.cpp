@@ -1,0 +1,130 @@
+#include "foundation/Geometry.h"
+
+#include <algorithm>
+
+#include "foundation/Numbers.h"
+
+namespace {
+
+constexpr float virtualWidth = 1024, virtualHeight = 768;
+
+// The part of the surface that the virtual space covers from side to side.
+struct Span {
+  float left, width;
+  bool centred;
+};
+
+Span GetSpan(int width, int height, bool stretch) {
+  const float w = static_cast<float>(width), h = static_cast<float>(height);
+  if (stretch || !(h < 0.75f * w)) return {0, w, false};
+  const float covered = h * virtualWidth / virtualHeight;
+  return {(w - covered) / 2, covered, true};
+}
+
+}  // namespace
+
+Vector2 VirtualToScreen(float x, float y, int width, int height, bool stretch) {
+  const Span span = GetSpan(width, height, stretch);
+  return {span.left + span.width * x / virtualWidth, static_cast<float>(height) * y / virtualHeight};
+}
+
+Vector2 ScreenToVirtual(float x, float y, int width, int height, bool stretch) {
+  if (width <= 0 || height <= 0) return {};
+  const Span span = GetSpan(width, height, stretch);
+  const float virtualX = virtualWidth * (x - span.left) / span.width;
+  return {span.centred ? std::clamp(virtualX, 0.0f, virtualWidth) : virtualX,
+          virtualHeight * y / static_cast<float>(height)};
+}
+
+FLOATRECT VirtualRectToScreen(float left, float top, float right, float bottom, int width, int height, bool stretch) {
+  const Vector2 a = VirtualToScreen(left, top, width, height, stretch);
+  const Vector2 b = VirtualToScreen(right, bottom, width, height, stretch);
+  return {a.x, a.y, b.x, b.y};
+}
+
+FLOATRECT VirtualRectToScreenF(int width, int height, bool stretch) {
+  const Span span = GetSpan(width, height, stretch);
+  return {span.left, 0, span.left + span.width, static_cast<float>(height)};
+}
+
+FLOATRECT ScaleRect(const FLOATRECT& rect, float factor) {
+  return {rect.left * factor, rect.top * factor, rect.right * factor, rect.bottom * factor};
+}
+
+bool PointInRect(float x, float y, const FLOATRECT& rect) {
+  const int px = RoundNearestInt(x), py = RoundNearestInt(y);
+  return px >= RoundNearestInt(rect.left) && px <= RoundNearestInt(rect.right) && py >= RoundNearestInt(rect.top) &&
+         py <= RoundNearestInt(rect.bottom);
+}
+
+void FitRectToAspect(FLOATRECT& rect, float width, float height) {
+  const float ownWidth = rect.right - rect.left, ownHeight = rect.bottom - rect.top;
+  if (width == 0 || height == 0 || ownWidth == 0 || ownHeight == 0) return;
+  const float aspect = width / height;
+  if (ownWidth / ownHeight > aspect) {
+    const float cut = (ownWidth - ownHeight * aspect) / 2;
+    rect.left += cut;
+    rect.right -= cut;
+  } else {
+    const float cut = (ownHeight - ownWidth / aspect) / 2;
+    rect.top += cut;
+    rect.bottom -= cut;
+  }
+}
+
+IntRect TextStripRect(const IntRect& base, int state, int width) {
+  const int shift = 400 * state + 1;
+  const int left = base.left + shift;
+  return {left, base.top, width > 0 ? left + width : base.right + shift, base.bottom};
+}
+
+float GetUiScale() {
+  return static_cast<float>(backBufferHeight) / virtualHeight;
+}
+
+float ScaleValue(float value, float factor, std::optional<float> minimum, std::optional<float> maximum) {
+  if (factor == 1) return value;
+  const float scaled = value * factor - 1;
+  if (maximum && scaled > *maximum) return value < *maximum ? *maximum : scaled;
+  return std::max(scaled, minimum.value_or(value));
+}
+
+float ScaleToScreenHeight(float value, float height, std::optional<float> minimum, std::optional<float> maximum) {
+  return ScaleValue(value, height / virtualHeight, minimum, maximum);
+}
+
+namespace quorvex_helpers {
+
+IntPoint ScreenToVirtualInt(int x, int y, bool stretch, int width, int height) {
+  const Vector2 point = ScreenToVirtual(static_cast<float>(x), static_cast<float>(y), width, height, stretch);
+  return {RoundNearestInt(point.x), RoundNearestInt(point.y)};
+}
+
+void InflateRect(FLOATRECT& rect, float shareX, float shareY) {
+  const float dx = (rect.right - rect.left) / 2 * shareX, dy = (rect.bottom - rect.top) / 2 * shareY;
+  rect = {rect.left - dx, rect.top - dy, rect.right + dx, rect.bottom + dy};
+}
+
+Vector2 PlaceNearCursor(float width, float height, float dx, float dy) {
+  const float x = static_cast<float>(cursorX) + dx, y = static_cast<float>(cursorY) + dy;
+  return {std::min(x, static_cast<float>(backBufferWidth) - width),
+          std::min(y, static_cast<float>(backBufferHeight) - height)};
+}
+
+Vector2 FitVideoToScreen(int width, int height, int mode, int targetWidth, int targetHeight) {
+  if (width <= 0 || height <= 0) return {1, 1};
+  const float x = static_cast<float>(targetWidth) / static_cast<float>(width);
+  const float y = static_cast<float>(targetHeight) / static_cast<float>(height);
+  switch (mode) {
+    case 0:
+      return {std::max(x, y), std::max(x, y)};
+    case 1:
+      return {x, y};
+    case 3:
+      return {std::min(x, y), std::min(x, y)};
+    default:
+      return {1, 1};
+  }
+}
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,57 @@
+#include "foundation/Guid.h"
+
+#include <cstdio>
+#include <cstring>
+#include <random>
+
+GUID NewGuid() {
+  std::random_device system;
+  const u32 words[4] = {system(), system(), system(), system()};
+  GUID guid;
+  static_assert(sizeof guid == sizeof words);
+  std::memcpy(&guid, words, sizeof guid);
+  guid.c = static_cast<u16>((guid.c & 0x0fff) | 0x4000);   // version 4
+  guid.d[0] = static_cast<u8>((guid.d[0] & 0x3f) | 0x80);  // its variant
+  return guid;
+}
+
+bool IsEqualGuid(const GUID& a, const GUID& b) {
+  return std::memcmp(&a, &b, sizeof a) == 0;
+}
+
+std::string GuidToString(const GUID& guid) {
+  char text[39];
+  const u8* d = guid.d;
+  std::snprintf(text, sizeof text, "{%08X-%04X-%04X-%02X%02X-%02X%02X%02X%02X%02X%02X}", guid.a, guid.b, guid.c, d[0],
+                d[1], d[2], d[3], d[4], d[5], d[6], d[7]);
+  return text;
+}
+
+bool StringToGuid(std::string_view text, GUID& guid) {
+  constexpr std::string_view form = "{XXXXXXXX-XXXX-XXXX-XXXX-XXXXXXXXXXXX}";
+  if (text.size() != form.size()) return false;
+  u8 digits[32];
+  int count = 0;
+  for (std::size_t i = 0; i < form.size(); ++i) {
+    const char c = text[i];
+    if (form[i] != 'X') {
+      if (c != form[i]) return false;
+    } else if (c >= '0' && c <= '9') {
+      digits[count++] = static_cast<u8>(c - '0');
+    } else if ((c | 32) >= 'a' && (c | 32) <= 'f') {
+      digits[count++] = static_cast<u8>((c | 32) - 'a' + 10);
+    } else {
+      return false;
+    }
+  }
+  const auto number = [&digits](int first, int length) {
+    u32 value = 0;
+    for (int i = first; i < first + length; ++i) value = value << 4 | digits[i];
+    return value;
+  };
+  guid.a = number(0, 8);
+  guid.b = static_cast<u16>(number(8, 4));
+  guid.c = static_cast<u16>(number(12, 4));
+  for (int i = 0; i < 8; ++i) guid.d[i] = static_cast<u8>(number(16 + 2 * i, 2));
+  return true;
+}

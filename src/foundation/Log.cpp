@@ -1,0 +1,114 @@
+#include "foundation/Log.h"
+
+#include <ctime>
+#include <deque>
+#include <fstream>
+#include <iostream>
+#include <set>
+#include <string>
+#include <utility>
+
+#include "foundation/Files.h"
+#include "foundation/Text.h"
+
+namespace {
+
+constexpr std::size_t mostMarkers = 50;
+
+struct Marker {
+  std::string function, file;
+  int line;
+  bool left = false;
+};
+
+std::deque<Marker> markers;
+
+std::string FormatTimeStamp() {
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  localtime_r(&now, &local);
+  char text[32];
+  std::strftime(text, sizeof text, "%m/%d/%y %H:%M:%S ", &local);
+  return text;
+}
+
+std::string_view GetErrorText(int code) {
+  switch (code) {
+    case 1:
+      return "Out of Memory";
+    case 20:
+      return "Failed to blit surface area";
+    case 30:
+      return "Error loading font";
+    case 40:
+      return "Failed in generating world";
+    case 60:
+      return "Error placing object in game world";
+    default:
+      return "Unknown error";
+  }
+}
+
+void DeleteLogs(std::initializer_list<std::string_view> names) {
+  for (const std::string_view name : names) {
+    DeleteFileForced(CombinePath(GetUserDataFolder(), FormatString("Logs/%1%", name)));
+  }
+}
+
+}  // namespace
+
+void WriteLog(std::string_view path, std::string_view message, bool timeStamp) {
+  std::string line = timeStamp ? FormatTimeStamp() : std::string();
+  line.append(message) += '\n';
+  const std::string file = CombinePath(GetUserDataFolder(), path);
+  std::ofstream log(ResolvePath(file), std::ios::app);
+  if (!log) {
+    CreateDirectories(file);
+    log.clear();
+    log.open(ResolvePath(file), std::ios::app);
+  }
+  if (!log.write(line.data(), static_cast<std::streamsize>(line.size())).flush()) std::cerr << line;
+}
+
+void DeleteStartLogs() {
+  DeleteLogs({"errorlog.txt", "critical.txt", "textLinkLog.txt", "questLog.txt", "files.txt", "misc.txt", "system.txt",
+              "effect.txt", "artifacts.txt", "diplomacy.txt", "performance.csv", "situationPlanning.txt", "steam.txt",
+              "layout.txt", "localization.txt", "modding.txt"});
+}
+
+void DeleteTurnLogs() {
+  DeleteLogs({"fleet_man.txt", "tactician.txt", "tolerance.txt", "comandPointRecovery.txt"});
+}
+
+void PushCallStackMarker(std::string_view function, std::string_view file, int line) {
+  markers.push_back({std::string(function), std::string(file), line});
+  if (markers.size() > mostMarkers) markers.pop_front();
+}
+
+void PopCallStackMarker() {
+  for (auto marker = markers.rbegin(); marker != markers.rend(); ++marker) {
+    if (std::exchange(marker->left, true) == false) return;
+  }
+}
+
+void FlushCallStackMarkers() {
+  std::erase_if(markers, [](const Marker& marker) { return marker.left; });
+}
+
+void DumpCallStackMarkers() {
+  const auto write = [](const std::string& line) { WriteLog("Logs/critical.txt", line, true); };
+  write(FormatString("Call stack markers (max depth is %1%):", ToString(mostMarkers)));
+  const std::deque<Marker> dumped = std::exchange(markers, {});
+  for (auto marker = dumped.rbegin(); marker != dumped.rend(); ++marker) {
+    write(FormatString("%1% %2% (%3%)", marker->file, marker->function, ToString(marker->line)));
+  }
+}
+
+void quorvex_helpers::WriteErrorCode(int code, std::string_view detail) {
+  // A failed drawing pass reports each frame; once is enough.
+  static std::set<std::pair<int, std::string>> written;
+  if (!written.emplace(code, detail).second) return;
+  std::string text(GetErrorText(code));
+  if (!detail.empty()) text.append(": ").append(detail);
+  WriteLog("Logs/errorlog.txt", text, true);
+}

@@ -1,0 +1,30 @@
+#include "foundation/Signals.h"
+
+AppSignals::~AppSignals() {
+  std::get<SignalsGoneSignal>(*this).Emit();
+}
+
+AppSignals& InitAppSignals() {
+  static AppSignals signals;
+  return signals;
+}
+
+ViewSignals& InitViewSignals() {
+  static ViewSignals signals;
+  return signals;
+}
+
+ObjectSignals& InitObjectSignals() {
+  static ObjectSignals signals;
+  return signals;
+}
+
+TaskForceSignals& GetTaskForceSignals() {
+  static TaskForceSignals signals;
+  return signals;
+}
+
+GalaxyMapSignals& InitMapSignals() {
+  static GalaxyMapSignals signals;
+  return signals;
+}
