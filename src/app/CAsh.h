@@ -5,6 +5,7 @@
 
 #include <array>
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -66,10 +67,6 @@ class CAsh {
   CAsh& operator=(const CAsh&) = delete;
 
   // --- src/app/
-
-  // --- src/data/
-
-  void LoadXMLData();  // all data tables; what can't be read keeps its defaults
 
   // --- src/game/
 
@@ -205,6 +202,13 @@ class CAsh {
 
   // --- src/screens/sector/
 
+  void SectorInitCamera();
+  void SectorView(int previewMode);
+  void LoadSector();
+  // What lies under a point of the view, in view pixels from its corner. An empty filter accepts all.
+  ActionTarget SectorHitTest(i32 x, i32 y, const std::function<bool(u32 id, u32 kind)>& filter);
+  bool SectorCanPlaceObject(i32 x, i32 y);  // could the acting object stand there
+
   // --- src/combat_fx/
 
   // --- src/screens/research_design/
@@ -271,6 +275,7 @@ class CAsh {
 
   // --- State: where the sector view looks
 
+  std::shared_ptr<SectorCamera> sectorCamera;  // null without a window
   u32 currentSector = 1, currentSubSector = 1;
   TextEntry textEntry = {};
 };

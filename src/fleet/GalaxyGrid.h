@@ -18,22 +18,20 @@ struct GalaxyCell {
 };
 
 struct PlanetPicture {
-  i32 width, height, offsetX, offsetY;
-};  // sizes in view pixels, offsets in galaxy units
+  i32 width = 0, height = 0;  // view pixels
+  i32 offsetX = 0, offsetY = 0;
+};
 
 constexpr i32 galaxyWidth = 36480, galaxyHeight = 12920;
 constexpr i32 subSectorWidth = 1216, subSectorHeight = 646;
 constexpr double mapAspect = 0.53125;
 constexpr i32 viewPixelsPerUnit = 16;
 
-// Eight places for each orbit 1..9.
-extern const GalaxyPoint OrbitOffsetTable[9][8];
-
 // Offset of that orbit in the pattern of that star; star 0 gives the game's own pattern.
 GalaxyPoint GetOrbitOffset(u32 starId, u32 orbit);
 
 // By the planet's size 1..4; zeros for another size.
-const PlanetPicture& PlanetImageMetrics(u32 size);
+PlanetPicture PlanetImageMetrics(u32 size);
 
 GalaxyCell CellOfPoint(i32 x, i32 y);
 GalaxyCell CellOfStar(u32 starId);

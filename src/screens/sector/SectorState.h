@@ -1,5 +1,5 @@
-// What the sector screen shows, as far as the rules of movement ask for it. What a ship does in battle just now stands in
-// fleet/CombatAction.h, the state of the rounds in fleet/TacticalRound.h.
+// What the sector screen shows, as far as the rules of movement ask for it. What a ship does in battle just now stands
+// in fleet/CombatAction.h, the state of the rounds in fleet/TacticalRound.h.
 #pragma once
 
 #include "foundation/Ids.h"

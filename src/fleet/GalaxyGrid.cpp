@@ -1,0 +1,119 @@
+#include "fleet/GalaxyGrid.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/GameState.h"
+
+GalaxyPoint GetOrbitOffset(u32 starId, u32 orbit) {
+  static constexpr GalaxyPoint offsets[9][8] = {
+      {{448, 306}, {704, 306}, {448, 306}, {704, 306}, {448, 306}, {704, 306}, {448, 306}, {704, 306}},
+      {{512, 238}, {640, 238}, {640, 374}, {512, 374}, {640, 238}, {640, 374}, {512, 374}, {512, 238}},
+      {{768, 374}, {384, 374}, {768, 238}, {768, 238}, {768, 374}, {384, 238}, {768, 238}, {384, 374}},
+      {{896, 272}, {896, 340}, {576, 442}, {256, 340}, {256, 272}, {576, 170}, {896, 340}, {576, 442}},
+      {{320, 170}, {832, 170}, {832, 442}, {320, 170}, {320, 442}, {832, 442}, {832, 170}, {832, 442}},
+      {{512, 510}, {192, 408}, {192, 204}, {640, 102}, {960, 204}, {960, 204}, {192, 408}, {192, 204}},
+      {{832, 102}, {832, 510}, {640, 544}, {320, 510}, {320, 102}, {512, 68}, {832, 510}, {320, 510}},
+      {{640, 34}, {1024, 136}, {1024, 476}, {512, 578}, {128, 476}, {128, 136}, {1024, 136}, {1024, 476}},
+      {{192, 544}, {192, 68}, {960, 68}, {960, 544}, {960, 544}, {192, 544}, {192, 68}, {960, 68}},
+  };
+  return orbit >= 1 && orbit <= 9 ? offsets[orbit - 1][(starId + gameState.gameVariation) % 8] : GalaxyPoint{};
+}
+
+PlanetPicture PlanetImageMetrics(u32 size) {
+  static constexpr PlanetPicture pictures[] = {
+      {}, {384, 384, 20, 5}, {416, 416, 19, 4}, {448, 448, 18, 3}, {480, 480, 17, 2}};
+  return pictures[size <= 4 ? size : 0];
+}
+
+GalaxyCell CellOfPoint(i32 x, i32 y) {
+  if (x < 0 || y < 0 || x >= galaxyWidth || y >= galaxyHeight) return {};
+  const u32 column = x / subSectorWidth, row = y / subSectorHeight;
+  return {column / 10 + row / 10 * 3 + 1, column % 10 + row % 10 * 10 + 1};
+}
+
+GalaxyCell CellOfStar(u32 starId) {
+  const STAR_DEF* star = FindStar(starId);
+  return star ? GalaxyCell{star->sector, star->subSector} : GalaxyCell{};
+}
+
+u32 CellColumn(GalaxyCell cell) {
+  return cell.IsValid() ? (cell.sector - 1) % 3 * 10 + (cell.subSector - 1) % 10 : 0;
+}
+
+u32 CellRow(GalaxyCell cell) {
+  return cell.IsValid() ? (cell.sector - 1) / 3 * 10 + (cell.subSector - 1) / 10 : 0;
+}
+
+GalaxyPoint CellOrigin(GalaxyCell cell) {
+  return {i32(CellColumn(cell)) * subSectorWidth, i32(CellRow(cell)) * subSectorHeight};
+}
+
+GalaxyPoint CellCentre(GalaxyCell cell) {
+  const GalaxyPoint origin = CellOrigin(cell);
+  return {origin.x + subSectorWidth / 2, origin.y + subSectorHeight / 2};
+}
+
+GalaxyPoint PositionOf(const OBJ_DEF& object) {
+  return {object.positionX, object.positionY};
+}
+
+GalaxyPoint CentreOf(const OBJ_DEF& object) {
+  return {object.positionX + i32(object.width / 32), object.positionY + i32(object.height / 32)};
+}
+
+GalaxyPoint PlanetPictureCorner(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return {};
+  const GalaxyPoint origin = CellOrigin(CellOfStar(planet->starId));
+  const GalaxyPoint orbit = GetOrbitOffset(planet->starId, planet->orbit);
+  const PlanetPicture picture = PlanetImageMetrics(planet->size);
+  return {origin.x + orbit.x + picture.offsetX, origin.y + orbit.y + picture.offsetY};
+}
+
+GalaxyPoint PlanetCentre(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const PlanetPicture picture = PlanetImageMetrics(planet ? planet->size : 0);
+  const GalaxyPoint corner = PlanetPictureCorner(planetId);
+  return {corner.x + picture.width / 32, corner.y + picture.height / 32};
+}
+
+GalaxyPoint KeepInGalaxy(const OBJ_DEF& object, GalaxyPoint point) {
+  const i32 right = std::max(0, galaxyWidth - std::max(1, i32(object.width / viewPixelsPerUnit)));
+  const i32 bottom = std::max(0, galaxyHeight - std::max(1, i32(object.height / viewPixelsPerUnit)));
+  return {std::clamp(point.x, 0, right), std::clamp(point.y, 0, bottom)};
+}
+
+double MapDistance(GalaxyPoint a, GalaxyPoint b) {
+  return std::hypot(double(b.x) - a.x, (double(b.y) - a.y) / mapAspect);
+}
+
+i32 PlainDistance(GalaxyPoint a, GalaxyPoint b) {
+  return i32(std::hypot(double(b.x) - a.x, double(b.y) - a.y));
+}
+
+GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance) {
+  const double whole = MapDistance(a, b);
+  if (whole == 0) return a;
+  return {a.x + i32((b.x - a.x) / whole * distance), a.y + i32((b.y - a.y) / whole * distance)};
+}
+
+std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to) {
+  const i32 dx = to.x - from.x, dy = to.y - from.y;
+  if (dx == 0 && dy == 0) return std::nullopt;
+  // Sines of 11.25, 33.75, 56.25 and 78.75 degrees.
+  const double slope = std::abs(dy / std::hypot(double(dx), double(dy)));
+  const u32 steps = slope < 0.195 ? 0 : slope < 0.5556 ? 1 : slope < 0.831 ? 2 : slope < 0.98 ? 3 : 4;
+  if (dx > 0 && dy <= 0) return 8 - steps;
+  if (dx < 0 && dy >= 0) return (16 - steps) % 16;
+  return dy < 0 ? steps : 8 + steps;
+}
+
+GalaxyPoint StargatePoint(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return {};
+  const GalaxyPoint origin = CellOrigin(CellOfStar(planet->starId));
+  const GalaxyPoint orbit = GetOrbitOffset(planet->starId, planet->orbit);
+  const i32 lower = planet->size == 1 ? 3 : planet->size == 2 ? 2 : planet->size == 3 ? 1 : -1;
+  return {origin.x + orbit.x - 5, origin.y + orbit.y + lower};
+}

@@ -1,0 +1,10 @@
+// What the rules of movement share about one ship.
+#pragma once
+
+#include "fleet/GalaxyGrid.h"
+
+// What it gains in a round in the sub-sector where it stands.
+u32 MovementPointsPerRound(u32 shipId);
+
+// The ship's own place in its sub-sector, carried over to another one and kept off that one's edges.
+GalaxyPoint SamePlaceIn(GalaxyCell cell, const OBJ_DEF& ship);

@@ -1,0 +1,3 @@
+#include "fleet/TacticalRound.h"
+
+TacticalRound tactical;

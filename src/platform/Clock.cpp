@@ -1,0 +1,29 @@
+#include "platform/Clock.h"
+
+#include <time.h>
+
+#include <cerrno>
+
+namespace platform {
+
+std::int64_t GetPerformanceCounter() {
+  timespec now;
+  clock_gettime(CLOCK_MONOTONIC, &now);
+  return std::int64_t{now.tv_sec} * 1'000'000'000 + now.tv_nsec;
+}
+
+std::int64_t GetPerformanceFrequency() {
+  return 1'000'000'000;
+}
+
+std::uint32_t GetTickCount() {
+  return static_cast<std::uint32_t>(GetPerformanceCounter() / 1'000'000);
+}
+
+void Sleep(unsigned milliseconds) {
+  timespec rest{static_cast<time_t>(milliseconds / 1000), static_cast<long>(milliseconds % 1000) * 1'000'000};
+  while (nanosleep(&rest, &rest) != 0 && errno == EINTR) {
+  }
+}
+
+}  // namespace platform

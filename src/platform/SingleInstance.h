@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+namespace platform {
+
+// Holds a name for as long as it lives, so that a second start of the program by the same user notices the first. The
+// system gives the name back when the program ends, however it ends.
+class SingleInstance {
+ public:
+  explicit SingleInstance(std::string_view name);
+  ~SingleInstance();
+  SingleInstance(const SingleInstance&) = delete;
+  SingleInstance& operator=(const SingleInstance&) = delete;
+
+  // False also when it can't be told.
+  bool IsAnotherRunning() const { return anotherRunning_; }
+
+ private:
+  int file_ = -1;
+  bool anotherRunning_ = false;
+};
+
+}  // namespace platform

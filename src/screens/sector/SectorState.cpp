@@ -1,0 +1,3 @@
+#include "screens/sector/SectorState.h"
+
+SectorState sectorState;

@@ -1,0 +1,21 @@
+// Neutral stand-ins for what this folder still lacks.
+#include "app/CAsh.h"
+#include "fleet/TacticalRound.h"
+#include "screens/sector/SectorCamera.h"
+
+void SectorCamera::MoveTo(i32, i32, float) {}
+void SectorCamera::SetZoom(float, bool, float) {}
+void SectorCamera::Step(float) {}
+bool SectorCamera::IsRectVisible(i32, i32, i32, i32, bool, bool) {
+  return false;
+}
+
+void CAsh::SectorInitCamera() {}
+void CAsh::SectorView(int) {}
+void CAsh::LoadSector() {}
+ActionTarget CAsh::SectorHitTest(i32, i32, const std::function<bool(u32, u32)>&) {
+  return {};
+}
+bool CAsh::SectorCanPlaceObject(i32, i32) {
+  return true;
+}
