@@ -68,6 +68,10 @@ class CAsh {
 
   // --- src/app/
 
+  // --- src/data/
+
+  void LoadXMLData();  // all data tables; what can't be read keeps its defaults
+
   // --- src/game/
 
   // The life of a game: both resets before anything else, then the races, then the galaxy. Entering the main menu

@@ -1,0 +1,220 @@
+// Figures of the components that technologies lead to, of hulls, mounts and crews.
+#include "data/Technologies.h"
+
+namespace {
+
+EngineRecord engines[] = {
+    {},
+    {6, 40, 3, 30, 3, 1},  // Nuclear Engines
+    {1, 30, 5, 20, 5, 1},  // Organic Engines
+    {7, 50, 5, 40, 5, 0},  // Antimatter Engines
+    {8, 20, 8, 10, 8, 1},  // Graviton Engines
+    {9, 30, 3, 20, 3, 2},  // Fusion Engines
+};
+
+GeneratorRecord generators[] = {
+    {},          {10, 60, 2},  // Nuclear Power Generator
+    {10, 70, 2},               // Fusion Power Generator
+    {10, 50, 2},               // Organic Power Generator
+    {10, 80, 1},               // Hydrogen Power Generator
+};
+
+ArmorRecord armors[] = {
+    {},          {0, 25, 2},  // Titanium Armor
+    {5, 20, 3},               // Bio-Mechanical Armor
+    {0, 30, 2},               // Stratium Armor
+    {0, 35, 2},               // Duranium Armor
+    {10, 50, 3},              // Bio-Energy Armor
+};
+
+ElectronicsRecord electronics[] = {
+    {},
+    {1, 0, 0, 10, 1, 10, 10},  // Scanners
+    {2, 55, 0, 0, 5, 0, 0},    // Targeting Systems
+    {3, 5, 0, 0, 5, 0, 0},     // ECM Systems
+    {4, 0, 50, 0, 10, 0, 0},   // Hailing Communicator
+};
+
+ModifierRecord biotech[] = {
+    {},
+    {{0, 0, 0, 5, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0}, 1},     // Genetic Manipulations
+    {{0, 20, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 5},    // Advanced Cloning
+    {{0, 0, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},     // Aging Reversal
+    {{0, 0, 0, 0, 0, 0, 0, 5, 5, 0, 0, 0, 0, 0}, 1},     // Xenobiology
+    {{0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},    // Growth Medicine
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 22}, 2},    // Anti-Toxins
+    {{0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},    // Deep Root Crops
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 20, 0, 0, 24, 0}, 3},   // Advanced Waste Disposal
+    {{5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},     // Terraforming
+    {{0, 0, 0, 0, 0, 0, 0, 10, 0, 0, 0, 10, 0, 0}, 5},   // Bio-Toxins
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 10, 0, 0, 12, 12}, 2},  // Scavenger Microbes
+};
+
+ModifierRecord construction[] = {
+    {},
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Life Support Systems
+    {{0, 0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Prefabrication
+    {{0, 0, 0, 0, 5, 5, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Precision Tooling
+    {{0, 0, 0, 5, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Intelligent Drones
+    {{0, 0, 4, 0, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0}, 1},    // Androids
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Auto Repair Bots
+    {{0, 0, 4, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Gravity Generator
+    {{0, 0, 0, 0, 15, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},   // Asteroid Mining
+    {{0, 0, 0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Weightless Laboratories
+    {{0, 0, 0, 10, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},  // Replicators
+    {{0, 0, 0, 5, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Changeling Suits
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Transporters
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Energy Condensators
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Tanks
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Combat Mech
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Battle Drone
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Battle Droid
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Armored Personnel Carrier
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Air Fighter
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Air Bomber
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Hovercraft
+    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Hoverpod
+};
+
+// Type, size, arc, least and greatest damage, range, growth; special effect and its three figures.
+WeaponRecord weapons[] = {
+    {},
+    {2, 0, 120, 5, 15, 120, 5, 1, 25, 0, 0, "Laser Cannon"},
+    {2, 0, 120, 8, 15, 90, 5, 3, 25, 30, 2, "Neutron Streamer"},
+    {2, 0, 120, 3, 17, 140, 6, 10, 30, 25, 2, "Ion Cannon"},
+    {2, 0, 120, 10, 15, 130, 5, 12, 40, 15, 3, "Crystal Cannon"},
+    {2, 0, 120, 10, 16, 110, 5, 4, 30, 25, 2, "Photon Disruptor"},
+    {2, 0, 120, 7, 19, 160, 6, 9, 40, 0, 0, "Neutrino Cannon"},
+    {2, 0, 120, 14, 19, 110, 5, 2, 30, 10, 2, "Plasma Cannon"},
+    {2, 0, 120, 12, 17, 150, 5, 7, 25, 8, 3, "Particle Cannon"},
+    {2, 0, 120, 15, 17, 130, 5, 8, 30, 25, 2, "Pulse Cannon"},
+    {2, 0, 120, 16, 30, 140, 8, 11, 15, 2, 0, "-Antimatter Bolt Cannon"},
+    {4, 0, 360, 20, 30, 150, 4, 6, 20, 0, 0, "Proton Torpedoes"},
+    {4, 0, 360, 25, 37, 170, 4, 5, 100, 0, 0, "Antimatter Torpedoes"},
+    {4, 0, 360, 24, 40, 170, 8, 0, 0, 0, 0, "Crystal Torpedoes"},
+    {4, 0, 360, 28, 44, 180, 8, 0, 0, 0, 0, "Neutrino Torpedoes"},
+    {4, 0, 360, 32, 48, 180, 8, 0, 0, 0, 0, "Graviton Torpedoes"},
+    {3, 0, 360, 14, 24, 80, 3, 6, 15, 0, 0, "Nuclear Missiles"},
+    {3, 0, 360, 16, 26, 80, 3, 1, 15, 0, 0, "Neutron Missiles"},
+    {3, 0, 360, 20, 30, 80, 5, 8, 35, 30, 2, "Pulsar Missiles"},
+    {3, 0, 360, 22, 36, 80, 7, 0, 0, 0, 0, "Crystal Missiles"},
+    {3, 0, 360, 26, 42, 80, 8, 0, 0, 0, 0, "Antimatter Missiles"},
+    {1, 1, 360, 30, 60, 90, 5, 0, 0, 0, 0, "Fusion Bomb"},
+    {1, 1, 360, 40, 80, 90, 7, 0, 0, 0, 0, "Neutron Bomb"},
+    {1, 1, 360, 60, 110, 90, 10, 11, 25, 2, 0, "-Quasar Bomb"},
+    {1, 1, 360, 70, 120, 90, 10, 0, 0, 0, 0, "Crystal Bomb"},
+    {1, 1, 360, 90, 150, 90, 12, 0, 0, 0, 0, "Antimatter Bomb"},
+    {5, 1, 360, 20, 40, 70, 5, 0, 0, 0, 0, "Energy Mine"},
+    {5, 1, 360, 30, 50, 70, 5, 0, 0, 0, 0, "Crystal Mine"},
+    {5, 1, 360, 40, 60, 70, 6, 0, 0, 0, 0, "Neutron Mine"},
+    {5, 1, 360, 50, 80, 70, 6, 0, 0, 0, 0, "Graviton Mine"},
+    {5, 1, 360, 60, 100, 70, 8, 0, 0, 0, 0, "Antimatter Mine"},
+    {2, 3, 120, 140, 220, 160, 20, 11, 20, 2, 0, "Eremai Device"},
+};
+
+SpecialRecord specials[] = {
+    {},
+    /* Supply Bays */ {6, 1, 0, 300, 0, 0, 0, 0, 0, "Supply Space:", "", "", "", "", "", " Units"},
+    /* Colonizer Pods */ {6, 2, 1, 0, 0, 0, 0, 0, 0},
+    /* Ground Troop Pods */ {6, 3, 1, 0, 0, 0, 0, 0, 0},
+    /* Jump Engines */ {0, 2, 1, 0, 0, 0, 0, 0, 0},
+    /* Warp Disruptors */ {0, 5, 1, 0, 0, 0, 0, 0, 0},
+    /* Combat Suit */ {1, 2, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Powered Frame */ {1, 3, 0, 0, 0, 0, 0, 0, 0},
+    /* Shields */ {1, 4, 1, 10, 0, 0, 2, 0, 0, "Recharge Rate:", "", "", "", "", "", "% per round"},
+    /* Personal Shields */ {1, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Interstellar Com */ {2, 5, 0, 6, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
+    /* Interstellar Broadcasting */
+    {2, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%", " sectors"},
+    /* Universal Translator */ {2, 7, 0, 5, 0, 0, 3, 0, 0, "Persuasion:", "", "", "+", "", "", "%"},
+    /* Logistics */
+    {2, 10, 0, 5, 6, 10, 1, 1, 10, "Supply Range:", "Command Points:", "Command Points per Starbase:", "+", "+", "+",
+     " turns", "", "%"},
+    /* Cloaking Device */ {2, 8, 1, 0, 24, 0, 0, 3, 0, "", "Jamming:", "", "", "", "", "", "%"},
+    /* Stealth Device */ {2, 9, 0, 0, 12, 0, 0, 2, 0, "", "Jamming:", "", "", "", "", "", "%"},
+    /* Life Support Systems */
+    {4, 1, 0, 0, 10, 0, 1, 5, 0, "Protection Tier:", "Def. vs. Boarding:", "", "", "+", "", "", "%"},
+    /* Auto Repair Bots */ {4, 6, 1, 3, 0, 0, 1, 0, 0, "Repairs:", "", "", "", "", "", "% per round"},
+    /* Reactive Plating */ {1, 10, 0, 0, 0, 0, 0, 0, 0},
+    /* Transporters */ {4, 12, 1, 0, 150, 0, 0, 15, 0, "", "Boarding Range:"},
+    /* Energy Condensators */ {4, 13, 0, 10, 0, 0, 3, 0, 0, "Maximum Power:", "", "", "+", "", "", "%"},
+    /* Tanks */ {4, 14, 0, 7, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Combat Mech */ {4, 15, 0, 10, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Battle Drone */ {4, 16, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Battle Droid */ {4, 17, 0, 8, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Armored Personnel Carrier */ {4, 18, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Air Fighter */ {4, 19, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Air Bomber */ {4, 20, 0, 6, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Hovercraft */ {4, 21, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Hoverpod */ {4, 22, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Heavy Slug Rifle */
+    {5, 31, 0, 5, 2, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Hand Phaser */
+    {5, 32, 0, 6, 6, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Tractor Beam */ {0, 12, 1, 0, 0, 0, 0, 0, 0},
+    /* Fighter Bays */ {6, 4, 1, 5, 0, 0, 0, 0, 0, "Fighters:"},
+    /* Coil Rifle */
+    {5, 33, 0, 9, 5, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Sonic Projector */
+    {5, 34, 0, 8, 12, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Ion Carbine */
+    {5, 35, 0, 11, 11, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Spark Caster */
+    {5, 36, 0, 12, 17, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Neutron Carbine */
+    {5, 37, 0, 16, 13, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Crystal Lance */
+    {5, 38, 0, 17, 22, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Graviton Rifle */
+    {5, 39, 0, 23, 21, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    /* Ship Armory */ {6, 5, 0, 20, 0, 0, 0, 0, 0, "Boarding Strength:", "", "", "+", "", "", "%"},
+    /* Assault Shuttles */ {6, 6, 1, 100, 0, 0, 0, 0, 0, "Boarding Range:"},
+    /* Deep Space Scanner */ {6, 7, 0, 2, 0, 0, 0, 0, 0, "Sensor Range:", "", "", "x"},
+    /* Auxiliary Pods */ {6, 8, 0, 20, 0, 0, 0, 0, 0, "Free Space:", "", "", "+", "", "", "%"},
+    /* Survey Instruments */ {6, 9, 0, 3, 0, 0, 0, 0, 0, "Survey Speed:", "", "", "x"},
+};
+
+// Size, free space by half, weight, cost, power, industry, crew, armour, cost a turn, initiative, sensor range.
+HullRecord hulls[] = {
+    {20, 50, 0, 80, 100, 5, 10, 0, 2, 4, 400},           // Scout
+    {50, 150, 0, 250, 500, 10, 50, 0, 5, 8, 400},        // Transport
+    {100, 300, 0, 1000, 1100, 20, 200, 0, 10, 12, 400},  // Cruiser
+    {200, 700, 0, 2800, 2200, 50, 400, 0, 20, 16, 400},  // Mothership
+    {200, 400, 0, 5000, 300, 0, 500, 0, 0, 20, 0},       // Shipyard
+    {225, 1000, 0, 5000, 5000, 0, 1000, 0, 0, 19, 400},  // Station
+    {200, 400, 0, 5000, 5000, 0, 0, 0, 0, 20, 0},        // Stargate
+    {5000, 2000, 0, 0, 5000, 0, 0, 0, 0, 20, 0},         // Planet
+    {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Missile
+    {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Mine
+    {10, 50, 0, 20, 25, 1, 1, 0, 0, 1, 0},               // Fighter Squadron
+    {30, 75, 0, 100, 500, 5, 0, 0, 5, 12, 0},            // Probe
+};
+
+// Percent: hits, damage, range, cost, industry, space, power.
+MountRecord mounts[] = {
+    {120, 50, 100, 50, 25, 50, 50},        // light
+    {120, 100, 100, 100, 100, 100, 100},   // regular
+    {120, 150, 200, 200, 400, 200, 200},   // heavy
+    {120, 200, 200, 400, 1000, 400, 400},  // special
+};
+
+constexpr CrewLevelRecord crewLevels[] = {
+    {-5, -5, 0, 25},   // Novice
+    {5, 5, 5, 50},     // Veteran
+    {10, 10, 10, 55},  // Elite
+    {15, 15, 15, 60},  // Heroic
+    {20, 20, 20, 65},  // Legendary
+};
+
+}  // namespace
+
+RecordTable<EngineRecord> listEngines(engines);
+RecordTable<GeneratorRecord> listGenerators(generators);
+RecordTable<ArmorRecord> listArmors(armors);
+RecordTable<ElectronicsRecord> listElectronics(electronics);
+RecordTable<ModifierRecord> listBiotech(biotech), ListConstruction(construction);
+RecordTable<WeaponRecord> listWeapons(weapons);
+RecordTable<SpecialRecord> listAllMisc(specials);
+RecordTable<HullRecord> listHulls(hulls);
+RecordTable<MountRecord> mountTable(mounts);
+RecordTable<const CrewLevelRecord> crewLevelTable(crewLevels);

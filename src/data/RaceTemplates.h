@@ -1,0 +1,64 @@
+// Race templates: complete starting definitions of the playable races. The game has its own, mods bring more, and the
+// player makes some; a new game copies each race's "default" into raceDefinitions and StartingTechTables.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/Records.h"
+
+struct RaceTemplate {
+  bool archived = false;   // its two documents are archives, else loose files
+  bool immutable = false;  // can't be deleted or saved over
+  bool fromMod = false;    // lies in a mod's folder; can't be deleted either
+  std::shared_ptr<RACE> race;
+  std::string name;
+  std::string fileName;                           // with extension, without folder
+  std::array<std::vector<i32>, 6> startingTechs;  // by field; -15 marks a technology that can't be customised
+};
+
+struct RaceTemplateStore {
+  bool loaded = false;
+  std::array<std::vector<RaceTemplate>, raceSlots> lists;  // immutable ones first, then by name
+};
+
+// --- The store
+
+RaceTemplateStore& GetRaceTemplates();
+void LoadAllRaceTemplates(RaceTemplateStore& store);  // once; later calls do nothing
+
+std::optional<unsigned> FindRaceTemplateIndex(const RaceTemplateStore& store, const std::string& path, int race);
+std::optional<unsigned> FindRaceTemplateByName(const RaceTemplateStore& store, int race, const std::string& name);
+
+RaceTemplate CloneRaceTemplate(const RaceTemplate& source);
+
+// Adds a copy under a name that is free in that race's list, and gives its place. Writes no file.
+std::optional<unsigned> AddRaceTemplate(RaceTemplateStore& store, int race, const RaceTemplate& source,
+                                        const std::optional<std::string>& newName = std::nullopt);
+
+// Deletes the template's files too. Refuses immutable templates and those of mods.
+void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index);
+
+void ApplyRaceTemplate(int race, const RaceTemplate& source);
+
+// --- The files
+
+// Throws when one of the two documents can't be read.
+void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& target);
+void WriteRaceTemplate(int race, RaceTemplate& source);
+
+// The file name, without folder and extension, under which a template of that name is kept.
+std::string MakeTemplateStem(const std::string& name);
+
+std::string GetRaceTemplatesFolder(int race, const std::string& baseFolder);
+std::string MakeRaceTemplatePath(int race, const std::string& name);
+bool IsAdvancedRacesAllowed();
+
+namespace quorvex_helpers {
+
+std::string GetRaceFolder(int race);  // "races\Race04"
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,51 @@
+// Texts that a language or a mod may replace, in fields of a fixed width. Each table begins with its English texts.
+#pragma once
+
+#include <cstddef>
+#include <span>
+#include <string_view>
+
+// One English text for the entries first to last of a table; the entries that nothing names are empty.
+struct DefaultText {
+  unsigned first, last;
+  const char* text;
+  constexpr DefaultText(unsigned index, const char* value) : first(index), last(index), text(value) {}
+  constexpr DefaultText(unsigned from, unsigned to, const char* value) : first(from), last(to), text(value) {}
+};
+
+// What all text tables have in common, whatever their size.
+class TextFields {
+ public:
+  TextFields(const TextFields&) = delete;
+  TextFields& operator=(const TextFields&) = delete;
+
+  const char* operator[](std::size_t index) const;  // "" for an index outside the table
+  std::size_t Size() const { return count_; }
+  std::size_t Capacity() const { return capacity_; }  // bytes of a field, the closing zero included
+  std::span<char> Field(std::size_t index);           // for the loader; empty for an index outside the table
+  void Reset();                                       // back to the English texts
+
+ protected:
+  TextFields(char* bytes, std::size_t count, std::size_t capacity, std::span<const DefaultText> defaults);
+
+ private:
+  char* bytes_;
+  std::size_t count_, capacity_;
+  std::span<const DefaultText> defaults_;
+};
+
+template <std::size_t count, std::size_t capacity>
+class TextTable : public TextFields {
+ public:
+  // The list of defaults must live as long as the table.
+  explicit TextTable(std::span<const DefaultText> defaults) : TextFields(storage_[0], count, capacity, defaults) {
+    Reset();
+  }
+
+ private:
+  char storage_[count][capacity];
+};
+
+// Puts a text into a field of a table. "##INHERIT##" keeps what is there; a text that is too long is cut between
+// characters and reported to "Logs/localization.txt" with the field's name and the given line.
+void SetTableText(std::string_view fieldName, std::string_view text, std::span<char> target, int sourceLine = 0);

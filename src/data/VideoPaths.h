@@ -1,0 +1,12 @@
+// Which of the two sizes of a video to play.
+#pragma once
+
+#include <string>
+
+namespace quorvex_helpers {
+
+// The large one on a high screen when the player wants it, unless only the other exists. A path for a base folder comes
+// back relative to it, for the caller to join; without one it is the path to open.
+std::string GetVideoPath(const std::string& fileName, bool forceLow = false, const std::string& baseFolder = "");
+
+}  // namespace quorvex_helpers
