@@ -45,6 +45,9 @@ class ModManager {
 
   std::optional<ModInfo> GetModInfo(unsigned index) const;
 
+  // Tells the player that a mod can't be used: text, caption. Empty while there is no window; the log has it anyway.
+  std::function<void(const std::string&, const std::string&)> showWarning;
+
   std::vector<ModInfo> mods;
   bool active = false;  // mods are used at all
 

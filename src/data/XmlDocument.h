@@ -79,7 +79,6 @@ class XmlDocument {
   bool IsLoaded() const { return loaded_; }
 
  private:
-  void ParseText(const std::string& text, const std::string& failure);
 
   std::shared_ptr<TiXmlDocument> document_;
   bool loaded_ = false;
