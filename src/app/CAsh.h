@@ -59,6 +59,10 @@ struct GalaxyPoint;
 struct MessageLink;
 struct NebulaRegion;
 
+namespace platform {
+class Texture;
+}
+
 class CAsh {
  public:
   explicit CAsh(bool fullScreen);
@@ -198,6 +202,21 @@ class CAsh {
 
   // --- src/engine/
 
+  // Made on first use and kept
+  CFontRender* GetFont(float size, bool bold, bool mainFace, bool scaleToScreen);
+  std::shared_ptr<Effect>& GetEffect(const std::string& fileName);  // empty when the file cannot be used
+  std::shared_ptr<RenderBatch> GetRenderBatch(const std::string& name);
+  std::shared_ptr<RenderTarget> GetRenderTarget(u32 index, int width, int height);
+
+  std::shared_ptr<VideoManager> GetVideoManager();
+  bool InitSound();
+
+  // The finished picture of a scene, with its bright parts glowing.
+  std::shared_ptr<platform::Texture> RenderBloom(RenderTarget& scene);
+
+  // The pictures of a ship in the sector view. Null outside the table.
+  AnimationSet* FindShipAnimation(u32 artRace, u32 shipType, u32 picture);
+
   // --- src/gui/
 
   // --- src/screens/galaxy_map/
@@ -229,6 +248,7 @@ class CAsh {
 
   void PlayNextPresentation();
   void QueueMusic(int track, bool clearQueue);
+  void SetMusicVolume(int percent, bool store);  // of what is playing; with store also of the channel
   NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
 
   // --- State: the galaxy's set-up, saved with the game
@@ -276,6 +296,28 @@ class CAsh {
   std::unique_ptr<CombatDirector> combatDirector;
   std::unique_ptr<CommandPointCollector> commandPointCollector;
   Attributes attributes;
+
+  // --- State: drawing and sound. The pool stands before the batches, which hand their targets back at their end.
+
+  std::shared_ptr<CDirDraw> dirDraw;
+  std::shared_ptr<TextureManager> textureManager;
+  std::shared_ptr<RenderTargetPool> renderTargetPool;
+  std::vector<std::shared_ptr<RenderTarget>> renderTargets;
+  std::shared_ptr<RenderTarget> sceneSurface;
+  std::map<std::string, std::shared_ptr<CFontRender>> fonts;
+  std::unordered_map<std::string, std::shared_ptr<Effect>> effects;
+  std::shared_ptr<SphereRenderer> sphereRenderer;
+  std::shared_ptr<QuadRenderer> quadRenderer;
+
+  std::shared_ptr<RenderBatch> backgroundBatch, renderBatch, effectsBatch, diplomacyBatch, sectorBatch;
+  std::unordered_map<std::string, std::shared_ptr<RenderBatch>> namedBatches;
+  std::shared_ptr<TextureCake> sectorTextureCakes[3];
+  std::shared_ptr<ParallaxLayer> pAsteroids1, pAsteroids2, pAsteroids3, pSectorCloud1, pSectorCloud2;
+  std::vector<AnimationSet> animationSets;
+
+  std::shared_ptr<SoundDevice> soundDevice;
+  std::shared_ptr<SoundManager> soundManager;
+  std::shared_ptr<VideoManager> videoManager;
 
   // --- State: where the sector view looks
 

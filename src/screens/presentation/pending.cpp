@@ -18,3 +18,4 @@ void BroadcastView() {}
 void StartNextInvasion() {}
 void CAsh::PlayNextPresentation() {}
 void CAsh::QueueMusic(int, bool) {}
+void CAsh::SetMusicVolume(int, bool) {}

@@ -1,0 +1,90 @@
+#include "engine/FontRender.h"
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Geometry.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "platform/Font.h"
+#include "platform/SpriteList.h"
+
+namespace {
+
+// Figures that count up would fill the memory of widths without end; it starts anew when it is full.
+constexpr size_t maxWidths = 20000;
+
+void CreateScaledFont(FontDescription& description, std::shared_ptr<platform::Font>& font) {
+  description.pixelHeight = RoundNearestInt(description.pointSize * 96 / 72);
+  font = platform::Font::Create({description.faceName, description.pointSize, description.weight, description.italic});
+  description.lineHeight = font->GetLineHeight();
+}
+
+}  // namespace
+
+CFontRender::CFontRender(const FontDescription& description) : FontDescription(description) {
+  CreateScaledFont(*this, font);
+}
+
+CFontRender::~CFontRender() = default;
+
+void CFontRender::AddText(platform::SpriteList& list, const std::string& text, int x, int y, u32 colour, float alpha,
+                          int shadowX, int shadowY) const {
+  constexpr float full = 255;
+  float opacity = alpha / full;
+  auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / full; };
+  if (shadowX > 0 || shadowY > 0) {
+    list.AddText(*font, text, static_cast<float>(x + shadowX), static_cast<float>(y + shadowY), {0, 0, 0, opacity});
+  }
+  list.AddText(*font, text, static_cast<float>(x), static_cast<float>(y),
+               {channel(0), channel(8), channel(16), opacity});
+}
+
+int CFontRender::DrawText(const std::string& text, int x, int y, u32 colour, float alpha, int shadowX, int shadowY) {
+  static platform::SpriteList list;
+  AddText(list, text, x, y, colour, alpha, shadowX, shadowY);
+  list.Draw();
+  return MeasureText(text);
+}
+
+int CFontRender::MeasureText(std::string_view text) {
+  if (text.empty()) return 0;
+  if (auto found = widths.find(text); found != widths.end()) return found->second;
+  if (widths.size() >= maxWidths) widths.clear();
+  return widths.emplace(text, font->Measure(text)).first->second;
+}
+
+int CFontRender::MeasureText(const std::wstring& text) {
+  return font->Measure(text);
+}
+
+namespace {
+
+struct FontFamily {
+  const char *cacheName, *setting, *cyrillicSetting, *face;
+};
+constexpr FontFamily mainFamily = {"Main", "Main", "Main_Cyrillic", "FFX Rounded Light"};
+constexpr FontFamily alternativeFamily = {"Alternative", "Alt", "Alt_Cyrillic", "Lucida Console"};
+
+}  // namespace
+
+CFontRender* CAsh::GetFont(float size, bool bold, bool mainFace, bool scaleToScreen) {
+  constexpr float largestScaled = 30;
+  if (scaleToScreen) size = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestScaled);
+  const FontFamily& family = mainFace ? mainFamily : alternativeFamily;
+  std::string key = family.cacheName + ToStringTrimmed(size, 2);
+  if (bold) key += 'B';
+  std::shared_ptr<CFontRender>& font = fonts[key];
+  if (!font) {
+    FontDescription description;
+    description.faceName = family.face;
+    bool isCyrillic = LocaleManager::Instance().IsLanguage("RU");
+    if (fontSettings) {
+      GetSettingInto(*fontSettings, isCyrillic ? family.cyrillicSetting : family.setting, description.faceName);
+    }
+    description.pointSize = size;
+    description.weight = bold ? 700 : 400;
+    font = std::make_shared<CFontRender>(description);
+  }
+  return font.get();
+}

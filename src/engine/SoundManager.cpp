@@ -1,0 +1,118 @@
+#include "engine/SoundManager.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/ModManager.h"
+#include "engine/SoundDevice.h"
+#include "engine/VideoManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+
+namespace {
+
+enum Channel : u32 { MasterChannel, MusicChannel, EffectsChannel, FilmChannel, InterfaceChannel };
+
+constexpr const char* volumeKeys[] = {"Preference_MasterVolume", "Preference_MusicVolume", "Preference_SFXVolume",
+                                      "Preference_CinematicVolume", "Preference_UiVolume"};
+
+std::string MuteKey(u32 channel) {
+  return std::string(volumeKeys[channel]) + "_mute";
+}
+
+std::string CuePath(const GameSettings& cues, const std::string& cue) {
+  std::string path = cues.GetString(cue);
+  return TrimString(path);
+}
+
+}  // namespace
+
+SoundManager::SoundManager(SoundDevice* device) : device(device) {
+  for (u32 channel = 0; channel < channelCount; ++channel) {
+    int percent = 100;
+    pAsh->preferences->GetInt(volumeKeys[channel], percent);
+    SetVolume(channel, percent);
+    SetMute(channel, pAsh->preferences->GetBool(MuteKey(channel)));
+  }
+}
+
+int SoundManager::GetVolume(u32 channel, bool raw) const {
+  if (channel >= channelCount) return 0;
+  if (raw) return volumes[channel];
+  if (muted[channel]) return 0;
+  if (channel == MasterChannel) return volumes[channel];
+  return RoundNearestInt(static_cast<float>(volumes[channel]) * static_cast<float>(GetVolume(MasterChannel, false)) *
+                         0.01f);
+}
+
+bool SoundManager::IsMuted(u32 channel) const {
+  return channel < channelCount && muted[channel];
+}
+
+void SoundManager::SetVolume(u32 channel, int percent) {
+  if (channel >= channelCount) return;
+  volumes[channel] = std::clamp(percent, 0, 100);
+  pAsh->preferences->SetString(volumeKeys[channel], ToString(volumes[channel]));
+  Apply(channel);
+}
+
+void SoundManager::SetMute(u32 channel, bool isMuted) {
+  if (channel >= channelCount) return;
+  muted[channel] = isMuted;
+  pAsh->preferences->SetBool(MuteKey(channel), isMuted);
+  Apply(channel);
+}
+
+// Effects and the interface take their volume when they play; music and films are playing already.
+void SoundManager::Apply(u32 channel) {
+  if (channel == MasterChannel || channel == MusicChannel) pAsh->SetMusicVolume(GetVolume(MusicChannel, false), false);
+  if ((channel == MasterChannel || channel == FilmChannel) && pAsh->videoManager) {
+    pAsh->videoManager->SetVolume(static_cast<float>(GetVolume(FilmChannel, false)));
+  }
+}
+
+int SoundManager::LoadSound(const std::string& path) {
+  if (path.empty()) return 0;
+  std::string file = GetModdedPath(path, false);
+  int handle = device->LoadBuffer(file);
+  if (handle == 0) WriteLog("Logs/files.txt", FormatString("Failed to load sound file: '%1%'", file), true);
+  return handle;
+}
+
+int SoundManager::PlaySample(const std::string& path, u32 channel) {
+  if (path.empty()) return 0;
+  int& handle = samples[path];
+  if (handle == 0) handle = LoadSound(path);
+  if (handle == 0) {
+    WriteLog("Logs/files.txt", FormatString("Failed to play sound: '%1%'", path), true);
+    return 0;
+  }
+  int volume = GetVolume(channel, false);
+  if (volume > 0) device->PlayBuffer(handle, static_cast<u32>(volume));
+  return handle;
+}
+
+int SoundManager::PlaySound(const GameSettings& cues, const std::string& cue, u32 channel) {
+  return PlaySample(CuePath(cues, cue), channel);
+}
+
+void SoundManager::StopSample(const std::string& path) {
+  if (auto found = samples.find(path); found != samples.end()) device->StopBuffer(found->second);
+}
+
+void SoundManager::StopSound(const GameSettings& cues, const std::string& cue) {
+  StopSample(CuePath(cues, cue));
+}
+
+void SoundManager::PreloadSoundDirectory(const std::string& folder) {
+  std::vector<std::string> files;
+  ListFilesRecursive(files, folder, "wav", true);
+  for (const std::string& file : files) {
+    int& handle = samples[file];
+    if (handle == 0) handle = LoadSound(file);
+  }
+  WriteLog("Logs/system.txt", "SoundManager::PreloadSoundDirectory() complete", true);
+}

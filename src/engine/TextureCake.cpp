@@ -1,0 +1,18 @@
+#include "engine/TextureCake.h"
+
+void TextureCake::Render(float opacity, double seconds) {
+  const float elapsed = static_cast<float>(seconds);
+  for (const std::shared_ptr<Layer>& layer : layers) {
+    if (!layer->texture) continue;
+    layer->quad.ScrollTexture({layer->scrollSpeed.x * elapsed, layer->scrollSpeed.y * elapsed});
+    transform.spin = {0, 0, layer->angle};
+    transform.dirty = true;
+    const Colour& colour = layer->colour;
+    if (visible)
+      layer->quad.Render(layer->texture, {colour.r, colour.g, colour.b, colour.a * opacity}, transform.World());
+  }
+}
+
+void AdvanceAnimationPhases(double seconds, const std::vector<std::shared_ptr<TextureCake::Layer>>& layers) {
+  for (const auto& layer : layers) layer->angle += static_cast<float>(seconds) * layer->turnRate;
+}
