@@ -83,6 +83,7 @@ constexpr DefaultText guiMsgsEnglish[] = {{0, "Fleet Score"},
 TextTable<18, 200> guiMsgs(guiMsgsEnglish);
 
 TextTable<4, 200> specialEventText({});
+TextTable<21, 200> specialEventBonusesText({});
 
 constexpr DefaultText invasionTitlesEnglish[] = {{0, "Invasion Fleet Attacking"},
                                                  {1, "Sector"},

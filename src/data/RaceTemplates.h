@@ -1,5 +1,6 @@
 // Race templates: complete starting definitions of the playable races. The game has its own, mods bring more, and the
-// player makes some; a new game copies each race's "default" into raceDefinitions and StartingTechTables.
+// player makes some, which lie in his own folder; a new game copies each race's "default" into raceDefinitions and
+// StartingTechTables.
 #pragma once
 
 #include <array>
@@ -13,7 +14,7 @@
 struct RaceTemplate {
   bool archived = false;   // its two documents are archives, else loose files
   bool immutable = false;  // can't be deleted or saved over
-  bool fromMod = false;    // lies in a mod's folder; can't be deleted either
+  bool readOnly = false;   // lies in the game's or a mod's folder; can't be deleted either
   std::shared_ptr<RACE> race;
   std::string name;
   std::string fileName;                           // with extension, without folder
@@ -39,7 +40,7 @@ RaceTemplate CloneRaceTemplate(const RaceTemplate& source);
 std::optional<unsigned> AddRaceTemplate(RaceTemplateStore& store, int race, const RaceTemplate& source,
                                         const std::optional<std::string>& newName = std::nullopt);
 
-// Deletes the template's files too. Refuses immutable templates and those of mods.
+// Deletes the template's files too. Refuses what is immutable or not the player's own.
 void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index);
 
 void ApplyRaceTemplate(int race, const RaceTemplate& source);

@@ -236,6 +236,7 @@ extern TextTable<56, 200> newsMsgs;
 extern TextTable<10, 200> officeText;
 extern TextTable<18, 200> guiMsgs;
 extern TextTable<4, 200> specialEventText;
+extern TextTable<21, 200> specialEventBonusesText;
 extern TextTable<15, 200> invasionTitles;
 extern TextTable<23, 30> invasionUnitNames;
 extern TextTable<9, 200> orbitalOptionsText;

@@ -28,6 +28,7 @@ class XmlElement {
   XmlElement GetChild(const std::string& name) const;
   std::string GetName() const;
   std::string GetText() const;
+  std::string GetFirstAttribute() const;  // its value
 
   // Children of that name, or all with an empty one, in document order.
   void ForEachChild(const std::string& name, const Visit& visit) const;
@@ -79,7 +80,6 @@ class XmlDocument {
   bool IsLoaded() const { return loaded_; }
 
  private:
-
   std::shared_ptr<TiXmlDocument> document_;
   bool loaded_ = false;
 };

@@ -29,6 +29,11 @@ std::string XmlElement::GetText() const {
   return text ? text : "";
 }
 
+std::string XmlElement::GetFirstAttribute() const {
+  const TiXmlAttribute* attribute = element_ ? element_->FirstAttribute() : nullptr;
+  return attribute ? attribute->ValueStr() : std::string();
+}
+
 void XmlElement::ForEachChild(const std::string& name, const Visit& visit) const {
   if (!visit) return;
   for (TiXmlElement* child = FirstChild(element_, name); child; child = NextSibling(child, name)) {
