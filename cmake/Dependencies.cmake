@@ -1,6 +1,6 @@
 # The system libraries that the game stands on, as one target.
 pkg_check_modules(SYSTEM_LIBS REQUIRED IMPORTED_TARGET
-  sdl2 epoxy freetype2 vorbisfile vorbis ogg theoradec)
+  sdl2 epoxy freetype2 vorbisfile vorbis ogg theoradec stb)
 find_library(TINYXML_LIBRARY tinyxml REQUIRED)
 add_library(quorvex_dependencies INTERFACE)
 target_compile_definitions(quorvex_dependencies INTERFACE TIXML_USE_STL GLM_FORCE_LEFT_HANDED GLM_FORCE_DEPTH_ZERO_TO_ONE)

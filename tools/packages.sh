@@ -3,7 +3,7 @@
 set -euo pipefail
 packages="build-essential cmake ninja-build ccache mold pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
   libvorbis-dev libtheora-dev libtinyxml-dev libutfcpp-dev libglm-dev libgtest-dev libgmock-dev
-  libgl1-mesa-dri libegl1 xdg-utils"
+  libgl1-mesa-dri libegl1 libstb-dev xdg-utils"
 missing=""
 for package in $packages "$@"; do
   dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"

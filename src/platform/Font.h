@@ -10,9 +10,9 @@ namespace platform {
 bool AddFontFile(std::string_view path);
 
 struct FontOptions {
-  std::string face;      // the family's name, letter case ignored
-  float pointSize = 12;  // at 96 dots per inch: 12 points are 16 pixels
-  int weight = 400;      // 700 is bold
+  std::string face = {};  // the family's name, letter case ignored
+  float pointSize = 12;   // at 96 dots per inch: 12 points are 16 pixels
+  int weight = 400;       // 700 is bold
   bool italic = false;
 };
 

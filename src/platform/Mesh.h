@@ -46,8 +46,8 @@ class Mesh {
 
 // A lamp at a place; its light falls off with 1 / (attenuation x distance), at most to its colour's full strength.
 struct PointLight {
-  Vector3 position;
-  Colour colour;
+  Vector3 position = {};
+  Colour colour = {};
   float attenuation = 0.02f;
 };
 

@@ -53,6 +53,8 @@ class ShaderEffect {
   // Empty when the file is missing or has a fault. `messages`, when given, gets what the file's reader and the compiler
   // said, warnings too, with the file's own line numbers. Without a device the file is read but not compiled.
   static std::shared_ptr<ShaderEffect> Load(std::string_view path, std::string* messages = nullptr);
+  // The same from a text.
+  static std::shared_ptr<ShaderEffect> FromText(std::string_view text, std::string& messages);
   ~ShaderEffect();
   ShaderEffect(const ShaderEffect&) = delete;
   ShaderEffect& operator=(const ShaderEffect&) = delete;

@@ -15,14 +15,14 @@ class ShaderEffect;
 // One picture on the screen. The point (centreX, centreY) of the source, in texels from its top-left corner, lands on
 // (x, y); scale, rotation and mirroring happen there. Mirroring keeps the screen area of an unrotated sprite.
 struct SpriteItem {
-  const Texture* texture = nullptr;  // none: nothing is drawn
-  std::optional<TexelRect> source;   // absent: the whole texture
+  const Texture* texture = nullptr;      // none: nothing is drawn
+  std::optional<TexelRect> source = {};  // absent: the whole texture
   float x = 0, y = 0;
   float centreX = 0, centreY = 0;
   float scaleX = 1, scaleY = 1;
   float rotation = 0;  // radians; positive turns counter-clockwise on the screen
   bool mirrorX = false, mirrorY = false;
-  Colour colour;
+  Colour colour = {};
   Blend blend = Blend::Alpha;
 };
 

@@ -11,8 +11,8 @@
 namespace platform {
 
 struct WindowOptions {
-  std::string title;
-  std::string iconPath;  // a picture; none when empty
+  std::string title = {};
+  std::string iconPath = {};  // a picture; none when empty
   int width = 1024, height = 768;
   bool fullScreen = false;
   bool borderless = false;
@@ -23,9 +23,9 @@ struct WindowOptions {
 // What the window tells its owner, all on the main thread and only from inside the calls below. Each may be empty.
 // The device's life runs: created, reset; then any number of lost, reset; at the end lost, destroyed.
 struct WindowEvents {
-  std::function<void(const Message&)> onMessage;
-  std::function<void()> onFrame;  // one frame's work and drawing, when no message waits
-  std::function<void()> onDeviceCreated, onDeviceReset, onDeviceLost, onDeviceDestroyed;
+  std::function<void(const Message&)> onMessage = {};
+  std::function<void()> onFrame = {};  // one frame's work and drawing, when no message waits
+  std::function<void()> onDeviceCreated = {}, onDeviceReset = {}, onDeviceLost = {}, onDeviceDestroyed = {};
 };
 
 enum class CursorShape { Arrow, Hand, Crosshair, Move, Text, Wait, No };

@@ -1,0 +1,275 @@
+#include "platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <deque>
+
+#include "platform/GlDevice.h"
+#include "platform/Image.h"
+#include "platform/Input.h"
+
+namespace platform {
+namespace {
+
+enum StartError : unsigned { NoVideo = 1, NoWindow, NoContext, OldDriver, NoBackBuffer };
+
+bool HasDisplay() {
+  const char* driver = SDL_GetCurrentVideoDriver();
+  return driver && std::strcmp(driver, "offscreen") != 0 && std::strcmp(driver, "dummy") != 0;
+}
+
+void Call(const std::function<void()>& event) {
+  if (event) event();
+}
+
+struct SurfaceDeleter {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+
+// The picture must outlive the surface.
+std::unique_ptr<SDL_Surface, SurfaceDeleter> ToSurface(Image& image) {
+  return std::unique_ptr<SDL_Surface, SurfaceDeleter>(
+      image.IsEmpty() ? nullptr
+                      : SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32,
+                                                           image.width * 4, SDL_PIXELFORMAT_RGBA32));
+}
+
+}  // namespace
+
+struct Cursor::Impl {
+  SDL_Cursor* cursor = nullptr;
+  ~Impl() {
+    // The system has freed it already when the window is gone.
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_FreeCursor(cursor);
+  }
+};
+
+Cursor::Cursor(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
+Cursor::~Cursor() = default;
+
+std::shared_ptr<Cursor> Cursor::FromShape(CursorShape shape) {
+  static const SDL_SystemCursor shapes[] = {
+      SDL_SYSTEM_CURSOR_ARROW, SDL_SYSTEM_CURSOR_HAND, SDL_SYSTEM_CURSOR_CROSSHAIR, SDL_SYSTEM_CURSOR_SIZEALL,
+      SDL_SYSTEM_CURSOR_IBEAM, SDL_SYSTEM_CURSOR_WAIT, SDL_SYSTEM_CURSOR_NO};
+  auto impl = std::make_unique<Impl>();
+  if (SDL_WasInit(SDL_INIT_VIDEO)) impl->cursor = SDL_CreateSystemCursor(shapes[static_cast<int>(shape)]);
+  return std::make_shared<Cursor>(std::move(impl));
+}
+
+std::shared_ptr<Cursor> Cursor::FromFile(std::string_view path, int hotX, int hotY) {
+  Image image = ReadImage(path);
+  const auto surface = ToSurface(image);
+  if (!surface) return nullptr;
+  auto impl = std::make_unique<Impl>();
+  if (SDL_WasInit(SDL_INIT_VIDEO)) impl->cursor = SDL_CreateColorCursor(surface.get(), hotX, hotY);
+  return std::make_shared<Cursor>(std::move(impl));
+}
+
+struct Window::Impl {
+  WindowEvents events;
+  WindowOptions options;
+  std::string error;
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  std::shared_ptr<Cursor> cursor;  // the one that is shown
+  std::deque<Message> posted;
+  bool isClosed = false, skipsPresent = false, isSystemStarted = false;
+
+  unsigned Fail(unsigned code, const char* reason) {
+    error = reason && *reason ? reason : "unknown reason";
+    return code;
+  }
+  bool HasFixedPicture() const { return options.fullScreen; }
+  PictureArea GetPictureArea() const;
+  void Deliver(const Message& message) {
+    if (events.onMessage) events.onMessage(message);
+  }
+  void Take(const SDL_Event& event);
+  void FollowSize();
+  void Present();
+};
+
+Window::Window(WindowEvents events) : impl_(std::make_unique<Impl>()) {
+  impl_->events = std::move(events);
+}
+Window::~Window() {
+  Shutdown();
+}
+
+unsigned Window::Initialise() {
+  SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return impl_->Fail(NoVideo, SDL_GetError());
+  impl_->isSystemStarted = true;
+  return 0;
+}
+
+unsigned Window::Create(const WindowOptions& options) {
+  impl_->options = options;
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  if (options.borderless) flags |= SDL_WINDOW_BORDERLESS;
+  impl_->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                   options.height, flags);
+  if (!impl_->window) return impl_->Fail(NoWindow, SDL_GetError());
+  if (!options.iconPath.empty()) {
+    Image icon = ReadImage(options.iconPath);
+    if (const auto surface = ToSurface(icon)) SDL_SetWindowIcon(impl_->window, surface.get());
+  }
+  SDL_StartTextInput();
+  return 0;
+}
+
+unsigned Window::CreateDevice() {
+  if (!impl_->window) return impl_->Fail(NoWindow, "There is no window");
+  impl_->context = SDL_GL_CreateContext(impl_->window);
+  if (!impl_->context) return impl_->Fail(NoContext, SDL_GetError());
+  if (epoxy_gl_version() < 33) return impl_->Fail(OldDriver, "The graphics driver lacks OpenGL 3.3");
+  SDL_GL_SetSwapInterval(impl_->options.verticalSync);
+  int width = impl_->options.width, height = impl_->options.height;
+  if (!impl_->HasFixedPicture()) SDL_GL_GetDrawableSize(impl_->window, &width, &height);
+  StartGl(width, height, impl_->options.samples);
+  if (GetGl()->backBuffer->status != GL_FRAMEBUFFER_COMPLETE) {
+    EndGl();
+    return impl_->Fail(NoBackBuffer, "The graphics driver can't make the back buffer");
+  }
+  Call(impl_->events.onDeviceCreated);
+  Call(impl_->events.onDeviceReset);
+  return 0;
+}
+
+const std::string& Window::GetError() const {
+  return impl_->error;
+}
+
+PictureArea Window::Impl::GetPictureArea() const {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  const auto wide = static_cast<float>(GetBackBufferWidth()), high = static_cast<float>(GetBackBufferHeight());
+  if (width < 1 || height < 1 || wide < 1 || high < 1) return {};
+  const float scale = std::min(static_cast<float>(width) / wide, static_cast<float>(height) / high);
+  return {(static_cast<float>(width) - wide * scale) / 2, (static_cast<float>(height) - high * scale) / 2, scale};
+}
+
+void Window::Impl::Take(const SDL_Event& event) {
+  if (event.type == SDL_QUIT || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_CLOSE))
+    isClosed = true;
+  else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+    FollowSize();
+  else
+    TranslateEvent(event, GetPictureArea(), [this](const Message& message) { Deliver(message); });
+}
+
+// In a window the back buffer always has the window's size; on the full screen it keeps the one that was asked for.
+void Window::Impl::FollowSize() {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  const bool isSame = width == GetBackBufferWidth() && height == GetBackBufferHeight();
+  if (!GetGl() || HasFixedPicture() || isSame || width < 1 || height < 1) return;
+  Call(events.onDeviceLost);
+  ResetGl(width, height, options.samples);
+  Call(events.onDeviceReset);
+  Message message{MessageKind::Resize};
+  message.x = width;
+  message.y = height;
+  Deliver(message);
+}
+
+void Window::Impl::Present() {
+  if (!skipsPresent) {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    ShowBackBuffer(width, height);
+    SDL_GL_SwapWindow(window);
+  }
+  skipsPresent = false;
+  EndGlFrame();
+}
+
+bool Window::RunOnce() {
+  if (impl_->isClosed || !impl_->context) return false;
+  SDL_Event event;
+  while (!impl_->isClosed && SDL_PollEvent(&event)) impl_->Take(event);
+  for (std::size_t waiting = impl_->posted.size(); waiting > 0 && !impl_->isClosed; --waiting) {
+    const Message message = impl_->posted.front();
+    impl_->posted.pop_front();
+    impl_->Deliver(message);
+  }
+  if (impl_->isClosed) return false;
+  Call(impl_->events.onFrame);
+  if (GetGl()) impl_->Present();
+  return !impl_->isClosed;
+}
+
+void Window::Run() {
+  while (RunOnce()) {
+  }
+}
+
+void Window::Close() {
+  impl_->isClosed = true;
+}
+void Window::Post(const Message& message) {
+  impl_->posted.push_back(message);
+}
+void Window::SkipPresent() {
+  impl_->skipsPresent = true;
+}
+
+void Window::Shutdown() {
+  impl_->isClosed = true;
+  if (GetGl() && impl_->context) {
+    Call(impl_->events.onDeviceLost);
+    Call(impl_->events.onDeviceDestroyed);
+    EndGl();
+  }
+  impl_->cursor.reset();
+  if (impl_->context) SDL_GL_DeleteContext(impl_->context);
+  if (impl_->window) SDL_DestroyWindow(impl_->window);
+  if (impl_->isSystemStarted) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  impl_->context = nullptr;
+  impl_->window = nullptr;
+  impl_->isSystemStarted = false;
+}
+
+void Window::SetCursor(const std::shared_ptr<Cursor>& cursor) {
+  if (!impl_->window) return;
+  if (cursor && cursor->GetImpl().cursor) SDL_SetCursor(cursor->GetImpl().cursor);
+  SDL_ShowCursor(cursor ? SDL_ENABLE : SDL_DISABLE);
+  impl_->cursor = cursor;
+}
+
+std::vector<DisplayMode> GetDisplayModes() {
+  std::vector<DisplayMode> modes;
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return modes;
+  for (int i = 0; i < SDL_GetNumDisplayModes(0); ++i) {
+    SDL_DisplayMode mode;
+    if (SDL_GetDisplayMode(0, i, &mode) == 0) modes.push_back({mode.w, mode.h});
+  }
+  const auto isSmaller = [](const DisplayMode& a, const DisplayMode& b) {
+    return a.width != b.width ? a.width < b.width : a.height < b.height;
+  };
+  std::sort(modes.begin(), modes.end(), isSmaller);
+  modes.erase(std::unique(modes.begin(), modes.end()), modes.end());
+  return modes;
+}
+
+void ShowMessageBox(const std::string& text, const std::string& caption, bool isError) {
+  const bool startsVideo = !SDL_WasInit(SDL_INIT_VIDEO);
+  if (startsVideo) SDL_InitSubSystem(SDL_INIT_VIDEO);
+  const Uint32 kind = isError ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_INFORMATION;
+  if (!HasDisplay() || SDL_ShowSimpleMessageBox(kind, caption.c_str(), text.c_str(), nullptr) != 0)
+    fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
+  if (startsVideo && SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+}  // namespace platform
