@@ -1,0 +1,57 @@
+#include "gui/Decorations.h"
+
+#include <string>
+
+#include "foundation/Geometry.h"
+#include "gui/ImageButton.h"
+#include "gui/Textures.h"
+#include "gui/Window.h"
+
+namespace {
+
+struct Ornament {
+  const char* name;
+  IntRect rect;
+  int hAnchor, vAnchor;
+};
+constexpr Ornament topLeft{"tl-deco", {0, 0, 150, 100}, 3, 2}, topRight{"tr-deco", {163, 0, 299, 100}, 1, 2},
+    bottomLeft{"bl-deco", {300, 0, 450, 85}, 3, 4}, bottomRight{"br-deco", {454, 0, 594, 100}, 1, 4},
+    topMiddle{"tc-deco", {0, 100, 152, 141}, 5, 2}, bottomMiddle{"bc-deco", {150, 100, 300, 141}, 5, 4};
+
+void Add(Window& window, const Ornament& ornament) {
+  window.RemoveChild(ornament.name);
+  const auto image = std::make_shared<ImageButton>(ornament.rect, ornament.rect, ornament.rect,
+                                                   FindTexture("screens/interface/win_components.tga"));
+  const float scale = 0.5f * GetUiScale();
+  image->SetName(ornament.name);
+  image->SetWidth(image->GetWidth() * scale);
+  image->SetHeight(image->GetHeight() * scale);
+  image->SetHAnchor(ornament.hAnchor);
+  image->SetVAnchor(ornament.vAnchor);
+  image->SetInteractive(false);
+  image->SetClipExempt(true);
+  window.AddChild(image);
+}
+
+}  // namespace
+
+void AddCornerDecorations(Window& window, bool top, bool bottom, bool band, bool mirrored) {
+  if (top) {
+    Add(window, topLeft);
+    Add(window, topRight);
+  }
+  if (bottom) {
+    Add(window, bottomLeft);
+    Add(window, bottomRight);
+  }
+  if (!band) return;
+  const IntRect strip{544, 485, 945, 521};
+  SetControlBackgroundImage(window, FindTexture("screens/interface/interface_components.tga"), strip, strip, nullptr,
+                            nullptr, true);
+  window.SetMirror(mirrored, false);
+}
+
+void AddFrameDecorations(Window& window, bool) {
+  for (const Ornament& ornament : {topLeft, topRight, bottomLeft, bottomRight, topMiddle, bottomMiddle})
+    Add(window, ornament);
+}

@@ -1,0 +1,252 @@
+#include "gui/ModalDialogue.h"
+
+#include <algorithm>
+
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "gui/GuiContext.h"
+#include "gui/ImageButton.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/LayoutManager.h"
+#include "gui/ManagedInterface.h"
+#include "gui/TextBox.h"
+#include "gui/Textures.h"
+#include "gui/Tooltip.h"
+
+namespace {
+constexpr u32 dialogueLayer = 4000000000u;  // above all windows, below the tooltip
+constexpr float dialogueFade = 0.5f;
+}  // namespace
+
+// Takes every event while it is visible.
+class ModalDialogue::DialogueWindow : public Window {
+ public:
+  bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override {
+    return Window::OnLeftButton(x, y, pressed, doubleClick) || IsVisible();
+  }
+  bool OnRightButton(int x, int y, bool pressed, bool doubleClick) override {
+    return Window::OnRightButton(x, y, pressed, doubleClick) || IsVisible();
+  }
+  bool OnMouseMove(int x, int y) override { return Window::OnMouseMove(x, y) || IsVisible(); }
+  bool OnMouseWheel(int delta, const Vector2* point) override {
+    return Window::OnMouseWheel(delta, point) || IsVisible();
+  }
+  bool OnKeyDown(int, u32) override { return IsVisible(); }
+  bool OnKeyUp(int, u32) override { return IsVisible(); }
+  bool OnChar(char16_t, u32) override { return IsVisible(); }
+};
+
+ModalDialogue::GenericCallback& ModalDialogue::GenericCallback::Instance() {
+  static GenericCallback instance;
+  return instance;
+}
+
+void ModalDialogue::GenericCallback::operator()(ModalDialogue& dialogue, int id, int button) {
+  if (const auto copy = function) copy(dialogue, id, button);
+}
+
+ModalDialogue::GenericCloseModalCallback& ModalDialogue::GenericCloseModalCallback::Instance() {
+  static GenericCloseModalCallback instance;
+  return instance;
+}
+
+void ModalDialogue::GenericCloseModalCallback::operator()(ModalDialogue& dialogue, int, int) {
+  dialogue.Show(false, dialogueFade);
+  if (ManagedInterface* owner = dialogue.GetOwner()) owner->Hide(0.25f);
+}
+
+ModalDialogue::ModalDialogue() : window_(std::make_unique<DialogueWindow>()) {
+  window_->SetVisible(false);
+  window_->SetBackgroundOpacity(0);
+  window_->SetOverflow(0);
+}
+
+ModalDialogue::~ModalDialogue() = default;
+
+Window& ModalDialogue::GetWindow() {
+  return *window_;
+}
+
+bool ModalDialogue::IsOpen() const {
+  const GuiControl* inner = window_->FindChild("InnerWindow");
+  return inner && inner->IsVisible() && window_->IsVisible();
+}
+
+// --- Building
+
+void ModalDialogue::Setup(const std::string& title, const std::string& message, int id, const std::string& image,
+                          Callback* callback, const std::string& button0, const std::string& button1,
+                          const std::string& button2, bool showImage, float revealInterval, const IntRect* imageRect) {
+  bin_.insert(bin_.end(), window_->GetChildren().begin(), window_->GetChildren().end());
+  window_->RemoveAllChildren();
+  window_->SetWidth(static_cast<float>(backBufferWidth));
+  window_->SetHeight(static_cast<float>(backBufferHeight));
+  if (!owner_) owner_ = std::make_shared<ManagedInterface>();
+  ++serial_;
+  id_ = id;
+  callback_ = callback;
+  answered_ = false;
+  completion_ = nullptr;
+  const std::shared_ptr<Window> layout = LayoutManager::Instance().CreateLayout(window_.get(), "ModalDialogue", false);
+  if (!layout) return;
+  window_->AddChild(layout);
+  FillContent({title,
+               message,
+               image,
+               callback,
+               {button0, button1, button2},
+               showImage,
+               revealInterval,
+               imageRect ? std::optional(*imageRect) : std::nullopt});
+}
+
+void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
+  auto* inner = dynamic_cast<Window*>(window_->FindChild("InnerWindow"));
+  if (!inner) return;
+  if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) label->SetText(dialogue.title);
+  if (auto* picture = dynamic_cast<ImageButton*>(inner->FindChild("Image"))) {
+    picture->SetVisible(dialogue.showImage && !dialogue.image.empty());
+    if (picture->IsVisible()) {
+      picture->SetTexture(FindLocalizedTexture(dialogue.image));
+      picture->SetAllRects(dialogue.imageRect.value_or(GetWholeTexture(dialogue.image)));
+    }
+  }
+  if (auto* box = dynamic_cast<TextBox*>(inner->FindChild("TextBox"))) {
+    const float before = box->GetHeight();
+    box->AddText(dialogue.text);
+    const FLOATRECT margins{5, 5, 5, 5};
+    const float wanted = box->GetContentHeight() + margins.top + margins.bottom;
+    const float most = 0.8f * static_cast<float>(backBufferHeight) - (inner->GetHeight() - before);
+    box->SetHeight(std::max(before, std::min(wanted, most)));
+    box->SetRevealInterval(dialogue.revealInterval);
+    box->SetFirstVisibleLine(box->GetMinimumFirstLine(), false);
+    inner->SetHeight(inner->GetHeight() + box->GetHeight() - before);
+  }
+  PlaceButtons(*inner, dialogue);
+}
+
+// The visible ones in one row in the middle.
+void ModalDialogue::PlaceButtons(Window& inner, const QueuedDialogue& dialogue) {
+  const float gap = 10 * GetUiScale();
+  std::vector<InterfaceButton*> shown;
+  float whole = -gap;
+  for (int i = 0; i < 3; ++i) {
+    auto* button = dynamic_cast<InterfaceButton*>(inner.FindChild("btnButton" + ToString(i)));
+    if (!button) continue;
+    const std::string text = TrimmedString(dialogue.buttons[i]);
+    button->SetVisible(!text.empty());
+    if (text.empty()) continue;
+    AddButtonText(*button, text, guiContext.GetFont(11));
+    const GenericClickCallback click({}, [this, i, serial = serial_](GuiControl*, MouseEvent*) {
+      Answer(i, serial);
+      return true;
+    });
+    button->SetCallback(button->KeepCallback("LClickHandler", click));
+    shown.push_back(button);
+    whole += button->GetWidth() + gap;
+  }
+  float x = (inner.GetWidth() - whole) / 2;
+  for (InterfaceButton* button : shown) {
+    button->SetHAnchor(3);
+    button->SetPosition(x, button->GetPosition().y);
+    x += button->GetWidth() + gap;
+  }
+}
+
+// --- Answering
+
+void ModalDialogue::Answer(int button, u32 serial) {
+  if (answered_ || serial != serial_ || window_->IsFadingOut()) return;
+  answered_ = true;
+  if (callback_) (*callback_)(*this, id_, button);
+  // A dialogue that its callback leaves open can be asked again.
+  if (serial == serial_ && queue_.empty() && window_->IsVisible() && !window_->IsFadingOut()) answered_ = false;
+}
+
+void ModalDialogue::Show(bool show, float fade, std::function<void()> completion) {
+  if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Reset();
+  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
+  completion_ = std::move(completion);
+  const u32 serial = ++fadeSerial_;
+  if (!show && !window_->IsVisible()) {
+    EndFade(serial);
+    return;
+  }
+  window_->SetFadeInHook({});
+  window_->SetFadeOutHook({});
+  if (show) {
+    window_->SetBackgroundColour(0, true);
+    window_->SetBackgroundOpacity(50);
+    const bool appears = !window_->IsVisible();
+    window_->SetVisible(true);
+    if (appears) window_->FadeOut(0);
+    window_->SetFadeInHook([this, serial](GuiControl*) { EndFade(serial); });
+    window_->FadeIn(fade);
+    if (fade <= 0) EndFade(serial);
+    return;
+  }
+  const auto hide = [this, serial](GuiControl*) {
+    window_->SetVisible(false);
+    EndFade(serial);
+  };
+  if (fade <= 0) {
+    hide(nullptr);
+  } else {
+    window_->SetFadeOutHook(hide);
+    window_->FadeOut(fade);
+  }
+}
+
+void ModalDialogue::EndFade(u32 serial) {
+  if (serial != fadeSerial_) return;
+  std::function<void()> completion;
+  completion.swap(completion_);
+  if (completion) completion();
+}
+
+void ModalDialogue::Queue(const std::string& title, const std::string& message, const std::string& image,
+                          Callback* callback, const std::string& button0, const std::string& button1,
+                          const std::string& button2, bool showImage, float, float revealInterval,
+                          const IntRect* imageRect) {
+  queue_.push_back({title,
+                    message,
+                    image,
+                    callback,
+                    {button0, button1, button2},
+                    showImage,
+                    revealInterval,
+                    imageRect ? std::optional(*imageRect) : std::nullopt});
+}
+
+void ModalDialogue::ShowHelpOverlay(bool show, int page) {
+  if (!owner_) return;
+  if (!show) {
+    owner_->Hide(0.25f);
+    return;
+  }
+  owner_->GetAttributes().Set("__helpScreen__", int(page));
+  owner_->Show(ManagedInterface::HelpOverlay, 0.25f);
+}
+
+// --- Each frame
+
+void ModalDialogue::Update(float seconds) {
+  const GuiControl::ControlList old = std::move(bin_);
+  bin_.clear();
+  window_->Update(seconds);
+  if (owner_) owner_->Update(seconds);
+  if (queue_.empty() || (IsOpen() && !answered_)) return;
+  const QueuedDialogue next = std::move(queue_.front());
+  queue_.pop_front();
+  Setup(next.title, next.text, 0, next.image, next.callback, next.buttons[0], next.buttons[1], next.buttons[2],
+        next.showImage, next.revealInterval, next.imageRect ? &*next.imageRect : nullptr);
+  Show(true, dialogueFade);
+}
+
+void ModalDialogue::Draw(RenderBatch& batch, float x, float y) {
+  if (owner_) owner_->Render(guiContext.surfaces, 0, batch, dialogueLayer - 1000);
+  if (GuiControl* inner = window_->GetChildren().empty() ? nullptr : window_->GetChildren().front().get())
+    inner->SetPosition(x, y);
+  window_->Render(guiContext.surfaces, 0, batch, dialogueLayer);
+}

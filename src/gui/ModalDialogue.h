@@ -1,0 +1,84 @@
+// The message box of the game. While it is visible it takes every click and key; each question gets one answer.
+#pragma once
+
+#include <deque>
+
+#include "gui/Window.h"
+
+class ManagedInterface;
+class RenderBatch;
+
+class ModalDialogue {
+ public:
+  // Told which button was chosen, 0 the first. Not owned.
+  class Callback {
+   public:
+    virtual ~Callback() = default;
+    virtual void operator()(ModalDialogue&, int /*id*/, int /*button*/) {}
+  };
+
+  // One function for all who need just that; each user replaces it before he asks.
+  class GenericCallback : public Callback {
+   public:
+    static GenericCallback& Instance();
+    void operator()(ModalDialogue& dialogue, int id, int button) override;
+    std::function<void(ModalDialogue&, int, int)> function;
+  };
+
+  // Closes the dialogue and its help page.
+  class GenericCloseModalCallback : public Callback {
+   public:
+    static GenericCloseModalCallback& Instance();
+    void operator()(ModalDialogue& dialogue, int id, int button) override;
+  };
+
+  struct QueuedDialogue {
+    std::string title, text, image;
+    Callback* callback = nullptr;
+    std::string buttons[3];  // an empty text: no button
+    bool showImage = false;
+    float revealInterval = -1;
+    std::optional<IntRect> imageRect;
+  };
+
+  ModalDialogue();
+  ~ModalDialogue();
+
+  // Builds the window; Show shows it. Above 0 the interval lets the rows of the message appear one by one.
+  void Setup(const std::string& title, const std::string& message, int id, const std::string& image, Callback* callback,
+             const std::string& button0, const std::string& button1 = {}, const std::string& button2 = {},
+             bool showImage = false, float revealInterval = -1, const IntRect* imageRect = nullptr);
+  // The function runs once, when the fade has ended.
+  void Show(bool show, float fade, std::function<void()> completion = {});
+  // Opened by Update as soon as no other dialogue waits for its answer.
+  void Queue(const std::string& title, const std::string& message, const std::string& image, Callback* callback,
+             const std::string& button0, const std::string& button1 = {}, const std::string& button2 = {},
+             bool showImage = false, float = 0, float revealInterval = -1, const IntRect* imageRect = nullptr);
+  bool IsOpen() const;
+  bool IsWaiting() const { return !queue_.empty() || (IsOpen() && !answered_); }
+  Window& GetWindow();
+  ManagedInterface* GetOwner() const { return owner_.get(); }
+  void ShowHelpOverlay(bool show, int page = 0);
+
+  void Update(float seconds);
+  void Draw(RenderBatch& batch, float x, float y);
+
+ private:
+  class DialogueWindow;
+
+  void FillContent(const QueuedDialogue& dialogue);
+  void PlaceButtons(Window& inner, const QueuedDialogue& dialogue);
+  void Answer(int button, u32 serial);
+  void EndFade(u32 serial);
+
+  std::unique_ptr<DialogueWindow> window_;
+  std::shared_ptr<ManagedInterface> owner_;  // for help pages
+  std::deque<QueuedDialogue> queue_;
+  GuiControl::ControlList bin_;  // the last dialogue's controls, which may still be speaking
+  int id_ = 0;
+  Callback* callback_ = nullptr;
+  bool answered_ = true;
+  u32 serial_ = 0;      // of the dialogue shown
+  u32 fadeSerial_ = 0;  // of the last Show
+  std::function<void()> completion_;
+};

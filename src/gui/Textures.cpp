@@ -1,0 +1,25 @@
+#include "gui/Textures.h"
+
+#include "data/LocaleManager.h"
+#include "engine/TextureManager.h"
+#include "foundation/Files.h"
+#include "gui/GuiContext.h"
+#include "platform/Texture.h"
+
+GuiContext guiContext;
+
+int FindTexture(const std::string& name) {
+  const auto textures = guiContext.textures.lock();
+  return textures && !name.empty() ? static_cast<int>(textures->GetTexture(name)) : -1;
+}
+
+IntRect GetWholeTexture(const std::string& name) {
+  const auto textures = guiContext.textures.lock();
+  const TexturePtr texture = textures && !name.empty() ? textures->GetTexturePtr(name) : nullptr;
+  return texture ? IntRect{0, 0, texture->GetWidth(), texture->GetHeight()} : IntRect{};
+}
+
+int FindLocalizedTexture(const std::string& name) {
+  const std::string localized = LocaleManager::Instance().GetLocalizedPath(name);
+  return FindTexture(FileExists(localized) ? localized : name);
+}

@@ -1,0 +1,253 @@
+#include "gui/GuiControl.h"
+
+#include "GuiTest.h"
+#include "gui/CheckBox.h"
+#include "gui/ImageButton.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/Slider.h"
+#include "gui/TextBox.h"
+
+using ControlTest = GuiTest;
+
+TEST_F(ControlTest, AnchorsPlaceAControlInItsParent) {
+  const auto root = MakeRoot(100, 50);
+  const auto child = Add<GuiControl>(*root, -10, -5, 20, 10);
+  struct {
+    int hAnchor, vAnchor;
+    Vector2 placed;
+  } cases[] = {{3, 2, {-10, -5}}, {1, 4, {70, 35}}, {5, 5, {30, 15}}, {99, 99, {-10, -5}}};
+  for (const auto& c : cases) {
+    child->SetHAnchor(c.hAnchor);
+    child->SetVAnchor(c.vAnchor);
+    EXPECT_EQ(child->GetPlacedPosition(), c.placed) << c.hAnchor;
+  }
+}
+
+TEST_F(ControlTest, AMoveIsToldBeforeItHappensAndTinyOnesAreNone) {
+  GuiControl control;
+  control.SetPosition(10, 20);
+  int calls = 0;
+  Vector2 delta, before;
+  struct Moved : GuiControlCallback {
+    std::function<void(GuiControl*, Moved&)> f;
+    bool operator()(GuiControl* c, u32) override { return f(c, *this), true; }
+  } moved;
+  moved.f = [&](GuiControl* c, Moved& callback) {
+    ++calls;
+    delta = *callback.Get<Vector2>("delta");
+    before = c->GetPosition();
+  };
+  control.SetMovedCallback(&moved);
+  control.SetPosition(10, 20.0000001f);
+  EXPECT_EQ(calls, 0);
+  control.SetPosition(10.5f, 20);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(delta, (Vector2{0.5f, 0}));
+  EXPECT_EQ(before, (Vector2{10, 20}));
+}
+
+TEST_F(ControlTest, AFadeMovesOnceAFrameAndEndsWithTheHooksOfWhatItHides) {
+  const auto root = MakeRoot();
+  const auto page = Add<GuiControl>(*root, 0, 0, 10, 10);
+  std::string order;
+  root->SetFadeOutHook([&](GuiControl*) { order += "window "; });
+  page->SetFadeOutHook([&](GuiControl*) { order += "page "; });
+  root->FadeOut(0.5f);
+  Frame(*root, 0.25);
+  root->Update(0.25f);
+  EXPECT_TRUE(root->IsFadingOut());
+  EXPECT_NEAR(root->GetFadeFactor(), 0.5f, 0.001f);
+  Frame(*root, 0.25);
+  EXPECT_EQ(order, "window page ");
+  Frame(*root, 0.25);
+  EXPECT_EQ(order, "window page ");
+}
+
+TEST_F(ControlTest, FadingInRightAfterAZeroFadeOutRunsNoHook) {
+  const auto root = MakeRoot();
+  bool ran = false;
+  root->SetFadeOutHook([&](GuiControl*) { ran = true; });
+  root->FadeOut(0);
+  root->FadeIn(0.25f);
+  Frame(*root, 0.05);
+  EXPECT_FALSE(ran);
+  EXPECT_GT(root->GetFadeFactor(), 0);
+  EXPECT_LT(root->GetFadeFactor(), 1);
+}
+
+TEST_F(ControlTest, AHandlerMayRebuildItsPanelAndReplaceItself) {
+  const auto root = MakeRoot();
+  const auto panel = Add<Window>(*root, 0, 0, 200, 200);
+  const auto fill = [&](const std::string& name) {
+    panel->RemoveAllChildren();
+    const auto button = Add<ImageButton>(*panel, 0, 0, 50, 50, IntRect{0, 0, 50, 50}, IntRect{}, IntRect{}, -1);
+    button->SetName(name);
+    return button.get();
+  };
+  std::string found, clicked;
+  GuiControl* first = fill("old");
+  const GenericClickCallback rebuild({}, [&](GuiControl* control, MouseEvent*) {
+    GuiControl* next = fill("new");
+    const GenericClickCallback second({}, [&](GuiControl* c, MouseEvent*) {
+      clicked = c->GetName();
+      return true;
+    });
+    next->SetMouseButtonCallback(next->KeepCallback("click", second));
+    found = panel->FindChild("new") ? "new" : "none";
+    clicked = control->GetName();
+    return true;
+  });
+  first->SetMouseButtonCallback(first->KeepCallback("click", rebuild));
+  Click(*root, 10, 10);
+  EXPECT_EQ(found, "new");
+  EXPECT_EQ(clicked, "old");
+  Click(*root, 10, 10);
+  EXPECT_EQ(clicked, "new");
+}
+
+TEST_F(ControlTest, PressingOneButtonAndReleasingAnotherClicksNeither) {
+  const auto root = MakeRoot();
+  int clicks = 0;
+  GenericClickCallback click({}, [&](GuiControl*, MouseEvent*) { return ++clicks, true; });
+  const auto make = [&](float x) {
+    const auto button =
+        CreateInterfaceButton(-1, {}, {}, {}, -1, {0, 0, 50, 20}, {0, 0, 50, 20}, {0, 0, 50, 20}, &click);
+    button->SetPosition(x, 0);
+    root->AddChild(button);
+    return button;
+  };
+  const auto a = make(0), b = make(100);
+  Press(*root, 10, 10);
+  Release(*root, 110, 10);
+  EXPECT_EQ(clicks, 0);
+  EXPECT_FALSE(a->IsMouseDown());
+  ClickOn(*root, *b);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_TRUE(b->Click());
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ControlTest, ASliderEndsItsHoldWhereverTheButtonIsLetGo) {
+  const auto root = MakeRoot(), other = MakeRoot(10, 10);
+  const auto slider = Add<Slider>(*root, 0, 0, 100, 10, IntRect{0, 0, 10, 10}, IntRect{0, 0, 10, 10}, -1, 0.0f, 100.0f,
+                                  100.0f, 10.0f, 0.0f);
+  std::vector<bool> held;
+  GenericCallback changed([&](GuiControl* c) { return held.push_back(c->IsPressed()), true; });
+  slider->SetPressedChangedCallback(&changed);
+  Press(*root, 25, 5);
+  EXPECT_EQ(slider->GetValue(), 25);
+  cursorX = 80;
+  Frame(*root);
+  EXPECT_EQ(slider->GetValue(), 80);
+  Release(*other, 5, 5);
+  Frame(*root);
+  EXPECT_EQ(held, (std::vector<bool>{true, false}));
+}
+
+TEST_F(ControlTest, RadioBoxesKeepOneTicked) {
+  const auto root = MakeRoot();
+  const IntRect cell{0, 0, 20, 20};
+  const auto make = [&](float x) {
+    const auto box = Add<CheckBox>(*root, x, 0, 20, 20, -1, cell, cell, cell, cell, cell, cell);
+    box->SetSetName("row");
+    return box;
+  };
+  const auto a = make(0), b = make(50);
+  ClickOn(*root, *a);
+  ClickOn(*root, *a);
+  EXPECT_TRUE(a->IsChecked());
+  ClickOn(*root, *b);
+  EXPECT_FALSE(a->IsChecked());
+  EXPECT_TRUE(b->IsChecked());
+}
+
+TEST_F(ControlTest, AClickElsewhereEndsTheEditBeforeItIsDelivered) {
+  const auto root = MakeRoot();
+  const auto label = Add<Label>(*root, 0, 0, 100, 20, "old");
+  label->SetEditable(true);
+  std::string order;
+  label->SetEditEndedHandler([&](Label* l, bool reverted, bool committed) {
+    order += "ended " + l->GetText() + (reverted ? " reverted " : " kept ") + (committed ? "committed " : "");
+    return true;
+  });
+  const auto accept = Add<ImageButton>(*root, 200, 0, 50, 20, IntRect{0, 0, 50, 20}, IntRect{}, IntRect{}, -1);
+  GenericClickCallback click([&](GuiControl*, MouseEvent*) { return order += "accept", true; });
+  accept->SetMouseButtonCallback(&click);
+
+  ClickOn(*root, *label);
+  EXPECT_TRUE(label->IsFocused());
+  for (const char16_t unit : std::u16string(u"\b\b\bN\u00fcx\U0001F680\u0001")) root->OnChar(unit, 0);
+  EXPECT_EQ(label->GetText(), "Nüx🚀");
+  ClickOn(*root, *accept);
+  EXPECT_EQ(order, "ended Nüx🚀 kept accept");
+
+  ClickOn(*root, *label);
+  root->OnChar(u'z', 0);
+  EXPECT_TRUE(root->OnKeyDown(27, 0));
+  EXPECT_EQ(label->GetText(), "Nüx🚀");
+  EXPECT_FALSE(label->IsFocused());
+}
+
+TEST_F(ControlTest, ATextBoxScrollsBetweenItsFirstScreenAndItsLastRow) {
+  TextBox box;
+  box.SetMargins({0, 0, 0, 0});
+  box.SetLineHeight(10);
+  box.SetWidth(500);
+  box.SetHeight(30);
+  for (int i = 0; i < 10; ++i) box.AddText("row");
+  EXPECT_EQ(box.GetMinimumFirstLine(), 2);
+  EXPECT_EQ(box.GetLineCount(), 10);
+  box.SetFirstVisibleLine(9, false);
+  EXPECT_EQ(box.GetFirstVisibleLine(), 9);
+  box.SetFirstVisibleLine(1, false);
+  box.SetFirstVisibleLine(10, false);
+  EXPECT_EQ(box.GetFirstVisibleLine(), 9);
+
+  const TextBox copy(box);
+  EXPECT_EQ(copy.GetLineCount(), 0);
+}
+
+TEST_F(ControlTest, ACopiedControlCallsItsOwnCopyOfACallback) {
+  const auto root = MakeRoot();
+  auto source = std::make_shared<ImageButton>(IntRect{0, 0, 20, 20}, IntRect{}, IntRect{}, -1);
+  int clicks = 0;
+  source->SetMouseButtonCallback(
+      source->KeepCallback("c", GenericClickCallback([&](GuiControl*, MouseEvent*) { return ++clicks, true; })));
+  const auto copy = std::make_shared<ImageButton>(*source);
+  source.reset();
+  root->AddChild(copy);
+  Press(*root, 5, 5);
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ControlTest, WindowsLeaveOutWhatTheyClip) {
+  const auto root = MakeRoot(), window = Add<Window>(*root, 0, 0, 100, 100);
+  const auto child = Add<ImageButton>(*window, 52, 0, 50, 20, IntRect{0, 0, 50, 20}, IntRect{}, IntRect{}, -1);
+  int clicks = 0;
+  GenericClickCallback click([&](GuiControl*, MouseEvent*) { return ++clicks, true; });
+  child->SetMouseButtonCallback(&click);
+  Press(*root, 60, 5);
+  EXPECT_EQ(clicks, 0);
+  child->SetClipExempt(true);
+  Press(*root, 60, 5);
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ControlTest, AMobileWindowFollowsThePointerInsideItsArea) {
+  const auto root = MakeRoot(), window = Add<Window>(*root, 100, 100, 200, 100);
+  window->SetBackgroundOpacity(50);
+  window->SetMobile(true);
+  Press(*root, 110, 110);
+  Frame(*root);
+  cursorX = 160, cursorY = 120;
+  Frame(*root);
+  EXPECT_EQ(window->GetPosition(), (Vector2{150, 110}));
+  cursorX = 2000;
+  Frame(*root);
+  EXPECT_EQ(window->GetPosition().x, 1024 - 200);
+  Release(*root, 1000, 110);
+  window->SetLocked(true, 0);
+  window->SetWidth(100);  // the corner at the right stays
+  EXPECT_EQ(window->GetPosition().x, 1024 - 100);
+}

@@ -1,0 +1,189 @@
+#include "GuiTest.h"
+#include "gui/CheckBox.h"
+#include "gui/DropDownList.h"
+#include "gui/GridView.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScrollBar.h"
+
+using LayoutTest = GuiTest;
+using GridViewTest = GuiTest;
+using DropDownTest = GuiTest;
+using DialogueTest = GuiTest;
+using ManagedInterfaceTest = GuiTest;
+
+static std::string TextOf(GuiControl& root, const std::string& name) {
+  const auto* label = dynamic_cast<Label*>(root.FindChild(name));
+  return label ? label->GetText() : "missing";
+}
+
+TEST_F(LayoutTest, StylesRepeatsAndDataBecomeControls) {
+  const auto page = LayoutManager::Instance().CreateLayout(nullptr, "Sample", true);
+  ASSERT_TRUE(page);
+  EXPECT_EQ(TextOf(*page, "lblOwn"), "own");
+  EXPECT_EQ(TextOf(*page, "lblFoot"), "foot");
+  EXPECT_EQ(TextOf(*page, "lblItem2"), "row 2");
+  ASSERT_TRUE(page->FindChild("wndRow2"));
+  EXPECT_EQ(page->FindChild("wndRow2")->GetPosition(), (Vector2{220, 50}));
+  EXPECT_EQ(page->FindChild("wndPanel")->GetWidth(), 200);
+  EXPECT_FALSE(page->FindChild("lblHidden"));
+  EXPECT_EQ(*page->FindChild("chkA")->GetAttributes().Get<std::string>("value"), "25");
+  EXPECT_TRUE(page->GetHeader());
+  EXPECT_EQ(page->GetAcceptButton(), page->FindChild("btnOk"));
+  EXPECT_FALSE(LayoutManager::Instance().CreateLayout(nullptr, "Nowhere", false));
+}
+
+class Grid {
+ public:
+  explicit Grid(int rows)
+      : page(LayoutManager::Instance().CreateLayout(nullptr, "Grid", false)),
+        view(dynamic_cast<GridView*>(page->FindChild("gvList"))) {
+    view->table = std::make_shared<DataTable>();
+    gridViewHelpers::AddHeaderColumn(*view->table, "Name");
+    gridViewHelpers::AddHeaderColumn(*view->table, "Count").Set("__sorting__", MakeSort(NumericRowSort()));
+    for (int i = 0; i < rows; ++i) {
+      DataCell count(std::to_string(i * 7 % 10));
+      count.bindings["wndOption/lblName"].properties["text"] = "n" + count.text;
+      view->table->rows.AddNew()->AddCell(gridViewHelpers::MakeItemCell("row " + std::to_string(i)))->AddCell(count);
+    }
+    view->LayoutRows();
+  }
+  std::string FirstCount() const { return view->table->rows[0]->GetText(1); }
+
+  std::shared_ptr<Window> page;
+  GridView* view;
+};
+
+TEST_F(GridViewTest, ShowsRowsThroughTheirBindingsAndScrolls) {
+  const Grid grid(10);
+  EXPECT_EQ(TextOf(*grid.view->FindChild("Row3"), "lblItem"), "row 3");
+  EXPECT_EQ(TextOf(*grid.view->FindChild("Row3"), "lblName"), "n1");
+  EXPECT_EQ(TextOf(*grid.view->FindChild("HeaderRow"), "lblHeader"), "Name");
+  grid.view->ScrollToRow(3);
+  EXPECT_EQ(grid.view->GetScrollOffset(), 3);
+  EXPECT_TRUE(grid.view->OnKeyDown(0x23, 0));
+  EXPECT_EQ(grid.view->GetScrollOffset(), 5);
+}
+
+TEST_F(GridViewTest, DoubleClicksOnAHeaderSortBothWays) {
+  const Grid grid(10);
+  grid.view->SetSortColumn(1);
+  Frame(*grid.page);
+  EXPECT_EQ(grid.FirstCount(), "0");
+  grid.view->SetSortColumn(1);
+  Frame(*grid.page);
+  EXPECT_EQ(grid.FirstCount(), "9");
+}
+
+TEST_F(GridViewTest, AHandlerMayRebuildTheGridThatItWasCalledFrom) {
+  Grid grid(3);
+  std::vector<unsigned> chosen;
+  grid.view->selectionChanged = [&](unsigned row, const std::shared_ptr<DataRow>&) {
+    chosen.push_back(row);
+    grid.view->LayoutRows();
+  };
+  for (const char* row : {"Row1", "Row2"}) {
+    ClickOn(*grid.page, *grid.view->FindChild(row)->GetChildren().front());
+    Frame(*grid.page);
+  }
+  EXPECT_EQ(chosen, (std::vector<unsigned>{1, 2}));
+}
+
+TEST_F(GridViewTest, StaggeredLoadingBuildsEveryRowInTheEnd) {
+  Grid grid(40);
+  grid.view->staggeredLoading = true;
+  grid.view->LayoutRows();
+  EXPECT_TRUE(grid.view->FindChild("Row1")->FindChild("lblItem"));
+  EXPECT_FALSE(grid.view->FindChild("Row39") && grid.view->FindChild("Row39")->FindChild("lblItem"));
+  for (int i = 0; i < 60; ++i) Frame(*grid.page);
+  for (int i = 0; i < 40; ++i)
+    EXPECT_EQ(TextOf(*grid.view->FindChild("Row" + std::to_string(i)), "lblItem"), "row " + std::to_string(i));
+}
+
+TEST_F(DropDownTest, OpensTellsTheChoiceAndCloses) {
+  const auto root = MakeRoot(), panel = Add<Window>(*root, 0, 0, 500, 500);
+  DropDownListTheme theme;
+  theme.showSpeed = theme.hideSpeed = 0.2f;
+  const auto list = Add<DropDownList>(*panel, 10, 10, 0, 0, theme);
+  for (const char* item : {"one", "two", "three"}) list->AddItem(item);
+  int chosen = -1;
+  list->onSelectionChanged = [&](int index) { chosen = index; };
+  Click(*root, 15, 15);
+  for (int i = 0; i < 12; ++i) Frame(*root);
+  ASSERT_TRUE(list->IsOpen());
+  ClickOn(*root, *list->GetItem(2));
+  EXPECT_EQ(chosen, 2);
+  EXPECT_FALSE(list->IsOpen());
+  for (int i = 0; i < 12; ++i) Frame(*root);
+  EXPECT_FALSE(list->GetItem(2)->IsVisibleInTree());
+  EXPECT_EQ(list->GetSelectedItem()->GetText(), "three");
+}
+
+TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {
+  ModalDialogue dialogue;
+  std::vector<std::pair<int, int>> answers;
+  struct Answer : ModalDialogue::Callback {
+    std::vector<std::pair<int, int>>* answers;
+    void operator()(ModalDialogue& d, int id, int button) override {
+      answers->emplace_back(id, button);
+      d.Show(false, 0.5f);
+    }
+  } callback;
+  callback.answers = &answers;
+  const auto frame = [&](double seconds) {
+    ++frameNumber;
+    frameSeconds = seconds;
+    dialogue.Update(static_cast<float>(seconds));
+  };
+  EXPECT_FALSE(dialogue.IsOpen());
+  dialogue.Setup("Title", "Message", 7, "", &callback, "Yes", "", "No");
+  dialogue.Show(true, 0.5f);
+  dialogue.Queue("Next", "Other", "", &callback, "Fine");
+  frame(0.3);
+  frame(0.3);
+  EXPECT_TRUE(dialogue.IsOpen());
+  EXPECT_TRUE(dialogue.GetWindow().OnKeyDown(65, 0));
+  EXPECT_FALSE(dialogue.GetWindow().FindChild("btnButton1")->IsVisible());
+  GuiControl& no = *dialogue.GetWindow().FindChild("btnButton2");
+  ClickOn(dialogue.GetWindow(), no);
+  ClickOn(dialogue.GetWindow(), no);
+  EXPECT_EQ(answers, (std::vector<std::pair<int, int>>{{7, 2}}));
+  frame(0.1);
+  EXPECT_EQ(TextOf(dialogue.GetWindow(), "lblTitle"), "Next");
+  frame(0.6);
+  ClickOn(dialogue.GetWindow(), *dialogue.GetWindow().FindChild("btnButton0"));
+  for (int i = 0; i < 4; ++i) frame(0.3);
+  EXPECT_FALSE(dialogue.IsOpen());
+  EXPECT_EQ(answers.size(), 2u);
+}
+
+TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
+  const auto interface = std::make_shared<ManagedInterface>();
+  const auto frames = [&](int count) {
+    while (count-- > 0) Frame(*interface, 0.05);
+  };
+  int configured = 0;
+  guiContext.configurePage = [&](ManagedInterface&, bool) { ++configured; };
+  interface->Show(ManagedInterface::InGameMenu, 0.25f);
+  EXPECT_TRUE(interface->IsVisible());
+  EXPECT_TRUE(interface->FindChild("lblMenu"));
+  frames(8);
+  EXPECT_TRUE(interface->IsFadeDone());
+
+  interface->Show(ManagedInterface::OptionsMenu, 0.25f);
+  interface->Show(ManagedInterface::OptionsMenu, 0.25f);  // asking again doesn't hold it up
+  frames(4);
+  EXPECT_TRUE(interface->FindChild("lblOptions"));
+  EXPECT_EQ(configured, 2);
+
+  const auto opened = interface->Open(ManagedInterface::MapLegend, 20);
+  EXPECT_FALSE(opened.onRoot);
+  frames(8);
+  EXPECT_TRUE(interface->IsShowing(ManagedInterface::MapLegend, false));
+  interface->Hide(0);
+  EXPECT_FALSE(interface->IsVisible());
+  EXPECT_FALSE(interface->GetLayer(opened.layer)->IsVisible());
+  EXPECT_FALSE(interface->IsShowing(ManagedInterface::MapLegend, true));
+}
