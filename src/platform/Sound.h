@@ -16,7 +16,7 @@ bool HasSound();
 struct PcmFormat {
   int channels = 2;
   int sampleRate = 44100;
-  int bitsPerSample = 16;  // 8 (unsigned), 16, 24 or 32
+  int bitsPerSample = 16;  // 8 (unsigned), 16 or 32
   bool isFloat = false;    // 32 bits only
 
   friend bool operator==(const PcmFormat&, const PcmFormat&) = default;

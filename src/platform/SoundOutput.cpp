@@ -1,0 +1,48 @@
+#include <SDL.h>
+
+#include "platform/Mixer.h"
+#include "platform/Sound.h"
+
+namespace platform {
+namespace {
+
+SDL_AudioDeviceID output = 0;
+
+void Fill(void*, Uint8* bytes, int size) {
+  Mixer::Get().Mix(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
+}
+
+}  // namespace
+
+bool OpenSound() {
+  if (output) return true;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  SDL_AudioSpec wanted{}, given{};
+  wanted.freq = 44100;
+  wanted.format = AUDIO_F32SYS;
+  wanted.channels = 2;
+  wanted.samples = 1024;
+  wanted.callback = Fill;
+  output = SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+  if (!output) {
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return false;
+  }
+  Mixer::Get().Start(given.freq);
+  SDL_PauseAudioDevice(output, 0);
+  return true;
+}
+
+void CloseSound() {
+  if (!output) return;
+  SDL_CloseAudioDevice(output);
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  output = 0;
+  Mixer::Get().Start(0);
+}
+
+bool HasSound() {
+  return Mixer::Get().GetSampleRate() > 0;
+}
+
+}  // namespace platform

@@ -1,0 +1,181 @@
+#include "platform/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+
+#include "platform/Mixer.h"
+#include "platform/TestFilm.h"
+#include "platform/VideoDecoder.h"
+
+using namespace platform;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Plays through the mixer alone, as fast as it can, without an output.
+class SoundTest : public testing::Test {
+ protected:
+  SoundTest() {
+    char name[] = "/tmp/quorvex-sound-XXXXXX";
+    folder = mkdtemp(name);
+    Mixer::Get().Start(48000);
+  }
+  ~SoundTest() override {
+    Mixer::Get().Start(0);
+    fs::remove_all(folder);
+  }
+
+  // Plays for this time and gives the strongest sample of it.
+  static float Listen(double seconds) {
+    std::vector<float> frames(std::size_t(std::lround(seconds * 48000)) * 2);
+    Mixer::Get().Mix(frames.data(), int(frames.size() / 2));
+    float strongest = 0;
+    for (const float sample : frames) strongest = std::max(strongest, std::abs(sample));
+    return strongest;
+  }
+
+  std::string folder;
+};
+
+std::string Wave(const std::string& samples) {
+  std::string bytes = "RIFF....WAVEfmt ";
+  const std::uint32_t head[] = {16, 1 | 1 << 16, 48000, 96000, 2 | 16 << 16};
+  bytes.append(reinterpret_cast<const char*>(head), sizeof head);
+  const auto size = std::uint32_t(samples.size()), whole = size + 36;
+  bytes.replace(4, 4, reinterpret_cast<const char*>(&whole), 4);
+  return (bytes + "data").append(reinterpret_cast<const char*>(&size), 4) + samples;
+}
+
+}  // namespace
+
+TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
+  const std::string samples(4800 * 2, '\x40');  // a tenth of a second, one channel
+  std::ofstream(folder + "/Click.wav") << Wave(samples);
+  PcmFormat format;
+  std::string read;
+  ASSERT_TRUE(ReadWave(folder + "/click.WAV", format, read));
+  EXPECT_EQ(read, samples);
+  EXPECT_EQ(format, (PcmFormat{1, 48000, 16, false}));
+
+  const auto effect = SoundEffect::Create(format, read);
+  ASSERT_TRUE(effect);
+  EXPECT_EQ(Listen(0.01), 0);
+  effect->Play(0.5f);
+  EXPECT_NEAR(Listen(0.06), 0.25, 0.01);
+  effect->Play(1);
+  EXPECT_NEAR(Listen(0.06), 0.5, 0.02);
+  EXPECT_TRUE(effect->IsPlaying());
+  EXPECT_GT(Listen(0.05), 0);
+  EXPECT_FALSE(effect->IsPlaying());
+  effect->Play(1);
+  effect->Stop();
+  EXPECT_EQ(Listen(0.01), 0);
+
+  std::ofstream(folder + "/short.wav") << Wave(samples).substr(0, 1044);
+  EXPECT_TRUE(ReadWave(folder + "/short.wav", format, read));
+  EXPECT_EQ(read.size(), 1000u);
+  std::ofstream(folder + "/bad.wav") << "RIFF1234WAVE";
+  EXPECT_FALSE(ReadWave(folder + "/bad.wav", format, read));
+  EXPECT_FALSE(SoundEffect::Create({0, 0, 16}, samples));
+  EXPECT_NEAR(GainFromAttenuation(-600), 0.5, 0.01);
+}
+
+TEST_F(SoundTest, StreamsMusicToItsEnd) {
+  test_film::WriteSound(folder + "/Tone.ogg", 44100, 1);
+  const auto stream = SoundStream::Open(folder + "/tone.ogg");
+  ASSERT_TRUE(stream);
+  EXPECT_EQ(stream->GetLength(), 44100);
+  stream->Play();
+  const float early = Listen(0.2);
+  EXPECT_NEAR(double(stream->GetPosition()) / 44100, 0.2, 0.01);
+  stream->SetPosition(35280);
+  const float late = Listen(0.1);
+  EXPECT_GT(late, early * 3);
+  stream->SetPosition(35280);
+  stream->SetVolume(0.25f);
+  EXPECT_NEAR(Listen(0.1), late / 4, 0.05);
+  EXPECT_NEAR(double(stream->GetPosition()) / 44100, 0.9, 0.01);
+
+  stream->Stop();
+  EXPECT_EQ(Listen(0.5), 0);
+  stream->Play();
+  EXPECT_FALSE(stream->TakeEnded());
+  Listen(0.2);
+  EXPECT_FALSE(stream->IsPlaying());
+  EXPECT_TRUE(stream->TakeEnded());
+  EXPECT_FALSE(stream->TakeEnded());
+
+  stream->SetRepeat(true);
+  stream->Play();
+  Listen(2.3);
+  EXPECT_TRUE(stream->IsPlaying());
+  EXPECT_NEAR(double(stream->GetPosition()) / 44100, 0.3, 0.01);
+
+  std::ofstream(folder + "/bad.ogg") << "OggS and nothing more";
+  EXPECT_FALSE(SoundStream::Open(folder + "/bad.ogg"));
+  EXPECT_FALSE(SoundStream::Open(folder + "/none.ogg"));
+}
+
+TEST_F(SoundTest, ShowsAFilmWithItsSoundInStep) {
+  test_film::WriteFilm(folder + "/Film.ogv", 25, 50, true);
+  const auto film = VideoDecoder::Open(folder + "/film.ogv");
+  const auto sound = SoundStream::Open(folder + "/film.ogv");
+  ASSERT_TRUE(film && sound);
+  EXPECT_EQ(film->GetWidth(), 64);
+  EXPECT_EQ(film->GetHeight(), 48);
+  EXPECT_FLOAT_EQ(film->GetDuration(), 2);
+  film->Play();
+  sound->Play();
+  int expected = 0;
+  while (!film->IsDone()) {
+    const VideoFrame* frame = film->GetNextFrame();
+    ASSERT_TRUE(frame) << expected;
+    ASSERT_EQ(frame->number, expected);
+    ASSERT_EQ(frame->pixels.size(), 64u * 48 * 4);
+    EXPECT_NEAR(frame->pixels[4000], expected * 3 * 1.164, 4) << expected;
+    EXPECT_EQ(frame->pixels[4003], 255);
+    EXPECT_NEAR(double(sound->GetPosition()) / sound->GetSampleRate(), film->GetPosition(), 0.01);
+    film->PopFrame();
+    EXPECT_FALSE(film->GetNextFrame());
+    ++expected;
+    film->Update(0.04f);
+    Listen(0.04);
+  }
+  EXPECT_EQ(expected, 50);
+}
+
+TEST_F(SoundTest, FindsAnyPictureOfAFilm) {
+  test_film::WriteFilm(folder + "/film.ogv", 25, 70, false);
+  const auto film = VideoDecoder::Open(folder + "/film.ogv");
+  ASSERT_TRUE(film);
+  const auto shown = [&] {
+    const VideoFrame* frame = film->GetNextFrame();
+    if (!frame) return -1;
+    EXPECT_NEAR(frame->pixels[0], frame->number * 3 * 1.164, 4);
+    const int number = frame->number;
+    film->PopFrame();
+    return number;
+  };
+  for (const int target : {60, 8, 7, 0, 33, 69}) {
+    film->Seek(float(target) / 25 + 0.001f);
+    EXPECT_EQ(shown(), target);
+  }
+  film->Seek(0);
+  film->Play();
+  film->Update(1.01f);  // a long pause: what was missed is left out
+  EXPECT_EQ(shown(), 25);
+  film->SetRestart(true);
+  film->Update(2);
+  EXPECT_FALSE(film->IsDone());
+  EXPECT_EQ(shown(), 5);
+  film->Pause();
+  film->Update(1);
+  EXPECT_EQ(shown(), -1);
+  film->Stop();
+  EXPECT_EQ(film->GetPosition(), 0);
+  std::ofstream(folder + "/bad.ogv") << "OggS and nothing more";
+  EXPECT_FALSE(VideoDecoder::Open(folder + "/bad.ogv"));
+}
