@@ -196,6 +196,28 @@ class CAsh {
 
   bool IsNewsBroadcastDue();
 
+  // Creation of objects, and their figures
+  u32 CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int subSector, int slot, int techLevel,
+                 u8 designSlot, u32 sourceShipId, u32 targetId, u32 targetKind, const GUID* guid);
+  bool IsShipInOrbit(u32 planetId, u32 shipId, bool wholeTaskForce);
+  u32 GetShipMovementPoints(u32 engine, u32 engineLevel, int race, u32 shipType, int mode, bool full, int percent,
+                            bool withModifiers);
+  u32 GetShipPowerAvailable(u32 shipId, int race);
+  u32 GetShipSensorRange(u32 shipId, int race);
+
+  // Battle, shot by shot
+  bool IsTargetInWeaponArc(u32 shipId, int weaponNumber, u32 targetId, int targetKind);
+  bool ShipHasUsableWeapon(u32 objectId, int weaponNumber, bool includeSwitchedOff);  // 0: any weapon
+  bool WeaponAllowsTargetKind(u32 shipId, int weaponNumber, int targetKind, u32 targetId);
+  u32 SectorSelections(bool animate, bool instant);  // one step of the acting ship's attack or boarding
+  void LaunchMissile(u32 launcher, int weaponType, int shots, int mount, int level, u32 targetId, int targetKind,
+                     bool animate);
+  int SectorInitiateDecloak(u32 shipId, u32 slot, bool animate);  // 1: a fade has begun
+  int SectorDecloakingSelections(u32 shipId);
+  int SectorMoveSelections();
+  int SectorBeginLaunchFighters(u32 carrierId, bool pauseRound);
+  int SectorLaunchSelections();
+
   // --- src/ai/
 
   // --- src/quest/
@@ -291,7 +313,7 @@ class CAsh {
   std::shared_ptr<EventManager> eventManager;
   std::shared_ptr<QuestManager> questManager;
   std::shared_ptr<QuorvexActionListener> actionListener;
-  std::unique_ptr<CBattlefield> battlefield;
+  std::shared_ptr<CBattlefield> battlefield;
   std::unique_ptr<CombatInstance> combatInstance;
   std::unique_ptr<CombatDirector> combatDirector;
   std::unique_ptr<CommandPointCollector> commandPointCollector;

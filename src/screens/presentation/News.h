@@ -36,5 +36,3 @@ void QueueStatisticsNews();
 // Screen 23 must be current.
 void BroadcastView();
 
-// Settles the ground invasions one by one; when none is left the turn ends.
-void StartNextInvasion();

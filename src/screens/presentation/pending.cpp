@@ -15,7 +15,6 @@ NewsItem* CAsh::EnqueueNews(const NewsItem&) {
 void QueueRelationNews(int, int, int, int) {}
 void QueueStatisticsNews() {}
 void BroadcastView() {}
-void StartNextInvasion() {}
 void CAsh::PlayNextPresentation() {}
 void CAsh::QueueMusic(int, bool) {}
 void CAsh::SetMusicVolume(int, bool) {}

@@ -1,0 +1,28 @@
+// Limits how many warships a race may keep. The collector counts each race's stations and ships as they come and go,
+// and answers what they are worth, what they cost and what is left.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "data/Records.h"
+
+class CommandPointCollector {
+ public:
+  CommandPointCollector();
+  ~CommandPointCollector();
+
+  int GetCommandPointCapacity(int race) const;
+  int GetCommandPointsUsed(int race) const;
+  int GetCommandPointsAvailable(int race) const;  // 999 while the rule is off
+  int GetOverdraftPenalty(int race) const;
+  int GetQueuedCommandPoints(int race) const;
+  int GetQueuedWarshipCount(int race) const;
+  int GetTaskForceCommandPoints(u32 tfId) const;
+  int GetShipCommandPoints(u32 shipId) const;
+  std::string BuildBreakdownText(int race) const;
+
+ private:
+  class Impl;
+  std::unique_ptr<Impl> impl_;
+};

@@ -1,0 +1,48 @@
+// Ship designs: their tables, prices, space, power and upkeep, and how an object differs from one. A design has eight
+// weapon slots, eight core positions (communications, sensors, armour, engine, generator, life support, jammer,
+// targeting) and eight special components.
+#pragma once
+
+#include <string>
+
+#include "data/Records.h"
+
+constexpr int shipDesignCount = raceSlots * 16;
+inline int ShipDesignIndex(int race, int shipClass, int design) {
+  return (race * 4 + shipClass) * 4 + design;
+}
+
+u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, int hullClass, bool excludeHull);
+u32 CalculateDesignIndustry(int hullClass, const SHIP_DESIGN& design);
+
+namespace quorvex_helpers {
+
+SHIP_DESIGN GetObjectDesign(u32 objectId);
+SHIP_DESIGN DiffDesigns(const SHIP_DESIGN& from, const SHIP_DESIGN& to);
+SHIP_DESIGN BuildRefitDifferenceDesign(u32 shipId, const SHIP_DESIGN& design);
+void AddDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design);
+void RemoveDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design);
+u32 CountDesignParts(const SHIP_DESIGN& design);
+u32& MapDesignCoreComponent(SHIP_DESIGN& design, int position);
+void ResetSlotTable();
+
+bool IsDesignArmed(const SHIP_DESIGN& design);
+i32 GetDesignAvailableSpace(const SHIP_DESIGN& design);
+i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design);
+u32 GetCoreComponentValues(u32 objectId);  // power that its core components draw
+std::string GetCoreComponentName(int position, u32 component);
+float GetDesignTechLevel(const SHIP_DESIGN& design, int race);
+u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design);
+u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject);
+u32 GetScrapValue(const SHIP_DESIGN& design, int race);
+i32 GetDesignUpkeep(const SHIP_DESIGN& design, int race);
+i32 GetDesignUpkeep(u32 objectId, int race);
+u32 GetDesignSupplyTurns(const SHIP_DESIGN& design);
+i32 GetWeaponMountValue(u32 weapon, u32 mount);  // range in galaxy units
+std::string GetWeaponName(u32 weapon, bool generic);
+u32 GetTurnStepCost(u32 engine, u32 shipType, bool engaged);
+
+// Brings a design up to date with what the race knows.
+void BuildTechTree(int race, SHIP_DESIGN& design, bool isPlayer);
+
+}  // namespace quorvex_helpers

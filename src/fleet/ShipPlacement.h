@@ -1,0 +1,23 @@
+// Where new objects stand in their sub-sector, where launched craft begin, and figures of ships that follow from their
+// technology. Positions are top-left corners in galaxy units.
+#pragma once
+
+#include "data/Records.h"
+
+struct LaunchPoint {
+  u32 x, kind, y;  // kind 1: placed, 2: launched; becomes the object's layer
+};
+
+bool IsAreaFree(i32 x1, i32 y1, i32 x2, i32 y2);
+LaunchPoint PlaceShipInSubSector(u32 shipId, int sector, int subSector, i32 x, i32 y);
+bool IsLaunchPointFree(i32 x, i32 y, u32 shipType);
+
+bool CanLaunchFighter(u32 carrierId, u32 shipType);
+LaunchPoint GetFighterLaunchPoint(u32 newShipId, u32 carrierId);
+bool CanLaunchMissile(u32 launcherId, u32 shipType, u32 targetId, u32 targetKind);
+LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, u32 targetKind);
+
+bool IsShipInPlanetOrbit(u32 planetId, u32 shipId);
+// Strength of one facing of the shields that a hull of this type carries.
+i32 GetComponentCapacity(u32 shipType, u32 level);
+u32 GetDesignPowerAvailable(const SHIP_DESIGN& design);

@@ -1,0 +1,90 @@
+// Task forces beyond their table record: the extension that holds what the record has no room for, the index of engaged
+// task forces, and the questions that are asked of a task force as a whole. Make a handle for the call at hand and keep
+// none: ids change when a task force is deleted.
+#pragma once
+
+#include <array>
+#include <bitset>
+#include <functional>
+#include <iosfwd>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "data/Records.h"
+
+struct SubSector;
+
+struct TaskForceExtension {
+  u32 troopTransferTurn = 0;  // no automatic transfer of troops before this turn
+  u32 troopSupplyPlanet = 0;  // filled up with troops there during this turn
+  u32 fighterSupplyPlanet = 0;
+  std::string displayName;                      // given by a quest
+  std::array<std::bitset<100>, 6> supplyRange;  // by sector, then sub-sector
+
+  bool IsInSupplyRange(int sector, int subSector) const;
+};
+
+TaskForceExtension& GetTaskForceExtension(u32 tfId);  // made on first use
+u32 CountTaskForceExtensions();
+void ClearTaskForceExtensions();
+void SwapTaskForceExtensions(u32 tfA, u32 tfB);
+void SaveTaskForceExtensions(std::ostream& out);  // the writer of the save puts the count in front
+bool LoadTaskForceExtensions(std::istream& in, const GameVersion& version);
+bool ReadLengthPrefixedString(std::istream& in, std::string& text);
+
+class TaskForceHandle {
+ public:
+  explicit TaskForceHandle(u32 id);  // empty for an id outside the table
+
+  u32 tfId = 0;
+  TASKFORCE_DEF* record = nullptr;
+  TaskForceExtension* extension = nullptr;
+
+  bool CanReceiveOrders() const;
+  bool IsInTransit() const;
+  bool IsInCommunicationRange() const;
+  OBJ_DEF* GetLeadShip() const;
+  std::vector<u32> GetShipIds() const;
+  void GetOccupiedSubSectors(std::vector<SubSector>& out) const;
+  bool HasTroopsAboard() const;
+  bool IsRefitting() const;
+  std::optional<u32> GetRefitOrbital() const;
+
+  void RebuildSupplyRangeMap();
+};
+
+// Where engaged task forces stand, and whether the player sees something of them there.
+class TaskforceIndex {
+ public:
+  void Refile(u32 tfId);  // after its engagement or its ships have changed
+  void Remove(u32 tfId);
+  void Rebuild();  // from all live objects
+  void Clear();
+  bool IsCombatVisibleToPlayer(int sector, int subSector) const;
+
+ private:
+  void RebuildLocations();
+
+  std::set<u32> taskForces_;
+  std::map<std::pair<u32, u32>, bool> locations_;  // sector and sub-sector: visible to the player
+};
+TaskforceIndex& InitTaskforceIndex();
+
+void OnTaskForceRemoved(u32 tfId);  // erases what is kept beside the table; the record still stands
+
+// Combat strength; quorvex_helpers::GetTaskForceStrength is the range of supply.
+float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter);
+std::array<float, 4> GetTaskForceStrengthByType(u32 tfId, float divisor);
+float GetTaskForceTroopStrength(u32 tfId, bool defender, u32 climate, bool useCapacity,
+                                const std::function<bool(u32)>& filter);
+std::array<float, 4> GetTaskForceTroopStrengthByType(u32 tfId, u32 climate, float divisor, bool useCapacity);
+std::function<bool(u32)> IsShipOfTypeFilter(u32 shipType);
+
+bool AnyShipBeingRefit(const std::vector<u32>& ships);
+bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId);
+void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total);  // each refit pays its rest back itself
+void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
+void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
