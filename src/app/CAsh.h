@@ -56,6 +56,7 @@ class VideoManager;
 class Window;
 struct ActionTarget;
 struct GalaxyPoint;
+struct DiplomacyDeal;
 struct MessageLink;
 struct NebulaRegion;
 
@@ -219,6 +220,8 @@ class CAsh {
   int SectorLaunchSelections();
 
   // --- src/ai/
+
+  void Diplomacy(const DiplomacyDeal& deal, int proposer, int addressee);
 
   // --- src/quest/
 

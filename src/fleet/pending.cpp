@@ -1,4 +1,5 @@
 // Operations of the fleets that aren't built yet: each does nothing and answers neutrally.
+#include "fleet/CombatQueries.h"
 #include "app/CAsh.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/OrderSteps.h"
@@ -222,4 +223,8 @@ u32 FindFriendlyStargatePlanet(u32, int) {
 }
 u32 FindLinkedStar(u32, int) {
   return 0;
+}
+
+bool IsCombatRunning() {
+  return false;
 }

@@ -179,3 +179,16 @@ u32 FindColoniseTaskForce(int, u32, bool) {
   return 0;
 }
 }  // namespace quorvex_helpers
+
+void StoreTurnMessage(const std::string&, int, const std::string&, std::shared_ptr<MessageLink>) {}
+bool ObjDef_Extension::IsMovingToOtherSector() const {
+  return false;
+}
+Vector2 ObjDef_Extension::GetTaskForceMoveTarget() const {
+  return {};
+}
+ObjDef_Extension::~ObjDef_Extension() = default;
+ObjDef_Extension& GetObjectExtension(u32) {
+  static ObjDef_Extension extension;
+  return extension;
+}

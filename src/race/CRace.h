@@ -5,7 +5,6 @@
 // researchAllocation, focusedTech and researchBonus are stored with fields 4 and 5 swapped; ResearchEntry maps them.
 #pragma once
 
-#include <array>
 #include <map>
 #include <memory>
 #include <set>
@@ -21,6 +20,7 @@
 class AiDialogOption;
 class BaseAdvisor;
 class BaseTactician;
+struct BudgetShares;
 
 struct RelationEvent {
   u32 year;
@@ -365,13 +365,14 @@ class CRace {
 
   void ProcessAiTurn();
   bool IsOnWarFooting() const;
-  std::array<int, 4> GetBudgetShares() const;  // colonisation, security, war, development
+  const BudgetShares& GetBudgetShares() const;
   void HoldAiDialogue(int otherRace);
 
   i32 BuyBuildings(i32 budget, i32 spent);  // each returns the new spent amount
   i32 BuyDefences(i32 budget, i32 spent);
   i32 BuyOrbitals(i32 budget, i32 spent);
   i32 BuildFacilityStep(u32 planetId, int kind, i32 budget, i32 spent);
+  int NextLevelAvailable(int kind, int level) const;
   int NextTradeLevelAvailable(int level) const;
   int NextFarmingLevelAvailable(int level) const;
   int NextResearchLevelAvailable(int level) const;
@@ -501,22 +502,45 @@ class CRace {
   RaceLossRecord lossRecord = {0, 0, 0, 0, -1};
 
  private:
-  struct ColonyWork;  // a colony's production in the running update
-
   void InitRaceDetails();
-  void AddMilitaryAid(int otherRace, int type, u32 planetId);
+
   void SetAgreement(int otherRace, int type, int value, int target = 0);
+  void SetPlanetAgreement(int otherRace, int type, int value, u32 planetId);
   void ClearAllAgreements(int otherRace);
   void DropThirdRaceDemands(int otherRace, int keepType, int target);
+  void DropAttackAidIntents();
+  void EndHostilities(int otherRace);
+  void ExpireAid(int otherRace, int type, int messageId);
+  int GetThirdRace(int otherRace, int type) const;
+
+  int DecideAnswer(int proposer, int optionKind, int matter, int value, int value2);
+  bool IsOpenToOption(int proposer, int optionKind, int value) const;
+  bool InsistsOnTreaty(int proposer, int optionKind) const;
+  int MakeCounterOffer(const AiDialogOption& option, int proposer);
+  bool CanSpareSystem(u32 systemId, int receiver) const;
+
+  void StartCapitalOrbitals(u32 capital);
+  void DivideIncome();
+  void SendMissions(u32 capital);
+  void SecureColonies(u32 capital);
+  void CountGuards();
+  void OrderTransports();
+  void HoldDialogues();
+  void RaiseOption(int otherRace, const AiDialogOption& option);
+  int GetOfferedValue(int otherRace, int optionKind) const;
+  void GatherOrQueue(int mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit);
+  void RushShips();
 
   void DropLostColonies();
   void SpendGovernorBudget();
   void UpdateColony(u32 planetId);
   void PayFleet();
+  void ProgressResearch();
   void DriftRelations();
   void CountDownAgreements();
   void ApplyPopulationChanges();
   void AdvanceTerraforming();
+
   void AccumulatePollution(u32 planetId);
   void ComputePopulationChange(u32 planetId);
   bool SettleExtermination(u32 planetId);
@@ -526,5 +550,4 @@ class CRace {
   void BuildOrbital(u32 planetId, int kind, f32 workRatio);
   void BuildDefence(u32 planetId, int kind, f32 workRatio);
   void TrainTroops(u32 planetId);
-  void ProgressResearch();
 };

@@ -27,6 +27,9 @@ std::vector<std::string> GetRaceTechStatLines(int field, int tech, int race, int
 
 }  // namespace quorvex_helpers
 
+// The statistic summed over all technologies of a field that the race knows.
+i32 SumTechStats(int field, int stat, int race);
+
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts);
 void SetHumanTechLevels(int level);
 

@@ -1,0 +1,50 @@
+// How computer players talk: what troubles a race, what it may say, and what comes of an answer.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "ai/DialogOption.h"
+#include "foundation/Random.h"
+
+// An attribute bag with a code: what troubles a race, or troubles it about another one.
+template <class Code>
+class AttributeWrapper : public Attributes {
+ public:
+  explicit AttributeWrapper(Code code) : code(code) {}
+  Code code;
+};
+
+enum class UrgentMatters { LowTreasury = 1, LastColonyThreatened, TooManyWars };
+enum class EControversies : int {};
+
+using UrgentMatterList = std::vector<AttributeWrapper<UrgentMatters>>;
+using ControversyList = std::vector<AttributeWrapper<EControversies>>;
+using DialogCandidates = std::vector<std::pair<double, AiDialogOption>>;
+
+void BuildUrgentMatters(int race, UrgentMatterList& out);               // empties the list first
+void BuildControversies(int own, int addressee, ControversyList& out);  // appends
+void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std::vector<AiDialogOption>& out);
+void BuildCandidateOptions(int own, int addressee, float voteRatio, const UrgentMatterList& matters,
+                           const ControversyList& controversies, const std::vector<AiDialogOption>& options,
+                           DialogCandidates& out, bool quiet);
+// True when it may be raised now; the proposer's terms for the addressee are filled in then.
+bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
+float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);
+
+// An answer between two computer races, which CAsh::Diplomacy carries out.
+struct DiplomacyDeal {
+  u32 replyLine;
+  i32 colony, race, tributePercent, system;
+  int optionType;
+  std::pair<u32, u32> tech, location;
+};
+
+void MakeFirstContact(int race1, int race2);
+void NotifyRelationChange(int oldRelation, int newRelation, int race, int otherRace);
+void LearnRaceDetails(int known, int learner);
+void DriftTolerance(int race, int otherRace);
+void EnemyOfMyEnemy(int victim, int aggressor, int newRelation);
+
+// Scraps ships of a computer race that is over its command points.
+void RescueCommandPoints(int race);

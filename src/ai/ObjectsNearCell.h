@@ -1,0 +1,8 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/Ids.h"
+
+// The objects around a sub-sector's centre; the radius counts sub-sectors. The list is emptied first.
+void QueryObjectsNearCell(int sector, int subSector, float radius, std::vector<u32>& out);

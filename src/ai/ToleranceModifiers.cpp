@@ -1,0 +1,98 @@
+#include "ai/ToleranceModifiers.h"
+
+#include <istream>
+#include <ostream>
+#include "app/CAsh.h"
+#include "foundation/Log.h"
+
+#include "foundation/Stream.h"
+#include "foundation/Text.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+using quorvex_helpers::GetRaceName;
+
+void ToleranceModifierList::Add(u32 otherRace, f32 change, i32 turns) {
+  if (turns < 1) return;
+  WriteLog("Logs/tolerance.txt",
+           FormatString("Adding Modifier %1% vs %2% - %3% tol over %4% turn(s)", GetRaceName(ownerRace),
+                        GetRaceName(static_cast<int>(otherRace)), FloatToStringTrimmed(change), ToString(turns)),
+           true);
+  modifiers.push_back({change / static_cast<f32>(turns), turns, otherRace});
+}
+
+void ToleranceModifierList::Clear() {
+  WriteLog("Logs/tolerance.txt", FormatString("Clearing %1% tolerance modifiers", GetRaceName(ownerRace)), true);
+  modifiers.clear();
+  leftovers.clear();
+  for (u32 i = 0; i < pAsh->raceCount; ++i) leftovers[pAsh->raceIdList[i]] = 0;
+}
+
+void ToleranceModifierList::ClearWith(u32 otherRace) {
+  WriteLog("Logs/tolerance.txt",
+           FormatString("Clearing %1%'s tolerance modifiers with %2%", GetRaceName(ownerRace),
+                        GetRaceName(static_cast<int>(otherRace))),
+           true);
+  leftovers[otherRace] = 0;
+  std::erase_if(modifiers, [&](const ToleranceModifier& modifier) { return modifier.otherRace == otherRace; });
+}
+
+void ToleranceModifierList::ApplyTurn() {
+  for (ToleranceModifier& modifier : modifiers) {
+    if (modifier.turnsLeft <= 0) continue;
+    leftovers[modifier.otherRace] += modifier.perTurn;
+    --modifier.turnsLeft;
+  }
+  std::erase_if(modifiers, [](const ToleranceModifier& modifier) { return modifier.turnsLeft == 0; });
+
+  CRace* owner = ownerRace >= 0 && ownerRace < raceSlots ? pAsh->races[ownerRace] : nullptr;
+  for (auto& [race, leftover] : leftovers) {
+    const i32 units = static_cast<i32>(leftover);
+    if (units == 0 || !owner) continue;
+    leftover -= static_cast<f32>(units);
+    if (race < raceSlots) owner->SetTolerance(static_cast<int>(race), owner->tolerance[race] + units);
+  }
+}
+
+f32 ToleranceModifierList::GetPerTurnChange(u32 otherRace) const {
+  f32 sum = 0;
+  for (const ToleranceModifier& modifier : modifiers) {
+    if (modifier.otherRace == otherRace) sum += modifier.perTurn;
+  }
+  return sum;
+}
+
+void ToleranceModifierList::Save(std::ostream& out) const {
+  WriteValue(out, ownerRace);
+  WriteValue(out, static_cast<u32>(leftovers.size()));
+  for (const auto& [race, leftover] : leftovers) {
+    WriteValue(out, race);
+    WriteValue(out, leftover);
+  }
+  WriteValue(out, static_cast<u32>(modifiers.size()));
+  for (const ToleranceModifier& modifier : modifiers) {
+    WriteValue(out, modifier.otherRace);
+    WriteValue(out, modifier.turnsLeft);
+    WriteValue(out, modifier.perTurn);
+  }
+}
+
+void ToleranceModifierList::Load(std::istream& in, const GameVersion& version) {
+  if (version < GameVersion{1, 0, 0, 85}) return;
+  u32 count = 0;
+  ReadValue(in, ownerRace);
+  ReadValue(in, count);
+  for (; count > 0 && in.good(); --count) {
+    u32 race = 0;
+    f32 leftover = 0;
+    if (ReadValue(in, race) && ReadValue(in, leftover)) leftovers[race] = leftover;
+  }
+  count = 0;
+  ReadValue(in, count);
+  for (; count > 0 && in.good(); --count) {
+    ToleranceModifier modifier = {};
+    if (ReadValue(in, modifier.otherRace) && ReadValue(in, modifier.turnsLeft) && ReadValue(in, modifier.perTurn)) {
+      modifiers.push_back(modifier);
+    }
+  }
+}

@@ -1,0 +1,80 @@
+// The computer players' thinking is not built yet: nobody advises, plans or talks.
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "ai/DiplomacyOptionTable.h"
+#include "app/CAsh.h"
+
+std::shared_ptr<BaseAdvisor> CreateAdvisor(int, int, bool) {
+  return std::make_shared<BaseAdvisor>();
+}
+std::shared_ptr<Advice> BaseAdvisor::AssessSituation(int, int, float, const UrgentMatterList&, const ControversyList&,
+                                                     const std::vector<AiDialogOption>&) {
+  return {};
+}
+std::shared_ptr<Advice> BaseAdvisor::GetAdvice(int) const {
+  return {};
+}
+void BaseAdvisor::CreateTactician(CRace&) {}
+
+void BaseTactician::Update(int) {}
+void BaseTactician::OnTurnStart(int) {}
+void BaseTactician::Clear() {}
+void BaseTactician::AddTarget(u32, u32, int, int) {}
+void BaseTactician::AddThreat(u32, u32, int) {}
+void BaseTactician::RemoveTarget(u32) {}
+void BaseTactician::RemoveThreat(u32) {}
+void BaseTactician::RemoveTaskForce(u32) {}
+void BaseTactician::ReplaceTaskForce(u32, u32) {}
+void BaseTactician::RemoveRace(int) {}
+
+void BuildUrgentMatters(int, UrgentMatterList& out) {
+  out.clear();
+}
+void BuildControversies(int, int, ControversyList&) {}
+void BuildDialogOptionList(int, int, bool, std::vector<AiDialogOption>& out) {
+  out.clear();
+}
+void BuildCandidateOptions(int, int, float, const UrgentMatterList&, const ControversyList&,
+                           const std::vector<AiDialogOption>&, DialogCandidates& out, bool) {
+  out.clear();
+}
+bool ValidateDialogOption(int, int, const AiDialogOption&) {
+  return false;
+}
+float ScoreOptionForRace(int, int, const AiDialogOption&) {
+  return 0;
+}
+void CAsh::Diplomacy(const DiplomacyDeal&, int, int) {}
+
+void MakeFirstContact(int, int) {}
+void NotifyRelationChange(int, int, int, int) {}
+void LearnRaceDetails(int, int) {}
+void DriftTolerance(int, int) {}
+void EnemyOfMyEnemy(int, int, int) {}
+void RescueCommandPoints(int) {}
+
+const DiplomacyOptionTable& DiplomacyOptionTable::Get() {
+  static const DiplomacyOptionTable table;
+  return table;
+}
+float DiplomacyOptionTable::GetRelationAcceptance(int) const {
+  return 0;
+}
+float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption&) const {
+  return 1;
+}
+float DiplomacyOptionTable::GetThirdRaceRelationWeight(int, const AiDialogOption&) const {
+  return 0;
+}
+float DiplomacyOptionTable::GetGreetingWeight(int, int) const {
+  return 0;
+}
+int DiplomacyOptionTable::GetRaceDisposition(int, int, bool) const {
+  return 0;
+}
+int DiplomacyOptionTable::PickRandomLine(const AiDialogOption&) const {
+  return 0;
+}
+int DiplomacyOptionTable::PickRandomLineOrDefault(const AiDialogOption&) const {
+  return 0;
+}

@@ -1,0 +1,209 @@
+#include "quest/Reports.h"
+
+#include <cstdlib>
+
+#include <istream>
+#include <ostream>
+
+#include "foundation/Stream.h"
+
+namespace {
+
+enum Kind { income, expense, populationGrowth, tourism, techCost, population, trade, shipSpeed, morale };
+
+using RaceKey = strong_type<int, tag_raceId>;
+using TechKey = strong_type<int, tag_techId>;
+using FieldKey = strong_type<int, tag_techFieldId>;
+
+template <class T>
+bool Holds(const ReportsManager::Report& report, const char* key, const T& value) {
+  const T* held = report.Get<T>(key);
+  return held && *held == value;
+}
+
+bool IsCostOverride(const ReportsManager::Report& report, int race, int tech, int field) {
+  return Holds(report, "RaceId", RaceKey(race)) && Holds(report, "TechId", TechKey(tech)) &&
+         Holds(report, "TechField", FieldKey(field));
+}
+
+}  // namespace
+
+std::string ReportsManager::Report::GetReportName() const {
+  const std::string* name = Get<std::string>("ReportName");
+  return name ? *name : std::string();
+}
+
+bool ReportsManager::Report::IsNotPersistent() const {
+  const bool* persistent = Get<bool>("Persistant");
+  return !persistent || !*persistent;
+}
+
+ReportsManager& ReportsManager::Instance() {
+  static ReportsManager manager;
+  return manager;
+}
+
+ReportsManager& GetModifierRegistry() {
+  return ReportsManager::Instance();
+}
+
+ReportsManager::Report& ReportsManager::Add(int kind, const std::string& name) {
+  Report& report = reports_[kind].emplace_back();
+  report.Set("ReportName", name);
+  return report;
+}
+
+void ReportsManager::AddIncomeReport(const std::string& name, int amount, int race) {
+  Report& report = Add(income, name);
+  report.Set("RaceId", race);
+  report.Set("Value", std::abs(amount));
+}
+
+void ReportsManager::AddExpenseReport(const std::string& name, int amount, int race) {
+  Report& report = Add(expense, name);
+  report.Set("RaceId", race);
+  report.Set("Value", std::abs(amount));
+}
+
+void ReportsManager::AddPopulationGrowthReport(const std::string& name, float value, u32 planetId) {
+  Report& report = Add(populationGrowth, name);
+  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("Value", value);
+}
+
+void ReportsManager::AddTourismTrafficReport(const std::string& name, int value, u32 planetId) {
+  Report& report = Add(tourism, name);
+  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("Value", value);
+}
+
+void ReportsManager::AddTechResearchCostOverride(const std::string& name, int race, int tech, int field, u32 cost) {
+  Report& report = Add(techCost, name);
+  report.Set("RaceId", RaceKey(race));
+  report.Set("TechId", TechKey(tech));
+  report.Set("TechField", FieldKey(field));
+  report.Set("Value", cost);
+  report.Set("Persistant", true);
+}
+
+void ReportsManager::AddPopulationReport(const std::string& name, u32 planetId, int value) {
+  Report& report = Add(population, name);
+  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("Value", value);
+}
+
+void ReportsManager::AddTradeTrafficReport(const std::string& name, int value, u32 planetId) {
+  Report& report = Add(trade, name);
+  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("Value", value);
+}
+
+void ReportsManager::AddGlobalShipSpeedReport(const std::string& name, float value) {
+  Add(shipSpeed, name).Set("Value", value);
+}
+
+void ReportsManager::AddColonyMoraleOverrideReport(const std::string& name, u32 planetId, u32 value) {
+  Report& report = Add(morale, name);
+  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("Value", value);
+}
+
+ReportsManager::Reports ReportsManager::Select(int kind, const char* key, int id) const {
+  Reports result;
+  const auto list = reports_.find(kind);
+  if (list == reports_.end()) return result;
+  for (const Report& report : list->second) {
+    if (Holds(report, key, id)) result.push_back(report);
+  }
+  return result;
+}
+
+ReportsManager::Reports ReportsManager::GetRaceReportsKind0(int race) const {
+  return Select(income, "RaceId", race);
+}
+ReportsManager::Reports ReportsManager::GetRaceReportsKind1(int race) const {
+  return Select(expense, "RaceId", race);
+}
+
+ReportsManager::Reports ReportsManager::GetPopulationGrowthReports(u32 planetId) const {
+  return Select(populationGrowth, "PlanetId", static_cast<int>(planetId));
+}
+
+ReportsManager::Reports ReportsManager::GetTourismTrafficReports(u32 planetId) const {
+  return Select(tourism, "PlanetId", static_cast<int>(planetId));
+}
+
+ReportsManager::Reports ReportsManager::GetPopulationReports(u32 planetId) const {
+  return Select(population, "PlanetId", static_cast<int>(planetId));
+}
+
+ReportsManager::Reports ReportsManager::GetTradeTrafficReports(u32 planetId) const {
+  return Select(trade, "PlanetId", static_cast<int>(planetId));
+}
+
+ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 planetId) const {
+  return Select(morale, "PlanetId", static_cast<int>(planetId));
+}
+
+ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, int field) const {
+  Reports result;
+  const auto list = reports_.find(techCost);
+  if (list == reports_.end()) return result;
+  for (const Report& report : list->second) {
+    if (IsCostOverride(report, race, tech, field)) result.push_back(report);
+  }
+  return result;
+}
+
+ReportsManager::Reports ReportsManager::GetGlobalShipSpeedReports() const {
+  const auto list = reports_.find(shipSpeed);
+  return list == reports_.end() ? Reports() : list->second;
+}
+
+void ReportsManager::RemoveTechResearchCostOverrides(int race, int tech, int field) {
+  std::erase_if(reports_[techCost], [&](const Report& report) { return IsCostOverride(report, race, tech, field); });
+}
+
+unsigned ReportsManager::RemoveReports(const std::optional<std::string>& name, std::optional<int> kind) {
+  unsigned count = 0;
+  for (auto& [listKind, list] : reports_) {
+    if (kind && *kind != listKind) continue;
+    count += static_cast<unsigned>(
+        std::erase_if(list, [&](const Report& report) { return !name || Holds(report, "ReportName", *name); }));
+  }
+  return count;
+}
+
+void ReportsManager::PurgeNonPersistent(bool all) {
+  if (all) reports_.clear();
+  for (auto& [kind, list] : reports_) {
+    std::erase_if(list, [](const Report& report) { return report.IsNotPersistent(); });
+  }
+}
+
+void ReportsManager::Save(std::ostream& out) const {
+  WriteValue(out, static_cast<u32>(reports_.size()));
+  for (const auto& [kind, list] : reports_) {
+    WriteValue(out, static_cast<i32>(kind));
+    WriteValue(out, static_cast<u32>(list.size()));
+    for (const Report& report : list) report.SaveAttributes(out);
+  }
+}
+
+void ReportsManager::Load(const GameVersion& version, std::istream& in) {
+  reports_.clear();
+  if (version < GameVersion{0, 0, 4, 52}) return;
+  u32 kinds = 0;
+  ReadValue(in, kinds);
+  for (; kinds > 0 && in.good(); --kinds) {
+    i32 kind = 0;
+    u32 count = 0;
+    if (!ReadValue(in, kind) || !ReadValue(in, count)) return;
+    Reports& list = reports_[kind];
+    for (; count > 0; --count) {
+      Report report;
+      if (!report.LoadAttributes(in)) return;
+      list.push_back(std::move(report));
+    }
+  }
+}

@@ -1,0 +1,143 @@
+// A computer player's turn: it divides its money, sends out ships, buys for its colonies and talks to the others.
+#include <algorithm>
+#include <vector>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/RaceTables.h"
+#include "foundation/Numbers.h"
+#include "foundation/Random.h"
+#include "game/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/BuildingPrices.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+
+using namespace quorvex_helpers;
+
+bool CRace::IsOnWarFooting() const {
+  if (advisor && advisor->HasWarIntents()) return true;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (raceTable[other] && IsAtWarWith(other)) return true;
+  }
+  return false;
+}
+
+const BudgetShares& CRace::GetBudgetShares() const {
+  const int column = (IsOnWarFooting() ? 2 : 0) + (temperament == 1 ? 1 : 0);
+  return BudgetShareTable[column][Details().philosophy];
+}
+
+void CRace::ProcessAiTurn() {
+  if (IsPlayer() || DefeatCheck() || IsTutorialRunning()) return;
+  if (gameState.turn == 2151 && pAsh->galaxyScenarioIdx == 1) return;
+  CountColonyShipMissions();
+  CountScoutMissions();
+  CountTransports();
+  const u32 capital = GetCapitalPlanet();
+  StartCapitalOrbitals(capital);
+  const bool atWar = IsOnWarFooting();
+  DivideIncome();
+  SendMissions(capital);
+  SecureColonies(capital);
+  if (atWar && i64{securityBudget} * 4 > warBudget) {
+    const i32 part = securityBudget / 4;
+    warBudget = AddMoney(warBudget, part);
+    securityBudget -= part;
+  }
+  developmentSpent = BuyBuildings(developmentBudget, developmentSpent);
+  developmentBudget = AddMoney(developmentBudget, -i64{developmentSpent});
+
+  if (!IsDeveloperSwitchOn("DiplomacyAiCheckBox") && gameState.turn != 2151) HoldDialogues();
+  if (tactician) tactician->Update(raceId);
+  OrderTransports();
+  ChooseResearchFocus();
+  AssignShipQueues();
+  BuyConstruction();
+}
+
+// A starbase for the capital, and shipyards once it has industry; one of them a turn.
+void CRace::StartCapitalOrbitals(u32 capital) {
+  PLANET_DEF* planet = FindPlanet(capital);
+  if (!planet) return;
+  const i64 money = i64{treasury} - GetTotalExpenses();
+  const u32 industry = planet->facilityLevel[3];
+  const auto isDue = [&](int entry, int kind, u32 needed) {
+    return industry >= needed && planet->orbitalLevel[entry] == 0 && planet->orbitalBuildState[kind] == 0 &&
+           GetOrbitalCost(1, kind, raceId) <= money;
+  };
+  if (isDue(0, 0, 1)) {
+    planet->orbitalBuildState[0] = 1;
+  } else if (isDue(1, 2, 2)) {
+    planet->orbitalBuildState[2] = 1;
+  }
+}
+
+// Each budget gets its share of the income; then all of them share what the race has after its expenses.
+void CRace::DivideIncome() {
+  i32* const budgets[4] = {&colonisationBudget, &securityBudget, &warBudget, &developmentBudget};
+  if (turnIncome > 0) {
+    const BudgetShares& row = GetBudgetShares();
+    const i32 shares[4] = {row.colonisation, row.security, row.war, row.development};
+    for (int i = 0; i < 4; ++i) *budgets[i] = AddMoney(std::max(*budgets[i], 0), PercentOf(turnIncome, shares[i]));
+  }
+  double sum = 0;
+  for (const i32* budget : budgets) sum += *budget;
+  if (sum == 0) return;
+  const double money = static_cast<double>(i64{treasury} - GetTotalExpenses());
+  for (i32* budget : budgets) *budget = std::min(RoundNearestInt(*budget / sum * money), maxMoney);
+}
+
+void CRace::SendMissions(u32 capital) {
+  // The three old races stay at home for a century, and never dig.
+  const bool oldRace = (raceId == 3 || raceId == 6 || raceId == 10) && pAsh->galaxyScenarioIdx != 0;
+  if (!oldRace || gameState.turn > 2251) {
+    const bool exploreFirst = GameRand() % 2 == 0;
+    for (const bool explore : {exploreFirst, !exploreFirst}) {
+      if (explore && !HasExploredAllSystems()) SendExplorerScouts(capital);
+      if (!explore && !oldRace) SendPlanetScouts(capital);
+    }
+  }
+  SendColonyShips(capital);
+  colonisationBudget = AddMoney(colonisationBudget, -i64{colonisationSpent});
+  if (scoutMissions >= scoutMissionLimit && colonyShipMissions >= colonyShipMissionLimit) {
+    const i32 kept = std::min(colonisationBudget / 2, 10000);
+    developmentBudget = AddMoney(developmentBudget, i64{colonisationBudget} - kept);
+    colonisationBudget = kept;
+  }
+}
+
+void CRace::SecureColonies(u32 capital) {
+  securitySpent = BuyOrbitals(securityBudget, securitySpent);
+  securitySpent = BuyDefences(securityBudget, securitySpent);
+  CountGuards();
+  GuardCapital(capital);
+  GuardColonySystems(capital);
+  securityBudget = AddMoney(securityBudget, -i64{securitySpent});
+}
+
+// Which colonies have a capital guard, and which systems a picket.
+void CRace::CountGuards() {
+  for (u32 i = 0; i < colonyCount; ++i) FindPlanet(colonies[i])->guarded = 0;
+  for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
+    STAR_DEF* star = FindStar(systemId);
+    const bool present =
+        star && GetPresenceAt(raceId, static_cast<int>(star->sector), static_cast<int>(star->subSector));
+    if (present) star->pickets[raceId] = 0;
+  }
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    PLANET_DEF* home = static_cast<int>(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
+    STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
+    if (!star) continue;
+    if (taskForce.tfType == 15 && home->owner == raceId) home->guarded = 1;
+    if (taskForce.tfType == 8 && star->pickets[raceId] == 0) star->pickets[raceId] = id;
+  }
+}
+
+void CRace::OrderTransports() {
+  transportTarget = IsOnWarFooting() ? std::min(transportCount + 1, 14) : 0;
+  if (transportCount < transportTarget) QueueShipBuilds({0, {0, 1, 0, 0}}, 0, warBudget, warSpent);
+  warBudget = AddMoney(warBudget, -i64{warSpent});
+}

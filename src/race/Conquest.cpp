@@ -1,0 +1,67 @@
+// What a computer player does with a people it has conquered.
+#include "foundation/Random.h"
+#include "race/CRace.h"
+
+namespace {
+
+// A choice without weight is never drawn.
+int DrawChoice(const WeightedList<int>& choices, int otherwise) {
+  WeightedList<int> possible;
+  for (const auto& choice : choices) {
+    if (choice.first > 1.1920929e-07) possible.push_back(choice);
+  }
+  int drawn = otherwise;
+  WeightedRandomPick(possible, drawn);
+  return drawn;
+}
+
+}  // namespace
+
+bool CRace::WouldLiberate(int race) const {
+  if (race < 0 || race >= raceSlots || !raceTable[race]) return false;
+  double keep = 1, liberate = 1;
+  switch (relation[race]) {
+    case RelationAlliance:
+      liberate += 30;
+      break;
+    case RelationFriendly:
+      liberate += 10;
+      break;
+    case RelationHostile:
+      keep += 10;
+      break;
+    case RelationAtWar:
+      keep += 30;
+      break;
+    case RelationHolyWar:
+      liberate -= 10000;
+      break;
+    default:
+      break;
+  }
+  return DrawChoice({{keep, 0}, {liberate, 1}}, 0) != 0;
+}
+
+int CRace::ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const {
+  double mild = 1, useful = 1, hard = 1;
+  (behaviour == 1 ? mild : hard) += 5;
+  (temperament == 1 ? hard : mild) += 5;
+  switch (Details().philosophy) {
+    case 1:
+      hard += 10;
+      break;
+    case 2:
+    case 4:
+      useful += 20;
+      break;
+    case 3:
+    case 5:
+      mild += 10;
+      break;
+    default:
+      break;
+  }
+  for (const u32 ability : {AbilityParasitic, AbilityTelepathic}) mild += Has(ability) ? 30 : 0;
+  for (const u32 ability : {AbilityImmaterial, AbilityWarrior, AbilityFanatical}) hard += Has(ability) ? 30 : 0;
+  return DrawChoice({{mild, assimilate}, {useful, subjugate}, {hard, exterminate}}, assimilate);
+}

@@ -1,0 +1,140 @@
+#include "race/CRace.h"
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/RaceTables.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "quest/QuestManager.h"
+#include "race/Arithmetic.h"
+#include "race/RaceNames.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+
+bool HasAbility(int race, u32 ability) {
+  if (race < 0 || race >= raceSlots) return false;
+  const auto& abilities = raceDefinitions[race].specialAbilities;
+  return std::find(std::begin(abilities), std::end(abilities), ability) != std::end(abilities);
+}
+
+bool CAsh::CreateRaces() {
+  for (CRace*& race : races) race = nullptr;
+  for (int slot = 0; slot < raceSlots; ++slot) {
+    if (!raceEnabled[slot]) continue;
+    races[slot] = new CRace(slot, static_cast<int>(playerRaceId), raceTable);
+    raceIdList[raceCount++] = slot;
+  }
+  return true;
+}
+
+CRace::CRace(int raceId, int playerRaceId, CRace** raceTable)
+    : playerRaceId(playerRaceId), raceId(raceId), raceTable(raceTable) {
+  gameVariation = gameState.gameVariation;
+  toleranceModifiers.ownerRace = raceId;
+  toleranceModifiers.Clear();
+  scoutMissionLimit = colonyShipMissionLimit = static_cast<i32>(pAsh->qtyStarsIdx) / 2 + 1;
+  std::fill(std::begin(transmissionOpen), std::end(transmissionOpen), 1);
+  std::fill(std::begin(firstContactPending), std::end(firstContactPending), 1);
+  InitRaceDetails();
+  CreateAdvisor(pAsh->preferences && pAsh->preferences->GetBool("Preference_QuestsEnabled"));
+}
+
+CRace::~CRace() {
+  if (tactician) tactician->Clear();
+}
+
+const RACE& CRace::Details() const {
+  return raceDefinitions[raceId];
+}
+
+void CRace::InitRaceDetails() {
+  const RACE& details = Details();
+  governmentName = details.governmentName;
+  name = details.name;
+  homeSystemName = details.homeSystemName;
+  homeWorldName = details.homeWorldName;
+  needsFood = Has(AbilityImmaterial) ? 0 : 1;
+  i64 money = details.treasury;
+  if (details.startingTechLevel && pAsh->galaxyScenarioIdx != 0 && !IsPlayer()) money *= details.startingTechLevel;
+  treasury = AddMoney(0, money);
+  turnIncome = static_cast<i32>(details.auxStartValue);
+  temperament = static_cast<i32>(details.temperament);
+  behaviour = static_cast<i32>(details.behaviour);
+}
+
+void CRace::CreateAdvisor(bool questsEnabled) {
+  advisor = ::CreateAdvisor(raceId, static_cast<int>(Details().philosophy), questsEnabled);
+  if (advisor) advisor->CreateTactician(*this);
+}
+
+void CRace::InitRelations() {
+  for (int other = 0; other < raceSlots; ++other) {
+    relation[other] = RelationUnknown;
+    RelationsChange(other, static_cast<int>(Details().startingRelations[other]));
+    SetPatience(other, std::numeric_limits<i32>::max());
+    tolerance[other] = previousTolerance[other] = 0;
+    toleranceChanged[other] = 0;
+    if (other != raceId && relation[other] > RelationNoContact && raceTable[other]) {
+      MakeContact(other);
+      lastDialogTurn[other] = 2151;
+    } else {
+      lastDialogTurn[other] = -1;
+    }
+    for (int type = 0; type < AgreementCount; ++type) {
+      const i32 turnsLeft = agreements[other].turnsLeft[type];
+      SetAgreement(other, type, 0);
+      agreements[other].turnsLeft[type] = turnsLeft;
+    }
+  }
+  relation[raceId] = RelationAlliance;
+}
+
+void CRace::ResetTurnPlans() {
+  if (tactician) tactician->OnTurnStart(raceId);
+}
+
+void CRace::AdjustTreasury(i64 amount) {
+  treasury = AddMoney(treasury, amount);
+  if (currentScreenId == 18 && IsPlayer()) galaxyMapView::UpdateTreasury();
+}
+
+i32 CRace::GetMoraleBase(int populationRace) const {
+  i32 morale = static_cast<i32>(Details().morale) + 50;
+  if (HasAbility(populationRace, AbilityFanatical)) morale += 25;
+  if (IsPlayer() && storyLineSpecials[5] == 1) morale += 10;
+  return morale;
+}
+
+void CRace::SetMoraleAptitude(int level) {
+  raceDefinitions[raceId].morale = level == 1 ? 50 : level == 2 ? 75 : 25;
+}
+
+u32 CRace::GetHomeSystemPlanetCount() const {
+  return Details().numberOfPlanetsInSystem;
+}
+
+u32 CRace::GetHomeWorldOrbit() const {
+  return Details().positionFromTheSun;
+}
+
+bool CRace::IsTutorialRunning() const {
+  return gameState.turn < 2226 && pAsh->questManager && pAsh->questManager->CountActiveQuests("Tutorials") > 0;
+}
+
+bool CRace::DefeatCheck() const {
+  u32 owned = 0;
+  for (u32 i = 0; i < colonyCount; ++i) {
+    const PLANET_DEF* planet = FindPlanet(colonies[i]);
+    if (planet && planet->owner == raceId) ++owned;
+  }
+  if (owned != colonyCount) {
+    WriteLog("Logs/critical.txt",
+             FormatString("DefeatCheck shows %1% colonies for %3% but counted %2%.", ToString(colonyCount),
+                          ToString(owned), quorvex_helpers::GetRaceName(raceId)),
+             true);
+  }
+  return owned == 0 || treasury < -99999;
+}

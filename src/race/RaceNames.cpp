@@ -1,0 +1,115 @@
+#include "race/RaceNames.h"
+
+#include <utility>
+
+#include "app/CAsh.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "data/Worlds.h"
+#include "foundation/Text.h"
+#include "race/CRace.h"
+
+// The last two are other owners and contested ground.
+const RaceColour RaceColourTable[13] = {
+    {64, 255, 64},   {0, 200, 0},     {192, 192, 192}, {206, 174, 146}, {185, 108, 43}, {206, 181, 47}, {192, 0, 0},
+    {255, 192, 255}, {173, 162, 255}, {189, 223, 239}, {224, 40, 224},  {0, 255, 255},  {255, 255, 255}};
+
+// Each row is the first one with the values 0 and the row's number exchanged.
+const u8 RaceColourRows[12][12] = {{6, 7, 2, 10, 0, 9, 8, 4, 3, 5, 11, 1}, {6, 7, 2, 10, 1, 9, 8, 4, 3, 5, 11, 0},
+                                   {6, 7, 0, 10, 2, 9, 8, 4, 3, 5, 11, 1}, {6, 7, 2, 10, 3, 9, 8, 4, 0, 5, 11, 1},
+                                   {6, 7, 2, 10, 4, 9, 8, 0, 3, 5, 11, 1}, {6, 7, 2, 10, 5, 9, 8, 4, 3, 0, 11, 1},
+                                   {0, 7, 2, 10, 6, 9, 8, 4, 3, 5, 11, 1}, {6, 0, 2, 10, 7, 9, 8, 4, 3, 5, 11, 1},
+                                   {6, 7, 2, 10, 8, 9, 0, 4, 3, 5, 11, 1}, {6, 7, 2, 10, 9, 0, 8, 4, 3, 5, 11, 1},
+                                   {6, 7, 2, 0, 10, 9, 8, 4, 3, 5, 11, 1}, {6, 7, 2, 10, 11, 9, 8, 4, 3, 5, 0, 1}};
+
+namespace {
+
+bool IsSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
+struct TraitEffect {
+  int ability, label, percent;
+};
+
+constexpr TraitEffect traitEffects[] = {{0, 2, 10},  {1, 1, 20},  {2, 0, 100}, {3, 3, 20}, {3, 4, 30},
+                                        {5, 1, 10},  {5, 4, 15},  {6, 5, 100}, {9, 3, 30}, {9, 17, 4},
+                                        {10, 6, 25}, {10, 3, 10}, {11, 7, 25}, {11, 8, 5}};
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+std::string GetRaceName(int race) {
+  if (IsSlot(race)) return pAsh && pAsh->races[race] ? pAsh->races[race]->name : raceDefinitions[race].name;
+  return race >= raceSlots && race < maxOwners ? raceNameInv[race - raceSlots] : "";
+}
+
+std::string GetRacePluralName(int race) {
+  if (IsSlot(race)) return raceDefinitions[race].namePlural;
+  return race >= raceSlots && race < maxOwners ? raceNameInvPlural[race - raceSlots] : "";
+}
+
+std::string GetGovernmentName(int race) {
+  if (!IsSlot(race)) return "";
+  return pAsh && pAsh->races[race] ? pAsh->races[race]->governmentName : raceDefinitions[race].governmentName;
+}
+
+Colour GetRaceColour(int race) {
+  if (!IsSlot(race)) return {1, 1, 1, 1};
+  const u32 scheme = pAsh && pAsh->colourScheme < std::size(RaceColourRows) ? pAsh->colourScheme : 0;
+  const RaceColour& colour = RaceColourTable[RaceColourRows[scheme][race]];
+  return {static_cast<float>(colour.red) / 255, static_cast<float>(colour.green) / 255,
+          static_cast<float>(colour.blue) / 255, 1};
+}
+
+std::string GetCouncilAnimPath(int race) {
+  static const char* const paths[raceSlots] = {
+      "Ruzoruv/ruzoruv_Talk0000.tga", "Devudo/devudo_Talk0000.tga",   "Duduvo/duduvo_Talk0000.tga",
+      "Harkan/harkan_Talk0000.tga",   "Human/human_Talk0000.tga",     "Kamzak/kamzak_Talk0000.tga",
+      "Rezidiv/rezidiv_Talk0000.tga", "Vudaziz/vudaziz_Talk0000.tga", "Lezgoon/lezgoon_Talk0000.tga",
+      "Dovevi/dovevi_Talk0000.tga",   "Rivozad/rivozad_Talk0000.tga"};
+  return IsSlot(race) ? std::string("anims/council/") + paths[race] : std::string();
+}
+
+std::string RaceIdToScriptValue(int race) {
+  return pAsh && race == static_cast<int>(pAsh->playerRaceId) ? "raceChosen" : ToString(race);
+}
+
+int ParseRaceParameter(const std::string& text) {
+  if (text == "raceChosen") return static_cast<int>(pAsh->playerRaceId);
+  return IsNumeric(text) ? StringToInt(text) : -1;
+}
+
+std::string GetAptitudeLevelName(int value) {
+  return aptitudeLevelNames[value <= 25 ? 0 : value <= 74 ? 1 : 2];
+}
+
+std::string GetMoraleText(int morale) {
+  return moraleLevels[morale <= 75 ? 1 : morale <= 124 ? 2 : morale <= 149 ? 3 : 4];
+}
+
+std::string GetRaceBonusDescription(int bonus) {
+  return slsDescriptions[static_cast<std::size_t>(bonus)];
+}
+
+std::string DescribeGovernmentType(int type) {
+  if (type < 0 || type > 2) return "";
+  std::string text = governmentTypeTooltip[type];
+  for (int column = 0; column < 7; ++column) {
+    text += FormatString("`|%1%: %2%%", govEffectsText[column], ToString(GovernmentTypeModifiers[type][column]));
+  }
+  return text;
+}
+
+std::string DescribeRaceTraits(int ability) {
+  if (ability < 0 || ability > 12) return "";
+  std::string text = specialAbilityHoverText[ability];
+  for (const TraitEffect& effect : traitEffects) {
+    if (effect.ability != ability) continue;
+    text += FormatString("`%1% +%2%", specialAbilityEffectsText[effect.label], ToString(effect.percent));
+  }
+  return text;
+}
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,166 @@
+#include "race/Relations.h"
+
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/GalaxyGrid.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/TechFigures.h"
+
+namespace {
+
+CRace* FindRace(int race) {
+  return race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+}
+
+bool IsOwner(int race) {
+  return race >= 0 && race < maxOwners;
+}
+
+// Standing that decides when one side has no relations of its own; below 0 is hostile.
+i32 GetStanding(int raceA, int raceB, const OBJ_DEF* objectA, const OBJ_DEF* objectB) {
+  if (objectA && objectB) {
+    if (objectB->attitude[raceA]) return objectB->attitude[raceA];
+    if (objectA->attitude[raceB]) return objectA->attitude[raceB];
+  }
+  return raceStandings[raceA][raceB];
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+int GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
+  if (raceA == raceB) return RelationAlliance;
+  if (FindRace(raceA) && raceB >= 0 && raceB < raceSlots) return FindRace(raceA)->relation[raceB];
+  if (!IsOwner(raceA) || !IsOwner(raceB)) return RelationUnknown;
+  return GetStanding(raceA, raceB, FindObject(objectA), FindObject(objectB)) < 0 ? RelationHostile : RelationNeutral;
+}
+
+bool AreAllied(int raceA, int raceB) {
+  return raceA == raceB || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == RelationAlliance);
+}
+
+bool AreFriendly(int raceA, int raceB) {
+  return AreAllied(raceA, raceB) || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == RelationFriendly);
+}
+
+bool AreHostile(int raceA, int raceB) {
+  return raceA != raceB && GetRelationStatus(raceA, raceB) >= RelationHostile;
+}
+
+bool HasArmistice(int raceA, int raceB) {
+  return raceA >= 0 && raceA < raceSlots && FindRace(raceB) &&
+         FindRace(raceB)->agreements[raceA].value[AgreementArmistice] == 1;
+}
+
+int GetRelationDriftIncident(int relation) {
+  int incident = -1;
+  if (relation == RelationAtWar) WeightedRandomPick<int>({{0.1, 5000}, {1.0, -1}}, incident);
+  return incident;
+}
+
+bool IsPlayerInvolved(u32 objectA, u32 objectB) {
+  const auto isPlayers = [](const OBJ_DEF* object) { return object && object->owner == pAsh->playerRaceId; };
+  return isPlayers(FindObject(objectA)) || isPlayers(FindObject(objectB));
+}
+
+bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
+  const CRace* listener = FindRace(race);
+  for (const u32 planetId : planets) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    if (!listener || !planet) continue;
+    const GalaxyCell cell = CellOfStar(planet->starId);
+    if (!cell.IsValid()) continue;
+    const GalaxyPoint centre = CellCentre(cell);
+    const u32 percent = pAsh->GetCellCommunicationPercent(cell.sector, cell.subSector);
+    if (listener->IsInCommunicationRange(static_cast<int>(percent), centre.x, centre.y)) return true;
+  }
+  return false;
+}
+
+std::string GetTreatyDescription(int agreement, int raceA, int raceB) {
+  if (agreement < 0 || agreement >= AgreementCount) return "";
+  std::string text = treatyNames[agreement];
+  if (!FindRace(raceA) || raceB < 0 || raceB >= raceSlots) return text;
+  const AgreementBlock& block = FindRace(raceA)->agreements[raceB];
+  const i32 terms = block.terms[agreement], detail = block.detail[agreement];
+  const auto add = [&](const std::string& part) { text += " " + part; };
+  const bool isAid = agreement == AgreementMonetaryAid || agreement == AgreementSuppliesAid;
+  switch (agreement) {
+    case AgreementTribute:
+    case AgreementMonetaryAid:
+    case AgreementSuppliesAid:
+    case AgreementReparations:
+      add(terms < 0 ? "- give" : "- receive");
+      if (agreement == AgreementTribute) add(ToString(std::abs(static_cast<i64>(terms))) + "%");
+      if (agreement == AgreementMonetaryAid) add("10%");
+      break;
+    case AgreementEmbargo:
+    case AgreementMakePeace:
+    case AgreementDeclareWarOn:
+    case AgreementBreakAlliance:
+    case AgreementStopHelping:
+      add(terms == raceB ? "[against us]" : GetRacePluralName(terms));
+      break;
+    case AgreementBlockade:
+    case AgreementAttackAid:
+    case AgreementDefenseAid:
+      add(GetPlanetName(static_cast<u32>(terms)));
+      break;
+    case AgreementGiveTech:
+      if (const TECHFIELD* tech = GetTechMiscName(detail, terms)) add(ReadText(tech->name));
+      break;
+    case AgreementRemoveShips:
+      add("Sector " + ToString(terms) + " " + ToString(detail));
+      break;
+    case AgreementSurrenderSystem:
+      add(GetSystemName(static_cast<u32>(terms)));
+      break;
+    default:
+      break;
+  }
+  const i32 turns = isAid ? detail : block.turnsLeft[agreement];
+  if (turns > 0) add("(" + ToString(turns) + " turns)");
+  return text;
+}
+
+}  // namespace quorvex_helpers
+
+bool HasDefenseAidFor(int race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && FindRace(race) && FindRace(race)->GetDefenseAidTarget(planet->owner) == planetId;
+}
+
+bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
+  const CRace* own = FindRace(race);
+  const CRace* other = FindRace(otherRace);
+  if (!own || !other || own->relation[otherRace] < RelationNoContact) return false;
+  if (!HasUniversalTranslator(race, otherRace, true)) return false;
+  const std::vector<u32> ownColonies(own->colonies, own->colonies + own->colonyCount);
+  if (!quorvex_helpers::IsAnyPlanetInCommRange(ownColonies, otherRace)) return false;
+  const std::vector<u32> otherColonies(other->colonies, other->colonies + other->colonyCount);
+  return oneWay || quorvex_helpers::IsAnyPlanetInCommRange(otherColonies, race);
+}
+
+bool RepairPlayerRelations(CRace& player) {
+  bool changed = false;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    const u32 id = pAsh->raceIdList[i];
+    const CRace* other = FindRace(static_cast<int>(id));
+    if (!other || other == &player) continue;
+    const i32 theirs = other->relation[player.raceId];
+    if (player.relation[id] <= RelationNoContact || theirs <= RelationNoContact || player.relation[id] == theirs)
+      continue;
+    player.relation[id] = theirs;
+    changed = true;
+  }
+  return changed;
+}

@@ -1,0 +1,68 @@
+// The figures that a race's history keeps of each turn.
+#include "data/RaceTables.h"
+#include "data/Technologies.h"
+#include "data/Worlds.h"
+#include "fleet/Strength.h"
+#include "game/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+
+namespace {
+
+template <class Figure>
+i32 SumColonies(const CRace& race, Figure figure) {
+  double sum = 0;
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i]))
+      sum += static_cast<double>(figure(race.colonies[i], *planet));
+  }
+  return TruncateToInt(sum);
+}
+
+}  // namespace
+
+i32 CRace::GetFleetStrength() const {
+  double sum = 0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && static_cast<int>(object->owner) == raceId) sum += quorvex_helpers::GetObjectStrength(id, true, true);
+  }
+  return TruncateToInt(sum);
+}
+
+i32 CRace::GetFoodFigure() const {
+  return SumColonies(*this, [&](u32 planetId, const PLANET_DEF& planet) {
+    const u64 farmers =
+        static_cast<u64>(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
+    const double food = static_cast<double>(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
+                        (planet.deposit == 1 ? 1.5 : 1);
+    return TruncateToInt(food + food * GovernmentTypeModifiers[Details().governmentType][4] / 100);
+  });
+}
+
+i32 CRace::GetGoodsTotal() const {
+  return SumColonies(*this,
+                     [&](u32 planetId, const PLANET_DEF&) { return TruncateToInt(GetGoodsProduced(planetId).goods); });
+}
+
+i32 CRace::GetPopulationTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.population; });
+}
+
+i32 CRace::GetTourismTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.tourismTraffic; });
+}
+
+i32 CRace::GetTradeTotal() const {
+  return SumColonies(*this, [](u32, const PLANET_DEF& planet) { return planet.traderTraffic; });
+}
+
+i32 CRace::GetTechnologyScore() const {
+  i32 score = 0;
+  for (u32 field = 0; field < technologyFields; ++field) {
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      score += std::max(0, technologyTables[field][tech].level[raceId] + 1);
+    }
+  }
+  return score;
+}

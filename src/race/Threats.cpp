@@ -1,0 +1,83 @@
+// How much hostile force can soon be at each of a race's colonies.
+#include <algorithm>
+#include <limits>
+
+#include "ai/ObjectsNearCell.h"
+#include "app/CAsh.h"
+#include "fleet/Strength.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+
+namespace {
+
+struct Approach {
+  f32 eta;     // turns until the ship can be there
+  f32 weight;  // how much of it counts, 0 nothing
+};
+
+Approach GetApproach(u32 shipId, u32 planetId) {
+  const u32 tfId = FindObject(shipId)->taskForceId;
+  const Vector2 place = GetPlanetPosition(planetId, 1, true);
+  const f32 eta = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
+  const Vector2 destination = GetObjectExtension(shipId).GetTaskForceMoveTarget();
+  const f32 etaFromThere =
+      pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(place.x), RoundNearestInt(place.y),
+                                   static_cast<i32>(destination.x), static_cast<i32>(destination.y));
+  const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
+  return {eta, headsHere || eta < 1 ? 1.0f : eta == 1 ? 0.25f : 0.0f};
+}
+
+}  // namespace
+
+void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
+  out.clear();
+  for (u32 tfId = 1; tfId <= gameState.taskForceCount; ++tfId) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[tfId - 1];
+    for (u32 i = 0; i < std::min(taskForce.shipCount, 10u); ++i) {
+      const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
+      if (!ship || ship->locked || (ship->shipType > 3 && ship->shipType != 11)) continue;
+      const bool own = static_cast<int>(taskForce.owner) == raceId;
+      if (takeAll || own || ship->visibility[raceId] > 0) out.push_back(taskForce.ships[i]);
+    }
+  }
+}
+
+std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
+  std::vector<u32> ships;
+  GetThreatCandidates(false, ships);
+  std::erase_if(ships, [&](u32 id) {
+    const OBJ_DEF& ship = *FindObject(id);
+    const int owner = static_cast<int>(ship.owner);
+    return ship.shipType > 3 || GetRelation(owner) < RelationHostile || (!filter.everyRace && owner != filter.race);
+  });
+  std::vector<ColonyThreat> threats;
+  for (u32 i = 0; i < colonyCount && !ships.empty(); ++i) {
+    ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
+    for (const u32 shipId : ships) {
+      const Approach approach = GetApproach(shipId, colonies[i]);
+      if (approach.weight == 0) continue;
+      const f32 strength = quorvex_helpers::GetObjectStrength(shipId);
+      threat.minEta = std::min(threat.minEta, RoundNearestInt(approach.eta));
+      threat.threat += strength / (approach.eta + 1);
+      threat.worryStrength += approach.weight * strength;
+      threat.objects.push_back(shipId);
+    }
+    if (threat.threat > 0) threats.push_back(std::move(threat));
+  }
+  return threats;
+}
+
+void CRace::GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const {
+  out.clear();
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const OBJ_DEF* place = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
+  if (!place) return;
+  QueryObjectsNearCell(static_cast<int>(place->sector), static_cast<int>(place->subSector), radius + 1.5f, out);
+  std::erase_if(out, [&](u32 id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    return !object || object->visibility[raceId] <= 0;
+  });
+}

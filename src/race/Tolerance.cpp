@@ -1,0 +1,130 @@
+// How a race's relation and tolerance toward another change, and what a change sets off.
+#include <algorithm>
+
+#include "ai/BaseTactician.h"
+#include "ai/Diplomacy.h"
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/Incidents.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/TechFigures.h"
+#include "screens/presentation/News.h"
+
+namespace {
+
+bool IsSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
+// The races that this one has a relation with, in the order of meeting.
+void UpdateContactList(CRace& race, u32 other, bool listed) {
+  u32* end = race.contactList + race.contactCount;
+  u32* entry = std::find(race.contactList, end, other);
+  if (listed && entry == end && race.contactCount < raceSlots) {
+    race.contactList[race.contactCount++] = other;
+  } else if (!listed && entry != end) {
+    *entry = end[-1];
+    --race.contactCount;
+  }
+}
+
+}  // namespace
+
+int CRace::GetRelation(int otherRace) const {
+  return IsSlot(otherRace) ? relation[otherRace] : RelationUnknown;
+}
+
+void CRace::SetTolerance(int otherRace, i32 value) {
+  if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
+  previousTolerance[otherRace] = tolerance[otherRace];
+  tolerance[otherRace] = std::clamp(value, -100, 100);
+  toleranceChanged[otherRace] = 1;
+}
+
+void CRace::ApplyRelationIncident(int otherRace, int kind, int detail) {
+  if (!IsSlot(otherRace)) return;
+  previousTolerance[otherRace] = tolerance[otherRace];
+  if (kind == -1 || otherRace == raceId) return;
+  const IncidentEffect effect = GetIncidentEffect(GetIncidentCode(kind, detail));
+  switch (effect.way) {
+    case IncidentEffect::nothing:
+      break;
+    case IncidentEffect::atOnce:
+      tolerance[otherRace] += static_cast<i32>(effect.change);
+      break;
+    case IncidentEffect::spread:
+      toleranceModifiers.Add(otherRace, effect.change, effect.turns);
+      break;
+    case IncidentEffect::toZero:
+      tolerance[otherRace] = 0;
+      break;
+  }
+  toleranceChanged[otherRace] = 1;
+}
+
+void CRace::RelationsChange(int otherRace, int newRelation) {
+  // A defeated race is forgotten even while the council has elected a leader.
+  const bool frozen = gameState.councilWinnerRace >= 0 && newRelation != RelationUnknown;
+  if (!IsSlot(otherRace) || otherRace == raceId || frozen) return;
+  if (newRelation < RelationUnknown || newRelation > RelationHolyWar) {
+    WriteLog("Logs/errorlog.txt", "CRace::RelationsChange() failed - cRelation invalid data", true);
+    return;
+  }
+  const int oldRelation = relation[otherRace];
+  const CRace* other = raceTable[otherRace];
+  const bool mutual = other && other->relation[raceId] == newRelation;
+  const bool council = gameState.turn == gameState.councilSessionTurn - 20;
+  if (mutual && !council && (newRelation == RelationAtWar || newRelation == RelationAlliance)) {
+    QueueRelationNews(otherRace, newRelation, raceId, oldRelation);
+  }
+  if (oldRelation != newRelation) NotifyRelationChange(oldRelation, newRelation, raceId, otherRace);
+  if (oldRelation != RelationNoContact && oldRelation != newRelation) {
+    tolerance[otherRace] = previousTolerance[otherRace] = 0;
+    toleranceModifiers.ClearWith(otherRace);
+  }
+  relation[otherRace] = newRelation;
+  if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
+  if (newRelation == RelationAlliance) {
+    agreements[otherRace].value[AgreementAlliance] = 1;
+    agreements[otherRace].value[AgreementIntelligenceSharing] = 1;
+    SetAgreement(otherRace, AgreementSuppliesAid, 1, 1);
+  }
+  UpdateContactList(*this, otherRace, newRelation != RelationUnknown);
+  if (newRelation == RelationUnknown) return;
+  FireRaceEvent("OnRelationChange", {{"race1", quorvex_helpers::RaceIdToScriptValue(raceId)},
+                                     {"race2", quorvex_helpers::RaceIdToScriptValue(otherRace)},
+                                     {"from", ToString(oldRelation)},
+                                     {"to", ToString(newRelation)}});
+  if (oldRelation <= newRelation) EnemyOfMyEnemy(otherRace, raceId, newRelation);
+}
+
+void CRace::MakeContact(int otherRace) {
+  if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
+  firstContactPending[otherRace] = 0;
+  lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
+  SetLastStatement(otherRace, 1, {});
+  if (HasUniversalTranslator(raceId, otherRace, false)) {
+    LearnRaceDetails(otherRace, raceId);
+    LearnRaceDetails(raceId, otherRace);
+  }
+  const PLANET_DEF* capital = FindPlanet(raceTable[otherRace]->GetCapitalPlanet());
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return;
+  if (const int cell = GetCellIndex(star->sector, star->subSector); cell >= 0) presence[cell][otherRace] = 1;
+  if (capital->starId <= std::size(systems)) systems[capital->starId - 1].known = 1;
+}
+
+void CRace::SetLastStatement(int otherRace, int textId, const std::vector<std::string>& values) {
+  if (!IsSlot(otherRace)) return;
+  const auto value = [&](std::size_t index) { return index < values.size() ? values[index] : std::string(); };
+  relationMemory[otherRace].events.push_back(
+      {gameState.turn, FormatString(raceReportEvents[textId], value(0), value(1), value(2))});
+  relationMemory[otherRace].kind = gameState.turn;
+}

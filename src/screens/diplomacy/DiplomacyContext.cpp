@@ -1,0 +1,3 @@
+#include "screens/diplomacy/DiplomacyContext.h"
+
+DiplomacyContext diplomacyContext;
