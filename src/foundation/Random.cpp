@@ -46,7 +46,7 @@ u32 Twister::operator()() {
 
 int RandomInt(int a, int b, Twister& twister) {
   if (a == b) return a;
-  const auto [low, high] = std::minmax<i64>(a, b);
+  const auto [low, high] = std::minmax<i64>({a, b});  // a list: its result holds the values
   const u64 count = static_cast<u64>(high - low + 1), all = u64{1} << 32;
   u64 value = 0;
   // Draws above the last full round would make the small results likelier.
