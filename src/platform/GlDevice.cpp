@@ -35,7 +35,8 @@ void GlDevice::ApplyState() {
 void StartGl(int width, int height, int samples) {
   ++contextNumber;
   device = std::make_unique<GlDevice>();
-  glDepthFunc(GL_LEQUAL);
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  device->isSoftware = renderer.starts_with("llvmpipe") || renderer.starts_with("softpipe");
   const std::uint8_t white[4] = {255, 255, 255, 255}, clear[4] = {0, 0, 0, 0};
   device->white = std::make_shared<TextureStorage>(1, 1, TextureStorage::Mips::Never);
   device->white->Write(0, 0, 1, 1, white);
@@ -45,6 +46,7 @@ void StartGl(int width, int height, int samples) {
 }
 
 void ResetGl(int width, int height, int samples) {
+  if (device->isSoftware) samples = 0;  // smooth edges would cost most of the time
   device->targets.clear();
   device->backBuffer.reset();
   device->backBuffer =

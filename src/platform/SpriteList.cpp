@@ -14,8 +14,10 @@ namespace platform {
 namespace {
 
 constexpr float NoChange = 1.1920929e-7f;
-// From this many sprites of one texture on, a draw call of their own is cheaper than the shader that picks textures.
+// A draw call of its own is cheaper than the shader that picks textures from this many sprites of one texture on, and
+// for a processor that does the graphics card's work already from this many pixels on.
 constexpr std::size_t LongRun = 256;
+constexpr float LargeRun = 500;
 
 std::uint8_t ToByte(float part) {
   return part >= 1 ? 255 : part > 0 ? static_cast<std::uint8_t>(part * 255 + 0.5f) : 0;
@@ -30,7 +32,10 @@ struct Run {
   std::size_t first, count;
   unsigned group;  // the set of textures that it can share a draw call with
   std::uint8_t slot;
-  bool replaces;  // Blend::None
+  bool replaces;     // Blend::None
+  float pixels = 0;  // covered
+
+  bool StandsAlone() const { return count >= LongRun || (pixels >= LargeRun && GetGl()->isSoftware); }
 };
 
 }  // namespace
@@ -68,7 +73,7 @@ void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, boo
     first = textures.begin() + offset;
     found = textures.end() - 1;
   }
-  runs.push_back({vertices.size() / 4, 0, group, static_cast<std::uint8_t>(found - first), replaces});
+  runs.push_back({vertices.size() / 4, 0, group, static_cast<std::uint8_t>(found - first), replaces, 0});
 }
 
 // Room for four vertices of the current run; place and texture are still to be filled in.
@@ -87,7 +92,10 @@ SpriteVertex* SpriteList::Impl::AddQuad(const Colour& colour, Blend blend) {
   return &vertices[vertices.size() - 4];
 }
 
+// For a quad whose corners are set.
 void SpriteList::Impl::Finish(SpriteVertex* quad) {
+  runs.back().pixels +=
+      std::abs((quad[1].x - quad[0].x) * (quad[3].y - quad[0].y) - (quad[1].y - quad[0].y) * (quad[3].x - quad[0].x));
   if (!hasView) return;
   for (SpriteVertex* vertex = quad; vertex != quad + 4; ++vertex) {
     const float x = vertex->x, y = vertex->y;
@@ -122,9 +130,9 @@ void SpriteList::Impl::DrawRuns() {
     const Run& first = runs[i];
     // Short runs of one set of textures go together.
     std::size_t end = i + 1, count = first.count;
-    if (first.count < LongRun) {
+    if (!first.StandsAlone()) {
       while (end < runs.size() && runs[end].group == first.group && runs[end].replaces == first.replaces &&
-             runs[end].count < LongRun)
+             !runs[end].StandsAlone())
         count += runs[end++].count;
     }
     (first.replaces ? glDisable : glEnable)(GL_BLEND);

@@ -43,7 +43,7 @@ void TextureStorage::Bind(int unit) {
   // Many pictures are only ever shown in their own size; the others get their smaller versions here.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1000);
   glGenerateMipmap(GL_TEXTURE_2D);
-  SetParameters(GL_LINEAR_MIPMAP_LINEAR);
+  SetParameters(GetGl()->isSoftware ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
   mips = Mips::Ready;
 }
 
