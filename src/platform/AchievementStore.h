@@ -14,10 +14,10 @@ enum class StoreResult : int { Ok = 1, Failed = 2, InvalidValue = 8 };
 
 // What the store answers, each from inside RunCallbacks only. Each may be empty.
 struct AchievementEvents {
-  std::function<void(StoreResult)> onStatsReceived;        // after RequestStats
-  std::function<void(StoreResult)> onGlobalStatsReceived;  // after RequestGlobalStats
-  std::function<void(StoreResult)> onStatsStored;          // after Store
-  std::function<void()> onAchievementStored;               // after Store, for each achievement that is new in the file
+  std::function<void(StoreResult)> onStatsReceived = {};        // after RequestStats
+  std::function<void(StoreResult)> onGlobalStatsReceived = {};  // after RequestGlobalStats
+  std::function<void(StoreResult)> onStatsStored = {};          // after Store
+  std::function<void()> onAchievementStored = {};  // after Store, for each achievement that is new in the file
 };
 
 // The player's achievements and lifetime statistics, kept in a file in his folder. Changes lie in memory until Store.
@@ -33,7 +33,7 @@ class AchievementStore {
   // Delivers the notices that have come up since the last call.
   void RunCallbacks();
 
-  bool RequestStats();  // reads the file; a missing file holds nothing
+  bool RequestStats();
   bool RequestGlobalStats();
 
   // Values are 0 and achievements not achieved until they are set.
@@ -41,7 +41,7 @@ class AchievementStore {
   void SetStat(std::string_view name, std::int64_t value);
   bool IsAchieved(std::string_view name) const;
   void SetAchieved(std::string_view name);
-  // How far the player is on the way to an achievement. At the maximum it is achieved.
+  // Tells how far the player is on the way to an achievement. At the maximum it is achieved.
   void ShowProgress(std::string_view name, std::int64_t value, std::int64_t maximum);
 
   // Writes the file so that a failure leaves the old one whole. False when it could not be written. A file that was

@@ -32,7 +32,7 @@ std::vector<EffectTechnique> ReadEffect(std::string_view text, std::string& mess
 
 // Inside a pass: sends the parameters that have changed, for what is drawn next.
 void ApplyEffectParameters(ShaderEffect& effect);
-// The same with another texture under "DiffuseMap".
-void SetEffectPicture(ShaderEffect& effect, const std::shared_ptr<TextureStorage>& texture);
+// The same with another texture under "DiffuseMap", and blended like this where the pass doesn't say how.
+void SetEffectPicture(ShaderEffect& effect, const std::shared_ptr<TextureStorage>& texture, Blend blend);
 
 }  // namespace platform

@@ -72,7 +72,7 @@ struct GlDevice {
   Blend blend = Blend::Alpha;
   Matrix transforms[3];
   ShaderEffect* currentEffect = nullptr;  // whose pass has begun
-  bool isSoftware = false;  // the processor draws
+  bool isSoftware = false;                // the processor draws
   int drawCalls = 0, lastFrameDrawCalls = 0;
 
   Surface& Current() { return targets.empty() ? *backBuffer : *targets.back(); }

@@ -167,7 +167,7 @@ void DrawMesh(const Mesh& mesh, const Texture* texture, const Colour& colour, co
     effect->SetFloat("lampAttenuation", light->attenuation);
   }
   effect->BeginPass(0);
-  SetEffectPicture(*effect, texture && texture->GetStorage() ? texture->GetStorage() : GetGl()->white);
+  SetEffectPicture(*effect, texture && texture->GetStorage() ? texture->GetStorage() : GetGl()->white, GetGl()->blend);
   mesh.Draw();
   effect->EndPass();
 }

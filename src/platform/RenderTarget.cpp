@@ -39,6 +39,9 @@ void CopySurface(Surface& from, Surface& to) {
 Surface::Surface(int width, int height, const RenderTargetOptions& options)
     : width(width), height(height), isOpaque(!options.alpha), context_(GetContextNumber()) {
   texture = std::make_shared<TextureStorage>(width, height, TextureStorage::Mips::Never);
+  // Effects that look around a pixel must not see the other side of the picture.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   if (isOpaque) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE);
   glGenFramebuffers(1, &readBuffer);
   glBindFramebuffer(GL_FRAMEBUFFER, readBuffer);

@@ -62,6 +62,7 @@ struct ShaderEffect::Impl {
   std::map<std::string, Parameter, std::less<>> parameters;
   std::size_t technique = 0;
   Program* current = nullptr;  // between BeginPass and EndPass
+  const EffectPass* currentPass = nullptr;
   unsigned context = 0;
 
   ~Impl();
@@ -186,10 +187,11 @@ void ShaderEffect::SetTexture(std::string_view name, const Texture* texture) {
   if (found->second.texture) found->second.texture->WantMips();
 }
 
-void SetEffectPicture(ShaderEffect& effect, const std::shared_ptr<TextureStorage>& texture) {
+void SetEffectPicture(ShaderEffect& effect, const std::shared_ptr<TextureStorage>& texture, Blend blend) {
   ShaderEffect::Impl& impl = effect.GetImpl();
   if (const auto found = impl.parameters.find("DiffuseMap"); found != impl.parameters.end())
     found->second.texture = texture;
+  ApplyBlend(impl.currentPass->blend.value_or(blend));
   impl.Apply();
 }
 
@@ -218,6 +220,7 @@ bool ShaderEffect::BeginPass(int pass) {
   if (!GetGl() || impl_->context != GetContextNumber() || pass < 0 || pass >= GetPassCount()) return false;
   const EffectPass& states = impl_->techniques[impl_->technique].passes[pass];
   impl_->current = &impl_->programs[impl_->technique][pass];
+  impl_->currentPass = &states;
   glUseProgram(impl_->current->id);
   const GlDevice& device = *GetGl();
   ApplyDepth(states.depthTest.value_or(device.depthTest), states.depthWrite.value_or(device.depthWrite));

@@ -17,7 +17,7 @@ class Texture;
 //   @shared                  GLSL for both stages: parameters (uniform), functions, constants
 //   @technique Name          begins a technique; the first one is current after loading
 //   @pass Name options...    begins a pass of it. Options: blend=alpha|additive|none, depth=none|test|write|both,
-//                            cull=none|front|back. What isn't named stays as the device has it
+//                            cull=none|front|back. What isn't named stays as the device or the sprite has it
 //   @vertex                  GLSL of the vertex stage
 //   @fragment                GLSL of the fragment stage
 //

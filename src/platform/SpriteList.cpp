@@ -32,7 +32,7 @@ struct Run {
   std::size_t first, count;
   unsigned group;  // the set of textures that it can share a draw call with
   std::uint8_t slot;
-  bool replaces;     // Blend::None
+  Blend blend;
   float pixels = 0;  // covered
 
   bool StandsAlone() const { return count >= LongRun || (pixels >= LargeRun && GetGl()->isSoftware); }
@@ -47,18 +47,18 @@ struct SpriteList::Impl {
   bool hasView = false;
   Matrix view;
 
-  void Begin(const std::shared_ptr<TextureStorage>& texture, bool replaces);
-  SpriteVertex* AddQuad(const Colour& colour, Blend blend);
+  void Begin(const std::shared_ptr<TextureStorage>& texture, Blend blend);
+  SpriteVertex* AddQuad(const Colour& colour);
   void Finish(SpriteVertex* quad);
   void AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to);
   void DrawRuns();
 };
 
 // Continues the last run or begins a new one.
-void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, bool replaces) {
+void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, Blend blend) {
   if (!runs.empty()) {
     const Run& last = runs.back();
-    if (last.replaces == replaces && textures[last.group * SpriteTextures + last.slot] == texture) return;
+    if (last.blend == blend && textures[last.group * SpriteTextures + last.slot] == texture) return;
   }
   unsigned group = runs.empty() ? 0 : runs.back().group;
   auto first = textures.begin() + static_cast<std::ptrdiff_t>(group) * SpriteTextures;
@@ -73,11 +73,11 @@ void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, boo
     first = textures.begin() + offset;
     found = textures.end() - 1;
   }
-  runs.push_back({vertices.size() / 4, 0, group, static_cast<std::uint8_t>(found - first), replaces, 0});
+  runs.push_back({vertices.size() / 4, 0, group, static_cast<std::uint8_t>(found - first), blend, 0});
 }
 
 // Room for four vertices of the current run; place and texture are still to be filled in.
-SpriteVertex* SpriteList::Impl::AddQuad(const Colour& colour, Blend blend) {
+SpriteVertex* SpriteList::Impl::AddQuad(const Colour& colour) {
   Run& run = runs.back();
   ++run.count;
   SpriteVertex vertex{};
@@ -87,7 +87,7 @@ SpriteVertex* SpriteList::Impl::AddQuad(const Colour& colour, Blend blend) {
   vertex.colour[2] = ToByte(colour.blue);
   vertex.colour[3] = ToByte(colour.alpha);
   vertex.slot = run.slot;
-  vertex.mode = static_cast<std::uint8_t>(blend);
+  vertex.mode = static_cast<std::uint8_t>(run.blend);
   vertices.insert(vertices.end(), 4, vertex);
   return &vertices[vertices.size() - 4];
 }
@@ -106,8 +106,8 @@ void SpriteList::Impl::Finish(SpriteVertex* quad) {
 
 void SpriteList::Impl::AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to) {
   if (!GetGl()) return;
-  Begin(GetGl()->white, false);
-  SpriteVertex* quad = AddQuad(from, Blend::Alpha);
+  Begin(GetGl()->white, Blend::Alpha);
+  SpriteVertex* quad = AddQuad(from);
   for (int i = 0; i < 4; ++i) {
     quad[i].x = corners[i][0];
     quad[i].y = corners[i][1];
@@ -128,17 +128,21 @@ void SpriteList::Impl::DrawRuns() {
   ApplyDepth(false, false);
   for (std::size_t i = 0; i < runs.size();) {
     const Run& first = runs[i];
-    // Short runs of one set of textures go together.
+    const bool replaces = first.blend == Blend::None;
+    // Runs of one texture go together, and so do short ones of one set of textures.
     std::size_t end = i + 1, count = first.count;
-    if (!first.StandsAlone()) {
-      while (end < runs.size() && runs[end].group == first.group && runs[end].replaces == first.replaces &&
-             !runs[end].StandsAlone())
-        count += runs[end++].count;
+    bool many = false;
+    for (; end < runs.size() && runs[end].group == first.group; ++end) {
+      const Run& next = runs[end];
+      const bool isOther = next.slot != first.slot;
+      if ((next.blend == Blend::None) != replaces) break;
+      if ((isOther || many) && (next.StandsAlone() || first.StandsAlone())) break;
+      many |= isOther;
+      count += next.count;
     }
-    (first.replaces ? glDisable : glEnable)(GL_BLEND);
+    (replaces ? glDisable : glEnable)(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const std::size_t table = first.group * SpriteTextures;
-    const bool many = end - i > 1;
     pipeline.UseProgram(many);
     if (many)
       for (std::size_t slot = 0; slot < SpriteTextures && table + slot < textures.size(); ++slot)
@@ -163,8 +167,8 @@ void SpriteList::Add(const SpriteItem& sprite) {
             std::clamp(source.right, 0, texture->width), std::clamp(source.bottom, 0, texture->height)};
   if (source.left >= source.right || source.top >= source.bottom) return;
 
-  impl_->Begin(texture, sprite.blend == Blend::None);
-  SpriteVertex* quad = impl_->AddQuad(sprite.colour, sprite.blend);
+  impl_->Begin(texture, sprite.blend);
+  SpriteVertex* quad = impl_->AddQuad(sprite.colour);
   float u[2] = {source.left / wide, source.right / wide}, v[2] = {source.top / high, source.bottom / high};
   const bool isTurned = std::abs(sprite.rotation) > NoChange;
   const bool isScaled = std::abs(sprite.scaleX - 1) > NoChange || std::abs(sprite.scaleY - 1) > NoChange;
@@ -229,8 +233,8 @@ void SpriteList::AddLine(float x1, float y1, float x2, float y2, const Colour& f
 void SpriteList::AddText(const Font& font, std::string_view text, float x, float y, const Colour& colour) {
   if (!GetGl()) return;
   for (const PlacedGlyph& glyph : PlaceGlyphs(font, text, std::floor(x + 0.5f), std::floor(y + 0.5f))) {
-    impl_->Begin(glyph.texture, false);
-    SpriteVertex* quad = impl_->AddQuad(colour, Blend::Alpha);
+    impl_->Begin(glyph.texture, Blend::Alpha);
+    SpriteVertex* quad = impl_->AddQuad(colour);
     const auto pageWidth = static_cast<float>(glyph.texture->width),
                pageHeight = static_cast<float>(glyph.texture->height);
     const auto width = static_cast<float>(glyph.source.right - glyph.source.left);
@@ -272,7 +276,7 @@ void SpriteList::Draw(ShaderEffect& effect) {
     for (int pass = 0; pass < effect.GetPassCount(); ++pass) {
       if (!effect.BeginPass(pass)) continue;
       for (const Run& run : impl_->runs) {
-        SetEffectPicture(effect, impl_->textures[run.group * SpriteTextures + run.slot]);
+        SetEffectPicture(effect, impl_->textures[run.group * SpriteTextures + run.slot], run.blend);
         pipeline.Draw(run.first, run.count);
       }
       effect.EndPass();

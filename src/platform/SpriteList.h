@@ -52,7 +52,8 @@ class SpriteList {
   // Draw all of it in order and empty the list. Depth is neither tested nor written.
   void Draw();
   // With every pass of the effect's technique in turn. Sets the effect's "wvp" to the surface's pixels and its
-  // "DiffuseMap" to each sprite's texture; the other parameters hold for the whole list.
+  // "DiffuseMap" to each sprite's texture; the other parameters hold for the whole list. A pass that doesn't name its
+  // way of blending takes each sprite's.
   void Draw(ShaderEffect& effect);
 
   // Forgets everything undrawn.

@@ -168,6 +168,27 @@ void main() { result = vec4(0.0, 1.0, 0.0, 1.0); }
   EXPECT_EQ(Pixel(image, 20, 20), 0xFFFF00FFu);
 }
 
+TEST_F(DrawingTest, BlendsThroughAnEffectAsTheSpriteSays) {
+  std::string messages;
+  const auto effect = ShaderEffect::FromText(
+      "@technique T\n@pass P\n@fragment\nvoid main() { result = texture(DiffuseMap, uv) * colour; }\n", messages);
+  ASSERT_TRUE(effect) << messages;
+  const auto texture = Texture::FromImage({1, 1, {200, 100, 0, 255}});
+  const auto surface = RenderTarget::Create(3, 1);
+  ASSERT_TRUE(surface->Begin());
+  Clear({0, 0, 1, 1});
+  SpriteList sprites;
+  float x = 0;
+  for (const Blend blend : {Blend::Alpha, Blend::Additive, Blend::None})
+    sprites.Add({.texture = texture.get(), .x = x++, .colour = {1, 1, 1, 0.5f}, .blend = blend});
+  sprites.Draw(*effect);
+  surface->End();
+  const Image image = surface->ReadPixels();
+  EXPECT_EQ(Pixel(image, 0, 0), 0x64327FFFu);
+  EXPECT_EQ(Pixel(image, 1, 0), 0x6432FFFFu);
+  EXPECT_EQ(Pixel(image, 2, 0), 0xC8640080u);
+}
+
 TEST_F(DrawingTest, TellsWhereAnEffectFileIsWrong) {
   const struct {
     const char *text, *message;
