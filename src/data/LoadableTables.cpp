@@ -282,7 +282,17 @@ void AddTextRecords(std::vector<LoadableTable>& tables) {
         Text("stat5suffix", slotStats, &SlotStat::stat5suffix)}});
 }
 
+// Their elements have a loader of their own; here they are only restored.
+void AddDialogueLines(std::vector<LoadableTable>& tables, const std::string& tag, TextFields& lines,
+                      const RecordTable<u8>& counts) {
+  tables.push_back(Texts(tag + "/lines", lines));
+  tables.push_back(
+      {tag + "/counts", counts.size(), 0, {}, {{"", reinterpret_cast<char*>(counts.data()), 1, 1, false}}});
+}
+
 void AddDialogue(std::vector<LoadableTable>& tables) {
+  AddDialogueLines(tables, "proposals", proposals, proposalCounts);
+  AddDialogueLines(tables, "responses", responses, responseCounts);
   tables.push_back(Messages("turnMsgs", TurnMessageTexts));
   tables.push_back(Messages("combatMsgs", CommandMessageTexts));
   tables.push_back(Messages("diplomaticMsgs", DiplomaticMessageTexts));
@@ -464,6 +474,10 @@ class Registry {
     return table == byTag_.end() ? nullptr : &table->second;
   }
 
+  void ForEach(const std::function<void(const LoadableTable&)>& visit) const {
+    for (const auto& [tag, table] : byTag_) visit(table);
+  }
+
   void Restore() const {
     const char* next = original_.data();
     ForEachField([&next](char* field, std::size_t size) {
@@ -496,6 +510,10 @@ Registry& GetRegistry() {
 
 const LoadableTable* FindLoadableTable(const std::string& tag) {
   return GetRegistry().Find(tag);
+}
+
+void ForEachLoadableTable(const std::function<void(const LoadableTable&)>& visit) {
+  GetRegistry().ForEach(visit);
 }
 
 void RestoreLoadableTables() {

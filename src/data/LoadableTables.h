@@ -1,6 +1,7 @@
 // Which tables a data file can change, and how the attributes of its elements map to their fields.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -35,6 +36,8 @@ struct LoadableTable {
 
 // Null for a tag that nobody knows. The first call must come before anything has changed a table.
 const LoadableTable* FindLoadableTable(const std::string& tag);
+
+void ForEachLoadableTable(const std::function<void(const LoadableTable&)>& visit);
 
 // Every table as the program was built.
 void RestoreLoadableTables();

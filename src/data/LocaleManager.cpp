@@ -1,5 +1,9 @@
 #include "data/LocaleManager.h"
 
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
 #include "data/AutoReloadingXmlData.h"
 #include "data/ModManager.h"
 #include "foundation/Files.h"
@@ -14,6 +18,11 @@ void ReadField(const XmlElement& item, const char* name, std::shared_ptr<T>& fie
   if (!element) return;
   if (!field) field = std::make_shared<T>();
   *field = parse(element.GetText());
+}
+
+int CutToInt(float value) {
+  if (std::isnan(value)) return 0;
+  return static_cast<int>(std::clamp<double>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 }  // namespace
@@ -100,8 +109,7 @@ const Vector2* LocaleManager::GetPosition(const std::string& key, const Vector2*
 IntRect LocaleManager::GetRect(const std::string& key, IntRect fallback) const {
   const LocaleItem item = GetItem(key);
   if (!item.rect) return fallback;
-  const auto whole = [](float value) { return StringToInt(ToStringTrimmed(value, 0)); };
-  return {whole(item.rect->left), whole(item.rect->top), whole(item.rect->right), whole(item.rect->bottom)};
+  return {CutToInt(item.rect->left), CutToInt(item.rect->top), CutToInt(item.rect->right), CutToInt(item.rect->bottom)};
 }
 
 std::string LocaleManager::GetLocalizedPath(const std::string& relative) const {

@@ -1,0 +1,133 @@
+// The compiled tables must fit together: who changes a figure or a text finds here what relies on it.
+#include <set>
+
+#include "DataTest.h"
+#include "data/Buildings.h"
+#include "data/DesignTables.h"
+#include "data/DiplomacyMenus.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "data/Worlds.h"
+#include "data/XmlDocument.h"
+
+TEST(Figures, LeadFromEveryTechnologyToItsComponentAndBack) {
+  const std::size_t rows[10] = {1,
+                                listEngines.size(),
+                                listGenerators.size(),
+                                listArmors.size(),
+                                listElectronics.size(),
+                                listBiotech.size(),
+                                listWeapons.size(),
+                                ListConstruction.size(),
+                                listAllMisc.size(),
+                                listAllMisc.size()};
+  for (u32 field = 0; field < technologyFields; ++field) {
+    ASSERT_EQ(technologyTables[field].size(), technologyCounts[field] + 1);
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      const TECHFIELD& record = technologyTables[field][tech];
+      ASSERT_LT(record.componentKind, 10u) << record.name;
+      EXPECT_LT(record.componentIndex, rows[record.componentKind]) << record.name;
+      EXPECT_TRUE(*record.name && *record.description && *record.bitmap) << field << " " << tech;
+      if (record.componentKind >= 8) {
+        EXPECT_EQ(listAllMisc[record.componentIndex].field, field) << record.name;
+        EXPECT_EQ(listAllMisc[record.componentIndex].tech, tech) << record.name;
+      }
+    }
+  }
+}
+
+TEST(Figures, KeepWeaponsAndModifiersInBounds) {
+  for (const WeaponRecord& weapon : listWeapons) {
+    EXPECT_LE(weapon.minDmg, weapon.maxDmg) << weapon.name;
+    EXPECT_LE(weapon.special, 12u) << weapon.name;
+  }
+  for (const int stat : {12, 13}) {  // waste control and pollution resistance, everything at level 10
+    int sum = 0;
+    for (const ModifierRecord& record : listBiotech)
+      sum += record.stat[stat] ? record.stat[stat] + 9 * record.perLvl : 0;
+    EXPECT_LE(sum, 100);
+  }
+  for (const SpecialRecord& special : listAllMisc) {
+    EXPECT_TRUE(special.field != 4 || special.stat3 == 0);  // the sums over that field read it as farming
+  }
+}
+
+TEST(Figures, NameOnlyWhatExistsInDesigns) {
+  constexpr u32 coreFields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
+  const RecordTable<SHIP_DESIGN>* tables[] = {&shipDesigns,      &stationDesigns,  &colonyDesigns,
+                                              &shipyardsDesigns, &stargateDesigns, &missileDesigns,
+                                              &fighterDesigns,   &probeDesigns,    &independentsDesigns};
+  for (const auto* table : tables) {
+    for (const SHIP_DESIGN& design : *table) {
+      const std::string who = std::string(design.name) + " of " + std::to_string(design.raceId);
+      for (int i = 0; i < 8; ++i) {
+        EXPECT_LE(design.core[i], technologyCounts[coreFields[i]]) << who;
+        EXPECT_LT(design.specials[i], listAllMisc.size()) << who;
+        const TECHFIELD& weapon = technologyTables[5][design.weaponTechs[i]];
+        if (!design.weaponTechs[i]) continue;
+        EXPECT_EQ(weapon.componentKind, 6u) << who;
+        EXPECT_LE(listWeapons[weapon.componentIndex].size, design.shipType) << who;
+        EXPECT_TRUE(design.emplacements[i] >= 1 && design.emplacements[i] <= 19 && design.mounts[i] <= 2) << who;
+      }
+    }
+  }
+  EXPECT_STREQ(shipDesigns[5].name, "Colonizer");
+  EXPECT_EQ(shipDesigns[(10 * 4 + 3) * 4 + 3].raceId, 10u);
+  EXPECT_EQ(independentsDesigns[255].raceId, 26u);
+}
+
+TEST(Figures, LetBuildingsGrowLevelByLevel) {
+  for (int kind = 0; kind < buildingKinds; ++kind) {
+    const auto& levels = GetBuildingTable(kind);
+    for (std::size_t level = 0; level < levels.size(); ++level) {
+      EXPECT_EQ(levels[level].unused, static_cast<i32>(level));
+      EXPECT_TRUE(levels[level].nextLevel == 0 || levels[level].nextLevel == static_cast<i32>(level) + 1);
+    }
+  }
+}
+
+TEST(Texts, FillOnlyPlacesThatAreKnownWhenTheyAreSaid) {
+  // "%6" and so on stand for the matter of the proposal; everything may name year, races and governments.
+  const auto allowed = [](std::size_t block) -> std::string {
+    if (block == 23 || block == 24 || block == 26) return "6";
+    if (block == 25 || (block >= 27 && block <= 30) || block >= 56) return "7";
+    if (block == 33 || block == 41) return "8";
+    if (block == 38 || block == 40) return "9";
+    if (block == 32 || block == 39) return "t";
+    return block == 34 ? "q" : "";
+  };
+  for (std::size_t line = 1; line < proposals.Size(); ++line) {
+    const std::string text = proposals[line];
+    const std::size_t block = (line - 1) / 5;
+    EXPECT_EQ(text.empty(), (line - 1) % 5 >= proposalCounts[block]) << line;
+    for (std::size_t at = text.find('%'); at != std::string::npos; at = text.find('%', at + 1)) {
+      const char place = at + 1 < text.size() ? text[at + 1] : ' ';
+      EXPECT_TRUE((place >= '1' && place <= '5') || allowed(block).find(place) != std::string::npos) << text;
+    }
+  }
+  for (std::size_t count = 0; count < responseCounts.size(); ++count) {
+    const std::size_t first = count == 0 ? 11 : count == 1 ? 26 : 26 + 5 * count;
+    for (std::size_t i = 0; i < responseCounts[count]; ++i) EXPECT_STRNE(responses[first + i], "") << first + i;
+  }
+}
+
+TEST(ShippedFiles, NameEnoughStarsDifferently) {
+  XmlDocument document;
+  document.Load("gamedata/star_names.xml", false);
+  std::set<std::string> names;
+  std::size_t count = 0;
+  document.GetRootElement().GetChild("starNames").ForEachChild("name", [&](XmlElement& name) {
+    names.insert(name.GetText());
+    ++count;
+  });
+  EXPECT_GE(count, 210u);
+  EXPECT_EQ(names.size(), count);
+}
+
+TEST(ShippedFiles, HoldTheFirstQuestAndTheHelpOfEveryScreen) {
+  XmlDocument help;
+  help.Load("lang/en/gamedata/help_def.xml", false);
+  int screens = 0;
+  help.GetRootElement().GetChild("Screens").ForEachChild("Screen", [&](XmlElement&) { ++screens; });
+  EXPECT_EQ(screens, 22);
+}

@@ -1,0 +1,172 @@
+#include "DataTest.h"
+#include "data/AttributePointManager.h"
+#include "data/RaceTables.h"
+#include "data/RaceTemplates.h"
+#include "data/Technologies.h"
+#include "data/XmlDocument.h"
+
+class Templates : public DataTest {
+ protected:
+  static RaceTemplate Make(const std::string& name) {
+    RaceTemplate result;
+    result.archived = true;
+    result.name = name;
+    result.race = std::make_shared<RACE>();
+    result.race->name = name;
+    return result;
+  }
+
+  static std::string Names(const RaceTemplateStore& store, int race) {
+    std::string names;
+    for (const RaceTemplate& entry : store.lists[race]) names += entry.name + (entry.readOnly ? "*, " : ", ");
+    return names;
+  }
+};
+
+TEST_F(Templates, AreKeptUnderNamesThatStayInTheirFolder) {
+  const struct {
+    const char *name, *stem;
+  } cases[] = {{"Default", "Default"},
+               {"../x", "___x"},
+               {"Fleet v.2", "Fleet v_2"},
+               {"a/b\\c:d*e?f\"g<h>i|j\n", "a_b_c_d_e_f_g_h_i_j_"},
+               {"X_lang", "X_lang_"},
+               {"X_lang2", "X_lang2"},
+               {"", "_"},
+               {"\xC3\x84", "\xC3\x84"}};
+  for (const auto& test : cases) EXPECT_EQ(MakeTemplateStem(test.name), test.stem);
+  EXPECT_EQ(MakeRaceTemplatePath(4, "Default"), "races/Race04/templates/Default");
+}
+
+TEST_F(Templates, ComeBackAsTheyWereWritten) {
+  RaceTemplate made = Make("Mine");
+  RACE& race = *made.race;
+  race.description = "A\nB <&>";
+  race.treasury = -5;
+  race.planetType = 7;
+  race.startingBuildingLevels[5] = 3;
+  race.startingRelations[10] = 6;
+  race.specialAbilities[0] = 3;
+  race.specialAbilities[2] = 7;
+  race.advancedRace = true;
+  made.startingTechs[0] = {1, -2, 3};
+  made.startingTechs[5] = {4, 5};
+  for (const bool archived : {true, false}) {
+    made.archived = archived;
+    WriteRaceTemplate(10, made);
+    RaceTemplate read;
+    ReadRaceTemplate(GetUserDataFolder() + "/races/Race10/templates/" + made.fileName, archived, read);
+    EXPECT_EQ(read.name, "Mine");
+    EXPECT_EQ(read.race->description, "AB <&>");
+    EXPECT_EQ(read.race->treasury, -5);
+    EXPECT_EQ(read.race->planetType, 7u);
+    EXPECT_EQ(read.race->startingBuildingLevels[5], 3u);
+    EXPECT_EQ(read.race->startingRelations[10], 6u);
+    EXPECT_EQ(read.race->specialAbilities[1], 7u);
+    EXPECT_EQ(read.race->specialAbilities[2], 255u);
+    EXPECT_TRUE(read.race->advancedRace);
+    EXPECT_EQ(read.startingTechs[0], (std::vector<i32>{1, -2, 3}));
+    EXPECT_EQ(read.startingTechs[5], (std::vector<i32>{4, 5, -1, -1, -1, -1, -1, -1, -1, 1}));
+  }
+}
+
+TEST_F(Templates, IgnoreWhatTheyHaveTooMuchOf) {
+  std::string text = "<Template advancedRace=' FALSE '><SpecialAbilities>";
+  for (int i = 0; i < 30; ++i) text += "<Ability>1</Ability>";
+  text +=
+      "</SpecialAbilities><StartingRelations><Relation raceId='11'>3</Relation><Relation raceId='-1'>3</Relation>"
+      "<Relation>3</Relation></StartingRelations><StartingTechs><Armor>";
+  for (int i = 0; i < 99; ++i) text += "<Tech customizable='false'>2</Tech>";
+  Write("t/a.xml", text + "</Armor></StartingTechs></Template>");
+  Write("t/a_lang.xml", "<Template/>");
+  RaceTemplate read;
+  ReadRaceTemplate("t/a.xml", false, read);
+  EXPECT_EQ(read.startingTechs[1], std::vector<i32>(10, -15));
+  EXPECT_FALSE(read.race->advancedRace);
+  EXPECT_EQ(read.race->startingRelations[0], 0u);
+
+  StartingTechTables[1][0][4] = 9;
+  ApplyRaceTemplate(3, read);
+  EXPECT_EQ(StartingTechTables[1][9][3], -1);
+  EXPECT_EQ(StartingTechTables[1][0][4], 9);
+  ApplyRaceTemplate(11, read);
+  ApplyRaceTemplate(-1, read);
+}
+
+TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
+  std::filesystem::create_directory("races");
+  std::filesystem::copy(contentFolder_ / "races/Race03", "races/Race03", std::filesystem::copy_options::recursive);
+  std::filesystem::copy(contentFolder_ / "races/Race04", "races/Race04", std::filesystem::copy_options::recursive);
+  Write("mods/m_lang/races/Race03/templates/Default.xml", "<Template immutable='false'/>");
+  Write("mods/m_lang/races/Race03/templates/Default_lang.xml", "<Template name='Modded'/>");
+  Write("mods/m_lang/races/Race03/templates/Broken.xml", "<Template>");
+  Write("mods/m_lang/races/Race03/templates/TextsMissing.xml", "<Template/>");
+  EnableMods({"m_lang"});
+  RaceTemplate mine = Make("Mine");
+  WriteRaceTemplate(3, mine);
+
+  RaceTemplateStore store;
+  LoadAllRaceTemplates(store);
+  EXPECT_EQ(Names(store, 3), "Mine, Modded*, ");
+  EXPECT_EQ(Names(store, 4), "Default*, ");
+  EXPECT_EQ(FindRaceTemplateIndex(store, "x/DEFAULT.har", 3), 1u);
+  EXPECT_FALSE(FindRaceTemplateIndex(store, "default", 12));
+
+  // Only the player's own can be deleted.
+  DeleteRaceTemplate(store, 3, 1);
+  DeleteRaceTemplate(store, 4, 0);
+  DeleteRaceTemplate(store, 4, 7);
+  DeleteRaceTemplate(store, 3, 0);
+  EXPECT_EQ(Names(store, 3) + Names(store, 4), "Modded*, Default*, ");
+  EXPECT_TRUE(FileExists("races/Race03/templates/Default.har"));
+  EXPECT_FALSE(FileExists(GetUserDataFolder() + "/races/Race03/templates/Mine.har"));
+  EXPECT_NE(Log("critical.txt").find("Attempting to delete an immutable template: race 4, template Default.har"),
+            std::string::npos);
+}
+
+TEST_F(Templates, GetNamesAndFilesOfTheirOwn) {
+  RaceTemplateStore store;
+  const auto add = [&](const std::string& name) { return store.lists[0][*AddRaceTemplate(store, 0, Make(name))].name; };
+  EXPECT_EQ(add("Mine"), "Mine");
+  EXPECT_EQ(add("Mine"), "Mine (01)");
+  EXPECT_EQ(add("MINE"), "MINE (02)");  // (01) would share a file with the one above
+  EXPECT_EQ(add("v.2"), "v.2");
+  EXPECT_EQ(add("v_2"), "v_2 (01)");
+  EXPECT_EQ(AddRaceTemplate(store, 11, Make("x")), std::nullopt);
+}
+
+// The game's own eleven.
+class ShippedTemplates : public Templates {
+ protected:
+  ShippedTemplates() { std::filesystem::current_path(contentFolder_); }
+};
+
+TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
+  RaceTemplateStore store;
+  LoadAllRaceTemplates(store);
+  AttributePointManager::Instance().Reload();
+  for (int race = 0; race < raceSlots; ++race) {
+    const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default", race);
+    ASSERT_TRUE(index) << race;
+    const RaceTemplate& entry = store.lists[race][*index];
+    EXPECT_TRUE(entry.immutable);
+    const int remaining = AttributePointManager::Instance().GetPointsRemaining(entry);
+    EXPECT_TRUE(remaining >= 0 && remaining < 10) << race << ": " << remaining;
+    EXPECT_LE(entry.race->positionFromTheSun, entry.race->numberOfPlanetsInSystem);
+    EXPECT_EQ(entry.race->farmers + entry.race->workers + entry.race->scientists, 100u);
+    EXPECT_FALSE(entry.race->description.empty());
+
+    // Ships need an engine, a generator and armour; battles a hand weapon.
+    std::array<int, 10> known = {};
+    for (u32 field = 0; field < researchFields; ++field) {
+      const std::vector<i32>& levels = entry.startingTechs[field];
+      ASSERT_EQ(levels.size(), technologyCounts[field]) << race;
+      for (std::size_t i = 0; i < levels.size(); ++i) {
+        const TECHFIELD& technology = technologyTables[field][i + 1];
+        if (levels[i] >= 1) ++known[technology.componentKind];
+        EXPECT_TRUE(levels[i] >= 1 || !technology.required) << race << " lacks " << technology.name;
+      }
+    }
+    for (const int kind : {1, 2, 3, 8}) EXPECT_GE(known[kind], 1) << race << " kind " << kind;
+  }
+}
