@@ -14,6 +14,16 @@ inline int ShipDesignIndex(int race, int shipClass, int design) {
 
 u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, int hullClass, bool excludeHull);
 u32 CalculateDesignIndustry(int hullClass, const SHIP_DESIGN& design);
+u32 CalculateDesignSpace(const SHIP_DESIGN& design);  // of its weapons and special components
+
+// The race whose technology an owner uses: its own, for owners without one the player's.
+int GetTechRace(u32 owner);
+// Research field of the technologies at a core position.
+int GetCoreField(int position);
+
+// The known weapon of a type that does most damage and fits the hull, 0 none. Types: 1 bomb .. 5 mine.
+u32 FindBestKnownWeapon(int race, u32 weaponType, u32 shipType);
+float GetMeanWeaponDamage(u32 weapon, int race, u32 level = 0);  // of one shot; level 0: the race's own
 
 namespace quorvex_helpers {
 

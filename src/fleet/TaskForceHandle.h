@@ -15,7 +15,7 @@
 
 #include "data/Records.h"
 
-struct SubSector;
+class SubSector;
 
 struct TaskForceExtension {
   u32 troopTransferTurn = 0;  // no automatic transfer of troops before this turn

@@ -1,0 +1,366 @@
+// The one way in which objects enter play: ships, orbitals, the objects that stand for planets, missiles, squadrons and
+// probes, each made from a design and its owner's technology.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/DesignTables.h"
+#include "data/Technologies.h"
+#include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/ShipPlacement.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Guid.h"
+#include "foundation/Log.h"
+#include "foundation/Numbers.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "quest/QuestManager.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/TechFigures.h"
+
+using quorvex_helpers::GetTechMiscStat;
+
+namespace {
+
+enum ShipType : u32 { shipyard = 4, station, stargate, planetObject, missile, mine, squadron, probe, shipTypeCount };
+constexpr u32 colonyPods = 2, troopPods = 3, shields = 8, fighterBay = 33;
+constexpr u32 fightersPerBay = 5, soldiersPerPod = 5000, colonizerRole = 2;
+constexpr i32 fullySeen = 999999;
+
+bool NeedsPlanet(u32 shipType) {
+  return shipType >= shipyard && shipType <= planetObject;
+}
+
+struct Order {  // what CreateShip is asked for
+  const SHIP_DESIGN& design;
+  u32 colonyId;
+  int sector, subSector, slot;
+  u32 level;  // 0: the owner's technology
+  u8 designSlot;
+  u32 sourceShipId, targetId, targetKind;
+  const GUID* guid;
+};
+
+bool IsPossible(const Order& request) {
+  const u32 type = request.design.shipType;
+  if (type >= shipTypeCount || request.design.raceId >= u32(maxOwners)) return false;
+  if (request.colonyId == 0 && NeedsPlanet(type)) {
+    WriteLog("Logs/errorlog.txt",
+             "Error - CreateShip() was called to create a shipType that requires a colonyId without specifying it!",
+             true);
+    return false;
+  }
+  const bool hasPlace = request.sector > 0 && request.subSector > 0 && request.slot > 0;
+  if (request.colonyId == 0 && !request.sourceShipId && !hasPlace) {
+    WriteLog("Logs/errorlog.txt", "Error - CreateShip() was called to create a ship without a valid position", true);
+    return false;
+  }
+  if (request.colonyId && !FindPlanet(request.colonyId)) return false;
+  if (!request.sourceShipId) return true;
+  if (type == missile) return CanLaunchMissile(request.sourceShipId, missile, request.targetId, request.targetKind);
+  return type == squadron && CanLaunchFighter(request.sourceShipId, squadron);
+}
+
+// A free record, 0 when there is none.
+u32 TakeRecord() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (objectTable[id - 1].order == -1) return id;
+  }
+  return gameState.objectCount < u32(maxObjects) ? ++gameState.objectCount : 0;
+}
+
+// Fills one new record, from what it is to where it stands.
+class ShipMaker {
+ public:
+  ShipMaker(const Order& request, u32 id)
+      : request_(request), id_(id), ship_(objectTable[id - 1]), race_(GetTechRace(request.design.raceId)) {
+    const int player = int(pAsh->playerRaceId);
+    const float known = quorvex_helpers::GetDesignTechLevel(shipDesigns[ShipDesignIndex(player, 2, 0)], player);
+    defaultLevel_ = u32(std::clamp(RoundNearestInt(known), 0, 10));
+  }
+
+  void Make() {
+    FillIdentity();
+    if (ship_.shipType != planetObject) FillWeapons();
+    FillCore();
+    FillSpecials();
+    FillHull();
+    FillFigures();
+    FillPicture();
+    LinkToPlanet();
+    Place();
+  }
+
+ private:
+  u32 LevelOf(u32 field, u32 tech) const {
+    if (request_.level) return request_.level;
+    const i32 known = field < technologyFields ? technologyTables[field][tech].level[race_] : 0;
+    return known > 0 ? u32(known) : defaultLevel_;
+  }
+
+  i32 CoreStat(int position, int stat) const {
+    return GetTechMiscStat(GetCoreField(position), int(ship_.coreComponent[position]), race_, stat, int(ship_.shipType),
+                           int(ship_.coreLevel[position]));
+  }
+
+  void FillIdentity() {
+    const SHIP_DESIGN& design = request_.design;
+    ship_ = {};
+    ship_.guid = request_.guid ? *request_.guid : NewGuid();
+    CopyText(ship_.name, ReadText(design.name));
+    ship_.designSlot = request_.designSlot;
+    ship_.owner = ship_.artRace = design.raceId;
+    ship_.shipType = design.shipType;
+    ship_.role = design.role;
+    ship_.pictureIndex = design.raceId == pAsh->playerRaceId ? design.imageIndex : 0;
+    ship_.weaponDisplayValue = design.isProtected;
+    ship_.parentId = request_.sourceShipId;
+    const OBJ_DEF* source = FindObject(request_.sourceShipId);
+    if (source) ship_.parentGuid = source->guid;
+    if (source && ship_.shipType == squadron) ship_.fighters = std::min(source->fighters, fightersPerBay);
+  }
+
+  void FillWeapons() {
+    const SHIP_DESIGN& design = request_.design;
+    for (int slot = 0; slot < 8; ++slot) {
+      const u32 weapon = design.weaponTechs[slot];
+      if (!weapon) continue;
+      ship_.weaponComponent[slot] = weapon;
+      ship_.weaponShots[slot] = ship_.weaponShotsPerLoad[slot] =
+          ship_.shipType == squadron ? u8(ship_.fighters) : design.emplacements[slot];
+      ship_.weaponReloads[slot] = ship_.weaponReloadsMax[slot] = design.ammo[slot];
+      ship_.weaponMount[slot] = design.mounts[slot];
+      ship_.weaponLevel[slot] = LevelOf(5, weapon);
+      ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, design.mounts[slot]));
+    }
+  }
+
+  void FillCore() {
+    for (int position = 0; position < 8; ++position) {
+      ship_.coreComponent[position] = request_.design.core[position];
+      ship_.coreLevel[position] = LevelOf(u32(GetCoreField(position)), ship_.coreComponent[position]);
+    }
+  }
+
+  void FillSpecials() {
+    for (int slot = 0; slot < 8; ++slot) {
+      const u32 special = ship_.specialKind[slot] = request_.design.specials[slot];
+      const SpecialRecord& record = listAllMisc[special];
+      ship_.specialLevel[slot] = LevelOf(record.field, record.tech);
+      if (special == colonyPods) ship_.role = colonizerRole;
+      if (special == troopPods) ship_.soldiers += soldiersPerPod;
+      if (special == shields)
+        ship_.shieldFacingMax = u32(GetComponentCapacity(ship_.shipType, ship_.specialLevel[slot]));
+      if (special == fighterBay) ship_.fighters += fightersPerBay;
+    }
+    std::ranges::fill(ship_.shieldFacing, ship_.shieldFacingMax);
+  }
+
+  void FillHull() {
+    const HullRecord& hull = listHulls[ship_.shipType];
+    ship_.crew = hull.crew;
+    if (ship_.shipType == planetObject) return;
+    ship_.sectionStructureMax = 2 * hull.size;
+    std::ranges::fill(ship_.sectionStructure, ship_.sectionStructureMax);
+    ship_.armourPercent = u32(CoreStat(2, 1));
+    ship_.selfRepairPercent = u32(CoreStat(2, 2));
+  }
+
+  void FillFigures() {
+    const i32 initiative = CoreStat(3, 4);
+    ship_.initiative = initiative ? u32(initiative) : listHulls[ship_.shipType].initiative;
+    ship_.movementPointsMax = ship_.movementPoints = pAsh->GetShipMovementPoints(
+        ship_.coreComponent[3], ship_.coreLevel[3], race_, ship_.shipType, 0, true, 100, false);
+    const bool travels = ship_.shipType < shipyard || ship_.shipType >= squadron;
+    ship_.abilityFlag = travels && HasAbility(int(ship_.owner), AbilityTransient);
+    ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_);
+    ship_.scanRange = pAsh->GetShipSensorRange(id_, race_);
+    const u32 bonus = ship_.shipType == station ? 2 : ship_.shipType == planetObject ? 5 : 0;
+    ship_.scanStrength = u32(GetTechMiscStat(2, 1, race_, 2, 0, int(ship_.coreLevel[1]))) + bonus;
+    ship_.experience = HasAbility(int(ship_.owner), AbilityWarrior) ? 2 : 1;
+    ship_.actionTarget = request_.targetId;
+    ship_.actionTargetKind = request_.targetKind;
+  }
+
+  void FillPicture() {
+    struct Picture {
+      u32 size, frames;
+    };
+    static constexpr Picture pictures[shipTypeCount] = {{32, 1},   {64, 1}, {96, 1}, {160, 1}, {192, 1}, {192, 1},
+                                                        {192, 22}, {0, 0},  {64, 5}, {0, 0},   {80, 1},  {96, 16}};
+    constexpr u32 animatedRace = 4;
+    ship_.width = ship_.height = pictures[ship_.shipType].size;
+    ship_.spriteFrames = pictures[ship_.shipType].frames;
+    if (ship_.owner == animatedRace && ship_.shipType == station) ship_.spriteFrames = 32;
+    if (ship_.owner == animatedRace && ship_.shipType == shipyard) ship_.spriteFrames = 16;
+    if (ship_.shipType == planetObject) {
+      ship_.width = ship_.height = u32(PlanetImageMetrics(FindPlanet(request_.colonyId)->size).width);
+    }
+    ship_.alpha = 255;
+    ship_.spriteScale = f32(RandomInt(-5, 5));
+    ship_.spriteB = RandomInt(0, 100) > 50 ? 30 : 40;
+  }
+
+  void LinkToPlanet() {
+    PLANET_DEF* planet = FindPlanet(request_.colonyId);
+    if (ship_.shipType == station) planet->stationObjectId = id_;
+    if (ship_.shipType == shipyard) planet->shipyardObjectId = id_;
+    if (ship_.shipType == stargate) planet->stargateObjectId = id_;
+    if (ship_.shipType != planetObject) return;
+    ship_.planetId = request_.colonyId;
+    planet->planetObjectId = id_;
+    planet->planetObjectFlag = 0;
+  }
+
+  void Place() {
+    const bool launched =
+        !request_.colonyId && request_.sourceShipId && (request_.sector < 1 || request_.subSector < 1);
+    if (launched) {
+      PlaceBesideSource(*FindObject(request_.sourceShipId));
+    } else {
+      PlaceInSystem();
+    }
+    ship_.targetSector = ship_.sector;
+    ship_.targetSubSector = ship_.subSector;
+    if (ship_.owner < raceSlots) ship_.visibility[ship_.owner] = fullySeen;
+  }
+
+  // The record is complete: from here on the galaxy knows where it is.
+  void PutAt(GalaxyPoint point) {
+    point = KeepInGalaxy(ship_, point);
+    GetObjectExtension(id_).OnPositionChanged(point.x, point.y);
+    ship_.positionX = point.x;
+    ship_.positionY = point.y;
+  }
+
+  void PlaceBesideSource(const OBJ_DEF& source) {
+    ship_.sector = source.sector;
+    ship_.subSector = source.subSector;
+    const auto half = [](u32 outer, u32 inner) { return (i32(outer) - i32(inner)) / 2 / viewPixelsPerUnit; };
+    PutAt({source.positionX + half(source.width, ship_.width), source.positionY + half(source.height, ship_.height)});
+    const LaunchPoint point =
+        ship_.shipType == squadron
+            ? GetFighterLaunchPoint(id_, request_.sourceShipId)
+            : GetMissileLaunchPoint(id_, request_.sourceShipId, request_.targetId, request_.targetKind);
+    const GalaxyPoint goal = KeepInGalaxy(ship_, {i32(point.x), i32(point.y)});
+    ship_.moveStartX = ship_.moveTargetX = goal.x;
+    ship_.moveStartY = ship_.moveTargetY = goal.y;
+    ship_.moveMode = ship_.moveModeAtStart = point.kind;
+    ship_.facing = source.facing;
+  }
+
+  void PlaceInSystem() {
+    GalaxyCell cell{u32(std::clamp(request_.sector, 1, 6)), u32(std::clamp(request_.subSector, 1, 100))};
+    u32 seed, orbit = 4;
+    const PLANET_DEF* planet = FindPlanet(request_.colonyId);
+    if (planet) {
+      cell = CellOfStar(planet->starId);
+      seed = planet->starId;
+      orbit = planet->orbit;
+    } else {
+      const u32 star = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
+      const bool hasSlot = request_.slot >= 1 && request_.slot <= 9;
+      seed = hasSlot && star ? star : cell.sector * cell.subSector;
+      if (hasSlot) orbit = u32(request_.slot);
+    }
+    ship_.sector = cell.sector;
+    ship_.subSector = cell.subSector;
+    const GalaxyPoint origin = CellOrigin(cell), offset = GetOrbitOffset(seed, orbit);
+    const GalaxyPoint point{origin.x + offset.x, origin.y + offset.y};
+    if (planet && NeedsPlanet(ship_.shipType)) {
+      PutAt(OrbitalPlace(point, *planet));
+    } else {
+      const LaunchPoint free = PlaceShipInSubSector(id_, int(cell.sector), int(cell.subSector), point.x, point.y);
+      PutAt({i32(free.x), i32(free.y)});
+      ship_.moveMode = free.kind;
+    }
+    ship_.moveStartX = ship_.moveTargetX = ship_.positionX;
+    ship_.moveStartY = ship_.moveTargetY = ship_.positionY;
+    ship_.moveModeAtStart = ship_.moveMode;
+  }
+
+  GalaxyPoint OrbitalPlace(GalaxyPoint point, const PLANET_DEF& planet) const {
+    static constexpr i32 raised[4] = {3, 5, 6, 7}, stargateRaised[4] = {2, 3, 4, 6};
+    const u32 size = std::clamp(planet.size, 1u, 4u) - 1;
+    switch (ship_.shipType) {
+      case shipyard:
+        return {point.x + 38, point.y - raised[size]};
+      case station:
+        return {point.x + 15, point.y - raised[size]};
+      case stargate:
+        return {point.x - 10, point.y - stargateRaised[size]};
+      default:
+        return PlanetPictureCorner(request_.colonyId);
+    }
+  }
+
+  const Order& request_;
+  u32 id_;
+  OBJ_DEF& ship_;
+  int race_;
+  u32 defaultLevel_;
+};
+
+u32 GetHomePlanet(const Order& request, int race) {
+  if (request.colonyId) return request.colonyId;
+  if (const OBJ_DEF* source = FindObject(request.sourceShipId)) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(source->taskForceId);
+    return taskForce ? taskForce->orbitPlanet : 0;
+  }
+  return pAsh->races[race] ? pAsh->races[race]->GetCapitalPlanet() : 0;
+}
+
+void CountPresence(const OBJ_DEF& ship) {
+  const int cell = GetCellIndex(ship.sector, ship.subSector);
+  if (cell < 0) return;
+  CellPresence& presence = gameState.RaceLocationCount[cell][ship.owner];
+  ++presence.objects;
+  presence.shipTypes += ship.shipType;
+}
+
+void AnnounceShip(u32 id) {
+  const OBJ_DEF& ship = *FindObject(id);
+  bool canColonize = false;
+  for (int slot = 0; slot < 8; ++slot) canColonize |= ship.specialKind[slot] == colonyPods && !ship.specialStatus[slot];
+  if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_SHIP_ID$", ToString(id));
+  FireRaceEvent("OnShipBuilt", {{"shipType", ToString(ship.shipType)},
+                                {"race", quorvex_helpers::RaceIdToScriptValue(int(ship.owner))},
+                                {"name", ReadText(ship.name)},
+                                {"canColonize", BoolToString(canColonize)}});
+}
+
+}  // namespace
+
+u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int subSector, int slot, int techLevel,
+                     u8 designSlot, u32 sourceShipId, u32 targetId, u32 targetKind, const GUID* guid) {
+  const SHIP_DESIGN plan = design;  // a listener may change the tables
+  const u32 level = plan.shipType == probe ? 1 : u32(std::clamp(techLevel, 0, 10));
+  const Order request{plan,       colonyId,     sector,   subSector,  slot, level,
+                      designSlot, sourceShipId, targetId, targetKind, guid};
+  if (!IsPossible(request)) return 0;
+  const u32 id = gameState.taskForceCount < u32(maxTaskForces) ? TakeRecord() : 0;
+  if (!id) {
+    WriteLog("Logs/errorlog.txt", "ERROR CAsh::CreateShip(): no room for another object or task force", true);
+    return 0;
+  }
+  ShipMaker(request, id).Make();
+  if (std::ranges::find(tactical.tacticalShipOrder, id) == tactical.tacticalShipOrder.end()) {
+    tactical.tacticalShipOrder.push_back(id);
+  }
+  OBJ_DEF& ship = objectTable[id - 1];
+  ship.taskForceId = CreateTaskforce(id, GetHomePlanet(request, GetTechRace(plan.raceId)));
+  GetObjectExtension(id).SetDesignIndex(plan.slot);
+  if (plan.raceId < raceSlots) {
+    CountPresence(ship);
+    AnnounceShip(id);
+  }
+  std::get<ShipCreatedSignal>(InitObjectSignals()).Emit(id);
+  return id;
+}

@@ -1,0 +1,223 @@
+#include "fleet/ShipFilters.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/ShipQueries.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "race/CRace.h"
+#include "race/Relations.h"
+
+namespace {
+
+constexpr u32 planetKind = 2, objectKind = 3;
+
+// For ids that a caller got wrong: nothing is true of no object.
+const OBJ_DEF& RecordOf(u32 shipId) {
+  static const OBJ_DEF none = [] {
+    OBJ_DEF record{};
+    record.order = -1;
+    record.shipType = record.owner = ~0u;
+    return record;
+  }();
+  const OBJ_DEF* record = FindObject(shipId);
+  return record ? *record : none;
+}
+
+int OwnerOf(u32 shipId) {
+  return int(RecordOf(shipId).owner);
+}
+
+const TASKFORCE_DEF* TaskForceOf(u32 shipId) {
+  return FindTaskForce(RecordOf(shipId).taskForceId);
+}
+
+template <class List, class Value>
+bool Contains(const List& list, const Value& value) {
+  return std::ranges::find(list, value) != list.end();
+}
+
+// How the other ship's owner stands to this one's.
+int StatusBetween(u32 shipId, u32 other) {
+  return quorvex_helpers::GetRelationStatus(OwnerOf(other), OwnerOf(shipId), other, shipId);
+}
+
+bool AreFriends(u32 shipId, u32 other) {
+  const int status = StatusBetween(shipId, other);
+  return status == RelationAlliance || status == RelationFriendly;
+}
+
+bool AreEnemies(u32 shipId, u32 other) {
+  return StatusBetween(shipId, other) >= RelationHostile &&
+         !quorvex_helpers::HasArmistice(OwnerOf(other), OwnerOf(shipId));
+}
+
+bool IsTargetOf(u32 shipId, const TASKFORCE_DEF& taskForce) {
+  if (!taskForce.order || !taskForce.targetId || !shipId) return false;
+  if (taskForce.targetKind == objectKind) return taskForce.targetId == shipId;
+  const PLANET_DEF* planet = taskForce.targetKind == planetKind ? FindPlanet(taskForce.targetId) : nullptr;
+  return planet && planet->planetObjectId == shipId;
+}
+
+// Anything but light beams and mines can harm a planet with defences.
+bool CanHarmPlanets(const OBJ_DEF& ship, int slot) {
+  const u32 weapon = ship.weaponComponent[slot];
+  if (!weapon || ship.weaponState[slot]) return false;
+  const u32 type = listWeapons[technologyTables[5][weapon].componentIndex].type, mount = ship.weaponMount[slot];
+  return mount == 1 || mount == 2 || type == 1 || type == 3 || type == 4;
+}
+
+}  // namespace
+
+namespace ship_filters {
+
+ShipFilter IsValidShip() {
+  return [](u32 id) { return id >= 1 && id <= gameState.objectCount; };
+}
+
+ShipFilter IsNotDestroyed() {
+  return [](u32 id) { return RecordOf(id).order != -1; };
+}
+
+ShipFilter IsLocked() {
+  return [](u32 id) { return RecordOf(id).locked != 0; };
+}
+
+ShipFilter IsOfType(u32 shipType) {
+  return [shipType](u32 id) { return RecordOf(id).shipType == shipType; };
+}
+
+ShipFilter IsOfAnyType(std::vector<u32> shipTypes) {
+  return [shipTypes = std::move(shipTypes)](u32 id) { return Contains(shipTypes, RecordOf(id).shipType); };
+}
+
+ShipFilter IsMobileShip() {
+  return [](u32 id) { return RecordOf(id).shipType < 4; };
+}
+
+ShipFilter IsImmobile() {
+  return [](u32 id) { return quorvex_helpers::IsShipBusy(id); };
+}
+
+ShipFilter IsOneOf(std::vector<u32> ships) {
+  return [ships = std::move(ships)](u32 id) { return Contains(ships, id); };
+}
+
+ShipFilter Or(ShipFilter first, ShipFilter second) {
+  return [first = std::move(first), second = std::move(second)](u32 id) { return first(id) || second(id); };
+}
+
+ShipFilter IsMajorRaceShip() {
+  return [](u32 id) { return RecordOf(id).owner < raceSlots; };
+}
+
+ShipFilter OwnedByRace(int race) {
+  return [race](u32 id) { return OwnerOf(id) == race; };
+}
+
+ShipFilter OwnedByPlayer() {
+  return OwnedByRace(int(pAsh->playerRaceId));
+}
+
+ShipFilter OwnedByAnyRace(std::vector<int> races) {
+  return [races = std::move(races)](u32 id) { return Contains(races, OwnerOf(id)); };
+}
+
+ShipFilter OwnerHasRelation(int race, int relation) {
+  return [race, relation](u32 id) {
+    const u32 owner = RecordOf(id).owner;
+    if (owner >= raceSlots) return relation == 0;
+    const CRace* judge = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+    return judge && judge->relation[owner] == relation;
+  };
+}
+
+ShipFilter IsFriendlyTo(u32 ship) {
+  return [ship](u32 id) { return AreFriends(id, ship); };
+}
+
+ShipFilter IsFriendlyToAny(std::vector<u32> ships) {
+  return [ships = std::move(ships)](u32 id) {
+    return std::ranges::any_of(ships, [id](u32 ship) { return AreFriends(id, ship); });
+  };
+}
+
+ShipFilter IsHostileToRace(int race) {
+  return [race](u32 id) {
+    const int owner = OwnerOf(id);
+    // Race slots answer for themselves, for others the galaxy's standings do.
+    const bool hostile = race < raceSlots && owner < raceSlots ? quorvex_helpers::AreHostile(race, owner)
+                                                               : quorvex_helpers::AreHostile(owner, race);
+    return hostile && !quorvex_helpers::HasArmistice(owner, race);
+  };
+}
+
+ShipFilter IsHostileTo(u32 ship) {
+  return [ship](u32 id) { return AreEnemies(id, ship); };
+}
+
+ShipFilter IsHostileToAll(std::vector<u32> ships) {
+  return [ships = std::move(ships)](u32 id) {
+    return std::ranges::all_of(ships, [id](u32 ship) { return AreEnemies(id, ship); });
+  };
+}
+
+ShipFilter IsArmed() {
+  return [](u32 id) { return quorvex_helpers::HasUsableWeapons(id); };
+}
+
+ShipFilter CanAttackPlanets() {
+  return [](u32 id) {
+    for (int slot = 0; slot < 8; ++slot) {
+      if (CanHarmPlanets(RecordOf(id), slot)) return true;
+    }
+    return false;
+  };
+}
+
+ShipFilter HasTroops() {
+  return [](u32 id) { return RecordOf(id).soldiers != 0; };
+}
+
+ShipFilter IsInCombat() {
+  return [](u32 id) {
+    const ObjDefHandle handle(id);
+    return handle && handle.extension->inCombat;
+  };
+}
+
+ShipFilter HasTaskforceOrderIn(std::vector<u32> orders) {
+  return [orders = std::move(orders)](u32 id) {
+    const TASKFORCE_DEF* taskForce = TaskForceOf(id);
+    return taskForce && Contains(orders, taskForce->order);
+  };
+}
+
+ShipFilter IsTargetedByAny(std::vector<u32> ships) {
+  return [ships = std::move(ships)](u32 id) {
+    return std::ranges::any_of(ships, [id](u32 ship) {
+      const TASKFORCE_DEF* taskForce = TaskForceOf(ship);
+      return taskForce && IsTargetOf(id, *taskForce);
+    });
+  };
+}
+
+ShipFilter IsOrbitalAtPlanet(u32 planetId) {
+  return [planetId](u32 id) {
+    const u32 type = RecordOf(id).shipType;
+    const TASKFORCE_DEF* taskForce = TaskForceOf(id);
+    return type >= 4 && type <= 6 && taskForce && taskForce->orbitPlanet == planetId;
+  };
+}
+
+u32 ToShipId(int id) {
+  return u32(id);
+}
+
+u32 ObjDefToShipId(const OBJ_DEF* record) {
+  return u32(record - objectTable) + 1;
+}
+
+}  // namespace ship_filters
