@@ -109,6 +109,12 @@ void LoadOpponentTexts(XmlElement& element) {
   });
 }
 
+// Any child may name the points that a race costs.
+void LoadTotalPoints(XmlElement& element) {
+  const LoadableTable* table = FindLoadableTable("raceTemplates");
+  element.ForEachChild("", [&](XmlElement& child) { LoadNumber(table->numbers[0], *table, 0, child); });
+}
+
 // Lines count over all "dialog" elements; a dialog that begins with "active" also says how many of its lines count.
 void LoadDialogueLines(XmlElement& element, TextFields& lines, const RecordTable<u8>& counts) {
   const std::string tag = element.GetName();
@@ -161,6 +167,8 @@ void LoadDataElement(XmlElement& element) {
     element.ForEachChild("", [&](XmlElement& child) { LoadTable(child, tag + "/" + child.GetName()); });
   } else if (tag == "selectOppHover") {
     LoadOpponentTexts(element);
+  } else if (tag == "raceTemplates") {
+    LoadTotalPoints(element);
   } else if (tag == "proposals") {
     LoadDialogueLines(element, proposals, proposalCounts);
   } else if (tag == "responses") {
