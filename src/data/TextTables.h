@@ -217,8 +217,9 @@ extern RecordTable<PlacedText> diplomacyScrnRaceInfo;
 // --- Messages
 
 extern RecordTable<MessageTextRecord> TurnMessageTexts, CommandMessageTexts, DiplomaticMessageTexts;
-extern RecordTable<MessageTextRecord>
-    DiplomaticDealTexts;  // entry 2 k + v: variant v of deal k; 0 for what the other race did, 1 for the player's
+
+// Entry 2 k + v is variant v of deal k: 0 for what the other race did, 1 for what the player's race did.
+extern RecordTable<MessageTextRecord> DiplomaticDealTexts;
 
 // --- Lines of dialogue: greetings (line n of race r is entry 10 r + n), proposals and replies
 

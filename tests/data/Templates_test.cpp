@@ -1,9 +1,13 @@
+#include <algorithm>
+
 #include "DataTest.h"
 #include "data/AttributePointManager.h"
+#include "data/DesignTables.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
 #include "data/Technologies.h"
 #include "data/XmlDocument.h"
+#include "fleet/Designs.h"
 
 class Templates : public DataTest {
  protected:
@@ -139,6 +143,11 @@ TEST_F(Templates, GetNamesAndFilesOfTheirOwn) {
 class ShippedTemplates : public Templates {
  protected:
   ShippedTemplates() { std::filesystem::current_path(contentFolder_); }
+  ~ShippedTemplates() override {
+    for (const auto& table : technologyTables) {
+      for (TECHFIELD& technology : table) std::ranges::fill(technology.level, 0);
+    }
+  }
 };
 
 TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
@@ -168,5 +177,31 @@ TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
       }
     }
     for (const int kind : {1, 2, 3, 8}) EXPECT_GE(known[kind], 1) << race << " kind " << kind;
+  }
+}
+
+TEST_F(ShippedTemplates, KnowAllThatTheirFirstShipsAreBuiltOf) {
+  RaceTemplateStore store;
+  LoadAllRaceTemplates(store);
+  constexpr u32 coreFields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
+  for (int race = 0; race < raceSlots; ++race) {
+    const RaceTemplate& entry = store.lists[race].at(0);
+    for (u32 field = 0; field < researchFields; ++field) {
+      for (u32 i = 0; i < technologyCounts[field]; ++i) {
+        technologyTables[field][i + 1].level[race] = entry.startingTechs[field].at(i);
+      }
+    }
+    for (TECHFIELD& equipment : technologyTables[6]) equipment.level[race] = 1;
+  }
+  for (const SHIP_DESIGN& design : shipDesignDefaults) {
+    const std::string who = std::string(design.name) + " of race " + std::to_string(design.raceId);
+    EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0) << who;
+    EXPECT_LE(quorvex_helpers::GetDesignPowerUsage(false, design), static_cast<i32>(listHulls[design.shipType].power))
+        << who;
+    for (int i = 0; i < 8; ++i) {
+      const u32 core = design.core[i], weapon = design.weaponTechs[i];
+      EXPECT_TRUE(!core || technologyTables[coreFields[i]][core].level[design.raceId] >= 1) << who << ", core " << i;
+      EXPECT_TRUE(!weapon || technologyTables[5][weapon].level[design.raceId] >= 1) << who << ", weapon " << i;
+    }
   }
 }
