@@ -234,6 +234,9 @@ class CAsh {
   std::shared_ptr<RenderTarget> GetRenderTarget(u32 index, int width, int height);
 
   std::shared_ptr<VideoManager> GetVideoManager();
+
+  // Makes what draws and sounds. Without a window all of it works and shows nothing; without InitSound it is silent.
+  void CreateEngine();
   bool InitSound();
 
   // The finished picture of a scene, with its bright parts glowing.

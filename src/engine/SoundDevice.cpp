@@ -16,12 +16,6 @@ int VolumeToAttenuation(u32 percent) {
   return 0;
 }
 
-SoundDevice::SoundDevice() {
-  platform::OpenSound();
-}
-
-SoundDevice::~SoundDevice() = default;
-
 bool SoundDevice::IsOpen() const {
   return platform::HasSound();
 }
@@ -52,6 +46,5 @@ void SoundDevice::StopBuffer(int handle) {
 }
 
 bool CAsh::InitSound() {
-  soundDevice = std::make_shared<SoundDevice>();
-  return soundDevice->IsOpen();
+  return platform::OpenSound();
 }

@@ -17,11 +17,6 @@ int VolumeToAttenuation(u32 percent);
 
 class SoundDevice {
  public:
-  SoundDevice();
-  ~SoundDevice();
-  SoundDevice(const SoundDevice&) = delete;
-  SoundDevice& operator=(const SoundDevice&) = delete;
-
   bool IsOpen() const;
 
   // Reads a wave file into a buffer of its own. A handle, 0 on failure.

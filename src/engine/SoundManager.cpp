@@ -30,12 +30,12 @@ std::string CuePath(const GameSettings& cues, const std::string& cue) {
 
 }  // namespace
 
-SoundManager::SoundManager(SoundDevice* device) : device(device) {
+SoundManager::SoundManager(CAsh& game) : game(game) {
   for (u32 channel = 0; channel < channelCount; ++channel) {
     int percent = 100;
-    pAsh->preferences->GetInt(volumeKeys[channel], percent);
+    game.preferences->GetInt(volumeKeys[channel], percent);
     SetVolume(channel, percent);
-    SetMute(channel, pAsh->preferences->GetBool(MuteKey(channel)));
+    SetMute(channel, game.preferences->GetBool(MuteKey(channel)));
   }
 }
 
@@ -55,35 +55,35 @@ bool SoundManager::IsMuted(u32 channel) const {
 void SoundManager::SetVolume(u32 channel, int percent) {
   if (channel >= channelCount) return;
   volumes[channel] = std::clamp(percent, 0, 100);
-  pAsh->preferences->SetString(volumeKeys[channel], ToString(volumes[channel]));
+  game.preferences->SetString(volumeKeys[channel], ToString(volumes[channel]));
   Apply(channel);
 }
 
 void SoundManager::SetMute(u32 channel, bool isMuted) {
   if (channel >= channelCount) return;
   muted[channel] = isMuted;
-  pAsh->preferences->SetBool(MuteKey(channel), isMuted);
+  game.preferences->SetBool(MuteKey(channel), isMuted);
   Apply(channel);
 }
 
 // Effects and the interface take their volume when they play; music and films are playing already.
 void SoundManager::Apply(u32 channel) {
-  if (channel == MasterChannel || channel == MusicChannel) pAsh->SetMusicVolume(GetVolume(MusicChannel, false), false);
-  if ((channel == MasterChannel || channel == FilmChannel) && pAsh->videoManager) {
-    pAsh->videoManager->SetVolume(static_cast<float>(GetVolume(FilmChannel, false)));
+  if (channel == MasterChannel || channel == MusicChannel) game.SetMusicVolume(GetVolume(MusicChannel, false), false);
+  if ((channel == MasterChannel || channel == FilmChannel) && game.videoManager) {
+    game.videoManager->SetVolume(static_cast<float>(GetVolume(FilmChannel, false)));
   }
 }
 
 int SoundManager::LoadSound(const std::string& path) {
   if (path.empty()) return 0;
   std::string file = GetModdedPath(path, false);
-  int handle = device->LoadBuffer(file);
+  int handle = game.soundDevice->LoadBuffer(file);
   if (handle == 0) WriteLog("Logs/files.txt", FormatString("Failed to load sound file: '%1%'", file), true);
   return handle;
 }
 
 int SoundManager::PlaySample(const std::string& path, u32 channel) {
-  if (path.empty()) return 0;
+  if (path.empty() || !game.soundDevice->IsOpen()) return 0;
   int& handle = samples[path];
   if (handle == 0) handle = LoadSound(path);
   if (handle == 0) {
@@ -91,7 +91,7 @@ int SoundManager::PlaySample(const std::string& path, u32 channel) {
     return 0;
   }
   int volume = GetVolume(channel, false);
-  if (volume > 0) device->PlayBuffer(handle, static_cast<u32>(volume));
+  if (volume > 0) game.soundDevice->PlayBuffer(handle, static_cast<u32>(volume));
   return handle;
 }
 
@@ -100,7 +100,7 @@ int SoundManager::PlaySound(const GameSettings& cues, const std::string& cue, u3
 }
 
 void SoundManager::StopSample(const std::string& path) {
-  if (auto found = samples.find(path); found != samples.end()) device->StopBuffer(found->second);
+  if (auto found = samples.find(path); found != samples.end()) game.soundDevice->StopBuffer(found->second);
 }
 
 void SoundManager::StopSound(const GameSettings& cues, const std::string& cue) {

@@ -8,13 +8,13 @@
 
 #include "foundation/Ids.h"
 
+class CAsh;
 class GameSettings;
-class SoundDevice;
 
 class SoundManager {
  public:
-  // Applies the stored volumes.
-  explicit SoundManager(SoundDevice* device);
+  // Applies the stored volumes. The game object outlives the manager.
+  explicit SoundManager(CAsh& game);
 
   int GetVolume(u32 channel, bool raw) const;  // raw leaves out mute and master
   bool IsMuted(u32 channel) const;
@@ -35,7 +35,7 @@ class SoundManager {
 
   void Apply(u32 channel);
 
-  SoundDevice* device;  // outlives the manager
+  CAsh& game;
   std::map<std::string, int> samples;
   int volumes[channelCount] = {};
   bool muted[channelCount] = {};
