@@ -1,6 +1,8 @@
 // The memory of a race's foreign policy toward each other race: its current advice and its intentions of war.
 #pragma once
 
+#include <iosfwd>
+
 #include <map>
 #include <memory>
 #include <set>
@@ -24,6 +26,9 @@ class Advice : public Attributes {
 class BaseAdvisor {
  public:
   virtual ~BaseAdvisor() = default;
+
+  virtual void Save(std::ostream& out) const;
+  virtual void Load(std::istream& in, const GameVersion& version);
 
   std::shared_ptr<Advice> AssessSituation(int ownRace, int otherRace, float voteRatio, const UrgentMatterList& matters,
                                           const ControversyList& controversies,

@@ -2,11 +2,16 @@
 // colonies are in danger.
 #pragma once
 
+#include <iosfwd>
+
 #include "foundation/Ids.h"
 
 class BaseTactician {
  public:
   virtual ~BaseTactician() = default;
+
+  virtual void Save(std::ostream& out) const;
+  virtual void Load(std::istream& in, const GameVersion& version);
 
   void Update(int race);  // once a turn
   void OnTurnStart(int race);

@@ -2,6 +2,7 @@
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/TurnEnd.h"
 #include "app/CAsh.h"
 
 std::shared_ptr<BaseAdvisor> CreateAdvisor(int, int, bool) {
@@ -16,6 +17,12 @@ std::shared_ptr<Advice> BaseAdvisor::GetAdvice(int) const {
 }
 void BaseAdvisor::CreateTactician(CRace&) {}
 
+void BaseAdvisor::Save(std::ostream&) const {}
+void BaseAdvisor::Load(std::istream&, const GameVersion&) {}
+void BaseTactician::Save(std::ostream&) const {}
+void BaseTactician::Load(std::istream&, const GameVersion&) {}
+void ShareIntelligence(int, int) {}
+void FireInOrbitEvents() {}
 void BaseTactician::Update(int) {}
 void BaseTactician::OnTurnStart(int) {}
 void BaseTactician::Clear() {}

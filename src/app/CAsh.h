@@ -73,6 +73,8 @@ class CAsh {
 
   // --- src/app/
 
+  void LoadGameTextures();  // behind the loading screen
+
   // --- src/data/
 
   void LoadXMLData();  // all data tables; what can't be read keeps its defaults
@@ -248,6 +250,8 @@ class CAsh {
   // --- src/gui/
 
   // --- src/screens/galaxy_map/
+
+  int GalaxyMapView(int quadrant, int sector, bool focusCamera, float zoom);  // -1 keeps the place
 
   // --- src/screens/planet/
 

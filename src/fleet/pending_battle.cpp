@@ -1,5 +1,6 @@
 // Neutral stand-ins for battles and invasions, which are being built.
 #include "app/CAsh.h"
+#include "fleet/CombatAction.h"
 #include "fleet/CombatDirector.h"
 #include "fleet/CombatInstance.h"
 #include "fleet/CombatRules.h"
@@ -72,22 +73,4 @@ void AssimilateColony(int, u32) {}
 void ExterminateColony(int, u32) {}
 void SubjugateColony(int, u32) {}
 InvasionState invasionState;
-
-// The objects' extensions are being built in src/game/; what is there wins over these.
-#include "game/ObjectExtension.h"
-[[gnu::weak]] bool FindOperationalSlotType14(int&, const OBJ_DEF&) {
-  return false;
-}
-[[gnu::weak]] bool FindOperationalSlotType15(int&, const OBJ_DEF&) {
-  return false;
-}
-[[gnu::weak]] u32 ObjDef_Extension::GetTroopCapacity() const {
-  return 0;
-}
-[[gnu::weak]] void ObjDef_Extension::OnPositionChanged(int, int) {}
-[[gnu::weak]] void ObjDef_Extension::SetDesignIndex(unsigned) {}
-[[gnu::weak]] void ObjDef_Extension::LoadTroops(u32) {}
-[[gnu::weak]] std::optional<unsigned> ObjDef_Extension::GetRefitAtOrbital() const {
-  return {};
-}
-[[gnu::weak]] ObjDefHandle::ObjDefHandle(u32) {}
+CombatAction combatAction;

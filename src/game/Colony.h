@@ -13,5 +13,7 @@ bool CancelColoniseOrders(int race, u32 planetId);
 u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest);
 }  // namespace quorvex_helpers
 
+// What follows from a planet's climate alone.
+void SetClimateFlags(PLANET_DEF& planet);
 u32 InitPlanetPollution(u32 planetId);
 void RerollPlanetForClimate(u32 planetId);

@@ -1,6 +1,8 @@
 // Steps that keep several tables consistent at once and that many rooms need.
 #pragma once
 
+#include <string>
+
 #include "data/Records.h"
 
 // A new task force of one ship; 0 when the table is full. The caller writes the ship's own taskForceId.
@@ -11,3 +13,6 @@ u32 GetMaxCombatRounds();
 
 // Category of site that goes with a planet's find 1..46; several draw it at random.
 int GetSpecialCategory(u32 specialId);
+
+// A sound cue of map_sfx.ini; nothing without a sound device.
+void PlayCue(const std::string& cue);

@@ -59,6 +59,8 @@ struct GameState {
   u8 encounterVideoState[raceSlots] = {};  // 0 none, 1 pending, 2 shown
   u8 homeworldVideoState[raceSlots] = {};  // 0 none, 2 shown
   u8 discoveryVideoState = 0;              // 0 none, 1 pending, 2 shown
+  bool newGameStartPending = false;        // the galaxy map tells the scripts once it has been shown for a while
+  f32 newGameIntroTimer = 2;               // seconds, counted down by it
   u32 allStarsExploredTurn = 0;            // when the player was told so; not saved
 
   GameVersion startVersion = {0, 0, 0, 0};  // of the program that began this game

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,6 +20,12 @@ struct BoardingGroup {
   std::vector<BoardingRecord> parties;
 };
 
+// Another object that sees this one or is seen by it. Both have a link to the other.
+struct VisibilityLink {
+  u32 other;
+  i32 given;  // what this object added to the other's visibility for this object's owner
+};
+
 // One object's run-time part, made on first use and erased with the object. It finds its record by its id in every
 // call, so an extension whose object is gone does nothing. What it gives to other objects' `visibility` and to the
 // player's scan coverage it remembers and takes back.
@@ -34,7 +41,7 @@ class ObjDef_Extension : public Attributes {
   void RefreshVisibility();
   void ChangeOwner(int newOwner);
   void UpdateScanCoverage(int x, int y, bool skipAdd);
-  void RemoveVisibility(bool alsoReceived);
+  void RemoveVisibility(bool alsoReceived);  // without alsoReceived what others see of it stays in its record
   void AddVisibility(int x, int y, int stat14, int stat15);
 
   // Refits. The whole price is paid at the start; a cancelled refit pays its rest back itself.
@@ -79,14 +86,15 @@ class ObjDef_Extension : public Attributes {
   u8 inCombat = 0;
   u8 readyFlag = 0;
   i32 fadeDirection = 0;  // -1 while it leaves a combat
-  CountdownTimer fadeTimer;
-  std::vector<u32> nearObjects;
+  CountdownTimer fadeTimer, pulseTimer;
+  std::vector<VisibilityLink> nearObjects;
   std::map<int, BoardingGroup> boardingParties;  // by owner
   std::map<u32, i32> scanCells;                  // by cell 0..599: what this object added to CAsh::cellCounters
 
  private:
-  void FindNearObjects(int x, int y);
+  void LinkTo(u32 other, int x, int y, int stat14, int stat15);
   void RefileAt(int x, int y);
+  void AddScanCoverage(int x, int y, int range);
   void InstallRefitParts(OBJ_DEF& ship, int budget);
 };
 
@@ -100,8 +108,8 @@ struct ObjDefHandle {
   OBJ_DEF* record = nullptr;
 };
 
-// All extensions, by object id. GetObjectExtension makes a missing one.
-std::map<u32, ObjDef_Extension>& GetObjectExtensions();
+// The extension of an object; GetObjectExtension makes a missing one, for ids 1 to maxObjects.
+ObjDef_Extension* FindObjectExtension(u32 shipId);
 ObjDef_Extension& GetObjectExtension(u32 shipId);
 
 // Empties the extensions, the spatial index and what objects know of each other.

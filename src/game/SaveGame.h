@@ -2,25 +2,39 @@
 #pragma once
 
 #include <iosfwd>
+#include <stdexcept>
 #include <string>
 
 #include "data/Records.h"
 
-// Writes the running game. The old file of the slot stays whole until the new one is complete.
+// Writes the running game. The old file of the slot stays whole until the new one is complete. A failure is shown.
 bool SaveGame(u32 slot, const std::string& saveName, bool named);
 
-// Replaces the running game by the saved one and enters the galaxy map. A file that cannot be right is refused before
-// anything of the running game is touched.
+// Replaces the running game by the saved one and enters the galaxy map. What cannot be right is refused with a notice,
+// and the running game goes on as it was.
 bool LoadGame(u32 slot, bool backup);
 
 // The header alone, for lists of saves. False for a missing or short file.
 bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header);
 
-// The body of a save, for those who bring their own stream. Reading throws SaveGameError when the data cannot be right.
-void WriteSaveGame(std::ostream& stream, const std::string& saveName, bool named);
+// What is wrong with a save, in words for the player.
+struct SaveGameError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// A whole save in memory. RestoreGame resets the game first and throws a SaveGameError halfway when the bytes cannot be
+// right; CheckSaveHeader finds most of that before.
+std::string StoreGame(const std::string& saveName, bool named);
+void RestoreGame(const std::string& bytes);
+SaveGameHeader CheckSaveHeader(const std::string& bytes);
 
 // The object tables' sections
 void SaveObjDefs(std::ostream& stream);
-bool LoadObjDefs(std::istream& stream, const GameVersion& version, u32 otherOwners);
+bool LoadObjDefs(std::istream& stream, u32 otherOwners);
 void SaveObjDefExtensions(std::ostream& stream);
-bool LoadObjDefExtensions(std::istream& stream, const GameVersion& version);
+bool LoadObjDefExtensions(std::istream& stream);
+
+// Throws a SaveGameError when a loaded table holds an id, a kind or a count that leads outside another table. Designs
+// are mended instead.
+void CheckLoadedGame();
+void MendLoadedDesigns();

@@ -1,10 +1,21 @@
 // The quests in play and their variables.
 #pragma once
 
+#include <iosfwd>
 #include <string>
+
+#include "foundation/Ids.h"
 
 class QuestManager {
  public:
+  // Before a game begins or is loaded: every quest stands at its end.
+  void Reset();
+  void StartQuest(const std::string& group, const std::string& quest);
+  void StartMainQuests();
+
+  void SaveState(std::ostream& out) const;
+  void LoadState(std::istream& in, const GameVersion& version);
+
   int CountActiveQuests(const std::string& group) const;
   void SetGlobal(const std::string& name, const std::string& value);
 };

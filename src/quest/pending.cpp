@@ -4,4 +4,9 @@
 int QuestManager::CountActiveQuests(const std::string&) const {
   return 0;
 }
+void QuestManager::Reset() {}
+void QuestManager::StartQuest(const std::string&, const std::string&) {}
+void QuestManager::StartMainQuests() {}
+void QuestManager::SaveState(std::ostream&) const {}
+void QuestManager::LoadState(std::istream&, const GameVersion&) {}
 void QuestManager::SetGlobal(const std::string&, const std::string&) {}

@@ -11,6 +11,9 @@
 // Whether a check box of the developer panel is ticked, by its name ("TacticalCombatCheckBox").
 bool IsDeveloperSwitchOn(const std::string& checkBox);
 
+// Ticks a check box of the options or legend window, as if the player did it.
+void SetOptionSwitch(const std::string& checkBox, bool on);
+
 // The office window of last-turn events. A section is named by its category of messages.
 void SetOfficeWindowVisible(bool show);
 void CollapseOfficeSections();
@@ -40,6 +43,9 @@ void PostCommandMessage(std::shared_ptr<MessageLink> link, const std::vector<Sub
   StoreCommandMessage(std::move(link), places, messageId, round, style,
                       FormatString(GetCommandMessageTemplate(messageId), texts...));
 }
+
+// The line of text over the screen, centred at a height of the 1024 x 768 space.
+void ShowScreenMessage(const std::string& text, float seconds, int virtualY);
 
 // A message box with one button "Ok".
 void ShowNotice(const std::string& title, const std::string& message);

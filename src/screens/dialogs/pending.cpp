@@ -4,6 +4,7 @@
 bool IsDeveloperSwitchOn(const std::string&) {
   return false;
 }
+void SetOptionSwitch(const std::string&, bool) {}
 void SetOfficeWindowVisible(bool) {}
 void CollapseOfficeSections() {}
 void ClearOfficeSection(const std::string&) {}
@@ -20,3 +21,4 @@ const char* GetCommandMessageTemplate(int) {
   return "";
 }
 void ShowNotice(const std::string&, const std::string&) {}
+void ShowScreenMessage(const std::string&, float, int) {}

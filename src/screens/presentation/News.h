@@ -35,4 +35,3 @@ void QueueStatisticsNews();
 
 // Screen 23 must be current.
 void BroadcastView();
-

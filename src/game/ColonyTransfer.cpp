@@ -1,0 +1,121 @@
+// Colonies change hands: their objects, lists, agreements and what the computer players plan about them.
+#include <algorithm>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/Buildings.h"
+#include "foundation/Events.h"
+#include "foundation/Text.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr u32 colonyLevel = 2, capitalLevel = 3;
+constexpr int settlement = governmentKind;
+
+bool IsInPlay(int race) {
+  return race >= 0 && race < raceSlots && pAsh->races[race];
+}
+
+void EndCapital(PLANET_DEF& planet) {
+  if (planet.facilityLevel[settlement] != capitalLevel) return;
+  planet.facilityLevel[settlement] = colonyLevel;
+  planet.facilityIntegrity[settlement] = f32(governmentBuildings[colonyLevel].structure);
+  planet.facilityBuildState[settlement] = 0;
+  planet.facilityBuildProgress[settlement] = 0;
+}
+
+void HandOverObject(u32 objectId, int race) {
+  OBJ_DEF* object = FindLiveObject(objectId);
+  if (!object) return;
+  GetObjectExtension(objectId).ChangeOwner(race);
+  object->owner = u32(race);
+  if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
+}
+
+void MeetNeighbours(const STAR_DEF& star, int race) {
+  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    const int owner = planet ? planet->owner : -1;
+    if (owner == race || !IsInPlay(owner) || !pAsh->races[race]->firstContactPending[owner]) continue;
+    MakeFirstContact(owner, race);
+  }
+}
+
+// Nobody attacks or defends the planet for its old owner any more.
+void DropAidAround(u32 planetId, u32 planetObject) {
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+    if (race.tactician) race.tactician->RemoveTarget(planetObject);
+    for (u32 j = 0; j < pAsh->raceCount; ++j) {
+      const int partner = int(pAsh->raceIdList[j]);
+      if (race.GetAttackAidTarget(partner) == planetId) race.ClearAgreement(partner, AgreementAttackAid);
+      if (race.GetDefenseAidTarget(partner) == planetId) {
+        if (race.tactician) race.tactician->RemoveThreat(planetObject);
+        race.ClearAgreement(partner, AgreementDefenseAid);
+      }
+    }
+  }
+}
+
+}  // namespace
+
+void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!star || !IsInPlay(fromRace) || !IsInPlay(toRace) || fromRace == toRace) return;
+  const u32 starId = planet->starId;
+
+  EndCapital(*planet);
+  ClearPlanetOrbitFlags(planetId);
+  planet->integration = planet->populationRace == fromRace ? 100 : 0;
+  HandOverObject(planet->planetObjectId, toRace);
+  planet->owner = toRace;
+  planet->surveyLevel[toRace] = 6;
+  const u32 orbitals[] = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
+  for (int k = 0; k < 3; ++k) {
+    if (planet->orbitalLevel[k]) HandOverObject(orbitals[k], toRace);
+  }
+
+  CRace& receiver = *races[toRace];
+  receiver.AddColony(planetId);
+  if (starId - 1 < std::size(receiver.systems)) receiver.systems[starId - 1].known = 1;
+  MeetNeighbours(*star, toRace);
+  SetSystemPresenceFlags(starId, toRace, fromRace);
+  DropAidAround(planetId, planet->planetObjectId);
+  races[fromRace]->RemoveColony(planetId, 1, toRace);
+  ClearSystemPresenceFlags(starId, fromRace);
+
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  parameters->SetRaw("from", RaceIdToScriptValue(fromRace));
+  parameters->SetRaw("to", RaceIdToScriptValue(toRace));
+  parameters->SetRaw("planetId", ToString(planetId));
+  parameters->SetRaw("reason", "1");
+  FireQuestEvent(*eventManager, "OnColonyTransferred", parameters);
+  ResetColony(toRace, planetId, false);
+}
+
+void CAsh::TransferSystemColonies(u32 systemId, int fromRace, int toRace) {
+  const STAR_DEF* found = FindStar(systemId);
+  if (!found) return;
+  const STAR_DEF star = *found;
+  for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+    if (planet && planet->owner == fromRace) TransferColony(fromRace, star.planetIds[k], toRace);
+  }
+}
+
+void CAsh::TransferAllColonies(int fromRace, int toRace) {
+  if (!IsInPlay(fromRace)) return;
+  const CRace& giver = *races[fromRace];
+  const std::vector<u32> colonies(giver.colonies, giver.colonies + giver.colonyCount);
+  for (const u32 planetId : colonies) TransferColony(fromRace, planetId, toRace);
+}

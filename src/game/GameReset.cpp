@@ -1,0 +1,155 @@
+// Back to the state before any galaxy exists.
+#include <algorithm>
+#include <ctime>
+
+#include "app/CAsh.h"
+#include "data/DataFiles.h"
+#include "data/DesignTables.h"
+#include "data/RaceTemplates.h"
+#include "data/Technologies.h"
+#include "data/Worlds.h"
+#include "fleet/CombatAction.h"
+#include "fleet/Designs.h"
+#include "fleet/TacticalRound.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "foundation/Timers.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/TurnMessages.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+template <typename T, std::size_t count>
+void ClearTable(T (&table)[count]) {
+  std::fill_n(table, count, T{});
+}
+
+void ClearGameTables() {
+  ClearTable(objectTable);
+  ClearTable(planetTable);
+  ClearTable(taskForceTable);
+  for (auto& standings : raceStandings) ClearTable(standings);
+  for (auto& history : turnHistory) history.clear();
+  gameState = {};
+  for (auto& stars : gameState.sectorStarLists) stars[0] = 1;
+  for (int n = 0; n < maxTaskForces; ++n) CopyText(taskForceTable[n].identifier, "T" + ToString(n + 1));
+}
+
+// One of the galaxy's settings, kept within what the tables know.
+void ReadGalaxySetting(const GameSettings& settings, const char* key, u32 least, u32 most, u32& value) {
+  int read = int(value);
+  settings.GetInt(key, read);
+  value = u32(std::clamp(read, int(least), int(most)));
+}
+
+void ResetTechnologies(int race) {
+  for (u32 field = 0; field < technologyFields; ++field) {
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      TECHFIELD& technology = technologyTables[field][tech];
+      technology.level[race] = field == researchFields ? 1 : 0;
+      technology.researchProgress[race] = 0;
+    }
+  }
+}
+
+void ResetRaceDefinitions() {
+  RaceTemplateStore& store = GetRaceTemplates();
+  LoadAllRaceTemplates(store);
+  for (int race = 0; race < raceSlots; ++race) {
+    const std::optional<unsigned> index = FindRaceTemplateIndex(store, "default.xml", race);
+    if (index && *index < store.lists[race].size()) ApplyRaceTemplate(race, store.lists[race][*index]);
+    ResetTechnologies(race);
+  }
+}
+
+}  // namespace
+
+void CAsh::InitGameState() {
+  const CallStackMarker marker("CAsh::InitGameState", "GameReset.cpp");
+  SeedGameRand(u32(std::time(nullptr)));
+  LoadXMLData();
+  ResetObjectExtensions();
+  ClearTaskForceExtensions();
+  ClearGameTables();
+  LoadXMLStarNamesData();
+  for (STAR_DEF& star : gameState.stars) star.homeRace = -1;
+
+  for (auto& home : homeworlds) ClearTable(home);
+  for (auto& column : galaxyGrid) ClearTable(column);
+  ClearTable(nebulaCellFlags);
+  std::fill_n(nebulaCellRegion, maxCells, -1);
+  ClearTable(perSubSectorMarks);
+  ClearTable(communicationGrid);
+  starCount = planetCount = 0;
+  turnNumber = 1;
+  currentSector = currentSubSector = 1;
+
+  tactical = {};
+  combatAction = {};
+  sectorState = {};
+  tacticalMode = 0;
+  gameState.gameVariation = u32(GameRand()) % 8;
+  SetOptionSwitch("DisableMoveAnimationsCheckBox", true);
+  WriteLog("Logs/system.txt", "InitGameState complete", true);
+}
+
+void CAsh::InitNewGame() {
+  const CallStackMarker marker("CAsh::InitNewGame", "GameReset.cpp");
+  std::get<NewGameSignal>(InitAppSignals()).Emit();
+  ClearTaskForceExtensions();
+  ResetObjectExtensions();
+  InitTaskforceIndex().Clear();
+  TurnMessages.clear();
+  for (const char* category : turnMessageCategories) TurnMessages[category];
+  combatAction.weaponDamagePopups.clear();
+  tactical.tacticalShipOrder.clear();
+  techReports.clear();
+  newsQueue.clear();
+  ClearTable(cellCounters);
+  gameTime = 0;
+  for (CRace*& race : races) {
+    delete race;
+    race = nullptr;
+  }
+
+  playerRaceId = 4;
+  colourScheme = raceCount = homePlacementMode = 0;
+  randomHomeSectors = 1;
+  std::fill_n(raceEnabled, raceSlots, 1);
+  ReadGalaxySetting(*preferences, "Preference_QtyStars_Idx", 0, 2, qtyStarsIdx);
+  ReadGalaxySetting(*preferences, "Preference_QtyAnomalies_Idx", 0, galaxyAnomalyTable.size() - 1, qtyAnomaliesIdx);
+  ReadGalaxySetting(*preferences, "Preference_GalaxyScenarioIdx", 0, 1, galaxyScenarioIdx);
+  ReadGalaxySetting(*preferences, "Preference_MaxPlanetsPerSystem", 1, 9, maxPlanetsPerSystem);
+  ReadGalaxySetting(*preferences, "Preference_HabitablePlanetsIdx", 0, 1, habitablePlanetsIdx);
+  ReadGalaxySetting(*preferences, "Preference_SpecialPlanetsIdx", 0, 1, specialPlanetsIdx);
+  neutronStarCount = galaxyAnomalyTable[qtyAnomaliesIdx][0];
+  blackHoleCount = galaxyAnomalyTable[qtyAnomaliesIdx][1];
+  extraAnomalyCount = galaxyAnomalyTable[qtyAnomaliesIdx][2];
+
+  ResetRaceDefinitions();
+  CopyDefaultDesigns();
+  quorvex_helpers::ResetSlotTable();
+
+  gameState.councilSessionTurn = 0;
+  gameState.councilWinnerRace = -1;
+  gameState.newsDueYear = 2186;
+  gameState.autoEndBlocked = true;
+  gameState.gameWon = gameState.continueAfterVictory = false;
+  gameState.treasuryAllocation = 50;
+  gameState.governor = {};
+  gameState.commandPointsEnabled = preferences->GetBool("Preference_CommandPoints");
+
+  ClearCommandMessages();
+  CollapseOfficeSections();
+  SetOfficeWindowVisible(false);
+  ShowTurnPanel(false);
+  WriteLog("Logs/system.txt", "InitNewGame complete", true);
+}

@@ -1,0 +1,56 @@
+#include <algorithm>
+#include <limits>
+
+#include "app/CAsh.h"
+#include "fleet/GalaxyGrid.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/TurnMessages.h"
+#include "race/CRace.h"
+
+namespace {
+
+constexpr i32 lowest = std::numeric_limits<i32>::min(), highest = std::numeric_limits<i32>::max();
+
+struct Drift {
+  int relation;
+  i32 from, to;  // tolerance, without the upper end
+  int message, newRelation;
+};
+constexpr Drift drifts[] = {
+    {RelationFriendly, lowest, -18, 33, RelationHostile}, {RelationFriendly, -18, -9, 6, RelationNeutral},
+    {RelationNeutral, lowest, -9, 13, RelationHostile},   {RelationNeutral, 10, highest, 16, RelationFriendly},
+    {RelationHostile, 10, 20, 22, RelationNeutral},       {RelationHostile, 20, highest, 32, RelationFriendly},
+};
+
+}  // namespace
+
+void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
+  if (gameState.councilWinnerRace >= 0 || race < 0 || race >= raceSlots || !races[race]) return;
+  if (otherRace < 0 || otherRace >= raceSlots || !races[otherRace]) return;
+  CRace& own = *races[race];
+  own.toleranceChanged[otherRace] = 0;
+  const int relation = own.relation[otherRace];
+  const i32 tolerance = own.tolerance[otherRace];
+  const auto* drift = std::find_if(std::begin(drifts), std::end(drifts), [&](const Drift& row) {
+    return row.relation == relation && tolerance >= row.from && tolerance < row.to;
+  });
+  if (drift == std::end(drifts)) return;
+  if (own.IsPlayer() || races[otherRace]->IsPlayer()) {
+    AddDiplomaticTurnMessage(own.IsPlayer() ? otherRace : race, drift->message, relation, drift->newRelation);
+  }
+  own.RelationsChange(otherRace, drift->newRelation);
+  races[otherRace]->RelationsChange(race, drift->newRelation);
+}
+
+void CAsh::UpdateCommunicationGrid() {
+  const CRace* player = races[playerRaceId];
+  if (!player) return;
+  for (u32 sector = 1; sector <= 6; ++sector) {
+    for (u32 subSector = 1; subSector <= 100; ++subSector) {
+      const GalaxyPoint centre = CellCentre({sector, subSector});
+      communicationGrid[GetCellIndex(sector, subSector)] =
+          player->IsInCommunicationRange(int(GetCellCommunicationPercent(sector, subSector)), centre.x, centre.y);
+    }
+  }
+}

@@ -1,0 +1,437 @@
+// Reads the sections that SaveWriter.cpp writes. Sizes and counts of the file are checked before anything is done with
+// them.
+#include <cstring>
+#include <istream>
+#include <sstream>
+#include <streambuf>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "data/DesignTables.h"
+#include "data/Technologies.h"
+#include "fleet/TacticalRound.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/Events.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Stream.h"
+#include "foundation/Text.h"
+#include "game/ObjectExtension.h"
+#include "game/SaveGame.h"
+#include "game/SavedRecords.h"
+#include "game/SpatialIndex.h"
+#include "game/TurnMessages.h"
+#include "quest/QuestManager.h"
+#include "quest/Reports.h"
+#include "race/RaceDetails.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/presentation/News.h"
+
+namespace {
+
+constexpr u32 technologyOrder[] = {6, 0, 1, 2, 3, 4, 5};
+constexpr u32 mostRecordsOfAList = 1000000;
+constexpr GameVersion oldestSaveVersion = {1, 0, 2, 133};
+
+[[noreturn]] void Refuse(const char* section) {
+  throw SaveGameError(FormatString("The save is damaged: %1% cannot be read.", std::string(section)));
+}
+
+void Require(bool good, const char* section) {
+  if (!good) Refuse(section);
+}
+
+template <typename T>
+void ReadRecord(std::istream& stream, T& record, const char* section) {
+  Require(ReadBytes(stream, &record, sizeof record), section);
+}
+
+template <typename T>
+T Read(std::istream& stream, const char* section) {
+  T value{};
+  Require(ReadValue(stream, value), section);
+  return value;
+}
+
+std::string ReadText(std::istream& stream, const char* section) {
+  std::string text;
+  Require(ReadString(stream, text), section);
+  return text;
+}
+
+template <typename T>
+void ReadSized(std::istream& stream, T* records, std::size_t count, const char* section) {
+  Require(Read<u32>(stream, section) == count * sizeof(T), section);
+  Require(ReadBytes(stream, records, count * sizeof(T)), section);
+}
+
+// A count of things that take at least so many bytes each.
+u32 ReadCount(std::istream& stream, u32 leastBytes, const char* section) {
+  const u32 count = Read<u32>(stream, section);
+  Require(u64(count) * leastBytes <= BytesLeft(stream) && count <= mostRecordsOfAList, section);
+  return count;
+}
+
+template <typename T>
+void ReadVector(std::istream& stream, std::vector<T>& list, const char* section) {
+  Require(Read<u32>(stream, section) == sizeof(T), section);
+  list.resize(ReadCount(stream, sizeof(T), section));
+  Require(ReadBytes(stream, list.data(), list.size() * sizeof(T)), section);
+}
+
+template <typename Key, typename Value>
+void ReadMap(std::istream& stream, std::map<Key, Value>& map, const char* section) {
+  Require(Read<u32>(stream, section) == sizeof(Key) && Read<u32>(stream, section) == sizeof(Value), section);
+  map.clear();
+  for (u32 count = ReadCount(stream, sizeof(Key) + sizeof(Value), section); count > 0; --count) {
+    Key key;
+    ReadRecord(stream, key, section);
+    ReadRecord(stream, map[key], section);
+  }
+}
+
+std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
+  constexpr const char* section = "the list of messages";
+  if (!Read<bool>(stream, section)) return {};
+  const u32 type = Read<u32>(stream, section);
+  const int screen = int(Read<u32>(stream, section));
+  const auto next = [&] { return Read<u32>(stream, section); };
+  switch (type) {
+    case 1:
+      return MakeShipLink(screen, next());
+    case 2:
+      return MakePlanetLink(screen, next());
+    case 3: {
+      const int tech = int(next());
+      return MakeTechLink(screen, tech, int(next()));
+    }
+    case 4:
+      return MakeRaceLink(screen, int(next()));
+    case 5: {
+      const int sector = int(next());
+      return MakeSectorLink(screen, sector, int(next()));
+    }
+    default:
+      return MakeScreenLink(screen);
+  }
+}
+
+void ReadGameState(std::istream& stream) {
+  const auto block = std::make_unique<GameStateBlock>();
+  ReadSized(stream, block.get(), 1, "the state of the game");
+  CopyGameState(*block, gameState, ToLive());
+  Require(gameState.objectCount <= u32(maxObjects) && gameState.taskForceCount <= u32(maxTaskForces),
+          "the state of the game");
+}
+
+void ReadTables(std::istream& stream) {
+  const u32 otherOwners = Read<u32>(stream, "the list of objects");
+  Require(LoadObjDefs(stream, otherOwners), "the list of objects");
+  const u32 planetBytes = Read<u32>(stream, "the list of planets");
+  Require(planetBytes % sizeof(PLANET_DEF) == 0 && planetBytes <= sizeof planetTable, "the list of planets");
+  Require(ReadBytes(stream, planetTable, planetBytes), "the list of planets");
+  pAsh->planetCount = planetBytes / sizeof(PLANET_DEF);
+  ReadSized(stream, taskForceTable, maxTaskForces, "the list of task forces");
+}
+
+void ReadMessages(std::istream& stream) {
+  constexpr const char* section = "the list of messages";
+  for (u32 categories = ReadCount(stream, 8, section); categories > 0; --categories) {
+    std::vector<TurnMessage>& messages = TurnMessages[ReadText(stream, section)];
+    messages.clear();
+    for (u32 count = ReadCount(stream, 9, section); count > 0; --count) {
+      TurnMessage message;
+      message.id = Read<u32>(stream, section);
+      message.text = ReadText(stream, section);
+      message.link = ReadLink(stream);
+      messages.push_back(std::move(message));
+    }
+  }
+  for (const char* category : turnMessageCategories) {
+    ClearOfficeSection(category);
+    for (u32 count = ReadCount(stream, 5, section); count > 0; --count) {
+      const std::string text = ReadText(stream, section);
+      AddOfficeLine(category, text, 2, ReadLink(stream));
+    }
+  }
+}
+
+void ReadGameSetup(std::istream& stream) {
+  constexpr const char* section = "the galaxy's set-up";
+  const auto block = std::make_unique<GameSetupBlock>();
+  ReadRecord(stream, *block, section);
+  const u32 planetCount = pAsh->planetCount;
+  CopyGameSetup(*block, *pAsh, ToLive());
+  Require(pAsh->planetCount == planetCount && pAsh->starCount <= u32(maxStars) && block->raceCount <= u32(raceSlots),
+          section);
+  Require(pAsh->playerRaceId < u32(raceSlots) && pAsh->raceEnabled[pAsh->playerRaceId], section);
+  pAsh->CreateRaces();
+  pAsh->raceCount = block->raceCount;
+  CopyField(pAsh->raceIdList, block->raceIdList);
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    Require(pAsh->raceIdList[i] < u32(raceSlots) && pAsh->races[pAsh->raceIdList[i]], section);
+  }
+}
+
+// --- Races
+
+constexpr const char* raceSection = "a race";
+
+void ReadTechFlags(std::istream& stream, u32 (&flags)[107]) {
+  std::memset(flags, 0, sizeof flags);
+  u32* next = flags;
+  for (u32 field = 0; field < researchFields; ++field) {
+    const u32 count = Read<u32>(stream, raceSection);
+    Require(count <= technologyCounts[field] && ReadBytes(stream, next, count * sizeof(u32)), raceSection);
+    next += technologyCounts[field];
+  }
+}
+
+void ReadMemory(std::istream& stream, RelationMemory& memory) {
+  Require(Read<u32>(stream, raceSection) == 20, raceSection);
+  memory.kind = Read<u32>(stream, raceSection);
+  for (i32* value : {&memory.governmentType, &memory.behaviour, &memory.temperament, &memory.philosophy}) {
+    *value = Read<i32>(stream, raceSection);
+  }
+  memory.description = ReadText(stream, raceSection);
+  memory.events.clear();
+  for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
+    const u32 year = Read<u32>(stream, raceSection);
+    memory.events.push_back({year, ReadText(stream, raceSection)});
+  }
+  ReadMap(stream, memory.knownRelations, raceSection);
+  ReadMap(stream, memory.knownAgreements, raceSection);
+}
+
+void ReadRaceRecord(std::istream& stream, CRace& race) {
+  const auto record = std::make_unique<RaceRecord>();
+  ReadSized(stream, record.get(), 1, raceSection);
+  Require(record->raceId == u32(race.raceId), raceSection);
+  CopyRace(*record, race, ToLive());
+  race.governmentName = ::ReadText(record->governmentName);
+  race.homeSystemName = ::ReadText(record->homeSystemName);
+  race.homeWorldName = ::ReadText(record->homeWorldName);
+}
+
+void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, bool questsEnabled) {
+  ReadRaceRecord(stream, race);
+  ReadTechFlags(stream, race.techListed);
+  ReadTechFlags(stream, race.techNew);
+  ReadSized(stream, race.agreements, raceSlots, raceSection);
+  for (int other = 0; other < raceSlots; ++other) {
+    ReadVector(stream, race.dialogHistory[other], raceSection);
+    ReadMemory(stream, race.relationMemory[other]);
+  }
+  ReadRecord(stream, race.lossRecord, raceSection);
+  race.CreateAdvisor(questsEnabled);
+  if (race.advisor) race.advisor->Load(stream, version);
+  if (race.tactician) race.tactician->Load(stream, version);
+  race.toleranceModifiers.Load(stream, version);
+  race.engageSectors.clear();
+  for (u32 count = ReadCount(stream, 12, raceSection); count > 0; --count) {
+    SubSector place;
+    Require(ReadSubSector(stream, place), raceSection);
+    race.engageSectors.insert(place);
+  }
+  Require(bool(stream), raceSection);
+}
+
+void ReadRaces(std::istream& stream, const GameVersion& version) {
+  const bool questsEnabled = Read<bool>(stream, raceSection);
+  pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
+  for (int race = 0; race < raceSlots; ++race) {
+    if (pAsh->races[race]) ReadRace(stream, *pAsh->races[race], version, questsEnabled);
+  }
+}
+
+void ReadTechnologies(std::istream& stream) {
+  constexpr const char* section = "the technologies";
+  for (const u32 field : technologyOrder) {
+    Require(Read<u32>(stream, section) == technologyCounts[field], section);
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      ReadRecord(stream, technologyTables[field][tech].level, section);
+      ReadRecord(stream, technologyTables[field][tech].researchProgress, section);
+    }
+  }
+}
+
+// --- What waits to be shown
+
+void ReadPresentation(std::istream& stream, const GameVersion& version) {
+  constexpr const char* section = "the news";
+  pAsh->techReports.clear();
+  for (u32 count = ReadCount(stream, sizeof(TechReport), section); count > 0; --count) {
+    ReadRecord(stream, pAsh->techReports.emplace_back(), section);
+  }
+  for (int race = 0; race < raceSlots; ++race) {
+    gameState.encounterVideoState[race] = Read<u8>(stream, section);
+    gameState.homeworldVideoState[race] = Read<u8>(stream, section);
+  }
+  u8 flags[6];
+  ReadRecord(stream, flags, section);
+  gameState.discoveryVideoState = flags[0];
+  gameState.endingKind = flags[4];
+  gameState.creditsPending = flags[5] != 0;
+  pAsh->newsQueue.clear();
+  for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {
+    NewsItem item;
+    Require(item.Read(stream, version), section);
+    if (item.contentKind == 2) {
+      QueueStatisticsNews();
+    } else {
+      pAsh->newsQueue.push_back(std::move(item));
+    }
+  }
+}
+
+void ReadTail(std::istream& stream) {
+  constexpr const char* section = "the end of the file";
+  gameState.setupLevel = std::clamp(i32(Read<u32>(stream, section)), 0, 4);
+  ReadRecord(stream, gameState.startVersionText, section);
+  gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
+  ReadRecord(stream, gameState.startVersion, section);
+  gameState.gameWon = Read<bool>(stream, section);
+  gameState.continueAfterVictory = Read<bool>(stream, section);
+  gameState.treasuryAllocation = std::clamp(i32(Read<u32>(stream, section)), 0, 100);
+  ReadRecord(stream, gameState.governor, section);
+  gameState.cheatsUsed = Read<bool>(stream, section);
+}
+
+void FileObjects() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF& object = objectTable[id - 1];
+    if (object.order == -1 || object.locked) continue;
+    const f32 size = f32(object.width / 16);
+    GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
+  }
+}
+
+void ShowCapital() {
+  const PLANET_DEF* capital = FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return;
+  pAsh->currentSector = star->sector;
+  pAsh->currentSubSector = star->subSector;
+}
+
+void ReadSections(std::istream& stream, const GameVersion& version) {
+  ReadGameState(stream);
+  LoadRaceDetails(stream, version);
+  Require(bool(stream), "the races' details");
+  ReadVector(stream, tactical.tacticalShipOrder, "the order of ships");
+  ReadTables(stream);
+  ReadMessages(stream);
+  ReadGameSetup(stream);
+  ReadRecord(stream, raceStandings, "the owners' standings");
+  ReadRaces(stream, version);
+  ReadTechnologies(stream);
+  for (auto& history : turnHistory) ReadVector(stream, history, "the history");
+  ReadRecord(stream, designBlock, "the ship designs");
+  if (pAsh->questManager) pAsh->questManager->LoadState(stream, version);
+  Require(bool(stream), "the quests");
+  ReadPresentation(stream, version);
+  Require(LoadObjDefExtensions(stream), "the objects' details");
+  Require(LoadTaskForceExtensions(stream, version), "the task forces' details");
+  tactical.tacticalManualMode = Read<u32>(stream, "the tactical mode");
+  pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
+  GetModifierRegistry().Load(version, stream);
+  Require(bool(stream), "the reports");
+  ReadTail(stream);
+}
+
+void EnterLoadedGame(const GameVersion& version) {
+  LayOutOfficeSections();
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
+  SetScreen(18);
+  std::get<GameLoadedSignal>(InitAppSignals()).Emit(version);
+  pAsh->GalaxyMapView(-1, -1, 0, 1);
+}
+
+bool IsGameRunning() {
+  return pAsh->raceCount > 0 && pAsh->races[pAsh->playerRaceId];
+}
+
+// The running game, or the state before any game, as it was before a save proved to be damaged.
+void ReturnToGame(const std::string& running) {
+  if (!running.empty()) return RestoreGame(running);
+  pAsh->InitGameState();
+  pAsh->InitNewGame();
+}
+
+bool RefuseSave(const std::string& path, const std::string& reason) {
+  WriteLog("Logs/critical.txt", FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
+  ShowNotice("Failed to load", reason);
+  return false;
+}
+
+}  // namespace
+
+SaveGameHeader CheckSaveHeader(const std::string& bytes) {
+  SaveGameHeader header;
+  if (bytes.size() < sizeof header) throw SaveGameError("The save is damaged: the file is too short.");
+  std::memcpy(&header, bytes.data(), sizeof header);
+  if (header.version > programVersion) throw SaveGameError("The save comes from a newer version of the game.");
+  if (header.version < oldestSaveVersion) throw SaveGameError("The save comes from a version that is too old.");
+  const bool sound = header.bodyOffset == sizeof header && header.setupBlockSize == sizeof(GameSetupBlock) &&
+                     header.playerRaceId < u32(raceSlots) && header.playTime >= 0;
+  if (!sound) throw SaveGameError("The save is damaged: its header makes no sense.");
+  return header;
+}
+
+void RestoreGame(const std::string& bytes) {
+  const SaveGameHeader header = CheckSaveHeader(bytes);
+  pAsh->InitGameState();
+  pAsh->InitNewGame();
+  loadedFileVersion = header.version;
+  std::istringstream stream(bytes);
+  stream.seekg(header.bodyOffset);
+  try {
+    ReadSections(stream, header.version);
+  } catch (const SaveGameError&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw SaveGameError(error.what());
+  }
+  CheckLoadedGame();
+  MendLoadedDesigns();
+  pAsh->gameTime = header.playTime;
+  FileObjects();
+  InitTaskforceIndex().Rebuild();
+  ShowCapital();
+}
+
+bool LoadGame(u32 slot, bool backup) {
+  const std::string path = GetSaveSlotPath(slot, backup);
+  if (!FileExists(path)) return false;
+  std::string bytes;
+  if (!ReadWholeFile(path, bytes)) return RefuseSave(path, "The save could not be opened.");
+  const GameLoadingScope loading;
+  std::string running;
+  bool touched = false;
+  try {
+    const SaveGameHeader header = CheckSaveHeader(bytes);
+    if (IsGameRunning()) running = StoreGame("", false);
+    std::get<GameResetSignal>(InitAppSignals()).Emit();
+    pAsh->LoadGameTextures();
+    touched = true;
+    RestoreGame(bytes);
+    EnterLoadedGame(header.version);
+    return true;
+  } catch (const SaveGameError& error) {
+    const std::string reason = error.what();
+    if (touched) ReturnToGame(running);
+    return RefuseSave(path, reason);
+  }
+}
+
+bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header) {
+  std::string bytes;
+  if (!ReadWholeFile(GetSaveSlotPath(slot, backup), bytes) || bytes.size() < sizeof header) return false;
+  std::memcpy(&header, bytes.data(), sizeof header);
+  return true;
+}

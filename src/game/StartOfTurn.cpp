@@ -1,0 +1,82 @@
+// A new year: what the last one left is cleared, the scripts hear of it, and the tactical rounds begin.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/CombatAction.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Events.h"
+#include "foundation/Log.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Timers.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "quest/Reports.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+void FireTurnEvent(const char* name) {
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*pAsh->eventManager, name, parameters);
+}
+
+void ResetTacticalRound() {
+  std::vector<u32> ships = std::move(tactical.tacticalShipOrder);
+  const u32 manualMode = tactical.tacticalManualMode;
+  tactical = {};
+  tactical.tacticalShipOrder = std::move(ships);
+  tactical.tacticalManualMode = manualMode;
+  combatAction.weaponDamagePopups.clear();
+  tacticalMode = 0;
+}
+
+void RememberTroops() {
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    PLANET_DEF& planet = planetTable[id - 1];
+    for (u32 i = 0; i < pAsh->raceCount; ++i) {
+      planet.previousTroops[pAsh->raceIdList[i]] = planet.troops[pAsh->raceIdList[i]];
+    }
+  }
+}
+
+void BeginShownRounds() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const u32 capital = player ? player->GetCapitalPlanet() : 0;
+  if (capital) pAsh->FocusSectorCamera(capital, 2, 0);
+  sectorState.instantCameraMove = true;
+  ShowTurnPanel(true);
+  pAsh->RunTacticalRound();
+}
+
+}  // namespace
+
+int CAsh::StartTurn() {
+  gameState.autoEndBlocked = false;
+  WriteLog("Logs/system.txt", "Clearing turn logs", true);
+  DeleteTurnLogs();
+  GetModifierRegistry().PurgeNonPersistent(false);
+  ++gameState.turn;
+  ++turnNumber;
+  FireTurnEvent("OnBeforeTurn");
+  std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
+
+  ResetTacticalRound();
+  RememberTroops();
+  const std::vector<u32> listed(raceIdList, raceIdList + raceCount);
+  for (const u32 race : listed) races[race]->ResetTurnPlans();
+  ProcessMovement();
+  ShuffleWithRand(tactical.tacticalShipOrder);
+
+  if (IsDeveloperSwitchOn("TacticalCombatCheckBox")) {
+    ResolveTacticalRoundsUnseen();
+  } else {
+    BeginShownRounds();
+  }
+  PlayCue("NewTurn");
+  FireTurnEvent("OnTurn");
+  return 0;
+}

@@ -1,0 +1,70 @@
+// A game object without window, sound or fonts for the tests of rules: tables loaded, no galaxy yet.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "app/CAsh.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Random.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+struct GalaxyOptions {
+  int races = 11;  // the player's among them
+  u32 seed = 1;
+  u32 starsIdx = 1;  // 0..4, as in the setup
+  u32 scenario = 0;
+  u32 blackHoles = 0;
+  bool tutorials = false;
+};
+
+class GameFixture : public testing::Test {
+ protected:
+  GameFixture() : game(std::make_unique<CAsh>(false)) {
+    pAsh = game.get();
+    SetRuleSettings(false);
+    game->InitGameState();
+    game->InitNewGame();
+    SeedDraws(1);
+  }
+  ~GameFixture() override {
+    game.reset();
+    pAsh = nullptr;
+  }
+
+  static void SeedDraws(u32 seed) {
+    SeedGameRand(seed);
+    gameTwister.seed(seed);
+  }
+
+  // A new galaxy in the year 2151. The same options give the same game.
+  void StartNewGalaxy(const GalaxyOptions& options = {}) {
+    SetRuleSettings(options.tutorials);
+    game->InitGameState();
+    game->InitNewGame();
+    int left = options.races - 1;
+    for (int race = 0; race < raceSlots; ++race) {
+      game->raceEnabled[race] = race == int(game->playerRaceId) || left-- > 0;
+    }
+    game->qtyStarsIdx = options.starsIdx;
+    game->galaxyScenarioIdx = options.scenario;
+    game->blackHoleCount = options.blackHoles;
+    SeedDraws(options.seed);
+    gameState.gameVariation = options.seed % 8;
+    game->StartNewGame();
+  }
+
+  CRace& Player() { return *game->races[game->playerRaceId]; }
+
+  std::unique_ptr<CAsh> game;
+
+ private:
+  void SetRuleSettings(bool tutorials) {
+    game->preferences->SetBool("Preference_QuestsEnabled", false);
+    game->preferences->SetBool("Preference_TutorialsEnabled", tutorials);
+    game->preferences->SetBool("Preference_CommandPoints", true);
+    game->preferences->SetBool("Preference_InstancedCombat", true);
+  }
+};
