@@ -12,6 +12,16 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 
+// Options that change how the two races stand: what they end, what they begin, and the relation that follows.
+struct TreatyOption {
+  int option;
+  u64 ends;        // one bit for each agreement
+  int begins;      // -1 none
+  bool armistice;  // for ten turns
+  bool ceaseFire;
+  int relation;  // -1 stays
+};
+
 namespace {
 
 bool IsSlot(int race) {
@@ -62,15 +72,41 @@ constexpr PlainOption plainOptions[] = {{1, AgreementTradeRoutes, 0},
                                         {66, AgreementStopHostilities, 10},
                                         {67, AgreementStopExpansion, 10}};
 
-// Options that end one agreement.
-struct EndingOption {
-  int option, agreement;
-};
+constexpr u64 Bit(int type) {
+  return u64{1} << type;
+}
+constexpr u64 everything = Bit(AgreementCount) - 1;
+constexpr u64 peaceTreaties =
+    Bit(AgreementArmistice) | Bit(AgreementPeace) | Bit(AgreementNonAggression) | Bit(AgreementAlliance);
+constexpr u64 allButTrade = (Bit(AgreementStopHelping + 1) - 1) & ~Bit(AgreementTradeRoutes);
 
-constexpr EndingOption endingOptions[] = {{2, AgreementTradeRoutes},      {4, AgreementFreeTrade},
-                                          {6, AgreementFreeTravel},       {8, AgreementIntelligenceSharing},
-                                          {10, AgreementResearchSharing}, {41, AgreementTribute},
-                                          {43, AgreementMonetaryAid},     {45, AgreementSuppliesAid}};
+constexpr TreatyOption treatyOptions[] = {
+    {2, Bit(AgreementTradeRoutes), -1, false, false, -1},
+    {4, Bit(AgreementFreeTrade), -1, false, false, -1},
+    {6, Bit(AgreementFreeTravel), -1, false, false, -1},
+    {8, Bit(AgreementIntelligenceSharing), -1, false, false, -1},
+    {10, Bit(AgreementResearchSharing), -1, false, false, -1},
+    {41, Bit(AgreementTribute), -1, false, false, -1},
+    {43, Bit(AgreementMonetaryAid), -1, false, false, -1},
+    {45, Bit(AgreementSuppliesAid), -1, false, false, -1},
+    {11, peaceTreaties, -1, true, true, -1},
+    {12, peaceTreaties, -1, false, false, -1},
+    {13, peaceTreaties | Bit(AgreementDeclareWar), AgreementPeace, false, true, RelationNeutral},
+    {14, everything, -1, false, false, RelationAtWar},
+    {15, peaceTreaties, AgreementNonAggression, false, true, RelationFriendly},
+    {16, everything, -1, false, false, RelationHostile},
+    {17, peaceTreaties, AgreementAlliance, false, false, RelationAlliance},
+    {18, allButTrade, -1, false, false, RelationNeutral},
+    {32, 0, AgreementBegForMercy, true, true, RelationHostile},
+    {33, everything, AgreementDeclareWar, false, false, RelationAtWar},
+    {57, everything, AgreementDeclareWar, false, false, RelationAtWar}};
+
+template <class Option, std::size_t count>
+const Option* FindOption(const Option (&options)[count], int option) {
+  const Option* found =
+      std::find_if(options, options + count, [&](const Option& candidate) { return candidate.option == option; });
+  return found == options + count ? nullptr : found;
+}
 
 }  // namespace
 
@@ -140,11 +176,12 @@ void CRace::ForgetRace(int race) {
 }
 
 // Only one of these demands may name the same race.
-void CRace::DropThirdRaceDemands(int otherRace, int keepType, int target) {
+void CRace::SetThirdRaceDemand(int otherRace, int wanted, int value, int target) {
   AgreementBlock& block = agreements[otherRace];
   for (const int type : {AgreementMakePeace, AgreementDeclareWarOn, AgreementBreakAlliance, AgreementStopHelping}) {
-    if (type != keepType && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
+    if (type != wanted && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
   }
+  SetAgreement(otherRace, wanted, value, target);
 }
 
 void CRace::EndHostilities(int otherRace) {
@@ -174,26 +211,42 @@ void CRace::SetPlanetAgreement(int otherRace, int type, int value, u32 planetId)
   if (type != AgreementBlockade) agreements[otherRace].turnsLeft[type] = 20;
 }
 
+void CRace::ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target) {
+  for (int type = 0; type < AgreementCount; ++type) {
+    if (treaty.ends & Bit(type)) ClearAgreement(otherRace, type);
+  }
+  if (treaty.ceaseFire) EndHostilities(otherRace);
+  if (treaty.begins >= 0) {
+    SetAgreement(otherRace, treaty.begins, treaty.begins == AgreementDeclareWar ? 1 : value, target);
+  }
+  if (treaty.armistice) {
+    agreements[otherRace].value[AgreementArmistice] = value;
+    agreements[otherRace].turnsLeft[AgreementArmistice] = 10;
+  }
+  if (treaty.relation >= 0) RelationsChange(otherRace, treaty.relation);
+}
+
+void CRace::ApplyEmbargo(int otherRace, int value, int target) {
+  for (int type = 0; type < AgreementCount; ++type) {
+    if (type != AgreementEmbargo) ClearAgreement(otherRace, type);
+  }
+  SetAgreement(otherRace, AgreementEmbargo, value, target);
+  RelationsChange(otherRace, RelationHostile);
+}
+
 void CRace::ApplyProposal(int option, int otherRace, int value, int target, int extra2, int extra3, int extra4) {
   if (!IsSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
-  const auto clear = [&](std::initializer_list<int> types) {
-    for (const int type : types) ClearAgreement(otherRace, type);
-  };
-  for (const PlainOption& plain : plainOptions) {
-    if (plain.option != option) continue;
-    SetAgreement(otherRace, plain.agreement, value, target);
-    if (plain.turns) block.turnsLeft[plain.agreement] = plain.turns;
-    const bool givesTech = plain.agreement == AgreementGiveTech, removesShips = plain.agreement == AgreementRemoveShips;
-    if (givesTech || removesShips || plain.agreement == AgreementSurrenderSystem)
-      block.detail[plain.agreement] = extra2;
-    if (givesTech || removesShips) block.detail2[plain.agreement] = extra3;
-    if (givesTech) block.detail3[plain.agreement] = extra4;
+  if (const PlainOption* plain = FindOption(plainOptions, option)) {
+    SetAgreement(otherRace, plain->agreement, value, target);
+    block.detail[plain->agreement] = extra2;
+    block.detail2[plain->agreement] = extra3;
+    block.detail3[plain->agreement] = extra4;
+    block.turnsLeft[plain->agreement] = plain->turns;
     return;
   }
-  for (const EndingOption& ending : endingOptions) {
-    if (ending.option == option) return ClearAgreement(otherRace, ending.agreement);
-  }
+  if (const TreatyOption* treaty = FindOption(treatyOptions, option))
+    return ApplyTreaty(*treaty, otherRace, value, target);
   switch (option) {
     case 0:
       ClearAllAgreements(otherRace);
@@ -203,53 +256,18 @@ void CRace::ApplyProposal(int option, int otherRace, int value, int target, int 
       SetAgreement(otherRace, AgreementTradeRoutes, value, target);
       block.value[AgreementFreeTrade] = value;
       break;
-    case 11:
-      EndHostilities(otherRace);
-      clear({AgreementPeace, AgreementNonAggression, AgreementAlliance});
-      block.value[AgreementArmistice] = value;
-      block.turnsLeft[AgreementArmistice] = 10;
-      break;
-    case 12:
-      clear({AgreementArmistice, AgreementPeace, AgreementNonAggression, AgreementAlliance});
-      break;
-    case 13:
-      clear({AgreementArmistice, AgreementNonAggression, AgreementAlliance, AgreementDeclareWar});
-      SetAgreement(otherRace, AgreementPeace, value, target);
-      RelationsChange(otherRace, RelationNeutral);
-      EndHostilities(otherRace);
-      break;
-    case 14:
-      ClearAllAgreements(otherRace);
-      RelationsChange(otherRace, RelationAtWar);
-      break;
-    case 15:
-      clear({AgreementArmistice, AgreementPeace, AgreementAlliance});
-      pAsh->ClearHostileTargets(raceId, otherRace);
-      SetAgreement(otherRace, AgreementNonAggression, value, target);
-      RelationsChange(otherRace, RelationFriendly);
-      break;
-    case 16:
-      ClearAllAgreements(otherRace);
-      RelationsChange(otherRace, RelationHostile);
-      break;
-    case 17:
-      SetAgreement(otherRace, AgreementAlliance, value, target);
-      clear({AgreementArmistice, AgreementPeace, AgreementNonAggression});
-      RelationsChange(otherRace, RelationAlliance);
-      break;
-    case 18:
-      for (int type = AgreementFreeTrade; type <= AgreementStopHelping; ++type) ClearAgreement(otherRace, type);
-      RelationsChange(otherRace, RelationNeutral);
-      break;
     case 19:
-    case 50:
-    case 51:
-    case 52: {
-      const int type = option == 19 ? AgreementMakePeace : AgreementDeclareWarOn + (option - 50);
-      DropThirdRaceDemands(otherRace, type, target);
-      SetAgreement(otherRace, type, value, target);
+      SetThirdRaceDemand(otherRace, AgreementMakePeace, value, target);
       break;
-    }
+    case 50:
+      SetThirdRaceDemand(otherRace, AgreementDeclareWarOn, value, target);
+      break;
+    case 51:
+      SetThirdRaceDemand(otherRace, AgreementBreakAlliance, value, target);
+      break;
+    case 52:
+      SetThirdRaceDemand(otherRace, AgreementStopHelping, value, target);
+      break;
     case 26:
     case 48:
     case 69:
@@ -262,35 +280,18 @@ void CRace::ApplyProposal(int option, int otherRace, int value, int target, int 
       SetPlanetAgreement(otherRace, AgreementDefenseAid, value, static_cast<u32>(target));
       break;
     case 31:
-      for (int type = 0; type < AgreementCount; ++type) {
-        if (type != AgreementEmbargo) block.value[type] = 0;
-      }
-      DropAttackAidIntents();
-      SetAgreement(otherRace, AgreementEmbargo, value, target);
-      RelationsChange(otherRace, RelationHostile);
-      break;
-    case 32:
-      SetAgreement(otherRace, AgreementBegForMercy, value, target);
-      EndHostilities(otherRace);
-      block.value[AgreementArmistice] = value;
-      block.turnsLeft[AgreementArmistice] = 10;
-      RelationsChange(otherRace, RelationHostile);
-      break;
-    case 33:
-    case 57:
-      ClearAllAgreements(otherRace);
-      block.value[AgreementDeclareWar] = 1;
-      RelationsChange(otherRace, RelationAtWar);
+      ApplyEmbargo(otherRace, value, target);
       break;
     case 42:
-    case 44:
     case 55:
-    case 56: {
-      const int type = option == 42 || option == 55 ? AgreementMonetaryAid : AgreementSuppliesAid;
-      SetAgreement(otherRace, type, value, target);
-      block.detail[type] = 10;
+      SetAgreement(otherRace, AgreementMonetaryAid, value, target);
+      block.detail[AgreementMonetaryAid] = 10;
       break;
-    }
+    case 44:
+    case 56:
+      SetAgreement(otherRace, AgreementSuppliesAid, value, target);
+      block.detail[AgreementSuppliesAid] = 10;
+      break;
     default:
       break;
   }

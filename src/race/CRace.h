@@ -21,6 +21,7 @@ class AiDialogOption;
 class BaseAdvisor;
 class BaseTactician;
 struct BudgetShares;
+struct TreatyOption;
 
 struct RelationEvent {
   u32 year;
@@ -507,7 +508,9 @@ class CRace {
   void SetAgreement(int otherRace, int type, int value, int target = 0);
   void SetPlanetAgreement(int otherRace, int type, int value, u32 planetId);
   void ClearAllAgreements(int otherRace);
-  void DropThirdRaceDemands(int otherRace, int keepType, int target);
+  void SetThirdRaceDemand(int otherRace, int wanted, int value, int target);
+  void ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target);
+  void ApplyEmbargo(int otherRace, int value, int target);
   void DropAttackAidIntents();
   void EndHostilities(int otherRace);
   void ExpireAid(int otherRace, int type, int messageId);

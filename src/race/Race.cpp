@@ -83,11 +83,7 @@ void CRace::InitRelations() {
     } else {
       lastDialogTurn[other] = -1;
     }
-    for (int type = 0; type < AgreementCount; ++type) {
-      const i32 turnsLeft = agreements[other].turnsLeft[type];
-      SetAgreement(other, type, 0);
-      agreements[other].turnsLeft[type] = turnsLeft;
-    }
+    agreements[other] = {};
   }
   relation[raceId] = RelationAlliance;
 }

@@ -1,0 +1,200 @@
+// A colony's turn, figure by figure. The colony has 200000 thousand people, of whom half work: 20 percent as farmers,
+// 40 as workers, 40 as scientists.
+#include "RaceFixture.h"
+#include "race/TechFigures.h"
+#include "race/EffectivePopulation.h"
+#include "race/RaceMoney.h"
+
+class ColonyTurn : public RaceTest {};
+
+TEST_F(ColonyTurn, LargePopulationsCountForLessWork) {
+  EXPECT_EQ(GetEffectivePopulation(0), 0u);
+  EXPECT_EQ(GetEffectivePopulation(200000), 8400u + 1163);
+  EXPECT_NEAR(GetEffectivePopulation(249999), GetEffectivePopulation(250000), 300);
+}
+
+TEST_F(ColonyTurn, WorkComesFromFacilityMineralsAndWhatIsNotWasted) {
+  // 100 % aptitude x 500 % facilities x 100 % minerals = 5; half of it is waste.
+  EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony, false).ratio, 5);
+  const ProductionBreakdown work = Player().GetWorkerProductionRatio(colony);
+  EXPECT_FLOAT_EQ(work.ratio, 2.5f);
+  EXPECT_FLOAT_EQ(work.wasteLoss, 2.5f);
+  EXPECT_FLOAT_EQ(work.facility, 1);  // the only factor that isn't average
+
+  Planet(colony).mineralRichness = 0;
+  EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony).ratio, 1);  // the least there is
+}
+
+TEST_F(ColonyTurn, CleaningTakesWorkAndPollutionAway) {
+  Planet(colony).environmentPolicy = 2;
+  Planet(colony).pollution = 9999;
+  EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony).ratio, 1.5f);
+  Planet(colony).pollution = 13000;  // 4999.5 for each unit of work and more halves it
+  EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony).ratio, 1.25f);
+  EXPECT_EQ(Player().GetPollutionProduced(colony), -49995);
+  Planet(colony).environmentPolicy = 0;
+  EXPECT_EQ(Player().GetPollutionProduced(colony), 9999 * 5 / 2);
+}
+
+TEST_F(ColonyTurn, OutputsFollowTheWorkforce) {
+  // 20000 farmers x 19 (100 % x 99 % clean x 2000 %) / 100
+  EXPECT_EQ(Player().GetFoodProduced(colony), 3800);
+  EXPECT_EQ(Player().GetFoodConsumption(colony), 10000u);
+  // 1912 workers of the 9563 people that count x 2.5 / 100
+  EXPECT_NEAR(Player().GetGoodsProduced(colony).goods, 47.8, 0.01);
+  // 40000 scientists x 100 / 10000 and 50 x 100 for the facilities
+  EXPECT_FLOAT_EQ(Player().GetResearchProduced(colony).research, 400 + 5000);
+  EXPECT_EQ(Player().GetTotalResearch(), 5400);
+}
+
+TEST_F(ColonyTurn, ConquerorsThatExterminateGetNothing) {
+  Planet(colony).populationRace = computer;
+  Planet(colony).exterminating = 1;
+  EXPECT_EQ(Player().GetGoodsProduced(colony).goods, 0);
+  EXPECT_EQ(Player().GetTotalResearch(), 0);
+  EXPECT_EQ(Player().GetPlanetNetIncome(colony), 0);
+}
+
+TEST_F(ColonyTurn, IncomeLessUpkeepReachesTheTreasury) {
+  Planet(colony).traderTraffic = 1000;
+  EXPECT_NEAR(Player().GetTaxIncome(colony).total, 0.2 * 50 * 9563 / 1000, 0.01);
+  EXPECT_EQ(Player().GetTraderIncome(colony), 500);
+  EXPECT_EQ(Player().GetFoodSurplus(colony), -6200);
+  EXPECT_EQ(Player().GetFoodTrade(colony), -55);  // bought at 90 %
+  EXPECT_EQ(static_cast<int>(Player().GetGoodsTrade(colony).income), 2);
+  EXPECT_EQ(Player().GetPlanetIncome(colony), 95 + 500 - 55 + 2);
+  // A fifth of 80 % of each level's maintenance: trade 20, farming 10, research 100, industry 20, settlement 120
+  EXPECT_EQ(GetPlanetUpkeep(colony), 3 + 1 + 16 + 3 + 19);
+
+  gameState.treasuryAllocation = 0;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Player().treasury, 10000 + 500);
+  EXPECT_EQ(Player().turnIncome, 500);
+  EXPECT_FLOAT_EQ(Player().turnResearch, 5400);
+}
+
+TEST_F(ColonyTurn, PeopleMultiplyUntilThePlanetIsFull) {
+  const struct {
+    u32 before, capacity, after;
+  } cases[] = {{0, 10000000, 50},             // the first settlers
+               {9999, 10000000, 19998},       // small colonies double
+               {200000, 10000000, 210000},    // 5 %
+               {2000000, 10000000, 2040000},  // 2 %
+               {8000000, 10000000, 8040000},  // 0.5 % from three quarters on
+               {9999999, 10000000, 10000000}};
+  Planet(colony).traderTraffic = 1000000;  // food can be bought
+  for (const auto& [before, capacity, after] : cases) {
+    Planet(colony).population = before;
+    Planet(colony).maxPopulation = capacity;
+    Player().ProcessColonyTurn();
+    EXPECT_EQ(Planet(colony).population, after) << before;
+  }
+}
+
+TEST_F(ColonyTurn, HungryColoniesShrink) {
+  Planet(colony).traderTraffic = 0;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).population, 190000u);
+
+  Planet(colony).population = 200000;
+  raceDefinitions[player].specialAbilities[3] = AbilityQuasiImmortal;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).population, 210000u);
+}
+
+TEST_F(ColonyTurn, FarmersAreAsManyAsThePeopleNeed) {
+  // 10000 food / 19 x 100 = 52632 farmers of 100000: 53 %
+  Planet(colony).traderTraffic = 1000000;
+  Planet(colony).population = 190476;  // 200000 after this turn's growth
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).workforcePercent, 50u);
+  EXPECT_EQ(Planet(colony).farmerPercent, 53u);
+  EXPECT_EQ(Planet(colony).workerPercent, 23u);
+  EXPECT_EQ(Planet(colony).scientistPercent, 24u);
+}
+
+TEST_F(ColonyTurn, ColoniesThatAreNoLongerOwnedLeaveTheList) {
+  Player().AddColony(freePlanet);
+  Planet(colony).owner = Planet(freePlanet).owner = computer;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Player().colonyCount, 0u);
+  EXPECT_EQ(Player().lossRecord.lossReason, 2u);
+  EXPECT_EQ(Player().treasury, 10000);
+  EXPECT_TRUE(Player().DefeatCheck());
+}
+
+TEST_F(ColonyTurn, OnlyThePlayerKeepsDebts) {
+  Player().treasury = Computer().treasury = -30000;
+  Player().ProcessColonyTurn();
+  Computer().ProcessColonyTurn();
+  EXPECT_LT(Player().treasury, -29000);
+  EXPECT_EQ(Computer().treasury, 0);
+  Player().treasury = -99999;
+  EXPECT_FALSE(Player().DefeatCheck());
+  Player().treasury = -100000;
+  EXPECT_TRUE(Player().DefeatCheck());
+}
+
+TEST_F(ColonyTurn, ExtremePollutionTurnsAPlanetToxicAndCleaningBringsItBack) {
+  Planet(colony).environmentPolicy = 0;
+  Planet(colony).pollution = 9999998;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).pollution, 9999999u);
+  EXPECT_EQ(Planet(colony).climate, 5u);
+  EXPECT_NEAR(Player().GetPollutionEffectOnPopulation(colony), 6.94, 0.01);
+  EXPECT_FLOAT_EQ(Player().GetPollutionEffectOnWorkforce(colony), 50);
+  EXPECT_FLOAT_EQ(CRace::GetPollutionEffectOnTourism(colony), 99);
+
+  Planet(colony).environmentPolicy = 2;
+  Planet(colony).pollution = 40000;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).climate, 4u);
+}
+
+TEST_F(ColonyTurn, TerraformingGoesStepByStepAndCostsMoney) {
+  SetLevel(3, 9, player, 1);
+  const i32 step = quorvex_helpers::GetTechMiscStat(3, 9, player, 0);
+  ASSERT_GT(step, 0);
+  PLANET_DEF& planet = Planet(colony);
+  planet.climate = 4;  // barren, in orbit 1: first desert, then terran
+  planet.environmentPolicy = 3;
+  EXPECT_EQ(Player().GetTerraformingCosts(), 3000);
+  planet.terraformProgress = 100 - static_cast<u32>(step);
+  gameState.treasuryAllocation = 0;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(planet.climate, 8u);
+  EXPECT_EQ(planet.environmentPolicy, 3);
+  planet.terraformProgress = 99;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(planet.climate, 1u);
+  EXPECT_EQ(planet.environmentPolicy, 1);
+}
+
+TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
+  PLANET_DEF& planet = Planet(colony);
+  planet.populationRace = computer;
+  planet.exterminating = 1;
+  planet.population = 1000;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(planet.population, 0u);
+  EXPECT_EQ(planet.populationRace, player);
+  EXPECT_FALSE(planet.exterminating);
+  EXPECT_EQ(Computer().tolerance[player], -20);
+  EXPECT_EQ(Player().colonyCount, 1u);
+}
+
+TEST_F(ColonyTurn, AColonyGivenUpDoesNotSkipTheNextOne) {
+  PLANET_DEF& hostile = Planet(colony);
+  hostile.climate = 7;  // nobody of the race can live here
+  hostile.populationRace = computer;
+  hostile.exterminating = 1;
+  hostile.population = 1000;
+  Planet(freePlanet) = Planet(otherColony);
+  Planet(freePlanet).owner = Planet(freePlanet).populationRace = player;
+  Planet(freePlanet).traderTraffic = 1000000;
+  Player().AddColony(freePlanet);
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(hostile.owner, -1);
+  EXPECT_EQ(Player().colonyCount, 1u);
+  EXPECT_EQ(Planet(freePlanet).population, 210000u);
+}

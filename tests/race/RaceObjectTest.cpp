@@ -1,0 +1,170 @@
+#include <sstream>
+
+#include "RaceFixture.h"
+#include "foundation/Text.h"
+#include "race/ColonyQueries.h"
+#include "race/RaceDetails.h"
+#include "race/TaskForceOrders.h"
+
+class RaceObject : public RaceTest {};
+
+TEST_F(RaceObject, TheTreasuryStaysWithinItsLimits) {
+  Player().AdjustTreasury(5000000000);
+  EXPECT_EQ(Player().treasury, 999999999);
+  Player().AdjustTreasury(-9000000000);
+  EXPECT_EQ(Player().treasury, std::numeric_limits<i32>::min());
+}
+
+TEST_F(RaceObject, TheCapitalIsTheHighestSettlement) {
+  Planet(freePlanet).owner = player;
+  Player().AddColony(freePlanet);
+  EXPECT_EQ(Player().AddColony(freePlanet), 1);
+  EXPECT_EQ(Player().GetCapitalPlanet(), colony);
+  Build(freePlanet, 4, 3);
+  EXPECT_EQ(Player().GetCapitalPlanet(), freePlanet);
+  EXPECT_EQ(Player().RemoveColony(99, 1, computer), 1);
+  Player().RemoveColony(colony, 1, computer);
+  Player().RemoveColony(freePlanet, 3, computer);
+  EXPECT_TRUE(Player().lossRecord.lostPlanetWasCapital);
+  EXPECT_EQ(Player().GetCapitalPlanet(), 0u);
+  EXPECT_EQ(Player().RemoveColony(0, 1, computer), 1);
+}
+
+TEST_F(RaceObject, ACellTellsWhoIsThere) {
+  EXPECT_EQ(Player().GetPresenceAt(-1, 1, 1), -1);
+  Player().presence[0][7] = 1;
+  EXPECT_EQ(Player().GetPresenceAt(-1, 1, 1), 7);
+  Player().presence[0][3] = 1;
+  EXPECT_EQ(Player().GetPresenceAt(-1, 1, 1), -2);
+  EXPECT_EQ(Player().GetPresenceAt(11, 1, 1), 0);
+  EXPECT_EQ(Player().GetPresenceAt(0, 9, 999), 0);
+}
+
+TEST_F(RaceObject, PlanetsAreWorthTheirPeopleAndMinerals) {
+  Planet(freePlanet).maxPopulation = 3500000;
+  EXPECT_EQ(Player().GetPlanetWorth(freePlanet), (3u + 60 + 1) * 2);
+  Planet(freePlanet).climate = 5;
+  EXPECT_EQ(Player().GetPlanetWorth(freePlanet), 1u);
+  EXPECT_FALSE(Player().CanLivePlanet(freePlanet));
+  raceDefinitions[player].specialAbilities[0] = AbilityEcoAdaptive;
+  EXPECT_TRUE(Player().CanLivePlanet(freePlanet));
+  Planet(freePlanet).climate = 0;
+  EXPECT_FALSE(Player().CanLivePlanet(freePlanet));
+}
+
+TEST_F(RaceObject, GroundTroopsAreWeakerAwayFromTheirClimate) {
+  raceDefinitions[player].specialAbilities[0] = AbilityWarrior;
+  EXPECT_EQ(Player().GetGroundCombatBonus(false, 1, 1, false), 130u);
+  EXPECT_EQ(Player().GetGroundCombatBonus(false, 6, 1, false), 97u);
+  EXPECT_EQ(Player().GetGroundCombatBonus(true, 1, 4, false), 135u);
+  const std::string text = Player().GetGroundCombatTooltip(6, true, 1, true);
+  for (const char* part : {"Racial Ability:", "Warrior Race:", "Defender Bonus:", "Hostile Climate:", "101"}) {
+    EXPECT_NE(text.find(part), std::string::npos) << part;
+  }
+}
+
+TEST_F(RaceObject, ColonyKindsFollowTheirBuildings) {
+  EXPECT_EQ(Player().GetColonyKind(colony), 0);
+  Build(colony, 3, 2);
+  EXPECT_EQ(Player().GetColonyKind(colony), 5);
+  Planet(colony).deposit = 4;
+  EXPECT_EQ(Player().GetColonyKind(colony), 6);
+  EXPECT_NEAR(Player().GetTaxIncome(colony).gold, 95.63 * 0.25 + 250, 0.01);
+  Build(colony, 4, 1);
+  Planet(colony).orbitalLevel[0] = 1;
+  EXPECT_EQ(Player().GetColonyKind(colony), 8);
+}
+
+TEST_F(RaceObject, ConqueredPeopleAreIntegratedBitByBit) {
+  PLANET_DEF& planet = Planet(colony);
+  planet.populationRace = computer;
+  planet.integration = 80;
+  Player().UpdateColonyMorale(colony);
+  EXPECT_EQ(planet.morale, 75u);
+  Player().AdvanceIntegration(colony);
+  EXPECT_EQ(planet.integration, 85u);
+  raceDefinitions[player].specialAbilities[0] = AbilityParasitic;
+  Player().AdvanceIntegration(colony);
+  EXPECT_EQ(planet.integration, 100u);
+}
+
+TEST_F(RaceObject, OneAttackerIsCountedOnceAndTwoHundredAtMost) {
+  for (u32 id = 1; id <= 300; ++id) {
+    AddPlanetAttacker(Planet(colony), id);
+    AddPlanetAttacker(Planet(colony), id);
+  }
+  EXPECT_EQ(Planet(colony).attackerCount, 200u);
+}
+
+TEST_F(RaceObject, DefinitionsSurviveASave) {
+  raceDefinitions[player].namePlural = "Testers";
+  raceDefinitions[player].specialAbilities[2] = AbilityCreative;
+  raceDefinitions[player].advancedRace = true;
+  std::stringstream file;
+  SaveRaceDetails(file);
+  const RACE saved = raceDefinitions[player];
+  raceDefinitions[player] = {};
+  LoadRaceDetails(file, {1, 0, 2, 133});
+  EXPECT_EQ(raceDefinitions[player].namePlural, "Testers");
+  EXPECT_EQ(raceDefinitions[player].specialAbilities[2], saved.specialAbilities[2]);
+  EXPECT_EQ(raceDefinitions[player].morale, saved.morale);
+  EXPECT_TRUE(raceDefinitions[player].advancedRace);
+}
+
+class Orders : public RaceTest {
+ protected:
+  // Task force 1 of the computer race with two scouts.
+  Orders() {
+    gameState.objectCount = 3;
+    gameState.taskForceCount = 2;
+    for (u32 id = 1; id <= 3; ++id) {
+      OBJ_DEF& ship = objectTable[id - 1];
+      ship = {};
+      CopyText(ship.name, "Scout " + ToString(id));
+      ship.owner = computer;
+      ship.sector = ship.subSector = 1;
+      ship.taskForceId = id == 3 ? 2 : 1;
+      ship.order = 1;
+    }
+    taskForceTable[0] = {};
+    taskForceTable[0].owner = taskForceTable[1].owner = computer;
+    taskForceTable[0].shipCount = 2;
+    taskForceTable[0].ships[0] = 1;
+    taskForceTable[0].ships[1] = 2;
+    CopyText(taskForceTable[0].name, "Fleet");
+  }
+};
+
+TEST_F(Orders, ALockedShipRefusesTheOrder) {
+  EXPECT_TRUE(SetTaskForceOrder(1, 4, &Computer(), 2, 55));
+  EXPECT_EQ(taskForceTable[0].order, 2u);
+  EXPECT_EQ(taskForceTable[0].targetSubSector, 55u);
+  EXPECT_EQ(objectTable[0].order, 0);
+  objectTable[1].locked = 1;
+  EXPECT_FALSE(SetTaskForceOrder(1, colony, &Computer(), 7, 0));
+  EXPECT_EQ(taskForceTable[0].order, 2u);
+}
+
+TEST_F(Orders, ExplorersClaimTheSystem) {
+  Planet(freePlanet).surveyLevel[computer] = 6;
+  Computer().systemCount = 1;
+  SetTaskForceOrder(1, 1, &Computer(), 4, 0);
+  EXPECT_EQ(taskForceTable[0].targetId, colony);
+  EXPECT_EQ(taskForceTable[0].targetKind, 2u);
+  EXPECT_FALSE(Computer().HasUnclaimedUnexploredSystem());
+  gameState.turn += 11;
+  EXPECT_TRUE(Computer().HasUnclaimedUnexploredSystem());
+}
+
+TEST_F(Orders, AFleetOfOneShipTakesItsName) {
+  RemoveShipFromTaskForce(1);
+  EXPECT_EQ(ReadText(taskForceTable[0].name), "Scout 2");
+  EXPECT_EQ(taskForceTable[0].ships[0], 2u);
+  AddShipToTaskForce(1, 1);
+  EXPECT_EQ(ReadText(taskForceTable[0].name), "Fleet");
+  taskForceTable[0].shipCount = 10;
+  AddShipToTaskForce(3, 1);
+  EXPECT_EQ(taskForceTable[0].shipCount, 10u);
+  RemoveShipFromTaskForce(3);  // of another task force, which doesn't list it
+  EXPECT_EQ(taskForceTable[1].shipCount, 0u);
+}
