@@ -1,63 +1,14 @@
 #include "platform/Font.h"
 
-#include <ft2build.h>
-#include FT_FREETYPE_H
-#include FT_SYNTHESIS_H
-#include FT_TRUETYPE_TABLES_H
-
 #include <algorithm>
 #include <cmath>
 #include <unordered_map>
 
+#include "platform/FontFaces.h"
 #include "platform/GlyphAtlas.h"
-#include "platform/Paths.h"
 
 namespace platform {
 namespace {
-
-// One face of a font file. The file's bytes stay in memory as long as the program runs, because the faces read from
-// them.
-struct KnownFace {
-  std::shared_ptr<const std::string> file;
-  FT_Long index;
-  std::string family;  // lower case
-  bool isBold, isItalic;
-};
-
-std::vector<KnownFace>& KnownFaces() {
-  static std::vector<KnownFace> faces;
-  return faces;
-}
-
-FT_Library Library() {
-  static const FT_Library library = [] {
-    FT_Library made = nullptr;
-    FT_Init_FreeType(&made);
-    return made;
-  }();
-  return library;
-}
-
-std::string LowerCase(std::string text) {
-  for (char& c : text) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
-  return text;
-}
-
-// The face that comes nearest: the family before weight and slant.
-const KnownFace* FindFace(const FontOptions& options) {
-  const std::string family = LowerCase(options.face);
-  const KnownFace* best = nullptr;
-  int bestScore = -1;
-  for (const KnownFace& face : KnownFaces()) {
-    const int score =
-        (face.family == family) * 4 + (face.isBold == (options.weight >= 600)) * 2 + (face.isItalic == options.italic);
-    if (score > bestScore) {
-      best = &face;
-      bestScore = score;
-    }
-  }
-  return best;
-}
 
 // The next character of a text; U+FFFD for what isn't valid.
 char32_t TakeCharacter(std::string_view& utf8) {
@@ -79,8 +30,13 @@ char32_t TakeCharacter(std::wstring_view& text) {
   return character;
 }
 
+bool IsControl(char32_t character) {
+  return character < 32 || character == 127;
+}
+
 struct Glyph {
-  FT_UInt index = 0;
+  const FontFace* face = nullptr;  // null until it has been looked up
+  FT_UInt letter = 0;
   int advance = 0;
   int left = 0, top = 0;  // from the pen to the picture's corner; top counts up from the base line
   bool isDrawn = false;
@@ -90,83 +46,71 @@ struct Glyph {
 }  // namespace
 
 struct Font::Impl {
-  float pointSize = 0;
+  FontOptions options;
   int pixelHeight = 0, lineHeight = 0, ascent = 0;
-  FT_Face face = nullptr;  // none: texts are measured by the simple rule
-  std::shared_ptr<const std::string> file;
-  bool makeBold = false, makeItalic = false;
+  // The font's own face, then those that lend it characters. None: texts are measured by the simple rule.
+  std::vector<std::unique_ptr<FontFace>> faces;
   unsigned context = 0;
   Glyph latin[256];
-  bool isKnown[256] = {};
   std::unordered_map<char32_t, Glyph> others;
 
-  ~Impl() {
-    if (face) FT_Done_Face(face);
-  }
-  bool Load(Glyph& glyph, FT_Int32 flags);
+  const FontFace& FindFace(char32_t character);
   Glyph& Find(char32_t character);
-  int Kerning(FT_UInt before, FT_UInt after) const;
   void Draw(Glyph& glyph);
-  void SetLineHeight();
 
   // Calls visit(glyph, pen) for each character and gives the width.
   template <typename Text, typename Visitor>
   int Walk(Text text, Visitor visit) {
     int pen = 0;
-    FT_UInt before = 0;
+    const Glyph* before = nullptr;
     while (!text.empty()) {
       const char32_t character = TakeCharacter(text);
-      if (character < 32 || character == 127) continue;
+      if (IsControl(character)) continue;
       Glyph& glyph = Find(character);
-      pen += Kerning(before, glyph.index);
+      if (before && before->face == glyph.face) pen += glyph.face->GetKerning(before->letter, glyph.letter);
       visit(glyph, pen);
       pen += glyph.advance;
-      before = glyph.index;
+      before = &glyph;
     }
     return pen;
   }
 
   template <typename Text>
   int Measure(Text text) {
-    if (face) return std::max(0, Walk(text, [](Glyph&, int) {}));
+    if (!faces.empty()) return std::max(0, Walk(text, [](Glyph&, int) {}));
     int characters = 0;
-    while (!text.empty()) characters += TakeCharacter(text) >= 32;
-    return static_cast<int>(std::floor(static_cast<float>(characters) * pointSize * 2 / 3 + 0.5f));
+    while (!text.empty()) characters += !IsControl(TakeCharacter(text));
+    return static_cast<int>(std::floor(static_cast<float>(characters) * options.pointSize * 2 / 3 + 0.5f));
   }
 };
 
-bool Font::Impl::Load(Glyph& glyph, FT_Int32 flags) {
-  if (FT_Load_Glyph(face, glyph.index, flags | FT_LOAD_TARGET_LIGHT) != 0) return false;
-  if (makeBold) FT_GlyphSlot_Embolden(face->glyph);
-  if (makeItalic) FT_GlyphSlot_Oblique(face->glyph);
-  return true;
+const FontFace& Font::Impl::FindFace(char32_t character) {
+  for (const auto& face : faces)
+    if (face->Has(character)) return *face;
+  // Players type in any script; another font may know it.
+  if (auto lender = FontFace::Open(options, pixelHeight, character)) return *faces.emplace_back(std::move(lender));
+  return *faces.front();
 }
 
 Glyph& Font::Impl::Find(char32_t character) {
-  const bool isLatin = character < 256;
-  if (isLatin ? isKnown[character] : others.contains(character)) return isLatin ? latin[character] : others[character];
-  if (isLatin) isKnown[character] = true;
-  Glyph& glyph = isLatin ? latin[character] : others[character];
-  glyph.index = FT_Get_Char_Index(face, character);
-  if (Load(glyph, FT_LOAD_DEFAULT)) glyph.advance = static_cast<int>((face->glyph->advance.x + 32) >> 6);
+  Glyph& glyph = character < 256 ? latin[character] : others[character];
+  if (glyph.face) return glyph;
+  glyph.face = &FindFace(character);
+  glyph.letter = FT_Get_Char_Index(glyph.face->Get(), character);
+  if (const FT_GlyphSlot slot = glyph.face->Load(glyph.letter))
+    glyph.advance = static_cast<int>((slot->advance.x + 32) >> 6);
   return glyph;
-}
-
-int Font::Impl::Kerning(FT_UInt before, FT_UInt after) const {
-  if (!before || !FT_HAS_KERNING(face)) return 0;
-  FT_Vector distance{};
-  FT_Get_Kerning(face, before, after, FT_KERNING_DEFAULT, &distance);
-  return static_cast<int>((distance.x + 32) >> 6);
 }
 
 void Font::Impl::Draw(Glyph& glyph) {
   glyph.isDrawn = true;
   glyph.picture = {};
-  if (!Load(glyph, FT_LOAD_DEFAULT) || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return;
-  const FT_Bitmap& bitmap = face->glyph->bitmap;
+  const FT_GlyphSlot slot = glyph.face->Load(glyph.letter);
+  if (!slot || FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return;
+  const FT_Bitmap& bitmap = slot->bitmap;
   if (bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return;
-  glyph.left = face->glyph->bitmap_left;
-  glyph.top = face->glyph->bitmap_top;
+  glyph.left = slot->bitmap_left;
+  glyph.top = slot->bitmap_top;
   glyph.picture =
       AddToAtlas(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), bitmap.buffer, bitmap.pitch);
 }
@@ -175,7 +119,7 @@ const std::vector<PlacedGlyph>& PlaceGlyphs(const Font& font, std::string_view u
   static std::vector<PlacedGlyph> placed;
   placed.clear();
   Font::Impl& impl = font.GetImpl();
-  if (!impl.face || !GetGl()) return placed;
+  if (impl.faces.empty() || !GetGl()) return placed;
   if (impl.context != GetContextNumber()) {  // the pages of the old context are gone
     impl.context = GetContextNumber();
     for (Glyph& glyph : impl.latin) glyph.isDrawn = false;
@@ -190,53 +134,19 @@ const std::vector<PlacedGlyph>& PlaceGlyphs(const Font& font, std::string_view u
   return placed;
 }
 
-bool AddFontFile(std::string_view path) {
-  auto bytes = std::make_shared<std::string>();
-  if (!ReadWholeFile(path, *bytes)) return false;
-  FT_Long count = 1;
-  for (FT_Long i = 0; i < count; ++i) {
-    FT_Face face = nullptr;
-    if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes->data()),
-                           static_cast<FT_Long>(bytes->size()), i, &face) != 0)
-      return i > 0;
-    count = face->num_faces;
-    KnownFaces().push_back({bytes, i, LowerCase(face->family_name ? face->family_name : ""),
-                            (face->style_flags & FT_STYLE_FLAG_BOLD) != 0,
-                            (face->style_flags & FT_STYLE_FLAG_ITALIC) != 0});
-    FT_Done_Face(face);
-  }
-  return true;
-}
-
-// Room for the highest and the lowest letters, accents included, when the file tells it.
-void Font::Impl::SetLineHeight() {
-  const FT_Size_Metrics& metrics = face->size->metrics;
-  FT_Pos above = metrics.ascender, below = -metrics.descender;
-  const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-  if (table && table->usWinAscent) {
-    above = FT_MulFix(table->usWinAscent, metrics.y_scale);
-    below = FT_MulFix(table->usWinDescent, metrics.y_scale);
-  }
-  ascent = static_cast<int>((above + 63) >> 6);
-  lineHeight = ascent + static_cast<int>((below + 63) >> 6);
-}
-
 Font::Font(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
 Font::~Font() = default;
 
 std::shared_ptr<Font> Font::Create(const FontOptions& options) {
   auto impl = std::make_unique<Impl>();
-  impl->pointSize = options.pointSize;
+  impl->options = options;
   impl->pixelHeight = std::max(1, static_cast<int>(std::floor(options.pointSize * 96 / 72 + 0.5f)));
   impl->lineHeight = impl->pixelHeight * 6 / 5;
-  const KnownFace* known = HasDevice() ? FindFace(options) : nullptr;
-  if (known && FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(known->file->data()),
-                                  static_cast<FT_Long>(known->file->size()), known->index, &impl->face) == 0) {
-    impl->file = known->file;
-    impl->makeBold = options.weight >= 600 && !known->isBold;
-    impl->makeItalic = options.italic && !known->isItalic;
-    FT_Set_Pixel_Sizes(impl->face, 0, static_cast<FT_UInt>(impl->pixelHeight));
-    impl->SetLineHeight();
+  if (auto face = HasDevice() ? FontFace::Open(options, impl->pixelHeight) : nullptr) {
+    int below = 0;
+    face->GetHeights(impl->ascent, below);
+    impl->lineHeight = impl->ascent + below;
+    impl->faces.push_back(std::move(face));
   }
   return std::make_shared<Font>(std::move(impl));
 }

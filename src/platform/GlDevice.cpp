@@ -37,11 +37,19 @@ void StartGl(int width, int height, int samples) {
   device = std::make_unique<GlDevice>();
   const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   device->isSoftware = renderer.starts_with("llvmpipe") || renderer.starts_with("softpipe");
-  const std::uint8_t white[4] = {255, 255, 255, 255}, clear[4] = {0, 0, 0, 0};
-  device->white = std::make_shared<TextureStorage>(1, 1, TextureStorage::Mips::Never);
-  device->white->Write(0, 0, 1, 1, white);
+  const auto makeColumn = [](std::initializer_list<std::uint8_t> alphas) {
+    std::vector<std::uint8_t> texels;
+    for (const std::uint8_t alpha : alphas) texels.insert(texels.end(), {255, 255, 255, alpha});
+    const int height = static_cast<int>(alphas.size());
+    auto texture = std::make_shared<TextureStorage>(1, height, TextureStorage::Mips::Never);
+    texture->Write(0, 0, 1, height, texels.data());
+    return texture;
+  };
+  device->white = makeColumn({255});
+  device->brush = makeColumn({0, 255, 0, 255, 255});
+  const std::uint8_t nothing[4] = {};
   device->none = std::make_shared<TextureStorage>(1, 1, TextureStorage::Mips::Never);
-  device->none->Write(0, 0, 1, 1, clear);
+  device->none->Write(0, 0, 1, 1, nothing);
   ResetGl(width, height, samples);
 }
 

@@ -65,6 +65,9 @@ struct GlDevice {
   std::unique_ptr<Surface> backBuffer;
   std::vector<Surface*> targets;  // begun ones, the current one last
   std::shared_ptr<TextureStorage> white, none;
+  // One column: clear, white, clear, white, white. From the first texel's middle to the third's it paints a smooth
+  // line; four fifths down it is white.
+  std::shared_ptr<TextureStorage> brush;
   std::vector<GLuint> oldTextures;
 
   bool depthTest = false, depthWrite = false;

@@ -50,7 +50,7 @@ struct SpriteList::Impl {
   void Begin(const std::shared_ptr<TextureStorage>& texture, Blend blend);
   SpriteVertex* AddQuad(const Colour& colour);
   void Finish(SpriteVertex* quad);
-  void AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to);
+  void AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to, bool isSmooth = false);
   void DrawRuns();
 };
 
@@ -104,13 +104,15 @@ void SpriteList::Impl::Finish(SpriteVertex* quad) {
   }
 }
 
-void SpriteList::Impl::AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to) {
+void SpriteList::Impl::AddPlain(const float (&corners)[4][2], const Colour& from, const Colour& to, bool isSmooth) {
   if (!GetGl()) return;
-  Begin(GetGl()->white, Blend::Alpha);
+  Begin(GetGl()->brush, Blend::Alpha);
   SpriteVertex* quad = AddQuad(from);
   for (int i = 0; i < 4; ++i) {
     quad[i].x = corners[i][0];
     quad[i].y = corners[i][1];
+    quad[i].u = 0.5f;
+    quad[i].v = !isSmooth ? 0.8f : i < 2 ? 0.1f : 0.5f;
   }
   if (!(to == from)) {
     for (int i = 1; i < 3; ++i) {
@@ -221,13 +223,16 @@ void SpriteList::AddLine(float x1, float y1, float x2, float y2, const Colour& f
   y2 = std::floor(y2) + 0.5f;
   const float length = std::hypot(x2 - x1, y2 - y1);
   const float alongX = length > 0 ? (x2 - x1) / length / 2 : 0.5f, alongY = length > 0 ? (y2 - y1) / length / 2 : 0;
-  const float acrossX = -alongY * width, acrossY = alongX * width;
+  // A thin slanted line fades out over the pixels beside it.
+  const bool isSmooth = width == 1 && alongX * alongY != 0;
+  const float spread = isSmooth ? 2 : width;
+  const float acrossX = -alongY * spread, acrossY = alongX * spread;
   const float startX = x1 - alongX, startY = y1 - alongY, endX = x2 + alongX, endY = y2 + alongY;
   impl_->AddPlain({{startX - acrossX, startY - acrossY},
                    {endX - acrossX, endY - acrossY},
                    {endX + acrossX, endY + acrossY},
                    {startX + acrossX, startY + acrossY}},
-                  from, to);
+                  from, to, isSmooth);
 }
 
 void SpriteList::AddText(const Font& font, std::string_view text, float x, float y, const Colour& colour) {

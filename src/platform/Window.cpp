@@ -121,6 +121,8 @@ unsigned Window::Create(const WindowOptions& options) {
   impl_->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                    options.height, flags);
   if (!impl_->window) return impl_->Fail(NoWindow, SDL_GetError());
+  // On the full screen the pointer stays on it, so that the map can be moved at its edges.
+  SDL_SetWindowMouseGrab(impl_->window, options.fullScreen ? SDL_TRUE : SDL_FALSE);
   if (!options.iconPath.empty()) {
     Image icon = ReadImage(options.iconPath);
     if (const auto surface = ToSurface(icon)) SDL_SetWindowIcon(impl_->window, surface.get());

@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-constexpr const char* FontFile = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+constexpr const char* FontFile = "fonts/dejavusans.ttf";
 
 // The real device, without a display.
 class DrawingTest : public testing::Test {
@@ -237,7 +237,7 @@ TEST_F(DrawingTest, DrawsMeshesWithDepthInALeftHandedSpace) {
 }
 
 TEST_F(DrawingTest, MeasuresTextsAsTheyAreDrawn) {
-  if (!AddFontFile(FontFile)) GTEST_SKIP() << "The font is not installed";
+  ASSERT_TRUE(AddFontFile(FontFile));
   for (const FontOptions& options : {FontOptions{"DejaVu Sans", 12}, FontOptions{"DejaVu Sans", 30, 700}}) {
     const auto font = Font::Create(options);
     EXPECT_EQ(font->Measure(""), 0);
@@ -259,6 +259,11 @@ TEST_F(DrawingTest, MeasuresTextsAsTheyAreDrawn) {
     EXPECT_GE(top, 30);
     EXPECT_LT(bottom, 30 + font->GetLineHeight());
   }
+  // What a face lacks comes from another one, in the same size.
+  ASSERT_TRUE(AddFontFile("Fonts/Jura-Bold.ttf"));
+  const FontOptions jura{"JURA", 20, 700}, dejavu{"DejaVu Sans", 20, 700};
+  EXPECT_NE(Font::Create(jura)->Measure("Hello"), Font::Create(dejavu)->Measure("Hello"));
+  EXPECT_EQ(Font::Create(jura)->Measure("☀"), Font::Create(dejavu)->Measure("☀"));
   EXPECT_EQ(Font::Create({"x", 12})->GetPixelHeight(), 16);
   EXPECT_EQ(Font::Create({"x", 10})->GetPixelHeight(), 13);
 }
@@ -307,11 +312,11 @@ TEST_F(DrawingTest, ShowsAScene) {
   for (int i = 0; i < 12; ++i)
     sprites.AddLine(60, 150, 60 + 50 * std::cos(i * 0.5236f), 150 + 50 * std::sin(i * 0.5236f), {1, 1, 1, 1},
                     {0.2f, 0.4f, 1, 0.3f});
-  if (AddFontFile(FontFile)) {
-    sprites.AddText(*Font::Create({"DejaVu Sans", 16}), "Advance to the next Turn", 8, 80, {0.77f, 0.86f, 1, 1});
-    sprites.AddText(*Font::Create({"DejaVu Sans", 9}), "AVAV To Ÿ 12,345 credits — Größe", 130, 110, {1, 1, 1, 1});
-    sprites.AddText(*Font::Create({"DejaVu Sans", 11, 700}), "Bold face", 130, 130, {0.85f, 0.65f, 0.13f, 1});
-    sprites.AddText(*Font::Create({"DejaVu Sans", 11, 400, true}), "Slanted face", 210, 130, {0.85f, 0.65f, 0.13f, 1});
+  if (AddFontFile(FontFile) && AddFontFile("Fonts/Play-Regular.ttf")) {
+    sprites.AddText(*Font::Create({"Play", 16}), "Advance to the next Turn", 8, 80, {0.77f, 0.86f, 1, 1});
+    sprites.AddText(*Font::Create({"Play", 9}), "AVAV To ☀ Ÿ 12,345 credits — Größe", 130, 110, {1, 1, 1, 1});
+    sprites.AddText(*Font::Create({"Play", 11, 700}), "Bold face", 130, 130, {0.85f, 0.65f, 0.13f, 1});
+    sprites.AddText(*Font::Create({"Play", 11, 400, true}), "Slanted face", 210, 130, {0.85f, 0.65f, 0.13f, 1});
   }
   sprites.Draw();
   std::vector<MeshVertex> ball;
