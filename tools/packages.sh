@@ -1,11 +1,12 @@
 #!/usr/bin/env bash
-# Installs the Debian packages that the build needs and that are missing. Sourced with a list of extra packages.
+# Installs the Debian packages that the build and the picture makers need and that are missing. Sourced with a list of extra packages.
 set -euo pipefail
 packages="build-essential cmake ninja-build ccache mold pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
   libvorbis-dev libtheora-dev libtinyxml-dev libutfcpp-dev libglm-dev libgtest-dev libgmock-dev
   libgl1-mesa-dri libegl1 libstb-dev xdg-utils"
+art_packages="python3 python3-numpy python3-scipy python3-cairo python3-pil povray povray-includes"
 missing=""
-for package in $packages "$@"; do
+for package in $packages $art_packages "$@"; do
   dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"
 done
 if [ -n "$missing" ]; then
