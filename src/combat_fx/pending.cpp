@@ -2,3 +2,15 @@
 #include "combat_fx/Destruction.h"
 
 void CreateShipExplosion(u32) {}
+#include "combat_fx/WeaponEffects.h"
+
+int DrawWeaponFire(int, int, u32, int, bool) {
+  return 1;
+}
+int DrawMissileStrike(u32, int, bool) {
+  return 1;
+}
+int DrawBombFire(u32, int, bool, int, int) {
+  return 1;
+}
+void EmitShipSmoke(u32) {}

@@ -4,20 +4,22 @@
 
 #include "data/Records.h"
 
-struct GroundLosses {
-  u32 first, second;
-};
-
 bool IsObjectDestroyed(u32 objectId);  // one of its sections is gone; a planet's object never is
 // The target's shield facing, 0 to 3, that looks at the attacker.
 u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind);
 bool RollShieldPiercing(u32 attacker, int weaponNumber);
+// Whether one of them has attacked the other in this turn.
+bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
 int EstimateVolleyDamage(int weaponType, int targetKind, int level, int count);
 bool RollVolleyHits(u32 firing, int weaponType, int mount, int level, int slot, u32 targetId, int targetKind,
                     int& hits);
 int RollVolleyDamage(u32 firing, int weaponType, int slot, int mount, int level, u32 targetId, int targetKind,
                      int hits);
+
+struct GroundLosses {
+  u32 first, second;
+};
 
 // One round between two forces of soldiers. Each loses at least one, so that every battle ends.
 GroundLosses RollGroundCombatRound(u32 firstTroops, u32 secondTroops, u32 firstStrength, u32 secondStrength,

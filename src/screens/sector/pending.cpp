@@ -19,3 +19,9 @@ ActionTarget CAsh::SectorHitTest(i32, i32, const std::function<bool(u32, u32)>&)
 bool CAsh::SectorCanPlaceObject(i32, i32) {
   return true;
 }
+
+#include "screens/sector/WeaponSounds.h"
+std::string& MakeWeaponSoundName(int, int, std::string& name, u32) {
+  name.clear();
+  return name;
+}

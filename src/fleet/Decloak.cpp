@@ -1,0 +1,117 @@
+// Ships come out of hiding: to fire, or because they are hit.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/CombatAction.h"
+#include "fleet/Designs.h"
+#include "fleet/ShipQueries.h"
+#include "fleet/WeaponShot.h"
+#include "foundation/Timers.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "race/TechFigures.h"
+
+namespace {
+
+constexpr u32 shields = 8, cloak = 14, stealth = 15;
+enum Status : u32 { working = 0, used = 4, recharging = 5 };
+constexpr u32 fadeSteps = 120, endAtOnce = 999;
+
+u32 GetShieldPower(const OBJ_DEF& ship) {
+  const SpecialRecord& record = listAllMisc[shields];
+  if (record.field > 6) return 0;
+  return GetTechPower(int(record.field), int(record.tech), listHulls[ship.shipType].power);
+}
+
+int FindIdleShields(const OBJ_DEF& ship, bool switchedOff) {
+  for (int slot = 0; slot < 8; ++slot) {
+    const u32 status = ship.specialStatus[slot];
+    if (ship.specialKind[slot] != shields || (status != working && status != used)) continue;
+    if (!switchedOff || ship.specialSwitchedOff[slot]) return slot;
+  }
+  return -1;
+}
+
+// Half of their strength at first, a quarter inside a nebula.
+u32 GetRaisedShield(const OBJ_DEF& ship) {
+  const int cell = GetCellIndex(ship.sector, ship.subSector);
+  return ship.shieldFacingMax / (cell >= 0 && pAsh->nebulaCellFlags[cell] ? 4 : 2);
+}
+
+// True while a fade is shown; unseen it is over at once.
+bool BeginFade(u32 shipId, bool animate) {
+  combatAction.shipMoveObject = shipId;
+  combatAction.decloakActive = 1;
+  combatAction.decloakProgress = animate ? 0 : endAtOnce;
+  combatAction.sectorAnimTime = 0;
+  if (animate) {
+    PlayCue("cmbDecloaking");
+  } else {
+    pAsh->SectorDecloakingSelections(shipId);
+  }
+  return animate;
+}
+
+}  // namespace
+
+int CAsh::SectorInitiateDecloak(u32 shipId, u32 slot, bool animate) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || slot >= 8) return 0;
+  u32& status = ship->specialStatus[slot];
+  if (status == working) {
+    status = used;
+    if (const int idle = FindIdleShields(*ship, true); idle >= 0) {
+      ship->specialStatus[idle] = working;
+      std::ranges::fill(ship->shieldFacing, GetRaisedShield(*ship));
+      ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(*ship), true);
+    }
+    if (BeginFade(shipId, animate)) return 1;
+  } else if (status == recharging) {
+    status = used;
+  }
+  GetObjectExtension(shipId).RefreshVisibility();
+  return 0;
+}
+
+bool DropCloakUnderFire(u32 shipId, bool animate) {
+  const int slot = quorvex_helpers::FindComponentSlot(shipId, cloak);
+  if (slot < 0) return false;
+  OBJ_DEF& ship = *FindObject(shipId);
+  u32& status = ship.specialStatus[slot];
+  const bool wasHidden = status == working;
+  if (status == recharging || wasHidden) status = used;
+  if (!wasHidden) return false;
+  if (const int idle = FindIdleShields(ship, true); idle >= 0) {
+    ship.specialStatus[idle] = working;
+    std::ranges::fill(ship.shieldFacing, 0u);
+    pAsh->ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(ship), true);
+  }
+  return BeginFade(shipId, animate);
+}
+
+void DropStealth(u32 shipId) {
+  const int slot = quorvex_helpers::FindComponentSlot(shipId, stealth);
+  if (slot < 0) return;
+  u32& status = FindObject(shipId)->specialStatus[slot];
+  if (status != working && status != recharging) return;
+  status = used;
+  GetObjectExtension(shipId).RefreshVisibility();
+}
+
+int CAsh::SectorDecloakingSelections(u32 shipId) {
+  OBJ_DEF* ship = FindObject(shipId);
+  u32& progress = combatAction.decloakProgress;
+  if (!ship || progress >= fadeSteps) {
+    if (ship) ship->alpha = 255;
+    combatAction.decloakActive = 0;
+    combatAction.sectorAnimTime = 0;
+    return 1;
+  }
+  constexpr double stepMs = 10;
+  progress = u32(AdvanceByElapsedTime(&combatAction.sectorAnimTime, int(fadeSteps), int(progress), stepMs));
+  ship->alpha = std::min(255u, progress * 192 / fadeSteps + 64);
+  return 1;
+}

@@ -1,0 +1,149 @@
+// Craft that leave a ship in battle: missiles that carry a shot, and squadrons of fighters.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/DesignTables.h"
+#include "data/LocaleManager.h"
+#include "fleet/CombatAction.h"
+#include "fleet/CombatRules.h"
+#include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Timers.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+
+namespace {
+
+constexpr u32 fighterBay = 33, fightersPerSquadron = 5;
+constexpr u32 attackOrder = 25;
+enum LaunchPhase : u32 { launchBegun = 0, firstSquadron = 21, moreSquadrons = 22, launchOver = 23 };
+
+int GetTargetOwner(u32 targetId, int targetKind) {
+  if (targetKind == 2) return FindPlanet(targetId) ? FindPlanet(targetId)->owner : -1;
+  const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr;
+  return target ? int(target->owner) : -1;
+}
+
+void SetFlight(OBJ_DEF& craft) {
+  craft.moveDistance = std::trunc(std::hypot(double(craft.moveTargetX) - craft.positionX,
+                                             double(craft.moveTargetY) - craft.positionY));
+}
+
+void OrderAttack(u32 taskForceId, u32 targetId, int targetKind) {
+  TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce) return;
+  taskForce->order = attackOrder;
+  taskForce->orderStep = 0;
+  taskForce->targetId = targetId;
+  taskForce->targetKind = u32(targetKind);
+}
+
+void MoveToLaunchPoint(CAsh& game, u32 craftId, bool animate) {
+  const OBJ_DEF& craft = *FindObject(craftId);
+  const GalaxyPoint goal{craft.moveTargetX, craft.moveTargetY};
+  if (animate && game.BeginShipMoveAnimation(craftId, 0, goal.x, goal.y)) return;
+  game.SetShipPosition(craftId, goal.x, goal.y);
+  game.FireArriveAtSector(craftId);
+}
+
+bool LaunchSquadron(CAsh& game, u32 carrierId) {
+  const OBJ_DEF* carrier = FindLiveObject(carrierId);
+  if (!carrier || !carrier->fighters) return false;
+  const SHIP_DESIGN& design = fighterDesigns[GetTechRace(carrier->owner)];
+  SHIP_DESIGN own = design;
+  own.raceId = carrier->owner;
+  const u32 id = game.CreateShip(own, 0, 0, 0, 0, 0, 0, carrierId, 0, 0, nullptr);
+  if (!id) return false;
+
+  OBJ_DEF& ship = *FindObject(carrierId);
+  OBJ_DEF& squadron = *FindObject(id);
+  u32* free = std::ranges::find(ship.squadronIds, 0u);
+  if (free != std::end(ship.squadronIds)) {
+    *free = id;
+    ship.squadronGuids[free - ship.squadronIds] = squadron.guid;
+  }
+  ship.fighters -= std::min(ship.fighters, fightersPerSquadron);
+  squadron.moveStartX = squadron.moveTargetX;
+  squadron.moveStartY = squadron.moveTargetY;
+  SetFlight(squadron);
+  MoveToLaunchPoint(game, id, game.sectorCamera != nullptr);
+  if (OBJ_DEF* launched = FindLiveObject(id)) launched->movementPoints = 0;
+  return true;
+}
+
+void PlayLaunchSound(CAsh& game, u32 carrierId) {
+  const OBJ_DEF* carrier = FindObject(carrierId);
+  if (!carrier || carrier->owner != game.playerRaceId || tacticalMode != 0 || !game.IsShipInView(carrierId)) return;
+  if (LocaleManager::Instance().IsLanguage("EN")) PlayCue("cmbLaunchFighters");
+}
+
+// The first squadron goes for what its carrier fights.
+void SendFirstSquadron(CAsh& game, u32 carrierId) {
+  const OBJ_DEF* carrier = FindLiveObject(carrierId);
+  const TASKFORCE_DEF* taskForce = carrier ? FindTaskForce(carrier->taskForceId) : nullptr;
+  if (!taskForce || !taskForce->engaged || !FindLiveObject(carrier->squadronIds[0])) return;
+  game.EngageTarget(carrier->squadronIds[0], taskForce->engagedTargetId);
+}
+
+}  // namespace
+
+void CAsh::LaunchMissile(u32 launcher, int weaponType, int shots, int mount, int level, u32 targetId, int targetKind,
+                         bool animate) {
+  OBJ_DEF* ship = FindLiveObject(launcher);
+  if (!ship) return;
+  const u32 owner = ship->owner;
+  SHIP_DESIGN design = missileDesigns[GetTechRace(owner)];
+  design.raceId = owner;
+  design.weaponTechs[0] = u32(weaponType);
+  design.mounts[0] = u32(mount);
+  design.emplacements[0] = u8(std::clamp(shots, 0, 255));
+  const u32 id = CreateShip(design, 0, 0, 0, 0, 0, 0, launcher, targetId, u32(targetKind), nullptr);
+
+  OBJ_DEF* missile = FindLiveObject(id);
+  if (const int race = GetTargetOwner(targetId, targetKind); race >= 0 && race < maxOwners) {
+    const int provoked = EstimateVolleyDamage(weaponType, targetKind, level, shots);
+    ship->provocation[race] = provoked;
+    if (missile) missile->provocation[race] = provoked;
+  }
+  if (!missile) return;
+  SetFlight(*missile);
+  missile->movementPointsMax = missile->movementPoints = level >= 10 ? 45 : 30;
+  missile->roundsToLive = level < 7 ? 4 : 5;
+  OrderAttack(missile->taskForceId, targetId, targetKind);
+  MoveToLaunchPoint(*this, id, animate);
+}
+
+int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
+  const OBJ_DEF* carrier = FindLiveObject(carrierId);
+  if (!carrier || !carrier->fighters) return 0;
+  bool hasBay = false;
+  for (int slot = 0; slot < 8; ++slot) hasBay |= carrier->specialKind[slot] == fighterBay && !carrier->specialStatus[slot];
+  if (!hasBay) return 0;
+  combatAction.launchFightersActive = 1;
+  combatAction.launchCarrier = carrierId;
+  combatAction.launchPhase = launchBegun;
+  if (pauseRound) {
+    tactical.tacticalPausedSaved = tactical.tacticalPaused;
+    tactical.tacticalPaused = 0;
+  }
+  return 1;
+}
+
+int CAsh::SectorLaunchSelections() {
+  const u32 carrierId = combatAction.launchCarrier;
+  if (combatAction.launchPhase == launchBegun) {
+    PlayLaunchSound(*this, carrierId);
+    combatAction.launchPhase = firstSquadron;
+  }
+  if (combatAction.launchPhase != launchOver && LaunchSquadron(*this, carrierId)) {
+    combatAction.launchPhase = moreSquadrons;
+    return 1;
+  }
+  combatAction.sectorAnimTime = 0;
+  combatAction.launchPhase = launchBegun;
+  combatAction.launchFightersActive = 0;
+  SendFirstSquadron(*this, carrierId);
+  return 1;
+}
