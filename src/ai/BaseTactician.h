@@ -19,6 +19,7 @@ class BaseTactician {
 
   void AddTarget(u32 targetId, u32 rallyPlanet, int order, int priority);
   void AddThreat(u32 targetId, u32 rallyPlanet, int priority);
+  void NoteInvasion(u32 targetId);  // soldiers fight for it this year
   void RemoveTarget(u32 targetId);
   void RemoveThreat(u32 targetId);
   void RemoveTaskForce(u32 tfId);

@@ -28,6 +28,7 @@ void BaseTactician::OnTurnStart(int) {}
 void BaseTactician::Clear() {}
 void BaseTactician::AddTarget(u32, u32, int, int) {}
 void BaseTactician::AddThreat(u32, u32, int) {}
+void BaseTactician::NoteInvasion(u32) {}
 void BaseTactician::RemoveTarget(u32) {}
 void BaseTactician::RemoveThreat(u32) {}
 void BaseTactician::RemoveTaskForce(u32) {}

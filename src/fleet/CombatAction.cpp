@@ -45,8 +45,8 @@ void AddPlace(std::vector<SubSector>& places, u32 objectId) {
 }
 
 Shot MakeShot(bool animate) {
-  Shot shot{tactical.selectedObject, action.weaponFireSlot, {action.actionTargetId, action.actionTargetKind}, {},
-            animate};
+  Shot shot{
+      tactical.selectedObject, action.weaponFireSlot, {action.actionTargetId, action.actionTargetKind}, {}, animate};
   AddPlace(shot.places, shot.shipId);
   if (shot.target.kind != 3) return shot;
   AddPlace(shot.places, shot.target.id);

@@ -11,10 +11,15 @@ bool RollShieldPiercing(u32 attacker, int weaponNumber);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
+// Weapon kinds as listWeapons has them.
+enum WeaponKind : u32 { noWeapon, bombs, beams, missiles, torpedoes, mines };
+const struct WeaponRecord& GetWeaponRecord(u32 weaponTech);  // by technology; an empty record for none
+
 int EstimateVolleyDamage(int weaponType, int targetKind, int level, int count);
-bool RollVolleyHits(u32 firing, int weaponType, int mount, int level, int slot, u32 targetId, int targetKind,
+// Hits counts the shots that hit, of missiles and torpedoes each by itself.
+bool RollVolleyHits(u32 firing, int weaponType, int mount, int level, int weaponNumber, u32 targetId, int targetKind,
                     int& hits);
-int RollVolleyDamage(u32 firing, int weaponType, int slot, int mount, int level, u32 targetId, int targetKind,
+int RollVolleyDamage(u32 firing, int weaponType, int weaponNumber, int mount, int level, u32 targetId, int targetKind,
                      int hits);
 
 struct GroundLosses {

@@ -32,6 +32,7 @@ void StartNextInvasion();  // ends the turn when no planet is left to fight for
 void SetupInvasion(u32 planetId, int attackerRace, bool shown);
 void FightInvasionRound(bool quick);  // one round: both sides lose soldiers
 void ResolveInvasion();
+void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it
 
 void DecideColonyTreatment(int winner, u32 planetId);
 void LiberateColony(u32 planetId, int liberator);

@@ -27,8 +27,8 @@ int GetTargetOwner(u32 targetId, int targetKind) {
 }
 
 void SetFlight(OBJ_DEF& craft) {
-  craft.moveDistance = std::trunc(std::hypot(double(craft.moveTargetX) - craft.positionX,
-                                             double(craft.moveTargetY) - craft.positionY));
+  craft.moveDistance =
+      std::trunc(std::hypot(double(craft.moveTargetX) - craft.positionX, double(craft.moveTargetY) - craft.positionY));
 }
 
 void OrderAttack(u32 taskForceId, u32 targetId, int targetKind) {
@@ -119,7 +119,8 @@ int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier || !carrier->fighters) return 0;
   bool hasBay = false;
-  for (int slot = 0; slot < 8; ++slot) hasBay |= carrier->specialKind[slot] == fighterBay && !carrier->specialStatus[slot];
+  for (int slot = 0; slot < 8; ++slot)
+    hasBay |= carrier->specialKind[slot] == fighterBay && !carrier->specialStatus[slot];
   if (!hasBay) return 0;
   combatAction.launchFightersActive = 1;
   combatAction.launchCarrier = carrierId;

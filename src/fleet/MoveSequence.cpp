@@ -42,7 +42,8 @@ void Arrive(CAsh& game, u32 shipId) {
 
 void Settle(CAsh& game, u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  if (ship.shipType != squadron && game.soundManager) game.soundManager->StopSound(*game.soundSettings, "cmbShipMoving");
+  if (ship.shipType != squadron && game.soundManager)
+    game.soundManager->StopSound(*game.soundSettings, "cmbShipMoving");
   EnterPhase(idle);
   combatAction.shipMoveActive = 0;
   if (ship.order == enterHyperspace) ship.locked = 1;

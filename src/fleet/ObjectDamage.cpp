@@ -92,7 +92,7 @@ void Bleed(OBJ_DEF& target, const WeaponRecord& weapon, u32 side, u32 damage) {
 
 // The weapon's effect beside the damage; returns the damage, which one of them raises.
 u32 ApplySpecial(OBJ_DEF& target, const WeaponRecord& weapon, u32 special, u32 side, u32 damage) {
-  static constexpr u32 rolled[] = {bleeding,     slowness,  targetingDisrupt, armourWeaken,
+  static constexpr u32 rolled[] = {bleeding,      slowness,  targetingDisrupt, armourWeaken,
                                    jammerDisrupt, powerLeak, vorpal,           energyWeaken};
   if (std::ranges::find(rolled, special) == std::end(rolled)) return damage;
   const bool hasBioEnergy = target.coreComponent[2] == bioEnergy;

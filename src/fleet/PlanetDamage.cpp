@@ -132,8 +132,8 @@ class Bombardment {
 
 void Provoke(OBJ_DEF& ship, int slot, int owner) {
   if (owner < 0 || owner >= maxOwners) return;
-  const int estimate = EstimateVolleyDamage(int(ship.weaponComponent[slot]), 2, int(ship.weaponLevel[slot]),
-                                            ship.weaponShots[slot]);
+  const int estimate =
+      EstimateVolleyDamage(int(ship.weaponComponent[slot]), 2, int(ship.weaponLevel[slot]), ship.weaponShots[slot]);
   ship.provocation[owner] = i32(std::min<i64>(i64(ship.provocation[owner]) + estimate, INT32_MAX));
 }
 

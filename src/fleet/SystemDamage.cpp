@@ -103,8 +103,8 @@ class HullHit {
     if (!target_.coreComponent[lifeSupport] || !whole) return;
     u64 killed = u64(damage_) * target_.crew / whole;
     if (target_.coreState[lifeSupport] == working) {
-      const i32 protection = quorvex_helpers::GetTechMiscStat(4, 1, GetTechRace(target_.owner), 1,
-                                                              int(target_.shipType), int(target_.coreLevel[lifeSupport]));
+      const i32 protection = quorvex_helpers::GetTechMiscStat(
+          4, 1, GetTechRace(target_.owner), 1, int(target_.shipType), int(target_.coreLevel[lifeSupport]));
       killed /= u64(std::max(1, protection));
     }
     killed = std::min<u64>(killed, target_.crew);

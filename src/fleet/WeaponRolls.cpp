@@ -156,9 +156,9 @@ GroundLosses RollGroundCombatRound(u32 firstTroops, u32 secondTroops, u32 firstS
                                    bool quick) {
   const auto limit = [](u32 strength) { return strength == 0 ? 2 : std::min(strength, 32767u); };
   const u64 a = limit(firstStrength), b = limit(secondStrength);
-  const u64 most = quick ? std::min(firstTroops, secondTroops)
-                         : u64(std::max(0, RoundNearestInt(float(std::log(float(secondTroops) + 10) *
-                                                                 (groundCombatScale + 1)))));
+  const u64 most =
+      quick ? std::min(firstTroops, secondTroops)
+            : u64(std::max(0, RoundNearestInt(float(std::log(float(secondTroops) + 10) * (groundCombatScale + 1)))));
   const u64 first = u64(GameRand()) % b * most / std::max(a, b) + 1;
   const u64 second = u64(GameRand()) % a * most / std::max(a, b) + 1;
   return {u32(first), u32(second)};

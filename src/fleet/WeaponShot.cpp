@@ -40,10 +40,10 @@ void RollShot(const Shot& shot) {
     combatAction.lastShotHit =
         RollVolleyHits(shot.shipId, weapon, mount, level, shot.WeaponNumber(), shot.target.id, kind, hits);
   }
-  combatAction.shotDamage =
-      combatAction.lastShotHit ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.WeaponNumber(), mount,
-                                                                  level, shot.target.id, kind, hits)))
-                               : 0;
+  combatAction.shotDamage = combatAction.lastShotHit
+                                ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.WeaponNumber(), mount,
+                                                                   level, shot.target.id, kind, hits)))
+                                : 0;
 }
 
 // The object that is fired at; a planet's own for a planet.
@@ -175,5 +175,6 @@ void ApplyOpeningFire(const Shot& shot) {
   if (!majors) return;
   RememberClash(shot, attacker, defender);
   if (shot.target.kind == 2) RememberAttacker(*FindPlanet(shot.target.id), shot.shipId);
-  if (reaction == newlyEngaged && (shot.target.kind == 2 || target->shipType != probe)) ReportOpeningFire(ship, *target);
+  if (reaction == newlyEngaged && (shot.target.kind == 2 || target->shipType != probe))
+    ReportOpeningFire(ship, *target);
 }

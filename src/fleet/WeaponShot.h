@@ -8,8 +8,8 @@
 
 struct Shot {
   u32 shipId;
-  int slot;             // 0..7
-  ActionTarget target;  // an object that stands for a planet is its planet
+  int slot;                       // 0..7
+  ActionTarget target;            // an object that stands for a planet is its planet
   std::vector<SubSector> places;  // where its messages can be seen
   bool animate;
 

@@ -24,22 +24,6 @@ bool IsInPlay(int race) {
   return race >= 0 && race < raceSlots && pAsh->races[race];
 }
 
-void EndCapital(PLANET_DEF& planet) {
-  if (planet.facilityLevel[settlement] != capitalLevel) return;
-  planet.facilityLevel[settlement] = colonyLevel;
-  planet.facilityIntegrity[settlement] = f32(governmentBuildings[colonyLevel].structure);
-  planet.facilityBuildState[settlement] = 0;
-  planet.facilityBuildProgress[settlement] = 0;
-}
-
-void HandOverObject(u32 objectId, int race) {
-  OBJ_DEF* object = FindLiveObject(objectId);
-  if (!object) return;
-  GetObjectExtension(objectId).ChangeOwner(race);
-  object->owner = u32(race);
-  if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
-}
-
 void MeetNeighbours(const STAR_DEF& star, int race) {
   for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
     const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
@@ -66,6 +50,22 @@ void DropAidAround(u32 planetId, u32 planetObject) {
 }
 
 }  // namespace
+
+void EndCapital(PLANET_DEF& planet) {
+  if (planet.facilityLevel[settlement] != capitalLevel) return;
+  planet.facilityLevel[settlement] = colonyLevel;
+  planet.facilityIntegrity[settlement] = f32(governmentBuildings[colonyLevel].structure);
+  planet.facilityBuildState[settlement] = 0;
+  planet.facilityBuildProgress[settlement] = 0;
+}
+
+void HandOverObject(u32 objectId, int race) {
+  OBJ_DEF* object = FindLiveObject(objectId);
+  if (!object) return;
+  GetObjectExtension(objectId).ChangeOwner(race);
+  object->owner = u32(race);
+  if (TASKFORCE_DEF* taskForce = FindTaskForce(object->taskForceId)) taskForce->owner = u32(race);
+}
 
 void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   PLANET_DEF* planet = FindPlanet(planetId);

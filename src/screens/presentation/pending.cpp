@@ -18,3 +18,10 @@ void BroadcastView() {}
 void CAsh::PlayNextPresentation() {}
 void CAsh::QueueMusic(int, bool) {}
 void CAsh::SetMusicVolume(int, bool) {}
+
+#include "screens/presentation/InvasionScene.h"
+bool OpenInvasionScreen() {
+  return false;
+}
+void BuildInvasionScene() {}
+void UnloadInvasionUnitTextures() {}

@@ -1,0 +1,90 @@
+// What a conqueror does with the people of a colony, and what they and he think of each other afterwards.
+#include "app/CAsh.h"
+#include "fleet/Invasion.h"
+#include "foundation/MessageLink.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+namespace {
+
+constexpr int relationsScreen = 28;
+enum Incident { liberated = 10, subjugated, assimilated, exterminated };
+enum Message { ourPeopleLiberated = 27, ourPeopleSubjugated = 29 };
+enum Treatment { assimilate, subjugate, exterminate };
+
+bool IsInPlay(int race) {
+  return race >= 0 && race < raceSlots && pAsh->races[race];
+}
+
+// Both sides remember it.
+void Remember(int race, int incident, int natives) {
+  if (!IsInPlay(race) || !IsInPlay(natives) || race == natives) return;
+  pAsh->races[race]->ApplyRelationIncident(natives, incident);
+  pAsh->races[natives]->ApplyRelationIncident(race, incident);
+}
+
+void TellNatives(const PLANET_DEF& planet, int message, int race, const std::string& planetName, int occupier) {
+  if (planet.populationRace != int(pAsh->playerRaceId)) return;
+  AddTurnMessage("Diplomacy", MakeRaceLink(relationsScreen, race), message, quorvex_helpers::GetRacePluralName(race),
+                 planetName, quorvex_helpers::GetRacePluralName(occupier));
+}
+
+}  // namespace
+
+void DecideColonyTreatment(int winner, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || !IsInPlay(winner) || winner == planet->populationRace) return;
+  const CRace& race = *pAsh->races[winner];
+  const int natives = planet->populationRace;
+  if (IsInPlay(natives) && planet->owner != natives && !pAsh->races[natives]->DefeatCheck() &&
+      race.WouldLiberate(natives)) {
+    TellNatives(*planet, ourPeopleLiberated, winner, quorvex_helpers::GetPlanetName(planetId), planet->owner);
+    LiberateColony(planetId, winner);
+    return;
+  }
+  switch (race.ChooseInvasionOutcome(assimilate, subjugate, exterminate)) {
+    case assimilate:
+      return AssimilateColony(winner, planetId);
+    case subjugate:
+      return SubjugateColony(winner, planetId);
+    default:
+      return ExterminateColony(winner, planetId);
+  }
+}
+
+void LiberateColony(u32 planetId, int liberator) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || !IsInPlay(planet->populationRace)) return;
+  Remember(liberator, liberated, planet->populationRace);
+  GivePlanetTo(planetId, planet->populationRace);
+  planet->integrationLocks[1] = 1;
+}
+
+void AssimilateColony(int race, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  planet->integration = 0;
+  Remember(race, assimilated, planet->populationRace);
+  quorvex_helpers::ResetColony(race, planetId, false);
+}
+
+void ExterminateColony(int race, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  planet->exterminating = 1;
+  Remember(race, exterminated, planet->populationRace);
+  quorvex_helpers::ResetColony(race, planetId, false);
+}
+
+void SubjugateColony(int race, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  planet->integrationLocks[0] = 1;
+  Remember(race, subjugated, planet->populationRace);
+  quorvex_helpers::ResetColony(race, planetId, false);
+  TellNatives(*planet, ourPeopleSubjugated, race, quorvex_helpers::GetPlanetName(planetId), planet->owner);
+}

@@ -1,0 +1,50 @@
+#include "screens/dialogs/CombatPrompts.h"
+
+#include <climits>
+
+#include "app/CAsh.h"
+#include "gui/ManagedInterface.h"
+
+namespace {
+
+std::shared_ptr<ManagedInterface> FindInterface() {
+  return pAsh && pAsh->sectorCamera ? ManagedInterface::Instance() : nullptr;
+}
+
+bool ShowOnce(int id, const ManagedInterface::Prepare& prepare) {
+  constexpr int aboveOthers = 20;
+  const auto windows = FindInterface();
+  if (windows && !windows->IsShowing(id, true)) windows->Open(id, aboveOthers, prepare);
+  return windows != nullptr;
+}
+
+}  // namespace
+
+bool IsCombatPromptShown(bool countFadingOut) {
+  const auto windows = FindInterface();
+  if (!windows) return false;
+  for (const int id : {ManagedInterface::CombatSelectionPrompt, ManagedInterface::CombatResultSummary,
+                       ManagedInterface::InvadeBombardPrompt}) {
+    if (windows->IsShowing(id, countFadingOut)) return true;
+  }
+  return false;
+}
+
+bool ShowCombatSelectionPrompt() {
+  const auto windows = FindInterface();
+  if (!windows) return false;
+  windows->ShowInLayer(ManagedInterface::CombatSelectionPrompt, 0, false);
+  if (const auto layer = windows->GetLayer(0)) layer->SetLayerOffset(INT_MAX);
+  return true;
+}
+
+bool ShowInvadeBombardPrompt(bool canInvade, bool canBombard) {
+  return ShowOnce(ManagedInterface::InvadeBombardPrompt, [=](ManagedInterface& prompt) {
+    prompt.GetAttributes().Set("__COMBATDATA_INVADE_ENABLED__", canInvade);
+    prompt.GetAttributes().Set("__COMBATDATA_BOMBARD_ENABLED__", canBombard);
+  });
+}
+
+bool ShowCombatResultSummary() {
+  return ShowOnce(ManagedInterface::CombatResultSummary, {});
+}
