@@ -116,10 +116,16 @@ unsigned Window::Create(const WindowOptions& options) {
   SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   if (options.borderless) flags |= SDL_WINDOW_BORDERLESS;
-  impl_->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                                   options.height, flags);
+  int width = options.width, height = options.height;
+  SDL_DisplayMode desktop;
+  if (options.fullScreen && SDL_GetDesktopDisplayMode(0, &desktop) == 0) {
+    flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    width = desktop.w;
+    height = desktop.h;
+  }
+  impl_->window =
+      SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!impl_->window) return impl_->Fail(NoWindow, SDL_GetError());
   // On the full screen the pointer stays on it, so that the map can be moved at its edges.
   SDL_SetWindowMouseGrab(impl_->window, options.fullScreen ? SDL_TRUE : SDL_FALSE);
