@@ -34,6 +34,7 @@ CAsh::CAsh(bool)
       combatDirector(std::make_unique<CombatDirector>()),
       commandPointCollector(std::make_unique<CommandPointCollector>()) {
   nebulaLayouts = MakeNebulaLayouts();
+  CreateEngine();
 }
 
 CAsh::~CAsh() {

@@ -278,7 +278,7 @@ void RenderBatch::AddTextureCake(const Vector3& offset, const std::weak_ptr<Text
 
 void RenderBatch::ReleaseTargets() {
   for (auto& [key, layer] : layers) {
-    if (layer.targets.empty()) continue;
+    if (layer.targets.empty() || !pAsh) continue;  // the pool has gone with the game
     for (const std::shared_ptr<RenderTarget>& target : layer.targets) pAsh->renderTargetPool->Release(target);
     layer.targets.clear();
   }

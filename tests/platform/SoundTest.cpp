@@ -7,7 +7,7 @@
 #include <fstream>
 
 #include "platform/Mixer.h"
-#include "platform/TestFilm.h"
+#include "support/TestFilm.h"
 #include "platform/VideoDecoder.h"
 
 using namespace platform;

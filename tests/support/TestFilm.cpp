@@ -1,4 +1,4 @@
-#include "platform/TestFilm.h"
+#include "support/TestFilm.h"
 
 #include <theora/theoraenc.h>
 #include <vorbis/vorbisenc.h>

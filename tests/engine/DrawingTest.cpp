@@ -1,0 +1,126 @@
+#include "Game.h"
+#include "engine/CelestialBody.h"
+#include "engine/Effect.h"
+#include "engine/EffectSetters.h"
+#include "engine/RenderBatch.h"
+#include "engine/RenderTarget.h"
+#include "engine/TextureCake.h"
+#include "platform/ShaderEffect.h"
+
+namespace {
+
+using platform::Image;
+
+constexpr Colour white = {1, 1, 1, 1};
+
+class EffectTest : public DrawingTest {
+ protected:
+  RenderBatch batch{width, height, nullptr};
+};
+
+TEST_F(EffectTest, HasEveryEffectWithItsTechniquesAndPasses) {
+  struct {
+    const char* file;
+    std::vector<std::string> techniques;
+  } cases[] = {
+      {"vfx/BaseSprite.fx", {}},
+      {"vfx/GalaxyShader.fx", {}},
+      {"vfx/Bloom.fx", {}},
+      {"vfx/Blur.fx", {}},
+      {"vfx/BloomCombine.fx", {}},
+      {"vfx/ShipShader.fx", {"Debuff", "Captured", "Stealth", "JumpDrive", "Hover"}},
+      {"vfx/PlanetShader.fx", {"UpperAtmo", "PlanetShader"}},
+  };
+  for (const auto& c : cases) {
+    std::string messages;
+    std::shared_ptr<platform::ShaderEffect> effect = platform::ShaderEffect::Load(c.file, &messages);
+    EXPECT_EQ(messages, "") << c.file;
+    ASSERT_TRUE(effect) << c.file;
+    for (const std::string& technique : c.techniques) EXPECT_TRUE(effect->SelectTechnique(technique)) << technique;
+  }
+  Effect& planet = *game.GetEffect("vfx/PlanetShader.fx");
+  planet.SetTechnique("PlanetShader");
+  std::vector<std::string> passes;
+  for (int i = 0; i < planet.GetCompiled()->GetPassCount(); ++i) passes.push_back(planet.GetCompiled()->GetPassName(i));
+  EXPECT_EQ(passes, (std::vector<std::string>{"Colors", "ColorsNoNight", "Waves", "Glow", "Clouds", "ColouredClouds",
+                                              "OuterAtmoshpere"}));
+}
+
+TEST_F(EffectTest, DrawsAPlanetWithItsAirBeforeTheStars) {
+  using namespace platform;
+  SetTransform(TransformKind::Projection, Perspective(0.3927f, static_cast<float>(width) / height, 0.1f, 1000));
+  auto planet =
+      std::make_shared<CelestialBody>(MakeTexture(8, 8, {0.5f, 0.6f, 0.4f, 1}), game.sphereRenderer, game.quadRenderer);
+  planet->AtmosMap = MakeTexture(8, 8, {0.3f, 0.5f, 1, 0.2f});
+  planet->body.transform.position = {0, 0, 8};
+  batch.lightPosition = {-30, 0, -4};
+  for (int x = 2; x < width; x += 4) {
+    for (int y = 2; y < height; y += 4) batch.AddPoint(x + 0.5f, y + 0.5f, white, false, false, 0);
+  }
+  batch.AddCelestialBody({}, planet, 1);
+  batch.Render(0);
+  Image picture = CaptureBackBuffer();
+
+  const int middle = height / 2, radius = 122;
+  const int left = width / 2 - radius, right = width / 2 + radius;
+  EXPECT_GT(Brightness(picture, left + 20, middle + 1), 90);   // day
+  EXPECT_LT(Brightness(picture, right - 20, middle + 1), 20);  // night, and no star shines through
+  EXPECT_GT(Brightness(picture, left - 2, middle + 1), 60);    // air above the lit rim
+  EXPECT_LT(Brightness(picture, right + 3, middle + 1), 20);
+  EXPECT_EQ(Brightness(picture, 2, 2), 255);  // a star
+}
+
+TEST_F(EffectTest, RunsAShipThroughItsEffectsOnce) {
+  auto ship = MakeTexture(64, 32, {1, 1, 1, 1});
+  auto chain = batch.AddSpriteListMultiEffect(ship, IntRect{10, 20, 42, 32}, 100, 50, {}, 0, white, 0);
+  for (float red : {1.0f, 0.5f}) {
+    chain->effects.push_back(game.GetEffect("vfx/BaseSprite.fx"));
+    chain->setParameters.push_back(MaterialColorSetter{{red, 0.5f, 1, 1}});
+  }
+  chain->SetFinalEffect("vfx/BaseSprite.fx", WhiteMaterialSetter{});
+  batch.PreRender();
+  batch.PreRender();
+  ASSERT_EQ(batch.layers[0].groups.size(), 2u);
+  EXPECT_EQ(batch.layers[0].groups[1].sprites.size(), 1u);
+  ASSERT_EQ(batch.layers[0].targets.size(), 1u);
+  std::weak_ptr<RenderTarget> held = batch.layers[0].targets[0];
+  batch.Render(0);
+  EXPECT_TRUE(batch.layers[0].targets.empty());
+
+  Image picture = platform::CaptureBackBuffer();
+  const std::uint8_t* pixel = &picture.pixels[static_cast<size_t>(54 * width + 104) * 4];
+  EXPECT_NEAR(pixel[0], 128, 2);
+  EXPECT_NEAR(pixel[1], 64, 2);
+  EXPECT_NEAR(pixel[2], 255, 2);
+  EXPECT_FALSE(held.expired());  // free for the next frame
+}
+
+TEST_F(EffectTest, LetsWhatIsBrightGlow) {
+  RenderTarget scene(width, height, {.alpha = false});
+  ASSERT_TRUE(scene.BeginScene());
+  platform::Clear({0, 0, 0, 1});
+  batch.AddSprite(100, 100, MakeTexture(20, 20), {}, {}, 0, white, false, false, false, 0, false);
+  batch.Render(0);
+  scene.EndScene();
+  game.RenderBloom(scene);
+  Image picture = game.GetRenderTarget(3, width, height)->GetSurface()->ReadPixels();
+  EXPECT_EQ(Brightness(picture, 110, 110), 255);
+  EXPECT_GT(Brightness(picture, 97, 110), 15);
+  EXPECT_EQ(Brightness(picture, 200, 200), 0);
+}
+
+TEST_F(EffectTest, DrawsACake) {
+  using namespace platform;
+  SetTransform(TransformKind::Projection, Perspective(0.3927f, static_cast<float>(width) / height, 0.1f, 1000));
+  auto cake = std::make_shared<TextureCake>();
+  cake->AddLayer(std::make_shared<TextureCake::Layer>(MakeTexture(8, 8), 0.5f));
+  cake->layers[0]->colour = {1, 0, 0, 0.5f};
+  cake->transform.scale = {10, 10, 1};
+  cake->transform.position = {0, 0, 60};
+  batch.AddTextureCake({}, cake, 0);
+  batch.Render(1);
+  EXPECT_FLOAT_EQ(cake->layers[0]->angle, 0.5f);
+  EXPECT_NEAR(Brightness(CaptureBackBuffer(), width / 2, height / 2), 128, 3);
+}
+
+}  // namespace

@@ -1,0 +1,141 @@
+#include <filesystem>
+#include <thread>
+
+#include "Game.h"
+#include "engine/AudioSample.h"
+#include "engine/DirDraw.h"
+#include "engine/SoundDevice.h"
+#include "engine/SoundManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "platform/Mixer.h"
+#include "support/TestFilm.h"
+
+namespace {
+
+constexpr int sampleRate = 48000;
+
+// Plays through the mixer alone, as fast as it can, without an output.
+class SoundTest : public EngineTest {
+ protected:
+  static void SetUpTestSuite() {
+    std::filesystem::create_directories(folder);
+    test_film::WriteSound(folder + "/music.ogg", 44100, 0.3f);
+    test_film::WriteSound(folder + "/film.ogg", 44100, 0.6f);
+    test_film::WriteFilm(folder + "/film.ogv", 25, 15, false);
+    // A tenth of a second of PCM, 16 bits, one channel.
+    std::string wave(
+        "RIFF\x00\x00\x00\x00WAVEfmt \x10\x00\x00\x00\x01\x00\x01\x00\x44\xac\x00\x00\x88\x58\x01\x00\x02\x00\x10\x00"
+        "data\x74\x22\x00\x00",
+        44);
+    ReplaceFile(folder + "/click.wav", wave + std::string(0x2274, '\x10'));
+  }
+  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
+
+  SoundTest() { platform::Mixer::Get().Start(sampleRate); }
+  ~SoundTest() override { platform::Mixer::Get().Start(0); }
+
+  static void Listen(float seconds) {
+    std::vector<float> frames(static_cast<size_t>(seconds * sampleRate) * 2);
+    platform::Mixer::Get().Mix(frames.data(), static_cast<int>(frames.size() / 2));
+  }
+
+  static inline const std::string folder = (std::filesystem::temp_directory_path() / "quorvex_engine_sounds").string();
+};
+
+TEST_F(SoundTest, PlaysCuesAndMusicToTheirEnd) {
+  game.soundSettings->SetString("uiMenuOpen", "  " + folder + "/click.wav ");
+  EXPECT_NE(game.soundManager->PlaySound(*game.soundSettings, "UIMENUOPEN", 4), 0);
+  EXPECT_EQ(game.soundManager->PlaySound(*game.soundSettings, "unknown", 4), 0);
+  EXPECT_EQ(game.soundManager->PlaySample(folder + "/missing.wav", 4), 0);
+
+  std::shared_ptr<AudioSample> music = AudioSample::Open(folder + "/music.ogg");
+  EXPECT_EQ(AudioSample::Open(folder + "/music.ogg"), music);
+  EXPECT_NEAR(music->GetLength(), 0.3f, 0.01f);
+  music->Play(false);
+  AudioSample::PauseAll();
+  EXPECT_FALSE(music->IsPlaying());
+  AudioSample::ResumeAll();
+  EXPECT_TRUE(music->IsPlaying());
+  Listen(0.25f);
+  EXPECT_TRUE(music->IsPlaying());
+  Listen(0.1f);
+  EXPECT_FALSE(music->IsPlaying());
+
+  std::shared_ptr<AudioSample> silent = AudioSample::Open(folder + "/missing.ogg");
+  silent->Play(true);
+  EXPECT_EQ(silent->GetLength(), 0);
+}
+
+TEST_F(SoundTest, PlaysAFilmWithItsSoundToItsEnd) {
+  std::shared_ptr<VideoClip> clip = game.videoManager->CreateClip(folder + "/film.ogv");
+  ASSERT_TRUE(clip);
+  int ended = 0;
+  clip->AddListener(1, [&](VideoClip*) { ++ended; });
+  clip->Play(false);
+  std::shared_ptr<AudioSample> sound = AudioSample::Open(folder + "/film.ogg");
+  EXPECT_TRUE(sound->IsPlaying());
+
+  while (clip->GetSurface() == 0) {  // the first picture comes from the decoder's thread
+    std::this_thread::yield();
+    game.videoManager->Update(0);
+  }
+  for (int i = 0; i < 14; ++i) {
+    game.videoManager->Update(0.04f);
+    Listen(0.04f);
+    EXPECT_FALSE(clip->IsDone());
+    EXPECT_NEAR(sound->GetPosition(), clip->GetPosition(), 0.11f);
+  }
+  game.videoManager->Update(0.1f);
+  EXPECT_TRUE(clip->IsDone());
+  EXPECT_FALSE(sound->IsPlaying());
+  u32 surface = clip->GetSurface();
+  EXPECT_EQ(game.dirDraw->GetSurface(surface)->GetWidth(), 64);
+
+  // Whoever still holds the clip may go on using it; its surface is free for the next film once it has gone.
+  game.videoManager->DestroyClip(folder + "/film.ogv");
+  EXPECT_TRUE(clip->IsDone());
+  clip->Play(true);
+  EXPECT_EQ(clip->GetProgress(), 0);
+  clip = nullptr;
+  EXPECT_EQ(ended, 1);
+  EXPECT_FALSE(game.dirDraw->GetSurface(surface));
+  EXPECT_EQ(game.dirDraw->AddSurface(MakeTexture(1, 1), 0), surface);
+}
+
+TEST_F(SoundTest, EndsAFilmThatCannotBeShown) {
+  EXPECT_FALSE(game.videoManager->CreateClip(folder + "/missing.ogv"));
+  std::shared_ptr<VideoClip> clip = game.videoManager->CreateClip(folder + "/click.wav");
+  ASSERT_TRUE(clip);
+  clip->Play(false);
+  EXPECT_TRUE(clip->IsDone());
+}
+
+TEST_F(SoundTest, ScalesTheChannelsByTheMaster) {
+  SoundManager& sounds = *game.soundManager;
+  struct {
+    int master, channel, result;
+    bool masterMuted, muted;
+  } cases[] = {{50, 75, 38, false, false}, {33, 50, 17, false, false}, {100, 250, 100, false, false},
+               {50, 75, 0, true, false},   {50, 75, 0, false, true},   {0, 75, 0, false, false}};
+  for (const auto& c : cases) {
+    sounds.SetVolume(0, c.master);
+    sounds.SetVolume(2, c.channel);
+    sounds.SetMute(0, c.masterMuted);
+    sounds.SetMute(2, c.muted);
+    EXPECT_EQ(sounds.GetVolume(2, false), c.result);
+    EXPECT_EQ(sounds.GetVolume(2, true), std::min(c.channel, 100));
+  }
+  EXPECT_EQ(game.preferences->GetString("Preference_SFXVolume"), "75");
+  EXPECT_FALSE(game.preferences->GetBool("Preference_SFXVolume_mute"));
+}
+
+TEST(SoundDevice, FollowsItsCurve) {
+  const std::pair<u32, int> cases[] = {{0, -10000}, {4, -9911},  {5, -2472},  {9, -2448}, {10, -1954},
+                                       {24, -1880}, {25, -1406}, {49, -1280}, {50, -849}, {74, -707},
+                                       {75, -349},  {90, -250},  {91, 0},     {100, 0}};
+  for (const auto& [percent, attenuation] : cases) EXPECT_EQ(VolumeToAttenuation(percent), attenuation) << percent;
+}
+
+}  // namespace
