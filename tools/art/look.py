@@ -5,6 +5,7 @@ All is drawn at twice its size. Lengths and places are in texels of the finished
 """
 
 import contextlib
+import functools
 import math
 
 import cairo
@@ -197,18 +198,13 @@ class Canvas:
             self.line(points, colour, 2 * depth * (step + 1) / steps, alpha / steps, closed=True)
         self.pen.restore()
 
-    def sign(self, name, x, y, size, colour=TEXT, alpha=1.0, glow=0.0, mirrored=False):
-        """One of the signs, in the square of this size at (x, y)."""
+    def sign(self, name, x, y, size, colour=TEXT, alpha=1.0, glow=None, reach=6, mirrored=False):
+        """One of the signs, in the square of this size at (x, y). The glow lies around and behind it."""
+        shape = sign_shape(name, size, mirrored)
+        x, y = round(x * SCALE), round(y * SCALE)
         if glow:
-            self.spot(x + size / 2, y + size / 2, size * 0.75, CAPTION, glow)
-        self.pen.save()
-        self.pen.translate(x + (size if mirrored else 0), y)
-        self.pen.scale(size / 64 * (-1 if mirrored else 1), size / 64)
-        self.pen.push_group()
-        signs.draw(self.pen, name, rgba(colour))
-        self.pen.pop_group_to_source()
-        self.pen.paint_with_alpha(alpha)
-        self.pen.restore()
+            self.soft_mask(shape, x, y, glow, alpha, reach)
+        self.mask(shape, x, y, colour, alpha)
 
     def text(self, text, x, y, capital, colour=TEXT, align="left", face="Play-Bold", spacing=0.06, width=None, alpha=1.0,
              glow=None, reach=6):
@@ -218,11 +214,15 @@ class Canvas:
         x -= {"left": 0, "centre": wide / 2, "right": wide}[align]
         x, y = round(x * SCALE), round(y * SCALE) - room
         if glow:
-            margin = round(reach * SCALE)
-            soft = ndimage.gaussian_filter(numpy.pad(shape, margin), reach * SCALE / 2.6)
-            self.mask(numpy.clip(soft * 1.5, 0, 1), x - margin, y - margin, glow, 0.9 * alpha)
+            self.soft_mask(shape, x, y, glow, alpha, reach)
         self.mask(shape, x, y, colour, alpha)
         return wide
+
+    def soft_mask(self, shape, x, y, colour, alpha, reach):
+        """The light, or the shadow, around a mask."""
+        margin = round(reach * SCALE)
+        soft = ndimage.gaussian_filter(numpy.pad(shape, margin), reach * SCALE / 2.6)
+        self.mask(numpy.clip(soft * 1.5, 0, 1), x - margin, y - margin, colour, 0.9 * alpha)
 
     def mask(self, shape, x, y, colour, alpha=1.0):
         """Paints a colour through a mask (0 to 1), at a place in pixels of the surface."""
@@ -298,6 +298,18 @@ class Sheet:
         if self.missing:
             raise RuntimeError(f"{self.name}: nothing drawn for {sorted(self.missing)}")
         return straight(self.data)
+
+
+@functools.lru_cache(maxsize=256)
+def sign_shape(name, size, mirrored=False):
+    """A sign as a mask (0 to 1)."""
+    canvas = Canvas(math.ceil(size), math.ceil(size))
+    canvas.pen.scale(size / 64, size / 64)
+    signs.draw(canvas.pen, name, (1, 1, 1, 1))
+    canvas.surface.flush()
+    rows, columns = canvas.surface.get_height(), canvas.surface.get_width()
+    shape = numpy.ndarray((rows, columns, 4), numpy.uint8, canvas.surface.get_data())[..., 3] / numpy.float32(255)
+    return shape[:, ::-1] if mirrored else shape
 
 
 def straight(data):
