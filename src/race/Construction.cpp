@@ -174,12 +174,18 @@ void CRace::BuildDefence(u32 planetId, int kind, f32 workRatio) {
     AdjustTreasury(-i64{GetDefenceCost(level + 1, kind, raceId)});
     progress = paid;
   }
+  // A blockade delays the last stroke, for money too.
+  const bool blockaded = FindThreatsToPlanet(planetId) != 0;
   const f32 work = static_cast<f32>(next->turns);
-  if (state == rushed) {
+  if (state == rushed && !blockaded) {
     AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
     progress = work + 1;
   } else {
     progress += workRatio;
+  }
+  if (blockaded && progress > work) {
+    progress = work;
+    TellPlayer(*this, planetId, 49, GetPlanetName(planetId), ReadText(next->name));
   }
   if (progress <= work) return;
   planet.defenceLevel[kind] = static_cast<u8>(level + 1);

@@ -100,7 +100,7 @@ int CRace::AnswerPlayerResponse(int race, int optionKind, int choice, int value)
       answer = RandomInt(9, 10);
       break;
     case 2:
-      if (!FearsForLastColony(raceId) && roll < bonus + 20 && quorvex_helpers::GetRaceIncome(race) > 0) {
+      if (!HasUrgentMatters(raceId) && roll < bonus + 20 && quorvex_helpers::GetRaceIncome(race) > 0) {
         counterOfferTerms[optionKind][0] = static_cast<u32>(RandomInt(35, 95));
         counterOfferTerms[optionKind][1] = 0;
         answer = 21;
@@ -115,7 +115,7 @@ int CRace::AnswerPlayerResponse(int race, int optionKind, int choice, int value)
       break;
     case 5: {
       const bool weaker = GetCouncilVotes() < raceTable[race]->GetCouncilVotes();
-      if (!FearsForLastColony(raceId) && weaker && roll < bonus - value + 40) answer = value == 5 ? 24 : 25;
+      if (!HasUrgentMatters(raceId) && weaker && roll < bonus - value + 40) answer = value == 5 ? 24 : 25;
       break;
     }
     default:

@@ -1,4 +1,4 @@
 #pragma once
 
-// The race is down to its last colony, or has another matter of life and death.
-bool FearsForLastColony(int race);
+// Its last colony is threatened, it has no money or too many wars.
+bool HasUrgentMatters(int race);

@@ -23,7 +23,7 @@ int GetCouncilRank(int race) {
 
 }  // namespace
 
-bool FearsForLastColony(int race) {
+bool HasUrgentMatters(int race) {
   UrgentMatterList matters;
   BuildUrgentMatters(race, matters);
   return !matters.empty();
@@ -43,7 +43,7 @@ bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
     const bool fights = IsAtWarWith(other) && !HasAgreement(other, AgreementArmistice);
     wars += fights || plansWar(other);
   }
-  return wars < 4 && !FearsForLastColony(raceId);
+  return wars < 4 && !HasUrgentMatters(raceId);
 }
 
 bool CRace::PrefersPeaceWith(int race) const {
@@ -66,7 +66,7 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
       DiplomacyOptionTable::Get().GetRaceDisposition(raceId, otherRace, pAsh->galaxyScenarioIdx == 1);
   double reasons = 0, objections = disposition < 0 ? 0.75 : 0;
   if (rank * 2 < static_cast<int>(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
-  if (FearsForLastColony(raceId)) reasons += 1;
+  if (HasUrgentMatters(raceId)) reasons += 1;
   for (int other = 0; other < raceSlots; ++other) {
     if (raceTable[other] && IsAtWarWith(other) && raceTable[otherRace]->IsAtWarWith(other)) reasons += 0.25;
   }
