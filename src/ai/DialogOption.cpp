@@ -1,35 +1,100 @@
 #include "ai/DialogOption.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "data/DiplomacyMenus.h"
+#include "foundation/Stream.h"
 
 namespace {
 
-// The first row of a menu about that agreement; none gives the number of rows.
-u32 FindRow(const DiplomacyMenu& menu, u32 agreementType) {
-  u32 row = 0;
-  while (row < menu.rowCount && menu.rows[row].agreementType != agreementType) ++row;
-  return row;
+// The first row of a menu about that agreement.
+std::optional<u32> FindRow(const DiplomacyMenu& menu, u32 agreementType) {
+  for (u32 row = 0; row < menu.rowCount; ++row) {
+    if (menu.rows[row].agreementType == agreementType) return row;
+  }
+  return {};
 }
+
+// The first option of a type in a menu, when a row speaks of its agreement.
+std::optional<AiDialogOption> FindInMenu(u32 menu, int type) {
+  const DiplomacyMenu& entry = diplomacyMenus[menu];
+  for (u32 i = 0; i < entry.rowCount; ++i) {
+    const DiplomacyMenuOption& option = entry.options[i];
+    const std::optional<u32> row = FindRow(entry, option.agreementType);
+    if (option.optionType != static_cast<u32>(type) || !row) continue;
+    return AiDialogOption(menu, static_cast<i32>(option.agreementType), option.concernsThirdRace != 0, type, *row);
+  }
+  return {};
+}
+
+const bool savedInBags = [] {
+  RegisterAnyType<AiDialogOption>(
+      "AiDialogOption", [](std::ostream& out, const AiDialogOption& option) { option.Save(out); },
+      [](std::istream& in, AiDialogOption& option) { return option.Load(in); });
+  return true;
+}();
 
 }  // namespace
 
+AiDialogOption::AiDialogOption(u32 menu, i32 agreementType, bool concernsThirdRace, i32 optionType, u32 rowIndex)
+    : concernsThirdRace(concernsThirdRace),
+      agreementType(agreementType),
+      optionType(optionType),
+      rowIndex(rowIndex),
+      menu(menu) {}
+
+AiDialogOption::AiDialogOption(u32 menu, u32 rowIndex) {
+  const DiplomacyMenu& entry = diplomacyMenus[menu];
+  if (rowIndex >= entry.rowCount) return;
+  for (u32 i = 0; i < entry.rowCount; ++i) {
+    const DiplomacyMenuOption& option = entry.options[i];
+    if (option.agreementType != entry.rows[rowIndex].agreementType) continue;
+    *this = AiDialogOption(menu, static_cast<i32>(option.agreementType), option.concernsThirdRace != 0,
+                           static_cast<i32>(option.optionType), rowIndex);
+    return;
+  }
+}
+
+void AiDialogOption::Save(std::ostream& out) const {
+  WriteValue(out, static_cast<u8>(concernsThirdRace));
+  WriteValue(out, agreementType);
+  WriteValue(out, optionType);
+  WriteValue(out, rowIndex);
+  WriteValue(out, menu);
+  SaveAttributes(out);
+}
+
+bool AiDialogOption::Load(std::istream& in) {
+  u8 third = 0;
+  if (!ReadValue(in, third) || !ReadValue(in, agreementType) || !ReadValue(in, optionType) ||
+      !ReadValue(in, rowIndex) || !ReadValue(in, menu)) {
+    return false;
+  }
+  concernsThirdRace = third != 0;
+  if (menu > MenuThreats || rowIndex >= diplomacyMenus[menu].rowCount) menu = MenuNone, rowIndex = 0;
+  return LoadAttributes(in);
+}
+
 void FindOptionByType(int type, AiDialogOption& out) {
   for (u32 menu = MenuTreaty; menu <= MenuThreats; ++menu) {
-    const DiplomacyMenu& entry = diplomacyMenus[menu];
-    for (u32 i = 0; i < entry.rowCount; ++i) {
-      const DiplomacyMenuOption& option = entry.options[i];
-      const u32 row = FindRow(entry, option.agreementType);
-      if (option.optionType != static_cast<u32>(type) || row == entry.rowCount) continue;
-      out.menu = menu;
-      out.agreementType = static_cast<i32>(option.agreementType);
-      out.concernsThirdRace = option.concernsThirdRace != 0;
-      out.optionType = type;
-      out.rowIndex = row;
+    if (const std::optional<AiDialogOption> found = FindInMenu(menu, type)) {
+      out = *found;
       return;
     }
   }
 }
 
+bool IsOptionAvailableAtRelation(int type, int relation) {
+  if (type == 999 || type == firstContactOption) return true;
+  for (u32 menu = MenuTreaty; relation >= 0 && relation < 8 && menu <= MenuThreats; ++menu) {
+    const std::optional<AiDialogOption> found = FindInMenu(menu, type);
+    if (found && diplomacyMenus[menu].rows[found->rowIndex].availableAt[relation] == 1) return true;
+  }
+  return false;
+}
+
 const char* GetOptionText(const AiDialogOption& option) {
-  return diplomacyMenus[option.menu].rows[option.rowIndex].text;
+  const DiplomacyMenuRow* row = diplomacyMenus[option.menu].rows.Find(option.rowIndex);
+  return row ? row->text : "";
 }

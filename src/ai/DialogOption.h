@@ -2,6 +2,8 @@
 // concrete proposal ("ConcerningRaceId", "ConcerningRaceColonyId", "ProtectedColonyId", "SystemId").
 #pragma once
 
+#include <iosfwd>
+
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
 
@@ -20,6 +22,10 @@ constexpr i32 firstContactOption = 989898;
 
 class AiDialogOption : public Attributes {
  public:
+  AiDialogOption() = default;
+  AiDialogOption(u32 menu, i32 agreementType, bool concernsThirdRace, i32 optionType, u32 rowIndex);
+  AiDialogOption(u32 menu, u32 rowIndex);  // the option of a menu's row
+
   bool concernsThirdRace = false;
   i32 agreementType = -1;
   i32 optionType = -1;
@@ -27,12 +33,17 @@ class AiDialogOption : public Attributes {
   u32 menu = MenuNone;
 
   bool IsComplete() const { return menu != MenuNone && agreementType >= 0 && optionType >= 0; }
+  // The same for two options that differ only in type, row or particulars.
+  u32 GetKey() const { return menu << 16 | (static_cast<u32>(agreementType) & 0x7fff) << 1 | concernsThirdRace; }
+
+  void Save(std::ostream& out) const;
+  bool Load(std::istream& in);
 };
 
-// The same option, whatever its type, row and particulars.
 inline bool operator==(const AiDialogOption& a, const AiDialogOption& b) {
-  return a.menu == b.menu && a.agreementType == b.agreementType && a.concernsThirdRace == b.concernsThirdRace;
+  return a.GetKey() == b.GetKey();
 }
 
 void FindOptionByType(int type, AiDialogOption& out);  // out stays when no row has the type
+bool IsOptionAvailableAtRelation(int type, int relation);
 const char* GetOptionText(const AiDialogOption& option);

@@ -1,7 +1,6 @@
 // The computer players' thinking is not built yet: nobody advises, plans or talks.
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
-#include "ai/DiplomacyOptionTable.h"
 #include "ai/TurnEnd.h"
 #include "app/CAsh.h"
 
@@ -60,29 +59,3 @@ void LearnRaceDetails(int, int) {}
 void DriftTolerance(int, int) {}
 void EnemyOfMyEnemy(int, int, int) {}
 void RescueCommandPoints(int) {}
-
-const DiplomacyOptionTable& DiplomacyOptionTable::Get() {
-  static const DiplomacyOptionTable table;
-  return table;
-}
-float DiplomacyOptionTable::GetRelationAcceptance(int) const {
-  return 0;
-}
-float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption&) const {
-  return 1;
-}
-float DiplomacyOptionTable::GetThirdRaceRelationWeight(int, const AiDialogOption&) const {
-  return 0;
-}
-float DiplomacyOptionTable::GetGreetingWeight(int, int) const {
-  return 0;
-}
-int DiplomacyOptionTable::GetRaceDisposition(int, int, bool) const {
-  return 0;
-}
-int DiplomacyOptionTable::PickRandomLine(const AiDialogOption&) const {
-  return 0;
-}
-int DiplomacyOptionTable::PickRandomLineOrDefault(const AiDialogOption&) const {
-  return 0;
-}
