@@ -87,10 +87,12 @@ void DrawMoved(Transform3D& place, const Vector3& offset, const Draw& draw) {
 
 void RenderBatch::Render(float seconds) {
   platform::SpriteList& list = Pending();
-  list.SetView(platform::GetTransform(platform::TransformKind::View));
+  const platform::Matrix view = platform::GetTransform(platform::TransformKind::View);
   for (auto& [key, layer] : layers) {
+    list.SetView(view);
     DrawGroups(layer);
     DrawVertices(layer);
+    list.SetView({});  // texts stand at their pixel and keep their size, however the camera looks
     DrawTexts(layer);
     if (!layer.bodies.empty() || !layer.cakes.empty()) {
       list.Draw();
@@ -98,7 +100,6 @@ void RenderBatch::Render(float seconds) {
     }
   }
   list.Draw();
-  list.SetView({});
   ReleaseTargets();
 }
 

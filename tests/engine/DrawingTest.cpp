@@ -5,6 +5,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"
+#include "platform/Font.h"
 #include "platform/ShaderEffect.h"
 
 namespace {
@@ -68,6 +69,26 @@ TEST_F(EffectTest, DrawsAPlanetWithItsAirBeforeTheStars) {
   EXPECT_GT(Brightness(picture, left - 2, middle + 1), 60);    // air above the lit rim
   EXPECT_LT(Brightness(picture, right + 3, middle + 1), 20);
   EXPECT_EQ(Brightness(picture, 2, 2), 255);  // a star
+}
+
+TEST_F(EffectTest, MovesPicturesWithTheCameraButNoTexts) {
+  ASSERT_TRUE(platform::AddFontFile("Fonts/Play-Regular.ttf"));
+  platform::SetTransform(platform::TransformKind::View, platform::Scaling({2, 2, 1}));
+  batch.AddSprite(20, 20, MakeTexture(10, 10), {}, {}, 0, white, false, false, false, 0, false);
+  batch.AddTextLine(game.GetFont(40, true, true, false), "M", 200, 100, 0xffffff, 255, 0);
+  batch.Render(0);
+  platform::SetTransform(platform::TransformKind::View, {});
+  Image picture = platform::CaptureBackBuffer();
+  EXPECT_EQ(Brightness(picture, 25, 25), 0);
+  EXPECT_EQ(Brightness(picture, 50, 50), 255);
+  int textEnd = 0;
+  for (int x = 70; x < width; ++x) {
+    for (int y = 0; y < height; ++y) {
+      if (Brightness(picture, x, y) > 0) textEnd = x;
+    }
+  }
+  EXPECT_GT(textEnd, 200);
+  EXPECT_LT(textEnd, 270);
 }
 
 TEST_F(EffectTest, RunsAShipThroughItsEffectsOnce) {
