@@ -1,5 +1,6 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "combat_fx/Destruction.h"
+#include "combat_fx/Particles.h"
 
 void CreateShipExplosion(u32) {}
 #include "combat_fx/WeaponEffects.h"
@@ -14,3 +15,4 @@ int DrawBombFire(u32, int, bool, int, int) {
   return 1;
 }
 void EmitShipSmoke(u32) {}
+void ClearParticles() {}

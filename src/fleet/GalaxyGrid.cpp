@@ -3,27 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/Worlds.h"
 #include "game/GameState.h"
 
 GalaxyPoint GetOrbitOffset(u32 starId, u32 orbit) {
-  static constexpr GalaxyPoint offsets[9][8] = {
-      {{448, 306}, {704, 306}, {448, 306}, {704, 306}, {448, 306}, {704, 306}, {448, 306}, {704, 306}},
-      {{512, 238}, {640, 238}, {640, 374}, {512, 374}, {640, 238}, {640, 374}, {512, 374}, {512, 238}},
-      {{768, 374}, {384, 374}, {768, 238}, {768, 238}, {768, 374}, {384, 238}, {768, 238}, {384, 374}},
-      {{896, 272}, {896, 340}, {576, 442}, {256, 340}, {256, 272}, {576, 170}, {896, 340}, {576, 442}},
-      {{320, 170}, {832, 170}, {832, 442}, {320, 170}, {320, 442}, {832, 442}, {832, 170}, {832, 442}},
-      {{512, 510}, {192, 408}, {192, 204}, {640, 102}, {960, 204}, {960, 204}, {192, 408}, {192, 204}},
-      {{832, 102}, {832, 510}, {640, 544}, {320, 510}, {320, 102}, {512, 68}, {832, 510}, {320, 510}},
-      {{640, 34}, {1024, 136}, {1024, 476}, {512, 578}, {128, 476}, {128, 136}, {1024, 136}, {1024, 476}},
-      {{192, 544}, {192, 68}, {960, 68}, {960, 544}, {960, 544}, {192, 544}, {192, 68}, {960, 68}},
-  };
-  return orbit >= 1 && orbit <= 9 ? offsets[orbit - 1][(starId + gameState.gameVariation) % 8] : GalaxyPoint{};
+  const OrbitOffset& offset = OrbitOffsetTable[orbit][(starId + gameState.gameVariation) % 8];
+  return {offset.x, offset.y};
 }
 
 PlanetPicture PlanetImageMetrics(u32 size) {
-  static constexpr PlanetPicture pictures[] = {
-      {}, {384, 384, 20, 5}, {416, 416, 19, 4}, {448, 448, 18, 3}, {480, 480, 17, 2}};
-  return pictures[size <= 4 ? size : 0];
+  const PlanetSizeRecord& record = planetSizeTable[size];
+  return {i32(record.width), i32(record.height), i32(record.offsetX), i32(record.offsetY)};
 }
 
 GalaxyCell CellOfPoint(i32 x, i32 y) {

@@ -2,9 +2,13 @@
 #pragma once
 
 #include "fleet/GalaxyGrid.h"
+#include "fleet/TacticalRound.h"
 
 // What it gains in a round in the sub-sector where it stands.
 u32 MovementPointsPerRound(u32 shipId);
 
 // The ship's own place in its sub-sector, carried over to another one and kept off that one's edges.
 GalaxyPoint SamePlaceIn(GalaxyCell cell, const OBJ_DEF& ship);
+
+// Whether the sector view's window shows the middle of the target.
+bool IsTargetInWindow(ActionTarget target);

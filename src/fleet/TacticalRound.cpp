@@ -1,3 +1,234 @@
 #include "fleet/TacticalRound.h"
 
+#include "app/CAsh.h"
+#include "combat_fx/Particles.h"
+#include "fleet/CombatAction.h"
+#include "fleet/CombatDirector.h"
+#include "fleet/Invasion.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Timers.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorState.h"
+
 TacticalRound tactical;
+
+namespace {
+
+constexpr u32 lastPhase = 20, scanRound = 21, orderReturnToCarrier = 27;
+
+bool AskWhetherScanPending() {
+  return std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value;
+}
+
+// Shipyards and stargates never act, nor does a ship without a crew.
+bool CanAct(const OBJ_DEF& object) {
+  return object.order >= 0 && object.shipType != 4 && object.shipType != 6 &&
+         (object.crew > 0 || !NeedsCrew(object.shipType));
+}
+
+void ShowActingObject(const OBJ_DEF& object) {
+  const bool isPlanet = object.shipType == 7;
+  tactical.cameraFocusTarget = isPlanet ? object.planetId : tactical.selectedObject;
+  tactical.cameraFocusKind = isPlanet ? 2 : 3;
+}
+
+void ClearCommand() {
+  combatAction.actionMode = 0;
+  combatAction.commandPanelPage = 0;
+}
+
+void Pause() {
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 1;
+}
+
+void FinishRounds() {
+  combatAction.commandPanelPage = 0;
+  Pause();
+  ClearParticles();
+  StartNextInvasion();
+}
+
+void EndRound(CAsh& game) {
+  std::get<RoundEndedSignal>(InitAppSignals()).Emit(tactical.tacticalRound);
+  ++tactical.tacticalRound;
+  tactical.tacticalPhase = 1;
+  game.ProcessMovement();
+}
+
+// The player's own ships may stop the rounds: missiles, locked ships and returning fighters don't, and others only in
+// or beside the task force that is followed.
+bool MayStopFor(const CAsh& game, u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || ship->owner != game.playerRaceId || ship->shipType == 8 || ship->locked) return false;
+  if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn("InterruptAllMyShipsCheckBox")) return false;
+  if (ship->taskForceId == gameState.focusTaskForce) return true;
+  return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&
+         quorvex_helpers::CountTaskForceShipsAtObject(shipId);
+}
+
+bool StopsRound(const CAsh& game, u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != orderReturnToCarrier) &&
+         MayStopFor(game, shipId);
+}
+
+void StopForPlayer(CAsh& game, u32 shipId) {
+  const u32 taskForceId = FindObject(shipId)->taskForceId;
+  game.UpdateTaskforceReports(taskForceId);
+  tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
+  if (taskForceId) game.UpdateTaskForceCycle(taskForceId);
+  tactical.tacticalFocusLockPending = false;
+  tactical.sectorShipMayMove = 1;
+  ClearCommand();
+  sectorState.attackModeLatch = false;
+  Pause();
+  if (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
+    tactical.lastOfTaskForceToAct = IsLastOfTaskForceToAct(shipId);
+  }
+  game.FocusSectorCamera(tactical.cameraFocusTarget, tactical.cameraFocusKind, 0);
+}
+
+// True when the rounds must stop after it.
+bool LetAct(CAsh& game, u32 shipId) {
+  const bool isPlayers = FindObject(shipId)->owner == game.playerRaceId;
+  if (!game.IsShipInFocus(shipId) || tacticalMode == 2) {
+    if (isPlayers) tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
+    return game.ExecuteShipTurn(
+        shipId, IsDeveloperSwitchOn(isPlayers ? "ShowAllMyShipsCheckBox" : "ShowShipsOutOfViewCheckBox"));
+  }
+  if (!StopsRound(game, shipId)) return game.ExecuteShipTurn(shipId, true);
+  StopForPlayer(game, shipId);
+  return true;
+}
+
+}  // namespace
+
+u32 EffectiveInitiative(const OBJ_DEF& object) {
+  return object.postponed ? lastPhase : object.initiative;
+}
+
+bool NeedsCrew(u32 shipType) {
+  return shipType <= 3 || shipType == 5 || shipType == 11;
+}
+
+bool IsLastOfTaskForceToAct(u32 shipId) {
+  const OBJ_DEF* acting = FindObject(shipId);
+  if (!acting) return true;
+  for (u32 position = 0; position < tactical.tacticalShipOrder.size(); ++position) {
+    const u32 id = tactical.tacticalShipOrder[position];
+    const OBJ_DEF* other = FindLiveObject(id);
+    if (!other || id == shipId || other->taskForceId != acting->taskForceId) continue;
+    const u32 phase = EffectiveInitiative(*other);
+    const bool hasActed =
+        phase < tactical.tacticalPhase || (phase == tactical.tacticalPhase && position < tactical.tacticalShipCursor);
+    if (!hasActed) return false;
+  }
+  return true;
+}
+
+void CAsh::BeginTacticalRound() {
+  std::get<RoundStartedSignal>(InitAppSignals()).Emit(tactical.tacticalRound);
+  tactical.conflictScanPending = AskWhetherScanPending();
+  if (tactical.conflictScanPending) {
+    tactical.tacticalRound = scanRound;
+    ++tactical.tacticalPhase;
+    return;
+  }
+  ShuffleWithRand(tactical.tacticalShipOrder);
+  tactical.tacticalPhase = 1;
+}
+
+void CAsh::RunTacticalRound() {
+  tactical.lastOfTaskForceToAct = false;
+  tactical.endRoundMovePending = false;
+  for (;;) {
+    if (tactical.tacticalShipCursor == 0 && tactical.tacticalRound == 1) {
+      std::get<RoundStartedSignal>(InitAppSignals()).Emit(1);
+    }
+    tactical.conflictScanPending = AskWhetherScanPending();
+    if (tactical.conflictScanPending) {
+      BeginTacticalRound();
+    } else if (tactical.tacticalShipCursor >= tactical.tacticalShipOrder.size()) {
+      tactical.tacticalShipCursor = tactical.selectedObject = 0;
+      if (tactical.tacticalPhase < lastPhase) {
+        ++tactical.tacticalPhase;
+      } else {
+        EndRound(*this);
+        BeginTacticalRound();
+      }
+    }
+    if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
+    if (tactical.tacticalRound > GetMaxCombatRounds() || gameState.objectCount == 0) return FinishRounds();
+    if (tactical.tacticalShipCursor >= tactical.tacticalShipOrder.size()) continue;
+
+    const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
+    tactical.selectedObject = shipId;
+    const OBJ_DEF* ship = FindLiveObject(shipId);
+    if (!ship || EffectiveInitiative(*ship) != tactical.tacticalPhase) continue;
+    ApplyBurnDamage(shipId);
+    if (!CanAct(*ship)) continue;
+    ShowActingObject(*ship);
+    if (LetAct(*this, shipId)) return;
+  }
+}
+
+void CAsh::ResolveTacticalRoundsUnseen() {
+  // Nobody would play the animations of ships that happen to be where the camera looked last.
+  const int mode = tacticalMode;
+  tacticalMode = 2;
+  while (tactical.tacticalRound <= GetMaxCombatRounds()) {
+    while (tactical.selectedObject < gameState.objectCount) {
+      const u32 shipId = ++tactical.selectedObject;
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      if (!ship || ship->initiative != tactical.tacticalPhase || !CanAct(*ship)) continue;
+      ShowActingObject(*ship);
+      ExecuteShipTurn(shipId, false);
+      // A combat may have set the acting ship back; this walk goes on from its own.
+      tactical.selectedObject = shipId;
+    }
+    tactical.selectedObject = 0;
+    if (tactical.tacticalPhase < lastPhase) {
+      ++tactical.tacticalPhase;
+    } else {
+      EndRound(*this);
+      ShuffleWithRand(tactical.tacticalShipOrder);
+    }
+  }
+  tacticalMode = mode;
+  FinishRounds();
+}
+
+bool StepTacticalRounds() {
+  if (CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1) return false;
+  if (combatAction.weaponFireSlot >= 0 || combatAction.shipMoveActive || combatAction.launchFightersActive ||
+      combatAction.decloakActive || sectorState.focusPauseActive) {
+    return false;
+  }
+  tactical.tacticalPaused = tactical.tacticalPausedSaved;
+  const u32 shipId = tactical.selectedObject;
+  if (tactical.tacticalPaused == 1 && MayStopFor(*pAsh, shipId)) {
+    if (!tactical.endRoundMovePending && pAsh->ShipHasUsableWeapon(shipId, 0, true)) {
+      tactical.sectorShipMayMove = 1;
+      return true;
+    }
+    ClearCommand();
+    pAsh->RunTacticalRound();
+    return true;
+  }
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const bool goesOn = ship && (ship->order != 0 || ship->shipType == 8);
+  if (goesOn && pAsh->ExecuteShipTurn(shipId, tactical.lastTurnVisible)) return true;
+  pAsh->RunTacticalRound();
+  return true;
+}
+
+void PlayTacticalRounds() {
+  while (StepTacticalRounds()) {
+  }
+}

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "foundation/Timers.h"
 
 // What the acting object's picture or an order points at: 1 star system, 2 planet, 3 object, 50 a place in a
 // sub-sector, 52 an orbit of a sub-sector.
@@ -33,6 +34,8 @@ struct TacticalRound {
   bool endRoundMovePending = false;       // ending the ship's turn started a move
   bool conflictScanPending = false;       // the search for combats isn't done
   bool lastOfTaskForceToAct = false;      // no other ship of the stopped one's task force acts after it in this round
+  bool autoResolveFading = false;         // the sector screen fades into automatic resolution
+  CountdownTimer autoResolveFade;
   u32 nextTaskForceId = 0, previousTaskForceId = 0;  // the player's task forces around the stopped one
 };
 extern TacticalRound tactical;
@@ -45,3 +48,9 @@ bool IsLastOfTaskForceToAct(u32 shipId);
 
 // Whether an object of that type acts only with a crew aboard: ships, stations and probes.
 bool NeedsCrew(u32 shipType);
+
+// Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait
+// for the player, a combat prompt or something that is being shown, and when they are over.
+bool StepTacticalRounds();
+// All steps up to the next such stop.
+void PlayTacticalRounds();

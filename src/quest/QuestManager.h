@@ -17,5 +17,8 @@ class QuestManager {
   void LoadState(std::istream& in, const GameVersion& version);
 
   int CountActiveQuests(const std::string& group) const;
+  // The group of ships that a quest has put the ship of that GUID in, "" for none.
+  std::string GetShipGroup(const std::string& guid) const;
+  void SetShipGroup(const std::string& guid, const std::string& group);
   void SetGlobal(const std::string& name, const std::string& value);
 };

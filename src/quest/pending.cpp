@@ -1,4 +1,5 @@
 // Quests are not built yet: none is active and their variables hold nothing.
+#include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
 
 int QuestManager::CountActiveQuests(const std::string&) const {
@@ -10,3 +11,10 @@ void QuestManager::StartMainQuests() {}
 void QuestManager::SaveState(std::ostream&) const {}
 void QuestManager::LoadState(std::istream&, const GameVersion&) {}
 void QuestManager::SetGlobal(const std::string&, const std::string&) {}
+std::string QuestManager::GetShipGroup(const std::string&) const {
+  return {};
+}
+void QuestManager::SetShipGroup(const std::string&, const std::string&) {}
+const std::vector<QuestItem>* FindQuestItemList(const std::string&, const std::string&) {
+  return nullptr;
+}

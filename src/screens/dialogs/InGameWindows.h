@@ -49,3 +49,6 @@ void ShowScreenMessage(const std::string& text, float seconds, int virtualY);
 
 // A message box with one button "Ok".
 void ShowNotice(const std::string& title, const std::string& message);
+
+// While a modal dialogue waits for its answer.
+bool IsModalDialogueShown();

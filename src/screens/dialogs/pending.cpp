@@ -22,3 +22,6 @@ const char* GetCommandMessageTemplate(int) {
 }
 void ShowNotice(const std::string&, const std::string&) {}
 void ShowScreenMessage(const std::string&, float, int) {}
+bool IsModalDialogueShown() {
+  return false;
+}

@@ -9,6 +9,7 @@ struct SectorState {
   i32 scrollX = 0, scrollY = 0;                    // galaxy units at the view's left and top
   u8 loadedSector = 0, loadedSubSector = 0;        // whose contents are loaded; 0 forces a reload
   u32 focusPauseActive = 0, focusPauseFrames = 0;  // a pause after a camera move, in frames
+  i32 sectorTurnBudget = 0;                        // facing steps that the turn which runs may still take
   u32 moveTargetShown = 0;                         // the pointer is on a legal cell
   bool attackModeLatch = false;                    // attack mode came from the command
   bool instantCameraMove = false;                  // the next camera move takes no time

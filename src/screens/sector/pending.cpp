@@ -2,6 +2,7 @@
 #include "app/CAsh.h"
 #include "fleet/TacticalRound.h"
 #include "screens/sector/SectorCamera.h"
+#include "screens/sector/ShipSprites.h"
 
 void SectorCamera::MoveTo(i32, i32, float) {}
 void SectorCamera::SetZoom(float, bool, float) {}
@@ -16,7 +17,8 @@ void CAsh::LoadSector() {}
 ActionTarget CAsh::SectorHitTest(i32, i32, const std::function<bool(u32, u32)>&) {
   return {};
 }
-bool CAsh::SectorCanPlaceObject(i32, i32) {
+
+bool DrawMovingShip(u32, i32, i32, float, bool) {
   return true;
 }
 

@@ -1,0 +1,7 @@
+// The end of a task force's order: what the player hears of it, what quests hear of it, and what comes next.
+#pragma once
+
+#include "foundation/Ids.h"
+
+// For task forces of a race slot.
+void CompleteOrder(u32 taskForceId);

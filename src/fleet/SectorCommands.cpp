@@ -1,0 +1,226 @@
+// What a click in the sector view does to the ships: switch to another one, attack, board or move.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/CombatAction.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/ShipMovement.h"
+#include "fleet/ShipQueries.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Geometry.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "screens/sector/SectorCamera.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+constexpr u32 modeAttack = 30, modeBoard = 60, lastPhase = 20, station = 5;
+
+// From the pointer, in virtual pixels, to the point of the view at scale 1 that it is on.
+IntPoint FindViewPoint(const CAsh& game, i32 x, i32 y) {
+  const float width = float(backBufferWidth), height = float(backBufferHeight);
+  const float scale = game.sectorCamera ? 2 * game.sectorCamera->zoom / game.sectorCamera->maxZoom : 1;
+  const auto unscale = [&](float point, float centre) { return i32(centre + (point - centre) / scale); };
+  const i32 px = unscale(float(x) * width / 1024, width / 2), py = unscale(float(y) * height / 768, height / 2);
+  return quorvex_helpers::ScreenToVirtualInt(px, py, true, backBufferWidth, backBufferHeight);
+}
+
+ActionTarget Hit(CAsh& game, i32 x, i32 y) {
+  const IntPoint point = FindViewPoint(game, x, y);
+  return game.SectorHitTest(point.x, point.y, {});
+}
+
+const OBJ_DEF* ObjectOf(ActionTarget hit) {
+  const PLANET_DEF* planet = hit.kind == 2 ? FindPlanet(hit.id) : nullptr;
+  return FindObject(planet ? planet->planetObjectId : hit.kind == 3 ? hit.id : 0);
+}
+
+std::size_t FindInOrder(u32 shipId) {
+  const auto& order = tactical.tacticalShipOrder;
+  return std::size_t(std::ranges::find(order, shipId) - order.begin());
+}
+
+// Lets the rounds come to another ship of the player next: those between wait for the last phase.
+class SelectionSwitch {
+ public:
+  SelectionSwitch(const OBJ_DEF& acting, u32 shipId)
+      : owner_(acting.owner),
+        phase_(tactical.tacticalPhase),
+        acting_(FindInOrder(tactical.selectedObject)),
+        shipId_(shipId) {}
+
+  void Run() {
+    const u32 own = EffectiveInitiative(*FindObject(shipId_));
+    if (own == phase_ && phase_ == lastPhase) {
+      TakePlaceOfFirstWaiting(acting_ + 1);
+      return;
+    }
+    if (own == phase_) return Delay(acting_ + 1, FindInOrder(shipId_), phase_, phase_);
+    if (own == lastPhase) TakePlaceOfFirstWaiting(0);
+    const std::size_t end = tactical.tacticalShipOrder.size();
+    if (phase_ < own) Delay(acting_ + 1, end, phase_, phase_);
+    Delay(0, end, phase_ + 1, own - 1);
+    Delay(0, FindInOrder(shipId_), own, own);
+  }
+
+ private:
+  void TakePlaceOfFirstWaiting(std::size_t from) {
+    auto& order = tactical.tacticalShipOrder;
+    for (std::size_t i = from; i < order.size(); ++i) {
+      const OBJ_DEF* ship = FindLiveObject(order[i]);
+      if (!ship || ship->owner != owner_ || EffectiveInitiative(*ship) != lastPhase) continue;
+      const std::size_t own = FindInOrder(shipId_);
+      if (own < order.size()) std::swap(order[i], order[own]);
+      return;
+    }
+  }
+
+  void Delay(std::size_t from, std::size_t to, u32 firstPhase, u32 lastDelayed) {
+    const auto& order = tactical.tacticalShipOrder;
+    for (std::size_t i = from; i < std::min(to, order.size()); ++i) {
+      OBJ_DEF* ship = FindLiveObject(order[i]);
+      if (!ship || ship->owner != owner_ || order[i] == shipId_ || order[i] == tactical.selectedObject) continue;
+      const u32 phase = EffectiveInitiative(*ship);
+      if (phase >= firstPhase && phase <= lastDelayed) ship->postponed = 1;
+    }
+  }
+
+  u32 owner_, phase_;
+  std::size_t acting_;
+  u32 shipId_;
+};
+
+void BeginAction(u32 step) {
+  combatAction.sectorAnimTime = 0;
+  tactical.tacticalPausedSaved = tactical.tacticalPaused;
+  tactical.tacticalPaused = 0;
+  combatAction.weaponFireStep = step;
+  combatAction.weaponFireSlot = 0;
+  combatAction.weaponFireTimer = combatAction.weaponFireDelay = 0;
+}
+
+bool HasWeaponFor(CAsh& game, u32 shipId, ActionTarget target) {
+  const int kind = int(target.kind);
+  for (int slot = 1; slot <= 8; ++slot) {
+    if (game.WeaponAllowsTargetKind(shipId, slot, kind, target.id) && game.ShipHasUsableWeapon(shipId, slot, false) &&
+        game.IsTargetInWeaponArc(shipId, slot, target.id, kind) &&
+        game.GetWeaponTargetDistance(shipId, slot, target.id, target.kind) >= 0 &&
+        game.CanWeaponEngageTarget(shipId, slot, target.id, target.kind)) {
+      return true;
+    }
+  }
+  return false;
+}
+
+void Attack(CAsh& game, ActionTarget target) {
+  const u32 shipId = tactical.selectedObject;
+  combatAction.actionTargetId = target.id;
+  combatAction.actionTargetKind = target.kind;
+  if (HasWeaponFor(game, shipId, target)) {
+    BeginAction(0);
+    if (!IsTargetInWindow(target)) game.FocusSectorCamera(target.id, target.kind, 0);
+  }
+  if (target.kind != 3) return;
+  game.EngageTarget(shipId, target.id);
+  if (quorvex_helpers::HasFighterBay(shipId) && !FindObject(shipId)->hangarSelected) {
+    game.SectorBeginLaunchFighters(shipId, combatAction.weaponFireSlot < 0);
+  }
+}
+
+void Board(CAsh& game, ActionTarget target) {
+  const OBJ_DEF* object = target.kind == 3 ? FindLiveObject(target.id) : nullptr;
+  if (!object || (!quorvex_helpers::IsShipClass(object->shipType) && object->shipType != station)) return;
+  combatAction.actionTargetId = target.id;
+  combatAction.actionTargetKind = 3;
+  if (game.BoardShip(target.id, tactical.selectedObject, false)) BeginAction(12);
+}
+
+void SetMoveTarget(OBJ_DEF& ship, GalaxyPoint point) {
+  const GalaxyCell cell = CellOfPoint(point.x, point.y);
+  ship.moveTargetX = point.x;
+  ship.moveTargetY = point.y;
+  ship.moveModeAtStart = 0;
+  ship.targetSector = cell.sector;
+  ship.targetSubSector = cell.subSector;
+  ship.order = 0;
+  ship.actionTarget = ship.actionTargetKind = 0;
+}
+
+// The cell under the pointer becomes the ship's middle.
+void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce) {
+  const auto corner = [](i32 scroll, u32 size, i32 point) {
+    return scroll - i32((size - 1) / 32) + point / viewPixelsPerUnit;
+  };
+  const GalaxyPoint target{corner(sectorState.scrollX, std::max(1u, acting.width), viewPoint.x),
+                           corner(sectorState.scrollY, std::max(1u, acting.height), viewPoint.y)};
+  if (!game.SectorCanPlaceObject(target.x, target.y)) {
+    if (!sectorState.moveTargetShown) game.LoadSector();
+    return;
+  }
+  SetMoveTarget(acting, target);
+  const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(acting.taskForceId) : nullptr;
+  for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
+    if (OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) SetMoveTarget(*ship, target);
+  }
+  game.ExecuteMoveOrder(tactical.cameraFocusTarget);
+}
+
+}  // namespace
+
+bool CAsh::IsMoveCellUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting || (acting->shipType > 3 && acting->shipType != 10)) return false;
+  const ActionTarget hit = Hit(*this, x, y);
+  const OBJ_DEF* object = hit.kind == 3 ? FindObject(hit.id) : nullptr;
+  return !object || object == acting || object->moveMode > 2;
+}
+
+bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  const ActionTarget hit = Hit(*this, x, y);
+  if (!acting || !hit.id) return false;
+  if (const PLANET_DEF* planet = hit.kind == 2 ? FindPlanet(hit.id) : nullptr) {
+    return planet->planetObjectId != tactical.selectedObject && planet->owner != i32(acting->owner);
+  }
+  const OBJ_DEF* object = hit.kind == 3 ? FindObject(hit.id) : nullptr;
+  return object && object != acting && object->owner != acting->owner;
+}
+
+u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting || !preferences || !preferences->GetBool("Preference_SwitchShipSelection")) return 0;
+  const ActionTarget hit = Hit(*this, x, y);
+  const OBJ_DEF* ship = hit.kind == 3 ? FindLiveObject(hit.id) : nullptr;
+  if (!ship || ship == acting || ship->owner != acting->owner) return 0;
+  const u32 phase = EffectiveInitiative(*ship);
+  if (phase != tactical.tacticalPhase) return phase > tactical.tacticalPhase ? hit.id : 0;
+  return FindInOrder(hit.id) > FindInOrder(tactical.selectedObject) ? hit.id : 0;
+}
+
+void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
+  OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting) return;
+  const IntPoint point = FindViewPoint(*this, x, y);
+  const ActionTarget hit = SectorHitTest(point.x, point.y, {});
+  const OBJ_DEF* object = ObjectOf(hit);
+  if (combatAction.actionMode != 0) {
+    // A star has no owner and can be no target of the player's.
+    if (!hit.id || !object || object == acting) return;
+    if (combatAction.actionMode == modeAttack && object->owner != acting->owner) Attack(*this, hit);
+    if (combatAction.actionMode == modeBoard) Board(*this, hit);
+    return;
+  }
+  if (const u32 other = GetSwitchableShipUnderCursor(x, y)) {
+    SelectionSwitch(*acting, other).Run();
+    combatAction.actionMode = 0;
+    sectorState.attackModeLatch = false;
+    RunTacticalRound();
+  } else if (IsTargetUnderCursor(x, y)) {
+    if (tactical.tacticalPaused) combatAction.actionMode = modeAttack;
+    Attack(*this, hit);
+  } else if (IsMoveCellUnderCursor(x, y)) {
+    MoveTo(*this, *acting, point, groupMove);
+  }
+}

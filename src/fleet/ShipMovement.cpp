@@ -1,0 +1,324 @@
+// Movement over the galaxy's grid, paid with movement points for the way and for the turns.
+#include "fleet/ShipMovement.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/CombatAction.h"
+#include "fleet/Designs.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "race/TechFigures.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+struct WayStop {
+  GalaxyPoint point;
+  double distance;
+  bool besideWay;
+};
+
+// The farthest place on the way, at most that far, where the acting object can stand.
+std::optional<WayStop> FindStopOnWay(CAsh& game, GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+  for (; distance > 0; distance -= 1) {
+    const GalaxyPoint point = PointOnWay(from, to, distance);
+    if (game.SectorCanPlaceObject(point.x, point.y)) return WayStop{point, distance, false};
+    if (!besideToo) continue;
+    const GalaxyPoint beside = game.FindFreeCellBeside(from, point, 0);
+    if (!(beside == point)) return WayStop{beside, distance, true};
+  }
+  return std::nullopt;
+}
+
+u32 TurnStepCost(const OBJ_DEF& ship) {
+  const u32 engine = ship.coreComponent[3];
+  if (technologyTables[0][engine].componentKind != 1) return 0;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return quorvex_helpers::GetTurnStepCost(engine, ship.shipType, taskForce && taskForce->engaged);
+}
+
+void Spend(OBJ_DEF& ship, double points) {
+  ship.movementPoints -= std::min(ship.movementPoints, u32(std::max(0.0, points)));
+}
+
+void EndStepAt(OBJ_DEF& ship, GalaxyPoint point) {
+  point = KeepInGalaxy(ship, point);
+  ship.moveStartX = point.x;
+  ship.moveStartY = point.y;
+}
+
+// The step being made. It ends where the ship stands until a better place is found.
+struct Step {
+  GalaxyPoint from, to;
+  double distance;
+  u32 turnCost = 0, turnSteps = 0, turnStepsCost = 0;
+};
+
+class StepMaker {
+ public:
+  StepMaker(CAsh& game, u32 shipId) : game_(game), shipId_(shipId), ship_(*FindObject(shipId)) {
+    step_.from = PositionOf(ship_);
+    step_.to = {ship_.moveTargetX, ship_.moveTargetY};
+    step_.distance = MapDistance(step_.from, step_.to);
+    EndStepAt(ship_, step_.from);
+    if (IsMissile()) return;
+    step_.turnCost = game.GetTurnCostToward(shipId, step_.to.x, step_.to.y);
+    step_.turnSteps = game.GetAffordableTurnSteps(shipId, step_.turnCost, ship_.movementPoints);
+    step_.turnStepsCost = game.GetTurnStepsCost(shipId, step_.turnSteps);
+  }
+
+  bool ReachesTarget() const { return ship_.movementPoints >= step_.turnCost + step_.distance; }
+
+  void MoveWhole() {
+    const double whole = std::trunc(step_.distance);
+    ship_.moveDistance = whole;
+    if (IsMissile()) {
+      EndStepAt(ship_, PointOnWay(step_.from, step_.to, step_.distance + 1));  // through its target
+    } else if (game_.SectorCanPlaceObject(step_.to.x, step_.to.y)) {
+      EndStepAt(ship_, step_.to);
+    } else {
+      StopOnWay(whole);
+    }
+    Spend(ship_, step_.turnStepsCost + ship_.moveDistance);
+  }
+
+  // Returns whether it was a jump.
+  bool MovePart() {
+    if (ship_.abilityFlag) {
+      const double reach = std::min<double>(ship_.movementPoints, std::trunc(step_.distance));
+      if (const auto stop = FindStopOnWay(game_, step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
+      ship_.moveDistance = 0;
+      return true;
+    }
+    if (ship_.movementPoints > step_.turnCost) {
+      const double reach = double(ship_.movementPoints) - step_.turnStepsCost;
+      ship_.moveDistance = reach;
+      StopOnWay(reach);
+      Spend(ship_, step_.turnStepsCost + ship_.moveDistance);
+    } else {
+      ship_.movementPoints = 0;  // only turns
+    }
+    return false;
+  }
+
+  void Show() {
+    tactical.tacticalPausedSaved = tactical.tacticalPaused;
+    tactical.tacticalPaused = 0;
+    const bool follow = IsMissile() && ReachesTargetPoint();
+    game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : 3, 0);
+    const GalaxyPoint facing = FacingPoint();
+    game_.BeginShipMoveAnimation(shipId_, step_.turnSteps, facing.x, facing.y);
+  }
+
+  void ApplyUnseen(bool jump) {
+    const GalaxyPoint facing = FacingPoint(), end{ship_.moveStartX, ship_.moveStartY};
+    if (jump) {
+      ship_.abilityFlag = 0;
+    } else {
+      sectorState.sectorTurnBudget = i32(step_.turnSteps);
+      while (!game_.TurnShipToward(shipId_, facing.x, facing.y, false)) {
+      }
+    }
+    game_.SetShipPosition(shipId_, end.x, end.y);
+    game_.FireArriveAtSector(shipId_);
+  }
+
+ private:
+  bool IsMissile() const { return ship_.shipType == 8; }
+  bool ReachesTargetPoint() const { return ship_.moveDistance == std::trunc(step_.distance); }
+
+  GalaxyPoint FacingPoint() const {
+    const GalaxyPoint end{ship_.moveStartX, ship_.moveStartY};
+    return end == step_.from ? step_.to : end;
+  }
+
+  void StopOnWay(double reach) {
+    const auto stop = FindStopOnWay(game_, step_.from, step_.to, reach, true);
+    if (!stop) return;
+    EndStepAt(ship_, stop->point);
+    ship_.moveDistance = stop->distance;
+    if (!stop->besideWay || IsMissile()) return;
+    step_.turnSteps = game_.GetAffordableTurnSteps(
+        shipId_, game_.GetTurnCostToward(shipId_, stop->point.x, stop->point.y), ship_.movementPoints);
+  }
+
+  CAsh& game_;
+  u32 shipId_;
+  OBJ_DEF& ship_;
+  Step step_;
+};
+
+bool IsViewChanging() {
+  return tactical.autoResolveFading && tactical.autoResolveFade.remaining <= FloatEpsilon;
+}
+
+}  // namespace
+
+u32 MovementPointsPerRound(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return 0;
+  return pAsh->GetShipMovementPoints(ship->coreComponent[3], ship->coreLevel[3], ship->owner, ship->shipType,
+                                     ship->coreState[3], true,
+                                     pAsh->GetCellMovementPercent(ship->sector, ship->subSector), true);
+}
+
+bool IsTargetInWindow(ActionTarget target) {
+  GalaxyPoint centre = CellCentre(CellOfStar(target.id));
+  if (target.kind == 2) centre = PlanetCentre(target.id);
+  if (const OBJ_DEF* object = target.kind == 3 ? FindObject(target.id) : nullptr) centre = CentreOf(*object);
+  const i32 x = centre.x - sectorState.scrollX, y = centre.y - sectorState.scrollY;
+  return x >= 1 && x <= 39 && y >= 1 && y <= 21;
+}
+
+GalaxyPoint SamePlaceIn(GalaxyCell cell, const OBJ_DEF& ship) {
+  const GalaxyPoint origin = CellOrigin(cell);
+  i32 x = ship.positionX % subSectorWidth, y = ship.positionY % subSectorHeight;
+  x += x < 64 ? 64 : x > 1152 ? -64 : 0;
+  y += y < 34 ? 34 : y > 612 ? -34 : 0;
+  return {origin.x + x, origin.y + y};
+}
+
+u32 CAsh::GetTurnCostToward(u32 shipId, i32 x, i32 y) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const auto heading = ship ? HeadingToward(PositionOf(*ship), {x, y}) : std::nullopt;
+  if (!heading) return 0;
+  const u32 up = (*heading - ship->facing) % 16, down = (ship->facing - *heading) % 16;
+  return std::min(up, down) * TurnStepCost(*ship);
+}
+
+u32 CAsh::GetTurnStepsCost(u32 shipId, u32 steps) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  return ship ? steps * TurnStepCost(*ship) : 0;
+}
+
+u32 CAsh::GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const u32 cost = ship ? TurnStepCost(*ship) : 0;
+  return cost ? std::min(turnCost, points) / cost : 16;
+}
+
+GalaxyPoint CAsh::FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {
+  if (SectorCanPlaceObject(cell.x, cell.y)) return cell;
+  const i32 alongX = std::abs(cell.x - from.x), alongY = std::abs(cell.y - from.y);
+  const bool searchX = alongY > alongX;
+  const i32 limit = radius ? i32(radius) : std::max(alongX, alongY);
+  for (i32 i = 1; i < limit; ++i) {
+    for (const i32 step : {i, -i}) {
+      const GalaxyPoint point{cell.x + (searchX ? step : 0), cell.y + (searchX ? 0 : step)};
+      if (SectorCanPlaceObject(point.x, point.y)) return point;
+    }
+  }
+  return cell;
+}
+
+bool CAsh::StepShipMove(u32 shipId, bool show) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship) return true;
+  show = show && sectorCamera && !IsViewChanging();
+  if (PositionOf(*ship) == GalaxyPoint{ship->moveTargetX, ship->moveTargetY} &&
+      ship->moveMode == ship->moveModeAtStart) {
+    if (IsDeveloperSwitchOn("CameraFocusCheckBox")) FocusSectorCamera(shipId, 3, 0);
+    return true;
+  }
+  StepMaker step(*this, shipId);
+  const bool whole = step.ReachesTarget();
+  bool jump = false;
+  if (whole) {
+    step.MoveWhole();
+  } else {
+    jump = step.MovePart();
+  }
+  if (show && (whole || IsShipInView(shipId))) {
+    step.Show();
+  } else {
+    step.ApplyUnseen(jump);
+  }
+  return whole;
+}
+
+bool CAsh::ExecuteMoveOrder(u32 shipId) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || (ship->shipType > 3 && ship->shipType != 10)) return false;
+  const GalaxyPoint from = PositionOf(*ship), target{ship->moveTargetX, ship->moveTargetY};
+  if (from == target) return false;
+  const i32 points = i32(ship->movementPoints), turnCost = i32(GetTurnCostToward(shipId, target.x, target.y));
+  const u32 turnSteps = GetAffordableTurnSteps(shipId, turnCost, ship->movementPoints);
+  i32 length = i32(MapDistance(from, target));
+  GalaxyPoint end = target;
+  if (points < turnCost + length && points > turnCost) {
+    if (const auto stop = FindStopOnWay(*this, from, target, points - turnCost, true)) {
+      end = stop->point;
+      length = i32(stop->distance);
+    }
+  }
+  const auto begin = [&](GalaxyPoint facing) {
+    tactical.tacticalPausedSaved = tactical.tacticalPaused;
+    tactical.tacticalPaused = 0;
+    BeginShipMoveAnimation(shipId, turnSteps, facing.x, facing.y);
+    return true;
+  };
+
+  if (points >= length + turnCost || (ship->abilityFlag && i32(ship->movementPointsMax) >= length)) {
+    const i32 power = i32(GetTechPower(0, ship->coreComponent[3], listHulls[ship->shipType].power));
+    if (i32(ship->power) < power) {
+      PostCommandMessage({}, {}, 36, tactical.tacticalRound, 1);  // not enough power for the engines
+      return false;
+    }
+    if (end == target && !SectorCanPlaceObject(end.x, end.y)) {
+      const auto stop = FindStopOnWay(*this, from, target, length, true);
+      end = stop ? stop->point : from;
+      if (stop) length = i32(stop->distance);
+    }
+    EndStepAt(*ship, end);
+    if (!ship->abilityFlag) {
+      Spend(*ship, length + turnCost);
+      ship->moveDistance = length;
+    }
+    ship->power -= power;
+    return begin(end == from ? target : end);
+  }
+
+  const u32 turnPrice = GetTurnStepsCost(shipId, turnSteps);
+  if (turnPrice == 0) {
+    PostCommandMessage({}, {}, 35, tactical.tacticalRound, 1);  // not enough moves
+    LoadSector();
+    return false;
+  }
+  EndStepAt(*ship, from);
+  Spend(*ship, turnPrice);
+  return begin(target);
+}
+
+namespace {
+
+GalaxyPoint CellUnderPoint(i32 x, i32 y) {
+  return {sectorState.scrollX + x / viewPixelsPerUnit, sectorState.scrollY + y / viewPixelsPerUnit};
+}
+
+}  // namespace
+
+u32 CAsh::GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind) {
+  const GalaxyPoint cell = CellUnderPoint(x, y);
+  if (kind == 2) return u32(MapDistance(PlanetCentre(id), cell));
+  const OBJ_DEF* ship = FindObject(id);
+  if (!ship) return 0;
+  const double distance = MapDistance(PositionOf(*ship), cell);
+  return u32(ship->abilityFlag ? distance : GetTurnCostToward(id, cell.x, cell.y) + distance);
+}
+
+bool CAsh::CanReachCursorCell(u32 shipId, i32 x, i32 y) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return false;
+  const GalaxyPoint cell = CellUnderPoint(x, y);
+  const u32 length = u32(MapDistance(PositionOf(*ship), cell));
+  const u32 need = length + GetTurnCostToward(shipId, cell.x, cell.y);
+  if (need == 0) return false;
+  if (ship->movementPoints && ship->movementPoints >= need) return true;
+  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
+  return acting && acting->abilityFlag && ship->movementPointsMax >= length;
+}

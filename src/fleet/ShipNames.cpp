@@ -1,0 +1,9 @@
+#include "fleet/ShipNames.h"
+
+#include "data/Technologies.h"
+#include "foundation/Text.h"
+
+std::string GetShipSpecialName(u32 special) {
+  const SpecialRecord* record = special ? listAllMisc.Find(special) : nullptr;
+  return record ? ReadText(technologyTables[record->field][record->tech].name) : std::string();
+}

@@ -1,0 +1,104 @@
+#include "data/Technologies.h"
+#include "fleet/FleetFixture.h"
+#include "race/CRace.h"
+
+namespace {
+
+class Boarding : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    us = computerRaces[0];
+    them = computerRaces[1];
+    SetRelation(us, them, RelationAtWar);
+    boarder = MakeShip(us, 2, InEmptyCell(300, 300));
+    target = MakeShip(them, 2, InEmptyCell(310, 300));
+    OBJ_DEF& ship = Ship(boarder);
+    ship.specialKind[0] = 42;  // assault shuttles
+    ship.specialStatus[0] = 0;
+    ship.specialLevel[0] = 1;
+    ship.weaponGroupValue = 1;
+    ship.crew = 200;
+    Ship(target).shieldFacing[2] = 0;
+    Ship(target).coreState[3] = 2;  // it can't flee
+    Ship(target).weaponDisplayValue = 0;
+    tactical.selectedObject = boarder;
+  }
+
+  u32 UnitsAboard() {
+    u32 units = 0;
+    for (const auto& [race, group] : GetObjectExtension(target).boardingParties) {
+      for (const BoardingRecord& party : group.parties) units += u32(party.amount);
+    }
+    return units;
+  }
+
+  int us, them;
+  u32 boarder, target;
+};
+
+TEST_F(Boarding, AFifthOfTheCrewStaysAboard) {
+  ASSERT_TRUE(game->BoardShip(target, boarder, true));
+  EXPECT_EQ(UnitsAboard(), 160u);
+  EXPECT_EQ(Ship(boarder).crew, 40u);
+  EXPECT_FALSE(game->BoardShip(target, boarder, true)) << "once a round";
+}
+
+TEST_F(Boarding, WhatKeepsBoardersOut) {
+  const auto refused = [&](auto change) {
+    const OBJ_DEF ship = Ship(boarder), other = Ship(target);
+    change(Ship(boarder), Ship(target));
+    const bool result = !game->BoardShip(target, boarder, true);
+    Ship(boarder) = ship;
+    Ship(target) = other;
+    GetObjectExtension(target).boardingParties.clear();
+    return result;
+  };
+  EXPECT_TRUE(refused([](OBJ_DEF& ship, OBJ_DEF&) { ship.crew = 41; }));
+  EXPECT_TRUE(refused([](OBJ_DEF& ship, OBJ_DEF&) { ship.specialStatus[0] = 1; }));
+  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { std::fill_n(other.shieldFacing, 4, 1); }));
+  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.coreState[3] = 0; }));
+  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.positionX += 5000; }));
+  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.weaponDisplayValue = 1; }));
+  EXPECT_FALSE(refused([](OBJ_DEF&, OBJ_DEF&) {}));
+}
+
+TEST_F(Boarding, EveryFightAboardEnds) {
+  for (u32 seed = 1; seed <= 20; ++seed) {
+    SeedDraws(seed);
+    const u32 ship = MakeShip(them, 2, InEmptyCell(600, 400));
+    auto& group = GetObjectExtension(ship).boardingParties[us];
+    group.total = 1;
+    group.parties = {{boarder, 150, 150, Ship(boarder).guid}};
+    Ship(ship).crew = 100;
+    const GUID guid = Ship(ship).guid;
+    int rounds = 0;
+    const auto isFought = [&] {
+      return FindLiveObject(ship) && IsEqualGuid(Ship(ship).guid, guid) && Ship(ship).owner == u32(them) &&
+             !GetObjectExtension(ship).boardingParties[us].parties.empty();
+    };
+    while (isFought() && ++rounds < 200) game->ResolveBoardingFight(ship);
+    EXPECT_LT(rounds, 200);
+    if (FindLiveObject(ship)) game->DestroyShip(ship, 0, true);
+  }
+}
+
+TEST_F(Boarding, ACapturedShipGivesTheBoardersBack) {
+  Ship(target).crew = 1;
+  auto& group = GetObjectExtension(target).boardingParties[us];
+  group.total = 1;
+  group.parties = {{boarder, 160, 160, Ship(boarder).guid}};
+  Ship(boarder).crew = 40;
+  bool captured = false;
+  for (u32 seed = 1; seed <= 40 && !captured && FindLiveObject(target); ++seed) {
+    SeedDraws(seed);
+    game->ResolveBoardingFight(target);
+    captured = FindLiveObject(target) && Ship(target).owner == u32(us);
+  }
+  if (captured) {
+    EXPECT_GT(Ship(boarder).crew, 40u);
+    EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
+  }
+}
+
+}  // namespace

@@ -1,0 +1,89 @@
+#include "fleet/FleetFixture.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Signals.h"
+
+namespace {
+
+using Destruction = FleetFixture;
+
+TEST_F(Destruction, NobodyKeepsADestroyedTarget) {
+  const int attacker = computerRaces[0], victim = computerRaces[1];
+  const u32 target = MakeShip(victim, 2, InEmptyCell(300, 300)), hunter = MakeShip(attacker, 2, InEmptyCell(400, 300));
+  Ship(hunter).order = 9;
+  Ship(hunter).actionTarget = target;
+  Ship(hunter).actionTargetKind = 3;
+  TASKFORCE_DEF& force = ForceOf(hunter);
+  force.engaged = 1;
+  force.engagedTargetId = force.targetId = target;
+  force.engagedTargetKind = force.targetKind = 3;
+  force.order = 16;
+
+  EXPECT_TRUE(game->DestroyShip(target, hunter, false));
+  EXPECT_FALSE(FindLiveObject(target));
+  EXPECT_EQ(Ship(hunter).actionTargetKind, 0u);
+  EXPECT_EQ(Ship(hunter).order, 0);
+  const TASKFORCE_DEF& after = ForceOf(hunter);
+  EXPECT_EQ(after.engaged, 0u);
+  EXPECT_EQ(after.order, 0u);
+  EXPECT_EQ(after.targetKind, 0u);
+  EXPECT_FALSE(game->DestroyShip(target, hunter, false));
+}
+
+TEST_F(Destruction, TheOthersOfTheTaskForceStayInIt) {
+  const int race = computerRaces[0];
+  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
+            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId);
+  quorvex_helpers::MoveShipToTaskForce(c, Ship(a).taskForceId);
+  EXPECT_FALSE(game->DestroyShip(a, 0, true));
+  ASSERT_EQ(ForceOf(b).shipCount, 2u);
+  EXPECT_EQ(ForceOf(b).ships[0], c);
+  EXPECT_EQ(ForceOf(b).ships[1], b);
+}
+
+// Whoever hears of the end may build something new, which takes the record at once.
+TEST_F(Destruction, ARecordMayBeTakenAgainBeforeTheEndIsOver) {
+  const int race = computerRaces[0];
+  const u32 old = MakeShip(race, 0, InEmptyCell(100, 100));
+  const u32 forces = gameState.taskForceCount;
+  u32 built = 0;
+  int owner = 0;
+  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(&owner, [&](u32) {
+    if (!built) built = MakeShip(race, 2, InEmptyCell(500, 100));
+  });
+  EXPECT_TRUE(game->DestroyShip(old, 0, true));
+  std::get<ShipDestroyedSignal>(InitObjectSignals()).Disconnect(&owner);
+  ASSERT_EQ(built, old);
+  EXPECT_TRUE(FindLiveObject(built));
+  EXPECT_EQ(gameState.taskForceCount, forces);
+  EXPECT_EQ(ForceOf(built).shipCount, 1u);
+  EXPECT_EQ(ForceOf(built).ships[0], built);
+}
+
+TEST_F(Destruction, SquadronsFlyOnWithoutTheirCarrier) {
+  const int race = computerRaces[0];
+  const u32 carrier = MakeShip(race, 3, InEmptyCell(300, 300)), squadron = MakeShip(race, 0, InEmptyCell(400, 300));
+  Ship(squadron).shipType = 10;
+  Ship(squadron).parentId = carrier;
+  Ship(squadron).parentGuid = Ship(carrier).guid;
+  Ship(carrier).squadronIds[2] = squadron;
+  Ship(carrier).squadronGuids[2] = Ship(squadron).guid;
+  tactical.tacticalRound = 5;
+  game->DestroyShip(carrier, 0, true);
+  EXPECT_EQ(Ship(squadron).parentId, 0u);
+  EXPECT_EQ(Ship(squadron).roundsToLive, 16);
+}
+
+TEST_F(Destruction, ACapturedShipLeavesItsTaskForce) {
+  const int from = computerRaces[0], to = computerRaces[1];
+  const u32 a = MakeShip(from, 0, InEmptyCell(100, 100)), b = MakeShip(from, 0, InEmptyCell(200, 100));
+  quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId);
+  quorvex_helpers::ChangeShipOwner(b, to);
+  EXPECT_EQ(Ship(b).owner, u32(to));
+  EXPECT_EQ(ForceOf(b).owner, u32(to));
+  EXPECT_EQ(ForceOf(b).shipCount, 1u);
+  EXPECT_EQ(ForceOf(a).shipCount, 1u);
+  EXPECT_NE(Ship(a).taskForceId, Ship(b).taskForceId);
+}
+
+}  // namespace

@@ -1,0 +1,62 @@
+// A small galaxy with ships put where a test wants them.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "data/DesignTables.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/TacticalRound.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "support/GameFixture.h"
+
+class FleetFixture : public GameFixture {
+ protected:
+  void SetUp() override {
+    StartNewGalaxy({.races = 4, .starsIdx = 0});
+    for (int race = 0; race < raceSlots; ++race) {
+      if (game->races[race] && race != int(game->playerRaceId)) computerRaces.push_back(race);
+    }
+    empty = FindEmptyCell();
+  }
+
+  // A ship of its race's first design of that type, with its top left corner at that place.
+  u32 MakeShip(int race, u32 shipType, GalaxyPoint at) {
+    const SHIP_DESIGN& design = shipDesigns[(u32(race) * 4 + shipType) * 4];
+    const GalaxyCell cell = CellOfPoint(at.x, at.y);
+    const u32 id = game->CreateShip(design, 0, int(cell.sector), int(cell.subSector), 5, 1, 0, 0, 0, 0, nullptr);
+    EXPECT_NE(id, 0u);
+    game->SetShipPosition(id, at.x, at.y);
+    game->FireArriveAtSector(id);
+    return id;
+  }
+
+  static OBJ_DEF& Ship(u32 id) { return *FindObject(id); }
+  static TASKFORCE_DEF& ForceOf(u32 shipId) { return *FindTaskForce(Ship(shipId).taskForceId); }
+
+  GalaxyPoint InEmptyCell(i32 x, i32 y) const {
+    const GalaxyPoint origin = CellOrigin(empty);
+    return {origin.x + x, origin.y + y};
+  }
+
+  void SetRelation(int a, int b, int relation) { game->races[a]->relation[b] = game->races[b]->relation[a] = relation; }
+
+  void SeeEachOther(u32 a, u32 b) {
+    Ship(a).visibility[Ship(b).owner] = std::max(1, Ship(a).visibility[Ship(b).owner]);
+    Ship(b).visibility[Ship(a).owner] = std::max(1, Ship(b).visibility[Ship(a).owner]);
+  }
+
+  std::vector<int> computerRaces;
+  GalaxyCell empty;  // no star, no nebula, no ships
+
+ private:
+  GalaxyCell FindEmptyCell() const {
+    for (u32 subSector = 34; subSector <= 100; ++subSector) {
+      const GalaxyCell cell{1, subSector};
+      if (quorvex_helpers::GetSystemInSubSector(1, subSector)) continue;
+      if (game->nebulaCellFlags[GetCellIndex(1, subSector)]) continue;
+      return cell;
+    }
+    return {};
+  }
+};

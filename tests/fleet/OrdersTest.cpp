@@ -1,0 +1,91 @@
+#include "fleet/FleetFixture.h"
+#include "fleet/OrderSteps.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "race/TaskForceOrders.h"
+
+namespace {
+
+using Orders = FleetFixture;
+
+void PlayTurn(CAsh& game) {
+  game.StartTurn();
+  PlayTacticalRounds();
+}
+
+TEST_F(Orders, AShipGoesWhereItIsSentAndAwaitsNewOrders) {
+  const int race = computerRaces[0];
+  const u32 ship = MakeShip(race, 0, InEmptyCell(600, 300));
+  const GalaxyCell target{empty.sector, empty.subSector % 10 == 0 ? empty.subSector - 1 : empty.subSector + 1};
+  SetTaskForceMoveOrder(Ship(ship).taskForceId, target.sector, target.subSector);
+  const GUID guid = Ship(ship).guid;
+  for (int turn = 0; turn < 30 && (GalaxyCell{Ship(ship).sector, Ship(ship).subSector}) != target; ++turn) {
+    PlayTurn(*game);
+    ASSERT_TRUE(FindLiveObject(ship) && IsEqualGuid(Ship(ship).guid, guid));
+  }
+  EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), target);
+}
+
+TEST_F(Orders, ATurnEndsByItselfWithoutAWindow) {
+  const u32 year = gameState.turn;
+  for (int turn = 1; turn <= 5; ++turn) {
+    PlayTurn(*game);
+    EXPECT_EQ(gameState.turn, year + u32(turn));
+    EXPECT_GT(tactical.tacticalRound, 20u);
+  }
+}
+
+TEST_F(Orders, SplittingGivesEachShipATaskForceOfItsOwn) {
+  const int race = computerRaces[0];
+  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
+            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(c, Ship(a).taskForceId));
+  ASSERT_EQ(ForceOf(a).shipCount, 3u);
+  const std::vector<u32> forces = SplitTaskforce(Ship(a).taskForceId);
+  EXPECT_THAT(forces, testing::ElementsAre(Ship(a).taskForceId, Ship(c).taskForceId, Ship(b).taskForceId));
+  for (const u32 ship : {a, b, c}) {
+    EXPECT_EQ(ForceOf(ship).shipCount, 1u);
+    EXPECT_EQ(ForceOf(ship).ships[0], ship);
+  }
+}
+
+TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
+  const u32 ship = MakeShip(computerRaces[0], 0, InEmptyCell(100, 100));
+  ForceOf(ship).order = 4000000000u;
+  ForceOf(ship).orderStep = 77;
+  Ship(ship).role = 12;
+  UpdateTaskforceAction(ship);
+  EXPECT_EQ(Ship(ship).order, 0);
+  Ship(ship).taskForceId = 0;
+  EXPECT_EQ(UpdateTaskforceAction(ship), -1);
+  EXPECT_FALSE(game->ExecuteShipTurn(ship, false));
+}
+
+TEST_F(Orders, FollowersTrailTheirLeadAndItWaitsForThem) {
+  const int race = computerRaces[0];
+  const u32 lead = MakeShip(race, 0, InEmptyCell(600, 300)), other = MakeShip(race, 0, InEmptyCell(590, 300));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, Ship(lead).taskForceId));
+  for (const u32 ship : {lead, other}) Ship(ship).movementPoints = Ship(ship).movementPointsMax;
+  Ship(lead).order = 1;
+  Ship(lead).moveTargetX = 4321;
+  EXPECT_EQ(game->SetMoveDestination(other, 1, 1), 4);
+  EXPECT_EQ(Ship(other).moveTargetX, 4321);
+  game->SetShipPosition(other, Ship(lead).positionX - 10 * i32(Ship(lead).movementPointsMax) - 100, 300);
+  EXPECT_EQ(game->SetMoveDestination(lead, 1, 1), 1);
+}
+
+TEST_F(Orders, DeletingATaskForceGivesItsIdToTheLastOne) {
+  const int race = computerRaces[0];
+  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
+            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  GetTaskForceExtension(Ship(c).taskForceId).displayName = "Third";
+  const u32 freed = Ship(a).taskForceId, other = Ship(b).taskForceId, count = gameState.taskForceCount;
+  EXPECT_TRUE(game->DestroyShip(a, 0, true));
+  EXPECT_EQ(gameState.taskForceCount, count - 1);
+  EXPECT_EQ(Ship(b).taskForceId, other);
+  EXPECT_EQ(Ship(c).taskForceId, freed);
+  EXPECT_EQ(GetTaskForceExtension(freed).displayName, "Third");
+}
+
+}  // namespace

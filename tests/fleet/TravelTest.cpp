@@ -1,0 +1,61 @@
+#include "fleet/FleetFixture.h"
+#include "fleet/TaskForceHandle.h"
+#include "race/CRace.h"
+
+namespace {
+
+class Travel : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    ship = MakeShip(computerRaces[0], 0, InEmptyCell(100, 300));
+    force = Ship(ship).taskForceId;
+    ForceOf(ship).speed = 10;
+    for (auto& sector : GetTaskForceExtension(force).supplyRange) sector.set();
+  }
+  u32 ship = 0, force = 0;
+};
+
+TEST_F(Travel, TurnsByDistanceAndSupply) {
+  const float speed = HasAbility(computerRaces[0], AbilityTransient) ? 400 : 200;
+  const GalaxyPoint from = PositionOf(Ship(ship));
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x, from.y), 0);
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), 300 / speed);
+  for (auto& sector : GetTaskForceExtension(force).supplyRange) sector.reset();
+  int outside = 0, slowed = 0;
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y, {}, {}, &outside, &slowed), 600 / speed);
+  EXPECT_GE(outside, 2);
+  ForceOf(ship).speed = 0;
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), 99999);
+}
+
+TEST_F(Travel, StargatesShortenLongWays) {
+  u32 gates[2] = {};
+  for (u32 id = 1; id <= game->planetCount && !gates[1]; ++id) {
+    if (FindPlanet(id)->owner != -1) continue;
+    if (gates[0] && MapDistance(PlanetCentre(gates[0]), PlanetCentre(id)) < 9000) continue;
+    gates[gates[0] ? 1 : 0] = id;
+  }
+  ASSERT_TRUE(gates[1]);
+  for (const u32 id : gates) {
+    FindPlanet(id)->owner = computerRaces[0];
+    FindPlanet(id)->orbitalLevel[2] = 1;
+  }
+  const GalaxyPoint from = StargatePoint(gates[0]), to = PlanetCentre(gates[1]);
+  game->SetShipPosition(ship, from.x, from.y);
+  game->FireArriveAtSector(ship);
+  EXPECT_LT(game->GetTaskforceTravelTime(force, to.x, to.y), 2);
+
+  Ship(ship).actionTarget = gates[1];
+  Ship(ship).actionTargetKind = 2;
+  const u32 star = FindPlanet(gates[0])->starId;
+  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), 2);
+  tactical.selectedObject = ship;
+  EXPECT_TRUE(game->HyperspaceArrival(ship));
+  EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), CellOfStar(FindPlanet(gates[1])->starId));
+  EXPECT_FALSE(game->HyperspaceArrival(ship)) << "it is there";
+  Ship(ship).shipType = 8;
+  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), 0);
+}
+
+}  // namespace
