@@ -110,6 +110,21 @@ class Canvas:
     def clear_box(self, left, top, right, bottom):
         self.clear([(left, top), (right, top), (right, bottom), (left, bottom)])
 
+    def dot(self, x, y, radius, colour, alpha=1.0):
+        self.pen.new_path()
+        self.pen.arc(x, y, radius, 0, 2 * math.pi)
+        self.pen.set_source_rgba(*rgba(colour, alpha))
+        self.pen.fill()
+
+    def ring(self, x, y, radius, colour, width=2.0, alpha=1.0, start=0, end=360):
+        """Or a part of one: degrees, clockwise from the right."""
+        self.pen.new_path()
+        self.pen.arc(x, y, radius, math.radians(start), math.radians(end))
+        self.pen.set_line_cap(cairo.LINE_CAP_BUTT)
+        self.pen.set_line_width(width)
+        self.pen.set_source_rgba(*rgba(colour, alpha))
+        self.pen.stroke()
+
     def spot(self, x, y, radius, colour, alpha=1.0, stretch=1.0):
         """Soft round light."""
         self.pen.save()

@@ -133,10 +133,7 @@ def bars(sheet):
         c.line([(1326, 70), (1326, 88), (1290, 124), (1180, 124)], CAPTION, 4)
         c.line([(430, 36), (430, 92), (366, 156)], BORDER, 2)
         for radius, alpha in ((52, 0.9), (38, 0.5), (24, 0.3)):
-            c.pen.arc(206, 98, radius, 0, 2 * math.pi)
-            c.pen.set_source_rgba(*look.rgba(CAPTION, alpha))
-            c.pen.set_line_width(2.5)
-            c.pen.stroke()
+            c.ring(206, 98, radius, CAPTION, 2.5, alpha)
         c.sign("star in ring", 182, 74, 48, CAPTION)
         c.fading_line(60, 98, 148, 98, CAPTION, 2, 0.8, 1)
         c.fading_line(264, 98, 400, 98, CAPTION, 2, 0.8, 0)
@@ -169,7 +166,6 @@ def coin(sheet):
         c.line(ring, face["border"], 3, closed=True)
         c.spot(29.5, 30.5, 21, "#000000", 0.4)
         for radius, top, bottom in ((16.5, "#8A6516", "#6E4E0C"), (15.3, "#FFE9A0", "#C08A1E"), (12.4, "#B98420", "#F2CC62")):
-            c.pen.new_path()
             shape = [(29.5 + radius * math.cos(a * math.pi / 40), 29.5 + radius * math.sin(a * math.pi / 40)) for a in range(80)]
             c.fill(shape, top, bottom=bottom)
         c.sign("star in ring", 19.5, 19.5, 20, "#6E4E0C", 0.9)

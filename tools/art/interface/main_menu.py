@@ -1,0 +1,85 @@
+"""The main menu: its words, plates, panel and the game's logo, for English."""
+
+import math
+
+import look
+from look import AMBER, BORDER, CAPTION, Sheet, glow, ink
+from registry import job
+
+ENTRIES = {"MenuNewGame": "NEW GAME", "MenuContinue": "CONTINUE", "MenuLoadGame": "LOAD GAME", "MenuOptions": "OPTIONS",
+           "MenuMods": "MODS", "MenuExit": "EXIT"}
+
+
+def entries(sheet):
+    for cell, text in ENTRIES.items():
+        for state, c in sheet.looks(cell):
+            c.text(text, 8, 9, 22, ink(state), spacing=0.12, width=227, glow=glow(state))
+    for state, c in sheet.looks("MenuButton"):
+        face = look.FACES[state]
+        shape = [(20, 6), (c.width, 6), (c.width, 84), (36, 84), (4, 52), (4, 22)]
+        c.fill(shape, face["top"], 0.95, bottom=face["bottom"])
+        c.scan_lines(shape)
+        if face["glow"]:
+            beyond = [(x + 60 * (x == c.width), y) for x, y in shape]
+            c.inner_glow(beyond, CAPTION, 0.5, 24)
+        c.line([(c.width + 4, 8), (20, 8), (6, 22), (6, 52), (36, 82), (c.width + 4, 82)], face["border"], 3.5)
+        c.line([(6, 44), (6, 22), (20, 8), (70, 8)], face["light"], 3.5)
+
+
+def panel(sheet):
+    with sheet.cell("MenuPanel") as c:  # shown up to any width, so its right side is open and nothing changes along it
+        shape = [(30, 6), (c.width, 6), (c.width, c.height - 6), (30, c.height - 6), (6, c.height - 30), (6, 30)]
+        c.fill(shape, "#1D2738", 0.95, bottom="#131A26")
+        c.scan_lines(shape)
+        c.line([(c.width + 4, 8), (30, 8), (8, 30), (8, c.height - 30), (30, c.height - 8), (c.width + 4, c.height - 8)], BORDER, 4)
+        c.line([(c.width + 4, 19), (35, 19), (19, 35), (19, c.height - 35), (35, c.height - 19), (c.width + 4, c.height - 19)],
+               BORDER, 1.5, 0.45)
+        c.line([(8, 92), (8, 30), (30, 8), (92, 8)], CAPTION, 4)
+        c.line([(8, c.height - 92), (8, c.height - 30), (30, c.height - 8), (92, c.height - 8)], CAPTION, 4)
+    with sheet.cell("MenuConnector") as c:  # cut to any length
+        c.box(0, 5, c.width, 24, "#26344B", 1, "#131A26")
+        c.box(0, 4, c.width, 7, "#4E6C9B")
+        c.box(0, 22, c.width, 25, BORDER)
+        c.box(0, 12.5, c.width, 16, CAPTION, 0.8)
+    with sheet.cell("MenuMarker") as c:
+        c.spot(46, 38, 34, CAPTION, 0.8)
+        arrow = [(78, 16), (46, 16), (20, 38), (46, 60), (78, 60), (60, 38)]
+        c.fill(arrow, "#FFFFFF", bottom="#8FB8FF")
+        c.clear_box(0, 0, 12, 80)
+        c.clear_box(84, 64, 100, 80)
+
+
+def emblem(c, x, y, radius):
+    """A four-pointed star in a broken ring."""
+    c.spot(x, y, radius * 1.25, "#4C86E8", 0.55)
+    for start, end in ((-62, 28), (42, 118), (132, 208), (222, 284)):
+        c.ring(x, y, radius * 0.84, "#C4DBFF", radius * 0.13, start=start, end=end)
+        c.ring(x, y, radius * 0.70, "#5B8AD6", radius * 0.03, start=start + 6, end=end - 4)
+    points = []
+    for corner in range(8):
+        angle, reach = math.radians(45 * corner - 90), radius * (0.98, 0.16)[corner % 2]
+        points.append((x + reach * math.cos(angle), y + reach * math.sin(angle)))
+    c.fill(points, "#FFFFFF", bottom="#9CC2FF")
+    for corner in range(0, 8, 2):  # one side of each point in shadow makes it solid
+        c.fill([(x, y), points[corner], points[(corner + 1) % 8]], "#3F69B0", 0.55)
+
+
+def logo(sheet):
+    with sheet.cell("Logo") as c:
+        middle = c.width / 2
+        emblem(c, middle, 86, 78)
+        for side in (-1, 1):
+            c.fading_line(middle + side * 96, 86, middle + side * 320, 86, CAPTION, 3, 0.9, 0)
+            c.fading_line(middle + side * 110, 94, middle + side * 250, 94, BORDER, 2, 0.9, 0)
+        c.text("QUORVEX", middle, 186, 62, "#EAF2FF", "centre", "Jura-Bold", 0.42, 660, glow="#4C86E8", reach=12)
+        c.fading_line(middle - 300, 265, middle + 300, 265, AMBER, 2.5, 0.8)
+
+
+def main_menu(out):
+    sheet = Sheet("menu_buttons2")
+    for part in (entries, panel, logo):
+        part(sheet)
+    out.save("lang/en/" + sheet.table.file, sheet.pixels())
+
+
+job(main_menu, cost=2)
