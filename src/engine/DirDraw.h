@@ -22,10 +22,9 @@ class CDirDraw {
   // Empties a place. With reuse its number is given out again, the longest free one first.
   void ReleaseSurface(u32 number, bool reuse);
 
-  u32 GetCount() const { return count; }  // the highest number in use
 
  private:
-  u32 count = 0;
+  u32 count = 0;  // the highest number in use
   std::vector<TexturePtr> surfaces;
   std::deque<u32> freeNumbers;
 };

@@ -24,7 +24,6 @@ class SphereRenderer {
   explicit SphereRenderer(u32 segments = 60);
 
   void Render() const;  // within the pass of an effect
-  const RendererMesh& GetMesh() const { return sphere; }
 
  private:
   RendererMesh sphere;
@@ -40,9 +39,6 @@ class QuadRenderer {
 
   // Moves the picture over the square, in texture units.
   void ScrollTexture(const Vector2& offset);
-
-  const RendererMesh& GetFront() const { return front; }
-  const RendererMesh& GetBack() const { return back; }
 
  private:
   RendererMesh front, back;

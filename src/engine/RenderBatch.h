@@ -157,7 +157,6 @@ class RenderBatch {
   void PreRender();
   void Render(float seconds);
   void Clear();
-  bool IsEmpty() const { return layers.empty(); }
 
   const int width, height;
   std::shared_ptr<TextureManager> textures;
