@@ -137,7 +137,7 @@ void ObjDef_Extension::RefreshVisibility() {
 
 void ObjDef_Extension::ChangeOwner(int newOwner) {
   OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || newOwner < 0 || newOwner >= maxOwners) return;
+  if (!ship || newOwner < 0 || newOwner >= maxOwners || ship->owner == u32(newOwner)) return;
   const u32 oldOwner = ship->owner;
   std::get<OwnerChangingSignal>(InitObjectSignals()).Emit(shipId, int(oldOwner), newOwner);
   const ObjectVisibilityWatch watch(shipId);

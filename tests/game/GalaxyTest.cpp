@@ -54,6 +54,17 @@ TEST_F(Galaxy, MoreAnomaliesThanStarsAreNotWaitedFor) {
   EXPECT_EQ(game->starCount, 30u);
 }
 
+TEST_F(Galaxy, TutorialPlayersGetMoneyInsteadOfShips) {
+  StartNewGalaxy({.races = 3, .tutorials = true});
+  int ships[raceSlots] = {};
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF& object = objectTable[id - 1];
+    if (object.order != -1 && object.shipType <= 3) ++ships[object.owner];
+  }
+  EXPECT_EQ(ships[game->playerRaceId], 0);
+  EXPECT_EQ(ships[game->raceIdList[0]], 3);
+}
+
 TEST_F(Galaxy, PlanetsStandAtTheirOrbits) {
   game->starCount = game->planetCount = 1;
   gameState.gameVariation = 7;  // star 1 uses the first pattern
