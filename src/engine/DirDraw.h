@@ -22,7 +22,6 @@ class CDirDraw {
   // Empties a place. With reuse its number is given out again, the longest free one first.
   void ReleaseSurface(u32 number, bool reuse);
 
-
  private:
   u32 count = 0;  // the highest number in use
   std::vector<TexturePtr> surfaces;
