@@ -51,7 +51,7 @@ def frames(sheet):
     with sheet.cell("FocusBox") as c:
         c.panel(2, 2, c.width - 2, c.height - 2, (14, 6, 14, 6), fine=False)
     with sheet.cell("ChosenPortrait") as c:
-        points = cut_corners(6, 6, 154, 162, 12)
+        points = cut_corners(6, 6, 150, 153, 12)
         for width, alpha in ((12, 0.12), (8, 0.25)):
             c.line(points, AMBER, width, alpha, closed=True)
         c.line(points, "#FFD36A", 3.5, closed=True)
