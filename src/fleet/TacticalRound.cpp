@@ -31,6 +31,16 @@ bool CanAct(const OBJ_DEF& object) {
          (object.crew > 0 || !NeedsCrew(object.shipType));
 }
 
+// Passes over the objects of other phases. 0 at the end of the order.
+u32 TakeNextOfPhase() {
+  while (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
+    const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
+    const OBJ_DEF* ship = FindLiveObject(shipId);
+    if (ship && EffectiveInitiative(*ship) == tactical.tacticalPhase) return shipId;
+  }
+  return 0;
+}
+
 void ShowActingObject(const OBJ_DEF& object) {
   const bool isPlanet = object.shipType == 7;
   tactical.cameraFocusTarget = isPlanet ? object.planetId : tactical.selectedObject;
@@ -165,12 +175,10 @@ void CAsh::RunTacticalRound() {
     }
     if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
     if (tactical.tacticalRound > GetMaxCombatRounds() || gameState.objectCount == 0) return FinishRounds();
-    if (tactical.tacticalShipCursor >= tactical.tacticalShipOrder.size()) continue;
-
-    const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
+    const u32 shipId = TakeNextOfPhase();
+    if (!shipId) continue;
     tactical.selectedObject = shipId;
-    const OBJ_DEF* ship = FindLiveObject(shipId);
-    if (!ship || EffectiveInitiative(*ship) != tactical.tacticalPhase) continue;
+    const OBJ_DEF* ship = FindObject(shipId);
     ApplyBurnDamage(shipId);
     if (!CanAct(*ship)) continue;
     ShowActingObject(*ship);

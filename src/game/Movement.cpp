@@ -176,7 +176,7 @@ void CAsh::ProcessMovement() {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     ship->postponed = 0;
-    FireArriveAtSector(id);
+    ResolveBoardingFight(id);
     ship = FindLiveObject(id);
     if (!ship) continue;
     GainMovement(*ship);
@@ -189,6 +189,6 @@ void CAsh::ProcessMovement() {
     RepairSections(*ship, ship->selfRepairPercent);
     RegenerateShields(*ship);
     AgeEffects(*ship);
-    if (HasExpired(*ship)) DestroyShip(id, 0, false);
+    if (HasExpired(*ship)) DestroyShip(id, 0, true);
   }
 }
