@@ -16,7 +16,22 @@ class AttributeWrapper : public Attributes {
 };
 
 enum class UrgentMatters { LowTreasury = 1, LastColonyThreatened, TooManyWars };
-enum class EControversies : int {};
+enum class EControversies {
+  EnemyNotFought = 1,
+  EnemyNotEmbargoed,
+  RecklessExpansion,
+  Trespassing,
+  WarOnOurAlly,
+  HelpsOurEnemy,
+  AlliedToOurEnemy,
+  ThreatensOurColonies,
+  ThreatensAllyColonies,
+  EmbargoesUs,
+  EmbargoesOurAlly,
+  AttacksOurShips,
+  AttacksOurColonies,
+  SettlesNearUs
+};
 
 using UrgentMatterList = std::vector<AttributeWrapper<UrgentMatters>>;
 using ControversyList = std::vector<AttributeWrapper<EControversies>>;
@@ -28,8 +43,11 @@ void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std
 void BuildCandidateOptions(int own, int addressee, float voteRatio, const UrgentMatterList& matters,
                            const ControversyList& controversies, const std::vector<AiDialogOption>& options,
                            DialogCandidates& out, bool quiet);
+// False when a third race's state no longer fits the proposal about it that waits for the addressee.
+bool IsThirdRaceOptionSensible(int proposer, int addressee, int optionType);
 // True when it may be raised now; the proposer's terms for the addressee are filled in then.
 bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
+float GetVoteShare(int race);  // of all the votes in the galactic council
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);
 
 // An answer between two computer races, which CAsh::Diplomacy carries out.
@@ -40,9 +58,14 @@ struct DiplomacyDeal {
   std::pair<u32, u32> tech, location;
 };
 
+// What a race does that agreed to a demand about a third one: peace (19), embargo (49, lifted 68), war (50), no more
+// alliance (51) or help (52).
+void FollowThirdRaceDemand(int optionType, int race, int thirdRace);
+
 void MakeFirstContact(int race1, int race2);
 void NotifyRelationChange(int oldRelation, int newRelation, int race, int otherRace);
 void LearnRaceDetails(int known, int learner);
+void AddToleranceModifier(class CRace& race, int otherRace, float change, int turns);
 void DriftTolerance(int race, int otherRace);
 void EnemyOfMyEnemy(int victim, int aggressor, int newRelation);
 

@@ -20,5 +20,6 @@ class QuestManager {
   // The group of ships that a quest has put the ship of that GUID in, "" for none.
   std::string GetShipGroup(const std::string& guid) const;
   void SetShipGroup(const std::string& guid, const std::string& group);
+  std::string GetGlobal(const std::string& name) const;  // "" when missing
   void SetGlobal(const std::string& name, const std::string& value);
 };

@@ -18,3 +18,6 @@ void QuestManager::SetShipGroup(const std::string&, const std::string&) {}
 const std::vector<QuestItem>* FindQuestItemList(const std::string&, const std::string&) {
   return nullptr;
 }
+std::string QuestManager::GetGlobal(const std::string&) const {
+  return "";
+}

@@ -44,9 +44,9 @@ void CRace::HoldDialogues() {
 }
 
 void CRace::HoldAiDialogue(int otherRace) {
-  if (otherRace < 0 || otherRace >= raceSlots || !raceTable[otherRace]) return;
-  constexpr float voteRatio = 0;  // the record that it would come from is still empty at this point of the turn
-  const bool canTalk = otherRace != raceId && CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
+  if (GetRelation(otherRace) == RelationUnknown || otherRace == raceId || !raceTable[otherRace]) return;
+  const float voteRatio = GetVoteShare(raceId);
+  const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
   UrgentMatterList matters;
   BuildUrgentMatters(raceId, matters);
   ControversyList controversies;

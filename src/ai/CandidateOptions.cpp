@@ -1,0 +1,155 @@
+// What a computer player would like to say to another race, if anything, and how it likes what it is offered.
+#include <algorithm>
+#include <limits>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/Diplomacy.h"
+#include "ai/DiplomacyOptionTable.h"
+#include "app/CAsh.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/Relations.h"
+
+namespace {
+
+constexpr double epsilon = std::numeric_limits<float>::epsilon();
+
+// The weight of silence against 100, by behaviour and relation.
+constexpr double silence[2][8] = {{100, 100, 96, 97, 99, 99, 98, 99}, {100, 100, 95, 95, 95, 95, 97, 98}};
+
+void AddCandidate(double weight, const AiDialogOption& option, DialogCandidates& out) {
+  if (weight > epsilon) out.emplace_back(weight, option);
+}
+
+bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasControversies) {
+  const double turns = static_cast<double>(gameState.turn) - own.lastDialogTurn[addressee] + 1;
+  const double urge = hasMatters ? turns * 20 : hasControversies ? turns * 0.5 : 0;
+  const double wait = silence[own.Details().behaviour != 0][own.relation[addressee]] - urge;
+  WeightedList<bool> choices;
+  if (wait > epsilon) choices.emplace_back(wait, false);
+  if (100 - wait > epsilon) choices.emplace_back(100 - wait, true);
+  bool speaks = false;
+  WeightedRandomPick(choices, speaks);
+  return speaks;
+}
+
+bool CanGreet(const CRace& own, const CRace& other) {
+  const auto hears = [](const CRace& listener, const CRace& speaker) {
+    return quorvex_helpers::IsAnyPlanetInCommRange({speaker.colonies, speaker.colonies + speaker.colonyCount},
+                                                   listener.raceId);
+  };
+  return hears(own, other) || (!own.IsPlayer() && hears(other, own));
+}
+
+// Particulars that the option has already stay.
+void AddParticulars(const Attributes& from, AiDialogOption& option) {
+  for (const auto& [name, value] : from) {
+    const auto known =
+        std::find_if(option.begin(), option.end(), [&](const auto& entry) { return entry.first == name; });
+    if (known == option.end()) option.SetAny(name, value);
+  }
+}
+
+// The race's taste in options, whatever troubles it.
+class Taste {
+ public:
+  Taste(const CRace& race, int other)
+      : race_(race),
+        other_(other),
+        philosophy_(static_cast<int>(race.Details().philosophy)),
+        leader_(gameState.councilWinnerRace >= 0) {}
+
+  float GetBasicWeight(const AiDialogOption& option, float voteRatio) const {
+    const float strong =
+        voteRatio > 0.8f ? DiplomacyOptionTable::GetWeight(philosophy_, option, table_.highRatioWeights) : 0;
+    return DiplomacyOptionTable::GetWeight(philosophy_, option, table_.philosophyWeights) + strong;
+  }
+  float GetFactor(const AiDialogOption& option) const {
+    const float pair = pAsh->galaxyScenarioIdx == 1 ? GetPairFactor(option) : 1;
+    return table_.GetTemperamentFactor(static_cast<int>(race_.Details().temperament), option) *
+           table_.GetCouncilLeaderFactor(leader_, option) * pair;
+  }
+  float GetUrgentFactor(const AiDialogOption& option) const {
+    return GetPairFactor(option) * table_.GetCouncilLeaderFactor(leader_, option);
+  }
+  float GetWeight(const AttributeWrapper<UrgentMatters>& matter, const AiDialogOption& option) const {
+    return table_.GetMatterWeight(static_cast<int>(matter.code), philosophy_, option);
+  }
+  float GetWeight(const AttributeWrapper<EControversies>& controversy, const AiDialogOption& option) const {
+    return table_.GetControversyWeight(static_cast<int>(controversy.code), philosophy_, option);
+  }
+
+ private:
+  float GetPairFactor(const AiDialogOption& option) const {
+    return table_.GetRacePairFactor(race_.raceId, other_, option);
+  }
+
+  const DiplomacyOptionTable& table_ = DiplomacyOptionTable::Get();
+  const CRace& race_;
+  int other_, philosophy_;
+  bool leader_;
+};
+
+}  // namespace
+
+float GetVoteShare(int race) {
+  double all = 0;
+  for (const CRace* other : pAsh->races) all += other ? other->GetCouncilVotes() : 0;
+  return all > 0 ? static_cast<float>(pAsh->races[race]->GetCouncilVotes() / all) : 0;
+}
+
+void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const UrgentMatterList& matters,
+                           const ControversyList& controversies, const std::vector<AiDialogOption>& options,
+                           DialogCandidates& out, bool quiet) {
+  out.clear();
+  const CRace& own = *pAsh->races[ownId];
+  const std::shared_ptr<Advice> advice = own.advisor ? own.advisor->GetAdvice(addressee) : nullptr;
+  if (const AiDialogOption* advised = advice ? advice->Get<AiDialogOption>("DialogOption") : nullptr;
+      advised && matters.empty()) {
+    out.emplace_back(1, *advised);
+    return;
+  }
+  if (!WantsToSpeak(own, addressee, !matters.empty(), !controversies.empty()) && quiet) return;
+  if (own.relation[addressee] == RelationNoContact && own.transmissionOpen[addressee]) {
+    if (CanGreet(own, *pAsh->races[addressee])) {
+      out.emplace_back(1, AiDialogOption(MenuNone, 0, false, firstContactOption, 0));
+    }
+    return;
+  }
+  const Taste taste(own, addressee);
+  for (AiDialogOption option : options) {
+    float weight = matters.empty() ? taste.GetBasicWeight(option, voteRatio) : 0;
+    const auto weigh = [&](const auto& troubles) {
+      for (const auto& trouble : troubles) {
+        weight += taste.GetWeight(trouble, option);
+        AddParticulars(trouble, option);
+      }
+    };
+    if (matters.empty()) {
+      weigh(controversies);
+    } else {
+      weigh(matters);
+    }
+    AddCandidate(weight * (matters.empty() ? taste.GetFactor(option) : taste.GetUrgentFactor(option)), option, out);
+  }
+}
+
+float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& offered) {
+  UrgentMatterList matters;
+  BuildUrgentMatters(race, matters);
+  ControversyList controversies;
+  BuildControversies(race, otherRace, controversies);
+
+  const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
+  const AiDialogOption option = table.GetCounterOption(offered);
+  const Taste taste(*pAsh->races[race], otherRace);
+  float score = taste.GetBasicWeight(option, GetVoteShare(race)) * taste.GetFactor(option);
+  for (const auto& matter : matters) {
+    score = (score + taste.GetWeight(matter, option)) * table.GetMatterFactor(static_cast<int>(matter.code), option);
+  }
+  for (const auto& controversy : controversies) {
+    score = (score + taste.GetWeight(controversy, option)) *
+            table.GetControversyFactor(static_cast<int>(controversy.code), option);
+  }
+  return score;
+}

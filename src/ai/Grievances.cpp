@@ -1,0 +1,116 @@
+// What troubles a computer player: matters of its own, and what it has against another race.
+#include <algorithm>
+#include <functional>
+#include <set>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/Diplomacy.h"
+#include "app/CAsh.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+namespace {
+
+using enum EControversies;
+
+bool IsThreatenedBy(const CRace& race, int other) {
+  return !race.GetColonyThreats(false, {other, false}).empty();
+}
+
+int CountWars(const CRace& race) {
+  int wars = 0;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (!pAsh->races[other] || other == race.raceId) continue;
+    const bool fights = race.IsAtWarWith(other) && race.agreements[other].value[AgreementArmistice] != 1;
+    wars += fights || (race.advisor && race.advisor->HasWarIntentAgainst(other));
+  }
+  return wars;
+}
+
+// Adds the controversy about the first of the races that fits.
+void AddFirst(EControversies code, const std::vector<CRace*>& races, const std::function<bool(CRace&)>& fits,
+              ControversyList& out) {
+  const auto found = std::find_if(races.begin(), races.end(), [&](CRace* race) { return fits(*race); });
+  if (found != races.end()) out.emplace_back(code).Set("ConcerningRaceId", static_cast<u32>((*found)->raceId));
+}
+
+void AddAboutThirdRaces(const CRace& own, const CRace& other, ControversyList& out) {
+  std::vector<CRace*> enemies, allies, hostiles;
+  for (CRace* race : pAsh->races) {
+    if (!race || race == &own) continue;
+    const int relation = own.relation[race->raceId];
+    if (relation == RelationAtWar) enemies.push_back(race);
+    if (relation == RelationAlliance) allies.push_back(race);
+    if (relation == RelationAtWar || own.IsEmbargoedBy(race->raceId, false)) hostiles.push_back(race);
+  }
+  const int otherId = other.raceId;
+  const auto stands = [&](const CRace& third, int relation) { return other.relation[third.raceId] == relation; };
+  AddFirst(
+      EnemyNotFought, enemies,
+      [&](CRace& third) {
+        return &third != &other && !stands(third, RelationAtWar) && !stands(third, RelationAlliance);
+      },
+      out);
+  AddFirst(
+      EnemyNotEmbargoed, hostiles,
+      [&](CRace& third) { return &third != &other && !other.IsEmbargoedBy(third.raceId, true); }, out);
+  AddFirst(
+      AlliedToOurEnemy, enemies, [&](CRace& third) { return &third != &other && stands(third, RelationAlliance); },
+      out);
+  AddFirst(
+      HelpsOurEnemy, enemies,
+      [&](CRace& third) { return other.GivesMonetaryAidTo(third.raceId) || other.SuppliesRace(third.raceId); }, out);
+  AddFirst(
+      WarOnOurAlly, allies, [&](CRace& third) { return stands(third, RelationAtWar); }, out);
+  AddFirst(
+      ThreatensAllyColonies, allies, [&](CRace& third) { return IsThreatenedBy(third, otherId); }, out);
+  AddFirst(
+      EmbargoesOurAlly, allies, [&](CRace& third) { return third.HasEmbargoAgainstSelf(otherId, false); }, out);
+}
+
+// One for every sub-sector near our colonies that holds ships of a race strong enough to worry us.
+void AddTrespassing(const CRace& own, int other, ControversyList& out) {
+  if (own.relation[other] != RelationNeutral && own.relation[other] != RelationHostile) return;
+  std::vector<u32> ships;
+  if (!own.FindShipsNearColonies(other, &ships)) return;
+  const f32 ownStrength = own.GetSeenStrength(own.raceId);
+  if (ownStrength <= 0 || own.GetSeenStrength(other) / ownStrength <= 0.5f) return;
+  std::set<std::pair<u32, u32>> cells;
+  for (const u32 id : ships) cells.emplace(FindObject(id)->sector, FindObject(id)->subSector);
+  for (std::size_t i = 0; i < cells.size(); ++i) out.emplace_back(Trespassing);
+}
+
+}  // namespace
+
+void BuildUrgentMatters(int race, UrgentMatterList& out) {
+  out.clear();
+  const CRace& own = *pAsh->races[race];
+  if (own.DefeatCheck()) return;
+  if (own.colonyCount == 1) {
+    const std::vector<ColonyThreat> threats = own.GetColonyThreats(false, {});
+    const OBJ_DEF* threat = threats.empty() ? nullptr : FindObject(threats[0].objects[0]);
+    if (threat && threat->owner < raceSlots && pAsh->races[threat->owner]) {
+      auto& matter = out.emplace_back(UrgentMatters::LastColonyThreatened);
+      matter.Set("ConcerningRaceId", static_cast<u32>(threat->owner));
+      matter.Set("ConcerningRaceColonyId", pAsh->races[threat->owner]->GetCapitalPlanet());
+      matter.Set("ProtectedColonyId", own.GetCapitalPlanet());
+    }
+  }
+  if (own.treasury <= -50) out.emplace_back(UrgentMatters::LowTreasury);
+  if (CountWars(own) >= 4) out.emplace_back(UrgentMatters::TooManyWars);
+}
+
+void BuildControversies(int ownId, int addressee, ControversyList& out) {
+  if (ownId == addressee) return;
+  const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
+  AddAboutThirdRaces(own, other, out);
+  if (IsThreatenedBy(own, addressee)) out.emplace_back(ThreatensOurColonies);
+  if (own.HasEmbargoAgainstSelf(addressee, false)) out.emplace_back(EmbargoesUs);
+  if (own.HasHistoryFlagB(addressee)) out.emplace_back(AttacksOurColonies);
+  if (own.HasHistoryFlagA(addressee)) out.emplace_back(AttacksOurShips);
+  if (own.HasHistoryGrowth(addressee) && own.relation[addressee] != RelationAlliance) {
+    out.emplace_back(RecklessExpansion);
+  }
+  if (own.HasCrowdedColony(addressee)) out.emplace_back(SettlesNearUs);
+  AddTrespassing(own, addressee, out);
+}

@@ -1,0 +1,75 @@
+// How tolerance between races moves by itself: with their tastes, their grievances and their common enemies.
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "ai/Diplomacy.h"
+#include "ai/DiplomacyOptionTable.h"
+#include "app/CAsh.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "quest/QuestManager.h"
+#include "race/CRace.h"
+
+namespace {
+
+constexpr int dovevi = 9;
+constexpr float epsilon = std::numeric_limits<float>::epsilon();
+
+// The quests keep the Dovevi and the player apart until they say otherwise.
+bool IsHostileLockOn() {
+  return pAsh->preferences->GetBool("Preference_QuestsEnabled") &&
+         StringToBool(pAsh->questManager->GetGlobal("DoveviPlayerHostileLock"));
+}
+
+bool HasControversy(const ControversyList& controversies, EControversies code) {
+  return std::any_of(controversies.begin(), controversies.end(),
+                     [&](const auto& controversy) { return controversy.code == code; });
+}
+
+float GetAffinity(const CRace& race, const CRace& other) {
+  const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
+  const float pair = pAsh->galaxyScenarioIdx == 1 ? table.GetRacePairWeight(race.raceId, other.raceId) : 0;
+  if (std::abs(pair) > epsilon) return pair;
+  const RACE &own = race.Details(), &theirs = other.Details();
+  return table.GetPhilosophyAffinity(static_cast<int>(own.philosophy), static_cast<int>(theirs.philosophy)) +
+         table.GetBehaviourAffinity(static_cast<int>(own.behaviour), static_cast<int>(theirs.behaviour));
+}
+
+bool IsUncommitted(int relation) {
+  return relation == RelationNoContact || relation == RelationNeutral;
+}
+
+}  // namespace
+
+void DriftTolerance(int raceId, int otherId) {
+  CRace &race = *pAsh->races[raceId], &other = *pAsh->races[otherId];
+  if (race.IsPlayer() || !IsUncommitted(race.relation[otherId]) || RandomFloat(0, 100) < 50) return;
+  const float affinity = GetAffinity(race, other);
+  float amount = affinity;
+  if (affinity <= 0) {
+    ControversyList controversies;
+    BuildControversies(raceId, otherId, controversies);
+    if (affinity < 0 && HasControversy(controversies, EControversies::RecklessExpansion)) amount -= 0.25f;
+    if (HasControversy(controversies, EControversies::SettlesNearUs)) amount -= 0.25f;
+    if (HasControversy(controversies, EControversies::Trespassing)) amount -= 0.5f;
+  }
+  if (other.IsPlayer() && raceId == dovevi && IsHostileLockOn()) amount -= 5;
+  if (std::abs(amount) <= epsilon) return;
+  AddToleranceModifier(race, otherId, amount, 1);
+  AddToleranceModifier(other, raceId, amount, 1);
+}
+
+void EnemyOfMyEnemy(int victim, int aggressor, int newRelation) {
+  if (newRelation < RelationHostile) return;
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  const auto isLocked = [&](int race) { return race == dovevi || race == player; };
+  const bool lock = isLocked(aggressor) && IsHostileLockOn();
+  for (CRace* race : pAsh->races) {
+    if (!race || (lock && isLocked(race->raceId)) || race->DefeatCheck()) continue;
+    if (!IsUncommitted(race->GetRelation(aggressor)) || race->GetRelation(victim) < RelationHostile) continue;
+    AddToleranceModifier(*race, aggressor, 3, 5);
+    AddToleranceModifier(*pAsh->races[aggressor], race->raceId, 3, 5);
+  }
+}
