@@ -6,50 +6,20 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/CombatAction.h"
 #include "fleet/Designs.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
-#include "race/TechFigures.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/sector/SectorState.h"
 
 namespace {
-
-struct WayStop {
-  GalaxyPoint point;
-  double distance;
-  bool besideWay;
-};
-
-// The farthest place on the way, at most that far, where the acting object can stand.
-std::optional<WayStop> FindStopOnWay(CAsh& game, GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
-  for (; distance > 0; distance -= 1) {
-    const GalaxyPoint point = PointOnWay(from, to, distance);
-    if (game.SectorCanPlaceObject(point.x, point.y)) return WayStop{point, distance, false};
-    if (!besideToo) continue;
-    const GalaxyPoint beside = game.FindFreeCellBeside(from, point, 0);
-    if (!(beside == point)) return WayStop{beside, distance, true};
-  }
-  return std::nullopt;
-}
 
 u32 TurnStepCost(const OBJ_DEF& ship) {
   const u32 engine = ship.coreComponent[3];
   if (technologyTables[0][engine].componentKind != 1) return 0;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   return quorvex_helpers::GetTurnStepCost(engine, ship.shipType, taskForce && taskForce->engaged);
-}
-
-void Spend(OBJ_DEF& ship, double points) {
-  ship.movementPoints -= std::min(ship.movementPoints, u32(std::max(0.0, points)));
-}
-
-void EndStepAt(OBJ_DEF& ship, GalaxyPoint point) {
-  point = KeepInGalaxy(ship, point);
-  ship.moveStartX = point.x;
-  ship.moveStartY = point.y;
 }
 
 // The step being made. It ends where the ship stands until a better place is found.
@@ -84,7 +54,7 @@ class StepMaker {
     } else {
       StopOnWay(whole);
     }
-    Spend(ship_, step_.turnStepsCost + ship_.moveDistance);
+    SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
   }
 
   // Returns whether it was a jump.
@@ -99,17 +69,17 @@ class StepMaker {
       const double reach = double(ship_.movementPoints) - step_.turnStepsCost;
       ship_.moveDistance = reach;
       StopOnWay(reach);
-      Spend(ship_, step_.turnStepsCost + ship_.moveDistance);
+      SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
     } else {
       ship_.movementPoints = 0;  // only turns
     }
     return false;
   }
 
-  void Show() {
+  void Show(bool whole) {
     tactical.tacticalPausedSaved = tactical.tacticalPaused;
     tactical.tacticalPaused = 0;
-    const bool follow = IsMissile() && ReachesTargetPoint();
+    const bool follow = whole && IsMissile();
     game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : 3, 0);
     const GalaxyPoint facing = FacingPoint();
     game_.BeginShipMoveAnimation(shipId_, step_.turnSteps, facing.x, facing.y);
@@ -130,7 +100,6 @@ class StepMaker {
 
  private:
   bool IsMissile() const { return ship_.shipType == 8; }
-  bool ReachesTargetPoint() const { return ship_.moveDistance == std::trunc(step_.distance); }
 
   GalaxyPoint FacingPoint() const {
     const GalaxyPoint end{ship_.moveStartX, ship_.moveStartY};
@@ -158,6 +127,27 @@ bool IsViewChanging() {
 }
 
 }  // namespace
+
+std::optional<WayStop> FindStopOnWay(CAsh& game, GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+  for (; distance > 0; distance -= 1) {
+    const GalaxyPoint point = PointOnWay(from, to, distance);
+    if (game.SectorCanPlaceObject(point.x, point.y)) return WayStop{point, distance, false};
+    if (!besideToo) continue;
+    const GalaxyPoint beside = game.FindFreeCellBeside(from, point, 0);
+    if (!(beside == point)) return WayStop{beside, distance, true};
+  }
+  return std::nullopt;
+}
+
+void SpendMovement(OBJ_DEF& ship, double points) {
+  ship.movementPoints -= std::min(ship.movementPoints, u32(std::max(0.0, points)));
+}
+
+void EndStepAt(OBJ_DEF& ship, GalaxyPoint point) {
+  point = KeepInGalaxy(ship, point);
+  ship.moveStartX = point.x;
+  ship.moveStartY = point.y;
+}
 
 u32 MovementPointsPerRound(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
@@ -234,91 +224,9 @@ bool CAsh::StepShipMove(u32 shipId, bool show) {
     jump = step.MovePart();
   }
   if (show && (whole || IsShipInView(shipId))) {
-    step.Show();
+    step.Show(whole);
   } else {
     step.ApplyUnseen(jump);
   }
   return whole;
-}
-
-bool CAsh::ExecuteMoveOrder(u32 shipId) {
-  OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || (ship->shipType > 3 && ship->shipType != 10)) return false;
-  const GalaxyPoint from = PositionOf(*ship), target{ship->moveTargetX, ship->moveTargetY};
-  if (from == target) return false;
-  const i32 points = i32(ship->movementPoints), turnCost = i32(GetTurnCostToward(shipId, target.x, target.y));
-  const u32 turnSteps = GetAffordableTurnSteps(shipId, turnCost, ship->movementPoints);
-  i32 length = i32(MapDistance(from, target));
-  GalaxyPoint end = target;
-  if (points < turnCost + length && points > turnCost) {
-    if (const auto stop = FindStopOnWay(*this, from, target, points - turnCost, true)) {
-      end = stop->point;
-      length = i32(stop->distance);
-    }
-  }
-  const auto begin = [&](GalaxyPoint facing) {
-    tactical.tacticalPausedSaved = tactical.tacticalPaused;
-    tactical.tacticalPaused = 0;
-    BeginShipMoveAnimation(shipId, turnSteps, facing.x, facing.y);
-    return true;
-  };
-
-  if (points >= length + turnCost || (ship->abilityFlag && i32(ship->movementPointsMax) >= length)) {
-    const i32 power = i32(GetTechPower(0, ship->coreComponent[3], listHulls[ship->shipType].power));
-    if (i32(ship->power) < power) {
-      PostCommandMessage({}, {}, 36, tactical.tacticalRound, 1);  // not enough power for the engines
-      return false;
-    }
-    if (end == target && !SectorCanPlaceObject(end.x, end.y)) {
-      const auto stop = FindStopOnWay(*this, from, target, length, true);
-      end = stop ? stop->point : from;
-      if (stop) length = i32(stop->distance);
-    }
-    EndStepAt(*ship, end);
-    if (!ship->abilityFlag) {
-      Spend(*ship, length + turnCost);
-      ship->moveDistance = length;
-    }
-    ship->power -= power;
-    return begin(end == from ? target : end);
-  }
-
-  const u32 turnPrice = GetTurnStepsCost(shipId, turnSteps);
-  if (turnPrice == 0) {
-    PostCommandMessage({}, {}, 35, tactical.tacticalRound, 1);  // not enough moves
-    LoadSector();
-    return false;
-  }
-  EndStepAt(*ship, from);
-  Spend(*ship, turnPrice);
-  return begin(target);
-}
-
-namespace {
-
-GalaxyPoint CellUnderPoint(i32 x, i32 y) {
-  return {sectorState.scrollX + x / viewPixelsPerUnit, sectorState.scrollY + y / viewPixelsPerUnit};
-}
-
-}  // namespace
-
-u32 CAsh::GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind) {
-  const GalaxyPoint cell = CellUnderPoint(x, y);
-  if (kind == 2) return u32(MapDistance(PlanetCentre(id), cell));
-  const OBJ_DEF* ship = FindObject(id);
-  if (!ship) return 0;
-  const double distance = MapDistance(PositionOf(*ship), cell);
-  return u32(ship->abilityFlag ? distance : GetTurnCostToward(id, cell.x, cell.y) + distance);
-}
-
-bool CAsh::CanReachCursorCell(u32 shipId, i32 x, i32 y) {
-  const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship) return false;
-  const GalaxyPoint cell = CellUnderPoint(x, y);
-  const u32 length = u32(MapDistance(PositionOf(*ship), cell));
-  const u32 need = length + GetTurnCostToward(shipId, cell.x, cell.y);
-  if (need == 0) return false;
-  if (ship->movementPoints && ship->movementPoints >= need) return true;
-  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
-  return acting && acting->abilityFlag && ship->movementPointsMax >= length;
 }

@@ -1,0 +1,120 @@
+// The move that the player orders with a click: it costs engine power as well, and the ship says why it stays.
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/ShipMovement.h"
+#include "game/GameState.h"
+#include "race/TechFigures.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+enum Refusal { notEnoughMoves = 35, notEnoughPower = 36 };
+
+bool Refuse(Refusal message) {
+  PostCommandMessage({}, {}, message, int(tactical.tacticalRound), 1);
+  return false;
+}
+
+class MoveOrder {
+ public:
+  MoveOrder(CAsh& game, u32 shipId)
+      : game_(game),
+        shipId_(shipId),
+        ship_(*FindObject(shipId)),
+        from_(PositionOf(ship_)),
+        target_{ship_.moveTargetX, ship_.moveTargetY},
+        end_(target_),
+        length_(i32(MapDistance(from_, target_))),
+        turnCost_(i32(game.GetTurnCostToward(shipId, target_.x, target_.y))),
+        turnSteps_(game.GetAffordableTurnSteps(shipId, u32(turnCost_), ship_.movementPoints)) {}
+
+  bool Run() {
+    const i32 points = i32(ship_.movementPoints);
+    if (points < turnCost_ + length_ && points > turnCost_) StopOnWay(points - turnCost_);
+    const bool jumps = ship_.abilityFlag && i32(ship_.movementPointsMax) >= length_;
+    return points >= length_ + turnCost_ || jumps ? Move() : Turn();
+  }
+
+ private:
+  bool StopOnWay(double reach) {
+    const auto stop = FindStopOnWay(game_, from_, target_, reach, true);
+    if (!stop) return false;
+    end_ = stop->point;
+    length_ = i32(stop->distance);
+    return true;
+  }
+
+  bool Move() {
+    const i32 power = i32(GetTechPower(0, int(ship_.coreComponent[3]), listHulls[ship_.shipType].power));
+    if (i32(ship_.power) < power) return Refuse(notEnoughPower);
+    if (end_ == target_ && !game_.SectorCanPlaceObject(end_.x, end_.y) && !StopOnWay(length_)) end_ = from_;
+    EndStepAt(ship_, end_);
+    if (!ship_.abilityFlag) {
+      SpendMovement(ship_, length_ + turnCost_);
+      ship_.moveDistance = length_;
+    }
+    ship_.power -= u32(power);
+    return Begin(end_ == from_ ? target_ : end_);
+  }
+
+  bool Turn() {
+    const u32 price = game_.GetTurnStepsCost(shipId_, turnSteps_);
+    if (price == 0) {
+      game_.LoadSector();
+      return Refuse(notEnoughMoves);
+    }
+    EndStepAt(ship_, from_);
+    SpendMovement(ship_, price);
+    return Begin(target_);
+  }
+
+  bool Begin(GalaxyPoint facing) {
+    tactical.tacticalPausedSaved = tactical.tacticalPaused;
+    tactical.tacticalPaused = 0;
+    return game_.BeginShipMoveAnimation(shipId_, turnSteps_, facing.x, facing.y);
+  }
+
+  CAsh& game_;
+  u32 shipId_;
+  OBJ_DEF& ship_;
+  GalaxyPoint from_, target_, end_;
+  i32 length_, turnCost_;
+  u32 turnSteps_;
+};
+
+GalaxyPoint CellUnderPoint(i32 x, i32 y) {
+  return {sectorState.scrollX + x / viewPixelsPerUnit, sectorState.scrollY + y / viewPixelsPerUnit};
+}
+
+}  // namespace
+
+bool CAsh::ExecuteMoveOrder(u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || (ship->shipType > 3 && ship->shipType != 10)) return false;
+  if (PositionOf(*ship) == GalaxyPoint{ship->moveTargetX, ship->moveTargetY}) return false;
+  return MoveOrder(*this, shipId).Run();
+}
+
+u32 CAsh::GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind) {
+  const GalaxyPoint cell = CellUnderPoint(x, y);
+  if (kind == 2) return u32(MapDistance(PlanetCentre(id), cell));
+  const OBJ_DEF* ship = FindObject(id);
+  if (!ship) return 0;
+  const double distance = MapDistance(PositionOf(*ship), cell);
+  return u32(ship->abilityFlag ? distance : GetTurnCostToward(id, cell.x, cell.y) + distance);
+}
+
+bool CAsh::CanReachCursorCell(u32 shipId, i32 x, i32 y) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return false;
+  const GalaxyPoint cell = CellUnderPoint(x, y);
+  const u32 length = u32(MapDistance(PositionOf(*ship), cell));
+  const u32 need = length + GetTurnCostToward(shipId, cell.x, cell.y);
+  if (need == 0) return false;
+  if (ship->movementPoints && ship->movementPoints >= need) return true;
+  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
+  return acting && acting->abilityFlag && ship->movementPointsMax >= length;
+}
