@@ -101,12 +101,12 @@ u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind) {
   return (side + turned) % 4;
 }
 
-bool RollShieldPiercing(u32 attacker, int weaponNumber) {
+bool RollShieldPiercing(u32 attacker, int weaponNumber, Twister& twister) {
   const OBJ_DEF* ship = FindObject(attacker);
   if (!ship || !IsValidWeapon(weaponNumber)) return false;
   const WeaponRecord& weapon = GetWeaponRecord(ship->weaponComponent[weaponNumber - 1]);
   return ship->weaponLevel[weaponNumber - 1] >= 5 && weapon.special == shieldPiercing &&
-         RandomInt(0, 100) < int(weapon.stat1);
+         RandomInt(0, 100, twister) < int(weapon.stat1);
 }
 
 bool CAsh::IsTargetInWeaponArc(u32 shipId, int weaponNumber, u32 targetId, int targetKind) {

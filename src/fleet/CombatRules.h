@@ -3,11 +3,12 @@
 #pragma once
 
 #include "data/Records.h"
+#include "foundation/Random.h"
 
 bool IsObjectDestroyed(u32 objectId);  // one of its sections is gone; a planet's object never is
 // The target's shield facing, 0 to 3, that looks at the attacker.
 u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind);
-bool RollShieldPiercing(u32 attacker, int weaponNumber);
+bool RollShieldPiercing(u32 attacker, int weaponNumber, Twister& twister = gameTwister);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 

@@ -131,7 +131,7 @@ FireResult FireWeapon(const Shot& shot) {
 
 bool MeetsShield(const Shot& shot) {
   const OBJ_DEF* target = shot.target.kind == 3 ? FindObject(shot.target.id) : nullptr;
-  if (!target || RollShieldPiercing(shot.shipId, shot.WeaponNumber())) return false;
+  if (!target || RollShieldPiercing(shot.shipId, shot.WeaponNumber(), looksTwister)) return false;
   static constexpr u32 quadrants[4] = {0, 1, 3, 2};
   return i32(target->shieldFacing[quadrants[GetStruckShieldSide(shot.shipId, shot.target.id, 3)]]) > 0;
 }

@@ -21,7 +21,7 @@ enum class FireResult { fired, launched, impossible, waits };  // waits: until a
 
 bool CanFire(const Shot& shot);
 FireResult FireWeapon(const Shot& shot);
-bool MeetsShield(const Shot& shot);
+bool MeetsShield(const Shot& shot);  // for its picture
 
 // False when the shot has to wait until the target's cloak has dropped.
 bool DamageObject(const Shot& shot);

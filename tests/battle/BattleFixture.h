@@ -1,0 +1,61 @@
+// Two computer races at war in an empty sub-sector of a small galaxy, and ships for them.
+#pragma once
+
+#include "data/DesignTables.h"
+#include "data/Technologies.h"
+#include "fleet/Designs.h"
+#include "support/GameFixture.h"
+
+class BattleFixture : public GameFixture {
+ protected:
+  static constexpr int red = 0, blue = 1;
+  enum ShipClass { scout, transport, cruiser, mothership };
+
+  BattleFixture() {
+    StartNewGalaxy({.races = 4, .seed = 7});
+    SeedDraws(3);
+    SetRelation(red, blue, RelationAtWar);
+    for (u32 sub = 1; sub <= 100 && !emptyCell; ++sub) {
+      if (!HasStar(1, sub)) emptyCell = sub;
+    }
+  }
+
+  void SetRelation(int a, int b, int relation) { game->races[a]->relation[b] = game->races[b]->relation[a] = relation; }
+
+  // Eight regular Laser Cannons and the armour of the first level, unless the caller changes the design.
+  SHIP_DESIGN MakeDesign(int race, u32 shipType) const {
+    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, int(std::min(shipType, 3u)), 0)];
+    design.shipType = shipType;
+    design.raceId = u32(race);
+    for (int slot = 0; slot < 8; ++slot) {
+      design.weaponTechs[slot] = 1;
+      design.mounts[slot] = 1;
+      design.emplacements[slot] = 1;
+      design.ammo[slot] = design.specials[slot] = 0;
+    }
+    return design;
+  }
+
+  u32 Create(const SHIP_DESIGN& design, int orbit = 1) {
+    return game->CreateShip(design, 0, 1, int(emptyCell), orbit, 1, 0, 0, 0, 0, nullptr);
+  }
+
+  // The first weapon of a kind: 1 bomb, 2 beam, 3 projectile, 4 torpedo.
+  static u32 FindWeapon(u32 kind) {
+    u32 weapon = 1;
+    while (listWeapons[technologyTables[5][weapon].componentIndex].type != kind) ++weapon;
+    return weapon;
+  }
+
+  OBJ_DEF& Ship(u32 id) { return *FindObject(id); }
+
+  u32 emptyCell = 0;
+
+ private:
+  static bool HasStar(u32 sector, u32 subSector) {
+    for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id) {
+      if (star->sector == sector && star->subSector == subSector) return true;
+    }
+    return false;
+  }
+};

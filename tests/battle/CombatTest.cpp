@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+
+#include "battle/BattleFixture.h"
+#include "fleet/CombatDirector.h"
+#include "fleet/CombatInstance.h"
+#include "fleet/CombatQueries.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Colour.h"
+#include "foundation/Signals.h"
+#include "game/ObjectExtension.h"
+
+namespace {
+
+class Combats : public BattleFixture {
+ protected:
+  // Asks the director as the rounds do when their twentieth is over. How many steps the search took.
+  int ScanGalaxy() {
+    tactical.tacticalRound = 21;
+    int steps = 0;
+    do {
+      std::get<RoundStartedSignal>(InitAppSignals()).Emit(21);
+      ++steps;
+    } while (std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value && steps < 100);
+    return steps;
+  }
+
+  void Begin(const std::vector<u32>& attackers, const std::vector<u32>& defenders) {
+    std::get<StartCombatSignal>(InitViewSignals())
+        .Emit(attackers, defenders, SubSector(1, emptyCell), attackers.front(), defenders.front());
+  }
+
+  CombatResults Results() {
+    CombatResults results;
+    std::get<CombatResultsSignal>(InitViewSignals()).Emit(results);
+    return results;
+  }
+};
+
+TEST_F(Combats, APeacefulGalaxyIsSearchedInShortSteps) {
+  EXPECT_EQ(ScanGalaxy(), 13);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, EnemiesInOnePlaceFightUnlessTheOddsAreBad) {
+  struct {
+    int relation;
+    u32 attackers, defenders;
+    bool fight;
+  } cases[] = {{RelationAtWar, 2, 2, true}, {RelationNeutral, 2, 2, false}, {RelationAlliance, 2, 2, false}};
+  for (const auto& c : cases) {
+    SetRelation(red, blue, c.relation);
+    std::vector<u32> ships;
+    for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, cruiser), 1));
+    for (u32 i = 0; i < c.defenders; ++i) ships.push_back(Create(MakeDesign(blue, cruiser), 2));
+    std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
+    ScanGalaxy();
+    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << c.relation;
+    std::get<EndCombatSignal>(InitViewSignals()).Emit();
+    for (const u32 ship : ships) game->DestroyShip(ship, 0, true);
+  }
+}
+
+TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const std::vector<u32> order = tactical.tacticalShipOrder;
+  tactical.tacticalRound = 9;
+  tactical.tacticalPhase = 4;
+  tactical.tacticalShipCursor = 2;
+  Begin({a}, {b});
+  ASSERT_TRUE(IsCombatRunning());
+  EXPECT_EQ(tactical.tacticalRound, 1u);
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
+  Begin({b}, {a});  // refused: the order of the game would be lost
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
+
+  const u32 newcomer = Create(MakeDesign(red, scout));
+  game->DestroyShip(b, a, false);
+  EXPECT_FALSE(IsCombatRunning()) << "one side has nothing left";
+  EXPECT_EQ(tactical.tacticalRound, 9u);
+  EXPECT_EQ(tactical.tacticalPhase, 4u);
+  EXPECT_EQ(tactical.tacticalShipCursor, 2u);
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf(order));
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::Contains(newcomer));
+}
+
+TEST_F(Combats, TheAccountNamesWhatWasLostAndWhatChangedHands) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
+            c = Create(MakeDesign(blue, scout));
+  Begin({a}, {b, c});
+  const GUID lost = Ship(b).guid;
+  game->DestroyShip(b, a, false);
+  const CombatResults results = Results();
+  ASSERT_EQ(results.destroyed.size(), 1u);
+  EXPECT_TRUE(IsEqualGuid(results.destroyed[0].guid, lost));
+  EXPECT_NE(results.destroyed[0].order, -1) << "as it was before";
+  EXPECT_EQ(results.survivors.size(), 2u);
+  EXPECT_THAT(results.attackerRaces, testing::ElementsAre(red));
+  const auto scores = std::get<TeamScoresQuery>(InitViewSignals()).CallFirstSlot(blue).value;
+  EXPECT_GT(scores.enemy, scores.own);
+}
+
+TEST_F(Combats, ItEndsAfterTheFiftiethRound) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  Begin({a}, {b});
+  std::get<RoundEndedSignal>(InitAppSignals()).Emit(49);
+  EXPECT_TRUE(IsCombatRunning());
+  std::get<RoundEndedSignal>(InitAppSignals()).Emit(50);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  Begin({a}, {b});
+  GetObjectExtension(b).SetReady();
+  GetObjectExtension(b).BeginFade();
+  EXPECT_FALSE(IsCombatRunning());
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(b).taskForceId);
+  EXPECT_EQ(taskForce.order, 21u);
+  EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
+}
+
+TEST_F(Combats, WhatTakesNoPartIsHidden) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
+            watcher = Create(MakeDesign(red, scout));
+  Begin({a}, {b});
+  for (const u32 id : {a, watcher}) {
+    Colour colour{1, 1, 1, 1};
+    std::get<ObjectColourSignal>(InitObjectSignals()).Emit(id, colour);
+    EXPECT_EQ(colour.a, id == a ? 1.0f : 0.0f);
+  }
+}
+
+TEST_F(Combats, ShipsStandWhereTheyWereOnceTheTurnIsOver) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const GalaxyPoint before = PositionOf(Ship(a));
+  Begin({a}, {b});
+  Ship(a).moveTargetX += 500;
+  Ship(a).facing = 9;
+  std::get<EndCombatSignal>(InitViewSignals()).Emit();
+  std::get<TurnEndedSignal>(InitAppSignals()).Emit(gameState.turn);
+  EXPECT_EQ(PositionOf(Ship(a)), before);
+  EXPECT_EQ(Ship(a).moveTargetX, before.x);
+  EXPECT_EQ(Ship(a).facing, 0u);
+}
+
+}  // namespace

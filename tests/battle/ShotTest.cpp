@@ -1,0 +1,227 @@
+#include <gmock/gmock.h>
+
+#include "battle/BattleFixture.h"
+#include "fleet/CombatAction.h"
+#include "fleet/CombatRules.h"
+#include "fleet/TacticalRound.h"
+#include "game/PlanetQueries.h"
+
+namespace {
+
+class Shots : public BattleFixture {
+ protected:
+  // Two ships side by side, blue to the left of red.
+  void Duel(const SHIP_DESIGN& attacker, const SHIP_DESIGN& defender) {
+    shooter = Create(attacker);
+    target = Create(defender);
+    Put(shooter, 0, 0);
+    Put(target, -40, 0);
+    Ship(shooter).facing = Ship(target).facing = 0;
+  }
+
+  void Put(u32 id, i32 dx, i32 dy) {
+    const OBJ_DEF& ship = Ship(shooter);
+    game->SetShipPosition(id, id == shooter ? ship.positionX : ship.positionX + dx, ship.positionY + dy);
+    Ship(id).positionX = Ship(shooter).positionX + dx;
+    Ship(id).positionY = Ship(shooter).positionY + dy;
+  }
+
+  // All weapons of the shooter, as an unseen fight has them. The number of steps it took.
+  int Attack() {
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = 30;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = 3;
+    combatAction.weaponFireSlot = 0;
+    int steps = 0;
+    while (combatAction.weaponFireSlot >= 0 && steps < 1000) game->SectorSelections(false, true), ++steps;
+    return steps;
+  }
+
+  i64 Structure(u32 id) {
+    i64 sum = 0;
+    for (const u32 section : Ship(id).sectionStructure) sum += i32(section);
+    return sum;
+  }
+
+  u32 shooter = 0, target = 0;
+};
+
+TEST_F(Shots, TheStruckSideDependsOnWhereTheTargetLooks) {
+  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  struct {
+    i32 dx, dy;  // of the attacker from the target
+    u32 facing, side;
+  } cases[] = {{-50, 0, 0, 0}, {50, 0, 0, 2},  {0, -50, 0, 1}, {0, 50, 0, 3},
+               {-50, 0, 4, 3}, {-50, 0, 8, 2}, {-50, 0, 12, 1}};
+  for (const auto& c : cases) {
+    Ship(target).facing = c.facing;
+    Ship(shooter).positionX = Ship(target).positionX + c.dx;
+    Ship(shooter).positionY = Ship(target).positionY + c.dy;
+    EXPECT_EQ(GetStruckShieldSide(shooter, target, 3), c.side) << c.dx << ", " << c.dy << " facing " << c.facing;
+  }
+}
+
+TEST_F(Shots, EachWeaponReachesOnlyWhatLiesInItsArc) {
+  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  // The target is straight to the left, where heading 0 looks.
+  const bool inArc[8] = {true, true, false, false, false, false, false, false};
+  for (int weapon = 1; weapon <= 8; ++weapon) {
+    EXPECT_EQ(game->IsTargetInWeaponArc(shooter, weapon, target, 3), inArc[weapon - 1]) << "weapon " << weapon;
+  }
+  Ship(shooter).weaponMount[7] = 0;  // light beams fire all around
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, 8, target, 3));
+  Ship(shooter).facing = 8;
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, 7, target, 3));
+  EXPECT_FALSE(game->IsTargetInWeaponArc(shooter, 1, target, 3));
+}
+
+TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
+  SHIP_DESIGN shielded = MakeDesign(blue, cruiser);
+  shielded.specials[0] = 8;
+  Duel(MakeDesign(red, cruiser), shielded);
+  Ship(shooter).power = 1000000;
+  i64 fired = 0;
+  for (int volley = 0; volley < 30 && FindLiveObject(target); ++volley) {
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = 30;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = 3;
+    combatAction.weaponFireSlot = 0;
+    Ship(shooter).weaponShots[0] = 1;
+    const OBJ_DEF before = Ship(target);
+    const i64 structure = Structure(target);
+    game->SectorSelections(false, true);
+    if (!FindLiveObject(target) || Ship(target).order == -1) break;
+    i64 shieldsLost = 0;
+    for (int side = 0; side < 4; ++side) {
+      shieldsLost += i64(i32(before.shieldFacing[side])) - i32(Ship(target).shieldFacing[side]);
+    }
+    if (Ship(target).specialStatus[0] == 0) {
+      EXPECT_EQ(shieldsLost, combatAction.shotShieldAbsorbed);
+    }
+    EXPECT_EQ(structure - Structure(target), combatAction.shotHullDamage);
+    EXPECT_LE(combatAction.shotHullDamage, combatAction.shotDamage);
+    EXPECT_EQ(Ship(shooter).weaponShots[0], 0);
+    fired += combatAction.shotShieldAbsorbed + combatAction.shotHullDamage;
+  }
+  EXPECT_GT(fired, 0);
+}
+
+TEST_F(Shots, AnAttackEndsWhateverItsMode) {
+  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  EXPECT_LE(Attack(), 10);
+  for (const u32 mode : {0u, 10u, 34u, 99u, 60u, 33u}) {
+    combatAction = {};
+    combatAction.actionMode = mode;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = 3;
+    combatAction.weaponFireSlot = 0;
+    combatAction.weaponFireStep = 12;
+    int steps = 0;
+    while (combatAction.weaponFireSlot >= 0 && steps < 100) game->SectorSelections(true, false), ++steps;
+    EXPECT_LT(steps, 100) << "mode " << mode;
+  }
+}
+
+TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
+  SHIP_DESIGN shielded = MakeDesign(blue, mothership);
+  shielded.specials[0] = 8;
+  Duel(MakeDesign(red, cruiser), shielded);
+  Ship(shooter).power = 1000000;
+  const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
+  OBJ_DEF after[2];
+  for (const bool watched : {false, true}) {
+    Ship(shooter) = shooterBefore;
+    Ship(target) = targetBefore;
+    SeedDraws(11);
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = 30;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = 3;
+    combatAction.weaponFireSlot = 0;
+    for (int step = 0; step < 1000 && combatAction.weaponFireSlot >= 0; ++step) {
+      game->SectorSelections(watched, !watched);
+    }
+    after[watched] = Ship(target);
+  }
+  EXPECT_THAT(after[1].sectionStructure, testing::ElementsAreArray(after[0].sectionStructure));
+  EXPECT_THAT(after[1].shieldFacing, testing::ElementsAreArray(after[0].shieldFacing));
+  EXPECT_NE(after[0].shieldFacing[3], targetBefore.shieldFacing[3]);
+  EXPECT_FALSE(combatAction.weaponDamagePopups.empty());
+}
+
+TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
+  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  const i64 whole = Structure(target);
+  Ship(shooter).power = 0;
+  Attack();
+  EXPECT_EQ(Structure(target), whole);
+  EXPECT_EQ(Ship(shooter).weaponShots[0], 1);
+}
+
+TEST_F(Shots, AMissileLeavesItsShipAndCarriesTheShot) {
+  SHIP_DESIGN launcher = MakeDesign(red, cruiser);
+  launcher.weaponTechs[0] = FindWeapon(3);
+  launcher.emplacements[0] = 4;
+  Duel(launcher, MakeDesign(blue, cruiser));
+  Ship(shooter).power = 1000000;
+  const u32 before = gameState.objectCount;
+  Attack();
+  ASSERT_GT(gameState.objectCount, before);
+  const OBJ_DEF& missile = Ship(before + 1);
+  EXPECT_EQ(missile.shipType, 8u);
+  EXPECT_EQ(missile.weaponShots[0], 4);
+  EXPECT_EQ(missile.parentId, shooter);
+  EXPECT_EQ(FindTaskForce(missile.taskForceId)->targetId, target);
+  EXPECT_GT(missile.roundsToLive, 0);
+  EXPECT_EQ(Ship(shooter).weaponShots[0], 0);
+}
+
+TEST_F(Shots, ACarrierSendsItsFightersInSquadronsOfFive) {
+  SHIP_DESIGN carrier = MakeDesign(red, mothership);
+  carrier.specials[0] = carrier.specials[1] = carrier.specials[2] = 33;
+  const u32 id = Create(carrier);
+  Ship(id).fighters = 12;
+  const u32 before = gameState.objectCount;
+  ASSERT_EQ(game->SectorBeginLaunchFighters(id, false), 1);
+  for (int calls = 0; calls < 20 && combatAction.launchFightersActive; ++calls) game->SectorLaunchSelections();
+  EXPECT_EQ(combatAction.launchFightersActive, 0u);
+  ASSERT_EQ(gameState.objectCount, before + 3);
+  EXPECT_EQ(Ship(id).fighters, 0u);
+  const u32 fighters[] = {Ship(before + 1).fighters, Ship(before + 2).fighters, Ship(before + 3).fighters};
+  EXPECT_THAT(fighters, testing::ElementsAre(5u, 5u, 2u));
+  EXPECT_EQ(Ship(id).squadronIds[2], before + 3);
+}
+
+TEST_F(Shots, BombsWearDownAPlanetUntilItsColonyIsGone) {
+  const u32 planetId = game->races[blue]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  SHIP_DESIGN bomber = MakeDesign(red, mothership);
+  for (int slot = 0; slot < 8; ++slot) bomber.weaponTechs[slot] = FindWeapon(1), bomber.emplacements[slot] = 19;
+  shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, 0, 0, 0, 0, nullptr);
+  ASSERT_NE(shooter, 0u);
+  const Vector2 at = {float(FindObject(planet.planetObjectId)->positionX),
+                      float(FindObject(planet.planetObjectId)->positionY)};
+  target = planet.planetObjectId;
+  const u32 people = planet.population;
+  ASSERT_GT(people, 0u);
+  int rounds = 0;
+  while (planet.population && rounds < 2000) {
+    OBJ_DEF& ship = Ship(shooter);
+    game->SetShipPosition(shooter, i32(at.x), i32(at.y));
+    ship.power = 1000000;
+    std::ranges::fill(ship.weaponShots, u8(19));
+    Attack();
+    ++rounds;
+  }
+  EXPECT_EQ(planet.population, 0u);
+  EXPECT_EQ(planet.defenceLevel[0] + planet.defenceLevel[1] + planet.defenceLevel[2], 0);
+  const CRace& owner = *game->races[blue];
+  EXPECT_EQ(std::count(owner.colonies, owner.colonies + owner.colonyCount, planetId), 0);
+}
+
+}  // namespace
