@@ -119,6 +119,11 @@ void FillStrength(Side side, int climate, int opposingKind) {
   side.strength = u32(std::min<i64>(sum, INT32_MAX));
 }
 
+void ComputeInvasionStrengths(const PLANET_DEF& planet) {
+  FillStrength(Attackers(), int(planet.climate), invasionState.defenderSideKind);
+  FillStrength(Defenders(planet.owner), int(planet.climate), invasionState.attackerSideKind);
+}
+
 // The side's ships above the planet; through the largest of each race its survivors go home.
 void FindFleet(u32 planetId) {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
@@ -186,8 +191,7 @@ void SetupInvasion(u32 planetId, int attackerRace, bool shown) {
   FillSide(Attackers(), *planet);
   FindFleet(planetId);
   FillSide(Defenders(planet->owner), *planet);
-  FillStrength(Attackers(), int(planet->climate), invasionState.defenderSideKind);
-  FillStrength(Defenders(planet->owner), int(planet->climate), invasionState.attackerSideKind);
+  ComputeInvasionStrengths(*planet);
   groundCombatScale = float(std::min(invasionState.attackerTroops, invasionState.defenderTroops)) / 500;
   if (shown) BuildInvasionScene();
 }

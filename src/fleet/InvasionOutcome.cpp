@@ -120,6 +120,8 @@ class Outcome {
 
   void TakeColony() {
     if (!IsLiberated()) {
+      // Who comes home to his own people takes the orbitals too; with others that has been part of their treatment.
+      if (attacker_ == planet_.populationRace) quorvex_helpers::ResetColony(attacker_, state_.planetId, false);
       GivePlanetTo(state_.planetId, attacker_);
       TellConquest(planetTaken);
     }
@@ -148,7 +150,8 @@ class Outcome {
     TellConquest(planetAbandoned);
     DropTarget();
     LeaveDefender();
-    planet_.troops[attacker_] = 0;  // nobody can stay there
+    Embark(attacker_);  // nobody can stay there
+    planet_.troops[attacker_] = 0;
     if (FindLiveObject(planet_.planetObjectId)) pAsh->DestroyShip(planet_.planetObjectId, 0, true);
   }
 

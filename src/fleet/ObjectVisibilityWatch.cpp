@@ -15,12 +15,12 @@ std::bitset<raceSlots> WhoSees(u32 shipId) {
 
 }  // namespace
 
-ObjectVisibilityWatch::ObjectVisibilityWatch(u32 shipId) : shipId_(shipId), visibleBefore_(WhoSees(shipId)) {}
+ObjectVisibilityWatch::ObjectVisibilityWatch(u32 watched) : shipId(watched), visibleBefore(WhoSees(watched)) {}
 
 ObjectVisibilityWatch::~ObjectVisibilityWatch() noexcept(false) {
-  const std::bitset<raceSlots> now = WhoSees(shipId_);
+  const std::bitset<raceSlots> now = WhoSees(shipId);
   for (std::size_t race = 0; race < raceSlots; ++race) {
-    if (now[race] == visibleBefore_[race] || !pAsh->races[race]) continue;
-    std::get<ObjectVisibilityChangedSignal>(InitObjectSignals()).Emit(shipId_, int(race), now[race]);
+    if (now[race] == visibleBefore[race] || !pAsh->races[race]) continue;
+    std::get<ObjectVisibilityChangedSignal>(InitObjectSignals()).Emit(shipId, int(race), now[race]);
   }
 }

@@ -8,12 +8,12 @@
 
 class ObjectVisibilityWatch {
  public:
-  explicit ObjectVisibilityWatch(u32 shipId);
+  explicit ObjectVisibilityWatch(u32 watched);
   ~ObjectVisibilityWatch() noexcept(false);
   ObjectVisibilityWatch(const ObjectVisibilityWatch&) = delete;
   ObjectVisibilityWatch& operator=(const ObjectVisibilityWatch&) = delete;
 
  private:
-  u32 shipId_;
-  std::bitset<raceSlots> visibleBefore_;
+  u32 shipId;
+  std::bitset<raceSlots> visibleBefore;
 };

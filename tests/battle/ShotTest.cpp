@@ -103,11 +103,62 @@ TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
       EXPECT_EQ(shieldsLost, combatAction.shotShieldAbsorbed);
     }
     EXPECT_EQ(structure - Structure(target), combatAction.shotHullDamage);
-    EXPECT_LE(combatAction.shotHullDamage, combatAction.shotDamage);
+    const u32 passed = combatAction.shotDamage, armour = before.armourPercent;
+    EXPECT_EQ(combatAction.shotHullDamage, passed - passed * armour / 100);
     EXPECT_EQ(Ship(shooter).weaponShots[0], 0);
     fired += combatAction.shotShieldAbsorbed + combatAction.shotHullDamage;
   }
   EXPECT_GT(fired, 0);
+}
+
+TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
+  Duel(MakeDesign(red, cruiser), MakeDesign(blue, mothership));
+  const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
+  WeaponRecord& weapon = listWeapons[technologyTables[5][1].componentIndex];
+  const WeaponRecord original = weapon;
+  weapon.stat1 = 100;
+  weapon.stat2 = 40;
+  weapon.stat3 = 300;  // rounds, more than a record can hold
+  struct {
+    u32 special, armour;
+    u32 (*effect)(const OBJ_DEF&);
+    u32 expected;
+  } cases[] = {
+      {3, 1, [](const OBJ_DEF& ship) { return ship.moveDrain * 100 / ship.movementPointsMax; }, 40},
+      {3, 1, [](const OBJ_DEF& ship) { return u32(ship.moveDrainRounds); }, 255},
+      {4, 1, [](const OBJ_DEF& ship) { return ship.accuracyDrain; }, 40},
+      {7, 1, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 40},
+      {7, 9, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 0},
+      {12, 9, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 40},
+      {12, 1, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 0},
+      {8, 1, [](const OBJ_DEF& ship) { return ship.evasionDrain; }, 40},
+      {10, 1, [](const OBJ_DEF& ship) { return ship.power; }, 600},
+      {2, 1, [](const OBJ_DEF& ship) { return u32(*std::ranges::max_element(ship.sectionWeakness)); }, 255},
+  };
+  for (const auto& c : cases) {
+    weapon.special = c.special;
+    bool hit = false;
+    for (int volley = 0; volley < 50 && !hit; ++volley) {
+      Ship(shooter) = shooterBefore;
+      Ship(target) = targetBefore;
+      Ship(shooter).power = 1000000;
+      Ship(shooter).weaponLevel[0] = 5;
+      Ship(target).power = 1000;
+      Ship(target).movementPointsMax = 100;
+      Ship(target).coreComponent[2] = c.armour;
+      combatAction = {};
+      combatAction.actionMode = 30;
+      combatAction.actionTargetId = target;
+      combatAction.actionTargetKind = 3;
+      combatAction.weaponFireSlot = 0;
+      tactical.selectedObject = shooter;
+      game->SectorSelections(false, true);
+      hit = combatAction.shotHullDamage > 0;
+    }
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(c.effect(Ship(target)), c.expected) << "special " << c.special << ", armour " << c.armour;
+  }
+  weapon = original;
 }
 
 TEST_F(Shots, AnAttackEndsWhateverItsMode) {
@@ -129,7 +180,9 @@ TEST_F(Shots, AnAttackEndsWhateverItsMode) {
 TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
   SHIP_DESIGN shielded = MakeDesign(blue, mothership);
   shielded.specials[0] = 8;
-  Duel(MakeDesign(red, cruiser), shielded);
+  SHIP_DESIGN gunship = MakeDesign(red, cruiser);
+  std::ranges::fill(gunship.mounts, 0u);  // light beams all reach the target
+  Duel(gunship, shielded);
   Ship(shooter).power = 1000000;
   const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
   OBJ_DEF after[2];
@@ -150,7 +203,7 @@ TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
   }
   EXPECT_THAT(after[1].sectionStructure, testing::ElementsAreArray(after[0].sectionStructure));
   EXPECT_THAT(after[1].shieldFacing, testing::ElementsAreArray(after[0].shieldFacing));
-  EXPECT_NE(after[0].shieldFacing[3], targetBefore.shieldFacing[3]);
+  EXPECT_THAT(after[0].shieldFacing, testing::Not(testing::ElementsAreArray(targetBefore.shieldFacing)));
   EXPECT_FALSE(combatAction.weaponDamagePopups.empty());
 }
 
