@@ -13,8 +13,8 @@ HEIGHT, WIDTH = 1200, 1920
 GALAXIES = {1: (2, 2.9, 0.0, 0.5), 2: (2, 2.3, 0.30, 0.55), 3: (3, 1.9, 0.0, 1.25)}
 
 
-def galaxy(out, number):
-    """Alpha falls to nothing at the rim; the disk is 0.7 of the map's width."""
+def galaxy_picture(number):
+    """Alpha falls to nothing at the rim; the disk is 0.7 of the picture's width."""
     arms, winding, bar, ragged = GALAXIES[number]
     rng = random(f"GalaxyBG_v{number}")
     y, x = numpy.mgrid[-1:1:HEIGHT * 1j, -1:1:WIDTH * 1j].astype(numpy.float32)
@@ -45,7 +45,11 @@ def galaxy(out, number):
     alpha = numpy.clip(picture.max(axis=2) * 1.25, 0, 1) * ramp(1.05 - radius, 0, 0.25)
     picture = picture / numpy.maximum(picture.max(axis=2), 0.02)[..., None]
     picture = mix(picture * (0.55 + 0.45 * alpha[..., None]), (1, 0.98, 0.94), numpy.clip(core, 0, 1) ** 1.6 * 0.85)
-    out.save(f"screens/galaxyMap/GalaxyBG_v{number}.png", numpy.dstack([picture, alpha * 0.9]))
+    return numpy.dstack([picture, alpha * 0.9])
+
+
+def galaxy(out, number):
+    out.save(f"screens/galaxyMap/GalaxyBG_v{number}.png", galaxy_picture(number))
 
 
 def star_layer(out, number, count, brightest):

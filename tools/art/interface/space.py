@@ -8,8 +8,9 @@ from noise import mix, ramp
 from registry import job, random
 
 
-def deep_space(name, hues, strength, star_count, height=1200, width=1920, calm=0.55):
-    """Layers of warped clouds in neighbouring hues, darkest in the middle, where the interface stands."""
+def deep_space(name, hues, strength, star_count, height=1200, width=1920, calm=0.55, dark=0.72):
+    """Layers of warped clouds in neighbouring hues, darkest in the middle, where the interface stands (`calm`), with dark
+    dust before them."""
     rng = random(name)
     push_x, push_y = (noise.cloud(rng, height, width, 2.6) for _ in range(2))
     colour = numpy.zeros((height, width, 3), numpy.float32) + look.rgb("#03050B")
@@ -21,7 +22,7 @@ def deep_space(name, hues, strength, star_count, height=1200, width=1920, calm=0
         light = ramp(body, 0.38, 1.0) * (0.45 + 0.85 * threads ** 3)
         colour += light[..., None] * look.rgb(hue) * strength * rim[..., None]
     dust = noise.warp(noise.cloud(rng, height, width, 1.9), push_x, push_y, 150)
-    colour *= 1 - 0.72 * ramp(dust, 0.52, 0.86)[..., None]
+    colour *= 1 - dark * ramp(dust, 0.52, 0.86)[..., None]
     veil = 1 - 0.6 * ramp(dust, 0.5, 0.8)
     colour += noise.stars(rng, height, width, star_count, 0.9) * (veil * (0.55 + 0.45 * rim))[..., None]
     colour += (rng.random((height, width, 1), numpy.float32) - 0.5) / 200  # against bands in the dark
