@@ -1,6 +1,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
 #include "race/CRace.h"
+#include "race/TaskForceOrders.h"
 
 namespace {
 
@@ -13,7 +15,23 @@ class Travel : public FleetFixture {
     ForceOf(ship).speed = 10;
     for (auto& sector : GetTaskForceExtension(force).supplyRange) sector.set();
   }
+
+  // Two far planets of the ship's race get a stargate each.
+  void OpenGates() {
+    for (u32 id = 1; id <= game->planetCount && !gates[1]; ++id) {
+      if (FindPlanet(id)->owner != -1) continue;
+      if (gates[0] && MapDistance(PlanetCentre(gates[0]), PlanetCentre(id)) < 9000) continue;
+      gates[gates[0] ? 1 : 0] = id;
+    }
+    ASSERT_TRUE(gates[1]);
+    for (const u32 id : gates) {
+      ASSERT_TRUE(game->ColonizePlanet(id, computerRaces[0]));
+      FindPlanet(id)->orbitalLevel[2] = 1;
+    }
+  }
+
   u32 ship = 0, force = 0;
+  u32 gates[2] = {};
 };
 
 TEST_F(Travel, TurnsByDistanceAndSupply) {
@@ -30,17 +48,7 @@ TEST_F(Travel, TurnsByDistanceAndSupply) {
 }
 
 TEST_F(Travel, StargatesShortenLongWays) {
-  u32 gates[2] = {};
-  for (u32 id = 1; id <= game->planetCount && !gates[1]; ++id) {
-    if (FindPlanet(id)->owner != -1) continue;
-    if (gates[0] && MapDistance(PlanetCentre(gates[0]), PlanetCentre(id)) < 9000) continue;
-    gates[gates[0] ? 1 : 0] = id;
-  }
-  ASSERT_TRUE(gates[1]);
-  for (const u32 id : gates) {
-    FindPlanet(id)->owner = computerRaces[0];
-    FindPlanet(id)->orbitalLevel[2] = 1;
-  }
+  OpenGates();
   const GalaxyPoint from = StargatePoint(gates[0]), to = PlanetCentre(gates[1]);
   game->SetShipPosition(ship, from.x, from.y);
   game->FireArriveAtSector(ship);
@@ -56,6 +64,27 @@ TEST_F(Travel, StargatesShortenLongWays) {
   EXPECT_FALSE(game->HyperspaceArrival(ship)) << "it is there";
   Ship(ship).shipType = 8;
   EXPECT_EQ(game->GetHyperspaceRoute(ship, star), 0);
+}
+
+TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
+  OpenGates();
+  const GalaxyPoint from = StargatePoint(gates[0]);
+  const u32 other = MakeShip(computerRaces[0], 0, {from.x + 60, from.y + 20});
+  game->SetShipPosition(ship, from.x + 40, from.y);
+  game->FireArriveAtSector(ship);
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, force));
+  SetTaskForceScriptedOrder(force, gates[1]);
+  const GalaxyCell there = CellOfStar(FindPlanet(gates[1])->starId);
+  const auto hasArrived = [&](u32 id) { return GalaxyCell{Ship(id).sector, Ship(id).subSector} == there; };
+  int turns = 0;
+  while (++turns < 8 && !(hasArrived(ship) && hasArrived(other))) {
+    game->StartTurn();
+    PlayTacticalRounds();
+    ASSERT_TRUE(FindLiveObject(ship) && FindLiveObject(other));
+  }
+  EXPECT_LT(turns, 8);
+  EXPECT_EQ(Ship(ship).locked, 0u);
+  EXPECT_EQ(Ship(other).locked, 0u);
 }
 
 }  // namespace

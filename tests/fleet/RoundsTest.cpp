@@ -1,0 +1,98 @@
+#include <set>
+
+#include "fleet/FleetFixture.h"
+#include "foundation/Signals.h"
+#include "foundation/Timers.h"
+#include "game/TurnMessages.h"
+#include "race/TaskForceOrders.h"
+
+namespace {
+
+class Rounds : public FleetFixture {
+ protected:
+  int player() const { return int(game->playerRaceId); }
+};
+
+TEST_F(Rounds, TheyStopAtThePlayersShipsWhileHeCommandsThem) {
+  const u32 a = MakeShip(player(), 0, InEmptyCell(300, 300)), b = MakeShip(player(), 2, InEmptyCell(340, 300));
+  tactical.tacticalManualMode = 1;
+  gameState.focusTaskForce = Ship(a).taskForceId;
+  game->StartTurn();
+  PlayTacticalRounds();
+  std::set<u32> stoppedAt;
+  for (int stop = 0; stop < 6; ++stop) {
+    ASSERT_EQ(tactical.tacticalPaused, 1u);
+    ASSERT_EQ(tactical.sectorShipMayMove, 1u);
+    EXPECT_FALSE(StepTacticalRounds()) << "they wait for him";
+    ASSERT_EQ(Ship(tactical.selectedObject).owner, game->playerRaceId);
+    stoppedAt.insert(tactical.selectedObject);
+    game->RunTacticalRound();  // he lets the ship be
+    PlayTacticalRounds();
+  }
+  EXPECT_EQ(stoppedAt, (std::set<u32>{a, b})) << "only those of the task force that he follows, and beside it";
+
+  const u32 year = gameState.turn;
+  tacticalMode = 2;
+  game->RunTacticalRound();
+  PlayTacticalRounds();
+  EXPECT_GT(tactical.tacticalRound, 20u);
+  EXPECT_EQ(gameState.turn, year);
+}
+
+TEST_F(Rounds, WhoWaitsActsLast) {
+  const u32 first = MakeShip(player(), 0, InEmptyCell(300, 300)), second = MakeShip(player(), 0, InEmptyCell(400, 300));
+  Ship(first).initiative = 3;
+  Ship(second).initiative = 9;
+  tactical.tacticalManualMode = 1;
+  game->StartTurn();
+  while (tactical.selectedObject != first) game->RunTacticalRound();
+  EXPECT_EQ(tactical.tacticalPhase, 3u);
+  EXPECT_EQ(IsLastOfTaskForceToAct(first), true);
+  Ship(first).postponed = 1;
+  do game->RunTacticalRound();
+  while (tactical.selectedObject != second);
+  EXPECT_EQ(tactical.tacticalPhase, 9u);
+  do game->RunTacticalRound();
+  while (tactical.selectedObject != first);
+  EXPECT_EQ(tactical.tacticalPhase, 20u);
+  do game->RunTacticalRound();
+  while (tactical.selectedObject != first);
+  EXPECT_EQ(tactical.tacticalPhase, 3u) << "in the next round it is as before";
+}
+
+TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
+  const u32 ghost = MakeShip(player(), 0, InEmptyCell(300, 300));
+  Ship(ghost).crew = 0;
+  tactical.tacticalManualMode = 1;
+  game->StartTurn();
+  for (int stop = 0; stop < 20 && tactical.tacticalRound <= 20; ++stop) {
+    EXPECT_NE(tactical.selectedObject, ghost);
+    game->RunTacticalRound();
+  }
+}
+
+TEST_F(Rounds, TheUnseenWayPlaysAllRoundsToo) {
+  int rounds = 0;
+  std::get<RoundEndedSignal>(InitAppSignals()).Connect(this, [&](unsigned) { ++rounds; });
+  const u32 ship = MakeShip(computerRaces[0], 0, InEmptyCell(200, 300));
+  SetTaskForceMoveOrder(Ship(ship).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
+  const GalaxyPoint start = PositionOf(Ship(ship));
+  game->ProcessMovement();
+  game->ResolveTacticalRoundsUnseen();
+  std::get<RoundEndedSignal>(InitAppSignals()).Disconnect(this);
+  EXPECT_EQ(rounds, 20);
+  EXPECT_FALSE(PositionOf(Ship(ship)) == start);
+  EXPECT_EQ(tacticalMode, 0);
+}
+
+TEST_F(Rounds, TheLossOfAFleetIsReportedToThePlayerOnce) {
+  const u32 a = MakeShip(player(), 0, InEmptyCell(300, 300)), b = MakeShip(player(), 0, InEmptyCell(400, 300));
+  const std::size_t before = TurnMessages["Military"].size();
+  game->DestroyShip(a, 0, true);
+  EXPECT_EQ(TurnMessages["Military"].size(), before);
+  game->DestroyShip(b, 0, false);
+  ASSERT_EQ(TurnMessages["Military"].size(), before + 1);
+  EXPECT_EQ(TurnMessages["Military"].back().id, 43u);
+}
+
+}  // namespace
