@@ -76,6 +76,18 @@ def hanging_plate(c, left, right, bottom, cut, tab):
         c.fading_line(middle, 62, middle + side * (right - left) * 0.42, 62, BORDER, 2, 1, 0)
 
 
+def close_button(c, state):
+    """Open in the middle, because headers cut the cross out alone."""
+    face = look.FACES[state]
+    for edge, way in ((2, 1), (c.width - 2, -1)):
+        side = [(edge + way * 13, 2), (edge + way * 7, 2), (edge, 9), (edge, 27), (edge + way * 7, 34), (edge + way * 13, 34)]
+        c.fill(side, face["top"], 0.97, bottom=face["bottom"])
+        c.line([(x + way, min(max(y, 3), 33)) for x, y in side], face["border"], 2)
+    c.box(15, 28, c.width - 15, 34, face["bottom"], 0.97)
+    c.box(15, 32, c.width - 15, 34, face["border"])
+    c.sign("cross", 26, 3 + drop(state), 19, ink(state), glow=glow(state), reach=3)
+
+
 def plates(sheet):
     for state, c in sheet.looks("LongButton"):
         corner_button(c, state)
@@ -108,8 +120,8 @@ def plates(sheet):
         c.line([(5, 104), (5, 74), (64, 15), (124, 15)], CAPTION, 3)
         c.clear_box(0, 160, c.width, 166)
     for state, c in sheet.looks("CloseCross"):
-        c.button(2, 0.5, c.width - 2, c.height - 0.5, state, 7, 2, accent=False)
-        c.sign("cross", 26, 3 + drop(state), 19, ink(state), glow=glow(state), reach=2)
+        close_button(c, state)
+
 
 
 def bars(sheet):
@@ -159,7 +171,7 @@ def band(c):
 def coin(sheet):
     for state, c in sheet.looks("RushButton"):
         face = look.FACES[state]
-        ring = cut_corners(3.5, 3.5, 54.5, 54.5, 9.5)
+        ring = cut_corners(3.5, 3.5, 54.5, 54.5, 7.5)
         if state != "normal":
             c.fill(ring, face["top"], 0.95, bottom=face["bottom"])
             c.spot(29.5, 29.5, 27, look.AMBER if state == "pressed" else CAPTION, 0.8)

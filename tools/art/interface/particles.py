@@ -60,7 +60,8 @@ def blasts(sheet):
                     c.spot(64, 64, 58, "#6FB2FF", 0.9)
                     c.spot(64, 64, 34, "#FFFFFF", 1)
                     continue
-                c.picture(picture[:c.height], index * size, 0)
+                above = (size - c.height) // 2
+                c.picture(picture[above:above + c.height], index * size, 0)
 
 
 def sparks(sheet):

@@ -46,7 +46,7 @@ def borders(sheet):
 
 def frames(sheet):
     for state, c in sheet.looks("RowSelector"):
-        shape = [(64, 4), (26, 4), (8, 22), (8, 78), (26, 96), (64, 96)]
+        shape = [(64, 8), (26, 8), (8, 26), (8, 74), (26, 92), (64, 92)]
         colour = "#FFFFFF" if state == "pressed" else CAPTION
         for width, alpha in ((11, 0.15), (8, 0.25)):
             c.line(shape, colour, width, alpha)
