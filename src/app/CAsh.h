@@ -56,6 +56,7 @@ class VideoManager;
 class Window;
 struct ActionTarget;
 struct GalaxyPoint;
+struct IntPoint;
 struct DiplomacyDeal;
 struct MessageLink;
 struct NebulaRegion;
@@ -252,6 +253,18 @@ class CAsh {
   // --- src/screens/galaxy_map/
 
   int GalaxyMapView(int quadrant, int sector, bool focusCamera, float zoom);  // -1 keeps the place
+  void GalaxyMapTime(const u8* keyboard);                                     // a frame; high bit: held
+  void GalaxyMapMouseWheel(int delta, const IntPoint& point);
+  void GalaxyMapMouseMove(unsigned buttons);
+  void GalaxyMapLSelectionDown(int x, int y);
+  void GalaxyMapLSelectionUp(int x, int y);
+  void GalaxyMapLDblClick(int x, int y);
+  void GalaxyMapRSelectionDown(int x, int y);
+  void GalaxyMapRSelectionUp(int x, int y);
+  void GalaxyMapKeyEvent(unsigned key, unsigned flags, bool pressed);
+  void GalaxyMapOnChar(char16_t character, unsigned flags);
+  std::shared_ptr<ManagedInterface> GetInterfaceWindow() const { return interfaceWindow; }
+  std::shared_ptr<ManagedInterface> GetGalaxyMapInterface() const { return galaxyMapInterface; }
 
   // --- src/screens/planet/
 
@@ -350,6 +363,12 @@ class CAsh {
   std::shared_ptr<SoundDevice> soundDevice;
   std::shared_ptr<SoundManager> soundManager;
   std::shared_ptr<VideoManager> videoManager;
+
+  // --- State: the galaxy map
+
+  std::shared_ptr<GalaxyMapBarebones> galaxyMapBarebones;                  // draws the galaxy; null without a window
+  std::shared_ptr<ManagedInterface> interfaceWindow, galaxyMapInterface;  // the latter has the legend in a layer
+  u32 orderTargetSector = 0, orderTargetSubSector = 0;                    // of the last click that gave an order
 
   // --- State: where the sector view looks
 

@@ -8,6 +8,15 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 
+class Window;
+
+// Windows that are made once, behind the loading screen, and shown by several screens. Null without a window.
+struct ProcessWindows {
+  std::shared_ptr<Window> gameMenuWindow, developerPanelWindow, legendWindow, officeWindow;
+  bool officeWindowOpen = false;
+};
+inline ProcessWindows processWindows;
+
 // Whether a check box of the developer panel is ticked, by its name ("TacticalCombatCheckBox").
 bool IsDeveloperSwitchOn(const std::string& checkBox);
 

@@ -5,4 +5,7 @@ namespace galaxyMapView {
 
 void UpdateTreasury();  // the player's money has changed
 
-}
+// Seconds during which the map takes no keys: it is opening a new game.
+float GetInputDelay();
+
+}  // namespace galaxyMapView

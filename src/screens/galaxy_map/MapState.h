@@ -1,0 +1,144 @@
+// What the parts of the galaxy map's screen share: the selection and the order that waits for its target, the windows,
+// the batches, and what is to be rebuilt. It lives for the whole process and is in no save. The displayed place is
+// CAsh::currentSector and CAsh::currentSubSector.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/Attributes.h"
+#include "foundation/Geometry.h"
+#include "foundation/Ids.h"
+#include "foundation/Timers.h"
+
+class GuiControl;
+class ImageButton;
+class Label;
+class RenderBatch;
+class Window;
+
+namespace galaxyMapView {
+
+// Below this a time or a size counts as nothing.
+constexpr float epsilon = 1.1920929e-7f;
+
+// What the orders menu offers; a task force's record has codes of its own.
+enum OrderKind : int {
+  NoOrder = -1,
+  SurveyPlanetOrder,
+  DigOrder,
+  ColonizeOrder,
+  InvadeOrder,
+  OrbitOrder,
+  LoadTroopsOrder,
+  UnloadTroopsOrder,
+  RedeployTroopsOrder,
+  DestroyColonyOrder,
+  RenameOrder,
+  ScrapOrder,
+  RefitOrder,
+  CancelRefitOrder,
+  PatrolOrder,
+  SurveySystemOrder,
+  MoveToOrder,
+  OrderKindCount
+};
+
+// One short message over the map that fades in, stays and fades out.
+struct MapNotice {
+  MapNotice(std::string text, float holdSeconds, float fadeInSeconds, float fadeOutSeconds);
+  void Update(float seconds);
+  float GetOpacity() const;  // 0 to 1
+  bool IsOver() const;
+
+  bool fadingIn = true;
+  float fadeInSeconds, fadeOutSeconds;
+  CountdownTimer fade, hold;
+  std::string text;
+};
+
+struct MapState {
+  // --- Selection and orders. Task forces and ships are ids less 1, -1 for none.
+  int selectedTaskForce = -1, hoveredTaskForce = -1, hoveredShip = -1;
+  int pendingOrder = NoOrder;                // waits for its target
+  bool orderTargeting = false;               // a movement order shows its path to the pointer
+  std::shared_ptr<GuiControl> pickedUpShip;  // entry of the task force panel; its user value 0 is the ship's id
+  int taskForceToSelect = 0;                 // id; the panel selects it when it is rebuilt next
+  std::vector<std::string> commandMessages;  // why the last command was refused
+  std::vector<MapNotice> mapNotices;
+  int lastAcceptedOrder = NoOrder;     // shown as a confirmation
+  float orderFeedbackOpacity = 0;      // percent
+  float orderFeedbackHold = 0;         // seconds
+  Attributes orderFeedbackAttributes;  // "invadePlanetId", "invadePlanetTroopsLanded"
+
+  // --- Pointer
+  bool mapLeftButtonDown = false;  // went down on the bare map
+  bool mapDragging = false;        // the camera follows the pointer
+  bool pointerOverPanel = false, pointerOverInfoPanel = false, pointerOverOrders = false;
+  Vector2 pointerPosition;
+  int lastHoveredSector = -1, lastHoveredSubSector = -1;
+  std::weak_ptr<GuiControl> keyboardFocusControl;  // gets typed characters
+
+  // --- To be rebuilt
+  bool overlayDirty = false, planetPanelDirty = false, taskForcePanelDirty = false;
+
+  // --- Switches
+  bool showAllTaskforces = false, showAllStars = false;  // debugging
+  bool showStarNames = false, showShipNames = false, showGrid = false;
+  bool showLocalTrade = false, showMinorTrade = false, showMajorTrade = false;
+
+  // --- The visit
+  CountdownTimer interfaceFadeTimer;  // its progress is the interface's opacity
+  int interfaceFadeDirection = 1;     // +1 appears, -1 goes, 0 still
+  bool turnRequested = false;         // the frame starts the turn when the interface is gone
+  bool thumbnailCapturePending = false;
+  bool newGameFirstView = false;
+  const u8* keyState = nullptr;  // of the frame, by virtual-key code; null before the first one
+  float guiScale = 1;            // height / 768
+  double mapClockSeconds = 0;
+
+  // --- Windows, made once
+  std::shared_ptr<Window> SystemPanel, taskForcePanelWindow, ordersWindow;
+  std::shared_ptr<Window> buttonBarWindow, topBarWindow, objectListsButtonWindow;
+  std::shared_ptr<Window> taskForceInfoWindow, shipDetailWindow;
+  std::shared_ptr<Window> taskForcePanelHeader;  // of the task force panel, with "OrdersBtn"
+  std::shared_ptr<Label> engageSectorButton, reasonLabel;
+  std::shared_ptr<ImageButton> legendToggleButton;
+  std::shared_ptr<GuiControl> lastTurnEventsButton;
+  float buttonBarFullWidth = 0;
+  float legendWindowHeight = 0;  // expanded
+  std::map<GuiControl*, u32> windowLayers;
+  GuiControl* activeControl = nullptr;  // raised last; only compared
+  int interfaceComponentsTexture = 0;
+  std::size_t managedInterfaceLayer = 0;  // of the map's interface: the legend
+  bool managedInterfaceLayerNew = true;
+
+  // --- The orders menu. Countdowns in seconds, -1 while idle.
+  float ordersCloseDelay = -1, ordersOpenDelay = -1, reasonHideDelay = -1, reasonShowDelay = -1;
+  float ordersButtonWidth = 0;
+  Vector2 taskForcePanelOffset;  // the player's
+
+  // --- Batches, in the order in which they are drawn
+  std::shared_ptr<RenderBatch> mapBatch, panelFrameBatch, overlayBatch, interfaceBatch;
+  float gameMenuBackdrop = 0;  // percent
+
+  MapState();
+};
+
+extern MapState view;
+
+// Makes the windows that don't exist yet, empty.
+void MakeMapWindows();
+
+// Clears the selection and the order, and rebuilds the panels that show them.
+void ResetSelection();
+
+// After task forces or ships have changed: the lists that show them are made anew.
+void MarkListsStale();
+
+}  // namespace galaxyMapView
+
+// Makes a cell the displayed place and shows its panels; what isn't above 0 keeps the place.
+void GalaxyView(int sector, int subSector);
