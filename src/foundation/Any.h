@@ -16,18 +16,14 @@ class Any {
   Any() = default;
 
   template <class T>
-  requires(!std::same_as<std::remove_cvref_t<T>, Any>) explicit Any(T&& value) { Assign(std::forward<T>(value)); }
+  requires(!std::same_as<T, Any>) explicit Any(T value) { Assign(std::move(value)); }
 
   template <class T>
-  Any& Assign(T&& value) {
-    using Value = std::decay_t<T>;
-    if constexpr (std::same_as<Value, const char*> || std::same_as<Value, char*>) {
-      value_.emplace<std::string>(value);
-    } else {
-      value_.emplace<Value>(std::forward<T>(value));
-    }
+  Any& Assign(T value) {
+    value_ = std::move(value);
     return *this;
   }
+  Any& Assign(const char* text) { return Assign(std::string(text)); }
 
   bool IsEmpty() const { return !value_.has_value(); }
 

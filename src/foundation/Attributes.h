@@ -24,15 +24,10 @@ class Attributes {
 
   // The pointer stays good until the entry is replaced or erased.
   template <class T>
-  auto* Set(std::string_view name, T&& value) {
-    using Value = std::decay_t<T>;
-    Any* any = SetAny(name, Any(std::forward<T>(value)));
-    if constexpr (std::same_as<Value, const char*> || std::same_as<Value, char*>) {
-      return any->Get<std::string>();
-    } else {
-      return any->template Get<Value>();
-    }
+  T* Set(std::string_view name, T value) {
+    return SetAny(name, Any(std::move(value)))->template Get<T>();
   }
+  std::string* Set(std::string_view name, const char* text) { return Set(name, std::string(text)); }
   Any* SetAny(std::string_view name, Any any);
 
   // Null when the name is missing, or its value is empty or of another type.

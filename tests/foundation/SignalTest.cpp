@@ -1,0 +1,146 @@
+#include "foundation/Signal.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+#include <string>
+
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+
+namespace {
+
+class SignalTest : public ::testing::Test {
+ protected:
+  // A slot that notes its name.
+  std::function<void()> Note(const std::string& name) {
+    return [this, name] { calls += name; };
+  }
+  std::string Emit() {
+    calls.clear();
+    signal.Emit();
+    return calls;
+  }
+
+  Signal<void()> signal;
+  std::string calls;
+  int a = 0, b = 0, c = 0;  // owners
+};
+
+TEST_F(SignalTest, CallsSlotsInOrderAndOneShotsOnceAfterThem) {
+  signal.ConnectOnce(Note("1"));
+  signal.Connect(&a, Note("a"));
+  signal.Connect(&b, Note("b"));
+  signal.Connect(&a, Note("A"));
+  signal.Connect(nullptr, Note("x"));
+  signal.Connect(nullptr, Note("x"));
+  EXPECT_EQ(Emit(), "Abxx1");
+  signal.Disconnect(&c);
+  signal.Disconnect(&a);
+  signal.Disconnect(nullptr);
+  EXPECT_EQ(Emit(), "bxx");
+  signal.DisconnectAll();
+  EXPECT_EQ(Emit(), "");
+}
+
+TEST_F(SignalTest, ChangesDuringAnEmission) {
+  signal.Connect(&a, [this] {
+    calls += "a";
+    signal.Disconnect(&b);
+    signal.Connect(&c, Note("c"));
+    signal.ConnectOnce(Note("1"));
+  });
+  signal.Connect(&b, Note("b"));
+  EXPECT_EQ(Emit(), "a") << "b is gone at once, c joins later";
+  signal.Connect(&a, Note("a"));
+  EXPECT_EQ(Emit(), "ac1");
+}
+
+TEST_F(SignalTest, EmitsWithinItself) {
+  int depth = 0;
+  signal.Connect(&a, [&] {
+    calls += "a";
+    if (++depth < 3) signal.Emit();
+    signal.Connect(&c, Note("c"));
+  });
+  signal.ConnectOnce(Note("1"));
+  EXPECT_EQ(Emit(), "aaa1") << "what joins waits for the outermost emission";
+  EXPECT_EQ(Emit(), "ac");
+}
+
+TEST_F(SignalTest, SurvivesAnException) {
+  signal.Connect(&a, [this] {
+    signal.Connect(&b, Note("b"));
+    throw std::runtime_error("slot");
+  });
+  EXPECT_THROW(signal.Emit(), std::runtime_error);
+  signal.Disconnect(&a);
+  EXPECT_EQ(Emit(), "b");
+}
+
+TEST_F(SignalTest, MayBeDestroyedByASlot) {
+  auto control = std::make_unique<Signal<void()>>();
+  control->Connect(&a, [&] {
+    control.reset();
+    calls += "a";
+  });
+  control->Connect(&b, Note("b"));
+  control->Emit();
+  EXPECT_EQ(calls, "ab");
+}
+
+TEST_F(SignalTest, ACopyHasSlotsOfItsOwn) {
+  signal.Connect(&a, Note("a"));
+  Signal<void()> copy;
+  signal.Connect(&b, [&] { copy = signal; });
+  signal.Emit();
+  signal.DisconnectAll();
+  calls.clear();
+  copy.Disconnect(&b);
+  copy.Emit();
+  EXPECT_EQ(calls, "a");
+}
+
+TEST(SignalQuery, AsksOnlyTheFirstSlot) {
+  Signal<int(int)> query;
+  EXPECT_TRUE(query.CallFirstSlot(3).empty);
+  EXPECT_EQ(query.CallFirstSlot(3).value, 0);
+  int a = 0, b = 0;
+  query.Connect(&a, [](int x) { return x * 2; });
+  query.Connect(&b, [](int) { return -1; });
+  const auto answer = query.CallFirstSlot(3);
+  EXPECT_FALSE(answer.empty);
+  EXPECT_EQ(answer.value, 6);
+}
+
+TEST(SetScreen, RemembersWhereThePlayerCameFrom) {
+  std::string heard;
+  std::get<ScreenChangedSignal>(InitAppSignals()).Connect(&heard, [&heard](int now, int before) {
+    heard += std::to_string(before) + ">" + std::to_string(now) + " ";
+  });
+  currentScreenId = 1;
+  EXPECT_TRUE(SetScreen(18));
+  EXPECT_FALSE(SetScreen(18));
+  EXPECT_TRUE(SetScreen(14));
+  EXPECT_TRUE(SetScreen(22));
+  EXPECT_EQ(previousScreenId, 18) << "14 is never remembered";
+  EXPECT_TRUE(SetScreen(5, 30));
+  EXPECT_EQ(heard, "1>18 18>14 18>22 30>5 ");
+  std::get<ScreenChangedSignal>(InitAppSignals()).Disconnect(&heard);
+}
+
+TEST(GameLoadingScope, TellsWhenTheOutermostSetUpIsDone) {
+  std::string heard;
+  auto& signal = std::get<GameReadySignal>(InitViewSignals());
+  signal.Connect(&heard, [&heard](bool ready) { heard += ready ? '+' : '-'; });
+  try {
+    const GameLoadingScope outer;
+    const GameLoadingScope inner;
+    throw std::runtime_error("set-up");
+  } catch (const std::runtime_error&) {
+  }
+  EXPECT_EQ(heard, "--+");
+  signal.Disconnect(&heard);
+}
+
+}  // namespace
