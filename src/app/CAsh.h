@@ -19,6 +19,7 @@
 
 class ActionListener;
 class AnimationSet;
+class AudioSample;
 class CBattlefield;
 class CDirDraw;
 class CFontRender;
@@ -55,6 +56,7 @@ class Tooltip;
 class VideoManager;
 class Window;
 struct ActionTarget;
+struct FrameTimers;
 struct GalaxyPoint;
 struct IntPoint;
 struct DiplomacyDeal;
@@ -75,6 +77,30 @@ class CAsh {
   // --- src/app/
 
   void LoadGameTextures();  // behind the loading screen
+  // What a window adds to the game object, between its construction and the first frame
+  void InitEngine();
+  void Init();
+  bool InitGraphics();  // false: a picture that all screens use is missing
+  void SetupD3DStages();
+  void CreateGalaxyEntities();
+  void MakeSceneSurface();
+  void OnLostDevice();
+  void OnResetDevice();
+  void ResetFrameClock();  // after a long load
+
+  // One line of text at a place of the virtual 1024 x 768 space, centred or stretched over the whole screen. Colours
+  // have red in the lowest byte; an alpha of 0 is opaque.
+  void DrawText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, int x, int y, u32 colour,
+                int alpha);
+  void DrawTextStretched(const std::string& text, RenderBatch& batch, int layer, float size, int x, int y, u32 colour,
+                         int alpha);
+  void DrawTextStretchedBlue(const std::string& text, RenderBatch& batch, float size, int x, int y);
+  void QueueText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, float x, float y,
+                 u32 colour, int alpha);  // at a pixel
+
+  void TextEntryOnChar(char16_t character);
+  void CommitTextEntry();
+  void PlayInterfaceSound(const std::string& cue);
 
   // --- src/data/
 
@@ -250,6 +276,8 @@ class CAsh {
 
   // --- src/gui/
 
+  MessageOverlay* GetMessageOverlay();  // made on first use
+
   // --- src/screens/galaxy_map/
 
   int GalaxyMapView(int quadrant, int sector, bool focusCamera, float zoom);  // -1 keeps the place
@@ -265,6 +293,7 @@ class CAsh {
   void GalaxyMapOnChar(char16_t character, unsigned flags);
   std::shared_ptr<ManagedInterface> GetInterfaceWindow() const { return interfaceWindow; }
   std::shared_ptr<ManagedInterface> GetGalaxyMapInterface() const { return galaxyMapInterface; }
+  void InitGalaxyMap();                                                       // makes the map's renderer anew
 
   // --- src/screens/planet/
 
@@ -287,6 +316,8 @@ class CAsh {
 
   // --- src/screens/dialogs/
 
+  void InitInterfaceWindows();  // the windows that lie over the game's screens
+
   // --- src/screens/setup/
 
   // --- src/screens/presentation/
@@ -294,7 +325,7 @@ class CAsh {
   void PlayNextPresentation();
   void QueueMusic(int track, bool clearQueue);
   void SetMusicVolume(int percent, bool store);  // of what is playing; with store also of the channel
-  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
+  NewsItem* EnqueueNews(const NewsItem& item);   // null when refused
 
   // --- State: the galaxy's set-up, saved with the game
 
@@ -305,27 +336,27 @@ class CAsh {
   u32 qtyStarsIdx = 0, qtyAnomaliesIdx = 0, galaxyScenarioIdx = 0;
   u32 maxPlanetsPerSystem = 9, habitablePlanetsIdx = 0, specialPlanetsIdx = 0;
   u32 starCount = 0, planetCount = 0, raceCount = 0;
-  u32 turnNumber = 1;                       // from 1; the year is gameState.turn
-  u32 raceEnabled[raceSlots] = {};          // 1: the slot is in play
-  u32 raceIdList[raceSlots] = {};           // the first raceCount count, ascending
-  u32 homeworlds[raceSlots][3] = {};        // sector, star, orbit
-  u32 galaxyGrid[90][60] = {};              // column, row: star id; three cells a sub-sector each way
-  i32 cellCounters[maxCells] = {};          // the player's scan coverage
+  u32 turnNumber = 1;                 // from 1; the year is gameState.turn
+  u32 raceEnabled[raceSlots] = {};    // 1: the slot is in play
+  u32 raceIdList[raceSlots] = {};     // the first raceCount count, ascending
+  u32 homeworlds[raceSlots][3] = {};  // sector, star, orbit
+  u32 galaxyGrid[90][60] = {};        // column, row: star id; three cells a sub-sector each way
+  i32 cellCounters[maxCells] = {};    // the player's scan coverage
   u32 communicationGrid[maxCells] = {};
   i32 perSubSectorMarks[maxCells] = {};
   u32 nebulaCellFlags[maxCells] = {};
-  i32 nebulaCellRegion[maxCells] = {};      // -1 none
+  i32 nebulaCellRegion[maxCells] = {};  // -1 none
   std::vector<std::vector<NebulaRegion>> nebulaLayouts;
-  u32 galaxyLayout = 0;                     // 0..2
+  u32 galaxyLayout = 0;  // 0..2
 
-  double gameTime = 0;                      // seconds played
-  std::deque<TechReport> techReports;       // waiting for the research broadcast
+  double gameTime = 0;                 // seconds played
+  std::deque<TechReport> techReports;  // waiting for the research broadcast
   std::deque<NewsItem> newsQueue;
 
   // --- State: races
 
-  CRace* races[raceSlots] = {};             // owned; null: the slot is not in play
-  CRace** raceTable = races;                // handed to every CRace, so that it can reach the others
+  CRace* races[raceSlots] = {};  // owned; null: the slot is not in play
+  CRace** raceTable = races;     // handed to every CRace, so that it can reach the others
 
   // --- State: settings
 
@@ -363,6 +394,20 @@ class CAsh {
   std::shared_ptr<SoundDevice> soundDevice;
   std::shared_ptr<SoundManager> soundManager;
   std::shared_ptr<VideoManager> videoManager;
+  std::shared_ptr<AudioSample> musicSample;
+  std::deque<int> musicQueue;  // track numbers
+  int musicTargetVolume = 0;
+
+  // --- State: the frame and the windows over the screens. Null without a window.
+
+  i64 lastFrameCounter = 0;
+  std::shared_ptr<FrameTimers> frameTimers;
+  std::shared_ptr<ModalDialogue> modalDialogue;
+  std::shared_ptr<ScreenFade> screenFade;
+  std::shared_ptr<Tooltip> tooltip;
+  std::shared_ptr<MessageOverlay> messageOverlay;
+  bool helpOverlayShown = false;
+  int viewOrigin = 0;  // 1: the sector or the colony was opened to look at it
 
   // --- State: the galaxy map
 

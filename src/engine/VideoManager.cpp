@@ -153,6 +153,11 @@ void VideoManager::SetVolume(float percent) {
   for (const std::shared_ptr<VideoClip>& clip : clips) clip->SetVolume(volume);
 }
 
+bool VideoManager::IsAnySoundPlaying() const {
+  return std::any_of(clips.begin(), clips.end(),
+                     [](const auto& clip) { return clip->sound && clip->sound->IsPlaying(); });
+}
+
 std::shared_ptr<VideoManager> CAsh::GetVideoManager() {
   return videoManager;
 }

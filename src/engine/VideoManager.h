@@ -78,6 +78,7 @@ class VideoManager {
 
   void Update(float seconds);
   void SetVolume(float percent);
+  bool IsAnySoundPlaying() const;
 
  private:
   std::vector<std::shared_ptr<VideoClip>> clips;

@@ -20,6 +20,7 @@ class Tooltip {
   void Dismiss(const std::string& text, float delay, float fade);
   void Reset();
   void ApplyStyle();
+  const std::string& GetText() const { return text_; }
   CFontRender* GetSizedFont();
 
   void Update(float seconds);

@@ -233,6 +233,10 @@ void Window::SkipPresent() {
   impl_->skipsPresent = true;
 }
 
+void Window::PresentNow() {
+  if (GetGl()) impl_->Present();
+}
+
 void Window::Shutdown() {
   impl_->isClosed = true;
   if (GetGl() && impl_->context) {

@@ -73,6 +73,8 @@ class Window {
   void Post(const Message& message);
   // Leaves the last picture on the screen instead of showing this frame.
   void SkipPresent();
+  // Shows what has been drawn at once, for pictures during a long load.
+  void PresentNow();
   // Ends everything: device lost, device destroyed, window gone. Doing it again does nothing.
   void Shutdown();
 

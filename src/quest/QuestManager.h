@@ -16,6 +16,8 @@ class QuestManager {
   void SaveState(std::ostream& out) const;
   void LoadState(std::istream& in, const GameVersion& version);
 
+  void Update();  // once a frame: whatever waits for nothing more happens
+
   int CountActiveQuests(const std::string& group) const;
   // The group of ships that a quest has put the ship of that GUID in, "" for none.
   std::string GetShipGroup(const std::string& guid) const;

@@ -2,6 +2,7 @@
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
 
+void QuestManager::Update() {}
 int QuestManager::CountActiveQuests(const std::string&) const {
   return 0;
 }

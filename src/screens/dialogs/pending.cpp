@@ -1,4 +1,5 @@
 // Neutral stand-ins for what this folder still lacks.
+#include "app/CAsh.h"
 #include "screens/dialogs/InGameWindows.h"
 
 bool IsDeveloperSwitchOn(const std::string&) {
@@ -25,3 +26,4 @@ void ShowScreenMessage(const std::string&, float, int) {}
 bool IsModalDialogueShown() {
   return false;
 }
+void CAsh::InitInterfaceWindows() {}

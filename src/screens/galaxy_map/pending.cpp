@@ -114,3 +114,4 @@ void BuildSystemLanes() {}
 class GalaxyMapBarebones::Impl {};
 GalaxyMapBarebones::GalaxyMapBarebones() = default;
 GalaxyMapBarebones::~GalaxyMapBarebones() = default;
+void CAsh::InitGalaxyMap() {}

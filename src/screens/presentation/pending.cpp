@@ -1,6 +1,8 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "app/CAsh.h"
+#include "screens/presentation/InvasionScene.h"
 #include "screens/presentation/News.h"
+#include "screens/presentation/Presentations.h"
 
 void NewsItem::Write(std::ostream&) const {}
 bool NewsItem::Read(std::istream&, const GameVersion&) {
@@ -15,13 +17,11 @@ NewsItem* CAsh::EnqueueNews(const NewsItem&) {
 void QueueRelationNews(int, int, int, int) {}
 void QueueStatisticsNews() {}
 void BroadcastView() {}
-void CAsh::PlayNextPresentation() {}
-void CAsh::QueueMusic(int, bool) {}
-void CAsh::SetMusicVolume(int, bool) {}
-
-#include "screens/presentation/InvasionScene.h"
 bool OpenInvasionScreen() {
   return false;
 }
 void BuildInvasionScene() {}
 void UnloadInvasionUnitTextures() {}
+bool OpenBroadcastIfDue(CAsh&) {
+  return false;
+}

@@ -1,0 +1,175 @@
+#include "app/Application.h"
+
+#include <unistd.h>
+
+#include <memory>
+
+#include "app/CAsh.h"
+#include "app/DeviceEvents.h"
+#include "app/FrameLoop.h"
+#include "app/Input.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "data/ModManager.h"
+#include "engine/SteamAchievementManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "platform/Clock.h"
+#include "platform/Device.h"
+#include "platform/Font.h"
+#include "platform/Paths.h"
+#include "platform/SingleInstance.h"
+#include "platform/Window.h"
+
+namespace {
+
+constexpr const char* systemLog = "Logs/system.txt";
+constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
+constexpr int logoScreen = 990;
+
+std::unique_ptr<platform::Window> mainWindow;
+
+std::string GetSettingsPath() {
+  return CombinePath(GetUserDataFolder(), "Quorvex.ini");
+}
+
+void AddFontsFromFolder(const std::string& folder, const std::string& base) {
+  std::vector<std::string> files;
+  ListFilesRecursive(files, CombinePath(base, folder), "ttf", true);
+  for (const std::string& file : files) platform::AddFontFile(file);
+}
+
+void ThrowOnFailure(unsigned code, const char* what) {
+  if (code != 0) throw std::runtime_error(FormatString("%1% - hr: %2%", what, ToHexString(code)));
+}
+
+void OpenWindow() {
+  mainWindow = std::make_unique<platform::Window>(platform::WindowEvents{.onMessage = OnWindowMessage,
+                                                                         .onFrame =
+                                                                             [] {
+                                                                               OnFrameMove();
+                                                                               OnFrameRender();
+                                                                             },
+                                                                         .onDeviceCreated = OnCreateDeviceCallback,
+                                                                         .onDeviceReset = OnResetDeviceCallback,
+                                                                         .onDeviceLost = OnLostDeviceCallback,
+                                                                         .onDeviceDestroyed = OnDestroyDeviceCallback});
+  ThrowOnFailure(mainWindow->Initialise(), "DX Init Failed");
+  WriteLog(systemLog, "DX Init Completed", true);
+  ThrowOnFailure(mainWindow->Create({.title = "Quorvex",
+                                     .iconPath = "misc/icon.png",
+                                     .width = backBufferWidth,
+                                     .height = backBufferHeight,
+                                     .fullScreen = isFullScreen,
+                                     .borderless = isBorderless,
+                                     .verticalSync = isVSyncEnabled}),
+                 "DX Window Creation Failed");
+  WriteLog(systemLog, "DX Window Created", true);
+  ThrowOnFailure(mainWindow->CreateDevice(), "DX Device Creation Failed");
+  WriteLog(systemLog, "DX Device Created", true);
+  backBufferWidth = platform::GetBackBufferWidth();
+  backBufferHeight = platform::GetBackBufferHeight();
+  LoadCursors();
+}
+
+void StartGame() {
+  pAsh = new CAsh(isFullScreen);
+  pAsh->InitEngine();
+  pAsh->Init();
+  RegisterScreens();
+  pAsh->ResetFrameClock();
+  currentTick = platform::GetTickCount();
+  SetScreen(logoScreen);
+}
+
+void Run() {
+  SteamAchievementManager::Instance();
+  ModManager::Instance().LoadModList();
+  LoadSettings();
+  AddFontsFromFolder("Fonts", "");
+  ModManager::Instance().ForEachEnabledMod(
+      [](const ModInfo& mod) { AddFontsFromFolder("Fonts", MakeModPath(mod, "")); });
+  OpenWindow();
+  StartGame();
+  WriteLog(systemLog, "Starting main loop", true);
+  mainWindow->Run();
+}
+
+// Runs a step and reports what it throws. True when it threw nothing.
+template <class Step>
+bool RunReported(Step step) {
+  try {
+    step();
+    return true;
+  } catch (const std::exception& error) {
+    ReportFatalError(error.what());
+  } catch (const std::string& text) {
+    ReportFatalError(text);
+  } catch (const char* text) {
+    ReportFatalError(text);
+  } catch (...) {
+    ReportFatalError("Unhanded exception caught");
+  }
+  return false;
+}
+
+}  // namespace
+
+platform::Window* GetMainWindow() {
+  return mainWindow.get();
+}
+
+void CloseMainWindow() {
+  if (mainWindow) mainWindow->Close();
+}
+
+int RunApplication() {
+  // Before anything is written: the logs belong to the instance that runs.
+  const platform::SingleInstance instance(instanceName);
+  if (instance.IsAnotherRunning()) {
+    platform::ShowMessageBox("Another instance of Quorvex is running", "Instance Detected", true);
+    return -1;
+  }
+  const std::string content = platform::GetContentFolder();
+  if (content.empty() || chdir(content.c_str()) != 0) {
+    platform::ShowMessageBox("The folder \"content\" with the game's files is missing.", "Quorvex", true);
+    return 1;
+  }
+  WriteLog(systemLog, "Clearing logs", true);
+  DeleteStartLogs();
+  WriteLog(systemLog, "Logs cleared", true);
+
+  const bool ranWell = RunReported(Run);
+  // Also after an error the normal way out: settings saved, devices released.
+  const bool endedWell = RunReported([] {
+    if (mainWindow) mainWindow->Shutdown();
+  });
+  mainWindow.reset();
+  return ranWell && endedWell ? 0 : 1;
+}
+
+void LoadSettings() {
+  const CallStackMarker marker("LoadSettings", "main");
+  GameSettings settings;
+  settings.Load(GetSettingsPath(), "DefaultQuorvex.ini", false);
+  const std::vector<std::string> size = Split(settings.GetString("DisplayMode"), 'x');
+  if (size.size() == 2) {
+    const int width = StringToInt(size[0]), height = StringToInt(size[1]);
+    if (width >= 640 && height >= 480 && width <= 16384 && height <= 16384)
+      backBufferWidth = width, backBufferHeight = height;
+  }
+  isBorderless = settings.GetBool("Preference_WindowedBorderless");
+  isFullScreen = !isBorderless && settings.GetBool("Preference_Fullscreen");
+  isVSyncEnabled = settings.GetBool("Preference_VSyncEnabled");
+  std::string language = "en";
+  LocaleManager::Instance().SetLanguage(GetSettingInto(settings, "Preference_Lang", language));
+}
+
+void ReportFatalError(const std::string& message) {
+  WriteLog("Logs/critical.txt", message, true);
+  platform::ShowMessageBox(FormatString("A fatal error has been detected in Quorvex: %1%", message), "Quorvex", true);
+  DumpCallStackMarkers();
+}

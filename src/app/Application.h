@@ -1,0 +1,22 @@
+// The running program: start-up in its fixed order, the window, and the way out.
+#pragma once
+
+#include <string>
+
+namespace platform {
+class Window;
+}
+
+// Runs the game until its window closes. The exit code is -1 when another instance runs.
+int RunApplication();
+
+// The game's window; null before it is made and after it is gone.
+platform::Window* GetMainWindow();
+
+// Ends the program the normal way, as if the player had closed the window.
+void CloseMainWindow();
+
+// The display and the language, before there is a window.
+void LoadSettings();
+
+void ReportFatalError(const std::string& message);

@@ -1,0 +1,61 @@
+#include "app/DeviceEvents.h"
+
+#include "app/CAsh.h"
+#include "app/FrameLoop.h"
+#include "engine/AudioSample.h"
+#include "engine/RenderTarget.h"
+#include "engine/VideoManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "platform/Device.h"
+
+static void LogDevice(const char* event) {
+  WriteLog("Logs/system.txt", event, true);
+}
+
+void OnCreateDeviceCallback() {
+  const CallStackMarker marker("OnCreateDeviceCallback", "main");
+  LogDevice("Device Created");
+}
+
+void OnResetDeviceCallback() {
+  const CallStackMarker marker("OnResetDeviceCallback", "main");
+  LogDevice("Device Reset");
+  platform::SetBlend(platform::Blend::Alpha);
+  platform::SetCulling(platform::Culling::CounterClockwise);
+  if (pAsh) pAsh->OnResetDevice();
+  UpdateCursor(true);
+}
+
+void OnLostDeviceCallback() {
+  const CallStackMarker marker("OnLostDeviceCallback", "main");
+  LogDevice("Device Lost");
+  if (pAsh) pAsh->OnLostDevice();
+}
+
+void OnDestroyDeviceCallback() {
+  const CallStackMarker marker("OnDestroyDeviceCallback", "main");
+  LogDevice("Device Destroyed");
+  if (pAsh) {
+    if (!pAsh->preferences->Save(CombinePath(GetUserDataFolder(), "Quorvex.ini")))
+      WriteLog("Logs/errorlog.txt", "The settings could not be saved", true);
+    if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
+  }
+  delete pAsh;
+  pAsh = nullptr;
+  AudioSample::ReleaseAll();
+}
+
+// Textures, fonts, effects and meshes survive a reset by themselves; what one draws into does not.
+void CAsh::OnLostDevice() {
+  sceneSurface.reset();
+  renderTargets.clear();
+  if (renderTargetPool) renderTargetPool->Clear();
+}
+
+void CAsh::OnResetDevice() {
+  SetupD3DStages();
+  MakeSceneSurface();
+}

@@ -1,0 +1,8 @@
+// What the graphics device's life means to the game object: created, reset; lost, reset again; lost, destroyed.
+#pragma once
+
+void OnCreateDeviceCallback();
+void OnResetDeviceCallback();
+void OnLostDeviceCallback();
+// Saves the settings and ends the game object.
+void OnDestroyDeviceCallback();

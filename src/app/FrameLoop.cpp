@@ -1,0 +1,159 @@
+#include "app/FrameLoop.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "app/Application.h"
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "engine/SteamAchievementManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/Events.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "gui/GuiContext.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
+#include "platform/Clock.h"
+#include "platform/Window.h"
+#include "quest/QuestManager.h"
+#include "screens/lists/ObjectLists.h"
+#include "screens/presentation/Music.h"
+#include "screens/sector/SectorPanel.h"
+#include "screens/sector/SectorState.h"
+
+namespace {
+
+constexpr double shortestFrame = 0.01;
+u32 lastSlowTick = 0, lastFastTick = 0;
+
+double SecondsSince(i64 counter) {
+  const i64 counts = platform::GetPerformanceCounter() - counter;
+  return std::max(0.0, static_cast<double>(counts) / static_cast<double>(platform::GetPerformanceFrequency()));
+}
+
+}  // namespace
+
+void FrameTimers::Advance(u32 tick) {
+  for (int i = 0; i < count; ++i) {
+    fired[i] = tick - lastTick[i] >= periods[i];
+    if (fired[i]) lastTick[i] = tick;
+  }
+}
+
+void OnFrameMove() {
+  if (!pAsh) return;
+  constexpr int sectorScreen = 5;
+  while (currentScreenId != sectorScreen) {
+    const double elapsed = SecondsSince(pAsh->lastFrameCounter);
+    if (elapsed >= shortestFrame) break;
+    platform::Sleep(static_cast<unsigned>((shortestFrame - elapsed) * 1000));
+  }
+  const double elapsed = isAppActive ? SecondsSince(pAsh->lastFrameCounter) : 0;
+  pAsh->lastFrameCounter = platform::GetPerformanceCounter();
+  frameSeconds = elapsed;
+  ++frameNumber;
+  pAsh->gameTime += elapsed;
+  std::get<FrameMoveSignal>(InitAppSignals()).Emit(static_cast<float>(elapsed));
+}
+
+void OnFrameRender() {
+  SteamAchievementManager::Instance().Update();
+  const u32 tick = platform::GetTickCount();
+  currentTick = tick;
+  if (tick - lastSlowTick > 100) {
+    lastSlowTick = tick;
+    UpdateFrame(4);
+  } else if (tick - lastFastTick > 1) {
+    lastFastTick = tick;
+    UpdateFrame(1);
+  } else {
+    UpdateFrame(0);
+  }
+}
+
+static void ReadKeyboard() {
+  platform::GetKeyboardState(keyTable);
+  isShiftDown = keyTable[16] >> 7;
+  isCtrlDown = keyTable[17] >> 7;
+}
+
+void UpdateFrame(int tier) {
+  FlushCallStackMarkers();
+  LocaleManager::Instance().ReloadChanged();
+  UpdateCursor(false);
+  if (!pAsh || !isAppActive) return;
+  pAsh->frameTimers->Advance(currentTick);
+  pAsh->eventManager->Update();
+  pAsh->questManager->Update();
+  objectListsView::KeepJournalTab();
+  const auto seconds = static_cast<float>(frameSeconds);
+  if (pAsh->tooltip) pAsh->tooltip->Update(seconds);
+  ManagedInterface::Instance()->Update(seconds);
+  ReadKeyboard();
+
+  const auto frame = GetScreenHandlers(currentScreenId).frame;
+  if (!frame) return;
+  const int screen = currentScreenId;
+  frame(*pAsh, {MakePointerPlace(cursorX, cursorY), tier});
+  if (screen == 5 && currentScreenId != screen) return;
+  UpdateMusic(*pAsh);
+  if (showFrameRate && seconds > 0) {
+    static double shown = 0;
+    shown = shown * 0.95 + 0.05 / frameSeconds;
+    pAsh->DrawTextStretched(FloatToStringTrimmed(static_cast<float>(shown)), *pAsh->renderBatch, 500, 12, 710, 15,
+                            0x32ffff, 255);
+  }
+  if (firstFrameProcessed) return;
+  WriteLog("Logs/system.txt", "First frame processed, going to video view", true);
+  const auto open = GetScreenHandlers(currentScreenId).open;
+  firstFrameProcessed = true;
+  if (open) open(*pAsh);
+}
+
+// --- The pointer's shape
+
+namespace {
+constexpr int cursorCount = 6;
+std::shared_ptr<platform::Cursor> cursors[cursorCount];  // the arrow, then those of kinds 1, 2, 4, 5 and 6
+}  // namespace
+
+void LoadCursors() {
+  using platform::Cursor;
+  using platform::CursorShape;
+  constexpr CursorShape shapes[cursorCount] = {CursorShape::Arrow, CursorShape::Move, CursorShape::Crosshair,
+                                               CursorShape::Hand,  CursorShape::No,   CursorShape::Hand};
+  for (int i = 0; i < cursorCount; ++i) {
+    const std::string file = "misc/cursors/cursor" + ToString(i) + ".png";
+    cursors[i] = Cursor::FromFile(file, i == 2 ? 16 : 0, i == 2 ? 16 : 0);
+    if (!cursors[i]) cursors[i] = Cursor::FromShape(shapes[i]);
+  }
+  UpdateCursor(true);
+}
+
+void UpdateCursor(bool force) {
+  platform::Window* window = GetMainWindow();
+  if (!window) return;
+  static bool hidden = false;
+  if (IsVideoScreen()) {
+    if (!hidden) window->SetCursor(nullptr);
+    hidden = true;
+    return;
+  }
+  const bool sector = currentScreenId == 5;
+  const bool overPanel =
+      sector && quorvex_helpers::IsPointerOverLowerPanel(cursorX, cursorY, backBufferWidth, backBufferHeight);
+  const int kind = overPanel ? 0 : wantedCursorKind;
+  if (kind == shownCursorKind && !force && !hidden) return;
+  hidden = false;
+  // Which picture a kind has: the sector screen knows 1, 2, 4 and 5, every other screen 6.
+  constexpr int sectorPictures[] = {0, 1, 2, 0, 3, 4, 0}, otherPictures[] = {0, 0, 0, 0, 0, 0, 5};
+  const bool known = kind >= 0 && kind <= 6;
+  const int picture = !known ? 0 : sector ? sectorPictures[kind] : otherPictures[kind];
+  shownCursorKind = picture == 0 ? 0 : kind;
+  window->SetCursor(cursors[picture]);
+}

@@ -1,0 +1,24 @@
+// One frame: its length, its timers, and the work of the screen that is shown.
+#pragma once
+
+#include "foundation/Ids.h"
+
+// Waits until 10 ms have passed since the last frame, except on the sector screen, and measures the frame.
+void OnFrameMove();
+void OnFrameRender();
+void UpdateFrame(int tier);
+
+// The shape of the pointer that screens and controls ask for.
+void UpdateCursor(bool force);
+void LoadCursors();
+
+// What the frame loop keeps: timers of fixed periods that fire for one frame.
+struct FrameTimers {
+  static constexpr int count = 7;
+  static constexpr u32 periods[count] = {1, 30, 50, 100, 200, 1200, 0};  // milliseconds
+
+  void Advance(u32 tick);
+
+  u32 lastTick[count] = {};
+  bool fired[count] = {};
+};

@@ -1,0 +1,105 @@
+// The parts of the game object that need a window: drawing, sound, and the windows over the screens.
+#include <tuple>
+
+#include "app/CAsh.h"
+#include "app/FrameLoop.h"
+#include "app/ScreenTable.h"
+#include "engine/DirDraw.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/RenderTarget.h"
+#include "engine/SoundDevice.h"
+#include "engine/SoundManager.h"
+#include "engine/TextureManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Markup.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "gui/GuiContext.h"
+#include "gui/MessageOverlay.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "platform/Clock.h"
+
+namespace {
+
+// Brackets a step of the start in the log, so that it tells where the time went.
+class LoggedSection {
+ public:
+  explicit LoggedSection(const char* name) : name_(name) { Write("%1% -- BEGIN"); }
+  ~LoggedSection() { Write("%1% -- END"); }
+
+ private:
+  void Write(const char* format) const { WriteLog("Logs/system.txt", FormatString(format, name_), true); }
+  const char* name_;
+};
+
+}  // namespace
+
+// The toolkit asks only this struct, so that it works before and without a game object.
+static void ConnectToolkit(CAsh& game) {
+  guiContext.surfaces = game.dirDraw.get();
+  guiContext.tooltip = game.tooltip;
+  guiContext.textures = game.textureManager;
+  guiContext.videos = game.videoManager;
+  guiContext.getFont = [&game](float size, bool bold, bool mainFace, bool scaled) {
+    return game.GetFont(size, bold, mainFace, scaled);
+  };
+  guiContext.playSound = [&game](const std::string& cue) { game.PlayInterfaceSound(cue); };
+  measureText = [&game](const std::string& text, float size, bool bold, bool mainFace, bool scaled) {
+    return game.GetFont(size, bold, mainFace, scaled)->MeasureText(text);
+  };
+}
+
+void CAsh::InitEngine() {
+  frameTimers = std::make_shared<FrameTimers>();
+  modalDialogue = std::make_shared<ModalDialogue>();
+  screenFade = std::make_shared<ScreenFade>();
+  {
+    const LoggedSection section("InitGraphics");
+    CreateEngine();
+    if (!InitGraphics()) quorvex_helpers::WriteErrorCode(50, "Failed Initialize Graphics");
+  }
+  if (!InitSound()) quorvex_helpers::WriteErrorCode(50, "Failed Initialize Sounds");
+  tooltip = std::make_shared<Tooltip>();
+  ConnectToolkit(*this);
+  {
+    const LoggedSection section("Base UI");
+    InitInterfaceWindows();
+  }
+  MakeSceneSurface();
+  WriteLog("Logs/system.txt", "CAsh Created", true);
+}
+
+void CAsh::Init() {
+  const CallStackMarker marker("CAsh::Init", "CAsh");
+  soundManager->PreloadSoundDirectory("sfx");
+  constexpr u32 films = 3;
+  videoManager->SetVolume(static_cast<float>(soundManager->GetVolume(films, false)));
+  InitGameState();
+  InitNewGame();
+  InitGalaxyMap();
+  WriteLog("Logs/system.txt", "CAsh::Init() complete", true);
+}
+
+void CAsh::PlayInterfaceSound(const std::string& cue) {
+  constexpr u32 interfaceChannel = 4;
+  if (soundManager) soundManager->PlaySound(*soundSettings, cue, interfaceChannel);
+}
+
+void CAsh::ResetFrameClock() {
+  lastFrameCounter = platform::GetPerformanceCounter();
+}
+
+MessageOverlay* CAsh::GetMessageOverlay() {
+  if (!messageOverlay) messageOverlay = std::make_shared<MessageOverlay>(GetFont(10, false, true, true));
+  return messageOverlay.get();
+}
+
+void CAsh::MakeSceneSurface() {
+  sceneSurface = std::make_shared<RenderTarget>(
+      backBufferWidth, backBufferHeight, platform::RenderTargetOptions{.alpha = false, .depth = true, .samples = 4});
+}

@@ -1,0 +1,311 @@
+#include "app/Input.h"
+
+#include <algorithm>
+
+#include "app/Application.h"
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "engine/AudioSample.h"
+#include "engine/SoundManager.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "gui/GuiContext.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
+#include "platform/Message.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/lists/ObjectLists.h"
+
+namespace {
+
+constexpr const char* systemLog = "Logs/system.txt";
+
+GuiControl* FindRoot(const GuiRoots::Root& root) {
+  return root ? root() : nullptr;
+}
+
+GuiControl* GetVisible(GuiControl* control) {
+  return control && control->IsVisible() ? control : nullptr;
+}
+
+// The message box and the save window are passed over on video screens, where a click ends the film.
+GuiControl* GetModalWindow() {
+  return pAsh && pAsh->modalDialogue && !IsVideoScreen() ? GetVisible(&pAsh->modalDialogue->GetWindow()) : nullptr;
+}
+GuiControl* GetSaveWindow() {
+  return IsVideoScreen() ? nullptr : GetVisible(FindRoot(guiRoots.saveWindow));
+}
+
+// Offers a pointer event to the windows over the screen. True: one of them has ended its way.
+template <class Offer>
+bool OfferToWindows(Offer offer, bool withObjectLists, bool managedEndsIt = false) {
+  if (GuiControl* modal = GetModalWindow()) {
+    offer(*modal);
+    return true;
+  }
+  GuiControl* lists = withObjectLists && IsObjectListsScreen() ? FindRoot(guiRoots.objectListsWindow) : nullptr;
+  if (lists && offer(*lists)) return true;
+  if (GuiControl* save = GetSaveWindow()) {
+    offer(*save);
+    return true;
+  }
+  const auto managed = ManagedInterface::Instance();
+  return managed->IsVisible() && (offer(*managed) || managedEndsIt);
+}
+
+bool IsInsideBackBuffer(int x, int y) {
+  return x >= 0 && y >= 0 && x < backBufferWidth && y < backBufferHeight;
+}
+
+template <class Handler, class... Arguments>
+void CallScreen(const Handler& handler, Arguments&&... arguments) {
+  const Handler copy = handler;  // it may lead to another screen, which fills its row anew
+  if (copy && pAsh) copy(*pAsh, std::forward<Arguments>(arguments)...);
+}
+
+ScreenHandlers& CurrentScreen() {
+  return GetScreenHandlers(currentScreenId);
+}
+
+}  // namespace
+
+void OnWindowMessage(const platform::Message& message) {
+  using Kind = platform::MessageKind;
+  if (!firstFrameProcessed) return;
+  switch (message.kind) {
+    case Kind::Activate:
+      OnActivateApp(message.active);
+      break;
+    case Kind::KeyDown:
+      OnKeyDown(static_cast<int>(message.key), message.flags);
+      break;
+    case Kind::KeyUp:
+      OnKeyUp(static_cast<int>(message.key), message.flags);
+      break;
+    case Kind::Character:
+      OnChar(message.character, message.flags);
+      break;
+    case Kind::MouseMove:
+      previousCursorX = cursorX;
+      previousCursorY = cursorY;
+      cursorX = std::clamp(message.x, 0, backBufferWidth - 1);
+      cursorY = std::clamp(message.y, 0, backBufferHeight - 1);
+      OnMouseMove(message.buttons);
+      break;
+    case Kind::LeftDown:
+      OnLButtonDown(message.x, message.y);
+      break;
+    case Kind::LeftUp:
+      OnLButtonUp(message.x, message.y);
+      break;
+    case Kind::LeftDoubleClick:
+      OnLButtonDBLCLK(message.x, message.y);
+      break;
+    case Kind::RightDown:
+      OnRButtonDown(message.x, message.y);
+      break;
+    case Kind::RightUp:
+      OnRButtonUp(message.x, message.y);
+      break;
+    case Kind::MouseWheel:
+      OnMouseWheel(message.delta, message.x, message.y);
+      break;
+    case Kind::Resize:
+      break;
+  }
+}
+
+// --- Mouse buttons
+
+void OnLButtonDown(int x, int y) {
+  const CallStackMarker marker("OnLButtonDown", "main");
+  guiContext.leftButtonHeld = true;
+  if (!IsInsideBackBuffer(x, y)) return;
+  if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, true, false); }, true)) return;
+  CallScreen(CurrentScreen().leftDown, MakePointerPlace(x, y));
+}
+
+void OnLButtonUp(int x, int y) {
+  const CallStackMarker marker("OnLButtonUp", "main");
+  guiContext.leftButtonHeld = false;
+  const auto release = [=](GuiControl& root) { return root.OnLeftButton(x, y, false, false); };
+  if (GuiControl* modal = GetModalWindow()) {
+    // What a dialogue's answer sets off must not end the game.
+    try {
+      release(*modal);
+    } catch (const std::exception& error) {
+      WriteLog("Logs/critical.txt", error.what(), true);
+    }
+    return;
+  }
+  if (OfferToWindows(release, true)) return;
+  CallScreen(CurrentScreen().leftUp, MakePointerPlace(x, y));
+}
+
+void OnLButtonDBLCLK(int x, int y) {
+  const CallStackMarker marker("OnLButtonDBLCLK", "main");
+  guiContext.leftButtonHeld = true;
+  if (!IsInsideBackBuffer(x, y)) return;
+  if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, false, true); }, false, true)) return;
+  CallScreen(CurrentScreen().leftDoubleClick, MakePointerPlace(x, y));
+}
+
+void OnRButtonDown(int x, int y) {
+  const CallStackMarker marker("OnRButtonDown", "main");
+  if (!IsInsideBackBuffer(x, y)) return;
+  if (OfferToWindows([=](GuiControl& root) { return root.OnRightButton(x, y, true, false); }, false)) return;
+  CallScreen(CurrentScreen().rightDown, MakePointerPlace(x, y));
+}
+
+void OnRButtonUp(int x, int y) {
+  const CallStackMarker marker("OnRButtonUp", "main");
+  if (OfferToWindows([=](GuiControl& root) { return root.OnRightButton(x, y, false, false); }, false)) return;
+  CallScreen(CurrentScreen().rightUp, MakePointerPlace(x, y));
+}
+
+// --- Moves and the wheel
+
+void OnMouseMove(unsigned buttons) {
+  static int lastX = 0, lastY = 0;
+  mouseDeltaX = cursorX - lastX;
+  mouseDeltaY = cursorY - lastY;
+  lastX = cursorX;
+  lastY = cursorY;
+  GuiControl* lists = FindRoot(guiRoots.objectListsWindow);
+  const auto move = [=](GuiControl& root) {
+    const bool handled = root.OnMouseMove(cursorX, cursorY);
+    if (handled && &root == lists)
+      if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Dismiss(tooltip->GetText(), 0, 0.25f);
+    return handled;
+  };
+  if (OfferToWindows(move, true)) return;
+  CallScreen(CurrentScreen().mouseMove, buttons);
+}
+
+void OnMouseWheel(int delta, int x, int y) {
+  const Vector2 point{static_cast<float>(x), static_cast<float>(y)};
+  const GuiControl* modal = GetModalWindow();
+  const auto wheel = [&](GuiControl& root) { return root.OnMouseWheel(&root == modal ? delta / 120 : delta, &point); };
+  if (OfferToWindows(wheel, false)) return;
+  GuiControl* lists = IsObjectListsScreen() || currentScreenId == 18 ? FindRoot(guiRoots.objectListsWindow) : nullptr;
+  if (lists && wheel(*lists)) return;
+  CallScreen(CurrentScreen().wheel, delta, MakePointerPlace(x, y));
+}
+
+// --- Activation
+
+void OnActivateApp(bool active) {
+  const CallStackMarker marker("OnActivateApp", "main");
+  WriteLog(systemLog, active ? "Resuming app" : "Suspending app", true);
+  if (active) {
+    isAppActive = 1;
+    AudioSample::ResumeAll();
+  } else {
+    if (isFullScreen) isAppActive = 0;
+    AudioSample::PauseAll();
+  }
+  WriteLog(systemLog, active ? "App resumed" : "App suspended", true);
+}
+
+// --- Keys
+
+namespace {
+
+constexpr int escape = 27, f1 = 112, f2 = 113, f3 = 114, f4 = 115, f5 = 116, f6 = 117, f7 = 118, f8 = 119, f11 = 122;
+
+bool IsTextBeingTyped() {
+  return (pAsh && pAsh->textEntry.textEntryActive) || activeEditLabel.lock();
+}
+
+void OpenScreen(int screen) {
+  const auto open = GetScreenHandlers(screen).open;
+  if (!open) return;
+  SetScreen(screen);
+  CallScreen(open);
+}
+
+// Keys that lead from any screen of the game to another one.
+struct ScreenKey {
+  int key, screen;
+  bool alsoWhenCurrent, ends;  // ends: the screen that opens doesn't get the key too
+};
+constexpr ScreenKey screenKeys[] = {{f2, 18, false, true},  {f3, 15, false, false}, {f5, 20, true, false},
+                                    {f6, 18, false, false}, {f7, 6, false, false},  {f8, 28, false, false}};
+
+// True: the key has done its work.
+bool HandleGlobalKey(int key, bool repeat) {
+  if (IsTextBeingTyped()) return false;
+  if (key == 'F' && isCtrlDown) showFrameRate = !showFrameRate;
+  if (key == f4 && IsInGameScreen() && pAsh) {
+    previousScreenId = currentScreenId;
+    pAsh->FocusFirstVisibleShipInSubSector();
+  }
+  for (const ScreenKey& row : screenKeys) {
+    if (row.key != key || !IsInGameScreen() || (currentScreenId == row.screen && !row.alsoWhenCurrent)) continue;
+    OpenScreen(row.screen);
+    if (key == f2) SetOfficeWindowVisible(true);
+    return row.ends;
+  }
+  const bool lists = IsObjectListsScreen() || currentScreenId == 18;
+  if (key == f11 && !repeat && lists && pAsh && pAsh->preferences->GetBool("Preference_QuestsEnabled")) {
+    constexpr int journalTab = 3;
+    objectListsView::TogglePanel(journalTab);
+    return true;
+  }
+  return false;
+}
+
+// True: nothing more happens with the key.
+bool HandleHelpKey(int key, bool repeat) {
+  const bool plain = !repeat && !isCtrlDown;
+  const bool closes = key == escape && pAsh && pAsh->helpOverlayShown && GetModalWindow();
+  if (closes || (key == f1 && plain)) ToggleHelpOverlay();
+  return plain && (closes || key == f1);
+}
+
+}  // namespace
+
+void OnKeyDown(int key, u32 flags) {
+  const CallStackMarker marker("OnKeyDown", "main");
+  const bool repeat = flags & platform::KeyWasDown;
+  // The map takes no keys while it opens a new game.
+  if (currentScreenId == 18 && galaxyMapView::GetInputDelay() > 0) return;
+  if (HandleHelpKey(key, repeat)) return;
+  if (GuiControl* modal = GetModalWindow()) {
+    modal->OnKeyDown(key, flags);
+    return;
+  }
+  GuiControl* save = GetSaveWindow();
+  if (save && save->OnKeyDown(key, flags)) return;
+  if (ManagedInterface::Instance()->OnKeyDown(key, flags)) return;
+  if (IsObjectListsScreen() || currentScreenId == 18)
+    for (GuiControl* lists : {FindRoot(guiRoots.objectListsDetail), FindRoot(guiRoots.objectListsWindow)})
+      if (lists && lists->OnKeyDown(key, flags)) return;
+  if (HandleGlobalKey(key, repeat)) return;
+  CallScreen(CurrentScreen().keyDown, key, flags);
+}
+
+void OnKeyUp(int key, u32 flags) {
+  const CallStackMarker marker("OnKeyUp", "main");
+  if (GetModalWindow()) return;
+  GuiControl* save = GetSaveWindow();
+  if (save && save->OnKeyUp(key, flags)) return;
+  if (ManagedInterface::Instance()->OnKeyUp(key, flags)) return;
+  CallScreen(CurrentScreen().keyUp, key, flags);
+}
+
+void OnChar(char16_t character, u32 flags) {
+  const CallStackMarker marker("OnChar", "main");
+  if (GuiControl* modal = GetModalWindow()) {
+    modal->OnChar(character, flags);
+    return;
+  }
+  GuiControl* save = GetSaveWindow();
+  if (save && save->OnChar(character, flags)) return;
+  if (ManagedInterface::Instance()->OnChar(character, flags)) return;
+  CallScreen(CurrentScreen().character, character, flags);
+}

@@ -1,0 +1,25 @@
+// The way of every input event: the message box, the object lists, the save window, the managed pages, then the screen.
+#pragma once
+
+#include "foundation/Ids.h"
+
+namespace platform {
+struct Message;
+}
+
+void OnWindowMessage(const platform::Message& message);
+
+void OnActivateApp(bool active);
+void OnLButtonDown(int x, int y);
+void OnLButtonUp(int x, int y);
+void OnLButtonDBLCLK(int x, int y);
+void OnRButtonDown(int x, int y);
+void OnRButtonUp(int x, int y);
+void OnMouseMove(unsigned buttons);
+void OnMouseWheel(int delta, int x, int y);
+void OnKeyDown(int key, u32 flags);
+void OnKeyUp(int key, u32 flags);
+void OnChar(char16_t character, u32 flags);
+
+// F1: the help of the screen that is shown, and away with it again.
+void ToggleHelpOverlay();

@@ -1,0 +1,62 @@
+#include "app/ScreenTable.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/CAsh.h"
+#include "fleet/CombatDirector.h"
+#include "foundation/Geometry.h"
+#include "foundation/Screen.h"
+#include "gui/GuiControl.h"
+
+PointerPlace MakePointerPlace(int x, int y) {
+  const IntPoint virtualPoint = quorvex_helpers::ScreenToVirtualInt(x, y, false, backBufferWidth, backBufferHeight);
+  return {x, y, virtualPoint.x, virtualPoint.y};
+}
+
+GuiRoots guiRoots;
+
+ScreenHandlers& GetScreenHandlers(int screenId) {
+  static std::map<int, ScreenHandlers> screens;
+  return screens[screenId];
+}
+
+void RouteToWindow(ScreenHandlers& screen, std::function<GuiControl*()> window, bool wheelInNotches) {
+  const auto button = [window](bool pressed, bool doubleClick) {
+    return [=](CAsh&, const PointerPlace& p) {
+      if (GuiControl* control = window()) control->OnLeftButton(p.x, p.y, pressed, doubleClick);
+    };
+  };
+  screen.leftDown = button(true, false);
+  screen.leftUp = button(false, false);
+  screen.leftDoubleClick = button(false, true);
+  screen.mouseMove = [window](CAsh&, unsigned) {
+    if (GuiControl* control = window()) control->OnMouseMove(cursorX, cursorY);
+  };
+  screen.wheel = [window, wheelInNotches](CAsh&, int delta, const PointerPlace& p) {
+    const Vector2 point{static_cast<float>(p.x), static_cast<float>(p.y)};
+    if (GuiControl* control = window()) control->OnMouseWheel(wheelInNotches ? delta / 120 : delta, &point);
+  };
+  screen.keyDown = [window](CAsh&, int key, u32 flags) {
+    if (GuiControl* control = window()) control->OnKeyDown(key, flags);
+  };
+  screen.keyUp = [window](CAsh&, int key, u32 flags) {
+    if (GuiControl* control = window()) control->OnKeyUp(key, flags);
+  };
+}
+
+static bool IsOneOf(std::initializer_list<int> screens) {
+  return std::find(screens.begin(), screens.end(), currentScreenId) != screens.end();
+}
+
+bool IsVideoScreen() {
+  return IsOneOf({970, 971, 972, 973, 975, 976, 980, 985, 990, 991});
+}
+
+bool IsObjectListsScreen() {
+  return !CombatDirector::IsCombatPromptActive(true) && IsOneOf({5, 6, 7, 13, 15, 20, 22, 28, 29, 30});
+}
+
+bool IsInGameScreen() {
+  return IsOneOf({6, 7, 13, 15, 18, 20, 22, 28, 29}) || (currentScreenId == 5 && pAsh && pAsh->viewOrigin == 1);
+}

@@ -1,0 +1,17 @@
+// The one-line entry that several screens share: a screen opens it, draws it each frame and gets the text.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+class CAsh;
+class RenderBatch;
+
+// Who takes the text, by screen.
+std::map<int, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTargets();
+
+// At a place of the virtual 1024 x 768 space.
+void OpenTextEntry(CAsh& game, int x, int y);
+
+void BlinkCaret(CAsh& game, RenderBatch& batch, int size, bool bold = true, bool mainFace = true);

@@ -1,4 +1,0 @@
-// Neutral stand-ins for what this folder still lacks.
-#include "app/CAsh.h"
-
-void CAsh::LoadGameTextures() {}

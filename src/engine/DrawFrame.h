@@ -1,0 +1,9 @@
+// One picture on the screen, made of batches.
+#pragma once
+
+#include <initializer_list>
+
+class RenderBatch;
+
+// Clears the screen to black, draws the batches in this order and empties them.
+void DrawFrame(std::initializer_list<RenderBatch*> batches);

@@ -1,0 +1,9 @@
+// Neutral stand-ins for what this folder still lacks.
+#include "screens/diplomacy/Transmissions.h"
+
+bool OpenPendingTransmission(CAsh&) {
+  return false;
+}
+bool OpenCouncilIfDue(CAsh&) {
+  return false;
+}

@@ -1,0 +1,5 @@
+// Neutral stand-ins for what this folder still lacks.
+#include "screens/lists/ObjectLists.h"
+
+void objectListsView::TogglePanel(int) {}
+void objectListsView::KeepJournalTab() {}

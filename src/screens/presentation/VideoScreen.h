@@ -1,0 +1,25 @@
+// Films over the whole window. A film's end, a click and its keys all lead the same way on; a film that is missing or
+// gives no picture counts as ended.
+#pragma once
+
+#include <optional>
+#include <string>
+
+class CAsh;
+
+// Shows the film on the current screen; with an interface id, that managed page lies over it.
+void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay = std::nullopt);
+void VideoViewTime(CAsh& game);
+void EndVideoView();
+
+// Ends all films, brings the music back and goes to the screen.
+void LeaveVideo(CAsh& game, int targetScreen);
+void RestoreMusic(CAsh& game);
+
+// A race's own film on screen 976: of its homeworld, or of the first encounter.
+void PlayRaceVideo(CAsh& game, int race, bool homeworld);
+std::string GetRaceVideoPath(int race, const std::string& file);
+
+void PlayCredits(CAsh& game);
+
+void RegisterVideoScreens();

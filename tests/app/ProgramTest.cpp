@@ -1,0 +1,87 @@
+// The whole program, started without a display and played through its window.
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "support/GamePlayer.h"
+
+namespace {
+
+std::string ReadText(const std::string& path) {
+  std::ifstream file(path);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::string GetDataFolder(const std::string& player) {
+  return std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
+}
+
+struct Heard {
+  std::string events;
+  void Add(const std::string& event) { events += event + " "; }
+};
+
+// A screen that writes down what it hears.
+void ListenOn(int screen, Heard& heard) {
+  ScreenHandlers& row = GetScreenHandlers(screen);
+  row = {};
+  row.frame = [](CAsh&, const FrameInput&) {};
+  const auto place = [&heard](const char* name) {
+    return [&heard, name](CAsh&, const PointerPlace& at) {
+      heard.Add(name + std::to_string(at.vx) + "," + std::to_string(at.vy));
+    };
+  };
+  row.leftDown = place("down");
+  row.leftUp = place("up");
+  row.rightDown = place("right");
+  row.wheel = [&heard](CAsh&, int delta, const PointerPlace&) { heard.Add("wheel" + std::to_string(delta)); };
+  row.keyDown = [&heard](CAsh&, int key, u32) { heard.Add("key" + std::to_string(key)); };
+  row.character = [&heard](CAsh&, char16_t letter, u32) { heard.Add("char" + std::to_string(letter)); };
+}
+
+constexpr int ownScreen = 9000;
+
+}  // namespace
+
+TEST(Program, HandsInputToTheScreenAndEndsWithItsWindow) {
+  const int code = RunGame("input", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    Heard heard;
+    ListenOn(ownScreen, heard);
+    SetScreen(ownScreen);
+    player.Frames(3);
+    player.Click(backBufferWidth / 2, backBufferHeight / 2);
+    player.Click(backBufferWidth / 2, backBufferHeight / 2, SDL_BUTTON_RIGHT);
+    player.Wheel(-1);
+    player.Tap(SDLK_b);
+    player.Type("b");
+    EXPECT_EQ(heard.events, "down512,384 up512,384 right512,384 wheel-120 key66 char98 ");
+    GetScreenHandlers(ownScreen) = {};
+    player.CloseWindow();
+    player.Frames(3);
+  });
+  EXPECT_EQ(code, 0);
+  EXPECT_EQ(ReadText(GetDataFolder("input") + "Logs/critical.txt"), "");
+}
+
+TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
+  const std::string folder = "failure";
+  const int code = RunGame(folder, [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    pAsh->preferences->SetBool("Preference_SavedByTest", true);
+    GetScreenHandlers(ownScreen).frame = [](CAsh&, const FrameInput&) { throw std::runtime_error("the frame broke"); };
+    SetScreen(ownScreen);
+    player.Frames(5);
+  });
+  EXPECT_EQ(code, 1);
+  const std::string data = GetDataFolder(folder);
+  EXPECT_NE(ReadText(data + "Logs/critical.txt").find("the frame broke"), std::string::npos);
+  GameSettings saved;
+  EXPECT_TRUE(saved.Load(data + "Quorvex.ini", "", false));
+  EXPECT_TRUE(saved.GetBool("Preference_SavedByTest"));
+}

@@ -1,0 +1,178 @@
+// Plays the whole program through real window events, for tests: RunGame starts it in a process of its own, without a
+// display, and calls the script beside it. The game stands still while the script looks or acts, and moves on only in
+// Frames, so a script reads like what a player does and needs no waiting by the clock.
+#pragma once
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+#include <semaphore>
+#include <string>
+#include <thread>
+
+#include "app/Application.h"
+#include "foundation/Signals.h"
+#include "platform/Device.h"
+#include "platform/Image.h"
+
+class GamePlayer {
+ public:
+  void Frames(int count = 1) {
+    for (int i = 0; i < count && !ended_; ++i) {
+      toGame_.release();
+      toScript_.acquire();
+    }
+  }
+
+  // False when it hasn't come true after so many frames.
+  bool WaitFor(const std::function<bool()>& condition, int frames = 2000) {
+    for (int i = 0; i < frames && !ended_; ++i) {
+      if (condition()) return true;
+      Frames();
+    }
+    return condition();
+  }
+
+  // Places in pixels of the window.
+  void MoveTo(int x, int y) {
+    SDL_Event event{};
+    event.motion.type = SDL_MOUSEMOTION;
+    event.motion.x = x_ = x;
+    event.motion.y = y_ = y;
+    Send(event);
+  }
+  void Press(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONDOWN, button); }
+  void Release(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONUP, button); }
+  void Click(int x, int y, int button = SDL_BUTTON_LEFT) {
+    MoveTo(x, y);
+    Frames(2);
+    Press(button);
+    Frames(2);
+    Release(button);
+    Frames(2);
+  }
+  void Wheel(int notches) {
+    SDL_Event event{};
+    event.wheel.type = SDL_MOUSEWHEEL;
+    event.wheel.y = notches;
+    event.wheel.mouseX = x_;
+    event.wheel.mouseY = y_;
+    Send(event);
+    Frames();
+  }
+
+  void KeyDown(SDL_Keycode key, Uint16 modifiers = 0) { Key(SDL_KEYDOWN, key, modifiers); }
+  void KeyUp(SDL_Keycode key, Uint16 modifiers = 0) { Key(SDL_KEYUP, key, modifiers); }
+  void Tap(SDL_Keycode key, Uint16 modifiers = 0) {
+    KeyDown(key, modifiers);
+    Frames(2);
+    KeyUp(key, modifiers);
+    Frames(2);
+  }
+  void Type(const std::string& text) {
+    for (const char letter : text) {
+      SDL_Event event{};
+      event.text.type = SDL_TEXTINPUT;
+      event.text.text[0] = letter;
+      Send(event);
+      Frames();
+    }
+  }
+
+  // The last frame as a picture, below the folder that QUORVEX_SCREENSHOTS names; nothing without it.
+  void Screenshot(const std::string& name) {
+    const char* folder = std::getenv("QUORVEX_SCREENSHOTS");
+    if (!folder) return;
+    shot_ = std::string(folder) + "/" + name + ".png";
+    Frames();
+  }
+
+  void CloseWindow() {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    Send(event);
+  }
+
+ private:
+  friend int RunGame(const std::string&, const std::function<void(GamePlayer&)>&);
+
+  void Send(SDL_Event& event) {
+    event.common.timestamp = SDL_GetTicks();
+    SDL_PushEvent(&event);
+  }
+  void Button(Uint32 type, int button) {
+    SDL_Event event{};
+    event.button.type = type;
+    event.button.button = static_cast<Uint8>(button);
+    event.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
+    event.button.clicks = 1;
+    event.button.x = x_;
+    event.button.y = y_;
+    Send(event);
+  }
+  void Key(Uint32 type, SDL_Keycode key, Uint16 modifiers) {
+    SDL_Event event{};
+    event.key.type = type;
+    event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+    event.key.keysym.sym = key;
+    event.key.keysym.scancode = SDL_GetScancodeFromKey(key);
+    event.key.keysym.mod = modifiers;
+    Send(event);
+  }
+
+  // On the game's thread, once a frame.
+  void OnFrame() {
+    if (!shot_.empty()) platform::WriteImage(shot_, platform::CaptureBackBuffer());
+    shot_.clear();
+    toScript_.release();
+    toGame_.acquire();
+  }
+
+  std::binary_semaphore toGame_{0}, toScript_{0};
+  bool ended_ = false;
+  std::string shot_;
+  int x_ = 0, y_ = 0;
+};
+
+// Gives the exit code of the program, or 99 when the script's own checks failed. `folder` is the player's documents
+// folder, below the one of the test program.
+inline int RunGame(const std::string& folder, const std::function<void(GamePlayer&)>& script) {
+  const pid_t child = fork();
+  if (child != 0) {
+    int status = 0;
+    waitpid(child, &status, 0);
+    return WIFEXITED(status) ? WEXITSTATUS(status) : 100 + WTERMSIG(status);
+  }
+  const char* base = std::getenv("XDG_DOCUMENTS_DIR");
+  const std::string documents = std::string(base ? base : "/tmp") + "/" + folder;
+  std::filesystem::create_directories(documents);
+  setenv("XDG_DOCUMENTS_DIR", documents.c_str(), 1);
+  setenv("XDG_RUNTIME_DIR", documents.c_str(), 1);  // other games may run beside this one
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
+
+  GamePlayer player;
+  std::thread beside([&] {
+    player.toScript_.acquire();
+    script(player);
+    if (!player.ended_) player.CloseWindow();
+    player.ended_ = true;
+    player.toGame_.release();
+  });
+  std::get<FrameMoveSignal>(InitAppSignals()).Connect(&player, [&](float) {
+    if (!player.ended_) player.OnFrame();
+  });
+  const int code = RunApplication();
+  if (!player.ended_) {
+    player.ended_ = true;
+    player.toScript_.release();
+  }
+  beside.join();
+  std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(&player);
+  std::exit(testing::Test::HasFailure() ? 99 : code);
+}
