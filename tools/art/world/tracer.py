@@ -1,0 +1,36 @@
+"""Ray-traced pictures: writes a scene, has povray draw it, and answers its pixels."""
+
+import os
+import subprocess
+import tempfile
+
+import numpy
+from PIL import Image
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+
+
+def trace(scene, width, height, smooth=True, quality=9):
+    """Rows of red, green, blue, alpha from 0 to 1; alpha isn't multiplied in. The scene may include the .inc files of
+    this folder."""
+    with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
+        source, picture = os.path.join(folder, "scene.pov"), os.path.join(folder, "scene.png")
+        with open(source, "w", encoding="utf-8") as file:
+            file.write(scene)
+        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", "+FN", "+UA", "-D", "-GA",
+                   "+WT1", f"+Q{quality}", *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"])]
+        answer = subprocess.run(command, capture_output=True, text=True, env={**os.environ, "HOME": folder})
+        if answer.returncode != 0 or not os.path.exists(picture):
+            lines = answer.stderr.splitlines()
+            wrong = [index for index, line in enumerate(lines) if "Parse Error" in line]
+            raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[max(0, wrong[0] - 8):][:14] if wrong else lines[-14:]))
+        return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
+
+
+def vector(*values):
+    return "<" + ", ".join(f"{value:.5g}" for value in values) + ">"
+
+
+def colour(name, brightness=1.0):
+    """A colour such as "#43C161" in povray's language."""
+    return "srgb " + vector(*(int(name[index:index + 2], 16) / 255 * brightness for index in (1, 3, 5)))
