@@ -17,13 +17,14 @@ def trace(scene, width, height, smooth=True, quality=9):
         source, picture = os.path.join(folder, "scene.pov"), os.path.join(folder, "scene.png")
         with open(source, "w", encoding="utf-8") as file:
             file.write(scene)
-        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", "+FN", "+UA", "-D", "-GA",
+        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", "+FN", "+UA", "-D",
                    "+WT1", f"+Q{quality}", *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"])]
-        answer = subprocess.run(command, capture_output=True, text=True, env={**os.environ, "HOME": folder})
+        answer = subprocess.run(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace",
+                                env={**os.environ, "HOME": folder})
         if answer.returncode != 0 or not os.path.exists(picture):
-            lines = answer.stderr.splitlines()
-            wrong = [index for index, line in enumerate(lines) if "Parse Error" in line]
-            raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[max(0, wrong[0] - 8):][:14] if wrong else lines[-14:]))
+            lines = answer.stdout.splitlines()
+            wrong = next((index for index, line in enumerate(lines) if line.startswith("File '")), max(0, len(lines) - 9))
+            raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[wrong:wrong + 9]))
         return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
 
 
