@@ -1,5 +1,6 @@
 #include "app/CAsh.h"
 
+#include "ai/Battlefield.h"
 #include "engine/AnimationSet.h"
 #include "fleet/CombatDirector.h"
 #include "fleet/CombatInstance.h"
@@ -30,6 +31,7 @@ CAsh::CAsh(bool)
       fontSettings(LoadSettings("Fonts/fonts.ini", "")),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>()),
+      battlefield(std::make_shared<CBattlefield>()),
       combatInstance(std::make_unique<CombatInstance>()),
       combatDirector(std::make_unique<CombatDirector>()),
       commandPointCollector(std::make_unique<CommandPointCollector>()) {

@@ -1,10 +1,14 @@
 // The upkeep of every object before a tactical round: movement points, loads, power, shields, repairs, after-effects.
 #include <algorithm>
+#include <numeric>
+#include <set>
 
 #include "app/CAsh.h"
 #include "data/RaceTables.h"
 #include "data/Technologies.h"
+#include "fleet/CombatQueries.h"
 #include "fleet/Designs.h"
+#include "fleet/TacticalRound.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
@@ -169,10 +173,23 @@ bool HasExpired(OBJ_DEF& ship) {
   return ship.roundsToLive == 0;
 }
 
+// A combat's rounds are its combatants' alone: time stands still for all others.
+std::vector<u32> FindRoundMembers() {
+  std::vector<u32> members;
+  if (IsCombatRunning()) {
+    const std::set<u32> combatants(tactical.tacticalShipOrder.begin(), tactical.tacticalShipOrder.end());
+    members.assign(combatants.begin(), combatants.end());
+  } else {
+    members.resize(gameState.objectCount);
+    std::iota(members.begin(), members.end(), 1u);
+  }
+  return members;
+}
+
 }  // namespace
 
 void CAsh::ProcessMovement() {
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+  for (const u32 id : FindRoundMembers()) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     ship->postponed = 0;

@@ -120,6 +120,37 @@ TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
   EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
 }
 
+TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
+            c = Create(MakeDesign(blue, scout));
+  const GalaxyPoint middle = CellCentre({1, emptyCell});
+  game->SetShipPosition(b, middle.x, middle.y);
+  for (const i32 away : {300, 20}) {
+    game->SetShipPosition(a, middle.x + away, middle.y);
+    game->SetShipPosition(c, middle.x, middle.y + 250);
+    Begin({a}, {b, c});
+    EXPECT_NEAR(MapDistance(CentreOf(Ship(a)), CentreOf(Ship(b))), 80, 3) << "from " << away;
+    EXPECT_LE(MapDistance(CentreOf(Ship(c)), CentreOf(Ship(b))), 30);
+    EXPECT_EQ(Ship(a).facing, *HeadingToward(PositionOf(Ship(a)), CentreOf(Ship(b))));
+    std::get<EndCombatSignal>(InitViewSignals()).Emit();
+  }
+}
+
+TEST_F(Combats, ABattleOfEqualsCostsShips) {
+  int lost = 0;
+  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(&lost, [&](unsigned) { ++lost; });
+  for (const int race : {red, blue, red, blue}) {
+    SHIP_DESIGN gunship = MakeDesign(race, cruiser);
+    std::ranges::fill(gunship.emplacements, u8(6));
+    Create(gunship);
+  }
+  game->StartTurn();
+  PlayTacticalRounds();
+  std::get<ShipDestroyedSignal>(InitObjectSignals()).Disconnect(&lost);
+  EXPECT_GT(lost, 0);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
 TEST_F(Combats, WhatTakesNoPartIsHidden) {
   const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
             watcher = Create(MakeDesign(red, scout));
@@ -135,6 +166,7 @@ TEST_F(Combats, ShipsStandWhereTheyWereOnceTheTurnIsOver) {
   const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
   const GalaxyPoint before = PositionOf(Ship(a));
   Begin({a}, {b});
+  game->SetShipPosition(a, before.x, before.y);
   Ship(a).moveTargetX += 500;
   Ship(a).facing = 9;
   std::get<EndCombatSignal>(InitViewSignals()).Emit();
