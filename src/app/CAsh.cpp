@@ -30,7 +30,7 @@ CAsh::CAsh(bool)
       soundSettings(LoadSettings("map_sfx.ini", "")),
       fontSettings(LoadSettings("Fonts/fonts.ini", "")),
       eventManager(std::make_shared<EventManager>()),
-      questManager(std::make_shared<QuestManager>()),
+      questManager(std::make_shared<QuestManager>(eventManager)),
       battlefield(std::make_shared<CBattlefield>()),
       combatInstance(std::make_unique<CombatInstance>()),
       combatDirector(std::make_unique<CombatDirector>()),

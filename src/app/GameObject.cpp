@@ -23,6 +23,7 @@
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "platform/Clock.h"
+#include "quest/QuestManager.h"
 
 namespace {
 
@@ -70,6 +71,7 @@ void CAsh::InitEngine() {
     const LoggedSection section("Base UI");
     InitInterfaceWindows();
   }
+  LoadAllQuestData(*questManager);
   MakeSceneSurface();
   WriteLog("Logs/system.txt", "CAsh Created", true);
 }

@@ -15,15 +15,12 @@ using RaceKey = strong_type<int, tag_raceId>;
 using TechKey = strong_type<int, tag_techId>;
 using FieldKey = strong_type<int, tag_techFieldId>;
 
-template <class T>
-bool Holds(const ReportsManager::Report& report, const char* key, const T& value) {
-  const T* held = report.Get<T>(key);
-  return held && *held == value;
-}
-
-bool IsCostOverride(const ReportsManager::Report& report, int race, int tech, int field) {
-  return Holds(report, "RaceId", RaceKey(race)) && Holds(report, "TechId", TechKey(tech)) &&
-         Holds(report, "TechField", FieldKey(field));
+ReportQuery::Filter IsCostOverride(int race, int tech, int field) {
+  return [ofRace = AttributeConstraint<RaceKey>{RaceKey(race), "RaceId"},
+          ofTech = AttributeConstraint<TechKey>{TechKey(tech), "TechId"},
+          ofField = AttributeConstraint<FieldKey>{FieldKey(field), "TechField"}](const ReportsManager::Report& report) {
+    return ofRace(report) && ofTech(report) && ofField(report);
+  };
 }
 
 }  // namespace
@@ -108,69 +105,56 @@ void ReportsManager::AddColonyMoraleOverrideReport(const std::string& name, u32 
   report.Set("Value", value);
 }
 
-ReportsManager::Reports ReportsManager::Select(int kind, const char* key, int id) const {
-  Reports result;
-  const auto list = reports_.find(kind);
-  if (list == reports_.end()) return result;
-  for (const Report& report : list->second) {
-    if (Holds(report, key, id)) result.push_back(report);
-  }
-  return result;
+ReportsManager::Reports ReportsManager::Select(int kind, const char* key, int id) {
+  return ReportQuery(reports_[kind]).AddFilter(AttributeConstraint<int>{id, key}).Execute();
 }
 
-ReportsManager::Reports ReportsManager::GetRaceReportsKind0(int race) const {
+ReportsManager::Reports ReportsManager::GetRaceReportsKind0(int race) {
   return Select(income, "RaceId", race);
 }
-ReportsManager::Reports ReportsManager::GetRaceReportsKind1(int race) const {
+ReportsManager::Reports ReportsManager::GetRaceReportsKind1(int race) {
   return Select(expense, "RaceId", race);
 }
 
-ReportsManager::Reports ReportsManager::GetPopulationGrowthReports(u32 planetId) const {
+ReportsManager::Reports ReportsManager::GetPopulationGrowthReports(u32 planetId) {
   return Select(populationGrowth, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetTourismTrafficReports(u32 planetId) const {
+ReportsManager::Reports ReportsManager::GetTourismTrafficReports(u32 planetId) {
   return Select(tourism, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetPopulationReports(u32 planetId) const {
+ReportsManager::Reports ReportsManager::GetPopulationReports(u32 planetId) {
   return Select(population, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetTradeTrafficReports(u32 planetId) const {
+ReportsManager::Reports ReportsManager::GetTradeTrafficReports(u32 planetId) {
   return Select(trade, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 planetId) const {
+ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 planetId) {
   return Select(morale, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, int field) const {
-  Reports result;
-  const auto list = reports_.find(techCost);
-  if (list == reports_.end()) return result;
-  for (const Report& report : list->second) {
-    if (IsCostOverride(report, race, tech, field)) result.push_back(report);
-  }
-  return result;
+ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, int field) {
+  return ReportQuery(reports_[techCost]).AddFilter(IsCostOverride(race, tech, field)).Execute();
 }
 
-ReportsManager::Reports ReportsManager::GetGlobalShipSpeedReports() const {
-  const auto list = reports_.find(shipSpeed);
-  return list == reports_.end() ? Reports() : list->second;
+ReportsManager::Reports ReportsManager::GetGlobalShipSpeedReports() {
+  return reports_[shipSpeed];
 }
 
 void ReportsManager::RemoveTechResearchCostOverrides(int race, int tech, int field) {
-  std::erase_if(reports_[techCost], [&](const Report& report) { return IsCostOverride(report, race, tech, field); });
+  std::erase_if(reports_[techCost], IsCostOverride(race, tech, field));
 }
 
 unsigned ReportsManager::RemoveReports(const std::optional<std::string>& name, std::optional<int> kind) {
+  const auto matches = [&name](const Report& report) {
+    return !name || AttributeConstraint<std::string>{*name, "ReportName"}(report);
+  };
+  if (kind) return static_cast<unsigned>(std::erase_if(reports_[*kind], matches));
   unsigned count = 0;
-  for (auto& [listKind, list] : reports_) {
-    if (kind && *kind != listKind) continue;
-    count += static_cast<unsigned>(
-        std::erase_if(list, [&](const Report& report) { return !name || Holds(report, "ReportName", *name); }));
-  }
+  for (auto& [listKind, list] : reports_) count += static_cast<unsigned>(std::erase_if(list, matches));
   return count;
 }
 

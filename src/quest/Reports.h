@@ -11,6 +11,7 @@
 
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
+#include "quest/Query.h"
 
 class ReportsManager {
  public:
@@ -33,28 +34,46 @@ class ReportsManager {
   void AddGlobalShipSpeedReport(const std::string& name, float value);
   void AddColonyMoraleOverrideReport(const std::string& name, u32 planetId, u32 morale);
 
-  Reports GetRaceReportsKind0(int race) const;  // income
-  Reports GetRaceReportsKind1(int race) const;  // expenses
-  Reports GetPopulationGrowthReports(u32 planetId) const;
-  Reports GetTourismTrafficReports(u32 planetId) const;
-  Reports GetPopulationReports(u32 planetId) const;
-  Reports GetTradeTrafficReports(u32 planetId) const;
-  Reports GetColonyMoraleOverrideReports(u32 planetId) const;
-  Reports GetTechResearchCostOverrides(int race, int tech, int field) const;
-  Reports GetGlobalShipSpeedReports() const;
+  Reports GetRaceReportsKind0(int race);  // income
+  Reports GetRaceReportsKind1(int race);  // expenses
+  Reports GetPopulationGrowthReports(u32 planetId);
+  Reports GetTourismTrafficReports(u32 planetId);
+  Reports GetPopulationReports(u32 planetId);
+  Reports GetTradeTrafficReports(u32 planetId);
+  Reports GetColonyMoraleOverrideReports(u32 planetId);
+  Reports GetTechResearchCostOverrides(int race, int tech, int field);
+  Reports GetGlobalShipSpeedReports();
 
   void RemoveTechResearchCostOverrides(int race, int tech, int field);
   unsigned RemoveReports(const std::optional<std::string>& name, std::optional<int> kind);
   void PurgeNonPersistent(bool all);
 
+  // What changes one colony, in marked-up text under the reports' names; empty when nothing does.
+  std::string BuildColonyModifierText(u32 planetId);
+
   void Save(std::ostream& out) const;
+
+  // A damaged section leaves the stream in its fail state.
   void Load(const GameVersion& version, std::istream& in);
 
  private:
   Report& Add(int kind, const std::string& name);
-  Reports Select(int kind, const char* key, int id) const;
+  Reports Select(int kind, const char* key, int id);
 
-  std::map<int, Reports> reports_;
+  std::map<int, Reports> reports_;  // by kind; a kind that was once asked for keeps its empty list
+};
+
+using ReportQuery = Query<ReportsManager::Report>;
+
+// Passes reports that hold the value under the name, and in its very type.
+template <class T>
+struct AttributeConstraint {
+  T value;
+  std::string name;
+  bool operator()(const ReportsManager::Report& report) const {
+    const T* held = report.Get<T>(name);
+    return held && *held == value;
+  }
 };
 
 ReportsManager& GetModifierRegistry();

@@ -1,0 +1,81 @@
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
+#include "data/LocaleManager.h"
+#include "data/ModManager.h"
+#include "data/ResourceArchive.h"
+#include "foundation/Files.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "quest/QuestFile.h"
+#include "quest/QuestManagerImpl.h"
+
+namespace {
+
+const std::string questFolder = "gamedata/Quests";
+
+// The top-level files of the archive; what lies in its folders belongs to them.
+bool IsQuestEntry(const std::string& name) {
+  const std::size_t separator = name.find_last_of("/\\");
+  return (separator == std::string::npos || separator == 0) && ToUpperCopy(name).ends_with(".XML");
+}
+
+// One bad file doesn't keep the others from being read.
+template <class Read>
+void LogFailure(const Read& read) {
+  try {
+    read();
+  } catch (const std::exception& error) {
+    WriteLog("Logs/questLog.txt", error.what(), true);
+  }
+}
+
+}  // namespace
+
+void QuestManager::LoadQuestData(const std::string& archivePath) {
+  if (!FileExists(archivePath)) throw std::runtime_error(FormatString("Missing File '%1%'", archivePath));
+  const auto archive = std::make_shared<ResourceArchive>();
+  archive->Load(archivePath);
+  impl_->dialogueFiles.SetArchive(archive);
+  for (ResourceArchive::Cursor entry = archive->NextEntry({}); entry.name; entry = archive->NextEntry(entry)) {
+    if (!IsQuestEntry(*entry.name)) continue;
+    LogFailure([&] {
+      std::string modded;
+      if (ModManager::Instance().FindFile(CombinePath(questFolder, *entry.name), &modded, false)) {
+        ReadQuestFile(modded, impl_->dialogueFiles, impl_->groups);
+      } else {
+        ReadQuestEntry(*entry.name, *entry.data, impl_->dialogueFiles, impl_->groups);
+      }
+    });
+  }
+}
+
+void QuestManager::LoadModQuestData() {
+  const ModManager& mods = ModManager::Instance();
+  std::set<std::string> read;
+  mods.ForEachEnabledMod([&](const ModInfo& mod) {
+    std::vector<std::string> files;
+    ListFilesRecursive(files, CombinePath(mod.folder, questFolder), "xml", true);
+    std::sort(files.begin(), files.end());
+    for (const std::string& file : files) {
+      const std::string relative = ToLowerCopy(file.substr(std::min(file.size(), mod.folder.size() + 1)));
+      if (!read.insert(relative).second) continue;
+      std::string winner;
+      if (!mods.FindFile(relative, &winner, false)) winner = file;
+      LogFailure([&] { ReadQuestFile(winner, impl_->dialogueFiles, impl_->groups); });
+    }
+  });
+}
+
+void LoadAllQuestData(QuestManager& quests) {
+  const auto note = [](std::string_view moment, std::string_view what) {
+    WriteLog("Logs/system.txt", FormatString(moment, what), true);
+  };
+  note("%1% -- BEGIN", "Base Quest Data");
+  quests.LoadQuestData(LocaleManager::Instance().GetLocalizedPath("gameData/Quests.har"));
+  note("%1% -- END", "Base Quest Data");
+  note("%1% -- BEGIN", "Mod Quest Data");
+  LogFailure([&quests] { quests.LoadModQuestData(); });
+  note("%1% -- END", "Mod Quest Data");
+}
