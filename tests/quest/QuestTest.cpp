@@ -246,6 +246,13 @@ TEST_F(QuestTest, JournalEntriesKnowDuplicatesVariablesAndGoals) {
   EXPECT_EQ(Split(updates->Take(), ' ').size(), 6u) << "only changes are announced";
 }
 
+TEST_F(QuestTest, TheGameShipsTheQuestThatEveryNewGameBeginsWith) {
+  manager->LoadQuestData("lang/en/gameData/Quests.har");
+  manager->Reset();
+  manager->StartQuest("QuestInitializer", "InitQuests");
+  EXPECT_EQ(manager->GetQuestStage("QuestInitializer", "InitQuests"), "start");
+}
+
 TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
   const std::string option = R"(<O textId="1"/>)";
   const auto withDialogue = [](const std::string& id, const std::string& file, const std::string& options) {
