@@ -133,7 +133,9 @@ class BoardingFight {
       name = GetShipSpecialName(ship_.specialKind[slot]);
     }
     if (!state || *state > 1) return false;
-    Post(*state == 0 ? 38 : 39, name, OwnerName(), ShipName());
+    // For who looks on.
+    PostCommandMessage({}, {SubSector(ship_.sector, ship_.subSector)}, *state == 0 ? 38 : 39,
+                       int(tactical.tacticalRound), 1, name, OwnerName(), ShipName());
     ++*state;
     if (category == 3 && ship_.specialKind[slot] == troopPods && *state == 2) ship_.soldiers = 0;
     return true;

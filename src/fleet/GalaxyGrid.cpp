@@ -27,23 +27,6 @@ GalaxyCell CellOfStar(u32 starId) {
   return star ? GalaxyCell{star->sector, star->subSector} : GalaxyCell{};
 }
 
-u32 CellColumn(GalaxyCell cell) {
-  return cell.IsValid() ? (cell.sector - 1) % 3 * 10 + (cell.subSector - 1) % 10 : 0;
-}
-
-u32 CellRow(GalaxyCell cell) {
-  return cell.IsValid() ? (cell.sector - 1) / 3 * 10 + (cell.subSector - 1) / 10 : 0;
-}
-
-GalaxyPoint CellOrigin(GalaxyCell cell) {
-  return {i32(CellColumn(cell)) * subSectorWidth, i32(CellRow(cell)) * subSectorHeight};
-}
-
-GalaxyPoint CellCentre(GalaxyCell cell) {
-  const GalaxyPoint origin = CellOrigin(cell);
-  return {origin.x + subSectorWidth / 2, origin.y + subSectorHeight / 2};
-}
-
 GalaxyPoint PositionOf(const OBJ_DEF& object) {
   return {object.positionX, object.positionY};
 }

@@ -14,7 +14,7 @@ struct GalaxyPoint {
 struct GalaxyCell {
   u32 sector = 0, subSector = 0;  // 1..6, 1..100; 0 outside the galaxy
   bool operator==(const GalaxyCell&) const = default;
-  bool IsValid() const { return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100; }
+  constexpr bool IsValid() const { return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100; }
 };
 
 struct PlanetPicture {
@@ -35,10 +35,20 @@ PlanetPicture PlanetImageMetrics(u32 size);
 
 GalaxyCell CellOfPoint(i32 x, i32 y);
 GalaxyCell CellOfStar(u32 starId);
-GalaxyPoint CellOrigin(GalaxyCell cell);
-GalaxyPoint CellCentre(GalaxyCell cell);
-u32 CellColumn(GalaxyCell cell);  // 0..29
-u32 CellRow(GalaxyCell cell);     // 0..19
+
+constexpr u32 CellColumn(GalaxyCell cell) {  // 0..29
+  return cell.IsValid() ? (cell.sector - 1) % 3 * 10 + (cell.subSector - 1) % 10 : 0;
+}
+constexpr u32 CellRow(GalaxyCell cell) {  // 0..19
+  return cell.IsValid() ? (cell.sector - 1) / 3 * 10 + (cell.subSector - 1) / 10 : 0;
+}
+constexpr GalaxyPoint CellOrigin(GalaxyCell cell) {
+  return {i32(CellColumn(cell)) * subSectorWidth, i32(CellRow(cell)) * subSectorHeight};
+}
+constexpr GalaxyPoint CellCentre(GalaxyCell cell) {
+  const GalaxyPoint origin = CellOrigin(cell);
+  return {origin.x + subSectorWidth / 2, origin.y + subSectorHeight / 2};
+}
 
 GalaxyPoint PositionOf(const OBJ_DEF& object);
 GalaxyPoint CentreOf(const OBJ_DEF& object);
