@@ -1,0 +1,91 @@
+#include "fleet/Troops.h"
+
+#include "fleet/FleetFixture.h"
+#include "fleet/TaskForces.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/TaskForceOrders.h"
+
+namespace {
+
+using quorvex_helpers::DescribeTaskForce;
+
+class Troops : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    us = computerRaces[0];
+    ally = computerRaces[1];
+    enemy = computerRaces[2];
+    SetRelation(us, ally, RelationAlliance);
+    SetRelation(us, enemy, RelationAtWar);
+    planet = game->races[enemy]->capitalPlanet;
+    for (u8& level : FindPlanet(planet)->defenceLevel) level = 0;
+    FindPlanet(planet)->orbitalLevel[0] = 0;
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      const OBJ_DEF* object = FindLiveObject(id);
+      if (object && object->owner == u32(enemy) && object->shipType <= 3) game->DestroyShip(id, 0, true);
+    }
+  }
+
+  u32 MakeTransport(int race, GalaxyPoint at, u32 soldiers) {
+    const u32 ship = MakeShip(race, 1, at);
+    Ship(ship).soldiers = soldiers;
+    return ship;
+  }
+
+  int us, ally, enemy;
+  u32 planet;
+};
+
+TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
+  const GalaxyPoint there = PlanetCentre(planet);
+  MakeTransport(us, there, 5000);
+  MakeTransport(ally, {there.x + 10, there.y}, 3000);
+  MakeTransport(us, InEmptyCell(300, 300), 700);
+  EXPECT_EQ(quorvex_helpers::GetAttackingGroundForces(us, planet), 8000u);
+
+  FindPlanet(planet)->defenceLevel[1] = 1;
+  u32 elsewhere = 1;
+  EXPECT_FALSE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
+  EXPECT_EQ(FindPlanet(planet)->troops[us], 0u);
+
+  FindPlanet(planet)->defenceLevel[1] = 0;
+  EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
+  EXPECT_EQ(elsewhere, 700u);
+  EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
+  EXPECT_EQ(FindPlanet(planet)->troops[ally], 3000u);
+  EXPECT_EQ(quorvex_helpers::SumAlliedPlanetFigure(planet, us), 8000u);
+}
+
+TEST_F(Troops, WhereATaskForceIsGoing) {
+  const u32 ship = MakeShip(us, 0, InEmptyCell(300, 300));
+  TASKFORCE_DEF& force = ForceOf(ship);
+  EXPECT_EQ(DescribeTaskForce(force), "");
+  const std::string here = "Sector 1-" + std::to_string(empty.subSector);
+  force.order = 2;
+  force.targetKind = 50;
+  force.targetSector = 1;
+  force.targetSubSector = empty.subSector;
+  EXPECT_EQ(DescribeTaskForce(force), " [" + here + "]");
+  force.targetSector = 5;
+  EXPECT_THAT(DescribeTaskForce(force), testing::StartsWith(" [" + here + "->"));
+  force.speed = 0;
+  EXPECT_THAT(quorvex_helpers::GetTaskForceTargetText(force, Ship(ship).taskForceId),
+              testing::EndsWith(" [Not Available]"));
+  SetTaskForcePlanetOrder(Ship(ship).taskForceId, planet, 29);
+  EXPECT_EQ(DescribeTaskForce(force), " [" + quorvex_helpers::GetPlanetName(planet) + "]");
+}
+
+TEST_F(Troops, SupplyRangeGrowsWithSpeed) {
+  const u32 ship = MakeShip(us, 2, InEmptyCell(300, 300));
+  const u32 force = Ship(ship).taskForceId;
+  ForceOf(ship).speed = 10;
+  const u32 turns = quorvex_helpers::GetTaskForceStrength(force, true);
+  EXPECT_GT(turns, 0u);
+  EXPECT_EQ(quorvex_helpers::GetTaskForceStrength(force, false) % (200 * turns), 0u);
+  ForceOf(ship).speed = 4000000000u;
+  EXPECT_EQ(quorvex_helpers::GetTaskForceStrength(force, false), 0xffffffffu);
+}
+
+}  // namespace
