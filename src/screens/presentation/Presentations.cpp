@@ -82,7 +82,7 @@ bool OpenCredits(CAsh& game) {
 }  // namespace
 
 void CAsh::PlayNextPresentation() {
-  if (!renderBatch) return;  // a game without a window
+  if (!screenFade) return;  // a game without a window
   backgroundBatch->Clear();
   renderBatch->Clear();
   if (IsEndingDue()) {
