@@ -1,8 +1,9 @@
-// Which sub-sectors lie within reach of a task force's supplies.
+#include "fleet/SupplyRange.h"
+
 #include <algorithm>
+#include <cmath>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "game/GameState.h"
@@ -11,9 +12,12 @@
 
 namespace {
 
+constexpr u32 outOfReach = 999999;
+constexpr i32 columns = 30, rows = 20;
+
 bool MaySupply(u32 owner, int planetOwner) {
   if (planetOwner < 0) return false;
-  if (owner >= raceSlots || int(owner) == planetOwner) return true;
+  if (owner >= u32(raceSlots) || int(owner) == planetOwner) return true;
   const CRace* race = planetOwner < raceSlots ? pAsh->races[owner] : nullptr;
   if (!race) return false;
   return race->relation[planetOwner] == RelationAlliance ||
@@ -21,33 +25,85 @@ bool MaySupply(u32 owner, int planetOwner) {
 }
 
 // On a map of square sub-sectors.
-void MarkDisc(std::array<std::bitset<100>, 6>& map, GalaxyCell centre, double range) {
+void MarkDisc(SupplyRangeMap& map, GalaxyCell centre, u32 range) {
   const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
-  for (u32 sector = 1; sector <= 6; ++sector) {
-    for (u32 subSector = 1; subSector <= 100; ++subSector) {
-      const double dx = (column - i32(CellColumn({sector, subSector}))) * double(subSectorWidth);
-      const double dy = (row - i32(CellRow({sector, subSector}))) * double(subSectorWidth);
-      if (dx * dx + dy * dy <= range * range) map[sector - 1].set(subSector - 1);
+  const i32 reach = i32(std::min<u32>(range / subSectorWidth, columns));
+  const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
+  for (i32 y = std::max(0, row - reach); y <= std::min(rows - 1, row + reach); ++y) {
+    for (i32 x = std::max(0, column - reach); x <= std::min(columns - 1, column + reach); ++x) {
+      if ((x - column) * (x - column) + (y - row) * (y - row) > squared) continue;
+      map[std::size_t(y / 10 * 3 + x / 10)].set(std::size_t(y % 10 * 10 + x % 10));
     }
   }
 }
 
+void RebuildMap(u32 taskForceId, SupplySources& sources) {
+  TaskForceHandle handle(taskForceId);
+  if (!handle.record) return;
+  if (handle.record->shipCount == 0) {
+    handle.extension->supplyRange = {};
+    return;
+  }
+  const u32 range = quorvex_helpers::GetTaskForceStrength(taskForceId, false);
+  handle.extension->supplyRange = sources.GetRangeMap(handle.record->owner, range);
+}
+
 }  // namespace
 
-void TaskForceHandle::RebuildSupplyRangeMap() {
-  if (!record) return;
-  for (std::bitset<100>& sector : extension->supplyRange) sector.reset();
-  if (!record->shipCount) return;
-  const double range = quorvex_helpers::GetTaskForceStrength(tfId, false);
-  std::bitset<maxStars + 1> done;  // planets of one system reach equally far
+bool SupplySources::IsThreatened(u32 planetId) {
+  if (threatened_.empty()) threatened_.resize(pAsh->planetCount + 1);
+  std::optional<bool>& answer = threatened_[planetId];
+  if (!answer) answer = quorvex_helpers::FindThreatsToPlanet(planetId) != 0;
+  return *answer;
+}
+
+bool SupplySources::Supplies(u32 planetId, u32 owner) {
+  return MaySupply(owner, planetTable[planetId - 1].owner) && (owner >= u32(raceSlots) || !IsThreatened(planetId));
+}
+
+const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
+  std::optional<std::vector<GalaxyCell>>& cells = cells_[std::min<u32>(owner, maxOwners - 1)];
+  if (cells) return *cells;
+  cells.emplace();
+  u32 lastStar = 0;  // the planets of a star stand in a row and reach equally far
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
-    const PLANET_DEF* planet = FindPlanet(id);
-    if (!planet || planet->starId > u32(maxStars) || done[planet->starId] || !MaySupply(record->owner, planet->owner)) {
-      continue;
-    }
-    const GalaxyCell cell = CellOfStar(planet->starId);
-    if (!cell.IsValid() || (record->owner < raceSlots && quorvex_helpers::FindThreatsToPlanet(id) != 0)) continue;
-    done.set(planet->starId);
-    MarkDisc(extension->supplyRange, cell, range);
+    const u32 star = planetTable[id - 1].starId;
+    if (star == lastStar || !Supplies(id, owner)) continue;
+    const GalaxyCell cell = CellOfStar(star);
+    if (!cell.IsValid()) continue;
+    cells->push_back(cell);
+    lastStar = star;
+  }
+  return *cells;
+}
+
+u32 SupplySources::GetDistance(u32 owner, GalaxyCell from) {
+  double least = double(outOfReach) * outOfReach;
+  const GalaxyPoint start = CellOrigin(from);
+  for (const GalaxyCell cell : GetCells(owner)) {
+    const GalaxyPoint point = CellOrigin(cell);
+    const double dx = point.x - start.x, dy = (point.y - start.y) / mapAspect;
+    least = std::min(least, dx * dx + dy * dy);
+  }
+  return u32(std::sqrt(least));
+}
+
+const SupplyRangeMap& SupplySources::GetRangeMap(u32 owner, u32 range) {
+  const auto [entry, isNew] = maps_.try_emplace({owner, range});
+  if (isNew) {
+    for (const GalaxyCell cell : GetCells(owner)) MarkDisc(entry->second, cell, range);
+  }
+  return entry->second;
+}
+
+void TaskForceHandle::RebuildSupplyRangeMap() {
+  SupplySources sources;
+  RebuildMap(tfId, sources);
+}
+
+void RebuildSupplyRangeMaps(std::optional<u32> owner) {
+  SupplySources sources;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    if (!owner || taskForceTable[id - 1].owner == *owner) RebuildMap(id, sources);
   }
 }

@@ -73,8 +73,7 @@ bool LoadTaskForceExtensions(std::istream& in, const GameVersion& version) {
     }
     if (version >= GameVersion{0, 0, 4, 47} && !ReadValue(in, entry.fighterSupplyPlanet)) return false;
     if (!FindTaskForce(id)) continue;  // remains of a task force that is gone
-    GetTaskForceExtension(id) = std::move(entry);
-    TaskForceHandle(id).RebuildSupplyRangeMap();
+    GetTaskForceExtension(id) = std::move(entry);  // who loads the game rebuilds the maps when all stands again
   }
   return true;
 }

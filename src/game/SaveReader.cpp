@@ -9,6 +9,7 @@
 #include "ai/BaseTactician.h"
 #include "data/DesignTables.h"
 #include "data/Technologies.h"
+#include "fleet/SupplyRange.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/Events.h"
@@ -401,6 +402,7 @@ void RestoreGame(const std::string& bytes) {
   MendLoadedDesigns();
   pAsh->gameTime = header.playTime;
   FileObjects();
+  RebuildSupplyRangeMaps();
   InitTaskforceIndex().Rebuild();
   ShowCapital();
 }

@@ -1,13 +1,10 @@
 // Supply at a turn's end: a task force that reaches a planet of its own side, one with nobody hostile around it, is
 // reloaded and repaired; the others count the turns.
 #include <algorithm>
-#include <bitset>
-#include <cmath>
-#include <optional>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
 #include "fleet/ShipQueries.h"
+#include "fleet/SupplyRange.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Text.h"
@@ -22,51 +19,8 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 firstYear = 2151, outOfReach = 999999;
+constexpr u32 firstYear = 2151;
 constexpr int planetScreen = 22, mapScreen = 18;
-
-// The cells from which each race is supplied. Most planets supply several races and many task forces: they are asked
-// once a turn.
-class SupplySources {
- public:
-  SupplySources() {
-    for (u32 id = 1; id <= pAsh->planetCount; ++id) {
-      const PLANET_DEF& planet = planetTable[id - 1];
-      if (planet.owner < 0 || planet.owner >= raceSlots || FindThreatsToPlanet(id)) continue;
-      const GalaxyCell cell = CellOfStar(planet.starId);
-      if (cell.IsValid()) ownedCells_[planet.owner].set(std::size_t(GetCellIndex(cell.sector, cell.subSector)));
-    }
-    for (int race = 0; race < raceSlots; ++race) CollectPoints(race);
-  }
-
-  u32 GetDistance(int race, GalaxyCell from) const {
-    const GalaxyPoint start = CellOrigin(from);
-    double least = double(outOfReach) * outOfReach;
-    for (const GalaxyPoint point : points_[race]) {
-      const double dx = point.x - start.x, dy = (point.y - start.y) / mapAspect;
-      least = std::min(least, dx * dx + dy * dy);
-    }
-    return u32(std::sqrt(least));
-  }
-
- private:
-  void CollectPoints(int race) {
-    const CRace* own = pAsh->races[race];
-    if (!own) return;
-    std::bitset<maxCells> cells;
-    for (int owner = 0; owner < raceSlots; ++owner) {
-      const bool supplies =
-          owner == race || own->GetRelation(owner) == RelationAlliance || own->ReceivesSuppliesFrom(owner);
-      if (supplies) cells |= ownedCells_[owner];
-    }
-    for (std::size_t cell = 0; cell < cells.size(); ++cell) {
-      if (cells[cell]) points_[race].push_back(CellOrigin({u32(cell / 100 + 1), u32(cell % 100 + 1)}));
-    }
-  }
-
-  std::bitset<maxCells> ownedCells_[raceSlots];
-  std::vector<GalaxyPoint> points_[raceSlots];
-};
 
 void RefreshShips(const TASKFORCE_DEF& taskForce, bool resupply, bool newTurn) {
   for (u32 k = 0; k < std::min<u32>(taskForce.shipCount, 10); ++k) {
@@ -80,9 +34,9 @@ void MarkSupplied(TASKFORCE_DEF& taskForce) {
   taskForce.turnsOutOfSupply = 0;
 }
 
-void UpdateSupply(u32 id, const OBJ_DEF& lead, const SupplySources& sources) {
+void UpdateSupply(u32 id, const OBJ_DEF& lead, SupplySources& sources) {
   TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-  const u32 distance = sources.GetDistance(int(taskForce.owner), {lead.sector, lead.subSector});
+  const u32 distance = sources.GetDistance(taskForce.owner, {lead.sector, lead.subSector});
   if (GetTaskForceStrength(id, false) >= distance) {
     MarkSupplied(taskForce);
     RefreshShips(taskForce, true, true);
@@ -132,7 +86,7 @@ void PostReports(u32 id, const OBJ_DEF& lead) {
 }  // namespace
 
 void SettleSupply() {
-  const SupplySources sources;
+  SupplySources sources;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     const OBJ_DEF* lead = taskForce.shipCount > 0 ? FindObject(taskForce.ships[0]) : nullptr;
@@ -144,7 +98,7 @@ void SettleSupply() {
     }
     UpdateSupply(id, *lead, sources);
     taskForce.speed = GetTaskForceMinSpeed(id);
-    TaskForceHandle(id).RebuildSupplyRangeMap();
+    GetTaskForceExtension(id).supplyRange = sources.GetRangeMap(taskForce.owner, GetTaskForceStrength(id, false));
     if (taskForce.owner == pAsh->playerRaceId) PostReports(id, *lead);
   }
 }

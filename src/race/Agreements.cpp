@@ -133,13 +133,15 @@ AgreementBlock CRace::CopyAgreements(int otherRace) const {
 
 void CRace::ClearAgreement(int otherRace, int type) {
   if (!IsSlot(otherRace) || type < 0 || type >= AgreementCount) return;
-  const u32 planetId = static_cast<u32>(GetAgreementTerms(otherRace, type));
-  if (HasAgreement(otherRace, type) && tactician) {
+  AgreementBlock& block = agreements[otherRace];
+  const bool inForce = block.value[type] != 0;
+  const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
+  if (inForce && tactician) {
     if (type == AgreementAttackAid) tactician->RemoveTarget(ObjectOf(planetId));
     if (type == AgreementDefenseAid) tactician->RemoveThreat(ObjectOf(planetId));
   }
-  const bool wasAttackAid = type == AgreementAttackAid && HasAgreement(otherRace, type);
-  ClearColumns(agreements[otherRace], type);
+  const bool wasAttackAid = inForce && type == AgreementAttackAid;
+  ClearColumns(block, type);
   if (wasAttackAid) DropAttackAidIntents();
 }
 

@@ -5,7 +5,7 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/SupplyRange.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
@@ -266,7 +266,5 @@ void SetHumanTechLevels(int level) {
   race.knowsCyberneticCenters = race.knowsEntertainmentMecca = 1;
   race.knowsPlanetaryBeamDefense = race.knowsStargates = 1;
   pAsh->UpdateCommunicationGrid();
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    if (taskForceTable[id - 1].owner == pAsh->playerRaceId) TaskForceHandle(id).RebuildSupplyRangeMap();
-  }
+  RebuildSupplyRangeMaps(pAsh->playerRaceId);
 }

@@ -5,7 +5,7 @@
 #include "data/RaceTables.h"
 #include "data/Technologies.h"
 #include "data/TextTables.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/SupplyRange.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -147,11 +147,7 @@ void CRace::OnTechLevelUp(int race, int field, int level, int tech) {
   CRace* improved = race >= 0 && race < raceSlots ? raceTable[race] : nullptr;
   const TECHFIELD* record = FindTechnology(field, tech);
   if (!improved || !record) return;
-  if (field == 2 && tech == 10) {
-    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-      if (static_cast<int>(taskForceTable[id - 1].owner) == race) TaskForceHandle(id).RebuildSupplyRangeMap();
-    }
-  }
+  if (field == 2 && tech == 10) RebuildSupplyRangeMaps(race);
   if (improved->IsFocusedTech(field, tech)) {
     if (!improved->IsPlayer()) {
       improved->ClearTechFocus(field);
