@@ -3,9 +3,12 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/RaceTemplates.h"
+#include "engine/AnimationSet.h"
 #include "fleet/CombatInstance.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/ShipQueries.h"
+#include "foundation/Files.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
@@ -170,6 +173,16 @@ u32 ObjDef_Extension::GetBoardingMix(bool ownSide) const {
     }
   }
   return mix;
+}
+
+std::string ObjDef_Extension::GetThrusterZonePath(int artRace, int shipType, u32 objectId) const {
+  const OBJ_DEF* ship = FindObject(objectId);
+  const AnimationSet* picture =
+      ship ? pAsh->FindShipAnimation(u32(artRace), u32(shipType), ship->pictureIndex) : nullptr;
+  if (!picture || picture->fileName.empty()) return "";
+  const std::string folder = artRace < raceSlots ? GetRaceFolder(artRace) : "";
+  const std::string path = CombinePath(CombinePath(folder, "ships\\Thruster Zones"), GetFileName(picture->fileName));
+  return FileExists(path) ? path : "";
 }
 
 bool FindOperationalSlotType14(int& slot, const OBJ_DEF& ship) {

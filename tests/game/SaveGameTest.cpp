@@ -18,13 +18,6 @@ class SaveGames : public GameFixture {
  protected:
   SaveGames() { DeleteFileForced(GetSaveSlotPath(slot, false)); }
 
-  void PlayTurns(int turns) {
-    for (int turn = 0; turn < turns; ++turn) {
-      ++gameState.turn;
-      game->EndTurn();
-    }
-  }
-
   static void WriteSlot(const std::string& bytes) { ASSERT_TRUE(ReplaceFile(GetSaveSlotPath(slot, false), bytes)); }
 };
 

@@ -11,14 +11,6 @@ namespace {
 
 class TurnCycle : public GameFixture {
  protected:
-  void PlayTurns(int turns) {
-    for (int turn = 0; turn < turns && !gameState.gameOver; ++turn) {
-      ++gameState.turn;
-      game->ProcessMovement();
-      game->EndTurn();
-    }
-  }
-
   void ExpectColoniesMatchPlanets() {
     std::map<int, std::set<u32>> owned;
     for (u32 id = 1; id <= game->planetCount; ++id) {

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "app/CAsh.h"
+#include "fleet/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
@@ -54,6 +55,15 @@ class GameFixture : public testing::Test {
     SeedDraws(options.seed);
     gameState.gameVariation = options.seed % 8;
     game->StartNewGame();
+  }
+
+  // Whole years, with the tactical rounds of every ship. The player gives no orders.
+  void PlayTurns(int turns) {
+    for (; turns > 0 && !gameState.gameOver; --turns) {
+      game->StartTurn();
+      PlayTacticalRounds();
+      ASSERT_EQ(turnHistory[game->playerRaceId].back().turn, gameState.turn) << "the rounds never ended";
+    }
   }
 
   CRace& Player() { return *game->races[game->playerRaceId]; }
