@@ -66,6 +66,7 @@ class CombatDirector::Impl {
  private:
   bool IsInstancedCombatOn();
   bool MayLook();
+  void Forget();
   void GoOnFrom(const SubSector& place);
   void RunEngageOrders();
   void ScanGalaxy(const SubSector& start);
@@ -114,12 +115,8 @@ CombatDirector::Impl::Impl() {
     if (round == engageRound) RunEngageOrders();
     if (round == scanRound) ScanGalaxy(resumePoint.value_or(SubSector(1, 1)));
   });
-  std::get<TurnStartedSignal>(app).Connect(this, [this](unsigned) {
-    resumePoint.reset();
-    checkedSubSectors.clear();
-    declinedPairs.clear();
-    snapshots.clear();
-  });
+  std::get<TurnStartedSignal>(app).Connect(this, [this](unsigned) { Forget(); });
+  std::get<NewGameSignal>(app).Connect(this, [this] { Forget(); });
   std::get<TurnEndedSignal>(app).Connect(this, [this](unsigned) {
     RestoreAll();
     resumePoint.reset();
@@ -166,6 +163,16 @@ bool CombatDirector::Impl::IsInstancedCombatOn() {
 
 bool CombatDirector::Impl::MayLook() {
   return enabled && IsInstancedCombatOn() && !IsCombatRunning();
+}
+
+void CombatDirector::Impl::Forget() {
+  resumePoint.reset();
+  currentSubSector = {};
+  checkedSubSectors.clear();
+  handledRaces.clear();
+  declinedPairs.clear();
+  pendingGroups.clear();
+  snapshots.clear();
 }
 
 void CombatDirector::Impl::GoOnFrom(const SubSector& place) {

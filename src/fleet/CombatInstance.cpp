@@ -61,6 +61,7 @@ class CombatInstance::Impl {
   void HandleRoundEnded(u32 round);
   void FinishCombat();
   void EndCombat();
+  void Forget();
   void RestoreOrders();
 
   std::vector<u32> SurvivorsOf(const std::vector<int>& side) const;
@@ -102,6 +103,7 @@ CombatInstance::Impl::Impl() {
   ObjectSignals& objects = InitObjectSignals();
   TaskForceSignals& taskForces = GetTaskForceSignals();
   std::get<RoundEndedSignal>(app).Connect(this, [this](unsigned round) { HandleRoundEnded(round); });
+  std::get<NewGameSignal>(app).Connect(this, [this] { Forget(); });  // the combat goes with its game
   std::get<TurnProgressQuery>(app).Connect(this,
                                            [this] { return int(IsActive() ? savedRound : tactical.tacticalRound); });
 
@@ -254,14 +256,20 @@ void CombatInstance::Impl::EndCombat() {
   tactical.tacticalRound = savedRound;
   tactical.tacticalPhase = savedPhase;
   tactical.tacticalShipCursor = savedShipCursor;
+  Forget();
+  const SubSector place = location;  // the next combat may begin before this returns
+  std::get<CombatClosedSignal>(InitViewSignals()).Emit(place);
+}
+
+void CombatInstance::Impl::Forget() {
+  savedShipOrder.clear();
   attackerRaces.clear();
   defenderRaces.clear();
   attackerStrength = defenderStrength = 0;
   destroyedShips.clear();
   ownerChanges.clear();
   planetSnapshots.clear();
-  const SubSector place = location;  // the next combat may begin before this returns
-  std::get<CombatClosedSignal>(InitViewSignals()).Emit(place);
+  taskForceSnapshots.clear();
 }
 
 void CombatInstance::Impl::RestoreOrders() {

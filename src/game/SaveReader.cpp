@@ -2,6 +2,7 @@
 // them.
 #include <cstring>
 #include <istream>
+#include <set>
 #include <sstream>
 #include <streambuf>
 
@@ -318,6 +319,15 @@ void ShowCapital() {
   pAsh->currentSubSector = star->subSector;
 }
 
+// A save that was made during a combat knows only the order of its combatants.
+void CompleteShipOrder() {
+  std::vector<u32>& order = tactical.tacticalShipOrder;
+  const std::set<u32> listed(order.begin(), order.end());
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (FindLiveObject(id) && !listed.contains(id)) order.push_back(id);
+  }
+}
+
 void ReadSections(std::istream& stream, const GameVersion& version) {
   ReadGameState(stream);
   LoadRaceDetails(stream, version);
@@ -341,6 +351,7 @@ void ReadSections(std::istream& stream, const GameVersion& version) {
   GetModifierRegistry().Load(version, stream);
   Require(bool(stream), "the reports");
   ReadTail(stream);
+  CompleteShipOrder();
 }
 
 void EnterLoadedGame(const GameVersion& version) {

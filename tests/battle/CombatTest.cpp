@@ -9,6 +9,7 @@
 #include "foundation/Colour.h"
 #include "foundation/Signals.h"
 #include "game/ObjectExtension.h"
+#include "game/SaveGame.h"
 
 namespace {
 
@@ -82,6 +83,24 @@ TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
   EXPECT_EQ(tactical.tacticalShipCursor, 2u);
   EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf(order));
   EXPECT_THAT(tactical.tacticalShipOrder, testing::Contains(newcomer));
+}
+
+TEST_F(Combats, ANewGameKnowsNothingOfTheOldOnesCombat) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  Begin({a}, {b});
+  StartNewGalaxy({.races = 4, .seed = 8});
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_EQ(ScanGalaxy(), 13);
+}
+
+TEST_F(Combats, AShipOutsideACombatStillActsAfterASaveFromIt) {
+  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
+            other = Create(MakeDesign(red, scout));
+  Begin({a}, {b});
+  ASSERT_TRUE(SaveGame(7, "In battle", false));
+  ASSERT_TRUE(LoadGame(7, false));
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf({a, b, other}));
 }
 
 TEST_F(Combats, TheAccountNamesWhatWasLostAndWhatChangedHands) {
