@@ -1,0 +1,69 @@
+#include "game/Colony.h"
+
+#include "data/Buildings.h"
+#include "fleet/FleetFixture.h"
+#include "game/PlanetQueries.h"
+
+namespace {
+
+class Colony : public FleetFixture {
+ protected:
+  PLANET_DEF& Capital(int race) { return *FindPlanet(game->races[race]->GetCapitalPlanet()); }
+};
+
+TEST_F(Colony, ACapitalThatIsGivenAwayGoesOnAsAColony) {
+  const int giver = computerRaces[0], receiver = computerRaces[1];
+  const u32 planetId = game->races[giver]->GetCapitalPlanet();
+  PLANET_DEF& planet = Capital(giver);
+  planet.shipQueueActive[1] = 3;
+  planet.troops[giver] = 9000;
+  const u32 colonies = game->races[receiver]->colonyCount;
+  game->TransferColony(giver, planetId, receiver);
+  EXPECT_EQ(planet.owner, receiver);
+  EXPECT_EQ(planet.facilityLevel[governmentKind], 2u);
+  EXPECT_EQ(planet.facilityIntegrity[governmentKind], f32(governmentBuildings[2].structure));
+  EXPECT_EQ(planet.integration, 100u);
+  EXPECT_EQ(planet.troops[giver] + planet.shipQueueActive[1], 0u);
+  EXPECT_EQ(game->races[receiver]->colonyCount, colonies + 1);
+  EXPECT_EQ(game->races[giver]->colonyCount, 0u);
+  for (const u32 object : {planet.planetObjectId, planet.stationObjectId}) {
+    if (!FindLiveObject(object)) continue;
+    EXPECT_EQ(Ship(object).owner, u32(receiver));
+    EXPECT_EQ(ForceOf(object).owner, u32(receiver));
+  }
+}
+
+TEST_F(Colony, BarracksDefendNoPlanetButWeaponsAndShipsDo) {
+  PLANET_DEF& planet = Capital(computerRaces[0]);
+  const u32 planetId = game->races[computerRaces[0]]->GetCapitalPlanet();
+  const OBJ_DEF& centre = Ship(planet.planetObjectId);
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (FindLiveObject(id) && Ship(id).shipType <= 3) game->DestroyShip(id, 0, true);
+  }
+  planet.orbitalLevel[0] = planet.defenceLevel[0] = planet.defenceLevel[1] = 0;
+  planet.defenceLevel[2] = 1;
+  EXPECT_FALSE(quorvex_helpers::IsPlanetDefended(planetId, true));
+
+  const u32 enemy = MakeShip(computerRaces[1], 2, {centre.positionX + 50, centre.positionY});
+  EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 0) << "nobody is hostile yet";
+  SetRelation(computerRaces[0], computerRaces[1], RelationAtWar);
+  std::vector<u32> threats;
+  EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId, &threats), 1);
+  EXPECT_THAT(threats, testing::ElementsAre(enemy));
+  planet.defenceLevel[1] = 1;
+  EXPECT_TRUE(quorvex_helpers::IsPlanetDefended(planetId, false));
+  EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 0);
+}
+
+TEST_F(Colony, ExterminationTakesHalfWithoutTechnology) {
+  PLANET_DEF& planet = Capital(computerRaces[0]);
+  const u32 planetId = game->races[computerRaces[0]]->GetCapitalPlanet();
+  planet.population = 4000000;
+  EXPECT_EQ(quorvex_helpers::GetExterminationLoss(planetId), 0u);
+  planet.exterminating = 1;
+  EXPECT_GE(quorvex_helpers::GetExterminationLoss(planetId), 2000000u);
+  planet.population = 300;
+  EXPECT_EQ(quorvex_helpers::GetExterminationLoss(planetId), 300u);
+}
+
+}  // namespace

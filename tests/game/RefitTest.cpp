@@ -1,0 +1,79 @@
+#include "fleet/Designs.h"
+#include "fleet/FleetFixture.h"
+#include "foundation/Text.h"
+
+namespace {
+
+class Refit : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    race = computerRaces[0];
+    ship = MakeShip(race, 2, InEmptyCell(300, 300));
+    orbital = MakeShip(race, 2, InEmptyCell(340, 300));
+    Ship(orbital).shipType = 4;
+    game->races[race]->treasury = 100000;
+    target = quorvex_helpers::GetObjectDesign(ship);
+    CopyText(target.name, "Renewed");
+  }
+
+  ObjDef_Extension& Extension() { return *FindObjectExtension(ship); }
+
+  int race = 0;
+  u32 ship = 0, orbital = 0;
+  SHIP_DESIGN target = {};
+};
+
+TEST_F(Refit, IsPaidWholeAndPaidBackWhenItIsCancelled) {
+  target.weaponTechs[0] = 2;
+  target.weaponTechs[1] = 2;
+  Extension().StartRefit(target, orbital);
+  const int paid = 100000 - game->races[race]->treasury;
+  EXPECT_GT(paid, 0);
+  Extension().StartRefit(target, orbital);
+  EXPECT_EQ(game->races[race]->treasury, 100000 - paid) << "the first one is paid back";
+  EXPECT_EQ(Extension().CancelRefit(), paid);
+  EXPECT_EQ(game->races[race]->treasury, 100000);
+  EXPECT_EQ(Extension().CancelRefit(), 0);
+}
+
+struct Yard {
+  u32 shipType;
+  int steps;
+};
+class RefitAt : public Refit, public testing::WithParamInterface<Yard> {};
+
+TEST_P(RefitAt, InstallsSoManyPartsATurn) {
+  Ship(orbital).shipType = GetParam().shipType;
+  for (int slot = 0; slot < 4; ++slot) target.weaponTechs[slot] = target.weaponTechs[slot] == 2 ? 1 : 2;
+  Extension().StartRefit(target, orbital);
+  int steps = 0;
+  for (; Extension().IsRefitPending() && steps < 20; ++steps) Extension().ProcessRefitStep();
+  EXPECT_EQ(steps, GetParam().steps);
+  EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::BuildRefitDifferenceDesign(ship, target)), 0u);
+  EXPECT_STREQ(Ship(ship).name, "Renewed");
+}
+INSTANTIATE_TEST_SUITE_P(Orbitals, RefitAt, testing::Values(Yard{4, 2}, Yard{5, 4}));
+
+TEST_F(Refit, OnlyTakingPartsOutIsDoneAtOnce) {
+  ASSERT_NE(target.weaponTechs[0], 0u);
+  target.weaponTechs[0] = 0;
+  Extension().StartRefit(target, orbital);
+  Extension().ProcessRefitStep();
+  EXPECT_FALSE(Extension().IsRefitPending());
+  EXPECT_EQ(Ship(ship).weaponComponent[0], 0u);
+}
+
+TEST_F(Refit, GoesElsewhereOrEndsWhenItsYardIsLost) {
+  target.weaponTechs[0] = target.weaponTechs[0] == 2 ? 1 : 2;
+  const u32 second = MakeShip(race, 2, InEmptyCell(380, 300));
+  Ship(second).shipType = 4;
+  Extension().StartRefit(target, orbital);
+  game->DestroyShip(orbital, 0, true);
+  EXPECT_EQ(Extension().GetRefitAtOrbital(), second);
+  game->DestroyShip(second, 0, true);
+  EXPECT_FALSE(Extension().IsRefitPending());
+  EXPECT_EQ(game->races[race]->treasury, 100000);
+}
+
+}  // namespace

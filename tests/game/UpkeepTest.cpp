@@ -1,0 +1,158 @@
+// What every object gets before a tactical round, and what the end of a turn does about relations and supply.
+#include "data/Technologies.h"
+#include "fleet/FleetFixture.h"
+#include "game/TurnMessages.h"
+
+namespace {
+
+class Upkeep : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    ship = MakeShip(computerRaces[0], 2, InEmptyCell(300, 300));
+  }
+
+  u32 ship = 0;
+};
+
+TEST_F(Upkeep, WeaponsReloadByTheirKind) {
+  OBJ_DEF& record = Ship(ship);
+  const auto load = [&](int slot, u32 type, u8 shots, u32 reloads) {
+    for (u32 id = 1; id < listWeapons.size(); ++id) {
+      if (listWeapons[id].type != type) continue;
+      record.weaponComponent[slot] = id;
+      break;
+    }
+    record.weaponShots[slot] = shots;
+    record.weaponShotsPerLoad[slot] = 4;
+    record.weaponReloads[slot] = reloads;
+  };
+  load(0, 2, 1, 0);  // a beam is always full again
+  load(1, 3, 0, 2);  // an empty launcher takes a load
+  load(2, 3, 1, 2);  // one with a shot left keeps it
+  load(3, 4, 0, 0);  // without loads it stays empty
+  game->ProcessMovement();
+  EXPECT_EQ(record.weaponShots[0], 4);
+  EXPECT_EQ(record.weaponShots[1], 4);
+  EXPECT_EQ(record.weaponReloads[1], 1u);
+  EXPECT_EQ(record.weaponShots[2], 1);
+  EXPECT_EQ(record.weaponShots[3], 0);
+}
+
+TEST_F(Upkeep, ACloakTakesTwoRoundsAndCostsTheShields) {
+  OBJ_DEF& record = Ship(ship);
+  record.specialKind[0] = 14;
+  record.specialStatus[0] = 4;
+  record.specialSwitchedOff[0] = 0;
+  record.specialKind[1] = 8;
+  record.specialStatus[1] = record.specialSwitchedOff[1] = 0;
+  record.shieldFacingMax = record.shieldFacing[2] = 50;
+  game->ProcessMovement();
+  EXPECT_EQ(record.specialStatus[0], 5u);
+  EXPECT_EQ(record.alpha, 255u);
+  game->ProcessMovement();
+  EXPECT_EQ(record.specialStatus[0], 0u);
+  EXPECT_EQ(record.alpha, 64u);
+  EXPECT_EQ(record.shieldFacing[2], 0u);
+  EXPECT_EQ(record.specialSwitchedOff[1], 1u);
+}
+
+TEST_F(Upkeep, EffectsFadeAndBurningSectionsAreNotRepaired) {
+  OBJ_DEF& record = Ship(ship);
+  record.moveDrainRounds = 1;
+  record.moveDrain = 10;
+  record.armourDrainRounds = 2;
+  record.armourDrain = 9;
+  record.provocation[3] = -7;
+  record.selfRepairPercent = 10;
+  record.sectionStructureMax = 100;
+  record.sectionStructure[0] = record.sectionStructure[1] = 50;
+  record.sectionWeakness[1] = 2;
+  game->ProcessMovement();
+  EXPECT_EQ(record.moveDrain, 9u);
+  EXPECT_EQ(record.moveDrainRounds, 0);
+  EXPECT_EQ(record.armourDrain, 4u);
+  EXPECT_EQ(record.provocation[3], -3);
+  EXPECT_EQ(record.sectionStructure[0], 60u);
+  EXPECT_EQ(record.sectionStructure[1], 50u);
+}
+
+TEST_F(Upkeep, MissilesAndLostSquadronsHaveTheirTime) {
+  const u32 missile = MakeShip(computerRaces[0], 2, InEmptyCell(500, 300));
+  const u32 spent = MakeShip(computerRaces[0], 2, InEmptyCell(520, 300));
+  Ship(missile).shipType = Ship(spent).shipType = 8;
+  Ship(missile).roundsToLive = 2;
+  Ship(spent).roundsToLive = 0;
+  game->ProcessMovement();
+  EXPECT_TRUE(FindLiveObject(missile));
+  EXPECT_FALSE(FindLiveObject(spent));
+  game->ProcessMovement();
+  EXPECT_FALSE(FindLiveObject(missile));
+}
+
+TEST_F(Upkeep, BurnDamageComesOnceARoundAndFades) {
+  OBJ_DEF& record = Ship(ship);
+  std::fill_n(record.sectionStructure, 8, 1000);
+  record.sectionWeakness[0] = 3;
+  record.sectionWeaknessValue[0] = 100;
+  for (const u32 left : {900u, 810u, 729u, 729u}) {
+    ++tactical.tacticalRound;
+    game->ApplyBurnDamage(ship);
+    game->ApplyBurnDamage(ship);
+    EXPECT_EQ(record.sectionStructure[0], left);
+  }
+}
+
+struct Drift {
+  int relation;
+  i32 tolerance;
+  int newRelation;
+};
+class RelationDrift : public FleetFixture, public testing::WithParamInterface<Drift> {};
+
+TEST_P(RelationDrift, FollowsToleranceOnBothSides) {
+  const int a = computerRaces[0], b = int(game->playerRaceId);
+  SetRelation(a, b, GetParam().relation);
+  game->races[a]->tolerance[b] = GetParam().tolerance;
+  game->races[a]->toleranceChanged[b] = 1;
+  TurnMessages["Diplomacy"].clear();
+  game->UpdateRelationFromTolerance(a, b);
+  EXPECT_EQ(game->races[a]->relation[b], GetParam().newRelation);
+  EXPECT_EQ(game->races[b]->relation[a], GetParam().newRelation);
+  EXPECT_EQ(game->races[a]->toleranceChanged[b], 0u);
+}
+INSTANTIATE_TEST_SUITE_P(Table, RelationDrift,
+                         testing::Values(Drift{3, -19, 5}, Drift{3, -18, 4}, Drift{3, -10, 4}, Drift{3, -9, 3},
+                                         Drift{4, -10, 5}, Drift{4, 10, 3}, Drift{5, 10, 4}, Drift{5, 20, 3},
+                                         Drift{6, 100, 6}, Drift{1, 100, 1}));
+
+TEST_F(Upkeep, AnElectedLeaderFreezesRelations) {
+  const int a = computerRaces[0], b = computerRaces[1];
+  SetRelation(a, b, RelationFriendly);
+  game->races[a]->tolerance[b] = -50;
+  game->races[a]->toleranceChanged[b] = 1;
+  gameState.councilWinnerRace = a;
+  game->UpdateRelationFromTolerance(a, b);
+  EXPECT_EQ(game->races[a]->relation[b], RelationFriendly);
+  EXPECT_EQ(game->races[a]->toleranceChanged[b], 1u);
+}
+
+TEST_F(Upkeep, OnlyImportantMessagesHoldTheNextTurn) {
+  game->preferences->SetBool("Preference_AutoEndUntilClick", false);
+  game->preferences->SetBool("Preference_DisplayLowPriorityTurnMsg", false);
+  bool urgent = false;
+  gameState.autoEndBlocked = false;
+  AddTurnMessage("Military", {}, 96, std::string("hush"));
+  EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 0);
+  EXPECT_FALSE(gameState.autoEndBlocked);
+  AddTurnMessage("Military", {}, 94, std::string("-99999"));
+  EXPECT_EQ(TurnMessages["Military"].back().text.substr(0, 16), ">> Our treasury ");
+  EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 1);
+  EXPECT_TRUE(gameState.autoEndBlocked);
+  EXPECT_TRUE(urgent);
+  EXPECT_TRUE(TurnMessages["Military"].empty());
+  for (int time = 0; time < 2; ++time) AddDiplomaticTurnMessage(computerRaces[0], 3, 3, 4);
+  EXPECT_EQ(TurnMessages["Diplomacy"].size(), 1u);
+}
+
+}  // namespace

@@ -1,0 +1,68 @@
+#include "fleet/FleetFixture.h"
+
+namespace {
+
+class Visibility : public FleetFixture {
+ protected:
+  i32 Seen(u32 ship, int race) const { return FindObject(ship)->visibility[race]; }
+
+  i64 CoverageSum() const {
+    i64 sum = 0;
+    for (const i32 value : game->cellCounters) sum += value;
+    return sum;
+  }
+};
+
+TEST_F(Visibility, WhoComesNearSeesAndIsSeenAndWhoLeavesIsForgotten) {
+  const int own = computerRaces[0], other = computerRaces[1];
+  const u32 a = MakeShip(own, 2, InEmptyCell(300, 300)), b = MakeShip(other, 2, InEmptyCell(330, 300));
+  EXPECT_EQ(Seen(a, own), 999999);
+  EXPECT_GT(Seen(a, other), 0);
+  EXPECT_GT(Seen(b, own), 0);
+  const i32 before = Seen(a, other);
+  for (int trip = 0; trip < 3; ++trip) {
+    game->SetShipPosition(b, InEmptyCell(300, 300).x + 9000, InEmptyCell(300, 300).y);
+    EXPECT_EQ(Seen(a, other), 0);
+    EXPECT_EQ(Seen(b, own), 0);
+    game->SetShipPosition(b, InEmptyCell(330, 300).x, InEmptyCell(330, 300).y);
+    EXPECT_EQ(Seen(a, other), before);
+  }
+}
+
+TEST_F(Visibility, AnIdThatIsUsedAgainInheritsNothing) {
+  const int own = computerRaces[0], other = computerRaces[1];
+  const u32 watcher = MakeShip(own, 2, InEmptyCell(300, 300));
+  const u32 lost = MakeShip(other, 2, InEmptyCell(330, 300));
+  game->DestroyShip(lost, 0, true);
+  const u32 reborn = MakeShip(other, 2, InEmptyCell(350, 300));
+  ASSERT_EQ(reborn, lost);
+  const i32 seen = Seen(reborn, own);
+  EXPECT_GT(seen, 0);
+  game->SetShipPosition(watcher, InEmptyCell(301, 300).x, InEmptyCell(301, 300).y);
+  EXPECT_GT(Seen(reborn, own), 0);
+  EXPECT_LT(std::abs(Seen(reborn, own) - seen), seen);
+}
+
+TEST_F(Visibility, ANewOwnerTakesSightAndCoverageWithHim) {
+  const int player = int(game->playerRaceId), other = computerRaces[0];
+  const u32 ship = MakeShip(player, 0, InEmptyCell(600, 300));
+  const i64 covered = CoverageSum();
+  ObjDefHandle(ship).extension->ChangeOwner(other);
+  Ship(ship).owner = u32(other);
+  EXPECT_EQ(Seen(ship, other), 999999);
+  EXPECT_EQ(Seen(ship, player), 0);
+  EXPECT_LT(CoverageSum(), covered);
+  EXPECT_FALSE(ObjDefHandle(0));
+  EXPECT_FALSE(ObjDefHandle(gameState.objectCount + 1));
+}
+
+TEST_F(Visibility, DamagedScannersCoverNothing) {
+  const u32 ship = MakeShip(int(game->playerRaceId), 0, InEmptyCell(600, 300));
+  const i64 covered = CoverageSum();
+  Ship(ship).coreState[1] = 1;
+  ObjDefHandle(ship).extension->UpdateScanCoverage(Ship(ship).positionX, Ship(ship).positionY, false);
+  EXPECT_LT(CoverageSum(), covered);
+  EXPECT_TRUE(ObjDefHandle(ship).extension->scanCells.empty());
+}
+
+}  // namespace
