@@ -1,5 +1,6 @@
 // The object table and the objects' extensions in a save game.
 #include <algorithm>
+#include <cstring>
 #include <istream>
 #include <ostream>
 
@@ -12,11 +13,12 @@ namespace {
 
 constexpr u32 otherOwnerCount = maxOwners - raceSlots;
 constexpr u32 cellsPerSector = 100;
+constexpr GameVersion nearObjectsVersion = {1, 0, 1, 112};
 
-// A per-owner array of which a file may hold fewer entries.
-template <typename T>
+// A per-owner array of which a file may hold fewer entries; old files have one value for all where `common` is set.
 struct PerOwner {
-  T& values;
+  i32 (&values)[maxOwners];
+  bool common = false;
 };
 
 // Every field of a record in the order of the file, which has no gaps.
@@ -24,7 +26,7 @@ template <typename Field>
 void VisitObject(OBJ_DEF& o, Field field) {
   const auto all = [&](auto&... fields) { (field(fields), ...); };
   all(o.name, o.shipType, o.designSlot, o.owner, o.pictureIndex, o.role);
-  field(PerOwner<i32[maxOwners]>{o.attitude});
+  field(PerOwner{o.attitude});
   all(o.weaponComponent, o.weaponShots, o.weaponShotsPerLoad, o.weaponState, o.weaponReloads, o.weaponReloadsMax,
       o.weaponLevel, o.weaponRange, o.weaponMount, o.weaponSelected, o.weaponGroupValue);
   all(o.coreComponent, o.coreState, o.coreLevel, o.specialKind, o.specialStatus, o.specialLevel, o.specialSwitchedOff);
@@ -40,8 +42,8 @@ void VisitObject(OBJ_DEF& o, Field field) {
       o.targetSubSector, o.spareF, o.moveModeAtStart, o.spareG, o.positionX, o.positionY, o.moveStartX, o.moveStartY,
       o.moveTargetX, o.moveTargetY, o.order, o.actionState, o.actionProgress, o.actionTarget, o.actionTargetKind,
       o.actionParamA, o.actionParamB, o.actionParamC);
-  field(PerOwner<i32[maxOwners]>{o.provocation});
-  field(PerOwner<i32[maxOwners]>{o.visibility});
+  field(PerOwner{o.provocation, true});
+  field(PerOwner{o.visibility});
   all(o.planetId, o.fighters, o.squadronIds, o.parentId, o.roundsToLive, o.guid, o.parentGuid, o.squadronGuids,
       o.postponed, o.abilityFlag);
 }
@@ -52,24 +54,56 @@ struct ObjectWriter {
   void operator()(const T& field) const {
     WriteBytes(stream, &field, sizeof field);
   }
-  template <typename T>
-  void operator()(PerOwner<T> field) const {
-    WriteBytes(stream, &field.values, sizeof field.values);
-  }
+  void operator()(PerOwner field) const { WriteBytes(stream, field.values, sizeof field.values); }
 };
 
 struct ObjectReader {
   std::istream& stream;
   u32 owners;
+  bool oneProvocation;
   template <typename T>
   void operator()(T& field) const {
     ReadBytes(stream, &field, sizeof field);
   }
-  template <typename T>
-  void operator()(PerOwner<T> field) const {
-    ReadBytes(stream, &field.values, owners * sizeof(i32));
+  void operator()(PerOwner field) const {
+    const bool common = field.common && oneProvocation;
+    ReadBytes(stream, field.values, (common ? 1 : owners) * sizeof(i32));
+    if (common) std::fill_n(field.values, maxOwners, i32(field.values[0]));
   }
 };
+
+// The oldest files hold records with the gaps of their time: every field stands at a multiple of its element's size.
+struct OldObjectReader {
+  static constexpr std::size_t size = 1360;
+  static constexpr u32 owners = 22;
+  const char* block;
+  std::size_t* offset;
+  template <typename T>
+  void operator()(T& field) const {
+    Take(&field, sizeof field, alignof(T));
+  }
+  void operator()(PerOwner field) const {
+    Take(field.values, (field.common ? 1 : owners) * sizeof(i32), alignof(i32));
+    if (field.common) std::fill_n(field.values, maxOwners, i32(field.values[0]));
+  }
+  void Take(void* target, std::size_t bytes, std::size_t alignment) const {
+    *offset = (*offset + alignment - 1) / alignment * alignment;
+    if (*offset + bytes <= size) std::memcpy(target, block + *offset, bytes);
+    *offset += bytes;
+  }
+};
+
+bool ReadOldObjects(std::istream& stream) {
+  u32 unused = 0;
+  ReadValue(stream, unused);
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    char block[OldObjectReader::size];
+    std::size_t offset = 0;
+    if (!ReadBytes(stream, block, sizeof block)) return false;
+    VisitObject(objectTable[id - 1], OldObjectReader{block, &offset});
+  }
+  return bool(stream);
+}
 
 void WriteDesign(std::ostream& stream, const std::optional<SHIP_DESIGN>& design) {
   WriteValue(stream, !design);
@@ -163,15 +197,20 @@ void WriteExtension(std::ostream& stream, u32 id) {
   for (const VisibilityLink& link : SortLinks(extension.nearObjects)) WriteValue(stream, link.other);
 }
 
-bool ReadExtension(std::istream& stream) {
+bool ReadExtension(std::istream& stream, const GameVersion& version) {
   u32 id = 0, nearCount = 0;
   if (!ReadValue(stream, id) || !FindObject(id)) return false;
   ObjDef_Extension& extension = GetObjectExtension(id);
-  if (!extension.LoadAttributes(stream) || !ReadBoarding(stream, extension.boardingParties) ||
-      !ReadScanCells(stream, extension.scanCells) || !ReadValue(stream, extension.pendingFlag) ||
-      !ReadDesign(stream, extension.refitInstall) || !ReadDesign(stream, extension.refitRemove) ||
-      !ReadValue(stream, nearCount))
+  const bool hasRefits = version >= GameVersion{1, 0, 0, 83};
+  if (hasRefits && !extension.LoadAttributes(stream)) return false;
+  if (!ReadBoarding(stream, extension.boardingParties) || !ReadScanCells(stream, extension.scanCells) ||
+      !ReadValue(stream, extension.pendingFlag))
     return false;
+  if (hasRefits && (!ReadDesign(stream, extension.refitInstall) || !ReadDesign(stream, extension.refitRemove))) {
+    return false;
+  }
+  if (version < nearObjectsVersion) return true;
+  if (!ReadValue(stream, nearCount)) return false;
   // Who is near whom follows from what they see of each other.
   for (u32 other = 0; nearCount > 0; --nearCount) {
     if (!ReadValue(stream, other)) return false;
@@ -192,12 +231,14 @@ void WriteVisibility(std::ostream& stream, const std::vector<u32>& ids) {
   }
 }
 
-bool ReadVisibility(std::istream& stream) {
+bool ReadVisibility(std::istream& stream, const GameVersion& version) {
   u32 observers = 0;
   if (!ReadValue(stream, observers)) return false;
   for (; observers > 0; --observers) {
-    u32 id = 0, count = 0;
-    if (!ReadValue(stream, id) || !ReadValue(stream, count) || !FindObject(id)) return false;
+    u32 id = 0, count = 0, sizes[2] = {4, 4};
+    if (!ReadValue(stream, id) || !FindObject(id)) return false;
+    if (version < nearObjectsVersion && !ReadBytes(stream, sizes, sizeof sizes)) return false;
+    if (!ReadValue(stream, count) || sizes[0] != 4 || sizes[1] != 4) return false;
     for (; count > 0; --count) {
       VisibilityLink link = {};
       if (!ReadValue(stream, link.other) || !ReadValue(stream, link.given) || !FindObject(link.other)) return false;
@@ -213,11 +254,11 @@ void SaveObjDefs(std::ostream& stream) {
   for (u32 id = 1; id <= gameState.objectCount; ++id) VisitObject(objectTable[id - 1], ObjectWriter{stream});
 }
 
-bool LoadObjDefs(std::istream& stream, u32 otherOwners) {
+bool LoadObjDefs(std::istream& stream, const GameVersion& version, u32 otherOwners) {
   if (otherOwners > otherOwnerCount) return false;
-  for (u32 id = 1; id <= gameState.objectCount && stream; ++id) {
-    VisitObject(objectTable[id - 1], ObjectReader{stream, otherOwners + raceSlots});
-  }
+  if (version < GameVersion{0, 0, 3, 38}) return ReadOldObjects(stream);
+  const ObjectReader reader{stream, otherOwners + raceSlots, version < GameVersion{0, 0, 4, 66}};
+  for (u32 id = 1; id <= gameState.objectCount && stream; ++id) VisitObject(objectTable[id - 1], reader);
   return bool(stream);
 }
 
@@ -228,12 +269,12 @@ void SaveObjDefExtensions(std::ostream& stream) {
   WriteVisibility(stream, ids);
 }
 
-bool LoadObjDefExtensions(std::istream& stream) {
+bool LoadObjDefExtensions(std::istream& stream, const GameVersion& version) {
   ResetObjectExtensions();
   u32 count = 0;
   if (!ReadValue(stream, count)) return false;
   for (; count > 0; --count) {
-    if (!ReadExtension(stream)) return false;
+    if (!ReadExtension(stream, version)) return false;
   }
-  return ReadVisibility(stream);
+  return ReadVisibility(stream, version);
 }

@@ -30,11 +30,14 @@ SaveGameHeader CheckSaveHeader(const std::string& bytes);
 
 // The object tables' sections
 void SaveObjDefs(std::ostream& stream);
-bool LoadObjDefs(std::istream& stream, u32 otherOwners);
+bool LoadObjDefs(std::istream& stream, const GameVersion& version, u32 otherOwners);
 void SaveObjDefExtensions(std::ostream& stream);
-bool LoadObjDefExtensions(std::istream& stream);
+bool LoadObjDefExtensions(std::istream& stream, const GameVersion& version);
 
 // Throws a SaveGameError when a loaded table holds an id, a kind or a count that leads outside another table. Designs
 // are mended instead.
 void CheckLoadedGame();
 void MendLoadedDesigns();
+
+// Puts right what older versions left behind.
+void UpgradeLoadedGame(const GameVersion& version);

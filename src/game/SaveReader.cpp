@@ -1,5 +1,5 @@
-// Reads the sections that SaveWriter.cpp writes. Sizes and counts of the file are checked before anything is done with
-// them.
+// Reads the sections that SaveWriter.cpp writes, and what older versions wrote in their place. Sizes and counts of the
+// file are checked before anything is done with them.
 #include <cstring>
 #include <istream>
 #include <set>
@@ -22,6 +22,7 @@
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/ObjectExtension.h"
+#include "game/Places.h"
 #include "game/SaveGame.h"
 #include "game/SavedRecords.h"
 #include "game/SpatialIndex.h"
@@ -36,7 +37,8 @@ namespace {
 
 constexpr u32 technologyOrder[] = {6, 0, 1, 2, 3, 4, 5};
 constexpr u32 mostRecordsOfAList = 1000000;
-constexpr GameVersion oldestSaveVersion = {1, 0, 2, 133};
+constexpr GameVersion ownQuestFlagVersion = {0, 0, 3, 41}, raceDetailsVersion = {0, 0, 4, 52};
+constexpr GameVersion engageSectorsVersion = {1, 0, 1, 95};
 
 [[noreturn]] void Refuse(const char* section) {
   throw SaveGameError(FormatString("The save is damaged: %1% cannot be read.", std::string(section)));
@@ -121,22 +123,33 @@ std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
   }
 }
 
-void ReadGameState(std::istream& stream) {
-  const auto block = std::make_unique<GameStateBlock>();
+// The rest of the block is where old files keep the races' details.
+std::unique_ptr<GameStateBlock> ReadGameState(std::istream& stream) {
+  auto block = std::make_unique<GameStateBlock>();
   ReadSized(stream, block.get(), 1, "the state of the game");
   CopyGameState(*block, gameState, ToLive());
   Require(gameState.objectCount <= u32(maxObjects) && gameState.taskForceCount <= u32(maxTaskForces),
           "the state of the game");
+  return block;
 }
 
-void ReadTables(std::istream& stream) {
-  const u32 otherOwners = Read<u32>(stream, "the list of objects");
-  Require(LoadObjDefs(stream, otherOwners), "the list of objects");
+// Answers how many owners beside the races the file knows.
+u32 ReadTables(std::istream& stream, const GameVersion& version) {
+  const u32 otherOwners = version < GameVersion{0, 0, 3, 38} ? 11 : Read<u32>(stream, "the list of objects");
+  Require(LoadObjDefs(stream, version, otherOwners), "the list of objects");
   const u32 planetBytes = Read<u32>(stream, "the list of planets");
   Require(planetBytes % sizeof(PLANET_DEF) == 0 && planetBytes <= sizeof planetTable, "the list of planets");
   Require(ReadBytes(stream, planetTable, planetBytes), "the list of planets");
   pAsh->planetCount = planetBytes / sizeof(PLANET_DEF);
   ReadSized(stream, taskForceTable, maxTaskForces, "the list of task forces");
+  return otherOwners;
+}
+
+void ReadStandings(std::istream& stream, u32 otherOwners) {
+  const u32 owners = otherOwners + raceSlots;
+  for (u32 owner = 0; owner < owners; ++owner) {
+    Require(ReadBytes(stream, raceStandings[owner], owners * sizeof(i32)), "the owners' standings");
+  }
 }
 
 void ReadMessages(std::istream& stream) {
@@ -182,14 +195,43 @@ void ReadGameSetup(std::istream& stream) {
 
 constexpr const char* raceSection = "a race";
 
-void ReadTechFlags(std::istream& stream, u32 (&flags)[107]) {
+// The technologies that a file knows of each research field. Electronics and BioTech each got their last one later.
+constexpr u32 oldestTechCounts[researchFields] = {12, 10, 9, 10, 22, 42};
+constexpr u32 oldTechCounts[researchFields] = {12, 10, 9, 11, 22, 42};
+
+using TechFlags = u32[107];
+
+template <typename TakeField>
+void FillTechFlags(TechFlags& flags, TakeField take) {
   std::memset(flags, 0, sizeof flags);
   u32* next = flags;
   for (u32 field = 0; field < researchFields; ++field) {
-    const u32 count = Read<u32>(stream, raceSection);
-    Require(count <= technologyCounts[field] && ReadBytes(stream, next, count * sizeof(u32)), raceSection);
+    take(field, next);
     next += technologyCounts[field];
   }
+}
+
+void ReadTechFlags(std::istream& stream, TechFlags& flags, const GameVersion& version) {
+  FillTechFlags(flags, [&](u32 field, u32* target) {
+    const u32 count = version < GameVersion{1, 0, 0, 86} ? oldTechCounts[field] : Read<u32>(stream, raceSection);
+    Require(count <= technologyCounts[field] && ReadBytes(stream, target, count * sizeof(u32)), raceSection);
+  });
+}
+
+// The oldest files keep both sets at the end of the race's record.
+void TakeTechFlags(const u8* packed, TechFlags& flags) {
+  FillTechFlags(flags, [&](u32 field, u32* target) {
+    std::memcpy(target, packed, oldestTechCounts[field] * sizeof(u32));
+    packed += oldestTechCounts[field] * sizeof(u32);
+  });
+}
+
+// Old files don't know the last technology of Electronics: it is open to everybody.
+void OpenLogistics(CRace& race) {
+  constexpr int electronics = 2, logistics = 10;
+  race.SetTechListed(electronics, logistics, true);
+  i32& level = technologyTables[electronics][logistics].level[race.raceId];
+  if (level == 0) level = 1;
 }
 
 void ReadMemory(std::istream& stream, RelationMemory& memory) {
@@ -208,32 +250,53 @@ void ReadMemory(std::istream& stream, RelationMemory& memory) {
   ReadMap(stream, memory.knownAgreements, raceSection);
 }
 
-void ReadRaceRecord(std::istream& stream, CRace& race) {
+void ReadRaceRecord(std::istream& stream, CRace& race, const GameVersion& version) {
   const auto record = std::make_unique<RaceRecord>();
   ReadSized(stream, record.get(), 1, raceSection);
   Require(record->raceId == u32(race.raceId), raceSection);
   CopyRace(*record, race, ToLive());
+  if (version < GameVersion{0, 0, 1, 4})
+    std::fill(std::begin(race.storyLineSpecials), std::end(race.storyLineSpecials), 0);
+  const bool packed = version < GameVersion{0, 0, 4, 54};
+  if (packed) {
+    TakeTechFlags(record->zero53936, race.techListed);
+    TakeTechFlags(record->zero53936 + 420, race.techNew);
+  } else {
+    ReadTechFlags(stream, race.techListed, version);
+    ReadTechFlags(stream, race.techNew, version);
+  }
+  if (version < GameVersion{1, 0, 0, 86}) OpenLogistics(race);
   race.governmentName = ::ReadText(record->governmentName);
   race.homeSystemName = ::ReadText(record->homeSystemName);
   race.homeWorldName = ::ReadText(record->homeWorldName);
 }
 
+// Plans of the turn that nobody keeps any more.
+void SkipTurnMaps(std::istream& stream) {
+  for (int map = 0; map < 2; ++map) {
+    for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
+      ReadText(stream, raceSection);
+      Read<u32>(stream, raceSection);
+    }
+  }
+}
+
 void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, bool questsEnabled) {
-  ReadRaceRecord(stream, race);
-  ReadTechFlags(stream, race.techListed);
-  ReadTechFlags(stream, race.techNew);
+  ReadRaceRecord(stream, race, version);
   ReadSized(stream, race.agreements, raceSlots, raceSection);
   for (int other = 0; other < raceSlots; ++other) {
     ReadVector(stream, race.dialogHistory[other], raceSection);
     ReadMemory(stream, race.relationMemory[other]);
   }
   ReadRecord(stream, race.lossRecord, raceSection);
-  race.CreateAdvisor(questsEnabled);
+  if (version >= ownQuestFlagVersion) race.CreateAdvisor(questsEnabled);
   if (race.advisor) race.advisor->Load(stream, version);
   if (race.tactician) race.tactician->Load(stream, version);
+  if (version < raceDetailsVersion) SkipTurnMaps(stream);
   race.toleranceModifiers.Load(stream, version);
   race.engageSectors.clear();
-  for (u32 count = ReadCount(stream, 12, raceSection); count > 0; --count) {
+  const u32 places = version < engageSectorsVersion ? 0 : ReadCount(stream, 12, raceSection);
+  for (u32 count = places; count > 0; --count) {
     SubSector place;
     Require(ReadSubSector(stream, place), raceSection);
     race.engageSectors.insert(place);
@@ -242,20 +305,40 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
 }
 
 void ReadRaces(std::istream& stream, const GameVersion& version) {
-  const bool questsEnabled = Read<bool>(stream, raceSection);
-  pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
+  const bool questsEnabled = version >= ownQuestFlagVersion && Read<bool>(stream, raceSection);
+  if (version >= ownQuestFlagVersion) pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
   for (int race = 0; race < raceSlots; ++race) {
     if (pAsh->races[race]) ReadRace(stream, *pAsh->races[race], version, questsEnabled);
   }
 }
 
-void ReadTechnologies(std::istream& stream) {
-  constexpr const char* section = "the technologies";
+constexpr const char* technologySection = "the technologies";
+
+// Technologies that the old tables lack stay unavailable.
+void ReadOldTechnologies(std::istream& stream) {
+  constexpr u32 counts[] = {6, 12, 10, 9, 10, 22, 42}, recordSize = 480, levelOffset = 48, total = 111 * recordSize;
+  Require(Read<u32>(stream, technologySection) == total, technologySection);
+  for (std::size_t table = 0; table < std::size(counts); ++table) {
+    const RecordTable<TECHFIELD>& technologies = technologyTables[technologyOrder[table]];
+    for (TECHFIELD& technology : technologies) std::fill_n(technology.level, raceSlots, -2);
+    for (u32 tech = 1; tech <= counts[table]; ++tech) {
+      char record[recordSize];
+      ReadRecord(stream, record, technologySection);
+      TECHFIELD& technology = technologies[tech];
+      std::memcpy(technology.level, record + levelOffset, sizeof technology.level);
+      std::memcpy(technology.researchProgress, record + levelOffset + sizeof technology.level,
+                  sizeof technology.researchProgress);
+    }
+  }
+}
+
+void ReadTechnologies(std::istream& stream, const GameVersion& version) {
+  if (version < GameVersion{0, 0, 4, 53}) return ReadOldTechnologies(stream);
   for (const u32 field : technologyOrder) {
-    Require(Read<u32>(stream, section) == technologyCounts[field], section);
+    Require(Read<u32>(stream, technologySection) == technologyCounts[field], technologySection);
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
-      ReadRecord(stream, technologyTables[field][tech].level, section);
-      ReadRecord(stream, technologyTables[field][tech].researchProgress, section);
+      ReadRecord(stream, technologyTables[field][tech].level, technologySection);
+      ReadRecord(stream, technologyTables[field][tech].researchProgress, technologySection);
     }
   }
 }
@@ -289,17 +372,34 @@ void ReadPresentation(std::istream& stream, const GameVersion& version) {
   }
 }
 
-void ReadTail(std::istream& stream) {
+// Each version has added something at the end.
+void ReadTail(std::istream& stream, const GameVersion& version) {
   constexpr const char* section = "the end of the file";
-  gameState.setupLevel = std::clamp(i32(Read<u32>(stream, section)), 0, 4);
-  ReadRecord(stream, gameState.startVersionText, section);
-  gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
-  ReadRecord(stream, gameState.startVersion, section);
-  gameState.gameWon = Read<bool>(stream, section);
-  gameState.continueAfterVictory = Read<bool>(stream, section);
-  gameState.treasuryAllocation = std::clamp(i32(Read<u32>(stream, section)), 0, 100);
-  ReadRecord(stream, gameState.governor, section);
-  gameState.cheatsUsed = Read<bool>(stream, section);
+  if (version > GameVersion{0, 0, 4, 65}) gameState.setupLevel = std::clamp(i32(Read<u32>(stream, section)), 0, 4);
+  CopyText(gameState.startVersionText, "Unknown");
+  gameState.startVersion = {};
+  if (version > GameVersion{1, 0, 0, 77}) {
+    ReadRecord(stream, gameState.startVersionText, section);
+    gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
+  }
+  if (version > GameVersion{1, 0, 0, 79}) ReadRecord(stream, gameState.startVersion, section);
+  if (version > GameVersion{1, 0, 1, 110}) {
+    gameState.gameWon = Read<bool>(stream, section);
+    gameState.continueAfterVictory = Read<bool>(stream, section);
+  }
+  if (version >= GameVersion{1, 0, 1, 113}) {
+    gameState.treasuryAllocation = std::clamp(i32(Read<u32>(stream, section)), 0, 100);
+    ReadRecord(stream, gameState.governor, section);
+  }
+  if (version > GameVersion{1, 0, 2, 117}) gameState.cheatsUsed = Read<bool>(stream, section);
+}
+
+// Before every race had a list of its own there was one place for the player's orders to engage.
+void ReadOldEngageSector(std::istream& stream) {
+  SubSector place;
+  place.sector = Read<u32>(stream, "the orders to engage");
+  place.subSector = Read<u32>(stream, "the orders to engage");
+  if (GetCellIndex(place.sector, place.subSector) >= 0) pAsh->races[pAsh->playerRaceId]->engageSectors.insert(place);
 }
 
 void FileObjects() {
@@ -329,28 +429,34 @@ void CompleteShipOrder() {
 }
 
 void ReadSections(std::istream& stream, const GameVersion& version) {
-  ReadGameState(stream);
-  LoadRaceDetails(stream, version);
+  const std::unique_ptr<GameStateBlock> block = ReadGameState(stream);
+  LoadRaceDetails(stream, version, block->zero112860);
   Require(bool(stream), "the races' details");
   ReadVector(stream, tactical.tacticalShipOrder, "the order of ships");
-  ReadTables(stream);
+  const u32 otherOwners = ReadTables(stream, version);
   ReadMessages(stream);
   ReadGameSetup(stream);
-  ReadRecord(stream, raceStandings, "the owners' standings");
+  ReadStandings(stream, otherOwners);
   ReadRaces(stream, version);
-  ReadTechnologies(stream);
+  ReadTechnologies(stream, version);
   for (auto& history : turnHistory) ReadVector(stream, history, "the history");
   ReadRecord(stream, designBlock, "the ship designs");
   if (pAsh->questManager) pAsh->questManager->LoadState(stream, version);
   Require(bool(stream), "the quests");
   ReadPresentation(stream, version);
-  Require(LoadObjDefExtensions(stream), "the objects' details");
+  Require(LoadObjDefExtensions(stream, version), "the objects' details");
   Require(LoadTaskForceExtensions(stream, version), "the task forces' details");
+  if (version < engageSectorsVersion) ReadOldEngageSector(stream);
   tactical.tacticalManualMode = Read<u32>(stream, "the tactical mode");
-  pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
+  if (version < ownQuestFlagVersion) {
+    pAsh->preferences->SetBool("Preference_QuestsEnabled", Read<bool>(stream, "the quests"));
+  }
+  if (version >= GameVersion{0, 0, 2, 35}) {
+    pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
+  }
   GetModifierRegistry().Load(version, stream);
   Require(bool(stream), "the reports");
-  ReadTail(stream);
+  ReadTail(stream, version);
   CompleteShipOrder();
 }
 
@@ -388,7 +494,6 @@ SaveGameHeader CheckSaveHeader(const std::string& bytes) {
   if (bytes.size() < sizeof header) throw SaveGameError("The save is damaged: the file is too short.");
   std::memcpy(&header, bytes.data(), sizeof header);
   if (header.version > programVersion) throw SaveGameError("The save comes from a newer version of the game.");
-  if (header.version < oldestSaveVersion) throw SaveGameError("The save comes from a version that is too old.");
   const bool sound = header.bodyOffset == sizeof header && header.setupBlockSize == sizeof(GameSetupBlock) &&
                      header.playerRaceId < u32(raceSlots) && header.playTime >= 0;
   if (!sound) throw SaveGameError("The save is damaged: its header makes no sense.");
@@ -413,6 +518,7 @@ void RestoreGame(const std::string& bytes) {
   MendLoadedDesigns();
   pAsh->gameTime = header.playTime;
   FileObjects();
+  UpgradeLoadedGame(header.version);
   RebuildSupplyRangeMaps();
   InitTaskforceIndex().Rebuild();
   ShowCapital();

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include <cstring>
+#include <sstream>
 
+#include "data/Buildings.h"
 #include "foundation/Files.h"
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
@@ -67,15 +69,60 @@ TEST_F(SaveGames, AMissingFileChangesNothing) {
   EXPECT_EQ(FindDifference(before, StoreBody()), -1);
 }
 
-struct Damage {
-  const char* name;
-  std::function<void(std::string&)> apply;
-};
-
 template <typename T>
 void Put(std::string& save, std::size_t offset, T value) {
   std::memcpy(save.data() + offset, &value, sizeof value);
 }
+
+TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
+  StartNewGalaxy({.races = 3});
+  PLANET_DEF& capital = planetTable[Player().GetCapitalPlanet() - 1];
+  capital.facilityLevel[tradeKind] = 4;
+  capital.facilityIntegrity[tradeKind] = 10000;
+  tactical.tacticalShipOrder.clear();
+  std::string save = StoreGame("", false);
+  Put(save, 0, GameVersion{1, 0, 2, 118});
+  RestoreGame(save);
+  EXPECT_EQ(planetTable[Player().GetCapitalPlanet() - 1].facilityIntegrity[tradeKind], 20000);
+  EXPECT_EQ(tactical.tacticalShipOrder.size(), gameState.objectCount);
+}
+
+TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
+  std::string block(4 + 1360, '\0');
+  const auto put = [&](std::size_t offset, auto value) { Put(block, 4 + offset, value); };
+  put(0, 'X');
+  put(72, u32(3));
+  put(84 + 21 * 4, i32(-5));  // the last attitude
+  put(172, u32(12));          // the first weapon
+  put(724, u8(7));
+  put(764, u8(9));
+  put(904, 2.5);
+  put(1052, i32(44));
+  put(1056 + 21 * 4, i32(66));
+  put(1192, GUID{8, 0, 0, {}});
+  put(1356, u32(1));
+  gameState.objectCount = 1;
+  std::istringstream stream(block);
+  ASSERT_TRUE(LoadObjDefs(stream, {0, 0, 3, 37}, 11));
+  const OBJ_DEF& object = objectTable[0];
+  EXPECT_STREQ(object.name, "X");
+  EXPECT_EQ(object.owner, 3u);
+  EXPECT_EQ(object.attitude[21], -5);
+  EXPECT_EQ(object.attitude[22], 0);
+  EXPECT_EQ(object.weaponComponent[0], 12u);
+  EXPECT_EQ(object.moveDrainRounds, 7);
+  EXPECT_EQ(object.armourDrainB, 9);
+  EXPECT_EQ(object.moveDistance, 2.5);
+  EXPECT_EQ(object.provocation[26], 44);
+  EXPECT_EQ(object.visibility[21], 66);
+  EXPECT_EQ(object.guid.a, 8u);
+  EXPECT_EQ(object.abilityFlag, 1u);
+}
+
+struct Damage {
+  const char* name;
+  std::function<void(std::string&)> apply;
+};
 
 constexpr std::size_t stateBlock = sizeof(SaveGameHeader) + 4;
 
