@@ -5,6 +5,7 @@
 #include "data/Records.h"
 #include "foundation/Random.h"
 
+bool CanHarmPlanets(u32 shipId);       // one of its weapons suits a planet with defences
 bool IsObjectDestroyed(u32 objectId);  // one of its sections is gone; a planet's object never is
 // The target's shield facing, 0 to 3, that looks at the attacker.
 u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind);

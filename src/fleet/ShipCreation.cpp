@@ -38,7 +38,7 @@ bool NeedsPlanet(u32 shipType) {
   return shipType >= shipyard && shipType <= planetObject;
 }
 
-struct Order {  // what CreateShip is asked for
+struct NewShip {  // what CreateShip is asked for
   const SHIP_DESIGN& design;
   u32 colonyId;
   int sector, subSector, slot;
@@ -48,7 +48,7 @@ struct Order {  // what CreateShip is asked for
   const GUID* guid;
 };
 
-bool IsPossible(const Order& request) {
+bool IsPossible(const NewShip& request) {
   const u32 type = request.design.shipType;
   if (type >= shipTypeCount || request.design.raceId >= u32(maxOwners)) return false;
   if (request.colonyId == 0 && NeedsPlanet(type)) {
@@ -79,7 +79,7 @@ u32 TakeRecord() {
 // Fills one new record, from what it is to where it stands.
 class ShipMaker {
  public:
-  ShipMaker(const Order& request, u32 id)
+  ShipMaker(const NewShip& request, u32 id)
       : request_(request), id_(id), ship_(objectTable[id - 1]), race_(GetTechRace(request.design.raceId)) {
     const int player = int(pAsh->playerRaceId);
     const float known = quorvex_helpers::GetDesignTechLevel(shipDesigns[ShipDesignIndex(player, 2, 0)], player);
@@ -301,14 +301,14 @@ class ShipMaker {
     }
   }
 
-  const Order& request_;
+  const NewShip& request_;
   u32 id_;
   OBJ_DEF& ship_;
   int race_;
   u32 defaultLevel_;
 };
 
-u32 GetHomePlanet(const Order& request, int race) {
+u32 GetHomePlanet(const NewShip& request, int race) {
   if (request.colonyId) return request.colonyId;
   if (const OBJ_DEF* source = FindObject(request.sourceShipId)) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(source->taskForceId);
@@ -342,8 +342,8 @@ u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int su
                      u8 designSlot, u32 sourceShipId, u32 targetId, u32 targetKind, const GUID* guid) {
   const SHIP_DESIGN plan = design;  // a listener may change the tables
   const u32 level = plan.shipType == probe ? 1 : u32(std::clamp(techLevel, 0, 10));
-  const Order request{plan,       colonyId,     sector,   subSector,  slot, level,
-                      designSlot, sourceShipId, targetId, targetKind, guid};
+  const NewShip request{plan,       colonyId,     sector,   subSector,  slot, level,
+                        designSlot, sourceShipId, targetId, targetKind, guid};
   if (!IsPossible(request)) return 0;
   const u32 id = gameState.taskForceCount < u32(maxTaskForces) ? TakeRecord() : 0;
   if (!id) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/Technologies.h"
+#include "fleet/CombatRules.h"
 #include "fleet/ShipQueries.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
@@ -59,14 +59,6 @@ bool IsTargetOf(u32 shipId, const TASKFORCE_DEF& taskForce) {
   if (taskForce.targetKind == objectKind) return taskForce.targetId == shipId;
   const PLANET_DEF* planet = taskForce.targetKind == planetKind ? FindPlanet(taskForce.targetId) : nullptr;
   return planet && planet->planetObjectId == shipId;
-}
-
-// Anything but light beams and mines can harm a planet with defences.
-bool CanHarmPlanets(const OBJ_DEF& ship, int slot) {
-  const u32 weapon = ship.weaponComponent[slot];
-  if (!weapon || ship.weaponState[slot]) return false;
-  const u32 type = listWeapons[technologyTables[5][weapon].componentIndex].type, mount = ship.weaponMount[slot];
-  return mount == 1 || mount == 2 || type == 1 || type == 3 || type == 4;
 }
 
 }  // namespace
@@ -169,12 +161,7 @@ ShipFilter IsArmed() {
 }
 
 ShipFilter CanAttackPlanets() {
-  return [](u32 id) {
-    for (int slot = 0; slot < 8; ++slot) {
-      if (CanHarmPlanets(RecordOf(id), slot)) return true;
-    }
-    return false;
-  };
+  return CanHarmPlanets;
 }
 
 ShipFilter HasTroops() {

@@ -1,17 +1,12 @@
 // Who a weapon may fire at, and whether a ship is near enough to survey.
 #include "app/CAsh.h"
 #include "data/Technologies.h"
+#include "fleet/CombatRules.h"
 #include "fleet/GalaxyGrid.h"
 #include "game/GameState.h"
 #include "race/TechFigures.h"
 
 namespace {
-
-enum WeaponType { bombs = 1, beams = 2, missiles = 3, torpedoes = 4, mines = 5 };
-
-u32 GetWeaponType(u32 weapon) {
-  return listWeapons[technologyTables[5][weapon].componentIndex].type;
-}
 
 // May this weapon, on this mount, attack a planet with defences, or something as small as a missile?
 bool SuitsPlanets(u32 type, u32 mount) {
@@ -26,17 +21,22 @@ template <class Rule>
 bool AnySlotPasses(const OBJ_DEF& ship, int slot, Rule rule) {
   for (int i = slot ? slot - 1 : 0; i < (slot ? slot : 8); ++i) {
     if (!ship.weaponComponent[i] || ship.weaponState[i] != 0) continue;
-    if (rule(GetWeaponType(ship.weaponComponent[i]), ship.weaponMount[i])) return true;
+    if (rule(GetWeaponRecord(ship.weaponComponent[i]).type, ship.weaponMount[i])) return true;
   }
   return false;
 }
 
 }  // namespace
 
+bool CanHarmPlanets(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  return ship && AnySlotPasses(*ship, 0, SuitsPlanets);
+}
+
 i32 CAsh::GetWeaponTargetDistance(u32 shipId, int slot, u32 targetId, u32 targetKind) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship || slot < 1 || slot > 8) return -1;
-  if (ship->shipType != 8 && GetWeaponType(ship->weaponComponent[slot - 1]) == missiles) return 1;
+  if (ship->shipType != 8 && GetWeaponRecord(ship->weaponComponent[slot - 1]).type == missiles) return 1;
 
   GalaxyPoint target;
   if (targetKind == 3 && FindObject(targetId)) {
