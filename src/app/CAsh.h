@@ -406,6 +406,7 @@ class CAsh {
   std::shared_ptr<ScreenFade> screenFade;
   std::shared_ptr<Tooltip> tooltip;
   std::shared_ptr<MessageOverlay> messageOverlay;
+  std::shared_ptr<SaveGameInterface> saveGameInterface;
   bool helpOverlayShown = false;
   int viewOrigin = 0;  // 1: the sector or the colony was opened to look at it
 

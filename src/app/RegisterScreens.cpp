@@ -1,8 +1,10 @@
 #include "app/ScreenTable.h"
+#include "screens/galaxy_map/MapScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
 
 void RegisterScreens() {
+  RegisterGalaxyMap();
   RegisterVideoScreens();
   RegisterColonyNews();
 }

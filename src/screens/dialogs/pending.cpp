@@ -1,6 +1,7 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "app/CAsh.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
 
 bool IsDeveloperSwitchOn(const std::string&) {
   return false;
@@ -27,3 +28,15 @@ bool IsModalDialogueShown() {
   return false;
 }
 void CAsh::InitInterfaceWindows() {}
+void SaveGameInterface::Show(float, bool) {}
+void SaveGameInterface::ShowForSaving(float) {}
+void SaveGameInterface::Hide(float) {}
+bool SaveGameInterface::IsVisible() const {
+  return false;
+}
+void SaveGameInterface::Update(float) {}
+void SaveGameInterface::Render(RenderBatch&, u32) {}
+void SaveGameInterface::AutoSave() {}
+bool SaveGameInterface::CaptureThumbnail() {
+  return false;
+}

@@ -133,6 +133,11 @@ void ResetCamera() {
   camera.position = camera.target = camera.start = {};
 }
 
+void RememberCamera() {
+  camera.savedZoom = camera.zoomTarget;
+  camera.savedPosition = camera.target;
+}
+
 void UpdateCameraBounds() {
   const float scale = Height() / 768;
   camera.maxPosition = {backdropWidth * scale / 2 - Width() / 2 / camera.zoom,

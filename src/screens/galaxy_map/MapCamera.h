@@ -48,6 +48,7 @@ platform::Matrix GetMapTransform();
 platform::Matrix GetViewMatrix();  // a map point to its pixel
 
 void ResetCamera();
+void RememberCamera();  // before turns and other screens take it elsewhere
 void UpdateCameraBounds();
 void UpdateCamera(const u8* keyboard);  // once a frame; sets the device's view
 // With x and y 0 the camera goes to the cell's centre; a zoom below 0 keeps it.

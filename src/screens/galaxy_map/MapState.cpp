@@ -3,7 +3,9 @@
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "foundation/Signals.h"
 #include "gui/Label.h"
+#include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapWindows.h"
@@ -24,6 +26,37 @@ void MakeMapWindows() {
         &view.objectListsButtonWindow, &view.taskForceInfoWindow, &view.shipDetailWindow}) {
     if (!*window) *window = std::make_shared<Window>();
   }
+}
+
+void MarkListsStale() {
+  if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
+}
+
+// --- Ids that change under the selection
+
+static void ForgetTaskForce(u32 taskForceId) {
+  const int index = static_cast<int>(taskForceId) - 1;
+  if (view.selectedTaskForce == index) {
+    view.selectedTaskForce = -1;
+    view.pendingOrder = NoOrder;
+    view.orderTargeting = false;
+  }
+  if (view.hoveredTaskForce == index) view.hoveredTaskForce = -1;
+  if (view.taskForceToSelect == index + 1) view.taskForceToSelect = 0;
+  view.taskForcePanelDirty = view.overlayDirty = true;
+}
+
+static void RenameTaskForce(u32 oldId, u32 newId) {
+  const int before = static_cast<int>(oldId) - 1, now = static_cast<int>(newId) - 1;
+  if (view.selectedTaskForce == before) view.selectedTaskForce = now;
+  if (view.hoveredTaskForce == before) view.hoveredTaskForce = now;
+  if (view.taskForceToSelect == before + 1) view.taskForceToSelect = now + 1;
+  view.taskForcePanelDirty = view.overlayDirty = true;
+}
+
+void FollowTaskForceIds() {
+  std::get<TaskForceDeletedSignal>(GetTaskForceSignals()).Connect(&view, ForgetTaskForce);
+  std::get<TaskForceRenumberedSignal>(GetTaskForceSignals()).Connect(&view, RenameTaskForce);
 }
 
 void ResetSelection() {

@@ -24,6 +24,9 @@ namespace galaxyMapView {
 // Below this a time or a size counts as nothing.
 constexpr float epsilon = 1.1920929e-7f;
 
+inline constexpr const char* noContactMessage = "Communication unavailable: in transit, out of com range.";
+inline constexpr const char* lockedShipMessage = "The task force can not take orders now";
+
 // What the orders menu offers; a task force's record has codes of its own.
 enum OrderKind : int {
   NoOrder = -1,
@@ -131,6 +134,9 @@ extern MapState view;
 
 // Makes the windows that don't exist yet, empty.
 void MakeMapWindows();
+
+// Keeps the selection on its task force when ids change.
+void FollowTaskForceIds();
 
 // Clears the selection and the order, and rebuilds the panels that show them.
 void ResetSelection();

@@ -35,8 +35,8 @@ std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::stri
 // --- Buttons
 
 void BuildButtonBar();
-void BuildObjectListsButtons();
-void UpdateObjectListsButtons();
+bool ShowLegendLayer();                // shows or hides the legend
+bool SyncLegendToggle();               // the toggle follows the legend
 bool PressOrderButton(int orderKind);  // the entry of the orders menu, as if the player clicked it
 
 // For controls that only keep clicks away from the map.
@@ -72,5 +72,6 @@ SavedPanelPlace ReadPanelPlace(const SavablePanelKeys& keys, float defaultX, flo
 void SetLegendExpanded(bool expand);
 void RestoreLegendWindow();
 void PlaceLegendWindow();  // each frame: clear of the bars
+void ConnectLegendCloseButton();
 
 }  // namespace galaxyMapView

@@ -1,7 +1,9 @@
-// Which of the map's windows lies over which.
+// Which of the map's windows lies over which, and the light on its bodies.
 #include <algorithm>
 
+#include "engine/RenderBatch.h"
 #include "gui/Window.h"
+#include "platform/Device.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
@@ -36,6 +38,11 @@ void SetActiveControl(GuiControl* window) {
     view.windowLayers[window] = top;
   }
   view.activeControl = window;
+}
+
+void SetupMapLighting() {
+  if (view.mapBatch) view.mapBatch->lightPosition = {20, 20, 20};
+  platform::SetCulling(platform::Culling::CounterClockwise);
 }
 
 bool IsPointOverControl(const GuiControl* control, int x, int y) {

@@ -10,47 +10,7 @@
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
 
-// --- Shell
-
-int CAsh::GalaxyMapView(int, int, bool, float) {
-  return 0;
-}
-void CAsh::GalaxyMapTime(const u8*) {}
-void CAsh::GalaxyMapMouseWheel(int, const IntPoint&) {}
-void CAsh::GalaxyMapMouseMove(unsigned) {}
-void CAsh::GalaxyMapLSelectionDown(int, int) {}
-void CAsh::GalaxyMapLSelectionUp(int, int) {}
-void CAsh::GalaxyMapLDblClick(int, int) {}
-void CAsh::GalaxyMapRSelectionDown(int, int) {}
-void CAsh::GalaxyMapRSelectionUp(int, int) {}
-void CAsh::GalaxyMapKeyEvent(unsigned, unsigned, bool) {}
-void CAsh::GalaxyMapOnChar(char16_t, unsigned) {}
-
 namespace galaxyMapView {
-
-float GetInputDelay() {
-  return 0;
-}
-void MarkListsStale() {}
-
-void SetupMapLighting() {}
-void BuildTopBar() {}
-void UpdateTreasury() {}
-void UpdateTreasuryTooltip() {}
-void UpdateCommandPoints() {}
-void BuildButtonBar() {}
-void BuildObjectListsButtons() {}
-void UpdateObjectListsButtons() {}
-bool PressOrderButton(int) {
-  return false;
-}
-void MakePanelSavable(Window&, const SavablePanelKeys&) {}
-SavedPanelPlace ReadPanelPlace(const SavablePanelKeys&, float x, float y) {
-  return {x, y, false};
-}
-void SetLegendExpanded(bool) {}
-void RestoreLegendWindow() {}
-void PlaceLegendWindow() {}
 
 // --- Panels
 
@@ -114,4 +74,3 @@ void BuildSystemLanes() {}
 class GalaxyMapBarebones::Impl {};
 GalaxyMapBarebones::GalaxyMapBarebones() = default;
 GalaxyMapBarebones::~GalaxyMapBarebones() = default;
-void CAsh::InitGalaxyMap() {}

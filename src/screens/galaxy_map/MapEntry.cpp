@@ -1,0 +1,305 @@
+// The way onto the galaxy map, from every other screen.
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "app/ScreenText.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "engine/VideoManager.h"
+#include "fleet/CombatDirector.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Events.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+#include "gui/CheckBox.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScreenFade.h"
+#include "gui/Textures.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/galaxy_map/ButtonCallbacks.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapOverlay.h"
+#include "screens/galaxy_map/MapRenderer.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/ObjectListsButtons.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+constexpr int mapScreen = 18, sectorScreen = 5;
+constexpr float quick = 0.25f;
+
+void SetWindowVisible(const std::shared_ptr<Window>& window, bool visible) {
+  if (window) window->SetVisible(visible);
+}
+
+bool IsTicked(const std::shared_ptr<Window>& window, const char* checkBox) {
+  const auto* box = window ? dynamic_cast<const CheckBox*>(window->FindChild(checkBox)) : nullptr;
+  return box && box->IsChecked();
+}
+
+// Between turns the player chooses anew where his ships engage, unless combats are fought one by one or one is under
+// way.
+void ForgetEngagedPlaces() {
+  const bool instanced = std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+  const bool fighting = gameState.focusTaskForce != 0 && tactical.tacticalManualMode != 0;
+  CRace* player = pAsh->races[pAsh->playerRaceId];
+  if (!instanced && !fighting && player) player->engageSectors.clear();
+}
+
+void BeginVisit() {
+  if (view.interfaceFadeTimer.GetProgress() < 1) view.interfaceFadeDirection = 1;
+  view.guiScale = static_cast<float>(backBufferHeight) / 768;
+  view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());
+  view.mapNotices.clear();
+  view.thumbnailCapturePending = false;
+  view.keyboardFocusControl.reset();
+  view.gameMenuBackdrop = 0;
+  if (const auto& tooltip = pAsh->tooltip) {
+    tooltip->Reset();
+    tooltip->maximumWidth = std::numeric_limits<float>::max();
+    tooltip->ApplyStyle();
+  }
+  std::get<MapEnteredSignal>(InitMapSignals()).Emit();
+  if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
+  constexpr int ambience = 2;
+  pAsh->QueueMusic(ambience, true);
+  ForgetEngagedPlaces();
+  view.interfaceComponentsTexture = FindTexture("screens/interface/interface_components.tga");
+}
+
+// The map comes out of the black, except from a look into a sector.
+void FadeScreenIn() {
+  constexpr float introSeconds = 2;
+  view.newGameFirstView = std::fabs(gameState.newGameIntroTimer - introSeconds) <= epsilon;
+  if (view.newGameFirstView) view.interfaceFadeTimer.remaining = 0;
+  const auto& fade = pAsh->screenFade;
+  if (!fade) return;
+  const bool fromLook = previousScreenId == sectorScreen && pAsh->viewOrigin == 1;
+  if (!view.newGameFirstView && previousScreenId != currentScreenId && !fromLook) {
+    fade->rect = {0, 0, backBufferWidth, backBufferHeight};
+    fade->colour = 0;
+    fade->FadeOut(0);
+    fade->FadeIn(quick);
+  } else {
+    fade->rate = fade->current = fade->target = 0;
+  }
+}
+
+void ConnectGameMenu() {
+  ConnectLegendCloseButton();
+  const auto& menu = processWindows.gameMenuWindow;
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(quick);
+  if (!menu) return;
+  const std::pair<const char*, GuiControlCallback*> buttons[] = {
+      {"LoadBtn", &LoadGameClickCallback}, {"SaveBtn", &SaveGameClickCallback}, {"ExitBtn", &ExitClickCallback}};
+  for (const auto& [name, callback] : buttons) {
+    if (GuiControl* button = menu->FindChild(name)) SetInterfaceButtonCallback(*button, callback);
+  }
+}
+
+std::optional<SubSector> FindCapital() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return {};
+  return SubSector(star->sector, star->subSector);
+}
+
+void ResetVisit() {
+  std::fill(std::begin(pAsh->perSubSectorMarks), std::end(pAsh->perSubSectorMarks), 0);
+  wantedCursorKind = 0;
+  systemPanel.systemPanelSector = systemPanel.systemPanelSubSector = -1;
+  view.turnRequested = false;
+  view.showAllTaskforces = IsTicked(processWindows.developerPanelWindow, "ShowAllTaskforcesCheckBox");
+  view.showAllStars = IsTicked(processWindows.developerPanelWindow, "ShowAllStarsCheckBox");
+  view.showStarNames = IsTicked(processWindows.legendWindow, "ShowStarNamesCheckBox");
+  view.showShipNames = IsTicked(processWindows.legendWindow, "ShowShipNamesCheckBox");
+  view.selectedTaskForce = view.hoveredTaskForce = view.hoveredShip = -1;
+  view.mapDragging = view.mapLeftButtonDown = view.orderTargeting = false;
+  view.pickedUpShip.reset();
+  view.keyState = nullptr;
+  camera.animationTime = 0;
+  camera.locked = false;
+}
+
+void MakeReasonLabel() {
+  if (view.reasonLabel) return;
+  view.reasonLabel = std::make_shared<Label>("", pAsh->GetFont(10, false, true, true), 0xc8c8c8);
+  Label& label = *view.reasonLabel;
+  label.SetBackgroundColour(0x2b1e17);
+  label.SetBackgroundOpacity(95);
+  label.SetBorderSize(1);
+  label.SetBorderColour(0x754e35);
+  label.SetMargins({4, 4, 4, 4});
+  label.SetVisible(false);
+}
+
+void MakeBatches() {
+  const auto make = [](std::shared_ptr<RenderBatch>& batch) {
+    if (!batch) batch = std::make_shared<RenderBatch>(backBufferWidth, backBufferHeight, pAsh->textureManager);
+  };
+  make(view.mapBatch);
+  make(view.overlayBatch);
+  make(view.interfaceBatch);
+  if (view.panelFrameBatch) return;
+  make(view.panelFrameBatch);
+  const IntRect grid{static_cast<int>(layout.left), static_cast<int>(layout.top),
+                     static_cast<int>(layout.left + layout.width), static_cast<int>(layout.top + layout.height)};
+  const Colour thin{0, 35 / 255.0f, 66 / 255.0f, 1}, strong{88 / 255.0f, 133 / 255.0f, 170 / 255.0f, 1};
+  DrawGrid(*view.panelFrameBatch, grid, 0, 0, layout.gridLineWidth, layout.subSectorWidth, layout.subSectorHeight, thin,
+           true, false, 0);
+  DrawGrid(*view.panelFrameBatch, grid, 0, 0, layout.gridLineWidth, layout.sectorWidth, layout.sectorHeight, strong,
+           true, false, 0);
+}
+
+// The legend lies in a layer of the map's own interface.
+void ShowLegend() {
+  const auto host = pAsh->GetGalaxyMapInterface();
+  if (!host) return;
+  host->Show(ManagedInterface::Empty, quick);
+  view.managedInterfaceLayer =
+      host->ShowInLayer(ManagedInterface::MapLegend, view.managedInterfaceLayer, view.managedInterfaceLayerNew);
+  view.managedInterfaceLayerNew = false;
+  const auto layer = host->GetLayer(view.managedInterfaceLayer);
+  if (layer && !pAsh->preferences->GetBool("GalaxyMap_LegendsWindowExpanded")) layer->Hide(0);
+}
+
+void ArrangeWindows() {
+  constexpr u32 low = 11, high = 411;
+  view.windowLayers.clear();
+  for (const auto& window : {view.SystemPanel, view.taskForcePanelWindow, view.ordersWindow}) {
+    view.windowLayers[window.get()] = low;
+  }
+  const auto host = pAsh->GetGalaxyMapInterface();
+  const auto legend = host ? host->GetLayer(view.managedInterfaceLayer) : nullptr;
+  GuiControl* lists = guiRoots.objectListsWindow ? guiRoots.objectListsWindow() : nullptr;
+  for (GuiControl* window : std::initializer_list<GuiControl*>{
+           view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), lists,
+           pAsh->interfaceWindow.get(), view.objectListsButtonWindow.get(), processWindows.officeWindow.get(),
+           legend.get()}) {
+    if (window) view.windowLayers[window] = high;
+  }
+  view.activeControl = nullptr;
+  SetActiveControl(view.taskForcePanelWindow.get());
+}
+
+void PlaceMenus() {
+  const auto width = static_cast<float>(backBufferWidth), height = static_cast<float>(backBufferHeight);
+  if (const auto& legend = processWindows.legendWindow) legend->SetDragArea({0, 0, backBufferWidth, backBufferHeight});
+  SetWindowVisible(processWindows.developerPanelWindow, false);
+  SetWindowVisible(processWindows.gameMenuWindow, false);
+  ManagedInterface::Instance()->Hide(quick);
+  if (const auto& panel = processWindows.developerPanelWindow) {
+    panel->SetPosition((width - panel->GetWidth()) / 2, (height - panel->GetHeight()) / 2);
+  }
+  if (const auto& menu = processWindows.gameMenuWindow) {
+    const GuiControl* load = menu->FindChild("LoadBtn");
+    const float below = load ? load->GetHeight() : 0;
+    menu->SetPosition((width - menu->GetWidth()) / 2, (height - (menu->GetHeight() + below)) / 2 - 50 * view.guiScale);
+  }
+}
+
+void PlaceCamera(int sector, int subSector, bool focusCamera, float zoom) {
+  if (!focusCamera) return;
+  if (sector >= 0 && subSector >= 0) {
+    FocusCamera(sector, subSector, false, zoom, 0, 0, 0);
+  } else if (constexpr u32 firstTurn = 2151; gameState.turn != firstTurn) {
+    camera.zoom = camera.zoomTarget = camera.savedZoom;
+    camera.position = camera.start = camera.target = camera.savedPosition;
+    camera.animationTime = 0;
+  }
+}
+
+void EndTurnByItself() {
+  const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
+  if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
+  if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AutoSave();
+  pAsh->StartTurn();
+}
+
+// What the turn shows on the map is not where the player left it.
+void FollowCamera() {
+  static bool turnRuns = false;
+  std::get<TurnStartedSignal>(InitAppSignals()).Connect(&camera, [](unsigned) {
+    if (currentScreenId == mapScreen) RememberCamera();
+    turnRuns = true;
+  });
+  std::get<ScreenChangingSignal>(InitAppSignals()).Connect(&camera, [](int, int current) {
+    if (current == mapScreen && !turnRuns) RememberCamera();
+  });
+  std::get<MapEnteredSignal>(InitMapSignals()).Connect(&camera, [] { turnRuns = false; });
+}
+
+}  // namespace
+
+void CAsh::InitGalaxyMap() {
+  FollowTaskForceIds();
+  FollowCamera();
+  if (!interfaceWindow) interfaceWindow = std::make_shared<ManagedInterface>();
+  if (!galaxyMapInterface) galaxyMapInterface = std::make_shared<ManagedInterface>();
+  MakeMapWindows();
+  galaxyMapBarebones.reset();  // its successor listens to the same signals
+  galaxyMapBarebones = std::make_shared<GalaxyMapBarebones>();
+}
+
+int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom) {
+  const CallStackMarker marker("CAsh::GalaxyMapView", "galaxyMap_view");
+  MakeMapWindows();
+  BeginVisit();
+  FadeScreenIn();
+  ConnectGameMenu();
+  if (view.newGameFirstView) {
+    if (view.legendWindowHeight <= epsilon) RestoreLegendWindow();
+    if (const auto capital = FindCapital()) {
+      sector = static_cast<int>(capital->sector);
+      subSector = static_cast<int>(capital->subSector);
+      focusCamera = true;
+      zoom = 2;
+    }
+  }
+  ResetVisit();
+  BuildTopBar();
+  BuildButtonBar();
+  MakeReasonLabel();
+  UpdateLayout();
+  MakeBatches();
+  GalaxyView(sector, subSector);
+  ShowLegend();
+  ArrangeWindows();
+  SetupMapLighting();
+  PlaceMenus();
+  BuildSystemLanes();
+  view.newGameFirstView = false;
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*eventManager, "OnGalaxyMapView", parameters);
+  PlaceCamera(sector, subSector, focusCamera, zoom);
+  BuildObjectListsButtons();
+  const Window& bar = *view.topBarWindow;
+  view.objectListsButtonWindow->SetPosition(bar.GetPosition().x + bar.GetWidth() + 20 * view.guiScale, 0);
+  if (previousScreenId != mapScreen) MarkListsStale();
+  UpdateTreasuryTooltip();
+  ResetFrameClock();
+  view.planetPanelDirty = view.taskForcePanelDirty = true;
+  EndTurnByItself();
+  return 0;
+}

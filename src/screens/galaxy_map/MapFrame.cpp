@@ -1,0 +1,227 @@
+// One frame of the galaxy map: what is due, the drawing in its fixed order, and the start of the turn.
+#include <algorithm>
+#include <cmath>
+
+#include "app/Application.h"
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "data/VideoPaths.h"
+#include "engine/RenderBatch.h"
+#include "foundation/Events.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "gui/CheckBox.h"
+#include "gui/ManagedInterface.h"
+#include "gui/MessageOverlay.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "platform/Clock.h"
+#include "platform/Device.h"
+#include "platform/Window.h"
+#include "quest/QuestManager.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapOverlay.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/presentation/VideoScreen.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+const char* GetGalaxySizeName(u32 stars) {
+  return stars < 60 ? "small" : stars < 100 ? "medium" : stars < 180 ? "large" : stars < 300 ? "huge" : "veryHuge";
+}
+
+// The scripts hear of a new game when the player can see it.
+void TellNewGame() {
+  if (!gameState.newGameStartPending || gameState.newGameIntroTimer >= 0.5f) return;
+  gameState.newGameStartPending = false;
+  const GameSettings& settings = *pAsh->preferences;
+  std::string quests = "true", tutorials = "true";
+  GetSettingInto(settings, "Preference_QuestsEnabled", quests);
+  GetSettingInto(settings, "Preference_TutorialsEnabled", tutorials);
+  QuestManager& quest = *pAsh->questManager;
+  quest.SetGlobal("$GALAXY_SIZE$", GetGalaxySizeName(pAsh->starCount));
+  quest.SetGlobal("$RACECHOSEN$", ToString(pAsh->playerRaceId));
+  quest.SetGlobal("$RANDOMEVENTSENABLED$", BoolToString(settings.GetBool("Preference_RandomEventsEnabled")));
+  std::shared_ptr<ParameterList> before, start;
+  MakeParameterList(before);
+  before->SetRaw("tutorialEnabled", tutorials);
+  FireQuestEvent(*pAsh->eventManager, "OnBeforeNewGameStart", before);
+  MakeParameterList(start);
+  start->SetRaw("questsEnabled", tutorials == "TRUE" ? tutorials : quests);
+  FireQuestEvent(*pAsh->eventManager, "OnNewGameStart", start);
+}
+
+void FadeInterface(float seconds) {
+  CountdownTimer& timer = view.interfaceFadeTimer;
+  timer.Update(seconds * static_cast<float>(view.interfaceFadeDirection));
+  view.interfaceBatch->opacity = std::clamp(timer.GetProgress(), 0.0f, 1.0f);
+  const bool shown = view.interfaceFadeDirection > 0 && timer.remaining <= epsilon;
+  const bool gone = view.interfaceFadeDirection < 0 && timer.GetProgress() <= epsilon;
+  if (shown || gone) view.interfaceFadeDirection = 0;
+}
+
+// Shows the whole galaxy for the picture of a save, and gives the player his view back at its end.
+class ThumbnailView {
+ public:
+  ThumbnailView() : kept_(camera) {
+    camera = {};
+    camera.savedZoom = kept_.savedZoom;
+    camera.savedPosition = kept_.savedPosition;
+  }
+  ~ThumbnailView() {
+    camera = kept_;
+    if (platform::Window* window = GetMainWindow()) window->SkipPresent();
+  }
+  ThumbnailView(const ThumbnailView&) = delete;
+  ThumbnailView& operator=(const ThumbnailView&) = delete;
+
+ private:
+  GalaxyMapCamera kept_;
+};
+
+RenderBatch& GetFadeBatch() {
+  return *pAsh->GetRenderBatch("galMapFade");
+}
+
+// What lies over the map's own windows.
+void DrawDialogues(float seconds) {
+  RenderBatch& batch = *view.interfaceBatch;
+  CDirDraw* textures = pAsh->dirDraw.get();
+  MessageOverlay* message = pAsh->GetMessageOverlay();
+  const FLOATRECT screen{0, 0, static_cast<float>(backBufferWidth), static_cast<float>(backBufferHeight)};
+  message->Update(seconds);
+  message->Draw(batch, &screen, 0, 0);
+  if (const auto& dialogue = pAsh->modalDialogue) {
+    dialogue->Update(seconds);
+    dialogue->Draw(batch, 0, 0);
+  }
+  if (pAsh->tooltip) pAsh->tooltip->Draw(batch, -11);
+  constexpr u32 pageLayer = 811, saveLayer = 1067;
+  ManagedInterface::Instance()->Render(textures, 0, batch, pageLayer);
+  if (const auto host = pAsh->GetGalaxyMapInterface()) {
+    const auto legend = host->GetLayer(view.managedInterfaceLayer);
+    const auto layer = view.windowLayers.find(legend.get());
+    if (legend && layer != view.windowLayers.end()) legend->SetLayerOffset(static_cast<int>(layer->second));
+    host->Update(seconds);
+    host->Render(textures, 0, batch, 0);
+  }
+  if (const auto save = pAsh->saveGameInterface) {
+    save->Update(seconds);
+    save->Render(batch, saveLayer);
+  }
+  if (const auto& fade = pAsh->screenFade) {
+    fade->Update(seconds);
+    fade->Draw(GetFadeBatch());
+  }
+}
+
+void DrawBatches(float seconds, bool bareMap) {
+  RenderBatch& notches = *pAsh->GetRenderBatch("galMapGridNotches");
+  RenderBatch& fade = GetFadeBatch();
+  for (RenderBatch* batch : {view.interfaceBatch.get(), &fade, &notches}) batch->PreRender();
+  platform::Clear({0, 0, 0, 1});
+  view.mapBatch->Render(0);
+  if (view.showGrid && !bareMap) {
+    view.panelFrameBatch->Render(0);
+    platform::SetTransform(platform::TransformKind::View, {});  // the numbers keep their size
+    notches.Render(0);
+    platform::SetTransform(platform::TransformKind::View, GetViewMatrix());
+  }
+  view.overlayBatch->Render(0);
+  platform::SetTransform(platform::TransformKind::View, {});
+  if (!bareMap) {
+    view.interfaceBatch->Render(seconds);
+    fade.Render(0);
+  }
+  fade.Clear();
+}
+
+void StartRequestedTurn() {
+  if (!view.turnRequested || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
+  view.turnRequested = false;
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AutoSave();
+  pAsh->StartTurn();
+  if (platform::Window* window = GetMainWindow()) window->SkipPresent();
+}
+
+// --- The end of the game
+
+class PlayForeverModalCallBack : public ModalDialogue::Callback {
+ public:
+  void operator()(ModalDialogue& dialogue, int, int button) override {
+    dialogue.Show(false, 0.5f);
+    if (button == 0) {
+      gameState.continueAfterVictory = true;
+    } else {
+      PlayCredits(*pAsh);
+    }
+  }
+};
+
+bool AreFilmsWanted() {
+  const auto& menu = processWindows.gameMenuWindow;
+  const auto* box = menu ? dynamic_cast<const CheckBox*>(menu->FindChild("ShowCutscenesCheckBox")) : nullptr;
+  return !box || box->IsChecked();
+}
+
+void OfferToPlayOn() {
+  if (!gameState.gameWon || gameState.continueAfterVictory || !pAsh->modalDialogue) return;
+  if (pAsh->modalDialogue->IsWaiting() || pAsh->modalDialogue->IsOpen()) return;
+  constexpr int filmDue = 2, done = 6, filmScreen = 975;
+  if (gameState.endingKind == filmDue) {
+    gameState.endingKind = done;
+    if (!AreFilmsWanted()) return;
+    SetScreen(filmScreen);
+    VideoView(*pAsh, quorvex_helpers::GetVideoPath("RivozadWin.ogv"));
+    return;
+  }
+  static PlayForeverModalCallBack answer;
+  pAsh->modalDialogue->Queue(playForeverText[0], playForeverText[1], "", &answer, dialogueOptionText[0],
+                             dialogueOptionText[1]);
+}
+
+}  // namespace
+
+float galaxyMapView::GetInputDelay() {
+  return gameState.newGameIntroTimer > epsilon ? gameState.newGameIntroTimer : 0;
+}
+
+void CAsh::GalaxyMapTime(const u8* keyboard) {
+  if (!view.interfaceBatch) return;
+  const auto seconds = static_cast<float>(frameSeconds);
+  TellNewGame();
+  FadeInterface(seconds);
+  const bool bareMap = view.thumbnailCapturePending;
+  {
+    std::optional<ThumbnailView> thumbnail;
+    if (bareMap) thumbnail.emplace();
+    view.mapClockSeconds = gameTime;
+    view.keyState = keyboard;
+    const int sector = static_cast<int>(currentSector), subSector = static_cast<int>(currentSubSector);
+    if (view.planetPanelDirty) UpdateSystemPanel(sector, subSector, true, true);
+    UpdateCamera(keyboard);
+    RebuildAnimatedTopBatch(sector, subSector);
+    if (view.showGrid) DrawGridNotches();
+    DrawDialogues(seconds);
+    DrawBatches(seconds, bareMap);
+    if (bareMap) {
+      if (saveGameInterface) saveGameInterface->CaptureThumbnail();
+      view.thumbnailCapturePending = false;
+      ResetFrameClock();
+    }
+  }
+  StartRequestedTurn();
+  if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(0.25f);
+  if (currentScreenId == 18) OfferToPlayOn();
+}

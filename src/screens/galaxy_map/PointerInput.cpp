@@ -1,0 +1,321 @@
+// The mouse on the galaxy map. An event goes to the menus, then to the map's windows from the top down, and what they
+// leave is a cell of the map: a selection, the target of an order, or a move of the camera.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/TextTables.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/Label.h"
+#include "gui/Window.h"
+#include "race/CRace.h"
+#include "race/TaskForceOrders.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+constexpr const char* sourceName = "galaxyMap_view";
+
+using Offer = std::function<bool(GuiControl&)>;
+
+bool IsShown(const std::shared_ptr<Window>& window) {
+  return window && window->IsVisible();
+}
+
+bool OfferTo(const std::shared_ptr<GuiControl>& control, const Offer& offer) {
+  return control && offer(*control);
+}
+
+// The game menu and the developer panel. While one of them is open, the pointer only reaches the top bar besides.
+bool OfferToMenus(const Offer& offer) {
+  const auto menu = processWindows.gameMenuWindow, developer = processWindows.developerPanelWindow;
+  if (OfferTo(menu, offer) || OfferTo(developer, offer)) return true;
+  if (!IsShown(menu) && !IsShown(developer)) return false;
+  OfferTo(view.topBarWindow, offer);
+  return true;
+}
+
+// Gives the window that took it. It may raise, rebuild and close windows meanwhile.
+GuiControl* OfferToMapWindows(const Offer& offer) {
+  std::vector<std::pair<GuiControl*, u32>> layers;
+  CollectWindowLayers(layers);
+  for (const auto& [window, layer] : layers) {
+    if (view.windowLayers.count(window) && offer(*window)) return window;
+  }
+  return nullptr;
+}
+
+Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
+  return [=](GuiControl& control) { return control.OnLeftButton(x, y, pressed, doubleClick); };
+}
+
+int Number(u32 value) {
+  return static_cast<int>(value);
+}
+
+bool HasLockedShip(u32 taskForceId) {
+  const std::vector<u32> ships = TaskForceHandle(taskForceId).GetShipIds();
+  return std::any_of(ships.begin(), ships.end(), [](u32 id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    return ship && ship->locked;
+  });
+}
+
+// --- Targets of orders
+
+void OrderPatrol(u32 taskForceId, const SubSector& cell) {
+  if (HasLockedShip(taskForceId)) {
+    RejectCommand(lockedShipMessage);
+    return;
+  }
+  StopTaskForceShips(taskForceId);
+  SetTaskForcePatrolOrder(taskForceId, cell.sector, cell.subSector);
+  ResetSelection();
+  AcceptCommand(PatrolOrder);
+}
+
+void OrderSurvey(u32 taskForceId, const SubSector& cell) {
+  CRace* player = pAsh->races[pAsh->playerRaceId];
+  const u32 system = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
+  if (system == 0) {
+    RejectCommand(galaxyMapMessages[0]);
+  } else if (player->IsSystemExplored(system)) {
+    RejectCommand(FormatString(galaxyMapMessages[1], quorvex_helpers::GetSystemName(system)));
+  } else if (!SetTaskForceOrder(taskForceId, system, player, 4, 0)) {
+    RejectCommand(lockedShipMessage);
+  } else {
+    ResetSelection();
+    AcceptCommand(SurveySystemOrder);
+  }
+}
+
+void ClickCell(const SubSector& cell) {
+  view.commandMessages.clear();
+  if (!view.orderTargeting || view.selectedTaskForce < 0) {
+    GalaxyView(Number(cell.sector), Number(cell.subSector));
+    return;
+  }
+  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce) + 1;
+  pAsh->orderTargetSector = cell.sector;
+  pAsh->orderTargetSubSector = cell.subSector;
+  if (LeavesSupplyRange(taskForceId, cell)) {
+    CheckSupplyUnderPointer(cell);  // says why
+  } else if (view.pendingOrder == PatrolOrder) {
+    OrderPatrol(taskForceId, cell);
+  } else if (view.pendingOrder == SurveySystemOrder) {
+    OrderSurvey(taskForceId, cell);
+  } else {
+    AcceptMove(cell);
+  }
+}
+
+// --- Panels under the pointer
+
+void FindPanelUnderPointer(int x, int y) {
+  const Window& forces = *view.taskForcePanelWindow;
+  const GuiControl* infoPanels[] = {forces.FindChild("TFInfo"), forces.FindChild("ShipInfo"),
+                                    view.taskForcePanelHeader.get(), view.taskForceInfoWindow.get()};
+  const GuiControl* lists = guiRoots.objectListsWindow ? guiRoots.objectListsWindow() : nullptr;
+  const GuiControl* otherPanels[] = {view.SystemPanel.get(),
+                                     view.ordersWindow.get(),
+                                     view.topBarWindow.get(),
+                                     processWindows.legendWindow.get(),
+                                     view.buttonBarWindow ? view.buttonBarWindow->FindChild("Container") : nullptr,
+                                     lists,
+                                     view.objectListsButtonWindow.get()};
+  const auto isUnder = [=](const GuiControl* panel) { return IsPointOverControl(panel, x, y); };
+  view.pointerOverInfoPanel = std::any_of(std::begin(infoPanels), std::end(infoPanels), isUnder);
+  view.pointerOverPanel =
+      view.pointerOverInfoPanel || std::any_of(std::begin(otherPanels), std::end(otherPanels), isUnder);
+}
+
+void ShowSystemUnderPointer(const std::optional<SubSector>& cell, bool overWindow) {
+  if (overWindow) {
+    UpdateSystemPanel(Number(pAsh->currentSector), Number(pAsh->currentSubSector), false, true);
+  } else if (cell) {
+    UpdateSystemPanel(Number(cell->sector), Number(cell->subSector), false, true);
+  } else {
+    UpdateSystemPanel(-1, -1, false, true);
+  }
+}
+
+u32 GetShipOf(const GuiControl& entry) {
+  return static_cast<u32>(entry.GetUserValue(0));
+}
+
+// Let go outside every task force, a ship gets one of its own.
+void DropPickedUpShipOutside() {
+  if (const auto entry = view.pickedUpShip) DropShip(GetShipOf(*entry), -1);
+  ReleasePickedUpShip();
+}
+
+void ReleaseOnMap(int x, int y) {
+  const std::optional<SubSector> cell = FindSubSectorAt(x, y);
+  if (view.pickedUpShip) {
+    DropPickedUpShipOutside();
+  } else if (!cell || view.mapDragging || !view.mapLeftButtonDown) {
+    OfferTo(view.engageSectorButton, LeftButton(x, y, false, false));
+  } else {
+    ClickCell(*cell);
+  }
+}
+
+void CancelSelection() {
+  ResetSelection();
+  ReleasePickedUpShip();
+}
+
+}  // namespace
+
+// --- Wheel and moves
+
+void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
+  const CallStackMarker marker("CAsh::GalaxyMapMouseWheel", sourceName);
+  if (GetInputDelay() > 0 || IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.developerPanelWindow)) {
+    return;
+  }
+  const float notches = static_cast<float>(delta) / 120;
+  const Vector2 place{static_cast<float>(point.x), static_cast<float>(point.y)};
+  const GuiControl* office = processWindows.officeWindow.get();
+  GuiControl* taken = OfferToMapWindows([&](GuiControl& window) {
+    return window.OnMouseWheel(&window == office ? static_cast<int>(std::ceil(notches)) : delta, &place);
+  });
+  if (taken) {
+    SetActiveControl(taken);
+  } else if (!processWindows.officeWindowOpen || !IsPointOverControl(office, point.x, point.y)) {
+    std::get<MapWheelSignal>(InitMapSignals()).Emit(point.x, point.y, notches);
+  }
+}
+
+void CAsh::GalaxyMapMouseMove(unsigned buttons) {
+  const CallStackMarker marker("CAsh::GalaxyMapMouseMove", sourceName);
+  if (GetInputDelay() > 0) return;
+  const int x = cursorX, y = cursorY;
+  const Offer move = [=](GuiControl& control) { return control.OnMouseMove(x, y); };
+  if (OfferToMenus(move)) return;
+  FindPanelUnderPointer(x, y);
+  bool handled = !view.mapDragging && (OfferToMapWindows(move) || OfferTo(view.engageSectorButton, move));
+  const bool leftHeld = buttons & 1;
+  if (!handled && leftHeld && !view.pickedUpShip) std::get<MapPointerSignal>(InitMapSignals()).Emit(x, y);
+
+  const std::optional<SubSector> cell = FindSubSectorAt(x, y);
+  if (view.orderTargeting) ShowSystemUnderPointer(cell, handled);
+  view.pointerOverOrders = IsPointOverControl(view.ordersWindow.get(), x, y);
+  if (view.pointerOverOrders) {
+    handled = true;
+    view.ordersCloseDelay = 0.25f;
+  }
+  view.pointerPosition = {static_cast<float>(x), static_cast<float>(y)};
+  if (handled || !cell) return;
+  const int sector = Number(cell->sector), subSector = Number(cell->subSector);
+  if (sector == view.lastHoveredSector && subSector == view.lastHoveredSubSector) return;
+  CheckSupplyUnderPointer(*cell);
+  view.lastHoveredSector = sector;
+  view.lastHoveredSubSector = subSector;
+}
+
+// --- The left button
+
+void CAsh::GalaxyMapLSelectionDown(int x, int y) {
+  const CallStackMarker marker("CAsh::GalaxyMapLSelectionDown", sourceName);
+  if (GetInputDelay() > 0) return;
+  const Offer press = LeftButton(x, y, true, false);
+  if (OfferTo(view.keyboardFocusControl.lock(), press)) return;
+  view.mapLeftButtonDown = false;
+  if (OfferToMenus(press)) return;
+  if (GuiControl* taken = OfferToMapWindows(press)) {
+    SetActiveControl(taken);
+    if (taken == processWindows.officeWindow.get() || taken == view.topBarWindow.get()) return;
+  } else if (!OfferTo(view.engageSectorButton, press)) {
+    view.mapLeftButtonDown = true;
+  }
+  if (processWindows.officeWindowOpen) SetOfficeWindowVisible(false);
+}
+
+void CAsh::GalaxyMapLSelectionUp(int x, int y) {
+  const CallStackMarker marker("CAsh::GalaxyMapLSelectionUp", sourceName);
+  if (GetInputDelay() > 0 || view.keyboardFocusControl.lock()) return;
+  const Offer release = LeftButton(x, y, false, false);
+  if (OfferToMenus(release)) {
+    ReleasePickedUpShip();
+  } else if (GuiControl* taken = OfferToMapWindows(release)) {
+    if (taken == view.taskForcePanelWindow.get()) {
+      DropPickedUpShipOutside();
+    } else {
+      ReleasePickedUpShip();
+    }
+    SetActiveControl(taken);
+  } else {
+    ReleaseOnMap(x, y);
+  }
+  view.mapLeftButtonDown = view.mapDragging = false;
+}
+
+void CAsh::GalaxyMapLDblClick(int x, int y) {
+  const CallStackMarker marker("CAsh::GalaxyMapLDblClick", sourceName);
+  if (GetInputDelay() > 0) return;
+  if (IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.developerPanelWindow)) {
+    OfferTo(view.topBarWindow, LeftButton(x, y, true, true));
+    return;
+  }
+  if (GuiControl* taken = OfferToMapWindows(LeftButton(x, y, false, true))) {
+    SetActiveControl(taken);
+    return;
+  }
+  const std::optional<SubSector> cell = FindSubSectorAt(x, y);
+  if (!cell || cell->sector != currentSector || cell->subSector != currentSubSector) return;
+  previousScreenId = currentScreenId;
+  FocusFirstVisibleShipInSubSector();
+  PlayCue("gmZoomToSectorView");
+}
+
+// --- The right button: hold it to aim a move, let it go to give it
+
+void CAsh::GalaxyMapRSelectionDown(int, int) {
+  const CallStackMarker marker("CAsh::GalaxyMapRSelectionDown", sourceName);
+  if (GetInputDelay() > 0 || view.pointerOverInfoPanel) return;
+  const OBJ_DEF* lead = TaskForceHandle(static_cast<u32>(view.selectedTaskForce + 1)).GetLeadShip();
+  constexpr u32 station = 5;
+  if (!lead || lead->shipType == station) {
+    view.orderTargeting = true;
+  } else if (view.pendingOrder == MoveToOrder || view.pendingOrder == NoOrder) {
+    PressOrderButton(MoveToOrder);
+  }
+}
+
+void CAsh::GalaxyMapRSelectionUp(int x, int y) {
+  const CallStackMarker marker("CAsh::GalaxyMapRSelectionUp", sourceName);
+  if (GetInputDelay() > 0) return;
+  view.orderTargeting = false;
+  if (view.taskForcePanelWindow->OnRightButton(x, y, false, false)) return;
+  const bool canReceiveOrders = CanSelectedTaskForceReceiveOrders();
+  const std::optional<SubSector> cell = FindSubSectorAt(x, y);
+  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce + 1);
+  if (taskForceId != 0 && !canReceiveOrders) {
+    view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
+  } else if (view.pendingOrder == MoveToOrder && cell && !LeavesSupplyRange(taskForceId, *cell)) {
+    view.commandMessages.clear();
+    ReleasePickedUpShip();
+    AcceptMove(*cell);  // it may have selected the next idle task force
+  } else {
+    CancelSelection();
+  }
+  RefreshShipList(view.selectedTaskForce + 1);
+}

@@ -1,0 +1,43 @@
+// Plays the galaxy map through the program's own window: a new game, then the map with what the player does on it.
+#pragma once
+
+#include <functional>
+
+#include "app/CAsh.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "support/GamePlayer.h"
+
+// What draws or loads pictures has to run on the game's thread.
+inline void RunInGame(GamePlayer& player, const std::function<void()>& action) {
+  std::get<FrameMoveSignal>(InitAppSignals()).ConnectOnce([&](float) { action(); });
+  player.Frames(2);
+}
+
+inline void StartMap(GamePlayer& player, bool skipIntro = true) {
+  ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+  RunInGame(player, [=] {
+    pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
+    pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
+    pAsh->preferences->SetBool("Preference_AutoEndTurn", false);
+    pAsh->InitGameState();
+    pAsh->InitNewGame();
+    for (u32& enabled : pAsh->raceEnabled) enabled = 1;
+    pAsh->qtyStarsIdx = 1;
+    pAsh->StartNewGame();
+    SetScreen(18);
+    pAsh->GalaxyMapView(-1, -1, false, 1);
+    if (skipIntro) gameState.newGameIntroTimer = 0;
+  });
+  player.Frames(3);
+}
+
+inline void ClickCell(GamePlayer& player, u32 sector, u32 subSector, int button = SDL_BUTTON_LEFT) {
+  const Vector2 centre = galaxyMapView::GetSubSectorCentre(sector, subSector);
+  const IntPoint pixel = galaxyMapView::MapToScreen(centre.x, centre.y);
+  player.Click(pixel.x, pixel.y, button);
+}
