@@ -37,7 +37,7 @@ bool FindOperationalSpecial(u32 kind, int& slot, const OBJ_DEF& ship) {
 }
 
 // The cell for which a task force is bound by its order.
-GalaxyCell GetDestination(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce, bool movingOn) {
+GalaxyCell FindDestination(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce, bool movingOn) {
   if (movingOn) return {ship.targetSector, ship.targetSubSector};
   const STAR_DEF* star = nullptr;
   if (taskForce.order == 4 || taskForce.order == 5) {
@@ -72,9 +72,17 @@ bool ObjDef_Extension::IsMovingTowardRace(int race, bool ignoreOwner) const {
   const u32 order = taskForce->order;
   const bool moving = order == 2 || order == 4 || order == 5 || order == 11 || movingOn;
   if (int(taskForce->owner) == race || ignoreOwner) return moving;
-  const GalaxyCell place = GetDestination(*ship, *taskForce, movingOn);
+  const GalaxyCell place = FindDestination(*ship, *taskForce, movingOn);
   const u32 system = GetSystemInSubSector(place.sector, place.subSector);
   return FindStar(system) && GetSystemOwner(race, system) == race && moving;
+}
+
+SubSector ObjDef_Extension::GetDestination() const {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!taskForce) return {};
+  const GalaxyCell place = FindDestination(*ship, *taskForce, IsMovingToOtherSector());
+  return {place.sector, place.subSector};
 }
 
 Vector2 ObjDef_Extension::GetTaskForceMoveTarget() const {

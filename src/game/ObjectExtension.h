@@ -60,6 +60,7 @@ class ObjDef_Extension : public Attributes {
   bool IsMovingToOtherSector() const;
   bool CanTakeMoveOrders() const;
   bool IsMovingTowardRace(int race, bool ignoreOwner) const;
+  SubSector GetDestination() const;  // where it or its task force is bound for; 0 for nowhere
   Vector2 GetTaskForceMoveTarget() const;
   std::optional<int> GetPendingAction() const;
 

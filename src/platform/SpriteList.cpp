@@ -179,7 +179,9 @@ void SpriteList::Add(const SpriteItem& sprite) {
   if (isTurned || isScaled) {
     // Between two texels the picture is mixed; neighbours on the sheet must stay out of it, in the smaller versions
     // too.
-    const float shrink = 1 / std::max(0.01f, std::min({1.0f, std::abs(sprite.scaleX), std::abs(sprite.scaleY)}));
+    const float nearness = impl_->hasView ? std::hypot(impl_->view.m[0][0], impl_->view.m[0][1]) : 1;
+    const float smaller = std::min(std::abs(sprite.scaleX), std::abs(sprite.scaleY)) * nearness;
+    const float shrink = 1 / std::clamp(smaller, 0.01f, 1.0f);
     if (shrink > 1) texture->WantMips();
     const float marginX = std::min(shrink, static_cast<float>(source.right - source.left)) / 2 / wide;
     const float marginY = std::min(shrink, static_cast<float>(source.bottom - source.top)) / 2 / high;

@@ -12,6 +12,7 @@
 class CelestialBody;
 class ImageButton;
 class Label;
+class TextureCake;
 
 namespace galaxyMapView {
 
@@ -29,7 +30,8 @@ struct SystemPanelState {
   int starPictureType = -1;                               // -1 no star
   float starPictureSize = -1;
   Vector2 starPictureCentre;  // inside the panel
-  AnimationSet starAnimation;
+  AnimationSet starAnimation;                                // of a black hole or a neutron star
+  std::shared_ptr<TextureCake> starModel;                    // of any other star; null: none is shown
   std::vector<std::shared_ptr<CelestialBody>> planetModels;  // one a planet row
   std::vector<std::shared_ptr<ImageButton>> taskForceMarkers;
   std::map<u32, TroopWidget> troopWidgets;  // by planet

@@ -61,16 +61,4 @@ void LayoutEngageSectorButton(int, int) {}
 SystemPanelState systemPanel;
 void UpdateSystemPanel(int, int, bool, bool) {}
 
-// --- Drawing
-
-void RebuildAnimatedTopBatch(int, int) {}
-AnimationSet locationSelectorAnimation;
-void RestartLocationSelector() {}
-void EngageSubSector(int, int) {}
-void BuildSystemLanes() {}
-
 }  // namespace galaxyMapView
-
-class GalaxyMapBarebones::Impl {};
-GalaxyMapBarebones::GalaxyMapBarebones() = default;
-GalaxyMapBarebones::~GalaxyMapBarebones() = default;

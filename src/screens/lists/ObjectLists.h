@@ -2,10 +2,12 @@
 #pragma once
 
 class ObjectListsPanel;
+class RenderBatch;
 
 namespace objectListsView {
 
 void TogglePanel(int tab);  // of the main panel
-void KeepJournalTab();      // each frame: away from the galaxy map only the journal is shown
+void DrawPanels(RenderBatch& batch, int layer);
+void KeepJournalTab();  // each frame: away from the galaxy map only the journal is shown
 
 }  // namespace objectListsView

@@ -2,4 +2,5 @@
 #include "screens/lists/ObjectLists.h"
 
 void objectListsView::TogglePanel(int) {}
+void objectListsView::DrawPanels(RenderBatch&, int) {}
 void objectListsView::KeepJournalTab() {}

@@ -1,0 +1,70 @@
+#include "screens/galaxy_map/ShipChecks.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/TaskForceHandle.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/Relations.h"
+#include "screens/galaxy_map/MapState.h"
+
+namespace galaxyMapView {
+
+bool CanPlayerSee(const OBJ_DEF& ship) {
+  const int player = static_cast<int>(pAsh->playerRaceId), owner = static_cast<int>(ship.owner);
+  return view.showAllTaskforces || ship.visibility[player] > 0 || quorvex_helpers::AreAllied(owner, player);
+}
+
+bool IsOwnTaskForce(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  return taskForce && (view.showAllTaskforces || taskForce->owner == pAsh->playerRaceId);
+}
+
+u32 GetSelectedTaskForceId() {
+  return static_cast<u32>(std::max(view.selectedTaskForce + 1, 0));
+}
+
+std::vector<u32> GetShips(u32 taskForceId) {
+  std::vector<u32> ships = TaskForceHandle(taskForceId).GetShipIds();
+  std::erase_if(ships, [](u32 id) { return !FindLiveObject(id); });
+  return ships;
+}
+
+bool HasLockedShip(u32 taskForceId) {
+  return std::ranges::any_of(GetShips(taskForceId), [](u32 id) { return FindObject(id)->locked != 0; });
+}
+
+bool IsAtPlanet(u32 shipId, u32 planetId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship) return false;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  const bool isOrbital = ship->shipType >= ShipyardType && ship->shipType <= StargateType;
+  if (isOrbital && taskForce && taskForce->orbitPlanet == planetId) return true;
+  return ship->planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true);
+}
+
+u32 GetTroopCapacity(const OBJ_DEF& ship) {
+  constexpr u32 troopPod = 3;
+  return troopsPerPod * static_cast<u32>(std::ranges::count(ship.specialKind, troopPod));
+}
+
+TroopRoom CountTroopsAt(u32 taskForceId, u32 planetId) {
+  TroopRoom room;
+  for (const u32 shipId : GetShips(taskForceId)) {
+    if (planetId && !IsAtPlanet(shipId, planetId)) continue;
+    const OBJ_DEF& ship = *FindObject(shipId);
+    room.aboard += ship.soldiers;
+    room.capacity += GetTroopCapacity(ship);
+  }
+  return room;
+}
+
+bool IsOpenForTroops(u32 planetId, int race) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return false;
+  if (quorvex_helpers::AreAllied(race, planet->owner)) return quorvex_helpers::FindThreatsToPlanet(planetId) == 0;
+  return !quorvex_helpers::IsPlanetDefended(planetId, true);
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,241 @@
+#include "screens/galaxy_map/MapRenderer.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "engine/AnimationSet.h"
+#include "engine/RenderBatch.h"
+#include "fleet/CombatDirector.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Numbers.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
+#include "platform/Device.h"
+#include "race/CRace.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/Selectors.h"
+#include "screens/galaxy_map/renderer/Backdrop.h"
+#include "screens/galaxy_map/renderer/MapDrawing.h"
+#include "screens/galaxy_map/renderer/RangeOverlays.h"
+#include "screens/galaxy_map/renderer/Territory.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+constexpr int sectorScreen = 5;
+
+// Connects one owner's functions to signals and takes them back at its end.
+class Connections {
+ public:
+  explicit Connections(const void* owner) : owner_(owner) {}
+  ~Connections() {
+    for (const auto& disconnect : disconnects_) disconnect();
+  }
+  Connections(const Connections&) = delete;
+  Connections& operator=(const Connections&) = delete;
+
+  template <class Signal, class Function>
+  void Add(Signal& signal, Function function) {
+    signal.Connect(owner_, std::move(function));
+    disconnects_.push_back([this, &signal] { signal.Disconnect(owner_); });
+  }
+
+ private:
+  const void* owner_;
+  std::vector<std::function<void()>> disconnects_;
+};
+
+}  // namespace
+
+HighlightTimerPair::HighlightTimerPair() {
+  for (CountdownTimer* timer : {&taskForces, &system}) timer->remaining = timer->duration = 0.5f;
+}
+
+HighlightTimerPair& GetHighlightTimers(u32 sector, u32 subSector) {
+  static std::map<std::pair<u32, u32>, HighlightTimerPair> timers;
+  return timers[{sector, subSector}];
+}
+
+void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int layer) {
+  const float halfSize = 1.4f / camera.zoom;
+  batch.AddCellSprite(place.x, place.y, colour, halfSize, halfSize, true, false, false, layer);
+}
+
+class GalaxyMapBarebones::Impl {
+ public:
+  Impl();
+
+ private:
+  void OnPointerMoved(int x, int y);
+  void OnWheel(int x, int y, float notches);
+  void OnFocusSubSector(const SubSector& cell);
+
+  void DrawFrame(RenderBatch& batch);
+  void DrawSystems(RenderBatch& batch);
+  void DrawSystem(const MapFrame& frame, const CRace& player, u32 systemId, int sectorIndex, int slot);
+  void DrawCombatSelector(RenderBatch& batch);
+  void DrawStandalone(float opacity, bool ownScene);
+  MapFrame MakeFrame(RenderBatch& batch) const;
+
+  Connections connections_{this};
+  Backdrop backdrop_;
+  Territory territory_;
+  RangeOverlays ranges_;
+  AnimationSet selectorAnimation;
+  bool staticLayerDirty = true;
+  float secondsSinceStandalone_ = 0;  // the sector screen doesn't draw every frame
+};
+
+GalaxyMapBarebones::GalaxyMapBarebones() : impl_(std::make_unique<Impl>()) {}
+GalaxyMapBarebones::~GalaxyMapBarebones() = default;
+
+GalaxyMapBarebones::Impl::Impl() {
+  GalaxyMapSignals& map = InitMapSignals();
+  connections_.Add(std::get<FocusSubSectorSignal>(InitViewSignals()),
+                   [this](const SubSector& cell) { OnFocusSubSector(cell); });
+  connections_.Add(std::get<CameraUpdatedSignal>(map), [this] { backdrop_.ApplyParallax(); });
+  connections_.Add(std::get<StaticLayerSignal>(map), [this](RenderBatch& batch) { backdrop_.BuildStaticLayer(batch); });
+  connections_.Add(std::get<DrawSystemsSignal>(map), [this](RenderBatch& batch) { DrawSystems(batch); });
+  connections_.Add(std::get<DrawOverlaysSignal>(map),
+                   [this](RenderBatch& batch) { ranges_.DrawGridOverlays(MakeFrame(batch)); });
+  connections_.Add(std::get<DrawMapSignal>(map), [this](RenderBatch& batch) { DrawFrame(batch); });
+  connections_.Add(std::get<MapEnteredSignal>(map), [this] { ranges_.OnMapEntered(); });
+  connections_.Add(std::get<DrawStandaloneSignal>(map),
+                   [this](float opacity, bool ownScene) { DrawStandalone(opacity, ownScene); });
+  connections_.Add(std::get<MapPointerSignal>(map), [this](int x, int y) { OnPointerMoved(x, y); });
+  connections_.Add(std::get<MapWheelSignal>(map), [this](int x, int y, float notches) { OnWheel(x, y, notches); });
+  connections_.Add(std::get<NewGameSignal>(InitAppSignals()), [this] { staticLayerDirty = true; });
+  connections_.Add(std::get<FrameMoveSignal>(InitAppSignals()),
+                   [this](float seconds) { secondsSinceStandalone_ += seconds; });
+}
+
+// --- What it hears
+
+void GalaxyMapBarebones::Impl::OnPointerMoved(int x, int y) {
+  constexpr int reach = 5;
+  const int dx = x - previousCursorX, dy = y - previousCursorY;
+  if (std::abs(dx) > reach || std::abs(dy) > reach) view.mapDragging = view.mapLeftButtonDown;
+  if (!view.mapDragging) return;
+  camera.target.x += static_cast<float>(dx) / camera.zoom;
+  camera.target.y -= static_cast<float>(dy) / camera.zoom;
+}
+
+void GalaxyMapBarebones::Impl::OnWheel(int x, int y, float notches) {
+  const SubSector cell = FindSubSectorAt(x, y).value_or(SubSector());
+  SetZoom(camera.zoomTarget + 0.5f * notches, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), false);
+}
+
+void GalaxyMapBarebones::Impl::OnFocusSubSector(const SubSector& cell) {
+  StartSelector(selectorAnimation, SelectorLook::Engage);
+  SetZoom(2, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), true);
+}
+
+// --- A frame
+
+MapFrame GalaxyMapBarebones::Impl::MakeFrame(RenderBatch& batch) const {
+  const float seconds = currentScreenId == sectorScreen ? secondsSinceStandalone_ : static_cast<float>(frameSeconds);
+  return {batch, seconds, pAsh->gameTime, static_cast<float>(backBufferHeight) / 768};
+}
+
+void GalaxyMapBarebones::Impl::DrawFrame(RenderBatch& batch) {
+  if (!view.mapBatch || staticLayerDirty) {
+    view.mapBatch = std::make_shared<RenderBatch>(backBufferWidth, backBufferHeight, pAsh->textureManager);
+    std::get<StaticLayerSignal>(InitMapSignals()).Emit(*view.mapBatch);
+    backdrop_.ApplyParallax();
+    staticLayerDirty = false;
+  }
+  DrawSystems(batch);
+  const MapFrame frame = MakeFrame(batch);
+  ranges_.DrawGridOverlays(frame);
+  DrawTaskForces(frame);
+  DrawCombatSelector(batch);
+  backdrop_.SetGlow(1);
+}
+
+void GalaxyMapBarebones::Impl::DrawSystems(RenderBatch& batch) {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  if (!player) return;
+  const MapFrame frame = MakeFrame(batch);
+  territory_.Begin();
+  for (int sector = 0; sector < 6; ++sector) {
+    const auto& list = gameState.sectorStarLists[sector];
+    for (int slot = 0; slot + 1 < static_cast<int>(std::size(list)) && list[slot + 1]; ++slot) {
+      DrawSystem(frame, *player, list[slot + 1], sector, slot);
+    }
+  }
+  territory_.DrawTerritoryBorders(frame);
+}
+
+void GalaxyMapBarebones::Impl::DrawSystem(const MapFrame& frame, const CRace& player, u32 systemId, int sectorIndex,
+                                          int slot) {
+  const STAR_DEF* star = FindStar(systemId);
+  if (!star) return;
+  const u32 sector = star->sector, subSector = star->subSector;
+  const bool displayed = sector == pAsh->currentSector && subSector == pAsh->currentSubSector;
+  GetHighlightTimers(sector, subSector).system.Update(displayed ? frame.seconds : -frame.seconds);
+  const Vector2 centre = GetSubSectorCentre(sector, subSector);
+  DrawStar(frame, sectorIndex, slot, centre, star->starType);
+  DrawSystemLabel(frame, {player,
+                          systemId,
+                          *star,
+                          {centre.x - layout.subSectorWidth / 2, centre.y - layout.subSectorHeight / 2},
+                          displayed,
+                          pAsh->GetFont(9, false, true, true)});
+  if (pAsh->preferences->GetBool("Legend_TerritoryMap")) {
+    const int owner = player.GetPresenceAt(-1, static_cast<int>(sector), static_cast<int>(subSector));
+    territory_.DrawTerritoryCell(frame, owner, sector, subSector);
+  }
+  const PLANET_DEF* capital = FindPlanet(player.GetCapitalPlanet());
+  const STAR_DEF* home = capital ? FindStar(capital->starId) : nullptr;
+  if (home) DrawSystemLanes(frame, systemId, centre, GetSubSectorCentre(home->sector, home->subSector));
+}
+
+// Around the cell for which the player is asked whether to fight.
+void GalaxyMapBarebones::Impl::DrawCombatSelector(RenderBatch& batch) {
+  const auto cell = std::get<CombatSubSectorQuery>(InitViewSignals()).CallFirstSlot();
+  if (!CombatDirector::IsCombatPromptActive(false) || cell.empty || !selectorAnimation.active) return;
+  SelectorDrawing(batch, selectorAnimation, MakeFrame(batch).seconds).DrawEngageSelector(cell.value, {1, 1, 1, 1});
+}
+
+// --- The galaxy behind the sector screen
+
+void GalaxyMapBarebones::Impl::DrawStandalone(float opacity, bool ownScene) {
+  using platform::TransformKind;
+  const std::shared_ptr<RenderBatch> overlay = pAsh->GetRenderBatch("GM_BAREBONES_STANDALONE");
+  const std::shared_ptr<RenderBatch> interface = pAsh->GetRenderBatch("GM_BAREBONES_INTERFACE");
+  const float shown = std::clamp(opacity, 0.0f, 1.0f), mapOpacity = view.mapBatch ? view.mapBatch->opacity : 1;
+  UpdateTurnProgress();
+  const std::shared_ptr<ManagedInterface> pages = ManagedInterface::Instance();
+  pages->Update(static_cast<float>(frameSeconds));
+  pages->Render(pAsh->dirDraw.get(), 0, *interface, 0);
+
+  const platform::Matrix keptView = platform::GetTransform(TransformKind::View);
+  UpdateCamera(nullptr);
+  DrawFrame(*overlay);
+  backdrop_.SetGlow(opacity);
+  for (RenderBatch* batch : {overlay.get(), view.mapBatch.get(), interface.get()}) {
+    batch->opacity = shown;
+    batch->PreRender();
+  }
+  if (ownScene) {
+    platform::Clear({0, 0, 0, 1});
+    pAsh->modalDialogue->Update(static_cast<float>(frameSeconds));
+    pAsh->modalDialogue->Draw(*interface, 0, 0);
+    pAsh->tooltip->Draw(*interface, -6);
+  }
+  view.mapBatch->Render(secondsSinceStandalone_);
+  overlay->Render(secondsSinceStandalone_);
+  platform::SetTransform(TransformKind::View, keptView);
+  interface->Render(0);
+  overlay->Clear();
+  interface->Clear();
+  view.mapBatch->opacity = std::clamp(mapOpacity, 0.0f, 1.0f);
+  secondsSinceStandalone_ = 0;
+}

@@ -1,0 +1,122 @@
+#include "screens/galaxy_map/renderer/RangeOverlays.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "app/CAsh.h"
+#include "engine/ArtCells.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/renderer/MapDrawing.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+constexpr int galaxyMapScreen = 18;
+constexpr int columns = 30, rows = 20;
+
+constexpr int GetColumn(int cell) {
+  return cell / 100 % 3 * 10 + cell % 10;
+}
+constexpr int GetRow(int cell) {
+  return cell / 300 * 10 + cell % 100 / 10;
+}
+constexpr int GetCellAt(int column, int row) {
+  return (row / 10 * 3 + column / 10) * 100 + row % 10 * 10 + column % 10;
+}
+
+void FillCell(const MapFrame& frame, int cell, ArtCell pattern, int layer) {
+  const IntRect rect = SubSectorRect(static_cast<u32>(cell / 100 + 1), static_cast<u32>(cell % 100 + 1), false);
+  frame.batch.AddRect({1, 1, 1, 1}, {0, 0, 0, 0}, 0, pAsh->textureManager->GetTexturePtr(interfaceSheet), false, false,
+                      layer, GetCell(pattern), nullptr, {}, rect);
+}
+
+const TaskForceExtension* FindSelectedRange() {
+  if (currentScreenId != galaxyMapScreen || view.selectedTaskForce < 0) return nullptr;
+  const auto id = static_cast<u32>(view.selectedTaskForce + 1);
+  return FindTaskForce(id) ? &GetTaskForceExtension(id) : nullptr;
+}
+
+// One strip along each side; it moves outwards, grows and fades in and out.
+struct Strip {
+  explicit Strip(float progress) {
+    constexpr float pi = std::numbers::pi_v<float>;
+    moved = progress;
+    colour = {1, 1, 1, 0.5f * std::cos(2 * pi * (progress + 0.5f)) + 0.5f};
+    growth = 0.2f * std::cos(pi * (progress + 1)) - 0.2f;
+  }
+  float moved, growth;
+  Colour colour;
+};
+
+}  // namespace
+
+CellBorders FindCellBorders(const unsigned (&marks)[600], int cell) {
+  const int column = GetColumn(cell), row = GetRow(cell);
+  const auto isOutside = [&marks](int x, int y) {
+    return x < 0 || y < 0 || x >= columns || y >= rows || marks[GetCellAt(x, y)] == 0;
+  };
+  return {isOutside(column - 1, row), isOutside(column + 1, row), isOutside(column, row - 1),
+          isOutside(column, row + 1)};
+}
+
+RangeOverlays::RangeOverlays() {
+  for (CountdownTimer* timer : {&pulseTimerA, &pulseTimerB}) {
+    timer->remaining = timer->duration = 3;
+    timer->repeat = true;
+  }
+}
+
+void RangeOverlays::OnMapEntered() {
+  pulseTimerA.remaining = pulseTimerA.duration;
+  pulseTimerB.remaining = pulseTimerB.duration;
+  pulseTimerB.Update(0.35f * pulseTimerA.remaining);
+}
+
+void RangeOverlays::DrawGridOverlays(const MapFrame& frame) {
+  pulseTimerA.Update(frame.seconds);
+  pulseTimerB.Update(frame.seconds);
+  const GameSettings& settings = *pAsh->preferences;
+  const bool scan = settings.GetBool("Legend_ScanMap"), communication = settings.GetBool("Legend_ComMap");
+  const TaskForceExtension* supply = settings.GetBool("Legend_ResupplyMap") ? FindSelectedRange() : nullptr;
+  if (!scan && !communication && !supply) return;
+  constexpr int scanLayer = 3, supplyLayer = 4;
+  for (int cell = 0; cell < maxCells; ++cell) {
+    if (scan && pAsh->cellCounters[cell] > 0) FillCell(frame, cell, ArtCell::PatternScan, scanLayer);
+    if (communication && pAsh->communicationGrid[cell]) DrawCommunicationBorders(frame, cell);
+    if (supply && supply->IsInSupplyRange(cell / 100 + 1, cell % 100 + 1)) {
+      FillCell(frame, cell, ArtCell::PatternResupply, supplyLayer);
+    }
+  }
+}
+
+void RangeOverlays::DrawCommunicationBorders(const MapFrame& frame, int cell) const {
+  const CellBorders borders = FindCellBorders(pAsh->communicationGrid, cell);
+  const IntRect rect = SubSectorRect(static_cast<u32>(cell / 100 + 1), static_cast<u32>(cell % 100 + 1), true);
+  const auto left = static_cast<float>(rect.left), top = static_cast<float>(rect.top);
+  const auto right = static_cast<float>(rect.right), bottom = static_cast<float>(rect.bottom);
+  const TexturePtr texture = pAsh->textureManager->GetTexturePtr(interfaceSheet);
+  const float thickness = 4 / camera.zoom;
+  constexpr int layer = 5;
+  for (const CountdownTimer* timer : {&pulseTimerA, &pulseTimerB}) {
+    const Strip strip(timer->GetProgress());
+    const float out = 8 * frame.uiScale * strip.moved;
+    const float growX = strip.growth * (right - left) / 2, growY = strip.growth * (bottom - top) / 2;
+    const auto draw = [&](bool wanted, ArtCell piece, float x1, float y1, float x2, float y2) {
+      if (!wanted) return;
+      frame.batch.AddRectangle(strip.colour, strip.colour, 0, texture, false, false, layer, GetCell(piece), nullptr, {},
+                               x1, y1, x2, y2);
+    };
+    draw(borders.left, ArtCell::CommBorderV, left - out, top - growY, left + thickness - out, bottom + growY);
+    draw(borders.right, ArtCell::CommBorderV, right - thickness + out, top - growY, right + out, bottom + growY);
+    draw(borders.top, ArtCell::CommBorderH, left - growX, top - out, right + growX, top + thickness - out);
+    draw(borders.bottom, ArtCell::CommBorderH, left - growX, bottom - thickness + out, right + growX, bottom + out);
+  }
+}

@@ -1,0 +1,49 @@
+// The window that tells how far the turn is, over the galaxy that the sector screen shows meanwhile.
+#include <tuple>
+
+#include "data/TextTables.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/Slider.h"
+#include "screens/galaxy_map/renderer/MapDrawing.h"
+
+namespace {
+
+// From 0 to 1. A turn is half combats and half rounds when combats are fought on their own.
+std::optional<float> GetTurnProgress() {
+  constexpr float rounds = 20, cells = 600;
+  ViewSignals& view = InitViewSignals();
+  const auto round = std::get<TurnProgressQuery>(InitAppSignals()).CallFirstSlot();
+  if (round.empty) return {};
+  const float progress = static_cast<float>(round.value) / rounds;
+  if (!std::get<instancedCombatQuery>(view).CallFirstSlot().value) return progress;
+  const auto checked = std::get<CombatProgressQuery>(view).CallFirstSlot().value;
+  return (static_cast<float>(checked) / cells + progress) / 2;
+}
+
+std::string GetTurnTitle() {
+  constexpr int turnText = 6, yearText = 9;
+  constexpr u32 firstYear = 2151;
+  return FormatString("%1% %2% (%3% %4%)", GxyTitles[yearText], ToString(gameState.turn - 1), GxyTitles[turnText],
+                      ToString(gameState.turn - firstYear));
+}
+
+}  // namespace
+
+void UpdateTurnProgress() {
+  using Page = ManagedInterface;
+  const std::optional<float> progress = GetTurnProgress();
+  if (!progress) return;
+  Page& pages = *Page::Instance();
+  const int shown = pages.GetInterfaceId();
+  if (pages.IsVisible() && (shown == Page::CombatResultSummary || shown == Page::InvadeBombardPrompt ||
+                            pages.GetRequestedId() == Page::CombatResultSummary)) {
+    return;
+  }
+  if (!pages.IsVisible() || shown != Page::TurnProgress) return pages.Show(Page::TurnProgress, 0.25f);
+  if (auto* title = pages.FindPageControl<Label>("Title")) title->SetText(GetTurnTitle(), true);
+  if (auto* slider = pages.FindPageControl<Slider>("sldProgress")) slider->SetValue(*progress * 100);
+}
