@@ -3,13 +3,11 @@
 // Scripts may throw races out of the game at any event, so every walk over the races takes a copy of the list and skips
 // those that have left.
 #include <algorithm>
-#include <array>
 
 #include "ai/TurnEnd.h"
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
 #include "engine/SteamAchievementManager.h"
-#include "fleet/CommandPoints.h"
 #include "fleet/Designs.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/Troops.h"
@@ -26,7 +24,6 @@
 #include "game/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
 #include "screens/dialogs/InGameWindows.h"
 
 using namespace quorvex_helpers;
@@ -40,29 +37,6 @@ bool IsPlayedTurn() {
   return gameState.turn != firstYear;
 }
 
-bool IsListed(int race) {
-  const u32* end = pAsh->raceIdList + pAsh->raceCount;
-  return std::find<const u32*>(pAsh->raceIdList, end, u32(race)) != end;
-}
-
-// Calls step(race) for every race that is still in play when its turn comes.
-template <typename Step>
-void ForEachRace(Step step) {
-  const std::vector<u32> listed(pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount);
-  for (const u32 id : listed) {
-    if (IsListed(int(id))) step(*pAsh->races[id]);
-  }
-}
-
-template <typename Step>
-void ForEachPair(Step step) {
-  ForEachRace([&](CRace& first) {
-    ForEachRace([&](CRace& second) {
-      if (IsListed(first.raceId)) step(first, second);
-    });
-  });
-}
-
 void FireTurnEvent(const char* name) {
   std::shared_ptr<ParameterList> parameters;
   MakeParameterList(parameters);
@@ -70,53 +44,11 @@ void FireTurnEvent(const char* name) {
   FireQuestEvent(*pAsh->eventManager, name, parameters);
 }
 
-// --- History
-
-void CountOwnership() {
-  for (u32 id = 1; id <= pAsh->starCount; ++id) {
-    const STAR_DEF& star = gameState.stars[id - 1];
-    bool seen[raceSlots] = {};
-    for (u32 k = 0; k < star.planetCount; ++k) {
-      const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
-      if (!planet || planet->owner < 0 || planet->owner >= raceSlots || turnHistory[planet->owner].empty()) continue;
-      TurnHistoryRecord& record = turnHistory[planet->owner].back();
-      ++record.planetsOwned;
-      record.systemsOwned += !seen[planet->owner];
-      seen[planet->owner] = true;
-    }
-  }
-}
-
-void FillHistoryRecord(const CRace& race, TurnHistoryRecord& record) {
-  float planetValue = 0;
-  for (u32 i = 0; i < race.colonyCount; ++i) planetValue += GetPlanetValue(race.colonies[i]);
-  record.population = u32(race.GetPopulationTotal());
-  record.technologyScore = u32(race.GetTechnologyScore());
-  record.fleetStrength = u32(race.GetFleetStrength());
-  record.planetValue = u32(std::clamp(planetValue, 0.0f, 4e9f));
-  record.tradeTraffic = u32(race.GetTradeTotal());
-  record.foodFigure = u32(race.GetFoodFigure());
-  record.goodsProduced = u32(race.GetGoodsTotal());
-  record.research = u32(race.GetTotalResearch());
-  record.tourismTraffic = u32(race.GetTourismTotal());
-  record.income = u32(race.GetTotalIncome());
-}
-
-void RecordHistory() {
+void CloseYear() {
   if (!IsPlayedTurn()) return;
   PostCommandMessage({}, {}, 33, int(tactical.tacticalRound), 1, std::string("Turn"), ToString(gameState.turn));
   pAsh->QueueMusic(2, true);
-  ForEachRace([](const CRace& race) {
-    if (turnHistory[race.raceId].empty()) turnHistory[race.raceId].emplace_back();
-    turnHistory[race.raceId].back().planetsOwned = turnHistory[race.raceId].back().systemsOwned = 0;
-  });
-  CountOwnership();
-  ForEachRace([](const CRace& race) {
-    std::vector<TurnHistoryRecord>& history = turnHistory[race.raceId];
-    FillHistoryRecord(race, history.back());
-    history.emplace_back();
-    history.back().turn = gameState.turn;
-  });
+  RecordHistory();
 }
 
 // --- The council, and who has won or lost
@@ -261,54 +193,6 @@ void RebuildPresence(CRace& race) {
   }
 }
 
-// --- What has been built
-
-void ReportNewShip(u32 shipId, u32 planetId) {
-  const std::string text =
-      FormatString("%1% has been built at %2%.", ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
-  const CommandPointCollector* points = pAsh->commandPointCollector.get();
-  const std::shared_ptr<MessageLink> link = MakeShipLink(18, shipId);
-  if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(int(pAsh->playerRaceId)) < 0) {
-    AddTurnMessage("Military", link, 37,
-                   FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
-                                std::string("Negative Command Points")));
-  } else {
-    AddTurnMessage("Military", link, 12, ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
-  }
-  SteamAchievementManager::Instance().IncrementStat("stat_overallShipsBuilt");
-}
-
-u32 PlaceNewObject(const SHIP_DESIGN& design, u32 planetId, u8 slot) {
-  const SHIP_DESIGN copy = design;
-  return pAsh->CreateShip(copy, planetId, 0, 0, 0, 0, slot, 0, 0, 0, nullptr);
-}
-
-void PlaceQueuedShips(u32 planetId, int type) {
-  PLANET_DEF& planet = planetTable[planetId - 1];
-  const u32 slot = std::min<u32>(planet.shipQueueDesign[type], 3);
-  const std::size_t index = std::size_t(planet.owner) * 16 + std::size_t(type) * 4 + slot;
-  for (u32 left = std::min<u32>(planet.shipQueueCount[type], 100); left > 0; --left) {
-    const u32 ship = PlaceNewObject(shipDesigns[index], planetId, u8(slot));
-    if (ship && planet.owner == int(pAsh->playerRaceId)) ReportNewShip(ship, planetId);
-  }
-  planet.shipQueueCount[type] = 0;
-  planet.shipQueueRush[type] = 0;
-}
-
-void PlaceFinishedObjects(u32 planetId) {
-  PLANET_DEF& planet = planetTable[planetId - 1];
-  if (planet.blockadedThisTurn && planet.owner != int(pAsh->playerRaceId)) planet.colonisedThisTurn = 0;
-  planet.blockadedThisTurn = 0;
-  if (planet.owner < 0 || planet.owner >= raceSlots) return;
-  for (int type = 0; type < 4; ++type) PlaceQueuedShips(planetId, type);
-  RecordTable<SHIP_DESIGN>* const designs[] = {&stationDesigns, &shipyardsDesigns, &stargateDesigns};
-  for (int k = 0; k < 3; ++k) {
-    if (planet.orbitalCompleted[k] != 1) continue;
-    PlaceNewObject((*designs[k])[std::size_t(planet.owner)], planetId, 0);
-    planet.orbitalCompleted[k] = 0;
-  }
-}
-
 void TellThatAllStarsAreExplored() {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   if (gameState.allStarsExploredTurn != 0 || !player) return;
@@ -344,7 +228,7 @@ void CAsh::EndTurn() {
   FireTurnEvent("OnBeforeTurnEnd");
   ShowTurnPanel(false);
   if (IsPlayedTurn()) SteamAchievementManager::Instance().IncrementStat("stat_overallYearsPlayed");
-  RecordHistory();
+  CloseYear();
   ForEachRace([](CRace& race) { race.toleranceModifiers.ApplyTurn(); });
   ScheduleCouncil();
   gameState.lastTurnEventsPending = true;

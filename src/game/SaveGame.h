@@ -28,6 +28,9 @@ std::string StoreGame(const std::string& saveName, bool named);
 void RestoreGame(const std::string& bytes);
 SaveGameHeader CheckSaveHeader(const std::string& bytes);
 
+// All sections behind the header, into a game that has just been reset.
+void ReadSaveSections(std::istream& stream, const GameVersion& version);
+
 // The object tables' sections
 void SaveObjDefs(std::ostream& stream);
 bool LoadObjDefs(std::istream& stream, const GameVersion& version, u32 otherOwners);

@@ -3,29 +3,20 @@
 #include <cstring>
 #include <istream>
 #include <set>
-#include <sstream>
-#include <streambuf>
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "data/DesignTables.h"
 #include "data/Technologies.h"
-#include "fleet/SupplyRange.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
-#include "foundation/Events.h"
-#include "foundation/Files.h"
 #include "foundation/GameSettings.h"
-#include "foundation/Log.h"
-#include "foundation/Screen.h"
-#include "foundation/Signals.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/SaveGame.h"
 #include "game/SavedRecords.h"
-#include "game/SpatialIndex.h"
 #include "game/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
@@ -402,23 +393,6 @@ void ReadOldEngageSector(std::istream& stream) {
   if (GetCellIndex(place.sector, place.subSector) >= 0) pAsh->races[pAsh->playerRaceId]->engageSectors.insert(place);
 }
 
-void FileObjects() {
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF& object = objectTable[id - 1];
-    if (object.order == -1 || object.locked) continue;
-    const f32 size = f32(object.width / 16);
-    GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
-  }
-}
-
-void ShowCapital() {
-  const PLANET_DEF* capital = FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) return;
-  pAsh->currentSector = star->sector;
-  pAsh->currentSubSector = star->subSector;
-}
-
 // A save that was made during a combat knows only the order of its combatants.
 void CompleteShipOrder() {
   std::vector<u32>& order = tactical.tacticalShipOrder;
@@ -428,7 +402,9 @@ void CompleteShipOrder() {
   }
 }
 
-void ReadSections(std::istream& stream, const GameVersion& version) {
+}  // namespace
+
+void ReadSaveSections(std::istream& stream, const GameVersion& version) {
   const std::unique_ptr<GameStateBlock> block = ReadGameState(stream);
   LoadRaceDetails(stream, version, block->zero112860);
   Require(bool(stream), "the races' details");
@@ -458,99 +434,4 @@ void ReadSections(std::istream& stream, const GameVersion& version) {
   Require(bool(stream), "the reports");
   ReadTail(stream, version);
   CompleteShipOrder();
-}
-
-void EnterLoadedGame(const GameVersion& version) {
-  LayOutOfficeSections();
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
-  SetScreen(18);
-  std::get<GameLoadedSignal>(InitAppSignals()).Emit(version);
-  pAsh->GalaxyMapView(-1, -1, 0, 1);
-}
-
-bool IsGameRunning() {
-  return pAsh->raceCount > 0 && pAsh->races[pAsh->playerRaceId];
-}
-
-// The running game, or the state before any game, as it was before a save proved to be damaged.
-void ReturnToGame(const std::string& running) {
-  if (!running.empty()) return RestoreGame(running);
-  pAsh->InitGameState();
-  pAsh->InitNewGame();
-}
-
-bool RefuseSave(const std::string& path, const std::string& reason) {
-  WriteLog("Logs/critical.txt", FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
-  ShowNotice("Failed to load", reason);
-  return false;
-}
-
-}  // namespace
-
-SaveGameHeader CheckSaveHeader(const std::string& bytes) {
-  SaveGameHeader header;
-  if (bytes.size() < sizeof header) throw SaveGameError("The save is damaged: the file is too short.");
-  std::memcpy(&header, bytes.data(), sizeof header);
-  if (header.version > programVersion) throw SaveGameError("The save comes from a newer version of the game.");
-  const bool sound = header.bodyOffset == sizeof header && header.setupBlockSize == sizeof(GameSetupBlock) &&
-                     header.playerRaceId < u32(raceSlots) && header.playTime >= 0;
-  if (!sound) throw SaveGameError("The save is damaged: its header makes no sense.");
-  return header;
-}
-
-void RestoreGame(const std::string& bytes) {
-  const SaveGameHeader header = CheckSaveHeader(bytes);
-  pAsh->InitGameState();
-  pAsh->InitNewGame();
-  loadedFileVersion = header.version;
-  std::istringstream stream(bytes);
-  stream.seekg(header.bodyOffset);
-  try {
-    ReadSections(stream, header.version);
-  } catch (const SaveGameError&) {
-    throw;
-  } catch (const std::exception& error) {
-    throw SaveGameError(error.what());
-  }
-  CheckLoadedGame();
-  MendLoadedDesigns();
-  pAsh->gameTime = header.playTime;
-  FileObjects();
-  UpgradeLoadedGame(header.version);
-  RebuildSupplyRangeMaps();
-  InitTaskforceIndex().Rebuild();
-  ShowCapital();
-}
-
-bool LoadGame(u32 slot, bool backup) {
-  const std::string path = GetSaveSlotPath(slot, backup);
-  if (!FileExists(path)) return false;
-  std::string bytes;
-  if (!ReadWholeFile(path, bytes)) return RefuseSave(path, "The save could not be opened.");
-  const GameLoadingScope loading;
-  std::string running;
-  bool touched = false;
-  try {
-    const SaveGameHeader header = CheckSaveHeader(bytes);
-    if (IsGameRunning()) running = StoreGame("", false);
-    std::get<GameResetSignal>(InitAppSignals()).Emit();
-    pAsh->LoadGameTextures();
-    touched = true;
-    RestoreGame(bytes);
-    EnterLoadedGame(header.version);
-    return true;
-  } catch (const SaveGameError& error) {
-    const std::string reason = error.what();
-    if (touched) ReturnToGame(running);
-    return RefuseSave(path, reason);
-  }
-}
-
-bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header) {
-  std::string bytes;
-  if (!ReadWholeFile(GetSaveSlotPath(slot, backup), bytes) || bytes.size() < sizeof header) return false;
-  std::memcpy(&header, bytes.data(), sizeof header);
-  return true;
 }

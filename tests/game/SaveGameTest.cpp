@@ -7,6 +7,7 @@
 
 #include "data/Buildings.h"
 #include "foundation/Files.h"
+#include "foundation/Screen.h"
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
 #include "support/GameFixture.h"
@@ -60,6 +61,17 @@ TEST_F(SaveGames, TheHeaderTellsWhatTheListShows) {
   EXPECT_FALSE(CheckSaveFile(slot, true, header));
   WriteSlot("short");
   EXPECT_FALSE(CheckSaveFile(slot, false, header));
+}
+
+TEST_F(SaveGames, ASlotBringsBackItsGame) {
+  StartNewGalaxy({.races = 3, .seed = 2});
+  PlayTurns(2);
+  ASSERT_TRUE(SaveGame(slot, "", false));
+  const std::string saved = StoreBody();
+  StartNewGalaxy({.races = 5, .seed = 3});
+  EXPECT_TRUE(LoadGame(slot, false));
+  EXPECT_EQ(FindDifference(saved, StoreBody()), -1);
+  EXPECT_EQ(currentScreenId, 18);
 }
 
 TEST_F(SaveGames, AMissingFileChangesNothing) {

@@ -1,0 +1,136 @@
+// Puts a saved game in the place of the running one, and the running one back when the save proves to be damaged.
+#include <cstring>
+#include <fstream>
+#include <sstream>
+
+#include "app/CAsh.h"
+#include "fleet/Designs.h"
+#include "fleet/SupplyRange.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/Events.h"
+#include "foundation/Files.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/SaveGame.h"
+#include "game/SpatialIndex.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+
+namespace {
+
+void FileObjects() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF& object = objectTable[id - 1];
+    if (object.order == -1 || object.locked) continue;
+    const f32 size = f32(object.width / 16);
+    GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
+  }
+}
+
+void ShowCapital() {
+  const PLANET_DEF* capital = FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return;
+  pAsh->currentSector = star->sector;
+  pAsh->currentSubSector = star->subSector;
+}
+
+void EnterLoadedGame(const GameVersion& version) {
+  LayOutOfficeSections();
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
+  quorvex_helpers::ResetSlotTable();
+  SetScreen(18);
+  std::get<GameLoadedSignal>(InitAppSignals()).Emit(version);
+  if (pAsh->screenFade) pAsh->GalaxyMapView(-1, -1, 0, 1);  // else a game without a window
+}
+
+bool IsGameRunning() {
+  return pAsh->raceCount > 0 && pAsh->races[pAsh->playerRaceId];
+}
+
+// The running game, or the state before any game, as it was before a save proved to be damaged.
+void ReturnToGame(const std::string& running) {
+  if (!running.empty()) return RestoreGame(running);
+  pAsh->InitGameState();
+  pAsh->InitNewGame();
+}
+
+bool RefuseSave(const std::string& path, const std::string& reason) {
+  WriteLog("Logs/critical.txt", FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
+  ShowNotice("Failed to load", reason);
+  return false;
+}
+
+}  // namespace
+
+SaveGameHeader CheckSaveHeader(const std::string& bytes) {
+  SaveGameHeader header;
+  if (bytes.size() < sizeof header) throw SaveGameError("The save is damaged: the file is too short.");
+  std::memcpy(&header, bytes.data(), sizeof header);
+  if (header.version > programVersion) throw SaveGameError("The save comes from a newer version of the game.");
+  const bool sound = header.bodyOffset == sizeof header && header.setupBlockSize == sizeof(GameSetupBlock) &&
+                     header.playerRaceId < u32(raceSlots) && header.playTime >= 0;
+  if (!sound) throw SaveGameError("The save is damaged: its header makes no sense.");
+  return header;
+}
+
+void RestoreGame(const std::string& bytes) {
+  const SaveGameHeader header = CheckSaveHeader(bytes);
+  pAsh->InitGameState();
+  pAsh->InitNewGame();
+  loadedFileVersion = header.version;
+  std::istringstream stream(bytes);
+  stream.seekg(header.bodyOffset);
+  try {
+    ReadSaveSections(stream, header.version);
+  } catch (const SaveGameError&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw SaveGameError(error.what());
+  }
+  CheckLoadedGame();
+  MendLoadedDesigns();
+  pAsh->gameTime = header.playTime;
+  FileObjects();
+  UpgradeLoadedGame(header.version);
+  RebuildSupplyRangeMaps();
+  InitTaskforceIndex().Rebuild();
+  ShowCapital();
+}
+
+bool LoadGame(u32 slot, bool backup) {
+  const std::string path = GetSaveSlotPath(slot, backup);
+  if (!FileExists(path)) return false;
+  std::string bytes;
+  if (!ReadWholeFile(path, bytes)) return RefuseSave(path, "The save could not be opened.");
+  const GameLoadingScope loading;
+  std::string running;
+  bool touched = false;
+  try {
+    const SaveGameHeader header = CheckSaveHeader(bytes);
+    if (IsGameRunning()) running = StoreGame("", false);
+    std::get<GameResetSignal>(InitAppSignals()).Emit();
+    pAsh->LoadGameTextures();
+    touched = true;
+    RestoreGame(bytes);
+    EnterLoadedGame(header.version);
+    return true;
+  } catch (const SaveGameError& error) {
+    const std::string reason = error.what();
+    if (touched) ReturnToGame(running);
+    return RefuseSave(path, reason);
+  }
+}
+
+bool CheckSaveFile(u32 slot, bool backup, SaveGameHeader& header) {
+  std::ifstream file(ResolvePath(GetSaveSlotPath(slot, backup)), std::ios::binary);
+  SaveGameHeader read;
+  if (!file.read(reinterpret_cast<char*>(&read), sizeof read)) return false;
+  header = read;
+  return true;
+}
