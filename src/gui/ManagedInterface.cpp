@@ -137,8 +137,8 @@ void ManagedInterface::Toggle(int id, int tab) {
     }
     return;
   }
-  const int* active = GetAttributes().Get<int>("__ACTIVE_TAB_IDX__");
-  const bool same = active && *active == tab;
+  const unsigned* active = GetAttributes().Get<unsigned>("__ACTIVE_TAB_IDX__");
+  const bool same = active && *active == static_cast<unsigned>(tab);
   if (IsVisible() && same) {
     Hide(standardFade);
     return;

@@ -60,7 +60,8 @@ TEST_F(MapPlaces, NothingLiesOutsideTheGrid) {
   const int bottom = static_cast<int>(layout.top + layout.height);
   EXPECT_EQ(MapToSubSector(left, top), SubSector(1, 1));
   EXPECT_EQ(MapToSubSector(right - 1, bottom - 1), SubSector(6, 100));
-  for (const IntPoint& point : {IntPoint{left - 1, top}, {left, top - 1}, {right, top}, {left, bottom}, {-5000, 99999}}) {
+  for (const IntPoint& point :
+       {IntPoint{left - 1, top}, {left, top - 1}, {right, top}, {left, bottom}, {-5000, 99999}}) {
     EXPECT_FALSE(MapToSubSector(point.x, point.y)) << point.x << ", " << point.y;
   }
 }

@@ -1,29 +1,160 @@
-// The frame of the galaxy map: places, camera, windows, buttons and keys.
+#include "app/ScreenTable.h"
+#include "data/TextTables.h"
+#include "foundation/Events.h"
+#include "galaxy_map/MapFixture.h"
+#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "gui/Window.h"
-#include "galaxy_map/MapPlayer.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/ObjectListsButtons.h"
 
 using namespace galaxyMapView;
 
-static void ClickButton(GamePlayer& player, const Window& bar, const char* name) {
-  const GuiControl* button = bar.FindChild(name);
-  ASSERT_TRUE(button) << name;
-  IntRect rect;
-  button->GetScreenRect(rect);
-  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+namespace {
+
+class MapShell : public MapFixture {};
+
+TEST_F(MapShell, ClickShowsTheCellButADragMovesTheMap) {
+  Click(PixelOf(SubSector(2, 45)));
+  EXPECT_EQ(Shown(), SubSector(2, 45));
+
+  SetZoom(3, 2, 45, false);
+  Frames(60);
+  const IntPoint from = PixelOf(SubSector(2, 45));
+  MoveTo(from);
+  OnLButtonDown(from.x, from.y);
+  for (int step = 1; step <= 5; ++step) MoveTo({from.x - 20 * step, from.y}, true);
+  OnLButtonUp(from.x - 100, from.y);
+  Frames(60);
+  EXPECT_EQ(Shown(), SubSector(2, 45));
+  EXPECT_NEAR(PixelOf(SubSector(2, 45)).x, from.x - 100, 2);
 }
 
-TEST(MapShell, TurnButtonEndsTheTurnAndComesBack) {
-  const int code = RunGame("turn", [](GamePlayer& player) {
-    StartMap(player);
-    const u32 year = gameState.turn;
-    ClickButton(player, *view.buttonBarWindow, "Turn");
-    EXPECT_TRUE(player.WaitFor([=] { return gameState.turn == year + 1; }, 500)) << currentScreenId;
-    printf("screen %d\n", currentScreenId);
-    for (int i = 0; i < 20; ++i) { player.Frames(100); printf("%d ", currentScreenId); if (currentScreenId==14) break;}
-    fflush(stdout);
-    player.Screenshot("after");
-  });
-  EXPECT_EQ(code, 0);
+TEST_F(MapShell, WheelZoomsToTheCellUnderThePointer) {
+  const IntPoint pixel = PixelOf(SubSector(5, 45));
+  MoveTo(pixel);
+  for (int notch = 0; notch < 4; ++notch) OnMouseWheel(120, pixel.x, pixel.y);
+  Frames(60);
+  EXPECT_EQ(camera.zoom, 3);
+  EXPECT_EQ(FindSubSectorAt(backBufferWidth / 2, backBufferHeight / 2), SubSector(5, 45));
 }
+
+TEST_F(MapShell, PanelsKeepThePointerFromTheMap) {
+  const SubSector before = Shown();
+  const GuiControl* bar = view.buttonBarWindow->FindChild("Container");
+  ASSERT_TRUE(bar);
+  IntRect rect;
+  bar->GetScreenRect(rect);
+  Click({rect.left + 60, rect.bottom - 3});
+  EXPECT_EQ(Shown(), before);
+  // Pressed on the bar, let go on the map: neither.
+  OnLButtonDown(rect.left + 60, rect.bottom - 3);
+  const IntPoint cell = PixelOf(SubSector(1, 55));
+  MoveTo(cell, true);
+  OnLButtonUp(cell.x, cell.y);
+  EXPECT_EQ(Shown(), before);
+}
+
+TEST_F(MapShell, TurnBeginsOnceWhenTheInterfaceIsGone) {
+  const u32 year = gameState.turn;
+  const GuiControl* turn = view.buttonBarWindow->FindChild("Turn");
+  ASSERT_TRUE(turn);
+  Click(PixelOf(*turn));
+  Click(PixelOf(*turn));
+  EXPECT_EQ(gameState.turn, year) << "the interface is still fading";
+  Frames(30);
+  EXPECT_EQ(gameState.turn, year + 1);
+}
+
+TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
+  Click(PixelOf(SubSector(3, 31)));
+  SetZoom(2.5f, 3, 31, false);
+  Frames(60);
+  const GalaxyMapCamera before = camera;
+  int opened = 0;
+  GetScreenHandlers(28).open = [&](CAsh&) { opened = currentScreenId; };
+  Click(PixelOf(*view.buttonBarWindow->FindChild("Races")));
+  EXPECT_EQ(opened, 28);
+  GetScreenHandlers(28) = {};
+  ResetCamera();
+  gameState.turn = 2160;
+  SetScreen(18);
+  game->GalaxyMapView(-1, -1, true, 1);
+  Frames(5);
+  EXPECT_EQ(Shown(), SubSector(3, 31));
+  EXPECT_EQ(camera.zoom, before.zoom);
+  EXPECT_NEAR(camera.position.x, before.position.x, 0.01);
+  EXPECT_NEAR(camera.position.y, before.position.y, 0.01);
+}
+
+TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
+  constexpr int escape = 27;
+  view.selectedTaskForce = 0;
+  Tap(escape);
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
+  Tap(escape);
+  EXPECT_EQ(ManagedInterface::Instance()->GetRequestedId(), ManagedInterface::InGameMenu);
+  ManagedInterface::Instance()->Hide(0);
+}
+
+TEST_F(MapShell, ScriptsHearOfANewGameOnce) {
+  struct Listener : ParameterizedEventListener {
+    bool OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) override {
+      const std::string* quests = parameters->Find("questsEnabled");
+      heard += quests ? *quests : "?";
+      return false;
+    }
+    std::string heard;
+  };
+  const auto listener = std::make_shared<Listener>();
+  listener->eventName = "OnNewGameStart";
+  game->eventManager->GetListeners("OnNewGameStart").listeners.push_back(listener);
+  game->preferences->SetString("Preference_TutorialsEnabled", "TRUE");
+  gameState.newGameStartPending = true;
+  gameState.newGameIntroTimer = 1;
+  Frames(20);
+  EXPECT_EQ(listener->heard, "");
+  EXPECT_GT(GetInputDelay(), 0);
+  Frames(60);
+  EXPECT_EQ(listener->heard, "TRUE");
+  EXPECT_EQ(GetInputDelay(), 0);
+}
+
+TEST_F(MapShell, TopBarFollowsTheMoney) {
+  const auto read = [](const char* name) { return dynamic_cast<Label*>(view.topBarWindow->FindChild(name)); };
+  ASSERT_TRUE(read("Text") && read("NetIncome"));
+  const std::string before = read("Text")->GetText();
+  Player().AdjustTreasury(5000);
+  EXPECT_NE(read("Text")->GetText(), before);
+  EXPECT_EQ(read("NetIncome")->GetText().substr(0, 2), "(+");
+  const std::size_t children = view.topBarWindow->GetChildren().size();
+  BuildTopBar();
+  EXPECT_EQ(view.topBarWindow->GetChildren().size(), children);
+}
+
+TEST_F(MapShell, DraggedPanelStandsThereTheNextTime) {
+  const auto panel = std::make_shared<Window>();
+  panel->SetHeader(std::make_shared<Window>());
+  MakePanelSavable(*panel, planetPanelKeys);
+  panel->SetPosition(412.5f, 300);
+  panel->GetHeader()->SetPressed(true);
+  panel->GetHeader()->SetPressed(false);
+  panel->SetLocked(true, false);
+  EXPECT_EQ(game->preferences->GetString(planetPanelKeys.x), "412.5");
+  EXPECT_EQ(game->preferences->GetString(planetPanelKeys.y), "300");
+  game->preferences->SetString(planetPanelKeys.x, "");
+  const SavedPanelPlace place = ReadPanelPlace(planetPanelKeys, 7, 8);
+  EXPECT_EQ(place.x, 7);
+  EXPECT_EQ(place.y, 300);
+  EXPECT_TRUE(place.locked);
+}
+
+TEST_F(MapShell, JournalHasAButtonOnlyWithQuests) {
+  EXPECT_EQ(objectListsButtons.size(), 4u);
+  game->preferences->SetBool("Preference_QuestsEnabled", true);
+  BuildObjectListsButtons();
+  EXPECT_EQ(objectListsButtons.size(), 5u);
+}
+
+}  // namespace

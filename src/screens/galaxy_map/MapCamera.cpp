@@ -228,7 +228,10 @@ void DrawGridNotches() {
   constexpr u32 colour = 0x5885aa;
   const auto draw = [&](int number, float x, float y, float shift) {
     const std::string text = ToString(number);
-    const platform::Vector3 point = platform::TransformPoint({x, y, 0}, toScreen);
+    platform::Vector3 point = platform::TransformPoint({x, y, 0}, toScreen);
+    // Above the whole grid there is little room; the numbers stay in it until their line has left the screen.
+    const float top = point.y + shift;
+    if (shift < 0 && top < 0 && point.y > 0) point.y = -shift;
     batch.AddTextLine(font, text, RoundNearestInt(point.x - static_cast<float>(font->MeasureText(text)) / 2),
                       RoundNearestInt(point.y + shift), colour, 255, 0);
   };

@@ -38,8 +38,8 @@ constexpr ButtonRow rows[] = {{IdleTaskForce, ArtCell::IdleFleetButton, -1},
 bool IsManagementListShown(int tab) {
   const auto lists = pAsh->GetInterfaceWindow();
   if (!lists || !lists->IsShowing(ManagedInterface::ManagementLists, false)) return false;
-  const int* shown = lists->GetAttributes().Get<int>("__ACTIVE_TAB_IDX__");
-  return shown && *shown == tab;
+  const unsigned* shown = lists->GetAttributes().Get<unsigned>("__ACTIVE_TAB_IDX__");
+  return shown && *shown == static_cast<unsigned>(tab);
 }
 
 bool IsJournalShown() {
