@@ -58,7 +58,7 @@ Vector2 PositionFor(int sector, int subSector) {
 // --- Where the grid lies
 
 void UpdateLayout() {
-  constexpr float above = 30, below = 100;  // for the top bar and the buttons
+  const float scale = Height() / 768, above = 30 * scale, below = 100 * scale;  // for the top bar and the buttons
   layout.top = above;
   layout.height = Height() - above - below;
   layout.subSectorWidth = layout.subSectorHeight = layout.height / 20;
