@@ -297,6 +297,8 @@ class CAsh {
 
   // --- src/screens/planet/
 
+  int PlanetView(u32 planetId, int colonyView, bool freshView);  // screen 22 is the current one already
+
   // --- src/screens/sector/
 
   void SectorInitCamera();

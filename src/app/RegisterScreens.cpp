@@ -1,10 +1,17 @@
 #include "app/ScreenTable.h"
 #include "screens/galaxy_map/MapScreen.h"
+#include "screens/dialogs/ManagedPages.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/setup/MainMenu.h"
+#include "screens/setup/NewGameScreen.h"
 
 void RegisterScreens() {
   RegisterGalaxyMap();
   RegisterVideoScreens();
   RegisterColonyNews();
+  RegisterMainMenu();
+  RegisterNewGameScreen();
+  RegisterOpponentsScreen();
+  RegisterManagedPages();
 }

@@ -4,11 +4,11 @@
 #include "foundation/Screen.h"
 #include "platform/Device.h"
 
-void DrawFrame(std::initializer_list<RenderBatch*> batches) {
+void DrawFrame(std::initializer_list<RenderBatch*> batches, const RenderBatch* kept) {
   for (RenderBatch* batch : batches) batch->PreRender();
   platform::Clear({0, 0, 0, 1});
   for (RenderBatch* batch : batches) {
     batch->Render(static_cast<float>(frameSeconds));
-    batch->Clear();
+    if (batch != kept) batch->Clear();
   }
 }

@@ -5,5 +5,5 @@
 
 class RenderBatch;
 
-// Clears the screen to black, draws the batches in this order and empties them.
-void DrawFrame(std::initializer_list<RenderBatch*> batches);
+// Clears the screen to black, draws the batches in this order and empties them, but for the one to keep.
+void DrawFrame(std::initializer_list<RenderBatch*> batches, const RenderBatch* kept = nullptr);

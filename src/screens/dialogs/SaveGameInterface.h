@@ -17,3 +17,8 @@ class SaveGameInterface {
   void AutoSave();          // when the player wants it
   bool CaptureThumbnail();  // the picture for the next save, from the back buffer
 };
+
+// The slot whose save is the latest; -1 without any.
+int FindMostRecentSaveSlot();
+// Whether that save can be played on by this version.
+bool CanContinueMostRecentSave();

@@ -40,3 +40,9 @@ void SaveGameInterface::AutoSave() {}
 bool SaveGameInterface::CaptureThumbnail() {
   return false;
 }
+int FindMostRecentSaveSlot() {
+  return -1;
+}
+bool CanContinueMostRecentSave() {
+  return false;
+}

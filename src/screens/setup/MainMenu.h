@@ -1,7 +1,13 @@
 // The main menu, screen 1.
 #pragma once
 
+#include <string>
+
 class CAsh;
 
 // The screen must be current.
 void MenuView(CAsh& game);
+
+void RegisterMainMenu();
+
+std::string GetVersionString();

@@ -1,0 +1,441 @@
+// The main menu: a film, the logo, a column of buttons that slides in from the right, and a small robot that follows
+// the pointer along it. All of it is drawn in pixels, so that the column keeps to the right edge.
+#include "screens/setup/MainMenu.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/Application.h"
+#include "app/CAsh.h"
+#include "app/FrameLoop.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "data/VideoPaths.h"
+#include "engine/ArtCells.h"
+#include "engine/DirDraw.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/SoundManager.h"
+#include "engine/TextureManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "foundation/Timers.h"
+#include "game/GameState.h"
+#include "game/SaveGame.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/presentation/Presentations.h"
+#include "screens/presentation/VideoScreen.h"
+#include "screens/setup/NewGameScreen.h"
+#include "screens/setup/SetupScreen.h"
+
+namespace {
+
+constexpr int menuScreen = 1, newGameScreen = 4, creditsScreen = 985;
+constexpr int buttonCount = 6, maxSlide = 424;
+enum Button { newGameButton, continueButton, loadButton, optionsButton, modsButton, exitButton };
+
+struct MenuButton {
+  int top, bottom;  // of its place in the column
+  int wordX, wordY;
+  int stopY;  // of the plate, and of the robot beside it
+  ArtCell word;
+  const char* localeKey;
+};
+constexpr MenuButton buttons[buttonCount] = {{49, 129, 45, 70, 40, ArtCell::MenuNewGame, "menuView_ButtonText_1"},
+                                             {129, 222, 50, 160, 130, ArtCell::MenuContinue, "menuView_ButtonText_2"},
+                                             {223, 319, 42, 253, 224, ArtCell::MenuLoadGame, "menuView_ButtonText_3"},
+                                             {320, 414, 58, 351, 322, ArtCell::MenuOptions, "menuView_ButtonText_4"},
+                                             {415, 509, 75, 445, 416, ArtCell::MenuMods, "menuView_ButtonText_5"},
+                                             {510, 595, 82, 539, 510, ArtCell::MenuExit, "menuView_ButtonText_6"}};
+
+// Rows of the robot's sheet, and what it is about to do.
+enum Robot { idle, turning, entering, settling, pointing, nodding, leaving, gone, nothing = -1 };
+
+struct MenuState {
+  bool slidIn = false, canContinue = false, fadeStarted = false;
+  int slide = 0;        // pixels
+  float slideTime = 0;  // milliseconds not yet turned into pixels
+  int panelX = 0, columnX = 0;
+  int robot = entering, robotPending = nothing, robotFrame = 0, robotY = 40, robotTargetY = 0, robotRest = 0;
+  int hovered = -1;
+  float footerAlpha = 0;
+  IntRect credits{}, site{};
+  std::weak_ptr<VideoClip> clip;
+};
+MenuState menu;
+
+int GetSlideDistance() {
+  return backBufferWidth * maxSlide / 1024;
+}
+int GetColumnTop() {
+  return backBufferHeight * 130 / 768;
+}
+float GetFooterScale() {
+  return static_cast<float>(backBufferHeight) / 768;
+}
+
+std::string GetMenuSheet() {
+  return LocaleManager::Instance().GetLocalizedPath("misc\\menu_buttons2.tga");
+}
+constexpr const char* robotSheet = "misc\\Bot_Anim.tga";
+
+void UnloadSheets(CAsh& game) {
+  game.textureManager->UnloadTexture(robotSheet, true);
+  game.textureManager->UnloadTexture(GetMenuSheet(), true);
+}
+
+struct Pointer {
+  int x, y;
+  bool overWindow;
+  bool IsOver(const IntRect& rect) const {
+    return !overWindow && x > rect.left && x < rect.right && y > rect.top && y < rect.bottom;
+  }
+};
+
+IntRect GetButtonPlace(int index) {
+  const int left = backBufferWidth - GetSlideDistance(), top = GetColumnTop();
+  return {left, buttons[index].top + top, left + 280, buttons[index].bottom + top};
+}
+
+bool IsHovered(const Pointer& pointer, int index) {
+  return (index != continueButton || menu.canContinue) && pointer.IsOver(GetButtonPlace(index));
+}
+
+void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, int y, int layer, float scale = 1,
+          float alpha = 1) {
+  game.renderBatch->AddSpriteInt(x, y, game.textureManager->GetTexturePtr(sheet), source, Vector2{scale, scale}, 0,
+                                 {1, 1, 1, alpha}, false, false, layer, false);
+}
+
+IntRect CutWidth(IntRect cell, int width) {
+  cell.right = std::min(cell.right, cell.left + width);
+  return cell;
+}
+
+// --- The column
+
+void AdvanceSlide() {
+  const int distance = GetSlideDistance();
+  menu.slide = std::max(menu.slide, distance - maxSlide);
+  constexpr float millisecondsPerPixel = 6.5f;
+  menu.slideTime += static_cast<float>(frameSeconds) * 1000;
+  const int steps = static_cast<int>(menu.slideTime / millisecondsPerPixel);
+  menu.slideTime -= static_cast<float>(steps) * millisecondsPerPixel;
+  menu.slide = std::min(menu.slide + steps, distance);
+  if (menu.slide + 2 >= distance) menu.slide = distance;
+}
+
+void DrawColumn(CAsh& game, const Pointer& pointer) {
+  const int distance = GetSlideDistance(), top = GetColumnTop(), width = backBufferWidth;
+  AdvanceSlide();
+  const bool atRest = menu.slide == distance;
+  if (atRest && !menu.slidIn) game.QueueMusic(1, true);
+  menu.slidIn = atRest;
+  menu.footerAlpha = distance > 0 ? static_cast<float>(menu.slide) / static_cast<float>(distance) : 1;
+  if (menu.slide == 0) return;
+
+  const int longest = (distance - 335) / 2;
+  const int connector =
+      std::max(0, atRest ? longest : std::min(menu.slide > maxSlide ? menu.slide - 380 : 44, longest));
+  const std::string sheet = GetMenuSheet();
+  const int connectorX = width - menu.slide + 260;
+  menu.panelX = width - menu.slide + 250 + connector;
+  menu.columnX = width - menu.slide - 2;
+  for (const MenuButton& button : buttons) {
+    if (connectorX < width)
+      Draw(game, sheet, CutWidth(GetCell(ArtCell::MenuConnector), std::min(connector, width - connectorX)), connectorX,
+           button.stopY + 32 + top, 10);
+  }
+  if (menu.panelX < width)
+    Draw(game, sheet, CutWidth(GetCell(ArtCell::MenuPanel), width - menu.panelX), menu.panelX, 40 + top, 10);
+  for (int i = 0; i < buttonCount; ++i) {
+    const bool hovered = IsHovered(pointer, i);
+    const IntRect plate = GetCell(ArtCell::MenuButton, hovered ? ArtState::hovered : ArtState::normal);
+    Draw(game, sheet, CutWidth(plate, menu.slide), menu.columnX, buttons[i].stopY + top + (hovered ? 3 : 0), 10,
+         0.9999f);
+  }
+}
+
+void DrawWord(CAsh& game, int index, ArtState look) {
+  const MenuButton& button = buttons[index];
+  const LocaleManager& locale = LocaleManager::Instance();
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(button.localeKey, &none);
+  const bool enabled = index != continueButton || menu.canContinue;
+  const int x = button.wordX - GetSlideDistance() + backBufferWidth + static_cast<int>(shift.x);
+  const int y = button.wordY + GetColumnTop() + static_cast<int>(shift.y);
+  Draw(game, GetMenuSheet(), GetCell(button.word, look), x, y, 50, 0.65f * locale.GetScale(button.localeKey),
+       enabled ? 1 : 0.33f);
+}
+
+void DrawWords(CAsh& game, const Pointer& pointer) {
+  const FrameTimers& timers = *game.frameTimers;
+  for (int i = 0; i < buttonCount; ++i) {
+    if (!IsHovered(pointer, i)) {
+      DrawWord(game, i, ArtState::normal);
+      continue;
+    }
+    DrawWord(game, i, isSetupPressArmed ? ArtState::pressed : ArtState::hovered);
+    Draw(game, GetMenuSheet(), GetCell(ArtCell::MenuMarker), menu.panelX + 9, buttons[i].stopY + 9 + GetColumnTop(),
+         50);
+    if (isSetupPressArmed) continue;
+    menu.hovered = i;
+    menu.robotTargetY = buttons[i].stopY;
+    menu.robotRest = menu.robotY == menu.robotTargetY ? i : -1;
+    if (menu.robot != idle) continue;
+    if (menu.robotRest == i && timers.fired[5]) {
+      menu.robotPending = i == modsButton ? nodding : i == exitButton ? leaving : pointing;
+    } else if (menu.robotPending == nothing && timers.fired[0]) {
+      menu.robotY += std::clamp(menu.robotTargetY - menu.robotY, -3, 3);
+    }
+  }
+}
+
+// --- The robot
+
+void ChooseNextRobotState() {
+  if (menu.robot == gone) {
+    menu.robotFrame = 31;
+    return;
+  }
+  if (menu.robotPending != nothing) return;
+  switch (menu.robot) {
+    case turning:
+      menu.robotPending = entering;
+      break;
+    case entering:
+      menu.robotPending = settling;
+      break;
+    case settling:
+      menu.robotPending = idle;
+      break;
+    case leaving:
+      menu.robotPending = gone;
+      break;
+    case pointing:
+    case nodding:
+      if (menu.robotRest != menu.hovered) {
+        menu.robotPending = settling;
+      } else if (menu.robotFrame == 31) {
+        menu.robotFrame = 30;  // it holds the pose
+      }
+      break;
+    default:
+      break;
+  }
+}
+
+void EnterPendingRobotState() {
+  const bool reaction = menu.robotPending >= pointing && menu.robotPending <= leaving;
+  if (reaction && menu.robot != turning && menu.robot != entering) {
+    menu.robot = turning;
+    return;
+  }
+  menu.robot = menu.robotPending;
+  if (menu.robotPending != gone) menu.robotPending = nothing;
+}
+
+void DrawRobot(CAsh& game) {
+  ChooseNextRobotState();
+  if (game.frameTimers->fired[2]) {
+    if (menu.robotFrame < 31) {
+      ++menu.robotFrame;
+    } else if (menu.robot != gone) {
+      menu.robotFrame = 0;
+      if (menu.robotPending != nothing) EnterPendingRobotState();
+    }
+  }
+  const int x = menu.columnX - 120;
+  if (menu.slide == 0 || x >= backBufferWidth) return;
+  const int left = menu.robotFrame * 120 + 1, top = std::min(menu.robot, static_cast<int>(leaving)) * 120 + 1;
+  const int width = menu.columnX >= backBufferWidth ? backBufferWidth - x : 119;
+  Draw(game, robotSheet, {left, top, left + width, top + 119}, x, menu.robotY - 10 + GetColumnTop(), 50);
+}
+
+// --- The small buttons in the corner
+
+IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word, const char* localeKey) {
+  const int y = static_cast<int>(static_cast<float>(backBufferHeight) - 18.75f - 5 * GetFooterScale());
+  const IntRect place{x, y, x + 112, y + 18};
+  const ArtState look = pointer.IsOver(place) ? ArtState::hovered : ArtState::normal;
+  const LocaleManager& locale = LocaleManager::Instance();
+  Draw(game, locale.GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::Entry, look), x, y, 10, 0.75f,
+       menu.footerAlpha);
+  constexpr float wordScale = 0.24975f;
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(localeKey, &none);
+  const int wordX = static_cast<int>(static_cast<float>(x) + 56.25f - 170 * wordScale) + static_cast<int>(shift.x);
+  const int wordY = static_cast<int>(static_cast<float>(y) + 9.375f - 25 * wordScale) + static_cast<int>(shift.y);
+  Draw(game, locale.GetLocalizedPath("misc\\text_buttons.tga"), GetWordCell(word, look), wordX, wordY, 50, wordScale,
+       menu.footerAlpha);
+  return place;
+}
+
+// The button is there when the settings name an address.
+std::string GetWebSite(const CAsh& game) {
+  return game.preferences->GetString("WebSite");
+}
+
+void DrawFooter(CAsh& game, const Pointer& pointer) {
+  const float margin = 10 * GetFooterScale();
+  const int creditsX = static_cast<int>(static_cast<float>(backBufferWidth) - 112.5f - margin);
+  menu.credits = DrawFooterButton(game, pointer, creditsX, ArtWord::Credits, "menuView_creditsText");
+  if (GetWebSite(game).empty()) return;
+  const int siteX = creditsX - static_cast<int>(margin + 112.5f);
+  menu.site = DrawFooterButton(game, pointer, siteX, ArtWord::WebSite, "menuView_websiteText");
+}
+
+// --- Film, logo and version
+
+void DrawFilm(CAsh& game) {
+  game.videoManager->Update(static_cast<float>(frameSeconds));
+  const auto clip = menu.clip.lock();
+  if (clip && clip->GetSurface() != 0) {
+    const auto width = static_cast<float>(clip->GetWidth()), height = static_cast<float>(clip->GetHeight());
+    const float scale =
+        std::max(static_cast<float>(backBufferWidth) / width, static_cast<float>(backBufferHeight) / height);
+    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, Vector2{scale, scale}, 0,
+                                           {1, 1, 1, 1}, {}, 0, false);
+  } else if (!clip) {
+    // Without the film the menu stands before the nebula of the other screens.
+    const Vector2 cover{static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1200};
+    game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"), {}, cover, 0,
+                                    {1, 1, 1, 1}, false, false, false, 0, false);
+  } else {
+    return;
+  }
+  if (!menu.fadeStarted) game.screenFade->FadeIn(1);
+  menu.fadeStarted = true;
+}
+
+void DrawTitle(CAsh& game) {
+  const float scale = GetFooterScale();
+  const float size = ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), 10.0f, 30.0f);
+  CFontRender* font = game.GetFont(size, false, true, false);
+  const float y = static_cast<float>(backBufferHeight - font->lineHeight) - 10 * scale;
+  game.renderBatch->AddTextLine(font, FormatString("Quorvex v%1%", GetVersionString()), static_cast<int>(10 * scale),
+                                static_cast<int>(y), 0xffffff, 255, 50);
+  Draw(game, GetMenuSheet(), GetCell(ArtCell::Logo), backBufferWidth - backBufferWidth * 528 / 1024,
+       backBufferHeight / 768, 50, 0.65f * scale);
+}
+
+void MenuViewFrame(CAsh& game, const FrameInput& input) {
+  const auto seconds = static_cast<float>(frameSeconds);
+  if (game.saveGameInterface) game.saveGameInterface->Update(seconds);
+  DrawFilm(game);
+  DrawTitle(game);
+  if (game.frameTimers->fired[2]) menu.canContinue = CanContinueMostRecentSave();
+  const Pointer pointer{input.pointer.x, input.pointer.y, IsPointerOverWindow(game, input.pointer.x, input.pointer.y)};
+  DrawColumn(game, pointer);
+  if (menu.slidIn) DrawWords(game, pointer);
+  DrawRobot(game);
+  DrawFooter(game, pointer);
+  if (game.saveGameInterface) game.saveGameInterface->Render(*game.renderBatch, 60);
+  FinishSetupFrame(game, false);
+}
+
+// --- Clicks
+
+void OpenNewGame(CAsh& game) {
+  UnloadSheets(game);
+  game.videoManager->DestroyAllClips();
+  RestoreMusic(game);
+  game.InitGameState();
+  game.InitNewGame();
+  SetScreen(newGameScreen);
+  NewGameView(game);
+}
+
+void Continue(CAsh& game) {
+  const int slot = CanContinueMostRecentSave() ? FindMostRecentSaveSlot() : -1;
+  if (slot < 0) return game.PlayInterfaceSound("uiSelectionInvalid");
+  game.PlayInterfaceSound("uiMainMenuClick");
+  LoadGame(static_cast<u32>(slot), false);
+}
+
+void ClickButton(CAsh& game, int index) {
+  constexpr float fade = 0.25f;
+  if (index == continueButton) return Continue(game);
+  game.PlayInterfaceSound("uiMainMenuClick");
+  switch (index) {
+    case newGameButton:
+      return OpenNewGame(game);
+    case loadButton:
+      if (game.saveGameInterface) game.saveGameInterface->Show(fade, false);
+      return;
+    case optionsButton:
+      return ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, fade);
+    case modsButton:
+      ManagedInterface::Instance()->Open(ManagedInterface::Modding, 0);
+      return;
+    default:
+      UnloadSheets(game);
+      CloseMainWindow();
+  }
+}
+
+void MenuLButtonUp(CAsh& game, const PointerPlace& place) {
+  if (!isSetupPressArmed) return;
+  isSetupPressArmed = false;
+  if (!menu.slidIn) {
+    menu.robotFrame = 31;
+    menu.slide = GetSlideDistance();
+    game.soundManager->StopSound(*game.soundSettings, "uiMainMenuSlideIn");
+    return;
+  }
+  const Pointer pointer{place.x, place.y, false};
+  for (int i = 0; i < buttonCount; ++i)
+    if (pointer.IsOver(GetButtonPlace(i))) return ClickButton(game, i);
+  if (pointer.IsOver(menu.credits)) {
+    game.PlayInterfaceSound("uiMainMenuClick");
+    UnloadSheets(game);
+    game.InitGameState();
+    PlayCredits(game);
+  } else if (pointer.IsOver(menu.site)) {
+    game.PlayInterfaceSound("uiMainMenuClick");
+    OpenUrl(GetWebSite(game));
+  }
+}
+
+}  // namespace
+
+std::string GetVersionString() {
+  return FormatGameVersion(programVersion);
+}
+
+void MenuView(CAsh& game) {
+  WriteLog("Logs/system.txt", "Preparing Menu View", true);
+  game.videoManager->DestroyAllClips();
+  RestoreMusic(game);
+  menu = {};
+  isSetupPressArmed = false;
+  if (game.saveGameInterface) game.saveGameInterface->Hide(0.25f);
+  game.tooltip->Reset();
+  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
+  game.backgroundBatch->Clear();
+  game.renderBatch->Clear();
+  if (previousScreenId != creditsScreen) game.PlayInterfaceSound("uiMainMenuSlideIn");
+  const auto clip = game.videoManager->CreateClip(quorvex_helpers::GetVideoPath("menu.ogv"));
+  if (clip) clip->Play(true);
+  menu.clip = clip;
+  ScreenFade& fade = *game.screenFade;
+  fade.colour = 0;
+  fade.rate = 0;
+  fade.current = fade.target = fade.maximum;
+  fade.rect = {0, 0, backBufferWidth, backBufferHeight};
+  menu.canContinue = CanContinueMostRecentSave();
+  WriteLog("Logs/system.txt", "Menu View Prepared", true);
+}
+
+void RegisterMainMenu() {
+  ScreenHandlers& screen = GetScreenHandlers(menuScreen);
+  screen.open = MenuView;
+  screen.frame = MenuViewFrame;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.leftUp = MenuLButtonUp;
+}

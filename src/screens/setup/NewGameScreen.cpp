@@ -1,0 +1,332 @@
+#include "screens/setup/NewGameScreen.h"
+
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "data/VideoPaths.h"
+#include "data/Worlds.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "gui/ManagedInterface.h"
+#include "gui/MessageOverlay.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "screens/presentation/VideoScreen.h"
+#include "screens/setup/MainMenu.h"
+#include "screens/setup/SetupGrid.h"
+#include "screens/setup/SetupScreen.h"
+
+namespace {
+
+constexpr int menuScreen = 1, newGameScreen = 4, opponentsScreen = 31, introScreen = 980, mapScreen = 18;
+constexpr int humans = 4;  // the missions are told from their side
+constexpr const char* questsKey = "Preference_QuestsEnabled";
+constexpr const char* tutorialsKey = "Preference_TutorialsEnabled";
+
+constexpr IntRect racePanel{24, 214, 247, 487}, opponentsColumn{775, 212, 998, 487};
+constexpr IntRect missionsBox{462, 712, 486, 730}, tutorialBox{616, 712, 640, 730};
+constexpr IntRect galaxySizeArea{368, 572, 488, 603};
+constexpr int rowHeight = 24;
+constexpr u32 plainColour = 0xc4dbff, hoverColour = 0x80ffff, pressedColour = 0x8080a0, absentColour = 0x626d7f;
+
+struct HoverArea {
+  std::size_t text;
+  IntRect area;
+};
+constexpr HoverArea hoverAreas[] = {{0, {35, 225, 236, 477}},  {2, {250, 572, 360, 603}}, {3, {212, 614, 488, 641}},
+                                    {4, {278, 650, 488, 680}}, {5, {554, 572, 805, 603}}, {6, {528, 614, 805, 641}},
+                                    {7, {546, 650, 805, 680}}, {8, {385, 701, 496, 728}}, {9, {529, 701, 655, 728}}};
+
+// The arrows of a setting: three rows in two columns.
+IntRect GetArrow(int setting, bool up) {
+  const int left = setting < 3 ? 464 : 781, top = 566 + setting % 3 * 39;
+  return up ? IntRect{left, top, left + 25, top + 18} : IntRect{left, top + 19, left + 25, top + 38};
+}
+
+Vector2 GetOpponentsColumnOrigin() {
+  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition("newGameView_OpponentsColumn", &none);
+  return {820 + shift.x, 235 + shift.y};
+}
+
+// The place of the shown row in the column.
+IntRect GetOpponentRow(int row) {
+  const int top = static_cast<int>(GetOpponentsColumnOrigin().y) - 6 + row * rowHeight;
+  return {opponentsColumn.left, top, opponentsColumn.right, top + rowHeight};
+}
+
+float GetFontSize() {
+  return 11 + LocaleManager::Instance().GetFontSize("newGameView_fontSize", 0);
+}
+
+// --- Drawing
+
+void DrawGalaxySizeText(CAsh& game, const SetupPointer& pointer) {
+  const auto stars = static_cast<std::size_t>(setupGrid.galaxy[0]);
+  const u32 least = galaxySizeTable[stars][0], most = galaxySizeTable[stars][1];
+  constexpr u32 sectors = 6;
+  const std::string text = stars == 0
+                               ? FormatString(newgameTooltips[0], ToString(least))
+                               : FormatString(newgameTooltips[1], ToString(least * sectors), ToString(most * sectors));
+  ShowHoverText(game, text, pointer.IsWithin(galaxySizeArea));
+}
+
+void DrawSettings(CAsh& game, const SetupPointer& pointer) {
+  const LocaleManager& locale = LocaleManager::Instance();
+  const std::string sheet = locale.GetLocalizedPath("misc\\game_buttons.tga");
+  constexpr const char* textKey = "NewGameView_galaxySettingsText";
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(textKey, &none);
+  const float size = GetFontSize() + locale.GetFontSize(textKey, 0);
+  for (int i = 0; i < galaxySettingCount; ++i) {
+    const int x = i < 3 ? 468 : 785, y = 571 + i % 3 * 39;
+    const auto arrow = [&](ArtCell cell, bool up, int top) {
+      DrawSetupSprite(game, *game.renderBatch,
+                      {sheet, GetCell(cell, pointer.GetLook(GetArrow(i, up))), static_cast<float>(x),
+                       static_cast<float>(top), 1, 20});
+    };
+    arrow(ArtCell::SmallUp, true, y);
+    arrow(ArtCell::SmallDown, false, y + 14);
+    const auto setting = static_cast<GalaxySetting>(i);
+    DrawSetupText(game, GetGalaxySettingText(setting, setupGrid.galaxy[static_cast<std::size_t>(i)]),
+                  (i < 3 ? 376.0f : 694.0f) + shift.x, 575.5f + static_cast<float>(i % 3 * 39) + shift.y, plainColour,
+                  size);
+  }
+}
+
+void DrawCheckMark(CAsh& game, const IntRect& box) {
+  game.renderBatch->AddRect({0, 1, 1, 1}, {0, 128.0f / 255, 192.0f / 255, 1}, 2, nullptr, true, false, 30, {}, nullptr,
+                            {}, box);
+}
+
+void DrawRacePanel(CAsh& game, const SetupPointer& pointer) {
+  const ArtState look = pointer.GetLook(racePanel);
+  const bool bold = look == ArtState::hovered;
+  constexpr u32 textColours[] = {plainColour, hoverColour, pressedColour};
+  constexpr Colour tints[] = {{1, 1, 1, 1}, {0.5f, 0.5f, 0.5f, 1}, {1, 0.5f, 1, 1}};
+  const auto state = static_cast<int>(look);
+  DrawSetupSprite(game, *game.renderBatch, {raceEmblemPaths[game.playerRaceId], {}, 40, 270, 0.75f, 20, tints[state]});
+  const std::string& name = raceDefinitions[game.playerRaceId].governmentName;
+  const float width = static_cast<float>(game.GetFont(12, bold, true, false)->MeasureText(name));
+  DrawSetupText(game, name, 135 - width / 2, 230, textColours[state], GetFontSize(), bold);
+}
+
+void DrawOpponents(CAsh& game, const SetupPointer& pointer) {
+  const Vector2 origin = GetOpponentsColumnOrigin();
+  bool anyHovered = false;
+  int row = 0;
+  for (int race = 0; race < raceSlots; ++race) {
+    if (race == static_cast<int>(game.playerRaceId)) continue;
+    const ArtState look = pointer.GetLook(GetOpponentRow(row));
+    const bool hovered = look == ArtState::hovered, takesPart = game.raceEnabled[race] != 0;
+    anyHovered = anyHovered || look != ArtState::normal;
+    u32 colour = takesPart ? plainColour : absentColour;
+    Colour tint = takesPart ? Colour{1, 1, 1, 1} : Colour{0.251f, 0.251f, 0.251f, 1};
+    if (hovered) colour = hoverColour, tint = {0.5f, 0.5f, 0.5f, 1};
+    if (look == ArtState::pressed) colour = pressedColour, tint = {0.502f, 0.125f, 0.502f, 1};
+    const auto top = origin.y + static_cast<float>(row * rowHeight);
+    DrawSetupText(game, raceDefinitions[static_cast<std::size_t>(race)].governmentName, origin.x, top - 4.5f, colour,
+                  GetFontSize(), hovered);
+    DrawSetupSprite(game, *game.renderBatch,
+                    {raceEmblemPaths[static_cast<std::size_t>(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
+    ++row;
+  }
+  ShowHoverText(game, gameSetupHoverText[1], anyHovered);
+}
+
+void NewGameViewFrame(CAsh& game, const FrameInput& input) {
+  game.videoManager->Update(static_cast<float>(frameSeconds));
+  const SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  if (game.playerRaceId != humans && IsSwitchedOn(game, tutorialsKey)) game.preferences->SetBool(tutorialsKey, false);
+  if (!ManagedInterface::Instance()->IsVisible()) {
+    for (const HoverArea& hover : hoverAreas)
+      ShowHoverText(game, gameSetupHoverText[hover.text], pointer.IsWithin(hover.area));
+    DrawGalaxySizeText(game, pointer);
+  }
+  DrawCornerButtons(game, pointer, {ArtWord::Back, "newGameView_ButtonTextBack", 153, 35},
+                    {ArtWord::Start, "newGameView_ButtonTextStart", 47, 35});
+  DrawSettings(game, pointer);
+  if (IsSwitchedOn(game, questsKey)) DrawCheckMark(game, missionsBox);
+  if (IsSwitchedOn(game, tutorialsKey)) DrawCheckMark(game, tutorialBox);
+  DrawRacePanel(game, pointer);
+  DrawOpponents(game, pointer);
+  FinishSetupFrame(game, true);
+}
+
+// --- Clicks
+
+void LeaveToMenu(CAsh& game) {
+  ReleaseNewGameImages();
+  SetScreen(menuScreen);
+  MenuView(game);
+}
+
+int CountOpponents(const CAsh& game) {
+  int count = 0;
+  for (int race = 0; race < raceSlots; ++race)
+    if (race != static_cast<int>(game.playerRaceId) && game.raceEnabled[race]) ++count;
+  return count;
+}
+
+void PressStart(CAsh& game) {
+  if (CountOpponents(game) == 0) {
+    game.PlayInterfaceSound("uiSelectionInvalid");
+    return game.GetMessageOverlay()->Set(1, tooltipsText[0]);
+  }
+  game.PlayInterfaceSound("uiNavigationClick");
+  ManagedInterface::Instance()->Show(ManagedInterface::PreGameOptions, 0.25f);
+}
+
+bool PressArrow(CAsh& game, const SetupPointer& pointer) {
+  for (int i = 0; i < galaxySettingCount; ++i) {
+    for (const bool up : {false, true}) {
+      if (!pointer.IsOver(GetArrow(i, up))) continue;
+      const auto setting = static_cast<GalaxySetting>(i);
+      if (!StepGalaxySetting(setting, up)) return true;
+      game.PlayInterfaceSound("uiSelectionClick");
+      if (setting == GalaxySetting::Scenario && !up) {
+        game.preferences->SetBool(questsKey, false);
+        game.preferences->SetBool(tutorialsKey, false);
+      }
+      return true;
+    }
+  }
+  return false;
+}
+
+void OpenOpponentRow(CAsh& game, const SetupPointer& pointer) {
+  for (int row = 0; row < raceSlots - 1; ++row) {
+    if (!pointer.IsOver(GetOpponentRow(row))) continue;
+    CommitGalaxySettings(game);
+    game.PlayInterfaceSound("uiNavigationClick");
+    SetScreen(opponentsScreen);
+    return OpenOpponentsView(game, row);
+  }
+}
+
+void OpenRacePage(CAsh& game) {
+  CommitGalaxySettings(game);
+  game.PlayInterfaceSound("uiNavigationClick");
+  ManagedInterface::Instance()->Show(ManagedInterface::RaceSelection, 0.25f);
+  game.tooltip->Dismiss(game.tooltip->GetText(), 0, 0.25f);
+}
+
+// Either switch brings in the sides of the story and its galaxy.
+void SwitchStoryOn(CAsh& game) {
+  RequireMissionRaces(game);
+  setupGrid.galaxy[static_cast<std::size_t>(GalaxySetting::Scenario)] = 1;
+}
+
+void ToggleMissions(CAsh& game) {
+  const bool on = !IsSwitchedOn(game, questsKey);
+  game.preferences->SetBool(questsKey, on);
+  if (on) {
+    SwitchStoryOn(game);
+  } else {
+    game.preferences->SetBool(tutorialsKey, false);
+  }
+}
+
+void ToggleTutorial(CAsh& game) {
+  const bool on = !IsSwitchedOn(game, tutorialsKey);
+  game.preferences->SetBool(tutorialsKey, on);
+  if (!on) return;
+  game.preferences->SetBool(questsKey, true);
+  SwitchStoryOn(game);
+}
+
+void NewGameLButtonUp(CAsh& game, const PointerPlace& place) {
+  isSetupPressArmed = false;
+  const SetupPointer pointer{place.vx, place.vy};
+  if (pointer.IsOver(leftCornerButton)) {
+    game.PlayInterfaceSound("uiNavigationClick");
+    return LeaveToMenu(game);
+  }
+  if (pointer.IsOver(rightCornerButton)) return PressStart(game);
+  if (PressArrow(game, pointer)) return;
+  if (pointer.IsOver(opponentsColumn)) return OpenOpponentRow(game, pointer);
+  if (pointer.IsOver(racePanel)) return OpenRacePage(game);
+  if (pointer.IsWithin(missionsBox)) ToggleMissions(game);
+  if (pointer.IsWithin(tutorialBox)) ToggleTutorial(game);
+}
+
+// With the equal start there are no missions, and with missions their sides take part.
+void ApplyMissionsRule(CAsh& game) {
+  if (game.galaxyScenarioIdx == 0) {
+    game.preferences->SetBool(questsKey, false);
+    game.preferences->SetBool(tutorialsKey, false);
+    return;
+  }
+  if (IsSwitchedOn(game, tutorialsKey)) game.preferences->SetBool(questsKey, true);
+  if (IsSwitchedOn(game, questsKey)) RequireMissionRaces(game);
+}
+
+}  // namespace
+
+void ReleaseNewGameImages() {
+  if (pAsh->textureManager)
+    pAsh->textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath("screens\\newgame.tga"), true);
+}
+
+void NewGameView(CAsh& game) {
+  if (previousScreenId == menuScreen) {
+    ScreenFade& fade = *game.screenFade;
+    fade.rect = {0, 0, backBufferWidth, backBufferHeight};
+    fade.FadeIn(0.25f);
+  }
+  game.tooltip->Reset();
+  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
+  game.tooltip->ApplyStyle();
+  isSetupPressArmed = false;
+  FillNewGameGrid(game);
+  ApplyMissionsRule(game);
+  BuildSetupGround(game);
+  const LocaleManager& locale = LocaleManager::Instance();
+  DrawSetupSprite(game, *game.backgroundBatch, {locale.GetLocalizedPath("screens\\newgame.tga"), {}, 0, 0, 0.5f, 15});
+  constexpr const char* titleKey = "newGameView_TitleText";
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  DrawSetupSprite(game, *game.backgroundBatch,
+                  {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleNewGame), 310 + shift.x,
+                   34 + shift.y, 0.6375f * locale.GetScale(titleKey), 120});
+  game.ResetFrameClock();
+}
+
+void RegisterNewGameScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(newGameScreen);
+  screen.open = NewGameView;
+  screen.frame = NewGameViewFrame;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.leftUp = NewGameLButtonUp;
+  screen.keyDown = [](CAsh& game, int key, u32) {
+    constexpr int escape = 27;
+    if (key == escape) LeaveToMenu(game);
+  };
+}
+
+void BeginNewGame() {
+  CAsh& game = *pAsh;
+  ReleaseNewGameImages();
+  game.raceEnabled[game.playerRaceId] = 1;
+  // The opponents screen sets how each side feels about the player; he begins with the same feelings.
+  RACE& player = raceDefinitions[game.playerRaceId];
+  for (int race = 0; race < raceSlots; ++race)
+    player.startingRelations[race] =
+        raceDefinitions[static_cast<std::size_t>(race)].startingRelations[game.playerRaceId];
+  CommitGalaxySettings(game);
+  game.StartNewGame();
+  if (IsSwitchedOn(game, questsKey) && game.playerRaceId == humans) {
+    SetScreen(introScreen);
+    VideoView(game, LocaleManager::Instance().GetLocalizedPath(quorvex_helpers::GetVideoPath("intro.ogv")));
+    return;
+  }
+  SetScreen(mapScreen);
+  game.GalaxyMapView(-1, -1, false, 1);
+}

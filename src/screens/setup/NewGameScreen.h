@@ -1,0 +1,17 @@
+// The new game screen, number 4: the galaxy, the player's race and his opponents, the missions.
+#pragma once
+
+class CAsh;
+
+// The screen must be current.
+void NewGameView(CAsh& game);
+void RegisterNewGameScreen();
+
+// What the player has set up becomes a game, and the first screen of it opens.
+void BeginNewGame();
+// The pictures that only this screen shows.
+void ReleaseNewGameImages();
+
+// The opponents screen, number 31, with one of the ten rows chosen.
+void OpenOpponentsView(CAsh& game, int row);
+void RegisterOpponentsScreen();

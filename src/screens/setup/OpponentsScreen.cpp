@@ -1,0 +1,280 @@
+// The opponents screen: the ten computer players, one of them in detail.
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "app/TextEntry.h"
+#include "data/LocaleManager.h"
+#include "data/RaceTables.h"
+#include "data/RaceTemplates.h"
+#include "data/TextTables.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "foundation/Files.h"
+#include "foundation/Markup.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "gui/MessageOverlay.h"
+#include "gui/Tooltip.h"
+#include "screens/setup/NewGameScreen.h"
+#include "screens/setup/SetupGrid.h"
+#include "screens/setup/SetupScreen.h"
+
+namespace {
+
+constexpr int newGameScreen = 4, opponentsScreen = 31;
+constexpr int rowCount = raceSlots - 1, fieldCount = 4;
+constexpr int missionRaces[] = {6, 10};  // the missions can't do without them
+
+// The pictures run down the left side and on along the lower edge.
+constexpr IntRect portraits[rowCount] = {
+    {28, 97, 165, 245},   {28, 246, 165, 392},  {28, 393, 165, 536},  {28, 537, 165, 685},  {166, 537, 304, 685},
+    {305, 537, 442, 685}, {443, 537, 578, 685}, {579, 537, 715, 685}, {716, 537, 851, 685}, {852, 537, 991, 685}};
+constexpr IntPoint anchors[rowCount] = {{28, 97},   {28, 244},  {28, 390},  {28, 535},  {165, 535},
+                                        {303, 535}, {440, 535}, {576, 535}, {714, 535}, {849, 535}};
+constexpr IntRect takesPartBox{480, 144, 682, 208};
+constexpr IntRect nameFields[] = {{234, 172, 433, 212}, {234, 256, 433, 300}};
+constexpr IntPoint entryPlaces[] = {{250, 186}, {250, 273}};
+constexpr int arrowTops[] = {352, 394, 433, 472}, arrowSpriteTops[] = {356, 395, 434, 473};
+constexpr IntRect hoverAreas[] = {
+    {268, 358, 552, 387}, {250, 395, 552, 425}, {274, 433, 552, 465}, {276, 475, 552, 505}};
+constexpr u32 plainColour = 0xc4dbff, hoverColour = 0xa4c0ff, absentColour = 0x404040;
+
+struct OpponentsState {
+  int row = 0, editedName = 0;
+};
+OpponentsState view;
+
+OpponentSetup& GetOpponent() {
+  return setupGrid.opponents[static_cast<std::size_t>(view.row)];
+}
+
+IntRect GetArrow(int field, bool upper) {
+  const int top = arrowTops[field] + (upper ? 0 : 19);
+  const int height = upper ? (field == 0 ? 18 : 15) : 19;
+  return {527, top, 552, top + height};
+}
+
+std::string GetRacePicture(int race, const char* file) {
+  return CombinePath(quorvex_helpers::GetRaceFolder(race), file);
+}
+
+// --- Drawing
+
+void DrawRect(CAsh& game, const IntRect& rect, const Colour& fill, int layer, u32 border = 0,
+              const Colour& borderColour = {}) {
+  game.renderBatch->AddRect(fill, borderColour, border, nullptr, true, false, layer, {}, nullptr, {}, rect);
+}
+
+void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
+  for (int i = 0; i < rowCount; ++i) {
+    const OpponentSetup& opponent = setupGrid.opponents[static_cast<std::size_t>(i)];
+    const IntPoint at = anchors[i];
+    const auto sprite = [&](const std::string& texture, const IntRect& source, int shiftX, int shiftY, float scale,
+                            int layer) {
+      DrawSetupSprite(
+          game, *game.renderBatch,
+          {texture, source, static_cast<float>(at.x - shiftX), static_cast<float>(at.y - shiftY), scale, layer});
+    };
+    sprite(GetRacePicture(opponent.race, "mugshot2.png"), {}, 15, 10, 0.68f, 15);
+    if (i == view.row)
+      sprite(LocaleManager::Instance().GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::ChosenPortrait), 9,
+             9, 1, 20);
+    if (pointer.IsOver(portraits[i]))
+      DrawRect(game, {at.x + 6, at.y + 8, at.x + 136, at.y + 144}, {0.502f, 0.502f, 0.502f, 0.125f}, 20);
+    if (!opponent.takesPart) DrawRect(game, {at.x + 9, at.y + 10, at.x + 133, at.y + 142}, {0, 0, 0, 0.816f}, 15);
+  }
+}
+
+void DrawGround(CAsh& game) {
+  const LocaleManager& locale = LocaleManager::Instance();
+  RenderBatch& batch = *game.renderBatch;
+  const OpponentSetup& opponent = GetOpponent();
+  constexpr float titleScale = 0.6375f;
+  constexpr const char* titleKey = "selectOpponentsView_TitleText";
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  const float x = std::trunc((1024 - std::trunc(636 * titleScale)) / 2) - 13;
+  DrawSetupSprite(game, batch,
+                  {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleOpponents), x + shift.x,
+                   34 + shift.y, titleScale * locale.GetScale(titleKey), 120});
+  DrawSetupSprite(game, batch, {GetRacePicture(opponent.race, "homeworld.tga"), {0, 0, 1005, 522}, 176, 108, 0.8f, 1});
+  DrawSetupSprite(game, batch, {locale.GetLocalizedPath("screens\\select_opponents.tga"), {}, 0, 0, 0.5f, 10});
+  DrawSetupSprite(game, batch, {GetRacePicture(opponent.race, "mugshot.tga"), {0, 0, 512, 426}, 648, 120, 0.62f, 30});
+  if (!opponent.takesPart) DrawRect(game, {505, 180, 535, 203}, {0, 1, 1, 0.753f}, 30, 2, {0, 0.502f, 1, 0.502f});
+}
+
+void DrawArrows(CAsh& game, const SetupPointer& pointer) {
+  const std::string sheet = LocaleManager::Instance().GetLocalizedPath("misc\\game_buttons.tga");
+  for (int field = 0; field < fieldCount; ++field) {
+    for (const bool upper : {true, false}) {
+      const IntRect source =
+          GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook(GetArrow(field, upper)));
+      const auto y = static_cast<float>(arrowSpriteTops[field] + (upper ? 0 : 14));
+      DrawSetupSprite(game, *game.renderBatch, {sheet, source, 532, y, 1, 20});
+    }
+  }
+}
+
+void DrawTexts(CAsh& game, const SetupPointer& pointer) {
+  const OpponentSetup& opponent = GetOpponent();
+  const u32 colour = opponent.takesPart ? plainColour : absentColour;
+  const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
+  for (int i = 0; i < 2; ++i) {
+    if (game.textEntry.textEntryActive && view.editedName == i) continue;
+    DrawSetupText(game, names[i], 250, i == 0 ? 182.0f : 269.0f, pointer.IsOver(nameFields[i]) ? hoverColour : colour,
+                  12);
+  }
+  constexpr float tops[] = {362, 401, 439, 480};
+  for (int field = 0; field < fieldCount; ++field)
+    DrawSetupText(game, GetOpponentValueText(field, opponent.values[static_cast<std::size_t>(field)]), 396, tops[field],
+                  colour, 12);
+}
+
+void DrawDescription(CAsh& game) {
+  static int shownRace = -1;
+  static std::vector<std::string> lines;
+  const int race = GetOpponent().race;
+  if (race != shownRace) {
+    const std::string& text = raceDefinitions[static_cast<std::size_t>(race)].description;
+    const int characters = quorvex_helpers::MeasureWrappedText(text, 72, 308, 10, false);
+    lines = WrapTextToLines(text, static_cast<std::size_t>(characters));
+  }
+  shownRace = race;
+  DrawRect(game, {645, 392, 965, 516}, {0, 0, 0, 0.5f}, 8);
+  const float spacing = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
+  float y = 400;
+  for (const std::string& line : lines) {
+    DrawSetupText(game, line, 656, y + 1, 0, 10, false, 20);
+    DrawSetupText(game, line, 655, y, plainColour, 10);
+    y += spacing;
+  }
+}
+
+void OpponentsViewFrame(CAsh& game, const FrameInput& input) {
+  const SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  for (int field = 0; field < fieldCount; ++field) {
+    const int value = GetOpponent().values[static_cast<std::size_t>(field)];
+    ShowHoverText(game, selectOppHoverText[field][static_cast<std::size_t>(value)], pointer.IsWithin(hoverAreas[field]),
+                  350.0f);
+  }
+  DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
+                    {ArtWord::Accept, "selectOpponentsView_ButtonTextAccept", 39, 34});
+  DrawGround(game);
+  DrawPortraits(game, pointer);
+  DrawArrows(game, pointer);
+  DrawTexts(game, pointer);
+  DrawDescription(game);
+  if (game.textEntry.textEntryActive) {
+    const float size = ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), 12.0f, 30.0f);
+    BlinkCaret(game, *game.renderBatch, static_cast<int>(size));
+  }
+  FinishSetupFrame(game, true);
+}
+
+// --- Clicks
+
+void Refuse(CAsh& game, std::size_t reason) {
+  game.PlayInterfaceSound("uiSelectionInvalid");
+  game.GetMessageOverlay()->Set(1, tooltipsText[reason]);
+}
+
+void Leave(CAsh& game) {
+  game.PlayInterfaceSound("uiNavigationClick");
+  game.textEntry = {};
+  for (const char* file : {"homeworld.tga", "mugshot.tga", "mugshot2.png"})
+    game.textureManager->UnloadTexture(GetRacePicture(GetOpponent().race, file), true);
+  game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath("screens\\select_opponents.tga"), true);
+  SetScreen(newGameScreen);
+  NewGameView(game);
+}
+
+void PressAccept(CAsh& game) {
+  const auto& opponents = setupGrid.opponents;
+  if (std::none_of(opponents.begin(), opponents.end(), [](const OpponentSetup& one) { return one.takesPart; }))
+    return Refuse(game, 0);
+  ApplyOpponentSettings(game);
+  Leave(game);
+}
+
+void ToggleTakesPart(CAsh& game) {
+  OpponentSetup& opponent = GetOpponent();
+  const bool needed =
+      std::find(std::begin(missionRaces), std::end(missionRaces), opponent.race) != std::end(missionRaces);
+  if (opponent.takesPart && needed && IsSwitchedOn(game, "Preference_QuestsEnabled")) return Refuse(game, 4);
+  game.PlayInterfaceSound("uiSelectionClick");
+  opponent.takesPart = !opponent.takesPart;
+}
+
+void EditOpponent(CAsh& game, const SetupPointer& pointer) {
+  constexpr std::size_t fixedByMissions = 6;
+  const bool missions = IsSwitchedOn(game, "Preference_QuestsEnabled");
+  for (int i = 0; i < 2; ++i) {
+    if (!pointer.IsOver(nameFields[i])) continue;
+    if (missions) return Refuse(game, fixedByMissions);
+    game.PlayInterfaceSound("uiSelectionClick");
+    view.editedName = i;
+    return OpenTextEntry(game, entryPlaces[i].x, entryPlaces[i].y);
+  }
+  for (int field = 0; field < fieldCount; ++field) {
+    for (const bool upper : {true, false}) {
+      if (!pointer.IsOver(GetArrow(field, upper))) continue;
+      if (missions) return Refuse(game, fixedByMissions);
+      int& value = GetOpponent().values[static_cast<std::size_t>(field)];
+      const int next = value + (upper ? -1 : 1);
+      if (next < 0 || next >= GetOpponentValueCount(field)) return;
+      value = next;
+      return game.PlayInterfaceSound("uiSelectionClick");
+    }
+  }
+}
+
+void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
+  constexpr char16_t enter = 13;
+  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
+  isSetupPressArmed = false;
+  const SetupPointer pointer{place.vx, place.vy};
+  if (pointer.IsOver(leftCornerButton)) return Leave(game);
+  if (pointer.IsOver(rightCornerButton)) return PressAccept(game);
+  for (int i = 0; i < rowCount; ++i) {
+    if (!pointer.IsOver(portraits[i])) continue;
+    if (i != view.row) game.PlayInterfaceSound("uiSelectionClick");
+    view.row = i;
+    return;
+  }
+  if (pointer.IsOver(takesPartBox)) return ToggleTakesPart(game);
+  if (GetOpponent().takesPart) EditOpponent(game, pointer);
+}
+
+void CommitOpponentName(CAsh&, const std::string& text) {
+  OpponentSetup& opponent = GetOpponent();
+  (view.editedName == 0 ? opponent.governmentName : opponent.homeWorldName) = text;
+}
+
+}  // namespace
+
+void OpenOpponentsView(CAsh& game, int row) {
+  game.tooltip->Reset();
+  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
+  game.tooltip->ApplyStyle();
+  isSetupPressArmed = false;
+  game.textEntry = {};
+  FillOpponentsGrid(game);
+  view = {std::clamp(row, 0, rowCount - 1), 0};
+  BuildSetupGround(game);
+  game.ResetFrameClock();
+}
+
+void RegisterOpponentsScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(opponentsScreen);
+  screen.frame = OpponentsViewFrame;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.leftUp = OpponentsLButtonUp;
+  screen.keyDown = [](CAsh& game, int key, u32) {
+    constexpr int escape = 27;
+    if (key == escape && !game.textEntry.textEntryActive) Leave(game);
+  };
+  GetTextEntryTargets()[opponentsScreen] = CommitOpponentName;
+}
