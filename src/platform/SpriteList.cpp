@@ -183,8 +183,10 @@ void SpriteList::Add(const SpriteItem& sprite) {
     const float smaller = std::min(std::abs(sprite.scaleX), std::abs(sprite.scaleY)) * nearness;
     const float shrink = 1 / std::clamp(smaller, 0.01f, 1.0f);
     if (shrink > 1) texture->WantMips();
-    const float marginX = std::min(shrink, static_cast<float>(source.right - source.left)) / 2 / wide;
-    const float marginY = std::min(shrink, static_cast<float>(source.bottom - source.top)) / 2 / high;
+    // The sampler also reads the next smaller version, whose texels are wider.
+    const float texel = std::exp2(std::ceil(std::log2(shrink)));
+    const float marginX = std::min(texel, static_cast<float>(source.right - source.left)) / 2 / wide;
+    const float marginY = std::min(texel, static_cast<float>(source.bottom - source.top)) / 2 / high;
     const std::uint16_t limits[4] = {ToLimit(u[0] + marginX), ToLimit(v[0] + marginY), ToLimit(u[1] - marginX),
                                      ToLimit(v[1] - marginY)};
     for (int i = 0; i < 4; ++i) std::copy_n(limits, 4, quad[i].limits);

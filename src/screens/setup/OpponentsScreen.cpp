@@ -139,12 +139,16 @@ void DrawDescription(CAsh& game) {
   const int race = GetOpponent().race;
   if (race != shownRace) {
     const std::string& text = raceDefinitions[static_cast<std::size_t>(race)].description;
-    const int characters = quorvex_helpers::MeasureWrappedText(text, 72, 308, 10, false);
+    const float size = std::trunc(ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), std::nullopt, 30.0f));
+    const int width = 308 * backBufferHeight / 768;
+    const int characters = quorvex_helpers::MeasureWrappedText(text, 72, width, size, false);
     lines = WrapTextToLines(text, static_cast<std::size_t>(characters));
   }
   shownRace = race;
   DrawRect(game, {645, 392, 965, 516}, {0, 0, 0, 0.5f}, 8);
-  const float spacing = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
+  // Long descriptions stand closer, so that they stay on their panel.
+  const float room = 118, usual = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
+  const float spacing = std::min(usual, room / static_cast<float>(std::max<std::size_t>(1, lines.size())));
   float y = 400;
   for (const std::string& line : lines) {
     DrawSetupText(game, line, 656, y + 1, 0, 10, false, 20);
@@ -160,9 +164,9 @@ void OpponentsViewFrame(CAsh& game, const FrameInput& input) {
     ShowHoverText(game, selectOppHoverText[field][static_cast<std::size_t>(value)], pointer.IsWithin(hoverAreas[field]),
                   350.0f);
   }
+  DrawGround(game);
   DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
                     {ArtWord::Accept, "selectOpponentsView_ButtonTextAccept", 39, 34});
-  DrawGround(game);
   DrawPortraits(game, pointer);
   DrawArrows(game, pointer);
   DrawTexts(game, pointer);
@@ -276,5 +280,6 @@ void RegisterOpponentsScreen() {
     constexpr int escape = 27;
     if (key == escape && !game.textEntry.textEntryActive) Leave(game);
   };
+  screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[opponentsScreen] = CommitOpponentName;
 }
