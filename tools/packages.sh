@@ -4,7 +4,7 @@ set -euo pipefail
 packages="build-essential cmake ninja-build ccache mold pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
   libvorbis-dev libtheora-dev libtinyxml-dev libutfcpp-dev libglm-dev libgtest-dev libgmock-dev
   libgl1-mesa-dri libegl1 libstb-dev xdg-utils"
-art_packages="python3 python3-numpy python3-scipy python3-cairo python3-pil povray povray-includes"
+art_packages="python3 python3-numpy python3-scipy python3-cairo python3-pil povray povray-includes vorbis-tools ffmpeg"
 missing=""
 for package in $packages $art_packages "$@"; do
   dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"

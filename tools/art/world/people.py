@@ -30,7 +30,7 @@ SOFT = "area_light <12, 0, 0>, <0, 12, 0>, 4, 4 adaptive 1 circular orient"
 
 
 def person_scene(race, middle, height, aspect, jaw=0.0, blink=0.0, nod=0.0, turn=-10.0, sway=0.0, left=(-1.6, -4.9, -0.6),
-                 right=(1.6, -4.9, -0.6), glow=1.0, soft=True, more="", yaw=0.0):
+                 right=(1.6, -4.9, -0.6), glow=1.0, soft=True, more="", yaw=0.0, body="Person()"):
     """A person in parallel-like view from the front; `middle` is the height that the camera looks at."""
     accent = ", ".join(f"{value:.3f}" for value in 0.55 + 0.45 * look.rgb(ACCENTS[race]))
     distance = 24
@@ -40,7 +40,7 @@ def person_scene(race, middle, height, aspect, jaw=0.0, blink=0.0, nod=0.0, turn
 #declare Sway = {sway:.4f}; #declare Glow = {glow:.4f}; #declare Hand_Left = {vector(*left)}; #declare Hand_Right = {vector(*right)};
 #include "people.inc"
 camera {{ location <0, {middle}, -{distance}> look_at <0, {middle}, 0> up y * {height} right x * {height * aspect} direction z * {distance} }}
-union {{ Person() rotate y * {yaw} }}
+union {{ {body} rotate y * {yaw} }}
 {more}
 """
 
@@ -91,5 +91,64 @@ def mugshots(out, race):
     out.save(f"races/Race{race:02}/mugshot2.png", card)
 
 
+def wave(turns, moment, shift=0.0):
+    """A slow sine with whole periods in the loop."""
+    return numpy.sin(2 * numpy.pi * (turns * moment + shift))
+
+
+TOPS = {0: 2.1, 6: 1.5, 7: 1.65, 8: 2.15, 9: 2.1, 10: 2.5}  # how high above its middle a head reaches
+WAIST = -4.75
+
+
+def envoy(out, race, mood):
+    """From the waist up, looking slightly right. The idle one breathes and blinks; the speaking one uses its hands."""
+    top = TOPS.get(race, 1.45)
+    high = top - WAIST
+    name = RACES[race]
+    file = f"anims/council/{name}/{name.lower()}_{'idle' if (race, mood) == (0, 'Idle') else mood}"
+    for frame in range(30):
+        if frame and out.draft:
+            out.save(f"{file}{frame:04}.tga", picture)
+            continue
+        moment, speaking = frame / 30, mood == "Talk"
+        jaw = speaking * (0.30 + 0.32 * wave(7, moment) + 0.30 * wave(4, moment, 0.3))
+        lift = 0.55 * speaking
+        breath = 0.05 * wave(1, moment)
+        scene = person_scene(
+            race, (top + WAIST) / 2 - breath * 0.4, high, 1, jaw=float(numpy.clip(jaw, 0, 1)), blink=0.9 * (frame in (17, 18)),
+            nod=2.5 * wave(1, moment) + 3.5 * speaking * wave(2, moment, 0.2), turn=-8 + 3 * wave(1, moment, 0.25),
+            sway=0.25 * wave(1, moment), glow=1 + 0.15 * wave(2, moment),
+            left=(-1.2 - 0.45 * lift * (1 + wave(2, moment)), -3.95 + lift * (1 + wave(2, moment, 0.1)) + breath, -1.25 - 0.3 * lift),
+            right=(1.3 + 0.25 * lift * (1 + wave(1, moment)), -3.75 + lift * (1 + wave(1, moment, 0.6)) + breath, -1.3 - 0.3 * lift),
+            soft=False, yaw=-12)
+        size = 90 if out.draft else 180
+        picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft)), 180, 180)
+        out.save(f"{file}{frame:04}.tga", picture)
+
+
+SOLDIERS = ["ruzoruv/ruz", "devudo/dev", "duduvo/dud", "harkan/har", "human/hum", "kamzak/kam", "rezidiv/rez", "vudaziz/vud",
+            "lezgoon/lez", "dovevi/dov", "rivozad/riv"]
+
+
+def soldier(out, race):
+    """Full figure, weapon ready, marking time."""
+    top = TOPS.get(race, 1.45) + 0.1
+    frames = 30 if race == 2 else 32
+    foot = -7.4 if race == 6 else -9.3
+    for frame in range(frames):
+        if not (frame and out.draft):
+            moment = frame / frames
+            sway = 0.06 * wave(2, moment)
+            scene = person_scene(race, (top + foot) / 2, top - foot, 1, turn=10 + 4 * wave(1, moment), nod=2 * wave(2, moment), sway=0.4 * wave(1, moment),
+                                 left=(-0.30, -2.75 + sway, -2.35), right=(0.75, -3.25 + sway, -0.95), soft=False, yaw=-52,
+                                 body=f"Soldier({wave(1, moment):.4f})")
+            size = 64 if out.draft else 128
+            picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft), 0.4), 128, 128)
+        out.save(f"invasion/{SOLDIERS[race]}sol{frame:04}.tga", picture)
+
+
 for race in range(11):
     job(mugshots, race, cost=12)
+    for mood in ("Talk", "Idle"):
+        job(envoy, race, mood, cost=35)
+    job(soldier, race, need="must" if race in (0, 4) else "should", cost=25)  # the others' pictures are asked for in battle only

@@ -7,6 +7,7 @@ from scipy import ndimage
 
 import files
 import look
+import noise
 from noise import mix, ramp
 from registry import job, random
 from world import globes
@@ -300,3 +301,115 @@ for number, (place, _) in enumerate(PLANETS):
     job(draw_surface, number, cost=20)
     if place:
         job(draw_globes, number, cost=3)
+
+
+# --- What planet bodies add to their colours
+
+def draw_relief(out, number):
+    """The slopes of the height field as a normal map."""
+    colour, height, water = world(PLANETS[number][1], 2048)
+    if height is None:  # the bands of a gas giant lie a little above each other
+        height = 0.25 * ndimage.gaussian_filter(colour.mean(axis=2), 1.5, mode="wrap")
+    east, south = globes.relief(ndimage.gaussian_filter(height, 0.7, mode="wrap"), 9)
+    flat = 1 if water is None else 1 - water
+    out.save(f"planet/texture/planet{number:02}_5.png", normal_map(-east * flat, south * flat))
+    if water is not None:
+        shine = files.shrink(files.to_bytes(noise.opaque(water[..., None].repeat(3, 2))), 1024, 512)
+        out.save(f"planet/texture/planet{number:02}_6.png", shine)
+
+
+def normal_map(right, up):
+    """Directions as colours: right, up, outward."""
+    length = numpy.sqrt(right ** 2 + up ** 2 + 1)
+    return noise.opaque(numpy.dstack([right / length, up / length, 1 / length]) * 0.5 + 0.5)
+
+
+def draw_clouds(out, number):
+    cover = clouds(PLANETS[number][1], 2048)
+    out.save(f"planet/texture/planet{number:02}_1.png", numpy.dstack([numpy.ones((*cover.shape, 3)), cover]))
+
+
+def draw_air(out, number):
+    """The colour of the atmosphere from the rim (left) to the middle, where it is clear."""
+    depth = numpy.linspace(0, 1, 256)
+    colour = look.rgb(AIRS.get(PLANETS[number][1], "#9FB0C8"))
+    strip = mix(colour * numpy.ones((16, 256, 1)), numpy.ones(3), numpy.tile(0.55 * numpy.exp(-depth * 9), (16, 1)))
+    out.save(f"planet/texture/planet{number:02}_3.png", numpy.dstack([strip, numpy.tile((1 - depth) ** 2.4, (16, 1))]))
+
+
+def draw_details(out, number):
+    """Fine grain and small waves, joined at all edges."""
+    rng = random(f"grain {number}")
+    grain = 0.5 + 0.28 * (noise.cloud(rng, 512, 512, 1.2, largest=0.15) - 0.5) * 2
+    out.save(f"planet/texture/planet{number:02}_8.png", noise.opaque(grain[..., None].repeat(3, 2)))
+    if PLANETS[number][1] in ("terran", "oceanic", "earth"):
+        waves = noise.cloud(rng, 512, 512, 1.9, largest=0.12) * 4
+        across, down = (numpy.roll(waves, -1, axis) - numpy.roll(waves, 1, axis) for axis in (1, 0))
+        out.save(f"planet/texture/planet{number:02}_2.png", normal_map(-across, down))
+
+
+def draw_lava(out):
+    """Three phases of the lava's light, in red, green and blue."""
+    points = globes.map_points(2048)
+    push = numpy.dstack([fractal(f"volcanic drift {axis}", points, 4, 1.2) for axis in range(3)])
+    lava = lava_rivers(points, push)
+    phases = [lava * ramp(fractal(f"lava phase {phase}", points, 4, 2.5), -0.6, 0.6) for phase in range(3)]
+    out.save("planet/texture/planet07_7.png", noise.opaque(numpy.dstack(phases)))
+
+
+def draw_night(out):
+    """The Earth's cities by night: along the coasts, in the mild latitudes."""
+    points = globes.map_points(2048)
+    land = earth_land(points)
+    people = ramp(land, 0, 0.05) * ramp(land, 1.4, 0.1) * ramp(numpy.abs(points[..., 2] - 0.50), 0.42, 0.05)
+    people *= ramp(fractal("cities", points, 5, 3), -0.15, 0.6)
+    rng = random("city lights")
+    lights = (rng.random(land.shape) < 0.10 * people).astype(numpy.float32) * (0.4 + 0.6 * rng.random(land.shape))
+    glow = lights + 1.6 * ndimage.gaussian_filter(lights, 1.1, mode="wrap") + 2.0 * ndimage.gaussian_filter(lights, 4, mode="wrap")
+    out.save("planet/texture/planet11_4.png", noise.opaque(numpy.clip(glow[..., None] * (1.0, 0.80, 0.48), 0, 1)))
+
+
+# name: colour, how dense, how fine its bands, how grainy
+RINGS = {"Bright": ("#F4E6C4", 0.95, 26, 0.1), "Dim": ("#9A8B7C", 0.42, 14, 0.25), "Asteroid": ("#8E867E", 0.75, 5, 1.0)}
+
+
+def draw_rings(out, name):
+    """A planet's ring from above, between the radii 280 and 505."""
+    tint, dense, bands, grainy = RINGS[name]
+    rng = random("ring " + name)
+    y, x = numpy.mgrid[0:1024, 0:1024].astype(numpy.float32) + 0.5 - 512
+    distance, angle = numpy.hypot(x, y), numpy.arctan2(y, x)
+    across = (distance - 280) / 225
+    profile = ndimage.gaussian_filter1d(rng.random(1024), 1024 / bands / 7)
+    profile = (profile - profile.min()) / (profile.max() - profile.min())
+    gaps = numpy.ones(1024)
+    for place, wide in ((0.62, 0.022), (0.86, 0.010), (0.24, 0.012)):
+        gaps *= 1 - 0.92 * numpy.exp(-((numpy.linspace(0, 1, 1024) - place) / wide) ** 4)
+    strength = numpy.interp(across, numpy.linspace(0, 1, 1024), (0.25 + 0.75 * profile) * gaps)
+    alpha = dense * strength * ramp(across, 0, 0.03) * ramp(across, 1, 0.96)
+    light = 0.72 + 0.28 * numpy.interp(across, numpy.linspace(0, 1, 1024), ndimage.gaussian_filter1d(rng.random(1024), 3) * 2 - 0.5)
+    grain = noise.cloud(rng, 1024, 1024, 0.6, largest=0.03)
+    alpha *= 1 - grainy * (1 - ramp(grain, 0.45, 0.85))
+    if grainy == 1:  # rocks that can be told apart
+        for _ in range(1500):
+            at, turn, size = rng.uniform(290, 495), rng.uniform(0, 2 * numpy.pi), 0.9 + 3.2 * rng.random() ** 5
+            column, row = 512 + at * numpy.cos(turn), 512 + at * numpy.sin(turn)
+            box = (slice(int(row) - 5, int(row) + 7), slice(int(column) - 5, int(column) + 7))
+            near = numpy.hypot(x[box] + 512 - column, (y[box] + 512 - row) * rng.uniform(0.8, 1.3))
+            solid = numpy.clip(size - near + 0.5, 0, 1)
+            alpha[box] = numpy.maximum(alpha[box], solid)
+            light[box] = light[box] * (1 - solid) + solid * (0.75 - 0.10 * (x[box] + 512 - column + y[box] + 512 - row) / size * 1.2)
+    out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", numpy.dstack([look.rgb(tint) * light[..., None], alpha]))
+
+
+for number in (*range(1, 13), 17, 18):
+    job(draw_relief, number, need="should", cost=25)
+    job(draw_details, number, need="can wait", cost=1)
+for number in (1, 2, 5, 10, 11):
+    job(draw_clouds, number, need="should", cost=14)
+for number in (0, 1, 2, 5, 6, 7, 8, *range(10, 17)):
+    job(draw_air, number, need="should", cost=0.1)
+for name in RINGS:
+    job(draw_rings, name, need="should", cost=2)
+job(draw_lava, need="can wait", cost=14)
+job(draw_night, need="can wait", cost=14)

@@ -10,14 +10,17 @@ from PIL import Image
 HERE = os.path.dirname(os.path.abspath(__file__))
 
 
-def trace(scene, width, height, smooth=True, quality=9):
+def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
     """Rows of red, green, blue, alpha from 0 to 1; alpha isn't multiplied in. The scene may include the .inc files of
-    this folder."""
+    this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png". With a sky nothing is
+    clear."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
         source, picture = os.path.join(folder, "scene.pov"), os.path.join(folder, "scene.png")
         with open(source, "w", encoding="utf-8") as file:
             file.write(scene)
-        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", "+FN", "+UA", "-D",
+        if ground is not None:
+            Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(os.path.join(folder, "ground.png"))
+        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", f"+L{folder}", "+FN", "-UA" if sky else "+UA", "-D",
                    "+WT1", f"+Q{quality}", *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"])]
         answer = subprocess.run(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace",
                                 env={**os.environ, "HOME": folder})
