@@ -23,11 +23,12 @@ TEST(PlayedMap, AnswersTheMouse) {
     WriteDisplaySize(name, width, height);
     const int code = RunGame(name, [&, width = width](GamePlayer& player) {
       StartMap(player);
+      player.Frames(20);
       EXPECT_EQ(backBufferWidth, width);
       player.Screenshot("start" + name);
       player.Tap(SDLK_SPACE);
-      ClickCell(player, 4, 25);
-      EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
+      ClickCell(player, 5, 25);
+      EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(5, 25));
       player.Screenshot("whole" + name);
     });
     EXPECT_EQ(code, 0);

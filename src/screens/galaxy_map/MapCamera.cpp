@@ -228,10 +228,8 @@ void DrawGridNotches() {
   constexpr u32 colour = 0x5885aa;
   const auto draw = [&](int number, float x, float y, float shift) {
     const std::string text = ToString(number);
-    platform::Vector3 point = platform::TransformPoint({x, y, 0}, toScreen);
-    // Above the whole grid there is little room; the numbers stay in it until their line has left the screen.
-    const float top = point.y + shift;
-    if (shift < 0 && top < 0 && point.y > 0) point.y = -shift;
+    const platform::Vector3 point = platform::TransformPoint({x, y, 0}, toScreen);
+    if (point.y + shift < 0) return;  // half a number would only look like a fault
     batch.AddTextLine(font, text, RoundNearestInt(point.x - static_cast<float>(font->MeasureText(text)) / 2),
                       RoundNearestInt(point.y + shift), colour, 255, 0);
   };

@@ -254,6 +254,10 @@ void FollowCamera() {
 void CAsh::InitGalaxyMap() {
   FollowTaskForceIds();
   FollowCamera();
+  // What an earlier game object made holds its fonts and textures.
+  objectListsButtons.clear();
+  systemPanel = {};
+  view = {};
   if (!interfaceWindow) interfaceWindow = std::make_shared<ManagedInterface>();
   if (!galaxyMapInterface) galaxyMapInterface = std::make_shared<ManagedInterface>();
   MakeMapWindows();

@@ -34,7 +34,7 @@ constexpr u32 textColour = 0xffdbc4, badColour = 0x0000ff, goodColour = 0x00ff00
 constexpr float artShare = 0.6375f;
 constexpr float anyWidth = std::numeric_limits<float>::max();
 
-std::shared_ptr<Window> commandPointsPanel, treasuryPanel;
+std::weak_ptr<Window> commandPointsPanel, treasuryPanel;  // in the bar
 
 struct Scales {
   float s = static_cast<float>(backBufferHeight) / 768;   // places
@@ -193,9 +193,10 @@ void UpdateTreasury() {
   const CallStackMarker marker("galaxyMapView::UpdateTreasury", "galaxyMap_view");
   const int player = static_cast<int>(pAsh->playerRaceId);
   const CRace* race = player < raceSlots ? pAsh->races[player] : nullptr;
-  if (!treasuryPanel || !race) return;
-  auto* text = dynamic_cast<Label*>(treasuryPanel->FindChild("Text"));
-  auto* income = dynamic_cast<Label*>(treasuryPanel->FindChild("NetIncome"));
+  const auto panel = treasuryPanel.lock();
+  if (!panel || !race) return;
+  auto* text = dynamic_cast<Label*>(panel->FindChild("Text"));
+  auto* income = dynamic_cast<Label*>(panel->FindChild("NetIncome"));
   if (!text || !income) return;
   constexpr int money = 11;
   const i64 shown = i64{race->treasury} - race->GetTotalExpenses();
@@ -206,27 +207,28 @@ void UpdateTreasury() {
   text->SetText(amount(shown));
   income->SetHeight(text->GetHeight());
   income->SetPosition(text->GetPosition().x + text->GetWidth() + 5 * Scales().s, text->GetPosition().y);
-  treasuryPanel->SetWidth(treasuryPanel->GetContentBounds().right);
+  panel->SetWidth(panel->GetContentBounds().right);
 }
 
 void UpdateTreasuryTooltip() {
-  if (!treasuryPanel || !treasuryPanel->GetParent()) return;
-  treasuryPanel->GetParent()->SetTooltip(planetview_helpers::GetTreasuryTooltip(), "__treasuryTooltip", anyWidth, 0.1f,
-                                         0.25f);
+  const auto panel = treasuryPanel.lock();
+  if (!panel || !panel->GetParent()) return;
+  panel->GetParent()->SetTooltip(planetview_helpers::GetTreasuryTooltip(), "__treasuryTooltip", anyWidth, 0.1f, 0.25f);
 }
 
 void UpdateCommandPoints() {
-  if (!commandPointsPanel) return;
+  const auto panel = commandPointsPanel.lock();
+  if (!panel) return;
   const CommandPointCollector* collector = pAsh->commandPointCollector.get();
-  commandPointsPanel->SetVisible(gameState.commandPointsEnabled && collector);
-  if (!commandPointsPanel->IsVisible()) return;
+  panel->SetVisible(gameState.commandPointsEnabled && collector);
+  if (!panel->IsVisible()) return;
   const int player = static_cast<int>(pAsh->playerRaceId);
   const int available = collector->GetCommandPointCapacity(player) - collector->GetCommandPointsUsed(player);
-  auto* points = dynamic_cast<Label*>(commandPointsPanel->FindChild("lblPts"));
+  auto* points = dynamic_cast<Label*>(panel->FindChild("lblPts"));
   if (!points) return;
   // The breakdown goes over all designs and ships, too much for every frame.
-  if (points->GetText() != ToString(available) || commandPointsPanel->IsMouseOver()) {
-    commandPointsPanel->SetTooltip(collector->BuildBreakdownText(player), "", anyWidth, 0.1f, 0.25f);
+  if (points->GetText() != ToString(available) || panel->IsMouseOver()) {
+    panel->SetTooltip(collector->BuildBreakdownText(player), "", anyWidth, 0.1f, 0.25f);
   }
   points->SetText(ToString(available), false);
   points->SetColour(available < 0 ? badColour : textColour);
