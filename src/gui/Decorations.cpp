@@ -13,10 +13,13 @@ struct Ornament {
   const char* name;
   IntRect rect;
   int hAnchor, vAnchor;
+  Vector2 offset;  // texels; brings the lines of the picture onto the window's edge
 };
-constexpr Ornament topLeft{"tl-deco", {0, 0, 150, 100}, 3, 2}, topRight{"tr-deco", {163, 0, 299, 100}, 1, 2},
-    bottomLeft{"bl-deco", {300, 0, 450, 85}, 3, 4}, bottomRight{"br-deco", {454, 0, 594, 100}, 1, 4},
-    topMiddle{"tc-deco", {0, 100, 152, 141}, 5, 2}, bottomMiddle{"bc-deco", {150, 100, 300, 141}, 5, 4};
+constexpr Ornament topLeft{"tl-deco", {0, 0, 150, 100}, 3, 2, {-13, -25}},
+    topRight{"tr-deco", {163, 0, 299, 100}, 1, 2, {11, -24}}, bottomLeft{"bl-deco", {300, 0, 450, 85}, 3, 4, {-13, 18}},
+    bottomRight{"br-deco", {454, 0, 594, 100}, 1, 4, {15, 33}},
+    topMiddle{"tc-deco", {0, 100, 152, 141}, 5, 2, {5, -22}},
+    bottomMiddle{"bc-deco", {150, 100, 300, 141}, 5, 4, {0, 24}};
 
 void Add(Window& window, const Ornament& ornament) {
   window.RemoveChild(ornament.name);
@@ -28,6 +31,8 @@ void Add(Window& window, const Ornament& ornament) {
   image->SetHeight(image->GetHeight() * scale);
   image->SetHAnchor(ornament.hAnchor);
   image->SetVAnchor(ornament.vAnchor);
+  image->SetPosition(ornament.offset.x * scale, ornament.offset.y * scale);
+  image->SetLayerOffset(-1);  // behind the texts
   image->SetInteractive(false);
   image->SetClipExempt(true);
   window.AddChild(image);

@@ -78,6 +78,6 @@ void ImageButton::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State st
                  click   ? overlay.pressedColour
                  : hover ? overlay.hoverColour
                          : overlay.normalColour,
-                 alpha, layer);
+                 alpha, layer, {GetMirrorX(), GetMirrorY()});
   }
 }

@@ -150,8 +150,10 @@ ImageButton* Window::CreateLockButton() {
 
 ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pressed, int texture, u32 colour,
                                       u32 colourHover, u32 colourPressed) {
-  const std::shared_ptr<GuiControl> host = header_ ? std::static_pointer_cast<GuiControl>(header_) : nullptr;
-  if (lockButton_ && lockButton_->GetParent()) lockButton_->GetParent()->RemoveChildByPointer(lockButton_.get());
+  Window& host = header_ ? *header_ : *this;
+  if (lockButton_ && lockButton_->GetParent()) {
+    static_cast<Window*>(lockButton_->GetParent())->RemoveDecoration(lockButton_);
+  }
   lockButton_ =
       std::make_shared<ImageButton>(normal, normal, pressed, texture, colour, colourHover, colourPressed, true);
   const float k = static_cast<float>(backBufferHeight) / 1080;
@@ -167,11 +169,7 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
     return true;
   });
   lockButton_->SetMouseButtonCallback(lockButton_->KeepCallback("__lockClick__", click));
-  if (host) {
-    host->AddChild(lockButton_);
-  } else {
-    AddDecoration(lockButton_);
-  }
+  host.AddDecoration(lockButton_);  // it stays when the header's own content goes
   return lockButton_.get();
 }
 

@@ -59,5 +59,10 @@ void ShowScreenMessage(const std::string& text, float seconds, int virtualY);
 // A message box with one button "Ok".
 void ShowNotice(const std::string& title, const std::string& message);
 
+// The window in which ships are chosen for a refit; selectAll: all of them are at first.
+namespace quorvex_helpers {
+void ShowRefitForTaskForce(u32 taskForceId, bool selectAll = false);
+}
+
 // While a modal dialogue waits for its answer.
 bool IsModalDialogueShown();

@@ -46,3 +46,4 @@ int FindMostRecentSaveSlot() {
 bool CanContinueMostRecentSave() {
   return false;
 }
+void quorvex_helpers::ShowRefitForTaskForce(u32, bool) {}

@@ -29,7 +29,7 @@ struct SystemPanelState {
   int systemPanelSector = -1, systemPanelSubSector = -1;  // of the last build
   int starPictureType = -1;                               // -1 no star
   float starPictureSize = -1;
-  Vector2 starPictureCentre;  // inside the panel
+  Vector2 starPictureCentre;                                 // inside the panel
   AnimationSet starAnimation;                                // of a black hole or a neutron star
   std::shared_ptr<TextureCake> starModel;                    // of any other star; null: none is shown
   std::vector<std::shared_ptr<CelestialBody>> planetModels;  // one a planet row
@@ -37,10 +37,12 @@ struct SystemPanelState {
   std::map<u32, TroopWidget> troopWidgets;  // by planet
   bool planetClickInProgress = false;       // the panel must not be rebuilt now
   bool starHoverHighlight = false;
+  bool placeRestored = false;
 };
 extern SystemPanelState systemPanel;
 
 // A cell outside the galaxy hides the panel.
 void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuildModels);
+void RefreshSystemPanel();  // of the displayed cell, when what it tells has changed
 
 }  // namespace galaxyMapView

@@ -1,0 +1,22 @@
+#include "screens/galaxy_map/MapDialogues.h"
+
+#include "screens/galaxy_map/TaskForceCommands.h"
+
+namespace galaxyMapView {
+
+ScrapFleetCb ScrapFleetCb::instance;
+BombardPlanetModalCallBack BombardPlanetModalCallBack::instance;
+
+constexpr float fadeTime = 0.5f;
+
+void ScrapFleetCb::operator()(ModalDialogue& dialogue, int taskForceId, int button) {
+  if (button == 0) ScrapTaskForce(static_cast<u32>(taskForceId));
+  dialogue.Show(false, fadeTime);
+}
+
+void BombardPlanetModalCallBack::operator()(ModalDialogue& dialogue, int, int button) {
+  if (const std::function<void()> order = button == 0 ? bombard : nullptr) order();
+  dialogue.Show(false, fadeTime);
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,97 @@
+// What happens when the player has chosen an order from the menu.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/Label.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Window.h"
+#include "race/RaceEvents.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/MapDialogues.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/OrderRules.h"
+#include "screens/galaxy_map/PanelLooks.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/StripEntries.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+namespace galaxyMapView {
+
+// The task force may have got another id meanwhile; its lead ship tells which.
+static bool FinishRename(u32 leadShip, Label* label, bool cancelled) {
+  if (!label) return false;
+  const std::string name = label->GetText();
+  label->SetPressed(false);
+  label->SetEditable(false);
+  label->SetInteractive(false);
+  const OBJ_DEF* lead = FindLiveObject(leadShip);
+  TASKFORCE_DEF* taskForce = lead ? FindTaskForce(lead->taskForceId) : nullptr;
+  if (!cancelled && taskForce) CopyText(taskForce->name, name);
+  SelectOrder(NoOrder);
+  view.taskForcePanelDirty = true;
+  view.keyboardFocusControl.reset();
+  return true;
+}
+
+static void BeginRename() {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
+  const auto label = taskForce ? ShowNameLabel(GetSelectedTaskForceId()) : nullptr;
+  if (!label) return;
+  const u32 leadShip = taskForce->ships[0];
+  label->SetInteractive(true);
+  label->SetEditable(true);
+  label->SetAllowTruncation(false);
+  label->SetMaxLength(sizeof(taskForce->name) - 1);
+  label->SetEditEndedHandler(
+      [leadShip](Label* edited, bool reverted, bool) { return FinishRename(leadShip, edited, reverted); });
+  label->SetPressed(true);
+  view.keyboardFocusControl = label;
+}
+
+static void AskToScrap() {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
+  if (!taskForce || !pAsh->modalDialogue) return;
+  pAsh->modalDialogue->Setup(
+      confirmFleetScrap[0],
+      FormatString(confirmFleetScrap[1], ReadText(taskForce->name), ReadText(taskForce->identifier)),
+      view.selectedTaskForce + 1, "", &ScrapFleetCb::instance, dialogueOptionText[0], dialogueOptionText[1]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+}
+
+static void CancelRefits() {
+  u32 total = 0;  // each refit has paid its rest back
+  CancelTaskForceRefits(GetShips(GetSelectedTaskForceId()), total);
+  AcceptCommand(CancelRefitOrder);
+  RefreshOrdersMenu(true);
+}
+
+static void AnnounceOrder(int kind) {
+  const u32 system = quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, pAsh->currentSubSector);
+  FireRaceEvent("OnTFOrderSelected",
+                {{"name", OrderScriptKey(kind)}, {"systemName", quorvex_helpers::GetSystemName(system)}});
+}
+
+void SelectOrder(int kind) {
+  const bool isMovement = kind == PatrolOrder || kind == SurveySystemOrder || kind == MoveToOrder;
+  view.pendingOrder = kind;
+  if (kind == RenameOrder) BeginRename();
+  view.overlayDirty = true;
+  UpdateTaskForceInfo(false);
+  const bool keepsShips = isMovement || kind == ScrapOrder || kind == RefitOrder;
+  RefreshShipList(keepsShips ? view.selectedTaskForce + 1 : -1);
+  if (!keepsShips) view.orderTargeting = false;
+  if (isMovement) view.orderTargeting = CanSelectedTaskForceReceiveOrders();
+  if (kind == ScrapOrder) AskToScrap();
+  if (kind == RefitOrder) quorvex_helpers::ShowRefitForTaskForce(GetSelectedTaskForceId());
+  if (kind == CancelRefitOrder) CancelRefits();
+  RefreshSystemPanel();
+  AnnounceOrder(kind);
+  MarkListsStale();
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,216 @@
+#include "screens/galaxy_map/OrderRules.h"
+
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <tuple>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/Relations.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+
+std::string OrderScriptKey(int orderKind) {
+  using namespace galaxyMapView;
+  switch (orderKind) {
+    case SurveyPlanetOrder:
+      return "survey planet";
+    case DigOrder:
+      return "dig";
+    case ColonizeOrder:
+      return "colonize";
+    case InvadeOrder:
+      return "invade";
+    case OrbitOrder:
+      return "orbit";
+    case LoadTroopsOrder:
+      return "loadTroops";
+    case UnloadTroopsOrder:
+      return "unloadTroops";
+    case RedeployTroopsOrder:
+      return "redeployTroops";
+    case DestroyColonyOrder:
+      return "bombard planet";
+    case PatrolOrder:
+      return "patrol";
+    case SurveySystemOrder:
+      return "survey system";
+    case MoveToOrder:
+      return "moveTo";
+    default:
+      return "";
+  }
+}
+
+namespace galaxyMapView {
+
+namespace {
+
+enum Refusal {
+  PodsNeedRefit,
+  PodsDamaged,
+  NoColonizerPods,
+  NoTroopPods,
+  NothingToUnload,
+  NoTroopRoom,
+  NoColonyHere,
+  NotInOrbit,
+  PlanetDefended,
+  OutOfRange,
+  NoShipyardHere = 12
+};
+
+// What at least one of the ships has or does.
+struct Abilities {
+  bool hasColonizerPod = false, hasTroopPod = false, inOrbit = false, canBombard = false;
+  bool orbitsColony = false, orbitsUndefendedForeign = false, orbitsOnlySafeFriendly = false;
+  bool carriesTroops = false, hasTroopRoom = false;
+};
+
+constexpr u32 colonizerPod = 2, troopPod = 3;
+
+bool HasPod(const OBJ_DEF& ship, u32 kind) {
+  return std::ranges::find(ship.specialKind, kind) != std::end(ship.specialKind);
+}
+
+bool CanBombard(u32 shipId, const OBJ_DEF& ship) {
+  const CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  constexpr int anyWeapon = 0;
+  constexpr u32 planetTarget = 2;
+  return race && pAsh->CanWeaponEngageTarget(shipId, anyWeapon, race->GetCapitalPlanet(), planetTarget);
+}
+
+void LookAtOrbits(u32 shipId, Abilities& can) {
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  bool allSafe = true;
+  for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(shipId)) {
+    const int owner = FindPlanet(planetId)->owner;
+    const bool isFriendly = quorvex_helpers::AreAllied(player, owner);
+    can.inOrbit = true;
+    can.orbitsColony |= owner >= 0;
+    can.orbitsUndefendedForeign |= !isFriendly && !quorvex_helpers::IsPlanetDefended(planetId, true);
+    allSafe &= isFriendly && quorvex_helpers::FindThreatsToPlanet(planetId) == 0;
+  }
+  can.orbitsOnlySafeFriendly |= allSafe;
+}
+
+Abilities FindAbilities(const std::vector<u32>& ships) {
+  Abilities can;
+  for (const u32 shipId : ships) {
+    const OBJ_DEF& ship = *FindObject(shipId);
+    can.hasColonizerPod |= HasPod(ship, colonizerPod);
+    can.canBombard = can.canBombard || CanBombard(shipId, ship);
+    LookAtOrbits(shipId, can);
+    if (!HasPod(ship, troopPod)) continue;
+    can.hasTroopPod = true;
+    can.carriesTroops |= ship.soldiers > 0;
+    can.hasTroopRoom |= ship.soldiers < GetTroopCapacity(ship);
+  }
+  return can;
+}
+
+// --- What is listed
+
+bool IsAdministrative(int kind) {
+  return kind >= RenameOrder && kind <= CancelRefitOrder;
+}
+
+bool IsListed(int kind, const Abilities& can) {
+  switch (kind) {
+    case ColonizeOrder:
+      return can.hasColonizerPod;
+    case InvadeOrder:
+    case LoadTroopsOrder:
+    case UnloadTroopsOrder:
+    case RedeployTroopsOrder:
+      return can.hasTroopPod;
+    case DestroyColonyOrder:
+      return can.canBombard && !std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+    case CancelRefitOrder:
+      return false;
+    default:
+      return true;
+  }
+}
+
+// --- What speaks against it. The last reason stands.
+
+std::optional<Refusal> RefuseColonizing(const std::vector<u32>& ships) {
+  bool damaged = false, needsRefit = false;
+  for (const u32 shipId : ships) {
+    const OBJ_DEF& ship = *FindObject(shipId);
+    const auto* pod = std::ranges::find(ship.specialKind, colonizerPod);
+    if (pod == std::end(ship.specialKind)) continue;
+    const u32 state = ship.specialStatus[pod - ship.specialKind];
+    if (state == 0) return std::nullopt;
+    damaged |= state == 1;
+    needsRefit |= state == 2 || state == 4;
+  }
+  return needsRefit ? PodsNeedRefit : damaged ? PodsDamaged : NoColonizerPods;
+}
+
+std::optional<Refusal> RefuseRedeploying(const Abilities& can) {
+  if (!can.orbitsUndefendedForeign && !can.orbitsOnlySafeFriendly) return PlanetDefended;
+  if (!can.hasTroopPod) return NoTroopPods;
+  if (!can.inOrbit) return NotInOrbit;
+  if (!can.orbitsColony) return NoColonyHere;
+  return std::nullopt;
+}
+
+bool HasShipyardInSector(const OBJ_DEF& lead) {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (!object || (object->shipType != ShipyardType && object->shipType != StationType)) continue;
+    if (object->owner == lead.owner && object->sector == lead.sector && object->subSector == lead.subSector)
+      return true;
+  }
+  return false;
+}
+
+std::optional<Refusal> FindRefusal(int kind, u32 taskForceId, const std::vector<u32>& ships, const Abilities& can) {
+  switch (kind) {
+    case ColonizeOrder:
+      return RefuseColonizing(ships);
+    case InvadeOrder:
+    case UnloadTroopsOrder:
+      if (!can.hasTroopPod) return NoTroopPods;
+      return can.carriesTroops ? std::nullopt : std::optional(NothingToUnload);
+    case LoadTroopsOrder:
+      if (!can.hasTroopPod) return NoTroopPods;
+      return can.hasTroopRoom ? std::nullopt : std::optional(NoTroopRoom);
+    case RedeployTroopsOrder:
+      return RefuseRedeploying(can);
+    case RefitOrder:
+      return HasShipyardInSector(*FindObject(ships.front())) ? std::nullopt : std::optional(NoShipyardHere);
+    case MoveToOrder:
+      return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt : std::optional(OutOfRange);
+    default:
+      return std::nullopt;
+  }
+}
+
+}  // namespace
+
+std::vector<OfferedOrder> ListOrders(u32 taskForceId) {
+  const std::vector<u32> ships = GetShips(taskForceId);
+  if (ships.empty()) return {};
+  if (AnyShipBeingRefit(ships)) return {{CancelRefitOrder, ""}};
+  const bool isStation = FindObject(ships.front())->shipType == StationType;
+  const Abilities can = FindAbilities(ships);
+  std::vector<OfferedOrder> orders;
+  for (int kind = 0; kind < OrderKindCount; ++kind) {
+    if ((isStation && !IsAdministrative(kind)) || !IsListed(kind, can)) continue;
+    const auto refusal = FindRefusal(kind, taskForceId, ships, can);
+    orders.push_back({kind, refusal ? galaxyOrderDisabledReasons[*refusal] : ""});
+  }
+  return orders;
+}
+
+}  // namespace galaxyMapView

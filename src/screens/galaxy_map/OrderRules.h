@@ -1,0 +1,23 @@
+// Which orders a task force is offered, and why one of them can't be given now.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Ids.h"
+
+struct TASKFORCE_DEF;
+
+// Name of an order kind of the map's menu in quest scripts; "" for those that need no target.
+std::string OrderScriptKey(int orderKind);
+
+namespace galaxyMapView {
+
+struct OfferedOrder {
+  int kind;
+  std::string refusal;  // "": it can be given
+};
+
+std::vector<OfferedOrder> ListOrders(u32 taskForceId);
+
+}  // namespace galaxyMapView

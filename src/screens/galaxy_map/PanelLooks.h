@@ -1,0 +1,40 @@
+// Looks and places that the map's panels share.
+#pragma once
+
+#include <string>
+
+#include "foundation/Ids.h"
+
+class CFontRender;
+class GuiControl;
+class Window;
+
+namespace galaxyMapView {
+
+inline constexpr u32 panelColour = 0x2b1e17, panelBorderColour = 0x754e35, rowHoverColour = 0x764321;
+inline constexpr u32 captionColour = 0xffdbc4, hintColour = 0xcfeafc, valueColour = 0xba9882, refusalColour = 0x0040ff;
+inline constexpr float panelOpacity = 95;
+
+int GetPanelTexture();   // frames, borders, selectors
+int GetButtonTexture();  // of the language
+
+CFontRender* GetPanelFont(float size);      // the same on every screen
+CFontRender* GetPanelTextFont(float size);  // grows with the screen
+
+void SetPanelColours(GuiControl& control);  // ground and border
+void CopyPanelLook(const GuiControl& from, GuiControl& to);
+
+// The two strips of the task force panel; null before the map was entered.
+Window* FindTaskForceStrip();
+Window* FindShipStrip();
+
+// A window beside the task force panel: at its left, or at its right when there is no room.
+void PlaceBesideTaskForcePanel(Window& window);
+
+// A cell's edge in the middle of its top or its bottom, in pixels.
+struct CellAnchor {
+  float x, y;
+};
+CellAnchor GetCellAnchor(int sector, int subSector, bool bottom);
+
+}  // namespace galaxyMapView

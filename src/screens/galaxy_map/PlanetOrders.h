@@ -1,0 +1,13 @@
+#pragma once
+
+#include "foundation/Ids.h"
+
+namespace galaxyMapView {
+
+bool IsPlanetOrder(int orderKind);  // waits for a click on a planet
+
+// The pending order of the selected task force. It is confirmed, or refused with a reason and goes on waiting.
+void OrderToPlanet(u32 planetId);
+void OrderToStar(u32 systemId);  // to survey all of it
+
+}  // namespace galaxyMapView

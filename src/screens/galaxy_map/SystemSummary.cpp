@@ -1,0 +1,243 @@
+// The upper part of the system panel: what the cell is, who holds it, and its star.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "engine/Projection.h"
+#include "engine/SharedTextures.h"
+#include "engine/TextureCake.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/NebulaRegions.h"
+#include "game/Places.h"
+#include "gui/Drawing.h"
+#include "gui/ImageButton.h"
+#include "gui/Label.h"
+#include "gui/TextBox.h"
+#include "gui/Window.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/PanelLooks.h"
+#include "screens/galaxy_map/PlanetClicks.h"
+#include "screens/galaxy_map/ScenePlace.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/SystemSheet.h"
+#include "screens/galaxy_map/TravelFigures.h"
+
+namespace galaxyMapView {
+
+enum Title { SectorTitle, SystemTitle, ClassTitle, DeepSpace, UnexploredSystem, NeutralSystem, ScanStrength = 8 };
+
+void AddTitle(SystemSheet& sheet) {
+  const std::string text =
+      FormatString("%1% %2%, %3%", GxyTitles[SectorTitle], ToString(sheet.sector), ToString(sheet.subSector));
+  const auto title = AddLabel(sheet.font12, static_cast<int>(sheet.margin), 0, text, nameColour, sheet.header, 4);
+  title->SetHeight(sheet.header.GetHeight());
+  const ImageButton* lock = view.SystemPanel->GetLockButton();
+  sheet.Widen(MeasureWidth(sheet.font12, text) + 20 * sheet.scale + (lock ? lock->GetWidth() : 0));
+}
+
+// --- The cell
+
+static int FindPresence(int cell) {
+  const auto& races = pAsh->races[pAsh->playerRaceId]->presence[cell];
+  constexpr int nobody = -1, several = -2;
+  const auto isThere = [](u32 count) { return count != 0; };
+  const auto found = std::ranges::count_if(races, isThere);
+  if (found != 1) return found == 0 ? nobody : several;
+  return static_cast<int>(std::ranges::find_if(races, isThere) - races);
+}
+
+static std::string DescribeCell(SystemSheet& sheet) {
+  if (!sheet.system) return GxyTitles[DeepSpace];
+  if (!sheet.known) return GxyTitles[UnexploredSystem];
+  constexpr int space = 5;
+  sheet.presence = FindPresence(GetCellIndex(sheet.sector, sheet.subSector));
+  if (sheet.presence < 0) return GxyTitles[NeutralSystem];
+  return FormatString("%1% %2%", quorvex_helpers::GetRaceName(sheet.presence), GxyMiscText[space]);
+}
+
+static const NebulaRegion* FindNebula(int cell) {
+  const i32 region = pAsh->nebulaCellFlags[cell] > 0 ? pAsh->nebulaCellRegion[cell] : -1;
+  if (region < 0 || pAsh->galaxyLayout >= pAsh->nebulaLayouts.size()) return nullptr;
+  const auto& regions = pAsh->nebulaLayouts[pAsh->galaxyLayout];
+  return static_cast<std::size_t>(region) < regions.size() ? &regions[static_cast<std::size_t>(region)] : nullptr;
+}
+
+// How long the task force that is being sent would need to this cell. It shares its line with what follows.
+static void AddTravelTime(SystemSheet& sheet) {
+  constexpr u32 travel = 2;
+  constexpr int eta = 4;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(sheet.taskForceId);
+  const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!view.orderTargeting || !lead || taskForce->order != travel) return;
+  const SubSector from(lead->sector, lead->subSector), to(sheet.sector, sheet.subSector);
+  if (from == to) return;
+  const std::string caption = GxyTfTitles[eta] + std::string(" ");
+  sheet.AddText(sheet.margin, sheet.font11, caption, shipColour);
+  const float x = std::trunc(sheet.margin + MeasureWidth(sheet.font11, caption));
+  const std::string time = DescribeTravelTime(GetTravelFigures(sheet.taskForceId, from, to).turns);
+  sheet.AddText(x, sheet.font11, time, shipColour);
+  sheet.Widen(x + MeasureWidth(sheet.font11, time));
+  sheet.y += sheet.lineHeight;
+}
+
+void AddCellRows(SystemSheet& sheet) {
+  const int cell = GetCellIndex(sheet.sector, sheet.subSector);
+  const float room = 10 * sheet.scale;
+  sheet.AddLine(sheet.margin, sheet.font11, DescribeCell(sheet), captionColour, room);
+  if (const NebulaRegion* nebula = FindNebula(cell)) {
+    sheet.AddLine(sheet.margin, sheet.font11, nebulaNames[static_cast<std::size_t>(nebula->colour)], captionColour,
+                  room);
+  }
+  const std::string scan = FormatString("%1% %2%", GxyTitles[ScanStrength], ToString(pAsh->cellCounters[cell]));
+  sheet.AddLine(sheet.margin, sheet.font11, scan, captionColour, room);
+  sheet.y += 5 * sheet.scale;
+  AddTravelTime(sheet);
+  for (const auto& row : sheet.info.GetChildren()) {
+    sheet.textRight = std::max(sheet.textRight, row->GetPosition().x + row->GetWidth());
+  }
+}
+
+// --- The star
+
+// Red, green, blue and opacity of the layers of ordinary stars, by type from 1.
+constexpr u8 starColours[7][6][4] = {
+    {{0, 0, 0, 255},
+     {0, 0, 120, 75},
+     {0, 0, 120, 180},
+     {120, 120, 250, 180},
+     {120, 120, 250, 180},
+     {120, 120, 250, 75}},
+    {{0, 0, 0, 255},
+     {220, 220, 250, 75},
+     {220, 200, 250, 180},
+     {150, 150, 255, 180},
+     {150, 150, 255, 180},
+     {150, 150, 255, 75}},
+    {{0, 0, 255, 255},
+     {0, 0, 255, 75},
+     {200, 200, 250, 180},
+     {255, 255, 255, 180},
+     {255, 255, 255, 180},
+     {255, 255, 255, 75}},
+    {{255, 255, 255, 180},
+     {155, 15, 10, 180},
+     {175, 175, 60, 180},
+     {200, 200, 105, 180},
+     {200, 200, 100, 75},
+     {175, 175, 75, 75}},
+    {{0, 0, 0, 255},
+     {255, 220, 10, 75},
+     {255, 120, 10, 180},
+     {241, 112, 34, 180},
+     {253, 184, 19, 180},
+     {253, 252, 19, 180}},
+    {{0, 0, 0, 255},
+     {255, 200, 10, 75},
+     {255, 120, 10, 180},
+     {255, 200, 10, 180},
+     {255, 120, 10, 180},
+     {255, 200, 10, 180}},
+    {{0, 0, 0, 255}, {255, 20, 10, 75}, {255, 0, 0, 180}, {255, 0, 0, 180}, {240, 0, 0, 180}, {240, 100, 0, 180}}};
+constexpr u32 ordinaryStars = 7, blackHole = 8;
+
+static void ColourStar(TextureCake& star, u32 type) {
+  const std::size_t layers = std::min(star.layers.size(), std::size(starColours[0]));
+  for (std::size_t i = 0; i < layers; ++i) {
+    const auto& colour = starColours[type - 1][i];
+    const auto part = [&](int index) { return static_cast<float>(colour[index]) / 255; };
+    star.layers[i]->colour = {part(0), part(1), part(2), part(3)};
+  }
+}
+
+static void PlaceStarModel(const STAR_DEF* star) {
+  const auto& model = pAsh->sectorTextureCakes[1];
+  if (!model) return;
+  model->visible = star && star->starType >= 1 && star->starType <= ordinaryStars;
+  if (!model->visible) return;
+  ColourStar(*model, star->starType);
+  const float size = 2.5f * 768 / static_cast<float>(backBufferHeight);
+  model->transform.position = FindScenePlace(systemPanel.starPictureCentre.x, systemPanel.starPictureCentre.y);
+  model->transform.scale = {size, size, 1};
+  model->transform.dirty = true;
+}
+
+static void AnimateStar(u32 type) {
+  if (type < blackHole) return;
+  const char* firstFile = type == blackHole ? "Stars\\bHole\\bHole0000.tga" : "Stars\\nstar\\nstar0000.tga";
+  systemPanel.starAnimation.Init(32, 512, 12, firstFile, true, {0, 0, 512, 512});
+}
+
+static void AddStarButton(SystemSheet& sheet) {
+  const float size = systemPanel.starPictureSize;
+  const auto button = MakePicture(-1, {}, size, size);
+  button->SetBackgroundColour(sheet.info.GetBackgroundColour());
+  button->SetBackgroundHoverColour(rowHoverColour);
+  button->SetBackgroundClickColour(rowHoverColour);
+  button->SetBackgroundOpacity(0);
+  button->SetMouseButtonCallback(&StarMouseClickCb::instance);
+  button->SetMouseEnterCallback(&StarHoverCallback::entering);
+  button->SetMouseLeaveCallback(&StarHoverCallback::leaving);
+  button->SetPosition(systemPanel.starPictureCentre.x - size / 2, 0);
+  sheet.info.AddChild(button);
+  sheet.Widen(button->GetPosition().x + size);
+}
+
+void AddStar(SystemSheet& sheet) {
+  const STAR_DEF* star = FindStar(sheet.system);
+  if (!star) {
+    PlaceStarModel(nullptr);
+    return;
+  }
+  sheet.y += sheet.lineHeight;
+  systemPanel.starPictureType = static_cast<int>(star->starType);
+  const float half = systemPanel.starPictureSize / 2;
+  const float clearOfText = sheet.textRight + 0.85f * half;  // the picture fades out toward its edges
+  systemPanel.starPictureCentre = {std::max(sheet.width - half + 25 * sheet.scale, clearOfText),
+                                   sheet.header.GetHeight() + half};
+  PlaceStarModel(star);
+  AnimateStar(star->starType);
+  AddStarButton(sheet);
+
+  const float indent = std::trunc(25 * sheet.scale), room = 10 * sheet.scale;
+  const std::string name = sheet.known
+                               ? ReadText(star->name)
+                               : FormatString("%1% %2%", starIdNames[sheet.sector - 1], ToString(sheet.subSector));
+  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[SystemTitle], captionColour, room);
+  sheet.AddLine(indent, sheet.font10, name, plainColour, 0);
+  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[ClassTitle], captionColour, room);
+  sheet.AddLine(indent, sheet.font10, starTypes[star->starType], plainColour, 0).SetLayerOffset(2);
+}
+
+void AddRaceEmblem(SystemSheet& sheet) {
+  if (sheet.presence < 0) return;
+  const u32 texture = sharedTextures.raceEmblemTextures[sheet.presence];
+  const auto emblem = MakePicture(static_cast<int>(texture), {0, 0, 255, 255}, 24, 24);
+  emblem->SetPosition(sheet.width - 24 - 40 * sheet.scale, sheet.header.GetHeight() / 2 - 12);
+  emblem->SetInteractive(false);
+  sheet.header.AddChild(emblem);
+}
+
+void AddStarDescription(SystemSheet& sheet) {
+  const STAR_DEF* star = FindStar(sheet.system);
+  if (!star) return;
+  sheet.y += sheet.lineHeight;
+  const auto box = std::make_shared<TextBox>();
+  box->SetFont(sheet.font10);
+  box->SetColour(plainColour);
+  box->SetLineHeight(GetLineHeight(sheet.font10));
+  box->SetWidth(sheet.width - 10 * sheet.scale);
+  box->SetPosition(10 * sheet.scale, sheet.y);
+  box->SetHeight(static_cast<float>(backBufferHeight));
+  box->AddText(starClassDescription[star->starType]);
+  box->SetHeight(box->GetContentHeight() + 2 * sheet.lineHeight);
+  sheet.info.AddChild(box);
+  sheet.y += box->GetHeight();
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,175 @@
+#include "screens/galaxy_map/TaskForceClicks.h"
+
+#include "app/CAsh.h"
+#include "foundation/Geometry.h"
+#include "game/GameState.h"
+#include "gui/GuiContext.h"
+#include "gui/ImageButton.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/Regrouping.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+namespace galaxyMapView {
+
+TaskforceClickCallback TaskforceClickCallback::instance;
+TaskforceHoverCallback TaskforceHoverCallback::entering(true), TaskforceHoverCallback::leaving(false);
+ShipClickCallback ShipClickCallback::instance;
+ShipHoverCallback ShipHoverCallback::entering(true), ShipHoverCallback::leaving(false);
+StripScrollingCallback StripScrollingCallback::taskForces(true), StripScrollingCallback::ships(false);
+
+constexpr u32 leftButton = 1, rightButton = 2;
+
+static bool IsCtrlHeld() {
+  constexpr int controlKey = 0x11;
+  return view.keyState && (view.keyState[controlKey] & 0x80);
+}
+
+// --- Task forces
+
+static void DropPickedUpShip(int taskForceId) {
+  const u32 shipId = static_cast<u32>(view.pickedUpShip->GetUserValue(0));
+  if (!DropShip(shipId, taskForceId)) {
+    guiContext.PlaySound("uiSelectionInvalid");
+    return;
+  }
+  guiContext.PlaySound("gmShipDrop");
+  ReleasePickedUpShip();
+  RefreshSystemPanel();
+}
+
+static void SelectEntry(int taskForceId) {
+  ResetSelection();
+  view.selectedTaskForce = taskForceId - 1;
+  RefreshShipList(taskForceId);
+  RefreshSystemPanel();
+  RefreshOrdersMenu(true);
+}
+
+bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
+  if (skipHitTest) return false;
+  if (button != leftButton || pressed || doubleClick) return true;
+  const int taskForceId = static_cast<int>(selector->GetUserValue(0));
+  if (taskForceId <= 0) return true;  // it has gone since the strip was made
+  if (view.pickedUpShip) {
+    DropPickedUpShip(taskForceId);
+  } else if (!selector->IsPressed()) {
+    ResetSelection();
+  } else {
+    guiContext.PlaySound("gmTaskforceClick");
+    if (IsCtrlHeld() && view.selectedTaskForce >= 0 && view.selectedTaskForce != taskForceId - 1) {
+      MergeIntoSelected(static_cast<u32>(taskForceId));
+      view.hoveredTaskForce = -1;
+      RefreshSystemPanel();
+      RefreshOrdersMenu(false);
+    } else {
+      SelectEntry(taskForceId);
+    }
+  }
+  return true;
+}
+
+static void HoverTaskForce(int index, bool enters) {
+  if (enters) {
+    guiContext.PlaySound("gmTaskforceHover");
+    if (view.hoveredTaskForce == index) return;
+    view.hoveredTaskForce = index;
+  } else {
+    if (view.hoveredTaskForce != index) return;
+    view.hoveredTaskForce = -1;
+  }
+  RefreshSystemPanel();
+}
+
+bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
+  const int index = static_cast<int>(selector->GetUserValue(0)) - 1;
+  const bool hasSelection = view.selectedTaskForce >= 0;
+  const bool isSelected = hasSelection && view.selectedTaskForce == index;
+  const bool wasHovered = enters_ && view.hoveredTaskForce == index;
+  HoverTaskForce(index, enters_);
+  const bool previews = (view.hoveredTaskForce >= 0 && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;
+  if (!hasSelection && view.hoveredTaskForce < 0) RefreshShipList(0);
+  if ((isSelected && !previews) || wasHovered) return true;
+  view.hoveredShip = -1;
+  if (view.mapDragging || (!previews && hasSelection)) {
+    RefreshShipList(view.selectedTaskForce + 1);
+    return false;
+  }
+  if (enters_ && previews) {
+    RefreshShipList(view.hoveredTaskForce + 1);
+  } else if (!enters_ && hasSelection) {
+    RefreshShipList(view.selectedTaskForce + 1);
+  }
+  return true;
+}
+
+// --- Ships
+
+static void ResetLook(GuiControl& control) {
+  auto& entry = static_cast<ImageButton&>(control);
+  entry.SetDisableRect(entry.GetRect());
+  entry.SetMouseOver(false);
+  entry.SetPressed(false);
+}
+
+bool ShipClickCallback::operator()(GuiControl* entry, u32) {
+  if (view.pickedUpShip) {
+    ResetLook(*entry);
+    ReleasePickedUpShip();
+    return true;
+  }
+  if (doubleClick) return true;
+  const u32 shipId = static_cast<u32>(entry->GetUserValue(0));
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || !IsMobileShip(*ship)) return false;
+  if (ship->owner != pAsh->playerRaceId && !view.showAllTaskforces) return false;
+  if (button == rightButton && !pressed) {
+    DropShip(shipId, -1);
+  } else if (button == leftButton && pressed) {
+    guiContext.PlaySound("gmShipPickup");
+    view.pickedUpShip = std::make_shared<ImageButton>(static_cast<const ImageButton&>(*entry));
+    view.orderTargeting = false;
+  }
+  return true;
+}
+
+bool ShipHoverCallback::operator()(GuiControl* entry, u32) {
+  if (view.pickedUpShip) {
+    ResetLook(*entry);
+    return true;
+  }
+  const int index = static_cast<int>(entry->GetUserValue(0)) - 1;
+  if (enters_) {
+    guiContext.PlaySound("gmShipHover");
+    view.hoveredShip = index;
+    return true;
+  }
+  if (view.hoveredShip != index) return true;
+  view.hoveredShip = -1;
+  return false;
+}
+
+// --- The panel
+
+bool StripScrollingCallback::operator()(GuiControl*, u32) {
+  if (refreshesOrders_) RefreshOrdersMenu(false);
+  guiContext.PlaySound("uiMouseWheelScroll");
+  return true;
+}
+
+bool TaskforcePanelMoveCallback::operator()(GuiControl*, u32) {
+  if (const Vector2* delta = Get<Vector2>("delta")) {
+    view.taskForcePanelOffset.x += delta->x;
+    view.taskForcePanelOffset.y += delta->y;
+  }
+  return true;
+}
+
+GuiControlCallback* GetTaskforcePanelMoveCallback() {
+  static TaskforcePanelMoveCallback callback;
+  return &callback;
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,56 @@
+// What the pointer does to the entries of the task force panel: select, merge, preview, carry ships about.
+#pragma once
+
+#include "gui/Callbacks.h"
+
+namespace galaxyMapView {
+
+class TaskforceClickCallback : public MouseButtonEventCallback {
+ public:
+  bool operator()(GuiControl* selector, u32) override;
+  static TaskforceClickCallback instance;
+};
+
+class TaskforceHoverCallback : public GuiControlCallback {
+ public:
+  explicit TaskforceHoverCallback(bool enters) : enters_(enters) {}
+  bool operator()(GuiControl* selector, u32) override;
+  static TaskforceHoverCallback entering, leaving;
+
+ private:
+  bool enters_;
+};
+
+class ShipClickCallback : public MouseButtonEventCallback {
+ public:
+  bool operator()(GuiControl* entry, u32) override;
+  static ShipClickCallback instance;
+};
+
+class ShipHoverCallback : public GuiControlCallback {
+ public:
+  explicit ShipHoverCallback(bool enters) : enters_(enters) {}
+  bool operator()(GuiControl* entry, u32) override;
+  static ShipHoverCallback entering, leaving;
+
+ private:
+  bool enters_;
+};
+
+class StripScrollingCallback : public GuiControlCallback {
+ public:
+  explicit StripScrollingCallback(bool refreshesOrders) : refreshesOrders_(refreshesOrders) {}
+  bool operator()(GuiControl*, u32) override;
+  static StripScrollingCallback taskForces, ships;
+
+ private:
+  bool refreshesOrders_;
+};
+
+// The player drags the panel away from its cell.
+class TaskforcePanelMoveCallback : public GuiControlCallback {
+ public:
+  bool operator()(GuiControl*, u32) override;
+};
+
+}  // namespace galaxyMapView

@@ -1,0 +1,219 @@
+// How a task force fares, as rows and hints of the information window.
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/CommandPoints.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/Relations.h"
+#include "screens/galaxy_map/InfoLines.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/PanelLooks.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TravelFigures.h"
+
+namespace galaxyMapView {
+
+namespace {
+
+enum Caption {
+  NameCaption,
+  OrderCaption,
+  ActionCaption,
+  TroopsCaption,
+  EtaCaption,
+  SuppliesCaption,
+  RemainingCaption,
+  OrbitingCaption,
+  TroopsInOrbitCaption,
+  TroopsElsewhereCaption
+};
+
+// Where the ships of a task force are, by what the player calls it.
+std::set<u32> FindOrbitedPlanets(u32 shipId) {
+  std::set<u32> planets;
+  const OBJ_DEF& ship = *FindObject(shipId);
+  const STAR_DEF* star = FindStar(quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector));
+  for (u32 i = 0; star && i < star->planetCount; ++i) {
+    if (IsAtPlanet(shipId, star->planetIds[i])) planets.insert(star->planetIds[i]);
+  }
+  return planets;
+}
+
+std::string JoinPlanetNames(const std::set<u32>& planets) {
+  std::string text;
+  std::size_t left = planets.size();
+  for (const u32 planetId : planets) {
+    if (left-- == 1 && planets.size() > 1) text += planets.size() > 2 ? "and " : " and ";
+    text += quorvex_helpers::GetPlanetName(planetId);
+    if (left > 0 && planets.size() > 2) text += ", ";
+  }
+  return text;
+}
+
+// --- Rows
+
+bool IsUnderWay(const TASKFORCE_DEF& taskForce) {
+  return taskForce.order == 2 &&
+         SubSector(taskForce.targetSector, taskForce.targetSubSector) != pAsh->GetCurrentSubSector();
+}
+
+std::string DescribeEta(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
+  const SubSector target(taskForce.targetSector, taskForce.targetSubSector);
+  return DescribeTravelTime(GetTravelFigures(taskForceId, pAsh->GetCurrentSubSector(), target).turns);
+}
+
+std::string DescribeOrder(const TASKFORCE_DEF& taskForce, bool refitting) {
+  constexpr int refit = 8;
+  return ordersText[refitting ? refit : taskForce.order] + quorvex_helpers::DescribeTaskForce(taskForce);
+}
+
+// By order code and step; what isn't listed waits.
+struct ActionRow {
+  u8 order;
+  u8 actions[6];
+};
+constexpr ActionRow actionRows[] = {
+    {2, {0, 1}},      {4, {0, 1, 8}},      {5, {0, 1, 7}},   {6, {4, 4, 11}},  {7, {0, 1, 19, 18}},
+    {8, {0, 1, 17}},  {9, {0, 1}},         {11, {0, 1, 12}}, {14, {0, 1}},     {15, {0, 1}},
+    {16, {0, 1, 9}},  {17, {0, 9}},        {18, {0, 1, 9}},  {21, {4, 4, 11}}, {22, {0, 16, 16, 16, 16, 16}},
+    {24, {0, 1, 15}}, {25, {0, 1, 9, 21}}, {26, {0, 1, 8}},  {27, {0, 1}},     {28, {0, 1}},
+    {29, {0, 1, 23}}, {30, {0, 1, 24}},    {31, {0, 1, 5}},  {32, {0, 1, 5}}};
+
+std::string DescribeAction(const TASKFORCE_DEF& taskForce) {
+  if (taskForce.orderStep > 4) return "Error";
+  const auto* row = std::ranges::find(actionRows, taskForce.order, &ActionRow::order);
+  return actionsText[row == std::end(actionRows) ? 0 : row->actions[taskForce.orderStep]];
+}
+
+}  // namespace
+
+void AddStatusRows(InfoLines& lines, u32 taskForceId) {
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);
+  const std::vector<u32> ships = GetShips(taskForceId);
+  const bool isOwn = IsOwnTaskForce(taskForceId), underWay = isOwn && IsUnderWay(taskForce);
+  const auto& titles = GxyTfTitles;
+  lines.SetCaptions({titles[NameCaption], titles[OrderCaption], titles[ActionCaption], titles[TroopsCaption],
+                     titles[SuppliesCaption], titles[OrbitingCaption], underWay ? titles[EtaCaption] : ""});
+  lines.AddRow(titles[NameCaption], FormatString("%1% (%2%)", quorvex_helpers::GetTaskForceName(ships.front()),
+                                                 ReadText(taskForce.identifier)));
+  if (underWay) lines.AddRow(titles[EtaCaption], DescribeEta(taskForceId, taskForce));
+  if (isOwn) {
+    lines.AddRow(titles[OrderCaption], DescribeOrder(taskForce, AnyShipBeingRefit(ships)));
+    lines.AddRow(titles[ActionCaption], DescribeAction(taskForce));
+  }
+  const TroopRoom troops = CountTroopsAt(taskForceId, 0);
+  if (troops.capacity > 0) {
+    lines.AddRow(titles[TroopsCaption], ToString(troops.aboard) + "/" + ToString(troops.capacity));
+  }
+  if (isOwn && IsMobileShip(*FindObject(ships.front()))) {
+    lines.AddRow(titles[SuppliesCaption],
+                 ToString(quorvex_helpers::GetTaskForceStrength(taskForceId, true)) + " " + GxyMiscText[6]);
+  }
+  std::set<u32> orbited;
+  for (const u32 shipId : ships) orbited.merge(FindOrbitedPlanets(shipId));
+  if (!orbited.empty()) lines.AddRow(titles[OrbitingCaption], JoinPlanetNames(orbited));
+}
+
+void AddRelation(InfoLines& lines, u32 taskForceId) {
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  const u32 lead = GetShips(taskForceId).front();
+  const PLANET_DEF* capital = FindPlanet(pAsh->races[player]->GetCapitalPlanet());
+  const int relation = quorvex_helpers::GetRelationStatus(player, static_cast<int>(FindObject(lead)->owner),
+                                                          capital ? capital->planetObjectId : 0, lead);
+  std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
+  std::wstring first = text.substr(0, 1);
+  text.replace(0, 1, ToUpperWide(first));
+  lines.AddBlankLine();
+  lines.AddText(WideToUtf8(text), hintColour);
+}
+
+// --- Hints
+
+static const char* FindHint() {
+  const u32 selectedId = GetSelectedTaskForceId();
+  const TASKFORCE_DEF* selected = FindTaskForce(selectedId);
+  const TASKFORCE_DEF* hovered = FindTaskForce(static_cast<u32>(std::max(view.hoveredTaskForce + 1, 0)));
+  const bool sameOwner = selected && hovered && selected->owner == hovered->owner;
+  if (sameOwner && view.pickedUpShip) return "Left Click to add to taskforce";
+  if (sameOwner && selected != hovered) return "Hold ctrl and left click a taskforce to merge";
+  const bool overMap = view.pointerOverInfoPanel || !view.pointerOverPanel;
+  return view.orderTargeting && overMap ? galaxyOrderPromptText[MoveToOrder] : nullptr;
+}
+
+static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
+  constexpr u32 starbase = 12;
+  if (!gameState.commandPointsEnabled || !pAsh->commandPointCollector) return;
+  if (FindTaskForce(taskForceId)->tfType == starbase) return;
+  lines.AddBlankLine();
+  lines.AddText("Command Points: " + ToString(pAsh->commandPointCollector->GetTaskForceCommandPoints(taskForceId)),
+                hintColour);
+}
+
+bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
+  const int selected = view.selectedTaskForce, hovered = view.hoveredTaskForce;
+  if (selected >= 0 && hovered >= 0 && selected != hovered && !perFrame) {
+    lines.Restart();
+    if (!IsOwnTaskForce(static_cast<u32>(hovered + 1))) return false;
+  }
+  if (const char* hint = FindHint()) {
+    lines.AddBlankLine();
+    lines.AddText(hint, hintColour);
+  }
+  const TaskForceHandle taskForce(taskForceId);
+  if (selected == hovered && CanSelectedTaskForceReceiveOrders() && !AnyShipBeingRefit(taskForce.GetShipIds())) {
+    lines.AddBlankLine();
+    lines.AddText("Right click a sector to move", hintColour);
+  }
+  AddCommandPoints(lines, taskForceId);
+  for (const std::string& message : view.commandMessages) lines.AddText(message, refusalColour);
+  if (!taskForce.CanReceiveOrders()) {
+    lines.AddText("Task force is in transit:", refusalColour);
+    lines.AddText("Cannot receive communications", refusalColour);
+  }
+  return true;
+}
+
+// --- Troops that can be sent down or taken up
+
+void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
+  const TroopRoom troops = CountTroopsAt(taskForceId, 0);
+  if (troops.capacity == 0) return;
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  std::map<u32, u32> inOrbit;  // by planet
+  u32 elsewhere = 0;
+  for (const u32 shipId : GetShips(taskForceId)) {
+    const OBJ_DEF& ship = *FindObject(shipId);
+    if (!quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector)) continue;
+    bool found = false;
+    for (const u32 planetId : FindOrbitedPlanets(shipId)) {
+      if (FindPlanet(planetId)->owner < 0 || !IsOpenForTroops(planetId, player)) continue;
+      inOrbit[planetId] += ship.soldiers;
+      found = true;
+    }
+    if (!found) elsewhere += ship.soldiers;
+  }
+  const auto format = [](u32 number) { return quorvex_helpers::FormatNumber(1, number); };
+  lines.AddPair(GxyTfTitles[RemainingCaption], format(troops.aboard) + "/" + format(troops.capacity));
+  for (const auto& [planetId, count] : inOrbit) {
+    if (count == 0) continue;
+    lines.AddText(
+        FormatString(GxyTfTitles[TroopsInOrbitCaption], quorvex_helpers::GetPlanetName(planetId), format(count)),
+        valueColour);
+  }
+  if (elsewhere == 0) return;
+  lines.AddText(FormatString(GxyTfTitles[TroopsElsewhereCaption], format(elsewhere)), valueColour);
+  lines.AddText("Note: Only troops in orbit can be deployed", valueColour);
+}
+
+}  // namespace galaxyMapView

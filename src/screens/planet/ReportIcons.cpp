@@ -1,0 +1,57 @@
+#include "screens/planet/ReportIcons.h"
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "engine/ArtCells.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "gui/Textures.h"
+#include "quest/QuestItems.h"
+#include "race/CRace.h"
+
+static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char* title, const std::string& body) {
+  const IntRect rect = GetCell(cell);
+  std::string text = FormatString("{font colour='%1%'}%2%{font colour='default'}", colour, title);
+  if (!body.empty()) text += "``" + body;
+  return {FindTexture("screens/interface/interface_components.tga"),
+          {static_cast<float>(rect.left), static_cast<float>(rect.top), static_cast<float>(rect.right),
+           static_cast<float>(rect.bottom)},
+          text};
+}
+
+static void AddDeposit(const PLANET_DEF& planet, std::vector<PlanetReportIcon>& icons) {
+  if (planet.deposit == 0) return;
+  const std::string body = listSpecialsSurveyNames[planet.deposit];
+  if (planet.deposit <= 2) {
+    icons.push_back(MakeReport(ArtCell::ReportBiology, "ff00ff00", "BIOLOGICAL REPORT", body));
+  } else if (planet.deposit <= 4) {
+    icons.push_back(MakeReport(ArtCell::ReportMinerals, "ff1e90ff", "MINERALS REPORT", body));
+  } else {
+    icons.push_back(MakeReport(ArtCell::ReportPlanet, "ffd2b48c", "PLANETARY REPORT", body));
+  }
+}
+
+static void AddQuestItems(u32 planetId, std::vector<PlanetReportIcon>& icons) {
+  const std::vector<QuestItem>* items = FindQuestItemList("planetary", ToString(planetId));
+  if (!items || items->empty()) return;
+  std::string body;
+  for (const QuestItem& item : *items) body += (body.empty() ? "" : "`") + item.description;
+  icons.insert(icons.begin(), MakeReport(ArtCell::ReportSpecial, "ffffd700", "SPECIALS REPORT", body));
+}
+
+std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, bool canSee, bool recompute) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const CRace* viewer = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  if (!planet) return {};
+  if (recompute) canSee = viewer && viewer->CanSeePlanetDetails(planetId);
+  if (!canSee) return {MakeReport(ArtCell::ReportSurvey, "ffc00000", "Requires Survey", "")};
+  std::vector<PlanetReportIcon> icons;
+  if (planet->specialId > 0 || quorvex_helpers::IsSpecialPlanetType(planetId)) {
+    icons.push_back(MakeReport(planet->specialId > 0 ? ArtCell::ReportArchaeology : ArtCell::ReportPlanet, "ffb8860b",
+                               "ARCHAEOLOGICAL REPORT", listArtifactSurveyNames[planet->specialCategory]));
+  }
+  AddDeposit(*planet, icons);
+  AddQuestItems(planetId, icons);
+  return icons;
+}

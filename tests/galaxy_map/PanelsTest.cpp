@@ -1,0 +1,357 @@
+// A player at the map's panels: he selects, regroups and orders with the pointer alone.
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "data/TextTables.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/Places.h"
+#include "gui/GuiContext.h"
+#include "gui/ImageButton.h"
+#include "gui/Label.h"
+#include "gui/Window.h"
+#include "race/TaskForceOrders.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/OrderRules.h"
+#include "screens/galaxy_map/PlanetOrders.h"
+#include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+#include "support/GameFixture.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+class PanelsTest : public GameFixture {
+ protected:
+  PanelsTest() {
+    backBufferWidth = 1920;
+    backBufferHeight = 1080;
+    guiContext = {};
+    StartNewGalaxy({.races = 3});
+    game->preferences->SetBool("Preference_AutoSelectIdleTfs", false);
+    view = MapState();
+    systemPanel = SystemPanelState();
+    FollowTaskForceIds();
+    UpdateLayout();
+    MakeMapWindows();
+    for (u32 id = 1; id <= gameState.taskForceCount && !home; ++id) {
+      const OBJ_DEF* lead = FindObject(taskForceTable[id - 1].ships[0]);
+      if (taskForceTable[id - 1].owner == game->playerRaceId && lead->shipType <= 3) home = lead;
+    }
+    GalaxyView(static_cast<int>(home->sector), static_cast<int>(home->subSector));
+    Frame();
+  }
+  ~PanelsTest() override {
+    view = MapState();
+    systemPanel = SystemPanelState();
+  }
+
+  void Frame(double seconds = 0.02) {
+    ++frameNumber;
+    frameSeconds = seconds;
+    LayoutTaskForcePanel();
+    LayoutShipList();
+    if (view.planetPanelDirty) {
+      UpdateSystemPanel(static_cast<int>(game->currentSector), static_cast<int>(game->currentSubSector), true, true);
+    }
+    if (view.overlayDirty) BuildOrdersMenu(view.selectedTaskForce + 1, nullptr);
+    view.overlayDirty = false;
+    view.SystemPanel->Update(0);
+  }
+
+  void PointAt(Window& root, const GuiControl& target) {
+    const Vector2 place = target.GetAbsolutePosition();
+    cursorX = static_cast<int>(place.x + target.GetWidth() / 2);
+    cursorY = static_cast<int>(place.y + target.GetHeight() / 2);
+    root.OnMouseMove(cursorX, cursorY);
+  }
+  void Click(Window& root, const GuiControl& target) {
+    PointAt(root, target);
+    Press(root, true);
+    Press(root, false);
+    Frame();
+  }
+  void Press(Window& root, bool pressed, bool right = false) {
+    guiContext.leftButtonHeld = pressed && !right;
+    if (right) {
+      root.OnRightButton(cursorX, cursorY, pressed, false);
+    } else {
+      root.OnLeftButton(cursorX, cursorY, pressed, false);
+    }
+  }
+
+  Window& Panel() { return *view.taskForcePanelWindow; }
+  GuiControl& Selector(u32 taskForceId) { return *FindTaskForceSelector(taskForceId); }
+  GuiControl* Ship(u32 shipId) {
+    for (const auto& child : static_cast<Window*>(Panel().FindChild("ShipInfo"))->GetChildren()) {
+      if (child->GetName() == "Ship" && child->GetUserValue(0) == shipId) return child.get();
+    }
+    return nullptr;
+  }
+  GuiControl* Row(u32 planetId) {
+    for (const auto& child : view.SystemPanel->FindChild("InfoPanel")->GetChildren()) {
+      if (child->GetName().starts_with("linkArea") && child->GetUserValue(0) == planetId) return child.get();
+    }
+    return nullptr;
+  }
+
+  // Another ship of the player beside the home fleet, in a task force of its own.
+  u32 AddShip(u32 shipType = 0) {
+    const u32 id = ++gameState.objectCount;
+    OBJ_DEF& ship = objectTable[id - 1];
+    ship = *home;
+    ship.shipType = shipType;
+    CopyText(ship.name, "Ship " + ToString(id));
+    ship.soldiers = 0;
+    std::ranges::fill(ship.specialKind, 0);
+    ship.taskForceId = CreateTaskforce(id, 0);
+    view.taskForcePanelDirty = true;
+    return id;
+  }
+  static u32 TaskForceOf(u32 shipId) { return FindObject(shipId)->taskForceId; }
+  static std::vector<int> Kinds(u32 taskForceId) {
+    std::vector<int> kinds;
+    for (const OfferedOrder& order : ListOrders(taskForceId)) kinds.push_back(order.kind);
+    return kinds;
+  }
+  static std::string Refusal(u32 taskForceId, int kind) {
+    for (const OfferedOrder& order : ListOrders(taskForceId)) {
+      if (order.kind == kind) return order.refusal;
+    }
+    return "not listed";
+  }
+  static std::vector<std::string> InfoTexts() {
+    std::vector<std::string> texts;
+    for (const auto& child : view.taskForceInfoWindow->GetChildren()) {
+      if (const auto* label = dynamic_cast<const Label*>(child.get())) texts.push_back(label->GetText());
+    }
+    return texts;
+  }
+
+  const OBJ_DEF* home = nullptr;
+};
+
+using testing::AllOf, testing::Contains, testing::HasSubstr, testing::Not;
+
+TEST_F(PanelsTest, ClicksSelectAndRelease) {
+  const u32 id = home->taskForceId;
+  Click(Panel(), Selector(id));
+  EXPECT_EQ(view.selectedTaskForce, int(id) - 1);
+  EXPECT_TRUE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
+  EXPECT_TRUE(Ship(taskForceTable[id - 1].ships[0]));
+  Click(Panel(), Selector(id));
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_FALSE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
+}
+
+TEST_F(PanelsTest, CarriesAShipToAnotherTaskForceAndBack) {
+  const u32 first = AddShip(), second = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(second)));
+  PointAt(Panel(), *Ship(second));
+  Press(Panel(), true);
+  ASSERT_TRUE(view.pickedUpShip);
+  PointAt(Panel(), Selector(TaskForceOf(first)));
+  Press(Panel(), false);
+  Frame();
+  EXPECT_FALSE(view.pickedUpShip);
+  EXPECT_EQ(TaskForceOf(first), TaskForceOf(second));
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(first))->shipCount, 2u);
+  PointAt(Panel(), *Ship(second));
+  Press(Panel(), true, true);
+  Press(Panel(), false, true);
+  EXPECT_NE(TaskForceOf(first), TaskForceOf(second));
+}
+
+// The last task force takes the id of one that ends: here the target does.
+TEST_F(PanelsTest, ShipReachesATargetThatGetsAnotherId) {
+  const u32 first = AddShip(), last = AddShip();
+  ASSERT_EQ(TaskForceOf(last), gameState.taskForceCount);
+  EXPECT_TRUE(DropShip(first, int(TaskForceOf(last))));
+  EXPECT_EQ(TaskForceOf(first), TaskForceOf(last));
+  const TASKFORCE_DEF& joined = *FindTaskForce(TaskForceOf(first));
+  EXPECT_EQ(joined.shipCount, 2u);
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+}
+
+TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
+  const u32 target = AddShip();
+  for (int i = 0; i < 8; ++i) DropShip(AddShip(), int(TaskForceOf(target)));
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(target)));
+  u8 keys[256] = {};
+  keys[0x11] = 0x80;
+  view.keyState = keys;
+  Click(Panel(), Selector(TaskForceOf(a)));
+  view.keyState = nullptr;
+  EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, 10u);
+  EXPECT_NE(TaskForceOf(a), TaskForceOf(b));
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(target)) - 1);
+}
+
+TEST_F(PanelsTest, FullTableLeavesTheShipWhereItIs) {
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  const u32 count = gameState.taskForceCount;
+  gameState.taskForceCount = maxTaskForces;
+  DropShip(b, -1);
+  gameState.taskForceCount = count;
+  EXPECT_EQ(TaskForceOf(a), TaskForceOf(b));
+  EXPECT_EQ(FindTaskForce(TaskForceOf(a))->shipCount, 2u);
+}
+
+TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
+  const u32 id = AddShip();
+  OBJ_DEF& ship = *FindObject(id);
+  const u32 taskForce = TaskForceOf(id);
+  EXPECT_THAT(Kinds(taskForce), AllOf(Contains(SurveyPlanetOrder), Contains(MoveToOrder), Not(Contains(ColonizeOrder)),
+                                      Not(Contains(InvadeOrder)), Not(Contains(CancelRefitOrder))));
+  ship.specialKind[0] = 2;
+  for (const auto& [state, reason] : {std::pair{0u, -1}, {1u, 1}, {2u, 0}, {4u, 0}, {5u, 2}}) {
+    ship.specialStatus[0] = state;
+    EXPECT_EQ(Refusal(taskForce, ColonizeOrder), reason < 0 ? "" : galaxyOrderDisabledReasons[reason]) << state;
+  }
+  ship.specialKind[1] = 3;
+  EXPECT_EQ(Refusal(taskForce, InvadeOrder), galaxyOrderDisabledReasons[4]);
+  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), "");
+  ship.soldiers = 5000;
+  EXPECT_EQ(Refusal(taskForce, InvadeOrder), "");
+  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), galaxyOrderDisabledReasons[5]);
+  ship.shipType = 5;
+  EXPECT_EQ(Kinds(taskForce), (std::vector<int>{RenameOrder, ScrapOrder, RefitOrder}));
+  EXPECT_EQ(Refusal(taskForce, RefitOrder), "");
+}
+
+TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
+  const u32 ship = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  view.ordersWindow->SetVisible(true);
+  Click(*view.ordersWindow, *view.ordersWindow->FindChild(ToString(OrbitOrder)));
+  ASSERT_EQ(view.pendingOrder, OrbitOrder);
+  EXPECT_THAT(InfoTexts(), Contains(galaxyOrderPromptText[OrbitOrder]));
+  const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
+  ASSERT_TRUE(Row(planet));
+  Click(*view.SystemPanel, *Row(planet));
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(ship));
+  EXPECT_EQ(taskForce.order, 28u);
+  EXPECT_EQ(taskForce.targetId, planet);
+  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_EQ(view.lastAcceptedOrder, OrbitOrder);
+}
+
+TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  OBJ_DEF& first = *FindObject(a);
+  FindObject(b)->locked = 1;
+  first.order = 1;
+  const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
+  view.selectedTaskForce = int(TaskForceOf(a)) - 1;
+  view.pendingOrder = OrbitOrder;
+  OrderToPlanet(planet);
+  EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
+  EXPECT_EQ(view.pendingOrder, OrbitOrder);
+  EXPECT_EQ(view.lastAcceptedOrder, NoOrder);
+  EXPECT_EQ(first.order, 1);
+  AcceptMove(SubSector(1, 1));
+  EXPECT_EQ(first.order, 1);
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(a)) - 1);
+}
+
+TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
+  const u32 planetId = Player().GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const u32 id = AddShip(1);
+  OBJ_DEF& ship = *FindObject(id);
+  ship.specialKind[0] = ship.specialKind[1] = 3;
+  ship.soldiers = 7000;
+  planet.troops[game->playerRaceId] = 1000;
+  if (!game->IsShipInOrbit(planetId, id, true)) {
+    const OBJ_DEF& centre = *FindObject(planet.planetObjectId);
+    game->SetShipPosition(id, centre.positionX, centre.positionY);
+  }
+  ASSERT_TRUE(game->IsShipInOrbit(planetId, id, true));
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(id)));
+  SelectOrder(RedeployTroopsOrder);
+  Frame();
+  ASSERT_TRUE(systemPanel.troopWidgets.contains(planetId));
+  Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].unloadArrow);
+  EXPECT_EQ(ship.soldiers, 2000u);
+  EXPECT_EQ(planet.troops[game->playerRaceId], 6000u);
+  Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].loadArrow);
+  EXPECT_EQ(ship.soldiers, 7000u);
+  EXPECT_EQ(view.pendingOrder, RedeployTroopsOrder);
+}
+
+TEST_F(PanelsTest, RenamesWithShipNamesHidden) {
+  const u32 ship = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  SelectOrder(RenameOrder);
+  const auto label = std::dynamic_pointer_cast<Label>(view.keyboardFocusControl.lock());
+  ASSERT_TRUE(label);
+  for (int i = 0; i < 20; ++i) label->OnChar(8, 0);
+  for (const char16_t letter : u"Vanguard") {
+    if (letter) label->OnChar(letter, 0);
+  }
+  label->OnKeyDown(13, 0);
+  EXPECT_EQ(ReadText(FindTaskForce(TaskForceOf(ship))->name), "Vanguard");
+  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_FALSE(view.keyboardFocusControl.lock());
+}
+
+TEST_F(PanelsTest, ScrappingEndsTheSelection) {
+  const u32 ship = AddShip(), other = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  ScrapTaskForce(TaskForceOf(ship));
+  EXPECT_FALSE(FindLiveObject(ship));
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  Frame();
+  EXPECT_TRUE(FindTaskForceSelector(TaskForceOf(other)));
+}
+
+TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
+  const u32 id = home->taskForceId;
+  PointAt(Panel(), Selector(id));
+  EXPECT_EQ(view.hoveredTaskForce, int(id) - 1);
+  UpdateTaskForceInfo(true);
+  EXPECT_TRUE(view.taskForceInfoWindow->IsVisible());
+  EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order"))));
+  frameSeconds = 1;
+  AcceptCommand(DigOrder);
+  UpdateTaskForceInfo(true);
+  EXPECT_THAT(InfoTexts(), testing::ElementsAre("ORDERS RECEIVED: Dig"));
+  for (int i = 0; i < 4; ++i) UpdateTaskForceInfo(true);
+  EXPECT_THAT(InfoTexts(), Not(Contains(HasSubstr("RECEIVED"))));
+}
+
+TEST_F(PanelsTest, SystemPanelFitsEveryCell) {
+  for (const int height : {768, 1080, 1440}) {
+    backBufferHeight = height;
+    for (int sector = 1; sector <= 6; ++sector) {
+      for (int subSector = 1; subSector <= 100; subSector += 7) {
+        UpdateSystemPanel(sector, subSector, false, true);
+        const GuiControl& info = *view.SystemPanel->FindChild("InfoPanel");
+        for (const auto& child : info.GetChildren()) {
+          if (child->IsClipExempt()) continue;
+          EXPECT_LE(child->GetPosition().x + child->GetWidth(), info.GetWidth() + 1) << sector << "/" << subSector;
+          EXPECT_LE(child->GetPosition().y + child->GetHeight(), info.GetHeight() + 1) << sector << "/" << subSector;
+        }
+      }
+    }
+  }
+  UpdateSystemPanel(7, 1, false, true);
+  EXPECT_FALSE(view.SystemPanel->IsVisible());
+}
+
+}  // namespace
