@@ -87,6 +87,9 @@ void StartGame() {
 
 void Run() {
   SteamAchievementManager::Instance();
+  ModManager::Instance().showWarning = [](const std::string& text, const std::string& caption) {
+    platform::ShowMessageBox(text, caption, false);
+  };
   ModManager::Instance().LoadModList();
   LoadSettings();
   AddFontsFromFolder("Fonts", "");
