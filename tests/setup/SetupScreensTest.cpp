@@ -1,8 +1,8 @@
 // The way from the start to a new game, as a player walks it.
 #include "app/CAsh.h"
 #include "data/RaceTables.h"
-#include "foundation/Geometry.h"
 #include "foundation/GameSettings.h"
+#include "foundation/Geometry.h"
 #include "foundation/Screen.h"
 #include "screens/setup/SetupGrid.h"
 #include "support/GamePlayer.h"

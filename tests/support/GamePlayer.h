@@ -17,6 +17,7 @@
 
 #include "app/Application.h"
 #include "foundation/Signals.h"
+#include "gui/GuiControl.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
 
@@ -27,6 +28,13 @@ class GamePlayer {
       toGame_.release();
       toScript_.acquire();
     }
+  }
+
+  // What draws or loads pictures has to run on the game's own thread.
+  void Run(const std::function<void()>& action) {
+    action_ = action;
+    Frames();
+    action_ = {};
   }
 
   // False when it hasn't come true after so many frames.
@@ -55,6 +63,14 @@ class GamePlayer {
     Frames(2);
     Release(button);
     Frames(2);
+  }
+  // Its middle. False when it isn't there to be clicked.
+  bool Click(const GuiControl* control) {
+    if (!control || !control->IsVisibleInTree()) return false;
+    IntRect rect{};
+    control->GetScreenRect(rect);
+    Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+    return true;
   }
   void Wheel(int notches) {
     SDL_Event event{};
@@ -129,6 +145,8 @@ class GamePlayer {
   void OnFrame() {
     if (!shot_.empty()) platform::WriteImage(shot_, platform::CaptureBackBuffer());
     shot_.clear();
+    if (action_) action_();
+    action_ = {};
     toScript_.release();
     toGame_.acquire();
   }
@@ -136,6 +154,7 @@ class GamePlayer {
   std::binary_semaphore toGame_{0}, toScript_{0};
   bool ended_ = false;
   std::string shot_;
+  std::function<void()> action_;
   int x_ = 0, y_ = 0;
 };
 
