@@ -74,6 +74,12 @@ void DropDownList::SetMaxDisplayWidth(float width) {
   if (changed && width >= 0) SetWidth(std::min(width_, width));
 }
 
+void DropDownList::SetFixedWidth(float width) {
+  list_->SetWidth(width);
+  maxDisplayWidth_ = width;
+  Rebuild();
+}
+
 void DropDownList::SetMaxHeight(float height) {
   list_->SetMaxHeight(height);
   listHeight_ = list_->GetHeight();

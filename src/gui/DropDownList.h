@@ -25,6 +25,7 @@ class DropDownList : public Window {
   DropDownListTheme& GetDropDownListTheme() { return theme_; }
   void SetSelectionChangedHandler(std::function<void(int)> handler) { onSelectionChanged = std::move(handler); }
   void SetMaxDisplayWidth(float width);  // of the box; below 0: no limit
+  void SetFixedWidth(float width);       // of box and list, whatever the items
   void SetMaxHeight(float height);       // of the unrolled list
 
   void Open();

@@ -163,6 +163,7 @@ std::shared_ptr<GuiControl> MakeDropDownList(LayoutReader& reader) {
       std::make_shared<DropDownList>(ThemeRegistry::Instance().GetDropDownListTheme(reader.Int("theme").value_or(0)));
   if (const auto height = reader.Length("maxHeight")) list->SetMaxHeight(*height);
   if (const auto width = reader.Length("maxDisplayWidth")) list->SetMaxDisplayWidth(*width);
+  if (const auto width = reader.Length("width")) list->SetFixedWidth(*width);
   return list;
 }
 

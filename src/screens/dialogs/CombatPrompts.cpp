@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "gui/ManagedInterface.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace {
 
@@ -11,9 +12,14 @@ std::shared_ptr<ManagedInterface> FindInterface() {
   return pAsh && pAsh->sectorCamera ? ManagedInterface::Instance() : nullptr;
 }
 
+// A page that nobody fills would ask the player nothing and never end.
+std::shared_ptr<ManagedInterface> FindInterfaceFor(int id) {
+  return GetPageBuilders().contains(id) ? FindInterface() : nullptr;
+}
+
 bool ShowOnce(int id, const ManagedInterface::Prepare& prepare) {
   constexpr int aboveOthers = 20;
-  const auto windows = FindInterface();
+  const auto windows = FindInterfaceFor(id);
   if (windows && !windows->IsShowing(id, true)) windows->Open(id, aboveOthers, prepare);
   return windows != nullptr;
 }
@@ -31,7 +37,7 @@ bool IsCombatPromptShown(bool countFadingOut) {
 }
 
 bool ShowCombatSelectionPrompt() {
-  const auto windows = FindInterface();
+  const auto windows = FindInterfaceFor(ManagedInterface::CombatSelectionPrompt);
   if (!windows) return false;
   windows->ShowInLayer(ManagedInterface::CombatSelectionPrompt, 0, false);
   if (const auto layer = windows->GetLayer(0)) layer->SetLayerOffset(INT_MAX);

@@ -2,6 +2,7 @@
 
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
+#include "screens/dialogs/PageBuilders.h"
 
 std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {
   static std::map<int, std::function<void(ManagedInterface&, bool)>> builders;
@@ -9,6 +10,14 @@ std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {
 }
 
 void RegisterManagedPages() {
+  using Page = ManagedInterface;
+  const auto fill = [](int id, bool (*configure)(ManagedInterface&)) {
+    GetPageBuilders()[id] = [configure](ManagedInterface& interface, bool) { configure(interface); };
+  };
+  fill(Page::OptionsMenu, managed_interface::ConfigureOptionsMenu);
+  fill(Page::PreGameOptions, managed_interface::ConfigurePreGameOptions);
+  fill(Page::MapLegend, managed_interface::ConfigureMapLegend);
+
   guiContext.configurePage = [](ManagedInterface& interface, bool refresh) {
     const auto& builders = GetPageBuilders();
     const auto found = builders.find(interface.GetInterfaceId());

@@ -1,0 +1,12 @@
+// The functions that fill the managed pages of this folder.
+#pragma once
+
+class ManagedInterface;
+
+namespace managed_interface {
+
+bool ConfigureOptionsMenu(ManagedInterface& interface);
+bool ConfigurePreGameOptions(ManagedInterface& interface);
+bool ConfigureMapLegend(ManagedInterface& interface);
+
+}  // namespace managed_interface

@@ -1,0 +1,64 @@
+#include "screens/dialogs/PageTools.h"
+
+#include "gui/CheckBox.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/LayoutManager.h"
+#include "gui/TabControl.h"
+
+namespace managed_interface {
+
+void ReportMissingControl(const GuiControl* parent, const std::string& name) {
+  while (parent && parent->GetParent() && !dynamic_cast<const ManagedInterface*>(parent->GetParent()))
+    parent = parent->GetParent();
+  LayoutManager::Instance().ReportMissing(parent ? parent->GetName() : "", name);
+}
+
+void SetText(const GuiControl* parent, const std::string& label, const std::string& text) {
+  if (auto* control = FindIn<Label>(parent, label)) control->SetText(text, true);
+}
+
+void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click) {
+  if (!button) return;
+  const auto* stored = button->GetAttributes().Get<InterfaceButtonBuilder::Properties>("__Properties");
+  InterfaceButtonBuilder::Properties properties = stored ? *stored : InterfaceButtonBuilder::Properties{};
+  properties.clickHandler = [click = std::move(click)](GuiControl* control, const Vector2&) { return click(control); };
+  InterfaceButtonBuilder::SetClickHandler(properties, *button);
+  button->GetAttributes().Set("__Properties", std::move(properties));
+}
+
+void SetChange(GuiControl* control, const std::string& key, std::function<void(GuiControl*)> change) {
+  if (!control) return;
+  const GenericCallback callback([change = std::move(change)](GuiControl* changed) {
+    change(changed);
+    return true;
+  });
+  control->SetValueChangedCallback(control->KeepCallback(key, callback));
+}
+
+GuiControl* FindTabPage(TabControl* tabs, std::size_t index, const std::string& caption) {
+  const std::shared_ptr<TabPage> page = tabs ? tabs->GetPage(index) : nullptr;
+  if (!page) return nullptr;
+  if (const auto button = page->GetTabButton()) button->SetText(caption);
+  return page.get();
+}
+
+OptionRow FindOptionRow(const GuiControl* page, const std::string& rowName, const std::string& label) {
+  OptionRow found;
+  found.row = FindIn(page, rowName);
+  if (!found.row) return found;
+  found.label = FindIn<Label>(found.row, "lblName");
+  found.box = FindIn<CheckBox>(found.row, "chkOption");
+  if (found.label) found.label->SetText(label, true);
+  BindCheckBoxLabel(found.label, found.box);
+  return found;
+}
+
+void SetRowTooltip(const OptionRow& row, const std::string& text, const std::string& labelKey,
+                   const std::string& boxKey) {
+  constexpr float delay = 0.5f, fade = 0.25f;
+  if (row.label) row.label->SetTooltip(text, labelKey, std::nullopt, delay, fade);
+  if (row.box) row.box->SetTooltip(text, boxKey, std::nullopt, delay, fade);
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,50 @@
+// What the managed pages have in common: finding controls, buttons that do something, and rows that show a setting.
+// A control that the layout lacks is reported once by the interface, and the page goes on without it.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "gui/ManagedInterface.h"
+
+class CheckBox;
+class DropDownList;
+class Label;
+class TabControl;
+
+namespace managed_interface {
+
+void ReportMissingControl(const GuiControl* parent, const std::string& name);
+
+// A control of a part of the page.
+template <class Control = GuiControl>
+Control* FindIn(const GuiControl* parent, const std::string& name) {
+  auto* control = parent ? dynamic_cast<Control*>(parent->FindChild(name)) : nullptr;
+  if (!control) ReportMissingControl(parent, name);
+  return control;
+}
+
+void SetText(const GuiControl* parent, const std::string& label, const std::string& text);
+
+// What a click on one of the game's buttons does; true is heard as a click.
+void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click);
+// Called whenever the control's value changes. The key names the callback in the control's attributes.
+void SetChange(GuiControl* control, const std::string& key, std::function<void(GuiControl*)> change);
+
+// The page of a tab control with its caption.
+GuiControl* FindTabPage(TabControl* tabs, std::size_t index, const std::string& caption);
+
+// --- Rows of a layout: "lblName" beside "chkOption" or "ddlData".
+
+struct OptionRow {
+  GuiControl* row = nullptr;
+  Label* label = nullptr;
+  CheckBox* box = nullptr;
+};
+OptionRow FindOptionRow(const GuiControl* page, const std::string& rowName, const std::string& label);
+// Both controls of the row tell the same.
+void SetRowTooltip(const OptionRow& row, const std::string& text, const std::string& labelKey,
+                   const std::string& boxKey);
+
+}  // namespace managed_interface
