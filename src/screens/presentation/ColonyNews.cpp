@@ -23,20 +23,20 @@
 namespace {
 
 constexpr int newsScreen = 974;
-constexpr const char* films[] = {"",
-                                 "col\\terran.ogv",
-                                 "col\\oceanic.ogv",
-                                 "col\\metallic.ogv",
-                                 "col\\barren.ogv",
-                                 "col\\toxic.ogv",
-                                 "col\\arctic.ogv",
-                                 "col\\volcanic.ogv",
-                                 "col\\desert.ogv"};
+constexpr const char* colonyClipFiles[] = {"",
+                                           "col\\terran.ogv",
+                                           "col\\oceanic.ogv",
+                                           "col\\metallic.ogv",
+                                           "col\\barren.ogv",
+                                           "col\\toxic.ogv",
+                                           "col\\arctic.ogv",
+                                           "col\\volcanic.ogv",
+                                           "col\\desert.ogv"};
 
 struct ColonyNews {
   u32 planetId = 0;
-  std::weak_ptr<VideoClip> clip;
-  bool fadeStarted = false;
+  std::weak_ptr<VideoClip> colonyNewsClip;
+  bool colonyNewsFadeStarted = false;
 };
 ColonyNews news;
 
@@ -73,10 +73,10 @@ void DrawCaption(CAsh& game) {
                     {1, 1, 1, 1}, false, false, false, 40, false);
 }
 
-void UpdateColonyNews(CAsh& game) {
+void NewsVideoViewTime(CAsh& game) {
   const auto seconds = static_cast<float>(frameSeconds);
   game.videoManager->Update(seconds);
-  const auto clip = news.clip.lock();
+  const auto clip = news.colonyNewsClip.lock();
   if (clip && clip->GetSurface() != 0) {
     constexpr int fit = 3;
     const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), fit);
@@ -85,14 +85,35 @@ void UpdateColonyNews(CAsh& game) {
   }
   // Without a picture the caption shows on black.
   const bool ready = !clip || clip->GetSurface() != 0 || clip->IsDone();
-  if (ready && !news.fadeStarted) {
+  if (ready && !news.colonyNewsFadeStarted) {
     game.screenFade->FadeIn(1);
-    news.fadeStarted = true;
+    news.colonyNewsFadeStarted = true;
   }
   DrawCaption(game);
   game.screenFade->Update(seconds);
   game.screenFade->Draw(*game.renderBatch);
   DrawFrame({game.backgroundBatch.get(), game.renderBatch.get()});
+}
+
+void NewsVideoView(CAsh& game, u32 planetId) {
+  game.musicTargetVolume = 0;
+  game.videoManager->DestroyAllClips();
+  const u32 climate = FindPlanet(planetId)->climate;
+  const std::string film = climate < std::size(colonyClipFiles) ? colonyClipFiles[climate] : "";
+  const auto clip = film.empty() ? nullptr : game.videoManager->CreateClip(quorvex_helpers::GetVideoPath(film));
+  if (clip) clip->Play(false);
+  news = {planetId, clip, false};
+  game.screenFade->FadeOut(0);
+}
+
+void NewsVideoMouseUp(CAsh& game) {
+  LeaveVideo(game, 14);
+  game.PlayNextPresentation();
+}
+
+void NewsVideoKeyDown(CAsh& game, int key) {
+  constexpr int escape = 27, space = 32;
+  if (key == escape || key == space) NewsVideoMouseUp(game);
 }
 
 }  // namespace
@@ -103,13 +124,7 @@ bool OpenColonyNews(CAsh& game) {
     if (!planet.colonisedThisTurn) continue;
     planet.colonisedThisTurn = 0;
     SetScreen(newsScreen);
-    game.musicTargetVolume = 0;
-    game.videoManager->DestroyAllClips();
-    const std::string film = planet.climate < std::size(films) ? films[planet.climate] : "";
-    const auto clip = film.empty() ? nullptr : game.videoManager->CreateClip(quorvex_helpers::GetVideoPath(film));
-    if (clip) clip->Play(false);
-    news = {id, clip, false};
-    game.screenFade->FadeOut(0);
+    NewsVideoView(game, id);
     return true;
   }
   return false;
@@ -117,13 +132,7 @@ bool OpenColonyNews(CAsh& game) {
 
 void RegisterColonyNews() {
   ScreenHandlers& screen = GetScreenHandlers(newsScreen);
-  const auto next = [](CAsh& game) {
-    LeaveVideo(game, 14);
-    game.PlayNextPresentation();
-  };
-  screen.frame = [](CAsh& game, const FrameInput&) { UpdateColonyNews(game); };
-  screen.leftUp = [next](CAsh& game, const PointerPlace&) { next(game); };
-  screen.keyDown = [next](CAsh& game, int key, u32) {
-    if (key == 27 || key == 32) next(game);
-  };
+  screen.frame = [](CAsh& game, const FrameInput&) { NewsVideoViewTime(game); };
+  screen.leftUp = [](CAsh& game, const PointerPlace&) { NewsVideoMouseUp(game); };
+  screen.keyDown = [](CAsh& game, int key, u32) { NewsVideoKeyDown(game, key); };
 }

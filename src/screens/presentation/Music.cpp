@@ -21,30 +21,30 @@ struct Track {
   int id;
   const char* file;
 };
-constexpr Track tracks[] = {{1, "music\\QuorvexTheme.ogg"},
-                            {3, "music\\combat.ogg"},
-                            {4, "music\\credits.ogg"},
-                            {5, "music\\NewsStingerIntro.ogg"},
-                            {6, "music\\NewsBackgroundLoop.ogg"},
-                            {7, "music\\LabMusic.ogg"},
-                            {8, "music\\LabAmbient.ogg"},
-                            {10, "music\\Combat_Ambient_1.ogg"},
-                            {11, "music\\Combat_Ambient_2.ogg"}};
+constexpr Track musicTrackFiles[] = {{1, "music\\QuorvexTheme.ogg"},
+                                     {3, "music\\combat.ogg"},
+                                     {4, "music\\credits.ogg"},
+                                     {5, "music\\NewsStingerIntro.ogg"},
+                                     {6, "music\\NewsBackgroundLoop.ogg"},
+                                     {7, "music\\LabMusic.ogg"},
+                                     {8, "music\\LabAmbient.ogg"},
+                                     {10, "music\\Combat_Ambient_1.ogg"},
+                                     {11, "music\\Combat_Ambient_2.ogg"}};
 
 std::string FindTrackFile(int id, const std::string& playing) {
   constexpr int firstTheme = 12;
   if (id == ambienceTrack) return playing == firstAmbience ? secondAmbience : firstAmbience;
   if (id >= firstTheme && id < firstTheme + raceSlots)
     return FormatString("races\\Race%1%\\Theme.ogg", PadLeft(ToString(id - firstTheme), "0"));
-  for (const Track& track : tracks)
+  for (const Track& track : musicTrackFiles)
     if (track.id == id) return track.file;
   return "";
 }
 
 // The file that is playing or could not be played, for as long as the queue stays as it is.
 struct MusicState {
-  int track = -1;
-  std::string file;
+  int currentMusicTrack = -1;
+  std::string currentMusicFile;
   bool failed = false;
   int volume = 0;  // percent, as a whole number: reading it back from the stream would lose parts
 };
@@ -56,9 +56,9 @@ bool IsNearItsEnd(const AudioSample& sample) {
 }
 
 void StartTrack(CAsh& game, int track) {
-  const std::string file = FindTrackFile(track, music.file);
-  music.track = track;
-  music.file = file;
+  const std::string file = FindTrackFile(track, music.currentMusicFile);
+  music.currentMusicTrack = track;
+  music.currentMusicFile = file;
   music.failed = file.empty();
   if (game.musicSample) game.musicSample->Stop();
   game.musicSample.reset();
@@ -98,8 +98,8 @@ void UpdateMusic(CAsh& game) {
     if (ended && game.musicQueue.size() > 1) game.musicQueue.pop_front();
   }
   const int wanted = game.musicQueue.front();
-  const bool change = wanted != music.track || (wanted == ambienceTrack && ended);
-  if (change && music.failed && wanted == music.track) return;
+  const bool change = wanted != music.currentMusicTrack || (wanted == ambienceTrack && ended);
+  if (change && music.failed && wanted == music.currentMusicTrack) return;
   if (change && (music.volume <= quiet || !game.musicSample || music.failed)) {
     StartTrack(game, wanted);
     return;

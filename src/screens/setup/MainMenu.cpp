@@ -59,13 +59,13 @@ constexpr MenuButton buttons[buttonCount] = {{49, 129, 45, 70, 40, ArtCell::Menu
 enum Robot { idle, turning, entering, settling, pointing, nodding, leaving, gone, nothing = -1 };
 
 struct MenuState {
-  bool slidIn = false, canContinue = false, fadeStarted = false;
-  int slide = 0;        // pixels
-  float slideTime = 0;  // milliseconds not yet turned into pixels
+  bool slidIn = false, menuContinueAvailable = false, menuFadeStarted = false;
+  int slideProgress = 0;  // pixels
+  float slideTime = 0;    // milliseconds not yet turned into pixels
   int panelX = 0, columnX = 0;
-  int robot = entering, robotPending = nothing, robotFrame = 0, robotY = 40, robotTargetY = 0, robotRest = 0;
-  int hovered = -1;
-  float footerAlpha = 0;
+  int botState = entering, botPending = nothing, botFrame = 0, botY = 40, botTargetY = 0, botRestIndex = 0;
+  int hoverIndex = -1;
+  float menuFooterAlpha = 0;
   IntRect credits{}, site{};
   std::weak_ptr<VideoClip> clip;
 };
@@ -105,7 +105,7 @@ IntRect GetButtonPlace(int index) {
 }
 
 bool IsHovered(const Pointer& pointer, int index) {
-  return (index != continueButton || menu.canContinue) && pointer.IsOver(GetButtonPlace(index));
+  return (index != continueButton || menu.menuContinueAvailable) && pointer.IsOver(GetButtonPlace(index));
 }
 
 void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, int y, int layer, float scale = 1,
@@ -123,31 +123,31 @@ IntRect CutWidth(IntRect cell, int width) {
 
 void AdvanceSlide() {
   const int distance = GetSlideDistance();
-  menu.slide = std::max(menu.slide, distance - maxSlide);
+  menu.slideProgress = std::max(menu.slideProgress, distance - maxSlide);
   constexpr float millisecondsPerPixel = 6.5f;
   menu.slideTime += static_cast<float>(frameSeconds) * 1000;
   const int steps = static_cast<int>(menu.slideTime / millisecondsPerPixel);
   menu.slideTime -= static_cast<float>(steps) * millisecondsPerPixel;
-  menu.slide = std::min(menu.slide + steps, distance);
-  if (menu.slide + 2 >= distance) menu.slide = distance;
+  menu.slideProgress = std::min(menu.slideProgress + steps, distance);
+  if (menu.slideProgress + 2 >= distance) menu.slideProgress = distance;
 }
 
-void DrawColumn(CAsh& game, const Pointer& pointer) {
+void MenuViewDrawColumn(CAsh& game, const Pointer& pointer) {
   const int distance = GetSlideDistance(), top = GetColumnTop(), width = backBufferWidth;
   AdvanceSlide();
-  const bool atRest = menu.slide == distance;
+  const bool atRest = menu.slideProgress == distance;
   if (atRest && !menu.slidIn) game.QueueMusic(1, true);
   menu.slidIn = atRest;
-  menu.footerAlpha = distance > 0 ? static_cast<float>(menu.slide) / static_cast<float>(distance) : 1;
-  if (menu.slide == 0) return;
+  menu.menuFooterAlpha = distance > 0 ? static_cast<float>(menu.slideProgress) / static_cast<float>(distance) : 1;
+  if (menu.slideProgress == 0) return;
 
   const int longest = (distance - 335) / 2;
   const int connector =
-      std::max(0, atRest ? longest : std::min(menu.slide > maxSlide ? menu.slide - 380 : 44, longest));
+      std::max(0, atRest ? longest : std::min(menu.slideProgress > maxSlide ? menu.slideProgress - 380 : 44, longest));
   const std::string sheet = GetMenuSheet();
-  const int connectorX = width - menu.slide + 260;
-  menu.panelX = width - menu.slide + 250 + connector;
-  menu.columnX = width - menu.slide - 2;
+  const int connectorX = width - menu.slideProgress + 260;
+  menu.panelX = width - menu.slideProgress + 250 + connector;
+  menu.columnX = width - menu.slideProgress - 2;
   for (const MenuButton& button : buttons) {
     if (connectorX < width)
       Draw(game, sheet, CutWidth(GetCell(ArtCell::MenuConnector), std::min(connector, width - connectorX)), connectorX,
@@ -158,7 +158,7 @@ void DrawColumn(CAsh& game, const Pointer& pointer) {
   for (int i = 0; i < buttonCount; ++i) {
     const bool hovered = IsHovered(pointer, i);
     const IntRect plate = GetCell(ArtCell::MenuButton, hovered ? ArtState::hovered : ArtState::normal);
-    Draw(game, sheet, CutWidth(plate, menu.slide), menu.columnX, buttons[i].stopY + top + (hovered ? 3 : 0), 10,
+    Draw(game, sheet, CutWidth(plate, menu.slideProgress), menu.columnX, buttons[i].stopY + top + (hovered ? 3 : 0), 10,
          0.9999f);
   }
 }
@@ -167,32 +167,32 @@ void DrawWord(CAsh& game, int index, ArtState look) {
   const MenuButton& button = buttons[index];
   const LocaleManager& locale = LocaleManager::Instance();
   const Vector2 none{0, 0}, shift = *locale.GetPosition(button.localeKey, &none);
-  const bool enabled = index != continueButton || menu.canContinue;
+  const bool enabled = index != continueButton || menu.menuContinueAvailable;
   const int x = button.wordX - GetSlideDistance() + backBufferWidth + static_cast<int>(shift.x);
   const int y = button.wordY + GetColumnTop() + static_cast<int>(shift.y);
   Draw(game, GetMenuSheet(), GetCell(button.word, look), x, y, 50, 0.65f * locale.GetScale(button.localeKey),
        enabled ? 1 : 0.33f);
 }
 
-void DrawWords(CAsh& game, const Pointer& pointer) {
+void MenuViewDraw(CAsh& game, const Pointer& pointer) {
   const FrameTimers& timers = *game.frameTimers;
   for (int i = 0; i < buttonCount; ++i) {
     if (!IsHovered(pointer, i)) {
       DrawWord(game, i, ArtState::normal);
       continue;
     }
-    DrawWord(game, i, isSetupPressArmed ? ArtState::pressed : ArtState::hovered);
+    DrawWord(game, i, pressArmed ? ArtState::pressed : ArtState::hovered);
     Draw(game, GetMenuSheet(), GetCell(ArtCell::MenuMarker), menu.panelX + 9, buttons[i].stopY + 9 + GetColumnTop(),
          50);
-    if (isSetupPressArmed) continue;
-    menu.hovered = i;
-    menu.robotTargetY = buttons[i].stopY;
-    menu.robotRest = menu.robotY == menu.robotTargetY ? i : -1;
-    if (menu.robot != idle) continue;
-    if (menu.robotRest == i && timers.fired[5]) {
-      menu.robotPending = i == modsButton ? nodding : i == exitButton ? leaving : pointing;
-    } else if (menu.robotPending == nothing && timers.fired[0]) {
-      menu.robotY += std::clamp(menu.robotTargetY - menu.robotY, -3, 3);
+    if (pressArmed) continue;
+    menu.hoverIndex = i;
+    menu.botTargetY = buttons[i].stopY;
+    menu.botRestIndex = menu.botY == menu.botTargetY ? i : -1;
+    if (menu.botState != idle) continue;
+    if (menu.botRestIndex == i && timers.fired[5]) {
+      menu.botPending = i == modsButton ? nodding : i == exitButton ? leaving : pointing;
+    } else if (menu.botPending == nothing && timers.fired[0]) {
+      menu.botY += std::clamp(menu.botTargetY - menu.botY, -3, 3);
     }
   }
 }
@@ -200,30 +200,30 @@ void DrawWords(CAsh& game, const Pointer& pointer) {
 // --- The robot
 
 void ChooseNextRobotState() {
-  if (menu.robot == gone) {
-    menu.robotFrame = 31;
+  if (menu.botState == gone) {
+    menu.botFrame = 31;
     return;
   }
-  if (menu.robotPending != nothing) return;
-  switch (menu.robot) {
+  if (menu.botPending != nothing) return;
+  switch (menu.botState) {
     case turning:
-      menu.robotPending = entering;
+      menu.botPending = entering;
       break;
     case entering:
-      menu.robotPending = settling;
+      menu.botPending = settling;
       break;
     case settling:
-      menu.robotPending = idle;
+      menu.botPending = idle;
       break;
     case leaving:
-      menu.robotPending = gone;
+      menu.botPending = gone;
       break;
     case pointing:
     case nodding:
-      if (menu.robotRest != menu.hovered) {
-        menu.robotPending = settling;
-      } else if (menu.robotFrame == 31) {
-        menu.robotFrame = 30;  // it holds the pose
+      if (menu.botRestIndex != menu.hoverIndex) {
+        menu.botPending = settling;
+      } else if (menu.botFrame == 31) {
+        menu.botFrame = 30;  // it holds the pose
       }
       break;
     default:
@@ -232,30 +232,30 @@ void ChooseNextRobotState() {
 }
 
 void EnterPendingRobotState() {
-  const bool reaction = menu.robotPending >= pointing && menu.robotPending <= leaving;
-  if (reaction && menu.robot != turning && menu.robot != entering) {
-    menu.robot = turning;
+  const bool reaction = menu.botPending >= pointing && menu.botPending <= leaving;
+  if (reaction && menu.botState != turning && menu.botState != entering) {
+    menu.botState = turning;
     return;
   }
-  menu.robot = menu.robotPending;
-  if (menu.robotPending != gone) menu.robotPending = nothing;
+  menu.botState = menu.botPending;
+  if (menu.botPending != gone) menu.botPending = nothing;
 }
 
 void DrawRobot(CAsh& game) {
   ChooseNextRobotState();
   if (game.frameTimers->fired[2]) {
-    if (menu.robotFrame < 31) {
-      ++menu.robotFrame;
-    } else if (menu.robot != gone) {
-      menu.robotFrame = 0;
-      if (menu.robotPending != nothing) EnterPendingRobotState();
+    if (menu.botFrame < 31) {
+      ++menu.botFrame;
+    } else if (menu.botState != gone) {
+      menu.botFrame = 0;
+      if (menu.botPending != nothing) EnterPendingRobotState();
     }
   }
   const int x = menu.columnX - 120;
-  if (menu.slide == 0 || x >= backBufferWidth) return;
-  const int left = menu.robotFrame * 120 + 1, top = std::min(menu.robot, static_cast<int>(leaving)) * 120 + 1;
+  if (menu.slideProgress == 0 || x >= backBufferWidth) return;
+  const int left = menu.botFrame * 120 + 1, top = std::min(menu.botState, static_cast<int>(leaving)) * 120 + 1;
   const int width = menu.columnX >= backBufferWidth ? backBufferWidth - x : 119;
-  Draw(game, robotSheet, {left, top, left + width, top + 119}, x, menu.robotY - 10 + GetColumnTop(), 50);
+  Draw(game, robotSheet, {left, top, left + width, top + 119}, x, menu.botY - 10 + GetColumnTop(), 50);
 }
 
 // --- The small buttons in the corner
@@ -266,13 +266,13 @@ IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word
   const ArtState look = pointer.IsOver(place) ? ArtState::hovered : ArtState::normal;
   const LocaleManager& locale = LocaleManager::Instance();
   Draw(game, locale.GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::Entry, look), x, y, 10, 0.75f,
-       menu.footerAlpha);
+       menu.menuFooterAlpha);
   constexpr float wordScale = 0.24975f;
   const Vector2 none{0, 0}, shift = *locale.GetPosition(localeKey, &none);
   const int wordX = static_cast<int>(static_cast<float>(x) + 56.25f - 170 * wordScale) + static_cast<int>(shift.x);
   const int wordY = static_cast<int>(static_cast<float>(y) + 9.375f - 25 * wordScale) + static_cast<int>(shift.y);
   Draw(game, locale.GetLocalizedPath("misc\\text_buttons.tga"), GetWordCell(word, look), wordX, wordY, 50, wordScale,
-       menu.footerAlpha);
+       menu.menuFooterAlpha);
   return place;
 }
 
@@ -309,8 +309,8 @@ void DrawFilm(CAsh& game) {
   } else {
     return;
   }
-  if (!menu.fadeStarted) game.screenFade->FadeIn(1);
-  menu.fadeStarted = true;
+  if (!menu.menuFadeStarted) game.screenFade->FadeIn(1);
+  menu.menuFadeStarted = true;
 }
 
 void DrawTitle(CAsh& game) {
@@ -329,10 +329,10 @@ void MenuViewFrame(CAsh& game, const FrameInput& input) {
   if (game.saveGameInterface) game.saveGameInterface->Update(seconds);
   DrawFilm(game);
   DrawTitle(game);
-  if (game.frameTimers->fired[2]) menu.canContinue = CanContinueMostRecentSave();
+  if (game.frameTimers->fired[2]) menu.menuContinueAvailable = CanContinueMostRecentSave();
   const Pointer pointer{input.pointer.x, input.pointer.y, IsPointerOverWindow(game, input.pointer.x, input.pointer.y)};
-  DrawColumn(game, pointer);
-  if (menu.slidIn) DrawWords(game, pointer);
+  MenuViewDrawColumn(game, pointer);
+  if (menu.slidIn) MenuViewDraw(game, pointer);
   DrawRobot(game);
   DrawFooter(game, pointer);
   if (game.saveGameInterface) game.saveGameInterface->Render(*game.renderBatch, 60);
@@ -380,11 +380,11 @@ void ClickButton(CAsh& game, int index) {
 }
 
 void MenuLButtonUp(CAsh& game, const PointerPlace& place) {
-  if (!isSetupPressArmed) return;
-  isSetupPressArmed = false;
+  if (!pressArmed) return;
+  pressArmed = false;
   if (!menu.slidIn) {
-    menu.robotFrame = 31;
-    menu.slide = GetSlideDistance();
+    menu.botFrame = 31;
+    menu.slideProgress = GetSlideDistance();
     game.soundManager->StopSound(*game.soundSettings, "uiMainMenuSlideIn");
     return;
   }
@@ -413,7 +413,7 @@ void MenuView(CAsh& game) {
   game.videoManager->DestroyAllClips();
   RestoreMusic(game);
   menu = {};
-  isSetupPressArmed = false;
+  pressArmed = false;
   if (game.saveGameInterface) game.saveGameInterface->Hide(0.25f);
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
@@ -428,7 +428,7 @@ void MenuView(CAsh& game) {
   fade.rate = 0;
   fade.current = fade.target = fade.maximum;
   fade.rect = {0, 0, backBufferWidth, backBufferHeight};
-  menu.canContinue = CanContinueMostRecentSave();
+  menu.menuContinueAvailable = CanContinueMostRecentSave();
   WriteLog("Logs/system.txt", "Menu View Prepared", true);
 }
 
@@ -436,6 +436,6 @@ void RegisterMainMenu() {
   ScreenHandlers& screen = GetScreenHandlers(menuScreen);
   screen.open = MenuView;
   screen.frame = MenuViewFrame;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = MenuLButtonUp;
 }

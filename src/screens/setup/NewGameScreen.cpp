@@ -80,7 +80,7 @@ void DrawGalaxySizeText(CAsh& game, const SetupPointer& pointer) {
   ShowHoverText(game, text, pointer.IsWithin(galaxySizeArea));
 }
 
-void DrawSettings(CAsh& game, const SetupPointer& pointer) {
+void NewGameViewDraw(CAsh& game, const SetupPointer& pointer) {
   const LocaleManager& locale = LocaleManager::Instance();
   const std::string sheet = locale.GetLocalizedPath("misc\\game_buttons.tga");
   constexpr const char* textKey = "NewGameView_galaxySettingsText";
@@ -119,7 +119,7 @@ void DrawRacePanel(CAsh& game, const SetupPointer& pointer) {
   DrawSetupText(game, name, 135 - width / 2, 230, textColours[state], GetFontSize(), bold);
 }
 
-void DrawOpponents(CAsh& game, const SetupPointer& pointer) {
+void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
   const Vector2 origin = GetOpponentsColumnOrigin();
   bool anyHovered = false;
   int row = 0;
@@ -142,7 +142,7 @@ void DrawOpponents(CAsh& game, const SetupPointer& pointer) {
   ShowHoverText(game, gameSetupHoverText[1], anyHovered);
 }
 
-void NewGameViewFrame(CAsh& game, const FrameInput& input) {
+void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   game.videoManager->Update(static_cast<float>(frameSeconds));
   const SetupPointer pointer = GetSetupPointer(game, input.pointer);
   if (game.playerRaceId != humans && IsSwitchedOn(game, tutorialsKey)) game.preferences->SetBool(tutorialsKey, false);
@@ -153,11 +153,11 @@ void NewGameViewFrame(CAsh& game, const FrameInput& input) {
   }
   DrawCornerButtons(game, pointer, {ArtWord::Back, "newGameView_ButtonTextBack", 153, 35},
                     {ArtWord::Start, "newGameView_ButtonTextStart", 47, 35});
-  DrawSettings(game, pointer);
+  NewGameViewDraw(game, pointer);
   if (IsSwitchedOn(game, questsKey)) DrawCheckMark(game, missionsBox);
   if (IsSwitchedOn(game, tutorialsKey)) DrawCheckMark(game, tutorialBox);
   DrawRacePanel(game, pointer);
-  DrawOpponents(game, pointer);
+  NewGameViewDrawRaces(game, pointer);
   FinishSetupFrame(game, true);
 }
 
@@ -244,7 +244,7 @@ void ToggleTutorial(CAsh& game) {
 }
 
 void NewGameLButtonUp(CAsh& game, const PointerPlace& place) {
-  isSetupPressArmed = false;
+  pressArmed = false;
   const SetupPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) {
     game.PlayInterfaceSound("uiNavigationClick");
@@ -285,7 +285,7 @@ void NewGameView(CAsh& game) {
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.tooltip->ApplyStyle();
-  isSetupPressArmed = false;
+  pressArmed = false;
   FillNewGameGrid(game);
   ApplyMissionsRule(game);
   BuildSetupGround(game);
@@ -302,8 +302,8 @@ void NewGameView(CAsh& game) {
 void RegisterNewGameScreen() {
   ScreenHandlers& screen = GetScreenHandlers(newGameScreen);
   screen.open = NewGameView;
-  screen.frame = NewGameViewFrame;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.frame = NewGameViewUpdate;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = NewGameLButtonUp;
   screen.keyDown = [](CAsh& game, int key, u32) {
     constexpr int escape = 27;

@@ -44,12 +44,12 @@ constexpr IntRect hoverAreas[] = {
 constexpr u32 plainColour = 0xc4dbff, hoverColour = 0xa4c0ff, absentColour = 0x404040;
 
 struct OpponentsState {
-  int row = 0, editedName = 0;
+  int opponentRow = 0, editedNameField = 0;
 };
 OpponentsState view;
 
 OpponentSetup& GetOpponent() {
-  return setupGrid.opponents[static_cast<std::size_t>(view.row)];
+  return setupGrid.opponents[static_cast<std::size_t>(view.opponentRow)];
 }
 
 IntRect GetArrow(int field, bool upper) {
@@ -80,7 +80,7 @@ void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
           {texture, source, static_cast<float>(at.x - shiftX), static_cast<float>(at.y - shiftY), scale, layer});
     };
     sprite(GetRacePicture(opponent.race, "mugshot2.png"), {}, 15, 10, 0.68f, 15);
-    if (i == view.row)
+    if (i == view.opponentRow)
       sprite(LocaleManager::Instance().GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::ChosenPortrait), 9,
              9, 1, 20);
     if (pointer.IsOver(portraits[i]))
@@ -89,7 +89,7 @@ void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
   }
 }
 
-void DrawGround(CAsh& game) {
+void OpponentsViewDraw(CAsh& game) {
   const LocaleManager& locale = LocaleManager::Instance();
   RenderBatch& batch = *game.renderBatch;
   const OpponentSetup& opponent = GetOpponent();
@@ -118,12 +118,12 @@ void DrawArrows(CAsh& game, const SetupPointer& pointer) {
   }
 }
 
-void DrawTexts(CAsh& game, const SetupPointer& pointer) {
+void OpponentsViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
   const OpponentSetup& opponent = GetOpponent();
   const u32 colour = opponent.takesPart ? plainColour : absentColour;
   const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
   for (int i = 0; i < 2; ++i) {
-    if (game.textEntry.textEntryActive && view.editedName == i) continue;
+    if (game.textEntry.textEntryActive && view.editedNameField == i) continue;
     DrawSetupText(game, names[i], 250, i == 0 ? 182.0f : 269.0f, pointer.IsOver(nameFields[i]) ? hoverColour : colour,
                   12);
   }
@@ -157,19 +157,19 @@ void DrawDescription(CAsh& game) {
   }
 }
 
-void OpponentsViewFrame(CAsh& game, const FrameInput& input) {
+void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
   const SetupPointer pointer = GetSetupPointer(game, input.pointer);
   for (int field = 0; field < fieldCount; ++field) {
     const int value = GetOpponent().values[static_cast<std::size_t>(field)];
     ShowHoverText(game, selectOppHoverText[field][static_cast<std::size_t>(value)], pointer.IsWithin(hoverAreas[field]),
                   350.0f);
   }
-  DrawGround(game);
+  OpponentsViewDraw(game);
   DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
                     {ArtWord::Accept, "selectOpponentsView_ButtonTextAccept", 39, 34});
   DrawPortraits(game, pointer);
   DrawArrows(game, pointer);
-  DrawTexts(game, pointer);
+  OpponentsViewDrawTexts(game, pointer);
   DrawDescription(game);
   if (game.textEntry.textEntryActive) {
     const float size = ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), 12.0f, 30.0f);
@@ -219,7 +219,7 @@ void EditOpponent(CAsh& game, const SetupPointer& pointer) {
     if (!pointer.IsOver(nameFields[i])) continue;
     if (missions) return Refuse(game, fixedByMissions);
     game.PlayInterfaceSound("uiSelectionClick");
-    view.editedName = i;
+    view.editedNameField = i;
     return OpenTextEntry(game, entryPlaces[i].x, entryPlaces[i].y);
   }
   for (int field = 0; field < fieldCount; ++field) {
@@ -238,14 +238,14 @@ void EditOpponent(CAsh& game, const SetupPointer& pointer) {
 void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
   constexpr char16_t enter = 13;
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
-  isSetupPressArmed = false;
+  pressArmed = false;
   const SetupPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) return Leave(game);
   if (pointer.IsOver(rightCornerButton)) return PressAccept(game);
   for (int i = 0; i < rowCount; ++i) {
     if (!pointer.IsOver(portraits[i])) continue;
-    if (i != view.row) game.PlayInterfaceSound("uiSelectionClick");
-    view.row = i;
+    if (i != view.opponentRow) game.PlayInterfaceSound("uiSelectionClick");
+    view.opponentRow = i;
     return;
   }
   if (pointer.IsOver(takesPartBox)) return ToggleTakesPart(game);
@@ -254,7 +254,7 @@ void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
 
 void CommitOpponentName(CAsh&, const std::string& text) {
   OpponentSetup& opponent = GetOpponent();
-  (view.editedName == 0 ? opponent.governmentName : opponent.homeWorldName) = text;
+  (view.editedNameField == 0 ? opponent.governmentName : opponent.homeWorldName) = text;
 }
 
 }  // namespace
@@ -263,7 +263,7 @@ void OpenOpponentsView(CAsh& game, int row) {
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.tooltip->ApplyStyle();
-  isSetupPressArmed = false;
+  pressArmed = false;
   game.textEntry = {};
   FillOpponentsGrid(game);
   view = {std::clamp(row, 0, rowCount - 1), 0};
@@ -273,8 +273,8 @@ void OpenOpponentsView(CAsh& game, int row) {
 
 void RegisterOpponentsScreen() {
   ScreenHandlers& screen = GetScreenHandlers(opponentsScreen);
-  screen.frame = OpponentsViewFrame;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { isSetupPressArmed = true; };
+  screen.frame = OpponentsViewUpdate;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = OpponentsLButtonUp;
   screen.keyDown = [](CAsh& game, int key, u32) {
     constexpr int escape = 27;

@@ -77,8 +77,8 @@ bool StepGalaxySetting(GalaxySetting setting, bool up) {
   const int maximum = small ? 1 : row.maximum;
   if (up ? value >= maximum : value <= row.minimum) return false;
   value += up ? 1 : -1;
-  constexpr int anomaliesByStars[] = {1, 3, 4, 5, 6};
-  if (setting == GalaxySetting::Stars) GetValue(GalaxySetting::Anomalies) = anomaliesByStars[value];
+  constexpr int defaultAnomaliesByStars[] = {1, 3, 4, 5, 6};
+  if (setting == GalaxySetting::Stars) GetValue(GalaxySetting::Anomalies) = defaultAnomaliesByStars[value];
   return true;
 }
 

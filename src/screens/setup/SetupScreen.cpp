@@ -18,7 +18,7 @@
 #include "gui/Tooltip.h"
 #include "screens/dialogs/SaveGameInterface.h"
 
-bool isSetupPressArmed = false;
+bool pressArmed = false;
 
 bool IsPointerOverWindow(CAsh& game, int x, int y) {
   if (game.modalDialogue->GetWindow().IsVisible()) return true;
@@ -29,7 +29,7 @@ bool IsPointerOverWindow(CAsh& game, int x, int y) {
 
 SetupPointer GetSetupPointer(CAsh& game, const PointerPlace& place) {
   const bool covered = game.modalDialogue->GetWindow().IsVisible() || ManagedInterface::Instance()->IsVisible();
-  return covered ? SetupPointer{} : SetupPointer{place.vx, place.vy, isSetupPressArmed};
+  return covered ? SetupPointer{} : SetupPointer{place.vx, place.vy, pressArmed};
 }
 
 void DrawSetupSprite(CAsh& game, RenderBatch& batch, const SetupSprite& sprite) {

@@ -30,7 +30,7 @@ struct SetupPointer {
 };
 
 // One left press is waiting for its release on a setup screen.
-extern bool isSetupPressArmed;
+extern bool pressArmed;
 
 SetupPointer GetSetupPointer(CAsh& game, const PointerPlace& place);
 
