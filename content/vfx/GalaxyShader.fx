@@ -10,5 +10,5 @@ uniform float gOpacity;
 void main() {
   vec4 texel = texture(DiffuseMap, uv) * colour;
   vec3 glow = texture(GlowMap, uv + vec2(0.004 * gTime, 0.0)).rgb * texture(GlowMap, uv - vec2(0.0, 0.007 * gTime)).rgb;
-  result = vec4(texel.rgb * (0.6 + glow), texel.a * gOpacity);  // dark enough to read names over it
+  result = vec4(texel.rgb * (1.0 + glow), texel.a * gOpacity);
 }

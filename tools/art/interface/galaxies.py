@@ -42,7 +42,8 @@ def galaxy_picture(number):
     picture += knots[..., None] * look.rgb("#FF7FA8") * 1.0
     picture += core[..., None] * look.rgb("#FFEBCB") * 0.9
     picture += noise.stars(rng, HEIGHT, WIDTH, 16000, 0.8, rays=False) * ramp(disk * (0.3 + arm), 0.03, 0.4)[..., None]
-    alpha = numpy.clip(picture.max(axis=2) * 1.25, 0, 1) * ramp(1.05 - radius, 0, 0.25)
+    # Like film: bright places come near white without ever being flat.
+    alpha = (1 - numpy.exp(-0.85 * picture.max(axis=2))) * ramp(1.05 - radius, 0, 0.25)
     picture = picture / numpy.maximum(picture.max(axis=2), 0.02)[..., None]
     picture = mix(picture * (0.55 + 0.45 * alpha[..., None]), (1, 0.98, 0.94), numpy.clip(core, 0, 1) ** 1.6 * 0.85)
     return numpy.dstack([picture, alpha * 0.9])

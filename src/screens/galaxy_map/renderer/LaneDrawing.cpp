@@ -48,7 +48,7 @@ void DrawSystemLanes(const MapFrame& frame, u32 systemId, const Vector2& system,
     const float aside = static_cast<float>(line - lane.laneCount / 2) * gap;
     const float dx = -aside * std::sin(turned), dy = aside * std::cos(turned);
     const Vector2 from = {system.x + dx, system.y + dy}, to = {capital.x + dx, capital.y + dy};
-    if (shown) batch->AddLine(from.x, from.y, to.x, to.y, lane.colour, lane.colour, false, false, layer);
+    if (batch) DrawMapLine(*batch, from, to, 1.25f, lane.colour, layer);
     AdvanceLaneDots({lane.spawnTimerOut, lane.rateOut, lane.dotsOut, from, to}, line, frame.seconds, batch);
     AdvanceLaneDots({lane.spawnTimerIn, lane.rateIn, lane.dotsIn, to, from}, line, frame.seconds, batch);
   }

@@ -27,8 +27,10 @@ struct HighlightTimerPair {
 };
 HighlightTimerPair& GetHighlightTimers(u32 sector, u32 subSector);
 
-// A small round dot of the same size at every zoom.
+// A small round dot, and a line of some pixels' thickness; neither grows with the zoom.
 void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int layer);
+void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, float thickness, const Colour& colour,
+                 int layer);
 
 constexpr const char* interfaceSheet = "screens/interface/interface_components.tga";
 

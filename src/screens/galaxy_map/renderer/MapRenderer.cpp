@@ -1,11 +1,13 @@
 #include "screens/galaxy_map/MapRenderer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "app/CAsh.h"
 #include "engine/AnimationSet.h"
 #include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
 #include "fleet/CombatDirector.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Numbers.h"
@@ -64,8 +66,16 @@ HighlightTimerPair& GetHighlightTimers(u32 sector, u32 subSector) {
 }
 
 void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int layer) {
-  const float halfSize = 1.4f / camera.zoom;
+  const float halfSize = 2.2f / camera.zoom;
   batch.AddCellSprite(place.x, place.y, colour, halfSize, halfSize, true, false, false, layer);
+}
+
+void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, float thickness, const Colour& colour,
+                 int layer) {
+  const float dx = to.x - from.x, dy = to.y - from.y;
+  const Vector2 size = {std::hypot(dx, dy), thickness * static_cast<float>(batch.height) / 768 / camera.zoom};
+  batch.AddSprite((from.x + to.x) / 2, (from.y + to.y) / 2, batch.textures->GetTexturePtr("misc/blank.tga"),
+                  IntRect{0, 0, 1, 1}, size, -std::atan2(dy, dx), colour, true, false, false, layer, false);
 }
 
 class GalaxyMapBarebones::Impl {

@@ -73,7 +73,7 @@ Colour GetPathColour(const TaskForceGroup& group) {
 
 // Dashes that travel toward the destination.
 void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way, const Colour& colour) {
-  constexpr float period = 0.75f, dash = period / 2, unit = 15;
+  constexpr float period = 0.75f, dash = period / 2, unit = 15, thickness = 2;
   const float length = (std::fabs(way.x) + std::fabs(way.y)) / unit;
   const auto at = [&](float passed) {
     const float share = std::clamp(passed / length, 0.0f, 1.0f);
@@ -81,8 +81,7 @@ void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way,
   };
   const auto phase = static_cast<float>(std::fmod(frame.clock * period, period)) - dash;
   for (float passed = phase; passed < length; passed += period) {
-    const Vector2 from = at(passed), to = at(passed + dash);
-    frame.batch.AddLine(from.x, from.y, to.x, to.y, colour, colour, false, false, dashLayer);
+    DrawMapLine(frame.batch, at(passed), at(passed + dash), thickness, colour, dashLayer);
   }
 }
 
@@ -90,9 +89,9 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
   constexpr u32 tooLong = 99;
   if (path.turns >= tooLong) return;
   const std::string text = path.leavesSupplyRange ? "x" : ToString(path.turns);
-  const float size = 5 / camera.zoom;
+  const float size = 9 / camera.zoom;
   frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, false, false, discLayer);
-  CFontRender* font = pAsh->GetFont(7.5f, false, true, true);
+  CFontRender* font = pAsh->GetFont(9, false, true, true);
   const platform::Vector3 pixel = platform::TransformPoint({place.x, place.y, 0}, GetViewMatrix());
   frame.batch.AddTextLine(font, text, RoundNearestInt(pixel.x - static_cast<float>(font->MeasureText(text)) / 2),
                           RoundNearestInt(pixel.y - static_cast<float>(font->pixelHeight) / 2),

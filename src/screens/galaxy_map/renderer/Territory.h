@@ -10,7 +10,9 @@
 
 struct MapFrame;
 
-// Slot of the only race known there, -1 none, -2 several.
+constexpr int contestedOwner = -2;  // of a cell in which several races are known
+
+// The owner is the slot of the only race known there, or -1 for none.
 struct TerritoryCircle {
   float x, y, radius;
   int owner;
