@@ -264,7 +264,7 @@ void DrawSystemBodies() {
   const int layer = GetWindowLayer(view.SystemPanel.get());
   const Vector3 offset = FindPanelOffset();
   for (const auto& planet : systemPanel.planetModels) batch.AddCelestialBody(offset, planet, layer + 3);
-  if (systemPanel.starModel) batch.AddTextureCake(offset, systemPanel.starModel, layer + 2);
+  batch.AddTextureCake(offset, pAsh->sectorTextureCakes[1], layer + 2);  // the star, hidden where there is none
   batch.lightPosition = {90, 107, -111};
   if (!systemPanel.starHoverHighlight) return;
   const Vector2 panel = view.SystemPanel->GetPosition();

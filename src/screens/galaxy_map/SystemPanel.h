@@ -12,7 +12,6 @@
 class CelestialBody;
 class ImageButton;
 class Label;
-class TextureCake;
 
 namespace galaxyMapView {
 
@@ -31,7 +30,6 @@ struct SystemPanelState {
   float starPictureSize = -1;
   Vector2 starPictureCentre;                                 // inside the panel
   AnimationSet starAnimation;                                // of a black hole or a neutron star
-  std::shared_ptr<TextureCake> starModel;                    // of any other star; null: none is shown
   std::vector<std::shared_ptr<CelestialBody>> planetModels;  // one a planet row
   std::vector<std::shared_ptr<ImageButton>> taskForceMarkers;
   std::map<u32, TroopWidget> troopWidgets;  // by planet
