@@ -13,6 +13,7 @@
 #include "gui/Window.h"
 #include "race/TaskForceOrders.h"
 #include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapDialogues.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/OrderRules.h"
 #include "screens/galaxy_map/PlanetOrders.h"
@@ -24,6 +25,12 @@
 using namespace galaxyMapView;
 
 namespace {
+
+// A colony of another race with a ship of the player in its orbit.
+struct ForeignColony {
+  u32 planetId, shipId;
+  int owner;
+};
 
 class PanelsTest : public GameFixture {
  protected:
@@ -111,6 +118,22 @@ class PanelsTest : public GameFixture {
     ship.taskForceId = CreateTaskforce(id, 0);
     view.taskForcePanelDirty = true;
     return id;
+  }
+  ForeignColony VisitForeignColony() {
+    ForeignColony colony{0, AddShip(1), 0};
+    while (colony.owner == int(game->playerRaceId) || !game->races[colony.owner]) ++colony.owner;
+    colony.planetId = game->races[colony.owner]->GetCapitalPlanet();
+    PLANET_DEF& planet = *FindPlanet(colony.planetId);
+    std::ranges::fill(planet.orbitalLevel, u8(0));
+    std::ranges::fill(planet.defenceLevel, u8(0));
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (int(objectTable[id - 1].owner) == colony.owner && objectTable[id - 1].shipType < 7)
+        objectTable[id - 1].order = -1;
+    }
+    const OBJ_DEF& centre = *FindObject(planet.planetObjectId);
+    game->SetShipPosition(colony.shipId, centre.positionX, centre.positionY);
+    game->FireArriveAtSector(colony.shipId);
+    return colony;
   }
   static u32 TaskForceOf(u32 shipId) { return FindObject(shipId)->taskForceId; }
   static std::vector<int> Kinds(u32 taskForceId) {
@@ -264,6 +287,48 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   AcceptMove(SubSector(1, 1));
   EXPECT_EQ(first.order, 1);
   EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(a)) - 1);
+}
+
+TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
+  game->modalDialogue = std::make_shared<ModalDialogue>();
+  const ForeignColony colony = VisitForeignColony();
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(colony.shipId));
+  const auto order = [&](int relation) {
+    game->races[colony.owner]->relation[game->playerRaceId] = relation;
+    view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+    view.pendingOrder = DestroyColonyOrder;
+    OrderToPlanet(colony.planetId);
+  };
+  order(RelationNeutral);
+  EXPECT_EQ(taskForce.order, 0u);
+  EXPECT_EQ(view.pendingOrder, DestroyColonyOrder);
+  BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
+  EXPECT_EQ(taskForce.order, 0u);
+  BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
+  EXPECT_EQ(taskForce.order, 18u);
+  EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
+  SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), 3, 0);
+  order(RelationAtWar);
+  EXPECT_EQ(taskForce.order, 18u);
+}
+
+TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
+  const ForeignColony colony = VisitForeignColony();
+  OBJ_DEF& ship = *FindObject(colony.shipId);
+  PLANET_DEF& planet = *FindPlanet(colony.planetId);
+  ship.specialKind[0] = 3;
+  ship.soldiers = 4000;
+  view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+  view.pendingOrder = InvadeOrder;
+  planet.defenceLevel[1] = 1;
+  OrderToPlanet(colony.planetId);
+  EXPECT_EQ(ship.soldiers, 4000u);
+  EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be invaded while defended")));
+  planet.defenceLevel[1] = 0;
+  OrderToPlanet(colony.planetId);
+  EXPECT_EQ(ship.soldiers, 0u);
+  EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
+  EXPECT_EQ(view.lastAcceptedOrder, InvadeOrder);
 }
 
 TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {

@@ -27,8 +27,10 @@ TEST(PlayedMap, AnswersTheMouse) {
       EXPECT_EQ(backBufferWidth, width);
       player.Screenshot("start" + name);
       player.Tap(SDLK_SPACE);
-      ClickCell(player, 5, 25);
-      EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(5, 25));
+      // The task force panel hangs below the home system, wherever that lies.
+      const SubSector cell = pAsh->currentSector <= 3 ? SubSector(5, 95) : SubSector(2, 5);
+      ClickCell(player, cell.sector, cell.subSector);
+      EXPECT_EQ(pAsh->GetCurrentSubSector(), cell);
       player.Screenshot("whole" + name);
     });
     EXPECT_EQ(code, 0);

@@ -70,7 +70,7 @@ void RefreshShipList(int taskForceId) {
   strip->SetBorderOpacity(0);
   LayoutShipList();
   strip->SetHorizontalScrollOffset(scroll);
-  strip->SetValueChangedCallback(&StripScrollingCallback::ships);
+  strip->SetValueChangedCallback(&ShipScrollingCallback::instance);
 }
 
 void LayoutShipList() {

@@ -18,7 +18,8 @@ TaskforceClickCallback TaskforceClickCallback::instance;
 TaskforceHoverCallback TaskforceHoverCallback::entering(true), TaskforceHoverCallback::leaving(false);
 ShipClickCallback ShipClickCallback::instance;
 ShipHoverCallback ShipHoverCallback::entering(true), ShipHoverCallback::leaving(false);
-StripScrollingCallback StripScrollingCallback::taskForces(true), StripScrollingCallback::ships(false);
+TaskforceScrollingCallback TaskforceScrollingCallback::instance;
+ShipScrollingCallback ShipScrollingCallback::instance;
 
 constexpr u32 leftButton = 1, rightButton = 2;
 
@@ -153,8 +154,13 @@ bool ShipHoverCallback::operator()(GuiControl* entry, u32) {
 
 // --- The panel
 
-bool StripScrollingCallback::operator()(GuiControl*, u32) {
-  if (refreshesOrders_) RefreshOrdersMenu(false);
+bool TaskforceScrollingCallback::operator()(GuiControl*, u32) {
+  RefreshOrdersMenu(false);
+  guiContext.PlaySound("uiMouseWheelScroll");
+  return true;
+}
+
+bool ShipScrollingCallback::operator()(GuiControl*, u32) {
   guiContext.PlaySound("uiMouseWheelScroll");
   return true;
 }

@@ -37,14 +37,17 @@ class ShipHoverCallback : public GuiControlCallback {
   bool enters_;
 };
 
-class StripScrollingCallback : public GuiControlCallback {
+// The orders menu hangs from the entry of the selected task force and follows it.
+class TaskforceScrollingCallback : public GuiControlCallback {
  public:
-  explicit StripScrollingCallback(bool refreshesOrders) : refreshesOrders_(refreshesOrders) {}
   bool operator()(GuiControl*, u32) override;
-  static StripScrollingCallback taskForces, ships;
+  static TaskforceScrollingCallback instance;
+};
 
- private:
-  bool refreshesOrders_;
+class ShipScrollingCallback : public GuiControlCallback {
+ public:
+  bool operator()(GuiControl*, u32) override;
+  static ShipScrollingCallback instance;
 };
 
 // The player drags the panel away from its cell.

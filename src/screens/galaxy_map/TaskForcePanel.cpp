@@ -172,7 +172,7 @@ static void FillStrip(Window& strip, int sector, int subSector) {
   MakeStripArrows(strip, {ArtCell::FleetArrow, ArtCell::FleetArrowLeft, ArtCell::FleetArrowRight});
   SetPanelColours(strip);
   strip.SetHorizontalScrollOffset(0);
-  strip.SetValueChangedCallback(&StripScrollingCallback::taskForces);
+  strip.SetValueChangedCallback(&TaskforceScrollingCallback::instance);
 }
 
 // The entries are new: the pointer rests on one of them or on none.

@@ -83,9 +83,9 @@ void SizePanel(Window& panel, Window& strip, const Window& ships, const StripCon
 
 // Once a run, as soon as the panel has its full height.
 void RestoreSavedPlace(Window& panel, const Window& ships) {
-  static bool restored = false;
-  if (restored || ships.GetHeight() <= 0) return;
-  restored = true;
+  static bool taskForcePanelPositionRestored = false;
+  if (taskForcePanelPositionRestored || ships.GetHeight() <= 0) return;
+  taskForcePanelPositionRestored = true;
   const SavedPanelPlace place = ReadPanelPlace(taskForcePanelKeys, panel.GetPosition().x, panel.GetPosition().y);
   panel.SetPosition(place.x, place.y, true);
 }

@@ -186,6 +186,16 @@ bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
 
 // --- Troops that can be sent down or taken up
 
+static std::string FormatTroops(u32 number) {
+  return quorvex_helpers::FormatNumber(1, number);
+}
+
+static void AddOrbitTroopsLine(InfoLines& lines, u32 planetId, u32 count) {
+  if (count == 0) return;
+  const std::string planet = quorvex_helpers::GetPlanetName(planetId);
+  lines.AddText(FormatString(GxyTfTitles[TroopsInOrbitCaption], planet, FormatTroops(count)), valueColour);
+}
+
 void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
   const TroopRoom troops = CountTroopsAt(taskForceId, 0);
   if (troops.capacity == 0) return;
@@ -203,16 +213,10 @@ void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
     }
     if (!found) elsewhere += ship.soldiers;
   }
-  const auto format = [](u32 number) { return quorvex_helpers::FormatNumber(1, number); };
-  lines.AddPair(GxyTfTitles[RemainingCaption], format(troops.aboard) + "/" + format(troops.capacity));
-  for (const auto& [planetId, count] : inOrbit) {
-    if (count == 0) continue;
-    lines.AddText(
-        FormatString(GxyTfTitles[TroopsInOrbitCaption], quorvex_helpers::GetPlanetName(planetId), format(count)),
-        valueColour);
-  }
+  lines.AddPair(GxyTfTitles[RemainingCaption], FormatTroops(troops.aboard) + "/" + FormatTroops(troops.capacity));
+  for (const auto& [planetId, count] : inOrbit) AddOrbitTroopsLine(lines, planetId, count);
   if (elsewhere == 0) return;
-  lines.AddText(FormatString(GxyTfTitles[TroopsElsewhereCaption], format(elsewhere)), valueColour);
+  lines.AddText(FormatString(GxyTfTitles[TroopsElsewhereCaption], FormatTroops(elsewhere)), valueColour);
   lines.AddText("Note: Only troops in orbit can be deployed", valueColour);
 }
 

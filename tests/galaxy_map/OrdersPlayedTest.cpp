@@ -1,0 +1,90 @@
+// Orders given with mouse and keys alone, along the way of the program's own input.
+#include "foundation/Text.h"
+#include "galaxy_map/MapFixture.h"
+#include "game/GameServices.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+class PlayedOrders : public MapFixture {
+ protected:
+  PlayedOrders() {
+    game->preferences->SetBool("Preference_AutoSelectIdleTfs", false);
+    for (u32 id = 1; id <= gameState.taskForceCount && !taskForce; ++id) {
+      const OBJ_DEF* ship = FindObject(taskForceTable[id - 1].ships[0]);
+      if (taskForceTable[id - 1].owner == game->playerRaceId && ship->shipType <= 3) taskForce = id;
+    }
+    lead = taskForceTable[taskForce - 1].ships[0];
+    SelectTaskForce(static_cast<int>(taskForce), true);
+    Frames(5);
+    const u32 subSector = game->currentSubSector;
+    neighbour = {game->currentSector, subSector % 10 == 0 ? subSector - 1 : subSector + 1};
+  }
+
+  void Choose(int kind) {
+    MoveTo(PixelOf(*view.taskForcePanelHeader->FindChild("OrdersBtn")));
+    Frames(30);
+    ASSERT_TRUE(view.ordersWindow->IsVisible());
+    Click(PixelOf(*view.ordersWindow->FindChild(ToString(kind))));
+  }
+  const TASKFORCE_DEF& Ordered() const { return *FindTaskForce(FindObject(lead)->taskForceId); }
+
+  u32 taskForce = 0, lead = 0;
+  SubSector neighbour;
+};
+
+TEST_F(PlayedOrders, MoveIsChosenFromTheMenuAndGivenOnTheMap) {
+  Choose(MoveToOrder);
+  EXPECT_TRUE(view.orderTargeting);
+  Click(PixelOf(neighbour));
+  EXPECT_EQ(Ordered().order, 2u);
+  EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
+  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_FALSE(view.orderTargeting);
+}
+
+TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
+  const IntPoint cell = PixelOf(neighbour);
+  MoveTo(cell);
+  OnRButtonDown(cell.x, cell.y);
+  Frames(2);
+  OnRButtonUp(cell.x, cell.y);
+  Frames(2);
+  EXPECT_EQ(Ordered().order, 2u);
+  EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
+}
+
+TEST_F(PlayedOrders, NameIsTyped) {
+  Choose(RenameOrder);
+  for (int i = 0; i < 64; ++i) OnChar(8, 0);
+  for (const char16_t letter : std::u16string(u"First Light")) OnChar(letter, 0);
+  Tap(13);
+  EXPECT_EQ(ReadText(Ordered().name), "First Light");
+  EXPECT_EQ(view.pendingOrder, NoOrder);
+}
+
+TEST_F(PlayedOrders, ShipDroppedOnTheMapLeavesItsTaskForce) {
+  const u32 second = ++gameState.objectCount;
+  objectTable[second - 1] = *FindObject(lead);
+  objectTable[second - 1].taskForceId = CreateTaskforce(second, 0);
+  ASSERT_TRUE(DropShip(second, static_cast<int>(taskForce)));
+  SelectTaskForce(static_cast<int>(FindObject(lead)->taskForceId), true);
+  Frames(5);
+  const IntPoint ship = PixelOf(*view.taskForcePanelWindow->FindChild("Ship"));
+  MoveTo(ship);
+  OnLButtonDown(ship.x, ship.y);
+  Frames();
+  ASSERT_TRUE(view.pickedUpShip);
+  const IntPoint cell = PixelOf(SubSector(game->currentSector, game->currentSubSector));
+  MoveTo(cell, true);
+  OnLButtonUp(cell.x, cell.y);
+  Frames(2);
+  EXPECT_FALSE(view.pickedUpShip);
+  EXPECT_NE(FindObject(lead)->taskForceId, FindObject(second)->taskForceId);
+  EXPECT_EQ(Shown(), SubSector(FindObject(lead)->sector, FindObject(lead)->subSector));
+}
+
+}  // namespace
