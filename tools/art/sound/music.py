@@ -1,0 +1,262 @@
+"""The music. One motif, five notes (D, A, G, E, A), goes through all of it. A piece is a few layers over a row of chords."""
+
+import numpy
+from scipy import signal
+
+from registry import job, random
+from sound import instruments as play
+from sound.synth import RATE, fall, hiss, save_ogg
+
+MOTIF = ((0, 1.5), (7, 1.0), (5, 0.5), (2, 1.0), (7, 4.0))  # half tones above the ground note, beats
+
+# Chords as half tones above D: the root, then the voices.
+CALM = ((0, 7, 14, 17), (-4, 3, 8, 15), (-2, 5, 10, 17), (-7, 5, 12, 14), (0, 7, 12, 16), (-5, 2, 9, 14), (-4, 3, 12, 15), (-2, 5, 12, 14))
+WIDE = ((0, 7, 12, 16), (-2, 5, 10, 14), (-5, 2, 7, 14), (0, 5, 12, 17), (-4, 3, 8, 12), (-2, 5, 10, 17), (0, 7, 14, 16), (-5, 7, 11, 14))
+DARK = ((0, 7, 12, 15), (0, 8, 12, 15), (-2, 5, 10, 13), (-4, 3, 8, 12), (0, 7, 13, 15), (-7, 5, 8, 12), (-5, 2, 8, 11), (0, 7, 12, 15))
+
+GROUND = {"low": 73.42, "middle": 146.83, "high": 293.66, "top": 587.33}  # all D
+
+
+class Score:
+    """Notes on a wide stage; everything is in beats."""
+
+    def __init__(self, name, seconds, tempo, key=0):
+        self.seconds, self.beat = seconds, 60 / tempo
+        self.rng = random("music " + name)
+        self.key = 2 ** (key / 12)
+        self.sides = numpy.zeros((2, int((seconds + 14) * RATE)), numpy.float32)
+
+    @property
+    def beats(self):
+        return self.seconds / self.beat
+
+    def note(self, instrument, step, when, length, strength=1.0, side=0.0, ground="middle"):
+        """A step is half tones above D; side from -1 (left) to 1."""
+        start = int(when * self.beat * RATE)
+        if start >= self.seconds * RATE:
+            return
+        sound = play.play(instrument, round(GROUND[ground] * self.key * 2 ** (step / 12), 3), round(length * self.beat, 3))
+        sound = sound[:self.sides.shape[1] - start]
+        self.sides[0, start:start + len(sound)] += sound * strength * numpy.sqrt(0.5 - side / 2)
+        self.sides[1, start:start + len(sound)] += sound * strength * numpy.sqrt(0.5 + side / 2)
+
+    def chords(self, instrument, row, first, last, length=8, strength=0.3, ground="middle"):
+        """Held chords from beat to beat."""
+        count = 0
+        when = first
+        while when < last - 0.01:
+            chord = row[count % len(row)]
+            for index, step in enumerate(chord):
+                self.note(instrument, step, when, min(length, last - when), strength * (0.9 if index else 1.1), (index - 1.5) * 0.4, ground)
+            when, count = when + length, count + 1
+
+    def broken(self, instrument, row, first, last, length=8, every=1.0, strength=0.4, ground="high", chance=1.0):
+        """The chords' notes one after the other, up and down."""
+        order = (0, 2, 1, 3, 2, 3, 1, 2)
+        for index in range(int((last - first) / every)):
+            when = first + index * every
+            chord = row[int(index * every / length) % len(row)]
+            if self.rng.random() < chance:
+                self.note(instrument, chord[order[index % 8]], when, every, strength * self.rng.uniform(0.75, 1), self.rng.uniform(-0.5, 0.5), ground)
+
+    def motif(self, instrument, when, stretch=1.0, strength=0.8, ground="high", side=0.0, change=(0, 0, 0, 0, 0)):
+        for (step, beats), shift in zip(MOTIF, change):
+            self.note(instrument, step + shift, when, beats * stretch, strength, side, ground)
+            when += beats * stretch
+        return when
+
+    def beat_out(self, instrument, pattern, first, last, strength=0.6, step=0, side=0.0, ground="low", every=0.5):
+        """A pattern such as "x..x.x..", a sign for each half beat; a capital is louder."""
+        for index in range(int((last - first) / every)):
+            sign = pattern[index % len(pattern)]
+            if sign != ".":
+                self.note(instrument, step, first + index * every, every, strength * (1.0 if sign == "X" else 0.65), side, ground)
+
+    def far_bells(self, first, last, strength=0.25, gap=5.0, instrument=None):
+        """Single notes here and there, none of them twice in the same place."""
+        when = first
+        while when < last:
+            self.note(instrument or play.bells, self.rng.choice((0, 2, 5, 7, 9, 12, 14)), when, 2, strength * self.rng.uniform(0.5, 1), self.rng.uniform(-0.8, 0.8), "high")
+            when += gap * self.rng.uniform(0.6, 1.6)
+
+    def finish(self, path, hall=3.0, share=0.35, loops=False):
+        """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade in their last seconds."""
+        length = int(self.seconds * RATE)
+        wet = []
+        for side in range(2):
+            rng = random(f"hall {side} {hall}")
+            echo = hiss(rng, hall, 120, 4500) * fall(hall, hall / 7, 0.02)
+            echo /= numpy.sqrt((echo ** 2).sum())
+            sound = self.sides[side] * (1 - share)
+            sound = sound + signal.fftconvolve(self.sides[side], echo)[:len(sound)] * share * 1.5
+            if loops:
+                rest = sound[length:]
+                sound = sound[:length].copy()
+                sound[:len(rest)] += rest
+            else:
+                sound = sound[:length] * numpy.clip((length - numpy.arange(length)) / (4.0 * RATE), 0, 1) ** 0.7
+            wet.append(sound)
+        save_ogg(path, *wet)
+
+
+# --- Pieces
+
+def theme(score):
+    end = score.beats
+    score.chords(play.pad, WIDE, 0, end, strength=0.26)
+    score.chords(play.strings, WIDE, 24, end, strength=0.17, ground="high")
+    score.motif(play.horn, 14, 1.0, 0.30, "middle")
+    score.motif(play.flute, 38, 1.0, 0.35)
+    score.motif(play.horn, 60, 1.0, 0.85, "middle")
+    score.motif(play.brass, 76, 1.0, 0.80, "high")
+    score.motif(play.strings, 76, 1.0, 0.5, "top")
+    score.motif(play.brass, 92, 1.0, 0.85, "high", change=(0, 0, 2, 0, 5))
+    score.broken(play.harp, WIDE, 56, 112, every=0.5, strength=0.26)
+    score.beat_out(play.drum, "X.......x...x...", 60, 108, 0.6, -12)
+    score.note(play.gong, -12, 60, 8, 0.35, ground="middle")
+    score.chords(play.choir, WIDE, 76, 108, strength=0.18, ground="middle")
+    score.motif(play.horn, 118, 1.4, 0.45, "middle")
+    score.far_bells(4, 56, 0.16, 7)
+
+
+def credits(score):
+    end = score.beats
+    score.chords(play.strings, WIDE, 16, end, strength=0.18)
+    score.chords(play.pad, WIDE, 0, end, strength=0.14)
+    score.broken(play.piano, WIDE, 0, end - 8, every=1, strength=0.42, ground="middle")
+    for when in range(8, int(end) - 16, 24):
+        score.motif(play.piano, when, 1.2, 0.65)
+        score.motif(play.strings, when + 12, 1.0, 0.30, change=(0, 0, 2, 0, 0))
+
+
+def ambience(row, instrument, shift):
+    def make(score):
+        end = score.beats
+        score.chords(play.pad, row, 0, end, 12, 0.30, "middle")
+        score.chords(play.pad, row[shift:] + row[:shift], 6, end - 6, 12, 0.10, "high")
+        for step, when in enumerate(range(0, int(end) - 12, 24)):
+            score.note(play.pad, row[step % 8][0] - 12, when, 20, 0.35, ground="middle")
+        score.far_bells(8, end - 12, 0.16, 6)
+        for when in range(40, int(end) - 30, 62):
+            score.motif(instrument, when, 2.0, 0.16, "high", (-1) ** (when // 62) * 0.5)
+    return make
+
+
+def combat_waiting(score):
+    end = score.beats
+    score.chords(play.pad, DARK, 0, end, 16, 0.26)
+    score.beat_out(play.bass, "x.x.x.x.", 0, end - 8, 0.34, 0)
+    score.beat_out(play.drum, "X...............x...............", 8, end - 8, 0.55, -5)
+    score.far_bells(16, end - 8, 0.12, 9, play.clang)
+    for when in range(32, int(end) - 20, 64):
+        score.motif(play.horn, when, 2.0, 0.24, "middle", change=(0, 0, 0, -1, 0))
+
+
+def combat_fight(score):
+    end = score.beats
+    score.chords(play.strings, DARK, 0, end, 16, 0.17)
+    score.beat_out(play.bass, "X.x.x.x.", 0, end - 8, 0.42, 0)
+    score.beat_out(play.drum, "X...x..xX..xx...", 0, end - 8, 0.75, -3)
+    score.beat_out(play.snare, "........x......x", 16, end - 8, 0.35)
+    score.broken(play.short_strings, DARK, 16, end - 8, 16, 0.5, 0.50, "middle", 0.85)
+    for when in range(32, int(end) - 16, 48):
+        score.motif(play.brass, when, 1.0, 0.60, "middle", change=(0, 0, 0, -1, 0))
+
+
+def march(score):
+    end = score.beats
+    score.beat_out(play.snare, "X.xxX.x.X.xxXxxx", 0, end - 6, 0.40, side=0.2)
+    score.beat_out(play.drum, "X...X...X...X.X.", 0, end - 6, 0.80, -2)
+    score.beat_out(play.bass, "X...x...X...x...", 0, end - 6, 0.55, 0)
+    score.chords(play.horn, DARK, 8, end, 8, 0.22)
+    score.broken(play.short_strings, DARK, 32, end - 8, 8, 0.5, 0.42, "middle")
+    for index, when in enumerate(range(16, int(end) - 12, 16)):
+        score.motif(play.brass, when, 1.0, 0.75, "middle" if index % 2 else "high", change=(0, 0, 0, -1 if index % 3 else 0, 0))
+        score.note(play.gong, -12, when, 4, 0.16)
+
+
+def news_call(score):
+    score.motif(play.brass, 0, 0.5, 0.9, "high")
+    score.motif(play.brass, 0, 0.5, 0.6, "middle")
+    score.beat_out(play.drum, "X.xxX.x.X...", 0, 6, 0.6, 0)
+    score.chords(play.brass, ((0, 7, 12, 16),), 6, 12, 6, 0.30)
+    score.chords(play.strings, ((0, 7, 12, 16),), 2, 14, 12, 0.22, "high")
+
+
+def news_loop(score):
+    end = score.beats
+    score.beat_out(play.bass, "X.x.x.x.", 0, end, 0.40, 0)
+    score.beat_out(play.shaker, "x.xxx.xx", 0, end, 0.45, side=0.4)
+    score.beat_out(play.drum, "X...x...", 0, end, 0.35, -3)
+    score.broken(play.marimba, WIDE, 0, end, 8, 0.5, 0.28, "high", 0.7)
+    score.chords(play.strings, WIDE, 0, end, 8, 0.10)
+
+
+def laboratory(score):
+    end = score.beats
+    for step, strength in ((-12, 0.5), (-5, 0.3), (0, 0.25), (4, 0.15)):  # machines that hum
+        score.note(play.organ, step, 0, end, strength * 0.5, step / 14)
+    score.chords(play.glass, CALM, 0, end, 10, 0.08, "high")
+    when = 1.0
+    while when < end - 3:
+        score.note(play.drop, score.rng.choice((0, 3, 7, 10, 12)), when, 1, score.rng.uniform(0.15, 0.4), score.rng.uniform(-0.8, 0.8), "top")
+        when += score.rng.uniform(0.7, 3.5)
+
+
+def curious(score):
+    end = score.beats
+    score.beat_out(play.plucked, "X..x.x.x..", 0, end - 5, 0.55, 0, -0.2, "middle")
+    score.broken(play.plucked, CALM, 5, end - 5, 10, 0.5, 0.38, "high", 0.75)
+    score.beat_out(play.shaker, "..x.x..x.x", 10, end - 5, 0.35)
+    for when in range(20, int(end) - 12, 30):
+        score.motif(play.clarinet, when, 1.25, 0.45)
+    score.chords(play.pad, CALM, 10, end, 10, 0.12)
+
+
+# file: seconds, tempo, how it is made
+PIECES = {
+    "ambience": (240, 60, ambience(CALM, play.horn, 2)), "ambience1": (240, 56, ambience(WIDE, play.flute, 3)), "QuorvexTheme": (150, 60, theme),
+    "Combat_Ambient_1": (180, 84, combat_waiting), "Combat_Ambient_2": (180, 84, combat_fight), "combat": (150, 110, march), "credits": (150, 66, credits),
+    "NewsStingerIntro": (8, 120, news_call), "NewsBackgroundLoop": (60, 96, news_loop), "LabAmbient": (60, 60, laboratory), "LabMusic": (90, 120, curious),
+}
+
+# race: tempo, key, chords, what holds, what moves, what sings, what beats, its pattern, changes of the motif
+THEMES = [
+    (58, -3, CALM, play.pad, play.marimba, play.flute, play.drum, "X.......x.......", (0, 0, 0, 0, 0)),
+    (112, 0, WIDE, play.pad, play.plucked, play.plucked, play.clang, "X..x.x..xx.x..x.", (0, 0, 1, 0, 0)),
+    (84, 2, WIDE, play.strings, play.harpsichord, play.strings, play.shaker, "..x...x...x...x.", (0, 0, 0, 2, 0)),
+    (60, -4, DARK, play.choir, play.clarinet, play.clarinet, play.heartbeat, "X.......", (0, 0, 0, -1, -1)),
+    (76, 0, WIDE, play.strings, play.harp, play.brass, play.drum, "X...........x...", (0, 0, 0, 0, 0)),
+    (100, 1, DARK, play.choir, play.short_strings, play.choir, play.snare, "X.xxX.xxX.xxXxxx", (0, 0, 0, 0, 0)),
+    (66, 5, CALM, play.glass, play.bells, play.glass, play.bells, "x...............", (0, 0, 2, 0, 0)),
+    (92, -2, DARK, play.horn, play.short_strings, play.brass, play.drum, "X..xX.x.X..xXxx.", (0, 0, -1, -1, 0)),
+    (54, 3, CALM, play.choir, play.harp, play.choir, play.bells, "x...............", (0, 0, 0, 0, 0)),
+    (104, 4, WIDE, play.pad, play.dulcimer, play.flute, play.shaker, "X.xxx.x.X.xxx.xx", (0, 0, 2, 0, 0)),
+    (50, -5, DARK, play.organ, play.organ, play.organ, play.gong, "X...............................", (0, -1, 0, -1, 0)),
+]
+
+
+def piece(out, name):
+    seconds, tempo, compose = PIECES[name]
+    score = Score(name, seconds, tempo)
+    compose(score)
+    score.finish(out.path(f"music/{name}.ogg"), 4.0 if name.startswith("amb") else 2.4, 0.45 if name.startswith("amb") else 0.3, loops="Loop" in name)
+
+
+def race_theme(out, race):
+    tempo, key, chords, holds, moves, sings, beats, pattern, change = THEMES[race]
+    bar = 8 * 60 / tempo
+    score = Score(f"race {race}", round(75 / bar) * bar, tempo, key)  # whole bars, because it repeats
+    end = score.beats
+    score.chords(holds, chords, 0, end, 8, 0.20)
+    score.broken(moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8)
+    score.beat_out(beats, pattern, 0, end, 0.45, -2 if beats is play.drum else 0, ground="middle" if beats in (play.bells, play.gong, play.clang) else "low")
+    for index, when in enumerate(range(8, int(end) - 8, 16)):
+        score.motif(sings, when, 1.0, 0.62, "middle" if race in (3, 4, 5, 7, 10) else "high", change=change if index % 2 else (0,) * 5)
+    score.finish(out.path(f"races/Race{race:02}/Theme.ogg"), 3.0, 0.35, loops=True)
+
+
+for name in PIECES:
+    job(piece, name, need="can wait" if name == "LabMusic" else "should", cost=PIECES[name][0] / 10)
+for race in range(len(THEMES)):
+    job(race_theme, race, need="can wait", cost=8)
