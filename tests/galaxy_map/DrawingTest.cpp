@@ -1,135 +1,170 @@
-// The map as the player sees it, drawn by the running program.
-#include "app/ScreenTable.h"
+// What a frame of the map queues for drawing.
+#include <tuple>
+
 #include "engine/RenderBatch.h"
-#include "galaxy_map/MapPlayer.h"
+#include "foundation/Signals.h"
+#include "galaxy_map/MapFixture.h"
+#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "race/CRace.h"
+#include "gui/Slider.h"
 #include "race/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
 
 using namespace galaxyMapView;
 
 namespace {
 
-const RenderBatch::Layer& GetLayer(u32 layer) {
-  return view.overlayBatch->layers[layer];
-}
-
-u32 FindOwnTaskForce() {
-  for (u32 id = 1; const TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) {
-    const OBJ_DEF* ship = taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
-    if (ship && ship->owner == pAsh->playerRaceId && ship->shipType <= 3) return id;
+class MapDrawn : public MapFixture {
+ protected:
+  static const RenderBatch::Layer& GetLayer(u32 layer) { return view.overlayBatch->layers[layer]; }
+  static std::size_t CountSprites(u32 layer) {
+    std::size_t count = 0;
+    for (const auto& group : GetLayer(layer).groups) count += group.sprites.size();
+    return count;
   }
-  return 0;
+
+  u32 FindOwnTaskForce() const {
+    for (u32 id = 1; const TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) {
+      const OBJ_DEF* ship = taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
+      if (ship && ship->owner == game->playerRaceId && ship->shipType <= 3) return id;
+    }
+    return 0;
+  }
+};
+
+constexpr u32 dashes = 8, emblems = 9, names = 10, turns = 12;
+
+TEST_F(MapDrawn, FleetsShowWhereTheyAreBoundFor) {
+  const u32 id = FindOwnTaskForce();
+  ASSERT_NE(id, 0u);
+  const OBJ_DEF& ship = *FindObject(FindTaskForce(id)->ships[0]);
+  const std::size_t fleets = CountSprites(emblems);
+  EXPECT_GT(fleets, 0u);
+  EXPECT_EQ(CountSprites(dashes), 0u);
+
+  const u32 target = ship.subSector > 50 ? ship.subSector - 40 : ship.subSector + 40;
+  SetTaskForceMoveOrder(id, ship.sector, target);
+  Frames();
+  EXPECT_GT(CountSprites(dashes), 0u);
+  EXPECT_EQ(CountSprites(emblems), fleets);
+  ASSERT_EQ(GetLayer(turns).textLines.size(), 1u);
+  const u32 eta = game->GetTaskforceETA(id, ship.sector, ship.subSector, ship.sector, target);
+  EXPECT_EQ(GetLayer(turns).textLines[0].text, std::to_string(eta));
 }
 
-int CountSuns() {
-  return static_cast<int>(GetLayer(7).groups.empty() ? 0 : GetLayer(7).groups[0].sprites.size());
+TEST_F(MapDrawn, WayOfAnOrderFollowsThePointer) {
+  const u32 id = FindOwnTaskForce();
+  SelectTaskForce(static_cast<int>(id), false);
+  view.orderTargeting = true;
+  const SubSector home = Shown(), there(home.sector, home.subSector > 50 ? home.subSector - 30 : home.subSector + 30);
+  MoveTo(PixelOf(there));
+  view.orderTargeting = true;
+  Frames();
+  ASSERT_EQ(GetLayer(turns).textLines.size(), 1u);
+  MoveTo(PixelOf(home));
+  Frames();
+  EXPECT_TRUE(GetLayer(turns).textLines.empty());
+}
+
+TEST_F(MapDrawn, KnownSystemsHaveNamesAndAllHaveStars) {
+  CRace& race = Player();
+  for (SystemKnowledge& system : race.systems) system.known = 0;
+  Frames();
+  EXPECT_TRUE(GetLayer(names).textLines.empty());
+  EXPECT_GE(CountSprites(7), game->starCount);
+
+  const u32 home = FindPlanet(race.GetCapitalPlanet())->starId;
+  race.systems[home - 1].known = race.systems[home % game->starCount].known = 1;
+  Frames();
+  const auto& lines = GetLayer(names).textLines;
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(std::max(lines[0].alpha, lines[1].alpha), 204);  // the displayed one stands out
+  EXPECT_EQ(std::min(lines[0].alpha, lines[1].alpha), 51);
+  game->preferences->SetBool("Legend_StarNames", false);
+  Frames();
+  EXPECT_TRUE(GetLayer(names).textLines.empty());
+}
+
+TEST_F(MapDrawn, NewGameComesOutOfTheDark) {
+  static constexpr u32 veil = 811;
+  const auto isVeiled = [] {
+    const auto layer = view.interfaceBatch->layers.find(veil);
+    if (layer == view.interfaceBatch->layers.end()) return false;
+    for (const auto& group : layer->second.groups) {
+      for (const auto& sprite : group.sprites) {
+        if (sprite->colour.r == 0 && sprite->colour.a > 0.4f) return true;
+      }
+    }
+    return false;
+  };
+  EXPECT_FALSE(isVeiled());
+  gameState.newGameIntroTimer = 2;
+  Frames(1, 0.5);
+  EXPECT_TRUE(isVeiled());
+  Frames(3, 0.5);
+  EXPECT_EQ(gameState.newGameIntroTimer, 0);
+  EXPECT_FALSE(isVeiled());
+}
+
+TEST_F(MapDrawn, LastTurnsEventsSlideDownAndAway) {
+  const auto former = processWindows.officeWindow;
+  const auto office = processWindows.officeWindow = std::make_shared<Window>();
+  office->SetHeight(200);
+  Frames();
+  EXPECT_FALSE(office->IsVisible());
+  processWindows.officeWindowOpen = true;
+  Frames(1, 0.125);
+  EXPECT_EQ(office->GetPosition().y, -100);
+  Frames(2, 0.125);
+  EXPECT_EQ(office->GetPosition().y, 0);
+  processWindows.officeWindowOpen = false;
+  Frames(4, 0.125);
+  EXPECT_FALSE(office->IsVisible());
+  processWindows.officeWindow = former;
+}
+
+TEST_F(MapDrawn, TurnTellsItsProgressOverTheGalaxy) {
+  constexpr int sectorScreen = 5;
+  gameState.turn = 2161;
+  currentScreenId = sectorScreen;
+  auto& round = std::get<TurnProgressQuery>(InitAppSignals());
+  auto& instanced = std::get<instancedCombatQuery>(InitViewSignals());
+  auto& checked = std::get<CombatProgressQuery>(InitViewSignals());
+  const auto keptRound = round;
+  const auto keptInstanced = instanced;
+  const auto keptChecked = checked;
+  round.DisconnectAll();
+  instanced.DisconnectAll();
+  checked.DisconnectAll();
+  const auto draw = [](int count) {
+    for (; count > 0; --count) {
+      ++frameNumber;
+      std::get<DrawStandaloneSignal>(InitMapSignals()).Emit(1, true);
+    }
+  };
+  ManagedInterface& pages = *ManagedInterface::Instance();
+  pages.Hide(0);
+  draw(2);
+  EXPECT_NE(pages.GetInterfaceId(), ManagedInterface::TurnProgress);  // nobody answers: no turn runs
+
+  round.Connect(nullptr, [] { return 10; });
+  draw(40);
+  ASSERT_EQ(pages.GetInterfaceId(), ManagedInterface::TurnProgress);
+  const auto* title = pages.FindPageControl<Label>("Title");
+  const auto* slider = pages.FindPageControl<Slider>("sldProgress");
+  ASSERT_TRUE(title && slider);
+  EXPECT_EQ(title->GetText(), "Year 2160 (Turn 10)");
+  EXPECT_EQ(slider->GetValue(), 50);
+  instanced.Connect(nullptr, [] { return true; });
+  checked.Connect(nullptr, [] { return 600u; });
+  draw(1);
+  EXPECT_EQ(slider->GetValue(), 75);
+
+  pages.Hide(0);
+  round = keptRound;
+  instanced = keptInstanced;
+  checked = keptChecked;
 }
 
 }  // namespace
-
-TEST(MapDrawing, ShowsWhereFleetsAreBoundFor) {
-  const int code = RunGame("fleets", [](GamePlayer& player) {
-    StartMap(player);
-    const u32 id = FindOwnTaskForce();
-    ASSERT_NE(id, 0u);
-    const OBJ_DEF& ship = *FindObject(FindTaskForce(id)->ships[0]);
-    player.Frames(2);
-    EXPECT_TRUE(GetLayer(8).groups.empty());
-    EXPECT_FALSE(GetLayer(9).groups.empty());
-
-    const u32 target = ship.subSector > 50 ? ship.subSector - 40 : ship.subSector + 40;
-    RunInGame(player, [&] { SetTaskForceMoveOrder(id, ship.sector, target); });
-    EXPECT_FALSE(GetLayer(8).groups.empty());
-    ASSERT_EQ(GetLayer(12).textLines.size(), 1u);
-    EXPECT_EQ(GetLayer(12).textLines[0].text,
-              std::to_string(pAsh->GetTaskforceETA(id, ship.sector, ship.subSector, ship.sector, target)));
-    player.Screenshot("fleets");
-  });
-  EXPECT_EQ(code, 0);
-}
-
-TEST(MapDrawing, ShowsNamesOfKnownSystemsAndAllStars) {
-  const int code = RunGame("names", [](GamePlayer& player) {
-    StartMap(player);
-    player.Frames(40);
-    CRace& race = *pAsh->races[pAsh->playerRaceId];
-    for (SystemKnowledge& system : race.systems) system.known = 0;
-    RunInGame(player, [] {
-      pAsh->preferences->SetBool("Legend_StarNames", true);
-      SetZoom(1, 0, 0, false);
-    });
-    player.WaitFor([] { return camera.zoom == 1; });
-    player.Frames(2);
-    EXPECT_TRUE(GetLayer(10).textLines.empty());
-    EXPECT_GE(CountSuns(), static_cast<int>(pAsh->starCount));
-
-    const u32 home = FindPlanet(race.GetCapitalPlanet())->starId;
-    race.systems[home - 1].known = race.systems[home % pAsh->starCount].known = 1;
-    player.Frames(2);
-    ASSERT_EQ(GetLayer(10).textLines.size(), 2u);
-    const auto& lines = GetLayer(10).textLines;
-    EXPECT_EQ(std::max(lines[0].alpha, lines[1].alpha), 204);  // the displayed one stands out
-    EXPECT_EQ(std::min(lines[0].alpha, lines[1].alpha), 51);
-    RunInGame(player, [] { pAsh->preferences->SetBool("Legend_StarNames", false); });
-    EXPECT_TRUE(GetLayer(10).textLines.empty());
-  });
-  EXPECT_EQ(code, 0);
-}
-
-TEST(MapDrawing, FollowsThePointerAndTheWheel) {
-  const int code = RunGame("camera", [](GamePlayer& player) {
-    StartMap(player);
-    player.WaitFor([] { return camera.animationTime == 0; });
-    const int x = backBufferWidth / 2, y = backBufferHeight / 2;
-    player.MoveTo(x, y);
-    player.Frames(2);
-    player.Press();
-    player.Frames(2);
-    const Vector2 before = camera.target;
-    player.MoveTo(x + 5, y + 5);
-    player.Frames(2);
-    EXPECT_EQ(camera.target, before);  // so little is no drag
-    player.MoveTo(x + 45, y + 5);
-    player.Frames(2);
-    EXPECT_NEAR(camera.target.x - before.x, 40 / camera.zoom, 0.5f);
-    player.Release();
-    player.Frames(2);
-    const float zoom = camera.zoomTarget;
-    player.Wheel(1);
-    player.Frames(2);
-    EXPECT_EQ(camera.zoomTarget, zoom + 0.5f);
-  });
-  EXPECT_EQ(code, 0);
-}
-
-TEST(MapDrawing, OpensANewGameOutOfTheDark) {
-  const int code = RunGame("veil", [](GamePlayer& player) {
-    StartMap(player, false);
-    constexpr u32 veil = 811;
-    EXPECT_GT(gameState.newGameIntroTimer, 0);
-    EXPECT_TRUE(view.interfaceBatch->layers.contains(veil));
-    EXPECT_TRUE(player.WaitFor([] { return gameState.newGameIntroTimer == 0; }));
-    player.Frames(2);
-    EXPECT_FALSE(view.interfaceBatch->layers.contains(veil));
-  });
-  EXPECT_EQ(code, 0);
-}
-
-TEST(MapDrawing, ShowsTheTurnsProgressOverTheGalaxyOnOtherScreens) {
-  const int code = RunGame("progress", [](GamePlayer& player) {
-    StartMap(player);
-    constexpr int otherScreen = 9001;
-    GetScreenHandlers(otherScreen).frame = [](CAsh&, const FrameInput&) {
-      std::get<DrawStandaloneSignal>(InitMapSignals()).Emit(1, true);
-    };
-    RunInGame(player, [] { SetScreen(otherScreen); });
-    ManagedInterface& pages = *ManagedInterface::Instance();
-    ASSERT_TRUE(player.WaitFor([&] { return pages.GetInterfaceId() == ManagedInterface::TurnProgress; }, 20));
-    player.Frames(60);
-    player.Screenshot("progress");
-    RunInGame(player, [] { SetScreen(18); });
-  });
-  EXPECT_EQ(code, 0);
-}

@@ -223,7 +223,7 @@ void GalaxyMapBarebones::Impl::DrawStandalone(float opacity, bool ownScene) {
   const float shown = std::clamp(opacity, 0.0f, 1.0f), mapOpacity = view.mapBatch ? view.mapBatch->opacity : 1;
   UpdateTurnProgress();
   const std::shared_ptr<ManagedInterface> pages = ManagedInterface::Instance();
-  pages->Update(static_cast<float>(frameSeconds));
+  pages->Update(0);  // the frame loop has moved it on
   pages->Render(pAsh->dirDraw.get(), 0, *interface, 0);
 
   const platform::Matrix keptView = platform::GetTransform(TransformKind::View);
@@ -236,9 +236,11 @@ void GalaxyMapBarebones::Impl::DrawStandalone(float opacity, bool ownScene) {
   }
   if (ownScene) {
     platform::Clear({0, 0, 0, 1});
-    pAsh->modalDialogue->Update(static_cast<float>(frameSeconds));
-    pAsh->modalDialogue->Draw(*interface, 0, 0);
-    pAsh->tooltip->Draw(*interface, -6);
+    if (const auto& dialogue = pAsh->modalDialogue) {
+      dialogue->Update(static_cast<float>(frameSeconds));
+      dialogue->Draw(*interface, 0, 0);
+    }
+    if (pAsh->tooltip) pAsh->tooltip->Draw(*interface, -6);
   }
   view.mapBatch->Render(secondsSinceStandalone_);
   overlay->Render(secondsSinceStandalone_);
