@@ -87,4 +87,20 @@ TEST_F(PlayedOrders, ShipDroppedOnTheMapLeavesItsTaskForce) {
   EXPECT_EQ(Shown(), SubSector(FindObject(lead)->sector, FindObject(lead)->subSector));
 }
 
+TEST_F(PlayedOrders, PanelStaysWhereThePlayerDragsIt) {
+  const Window& panel = *view.taskForcePanelWindow;
+  IntPoint grip = PixelOf(*view.taskForcePanelHeader);
+  grip.x += 60;
+  MoveTo(grip);
+  OnLButtonDown(grip.x, grip.y);
+  Frames(2);
+  const Vector2 before = panel.GetPosition();
+  const int dx = before.x > 600 ? -50 : 50, dy = before.y > 300 ? -40 : 40;
+  for (int step = 1; step <= 4; ++step) MoveTo({grip.x + dx * step, grip.y + dy * step}, true);
+  OnLButtonUp(grip.x + 4 * dx, grip.y + 4 * dy);
+  Frames(5);
+  EXPECT_NEAR(panel.GetPosition().x, before.x + 4 * float(dx), 1);
+  EXPECT_NEAR(panel.GetPosition().y, before.y + 4 * float(dy), 1);
+}
+
 }  // namespace

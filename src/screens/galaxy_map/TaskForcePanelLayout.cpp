@@ -1,5 +1,6 @@
 // Sizes and places of the task force panel, each frame.
 #include <algorithm>
+#include <cmath>
 
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
@@ -111,17 +112,13 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
   strip.SetHorizontalScrollOffset(static_cast<float>(-std::max(count - GetStripSlots(), 0)));
 }
 
-void RebuildKeepingSelection(Window& panel) {
+void RebuildKeepingSelection() {
   const int toSelect = view.taskForceToSelect;
   const int selected = toSelect > 0 ? toSelect - 1 : view.selectedTaskForce;
-  // A locked panel keeps its corner while its size changes.
-  const bool wasLocked = panel.IsLocked();
-  panel.SetLocked(true, 0);
   RebuildTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
   view.selectedTaskForce = selected;
   RefreshShipList(selected + 1);
   if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), static_cast<u32>(toSelect));
-  panel.SetLocked(wasLocked, 0);
   view.taskForceToSelect = 0;
 }
 
@@ -133,7 +130,7 @@ void LayoutTaskForcePanel() {
   if (!strip || !ships) return;
   Window& panel = *view.taskForcePanelWindow;
   const bool rebuilt = view.taskForcePanelDirty;
-  if (rebuilt) RebuildKeepingSelection(panel);
+  if (rebuilt) RebuildKeepingSelection();
 
   strip->SetBorderSize(2);
   const StripContent content = LayoutEntries(*strip);
@@ -150,12 +147,27 @@ void LayoutTaskForcePanel() {
   PlaceTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
 }
 
+// Below the cell, or above it where there is no room. At the sides it stays on the screen as long as its cell does.
 void PlaceTaskForcePanel(int sector, int subSector) {
   Window& panel = *view.taskForcePanelWindow;
   if (panel.IsLocked()) return;
-  const CellAnchor anchor = GetCellAnchor(sector, subSector, true);
-  panel.SetPosition(anchor.x - panel.GetWidth() * 0.5f + view.taskForcePanelOffset.x,
-                    anchor.y + view.taskForcePanelOffset.y, true);
+  const CellAnchor below = GetCellAnchor(sector, subSector, true), above = GetCellAnchor(sector, subSector, false);
+  const float screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
+  const float room = 8 * GetUiScale();  // for the ornaments
+  const float middle = below.x - panel.GetWidth() * 0.5f;
+  Vector2& offset = view.taskForcePanelOffset;
+  if (view.taskForcePanelHeader->IsPressed()) {  // the player drags it: where it is now counts
+    offset = {panel.GetPosition().x - middle, panel.GetPosition().y - below.y};
+    return;
+  }
+  float x = middle + offset.x, y = below.y + offset.y;
+  x = std::min(x, std::max(screenWidth - room, below.x) - panel.GetWidth());
+  x = std::max(x, std::min(room, below.x));
+  const bool hasRoomAbove = above.y - std::fabs(offset.y) - panel.GetHeight() >= 0;
+  if (y + panel.GetHeight() > screenHeight + 1 && above.y < screenHeight && hasRoomAbove) {
+    y = above.y - std::fabs(offset.y) - panel.GetHeight();
+  }
+  panel.SetPosition(x, y, true);
 }
 
 std::shared_ptr<GuiControl> FindTaskForceSelector(u32 taskForceId) {
