@@ -17,6 +17,10 @@ void RegisterManagedPages() {
   fill(Page::OptionsMenu, managed_interface::ConfigureOptionsMenu);
   fill(Page::PreGameOptions, managed_interface::ConfigurePreGameOptions);
   fill(Page::MapLegend, managed_interface::ConfigureMapLegend);
+  fill(Page::CombatSelectionPrompt, managed_interface::ConfigureCombatSelectionPrompt);
+  fill(Page::PreCombatDetails, managed_interface::ConfigurePreCombatDetails);
+  fill(Page::CombatResultSummary, managed_interface::ConfigureCombatResultSummary);
+  fill(Page::InvadeBombardPrompt, managed_interface::ConfigureInvadeBombardPrompt);
 
   guiContext.configurePage = [](ManagedInterface& interface, bool refresh) {
     const auto& builders = GetPageBuilders();

@@ -8,5 +8,9 @@ namespace managed_interface {
 bool ConfigureOptionsMenu(ManagedInterface& interface);
 bool ConfigurePreGameOptions(ManagedInterface& interface);
 bool ConfigureMapLegend(ManagedInterface& interface);
+bool ConfigureCombatSelectionPrompt(ManagedInterface& interface);
+bool ConfigurePreCombatDetails(ManagedInterface& interface);
+bool ConfigureCombatResultSummary(ManagedInterface& interface);
+bool ConfigureInvadeBombardPrompt(ManagedInterface& interface);
 
 }  // namespace managed_interface
