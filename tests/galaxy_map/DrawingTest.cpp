@@ -86,6 +86,20 @@ TEST_F(MapDrawn, KnownSystemsHaveNamesAndAllHaveStars) {
   EXPECT_TRUE(GetLayer(names).textLines.empty());
 }
 
+TEST_F(MapDrawn, BlackHoleMovesInItsPanelAndGoesWithIt) {
+  const SubSector home = Shown();
+  const auto hasFilm = [] { return view.SystemPanel->FindChild("bhole_nstar") != nullptr; };
+  STAR_DEF& star = *FindStar(FindPlanet(Player().GetCapitalPlanet())->starId);
+  star.starType = 8;
+  GalaxyView(static_cast<int>(home.sector), static_cast<int>(home.subSector));
+  Frames();
+  EXPECT_TRUE(hasFilm());
+  const u32 empty = home.subSector % 100 + 1;
+  GalaxyView(static_cast<int>(home.sector), static_cast<int>(empty));
+  Frames();
+  EXPECT_FALSE(hasFilm());
+}
+
 TEST_F(MapDrawn, NewGameComesOutOfTheDark) {
   static constexpr u32 veil = 811;
   const auto isVeiled = [] {

@@ -226,6 +226,7 @@ class MarkerDrift {
 void UpdateStarPicture() {
   constexpr int firstAnimatedType = 8;
   constexpr const char* name = "bhole_nstar";
+  view.SystemPanel->RemoveChild(name);
   if (systemPanel.starPictureType < firstAnimatedType) return;
   std::string file;
   IntRect frame;
@@ -238,10 +239,10 @@ void UpdateStarPicture() {
   const auto picture = std::make_shared<ImageButton>(frame, frame, frame, texture);
   const float size = systemPanel.starPictureSize;
   picture->SetName(name);
+  picture->SetInteractive(false);  // the star's button lies below
   picture->SetWidth(size);
   picture->SetHeight(size);
   picture->SetPosition(systemPanel.starPictureCentre.x - size / 2, systemPanel.starPictureCentre.y - size / 2);
-  view.SystemPanel->RemoveChild(name);
   view.SystemPanel->AddChild(picture);
 }
 
