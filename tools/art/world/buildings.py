@@ -96,7 +96,7 @@ def race_flight(race, sun=1.4):
 #declare Style = {race}; #declare Class = 1; #declare Variant = 0;
 #include "ships.inc"
 Choose_Style()
-#declare Tall = union {{ Body(<0, 0, 0>, 0.95, 0.24, 0.24) rotate z * -90 translate y * 0.9 cylinder {{ 0, y * 0.9, 0.06 texture {{ Second }} }} }}
+#declare Tall = union {{ union {{ Body(<0, 0, 0>, 0.95, 0.24, 0.24) rotate z * -90 translate y * 0.9 }} cylinder {{ 0, y * 0.9, 0.06 texture {{ Second }} }} }}
 #declare Low = union {{ Body(<0, 0, 0>, 0.55, 0.42, 0.35) translate y * 0.2 }}
 """
 

@@ -43,7 +43,7 @@ def towers(race, rng, count=70, reach=9.0, tallest=4.6):
 #declare Style = {race}; #declare Class = 1; #declare Variant = 0;
 #include "ships.inc"
 Choose_Style()
-#declare Tall = union {{ Body(<0, 0, 0>, 0.95, 0.20, 0.20) rotate z * -90 translate y * 0.9 cylinder {{ 0, y * 0.9, 0.05 texture {{ Second }} }} }}
+#declare Tall = union {{ union {{ Body(<0, 0, 0>, 0.95, 0.20, 0.20) rotate z * -90 translate y * 0.9 }} cylinder {{ 0, y * 0.9, 0.05 texture {{ Second }} }} }}
 #declare Broad = union {{ Body(<0, 0, 0>, 0.90, 0.30, 0.26) rotate z * -90 rotate y * 40 translate y * 0.85 }}
 #declare Low = union {{ Body(<0, 0, 0>, 0.55, 0.42, 0.35) translate y * 0.2 }}
 """

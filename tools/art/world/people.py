@@ -23,7 +23,7 @@ LIGHTS = """
 global_settings { assumed_gamma 1 max_trace_level 6 }
 light_source { <-40, 45, -60> srgb <1.0, 0.95, 0.86> * 1.05 %s }
 light_source { <50, -30, -30> srgb <0.35, 0.50, 0.85> * 0.30 shadowless }
-light_source { <45, 30, 50> srgb <%s> * 0.8 }
+light_source { <38, 42, 95> srgb <%s> * 0.8 }
 light_source { <-5, 5, -80> rgb 0.13 shadowless }
 """
 SOFT = "area_light <12, 0, 0>, <0, 12, 0>, 4, 4 adaptive 1 circular orient"
