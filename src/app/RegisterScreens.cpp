@@ -5,6 +5,7 @@
 #include "screens/presentation/VideoScreen.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/NewGameScreen.h"
+#include "screens/setup/RacePages.h"
 
 void RegisterScreens() {
   RegisterGalaxyMap();
@@ -14,4 +15,5 @@ void RegisterScreens() {
   RegisterNewGameScreen();
   RegisterOpponentsScreen();
   RegisterManagedPages();
+  RegisterRacePages();
 }

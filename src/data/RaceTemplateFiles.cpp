@@ -337,11 +337,13 @@ void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& targ
   ReadTexts(texts.GetRootElement(), target);
 }
 
-void WriteRaceTemplate(int race, RaceTemplate& source) {
-  if (!source.race) return;
+bool WriteRaceTemplate(int race, RaceTemplate& source) {
+  if (!source.race) return false;
+  bool figuresSaved, textsSaved;
   const std::string path = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, source.name));
-  const std::string fileName = MakeTemplateDocument(source).Save(path, source.archived);
-  MakeTextDocument(source).Save(path + "_lang", source.archived);
+  const std::string fileName = MakeTemplateDocument(source).Save(path, source.archived, &figuresSaved);
+  MakeTextDocument(source).Save(path + "_lang", source.archived, &textsSaved);
   source.fileName = quorvex_helpers::GetFileName(fileName);
   source.readOnly = false;
+  return figuresSaved && textsSaved;
 }

@@ -49,7 +49,7 @@ void ApplyRaceTemplate(int race, const RaceTemplate& source);
 
 // Throws when one of the two documents can't be read.
 void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& target);
-void WriteRaceTemplate(int race, RaceTemplate& source);
+bool WriteRaceTemplate(int race, RaceTemplate& source);  // false: not all of it could be written
 
 // The file name, without folder and extension, under which a template of that name is kept.
 std::string MakeTemplateStem(const std::string& name);

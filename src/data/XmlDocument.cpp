@@ -83,7 +83,7 @@ void XmlDocument::Parse(const std::vector<char>& data) {
   loaded_ = true;
 }
 
-std::string XmlDocument::Save(const std::string& path, bool archived) const {
+std::string XmlDocument::Save(const std::string& path, bool archived, bool* success) const {
   const std::string fileName = MakeXmlFileName(path, archived);
   TiXmlPrinter printer;
   document_->Accept(&printer);
@@ -98,6 +98,7 @@ std::string XmlDocument::Save(const std::string& path, bool archived) const {
   } else {
     saved = ReplaceFile(fileName, printer.Str());
   }
+  if (success) *success = saved;
   if (!saved) {
     WriteLog("Logs/files.txt",
              FormatString("Failed to generate XmlDocument %1% : %2%", fileName, document_->ErrorDesc()), true);

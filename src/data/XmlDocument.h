@@ -72,8 +72,8 @@ class XmlDocument {
   void Load(const std::string& path, bool archived);
   void Parse(const std::vector<char>& data);
 
-  // Gives the name of the file. What fails is logged, and the old file stays whole.
-  std::string Save(const std::string& path, bool archived) const;
+  // Gives the name of the file. What fails is logged and told, and the old file stays whole.
+  std::string Save(const std::string& path, bool archived, bool* success = nullptr) const;
 
   XmlElement GetRootElement() const;
   void SetRootElement(XmlElement root);  // appends it behind the declaration

@@ -4,6 +4,7 @@
 #include "foundation/Screen.h"
 #include "gui/GuiControl.h"
 #include "gui/Label.h"
+#include "gui/TooltipArbiter.h"
 
 namespace {
 
@@ -105,6 +106,7 @@ bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool presse
 void GuiControl::SetHovered(bool over) {
   if (mouseOver_ == over) return;
   mouseOver_ = over;
+  if (!over) TooltipArbiter::Forget(*this);
   Call(over ? MouseEnter : MouseLeave);
 }
 

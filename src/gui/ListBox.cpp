@@ -46,6 +46,12 @@ void ListItem::SetText(const std::string& text) {
   if (ListBox* list = GetList()) list->LayoutItems();
 }
 
+void ListItem::SetEnabled(bool enabled) {
+  Window::SetEnabled(enabled);
+  text_->SetEnabled(enabled);
+  second_->SetEnabled(enabled);
+}
+
 void ListItem::ApplyTheme() {
   SetBackgroundColour(theme_.backgroundColour);
   SetBackgroundHoverColour(theme_.backgroundHoverColour);

@@ -14,6 +14,7 @@ class ListItem : public Window {
 
   std::string GetText() const;
   void SetText(const std::string& text);
+  void SetEnabled(bool enabled) override;  // its texts show it
   // The item's own copy, so that one row can differ; ApplyTheme after a change.
   ItemTheme& GetTheme() { return theme_; }
   void ApplyTheme();

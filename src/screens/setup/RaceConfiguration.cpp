@@ -1,0 +1,157 @@
+// The two contents of the race configuration window, the selection and the customisation, and the way between them.
+#include "app/CAsh.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "gui/CheckBox.h"
+#include "gui/GuiContext.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/Textures.h"
+#include "gui/Tooltip.h"
+#include "screens/dialogs/ManagedPages.h"
+#include "screens/setup/RacePageParts.h"
+#include "screens/setup/RacePages.h"
+
+RaceConfiguration raceConfiguration;
+
+namespace {
+
+constexpr float contentFade = 0.25f;
+
+void ResetTooltip() {
+  if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Reset();
+}
+
+void ShowContent(GuiControl* content) {
+  if (!content) return;
+  content->SetVisible(true);
+  content->FadeIn(contentFade);
+}
+
+void HideContent(GuiControl* content, const std::function<void()>& afterwards = {}) {
+  if (!content) return;
+  content->SetFadeOutHook([afterwards](GuiControl* hidden) {
+    hidden->SetVisible(false);
+    if (afterwards) afterwards();
+  });
+  content->FadeOut(contentFade);
+}
+
+void SetUpAdvancedRaceRow(ManagedInterface& interface) {
+  const RacePagePart row = GetCustomizeContent(interface).Part("wndAdvancedRace");
+  auto* label = row.Find<Label>("lblName");
+  auto* box = row.Find<CheckBox>("chkOption");
+  if (!label || !box) return;
+  managed_interface::BindCheckBoxLabel(label, box);
+  box->SetChecked(raceConfiguration.workingRace.race->advancedRace, false);
+  label->SetText(customizeRaceText[56]);
+  row.GetRoot()->SetVisible(IsAdvancedRacesAllowed());
+  const GenericCallback changed([&interface, box](GuiControl*) {
+    raceConfiguration.workingRace.race->advancedRace = box->IsChecked();
+    interface.frameTasks.insert(managed_interface::RefreshPoints);
+    return true;
+  });
+  box->SetValueChangedCallback(box->KeepCallback("__CHECK_CHANGED_CB__", changed));
+}
+
+// The window always opens on the player's own race.
+void PrepareRaceConfiguration() {
+  RaceConfiguration& state = raceConfiguration;
+  const int playerRace = static_cast<int>(pAsh->playerRaceId);
+  if (state.firstShow || state.selectedRace != playerRace) {
+    state.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", playerRace).value_or(0);
+    state.templatePending = false;
+  }
+  state.selectedRace = playerRace;
+  state.firstShow = false;
+}
+
+void BuildRaceConfiguration(ManagedInterface& interface, bool) {
+  PrepareRaceConfiguration();
+  managed_interface::PopulateRaceList(interface);
+  managed_interface::BindSelectionButtons(interface);
+  managed_interface::ConfigureRaceDetails(interface);
+}
+
+}  // namespace
+
+void RegisterRacePages() {
+  GetPageBuilders()[ManagedInterface::RaceSelection] = BuildRaceConfiguration;
+  GetPageBuilders()[ManagedInterface::RaceStatistics] = BuildRaceConfiguration;
+}
+
+RaceTemplate* GetChosenTemplate() {
+  std::vector<RaceTemplate>& list = GetRaceTemplates().lists[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+  const unsigned index = raceConfiguration.selectedTemplate;
+  return index < list.size() && list[index].race ? &list[index] : nullptr;
+}
+
+namespace managed_interface {
+
+bool ShowCustomizeContent(ManagedInterface& interface) {
+  const RaceTemplate* chosen = GetChosenTemplate();
+  if (!chosen) return true;
+  ResetTooltip();
+  HideContent(interface.FindPageControl<Window>("wndRaceSelectionContent"));
+  const RacePagePart content = GetCustomizeContent(interface);
+  ShowContent(content.GetRoot());
+  content.SetText("lblCustomizeRaceTitle", customizeRaceText[44]);
+  raceConfiguration.workingRace = CloneRaceTemplate(*chosen);
+  interface.frameTasks.insert(RefreshPoints);
+  BindCustomizeButtons(interface);
+  BuildGeneralPage(interface);
+  BuildTraitsPage(interface);
+  BuildTechsPage(interface);
+  SetUpAdvancedRaceRow(interface);
+  return true;
+}
+
+bool ShowSelectionContent(ManagedInterface& interface) {
+  ResetTooltip();
+  ShowRaceInformation(interface);
+  ShowContent(interface.FindPageControl<Window>("wndRaceSelectionContent"));
+  HideContent(GetCustomizeContent(interface).GetRoot(), [&interface] { BindSelectionButtons(interface); });
+  return true;
+}
+
+bool AcceptCustomization(ManagedInterface& interface) {
+  RaceTemplate* edited = GetChosenTemplate();
+  if (edited && !edited->immutable) {
+    *edited = CloneRaceTemplate(raceConfiguration.workingRace);
+    StoreRaceTemplate(*edited);
+  }
+  return ShowSelectionContent(interface);
+}
+
+void BindCustomizeButtons(ManagedInterface& interface) {
+  // While the pages fade out they have had their answer.
+  const auto bind = [&interface](const char* name, const std::function<void()>& action) {
+    auto* button = interface.FindPageControl<InterfaceButton>(name);
+    if (!button) return;
+    InterfaceButtonBuilder::Properties properties;
+    properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) {
+      const GuiControl* content = GetCustomizeContent(interface).GetRoot();
+      if (!content || !content->IsFadingOut()) action();
+      return true;
+    };
+    InterfaceButtonBuilder::SetClickHandler(properties, *button);
+  };
+  bind("btnAccept", [&interface] {
+    RefreshPoints(interface);
+    if (raceConfiguration.pointsRemaining >= 0) AcceptCustomization(interface);
+  });
+  bind("btnCancel", [&interface] { ShowSelectionContent(interface); });
+}
+
+void SetHomeworldPicture(ManagedInterface& interface, GuiControl& image) {
+  const std::string path = raceHomeworldPaths[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+  interface.loadedTextures.push_back(path);
+  FLOATRECT shown{0, 0, 1024, 768};
+  FitRectToAspect(shown, image.GetWidth(), image.GetHeight());
+  const IntRect source{static_cast<int>(shown.left), static_cast<int>(shown.top), static_cast<int>(shown.right),
+                       static_cast<int>(shown.bottom)};
+  SetControlBackgroundImage(image, FindTexture(path), source, source, nullptr, nullptr, true);
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,159 @@
+// The first page of the customisation: names, government, character and home world.
+#include "data/AttributePointManager.h"
+#include "data/TextTables.h"
+#include "gui/DropDownList.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/VideoPlayer.h"
+#include "race/RaceNames.h"
+#include "screens/setup/RacePageParts.h"
+#include "screens/setup/RacePages.h"
+
+namespace {
+
+RACE& WorkingRace() {
+  return *raceConfiguration.workingRace.race;
+}
+
+struct TextField {
+  const char* label;
+  std::size_t caption;
+  const char* input;
+  std::string RACE::*text;
+};
+constexpr TextField raceFields[] = {{"lblRaceName", 28, "txtRaceName", &RACE::name},
+                                    {"lblRaceNamePlural", 29, "txtRaceNamePlural", &RACE::namePlural},
+                                    {"lblGovName", 30, "txtGovName", &RACE::governmentName}};
+constexpr TextField homeFields[] = {{"lblHwName", 16, "txtHwName", &RACE::homeWorldName},
+                                    {"lblSysName", 17, "txtSysName", &RACE::homeSystemName}};
+
+void BindTextField(const RacePagePart& part, const TextField& field) {
+  part.SetText(field.label, customizeRaceText[field.caption]);
+  auto* input = part.Find<Label>(field.input);
+  if (!input) return;
+  input->SetText(WorkingRace().*field.text, false);
+  input->SetEditEndedHandler([text = field.text](Label* label, bool reverted, bool) {
+    if (reverted) return true;
+    if (label->GetText().empty()) {
+      label->SetText(WorkingRace().*text, false);
+    } else {
+      WorkingRace().*text = label->GetText();
+    }
+    return true;
+  });
+}
+
+struct Choice {
+  const char* label;
+  std::size_t caption;
+  const char* list;
+  u32 RACE::*value;
+  const TextFields& names;
+  std::vector<u32> options;  // what the race may hold
+  u32 firstName = 0;         // the option whose name comes first in the table
+  const char* trait = nullptr;
+  std::string (*describe)(int option) = nullptr;
+};
+
+template <std::size_t field>
+std::string DescribeCharacter(int option) {
+  return selectOppHoverText[field][static_cast<std::size_t>(option)];
+}
+
+const std::vector<Choice>& GetChoices() {
+  static const std::vector<Choice> choices = {
+      {"lblGovType",
+       31,
+       "ddlGovTypes",
+       &RACE::governmentType,
+       govTypes,
+       {0, 1, 2},
+       0,
+       "GovernmentType",
+       quorvex_helpers::DescribeGovernmentType},
+      {"lblPopGrowth",
+       32,
+       "ddlPopGrowth",
+       &RACE::populationGrowthRate,
+       popGrowthRates,
+       {0, 1, 2},
+       0,
+       "PopulationGrowthRate"},
+      {"lblPhilosophy",
+       40,
+       "ddlPhilosophy",
+       &RACE::philosophy,
+       philosophies,
+       {0, 1, 2, 3, 4, 5, 6},
+       0,
+       nullptr,
+       DescribeCharacter<0>},
+      {"lblTemperament",
+       39,
+       "ddlTemperament",
+       &RACE::temperament,
+       temperaments,
+       {0, 1},
+       0,
+       nullptr,
+       DescribeCharacter<1>},
+      {"lblBehaviour", 38, "ddlBehaviour", &RACE::behaviour, behaviours, {0, 1}, 0, nullptr, DescribeCharacter<2>},
+      {"lblPlanetType", 18, "ddlPlanetType", &RACE::planetType, planetTypes, {1, 2, 3, 4, 6, 7, 8}},
+      {"lblPlanetSize", 19, "ddlPlanetSize", &RACE::planetSize, planetSizes, {1, 2, 3, 4}, 1, "PlanetSize"}};
+  return choices;
+}
+
+void AddOption(const Choice& choice, u32 option, DropDownList& list) {
+  const std::size_t row = option - choice.firstName;
+  std::string text = choice.names[row];
+  if (choice.trait)
+    text = WithPrice(text, AttributePointManager::Instance().GetTraitCost(choice.trait, static_cast<int>(row)));
+  const auto item = list.AddItem(text);
+  item->GetAttributes().Set("__id__", u32(option));
+  const std::string help = choice.describe ? choice.describe(static_cast<int>(option)) : "";
+  const float width = 350 * pageScale;
+  if (!help.empty()) item->SetTooltip(help, text, width, 0.5f, 0.25f);
+  if (!choice.trait) return;
+  const std::string warning =
+      help.empty() ? FormatWarning(customizeRaceText[48]) : WithWarning(help, customizeRaceText[48]);
+  item->SetDisabledTooltip(warning, text, width, 0.5f, 0.25f);
+}
+
+// A value that is not offered takes the item at its place.
+std::size_t FindOption(const Choice& choice, u32 value) {
+  for (std::size_t i = 0; i < choice.options.size(); ++i)
+    if (choice.options[i] == value) return i;
+  return value;
+}
+
+void SetUpChoice(ManagedInterface& interface, const RacePagePart& page, const Choice& choice) {
+  page.SetText(choice.label, customizeRaceText[choice.caption]);
+  auto* list = page.Find<DropDownList>(choice.list);
+  if (!list) return;
+  list->SetSelectionChangedHandler({});
+  list->Clear();
+  for (const u32 option : choice.options) AddOption(choice, option, *list);
+  list->SetSelectionChangedHandler([&interface, list, value = choice.value](int index) {
+    const auto item = list->GetItem(static_cast<std::size_t>(index));
+    const u32* id = item ? item->GetAttributes().Get<u32>("__id__") : nullptr;
+    WorkingRace().*value = id ? *id : static_cast<u32>(index);
+    interface.frameTasks.insert(managed_interface::RefreshPoints);
+  });
+  list->SelectItem(FindOption(choice, WorkingRace().*choice.value));
+}
+
+}  // namespace
+
+void managed_interface::BuildGeneralPage(ManagedInterface& interface) {
+  const RacePagePart page = GetCustomizePage(interface, 0);
+  if (!page.GetRoot()) return;
+  SetTabCaption(page, customizeRaceText[33]);
+  SetHomeworldPicture(interface, *page.GetRoot());
+  PlayRaceVideo(page.Find<VideoPlayer>("vidCustomizeRace"));
+  page.SetText("lblGeneralTitle", customizeRaceText[33]);
+  for (const TextField& field : raceFields) BindTextField(page, field);
+  for (const Choice& choice : GetChoices()) SetUpChoice(interface, page, choice);
+  const RacePagePart home = page.Part("wndHomeworld");
+  home.SetText("lblHomeworldTitle", customizeRaceText[3], true);
+  for (const TextField& field : homeFields) BindTextField(home, field);
+}

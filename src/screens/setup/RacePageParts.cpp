@@ -1,0 +1,59 @@
+#include "screens/setup/RacePageParts.h"
+
+#include "data/ModManager.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "foundation/Files.h"
+#include "foundation/Text.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/TabControl.h"
+#include "gui/Textures.h"
+#include "gui/VideoPlayer.h"
+#include "screens/setup/RacePages.h"
+
+void RacePagePart::SetText(const std::string& label, const std::string& text, bool fitSize) const {
+  if (auto* found = Find<Label>(label)) found->SetText(text, fitSize);
+}
+
+RacePagePart GetCustomizeContent(ManagedInterface& interface) {
+  return RacePagePart(interface.FindPageControl<Window>("wndRaceCustomizeContent"));
+}
+
+RacePagePart GetCustomizePage(ManagedInterface& interface, std::size_t index) {
+  const auto* tabs = GetCustomizeContent(interface).Find<TabControl>("tbcCustomizationTabs", false);
+  return RacePagePart(tabs ? tabs->GetPage(index).get() : nullptr);
+}
+
+void SetTabCaption(const RacePagePart& page, const std::string& caption) {
+  const auto* tab = dynamic_cast<TabPage*>(page.GetRoot());
+  if (const auto button = tab ? tab->GetTabButton() : nullptr) button->SetText(caption);
+}
+
+void PlayRaceVideo(VideoPlayer* video) {
+  if (!video) return;
+  const int race = raceConfiguration.selectedRace;
+  const std::string film = CombinePath(quorvex_helpers::GetRaceFolder(race), "anims\\diplomacy\\Idle.ogv");
+  video->SetVideo(ToForwardSlashes(GetModdedPath(film, false)));
+  if (!video->GetClip()) {
+    video->SetTexture(FindTexture(racePortraitPaths[static_cast<std::size_t>(race)]));
+    FLOATRECT shown{0, 0, 512, 426};
+    FitRectToAspect(shown, video->GetWidth(), video->GetHeight());
+    video->SetAllRects({static_cast<int>(shown.left), static_cast<int>(shown.top), static_cast<int>(shown.right),
+                        static_cast<int>(shown.bottom)});
+  }
+  video->FadeOut(0);
+  video->FadeIn(0.5f);
+}
+
+std::string FormatWarning(const std::string& warning) {
+  return FormatString("{font colour='E22000'}%1%{font colour='default'}", warning);
+}
+
+std::string WithWarning(const std::string& text, const std::string& warning) {
+  return text + "``" + FormatWarning(warning);
+}
+
+std::string WithPrice(const std::string& text, int price) {
+  return text + FormatString(customizeRaceText[47], ToString(price));
+}

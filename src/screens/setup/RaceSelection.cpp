@@ -1,0 +1,125 @@
+// The first face of the race configuration window: the list of races, and the buttons that accept or close.
+#include "app/CAsh.h"
+#include "data/ModManager.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ListBox.h"
+#include "gui/ManagedInterface.h"
+#include "gui/TabControl.h"
+#include "gui/Textures.h"
+#include "race/RaceNames.h"
+#include "screens/setup/RacePageParts.h"
+#include "screens/setup/RacePages.h"
+
+namespace {
+
+constexpr float windowFade = 0.25f;
+constexpr IntRect portraitRect{0, 0, 512, 426};
+
+// These take part only with a mod that brings them.
+bool IsRaceListed(int race) {
+  if (race != 3 && race != 6 && race != 10) return true;
+  const std::string file = quorvex_helpers::GetRaceFolder(race) + "/templates/Default";
+  const ModManager& mods = ModManager::Instance();
+  std::string found;
+  return mods.FindFile(file + ".har", &found, false) || mods.FindFile(file + ".xml", &found, false);
+}
+
+int GetRaceOf(const ListItem& item) {
+  const int* race = item.GetAttributes().Get<int>("RaceId");
+  return race ? *race : 0;
+}
+
+void OnRaceSelected(ManagedInterface& interface, const ListBox& list) {
+  const auto item = list.GetSelectedItem();
+  if (!item) return;
+  RaceConfiguration& state = raceConfiguration;
+  const int race = GetRaceOf(*item);
+  if (state.selectedRace != race) {
+    state.selectedTemplate = 0;
+    state.templatePending = true;
+  }
+  state.firstShow = false;
+  state.selectedRace = race;
+  managed_interface::BuildTemplateDropDown(interface);
+  managed_interface::ShowRaceInformation(interface);
+}
+
+// What an interface has no use for.
+std::vector<const char*> GetHiddenControls(int interfaceId) {
+  if (interfaceId == ManagedInterface::RaceSelection) return {"btnClose", "lbRaceBonuses", "lblRaceBonusTitle"};
+  return {"btnAccept", "btnCancel", "ddlTemplates", "btnEditTemplate", "btnDeleteTemplate", "lbRaces"};
+}
+
+}  // namespace
+
+namespace managed_interface {
+
+void PopulateRaceList(ManagedInterface& interface) {
+  auto* list = interface.FindPageControl<ListBox>("lbRaces");
+  if (!list) return;
+  list->onSelectionChanged = {};
+  list->Clear();
+  for (int race = 0; race < raceSlots; ++race) {
+    if (!IsRaceListed(race)) continue;
+    const auto slot = static_cast<std::size_t>(race);
+    const auto item = list->AddItem(quorvex_helpers::GetRaceName(race), "", portraitRect,
+                                    FindTexture(racePortraitPaths[slot]), false);
+    item->GetAttributes().Set("RaceId", int(race));
+    item->SetTooltip(raceDefinitions[slot].description, item->GetText(), 300 * pageScale, 0.5f, 0.25f);
+  }
+  list->onSelectionChanged = [&interface, list](std::size_t) { OnRaceSelected(interface, *list); };
+  list->SelectItemWhere([](const ListItem& item) { return GetRaceOf(item) == raceConfiguration.selectedRace; }, true);
+}
+
+void BindSelectionButtons(ManagedInterface& interface) {
+  const auto bind = [&interface](const char* name, const std::function<void()>& action) {
+    auto* button = interface.FindPageControl<InterfaceButton>(name);
+    if (!button) return;
+    InterfaceButtonBuilder::Properties properties;
+    properties.clickHandler = [action](GuiControl*, const Vector2&) {
+      action();
+      return true;
+    };
+    InterfaceButtonBuilder::SetClickHandler(properties, *button);
+    InterfaceButtonBuilder::Enable(*button);  // a customisation that cost too much may have disabled it
+  };
+  const auto close = [&interface] { interface.Hide(windowFade); };
+  bind("btnAccept", [&interface] {
+    if (!raceConfiguration.firstShow) AcceptRaceSelection(interface);
+  });
+  bind("btnCancel", close);
+  bind("btnClose", close);
+}
+
+bool AcceptRaceSelection(ManagedInterface& interface) {
+  // The race that the player leaves gets its first template back.
+  const int left = static_cast<int>(pAsh->playerRaceId);
+  const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[pAsh->playerRaceId];
+  if (!templates.empty()) ApplyRaceTemplate(left, templates.front());
+  pAsh->playerRaceId = static_cast<u32>(raceConfiguration.selectedRace);
+  if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
+  interface.Hide(windowFade);
+  return true;
+}
+
+void ConfigureRaceDetails(ManagedInterface& interface) {
+  const std::shared_ptr<Window> window = interface.GetPage();
+  if (!window) return;
+  const RacePagePart page(window.get());
+  if (const auto* tabs = page.Find<TabControl>("tbcRaceDetails")) {
+    for (std::size_t i = 0; i < tabs->GetPageCount(); ++i)
+      if (const auto button = tabs->GetPage(i)->GetTabButton()) button->SetVisible(false);
+  }
+  const bool choosing = interface.GetInterfaceId() == ManagedInterface::RaceSelection;
+  window->SetAcceptButton(page.Find<InterfaceButton>(choosing ? "btnAccept" : "btnClose", false));
+  window->SetCancelButton(page.Find<InterfaceButton>(choosing ? "btnCancel" : "btnClose", false));
+  page.SetText("lblSelectRaceTitle", customizeRaceText[choosing ? 45 : 51]);
+  if (!choosing) page.SetText("lblRaceBonusTitle", customizeRaceText[52], true);
+  for (const char* name : GetHiddenControls(interface.GetInterfaceId()))
+    if (GuiControl* control = window->FindChild(name)) control->SetVisible(false);
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,243 @@
+// The third page of the customisation: the technologies that the race begins with, and at which level.
+#include <algorithm>
+#include <limits>
+
+#include "data/AttributePointManager.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "foundation/Text.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ThemeRegistry.h"
+#include "race/TechFigures.h"
+#include "screens/setup/RacePageParts.h"
+#include "screens/setup/RacePages.h"
+#include "screens/setup/RaceTechItem.h"
+
+namespace {
+
+constexpr i32 notChosen = -1, highestLevel = 3;
+constexpr int headingTheme = 1;
+
+// A removal changes the lists, but not the place where the player is reading.
+bool suppressTechScroll = false;
+
+std::vector<i32>& GetLevels(std::size_t field) {
+  return raceConfiguration.workingRace.startingTechs[field];
+}
+
+const TECHFIELD& GetTechnology(std::size_t field, std::size_t tech) {
+  return technologyTables[field][tech + 1];
+}
+
+struct TechEntry {
+  std::size_t tech;
+  i32 level;  // to show
+};
+
+// --- What the lists hold
+
+std::vector<TechEntry> CollectChosenTechs(std::size_t field) {
+  std::vector<TechEntry> entries;
+  const std::vector<i32>& levels = GetLevels(field);
+  for (std::size_t i = 0; i < levels.size(); ++i)
+    if (levels[i] >= 0) entries.push_back({i, levels[i]});
+  std::ranges::stable_sort(
+      entries, {}, [field](const TechEntry& entry) { return std::string_view(GetTechnology(field, entry.tech).name); });
+  return entries;
+}
+
+// Each at its next level, the kinds of technology one after the other.
+std::vector<TechEntry> CollectAvailableTechs(std::size_t field) {
+  std::vector<TechEntry> entries;
+  const std::vector<i32>& levels = GetLevels(field);
+  for (std::size_t i = 0; i < levels.size(); ++i)
+    if (levels[i] >= notChosen && levels[i] < highestLevel) entries.push_back({i, std::max(levels[i] + 1, 1)});
+  std::ranges::stable_sort(entries, {}, [field](const TechEntry& entry) {
+    const TECHFIELD& technology = GetTechnology(field, entry.tech);
+    return std::pair(technology.componentKind, std::string_view(technology.name));
+  });
+  return entries;
+}
+
+std::string DescribeLevel(std::size_t field, const TechEntry& entry, i32 level, int caption) {
+  const std::vector<std::string> lines = quorvex_helpers::GetTechStatLines(
+      static_cast<int>(field), static_cast<int>(entry.tech) + 1, static_cast<int>(level));
+  if (lines.empty()) return "";
+  std::string text =
+      FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[std::size_t(caption)]);
+  for (const std::string& line : lines) text += "`|" + line;
+  return text;
+}
+
+std::string DescribeEntry(std::size_t field, const TechEntry& entry, bool upgrade) {
+  constexpr int current = 49, next = 50;
+  std::string text = GetTechnology(field, entry.tech).description;
+  if (!upgrade) return text + DescribeLevel(field, entry, entry.level, current);
+  if (entry.level > 1) text += DescribeLevel(field, entry, entry.level - 1, current);
+  return text + DescribeLevel(field, entry, entry.level, next);
+}
+
+// --- Items
+
+void AddGap(ListBox& list, const std::string& text = " ") {
+  const auto gap = list.AddItem(text);
+  gap->SetInteractive(false);
+  gap->SetPressed(false);
+}
+
+void AddHeading(ListBox& list, const std::string& text) {
+  const auto heading = list.AddItem(text);
+  heading->GetTheme() = ThemeRegistry::Instance().GetItemTheme(headingTheme);
+  heading->ApplyTheme();
+  heading->SetInteractive(false);
+  heading->SetPressed(false);
+}
+
+// An available technology costs the step to its next level, a chosen one what it has cost in all.
+std::shared_ptr<ListItem> AddTechItem(ListBox& list, std::size_t field, const TechEntry& entry, bool upgrade) {
+  const TECHFIELD& technology = GetTechnology(field, entry.tech);
+  int price = TechLevelCost(technology, entry.level);
+  if (upgrade) price -= TechLevelCost(technology, entry.level - 1);
+  const std::string text = FormatString(customizeRaceText[43], technology.name, ToString(entry.level));
+  const auto item = list.AddItem(WithPrice(text, price));
+  item->GetAttributes().Set("__tech__", RaceTechItem{field, entry.tech, price});
+  const std::string help = DescribeEntry(field, entry, upgrade);
+  std::string reason = customizeRaceText[48];
+  if (!upgrade) {
+    const auto removal = managed_interface::CheckTechRemoval(GetLevels(field), static_cast<int>(field), entry.tech);
+    item->SetEnabled(!removal.blocked);
+    reason = removal.message;
+  }
+  item->SetTooltip(help, text, 300 * pageScale, 0.5f, 0.25f);
+  item->SetDisabledTooltip(WithWarning(help, reason), text, 300 * pageScale, 0.5f, 0.25f);
+  return item;
+}
+
+// Empties and fills a list that keeps the width its layout gives it.
+template <class Fill>
+void Refill(ListBox& list, Fill fill) {
+  const float width = list.GetWidth();
+  list.Clear();
+  fill();
+  list.SetWidth(width);
+}
+
+void FillAvailable(ListBox& list, std::size_t field) {
+  Refill(list, [&] {
+    std::optional<u32> kind;
+    for (const TechEntry& entry : CollectAvailableTechs(field)) {
+      const u32 own = GetTechnology(field, entry.tech).componentKind;
+      if (kind && *kind != own) AddGap(list);
+      kind = own;
+      AddTechItem(list, field, entry, true);
+    }
+  });
+}
+
+void FillChosen(ListBox& list) {
+  Refill(list, [&] {
+    for (std::size_t field = 0; field < researchFields; ++field) {
+      AddHeading(list, ToUpperCopy(techFields[field]));
+      for (const TechEntry& entry : CollectChosenTechs(field)) AddTechItem(list, field, entry, false);
+      AddGap(list);
+    }
+  });
+}
+
+// --- What the player does
+
+struct TechLists {
+  ManagedInterface& interface;
+  ListBox *available, *categories, *chosen;
+};
+
+void ShowFieldTechs(const TechLists& lists) {
+  FillAvailable(*lists.available, std::min<std::size_t>(lists.categories->GetSelectedIndex(), researchFields - 1));
+  lists.interface.frameTasks.insert(managed_interface::RefreshPoints);
+}
+
+void ScrollSelectedToTech(const TechLists& lists) {
+  const auto selected = lists.available->GetSelectedItem();
+  const RaceTechItem* tech = selected ? GetRaceTechItem(*selected) : nullptr;
+  if (suppressTechScroll || !tech) return;
+  for (std::size_t i = 0; i < lists.chosen->GetItemCount(); ++i) {
+    const auto item = lists.chosen->GetItem(i);
+    const RaceTechItem* other = GetRaceTechItem(*item);
+    if (other && other->field == tech->field && other->tech == tech->tech) return item->ScrollIntoView();
+  }
+}
+
+void ChangeLevel(const TechLists& lists, const ListBox& list, bool raise) {
+  const auto selected = list.GetSelectedItem();
+  const RaceTechItem* item = selected ? GetRaceTechItem(*selected) : nullptr;
+  if (!item) return;
+  i32& level = GetLevels(item->field)[item->tech];
+  if (raise) {
+    level = std::max(level + 1, 1);
+  } else {
+    level = level > 1 ? level - 1 : notChosen;
+    suppressTechScroll = true;
+  }
+  lists.interface.frameTasks.insert(managed_interface::BuildTechsPage);
+}
+
+void RestorePlace(ListBox& list, std::size_t selected, float offset) {
+  if (list.GetItemCount() == 0) return;
+  list.SelectItem(selected);
+  list.SetVerticalScrollOffset(offset);
+}
+
+}  // namespace
+
+managed_interface::TechRemoval managed_interface::CheckTechRemoval(const std::vector<i32>& levels, int field,
+                                                                   std::size_t tech) {
+  const auto row = static_cast<std::size_t>(field);
+  const TECHFIELD& technology = GetTechnology(row, tech);
+  if (tech >= levels.size() || levels[tech] > 1) return {};
+  if (technology.required) return {true, FormatString(customizeRaceText[41], technology.name)};
+  constexpr u32 neededKinds[] = {1, 2, 3, 8}, weaponKind = 6;  // engine, generator, armour, hand weapon
+  const auto getWeaponType = [](const TECHFIELD& weapon) { return listWeapons[weapon.componentIndex].type; };
+  const u32 kind = technology.componentKind, weaponType = kind == weaponKind ? getWeaponType(technology) : 0;
+  const bool needed = std::ranges::count(neededKinds, kind) > 0 || (weaponType >= 1 && weaponType <= 3);
+  if (!needed) return {};
+  for (std::size_t other = 0; other < levels.size(); ++other) {
+    const TECHFIELD& candidate = GetTechnology(row, other);
+    if (other != tech && levels[other] > 0 && candidate.componentKind == kind &&
+        (kind != weaponKind || getWeaponType(candidate) == weaponType))
+      return {};
+  }
+  const char* name = kind == weaponKind ? weaponTypeName[weaponType] : techTypeName[kind];
+  return {true, FormatString(customizeRaceText[42], technology.name, name)};
+}
+
+bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
+  const RacePagePart page = GetCustomizePage(interface, 2);
+  const TechLists lists{interface, page.Find<ListBox>("lbAvailableTechsData"), page.Find<ListBox>("lbCategoryTabs"),
+                        page.Find<ListBox>("lbSelectedTechsData")};
+  if (!lists.available || !lists.categories || !lists.chosen) return true;
+  const std::size_t category = lists.categories->GetSelectedIndex();
+  const std::size_t available = lists.available->GetSelectedIndex(), chosen = lists.chosen->GetSelectedIndex();
+  const float availableOffset = lists.available->GetVerticalScrollOffset(),
+              chosenOffset = lists.chosen->GetVerticalScrollOffset();
+  SetTabCaption(page, customizeRaceText[35]);
+  SetHomeworldPicture(interface, *page.GetRoot());
+  page.SetText("lblAvailableTechs", customizeRaceText[36]);
+  page.SetText("lblSelectedTechs", customizeRaceText[37]);
+  page.SetText("lblInstructions", customizeRaceText[55]);
+
+  lists.available->onSelectionChanged = [lists](std::size_t) { ScrollSelectedToTech(lists); };
+  lists.available->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.available, true); };
+  lists.chosen->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.chosen, false); };
+  lists.categories->onSelectionChanged = [lists](std::size_t) { ShowFieldTechs(lists); };
+  Refill(*lists.categories, [&] {
+    for (std::size_t field = 0; field < researchFields; ++field) lists.categories->AddItem(techFields[field]);
+  });
+  FillChosen(*lists.chosen);
+  lists.categories->SelectItem(category);
+  RestorePlace(*lists.chosen, chosen, chosenOffset);
+  RestorePlace(*lists.available, available, availableOffset);
+  suppressTechScroll = false;
+  interface.frameTasks.insert(RefreshPoints);
+  return true;
+}

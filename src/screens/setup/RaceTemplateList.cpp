@@ -1,0 +1,219 @@
+// The templates of the race that is chosen: picking one, naming and making a new one, deleting one.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "gui/DropDownList.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "screens/setup/RacePageParts.h"
+#include "screens/setup/RacePages.h"
+
+namespace {
+
+constexpr float popupFade = 0.25f, dialogueFade = 0.5f;
+
+std::vector<RaceTemplate>& GetTemplatesOfRace() {
+  return GetRaceTemplates().lists[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+}
+
+RacePagePart GetPopup(ManagedInterface& interface) {
+  return RacePagePart(interface.FindPageControl<Window>("wndAddTemplatePopup"));
+}
+
+void SetAcceptEnabled(const RacePagePart& popup, bool enabled) {
+  auto* button = popup.Find<InterfaceButton>("btnAcceptTemplate");
+  if (!button) return;
+  if (enabled) {
+    InterfaceButtonBuilder::Enable(*button);
+  } else {
+    InterfaceButtonBuilder::Disable(*button);
+  }
+}
+
+void OpenPopup(ManagedInterface& interface) {
+  const RacePagePart popup = GetPopup(interface);
+  auto* name = popup.Find<Label>("txtTemplateName");
+  if (!name) return;
+  name->SetText("", false);
+  SetAcceptEnabled(popup, false);
+  GuiControl& window = *popup.GetRoot();
+  window.SetFadeOutHook({});
+  window.SetFadeInHook([name](GuiControl*) { name->SetPressed(true); });
+  window.SetVisible(true);
+  window.FadeOut(0);
+  window.FadeIn(popupFade);
+}
+
+void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterwards = {}) {
+  GuiControl* window = GetPopup(interface).GetRoot();
+  if (!window || !window->IsVisible()) return;
+  window->SetFadeInHook({});
+  window->SetFadeOutHook([afterwards](GuiControl* hidden) {
+    hidden->SetFadeOutHook({});
+    hidden->SetVisible(false);
+    if (afterwards) afterwards();
+  });
+  window->FadeOut(popupFade);
+}
+
+void OnTemplateSelected(ManagedInterface& interface, std::size_t index) {
+  if (index >= GetTemplatesOfRace().size()) return OpenPopup(interface);
+  raceConfiguration.templatePending = false;
+  raceConfiguration.selectedTemplate = static_cast<unsigned>(index);
+  managed_interface::ShowRaceInformation(interface);
+}
+
+void AcceptNewTemplate(ManagedInterface& interface) {
+  const RacePagePart popup = GetPopup(interface);
+  const auto* name = popup.Find<Label>("txtTemplateName");
+  if (!name || popup.GetRoot()->IsFadingOut()) return;
+  SetAcceptEnabled(popup, false);
+  const std::optional<unsigned> made = managed_interface::CreateRaceTemplate(name->GetText());
+  if (made) {
+    raceConfiguration.selectedTemplate = *made;
+    raceConfiguration.templatePending = false;
+  }
+  interface.frameTasks.insert(managed_interface::BuildTemplateDropDown);
+  ClosePopup(interface, [&interface, made] {
+    if (made) interface.frameTasks.insert(managed_interface::ShowCustomizeContent);
+  });
+}
+
+void CancelNewTemplate(ManagedInterface& interface) {
+  ClosePopup(interface);
+  auto* list = interface.FindPageControl<DropDownList>("ddlTemplates");
+  if (list && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
+}
+
+void SetClick(InterfaceButton* button, ManagedInterface& interface, void (*action)(ManagedInterface&)) {
+  if (!button) return;
+  InterfaceButtonBuilder::Properties properties;
+  properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) {
+    action(interface);
+    return true;
+  };
+  InterfaceButtonBuilder::SetClickHandler(properties, *button);
+}
+
+void SetUpPopup(ManagedInterface& interface) {
+  const RacePagePart popup = GetPopup(interface);
+  auto* window = dynamic_cast<Window*>(popup.GetRoot());
+  if (!window) return;
+  popup.SetText("lblTemplateName", customizeRaceText[24], true);
+  auto* accept = popup.Find<InterfaceButton>("btnAcceptTemplate");
+  auto* cancel = popup.Find<InterfaceButton>("btnCancelTemplate");
+  SetClick(accept, interface, AcceptNewTemplate);
+  SetClick(cancel, interface, CancelNewTemplate);
+  window->SetAcceptButton(accept);
+  window->SetCancelButton(cancel);
+  auto* name = popup.Find<Label>("txtTemplateName");
+  if (!name) return;
+  name->SetEmptyText(customizeRaceText[25]);
+  name->SetTextChangedHandler([popup](Label*, const std::string&, const std::string& text) {
+    SetAcceptEnabled(popup, managed_interface::IsTemplateNameAllowed(text));
+  });
+  name->SetEditEndedHandler([accept](Label*, bool reverted, bool committed) {
+    if (accept && committed && !reverted) accept->Click();
+    return true;
+  });
+}
+
+void OnDeleteTemplateAnswer(ManagedInterface& interface, ModalDialogue& dialogue, int button) {
+  if (button == 0) {
+    managed_interface::DeleteSelectedTemplate();
+    interface.frameTasks.insert(managed_interface::BuildTemplateDropDown);
+  }
+  dialogue.Show(false, dialogueFade);
+}
+
+void Ask(const std::string& title, const std::string& message, const char* first, const char* second,
+         std::function<void(ModalDialogue&, int, int)> answer) {
+  ModalDialogue::GenericCallback& callback = ModalDialogue::GenericCallback::Instance();
+  callback.function = std::move(answer);
+  pAsh->modalDialogue->Setup(title, message, 0, "", &callback, first, second);
+  pAsh->modalDialogue->Show(true, dialogueFade);
+}
+
+}  // namespace
+
+namespace managed_interface {
+
+bool IsTemplateNameAllowed(const std::string& name) {
+  const auto isUsedByFolders = [](char c) {
+    return static_cast<u8>(c) < 32 || c == 127 || std::string_view("/\\:*?\"<>|").find(c) != std::string_view::npos;
+  };
+  const std::string trimmed = TrimmedString(name);
+  return !trimmed.empty() && trimmed[0] != '.' && name.find("_lang") == std::string::npos &&
+         std::none_of(name.begin(), name.end(), isUsedByFolders);
+}
+
+bool BuildTemplateDropDown(ManagedInterface& interface) {
+  SetUpPopup(interface);
+  auto* list = interface.FindPageControl<DropDownList>("ddlTemplates");
+  if (!list) return true;
+  list->Close();
+  list->Clear();
+  list->SetSelectionChangedHandler(
+      [&interface](int index) { OnTemplateSelected(interface, static_cast<std::size_t>(index)); });
+  for (const RaceTemplate& entry : GetTemplatesOfRace()) list->AddItem(entry.name);
+  list->AddItem(customizeRaceText[21]);
+  if (!raceConfiguration.templatePending && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
+  return true;
+}
+
+void StoreRaceTemplate(RaceTemplate& source) {
+  const bool archived = source.archived;
+  bool stored = true;
+  for (const bool form : {false, true}) {
+    source.archived = form;
+    stored = WriteRaceTemplate(raceConfiguration.selectedRace, source) && stored;
+  }
+  source.archived = archived;
+  if (stored) return;
+  Ask("Template Not Saved",
+      FormatString("The template %1% could not be written to disk. It can be used until the game ends.", source.name),
+      dialogueOptionText[2], "", [](ModalDialogue& dialogue, int, int) { dialogue.Show(false, dialogueFade); });
+}
+
+std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
+  RaceTemplateStore& store = GetRaceTemplates();
+  const int race = raceConfiguration.selectedRace;
+  const std::optional<unsigned> standard = FindRaceTemplateIndex(store, "default", race);
+  if (!standard) {
+    WriteLog("Logs/errorlog.txt",
+             FormatString("Default race template could not be found while creating new template for race %1%",
+                          ToString(race)),
+             true);
+    return std::nullopt;
+  }
+  const RaceTemplate source = GetTemplatesOfRace()[*standard];
+  const std::optional<unsigned> index = AddRaceTemplate(store, race, source, name);
+  if (!index) return std::nullopt;
+  RaceTemplate& made = GetTemplatesOfRace()[*index];
+  made.immutable = false;
+  made.fileName.clear();
+  StoreRaceTemplate(made);
+  return index;
+}
+
+bool ConfirmDeleteTemplate(ManagedInterface& interface) {
+  const RaceTemplate* chosen = GetChosenTemplate();
+  if (!chosen) return true;
+  Ask(FormatString(customizeRaceText[22], chosen->name),
+      FormatString(customizeRaceText[23], chosen->race->name, chosen->name), dialogueOptionText[0],
+      dialogueOptionText[1],
+      [&interface](ModalDialogue& dialogue, int, int button) { OnDeleteTemplateAnswer(interface, dialogue, button); });
+  return true;
+}
+
+void DeleteSelectedTemplate() {
+  const int race = raceConfiguration.selectedRace;
+  DeleteRaceTemplate(GetRaceTemplates(), race, raceConfiguration.selectedTemplate);
+  raceConfiguration.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", race).value_or(0);
+  raceConfiguration.templatePending = false;
+}
+
+}  // namespace managed_interface
