@@ -32,6 +32,15 @@ TEST(PlayedMap, AnswersTheMouse) {
       ClickCell(player, cell.sector, cell.subSector);
       EXPECT_EQ(pAsh->GetCurrentSubSector(), cell);
       player.Screenshot("whole" + name);
+      const u32 year = gameState.turn;
+      player.KeyDown(SDLK_LSHIFT);
+      player.Frames(2);
+      player.Tap(SDLK_RETURN);
+      player.KeyUp(SDLK_LSHIFT);
+      EXPECT_TRUE(player.WaitFor([=] { return gameState.turn == year + 1 && currentScreenId == 18 && !view.turnRuns; }))
+          << currentScreenId;
+      player.Frames(20);
+      player.Screenshot("next" + name);
     });
     EXPECT_EQ(code, 0);
   }

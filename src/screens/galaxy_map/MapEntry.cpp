@@ -238,15 +238,14 @@ void EndTurnByItself() {
 
 // What the turn shows on the map is not where the player left it.
 void FollowCamera() {
-  static bool turnRuns = false;
   std::get<TurnStartedSignal>(InitAppSignals()).Connect(&camera, [](unsigned) {
     if (currentScreenId == mapScreen) RememberCamera();
-    turnRuns = true;
+    view.turnRuns = true;
   });
   std::get<ScreenChangingSignal>(InitAppSignals()).Connect(&camera, [](int, int current) {
-    if (current == mapScreen && !turnRuns) RememberCamera();
+    if (current == mapScreen && !view.turnRuns) RememberCamera();
   });
-  std::get<MapEnteredSignal>(InitMapSignals()).Connect(&camera, [] { turnRuns = false; });
+  std::get<MapEnteredSignal>(InitMapSignals()).Connect(&camera, [] { view.turnRuns = false; });
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "data/TextTables.h"
 #include "data/VideoPaths.h"
 #include "engine/RenderBatch.h"
+#include "fleet/TacticalRound.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
@@ -155,6 +156,11 @@ void StartRequestedTurn() {
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
 
+// Rounds that no sector view shows, because there is nothing to look at, go on here.
+void GoOnWithTurn() {
+  if (view.turnRuns && currentScreenId == 18) PlayTacticalRounds();
+}
+
 // --- The end of the game
 
 class PlayForeverModalCallBack : public ModalDialogue::Callback {
@@ -221,6 +227,7 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
       ResetFrameClock();
     }
   }
+  GoOnWithTurn();
   StartRequestedTurn();
   if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(0.25f);
   if (currentScreenId == 18) OfferToPlayOn();
