@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/LocaleManager.h"
+#include "foundation/Files.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/GuiContext.h"
@@ -22,19 +24,27 @@ constexpr float dialogueFade = 0.5f;
 // Takes every event while it is visible.
 class ModalDialogue::DialogueWindow : public Window {
  public:
+  explicit DialogueWindow(const ModalDialogue& dialogue) : dialogue_(dialogue) {}
   bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override {
     return Window::OnLeftButton(x, y, pressed, doubleClick) || IsVisible();
   }
   bool OnRightButton(int x, int y, bool pressed, bool doubleClick) override {
     return Window::OnRightButton(x, y, pressed, doubleClick) || IsVisible();
   }
-  bool OnMouseMove(int x, int y) override { return Window::OnMouseMove(x, y) || IsVisible(); }
+  // The help marks around the dialogue explain themselves under the pointer.
+  bool OnMouseMove(int x, int y) override {
+    if (dialogue_.owner_ && dialogue_.owner_->IsVisible()) dialogue_.owner_->OnMouseMove(x, y);
+    return Window::OnMouseMove(x, y) || IsVisible();
+  }
   bool OnMouseWheel(int delta, const Vector2* point) override {
     return Window::OnMouseWheel(delta, point) || IsVisible();
   }
   bool OnKeyDown(int, u32) override { return IsVisible(); }
   bool OnKeyUp(int, u32) override { return IsVisible(); }
   bool OnChar(char16_t, u32) override { return IsVisible(); }
+
+ private:
+  const ModalDialogue& dialogue_;
 };
 
 ModalDialogue::GenericCallback& ModalDialogue::GenericCallback::Instance() {
@@ -56,7 +66,7 @@ void ModalDialogue::GenericCloseModalCallback::operator()(ModalDialogue& dialogu
   if (ManagedInterface* owner = dialogue.GetOwner()) owner->Hide(0.25f);
 }
 
-ModalDialogue::ModalDialogue() : window_(std::make_unique<DialogueWindow>()) {
+ModalDialogue::ModalDialogue() : window_(std::make_unique<DialogueWindow>(*this)) {
   window_->SetVisible(false);
   window_->SetBackgroundOpacity(0);
   window_->SetOverflow(0);
@@ -105,13 +115,7 @@ void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
   auto* inner = dynamic_cast<Window*>(window_->FindChild("InnerWindow"));
   if (!inner) return;
   if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) label->SetText(dialogue.title);
-  if (auto* picture = dynamic_cast<ImageButton*>(inner->FindChild("Image"))) {
-    picture->SetVisible(dialogue.showImage && !dialogue.image.empty());
-    if (picture->IsVisible()) {
-      picture->SetTexture(FindLocalizedTexture(dialogue.image));
-      picture->SetAllRects(dialogue.imageRect.value_or(GetWholeTexture(dialogue.image)));
-    }
-  }
+  ShowPicture(*inner, dialogue);
   if (auto* box = dynamic_cast<TextBox*>(inner->FindChild("TextBox"))) {
     const float before = box->GetHeight();
     box->AddText(dialogue.text);
@@ -124,6 +128,29 @@ void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
     inner->SetHeight(inner->GetHeight() + box->GetHeight() - before);
   }
   PlaceButtons(*inner, dialogue);
+}
+
+// Above the text, as wide as it at most. A dialogue whose picture is missing does without.
+void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
+  auto* picture = dynamic_cast<ImageButton*>(inner.FindChild("Image"));
+  GuiControl* text = inner.FindChild("TextBox");
+  if (!picture || !text) return;
+  const std::string path = LocaleManager::Instance().GetLocalizedPath(dialogue.image);
+  const bool shown = dialogue.showImage && !dialogue.image.empty() && FileExists(path);
+  picture->SetVisible(shown);
+  if (!shown) return;
+  const IntRect rect = dialogue.imageRect.value_or(GetWholeTexture(dialogue.image));
+  picture->SetTexture(FindLocalizedTexture(dialogue.image));
+  picture->SetAllRects(rect);
+  const float s = GetUiScale(), tallest = 220 * s, gap = 10 * s;
+  const auto width = static_cast<float>(std::max(1, rect.right - rect.left)),
+             height = static_cast<float>(std::max(1, rect.bottom - rect.top));
+  const float scale = std::min({s, text->GetWidth() / width, tallest / height});
+  picture->SetWidth(width * scale);
+  picture->SetHeight(height * scale);
+  picture->SetPosition((inner.GetWidth() - picture->GetWidth()) / 2, text->GetPosition().y);
+  text->SetPosition(text->GetPosition().x, text->GetPosition().y + picture->GetHeight() + gap);
+  inner.SetHeight(inner.GetHeight() + picture->GetHeight() + gap);
 }
 
 // The visible ones in one row in the middle.
@@ -227,6 +254,7 @@ void ModalDialogue::ShowHelpOverlay(bool show, int page) {
   }
   owner_->GetAttributes().Set("__helpScreen__", int(page));
   owner_->Show(ManagedInterface::HelpOverlay, 0.25f);
+  window_->SetBackgroundOpacity(0);  // the help page darkens the screen already
 }
 
 // --- Each frame

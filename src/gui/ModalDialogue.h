@@ -67,6 +67,7 @@ class ModalDialogue {
   class DialogueWindow;
 
   void FillContent(const QueuedDialogue& dialogue);
+  void ShowPicture(Window& inner, const QueuedDialogue& dialogue);
   void PlaceButtons(Window& inner, const QueuedDialogue& dialogue);
   void Answer(int button, u32 serial);
   void EndFade(u32 serial);

@@ -55,7 +55,7 @@ void FightOn(GamePlayer& player) {
 }  // namespace
 
 TEST(CombatPages, LeadThroughACombat) {
-  for (const auto& [width, height] : {std::pair{1024, 768}, {1920, 1080}}) {
+  for (const auto& [width, height] : GetScreenSizes()) {
     const std::string name = MakePlayer("combat", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);

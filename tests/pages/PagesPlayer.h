@@ -27,6 +27,12 @@ inline std::string MakePlayer(const std::string& name, int width = 1024, int hei
   return player;
 }
 
+// Large screens only to look at.
+inline std::vector<std::pair<int, int>> GetScreenSizes() {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return {{1024, 768}};
+  return {{1024, 768}, {1920, 1080}};
+}
+
 inline ManagedInterface& Pages() {
   return *ManagedInterface::Instance();
 }

@@ -1,6 +1,8 @@
 #include "pages/PagesPlayer.h"
 
+#include "gui/ModalDialogue.h"
 #include "gui/TabControl.h"
+#include "gui/Tooltip.h"
 
 namespace {
 
@@ -16,15 +18,16 @@ void ShowTabs(GamePlayer& player, const std::string& name, const std::string& pi
 }  // namespace
 
 TEST(Pages, HaveEveryControlThatIsLookedFor) {
-  for (const auto& [width, height] : {std::pair{1024, 768}, {1920, 1080}}) {
+  for (const auto& [width, height] : GetScreenSizes()) {
     const std::string name = MakePlayer("pages", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
-      for (const int id : {0, 1, 2, 3, 6, 8, 10, 11, 12, 13, 14}) {
+      for (int id = 0; id < ManagedInterface::Empty; ++id) {
         OpenPage(player, id);
         ASSERT_NE(Pages().GetPage(), nullptr) << "page " << id;
         player.Screenshot(name + "_page" + ToString(id));
         if (id == ManagedInterface::OptionsMenu) ShowTabs(player, "tbcOptions", name + "_options");
+        if (id == ManagedInterface::ManagementLists) ShowTabs(player, "tbcLists", name + "_lists");
         if (id == ManagedInterface::MapLegend) ShowTabs(player, "tbcMapLegend", name + "_legend");
         RunInGame(player, [] { Pages().Hide(0); });
       }
@@ -32,4 +35,30 @@ TEST(Pages, HaveEveryControlThatIsLookedFor) {
     EXPECT_EQ(code, 0);
     EXPECT_EQ(ReadText(GetDataFolder(name) + "Logs/layout.txt"), "");
   }
+}
+
+TEST(Pages, ExplainTheScreenBehindThem) {
+  const std::string name = MakePlayer("help");
+  const int code = RunGame(name, [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F1);
+    player.Frames(90);
+    player.Screenshot(name);
+    ManagedInterface* help = pAsh->modalDialogue->GetOwner();
+    ASSERT_TRUE(help && help->IsShowing(ManagedInterface::HelpOverlay, false));
+    const GuiControl* marks = help->FindChild("wndGalaxyMapView");
+    ASSERT_TRUE(marks && marks->IsVisible());
+    const GuiControl* mark = marks->FindChild("wndAnnotation8");
+    ASSERT_NE(mark, nullptr);
+    const Vector2 corner = mark->GetAbsolutePosition();
+    player.MoveTo(static_cast<int>(corner.x + mark->GetWidth() / 2),
+                  static_cast<int>(corner.y + mark->GetHeight() / 2));
+    player.Frames(90);
+    EXPECT_NE(pAsh->tooltip->GetText().find("Ends the turn"), std::string::npos);
+    player.Screenshot(name + "_mark");
+    player.Tap(SDLK_F1);
+    player.Frames(60);
+    EXPECT_FALSE(help->IsVisible());
+  });
+  EXPECT_EQ(code, 0);
 }

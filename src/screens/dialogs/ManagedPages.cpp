@@ -21,6 +21,8 @@ void RegisterManagedPages() {
   fill(Page::PreCombatDetails, managed_interface::ConfigurePreCombatDetails);
   fill(Page::CombatResultSummary, managed_interface::ConfigureCombatResultSummary);
   fill(Page::InvadeBombardPrompt, managed_interface::ConfigureInvadeBombardPrompt);
+  fill(Page::Modding, managed_interface::ConfigureModding);
+  fill(Page::HelpOverlay, managed_interface::ConfigureHelpOverlay);
 
   guiContext.configurePage = [](ManagedInterface& interface, bool refresh) {
     const auto& builders = GetPageBuilders();

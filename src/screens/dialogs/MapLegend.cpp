@@ -5,6 +5,7 @@
 #include "data/TextTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
+#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/CheckBox.h"
 #include "gui/Label.h"
@@ -51,6 +52,8 @@ void FitMapLegendToPage(const ManagedInterface& interface, const GuiControl& pag
   window->SetWidth(tabs->GetPosition().x + tabs->GetWidth() + padding);
   window->SetHeight(tabs->GetPosition().y + tabs->GetHeight() + padding);
   if (const auto header = window->GetHeader()) header->SetWidth(window->GetWidth());
+  const float mostRight = static_cast<float>(backBufferWidth) - window->GetWidth();
+  if (window->GetPosition().x > mostRight) window->SetPosition(std::max(0.0f, mostRight), window->GetPosition().y);
 }
 
 void ConfigureFilterRow(const GuiControl& page, const Filter& filter) {

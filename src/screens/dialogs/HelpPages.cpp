@@ -1,0 +1,75 @@
+// The help over a screen: numbered marks on its parts, each with an explanation under the pointer. The explanations
+// come from "gamedata/help_def.xml", a list for each screen; their places from the layout.
+#include <vector>
+
+#include "data/LocaleManager.h"
+#include "data/XmlDocument.h"
+#include "foundation/Text.h"
+#include "gui/Label.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+
+namespace managed_interface {
+
+namespace {
+
+// By help screen.
+constexpr const char* windowNames[] = {"wndCustomizeRace",      "wndDiplomacy",       "wndInvasion",
+                                       "wndGalaxyMapView",      "wndNewGame",         "",
+                                       "wndSelectOpponents",    "wndPlanetView",      "wndRelationsView",
+                                       "wndRaceReport",         "wndTechView",        "wndSectorView",
+                                       "wndShipDesign",         "wndStats",           "wndDiscovery",
+                                       "wndPlanetView_Details", "wndGalacticCouncil", "wndSelectRace",
+                                       "wndCustomizeRace1",     "wndCustomizeRace2",  "wndCustomizeRace3",
+                                       "wndRaceStats"};
+
+using HelpTexts = std::vector<std::vector<std::string>>;
+
+// Read until it succeeds once.
+const HelpTexts& GetHelpTexts() {
+  static HelpTexts texts;
+  if (!texts.empty()) return texts;
+  try {
+    XmlDocument document;
+    document.Load(LocaleManager::Instance().GetLocalizedPath("gamedata/help_def.xml"), false);
+    document.GetRootElement().GetChild("Screens").ForEachChild("Screen", [](XmlElement& screen) {
+      texts.emplace_back();
+      screen.ForEachChild("Item", [](XmlElement& item) { texts.back().push_back(TrimmedString(item.GetText())); });
+    });
+  } catch (const std::exception&) {
+    // The document has reported it; the marks show their numbers alone.
+  }
+  return texts;
+}
+
+void NumberAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
+  std::size_t number = 0;
+  for (const auto& child : window.GetChildren()) {
+    if (child->GetName().find("wndAnnotation") == std::string::npos) continue;
+    const std::string numberText = ToString(++number);
+    SetText(child.get(), "lblNum", numberText);
+    GuiControl* indicator = FindIn(child.get(), "imgIndicator");
+    if (indicator && number <= texts.size())
+      indicator->SetTooltip(texts[number - 1], "wndAnnotation" + numberText, 350 * pageScale, 0.15f, 0.25f);
+  }
+}
+
+}  // namespace
+
+bool ConfigureHelpOverlay(ManagedInterface& interface) {
+  const auto page = interface.GetPage();
+  if (!page) return true;
+  const int* screen = interface.GetAttributes().Get<int>("__helpScreen__");
+  for (int i = 0; i < static_cast<int>(std::size(windowNames)); ++i) {
+    GuiControl* window = *windowNames[i] ? FindIn(page.get(), windowNames[i]) : nullptr;
+    if (!window) continue;
+    const bool shown = screen && *screen == i;
+    window->SetVisible(shown);
+    const HelpTexts& texts = GetHelpTexts();
+    if (shown && static_cast<std::size_t>(i) < texts.size())
+      NumberAnnotations(*window, texts[static_cast<std::size_t>(i)]);
+  }
+  return true;
+}
+
+}  // namespace managed_interface
