@@ -1,8 +1,10 @@
 #include "app/ScreenTable.h"
-#include "screens/galaxy_map/MapScreen.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/galaxy_map/MapScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/research_design/DiscoveryScreen.h"
+#include "screens/research_design/TechScreen.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/RacePages.h"
@@ -14,6 +16,8 @@ void RegisterScreens() {
   RegisterMainMenu();
   RegisterNewGameScreen();
   RegisterOpponentsScreen();
+  RegisterTechScreen();
+  RegisterDiscoveryScreen();
   RegisterManagedPages();
   RegisterRacePages();
 }

@@ -23,6 +23,8 @@ i32 RandomTechScaledAmount(int race, int base);
 int GetKindFactor(int race);
 
 std::vector<std::string> GetTechStatLines(int field, int tech, int level, int hullClass = 0);
+// Only what the level itself brings; nothing for a technology that stays the same.
+std::vector<std::string> GetTechLevelLines(int field, int tech, int level);
 std::vector<std::string> GetRaceTechStatLines(int field, int tech, int race, int hullClass = 0);
 
 }  // namespace quorvex_helpers

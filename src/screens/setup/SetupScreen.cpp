@@ -94,7 +94,7 @@ bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optio
   return isThere;
 }
 
-void FinishSetupFrame(CAsh& game, bool keepGround) {
+void FinishSetupFrame(CAsh& game, bool keepGround, const Vector2& dialogueShift) {
   const auto seconds = static_cast<float>(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, batch, 200);
@@ -104,7 +104,7 @@ void FinishSetupFrame(CAsh& game, bool keepGround) {
   const auto width = static_cast<float>(message.font->MeasureText(message.text));
   message.Draw(batch, &screen, (screen.right - width) / 2, screen.bottom * 0.95f);
   game.modalDialogue->Update(seconds);
-  game.modalDialogue->Draw(batch, 0, 0);
+  game.modalDialogue->Draw(batch, dialogueShift.x, dialogueShift.y);
   game.tooltip->Draw(batch, -11);
   game.screenFade->Update(seconds);
   game.screenFade->Draw(batch);

@@ -99,8 +99,8 @@ def technology(out):
         frame.label(name, (left + right) / 2 - 12, top + 9, "centre", 9, TEXT, spacing=0.16)
         heads = ((11, "TECHNOLOGY", "left"), (203, "LV", "centre"), (222, "%", "left"), (259, "TURNS", "left"))
         for x, text, align in heads:
-            frame.label(text, left + x, first_row - 11, align, 6, CAPTION, spacing=0.08)
-        frame.line([(left + 4, first_row - 3), (right - 28, first_row - 3)], BORDER, 2)
+            frame.label(text, left + x, first_row - 13, align, 6, CAPTION, spacing=0.08)
+        frame.line([(left + 4, first_row - 5), (right - 28, first_row - 5)], BORDER, 2)
     out.save("lang/en/screens/tech-screen.tga", look.in_green(c.pixels()))
 
 

@@ -1,0 +1,244 @@
+#include "screens/research_design/DiscoveryScreen.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "foundation/Markup.h"
+#include "foundation/Numbers.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "race/TechFigures.h"
+#include "screens/lists/ObjectLists.h"
+#include "screens/research_design/ScreenParts.h"
+#include "screens/research_design/TechScreen.h"
+
+DiscoveryContext discovery;
+
+namespace {
+
+constexpr const char* windowPicture = "screens\\discovery.tga";
+constexpr int lastLevel = 10, rowHeight = 16, textX = 482;
+constexpr u32 bodyColour = 0x80dc80, noteColour = 0x6894f8, headingColour = 0x94aa70;
+constexpr IntRect upArrow{760, 676, 804, 711}, downArrow{760, 720, 804, 750};
+
+// --- The page: sections below one another, as long as their texts
+
+class ReportPage {
+ public:
+  ReportPage(CAsh& game, const SetupPointer& pointer) : game_(game), pointer_(pointer) {}
+
+  void Draw() {
+    DrawTitle();
+    DrawDiscovery();
+    DrawSpecs();
+    discovery.refinementTop = rowHeight * row_ + 280;
+    DrawRefinement();
+  }
+
+ private:
+  void Sprite(ArtCell cell, float y, int layer) {
+    constexpr Colour pale{0.878f, 1, 0.878f, 1};
+    DrawSetupSprite(game_, *game_.renderBatch,
+                    {GetSheetFile(ArtSheet::interface_components), GetCell(cell), 160, y, 0.533333f, layer, pale});
+  }
+
+  void DrawTitle() {
+    Sprite(ArtCell::ReportBanner, 0, 100);
+    constexpr const char* key = "discoveryView_TitleText";
+    const LocaleManager& locale = LocaleManager::Instance();
+    const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
+    const float size = 14 + locale.GetFontSize(key, 0);
+    const std::string title =
+        std::string(discoveryEventText[3]) + " " + techFields[static_cast<std::size_t>(discovery.techField)];
+    const int middle = static_cast<int>(shift.x + 630);
+    DrawLine(game_, title, middle - MeasureLine(game_, title, size, true) / 2, static_cast<int>(shift.y + 30),
+             headingColour, size, true, 130);
+  }
+
+  void BeginSection(std::size_t heading) {
+    Sprite(ArtCell::SectionBar, static_cast<float>(heading == 0 ? 235 : rowHeight * row_ + 285), 120);
+    constexpr const char* key = "discoveryView_DividerText";
+    const LocaleManager& locale = LocaleManager::Instance();
+    const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
+    const int y = heading == 0 ? 288 : rowHeight * row_ + 338;
+    DrawLine(game_, discoveryEventsInText[heading], static_cast<int>(shift.x + 265),
+             static_cast<int>(static_cast<float>(y) + shift.y), headingColour, 14 + locale.GetFontSize(key, 0), false,
+             130);
+    if (heading != 0) row_ += 3;
+  }
+
+  std::vector<std::string> Wrap(const std::string& text, float size) const {
+    constexpr int characters = 62, width = 310;
+    const int length = quorvex_helpers::MeasureWrappedText(text, characters, width, size, false);
+    return WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+  }
+
+  void SubHeading(const std::string& text) { DrawLine(game_, text, textX, rowHeight * row_ + 279, noteColour, 11); }
+
+  void Note(const std::string& text) {
+    for (const std::string& line : Wrap(text, 10)) {
+      if (!line.empty()) DrawLine(game_, line, textX, rowHeight * row_++ + 284, noteColour, 10);
+    }
+  }
+
+  void DrawDiscovery() {
+    BeginSection(0);
+    const std::string numeral = GetLevelNumeral(discovery.level);
+    const std::string name = GetTechName(discovery.techField, discovery.techIndex);
+    DrawLine(game_, numeral.empty() ? name : name + " " + numeral, textX, 279, noteColour, 11);
+    const TECHFIELD& record = *quorvex_helpers::GetTechMiscName(discovery.techIndex, discovery.techField);
+    int line = 0;
+    for (const std::string& text : Wrap(ReadText(record.description), 9))
+      DrawLine(game_, text, textX, 300 + rowHeight * line++, bodyColour);
+    row_ = std::max(line, 3);
+  }
+
+  void DrawSpecs() {
+    BeginSection(1);
+    const int least = row_ + 3;
+    if (discovery.level <= 0) {
+      Note(techInfo[8]);
+    } else {
+      SubHeading(techInfo[6]);
+      for (const std::string& line : quorvex_helpers::GetRaceTechStatLines(discovery.techField, discovery.techIndex,
+                                                                           static_cast<int>(game_.playerRaceId)))
+        DrawLine(game_, line, textX, rowHeight * ++row_ + 284, bodyColour);
+    }
+    row_ = std::max(row_, least);
+  }
+
+  void DrawRefinement() {
+    BeginSection(2);
+    if (discovery.level <= 0) return Note(techInfo[9]);
+    if (discovery.level >= lastLevel) return Note(techInfo[11]);
+    SubHeading(techInfo[10]);
+    ++row_;
+    DrawLevels();
+    if (CanScrollLevels(true)) DrawScrollArrow(game_, pointer_, true, upArrow, 770, 686);
+    if (CanScrollLevels(false)) DrawScrollArrow(game_, pointer_, false, downArrow, 770, 711);
+  }
+
+  void DrawLevels() {
+    const int first = discovery.level + discovery.levelScroll + 1;
+    const int last = std::min(lastLevel, first - 1 + discovery.levelsPerPage);
+    for (int level = first; level <= last; ++level) {
+      const std::vector<std::string> lines =
+          quorvex_helpers::GetTechLevelLines(discovery.techField, discovery.techIndex, level);
+      if (lines.empty()) continue;
+      const int gap = 5 * (level - first);
+      DrawLine(game_, "[" + std::string(techInfo[7]) + ToString(level) + "]", textX, rowHeight * row_ + 284 + gap,
+               bodyColour);
+      for (const std::string& line : lines)
+        DrawLine(game_, quorvex_helpers::FitTextToWidth(line, 9, false, true, false, 0, {0, 0, 320, 25}), textX + 34,
+                 rowHeight * row_++ + 284 + gap, bodyColour);
+    }
+  }
+
+  CAsh& game_;
+  const SetupPointer& pointer_;
+  int row_ = 0;
+};
+
+void DrawPicture(CAsh& game) {
+  const TexturePtr picture = LoadTechPicture(game, discovery.techField, discovery.techIndex);
+  if (!picture) return;
+  game.renderBatch->AddSprite(471, 76, picture, IntRect{0, 0, 512, 320}, Vector2{0.630859375f, 0.546875f}, 0,
+                              {1, 1, 1, 1}, false, true, false, 20, false);
+}
+
+void DiscoveryTime(CAsh& game, const FrameInput& input) {
+  SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  pointer.isPressed = discovery.mouseDown;
+  ReportPage(game, pointer).Draw();
+  DrawPicture(game);
+  objectListsView::DrawPanels(*game.renderBatch, 250);
+  FinishSetupFrame(game, true);
+}
+
+// --- Leaving and scrolling
+
+// Back to where the report was asked for.
+void LeaveDiscovery(CAsh& game) {
+  constexpr int presentations = 14;
+  UnloadTechPicture(game, discovery.techField, discovery.techIndex);
+  game.textureManager->UnloadTexture(windowPicture, true);
+  if (previousScreenId == presentations) {
+    SetScreen(presentations);
+    return game.PlayNextPresentation();
+  }
+  if (previousScreenId == mapScreen) return OpenGalaxyMap(game);
+  SetScreen(researchScreen);
+  TechView(game);
+}
+
+bool ScrollLevels(bool up) {
+  if (!CanScrollLevels(up)) return false;
+  discovery.levelScroll += up ? -1 : 1;
+  return true;
+}
+
+// A click anywhere but on the arrows closes the report.
+void DiscoverySelection(CAsh& game, const PointerPlace& at) {
+  discovery.mouseDown = false;
+  const SetupPointer pointer{at.vx, at.vy};
+  const bool up = pointer.IsWithin(upArrow);
+  if ((up || pointer.IsWithin(downArrow)) && (CanScrollLevels(true) || CanScrollLevels(false))) {
+    if (ScrollLevels(up)) game.PlayInterfaceSound("uiSelectionClick");
+    return;
+  }
+  game.PlayInterfaceSound("uiNavigationClick");
+  LeaveDiscovery(game);
+}
+
+void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
+  const SetupPointer pointer{at.vx, at.vy};
+  if (pointer.IsWithin({472, discovery.refinementTop, 762, 768}) && ScrollLevels(delta > 0))
+    game.PlayInterfaceSound("uiMouseWheelScroll");
+}
+
+int CountRowsOfLevel(int field, int tech) {
+  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(field, tech, 1).size()));
+}
+
+}  // namespace
+
+bool CanScrollLevels(bool up) {
+  if (discovery.level <= 0 || discovery.level >= lastLevel) return false;
+  if (up) return discovery.levelScroll > 0;
+  const int shown = discovery.level + discovery.levelScroll;  // the last level before the list
+  return shown + discovery.levelsPerPage <= lastLevel && shown < lastLevel - 1;
+}
+
+void DiscoveryView(CAsh& game, int techId, int techField) {
+  if (techField < 0 || techField >= static_cast<int>(researchFields) ||
+      !quorvex_helpers::GetTechMiscName(techId, techField)) {
+    return OpenGalaxyMap(game);
+  }
+  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  discovery = {techField, techId};
+  discovery.level = technologyTables[techField][techId].level[game.playerRaceId];
+  constexpr int rowsOfPage = 13;
+  discovery.levelsPerPage = std::max(1, rowsOfPage / CountRowsOfLevel(techField, techId));
+  AddNebula(game, 0.8f);
+  AddLattice(game);
+  DrawSetupSprite(game, *game.backgroundBatch, {windowPicture, {}, 0, 0, 1, 15});
+  game.ResetFrameClock();
+}
+
+void RegisterDiscoveryScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(discoveryScreen);
+  screen.frame = DiscoveryTime;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { discovery.mouseDown = true; };
+  screen.leftUp = DiscoverySelection;
+  screen.wheel = DiscoveryMouseWheel;
+  screen.keyDown = [](CAsh& game, int key, u32) {
+    constexpr int escape = 27;
+    if (key == escape) LeaveDiscovery(game);
+  };
+}

@@ -1,0 +1,22 @@
+// The report on one technology of the player's race: what it is, what it does at the level reached, and what its
+// further levels bring.
+#pragma once
+
+#include "foundation/Ids.h"
+
+class CAsh;
+
+struct DiscoveryContext {
+  int techField = 0, techIndex = 1;
+  i32 level = 0;  // when the screen was entered
+  int levelsPerPage = 1, levelScroll = 0;
+  int refinementTop = 0;  // of the last section; the wheel works below it
+  bool mouseDown = false;
+};
+extern DiscoveryContext discovery;
+
+void DiscoveryView(CAsh& game, int techId, int techField);  // screen 7 is the current one already
+void RegisterDiscoveryScreen();
+
+// The arrows beside the list of levels.
+bool CanScrollLevels(bool up);

@@ -1,0 +1,53 @@
+// What the screens of research, of a discovery and of ship design have in common.
+#pragma once
+
+#include <string>
+
+#include "engine/ArtCells.h"
+#include "engine/Texture.h"
+#include "screens/setup/SetupScreen.h"
+
+class CAsh;
+class RenderBatch;
+
+constexpr int researchScreen = 6, discoveryScreen = 7, designScreen = 15, planetScreen = 22, mapScreen = 18;
+
+// Out of the black, without the films and hover texts of the screen before. Both batches are empty then.
+void BeginResearchScreen(CAsh& game, bool fade);
+// The stars far behind the screen, into its ground.
+void AddNebula(CAsh& game, float opacity);
+// The green lattice over the nebula.
+void AddLattice(CAsh& game);
+
+// Into the frame; colours have red in the lowest byte.
+void DrawLine(CAsh& game, const std::string& text, int x, int y, u32 colour, float size = 9, bool bold = false,
+              int layer = 30);
+// In pixels of a text line that doesn't grow with the screen.
+int MeasureLine(CAsh& game, const std::string& text, float size, bool bold = false);
+
+// A cell of a sheet that has a version for each language.
+SetupSprite GetLocalSprite(ArtSheet sheet, const IntRect& cell, float x, float y, float scale, int layer);
+
+// A button at the lower edge: its plate, and its word, which a language may move and scale.
+struct ScreenButton {
+  IntRect area;  // strictly inside is over the button
+  ArtCell plate;
+  float x;  // of the plate
+  ArtWord word;
+  float wordX;
+  const char* localeKey;
+};
+void DrawScreenButton(CAsh& game, const SetupPointer& pointer, const ScreenButton& button, const Colour& tint);
+
+// The scroll arrows of a list; the picture's corner moves a little when the pointer is there.
+void DrawScrollArrow(CAsh& game, const SetupPointer& pointer, bool up, const IntRect& area, int x, int y);
+
+std::string GetTechName(int field, int tech);
+// The level as it stands behind a technology's name; nothing outside the numerals.
+std::string GetLevelNumeral(i32 level);
+
+// Null for a field that nobody researches. Loaded on first use, until it is unloaded.
+TexturePtr LoadTechPicture(CAsh& game, int field, int tech);
+void UnloadTechPicture(CAsh& game, int field, int tech);  // technology 0: nothing
+
+void OpenGalaxyMap(CAsh& game);

@@ -1,0 +1,76 @@
+// What follows the pointer on the research screen: the buttons' looks, and the panel on the technology under it.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "engine/RenderBatch.h"
+#include "foundation/Markup.h"
+#include "foundation/Text.h"
+#include "race/TechFigures.h"
+#include "screens/research_design/ScreenParts.h"
+#include "screens/research_design/TechScreen.h"
+
+namespace {
+
+constexpr u32 fieldColour = 0x6894f8, textColour = 0xa4ffa4;
+constexpr int panelX = 22;
+constexpr ScreenButton returnButton{{744, 700, 902, 768},       ArtCell::LongButton, 753, ArtWord::ReturnGreen, 790,
+                                    "techView_ButtonTextReturn"};
+
+void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
+  for (int field = 0; field < techFieldCount; ++field) {
+    const TechListPlace& place = techListLayout[field];
+    const int count = static_cast<int>(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
+    if (count <= place.visible) continue;
+    if (scroll > 0) DrawScrollArrow(game, pointer, true, place.up, place.arrowX, place.upY);
+    if (scroll + place.visible < count) DrawScrollArrow(game, pointer, false, place.down, place.arrowX, place.downY);
+  }
+}
+
+void DrawTechDescription(CAsh& game, int field, int tech) {
+  constexpr int characters = 69, width = 286, lineHeight = 15, manyLines = 8;
+  const std::string text =
+      ReadText(technologyTables[static_cast<std::size_t>(field)][static_cast<std::size_t>(tech)].description);
+  const int length = quorvex_helpers::MeasureWrappedText(text, characters, width, 9, false);
+  const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+  int y = lines.size() >= manyLines ? 580 : 595;
+  for (const std::string& line : lines) {
+    DrawLine(game, line, panelX, y, textColour);
+    y += lineHeight;
+  }
+}
+
+// The picture shown before goes.
+void ShowTechPicture(CAsh& game, int field, int tech) {
+  if (field != techScreen.techPictureField || tech != techScreen.techPictureTech) {
+    UnloadTechPicture(game, techScreen.techPictureField, techScreen.techPictureTech);
+    techScreen.techPictureField = field;
+    techScreen.techPictureTech = tech;
+  }
+  const TexturePtr picture = LoadTechPicture(game, field, tech);
+  if (!picture) return;
+  constexpr IntRect frame{19, 360, 309, 535};
+  game.renderBatch->AddRect({0.098f, 0.502f, 0.298f, 0.502f}, {0, 0, 0, 1}, 0, nullptr, true, false, 1, {}, nullptr, {},
+                            frame);
+  game.renderBatch->AddSprite(static_cast<float>(frame.left), static_cast<float>(frame.top), picture,
+                              IntRect{0, 0, 512, 320}, Vector2{0.56640625f, 0.546875f}, 0, {1, 1, 1, 1}, false, true,
+                              false, 30, false);
+}
+
+}  // namespace
+
+void TechViewDrawHover(CAsh& game, const SetupPointer& pointer) {
+  DrawScreenButton(game, pointer, returnButton, {0.502f, 1, 0.502f, 1});
+  DrawScrollArrows(game, pointer);
+  for (int field = 0; field < techFieldCount; ++field) {
+    if (!pointer.IsWithin(techListLayout[field].panel)) continue;
+    DrawLine(game, techFields[static_cast<std::size_t>(field)], panelX, 550, fieldColour);
+    const std::optional<int> row = FindTechRow(field, pointer.y);
+    if (!row) return;
+    const int tech = GetTechAt(field, *row);
+    DrawLine(game, GetTechName(field, tech), panelX, 565, textColour);
+    DrawTechDescription(game, field, tech);
+    return ShowTechPicture(game, field, tech);
+  }
+}

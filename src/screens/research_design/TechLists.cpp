@@ -1,0 +1,159 @@
+// The six lists of the research screen: technologies with their levels, progress and the turns that are left.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "foundation/Markup.h"
+#include "foundation/Text.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "screens/research_design/ScreenParts.h"
+#include "screens/research_design/TechScreen.h"
+
+namespace {
+
+constexpr u32 hintColour = 0xc0ffc0, focusColour = 0xc0f7c0, waitingColour = 0x60b4ff;
+constexpr int electronics = 2;
+
+struct Progress {
+  i64 cost, points;  // gathered, with this turn's gifts
+
+  bool IsComplete() const { return points * 100 / cost >= 100; }
+};
+
+Progress GetProgress(const CRace& race, int field, int tech) {
+  const TECHFIELD& record = technologyTables[field][static_cast<std::size_t>(tech)];
+  return {race.GetResearchCost(tech, field),
+          i64{record.researchProgress[race.raceId]} + race.researchBonus[ResearchEntry(field)]};
+}
+
+// The points are there and luck is still missing.
+bool IsBreakthroughNeeded(const CRace& race, int tech, int field) {
+  return race.GetTechLevel(field, tech) < 10 && GetProgress(race, field, tech).IsComplete();
+}
+
+std::string BuildBreakthroughTooltip(const CRace& race) {
+  constexpr int baseChance = 25, junkyardsBonus = 50, resourcefulBonus = 100;
+  const auto percent = [](int entry, int value) {
+    return techviewTooltips[static_cast<std::size_t>(entry)] + ToString(value) + "%";
+  };
+  std::string text = techviewTooltips[0] + percent(1, baseChance) + techviewTooltips[2];
+  const bool hasJunkyards = race.IsPlayer() && race.storyLineSpecials[1] == 1;
+  const bool isResourceful = race.Has(AbilityResourceful);
+  if (hasJunkyards || isResourceful) text += techviewTooltips[3];
+  if (hasJunkyards) text += percent(4, junkyardsBonus);
+  if (isResourceful) text += percent(5, resourcefulBonus);
+  return text;
+}
+
+IntPoint GetShift(const char* key) {
+  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(key, &none);
+  return {static_cast<int>(shift.x), static_cast<int>(shift.y)};
+}
+
+class TechList {
+ public:
+  TechList(CAsh& game, const SetupPointer& pointer, const CRace& race, int field, double pointsPerTurn)
+      : game_(game), pointer_(pointer), race_(race), field_(field), pointsPerTurn_(pointsPerTurn) {}
+
+  void Draw() {
+    const int count = static_cast<int>(techScreen.techList[field_].size()), scroll = techScreen.techListScroll[field_];
+    const std::optional<int> hoveredRow =
+        pointer_.IsWithin(place_.panel) ? FindTechRow(field_, pointer_.y) : std::nullopt;
+    for (int row = 0; row < place_.visible && scroll + row < count; ++row) DrawRow(row, hoveredRow == row);
+    DrawHint(scroll > 0, count > scroll + place_.visible);
+  }
+
+ private:
+  void DrawRow(int row, bool hovered) {
+    const int tech = GetTechAt(field_, row), y = place_.rowsTop + 5 + techRowHeight * row;
+    const bool open = race_.IsTechListed(field_, tech), focused = race_.IsFocusedTech(field_, tech);
+    const bool waits = IsBreakthroughNeeded(race_, tech, field_);
+    u32 colour = hovered ? (open ? 0xffe5ca : 0x7db179) : (open ? 0x80dc80 : 0x0a8a00);
+    if (waits) colour = waitingColour;
+    ShowBreakthroughText(row, hovered, waits);
+    if (hovered && !waits) DrawDetailsButton(y);
+
+    const std::string name =
+        quorvex_helpers::FitTextToWidth(GetTechName(field_, tech), 9, focused, true, true, 0, {0, 0, 175, 20});
+    DrawLine(game_, name, place_.columns[0], y, focused && !waits ? focusColour : colour, 9, focused);
+    const i32 level = race_.GetTechLevel(field_, tech);
+    DrawLine(game_, ToString(level), place_.columns[1], y, colour);
+    const TECHFIELD& record = technologyTables[field_][static_cast<std::size_t>(tech)];
+    if (level < static_cast<i32>(record.maxLevel)) DrawProgress(tech, y, open, colour);
+  }
+
+  void ShowBreakthroughText(int row, bool hovered, bool waits) {
+    const int id = 100 * field_ + row + 1;
+    int& shown = techScreen.hoveredBreakthroughRow;
+    if (hovered && waits) {
+      game_.tooltip->Show(BuildBreakthroughTooltip(race_), {}, 0.5f, 0.25f, true);
+      shown = id;
+    } else if (shown == id) {
+      game_.tooltip->Dismiss(BuildBreakthroughTooltip(race_), 0, 0.25f);
+      shown = 0;
+    }
+  }
+
+  void DrawDetailsButton(int y) {
+    constexpr const char* key = "techView_discoveryBtn";
+    const IntPoint shift = GetShift(key);
+    const bool aimed = pointer_.x >= place_.detailsDraw;
+    const ArtState look = aimed && pointer_.isPressed ? ArtState::pressed : ArtState::normal;
+    const float scale = (aimed ? 0.55f : 0.5f) * LocaleManager::Instance().GetScale(key);
+    DrawSetupSprite(game_, *game_.renderBatch,
+                    {GetSheetFile(ArtSheet::win_two_components), GetCell(ArtCell::DetailsButton, look),
+                     static_cast<float>(place_.detailsDraw - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale,
+                     100, aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
+  }
+
+  void DrawProgress(int tech, int y, bool open, u32 colour) {
+    const Progress progress = GetProgress(race_, field_, tech);
+    const i64 percent = std::clamp<i64>(progress.points * 100 / progress.cost, 0, 100);
+    DrawLine(game_, ToString(percent) + "%", place_.columns[2], y, colour);
+    const int x = place_.columns[3];
+    if (!open) return DrawLine(game_, techInfo[0], x, y + 3, colour);
+    if (!progress.IsComplete()) return DrawLine(game_, GetTurnsText(tech, progress), x, y, colour);
+    const IntPoint shift = GetShift("techView_col3Text");
+    DrawLine(game_, techInfo[12], x + shift.x, y + shift.y, field_ == electronics ? colour : waitingColour);
+  }
+
+  std::string GetTurnsText(int tech, const Progress& progress) const {
+    const double rest = std::max<double>(1, static_cast<double>(progress.cost - progress.points));
+    const i32 open = std::max(1, race_.CountResearchableTechs(field_));
+    double share = pointsPerTurn_ / open;
+    if (race_.GetTechFocus(field_) != 0 && open > 1)
+      share = race_.IsFocusedTech(field_, tech) ? pointsPerTurn_ * 0.75 : pointsPerTurn_ * 0.25 / (open - 1);
+    const double turns = std::ceil(rest / share);
+    constexpr double mostTurns = 999;
+    return turns > mostTurns ? "\u221e" : ToString(static_cast<int>(turns));
+  }
+
+  void DrawHint(bool above, bool below) {
+    if (!above && !below) return;
+    const std::string text = techInfo[above && below ? 3 : above ? 2 : 1];
+    const IntPoint shift = GetShift("techView_moreText");
+    DrawLine(game_, text, place_.hintX + shift.x - MeasureLine(game_, text, 8) / 2, place_.hintY + shift.y, hintColour,
+             8);
+  }
+
+  CAsh& game_;
+  const SetupPointer& pointer_;
+  const CRace& race_;
+  const int field_;
+  const double pointsPerTurn_;
+  const TechListPlace& place_ = techListLayout[field_];
+};
+
+}  // namespace
+
+void DrawTechLists(CAsh& game, const SetupPointer& pointer, const int (&shares)[techFieldCount], i32 totalResearch) {
+  const CRace& race = *game.races[techScreen.viewRace];
+  for (int field = 0; field < techFieldCount; ++field) {
+    const double points = shares[field] * static_cast<double>(totalResearch) / 100;
+    TechList(game, pointer, race, field, points > 0 ? points : 1).Draw();
+  }
+}

@@ -1,0 +1,326 @@
+#include "screens/research_design/TechScreen.h"
+
+#include <numeric>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/LocaleManager.h"
+#include "data/Technologies.h"
+#include "engine/RenderBatch.h"
+#include "foundation/Numbers.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+#include "gui/MessageOverlay.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/TechFigures.h"
+#include "screens/lists/ObjectLists.h"
+#include "screens/research_design/DiscoveryScreen.h"
+#include "screens/research_design/ScreenParts.h"
+
+TechScreen techScreen;
+
+const TechListPlace techListLayout[techFieldCount] = {
+    {{330, 23, 637, 221},
+     57,
+     9,
+     {341, 529, 549, 589},
+     608,
+     613,
+     {614, 35, 638, 52},
+     {614, 199, 638, 219},
+     613,
+     32,
+     184,
+     528,
+     200},
+    {{663, 23, 971, 221},
+     57,
+     9,
+     {677, 862, 882, 922},
+     941,
+     947,
+     {949, 32, 974, 55},
+     {949, 199, 974, 219},
+     948,
+     32,
+     184,
+     817,
+     200},
+    {{330, 224, 637, 407},
+     258,
+     8,
+     {341, 529, 549, 589},
+     608,
+     613,
+     {614, 227, 638, 250},
+     {614, 375, 638, 395},
+     613,
+     224,
+     363,
+     483,
+     386},
+    {{663, 224, 971, 407},
+     258,
+     8,
+     {677, 862, 882, 922},
+     941,
+     947,
+     {949, 227, 974, 250},
+     {949, 375, 974, 395},
+     948,
+     224,
+     363,
+     817,
+     386},
+    {{330, 410, 637, 689},
+     444,
+     15,
+     {341, 529, 549, 589},
+     608,
+     613,
+     {614, 410, 638, 435},
+     {614, 665, 638, 688},
+     613,
+     410,
+     655,
+     483,
+     680},
+    {{663, 410, 971, 689},
+     444,
+     15,
+     {677, 862, 882, 922},
+     941,
+     947,
+     {949, 410, 974, 435},
+     {949, 665, 974, 688},
+     948,
+     410,
+     655,
+     817,
+     680},
+};
+
+namespace {
+
+constexpr IntRect returnButton{744, 700, 902, 768}, fieldLabels{19, 85, 308, 347};
+
+int CountTechs(int field) {
+  return static_cast<int>(techScreen.techList[field].size());
+}
+
+CRace* GetViewRace(CAsh& game) {
+  return game.races[techScreen.viewRace];
+}
+
+// --- Entering
+
+void FillLists(const CRace& race) {
+  for (int field = 0; field < techFieldCount; ++field) {
+    techScreen.techAllocation[field] = race.researchAllocation[ResearchEntry(field)];
+    std::vector<int>& list = techScreen.techList[field];
+    list.clear();
+    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech)
+      if (race.GetTechLevel(field, tech) >= 0) list.push_back(tech);
+  }
+}
+
+void BuildGround(CAsh& game) {
+  constexpr Colour green{0.502f, 1, 0.502f, 1}, white{1, 1, 1, 1};
+  RenderBatch& ground = *game.backgroundBatch;
+  AddNebula(game, 0.8f);
+  AddLattice(game);
+  const LocaleManager& locale = LocaleManager::Instance();
+  DrawSetupSprite(game, ground, {locale.GetLocalizedPath("screens\\tech-screen.tga"), {}, 0, 0, 0.5f, 15, white});
+  DrawSetupSprite(
+      game, ground,
+      {GetSheetFile(ArtSheet::interface_components), GetCell(ArtCell::TitlePlate), 65, 0, 0.32f, 100, green});
+  constexpr const char* titleKey = "techView_TitleText";
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  DrawSetupSprite(game, ground,
+                  GetLocalSprite(ArtSheet::text_buttons, GetCell(ArtCell::TitleResearch), 42 + shift.x, 20 + shift.y,
+                                 0.6375f * locale.GetScale(titleKey), 120));
+}
+
+// --- Leaving
+
+void ReleasePicture(CAsh& game) {
+  UnloadTechPicture(game, techScreen.techPictureField, techScreen.techPictureTech);
+  techScreen.techPictureTech = 0;
+}
+
+// Points moved between the fields have to add up to nothing.
+void LeaveBalanced(CAsh& game) {
+  const auto& shares = techScreen.techAllocation;
+  if (std::accumulate(std::begin(shares), std::end(shares), 0u) != 0) {
+    techScreen.balanceWarningTimer = 30;
+    return;
+  }
+  CRace& race = *GetViewRace(game);
+  for (int field = 0; field < techFieldCount; ++field) race.researchAllocation[ResearchEntry(field)] = shares[field];
+  ReleasePicture(game);
+  OpenGalaxyMap(game);
+}
+
+// --- Clicks
+
+// The list and the shown row under a point.
+struct TechPlace {
+  int field, tech;
+};
+std::optional<TechPlace> FindTechAt(const SetupPointer& pointer) {
+  for (int field = 0; field < techFieldCount; ++field) {
+    if (!pointer.IsWithin(techListLayout[field].panel)) continue;
+    const std::optional<int> row = FindTechRow(field, pointer.y);
+    return row ? std::optional(TechPlace{field, GetTechAt(field, *row)}) : std::nullopt;
+  }
+  return {};
+}
+
+// True: the click has done its work.
+bool TechViewSelectTech(CAsh& game, const SetupPointer& pointer) {
+  const std::optional<TechPlace> place = FindTechAt(pointer);
+  if (!place) return false;
+  if (pointer.x >= techListLayout[place->field].detailsClick) return OpenTechDiscovery(game, place->tech, place->field);
+  const bool accepted = GetViewRace(game)->SetTechFocus(place->tech, place->field);
+  game.PlayInterfaceSound(accepted ? "uiSelectionClick" : "uiSelectionInvalid");
+  return true;
+}
+
+// One row up or down. False at the end of the list.
+bool ScrollTechList(int field, bool up) {
+  int& scroll = techScreen.techListScroll[field];
+  if (up ? scroll <= 0 : scroll + techListLayout[field].visible >= CountTechs(field)) return false;
+  scroll += up ? -1 : 1;
+  return true;
+}
+
+bool PressScrollArrow(CAsh& game, const SetupPointer& pointer) {
+  for (int field = 0; field < techFieldCount; ++field) {
+    const TechListPlace& place = techListLayout[field];
+    if (CountTechs(field) <= place.visible) continue;
+    const bool up = pointer.IsWithin(place.up);
+    if (!up && !pointer.IsWithin(place.down)) continue;
+    if (ScrollTechList(field, up)) game.PlayInterfaceSound("uiSelectionClick");
+    return true;
+  }
+  return false;
+}
+
+void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
+  techScreen.leftButtonHeld = false;
+  const SetupPointer pointer{at.vx, at.vy};
+  // The arrows lie over the ends of the rows.
+  if (PressScrollArrow(game, pointer) || TechViewSelectTech(game, pointer)) return;
+  if (pointer.IsWithin(returnButton)) {
+    game.PlayInterfaceSound("uiNavigationClick");
+    ReleasePicture(game);
+    return OpenGalaxyMap(game);
+  }
+  if (!pointer.IsWithin(fieldLabels)) return;
+  techScreen.balanceWarningTimer = 0;
+  for (int field = 0; field < techFieldCount; ++field) {
+    if (!IsOnFieldLabel(field, pointer.y)) continue;
+    game.PlayInterfaceSound("uiSelectionClick");
+    GetViewRace(game)->SetTechFieldFocus(field, false);
+  }
+}
+
+void TechViewRButtonUp(CAsh& game, const PointerPlace& at) {
+  if (const std::optional<TechPlace> place = FindTechAt({at.vx, at.vy}))
+    OpenTechDiscovery(game, place->tech, place->field);
+}
+
+void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
+  const SetupPointer pointer{at.vx, at.vy};
+  for (int field = 0; field < techFieldCount; ++field) {
+    const TechListPlace& place = techListLayout[field];
+    if (CountTechs(field) <= place.visible || !pointer.IsWithin(place.panel)) continue;
+    game.tooltip->Reset();
+    if (ScrollTechList(field, delta > 0)) game.PlayInterfaceSound("uiMouseWheelScroll");
+    return;
+  }
+}
+
+// --- Keys
+
+// A key for testing the game. It is noted in the save.
+void BoostResearch(CAsh& game) {
+  CRace& player = *game.races[game.playerRaceId];
+  for (int field = 0; field < techFieldCount; ++field)
+    player.researchBonus[ResearchEntry(field)] += quorvex_helpers::RandomTechScaledAmount(player.raceId, 0);
+  player.knowsStargates = player.knowsPlanetaryBeamDefense = 1;
+  game.GetMessageOverlay()->Set(1, "CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
+  gameState.cheatsUsed = true;
+}
+
+void TechViewKeyDown(CAsh& game, int key, u32 flags) {
+  constexpr int escape = 27;
+  constexpr u32 repeated = 1u << 30;
+  if (key == escape) return LeaveBalanced(game);
+  if (key == 'R' && !(flags & repeated) && isShiftDown && isCtrlDown) BoostResearch(game);
+}
+
+void TechViewTime(CAsh& game, const FrameInput& input) {
+  SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  pointer.isPressed = techScreen.leftButtonHeld;
+  TechViewDrawHover(game, pointer);
+  TechViewRender(game, pointer);
+  objectListsView::DrawPanels(*game.renderBatch, 250);
+  FinishSetupFrame(game, true);
+}
+
+}  // namespace
+
+std::optional<int> FindTechRow(int field, int y) {
+  const TechListPlace& place = techListLayout[field];
+  const int down = y - place.rowsTop, row = down / techRowHeight;
+  if (down <= 0 || down % techRowHeight == 0 || row >= place.visible) return {};
+  return techScreen.techListScroll[field] + row < CountTechs(field) ? std::optional(row) : std::nullopt;
+}
+
+int GetTechAt(int field, int row) {
+  return techScreen.techList[field][static_cast<std::size_t>(techScreen.techListScroll[field] + row)];
+}
+
+bool IsOnFieldLabel(int field, int y) {
+  const int top = fieldLabels.top + 44 * field;
+  return y > top && y < top + 35;
+}
+
+void TechView(CAsh& game) {
+  BeginResearchScreen(game, true);
+  techScreen.balanceWarningTimer = 0;
+  techScreen.leftButtonHeld = false;
+  techScreen.techPictureField = techScreen.techPictureTech = 0;
+  techScreen.viewRace = static_cast<int>(game.playerRaceId);
+  FillLists(*GetViewRace(game));
+  BuildGround(game);
+  FireRaceEvent("OnTechView", {});
+  game.ResetFrameClock();
+}
+
+bool OpenTechDiscovery(CAsh& game, int tech, int field) {
+  game.PlayInterfaceSound("uiNavigationClick");
+  ReleasePicture(game);
+  SetScreen(discoveryScreen);
+  DiscoveryView(game, tech, field);
+  return true;
+}
+
+void RegisterTechScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(researchScreen);
+  screen.open = TechView;
+  screen.frame = TechViewTime;
+  screen.leftDown = [](CAsh&, const PointerPlace&) { techScreen.leftButtonHeld = true; };
+  screen.leftUp = TechViewLButtonUp;
+  screen.rightUp = TechViewRButtonUp;
+  screen.wheel = TechViewMouseWheel;
+  screen.keyDown = TechViewKeyDown;
+  // Another game begins at the top of its lists.
+  std::get<NewGameSignal>(InitAppSignals()).Connect(&techScreen, [] {
+    for (int& scroll : techScreen.techListScroll) scroll = 0;
+  });
+}

@@ -1,0 +1,56 @@
+// The research screen: the player sees what his race can research, and chooses the field and the technologies that it
+// concentrates on. The rules are the race's; the screen shows and asks.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "foundation/Geometry.h"
+#include "foundation/Ids.h"
+
+class CAsh;
+struct SetupPointer;
+
+constexpr int techFieldCount = 6;
+
+struct TechScreen {
+  int viewRace = 0;
+  u32 techAllocation[techFieldCount] = {};    // by field
+  std::vector<int> techList[techFieldCount];  // what the race may see, ascending
+  int techListScroll[techFieldCount] = {};    // the first shown row; kept between visits
+  int balanceWarningTimer = 0;                // frames
+  bool leftButtonHeld = false;                // a press on this screen waits for its release
+  int techPictureField = 0, techPictureTech = 0;
+  int hoveredBreakthroughRow = 0;  // whose hover text was shown last: 100 x field + row, from 1
+};
+extern TechScreen techScreen;
+
+// Where a field's list stands; what is drawn, hovered and clicked reads the same row.
+struct TechListPlace {
+  IntRect panel;  // edges included
+  int rowsTop, visible;
+  int columns[4];                 // name, level, progress, turns
+  int detailsClick, detailsDraw;  // from here on to the panel's right edge
+  IntRect up, down;               // edges included
+  int arrowX, upY, downY;         // of the pictures
+  int hintX, hintY;               // middle of the text below the rows
+};
+extern const TechListPlace techListLayout[techFieldCount];
+constexpr int techRowHeight = 15;
+
+// The shown row at that height, strictly between its edges.
+std::optional<int> FindTechRow(int field, int y);
+int GetTechAt(int field, int row);  // of a shown row
+
+// One of the six labels at the left, by height alone.
+bool IsOnFieldLabel(int field, int y);
+
+void TechView(CAsh& game);
+bool OpenTechDiscovery(CAsh& game, int tech, int field);
+void RegisterTechScreen();
+
+// --- The drawing passes
+
+void TechViewDrawHover(CAsh& game, const SetupPointer& pointer);
+void TechViewRender(CAsh& game, const SetupPointer& pointer);
+void DrawTechLists(CAsh& game, const SetupPointer& pointer, const int (&shares)[techFieldCount], i32 totalResearch);
