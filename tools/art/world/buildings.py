@@ -14,6 +14,8 @@ from world.landscapes import WORLDS
 from world.orbitals import outline
 from world.tracer import colour, trace
 
+reads = ["world/buildings.inc", "world/ships.inc"]
+
 # folder, macro, the files' names by level, the ground's colour
 SITES = [
     ("agric", "Farm", ("agriOne", "agriTwo", "agriThree", "agriFour"), "#5C6A38"),

@@ -8,6 +8,8 @@ from noise import ramp
 from registry import job, random
 from world.tracer import colour, trace
 
+reads = ["world/ships.inc"]
+
 # ground low, ground high, rock, water (or none), sky above, sky at the horizon, sunlight, haze (distance), height of hills
 WORLDS = [
     ("#4A4A20", "#7A7434", "#4E3C28", "#3A4A38", "#5A3A3A", "#E8A878", "#FFD0A0", 70, 3.0),

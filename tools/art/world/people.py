@@ -9,6 +9,8 @@ import noise
 from registry import job, random
 from world.tracer import trace
 
+reads = ["world/people.inc"]
+
 RACES = ["Ruzoruv", "Devudo", "Duduvo", "Harkan", "Human", "Kamzak", "Rezidiv", "Vudaziz", "Lezgoon", "Dovevi", "Rivozad"]
 ACCENTS = ["#C00000", "#FFC0FF", "#C0C0C0", "#E028E0", "#40FF40", "#BDDFEF", "#ADA2FF", "#B96C2B", "#CEAE92", "#CEB52F", "#00FFFF"]
 

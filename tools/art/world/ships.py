@@ -10,6 +10,8 @@ import look
 from registry import job
 from world.tracer import trace
 
+reads = ["world/ships.inc"]
+
 CLASSES = ["SC", "TR", "CR", "MS"]
 FRAMES = [64, 128, 128, 256]  # the size of one heading on the sheet
 TILT = 60  # degrees that the sheets' camera stands above the ships' plane

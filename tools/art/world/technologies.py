@@ -10,6 +10,8 @@ import noise
 from registry import job, random
 from world.tracer import colour, trace
 
+reads = ["world/devices.inc"]
+
 FIELDS = {"biotech": "#4FD45A", "weapons": "#FF5236", "construction": "#E8C07A", "propulsion": "#FFAE2E", "electronics": "#35D8EE",
           "armor": "#8FB4E0", "equipment": "#B8C4D4"}
 
