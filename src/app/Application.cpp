@@ -60,7 +60,7 @@ void OpenWindow() {
   ThrowOnFailure(mainWindow->Initialise(), "DX Init Failed");
   WriteLog(systemLog, "DX Init Completed", true);
   ThrowOnFailure(mainWindow->Create({.title = "Quorvex",
-                                     .iconPath = "misc/icon.png",
+                                     .iconPath = "icons/106.png",
                                      .width = backBufferWidth,
                                      .height = backBufferHeight,
                                      .fullScreen = isFullScreen,

@@ -5,10 +5,10 @@ import subprocess
 
 import files
 
-RATE = 12.5  # frames that are drawn for a second; each is shown twice
+RATE = 12.5  # frames of people that are drawn for a second; each is shown twice
 
 
-def save(paths, frames, quality=7):
+def save(paths, frames, quality=7, rate=RATE):
     """Paths: {path: (width, height)}; frames: pictures of one size, red, green, blue, as many as they last."""
     command = ["ffmpeg", "-hide_banner", "-loglevel", "error", "-y"]
     process, beside = None, {path: f"{path}.{os.getpid()}.part" for path in paths}
@@ -17,7 +17,7 @@ def save(paths, frames, quality=7):
             frame = files.to_bytes(frame)
             if process is None:
                 size = f"{frame.shape[1]}x{frame.shape[0]}"
-                command += ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", size, "-framerate", str(RATE), "-i", "-"]
+                command += ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", size, "-framerate", str(rate), "-i", "-"]
                 for path, (width, height) in paths.items():
                     command += ["-an", "-vf", f"scale={width}:{height}:flags=lanczos", "-r", "25", "-pix_fmt", "yuv420p", "-c:v", "libtheora",
                                 "-q:v", str(quality), "-threads", "1", "-f", "ogg", beside[path]]

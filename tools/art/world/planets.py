@@ -373,7 +373,7 @@ def draw_night(out):
 RINGS = {"Bright": ("#F4E6C4", 0.95, 26, 0.1), "Dim": ("#9A8B7C", 0.42, 14, 0.25), "Asteroid": ("#8E867E", 0.75, 5, 1.0)}
 
 
-def draw_rings(out, name):
+def ring_picture(name):
     """A planet's ring from above, between the radii 280 and 505."""
     tint, dense, bands, grainy = RINGS[name]
     rng = random("ring " + name)
@@ -399,7 +399,11 @@ def draw_rings(out, name):
             solid = numpy.clip(size - near + 0.5, 0, 1)
             alpha[box] = numpy.maximum(alpha[box], solid)
             light[box] = light[box] * (1 - solid) + solid * (0.75 - 0.10 * (x[box] + 512 - column + y[box] + 512 - row) / size * 1.2)
-    out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", numpy.dstack([look.rgb(tint) * light[..., None], alpha]))
+    return numpy.dstack([look.rgb(tint) * light[..., None], alpha])
+
+
+def draw_rings(out, name):
+    out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", ring_picture(name))
 
 
 for number in (*range(1, 13), 17, 18):
