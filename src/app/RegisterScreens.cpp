@@ -1,5 +1,6 @@
 #include "app/ScreenTable.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
@@ -20,4 +21,5 @@ void RegisterScreens() {
   RegisterDiscoveryScreen();
   RegisterManagedPages();
   RegisterRacePages();
+  RegisterOfficeScreen();
 }

@@ -148,7 +148,7 @@ void CAsh::InitNewGame() {
   gameState.commandPointsEnabled = preferences->GetBool("Preference_CommandPoints");
 
   ClearCommandMessages();
-  CollapseOfficeSections();
+  ClearOfficeSections();
   SetOfficeWindowVisible(false);
   ShowTurnPanel(false);
   WriteLog("Logs/system.txt", "InitNewGame complete", true);

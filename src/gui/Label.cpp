@@ -53,8 +53,6 @@ std::string Label::FitToWidth(CFontRender* font, const std::string& text) const 
 }
 
 void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
-  // A toggle keeps its click look for as long as it is pressed.
-  if (toggle_) mouseDown_ = IsEnabled() && pressed_;
   const bool editing = IsFocused();
   const bool faint = text_.empty() && editable_ && !editing;
   std::string shown = faint ? emptyText_ : text_;

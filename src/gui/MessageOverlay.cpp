@@ -4,6 +4,7 @@
 
 #include "engine/RenderBatch.h"
 #include "foundation/Numbers.h"
+#include "foundation/Screen.h"
 #include "gui/Drawing.h"
 
 void MessageOverlay::Set(float seconds, const std::string& newText) {
@@ -30,4 +31,9 @@ void MessageOverlay::Draw(RenderBatch& batch, const FLOATRECT* clip, float x, fl
   }
   batch.AddTextLine(font, text, static_cast<int>(px), static_cast<int>(py), 0xffffff, static_cast<float>(opacity),
                     9999);
+}
+
+void MessageOverlay::DrawCentred(RenderBatch& batch) {
+  Draw(batch, nullptr, (static_cast<float>(backBufferWidth) - MeasureWidth(font, text)) / 2,
+       (static_cast<float>(backBufferHeight) - GetLineHeight(font)) / 2);
 }

@@ -16,6 +16,7 @@ class MessageOverlay {
   void Update(float dt);
   // With a rectangle the text is moved into it.
   void Draw(RenderBatch& batch, const FLOATRECT* clip, float x, float y);
+  void DrawCentred(RenderBatch& batch);  // in the middle of the screen
 
   float displayTime = 0;  // seconds until it begins to fade
   float alpha = 0;        // 0 to 255

@@ -25,7 +25,7 @@ void SetOptionSwitch(const std::string& checkBox, bool on);
 
 // The office window of last-turn events. A section is named by its category of messages.
 void SetOfficeWindowVisible(bool show);
-void CollapseOfficeSections();
+void ClearOfficeSections();  // a new game begins
 void ClearOfficeSection(const std::string& category);
 void AddOfficeLine(const std::string& category, const std::string& text, int priority,
                    std::shared_ptr<MessageLink> link);

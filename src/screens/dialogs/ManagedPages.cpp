@@ -2,6 +2,7 @@
 
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
+#include "screens/dialogs/InGameMenu.h"
 #include "screens/dialogs/PageBuilders.h"
 
 std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {
@@ -14,6 +15,7 @@ void RegisterManagedPages() {
   const auto fill = [](int id, bool (*configure)(ManagedInterface&)) {
     GetPageBuilders()[id] = [configure](ManagedInterface& interface, bool) { configure(interface); };
   };
+  fill(Page::InGameMenu, managed_interface::ConfigureInGameMenu);
   fill(Page::OptionsMenu, managed_interface::ConfigureOptionsMenu);
   fill(Page::PreGameOptions, managed_interface::ConfigurePreGameOptions);
   fill(Page::MapLegend, managed_interface::ConfigureMapLegend);

@@ -1,4 +1,5 @@
 // Neutral stand-ins for what this folder still lacks.
+#include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/Transmissions.h"
 
 bool OpenPendingTransmission(CAsh&) {
@@ -7,3 +8,5 @@ bool OpenPendingTransmission(CAsh&) {
 bool OpenCouncilIfDue(CAsh&) {
   return false;
 }
+void RaceReportView(CAsh&, int) {}
+void DiplomacyView(CAsh&, int, int) {}

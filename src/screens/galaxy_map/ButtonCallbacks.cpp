@@ -1,19 +1,16 @@
 #include "screens/galaxy_map/ButtonCallbacks.h"
 
-#include "app/Application.h"
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/TextTables.h"
 #include "foundation/Screen.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
-#include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "gui/Window.h"
+#include "screens/dialogs/InGameMenu.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/setup/MainMenu.h"
 
 namespace galaxyMapView {
 
@@ -43,38 +40,17 @@ void HideDeveloperPanel() {
 }
 
 void ShowLoadWindow() {
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->Show(quick, false);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(quick, false);
   HideDeveloperPanel();
 }
 
 void ShowSaveWindow() {
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSaving(quick);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSave(quick);
   HideDeveloperPanel();
 }
 
-class ExitMenuCallback : public ModalDialogue::Callback {
- public:
-  void operator()(ModalDialogue& dialogue, int, int button) override {
-    constexpr int toMenu = 0, toDesktop = 1, cancel = 2;
-    if (button == toMenu) {
-      SetScreen(1);
-      MenuView(*pAsh);
-      dialogue.Show(false, 0);
-    } else if (button == toDesktop) {
-      CloseMainWindow();
-    } else if (button == cancel) {
-      dialogue.Show(false, 0.5f);
-    }
-  }
-};
-
 void AskWhetherToExit() {
-  static ExitMenuCallback answer;
-  if (!pAsh->modalDialogue) return;
-  constexpr int cancelText = 3;
-  pAsh->modalDialogue->Setup(exitMenuText[0], exitMenuText[3], 0, "", &answer, exitMenuText[1], exitMenuText[2],
-                             dialogueOptionText[cancelText]);
-  pAsh->modalDialogue->Show(true, 0.5f);
+  managed_interface::ShowExitPrompt();
 }
 
 }  // namespace

@@ -103,7 +103,7 @@ void ToggleManagementList(int tab) {
 }
 
 void StartTurnByKey() {
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AutoSave();
+  Autosave();
   pAsh->StartTurn();
 }
 

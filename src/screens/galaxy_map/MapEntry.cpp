@@ -232,7 +232,7 @@ void EndTurnByItself() {
   const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
   if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
   if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AutoSave();
+  Autosave();
   pAsh->StartTurn();
 }
 

@@ -26,6 +26,7 @@
 #include "quest/QuestManager.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SaveGameInterface.h"
+#include "screens/dialogs/ScreenCapture.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapOverlay.h"
@@ -100,9 +101,8 @@ void DrawDialogues(float seconds) {
   RenderBatch& batch = *view.interfaceBatch;
   CDirDraw* textures = pAsh->dirDraw.get();
   MessageOverlay* message = pAsh->GetMessageOverlay();
-  const FLOATRECT screen{0, 0, static_cast<float>(backBufferWidth), static_cast<float>(backBufferHeight)};
   message->Update(seconds);
-  message->Draw(batch, &screen, 0, 0);
+  message->DrawCentred(batch);
   if (const auto& dialogue = pAsh->modalDialogue) {
     dialogue->Update(seconds);
     dialogue->Draw(batch, 0, 0);
@@ -151,7 +151,7 @@ void DrawBatches(float seconds, bool bareMap) {
 void StartRequestedTurn() {
   if (!view.turnRequested || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
   view.turnRequested = false;
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AutoSave();
+  Autosave();
   pAsh->StartTurn();
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
@@ -222,7 +222,7 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
     DrawDialogues(seconds);
     DrawBatches(seconds, bareMap);
     if (bareMap) {
-      if (saveGameInterface) saveGameInterface->CaptureThumbnail();
+      ScreenCapture::Instance().GrabBackBuffer();
       view.thumbnailCapturePending = false;
       ResetFrameClock();
     }

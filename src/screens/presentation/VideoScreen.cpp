@@ -108,9 +108,8 @@ void VideoViewTime(CAsh& game) {
   const auto seconds = static_cast<float>(frameSeconds);
   game.videoManager->Update(seconds);
   if (const auto clip = video.clip.lock()) ShowClip(game, *clip);
-  const FLOATRECT screen{0, 0, static_cast<float>(backBufferWidth), static_cast<float>(backBufferHeight)};
   game.GetMessageOverlay()->Update(seconds);
-  game.GetMessageOverlay()->Draw(*game.renderBatch, &screen, 0, 0);
+  game.GetMessageOverlay()->DrawCentred(*game.renderBatch);
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, *game.renderBatch, 100);
   game.screenFade->Update(seconds);
   game.screenFade->Draw(*game.renderBatch);

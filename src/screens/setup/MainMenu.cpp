@@ -366,7 +366,7 @@ void ClickButton(CAsh& game, int index) {
     case newGameButton:
       return OpenNewGame(game);
     case loadButton:
-      if (game.saveGameInterface) game.saveGameInterface->Show(fade, false);
+      if (game.saveGameInterface) game.saveGameInterface->ShowForLoad(fade, false);
       return;
     case optionsButton:
       return ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, fade);

@@ -212,7 +212,7 @@ def last_turn_events(out):
     c.panel(3, 3, 797, 712, 24)
     c.fill([(30, 14), (786, 14), (786, 62), (14, 62), (14, 30)], "#2F4468", 0.95, bottom="#1A2538")
     c.line([(14, 62), (786, 62)], "#4E6C9B", 2.5)
-    c.text("LAST TURN EVENTS", 400, 27, 21, TEXT, "centre", spacing=0.2)
+    c.text("LAST TURN EVENTS", 400, 45, 12, TEXT, "centre", spacing=0.2)  # below the map's top bar
     c.line([(14, 652), (786, 652)], BORDER, 2)
     out.save("screens/interface/LastTurnEvents.png", c.pixels())
 

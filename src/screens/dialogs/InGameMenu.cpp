@@ -1,0 +1,89 @@
+#include "screens/dialogs/InGameMenu.h"
+
+#include "app/Application.h"
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Screen.h"
+#include "gui/InterfaceButton.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/setup/MainMenu.h"
+
+namespace managed_interface {
+
+namespace {
+
+constexpr float quick = 0.25f, dialogueFade = 0.5f;
+
+class ExitMenuCallback : public ModalDialogue::Callback {
+ public:
+  void operator()(ModalDialogue& dialogue, int, int button) override {
+    constexpr int toMainMenu = 0, outOfGame = 1, cancel = 2, mainMenu = 1;
+    if (button == toMainMenu) {
+      SetScreen(mainMenu);
+      MenuView(*pAsh);
+      ManagedInterface::Instance()->Hide(quick);
+      dialogue.Show(false, 0);
+    } else if (button == outOfGame) {
+      CloseMainWindow();
+    } else if (button == cancel) {
+      dialogue.Show(false, dialogueFade);
+    }
+  }
+};
+
+void HideDeveloperPanel() {
+  if (const auto& panel = processWindows.developerPanelWindow) panel->SetVisible(false);
+}
+
+bool OpenSaveWindow() {
+  pAsh->saveGameInterface->ShowForSave(quick);
+  HideDeveloperPanel();
+  return true;
+}
+
+bool OpenLoadWindow() {
+  pAsh->saveGameInterface->ShowForLoad(quick, false);
+  HideDeveloperPanel();
+  return true;
+}
+
+}  // namespace
+
+bool ConfigureInGameMenu(ManagedInterface& page) {
+  const auto close = [&page] {
+    page.Hide(quick);
+    return true;
+  };
+  const std::pair<const char*, std::function<bool()>> buttons[] = {{"btnClose", close},
+                                                                   {"btnSaveGame", OpenSaveWindow},
+                                                                   {"btnLoadGame", OpenLoadWindow},
+                                                                   {"btnOptions", OpenOptionsMenu},
+                                                                   {"btnExit", ShowExitPrompt}};
+  for (const auto& [name, action] : buttons) {
+    auto* button = page.FindPageControl<InterfaceButton>(name);
+    if (!button) continue;
+    InterfaceButtonBuilder::Properties click;
+    click.clickHandler = [action](GuiControl*, const Vector2&) { return action(); };
+    InterfaceButtonBuilder::SetClickHandler(click, *button);
+  }
+  return true;
+}
+
+bool OpenOptionsMenu() {
+  ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, quick);
+  return true;
+}
+
+bool ShowExitPrompt() {
+  static ExitMenuCallback answer;
+  constexpr std::size_t title = 0, toMainMenu = 1, outOfGame = 2, question = 3, cancel = 3;
+  pAsh->modalDialogue->Setup(exitMenuText[title], exitMenuText[question], 0, "", &answer, exitMenuText[toMainMenu],
+                             exitMenuText[outOfGame], dialogueOptionText[cancel]);
+  pAsh->modalDialogue->Show(true, dialogueFade);
+  return true;
+}
+
+}  // namespace managed_interface

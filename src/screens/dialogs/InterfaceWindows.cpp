@@ -1,0 +1,37 @@
+// Makes the windows that lie over the game's screens, and connects them with the toolkit.
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/TextTables.h"
+#include "foundation/Files.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "gui/GuiContext.h"
+#include "gui/ModalDialogue.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/dialogs/ScreenCapture.h"
+#include "screens/dialogs/TextLinks.h"
+
+void CAsh::InitInterfaceWindows() {
+  guiContext.followLink = FollowLink;
+  processWindows.officeWindow = MakeOfficeWindow();
+
+  saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
+  guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };
+  std::get<NewGameSignal>(InitAppSignals()).Connect(&ScreenCapture::Instance(), [] {
+    ScreenCapture::Instance().Drop();
+  });
+  RotateAutosave(GetSaveSlotPath(0, false) + "_backup10", 0);  // as older versions left it
+}
+
+void ShowNotice(const std::string& title, const std::string& message) {
+  if (!pAsh || !pAsh->modalDialogue) return;
+  constexpr std::size_t ok = 2;
+  pAsh->modalDialogue->Queue(title, message, "", &ModalDialogue::GenericCloseModalCallback::Instance(),
+                             dialogueOptionText[ok]);
+}
+
+bool IsModalDialogueShown() {
+  return pAsh && pAsh->modalDialogue && pAsh->modalDialogue->IsWaiting();
+}

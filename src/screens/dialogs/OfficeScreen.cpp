@@ -1,0 +1,82 @@
+// Last turn's events as a screen of its own, before the nebula.
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "engine/DrawFrame.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "engine/VideoManager.h"
+#include "foundation/Events.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/MessageOverlay.h"
+#include "gui/ModalDialogue.h"
+#include "gui/ScreenFade.h"
+#include "gui/Window.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
+#include "screens/lists/ObjectLists.h"
+
+namespace {
+
+constexpr int officeScreen = 13;
+constexpr float fadeSeconds = 0.25f;
+
+void DrawNebula(CAsh& game) {
+  constexpr float width = 1920, height = 1200;
+  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
+                      std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
+  game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"), {}, cover, 0,
+                                  {1, 1, 1, 0.5f}, false, false, false, 0, false);
+}
+
+void OfficeTime(CAsh& game, const FrameInput&) {
+  const auto seconds = static_cast<float>(frameSeconds);
+  RenderBatch& batch = *game.renderBatch;
+  DrawNebula(game);
+  if (const auto& window = processWindows.officeWindow) {
+    window->OnMouseMove(cursorX, cursorY);
+    window->Update(seconds);
+    window->Render(game.dirDraw.get(), 0, batch, 10);
+  }
+  constexpr int listsLayer = 250;
+  objectListsView::DrawPanels(batch, listsLayer);
+  MessageOverlay* message = game.GetMessageOverlay();
+  message->Update(seconds);
+  message->DrawCentred(batch);
+  game.modalDialogue->Update(seconds);
+  game.modalDialogue->Draw(batch, 0, 0);
+  game.screenFade->Update(seconds);
+  game.screenFade->Draw(batch);
+  DrawFrame({game.backgroundBatch.get(), &batch});
+}
+
+}  // namespace
+
+void OfficeView(CAsh& game) {
+  if (previousScreenId != currentScreenId) {
+    game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
+    game.screenFade->colour = 0;
+    game.screenFade->FadeOut(0);
+    game.screenFade->FadeIn(fadeSeconds);
+  }
+  game.videoManager->DestroyAllClips();
+  constexpr u32 firstYear = 2151;
+  constexpr int officeMusic = 2;
+  if (gameState.turn != firstYear) game.QueueMusic(officeMusic, true);
+  if (const auto& window = processWindows.officeWindow) {
+    window->SetVisible(true);
+    window->SetPosition(window->GetPosition().x, 0);
+  }
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*game.eventManager, "OnOfficeView", parameters);
+  game.ResetFrameClock();
+}
+
+void RegisterOfficeScreen() {
+  ScreenHandlers& office = GetScreenHandlers(officeScreen);
+  RouteToWindow(
+      office, [] { return static_cast<GuiControl*>(processWindows.officeWindow.get()); }, true);
+  office.open = OfficeView;
+  office.frame = OfficeTime;
+}

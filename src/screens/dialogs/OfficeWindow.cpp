@@ -1,0 +1,245 @@
+// The window of last turn's events, and what the turn does with it.
+#include "screens/dialogs/OfficeWindow.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "engine/ArtCells.h"
+#include "foundation/Events.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "game/TurnMessages.h"
+#include "gui/Accordion.h"
+#include "gui/CheckBox.h"
+#include "gui/Drawing.h"
+#include "gui/GuiContext.h"
+#include "gui/ImageButton.h"
+#include "gui/Label.h"
+#include "gui/TextBox.h"
+#include "gui/Textures.h"
+#include "gui/Window.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/TextBoxCallbacks.h"
+#include "screens/galaxy_map/MapWindows.h"
+
+namespace {
+
+enum Anchor { right = 1, top, left, bottom, centre };
+enum OfficeText : std::size_t {
+  nothingText = 2,
+  galaxyText,
+  diplomacyText,
+  militaryText,
+  colonyText,
+  discoveryText,
+  showOnTurnText,
+  lowPriorityText
+};
+
+constexpr struct {
+  const char* category;
+  OfficeText title;
+} sections[] = {{"Generic", galaxyText},
+                {"Diplomacy", diplomacyText},
+                {"Colony", colonyText},
+                {"Discovery", discoveryText},
+                {"Military", militaryText}};
+
+// By the priority of a message
+constexpr struct {
+  int priority;
+  u32 colour;
+} lineColours[] = {{5, 0x1b1bda}, {3, 0x4ac1db}, {2, 0x84b2be}, {1, 0x59767e}};
+constexpr u32 hoveredLine = 0xc8ff90, pressedLine = 0x909090;
+
+CFontRender* GetSmallFont(float size, bool bold) {
+  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)), bold, true, false);
+}
+
+void Resize(GuiControl& control, float factor) {
+  control.SetWidth(control.GetWidth() * factor);
+  control.SetHeight(control.GetHeight() * factor);
+}
+
+// --- Callbacks
+
+class CloseOfficeView : public MouseButtonEventCallback {
+ public:
+  bool operator()(GuiControl*, u32) override {
+    if (pressed || doubleClick) return true;
+    SetOfficeWindowVisible(false);
+    guiContext.PlaySound("uiNavigationClick");
+    return true;
+  }
+};
+CloseOfficeView CloseOfficeViewCallback;
+
+// Stores the state of a check box as a setting of the player.
+class StoreSetting : public GuiControlCallback {
+ public:
+  explicit StoreSetting(const char* key) : key_(key) {}
+  bool operator()(GuiControl* control, u32) override {
+    pAsh->preferences->SetBool(key_, dynamic_cast<CheckBox&>(*control).IsChecked());
+    return true;
+  }
+  const char* GetKey() const { return key_; }
+
+ private:
+  const char* key_;
+};
+StoreSetting OfficeViewDisplayOnNextTurnCallback("Preference_DisplayLTEOnNextTurn");
+StoreSetting OfficeViewDisplayLowPriorityCallback("Preference_DisplayLowPriorityTurnMsg");
+
+// From the screen of its own back to the map.
+class OfficeWindowKeyPressed : public KeyEventCallback {
+ public:
+  bool operator()(GuiControl*, u32) override {
+    constexpr int enter = 13, escape = 27, space = 32, galaxyMap = 18;
+    if (key != enter && key != escape && key != space) return false;
+    SetScreen(galaxyMap);
+    pAsh->GalaxyMapView(-1, -1, false, 1);
+    return true;
+  }
+};
+OfficeWindowKeyPressed officeWindowKeyPressed;
+
+// --- Building
+
+std::shared_ptr<TextBox> MakeSection(float s) {
+  const auto box = std::make_shared<TextBox>();
+  CFontRender* font = GetSmallFont(9, false);
+  box->SetFont(font);
+  box->SetLineHeight(GetLineHeight(font));
+  box->SetMargins({30 * s, 0, 30 * s, 0});
+  box->SetEmptyText(officeText[nothingText]);
+  for (const auto& [priority, colour] : lineColours) {
+    box->SetStyle(priority, 0, font, colour);
+    box->SetStyle(priority, 1, font, hoveredLine);
+    box->SetStyle(priority, 2, font, pressedLine);
+  }
+  box->SetBandColours(0x5f2d13, 0x5f2d13);
+  box->SetBandOpacities(70, 90);
+  AddScrollArrows(*box);
+  box->SetWheelCallback(&TextboxScrollCallback);
+  box->SetValueChangedCallback(&TextboxScrollCallback);
+  box->SetResizeCallback(&SetTextBoxFocus);
+  return box;
+}
+
+void AddSections(Window& window, float s) {
+  const auto list = std::make_shared<Accordion>(static_cast<float>(static_cast<int>(window.GetWidth() - 100 * s)),
+                                                static_cast<float>(static_cast<int>(window.GetHeight() - 100 * s)),
+                                                FindTexture(GetSheetFile(ArtSheet::win_components)));
+  list->SetName("Accordion");
+  list->SetHAnchor(centre);
+  list->SetVAnchor(centre);
+  const IntRect leftEnd = GetCell(ArtCell::SectionHeadLeft), rightEnd = GetCell(ArtCell::SectionHeadRight);
+  list->SetHeaderImage(GetCell(ArtCell::SectionHead), &leftEnd, &rightEnd, GetSmallFont(10, true), 0xd8d8d8);
+  for (const auto& [category, title] : sections) list->AddSection(MakeSection(s), category, officeText[title]);
+  window.AddChild(list);
+  list->CollapseAll();
+}
+
+// A box with its text at the foot of the window. Gives the text.
+void AddSwitch(Window& window, float s, StoreSetting& setting, OfficeText text, bool atRight) {
+  const IntRect off = GetCell(ArtCell::CheckBox), on = GetCell(ArtCell::CheckBox, ArtState::pressed);
+  const auto box = std::make_shared<CheckBox>(FindTexture(GetSheetFile(ArtSheet::lex)), off, off, off, on, on, on);
+  const auto label = std::make_shared<Label>(officeText[text], GetSmallFont(9, false), 0xc0c0c0);
+  Resize(*box, 0.5f * s);
+  box->SetChecked(pAsh->preferences->GetBool(setting.GetKey()), true);
+  box->SetValueChangedCallback(&setting);
+  label->SetInteractive(false);
+  for (GuiControl* control : {static_cast<GuiControl*>(box.get()), static_cast<GuiControl*>(label.get())}) {
+    control->SetHAnchor(atRight ? right : left);
+    control->SetVAnchor(bottom);
+  }
+  const float x = atRight ? -(label->GetWidth() + 60 * s) : 60 * s, y = -30 * s;
+  box->SetPosition(x, y);
+  label->SetPosition(x + (atRight ? label->GetWidth() : box->GetWidth()) + 5 * s, y + s);
+  window.AddChild(box);
+  window.AddChild(label);
+}
+
+void AddCloseButton(Window& window, float s, float k) {
+  constexpr IntRect normal{0, 0, 195, 25}, hovered{0, 25, 195, 50}, held{0, 50, 195, 75};
+  const auto button =
+      std::make_shared<ImageButton>(normal, hovered, held, FindTexture("screens/interface/LastTurnEventsButton.png"));
+  button->SetName("CloseButton");
+  Resize(*button, k);
+  button->SetHAnchor(centre);
+  button->SetVAnchor(bottom);
+  button->SetPosition(0, -5.5f * s);
+  button->SetMouseButtonCallback(&CloseOfficeViewCallback);
+  window.AddChild(button);
+}
+
+Accordion* GetSections() {
+  const auto& window = processWindows.officeWindow;
+  return window ? dynamic_cast<Accordion*>(window->FindChild("Accordion")) : nullptr;
+}
+
+TextBox* GetSection(const std::string& category) {
+  const Accordion* list = GetSections();
+  return list ? dynamic_cast<TextBox*>(list->FindSection(category)) : nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<Window> MakeOfficeWindow() {
+  const float s = GetUiScale(), k = static_cast<float>(backBufferHeight) / 1080;
+  const auto window = std::make_shared<Window>();
+  window->SetWidth(800 * k);
+  window->SetHeight(715 * k);
+  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  constexpr IntRect picture{0, 0, 800, 715};
+  SetControlBackgroundImage(*window, FindTexture("screens/interface/LastTurnEvents.png"), picture, {}, nullptr, nullptr,
+                            true);
+  window->SetKeyDownCallback(&officeWindowKeyPressed);
+  window->SetOverflow(0);
+  window->SetVisible(false);
+  AddSections(*window, s);
+  AddSwitch(*window, s, OfficeViewDisplayOnNextTurnCallback, showOnTurnText, false);
+  AddSwitch(*window, s, OfficeViewDisplayLowPriorityCallback, lowPriorityText, true);
+  AddCloseButton(*window, s, k);
+  return window;
+}
+
+// --- What the turn and the screens do with it
+
+void SetOfficeWindowVisible(bool show) {
+  if (!processWindows.officeWindow) return;
+  if (show) galaxyMapView::SetActiveControl(processWindows.officeWindow.get());
+  if (processWindows.officeWindowOpen == show) return;
+  processWindows.officeWindowOpen = show;
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*pAsh->eventManager, show ? "OnOfficeView" : "OnOfficeViewClosed", parameters);
+}
+
+void ClearOfficeSection(const std::string& category) {
+  if (TextBox* section = GetSection(category)) section->Clear();
+}
+
+void ClearOfficeSections() {
+  for (const auto& section : sections) ClearOfficeSection(section.category);
+  LayOutOfficeSections();
+}
+
+void LayOutOfficeSections() {
+  if (Accordion* list = GetSections()) list->CollapseAll();
+}
+
+void AddOfficeLine(const std::string& category, const std::string& text, int priority,
+                   std::shared_ptr<MessageLink> link) {
+  TextBox* section = GetSection(category);
+  if (!section) return;
+  section->AddLine(text, priority, true, 0, 0, 0, link ? std::make_shared<TextLinkCallback>(std::move(link)) : nullptr);
+}
+
+std::vector<OfficeLine> GetOfficeLines(const std::string& category) {
+  std::vector<OfficeLine> lines;
+  if (const TextBox* section = GetSection(category))
+    for (const auto& line : section->GetLines()) lines.push_back({line->GetText(), line->GetLink()});
+  return lines;
+}

@@ -1,0 +1,140 @@
+#include "screens/dialogs/TextLinks.h"
+
+#include <optional>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "fleet/CombatAction.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/GuiContext.h"
+#include "race/TechFigures.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/diplomacy/RaceScreens.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/research_design/DiscoveryScreen.h"
+
+namespace {
+
+enum LinkType { screenLink, shipLink, planetLink, techLink, raceLink, sectorLink };
+enum LinkScreen {
+  sectorScreen = 5,
+  researchScreen = 6,
+  discoveryScreen = 7,
+  galaxyMap = 18,
+  planetScreen = 22,
+  relationsScreen = 28,
+  raceReportScreen = 29,
+  diplomacyScreen = 30
+};
+
+// What the ids of a link stand for. Without a place both numbers are -1.
+struct LinkTarget {
+  int sector = -1, subSector = -1;
+  u32 taskForceId = 0;
+};
+
+// Nothing when an id leads nowhere.
+std::optional<LinkTarget> FindTarget(const MessageLink& link) {
+  switch (link.type) {
+    case shipLink: {
+      const OBJ_DEF* ship = FindLiveObject(link.shipId);
+      if (!ship) return {};
+      return LinkTarget{static_cast<int>(ship->sector), static_cast<int>(ship->subSector), ship->taskForceId};
+    }
+    case planetLink: {
+      const PLANET_DEF* planet = FindPlanet(link.planetId);
+      const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+      if (!star) return {};
+      return LinkTarget{static_cast<int>(star->sector), static_cast<int>(star->subSector)};
+    }
+    case techLink: {
+      const bool known = quorvex_helpers::GetTechMiscName(link.techId, link.techField) != nullptr;
+      return known ? std::optional(LinkTarget{}) : std::nullopt;
+    }
+    case raceLink: {
+      const bool inPlay = link.raceId >= 0 && link.raceId < raceSlots && pAsh->races[link.raceId];
+      return inPlay ? std::optional(LinkTarget{}) : std::nullopt;
+    }
+    case sectorLink:
+      if (GetCellIndex(static_cast<u32>(link.sector), static_cast<u32>(link.subSector)) < 0) return {};
+      return LinkTarget{link.sector, link.subSector};
+    default:
+      return LinkTarget{};
+  }
+}
+
+// Whether the link has what its screen shows, and the screen can be entered from here.
+bool CanOpen(const MessageLink& link, const LinkTarget& target) {
+  switch (link.screen) {
+    case sectorScreen:  // only on to another ship of the combat: elsewhere no round is under way
+      return link.type == shipLink && currentScreenId == sectorScreen && tactical.tacticalPaused != 0 &&
+             target.taskForceId != 0;
+    case planetScreen:
+      return link.type == planetLink;
+    case discoveryScreen:
+      return link.type == techLink;
+    case raceReportScreen:
+    case diplomacyScreen:
+      return link.type == raceLink;
+    case galaxyMap:
+    case researchScreen:
+    case relationsScreen:
+      return true;
+    default:
+      return false;
+  }
+}
+
+void OpenMap(const LinkTarget& target, bool fromMap) {
+  SetOfficeWindowVisible(false);
+  if (!fromMap) {
+    pAsh->GalaxyMapView(target.sector, target.subSector, true, 2);
+  } else if (target.sector > 0) {
+    galaxyMapView::FocusCamera(target.sector, target.subSector, true, -1, 0, 0, 0);
+  }
+  galaxyMapView::SelectTaskForce(static_cast<int>(target.taskForceId), true);
+}
+
+void GoOnWithCombat(u32 taskForceId) {
+  combatAction.actionMode = 0;
+  gameState.focusTaskForce = taskForceId;
+  tactical.tacticalFocusLock = true;
+  pAsh->RunTacticalRound();
+}
+
+}  // namespace
+
+void FollowLink(const MessageLink& link) {
+  const std::optional<LinkTarget> target = FindTarget(link);
+  if (!target || !CanOpen(link, *target) || !GetScreenHandlers(link.screen).frame) return;
+  const bool fromMap = currentScreenId == galaxyMap;
+  SetScreen(link.screen, currentScreenId);
+  switch (link.screen) {
+    case galaxyMap:
+      OpenMap(*target, fromMap);
+      break;
+    case planetScreen:
+      pAsh->PlanetView(link.planetId, 1, true);
+      break;
+    case raceReportScreen:
+      RaceReportView(*pAsh, link.raceId);
+      break;
+    case diplomacyScreen:
+      DiplomacyView(*pAsh, link.raceId, 0);
+      break;
+    case discoveryScreen:
+      DiscoveryView(*pAsh, link.techId, link.techField);
+      break;
+    case sectorScreen:
+      GoOnWithCombat(target->taskForceId);
+      break;
+    default:
+      GetScreenHandlers(link.screen).open(*pAsh);
+  }
+  guiContext.PlaySound("uiLinkClick");
+}

@@ -1,0 +1,7 @@
+// The screens about one race. Their id is the current one already when they are entered.
+#pragma once
+
+class CAsh;
+
+void RaceReportView(CAsh& game, int race);           // screen 29
+void DiplomacyView(CAsh& game, int race, int mode);  // screen 30

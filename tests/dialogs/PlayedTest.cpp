@@ -1,0 +1,143 @@
+// The game menu, the windows of saves and of last turn's events, as a player uses them.
+#include <filesystem>
+#include <fstream>
+
+#include "foundation/Files.h"
+#include "foundation/MessageLink.h"
+#include "galaxy_map/MapPlayer.h"
+#include "game/SaveGame.h"
+#include "game/TurnMessages.h"
+#include "gui/GuiControl.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
+
+namespace {
+
+constexpr int mainMenu = 1, galaxyMap = 18;
+
+void WriteDisplaySize(const std::string& player, int width, int height) {
+  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+}
+
+std::vector<std::pair<int, int>> GetSizes() {
+  std::vector<std::pair<int, int>> sizes{{1024, 768}};
+  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.emplace_back(1920, 1080);  // to look at
+  return sizes;
+}
+
+// A picture for us to look at, when all fades are over.
+void Look(GamePlayer& player, const std::string& picture) {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
+  player.Frames(40);
+  player.Screenshot(picture);
+}
+
+bool Settled(const GuiControl& control) {
+  return control.IsVisible() && control.IsFadeDone();
+}
+
+// Waits until the control can be seen, then clicks its middle.
+void ClickOn(GamePlayer& player, GuiControl& root, const std::string& name) {
+  ASSERT_TRUE(player.WaitFor(
+      [&] {
+        const GuiControl* control = root.FindChild(name);
+        return Settled(root) && control && control->IsVisibleInTree() && root.GetFadeFactor() > 0.99f;
+      },
+      300))
+      << name;
+  IntRect rect;
+  root.FindChild(name)->GetScreenRect(rect);
+  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+
+void Answer(GamePlayer& player, int button) {
+  ClickOn(player, pAsh->modalDialogue->GetWindow(), "btnButton" + std::to_string(button));
+}
+
+SaveGameInterface& SaveWindow() {
+  return *pAsh->saveGameInterface;
+}
+
+}  // namespace
+
+TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
+  for (const auto& [width, height] : GetSizes()) {
+    const std::string name = std::to_string(width);
+    WriteDisplaySize("save" + name, width, height);
+    const int code = RunGame("save" + name, [&](GamePlayer& player) {
+      StartMap(player);
+      const u32 year = gameState.turn;
+      ManagedInterface& page = *ManagedInterface::Instance();
+      player.Tap(SDLK_ESCAPE);  // ends the selection that the game begins with
+      if (!page.IsVisible()) player.Tap(SDLK_ESCAPE);
+      Look(player, "menu" + name);
+
+      ClickOn(player, page, "btnSaveGame");
+      ClickOn(player, SaveWindow(), "3");
+      Look(player, "save" + name);
+      ClickOn(player, SaveWindow(), "Txt");
+      player.Type("Before the storm");
+      ClickOn(player, SaveWindow(), "Save");
+      ASSERT_TRUE(player.WaitFor([] { return FileExists(SetFileExtension(GetSaveSlotPath(3, false), "bmp")); }));
+      SaveGameHeader header;
+      ASSERT_TRUE(CheckSaveFile(3, false, header));
+      EXPECT_STREQ(header.saveName, "Before the storm");
+
+      ClickOn(player, page, "btnSaveGame");
+      ClickOn(player, SaveWindow(), "3");
+      Look(player, "overwrite" + name);
+      ClickOn(player, SaveWindow(), "Save");
+      Look(player, "overwriteprompt" + name);
+      Answer(player, 1);
+      ClickOn(player, SaveWindow(), "Close");
+      ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }));
+
+      ClickOn(player, page, "btnExit");
+      Look(player, "exit" + name);
+      Answer(player, 0);
+      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mainMenu; }));
+      player.Frames(30);
+      RunInGame(player, [] {
+        gameState.turn = 0;
+        SaveWindow().ShowForLoad(0.25f, false);
+      });
+      ClickOn(player, SaveWindow(), "3");
+      Look(player, "load" + name);
+      ClickOn(player, SaveWindow(), "Load");
+      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == galaxyMap; }));
+      EXPECT_EQ(gameState.turn, year);
+      EXPECT_FALSE(SaveWindow().IsVisible());
+      Look(player, "loaded" + name);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
+TEST(PlayedDialogs, ShowsLastTurnsEvents) {
+  for (const auto& [width, height] : GetSizes()) {
+    const std::string name = std::to_string(width);
+    WriteDisplaySize("office" + name, width, height);
+    const int code = RunGame("office" + name, [&](GamePlayer& player) {
+      StartMap(player);
+      RunInGame(player, [] {
+        AddTurnMessage("Colony", MakePlanetLink(galaxyMap, 1), 13, "Earth II");
+        AddTurnMessage("Military", MakeSectorLink(galaxyMap, 4, 25), 91, "4th Fleet", "Fregatte Meridian");
+        AddTurnMessage("Generic", nullptr, 94, "-99999");
+        for (int i = 0; i < 12; ++i) AddTurnMessage("Discovery", nullptr, 50 + i, "Proxima " + std::to_string(i));
+        pAsh->ShowLastTurnEvents();
+      });
+      Window& office = *processWindows.officeWindow;
+      EXPECT_TRUE(processWindows.officeWindowOpen);
+      ASSERT_TRUE(player.WaitFor([&] { return office.IsVisible() && office.GetPosition().y >= 0; }));
+      Look(player, "office" + name);
+      ClickOn(player, office, "CloseButton");
+      EXPECT_FALSE(processWindows.officeWindowOpen);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
