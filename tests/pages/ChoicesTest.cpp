@@ -1,0 +1,120 @@
+// The pages on which the player sets something, used with the mouse alone.
+#include "engine/SoundManager.h"
+#include "gui/CheckBox.h"
+#include "gui/DropDownList.h"
+#include "gui/ModalDialogue.h"
+#include "gui/TabControl.h"
+#include "pages/PagesPlayer.h"
+
+namespace {
+
+using Page = ManagedInterface;
+
+std::string Setting(const std::string& key) {
+  return pAsh->preferences->GetString(key);
+}
+
+void ClickAt(GamePlayer& player, const GuiControl& control, float x, float y) {
+  const Vector2 corner = control.GetAbsolutePosition();
+  player.Click(static_cast<int>(corner.x + x * control.GetWidth()),
+               static_cast<int>(corner.y + y * control.GetHeight()));
+}
+
+// Opens the list and clicks on one of its items.
+void Choose(GamePlayer& player, GuiControl* control, std::size_t item) {
+  auto* list = dynamic_cast<DropDownList*>(control);
+  ASSERT_NE(list, nullptr);
+  const Vector2 corner = list->GetAbsolutePosition();
+  player.Click(static_cast<int>(corner.x + 20), static_cast<int>(corner.y + 8));
+  player.Frames(40);
+  player.Screenshot("choose_" + list->GetName());
+  ClickAt(player, *list->GetItem(item), 0.3f, 0.5f);
+  player.Frames(40);
+  EXPECT_EQ(list->GetSelectedIndex(), item);
+}
+
+void ClickBox(GamePlayer& player, const std::string& row) {
+  const GuiControl* shown = FindShown(row);
+  ASSERT_NE(shown, nullptr) << row;
+  ClickAt(player, *shown->FindChild("chkOption"), 0.5f, 0.5f);
+}
+
+bool IsNoticeOpen() {
+  return pAsh->modalDialogue->IsOpen();
+}
+
+}  // namespace
+
+TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
+  const int code = RunGame(MakePlayer("options"), [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    player.Frames(100);
+    OpenPage(player, Page::OptionsMenu);
+    Choose(player, FindShown("wndTechReports")->FindChild("ddlData"), 1);
+    ClickBox(player, "wndAutoEndTurn");
+    EXPECT_EQ(FindShown("wndRandomEventsGroup"), nullptr);  // there is no game yet
+    ClickControl(player, "btnAccept");
+    player.Frames(40);
+    EXPECT_FALSE(Pages().IsVisible());
+    EXPECT_FALSE(IsNoticeOpen());
+    EXPECT_EQ(Setting("Preference_TechReportFrequency"), "1");
+    EXPECT_EQ(Setting("Preference_AutoEndTurn"), "TRUE");
+
+    OpenPage(player, Page::OptionsMenu);
+    ClickBox(player, "wndAutoEndTurn");
+    RunInGame(player, [] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(2); });
+    ClickAt(player, *FindShown("sldVolume1"), 0.25f, 0.5f);
+    EXPECT_NEAR(pAsh->soundManager->GetVolume(1, true), 25, 1);
+    ClickControl(player, "btnCancel");
+    player.Frames(40);
+    EXPECT_EQ(pAsh->soundManager->GetVolume(1, true), 80);
+    EXPECT_EQ(Setting("Preference_AutoEndTurn"), "TRUE");
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(Options, TellWhenTheyWaitForTheNextStart) {
+  const int code = RunGame(MakePlayer("restart"), [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    player.Frames(100);
+    OpenPage(player, Page::OptionsMenu);
+    RunInGame(player, [] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
+    Choose(player, FindShown("ddlTextureQuality"), 0);
+    ClickBox(player, "wndWindowMode1");
+    ClickControl(player, "btnAccept");
+    player.Frames(60);
+    EXPECT_TRUE(IsNoticeOpen());
+    player.Screenshot("restart");
+    EXPECT_TRUE(Pages().IsShowing(Page::OptionsMenu, false));
+    EXPECT_EQ(Setting("Preference_TextureQuality"), "1");
+    EXPECT_EQ(Setting("Preference_WindowedBorderless"), "TRUE");
+    ClickAt(player, *pAsh->modalDialogue->GetWindow().FindChild("btnButton0"), 0.5f, 0.5f);
+    player.Frames(60);
+    EXPECT_FALSE(IsNoticeOpen());
+    EXPECT_FALSE(Pages().IsVisible());
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(PreGameOptions, BeginTheGameThatWasChosen) {
+  const int code = RunGame(MakePlayer("pregame"), [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    player.Frames(100);
+    OpenPage(player, Page::PreGameOptions);
+    ClickControl(player, "btnCancel");
+    player.Frames(60);
+    EXPECT_FALSE(Pages().IsVisible());
+    EXPECT_EQ(currentScreenId, 1);
+
+    OpenPage(player, Page::PreGameOptions);
+    Choose(player, FindShown("wndDifficultyLevels")->FindChild("ddlData"), 4);
+    ClickBox(player, "wndRandomEvents");
+    EXPECT_EQ(FindShown("ddlRandomEventFreq"), nullptr);
+    ClickControl(player, "btnAccept");
+    EXPECT_EQ(Setting("Preference_Difficulty"), "4");
+    EXPECT_EQ(Setting("Preference_RandomEventsEnabled"), "FALSE");
+    EXPECT_TRUE(player.WaitFor([] { return gameState.turn > 0 && pAsh->starCount > 0 && currentScreenId != 1; }));
+    EXPECT_EQ(gameState.setupLevel, 4);
+  });
+  EXPECT_EQ(code, 0);
+}
