@@ -30,11 +30,11 @@ void MakeShips(int race, int count, int cell, int orbit) {
 }
 
 // The player's fleet meets an enemy's, and the galaxy is searched for combats.
-void MeetEnemies() {
+void MeetEnemies(int ownShips, int enemyShips) {
   const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
   pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = RelationAtWar;
-  MakeShips(player, 3, cell, 1);
-  MakeShips(enemy, 2, cell, 2);
+  MakeShips(player, ownShips, cell, 1);
+  MakeShips(enemy, enemyShips, cell, 2);
   pAsh->sectorCamera = std::make_shared<SectorCamera>();
   std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
   tactical.tacticalRound = 21;
@@ -59,7 +59,7 @@ TEST(CombatPages, LeadThroughACombat) {
     const std::string name = MakePlayer("combat", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
-      RunInGame(player, MeetEnemies);
+      RunInGame(player, [] { MeetEnemies(3, 2); });
       player.Frames(30);
       ASSERT_TRUE(Pages().IsShowing(Page::CombatSelectionPrompt, false));
       player.Screenshot(name + "_prompt");
@@ -87,4 +87,32 @@ TEST(CombatPages, LeadThroughACombat) {
     EXPECT_EQ(code, 0);
     EXPECT_EQ(ReadText(GetDataFolder(name) + "Logs/layout.txt"), "");
   }
+}
+
+TEST(CombatPages, LetThePlayerChoose) {
+  const int code = RunGame(MakePlayer("choice"), [](GamePlayer& player) {
+    StartMap(player);
+    struct {
+      const char* button;
+      int own, enemies;  // who is stronger attacks
+      bool fight, commands;
+    } cases[] = {{"btnEngage", 3, 2, true, true}, {"btnIgnore", 3, 2, false, false}, {"btnFlee", 2, 3, true, false}};
+    for (const auto& c : cases) {
+      const u32 before = gameState.objectCount;
+      RunInGame(player, [&] { MeetEnemies(c.own, c.enemies); });
+      player.Frames(30);
+      ASSERT_TRUE(Pages().IsShowing(Page::CombatSelectionPrompt, false)) << c.button;
+      player.Screenshot(std::string("choice_") + c.button);
+      ClickControl(player, c.button);
+      player.Frames(40);
+      EXPECT_FALSE(Pages().IsShowing(Page::CombatSelectionPrompt, true)) << c.button;
+      EXPECT_EQ(IsCombatRunning(), c.fight) << c.button;
+      EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands) << c.button;
+      RunInGame(player, [before] {
+        std::get<EndCombatSignal>(InitViewSignals()).Emit();
+        for (u32 id = gameState.objectCount; id > before; --id) pAsh->DestroyShip(id, 0, true);
+      });
+    }
+  });
+  EXPECT_EQ(code, 0);
 }

@@ -18,6 +18,7 @@ void RegisterManagedPages() {
   fill(Page::InGameMenu, managed_interface::ConfigureInGameMenu);
   fill(Page::OptionsMenu, managed_interface::ConfigureOptionsMenu);
   fill(Page::PreGameOptions, managed_interface::ConfigurePreGameOptions);
+  fill(Page::PlayerWinConclusion, managed_interface::ConfigurePlayerWinConclusion);
   fill(Page::MapLegend, managed_interface::ConfigureMapLegend);
   fill(Page::CombatSelectionPrompt, managed_interface::ConfigureCombatSelectionPrompt);
   fill(Page::PreCombatDetails, managed_interface::ConfigurePreCombatDetails);

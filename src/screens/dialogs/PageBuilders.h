@@ -7,6 +7,7 @@ namespace managed_interface {
 
 bool ConfigureOptionsMenu(ManagedInterface& interface);
 bool ConfigurePreGameOptions(ManagedInterface& interface);
+bool ConfigurePlayerWinConclusion(ManagedInterface& interface);
 bool ConfigureMapLegend(ManagedInterface& interface);
 bool ConfigureCombatSelectionPrompt(ManagedInterface& interface);
 bool ConfigurePreCombatDetails(ManagedInterface& interface);

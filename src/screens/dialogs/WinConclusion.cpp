@@ -1,0 +1,22 @@
+// The last words over the film of the player's victory.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "gui/MultiLineLabel.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+
+bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface) {
+  constexpr u32 humans = 4;
+  const bool isHuman = pAsh->playerRaceId == humans;
+  GuiControl *human = interface.FindPageControl<GuiControl>("wndHumanScene"),
+             *other = interface.FindPageControl<GuiControl>("wndNonHumanScene");
+  if (!human || !other) return true;
+  human->SetVisible(isHuman);
+  other->SetVisible(!isHuman);
+  auto* words = FindIn<MultiLineLabel>(isHuman ? human : other, "txtSubs1");
+  if (!words) return true;
+  words->SetText(playerWin_conclusionText[pAsh->playerRaceId]);
+  words->SetHeight(words->GetContentBounds().bottom);
+  words->GetParent()->SetHeight(words->GetHeight());
+  return true;
+}
