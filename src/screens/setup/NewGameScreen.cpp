@@ -22,6 +22,7 @@
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/setup/GalaxyPictureAnimations.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/SetupGrid.h"
 #include "screens/setup/SetupScreen.h"
@@ -158,6 +159,7 @@ void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   if (IsSwitchedOn(game, tutorialsKey)) DrawCheckMark(game, tutorialBox);
   DrawRacePanel(game, pointer);
   NewGameViewDrawRaces(game, pointer);
+  DrawGalaxyPicture(game);
   FinishSetupFrame(game, true);
 }
 
@@ -272,6 +274,7 @@ void ApplyMissionsRule(CAsh& game) {
 }  // namespace
 
 void ReleaseNewGameImages() {
+  ReleaseGalaxyPicture(*pAsh);
   if (pAsh->textureManager)
     pAsh->textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath("screens\\newgame.tga"), true);
 }
@@ -288,6 +291,7 @@ void NewGameView(CAsh& game) {
   pressArmed = false;
   FillNewGameGrid(game);
   ApplyMissionsRule(game);
+  ResetGalaxyPicture(game);
   BuildSetupGround(game);
   const LocaleManager& locale = LocaleManager::Instance();
   DrawSetupSprite(game, *game.backgroundBatch, {locale.GetLocalizedPath("screens\\newgame.tga"), {}, 0, 0, 0.5f, 15});

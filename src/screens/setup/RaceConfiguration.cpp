@@ -68,6 +68,8 @@ void PrepareRaceConfiguration() {
 }
 
 void BuildRaceConfiguration(ManagedInterface& interface, bool) {
+  for (const auto task : {managed_interface::ShowCustomizeContent, managed_interface::BuildTechsPage})
+    interface.frameTasks.erase(task);  // of the page that was closed
   PrepareRaceConfiguration();
   managed_interface::PopulateRaceList(interface);
   managed_interface::BindSelectionButtons(interface);
@@ -91,7 +93,7 @@ namespace managed_interface {
 
 bool ShowCustomizeContent(ManagedInterface& interface) {
   const RaceTemplate* chosen = GetChosenTemplate();
-  if (!chosen) return true;
+  if (!chosen || !ShowsRacePage(interface)) return true;
   ResetTooltip();
   HideContent(interface.FindPageControl<Window>("wndRaceSelectionContent"));
   const RacePagePart content = GetCustomizeContent(interface);

@@ -16,6 +16,10 @@ void RacePagePart::SetText(const std::string& label, const std::string& text, bo
   if (auto* found = Find<Label>(label)) found->SetText(text, fitSize);
 }
 
+bool ShowsRacePage(const ManagedInterface& interface) {
+  return interface.GetInterfaceId() <= ManagedInterface::RaceStatistics;
+}
+
 RacePagePart GetCustomizeContent(ManagedInterface& interface) {
   return RacePagePart(interface.FindPageControl<Window>("wndRaceCustomizeContent"));
 }

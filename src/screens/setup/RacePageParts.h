@@ -28,6 +28,8 @@ class RacePagePart {
   GuiControl* root_;
 };
 
+// Tasks that wait in the interface may find another page there.
+bool ShowsRacePage(const ManagedInterface& interface);
 RacePagePart GetCustomizeContent(ManagedInterface& interface);
 RacePagePart GetCustomizePage(ManagedInterface& interface, std::size_t index);
 void SetTabCaption(const RacePagePart& page, const std::string& caption);

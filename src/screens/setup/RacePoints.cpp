@@ -74,7 +74,7 @@ void ShowPoints(ManagedInterface& interface, const RacePagePart& content) {
 }  // namespace
 
 bool managed_interface::RefreshPoints(ManagedInterface& interface) {
-  if (!raceConfiguration.workingRace.race) return true;
+  if (!ShowsRacePage(interface) || !raceConfiguration.workingRace.race) return true;
   raceConfiguration.pointsRemaining =
       AttributePointManager::Instance().GetPointsRemaining(raceConfiguration.workingRace);
   const RacePagePart content = GetCustomizeContent(interface);

@@ -212,6 +212,7 @@ managed_interface::TechRemoval managed_interface::CheckTechRemoval(const std::ve
 }
 
 bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
+  if (!ShowsRacePage(interface)) return true;
   const RacePagePart page = GetCustomizePage(interface, 2);
   const TechLists lists{interface, page.Find<ListBox>("lbAvailableTechsData"), page.Find<ListBox>("lbCategoryTabs"),
                         page.Find<ListBox>("lbSelectedTechsData")};

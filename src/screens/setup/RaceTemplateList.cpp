@@ -151,6 +151,7 @@ bool IsTemplateNameAllowed(const std::string& name) {
 }
 
 bool BuildTemplateDropDown(ManagedInterface& interface) {
+  if (!ShowsRacePage(interface)) return true;
   SetUpPopup(interface);
   auto* list = interface.FindPageControl<DropDownList>("ddlTemplates");
   if (!list) return true;

@@ -1,0 +1,62 @@
+// What the customisation of a race allows, without a window.
+#include "data/Technologies.h"
+#include "screens/setup/RacePages.h"
+#include "support/GameFixture.h"
+
+namespace {
+
+using managed_interface::CheckTechRemoval;
+using managed_interface::IsTemplateNameAllowed;
+
+class RaceRules : public GameFixture {
+ protected:
+  // The first technologies of that kind in a field, as places from 0.
+  static std::vector<std::size_t> FindKind(std::size_t field, u32 kind) {
+    std::vector<std::size_t> found;
+    for (std::size_t i = 0; i < technologyCounts[field]; ++i)
+      if (technologyTables[field][i + 1].componentKind == kind && !technologyTables[field][i + 1].required)
+        found.push_back(i);
+    return found;
+  }
+};
+
+}  // namespace
+
+TEST_F(RaceRules, KeepsOneTechnologyOfEachKindThatShipsNeed) {
+  constexpr int propulsion = 0, engine = 1;
+  const std::vector<std::size_t> engines = FindKind(propulsion, engine);
+  ASSERT_GE(engines.size(), 2u);
+  std::vector<i32> levels(technologyCounts[propulsion], -1);
+  levels[engines[0]] = 1;
+  const auto alone = CheckTechRemoval(levels, propulsion, engines[0]);
+  EXPECT_TRUE(alone.blocked);
+  EXPECT_NE(alone.message.find("'Engine'"), std::string::npos) << alone.message;
+  levels[engines[0]] = 2;
+  EXPECT_FALSE(CheckTechRemoval(levels, propulsion, engines[0]).blocked);  // only lowered
+  levels[engines[0]] = levels[engines[1]] = 1;
+  EXPECT_FALSE(CheckTechRemoval(levels, propulsion, engines[0]).blocked);
+}
+
+TEST_F(RaceRules, KeepsOneWeaponOfEachNeededType) {
+  constexpr int weapons = 5, weapon = 6;
+  constexpr u32 beam = 2, projectile = 3;
+  std::vector<i32> levels(technologyCounts[weapons], -1);
+  std::vector<std::size_t> beams, projectiles;
+  for (const std::size_t i : FindKind(weapons, weapon)) {
+    const u32 type = listWeapons[technologyTables[weapons][i + 1].componentIndex].type;
+    if (type == beam) beams.push_back(i);
+    if (type == projectile) projectiles.push_back(i);
+  }
+  ASSERT_GE(beams.size(), 2u);
+  ASSERT_GE(projectiles.size(), 1u);
+  levels[beams[0]] = levels[projectiles[0]] = 1;
+  EXPECT_NE(CheckTechRemoval(levels, weapons, beams[0]).message.find("'Beam Weapon'"), std::string::npos);
+  levels[beams[1]] = 1;
+  EXPECT_FALSE(CheckTechRemoval(levels, weapons, beams[0]).blocked);
+}
+
+TEST(RaceTemplateNames, StayInTheirFolder) {
+  for (const char* name : {"", "   ", "../x", "a/b", "a\\b", "C:", ".hidden", " .hidden", "x_lang", "a\nb"})
+    EXPECT_FALSE(IsTemplateNameAllowed(name)) << name;
+  for (const char* name : {"A", " A ", "A.1", "Nomades d'été"}) EXPECT_TRUE(IsTemplateNameAllowed(name)) << name;
+}
