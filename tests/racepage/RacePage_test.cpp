@@ -1,4 +1,5 @@
 // The race configuration window, played in the whole program from the main menu on.
+#include <filesystem>
 #include <utility>
 
 #include "app/CAsh.h"
@@ -97,6 +98,8 @@ void OpenRacePage(GamePlayer& player) {
 }  // namespace
 
 TEST(RacePage, PicksMakesEditsAndDeletes) {
+  // Templates outlive the program.
+  std::filesystem::remove_all(std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/race/Quorvex Game/races");
   const int code = RunGame("race", [](GamePlayer& player) {
     OpenRacePage(player);
     player.Screenshot("selection");
