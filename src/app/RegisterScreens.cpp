@@ -2,6 +2,7 @@
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/MapScreen.h"
+#include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/research_design/DiscoveryScreen.h"
@@ -14,6 +15,7 @@ void RegisterScreens() {
   RegisterGalaxyMap();
   RegisterVideoScreens();
   RegisterColonyNews();
+  RegisterPlanetScreen();
   RegisterMainMenu();
   RegisterNewGameScreen();
   RegisterOpponentsScreen();

@@ -94,7 +94,7 @@ bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optio
   return isThere;
 }
 
-void FinishSetupFrame(CAsh& game, bool keepGround, const Vector2& dialogueShift) {
+void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift) {
   const auto seconds = static_cast<float>(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, batch, 200);
@@ -108,5 +108,9 @@ void FinishSetupFrame(CAsh& game, bool keepGround, const Vector2& dialogueShift)
   game.tooltip->Draw(batch, -11);
   game.screenFade->Update(seconds);
   game.screenFade->Draw(batch);
+}
+
+void FinishSetupFrame(CAsh& game, bool keepGround, const Vector2& dialogueShift) {
+  DrawScreenOverlays(game, dialogueShift);
   DrawFrame({game.backgroundBatch.get(), game.renderBatch.get()}, keepGround ? game.backgroundBatch.get() : nullptr);
 }

@@ -64,8 +64,9 @@ void DrawCornerButtons(CAsh& game, const SetupPointer& pointer, const CornerButt
 // A text that is shown while the pointer is there. True when it is.
 bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optional<float> width = {});
 
-// Managed pages, message, dialogue, tooltip and fade over the screen; then the picture is shown. A ground that was
-// built once stays for the next frame. A dialogue may stand away from the middle.
+// Managed pages, message, dialogue, tooltip and fade over the screen. A dialogue may stand away from the middle.
+void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift = {0, 0});
+// With these the picture is shown. A ground that was built once stays for the next frame.
 void FinishSetupFrame(CAsh& game, bool keepGround, const Vector2& dialogueShift = {0, 0});
 // The save window and the managed pages take the pointer.
 bool IsPointerOverWindow(CAsh& game, int x, int y);

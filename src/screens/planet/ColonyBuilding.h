@@ -1,0 +1,51 @@
+// One building of a colony as its owner can order it, whatever its kind: what stands there, what is under way, what may
+// come next, and what that costs. The colony's own turn does the work; this only reads and sets its orders.
+#pragma once
+
+#include "data/Buildings.h"
+
+class CRace;
+
+// The colony's own funds and what its owner can spend.
+i64 GetColonyMoney(const PLANET_DEF& planet);
+CRace* FindColonyOwner(const PLANET_DEF& planet);
+
+class ColonyBuilding {
+ public:
+  // The planet belongs to a race, and the kind is no ship queue.
+  ColonyBuilding(u32 planetId, int kind);
+
+  enum State : u32 { idle, building, rushedBuilding, repairing, rushedRepair };
+
+  bool IsCivilian() const { return kind <= entertainmentKind; }
+  bool IsOrbital() const { return kind >= stationKind && kind <= stargateKind; }
+  bool IsBusy() const { return state != idle; }
+  bool IsRushed() const { return state == rushedBuilding || state == rushedRepair; }
+  bool IsDamaged() const;
+  bool IsAllowed() const;  // advanced structures wait for their discovery
+  bool HasNextLevel() const;
+  bool HasRoom() const;
+
+  int GetLevel() const;
+  const BuildingLevelRecord& GetRecord(int levelOffset = 0) const;
+  int GetPercentDone() const;  // never 100
+  int GetTurnsLeft() const;    // 1000: endless
+  i32 GetPrice() const;        // of the next level, or of the repair
+  i32 GetRushPrice() const;    // on top, for finishing in one turn
+  i32 GetLevelPrice(int level) const;
+
+  // Each tells whether the order was accepted.
+  bool Start();
+  bool ToggleRush();
+
+  // Stops the work; what is left of its price comes back.
+  void Cancel();
+
+  const int kind;
+  const int slot;  // within the kind's group
+  const u32 planetId;
+  PLANET_DEF& planet;
+  CRace& owner;
+  u32& state;
+  f32& progress;
+};

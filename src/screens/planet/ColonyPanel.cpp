@@ -1,0 +1,226 @@
+// What the player reads of his colony: its name, its people and their work, its money and its environment.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/CommandPoints.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "quest/Reports.h"
+#include "race/CRace.h"
+#include "race/ColonyQueries.h"
+#include "race/RaceMoney.h"
+#include "race/RaceNames.h"
+#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScreen.h"
+
+using namespace planetview_helpers;
+using quorvex_helpers::FormatNumber;
+
+IntRect surveyViewButtonRect, ecologyControlRect;
+
+namespace {
+
+constexpr float headingSize = 10;
+constexpr int planetColumn = 30, peopleColumn = 170, workerColumn = 305, moneyColumn = 420, ecologyColumn = 520;
+constexpr int firstRow = 164, rowHeight = 30, valueDrop = 14, valueIndent = 4;
+constexpr int terraforming = 3;
+
+std::string GetHeading(const PlanetPainter& painter) {
+  const std::string name = quorvex_helpers::GetPlanetName(painter.planetId);
+  if (!painter.owner) return name;
+  return FormatString("%1%  -  %2% %3%", name, painter.owner->governmentName,
+                      worldTypes[static_cast<std::size_t>(painter.owner->GetColonyKind(painter.planetId))]);
+}
+
+// A label with its value below. Gives the rectangle of both.
+IntRect DrawEntry(PlanetPainter& painter, int x, int row, const char* label, const std::string& value,
+                  u32 colour = valueColour) {
+  const int y = firstRow + row * rowHeight;
+  painter.Text(label, painter.textSize, {x, y}, labelColour);
+  painter.Text(value, painter.textSize, {x + valueIndent, y + valueDrop}, colour);
+  const int width =
+      std::max(painter.Measure(label, painter.textSize), valueIndent + painter.Measure(value, painter.textSize));
+  return {x - 5, y - 5, x + width + 5, y + valueDrop + painter.GetHeight(painter.textSize)};
+}
+
+// --- The heading and its buttons
+
+void DrawModifiers(PlanetPainter& painter, int x, int y) {
+  const std::string modifiers = GetModifierRegistry().BuildColonyModifierText(painter.planetId);
+  if (modifiers.empty()) return;
+  painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::ModifiersIcon),
+               {static_cast<float>(x), static_cast<float>(y), 0.25f});
+  painter.Hover({x, y, x + 30, y + 29}, [&] { return modifiers; });
+}
+
+void DrawCommandPoints(PlanetPainter& painter) {
+  if (!gameState.commandPointsEnabled || !painter.game.commandPointCollector) return;
+  constexpr IntRect place{842, 59, 869, 86};
+  painter.Draw(ArtSheet::diplomacy, GetCell(ArtCell::CommandPoints), {place.left, place.top, 0.2f});
+  painter.Hover(place, [&] { return painter.game.commandPointCollector->BuildBreakdownText(painter.planet.owner); });
+}
+
+void DrawHeading(PlanetPainter& painter) {
+  const std::string heading = GetHeading(painter);
+  const bool over = painter.IsWithin(GetPlanetTitleRect(painter));
+  painter.ClickMark(planetTitlePoint, headingSize, over);
+  painter.Text(heading, headingSize, planetTitlePoint, over ? whiteColour : valueColour);
+
+  const int x = planetTitlePoint.x + painter.Measure(heading, headingSize) + 10;
+  const int y = planetTitlePoint.y - painter.GetHeight(headingSize) / 2;
+  surveyViewButtonRect = {x, y, x + 23, y + 21};
+  painter.Draw(ArtSheet::interface_components,
+               GetCell(ArtCell::SurveyViewButton, painter.GetLook(surveyViewButtonRect)),
+               {static_cast<float>(x), static_cast<float>(y), 0.33f});
+  DrawModifiers(painter, x + 33, y - 5);
+  DrawCommandPoints(painter);
+}
+
+// --- Who lives here
+
+std::string GetPeopleLine(const PLANET_DEF& planet) {
+  const std::string occupied = planetMiscTitles[31];
+  std::string text = quorvex_helpers::GetRaceName(planet.populationRace) + " " + colonyTypes[planet.planetObjectFlag];
+  const auto& locks = planet.integrationLocks;
+  const bool free = !planet.exterminating && !locks[0] && !locks[1];
+  if (planet.owner != planet.populationRace && free && planet.integration < 100)
+    text += occupied + ToString(planet.integration) + planetMiscTitles[32];
+  if (locks[0]) text += occupied + planetMiscTitles[33];
+  if (planet.exterminating) text += occupied + planetMiscTitles[34];
+  return text;
+}
+
+std::string Percent(u32 value) {
+  return ToString(value) + "%";
+}
+
+void DrawPlanetColumn(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  DrawEntry(painter, planetColumn, 0, planetInfoTitles[1],
+            FormatString("%1% %2%", planetSizes[planet.size], planetTypes[planet.climate]));
+  DrawEntry(painter, planetColumn, 1, planetInfoTitles[2], planetResources[planet.mineralRichness]);
+  constexpr int lineHeight = 16, width = 130;
+  IntPoint at{planetColumn + valueIndent, 224};
+  const auto write = [&](const std::string& text) {
+    painter.Text(painter.Fit(text, painter.textSize, width), painter.textSize, at, valueColour);
+    at.y += lineHeight;
+  };
+  if (planet.deposit != 0) {
+    const std::string deposit = planetSpecialsName[planet.deposit];
+    const IntRect area{25, 210, at.x + painter.Measure(deposit, painter.textSize),
+                       at.y + painter.GetHeight(painter.textSize)};
+    painter.Hover(area, GetSpecialTooltip);
+    write(deposit);
+  }
+  if (planet.specialCategory != 0) write(planetArtifactsSurveyName[planet.specialCategory]);
+}
+
+void DrawPeopleColumns(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  const i32 growth = planet.populationChange;
+  // The record counts thousands.
+  const std::string population = FormatNumber(1, static_cast<double>(planet.population) * 1000);
+  const std::string change = FormatNumber(1, static_cast<double>(growth) * 1000);
+  const u32 workforce = planet.population ? planet.workforcePercent : 0;
+  const auto share = [&](u32 percent) { return Percent(workforce ? percent : 0); };
+  DrawEntry(painter, peopleColumn, 0, planetInfoTitles[5],
+            FormatString(growth < 0 ? "%1% (%2%)" : "%1% (+%2%)", population, change));
+  DrawEntry(painter, peopleColumn, 1, planetInfoTitles[7], Percent(workforce));
+  DrawEntry(painter, peopleColumn, 2, planetInfoTitles[6],
+            quorvex_helpers::GetMoraleText(static_cast<int>(planet.morale)));
+  DrawEntry(painter, workerColumn, 0, planetInfoTitles[8], share(planet.farmerPercent));
+  const std::string workers = painter.Fit(planetInfoTitles[9], painter.textSize, 130);
+  DrawEntry(painter, workerColumn, 1, workers.c_str(), share(planet.workerPercent));
+  DrawEntry(painter, workerColumn, 2, planetInfoTitles[10], share(planet.scientistPercent));
+}
+
+// --- Money
+
+void DrawTreasury(PlanetPainter& painter) {
+  const CRace& owner = *painter.owner;
+  constexpr double bankruptcy = -99999;
+  const double available = static_cast<double>(owner.treasury) - owner.GetTotalExpenses();
+  const double net = static_cast<double>(quorvex_helpers::GetRaceIncome(owner.raceId)) -
+                     quorvex_helpers::GetPlayerExpenses(owner.raceId);
+  const bool bankrupt = available < bankruptcy;
+  const char* label = planetInfoTitles[13];
+  IntRect area =
+      DrawEntry(painter, moneyColumn, 0, label, bankrupt ? std::string(planetMiscTitles[30]) : FormatMoney(available));
+  if (!bankrupt && available + net < 0) {
+    const int x = moneyColumn + painter.Measure(label, painter.textSize);
+    const int y = firstRow - painter.GetHeight(painter.textSize) + 2;
+    painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::WarningIcon),
+                 {static_cast<float>(x), static_cast<float>(y), 0.2f});
+    area.right = std::max(area.right, x + 29);
+  }
+  painter.Hover(area, GetTreasuryTooltip);
+}
+
+void DrawMoneyColumn(PlanetPainter& painter) {
+  DrawTreasury(painter);
+  const i32 net = painter.owner->GetPlanetNetIncome(painter.planetId);
+  painter.Hover(DrawEntry(painter, moneyColumn, 1, planetInfoTitles[11], (net < 0 ? "" : "+") + FormatMoney(net),
+                          net < 0 ? redColour : valueColour),
+                GetNetIncomeTooltip);
+  painter.Hover(
+      DrawEntry(painter, moneyColumn, 2, planetInfoTitles[14], FormatMoney(GetPlanetUpkeep(painter.planetId))),
+      GetMaintenanceTooltip);
+}
+
+// --- The environment
+
+void DrawEcologyControl(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  std::string setting = lmrButton[planet.environmentPolicy];
+  if (planet.environmentPolicy == terraforming)
+    setting += FormatString(" (%1%/%2%)", FormatMoney((planet.size + 1) * 1000.0), ToLowerCopy(GxyTitles[6]));
+  const bool over = painter.IsOver(ecologyControlRect);  // of the last frame
+  painter.ClickMark({ecologyColumn + valueIndent, firstRow + valueDrop}, painter.subtitleSize, over);
+  ecologyControlRect =
+      DrawEntry(painter, ecologyColumn, 0, planetInfoTitles[17], setting, over ? whiteColour : valueColour);
+  painter.Hover(ecologyControlRect, GetEcologyTooltip);
+}
+
+void DrawEcologyColumn(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  DrawEcologyControl(painter);
+  painter.Hover(DrawEntry(painter, ecologyColumn, 1, planetInfoTitles[3], DescribePollution(planet.pollution)),
+                GetPollutionTooltip);
+  const bool changes = planet.terraformProgress != 0 || planet.environmentPolicy == terraforming;
+  const u32 aim = GetPlanetHabitabilityClass(painter.planetId, planet.owner);
+  painter.Hover(DrawEntry(painter, ecologyColumn, 2, planetMiscTitles[41],
+                          changes ? FormatString("%1%% -> %2%", ToString(planet.terraformProgress), planetTypes[aim])
+                                  : std::string(planetMiscTitles[20])),
+                GetTerraformTooltip);
+}
+
+}  // namespace
+
+IntRect GetPlanetTitleRect(const PlanetPainter& painter) {
+  const IntPoint at = planetTitlePoint;
+  return {at.x - 5, at.y - 5, at.x - 4 + painter.Measure(GetHeading(painter), headingSize), at.y + 20};
+}
+
+std::string planetview_helpers::DescribePollution(u32 pollution) {
+  const std::size_t level = pollution <= 99999 ? 0 : pollution <= 999999 ? 1 : 2;
+  constexpr int pollutionUnit = 6;
+  return FormatString("%1% %2%", FormatNumber(pollutionUnit, pollution / 1000), pollutionLevels[level]);
+}
+
+void DrawColonyPanel(PlanetPainter& painter) {
+  const bool isNamed = painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.planetName;
+  if (!isNamed) DrawHeading(painter);
+  if (painter.planet.populationRace >= 0)
+    painter.Text(GetPeopleLine(painter.planet), painter.textSize, {planetTitlePoint.x, 140}, valueColour);
+  DrawPlanetColumn(painter);
+  DrawPeopleColumns(painter);
+  DrawMoneyColumn(painter);
+  DrawEcologyColumn(painter);
+}

@@ -1,0 +1,55 @@
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/ColonyQueries.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/PlanetScreen.h"
+
+namespace planetview_helpers {
+
+std::string GetEcologyTooltip() {
+  TextGrid grid;
+  grid.SetCell(FormatString(planetviewTooltips[14], lmrButton[0], lmrButton[1], lmrButton[2], lmrButton[3]), 0, 0);
+  return FormatForTooltip(grid, 0);
+}
+
+std::string GetPollutionTooltip() {
+  const u32 planetId = planetScreen.planetViewPlanetId;
+  const CRace& race = *FindColonyOwner(*FindPlanet(planetId));
+  const f32 losses[] = {race.GetPollutionEffectOnPopulation(planetId), race.GetPollutionEffectOnWorkforce(planetId),
+                        CRace::GetPollutionEffectOnFarming(planetId), CRace::GetPollutionEffectOnTourism(planetId)};
+  TextGrid grid;
+  grid.SetCell(planetviewTooltips[0], 0, 0);
+  for (std::size_t i = 0; i < std::size(losses); ++i) {
+    grid.SetCell(planetviewTooltips[1 + i], 0, 2 + i);
+    grid.SetCell(losses[i] > 0 ? FormatString("-%1%%", quorvex_helpers::FormatNumber(1, losses[i]))
+                               : std::string(planetviewTooltips[5]),
+                 1, 2 + i);
+  }
+  return FormatForTooltip(grid, 0);
+}
+
+// Every climate on the way to the one in which the people feel at home.
+std::string GetTerraformTooltip() {
+  const u32 planetId = planetScreen.planetViewPlanetId;
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  if (!FindColonyOwner(planet)->CanTerraformFurther(planetId)) return {};
+  std::string text = planetTypes[planet.climate];
+  const u32 present = planet.climate;
+  for (std::size_t step = 0; step < planetTypes.Size(); ++step) {
+    const u32 next = GetPlanetHabitabilityClass(planetId, planet.owner);
+    if (next == planet.climate) break;
+    planet.climate = next;
+    text += std::string(" -> ") + planetTypes[next];
+  }
+  planet.climate = present;
+  TextGrid grid;
+  grid.SetCell(text, 0, 0);
+  return FormatForTooltip(grid, 0);
+}
+
+}  // namespace planetview_helpers

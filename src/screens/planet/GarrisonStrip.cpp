@@ -1,0 +1,74 @@
+// The soldiers on a colony, a box for each race: its owner, its friends, then the others.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "platform/Texture.h"
+#include "race/CRace.h"
+#include "race/Relations.h"
+#include "race/TechFigures.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+
+namespace {
+
+constexpr int boxWidth = 51, boxTop = 690, boxBottom = 765;
+
+std::string GetSoldierPicture(int race) {
+  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
+                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
+  const std::string name = people[race];
+  return FormatString("invasion\\%1%\\%2%sol0000.tga", name, name.substr(0, 3));
+}
+
+// In whole thousands or millions.
+std::string FormatSoldiers(u32 soldiers) {
+  const u32 step = soldiers >= 1000000 ? 1000000 : soldiers >= 1000 ? 1000 : 1;
+  return quorvex_helpers::FormatNumber(1, soldiers / step * step);
+}
+
+void DrawBox(PlanetPainter& painter, int index, int race, bool defends) {
+  const int x = 40 + 50 * index;
+  RenderBatch& batch = *painter.game.renderBatch;
+  const auto fill = [&](const IntRect& rect, float alpha, int layer) {
+    constexpr Colour outline{64 / 255.0f, 90 / 255.0f, 128 / 255.0f, 178 / 255.0f};
+    batch.AddRect({3 / 255.0f, 18 / 255.0f, 41 / 255.0f, alpha}, outline, 1, nullptr, true, false, layer, {}, nullptr,
+                  {}, rect);
+  };
+  const IntRect box{x, boxTop, x + boxWidth, boxBottom};
+  fill(box, 0.8f, 10);
+  fill({x, 749, x + boxWidth, 761}, 1, 21);
+  if (const TexturePtr picture = painter.game.textureManager->GetTexturePtr(GetSoldierPicture(race))) {
+    const int shift = race <= 1 ? -5 : 0;  // these stand further right in their pictures
+    painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
+                 {static_cast<float>(x + shift), boxTop + 1, 0.5f});
+  }
+  constexpr float size = 8;
+  painter.CentredText(FormatSoldiers(painter.planet.troops[race]), size, x + 25, 752, valueColour);
+  painter.Hover(box, [&] {
+    const int weapons = quorvex_helpers::GetKindFactor(defends ? race : painter.planet.owner);
+    return painter.game.races[race]->GetGroundCombatTooltip(static_cast<int>(painter.planet.climate), defends, weapons,
+                                                            true);
+  });
+}
+
+}  // namespace
+
+void DrawGarrison(PlanetPainter& painter) {
+  const CAsh& game = painter.game;
+  const int owner = painter.planet.owner;
+  int index = 0;
+  const auto draw = [&](int race, bool defends) {
+    if (painter.planet.troops[race] > 0 && game.races[race]) DrawBox(painter, index++, race, defends);
+  };
+  draw(owner, true);
+  for (const bool allied : {true, false}) {
+    for (u32 i = 0; i < game.raceCount; ++i) {
+      const int race = static_cast<int>(game.raceIdList[i]);
+      if (race != owner && quorvex_helpers::AreAllied(owner, race) == allied) draw(race, allied);
+    }
+  }
+}

@@ -1,0 +1,159 @@
+// Opening the planet screen on a planet, and the ways from it to other planets and screens.
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "app/TextEntry.h"
+#include "engine/RenderBatch.h"
+#include "engine/VideoManager.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/ManagedPages.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetScene.h"
+#include "screens/planet/PlanetScreen.h"
+
+PlanetScreenState planetScreen;
+
+namespace {
+
+constexpr int officeScreen = 13, designScreen = 15, mapScreen = 18;
+
+bool HasPage(int id) {
+  return GetPageBuilders().contains(id);
+}
+
+bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
+  const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);
+  return FindColonyOwner(planet) && planet.auxValue == 0 && (isOwn || IsDeveloperSwitchOn("ShowAllStarsCheckBox"));
+}
+
+void OpenMap(CAsh& game) {
+  SetScreen(mapScreen);
+  game.GalaxyMapView(-1, -1, false, 1);
+}
+
+void TellScripts(u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const CRace* owner = FindColonyOwner(planet);
+  FireRaceEvent("OnPlanetView", {{"systemName", quorvex_helpers::GetSystemName(planet.starId)},
+                                 {"planetName", quorvex_helpers::GetPlanetName(planetId)},
+                                 {"isHomeworld", owner && owner->GetCapitalPlanet() == planetId ? "true" : "false"},
+                                 {"owner", owner ? quorvex_helpers::RaceIdToScriptValue(planet.owner) : "none"},
+                                 {"planetId", ToString(planetId)}});
+}
+
+}  // namespace
+
+bool CanOpenDesigns() {
+  return static_cast<bool>(GetScreenHandlers(designScreen).open);
+}
+
+bool CanOpenColonyList() {
+  return HasPage(ManagedInterface::ManagementLists);
+}
+
+bool IsColonyManaged(const CAsh& game) {
+  return game.viewOrigin == 1;
+}
+
+bool IsColonyNoticePending() {
+  const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
+  return planet && planet->auxValue != 0;
+}
+
+bool IsEcologyOptionAvailable(u32 planetId, int option) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const CRace* owner = FindColonyOwner(planet);
+  enum { neglect, maintain, clean, terraform };
+  if (option == clean) return planet.pollution > 1;
+  if (option == terraform) return owner && owner->CanTerraformFurther(planetId);
+  return option == neglect || option == maintain;
+}
+
+bool HasHomeworldVideo(const CAsh& game, u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const CRace* owner = FindColonyOwner(planet);
+  return owner && planet.owner != static_cast<i32>(game.playerRaceId) && owner->GetCapitalPlanet() == planetId;
+}
+
+int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
+  if (videoManager) videoManager->DestroyAllClips();
+  QueueMusic(2, true);
+  if (planetId == 0) planetId = planetScreen.planetViewPlanetId;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!star) {
+    OpenMap(*this);
+    return 0;
+  }
+  if (freshView) {
+    screenFade->colour = 0;
+    screenFade->rect = {};
+    screenFade->current = screenFade->maximum;
+    screenFade->FadeIn(0.25f);
+  }
+  tooltip->Reset();
+  tooltip->maximumWidth = std::numeric_limits<float>::max();
+  tooltip->ApplyStyle();
+  textEntry = {};
+  planetScreen = {planetId};
+  viewOrigin = colonyView && IsManageable(*this, *planet) ? 1 : -1;
+  currentSector = star->sector;
+  currentSubSector = star->subSector;
+  renderBatch->Clear();
+  BuildPlanetScene(*this);
+  TellScripts(planetId);
+  ResetFrameClock();
+  const auto pages = ManagedInterface::Instance();
+  pages->Hide(0);
+  if (IsColonyManaged(*this) && HasPage(ManagedInterface::ColonyViewExt))
+    pages->Show(ManagedInterface::ColonyViewExt, 0);
+  return 0;
+}
+
+void LeavePlanetView(CAsh& game) {
+  const auto openOffice = GetScreenHandlers(officeScreen).open;
+  if (previousScreenId != officeScreen || !openOffice) return OpenMap(game);
+  SetScreen(officeScreen);
+  openOffice(game);
+}
+
+// --- From colony to colony, system by system
+
+u32 FindNextColony(u32 planetId, int race, bool forward) {
+  const PLANET_DEF& from = *FindPlanet(planetId);
+  const int stars = static_cast<int>(pAsh->starCount), step = forward ? 1 : -1;
+  // Of that system from an orbit on; 0: from its end.
+  const auto findIn = [&](int starId, int orbit) -> u32 {
+    const STAR_DEF& star = *FindStar(static_cast<u32>(starId));
+    const int last = static_cast<int>(star.planetCount);
+    for (int i = orbit ? orbit : forward ? 1 : last; i >= 1 && i <= last; i += step) {
+      const PLANET_DEF* planet = FindPlanet(star.planetIds[i - 1]);
+      if (planet && planet->owner == race) return star.planetIds[i - 1];
+    }
+    return 0;
+  };
+  const int home = static_cast<int>(from.starId), next = static_cast<int>(from.orbit) + step;
+  u32 found = next >= 1 ? findIn(home, next) : 0;
+  // The round ends in the system where it began.
+  for (int i = 1; i <= stars && !found; ++i) found = findIn((home - 1 + i * step + stars) % stars + 1, 0);
+  return found;
+}
+
+void CycleColony(CAsh& game, bool forward) {
+  const u32 viewed = planetScreen.planetViewPlanetId;
+  const int race =
+      IsDeveloperSwitchOn("ShowAllStarsCheckBox") ? FindPlanet(viewed)->owner : static_cast<int>(game.playerRaceId);
+  if (const u32 colony = FindNextColony(viewed, race, forward)) game.PlanetView(colony, true, false);
+}

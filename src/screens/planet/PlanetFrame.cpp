@@ -1,0 +1,153 @@
+// One frame of the planet screen.
+#include "screens/planet/PlanetFrame.h"
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "app/TextEntry.h"
+#include "data/LocaleManager.h"
+#include "data/TextTables.h"
+#include "engine/DirDraw.h"
+#include "engine/RenderBatch.h"
+#include "engine/SharedTextures.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "gui/ManagedInterface.h"
+#include "screens/lists/ObjectLists.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScene.h"
+#include "screens/planet/PlanetScreen.h"
+#include "screens/setup/SetupScreen.h"
+
+namespace {
+
+constexpr float systemTitleSize = 14, planetTitleSize = 12;
+
+std::string GetSystemTitle(const PLANET_DEF& planet) {
+  return ToUpperCopy(FormatString("%1% %2%", quorvex_helpers::GetSystemName(planet.starId), planetInfoTitles[18]));
+}
+
+void DrawSystemTitle(PlanetPainter& painter) {
+  if (painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.starName) return;
+  constexpr u32 titleColour = 0xab9768;
+  const bool over = IsColonyManaged(painter.game) && painter.IsWithin(GetSystemTitleRect(painter));
+  painter.Text(GetSystemTitle(painter.planet), systemTitleSize, systemTitlePoint, over ? whiteColour : titleColour);
+}
+
+void DrawHeaderButton(PlanetPainter& painter, const IntRect& rect, ArtCell cell, int hoverText) {
+  const auto lists = ManagedInterface::Instance();
+  const bool open = lists->IsShowing(ManagedInterface::ManagementLists, false);
+  painter.Draw(ArtSheet::interface_components, GetCell(cell, open ? ArtState::pressed : painter.GetLook(rect)),
+               {static_cast<float>(rect.left), static_cast<float>(rect.top), 0.33f});
+  painter.Hover(rect, [&] { return objectListViewTitles[static_cast<std::size_t>(hoverText)]; });
+}
+
+void DrawStripNames(PlanetPainter& painter) {
+  if (painter.IsOver(nextColonyButtonRect) || painter.IsOver(coloniesButtonRect) || !painter.IsWithin(systemStripRect))
+    return;
+  wantedCursorKind = 6;
+  constexpr u32 nameColour = 0xffe5ca;
+  constexpr IntPoint shifts[] = {{15, 0}, {15, 0}, {15, 0}, {10, -5}, {10, -10}};
+  const STAR_DEF& star = *FindStar(painter.planet.starId);
+  for (u32 i = 0; i < star.planetCount; ++i) {
+    const StripCell cell = GetStripCell(static_cast<int>(i));
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
+    if (!planet || painter.mouseX <= cell.left || painter.mouseX >= cell.GetRight()) continue;
+    const IntPoint shift = shifts[planet->size < std::size(shifts) ? planet->size : 0];
+    painter.Text(quorvex_helpers::GetPlanetName(star.planetIds[i]), 9, {cell.left + shift.x, cell.top + shift.y},
+                 nameColour);
+  }
+}
+
+// The plates stand flush in the lower right corner, their words on them.
+void DrawNavigationButton(PlanetPainter& painter, const IntRect& rect, ArtCell plate, ArtWord word, IntPoint plateAt,
+                          IntPoint wordAt, const char* localeKey) {
+  constexpr float plateScale = 0.4740765f, wordScale = 0.478125f;
+  const ArtState look = painter.GetLook(rect);
+  painter.Draw(ArtSheet::interface_components,
+               GetCell(plate, look == ArtState::normal ? ArtState::normal : ArtState::hovered),
+               {static_cast<float>(plateAt.x), static_cast<float>(plateAt.y), plateScale, 10});
+  const IntPoint place = MoveByLocale(wordAt, localeKey);
+  painter.Draw(painter.game.dirDraw->GetSurface(sharedTextures.textButtonsTexture), GetWordCell(word, look),
+               {static_cast<float>(place.x), static_cast<float>(place.y),
+                wordScale * LocaleManager::Instance().GetScale(localeKey)});
+}
+
+void DrawNavigation(PlanetPainter& painter) {
+  DrawNavigationButton(painter, returnButtonRect, ArtCell::LongButton, ArtWord::Return, {753, 685}, {790, 720},
+                       "planetView_navButtonTextReturn");
+  if (CanOpenDesigns())
+    DrawNavigationButton(painter, designButtonRect, ArtCell::ShortButton, ArtWord::Design, {591, 685}, {622, 720},
+                         "planetView_navButtonTextDesign");
+}
+
+void DrawColony(PlanetPainter& painter) {
+  painter.Draw(painter.game.dirDraw->GetSurface(sharedTextures.colonyBackgroundTexture), GetCell(ArtCell::ColonyGround),
+               {0, 0, 0.5f, 1});
+  DrawBuildingPictures(painter);
+  DrawNavigation(painter);
+  DrawColonyPanel(painter);
+  DrawBuildings(painter);
+  DrawGarrison(painter);
+  DrawShipQueue(painter);
+}
+
+// The name that is typed; that of a new system in a box of its own.
+void DrawTextEntry(PlanetPainter& painter) {
+  CAsh& game = painter.game;
+  if (!game.textEntry.textEntryActive) return;
+  if (IsColonyNoticePending()) {
+    painter.Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::NameBox),
+                 {static_cast<float>(starNameBoxPoint.x), static_cast<float>(starNameBoxPoint.y), 1, 10});
+  }
+  const float size = planetScreen.renameTarget == planetScreen.starName ? systemTitleSize : planetTitleSize;
+  BlinkCaret(game, *game.renderBatch,
+             static_cast<int>(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f)));
+}
+
+}  // namespace
+
+IntRect GetSystemTitleRect(const PlanetPainter& painter) {
+  const int width = painter.Measure(GetSystemTitle(painter.planet), systemTitleSize);
+  return {systemTitlePoint.x, 11, systemTitlePoint.x + width, 31};
+}
+
+void DrawPlanetHeader(PlanetPainter& painter) {
+  DrawSystemTitle(painter);
+  if (IsColonyManaged(painter.game)) {
+    DrawHeaderButton(painter, nextColonyButtonRect, ArtCell::NextColonyButton, 5);
+    if (CanOpenColonyList()) DrawHeaderButton(painter, coloniesButtonRect, ArtCell::PlanetsButton, 2);
+  }
+  if (IsColonyNoticePending()) return;
+  DrawSystemStrip(painter);
+  DrawStripNames(painter);
+}
+
+void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
+  const PointerPlace& pointer = input.pointer;
+  const bool covered = IsPointerOverWindow(game, pointer.x, pointer.y);
+  wantedCursorKind = 0;
+  {
+    PlanetPainter painter(game, covered ? 0 : pointer.vx, covered ? 0 : pointer.vy);
+    DrawPlanetHeader(painter);
+    if (IsColonyManaged(game)) {
+      DrawColony(painter);
+    } else {
+      const bool isNamed = IsColonyNoticePending() && game.textEntry.textEntryActive;
+      if (IsColonyNoticePending()) DrawColonyNotice(painter);
+      if (!isNamed) DrawSurvey(painter);  // its texts would stand over the box for the name
+    }
+    DrawTextEntry(painter);
+    painter.ShowHoverText();
+  }
+  DrawPlanetScene(game);
+  objectListsView::DrawPanels(*game.renderBatch, 250);
+  DrawScreenOverlays(game);
+  game.renderBatch->PreRender();
+  game.renderBatch->Render(static_cast<float>(frameSeconds));
+  game.renderBatch->Clear();
+}

@@ -1,0 +1,111 @@
+#include "screens/planet/PlanetPainter.h"
+
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "engine/DirDraw.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/SharedTextures.h"
+#include "engine/TextureManager.h"
+#include "foundation/Markup.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/Tooltip.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetScreen.h"
+
+namespace {
+
+CFontRender& GetDrawnFont(CAsh& game, float size, bool bold) {
+  return *game.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f), bold, true, false);
+}
+
+// From pixels to the virtual space, in which texts are drawn.
+int ToVirtual(int pixels) {
+  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
+  return static_cast<int>(std::ceil(static_cast<float>(pixels) * 1024 / (area.right - area.left)));
+}
+
+}  // namespace
+
+float GetLocaleSize(const char* key, float base) {
+  return LocaleManager::Instance().GetFontSize(key, 0) + base;
+}
+
+IntPoint MoveByLocale(IntPoint at, const char* key) {
+  const Vector2 none{}, shift = *LocaleManager::Instance().GetPosition(key, &none);
+  return {static_cast<int>(static_cast<float>(at.x) + shift.x), static_cast<int>(static_cast<float>(at.y) + shift.y)};
+}
+
+PlanetPainter::PlanetPainter(CAsh& game, int mouseX, int mouseY)
+    : game(game),
+      planetId(planetScreen.planetViewPlanetId),
+      planet(*FindPlanet(planetId)),
+      owner(FindColonyOwner(planet)),
+      mouseX(mouseX),
+      mouseY(mouseY),
+      textSize(GetLocaleSize("planetView_textFontSize", 9)),
+      subtitleSize(GetLocaleSize("planetView_subTitleSize", 10)),
+      reportSize(GetLocaleSize("planetView_surveyTextSize", 10)) {}
+
+bool PlanetPainter::IsOver(const IntRect& rect) const {
+  return IsInside(rect, mouseX, mouseY);
+}
+bool PlanetPainter::IsWithin(const IntRect& rect) const {
+  return ::IsWithin(rect, mouseX, mouseY);
+}
+
+ArtState PlanetPainter::GetLook(const IntRect& rect, bool enabled) const {
+  if (!enabled || !IsOver(rect)) return ArtState::normal;
+  return planetScreen.planetViewLeftButtonDown ? ArtState::pressed : ArtState::hovered;
+}
+
+void PlanetPainter::Text(const std::string& text, float size, IntPoint at, u32 colour, bool bold) {
+  constexpr int layer = 50;
+  game.DrawText(text, bold, *game.renderBatch, layer, size, at.x, at.y, colour, 255);
+}
+
+void PlanetPainter::CentredText(const std::string& text, float size, int x, int y, u32 colour, bool bold) {
+  Text(text, size, {x - Measure(text, size, bold) / 2, y}, colour, bold);
+}
+
+int PlanetPainter::Measure(const std::string& text, float size, bool bold) const {
+  return ToVirtual(GetDrawnFont(game, size, bold).MeasureText(text));
+}
+
+int PlanetPainter::GetHeight(float size, bool bold) const {
+  return ToVirtual(GetDrawnFont(game, size, bold).lineHeight);
+}
+
+std::string PlanetPainter::Fit(const std::string& text, float size, int width) const {
+  return quorvex_helpers::FitTextToWidth(text, std::trunc(size), false, true, false, 0,
+                                         {0, 0, static_cast<float>(width), 25});
+}
+
+void PlanetPainter::Draw(const TexturePtr& texture, const IntRect& source, const Picture& picture) {
+  game.renderBatch->AddSprite(picture.x, picture.y, texture, source, Vector2{picture.scale, picture.scale}, 0,
+                              picture.tint, false, true, false, picture.layer, false);
+}
+
+void PlanetPainter::Draw(ArtSheet sheet, const IntRect& source, const Picture& picture) {
+  Draw(game.textureManager->GetTexturePtr(GetSheetFile(sheet)), source, picture);
+}
+
+void PlanetPainter::ClickMark(IntPoint text, float size, bool hovered) {
+  Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::ClickMark),
+       {static_cast<float>(text.x - 14), static_cast<float>(text.y - GetHeight(size) / 2) + 2.3f, 0.5f, 20,
+        hovered ? markHoverTint : markTint});
+}
+
+void PlanetPainter::ShowHoverText() {
+  static std::string shown;
+  if (!hoverText_.empty()) {
+    game.tooltip->Show(hoverText_, {}, 0.5f, 0.25f, true);
+  } else if (!shown.empty()) {
+    game.tooltip->Dismiss(shown, 0, 0.25f);
+  }
+  shown = hoverText_;
+}

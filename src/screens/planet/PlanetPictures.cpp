@@ -1,0 +1,193 @@
+// The small moving pictures: the planets of the system, of which the one on view turns, and the colony's buildings,
+// which move while the pointer is over them.
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "app/FrameLoop.h"
+#include "engine/DirDraw.h"
+#include "engine/SharedTextures.h"
+#include "engine/ShipPictures.h"
+#include "engine/TextureManager.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "platform/Texture.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetPictures.h"
+#include "screens/planet/PlanetScreen.h"
+
+namespace {
+
+constexpr int turningFrames = 16;
+int frames[buildingKinds] = {}, planetFrame = 0;
+
+// Pictures end in "0000.tga", and that is the first frame.
+std::string GetFramePath(std::string path, int frame) {
+  const std::string digits = ToString(frame), ending = ".tga";
+  return path.replace(path.size() - ending.size() - digits.size(), digits.size(), digits);
+}
+
+bool HasTick(const CAsh& game) {
+  constexpr int tenthOfASecond = 3;
+  return game.frameTimers && game.frameTimers->fired[tenthOfASecond];
+}
+
+// --- The planets
+
+std::string GetPlanetPicture(const PLANET_DEF& planet) {
+  constexpr const char* climates[] = {"GasGia", "Terran", "oceani", "Metali", "Barren",
+                                      "Toxic-", "Arctic", "Volcan", "Desert"};
+  constexpr const char* worlds[] = {"mercur", "venus-", "earth-", "mars--", "jupite",
+                                    "saturn", "uranus", "neptun", "pluto-"};
+  const bool isSolar = IsSolarWorld(planet);
+  return FormatString(isSolar ? "planet\\solar\\%1%0000.tga" : "planet\\planets\\%1%0000.tga",
+                      isSolar ? worlds[planet.orbit - 1] : climates[planet.climate]);
+}
+
+// In its cell of the strip: small planets stand nearer to the middle.
+void DrawStripPlanet(PlanetPainter& painter, const PLANET_DEF& planet, int orbitIndex, bool isViewed) {
+  constexpr int insets[] = {20, 20, 13, 7, 0};
+  const std::size_t size = std::min(planet.size, 4u);
+  const StripCell cell = GetStripCell(orbitIndex);
+  const TexturePtr picture =
+      painter.game.textureManager->GetTexturePtr(GetFramePath(GetPlanetPicture(planet), isViewed ? planetFrame : 0));
+  if (!picture) return;
+  painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
+               {static_cast<float>(cell.left + insets[size]), static_cast<float>(cell.top + insets[size]),
+                0.25f * static_cast<float>(size), 10});
+}
+
+void DrawOwnerEmblem(PlanetPainter& painter, const PLANET_DEF& planet, int orbitIndex) {
+  constexpr IntPoint places[] = {{3, 10}, {3, 10}, {-3, 10}, {-7, 10}, {-10, 5}};
+  if (planet.owner < 0 || planet.owner >= raceSlots) return;
+  const TexturePtr emblem = painter.game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[planet.owner]);
+  if (!emblem) return;
+  const StripCell cell = GetStripCell(orbitIndex);
+  const IntPoint place = places[std::min(planet.size, 4u)];
+  const IntRect whole{0, 0, emblem->GetWidth(), emblem->GetHeight()};
+  const auto x = static_cast<float>(cell.left + place.x), y = static_cast<float>(cell.top + place.y);
+  painter.Draw(emblem, whole, {x + 1, y + 1, 0.1f, 30, {0, 0, 0, 1}});
+  painter.Draw(emblem, whole, {x, y, 0.1f, 31});
+}
+
+// --- The buildings
+
+std::string GetCivilianPicture(const ColonyBuilding& building) {
+  struct Art {
+    const char *folder, *levels[4];
+  };
+  constexpr Art art[] = {{"trade", {"tradeOne", "tradeTwo", "tradeThree", "tradeFour"}},
+                         {"agric", {"agriOne", "agriTwo", "agriThree", "agriFour"}},
+                         {"resea", {"researchOne", "researchTwo", "researchThree", "researchFour"}},
+                         {"indus", {"industryOne", "industryTwo", "industryThree", "industryFour"}},
+                         {"gover", {"governmentOne", "governmentTwo", "governmentThree", "governmentThree"}},
+                         {"enter", {"EntertainOne", "EntertainThree", "EntertainTwo", "EntertainFour"}}};
+  const int level = std::max(building.GetLevel(), 1);
+  const std::string path =
+      FormatString("planet\\%1%\\L%2%\\%3%%4%.tga", art[building.kind].folder, ToString(level),
+                   art[building.kind].levels[std::min(level, 4) - 1], building.GetLevel() > 0 ? "0000" : "");
+  return GetBuildingImagePath(static_cast<u32>(building.planet.owner), path, static_cast<u32>(building.kind));
+}
+
+// The race that built an orbital keeps its looks when others take it.
+int GetArtRace(const ColonyBuilding& building) {
+  const u32 id = building.kind == stationKind ? building.planet.stationObjectId : building.planet.shipyardObjectId;
+  const OBJ_DEF* object = building.IsOrbital() ? FindLiveObject(id) : nullptr;
+  return object && object->artRace < raceSlots ? static_cast<int>(object->artRace) : building.planet.owner;
+}
+
+std::string GetFacilityPicture(const ColonyBuilding& building) {
+  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
+                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
+  constexpr int human = 4;
+  const bool built = building.GetLevel() > 0;
+  const int race = GetArtRace(building);
+  const char* frame = built ? "0000" : "";
+  switch (building.kind) {
+    case stationKind:
+      return race == human ? FormatString("planet\\stati\\human\\stati3%1%.tga", frame)
+                           : FormatString("planet\\stati\\%1%Station%2%.tga", people[race], ToString(int{built}));
+    case shipyardsKind:
+      return race == human ? FormatString("planet\\shipy\\human\\shipy1%1%.tga", frame)
+                           : FormatString("planet\\shipy\\%1%Shipyards%2%.tga", people[race], ToString(int{built}));
+    case stargateKind:
+      return FormatString("planet\\starg\\starg1%1%.tga", frame);
+    case barracksKind:
+      return FormatString("planet\\barracks\\%1%_barrack%2%000.tga", std::string(people[race]).substr(0, 3),
+                          ToString(int{built}));
+    case missileDefenseKind:
+      return FormatString("planet\\missi\\missi1%1%.tga", frame);
+    default:
+      return FormatString("planet\\beamr\\beamr1%1%.tga", frame);
+  }
+}
+
+int GetFrameCount(const ColonyBuilding& building) {
+  constexpr int human = 4;
+  if (building.GetLevel() == 0 || building.kind == barracksKind) return 1;
+  if (building.IsCivilian()) return 51;
+  if (building.kind == shipyardsKind) return GetArtRace(building) == human ? 16 : 1;
+  return building.kind == stationKind && GetArtRace(building) != human ? 1 : 32;
+}
+
+void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int& frame, int count,
+               const PlanetPainter::Picture& place) {
+  if (frame >= count) frame = 0;
+  if (moves && count > 1 && HasTick(painter.game)) frame = (frame + 1) % count;
+  const std::string file = count > 1 ? GetFramePath(path, frame) : path;
+  const TexturePtr picture = painter.game.textureManager->GetTexturePtr(file);
+  if (!picture) return;
+  painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, place);
+}
+
+PlanetPainter::Picture GetPicturePlace(const ColonyBuilding& building, const IntRect& slot) {
+  const auto x = static_cast<float>(slot.left), y = static_cast<float>(slot.top);
+  if (building.IsCivilian()) return {x, y, 0.70703125f, 10};
+  if (building.IsOrbital()) return {x + 3, y + 3, 0.390625f, 10};
+  if (building.kind == barracksKind) return {x, y + 20, 0.5f, 10};
+  return building.kind == missileDefenseKind ? PlanetPainter::Picture{x - 10, y + 5, 0.390625f, 10}
+                                             : PlanetPainter::Picture{x - 5, y + 8, 0.390625f, 10};
+}
+
+void DrawShipyardLine(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  const bool works = std::any_of(std::begin(planet.shipQueueActive), std::end(planet.shipQueueActive),
+                                 [](u32 count) { return count > 0; });
+  constexpr IntRect queue{701, 8, 1009, 252};
+  const std::string path = "planet\\shipc\\shipc20000.tga";
+  DrawFrame(painter, path, works && painter.IsWithin(queue), frames[shipQueueKind], 32, {704, 31, 1, 10});
+}
+
+}  // namespace
+
+bool IsSolarWorld(const PLANET_DEF& planet) {
+  const bool home = gameState.solarHomeSystem != 0 && planet.starId == gameState.solarHomeSystem;
+  return home && planet.climate == planet.generatedClimate && planet.orbit >= 1 && planet.orbit <= 9;
+}
+
+void DrawSystemStrip(PlanetPainter& painter) {
+  if (HasTick(painter.game)) planetFrame = (planetFrame + 1) % turningFrames;
+  const STAR_DEF& star = *FindStar(painter.planet.starId);
+  for (u32 i = 0; i < star.planetCount; ++i) {
+    const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
+    if (!planet) continue;
+    DrawStripPlanet(painter, *planet, static_cast<int>(i), star.planetIds[i] == painter.planetId);
+    DrawOwnerEmblem(painter, *planet, static_cast<int>(i));
+  }
+}
+
+void DrawBuildingPictures(PlanetPainter& painter) {
+  DrawShipyardLine(painter);
+  for (int kind = 0; kind < buildingKinds; ++kind) {
+    if (kind == shipQueueKind) continue;
+    const ColonyBuilding building(painter.planetId, kind);
+    if (!building.IsAllowed()) continue;
+    const IntRect slot = GetBuildingLayout(kind).slot;
+    const std::string path = building.IsCivilian() ? GetCivilianPicture(building) : GetFacilityPicture(building);
+    DrawFrame(painter, path, painter.IsOver(slot), frames[kind], GetFrameCount(building),
+              GetPicturePlace(building, slot));
+  }
+}

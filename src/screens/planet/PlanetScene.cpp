@@ -1,0 +1,123 @@
+#include "screens/planet/PlanetScene.h"
+
+#include <algorithm>
+#include <memory>
+#include <numbers>
+#include <vector>
+
+#include "app/CAsh.h"
+#include "engine/CelestialBody.h"
+#include "engine/DirDraw.h"
+#include "engine/PlanetPictures.h"
+#include "engine/Projection.h"
+#include "engine/RenderBatch.h"
+#include "engine/RenderTarget.h"
+#include "engine/SharedTextures.h"
+#include "foundation/Random.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "platform/Device.h"
+#include "screens/planet/PlanetPictures.h"
+#include "screens/planet/PlanetScreen.h"
+
+namespace {
+
+struct PlanetScene {
+  u32 planetId = 0;
+  std::shared_ptr<CelestialBody> planet;
+  std::vector<std::shared_ptr<CelestialBody>> moons;
+};
+PlanetScene scene;
+
+constexpr float Radians(float degrees) {
+  return degrees * std::numbers::pi_v<float> / 180;
+}
+
+std::shared_ptr<CelestialBody> MakeBody(CAsh& game, u32 kind) {
+  const auto body = std::make_shared<CelestialBody>(nullptr, game.sphereRenderer, game.quadRenderer);
+  quorvex_helpers::GetPlanetTexture(kind, *body);
+  return body;
+}
+
+std::shared_ptr<CelestialBody> MakePlanet(CAsh& game, const PLANET_DEF& planet) {
+  constexpr u32 firstSolarWorld = 9;
+  const auto body = MakeBody(game, IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : planet.climate);
+  if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
+    body->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
+    body->ringSpeed = Radians(1.5f);
+    body->ringScaleRatio = {4.5f, 4.5f, 4.5f};
+  }
+  Transform3D& place = body->body.transform;
+  place.scale = {4, 4, 4};
+  place.position = {0, 0, 20};
+  place.dirty = true;
+  return body;
+}
+
+std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u32 index) {
+  constexpr u32 surfaces[] = {6, 3, 8, 4, 15, 16, 18};
+  constexpr Vector3 axes[] = {{0, 1, 0}, {-1, 1, 0}, {1, 1, 0}};
+  const u32 kind = planet.moonKind[index], axis = planet.moonSize[index];
+  const auto moon = MakeBody(game, kind < std::size(surfaces) ? surfaces[kind] : 0);
+  moon->spinSpeed = Radians(2);
+  moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
+  moon->Setup({0, 0, -(1.3f + 0.2f * static_cast<float>(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f,
+              scene.planet);
+  moon->body.transform.rotation.x = -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
+  return moon;
+}
+
+void PlacePlanet(const PLANET_DEF& planet) {
+  Transform3D& place = scene.planet->body.transform;
+  place.rotation = {Radians(-20), 0, planet.axialTilt};
+  UnprojectScreenPoint(static_cast<float>(backBufferWidth) * 68.26667f / 1024,
+                       static_cast<float>(backBufferHeight) * 512 / 768, place.position, {0, 0, 20});
+  place.dirty = true;
+  scene.planet->spinSpeed = Radians(-0.5f);
+}
+
+void DrawBodies() {
+  constexpr Vector3 light{90, 107, -111};
+  const bool tested = platform::IsDepthTested(), written = platform::IsDepthWritten();
+  platform::SetDepth(true, true);
+  for (const auto& moon : scene.moons) {
+    moon->Update(frameSeconds);
+    moon->Render(light, 1);
+  }
+  scene.planet->Update(frameSeconds);
+  scene.planet->Render(light, 1);
+  platform::SetDepth(tested, written);
+}
+
+void BuildGround(CAsh& game) {
+  game.backgroundBatch->Clear();
+  constexpr float width = 1920, height = 1200;
+  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
+                      std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
+  game.backgroundBatch->AddSprite(0, 0, game.dirDraw->GetSurface(sharedTextures.nebulaBackgroundTexture),
+                                  IntRect{0, 0, 1920, 1200}, cover, 0, {1, 1, 1, 0.8f}, false, false, false, 0, false);
+}
+
+}  // namespace
+
+void BuildPlanetScene(CAsh& game) {
+  BuildGround(game);
+  const u32 planetId = planetScreen.planetViewPlanetId;
+  if (scene.planetId == planetId && scene.planet) return;
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  scene = {planetId, MakePlanet(game, planet), {}};
+  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) scene.moons.push_back(MakeMoon(game, planet, i));
+}
+
+void DrawPlanetScene(CAsh& game) {
+  if (!scene.planet || !game.sceneSurface || !game.sceneSurface->BeginScene()) return;
+  platform::Clear({0, 0, 0, 1});
+  game.backgroundBatch->Render(0);
+  PlacePlanet(*FindPlanet(planetScreen.planetViewPlanetId));
+  DrawBodies();
+  game.sceneSurface->EndScene();
+  RenderBatch picture(backBufferWidth, backBufferHeight, nullptr);
+  picture.AddSprite(0, 0, game.RenderBloom(*game.sceneSurface), {}, {}, 0, {1, 1, 1, 1}, false, false, false, 0, false);
+  platform::Clear({0, 0, 0, 1});
+  picture.Render(0);
+}

@@ -1,0 +1,91 @@
+// The ships that a colony builds: a row for each type, with the design, the number ordered and the next one's progress.
+#include <algorithm>
+
+#include "data/Buildings.h"
+#include "data/DesignTables.h"
+#include "data/TextTables.h"
+#include "fleet/Designs.h"
+#include "foundation/Text.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/ShipQueue.h"
+
+using namespace planetview_helpers;
+
+namespace {
+
+void DrawCount(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueueLayout& layout) {
+  const u32 count = slot.GetCount();
+  const auto draw = [&](ArtCell cell, const IntRect& rect, bool enabled) {
+    const ArtState look = painter.GetLook(rect, enabled);
+    painter.Draw(
+        ArtSheet::interface_components, GetCell(cell, look),
+        {static_cast<float>(rect.left), static_cast<float>(rect.top + (look == ArtState::normal ? 3 : 2)), 0.5f});
+  };
+  draw(ArtCell::QueueMinus, layout.minus, count > 0);
+  draw(ArtCell::QueuePlus, layout.plus, count < mostShipsOrdered);
+  constexpr int middle = 730;
+  painter.CentredText(ToString(count), painter.textSize, middle, layout.nameY, valueColour);
+}
+
+void DrawDesign(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueueLayout& layout) {
+  constexpr int x = 774;
+  const bool over = painter.IsOver(layout.row);
+  std::string name = ReadText(slot.GetDesign().name);
+  if (!over && slot.GetCount() > 0) name += FormatString("  (%1%%)", ToString(slot.GetPercentDone()));
+  painter.ClickMark({x, layout.nameY}, painter.textSize, over);
+  painter.Text(name, painter.textSize, {x, layout.nameY}, over ? whiteColour : labelColour);
+  painter.Hover(layout.row, [&] {
+    return GetBuildingTooltipText(shipQueueKind, static_cast<u32>(slot.type),
+                                  painter.planet.shipQueueDesign[slot.type]);
+  });
+}
+
+void DrawProgress(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueueLayout& layout) {
+  if (slot.GetCount() == 0) return;
+  const bool rushed = slot.IsRushed();
+  const int turns = rushed ? 1 : slot.GetTurnsLeft();
+  const float size = painter.textSize + GetLocaleSize("planetView_shipConstruction_turnsLeftFontSize", 0);
+  painter.Text(FormatTurnsLeft(turns), size,
+               MoveByLocale({904, layout.nameY}, "planetView_shipConstruction_turnsLeftPosition"), orderHoverColour);
+  if (!rushed && turns <= 1) return;
+  const i32 price = slot.GetRushPrice();
+  const i64 money = GetColonyMoney(painter.planet);
+  const ArtState look = rushed ? ArtState::pressed : painter.IsOver(layout.rush) ? ArtState::hovered : ArtState::normal;
+  painter.Draw(ArtSheet::interface_components, GetCell(ArtCell::RushButton, look),
+               {static_cast<float>(layout.rush.left), static_cast<float>(layout.rush.top), 0.5f, 20,
+                rushed || money >= price ? whiteTint : greyTint});
+  painter.Hover(layout.rush, [&] { return GetProductionIncreaseText(rushed, money, price); });
+}
+
+void DrawPrice(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueueLayout& layout) {
+  const float size = GetLocaleSize("planetView_shipConstruction_textFontSize", 8);
+  const auto write = [&](const std::string& text, int x, const char* key, u32 colour = valueColour) {
+    painter.Text(text, size, MoveByLocale({x, layout.figureY}, key), colour);
+  };
+  const u32 cost = slot.GetDesign().cost;
+  const bool isMissing = painter.IsOver(layout.plus) && GetColonyMoney(painter.planet) < cost;
+  const int turns = slot.GetTurnsPerShip();
+  write(shipBuildingTitles[0], 779, "planetView_shipConstructionCostText");
+  write(FormatMoney(cost), 809, "planetView_shipConstructionCostValue", isMissing ? redColour : valueColour);
+  write(shipBuildingTitles[1], 924, "planetView_shipConstructionTurnsText");
+  write(turns > 999 ? "\u221e" : ToString(turns), 957, "planetView_shipConstructionTurnsValue");
+}
+
+}  // namespace
+
+void DrawShipQueue(PlanetPainter& painter) {
+  for (int type = 0; type < 4; ++type) {
+    const ShipQueueSlot slot(painter.planetId, type);
+    if (!slot.IsOpen()) continue;
+    const ShipQueueLayout& layout = shipQueueRows[type];
+    DrawCount(painter, slot, layout);
+    DrawDesign(painter, slot, layout);
+    DrawProgress(painter, slot, layout);
+    DrawPrice(painter, slot, layout);
+  }
+}

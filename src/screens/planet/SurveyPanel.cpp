@@ -1,0 +1,187 @@
+// A planet as the player's race knows it, whoever owns it; and the notice that an outpost stands on it.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "app/FrameLoop.h"
+#include "data/TextTables.h"
+#include "foundation/Markup.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "quest/QuestItems.h"
+#include "race/BuildingPrices.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScreen.h"
+
+using quorvex_helpers::FormatNumber;
+
+namespace {
+
+constexpr u32 reportColour = 0xffff55, findColour = 0x65ff55, linkColour = 0x3030ff, noticeColour = 0xfff8f0;
+constexpr int lineHeight = 20;
+
+std::string GetTitle(const PlanetPainter& painter, const CRace& player) {
+  const std::string name = quorvex_helpers::GetPlanetName(painter.planetId) + "  -  ";
+  if (painter.owner) {
+    return name + painter.owner->governmentName + " " +
+           worldTypes[static_cast<std::size_t>(painter.owner->GetColonyKind(painter.planetId))];
+  }
+  constexpr u32 gasGiant = 0;
+  const std::size_t text = player.CanLivePlanet(painter.planetId) ? 25 : painter.planet.climate != gasGiant ? 27 : 26;
+  return FormatString("%1%[ %2% ]", name, planetMiscTitles[text]);
+}
+
+void DrawEntry(PlanetPainter& painter, int x, int row, const char* label, const std::string& value) {
+  const int y = 164 + 30 * row;
+  painter.Text(label, painter.textSize, {x, y}, labelColour);
+  painter.Text(value, painter.textSize, {x + 4, y + 14}, valueColour);
+}
+
+std::string PercentOrNone(i32 percent) {
+  return percent != 0 ? ToString(percent) + "%" : std::string(planetMiscTitles[20]);
+}
+
+// How far a percentage is from the usual.
+std::string DescribeChange(int percent, bool moreIsBetter) {
+  if (percent == 100) return planetMiscTitles[16];
+  if (percent == 0) return planetMiscTitles[20];
+  const char* word = planetMiscTitles[(percent > 100) == moreIsBetter ? 28 : 29];
+  return FormatString("%1%% %2%", ToString(std::abs(percent - 100)), word);
+}
+
+void DrawOutlook(PlanetPainter& painter, const CRace& player) {
+  const u32 planetId = painter.planetId;
+  const int life = MoveByLocale({170, 0}, "planetView_surveyCol2").x;
+  const int farming = MoveByLocale({305, 0}, "planetView_surveyCol3").x;
+  const double people = player.GetMaxPopulation(planetId) * 1000.0;
+  DrawEntry(painter, life, 0, planetInfoTitles[24], PercentOrNone(player.GetHabitability(planetId, false)));
+  DrawEntry(painter, life, 1, planetInfoTitles[26],
+            people > 0 ? FormatNumber(1, people) : std::string(planetMiscTitles[19]));
+  DrawEntry(painter, life, 2, planetInfoTitles[22],
+            DescribeChange(RoundNearestInt(player.GetPopulationGrowthPercent(planetId)), true));
+  const bool solid = painter.planet.climate != 0;
+  if (solid) DrawEntry(painter, life, 3, govBuildingTitles[0], ToString(GetPlanetMaxBuildings(planetId)));
+
+  const i32 efficiency = player.GetFarmingEfficiency(planetId);
+  DrawEntry(painter, farming, 0, planetInfoTitles[23], planetMiscTitles[efficiency == 100 ? 17 : solid ? 18 : 20]);
+  DrawEntry(painter, farming, 1, planetInfoTitles[25], PercentOrNone(efficiency));
+  DrawEntry(painter, farming, 2, planetInfoTitles[14],
+            DescribeChange(quorvex_helpers::GetMaintenancePercent(planetId), false));
+}
+
+// --- Reports
+
+void DrawReport(PlanetPainter& painter, int heading, int anchor, const std::string& text, u32 colour) {
+  constexpr int longestLine = 70, width = 380;
+  const PlacedText& title = planetViewSurveyText[static_cast<std::size_t>(heading)];
+  const PlacedText& body = planetViewSurveyText[static_cast<std::size_t>(anchor)];
+  painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, colour);
+  const int length = quorvex_helpers::MeasureWrappedText(text, longestLine, width, painter.reportSize, false);
+  int y = body.y;
+  for (const std::string& line : WrapTextToLines(text, static_cast<std::size_t>(length))) {
+    if (!line.empty()) painter.Text(line, painter.reportSize, {body.x, y += lineHeight}, colour);
+  }
+}
+
+void DrawVideoLink(PlanetPainter& painter) {
+  if (!HasHomeworldVideo(painter.game, painter.planetId)) return;
+  const PlacedText& link = planetViewSurveyText[6];
+  painter.Text(ReadText(link.name), painter.reportSize, {link.x, link.y},
+               painter.IsOver(videoReportLinkRect) ? whiteColour : linkColour);
+}
+
+void DrawSpecials(PlanetPainter& painter) {
+  const std::vector<QuestItem>* items = FindQuestItemList("planetary", ToString(painter.planetId));
+  if (!items || items->empty()) return;
+  painter.Draw(
+      ArtSheet::win_components, GetCell(ArtCell::SpecialsGround),
+      {static_cast<float>(specialsReportRect.left - 40), static_cast<float>(specialsReportRect.top - 20), 0.95f, 1});
+  const PlacedText &title = planetViewSurveyText[8], &body = planetViewSurveyText[9];
+  painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, reportColour);
+  constexpr std::size_t longestLine = 39;
+  int y = body.y;
+  for (const QuestItem& item : *items) {
+    for (const std::string& line : WrapTextToLines(item.description, longestLine))
+      painter.Text(line, painter.reportSize, {body.x, y += lineHeight}, findColour);
+  }
+}
+
+void DrawFrames(PlanetPainter& painter) {
+  const auto frame = [&](IntPoint at, float scale) {
+    painter.Draw(ArtSheet::win_components, GetCell(ArtCell::SurveyFrame),
+                 {static_cast<float>(at.x - 48), static_cast<float>(at.y - 16), scale, 1});
+  };
+  frame(surveyPoint, 1);
+  frame(planetReportPoint, 0.9f);
+  frame(archaeologyReportPoint, 0.9f);
+  if (HasHomeworldVideo(painter.game, painter.planetId))
+    painter.Draw(
+        ArtSheet::win_components, GetCell(ArtCell::VideoLinkFrame),
+        {static_cast<float>(videoReportLinkRect.left - 18), static_cast<float>(videoReportLinkRect.top - 8), 1, 1});
+}
+
+void DrawDetails(PlanetPainter& painter) {
+  const PLANET_DEF& planet = painter.planet;
+  DrawEntry(painter, 30, 1, planetInfoTitles[2], planetResources[planet.mineralRichness]);
+  DrawEntry(painter, 30, 2, planetInfoTitles[3], planetview_helpers::DescribePollution(planet.pollution));
+  constexpr int minerals = 2, biology = 3, planetary = 4;
+  const int kind = planet.deposit == 1 || planet.deposit == 2   ? biology
+                   : planet.deposit == 3 || planet.deposit == 4 ? minerals
+                                                                : planetary;
+  DrawReport(painter, kind, 5, listSpecialsSurveyNames[planet.deposit], reportColour);
+  DrawReport(painter, 0, 1, listArtifactSurveyNames[planet.specialCategory], findColour);
+  DrawSpecials(painter);
+}
+
+void DrawUnknown(PlanetPainter& painter) {
+  const std::string unknown = planetInfoTitles[19];
+  DrawEntry(painter, 30, 1, planetInfoTitles[2], unknown);
+  DrawEntry(painter, 30, 2, planetInfoTitles[3], unknown);
+  DrawReport(painter, 4, 5, unknown, reportColour);
+  DrawReport(painter, 0, 1, unknown, findColour);
+}
+
+}  // namespace
+
+void DrawSurvey(PlanetPainter& painter) {
+  const CRace& player = *painter.game.races[painter.game.playerRaceId];
+  const PLANET_DEF& planet = painter.planet;
+  DrawFrames(painter);
+  const bool isNamed = painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.planetName;
+  if (!isNamed) painter.Text(GetTitle(painter, player), painter.subtitleSize, surveyPoint, valueColour);
+  if (planet.populationRace >= 0)
+    painter.Text(quorvex_helpers::GetRaceName(planet.populationRace) + " " + colonyTypes[planet.planetObjectFlag],
+                 painter.textSize, {surveyPoint.x, 140}, valueColour);
+  DrawEntry(painter, 30, 0, planetInfoTitles[1],
+            FormatString("%1% %2%", planetSizes[planet.size], planetTypes[planet.climate]));
+  DrawOutlook(painter, player);
+  DrawVideoLink(painter);
+  const bool known = IsDeveloperSwitchOn("ShowAllStarsCheckBox") || planet.climate == 0 ||
+                     player.CanSeePlanetDetails(painter.planetId);
+  known ? DrawDetails(painter) : DrawUnknown(painter);
+}
+
+void DrawColonyNotice(PlanetPainter& painter) {
+  constexpr int middle = 512;
+  constexpr float size = 16, smallSize = 12;
+  const std::string text =
+      std::string(planetViewNewColonyText[1]) + " " + quorvex_helpers::GetPlanetName(painter.planetId);
+  painter.CentredText(text, size, middle, 40, noticeColour, true);
+  // From the colour of plain texts to green and back, a hundredth each millisecond timer.
+  static int pulse = 100, direction = -1;
+  const float t = static_cast<float>(std::clamp(pulse, 0, 100)) / 100;
+  const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
+  painter.CentredText(planetViewNewColonyText[2], smallSize, middle, painter.GetHeight(size, true) + 45, colour, true);
+  if (!painter.game.frameTimers->fired[0]) return;
+  if (pulse >= 100) direction = -1;
+  if (pulse <= 0) direction = 1;
+  pulse += direction;
+}

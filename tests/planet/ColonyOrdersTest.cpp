@@ -1,0 +1,170 @@
+// What a colony can be ordered to build, what it costs and what comes back. No window.
+#include "foundation/Text.h"
+#include "race/BuildingPrices.h"
+#include "race/RaceMoney.h"
+#include "screens/planet/BuildingPrompts.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/PlanetScreen.h"
+#include "screens/planet/ShipQueue.h"
+#include "support/GameFixture.h"
+
+namespace {
+
+class ColonyOrders : public GameFixture {
+ protected:
+  ColonyOrders() {
+    StartNewGalaxy();
+    capital = Player().GetCapitalPlanet();
+    planetScreen = {capital};
+    Player().treasury = 1000000;
+  }
+  PLANET_DEF& Planet() { return *FindPlanet(capital); }
+
+  u32 capital = 0;
+};
+
+TEST_F(ColonyOrders, WorkIsPaidBackByWhatIsLeftOfIt) {
+  struct Case {
+    int kind;
+    f32 done;  // of the level's work
+    int percentBack;
+  };
+  for (const Case& row : {Case{tradeKind, 0, 0}, Case{tradeKind, 0.4f, 60}, Case{missileDefenseKind, 0.25f, 75},
+                          Case{shipyardsKind, 0.5f, 50}}) {
+    ColonyBuilding building(capital, row.kind);
+    ASSERT_TRUE(building.Start()) << row.kind;
+    EXPECT_EQ(building.state, ColonyBuilding::building);
+    building.progress = row.done * static_cast<f32>(building.GetRecord(1).turns);
+    const i32 before = Player().treasury, price = building.GetPrice();
+    building.Cancel();
+    EXPECT_EQ(Player().treasury - before, price * row.percentBack / 100) << row.kind;
+    EXPECT_FALSE(building.IsBusy());
+    EXPECT_EQ(building.progress, 0);
+  }
+}
+
+TEST_F(ColonyOrders, NothingStartsWithoutMoneyRoomOrKnowledge) {
+  ColonyBuilding trade(capital, tradeKind), beams(capital, beamDefenseKind), government(capital, governmentKind);
+  EXPECT_FALSE(beams.Start()) << "not discovered";
+  Player().knowsPlanetaryBeamDefense = 1;
+  EXPECT_TRUE(beams.Start());
+  EXPECT_FALSE(government.Start()) << "a capital is the highest level";
+
+  Player().treasury = 0;
+  EXPECT_FALSE(trade.Start());
+  Player().treasury = 1000000;
+  const u32 level = Planet().facilityLevel[industryKind];
+  Planet().facilityLevel[industryKind] = 100;
+  EXPECT_FALSE(trade.Start()) << "no slot is free";
+  Planet().facilityLevel[industryKind] = level;
+  EXPECT_TRUE(trade.Start());
+  EXPECT_FALSE(trade.Start()) << "it is at work";
+}
+
+TEST_F(ColonyOrders, LevelFourWaitsForItsDiscovery) {
+  ColonyBuilding research(capital, researchKind);
+  Planet().facilityLevel[researchKind] = 3;
+  Planet().facilityIntegrity[researchKind] = 10000;
+  EXPECT_FALSE(research.HasNextLevel());
+  Player().knowsCyberneticCenters = 1;
+  EXPECT_TRUE(research.HasNextLevel());
+}
+
+TEST_F(ColonyOrders, DamageIsRepairedFirst) {
+  ColonyBuilding trade(capital, tradeKind);
+  Planet().facilityIntegrity[tradeKind] = 50;
+  ASSERT_TRUE(trade.Start());
+  EXPECT_EQ(trade.state, ColonyBuilding::repairing);
+  EXPECT_EQ(trade.GetPercentDone(), 50);
+}
+
+TEST_F(ColonyOrders, RushNeedsMoneyAndMoreThanOneTurnOfWork) {
+  ColonyBuilding trade(capital, tradeKind);
+  EXPECT_FALSE(trade.ToggleRush()) << "nothing is at work";
+  ASSERT_TRUE(trade.Start());
+  ASSERT_GT(trade.GetTurnsLeft(), 1);
+  Player().treasury = 0;
+  EXPECT_FALSE(trade.ToggleRush());
+  Player().treasury = 1000000;
+  EXPECT_TRUE(trade.ToggleRush());
+  EXPECT_TRUE(trade.IsRushed());
+  Player().treasury = 0;
+  EXPECT_TRUE(trade.ToggleRush()) << "taking it back costs nothing";
+  EXPECT_FALSE(trade.IsRushed());
+}
+
+TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
+  const i32 price = quorvex_helpers::GetBuildingCost(2, tradeKind, Planet().owner);
+  for (const bool whole : {true, false}) {
+    Planet().facilityLevel[tradeKind] = 2;
+    Planet().facilityIntegrity[tradeKind] = whole ? 1000 : 250;
+    const i32 before = Player().treasury;
+    DestroyBuildingLevel(capital, tradeKind);
+    EXPECT_EQ(Player().treasury - before, whole ? price / 2 : 0);
+    EXPECT_EQ(Planet().facilityLevel[tradeKind], 1u);
+    EXPECT_EQ(Planet().facilityIntegrity[tradeKind], whole ? 100 : 25);
+  }
+}
+
+TEST_F(ColonyOrders, StarbaseIsPulledDownOnce) {
+  ASSERT_GT(Planet().orbitalLevel[0], 0);
+  DestroyBuildingLevel(capital, stationKind);
+  EXPECT_EQ(Planet().orbitalLevel[0], 0);
+  EXPECT_EQ(Planet().stationObjectId, 0u);
+  const i32 before = Player().treasury;
+  DestroyBuildingLevel(capital, stationKind);
+  EXPECT_EQ(Player().treasury, before);
+}
+
+TEST_F(ColonyOrders, ShipsAreOrderedByTypeAndDesign) {
+  ShipQueueSlot scouts(capital, 0), motherships(capital, 3);
+  EXPECT_FALSE(scouts.Remove());
+  EXPECT_TRUE(scouts.Add());
+  EXPECT_TRUE(scouts.ChooseNextDesign());
+  EXPECT_EQ(scouts.GetCount(), 0u) << "another design is another order";
+  EXPECT_EQ(Planet().shipQueueDesign[0], 1u);
+  Planet().shipQueueActive[0] = mostShipsOrdered;
+  EXPECT_FALSE(scouts.Add());
+  Player().treasury = 0;
+  EXPECT_FALSE(ShipQueueSlot(capital, 1).Add());
+  Planet().orbitalLevel[1] = 0;
+  EXPECT_FALSE(motherships.IsOpen());
+}
+
+TEST_F(ColonyOrders, NextColonyGoesRoundTheGalaxy) {
+  const int race = static_cast<int>(game->playerRaceId);
+  EXPECT_EQ(FindNextColony(capital, race, true), capital) << "the only one";
+  std::vector<u32> colonies;
+  for (u32 star = 1; star <= game->starCount; ++star)
+    for (u32 i = 0; i < FindStar(star)->planetCount; ++i) {
+      const u32 id = FindStar(star)->planetIds[i];
+      if (FindPlanet(id)->owner == -1 && colonies.size() < 5) FindPlanet(id)->owner = race;
+      if (FindPlanet(id)->owner == race) colonies.push_back(id);
+    }
+  for (std::size_t i = 0; i < colonies.size(); ++i) {
+    const u32 next = colonies[(i + 1) % colonies.size()];
+    EXPECT_EQ(FindNextColony(colonies[i], race, true), next);
+    EXPECT_EQ(FindNextColony(next, race, false), colonies[i]);
+  }
+}
+
+TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
+  using namespace planetview_helpers;
+  const auto endsWith = [](const std::string& text, i32 total) { return text.ends_with(FormatMoney(total)); };
+  EXPECT_TRUE(endsWith(GetNetIncomeTooltip(), Player().GetPlanetNetIncome(capital))) << GetNetIncomeTooltip();
+  EXPECT_TRUE(endsWith(GetMaintenanceTooltip(), GetPlanetUpkeep(capital))) << GetMaintenanceTooltip();
+  for (int kind = 0; kind < buildingKinds; ++kind) EXPECT_FALSE(GetBuildingTooltipText(kind).empty()) << kind;
+  const u32 climate = Planet().climate = 5;
+  GetTerraformTooltip();
+  EXPECT_EQ(Planet().climate, climate);
+}
+
+TEST_F(ColonyOrders, EndlessWorkHasNoNumberOfTurns) {
+  using planetview_helpers::FormatTurnsLeft;
+  EXPECT_EQ(FormatTurnsLeft(1), "(1 Turn left)");
+  EXPECT_EQ(FormatTurnsLeft(999), "(999 Turns left)");
+  EXPECT_EQ(FormatTurnsLeft(1000), "(\u221e Turns left)");
+}
+
+}  // namespace

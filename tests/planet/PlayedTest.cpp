@@ -1,0 +1,173 @@
+// The planet screen, played with mouse and keys through the program's own window.
+#include "foundation/Text.h"
+#include "galaxy_map/MapPlayer.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Window.h"
+#include "race/CRace.h"
+#include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScreen.h"
+
+using galaxyMapView::view;
+
+namespace {
+
+constexpr int mapScreen = 18, planetScreenId = 22;
+
+IntPoint PixelOf(const IntRect& rect) {
+  const Vector2 place =
+      VirtualToScreen(static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
+                      backBufferWidth, backBufferHeight, false);
+  return {static_cast<int>(place.x), static_cast<int>(place.y)};
+}
+
+void Click(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
+  const IntPoint at = PixelOf(rect);
+  player.Click(at.x, at.y, button);
+}
+
+void Hover(GamePlayer& player, const IntRect& rect) {
+  const IntPoint at = PixelOf(rect);
+  player.MoveTo(at.x, at.y);
+  player.Frames(30);
+}
+
+// From the map, by a click on the planet's row.
+void OpenFromMap(GamePlayer& player, u32 planetId) {
+  const STAR_DEF& star = *FindStar(FindPlanet(planetId)->starId);
+  ClickCell(player, star.sector, star.subSector);
+  player.Frames(5);
+  const GuiControl* info = view.SystemPanel->FindChild("InfoPanel");
+  ASSERT_TRUE(info);
+  for (const auto& row : info->GetChildren()) {
+    if (row->GetName().starts_with("linkArea") && row->GetUserValue(0) == planetId) {
+      player.Click(row.get());
+      break;
+    }
+  }
+  player.Frames(5);
+}
+
+void Answer(GamePlayer& player, const char* button) {
+  player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 40);
+  player.Frames(5);
+  ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
+  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild(button)));
+  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 60));
+}
+
+void PlayBuildings(GamePlayer& player, u32 capital) {
+  const PLANET_DEF& planet = *FindPlanet(capital);
+  CRace& race = *pAsh->races[pAsh->playerRaceId];
+  race.treasury = 100000;
+  const BuildingLayout trade = GetBuildingLayout(tradeKind);
+  Click(player, trade.lower);
+  EXPECT_EQ(planet.facilityBuildState[tradeKind], 1u);
+  player.Screenshot("building");
+  Click(player, trade.rush);
+  EXPECT_EQ(planet.facilityBuildState[tradeKind], 2u);
+  Click(player, trade.cross);
+  Click(player, trade.cross);
+  EXPECT_EQ(planet.facilityBuildState[tradeKind], 0u);
+
+  const u32 level = planet.facilityLevel[tradeKind];
+  Click(player, trade.cross);
+  player.Screenshot("question");
+  Answer(player, "btnButton0");
+  EXPECT_EQ(planet.facilityLevel[tradeKind], level - 1);
+  EXPECT_GT(race.treasury, 100000);
+}
+
+void PlayOrders(GamePlayer& player, u32 capital) {
+  const PLANET_DEF& planet = *FindPlanet(capital);
+  Click(player, shipQueueRows[1].plus);
+  Click(player, shipQueueRows[1].plus);
+  Click(player, shipQueueRows[1].minus);
+  EXPECT_EQ(planet.shipQueueActive[1], 1u);
+  Click(player, GetBuildingLayout(barracksKind).lower);
+  EXPECT_EQ(planet.defenceBuildState[2], 1u);
+
+  const u8 policy = planet.environmentPolicy;
+  Click(player, ecologyControlRect);
+  EXPECT_NE(planet.environmentPolicy, policy);
+
+  Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
+  player.Type("Terra");
+  player.Screenshot("naming");
+  player.Tap(SDLK_RETURN);
+  EXPECT_EQ(ReadText(planet.name), "Terra");
+}
+
+void PlayLooking(GamePlayer& player, u32 capital) {
+  Click(player, surveyViewButtonRect);
+  EXPECT_FALSE(IsColonyManaged(*pAsh));
+  player.Screenshot("survey");
+  const StripCell neighbour = GetStripCell(FindPlanet(capital)->orbit == 1 ? 1 : 0);
+  Click(player, {neighbour.left, neighbour.top, neighbour.GetRight(), neighbour.top + 64});
+  EXPECT_NE(planetScreen.planetViewPlanetId, capital);
+  EXPECT_FALSE(IsColonyManaged(*pAsh));
+  player.Screenshot("neighbour");
+  player.Tap(SDLK_RIGHT);
+  EXPECT_EQ(planetScreen.planetViewPlanetId, capital);
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+}
+
+TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
+  const int code = RunGame("planet", [](GamePlayer& player) {
+    StartMap(player);
+    const u32 capital = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+    OpenFromMap(player, capital);
+    ASSERT_EQ(currentScreenId, planetScreenId);
+    ASSERT_TRUE(IsColonyManaged(*pAsh));
+    Hover(player, GetBuildingLayout(industryKind).description);
+    player.Screenshot("colony");
+    PlayBuildings(player, capital);
+    PlayOrders(player, capital);
+    PlayLooking(player, capital);
+    player.Tap(SDLK_ESCAPE);
+    EXPECT_EQ(currentScreenId, mapScreen);
+    player.Frames(5);
+  });
+  EXPECT_EQ(code, 0);
+}
+
+// A new colony is announced; the first of its system gives that a name.
+TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
+  const int code = RunGame("newColony", [](GamePlayer& player) {
+    StartMap(player);
+    u32 colony = 0;
+    for (u32 id = 1; id <= pAsh->planetCount && !colony; ++id) {
+      const STAR_DEF& star = *FindStar(FindPlanet(id)->starId);
+      const bool empty = std::all_of(star.planetIds, star.planetIds + star.planetCount,
+                                     [](u32 other) { return FindPlanet(other)->owner == -1; });
+      if (empty && FindPlanet(id)->climate == 1) colony = id;
+    }
+    ASSERT_NE(colony, 0u);
+    RunInGame(player, [=] {
+      ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
+      FindPlanet(colony)->auxValue = 1;
+      SetScreen(planetScreenId);
+      pAsh->PlanetView(colony, true, true);
+    });
+    player.Frames(20);
+    EXPECT_FALSE(IsColonyManaged(*pAsh));
+    player.Screenshot("notice");
+    player.Click(600, 300);
+    const std::string present = ReadText(FindStar(FindPlanet(colony)->starId)->name);
+    player.Type(" B");
+    player.Screenshot("new_name");
+    player.Tap(SDLK_RETURN);
+    EXPECT_EQ(ReadText(FindStar(FindPlanet(colony)->starId)->name), present + " B");
+    EXPECT_TRUE(IsColonyManaged(*pAsh));
+    player.Screenshot("outpost");
+
+    Click(player, GetBuildingLayout(governmentKind).cross);
+    Answer(player, "btnButton0");
+    EXPECT_EQ(FindPlanet(colony)->owner, -1);
+    EXPECT_FALSE(IsColonyManaged(*pAsh));
+  });
+  EXPECT_EQ(code, 0);
+}
+
+}  // namespace
