@@ -1,5 +1,7 @@
 """The music. One motif, five notes (D, A, G, E, A), goes through all of it. A piece is a few layers over a row of chords."""
 
+import shutil
+
 import numpy
 from scipy import signal
 
@@ -256,6 +258,68 @@ def race_theme(out, race):
     score.finish(out.path(f"races/Race{race:02}/Theme.ogg"), 3.0, 0.35, loops=True)
 
 
+# --- Films
+
+def scene_music(row, lead, grand=0.0, change=(0, 0, 0, 0, 0)):
+    """Quiet at first; `grand` adds drums and voices toward the end."""
+    def make(score):
+        end = score.beats
+        score.chords(play.pad, row, 0, end, 8, 0.28)
+        score.chords(play.strings, row, end * 0.3, end, 8, 0.16, "high")
+        if grand:
+            score.chords(play.choir, row, end * 0.5, end, 8, 0.20 * grand)
+            score.beat_out(play.drum, "X.......x...x...", end * 0.4, end - 4, 0.65 * grand, -5)
+        when = max(1.0, end * 0.12)
+        while when < end - 8:
+            score.motif(lead, when, 1.0, 0.4 + 0.35 * grand * when / end, change=change)
+            when += 16
+    return make
+
+
+def logo_music(score):
+    score.chords(play.pad, ((0, 7, 12, 16),), 0, score.beats, 8, 0.3)
+    for index, step in enumerate((0, 7, 5, 2, 12)):
+        score.note(play.bells, step, 0.4 + 0.45 * index, 2, 0.5, (index - 2) * 0.3)
+    score.note(play.gong, -12, 2.6, 2, 0.5)
+
+
+GRIM = (0, 0, 0, -1, -1)
+FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
+    "menu": (30, 64, scene_music(WIDE, play.horn)), "Vantor": (5, 60, logo_music), "Tessmar": (5, 60, logo_music),
+    "intro": (60, 64, scene_music(WIDE, play.horn, 1.0)), "Discovery": (30, 64, scene_music(CALM, play.flute, 0.5)),
+    "HumanWin": (40, 72, scene_music(WIDE, play.brass, 1.0)), "AlienWin": (40, 72, scene_music(WIDE, play.horn, 1.0)),
+    "RezidivWin": (40, 60, scene_music(DARK, play.glass, 0.4, GRIM)), "RivozadWin": (40, 56, scene_music(DARK, play.organ, 0.7, GRIM)),
+    "Final_Defeat": (40, 54, scene_music(DARK, play.clarinet, 0.4, GRIM)),
+    **{f"col/{kind}": (12, 72, scene_music(WIDE, play.flute, 0.6)) for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")},
+}
+SHOWN_FIRST = ("menu", "Vantor", "Tessmar")
+
+
+def film_music(out, name):
+    seconds, tempo, compose = FILM_MUSIC[name]
+    score = Score("film " + name, seconds, tempo)
+    compose(score)
+    first = out.path(f"anims/720p/{name}.ogg")
+    score.finish(first, 2.6, 0.35, loops=name == "menu")
+    shutil.copyfile(first, out.path(f"anims/1080p/{name}.ogg"))
+
+
+def race_film_music(out, race, name):
+    """Twenty seconds in the manner of the race's theme."""
+    tempo, key, chords, _, _, sings, _, _, change = THEMES[race]
+    score = Score(f"{name} {race}", 20, tempo, key)
+    scene_music(chords, sings, 0.5, change)(score)
+    first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
+    score.finish(first, 2.6, 0.35)
+    shutil.copyfile(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
+
+
+for name in FILM_MUSIC:
+    job(film_music, name, need="should" if name in SHOWN_FIRST else "can wait", cost=3)
+for race in range(len(THEMES)):
+    if race != 4:
+        job(race_film_music, race, "encounter", need="can wait", cost=3)
+    job(race_film_music, race, "homeworld", need="can wait", cost=3)
 for name in PIECES:
     job(piece, name, need="can wait" if name == "LabMusic" else "should", cost=PIECES[name][0] / 10)
 for race in range(len(THEMES)):

@@ -10,25 +10,39 @@ from PIL import Image
 HERE = os.path.dirname(os.path.abspath(__file__))
 
 
+def run(scene, folder, *options):
+    """Has povray read and draw a scene; answers what it says."""
+    source = os.path.join(folder, "scene.pov")
+    with open(source, "w", encoding="utf-8") as file:
+        file.write(scene)
+    command = ["povray", f"+I{source}", f"+L{HERE}", f"+L{folder}", "-D", "+WT1", *options]
+    answer = subprocess.run(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace",
+                            env={**os.environ, "HOME": folder})
+    if answer.returncode != 0:
+        lines = answer.stdout.splitlines()
+        wrong = next((index for index, line in enumerate(lines) if line.startswith("File '")), max(0, len(lines) - 9))
+        raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[wrong:wrong + 9]))
+    return answer.stdout
+
+
 def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
     """Rows of red, green, blue, alpha from 0 to 1; alpha isn't multiplied in. The scene may include the .inc files of
     this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png". With a sky nothing is
     clear."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
-        source, picture = os.path.join(folder, "scene.pov"), os.path.join(folder, "scene.png")
-        with open(source, "w", encoding="utf-8") as file:
-            file.write(scene)
+        picture = os.path.join(folder, "scene.png")
         if ground is not None:
             Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(os.path.join(folder, "ground.png"))
-        command = ["povray", f"+I{source}", f"+O{picture}", f"+W{width}", f"+H{height}", f"+L{HERE}", f"+L{folder}", "+FN", "-UA" if sky else "+UA", "-D",
-                   "+WT1", f"+Q{quality}", *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"])]
-        answer = subprocess.run(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace",
-                                env={**os.environ, "HOME": folder})
-        if answer.returncode != 0 or not os.path.exists(picture):
-            lines = answer.stdout.splitlines()
-            wrong = next((index for index, line in enumerate(lines) if line.startswith("File '")), max(0, len(lines) - 9))
-            raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[wrong:wrong + 9]))
+        run(scene, folder, f"+O{picture}", f"+W{width}", f"+H{height}", "+FN", "-UA" if sky else "+UA", f"+Q{quality}",
+            *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"]))
         return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
+
+
+def told(scene, word):
+    """The numbers of each line that the scene's #debug writes after this word."""
+    with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
+        text = run(scene, folder, "-F", "+W8", "+H8", "+Q0")
+    return [[float(value) for value in line.split()[1:]] for line in text.splitlines() if line.startswith(word + " ")]
 
 
 def vector(*values):
