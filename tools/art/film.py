@@ -19,8 +19,24 @@ def save(paths, frames, quality=7, rate=RATE):
                 size = f"{frame.shape[1]}x{frame.shape[0]}"
                 command += ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", size, "-framerate", str(rate), "-i", "-"]
                 for path, (width, height) in paths.items():
-                    command += ["-an", "-vf", f"scale={width}:{height}:flags=lanczos", "-r", "25", "-pix_fmt", "yuv420p", "-c:v", "libtheora",
-                                "-q:v", str(quality), "-threads", "1", "-f", "ogg", beside[path]]
+                    command += [
+                        "-an",
+                        "-vf",
+                        f"scale={width}:{height}:flags=lanczos",
+                        "-r",
+                        "25",
+                        "-pix_fmt",
+                        "yuv420p",
+                        "-c:v",
+                        "libtheora",
+                        "-q:v",
+                        str(quality),
+                        "-threads",
+                        "1",
+                        "-f",
+                        "ogg",
+                        beside[path],
+                    ]
                 process = subprocess.Popen(command, stdin=subprocess.PIPE, stderr=subprocess.PIPE)
             process.stdin.write(frame[..., :3].tobytes())
         _, problem = process.communicate()
@@ -29,7 +45,9 @@ def save(paths, frames, quality=7, rate=RATE):
         for path, part in beside.items():
             os.replace(part, path)
     except BrokenPipeError as broken:
-        raise RuntimeError("ffmpeg can't write the film:\n" + process.stderr.read().decode(errors="replace")[-800:]) from broken
+        raise RuntimeError(
+            "ffmpeg can't write the film:\n" + process.stderr.read().decode(errors="replace")[-800:]
+        ) from broken
     finally:
         if process is not None and process.poll() is None:
             process.kill()

@@ -12,9 +12,36 @@ from sound.synth import RATE, fall, hiss, save_ogg
 MOTIF = ((0, 1.5), (7, 1.0), (5, 0.5), (2, 1.0), (7, 4.0))  # half tones above the ground note, beats
 
 # Chords as half tones above D: the root, then the voices.
-CALM = ((0, 7, 14, 17), (-4, 3, 8, 15), (-2, 5, 10, 17), (-7, 5, 12, 14), (0, 7, 12, 16), (-5, 2, 9, 14), (-4, 3, 12, 15), (-2, 5, 12, 14))
-WIDE = ((0, 7, 12, 16), (-2, 5, 10, 14), (-5, 2, 7, 14), (0, 5, 12, 17), (-4, 3, 8, 12), (-2, 5, 10, 17), (0, 7, 14, 16), (-5, 7, 11, 14))
-DARK = ((0, 7, 12, 15), (0, 8, 12, 15), (-2, 5, 10, 13), (-4, 3, 8, 12), (0, 7, 13, 15), (-7, 5, 8, 12), (-5, 2, 8, 11), (0, 7, 12, 15))
+CALM = (
+    (0, 7, 14, 17),
+    (-4, 3, 8, 15),
+    (-2, 5, 10, 17),
+    (-7, 5, 12, 14),
+    (0, 7, 12, 16),
+    (-5, 2, 9, 14),
+    (-4, 3, 12, 15),
+    (-2, 5, 12, 14),
+)
+WIDE = (
+    (0, 7, 12, 16),
+    (-2, 5, 10, 14),
+    (-5, 2, 7, 14),
+    (0, 5, 12, 17),
+    (-4, 3, 8, 12),
+    (-2, 5, 10, 17),
+    (0, 7, 14, 16),
+    (-5, 7, 11, 14),
+)
+DARK = (
+    (0, 7, 12, 15),
+    (0, 8, 12, 15),
+    (-2, 5, 10, 13),
+    (-4, 3, 8, 12),
+    (0, 7, 13, 15),
+    (-7, 5, 8, 12),
+    (-5, 2, 8, 11),
+    (0, 7, 12, 15),
+)
 
 GROUND = {"low": 73.42, "middle": 146.83, "high": 293.66, "top": 587.33}  # all D
 
@@ -37,10 +64,12 @@ class Score:
         start = int(when * self.beat * RATE)
         if start >= self.seconds * RATE:
             return
-        sound = play.play(instrument, round(GROUND[ground] * self.key * 2 ** (step / 12), 3), round(length * self.beat, 3))
-        sound = sound[:self.sides.shape[1] - start]
-        self.sides[0, start:start + len(sound)] += sound * strength * numpy.sqrt(0.5 - side / 2)
-        self.sides[1, start:start + len(sound)] += sound * strength * numpy.sqrt(0.5 + side / 2)
+        sound = play.play(
+            instrument, round(GROUND[ground] * self.key * 2 ** (step / 12), 3), round(length * self.beat, 3)
+        )
+        sound = sound[: self.sides.shape[1] - start]
+        self.sides[0, start : start + len(sound)] += sound * strength * numpy.sqrt(0.5 - side / 2)
+        self.sides[1, start : start + len(sound)] += sound * strength * numpy.sqrt(0.5 + side / 2)
 
     def chords(self, instrument, row, first, last, length=8, strength=0.3, ground="middle"):
         """Held chords from beat to beat."""
@@ -49,7 +78,15 @@ class Score:
         while when < last - 0.01:
             chord = row[count % len(row)]
             for index, step in enumerate(chord):
-                self.note(instrument, step, when, min(length, last - when), strength * (0.9 if index else 1.1), (index - 1.5) * 0.4, ground)
+                self.note(
+                    instrument,
+                    step,
+                    when,
+                    min(length, last - when),
+                    strength * (0.9 if index else 1.1),
+                    (index - 1.5) * 0.4,
+                    ground,
+                )
             when, count = when + length, count + 1
 
     def broken(self, instrument, row, first, last, length=8, every=1.0, strength=0.4, ground="high", chance=1.0):
@@ -59,7 +96,15 @@ class Score:
             when = first + index * every
             chord = row[int(index * every / length) % len(row)]
             if self.rng.random() < chance:
-                self.note(instrument, chord[order[index % 8]], when, every, strength * self.rng.uniform(0.75, 1), self.rng.uniform(-0.5, 0.5), ground)
+                self.note(
+                    instrument,
+                    chord[order[index % 8]],
+                    when,
+                    every,
+                    strength * self.rng.uniform(0.75, 1),
+                    self.rng.uniform(-0.5, 0.5),
+                    ground,
+                )
 
     def motif(self, instrument, when, stretch=1.0, strength=0.8, ground="high", side=0.0, change=(0, 0, 0, 0, 0)):
         for (step, beats), shift in zip(MOTIF, change):
@@ -72,13 +117,29 @@ class Score:
         for index in range(int((last - first) / every)):
             sign = pattern[index % len(pattern)]
             if sign != ".":
-                self.note(instrument, step, first + index * every, every, strength * (1.0 if sign == "X" else 0.65), side, ground)
+                self.note(
+                    instrument,
+                    step,
+                    first + index * every,
+                    every,
+                    strength * (1.0 if sign == "X" else 0.65),
+                    side,
+                    ground,
+                )
 
     def far_bells(self, first, last, strength=0.25, gap=5.0, instrument=None):
         """Single notes here and there, none of them twice in the same place."""
         when = first
         while when < last:
-            self.note(instrument or play.bells, self.rng.choice((0, 2, 5, 7, 9, 12, 14)), when, 2, strength * self.rng.uniform(0.5, 1), self.rng.uniform(-0.8, 0.8), "high")
+            self.note(
+                instrument or play.bells,
+                self.rng.choice((0, 2, 5, 7, 9, 12, 14)),
+                when,
+                2,
+                strength * self.rng.uniform(0.5, 1),
+                self.rng.uniform(-0.8, 0.8),
+                "high",
+            )
             when += gap * self.rng.uniform(0.6, 1.6)
 
     def finish(self, path, hall=3.0, share=0.35, loops=False):
@@ -88,13 +149,13 @@ class Score:
         for side in range(2):
             rng = random(f"hall {side} {hall}")
             echo = hiss(rng, hall, 120, 4500) * fall(hall, hall / 7, 0.02)
-            echo /= numpy.sqrt((echo ** 2).sum())
+            echo /= numpy.sqrt((echo**2).sum())
             sound = self.sides[side] * (1 - share)
-            sound = sound + signal.fftconvolve(self.sides[side], echo)[:len(sound)] * share * 1.5
+            sound = sound + signal.fftconvolve(self.sides[side], echo)[: len(sound)] * share * 1.5
             if loops:
                 rest = sound[length:]
                 sound = sound[:length].copy()
-                sound[:len(rest)] += rest
+                sound[: len(rest)] += rest
             else:
                 sound = sound[:length] * numpy.clip((length - numpy.arange(length)) / (4.0 * RATE), 0, 1) ** 0.7
             wet.append(sound)
@@ -102,6 +163,7 @@ class Score:
 
 
 # --- Pieces
+
 
 def theme(score):
     end = score.beats
@@ -141,6 +203,7 @@ def ambience(row, instrument, shift):
         score.far_bells(8, end - 12, 0.16, 6)
         for when in range(40, int(end) - 30, 62):
             score.motif(instrument, when, 2.0, 0.16, "high", (-1) ** (when // 62) * 0.5)
+
     return make
 
 
@@ -173,7 +236,9 @@ def march(score):
     score.chords(play.horn, DARK, 8, end, 8, 0.22)
     score.broken(play.short_strings, DARK, 32, end - 8, 8, 0.5, 0.42, "middle")
     for index, when in enumerate(range(16, int(end) - 12, 16)):
-        score.motif(play.brass, when, 1.0, 0.75, "middle" if index % 2 else "high", change=(0, 0, 0, -1 if index % 3 else 0, 0))
+        score.motif(
+            play.brass, when, 1.0, 0.75, "middle" if index % 2 else "high", change=(0, 0, 0, -1 if index % 3 else 0, 0)
+        )
         score.note(play.gong, -12, when, 4, 0.16)
 
 
@@ -201,7 +266,15 @@ def laboratory(score):
     score.chords(play.glass, CALM, 0, end, 10, 0.08, "high")
     when = 1.0
     while when < end - 3:
-        score.note(play.drop, score.rng.choice((0, 3, 7, 10, 12)), when, 1, score.rng.uniform(0.15, 0.4), score.rng.uniform(-0.8, 0.8), "top")
+        score.note(
+            play.drop,
+            score.rng.choice((0, 3, 7, 10, 12)),
+            when,
+            1,
+            score.rng.uniform(0.15, 0.4),
+            score.rng.uniform(-0.8, 0.8),
+            "top",
+        )
         when += score.rng.uniform(0.7, 3.5)
 
 
@@ -217,9 +290,17 @@ def curious(score):
 
 # file: seconds, tempo, how it is made
 PIECES = {
-    "ambience": (240, 60, ambience(CALM, play.horn, 2)), "ambience1": (240, 56, ambience(WIDE, play.flute, 3)), "QuorvexTheme": (150, 60, theme),
-    "Combat_Ambient_1": (180, 84, combat_waiting), "Combat_Ambient_2": (180, 84, combat_fight), "combat": (150, 110, march), "credits": (150, 66, credits),
-    "NewsStingerIntro": (8, 120, news_call), "NewsBackgroundLoop": (60, 96, news_loop), "LabAmbient": (60, 60, laboratory), "LabMusic": (90, 120, curious),
+    "ambience": (240, 60, ambience(CALM, play.horn, 2)),
+    "ambience1": (240, 56, ambience(WIDE, play.flute, 3)),
+    "QuorvexTheme": (150, 60, theme),
+    "Combat_Ambient_1": (180, 84, combat_waiting),
+    "Combat_Ambient_2": (180, 84, combat_fight),
+    "combat": (150, 110, march),
+    "credits": (150, 66, credits),
+    "NewsStingerIntro": (8, 120, news_call),
+    "NewsBackgroundLoop": (60, 96, news_loop),
+    "LabAmbient": (60, 60, laboratory),
+    "LabMusic": (90, 120, curious),
 }
 
 # race: tempo, key, chords, what holds, what moves, what sings, what beats, its pattern, changes of the motif
@@ -234,7 +315,17 @@ THEMES = [
     (92, -2, DARK, play.horn, play.short_strings, play.brass, play.drum, "X..xX.x.X..xXxx.", (0, 0, -1, -1, 0)),
     (54, 3, CALM, play.choir, play.harp, play.choir, play.bells, "x...............", (0, 0, 0, 0, 0)),
     (104, 4, WIDE, play.pad, play.dulcimer, play.flute, play.shaker, "X.xxx.x.X.xxx.xx", (0, 0, 2, 0, 0)),
-    (50, -5, DARK, play.organ, play.organ, play.organ, play.gong, "X...............................", (0, -1, 0, -1, 0)),
+    (
+        50,
+        -5,
+        DARK,
+        play.organ,
+        play.organ,
+        play.organ,
+        play.gong,
+        "X...............................",
+        (0, -1, 0, -1, 0),
+    ),
 ]
 
 
@@ -242,7 +333,12 @@ def piece(out, name):
     seconds, tempo, compose = PIECES[name]
     score = Score(name, seconds, tempo)
     compose(score)
-    score.finish(out.path(f"music/{name}.ogg"), 4.0 if name.startswith("amb") else 2.4, 0.45 if name.startswith("amb") else 0.3, loops="Loop" in name)
+    score.finish(
+        out.path(f"music/{name}.ogg"),
+        4.0 if name.startswith("amb") else 2.4,
+        0.45 if name.startswith("amb") else 0.3,
+        loops="Loop" in name,
+    )
 
 
 def race_theme(out, race):
@@ -251,17 +347,36 @@ def race_theme(out, race):
     score = Score(f"race {race}", round(75 / bar) * bar, tempo, key)  # whole bars, because it repeats
     end = score.beats
     score.chords(holds, chords, 0, end, 8, 0.20)
-    score.broken(moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8)
-    score.beat_out(beats, pattern, 0, end, 0.45, -2 if beats is play.drum else 0, ground="middle" if beats in (play.bells, play.gong, play.clang) else "low")
+    score.broken(
+        moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8
+    )
+    score.beat_out(
+        beats,
+        pattern,
+        0,
+        end,
+        0.45,
+        -2 if beats is play.drum else 0,
+        ground="middle" if beats in (play.bells, play.gong, play.clang) else "low",
+    )
     for index, when in enumerate(range(8, int(end) - 8, 16)):
-        score.motif(sings, when, 1.0, 0.62, "middle" if race in (3, 4, 5, 7, 10) else "high", change=change if index % 2 else (0,) * 5)
+        score.motif(
+            sings,
+            when,
+            1.0,
+            0.62,
+            "middle" if race in (3, 4, 5, 7, 10) else "high",
+            change=change if index % 2 else (0,) * 5,
+        )
     score.finish(out.path(f"races/Race{race:02}/Theme.ogg"), 3.0, 0.35, loops=True)
 
 
 # --- Films
 
+
 def scene_music(row, lead, grand=0.0, change=(0, 0, 0, 0, 0)):
     """Quiet at first; `grand` adds drums and voices toward the end."""
+
     def make(score):
         end = score.beats
         score.chords(play.pad, row, 0, end, 8, 0.28)
@@ -273,6 +388,7 @@ def scene_music(row, lead, grand=0.0, change=(0, 0, 0, 0, 0)):
         while when < end - 8:
             score.motif(lead, when, 1.0, 0.4 + 0.35 * grand * when / end, change=change)
             when += 16
+
     return make
 
 
@@ -285,12 +401,20 @@ def logo_music(score):
 
 GRIM = (0, 0, 0, -1, -1)
 FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
-    "menu": (30, 64, scene_music(WIDE, play.horn)), "Vantor": (5, 60, logo_music), "Tessmar": (5, 60, logo_music),
-    "intro": (60, 64, scene_music(WIDE, play.horn, 1.0)), "Discovery": (30, 64, scene_music(CALM, play.flute, 0.5)),
-    "HumanWin": (40, 72, scene_music(WIDE, play.brass, 1.0)), "AlienWin": (40, 72, scene_music(WIDE, play.horn, 1.0)),
-    "RezidivWin": (40, 60, scene_music(DARK, play.glass, 0.4, GRIM)), "RivozadWin": (40, 56, scene_music(DARK, play.organ, 0.7, GRIM)),
+    "menu": (30, 64, scene_music(WIDE, play.horn)),
+    "Vantor": (5, 60, logo_music),
+    "Tessmar": (5, 60, logo_music),
+    "intro": (60, 64, scene_music(WIDE, play.horn, 1.0)),
+    "Discovery": (30, 64, scene_music(CALM, play.flute, 0.5)),
+    "HumanWin": (40, 72, scene_music(WIDE, play.brass, 1.0)),
+    "AlienWin": (40, 72, scene_music(WIDE, play.horn, 1.0)),
+    "RezidivWin": (40, 60, scene_music(DARK, play.glass, 0.4, GRIM)),
+    "RivozadWin": (40, 56, scene_music(DARK, play.organ, 0.7, GRIM)),
     "Final_Defeat": (40, 54, scene_music(DARK, play.clarinet, 0.4, GRIM)),
-    **{f"col/{kind}": (12, 72, scene_music(WIDE, play.flute, 0.6)) for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")},
+    **{
+        f"col/{kind}": (12, 72, scene_music(WIDE, play.flute, 0.6))
+        for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")
+    },
 }
 SHOWN_FIRST = ("menu", "Vantor", "Tessmar")
 
@@ -323,4 +447,4 @@ for race in range(len(THEMES)):
 for name in PIECES:
     job(piece, name, need="can wait" if name == "LabMusic" else "should", cost=PIECES[name][0] / 10)
 for race in range(len(THEMES)):
-    job(race_theme, race, need="can wait", cost=8)
+    job(race_theme, race, need="should", cost=8)

@@ -30,8 +30,11 @@ def tone(frequency, seconds, overtones=(1,), shift=0.0):
     frequency = numpy.broadcast_to(frequency, int(seconds * RATE))
     phase = 2 * numpy.pi * (numpy.cumsum(frequency) / RATE + shift)
     highest = frequency.max()
-    return sum(strength * numpy.sin((index + 1) * phase) for index, strength in enumerate(overtones)
-               if strength and highest * (index + 1) < RATE * 0.45)
+    return sum(
+        strength * numpy.sin((index + 1) * phase)
+        for index, strength in enumerate(overtones)
+        if strength and highest * (index + 1) < RATE * 0.45
+    )
 
 
 def saw(frequency, seconds, dull=1.0, count=24):
@@ -65,15 +68,20 @@ def rush(rng, centre, width=0.5, bands=14):
     middles = numpy.geomspace(centre.min() * 0.7, centre.max() * 1.4, bands)
     total = numpy.zeros(len(centre))
     for middle in middles:
-        total += hiss(rng, seconds, middle * 0.85, middle * 1.18)[:len(centre)] * numpy.exp(-(numpy.log2(centre / middle) / width) ** 2)
+        total += hiss(rng, seconds, middle * 0.85, middle * 1.18)[: len(centre)] * numpy.exp(
+            -((numpy.log2(centre / middle) / width) ** 2)
+        )
     return total / (numpy.abs(total).max() + 1e-9)
 
 
 def bell(frequency, seconds, half=0.3, bright=0.5):
     """Partials of struck metal; the high ones die first."""
     parts = ((1, 1), (2.0, 0.6), (2.76, 0.5), (4.07, 0.3), (5.40, 0.25), (8.93, 0.12))
-    return sum(strength * bright ** index * tone(frequency * ratio, seconds) * fall(seconds, half / ratio ** 0.6)
-               for index, (ratio, strength) in enumerate(parts) if frequency * ratio < 18000)
+    return sum(
+        strength * bright**index * tone(frequency * ratio, seconds) * fall(seconds, half / ratio**0.6)
+        for index, (ratio, strength) in enumerate(parts)
+        if frequency * ratio < 18000
+    )
 
 
 def place(*parts):
@@ -82,14 +90,14 @@ def place(*parts):
     total = numpy.zeros(length)
     for sound, when, strength in parts:
         start = int(when * RATE)
-        total[start:start + len(sound)] += sound * strength
+        total[start : start + len(sound)] += sound * strength
     return total
 
 
 def room(rng, sound, seconds=1.2, share=0.3, low=200, high=6000):
     """Adds the echo of a hall."""
     echo = hiss(rng, seconds, low, high) * fall(seconds, seconds / 6, 0.01)
-    echo /= numpy.sqrt((echo ** 2).sum())
+    echo /= numpy.sqrt((echo**2).sum())
     wet = signal.fftconvolve(sound, echo)
     dry = numpy.pad(sound, (0, len(wet) - len(sound)))
     return dry * (1 - share) + wet * share * 1.6
@@ -106,7 +114,7 @@ def crush(sound, strength):
 
 def save_wav(path, sound, seconds, loudest=-3.0):
     """One channel of 16 bits, faded out at its end, its loudest point at so many decibels."""
-    sound = numpy.asarray(sound, numpy.float64)[:int(seconds * RATE)]
+    sound = numpy.asarray(sound, numpy.float64)[: int(seconds * RATE)]
     fade = min(len(sound) // 4, int(0.02 * RATE))
     sound[-fade:] *= numpy.linspace(1, 0, fade)
     peak = numpy.abs(sound).max()
@@ -130,10 +138,12 @@ def save_ogg(path, left, right, loudness=-16.0):
     """Two channels as Vorbis, at an even loudness, peaks rounded off."""
     both = numpy.stack([left, right], axis=1)
     heard = signal.sosfilt(signal.butter(2, 100, "high", fs=RATE, output="sos"), both, axis=0)  # low tones sound softer
-    blocks = (heard[:len(heard) // RATE * RATE].reshape(-1, RATE, 2) ** 2).mean(axis=(1, 2)) * 2
+    blocks = (heard[: len(heard) // RATE * RATE].reshape(-1, RATE, 2) ** 2).mean(axis=(1, 2)) * 2
     loud = blocks[blocks > blocks.max() * 0.01].mean()
     both = both * 10 ** ((loudness + 0.7) / 20) / numpy.sqrt(loud)
-    both = numpy.where(numpy.abs(both) > 0.7, numpy.sign(both) * (0.7 + 0.28 * numpy.tanh((numpy.abs(both) - 0.7) / 0.28)), both)
+    both = numpy.where(
+        numpy.abs(both) > 0.7, numpy.sign(both) * (0.7 + 0.28 * numpy.tanh((numpy.abs(both) - 0.7) / 0.28)), both
+    )
     source, beside = f"{path}.{os.getpid()}.wav.part", f"{path}.{os.getpid()}.part"
     write_wav(source, (both * 32767).astype("<i2"), 2)
     try:

@@ -39,13 +39,16 @@ light_source { <0, 60, -40> * 50 rgb 0.16 parallel point_at 0 shadowless }
 
 def flight(sun=1.4, ground="#5A6870", zenith="#33507C", horizon="#C8D8E8"):
     """Sky, ground and the camera of all sites."""
-    return LIGHTS % sun + f"""
+    return (
+        LIGHTS % sun
+        + f"""
 #include "buildings.inc"
 sky_sphere {{ pigment {{ gradient y color_map {{ [0 {colour(horizon, sun * 0.8)}] [0.4 {colour(zenith, sun * 0.8)}] }} }} }}
 plane {{ y, 0 texture {{ pigment {{ granite turbulence 0.4 color_map {{ [0 {colour(ground, 0.75)}] [1 {colour(ground, 1.1)}] }} scale 5 }} normal {{ bumps 0.12 scale 0.4 }} finish {{ ambient 0 diffuse 0.9 }} }} }}
 fog {{ fog_type 2 fog_offset 1 fog_alt 2 distance 45 {colour(horizon, sun * 0.8)} }}
 camera {{ location <{EYE[0]}, {EYE[1]}, {EYE[2]}> look_at <{AIM[0]}, {AIM[1]}, {AIM[2]}> up y right x * 3.2 angle {ANGLE} }}
 """
+    )
 
 
 def on_screen(point, width=256, height=80):
@@ -62,22 +65,34 @@ def with_lights(name, picture, frames, level, draft=False):
     """The same site in all its frames: lamps that blink, and carriers that travel along its roads and above it."""
     rng = random("lights of " + name)
     y, x = numpy.mgrid[0:80, 0:256].astype(numpy.float32) + 0.5
-    lamps = [((rng.uniform(-7.5, 7.5), 0.1, rng.uniform(-0.5, 6)), rng.random(), rng.integers(1, 4)) for _ in range(4 + 4 * level)]
-    roads = [(rng.uniform(-1.2, 7), rng.choice((0.15, 0.15, 2.5)), rng.choice((-1, 1)), rng.random()) for _ in range(2 + 2 * level)]
+    lamps = [
+        ((rng.uniform(-7.5, 7.5), 0.1, rng.uniform(-0.5, 6)), rng.random(), rng.integers(1, 4))
+        for _ in range(4 + 4 * level)
+    ]
+    roads = [
+        (rng.uniform(-1.2, 7), rng.choice((0.15, 0.15, 2.5)), rng.choice((-1, 1)), rng.random())
+        for _ in range(2 + 2 * level)
+    ]
     for frame in range(frames):
         moment = frame / frames
         light = numpy.zeros((80, 256, 3), numpy.float32)
         spots = []
         for place, shift, turns in lamps:
-            spots.append((place, max(0, numpy.sin(2 * numpy.pi * (turns * moment + shift))) * 0.8, (1.0, 0.75, 0.35), 0.8))
+            spots.append(
+                (place, max(0, numpy.sin(2 * numpy.pi * (turns * moment + shift))) * 0.8, (1.0, 0.75, 0.35), 0.8)
+            )
         for depth, high, way, shift in roads:
             along = (moment + shift) % 1
             fade = min(1, 6 * min(along, 1 - along))
-            spots.append(((way * (along * 18 - 9), high, depth), 0.95 * fade, (0.75, 0.92, 1.0), 0.75 if high < 1 else 1.0))
+            spots.append(
+                ((way * (along * 18 - 9), high, depth), 0.95 * fade, (0.75, 0.92, 1.0), 0.75 if high < 1 else 1.0)
+            )
         for place, strength, tint, size in spots:
             column, row = on_screen(numpy.array(place))
             near = (x - column) ** 2 + (y - row) ** 2
-            light += (numpy.exp(-near / size ** 2) * strength + 0.16 * strength * numpy.exp(-near / 14))[..., None] * tint
+            light += (numpy.exp(-near / size**2) * strength + 0.16 * strength * numpy.exp(-near / 14))[
+                ..., None
+            ] * tint
         yield noise.opaque(numpy.clip(picture[..., :3] + light, 0, 1))
 
 
@@ -94,31 +109,54 @@ def site(out, folder, level):
 
 def race_flight(race, sun=1.4):
     low, _, _, _, zenith, horizon = WORLDS[race][:6]
-    return flight(sun, low, zenith, horizon) + f"""
+    return (
+        flight(sun, low, zenith, horizon)
+        + f"""
 #declare Style = {race}; #declare Class = 1; #declare Variant = 0;
 #include "ships.inc"
 Choose_Style()
 #declare Tall = union {{ union {{ Body(<0, 0, 0>, 0.95, 0.24, 0.24) rotate z * -90 translate y * 0.9 }} cylinder {{ 0, y * 0.9, 0.06 texture {{ Second }} }} }}
 #declare Low = union {{ Body(<0, 0, 0>, 0.55, 0.42, 0.35) translate y * 0.2 }}
 """
+    )
 
 
 def government(out, race, level):
     """Listening post, colony hall, capital."""
+
     def put(shape, *places):
-        return "".join(f"object {{ {shape} scale <{wide}, {high}, {wide}> rotate y * 20 translate <{x}, 0, {z}> }}\n" for x, z, wide, high in places)
-    town = put("Low", (-1.2, 1.6, 1.5, 1.2)) + "cylinder { <0.9, 0, 1.6>, <0.9, 1.9, 1.6>, 0.05 texture { Second } } union { Sensor(<0, 0, 0>, 0.55) translate <0.9, 2.0, 1.6> }"
+        return "".join(
+            f"object {{ {shape} scale <{wide}, {high}, {wide}> rotate y * 20 translate <{x}, 0, {z}> }}\n"
+            for x, z, wide, high in places
+        )
+
+    town = (
+        put("Low", (-1.2, 1.6, 1.5, 1.2))
+        + "cylinder { <0.9, 0, 1.6>, <0.9, 1.9, 1.6>, 0.05 texture { Second } } union { Sensor(<0, 0, 0>, 0.55) translate <0.9, 2.0, 1.6> }"
+    )
     if level > 1:
-        town += put("Tall", (-3.6, 2.6, 2.0, 1.5), (3.4, 2.4, 2.0, 1.5)) + put("Low", (3.4, 0.8, 1.6, 1.3), (-4.2, 0.7, 1.4, 1.2), (0.2, 3.8, 2.8, 2.2))
+        town += put("Tall", (-3.6, 2.6, 2.0, 1.5), (3.4, 2.4, 2.0, 1.5)) + put(
+            "Low", (3.4, 0.8, 1.6, 1.3), (-4.2, 0.7, 1.4, 1.2), (0.2, 3.8, 2.8, 2.2)
+        )
     if level > 2:
-        town += put("Tall", (0, 5.2, 3.2, 2.5), (-2.2, 5.0, 2.6, 1.9), (2.3, 5.0, 2.6, 1.9), (-6.4, 4.4, 2.2, 1.6), (6.4, 4.4, 2.2, 1.6))
+        town += put(
+            "Tall",
+            (0, 5.2, 3.2, 2.5),
+            (-2.2, 5.0, 2.6, 1.9),
+            (2.3, 5.0, 2.6, 1.9),
+            (-6.4, 4.4, 2.2, 1.6),
+            (6.4, 4.4, 2.2, 1.6),
+        )
         town += put("Low", (-7.4, 1.4, 1.9, 1.5), (7.2, 1.2, 1.9, 1.5), (5.6, 2.8, 1.5, 1.3), (-5.8, 2.6, 1.5, 1.3))
     folder = f"races/Race{race:02}/planet/gover"
     picture = trace(race_flight(race) + town, 256, 80, sky=True)
     for frame, lit in enumerate(with_lights(f"government {race} {level}", picture, 51, level)):
         out.save(f"{folder}/L{level}/{GOVERNMENT[level - 1]}{frame:04}.tga", lit)
     if level == 1:
-        out.save(f"{folder}/L1/governmentOne.tga", noise.opaque(trace(race_flight(race, 0.45) + town, 256, 80, sky=True)[..., :3]))
+        out.save(
+            f"{folder}/L1/governmentOne.tga",
+            noise.opaque(trace(race_flight(race, 0.45) + town, 256, 80, sky=True)[..., :3]),
+        )
 
 
 def abandoned(out):
@@ -146,7 +184,11 @@ def guns(out, file, body, height):
     """Planetary guns: 32 frames that end where they begin, and the outline of what isn't built."""
     for frame in range(32):
         value = 0.5 + 0.5 * numpy.sin(2 * numpy.pi * frame / 32)
-        picture = trace(LIGHTS % 1.3 + '#include "buildings.inc"\n' + ABOVE % (height, 4.2, 4.2) + body.format(value=value), 256, 256)
+        picture = trace(
+            LIGHTS % 1.3 + '#include "buildings.inc"\n' + ABOVE % (height, 4.2, 4.2) + body.format(value=value),
+            256,
+            256,
+        )
         out.save(f"{file}{frame:04}.tga", picture)
         if frame == 0:
             out.save(f"{file}.tga", outline(picture))
@@ -163,8 +205,10 @@ cylinder { <-7, -0.75, 0.6>, <7, -0.75, 0.6>, 0.09 texture { Second } } cylinder
 #local K = -6; #while (K <= 6) cylinder { <K + 0.5, -0.75, 0.6>, <K + 0.5, 0.85, 0.9>, 0.045 texture { Second } } #local K = K + 1; #end
 """
     for frame in range(32):
-        hulls = "".join(f"union {{ {'Body(<0, 0, 0>, 0.85, 0.34, 0.30)' if spot > 1 else 'Body(<0.25, 0, 0>, 0.45, 0.30, 0.28)'} translate <{-6 + (spot + frame / 32) * 2.4:.3f}, 0, 0> }}\n"
-                        for spot in range(-1, 6))
+        hulls = "".join(
+            f"union {{ {'Body(<0, 0, 0>, 0.85, 0.34, 0.30)' if spot > 1 else 'Body(<0.25, 0, 0>, 0.45, 0.30, 0.28)'} translate <{-6 + (spot + frame / 32) * 2.4:.3f}, 0, 0> }}\n"
+            for spot in range(-1, 6)
+        )
         picture = trace(LIGHTS % 1.2 + base + hulls, 308, 56)
         ground = numpy.array((0.015, 0.022, 0.045)) * numpy.ones((56, 308, 1))
         picture = ground * (1 - picture[..., 3:]) + picture[..., :3] * picture[..., 3:]
@@ -175,7 +219,10 @@ cylinder { <-7, -0.75, 0.6>, <7, -0.75, 0.6>, 0.09 texture { Second } } cylinder
             if rng.random() < 0.6:
                 sparks[int(rng.integers(16, 42)), int(28 + place * 51 + rng.integers(-9, 9))] = 1
         light = ndimage.gaussian_filter(sparks, 0.8) * 7 + ndimage.gaussian_filter(sparks, 4) * 22
-        out.save(f"planet/shipc/shipc2{frame:04}.tga", noise.opaque(numpy.clip(picture + light[..., None] * (0.7, 0.88, 1.0), 0, 1)))
+        out.save(
+            f"planet/shipc/shipc2{frame:04}.tga",
+            noise.opaque(numpy.clip(picture + light[..., None] * (0.7, 0.88, 1.0), 0, 1)),
+        )
 
 
 for folder, _, _, _ in SITES:

@@ -23,7 +23,9 @@ def visible_nozzles(scene):
     nozzles = told(LIGHTS.format(sun=1) + "#declare Tell_Engines = 1;\n" + scene + view(4, 4, 90), "Engine")
     if not nozzles:
         return []
-    asked = "".join(f"Ask({index}, <{place[0]:.5f}, {place[1]:.5f}, {place[2]:.5f}>)\n" for index, place in enumerate(nozzles))
+    asked = "".join(
+        f"Ask({index}, <{place[0]:.5f}, {place[1]:.5f}, {place[2]:.5f}>)\n" for index, place in enumerate(nozzles)
+    )
     asking = f"""
 #declare Eye = <0, {numpy.sin(angle):.6f}, {-numpy.cos(angle):.6f}>;
 #macro Ask(Index, Place)
@@ -62,7 +64,12 @@ def mark(out, name, scene, frame):
 
 
 def race_exhaust(out, race, kind, variant):
-    mark(out, f"races/Race{race:02}/ships/Thruster Zones/{CLASSES[kind]}{variant}000.tga", model(race, kind, variant), FRAMES[kind])
+    mark(
+        out,
+        f"races/Race{race:02}/ships/Thruster Zones/{CLASSES[kind]}{variant}000.tga",
+        model(race, kind, variant),
+        FRAMES[kind],
+    )
 
 
 def stranger_exhaust(out, owner, kind):

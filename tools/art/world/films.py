@@ -36,7 +36,9 @@ def surface(picture):
     data = numpy.empty(picture.shape, numpy.uint8)
     data[..., :3] = picture[..., 2::-1] * picture[..., 3:] * 255 + 0.5
     data[..., 3] = picture[..., 3] * 255 + 0.5
-    return cairo.ImageSurface.create_for_data(memoryview(data).cast("B"), cairo.FORMAT_ARGB32, data.shape[1], data.shape[0])
+    return cairo.ImageSurface.create_for_data(
+        memoryview(data).cast("B"), cairo.FORMAT_ARGB32, data.shape[1], data.shape[0]
+    )
 
 
 class Stage:
@@ -80,6 +82,7 @@ class Stage:
 
 # --- What is laid on the stage
 
+
 def space(name, *hues, calm=0.2):
     """A sky that is a little larger than the stage, so that it can drift."""
     return surface(noise.opaque(numpy.clip(deep_space(name, hues, 0.9, 2600, 1300, 2300, calm=calm, dark=0.6), 0, 1)))
@@ -103,8 +106,12 @@ def glow(colour, size=600, sharp=2.5):
     y, x = (numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5) / (size / 2) - 1
     distance = numpy.hypot(x, y)
     light = numpy.clip(1 - distance, 0, 1) ** sharp
-    core = numpy.exp(-(distance / 0.10) ** 2)
-    return surface(numpy.dstack([mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), core), numpy.clip(light + core, 0, 1)]))
+    core = numpy.exp(-((distance / 0.10) ** 2))
+    return surface(
+        numpy.dstack(
+            [mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), core), numpy.clip(light + core, 0, 1)]
+        )
+    )
 
 
 def lettering(text, capital=90, colour="#C4DBFF", face="Jura-Bold", spacing=0.45):
@@ -112,12 +119,27 @@ def lettering(text, capital=90, colour="#C4DBFF", face="Jura-Bold", spacing=0.45
     shape = numpy.pad(shape, 60)
     soft = numpy.clip(ndimage.gaussian_filter(shape, 16) * 1.2, 0, 0.7)
     alpha = numpy.maximum(shape, soft)
-    return surface(numpy.dstack([mix(look.rgb("#3A6CC8") * numpy.ones((*shape.shape, 1)), look.rgb(colour), shape), alpha]))
+    return surface(
+        numpy.dstack([mix(look.rgb("#3A6CC8") * numpy.ones((*shape.shape, 1)), look.rgb(colour), shape), alpha])
+    )
 
 
 def town(race, width=2100, height=1180, camera=None):
-    camera = camera or "camera { location <-4, Ground + 4.4, 0> look_at <0.5, Ground + 3.6, 26> up y right x * 16 / 9 angle 56 }"
-    return surface(noise.opaque(trace(world_scene(race, camera, towers(race, random(f"capital {race}"))), width, height, ground=hills(race), sky=True)[..., :3]))
+    camera = (
+        camera
+        or "camera { location <-4, Ground + 4.4, 0> look_at <0.5, Ground + 3.6, 26> up y right x * 16 / 9 angle 56 }"
+    )
+    return surface(
+        noise.opaque(
+            trace(
+                world_scene(race, camera, towers(race, random(f"capital {race}"))),
+                width,
+                height,
+                ground=hills(race),
+                sky=True,
+            )[..., :3]
+        )
+    )
 
 
 def person(race, height=900):
@@ -141,8 +163,13 @@ def in_and_out(stage, t, share=0.04):
 
 # --- The films: each prepares its pictures and answers what draws a moment
 
+
 def menu():
-    sky, world_, ring = space("menu film", "#1E4FA8", "#5A2E9C"), planet("gas", 1100, 0.35, 0.30), surface(ring_picture("Bright"))
+    sky, world_, ring = (
+        space("menu film", "#1E4FA8", "#5A2E9C"),
+        planet("gas", 1100, 0.35, 0.30),
+        surface(ring_picture("Bright")),
+    )
     moon, sun = planet("moon", 150), glow("#FFE2B0", 900, 3)
 
     def draw(stage, t):
@@ -159,6 +186,7 @@ def menu():
         dark.add_color_stop_rgba(1, 0.01, 0.015, 0.03, 0.72)
         stage.pen.set_source(dark)
         stage.pen.paint()
+
     return draw
 
 
@@ -182,7 +210,7 @@ def studio():
     galaxy = galaxy_picture(1)
     middle = galaxy.shape[1] // 2
     half = galaxy.shape[0] // 2
-    emblem = surface(galaxy[:, middle - half:middle + half])
+    emblem = surface(galaxy[:, middle - half : middle + half])
     lamp = glow("#6FA8FF", 300)
 
     def draw(stage, t):
@@ -192,13 +220,16 @@ def studio():
             place = (t * 2 + index / 6) % 1
             stage.lay(lamp, 160 + place * 1150, 851, 0.22, alpha=0.8 * math.sin(math.pi * place), light=True)
         stage.lay(lamp, 470 + 392 * math.cos(4 * math.pi * t), 400 + 392 * math.sin(4 * math.pi * t), 0.4, light=True)
+
     return draw
 
 
 def laboratory(number):
-    machines = ("union { Reactor(4, 0) scale 1.15 translate <-3.6, 0.3, 1> } union { Arm_Robot(2) translate <-1.5, 0, -0.6> } union { Jar(0, 2) translate <-5.6, 0, 0> } union { Console(3) scale 1.1 translate <-3.2, -0.1, -1.9> rotate y * 0 }"
-                if number == 1 else
-                "union { Ring_Field(4, 28) scale 1.25 translate <-3.4, 0.7, 1.2> } union { cylinder { <-3.4, -1.1, 1.2>, <-3.4, -0.75, 1.2>, 1.4 texture { Deep } } } union { Jar(2, 2) translate <-5.7, 0, 0.2> } union { Jar(4, 3) translate <-1.3, 0, -0.3> } union { Bot(6) scale 0.7 translate <-3.3, -0.4, -1.6> }")
+    machines = (
+        "union { Reactor(4, 0) scale 1.15 translate <-3.6, 0.3, 1> } union { Arm_Robot(2) translate <-1.5, 0, -0.6> } union { Jar(0, 2) translate <-5.6, 0, 0> } union { Console(3) scale 1.1 translate <-3.2, -0.1, -1.9> rotate y * 0 }"
+        if number == 1
+        else "union { Ring_Field(4, 28) scale 1.25 translate <-3.4, 0.7, 1.2> } union { cylinder { <-3.4, -1.1, 1.2>, <-3.4, -0.75, 1.2>, 1.4 texture { Deep } } } union { Jar(2, 2) translate <-5.7, 0, 0.2> } union { Jar(4, 3) translate <-1.3, 0, -0.3> } union { Bot(6) scale 0.7 translate <-3.3, -0.4, -1.6> }"
+    )
     tone = "srgb <0.35, 0.95, 0.55>" if number == 1 else "srgb <0.40, 0.75, 1>"
     scene = f"""global_settings {{ assumed_gamma 1 max_trace_level 8 }}
 #declare Tone = {tone}; #declare Hull = srgb <0.6, 0.65, 0.7>;
@@ -213,14 +244,25 @@ camera {{ location <0, 1.5, -8.2> look_at <0, 0.35, 0> up y right x * 16 / 9 ang
     room = surface(noise.opaque(picture * (1 - 0.72 * ramp(x, 0.42, 0.62))))
     lamp = glow("#58FF80" if number == 1 else "#6FC0FF", 500)
     rng = random(f"laboratory {number}")
-    lights = [(rng.uniform(90, 830), rng.uniform(260, 860), rng.uniform(0.08, 0.35), int(rng.integers(1, 7)), rng.random()) for _ in range(16)]
+    lights = [
+        (rng.uniform(90, 830), rng.uniform(260, 860), rng.uniform(0.08, 0.35), int(rng.integers(1, 7)), rng.random())
+        for _ in range(16)
+    ]
 
     def draw(stage, t):
         stage.lay(room, 960, 540)
         for column, row, size, turns, shift in lights:
-            stage.lay(lamp, column, row, size, alpha=0.35 * (0.5 + 0.5 * math.sin(2 * math.pi * (turns * t + shift))), light=True)
+            stage.lay(
+                lamp,
+                column,
+                row,
+                size,
+                alpha=0.35 * (0.5 + 0.5 * math.sin(2 * math.pi * (turns * t + shift))),
+                light=True,
+            )
         sweep = 120 + 700 * (0.5 - 0.5 * math.cos(2 * math.pi * t * 2))
         stage.lay(lamp, sweep, 520, 1.5, alpha=0.12, light=True)
+
     return draw
 
 
@@ -242,8 +284,16 @@ def first_logo():
             pen.restore()
             pen.stroke()
         angle = -math.pi / 2 + 2 * math.pi * closed
-        stage.lay(spark, 960 + 820 * math.cos(angle), 540 + 344 * math.sin(angle), 1 + between(t, 0.55, 0.62) * 3, alpha=1 - between(t, 0.58, 0.75), light=True)
+        stage.lay(
+            spark,
+            960 + 820 * math.cos(angle),
+            540 + 344 * math.sin(angle),
+            1 + between(t, 0.55, 0.62) * 3,
+            alpha=1 - between(t, 0.58, 0.75),
+            light=True,
+        )
         stage.lay(word, 960, 540, 0.96 + 0.06 * t, alpha=between(t, 0.35, 0.65) * (1 - between(t, 0.86, 1)))
+
     return draw
 
 
@@ -251,25 +301,48 @@ def second_logo():
     """The galaxy turns into the game's emblem: a four-pointed star in a broken ring."""
     picture = galaxy_picture(1)
     middle, half = picture.shape[1] // 2, picture.shape[0] // 2
-    galaxy = surface(picture[:, middle - half:middle + half])
+    galaxy = surface(picture[:, middle - half : middle + half])
     c = look.Canvas(700, 700)
     for start in (12, 102, 192, 282):
         c.ring(350, 350, 290, "#C4DBFF", 26, 1, start, start + 66)
-    points = [(350 + r * math.cos(a), 350 + r * math.sin(a)) for a, r in ((k * math.pi / 4, 330 if k % 2 == 0 else 62) for k in range(8))]
+    points = [
+        (350 + r * math.cos(a), 350 + r * math.sin(a))
+        for a, r in ((k * math.pi / 4, 330 if k % 2 == 0 else 62) for k in range(8))
+    ]
     c.fill(points, "#FFFFFF", bottom="#A4C6FF")
     emblem, light = surface(c.pixels() / numpy.float32(255)), glow("#A4C6FF", 900)
 
     def draw(stage, t):
         change = between(t, 0.42, 0.62)
-        stage.lay(galaxy, 960, 540, 1.1 - 0.5 * ease(min(1, t / 0.6)), turn=1.8 * t, alpha=between(t, 0, 0.12) * (1 - change), light=True)
-        stage.lay(light, 960, 540, 0.4 + 2.2 * math.sin(math.pi * between(t, 0.36, 0.74)), alpha=math.sin(math.pi * between(t, 0.36, 0.74)), light=True)
+        stage.lay(
+            galaxy,
+            960,
+            540,
+            1.1 - 0.5 * ease(min(1, t / 0.6)),
+            turn=1.8 * t,
+            alpha=between(t, 0, 0.12) * (1 - change),
+            light=True,
+        )
+        stage.lay(
+            light,
+            960,
+            540,
+            0.4 + 2.2 * math.sin(math.pi * between(t, 0.36, 0.74)),
+            alpha=math.sin(math.pi * between(t, 0.36, 0.74)),
+            light=True,
+        )
         stage.lay(emblem, 960, 540, 0.62 + 0.05 * t, alpha=change * (1 - between(t, 0.88, 1)))
+
     return draw
 
 
 def intro():
     """From a home world through the galaxy."""
-    earth, sky, deep = planet("earth", 1000, 0.45), space("intro near", "#1E4FA8", "#2E8C9C"), space("intro far", "#5A2E9C", "#1E4FA8")
+    earth, sky, deep = (
+        planet("earth", 1000, 0.45),
+        space("intro near", "#1E4FA8", "#2E8C9C"),
+        space("intro far", "#5A2E9C", "#1E4FA8"),
+    )
     galaxy, fleet, spark = surface(galaxy_picture(2)), ship(4, 3, 0, 35), glow("#FFE2B0", 700)
 
     def draw(stage, t):
@@ -280,8 +353,11 @@ def intro():
         cruise = between(t, 0.08, 0.46)
         stage.lay(fleet, 2200 - 2500 * cruise, 700 - 220 * cruise, 0.9 - 0.6 * cruise)
         stage.lay(deep, 960, 540, 1.0 + 0.08 * t, alpha=between(t, 0.42, 0.56))
-        stage.lay(galaxy, 960, 540, 2.6 - 1.7 * between(t, 0.5, 0.97), turn=0.25 * t, alpha=between(t, 0.46, 0.62), light=True)
+        stage.lay(
+            galaxy, 960, 540, 2.6 - 1.7 * between(t, 0.5, 0.97), turn=0.25 * t, alpha=between(t, 0.46, 0.62), light=True
+        )
         in_and_out(stage, t)
+
     return draw
 
 
@@ -299,6 +375,7 @@ def parade(kind, races, title_hue, fall=False):
             depth = 0.45 + 0.14 * index
             stage.lay(sprite, 1980 + 260 * index - (1500 + 300 * depth) * t, 260 + 105 * index - 130 * t, depth)
         in_and_out(stage, t)
+
     return draw
 
 
@@ -307,7 +384,10 @@ def lights_out():
     sky, galaxy = space("rezidiv", "#5A2E9C", "#3A2E9C"), surface(galaxy_picture(3))
     rng = random("lights out")
     violet, white = glow("#9C86FF", 200), glow("#FFE2B0", 200)
-    worlds = sorted((float(rng.uniform(0.08, 0.85)), 960 + 560 * float(rng.normal(0, 0.5)), 540 + 300 * float(rng.normal(0, 0.5))) for _ in range(60))
+    worlds = sorted(
+        (float(rng.uniform(0.08, 0.85)), 960 + 560 * float(rng.normal(0, 0.5)), 540 + 300 * float(rng.normal(0, 0.5)))
+        for _ in range(60)
+    )
 
     def draw(stage, t):
         stage.lay(sky, 960, 540, 1.0 + 0.05 * t)
@@ -317,6 +397,7 @@ def lights_out():
             stage.lay(white, x, y, 0.28, alpha=1 - taken, light=True)
             stage.lay(violet, x, y, 0.22 + 1.2 * math.sin(math.pi * taken), alpha=0.75 * taken, light=True)
         in_and_out(stage, t)
+
     return draw
 
 
@@ -336,6 +417,7 @@ def dark_ring():
             stage.lay(ring, x, y, 0.5, alpha=0.4 * between(t, 0.55, 0.9), light=True)
             stage.lay(sprite, x, y, 0.62)
         in_and_out(stage, t)
+
     return draw
 
 
@@ -343,7 +425,15 @@ def defeat():
     """A burning world from orbit."""
     sky, globe, fire = space("defeat", "#7A2A1C", "#3A1E5C"), planet("earth", 1300, 0.55), glow("#FF7A20", 220)
     rng = random("fires")
-    fires = [(float(rng.normal(0, 0.33)), float(rng.normal(0, 0.33)), float(rng.uniform(0.02, 0.6)), float(rng.uniform(0.1, 0.4))) for _ in range(46)]
+    fires = [
+        (
+            float(rng.normal(0, 0.33)),
+            float(rng.normal(0, 0.33)),
+            float(rng.uniform(0.02, 0.6)),
+            float(rng.uniform(0.1, 0.4)),
+        )
+        for _ in range(46)
+    ]
 
     def draw(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
@@ -351,10 +441,18 @@ def defeat():
         stage.lay(globe, 960, 700, size)
         for x, y, when, strong in fires:
             flicker = 0.75 + 0.25 * math.sin(90 * t + 40 * x)
-            stage.lay(fire, 960 + x * 1100 * size, 700 + y * 1100 * size, strong * between(t, when, when + 0.2) * (1.5 if y * y + x * x < 0.2 else 0), alpha=flicker * 0.9, light=True)
+            stage.lay(
+                fire,
+                960 + x * 1100 * size,
+                700 + y * 1100 * size,
+                strong * between(t, when, when + 0.2) * (1.5 if y * y + x * x < 0.2 else 0),
+                alpha=flicker * 0.9,
+                light=True,
+            )
         stage.shade(0.35 * t, (0.15, 0.02, 0))
         stage.shade(between(t, 0.7, 0.98))
         stage.shade(1 - between(t, 0, 0.04))
+
     return draw
 
 
@@ -362,8 +460,22 @@ def discovery():
     """A probe calls, and strange lights answer."""
     sky, probe, world_ = space("discovery", "#1E4FA8", "#2E8C9C"), ship(4, 0, 3, 205), planet("oceanic", 800, 0.1)
     rng = random("answers")
-    colours = ["#FF3A2E", "#FF9CF4", "#DDE4EE", "#F03CF0", "#9CCBE6", "#9C86FF", "#D9812F", "#E8B98E", "#F0CC2E", "#00E5F5"]
-    answers = [(glow(colour, 300), float(rng.uniform(500, 1850)), float(rng.uniform(80, 620)), 0.35 + 0.055 * index) for index, colour in enumerate(colours)]
+    colours = [
+        "#FF3A2E",
+        "#FF9CF4",
+        "#DDE4EE",
+        "#F03CF0",
+        "#9CCBE6",
+        "#9C86FF",
+        "#D9812F",
+        "#E8B98E",
+        "#F0CC2E",
+        "#00E5F5",
+    ]
+    answers = [
+        (glow(colour, 300), float(rng.uniform(500, 1850)), float(rng.uniform(80, 620)), 0.35 + 0.055 * index)
+        for index, colour in enumerate(colours)
+    ]
 
     def draw(stage, t):
         stage.lay(sky, 960 - 60 * t, 540)
@@ -380,17 +492,32 @@ def discovery():
             stage.pen.arc(430 + 420 * t, 760 - 190 * t, 30 + 420 * spread, 0, 2 * math.pi)
             stage.pen.stroke()
         in_and_out(stage, t)
+
     return draw
 
 
 NAMES = """QUORVEX||A game of stars and peoples|||WORLDS AND SHIPS|drawn by programs|from tables and seeds|||MUSIC|made of sines and noise|one motif of five notes|||
-TYPEFACES|Play|Jura|B612 Mono|DejaVu||||THANK YOU FOR PLAYING""".replace("\n", "").split("|")
+TYPEFACES|Play|Jura|B612 Mono|DejaVu||||THANK YOU FOR PLAYING""".replace(
+    "\n", ""
+).split(
+    "|"
+)
 
 
 def credits_():
     sky, far = space("credits", "#1E4FA8", "#5A2E9C"), space("credits far", "#2E8C9C", "#1E4FA8")
-    lines = [lettering(text, 54 if text.isupper() else 34, "#FFFFFF" if text.isupper() else "#C4DBFF", "Jura-Bold" if text.isupper() else "Play-Regular", 0.3 if text.isupper() else 0.08) if text else None
-             for text in NAMES]
+    lines = [
+        lettering(
+            text,
+            54 if text.isupper() else 34,
+            "#FFFFFF" if text.isupper() else "#C4DBFF",
+            "Jura-Bold" if text.isupper() else "Play-Regular",
+            0.3 if text.isupper() else 0.08,
+        )
+        if text
+        else None
+        for text in NAMES
+    ]
 
     def draw(stage, t):
         stage.lay(sky, 960 + 170 * (0.5 - t), 540 + 90 * (0.5 - t))
@@ -401,6 +528,7 @@ def credits_():
             if line and -80 < y < 1160:
                 stage.lay(line, 960, y, alpha=min(1, (y + 60) / 200, (1140 - y) / 200))
         in_and_out(stage, t, 0.02)
+
     return draw
 
 
@@ -418,6 +546,7 @@ def landing(kind):
             stage.lay(lamp, 960 + x, 600 + y, 0.22, alpha=between(t, when, when + 0.04), light=True)
         stage.lay(lander, 1500 - 540 * down, 150 + 440 * down, 0.95 - 0.78 * down)
         in_and_out(stage, t, 0.05)
+
     return draw
 
 
@@ -433,33 +562,57 @@ def encounter(race):
         near = between(t, 0, 0.6)
         place = near * 23
         for index, alpha in ((int(place), 1), (min(23, int(place) + 1), place % 1)):
-            stage.lay(turning[index], 1250 - 290 * near, 430 + 110 * near, 0.35 + 1.0 * near, alpha=alpha * (1 - between(t, 0.58, 0.7)))
+            stage.lay(
+                turning[index],
+                1250 - 290 * near,
+                430 + 110 * near,
+                0.35 + 1.0 * near,
+                alpha=alpha * (1 - between(t, 0.58, 0.7)),
+            )
         stage.shade(0.5 * between(t, 0.58, 0.7))
         stage.lay(envoy, 960, 590 - 20 * t, 1.0 + 0.08 * t, alpha=between(t, 0.62, 0.76))
         in_and_out(stage, t)
+
     return draw
 
 
 def flight_home(race):
     """Over the home world into its capital."""
     far = town(race)
-    near = town(race, camera="camera { location <-1.5, Ground + 3.2, 9> look_at <0.3, Ground + 3.6, 26> up y right x * 16 / 9 angle 62 }")
+    near = town(
+        race,
+        camera="camera { location <-1.5, Ground + 3.2, 9> look_at <0.3, Ground + 3.6, 26> up y right x * 16 / 9 angle 62 }",
+    )
 
     def draw(stage, t):
         first = min(1, t / 0.58)
         stage.lay(far, 960, 540 - 20 * first, 0.93 + 0.55 * ease(first))
         stage.lay(near, 960, 540, 0.92 + 0.35 * max(0, t - 0.4), alpha=between(t, 0.44, 0.6))
         in_and_out(stage, t)
+
     return draw
 
 
 # file below anims/<size>/: seconds, its scene
 FILMS = {
-    "news_anchor": (20, studio), "research_lab": (20, functools.partial(laboratory, 1)), "research_lab2": (20, functools.partial(laboratory, 2)),
-    "menu": (30, menu), "Vantor": (5, first_logo), "Tessmar": (5, second_logo), "intro": (60, intro), "Discovery": (30, discovery),
-    "HumanWin": (40, functools.partial(parade, "earth", (4,), "#2E8C9C")), "AlienWin": (40, functools.partial(parade, "desert", (7, 2, 9, 0), "#9C5A2E")),
-    "RezidivWin": (40, lights_out), "RivozadWin": (40, dark_ring), "Final_Defeat": (40, defeat), "Credits": (120, credits_),
-    **{f"col/{kind}": (12, functools.partial(landing, kind)) for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")},
+    "news_anchor": (20, studio),
+    "research_lab": (20, functools.partial(laboratory, 1)),
+    "research_lab2": (20, functools.partial(laboratory, 2)),
+    "menu": (30, menu),
+    "Vantor": (5, first_logo),
+    "Tessmar": (5, second_logo),
+    "intro": (60, intro),
+    "Discovery": (30, discovery),
+    "HumanWin": (40, functools.partial(parade, "earth", (4,), "#2E8C9C")),
+    "AlienWin": (40, functools.partial(parade, "desert", (7, 2, 9, 0), "#9C5A2E")),
+    "RezidivWin": (40, lights_out),
+    "RivozadWin": (40, dark_ring),
+    "Final_Defeat": (40, defeat),
+    "Credits": (120, credits_),
+    **{
+        f"col/{kind}": (12, functools.partial(landing, kind))
+        for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")
+    },
 }
 FIRST = ("news_anchor", "research_lab", "research_lab2", "menu", "Vantor", "Tessmar")
 
@@ -473,7 +626,12 @@ def shoot(out, folder, name, seconds, scene):
             stage.clear()
             draw(stage, frame / count)
             yield stage.pixels()
-    film.save({out.path(f"{folder}720p/{name}.ogv"): (1280, 720), out.path(f"{folder}1080p/{name}.ogv"): (WIDTH, HEIGHT)}, frames(), rate=25)
+
+    film.save(
+        {out.path(f"{folder}720p/{name}.ogv"): (1280, 720), out.path(f"{folder}1080p/{name}.ogv"): (WIDTH, HEIGHT)},
+        frames(),
+        rate=25,
+    )
 
 
 def shared_film(out, name):
@@ -481,7 +639,13 @@ def shared_film(out, name):
 
 
 def race_film(out, race, name):
-    shoot(out, f"races/Race{race:02}/anims/", name, 20, functools.partial(encounter if name == "encounter" else flight_home, race))
+    shoot(
+        out,
+        f"races/Race{race:02}/anims/",
+        name,
+        20,
+        functools.partial(encounter if name == "encounter" else flight_home, race),
+    )
 
 
 for name, (seconds, _) in FILMS.items():

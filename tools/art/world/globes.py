@@ -40,8 +40,13 @@ def map_points(width):
     longitude = ((numpy.arange(width, dtype=numpy.float32) + 0.5) / width * 2 - 1) * numpy.pi
     latitude = (0.5 - (numpy.arange(height, dtype=numpy.float32) + 0.5) / height) * numpy.pi
     level = numpy.cos(latitude)[:, None]
-    return numpy.dstack([level * numpy.cos(longitude), level * numpy.sin(longitude),
-                         numpy.repeat(numpy.sin(latitude)[:, None], width, 1)])
+    return numpy.dstack(
+        [
+            level * numpy.cos(longitude),
+            level * numpy.sin(longitude),
+            numpy.repeat(numpy.sin(latitude)[:, None], width, 1),
+        ]
+    )
 
 
 def relief(height, strength):
@@ -66,14 +71,15 @@ def globe(colours, size, turn, tilt=0.35, slopes=None, air=None, radius=0.98, ed
     inside = numpy.minimum(distance, 0.9999)
     shrink = inside / numpy.maximum(distance, 1e-6)
     x, y = x * shrink, y * shrink
-    depth = numpy.sqrt(1 - inside ** 2)
+    depth = numpy.sqrt(1 - inside**2)
     across, up = x * numpy.cos(tilt) + y * numpy.sin(tilt), -y * numpy.cos(tilt) + x * numpy.sin(tilt)
     rows, columns = colours.shape[:2]
     row = (0.5 - numpy.arcsin(numpy.clip(up, -1, 1)) / numpy.pi) * rows - 0.5
     column = ((numpy.arctan2(across, depth) / (2 * numpy.pi) + turn) % 1) * columns - 0.5
     places = (numpy.clip(row, 0, rows - 1), column)
-    surface = numpy.dstack([ndimage.map_coordinates(colours[..., channel], places, order=1, mode="grid-wrap")
-                            for channel in range(3)])
+    surface = numpy.dstack(
+        [ndimage.map_coordinates(colours[..., channel], places, order=1, mode="grid-wrap") for channel in range(3)]
+    )
     light = x * SUN[0] + y * SUN[1] + depth * SUN[2]
     if slopes is not None:
         east, south = (ndimage.map_coordinates(slope, places, order=1, mode="grid-wrap") for slope in slopes)

@@ -36,7 +36,13 @@ def hills(race, size=512):
     crests = 1 - numpy.abs(2 * noise.cloud(rng, size, size, 2.7) - 1)
     far = ramp(0.62 - y, 0.0, 0.45)
     aside = ramp(numpy.abs(x - 0.5), 0.07, 0.40)
-    return numpy.clip(0.10 + 0.13 * (rough - 0.5) * (0.25 + aside) + (0.12 + 0.62 * far) * numpy.maximum(aside, far * 0.55) * crests ** 1.5, 0, 1)
+    return numpy.clip(
+        0.10
+        + 0.13 * (rough - 0.5) * (0.25 + aside)
+        + (0.12 + 0.62 * far) * numpy.maximum(aside, far * 0.55) * crests**1.5,
+        0,
+        1,
+    )
 
 
 def towers(race, rng, count=70, reach=9.0, tallest=4.6):
@@ -52,18 +58,24 @@ Choose_Style()
     for _ in range(count):
         distance, angle = reach * rng.random() ** 0.75, rng.uniform(0, 2 * numpy.pi)
         x, z = distance * numpy.cos(angle) * 1.35, MIDDLE + distance * numpy.sin(angle)
-        height = (0.55 + tallest * numpy.exp(-(distance / reach) ** 2 * 5) * rng.uniform(0.4, 1)) * 0.9
+        height = (0.55 + tallest * numpy.exp(-((distance / reach) ** 2) * 5) * rng.uniform(0.4, 1)) * 0.9
         kind = 2 if rng.random() < 0.35 or height < 0.8 else int(rng.integers(0, 2))
         wide = rng.uniform(0.8, 1.4) * (1 if kind == 2 else 0.7 + 0.25 * height)
-        text += (f"object {{ {SHAPES[kind]} scale <{wide:.3f}, {height if kind < 2 else wide:.3f}, {wide:.3f}> rotate y * {rng.integers(0, 4) * 90 + 20} "
-                 f"translate <{x:.3f}, Ground, {z:.3f}> }}\n")
+        text += (
+            f"object {{ {SHAPES[kind]} scale <{wide:.3f}, {height if kind < 2 else wide:.3f}, {wide:.3f}> rotate y * {rng.integers(0, 4) * 90 + 20} "
+            f"translate <{x:.3f}, Ground, {z:.3f}> }}\n"
+        )
     return text
 
 
 def world_scene(race, camera, town, light=1.0):
     low, high, rock, water, zenith, horizon, sun, haze, height = WORLDS[race]
-    sea = "" if water is None else f"""plane {{ y, 0.09 * {height * 2.2} hollow texture {{ pigment {{ {colour(water)} }} normal {{ bumps 0.12 scale <2, 1, 0.5> }}
+    sea = (
+        ""
+        if water is None
+        else f"""plane {{ y, 0.09 * {height * 2.2} hollow texture {{ pigment {{ {colour(water)} }} normal {{ bumps 0.12 scale <2, 1, 0.5> }}
   finish {{ ambient 0 diffuse 0.5 specular 0.6 roughness 0.02 reflection {{ 0.15, 0.75 }} {'emission 0.8' if race == 7 else ''} }} }} }}"""
+    )
     return f"""
 global_settings {{ assumed_gamma 1 max_trace_level 5 }}
 #declare Ground = {0.105 * height * 2.2:.4f};

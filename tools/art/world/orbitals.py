@@ -17,7 +17,12 @@ HUMAN = 4
 
 def orbital(scene, size, turn, smooth=True, elevation=32, sun=1.3):
     """In perspective of a passer-by, turned by so many degrees."""
-    picture = LIGHTS.format(sun=sun) + scene + f"object {{ {placed(scene, 0.95)} rotate y * {turn:.3f} }}" + view(2, 2, elevation)
+    picture = (
+        LIGHTS.format(sun=sun)
+        + scene
+        + f"object {{ {placed(scene, 0.95)} rotate y * {turn:.3f} }}"
+        + view(2, 2, elevation)
+    )
     return trace(picture, size, size, smooth)
 
 
@@ -91,7 +96,7 @@ def shimmer(size, turn, strength=1.0):
     wind = angle / (2 * numpy.pi) + 0.35 * numpy.log(numpy.maximum(distance, 0.03)) - turn / 2
     swirl = ndimage.map_coordinates(field, (distance * 90, wind * 2 % 1 * 512), order=1, mode="grid-wrap")
     waves = 0.5 + 0.5 * numpy.cos(14 * distance + 2 * numpy.pi * turn * 2)
-    light = ramp(swirl, 0.25, 0.9) * 0.75 + 0.15 * waves + 0.8 * numpy.exp(-(distance / 0.20) ** 2)
+    light = ramp(swirl, 0.25, 0.9) * 0.75 + 0.15 * waves + 0.8 * numpy.exp(-((distance / 0.20) ** 2))
     alpha = numpy.clip(light * strength, 0, 1) * ramp(distance, 0.80, 0.74) * 0.92
     hot = ramp(light, 0.5, 1.1)[..., None]
     return numpy.dstack([numpy.array((0.20, 0.55, 1.0)) * (1 - hot) + numpy.array((0.9, 0.98, 1.0)) * hot, alpha])
@@ -105,7 +110,9 @@ def over(below, above):
 
 def gate(size, smooth):
     scene = model(HUMAN, 2, 0, "Stargate()")
-    return trace(LIGHTS.format(sun=1.3) + scene + "object { Model rotate y * 51.7 }" + view(2, 2, 0), size, size, smooth)
+    return trace(
+        LIGHTS.format(sun=1.3) + scene + "object { Model rotate y * 51.7 }" + view(2, 2, 0), size, size, smooth
+    )
 
 
 def stargate(out):
@@ -126,7 +133,9 @@ def probe_thumb(out):
 
 def probe_for_rezidiv(out):
     out.save("races/Race06/ships/thumbs/PR0000.tga", three_quarters(model(6, 0, 0, "Probe(20)"), 128))
-    out.save("races/Race06/ships/scans/PR0000.tga", files.shrink(scan(plan(model(6, 0, 0, "Probe(20)"), 256)), 128, 128))
+    out.save(
+        "races/Race06/ships/scans/PR0000.tga", files.shrink(scan(plan(model(6, 0, 0, "Probe(20)"), 256)), 128, 128)
+    )
 
 
 def probe(out, frame):

@@ -11,12 +11,47 @@ from world.tracer import trace
 
 reads = ["world/people.inc"]
 
-RACES = ["Ruzoruv", "Devudo", "Duduvo", "Harkan", "Human", "Kamzak", "Rezidiv", "Vudaziz", "Lezgoon", "Dovevi", "Rivozad"]
-ACCENTS = ["#C00000", "#FFC0FF", "#C0C0C0", "#E028E0", "#40FF40", "#BDDFEF", "#ADA2FF", "#B96C2B", "#CEAE92", "#CEB52F", "#00FFFF"]
+RACES = [
+    "Ruzoruv",
+    "Devudo",
+    "Duduvo",
+    "Harkan",
+    "Human",
+    "Kamzak",
+    "Rezidiv",
+    "Vudaziz",
+    "Lezgoon",
+    "Dovevi",
+    "Rivozad",
+]
+ACCENTS = [
+    "#C00000",
+    "#FFC0FF",
+    "#C0C0C0",
+    "#E028E0",
+    "#40FF40",
+    "#BDDFEF",
+    "#ADA2FF",
+    "#B96C2B",
+    "#CEAE92",
+    "#CEB52F",
+    "#00FFFF",
+]
 
 # Where a portrait's camera looks (height) and how high its picture is, in the bodies' own lengths.
-VIEWS = {0: (0.15, 4.9), 1: (-0.35, 4.2), 2: (-0.45, 4.3), 3: (-0.35, 4.1), 4: (-0.42, 3.9), 5: (-0.35, 4.3), 6: (-0.15, 4.4),
-         7: (0.05, 4.8), 8: (0.15, 4.9), 9: (0.05, 4.6), 10: (0.15, 5.2)}
+VIEWS = {
+    0: (0.15, 4.9),
+    1: (-0.35, 4.2),
+    2: (-0.45, 4.3),
+    3: (-0.35, 4.1),
+    4: (-0.42, 3.9),
+    5: (-0.35, 4.3),
+    6: (-0.15, 4.4),
+    7: (0.05, 4.8),
+    8: (0.15, 4.9),
+    9: (0.05, 4.6),
+    10: (0.15, 5.2),
+}
 
 FACE = (36, 33, 218, 226)  # left, top, right, bottom on the smaller portrait
 CLOSER = {0: 0.95, 7: 0.95, 6: 0.85, 10: 0.9}
@@ -31,13 +66,31 @@ light_source { <-5, 5, -80> rgb 0.13 shadowless }
 SOFT = "area_light <12, 0, 0>, <0, 12, 0>, 4, 4 adaptive 1 circular orient"
 
 
-def person_scene(race, middle, height, aspect, jaw=0.0, blink=0.0, nod=0.0, turn=-10.0, sway=0.0, left=(-1.6, -4.9, -0.6),
-                 right=(1.6, -4.9, -0.6), glow=1.0, soft=True, more="", yaw=0.0, body="Person()"):
+def person_scene(
+    race,
+    middle,
+    height,
+    aspect,
+    jaw=0.0,
+    blink=0.0,
+    nod=0.0,
+    turn=-10.0,
+    sway=0.0,
+    left=(-1.6, -4.9, -0.6),
+    right=(1.6, -4.9, -0.6),
+    glow=1.0,
+    soft=True,
+    more="",
+    yaw=0.0,
+    body="Person()",
+):
     """A person in parallel-like view from the front; `middle` is the height that the camera looks at."""
     accent = ", ".join(f"{value:.3f}" for value in 0.55 + 0.45 * look.rgb(ACCENTS[race]))
     distance = 24
     vector = "<{:.4f}, {:.4f}, {:.4f}>".format
-    return LIGHTS % (SOFT if soft else "", accent) + f"""
+    return (
+        LIGHTS % (SOFT if soft else "", accent)
+        + f"""
 #declare Race = {race}; #declare Jaw = {jaw:.4f}; #declare Blink = {blink:.4f}; #declare Nod = {nod:.4f}; #declare Turn = {turn:.4f};
 #declare Sway = {sway:.4f}; #declare Glow = {glow:.4f}; #declare Hand_Left = {vector(*left)}; #declare Hand_Right = {vector(*right)};
 #include "people.inc"
@@ -45,15 +98,22 @@ camera {{ location <0, {middle}, -{distance}> look_at <0, {middle}, 0> up y * {h
 union {{ {body} rotate y * {yaw} }}
 {more}
 """
+    )
 
 
 def shine(picture, strength=0.8):
     """Lets what is very bright and coloured glow into its surroundings."""
     alpha = picture[..., 3:]
     light = picture[..., :3] * alpha
-    vivid = numpy.clip(light.max(axis=2, keepdims=True) - 0.72, 0, 1) * 3 * numpy.clip(light.max(axis=2, keepdims=True) - light.min(axis=2, keepdims=True) + 0.1, 0, 1)
+    vivid = (
+        numpy.clip(light.max(axis=2, keepdims=True) - 0.72, 0, 1)
+        * 3
+        * numpy.clip(light.max(axis=2, keepdims=True) - light.min(axis=2, keepdims=True) + 0.1, 0, 1)
+    )
     size = picture.shape[0] / 60
-    halo = ndimage.gaussian_filter(light * vivid, (size, size, 0)) + 0.6 * ndimage.gaussian_filter(light * vivid, (size * 3, size * 3, 0))
+    halo = ndimage.gaussian_filter(light * vivid, (size, size, 0)) + 0.6 * ndimage.gaussian_filter(
+        light * vivid, (size * 3, size * 3, 0)
+    )
     light = light + halo * strength * 2
     alpha = numpy.clip(numpy.maximum(alpha, halo.max(axis=2, keepdims=True) * strength * 2), 0, 1)
     return numpy.dstack([numpy.clip(light / numpy.maximum(alpha, 1e-3), 0, 1), alpha])
@@ -66,7 +126,7 @@ def portrait_ground(race, width, height):
     x, y = (x / width - 0.5) * width / height, y / height - 0.42
     mist = noise.cloud(rng, 512, 640, 2.4)[:height, :width]
     accent = look.rgb(ACCENTS[race])
-    light = 0.05 + 0.34 * numpy.exp(-(x ** 2 + y ** 2) / 0.16) * (0.6 + 0.8 * mist) + 0.05 * mist
+    light = 0.05 + 0.34 * numpy.exp(-(x**2 + y**2) / 0.16) * (0.6 + 0.8 * mist) + 0.05 * mist
     return accent * light[..., None] * 0.8 + numpy.array((0.012, 0.018, 0.035))
 
 
@@ -89,7 +149,9 @@ def mugshots(out, race):
     across = round(part * wide / (bottom - top))
     upper, start = round((height - part) * 0.30), (width - across) // 2
     card = numpy.zeros((256, 256, 4), numpy.uint8)
-    card[top:bottom, left:right] = files.shrink(picture[upper:upper + part, start:start + across], wide, bottom - top)
+    card[top:bottom, left:right] = files.shrink(
+        picture[upper : upper + part, start : start + across], wide, bottom - top
+    )
     out.save(f"races/Race{race:02}/mugshot2.png", card)
 
 
@@ -117,19 +179,47 @@ def envoy(out, race, mood):
         lift = 0.55 * speaking
         breath = 0.05 * wave(1, moment)
         scene = person_scene(
-            race, (top + WAIST) / 2 - breath * 0.4, high, 1, jaw=float(numpy.clip(jaw, 0, 1)), blink=0.9 * (frame in (17, 18)),
-            nod=2.5 * wave(1, moment) + 3.5 * speaking * wave(2, moment, 0.2), turn=-8 + 3 * wave(1, moment, 0.25),
-            sway=0.25 * wave(1, moment), glow=1 + 0.15 * wave(2, moment),
-            left=(-1.2 - 0.45 * lift * (1 + wave(2, moment)), -3.95 + lift * (1 + wave(2, moment, 0.1)) + breath, -1.25 - 0.3 * lift),
-            right=(1.3 + 0.25 * lift * (1 + wave(1, moment)), -3.75 + lift * (1 + wave(1, moment, 0.6)) + breath, -1.3 - 0.3 * lift),
-            soft=False, yaw=-12)
+            race,
+            (top + WAIST) / 2 - breath * 0.4,
+            high,
+            1,
+            jaw=float(numpy.clip(jaw, 0, 1)),
+            blink=0.9 * (frame in (17, 18)),
+            nod=2.5 * wave(1, moment) + 3.5 * speaking * wave(2, moment, 0.2),
+            turn=-8 + 3 * wave(1, moment, 0.25),
+            sway=0.25 * wave(1, moment),
+            glow=1 + 0.15 * wave(2, moment),
+            left=(
+                -1.2 - 0.45 * lift * (1 + wave(2, moment)),
+                -3.95 + lift * (1 + wave(2, moment, 0.1)) + breath,
+                -1.25 - 0.3 * lift,
+            ),
+            right=(
+                1.3 + 0.25 * lift * (1 + wave(1, moment)),
+                -3.75 + lift * (1 + wave(1, moment, 0.6)) + breath,
+                -1.3 - 0.3 * lift,
+            ),
+            soft=False,
+            yaw=-12,
+        )
         size = 90 if out.draft else 180
         picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft)), 180, 180)
         out.save(f"{file}{frame:04}.tga", picture)
 
 
-SOLDIERS = ["ruzoruv/ruz", "devudo/dev", "duduvo/dud", "harkan/har", "human/hum", "kamzak/kam", "rezidiv/rez", "vudaziz/vud",
-            "lezgoon/lez", "dovevi/dov", "rivozad/riv"]
+SOLDIERS = [
+    "ruzoruv/ruz",
+    "devudo/dev",
+    "duduvo/dud",
+    "harkan/har",
+    "human/hum",
+    "kamzak/kam",
+    "rezidiv/rez",
+    "vudaziz/vud",
+    "lezgoon/lez",
+    "dovevi/dov",
+    "rivozad/riv",
+]
 
 
 def soldier(out, race):
@@ -141,9 +231,20 @@ def soldier(out, race):
         if not (frame and out.draft):
             moment = frame / frames
             sway = 0.06 * wave(2, moment)
-            scene = person_scene(race, (top + foot) / 2, top - foot, 1, turn=10 + 4 * wave(1, moment), nod=2 * wave(2, moment), sway=0.4 * wave(1, moment),
-                                 left=(-0.30, -2.75 + sway, -2.35), right=(0.75, -3.25 + sway, -0.95), soft=False, yaw=-52,
-                                 body=f"Soldier({wave(1, moment):.4f})")
+            scene = person_scene(
+                race,
+                (top + foot) / 2,
+                top - foot,
+                1,
+                turn=10 + 4 * wave(1, moment),
+                nod=2 * wave(2, moment),
+                sway=0.4 * wave(1, moment),
+                left=(-0.30, -2.75 + sway, -2.35),
+                right=(0.75, -3.25 + sway, -0.95),
+                soft=False,
+                yaw=-52,
+                body=f"Soldier({wave(1, moment):.4f})",
+            )
             size = 64 if out.draft else 128
             picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft), 0.4), 128, 128)
         out.save(f"invasion/{SOLDIERS[race]}sol{frame:04}.tga", picture)
@@ -153,4 +254,6 @@ for race in range(11):
     job(mugshots, race, cost=12)
     for mood in ("Talk", "Idle"):
         job(envoy, race, mood, cost=35)
-    job(soldier, race, need="must" if race in (0, 4) else "should", cost=25)  # the others' pictures are asked for in battle only
+    job(
+        soldier, race, need="must" if race in (0, 4) else "should", cost=25
+    )  # the others' pictures are asked for in battle only

@@ -15,17 +15,37 @@ from world.globes import fractal
 
 # The number in the names of the maps, the name of the small globes, how the surface is made.
 PLANETS = [
-    ("planets/GasGia", "gas"), ("planets/Terran", "terran"), ("planets/oceani", "oceanic"),
-    ("planets/Metali", "metallic"), ("planets/Barren", "barren"), ("planets/Toxic-", "toxic"),
-    ("planets/Arctic", "arctic"), ("planets/Volcan", "volcanic"), ("planets/Desert", "desert"),
-    ("solar/mercur", "mercury"), ("solar/venus-", "venus"), ("solar/earth-", "earth"), ("solar/mars--", "mars"),
-    ("solar/jupite", "jupiter"), ("solar/saturn", "saturn"), ("solar/uranus", "uranus"), ("solar/neptun", "neptune"),
-    ("solar/pluto-", "pluto"), (None, "moon"),
+    ("planets/GasGia", "gas"),
+    ("planets/Terran", "terran"),
+    ("planets/oceani", "oceanic"),
+    ("planets/Metali", "metallic"),
+    ("planets/Barren", "barren"),
+    ("planets/Toxic-", "toxic"),
+    ("planets/Arctic", "arctic"),
+    ("planets/Volcan", "volcanic"),
+    ("planets/Desert", "desert"),
+    ("solar/mercur", "mercury"),
+    ("solar/venus-", "venus"),
+    ("solar/earth-", "earth"),
+    ("solar/mars--", "mars"),
+    ("solar/jupite", "jupiter"),
+    ("solar/saturn", "saturn"),
+    ("solar/uranus", "uranus"),
+    ("solar/neptun", "neptune"),
+    ("solar/pluto-", "pluto"),
+    (None, "moon"),
 ]
 
 # Colours from the lowest to the highest ground, at these shares of the surface.
 GROUNDS = {
-    "metallic": ((0, "#232B36"), (0.3, "#465566"), (0.55, "#8492A0"), (0.75, "#6E5E58"), (0.9, "#B9C4CE"), (1, "#E6EEF4")),
+    "metallic": (
+        (0, "#232B36"),
+        (0.3, "#465566"),
+        (0.55, "#8492A0"),
+        (0.75, "#6E5E58"),
+        (0.9, "#B9C4CE"),
+        (1, "#E6EEF4"),
+    ),
     "barren": ((0, "#3B332D"), (0.35, "#6B5D50"), (0.7, "#94836F"), (1, "#C4B49C")),
     "toxic": ((0, "#3D4A0E"), (0.3, "#76831B"), (0.6, "#B3A92E"), (0.85, "#8A5A1E"), (1, "#D9CE6E")),
     "arctic": ((0, "#5C8FB8"), (0.25, "#93BEDA"), (0.5, "#CFE6F2"), (0.8, "#EEF7FC"), (1, "#FFFFFF")),
@@ -38,18 +58,43 @@ GROUNDS = {
     "moon": ((0, "#3E4043"), (0.4, "#6E7074"), (0.75, "#97999C"), (1, "#C9CACC")),
 }
 CRATERS = {"barren": 420, "mercury": 700, "moon": 620, "metallic": 130, "mars": 160, "pluto": 90, "desert": 40}
-CAPS = {"mars": (0.955, "#F4F1EE"), "terran": (0.91, "#F4F8FB"), "earth": (0.925, "#F4F8FB"), "oceanic": (0.94, "#E8F4FA"),
-        "desert": (0.985, "#F0E6D6"), "barren": (0.985, "#CFCAC4")}
-AIRS = {"gas": "#FFD9A8", "terran": "#69B4FF", "oceanic": "#5CC2FF", "toxic": "#D8F060", "arctic": "#BFE4FF",
-        "volcanic": "#FF6A2A", "desert": "#FFC98A", "venus": "#FFE3A0", "earth": "#69B4FF", "mars": "#FFA878",
-        "jupiter": "#FFDCB0", "saturn": "#FFEBC0", "uranus": "#C8FFFF", "neptune": "#6FA0FF"}
+CAPS = {
+    "mars": (0.955, "#F4F1EE"),
+    "terran": (0.91, "#F4F8FB"),
+    "earth": (0.925, "#F4F8FB"),
+    "oceanic": (0.94, "#E8F4FA"),
+    "desert": (0.985, "#F0E6D6"),
+    "barren": (0.985, "#CFCAC4"),
+}
+AIRS = {
+    "gas": "#FFD9A8",
+    "terran": "#69B4FF",
+    "oceanic": "#5CC2FF",
+    "toxic": "#D8F060",
+    "arctic": "#BFE4FF",
+    "volcanic": "#FF6A2A",
+    "desert": "#FFC98A",
+    "venus": "#FFE3A0",
+    "earth": "#69B4FF",
+    "mars": "#FFA878",
+    "jupiter": "#FFDCB0",
+    "saturn": "#FFEBC0",
+    "uranus": "#C8FFFF",
+    "neptune": "#6FA0FF",
+}
 
 # Bands of the gas giants from pole to pole; how strongly they swirl; their spot: latitude, longitude, size, colour.
 BANDS = {
-    "gas": ("#7A4A5E #B06A5A #E0A070 #F2D6A6 #C47B52 #EDC38C #F8E6C4 #B8634A #E9B27C #D08A60 #8C5468 #5E4262", 1.0,
-            (0.35, 0.6, 0.17, "#FFF0D8")),
-    "jupiter": ("#8E8276 #B5A48E #CBB79C #A9835F #E9DCC6 #9C5F3B #F4EBDD #F0E2CC #A8643C #D9BE9C #EADCC4 #B79A7C #9A8A7C #857A70", 1.0,
-                (-0.38, 0.2, 0.21, "#C4502C")),
+    "gas": (
+        "#7A4A5E #B06A5A #E0A070 #F2D6A6 #C47B52 #EDC38C #F8E6C4 #B8634A #E9B27C #D08A60 #8C5468 #5E4262",
+        1.0,
+        (0.35, 0.6, 0.17, "#FFF0D8"),
+    ),
+    "jupiter": (
+        "#8E8276 #B5A48E #CBB79C #A9835F #E9DCC6 #9C5F3B #F4EBDD #F0E2CC #A8643C #D9BE9C #EADCC4 #B79A7C #9A8A7C #857A70",
+        1.0,
+        (-0.38, 0.2, 0.21, "#C4502C"),
+    ),
     "saturn": ("#9C8A5E #BBA673 #D6C08A #E7D5A0 #DCC28A #F2E6BC #EAD6A2 #D8BE88 #E5D09A #C9B07C #A6946A", 0.35, None),
     "uranus": ("#8CCFD6 #9BDCE2 #A9E6EA #B4ECEF #A9E6EA #9BDCE2 #93D6DD", 0.12, None),
     "neptune": ("#2140A0 #2B55C4 #3669DC #4B86F0 #3263D6 #4478E6 #2A52C0 #1E3C98", 0.5, (-0.35, 0.45, 0.15, "#14245E")),
@@ -58,16 +103,20 @@ BANDS = {
 # Coasts of the Earth: longitude, latitude.
 CONTINENTS = {
     "North America": "-168 66 -156 71 -128 70 -110 68 -95 72 -82 69 -78 62 -92 58 -82 52 -78 56 -76 62 -64 59 -56 52 -66 45 -74 40 -76 35"
-                     " -81 31 -80 25 -84 30 -97 28 -97 20 -88 21 -88 16 -83 10 -78 8 -86 12 -95 16 -105 20 -113 31 -118 34 -124 41 -124 48 -134 58 -150 60 -165 55",
+    " -81 31 -80 25 -84 30 -97 28 -97 20 -88 21 -88 16 -83 10 -78 8 -86 12 -95 16 -105 20 -113 31 -118 34 -124 41 -124 48 -134 58 -150 60 -165 55",
     "Greenland": "-55 60 -44 60 -22 70 -20 80 -40 83 -65 80 -68 76 -54 70",
     "South America": "-78 8 -62 10 -50 1 -35 -6 -39 -15 -48 -26 -58 -36 -65 -45 -69 -54 -74 -50 -72 -30 -70 -18 -81 -5",
     "Africa": "-16 14 -17 22 -9 32 10 37 20 32 32 31 37 22 43 12 51 12 41 -2 40 -15 33 -26 26 -34 18 -34 12 -18 13 -5 9 4 -8 4",
     "Eurasia": "-9 37 -9 43 -1 46 8 54 8 57 20 55 28 60 22 64 20 60 12 56 5 60 14 68 28 71 45 67 70 72 100 77 115 74 140 73 178 69 178 64 162 60"
-               " 156 52 160 62 138 54 140 48 130 42 127 35 122 40 120 35 121 29 110 20 106 10 102 12 104 1 98 8 98 16 91 22 80 15 78 8 73 18 67 25 57 26"
-               " 48 30 55 25 59 22 45 13 35 28 36 36 27 37 28 41 40 42 30 46 23 40 22 37 14 45 18 40 8 44 0 38",
-    "Britain": "-5 50 1 51 -2 58 -6 57", "Japan": "131 32 140 36 142 44 136 36", "Madagascar": "44 -25 50 -15 48 -25",
+    " 156 52 160 62 138 54 140 48 130 42 127 35 122 40 120 35 121 29 110 20 106 10 102 12 104 1 98 8 98 16 91 22 80 15 78 8 73 18 67 25 57 26"
+    " 48 30 55 25 59 22 45 13 35 28 36 36 27 37 28 41 40 42 30 46 23 40 22 37 14 45 18 40 8 44 0 38",
+    "Britain": "-5 50 1 51 -2 58 -6 57",
+    "Japan": "131 32 140 36 142 44 136 36",
+    "Madagascar": "44 -25 50 -15 48 -25",
     "Australia": "114 -22 122 -18 130 -12 136 -12 140 -17 142 -11 153 -26 150 -37 140 -38 131 -32 115 -34",
-    "Sumatra and Java": "95 5 105 -5 115 -8 105 -7", "Borneo": "109 1 117 7 118 1 114 -4", "New Guinea": "131 -1 141 -3 150 -10 139 -8",
+    "Sumatra and Java": "95 5 105 -5 115 -8 105 -7",
+    "Borneo": "109 1 117 7 118 1 114 -4",
+    "New Guinea": "131 -1 141 -3 150 -10 139 -8",
     "New Zealand": "167 -46 173 -41 174 -35 178 -38 172 -44",
     "Antarctica": "-180 -90 -180 -78 -140 -75 -100 -73 -62 -64 -60 -75 -20 -73 20 -70 60 -67 110 -66 150 -69 180 -78 180 -90",
 }
@@ -98,7 +147,9 @@ def craters(name, points, count):
             continue
         rows = slice(*numpy.flatnonzero(near)[[0, -1]] + (0, 1))
         distance = numpy.sqrt(numpy.maximum(2 - 2 * (points[rows] @ middle.astype(numpy.float32)), 0)) / size
-        bowl = numpy.where(distance < 1, distance ** 2 * 1.4 - 1, 0.4 * numpy.exp(-(distance - 1) * 4) * (distance < 2.2))
+        bowl = numpy.where(
+            distance < 1, distance**2 * 1.4 - 1, 0.4 * numpy.exp(-(distance - 1) * 4) * (distance < 2.2)
+        )
         field[rows] += bowl * min(0.28 + size * 5, 0.9)
     return field
 
@@ -106,6 +157,7 @@ def craters(name, points, count):
 def earth_land(points):
     """Above 0 on land: the coasts, frayed by noise."""
     from PIL import Image, ImageDraw
+
     picture = Image.new("L", (1440, 720))
     pen = ImageDraw.Draw(picture)
     for coast in CONTINENTS.values():
@@ -136,7 +188,7 @@ def wet_world(kind, points):
     ground = mix(woods, look.rgb("#C9A566"), ramp(wet, 0.02, -0.32) * ramp(latitude, 0.82, 0.6))
     ground = mix(ground, look.rgb("#7C6A52"), ramp(height, 0.30, 0.62))
     ground = mix(ground, look.rgb("#6E7B62"), ramp(latitude, 0.78, 0.9))
-    ground = mix(ground, look.rgb("#F4F8FB"), ramp(height + 0.9 * latitude ** 3, 0.78, 0.95))
+    ground = mix(ground, look.rgb("#F4F8FB"), ramp(height + 0.9 * latitude**3, 0.78, 0.95))
     ground *= (0.86 + 0.22 * ramp(crests, -0.4, 0.9))[..., None]
     depth = ramp(-land, 0, 0.5)
     shallow, deep = ("#2F9FB4", "#0A2A66") if kind != "oceanic" else ("#3CC4C4", "#0B3F86")
@@ -170,8 +222,11 @@ def dry_world(kind, points):
         heart = numpy.exp(-((points - numpy.array((-0.92, 0.1, 0.28))) ** 2).sum(axis=2) / 0.16)
         colour = mix(colour, look.rgb("#F6EBDA"), ramp(heart + 0.15 * stains, 0.42, 0.56))
     if kind == "mars":
-        valley = numpy.abs(points[..., 2] + 0.14 + 0.05 * push[..., 0]) / 0.022 + ramp(numpy.abs(numpy.arctan2(points[..., 1], points[..., 0]) + 1.2), 0.42, 0.6) * 5
-        cut = numpy.exp(-valley ** 2)
+        valley = (
+            numpy.abs(points[..., 2] + 0.14 + 0.05 * push[..., 0]) / 0.022
+            + ramp(numpy.abs(numpy.arctan2(points[..., 1], points[..., 0]) + 1.2), 0.42, 0.6) * 5
+        )
+        cut = numpy.exp(-(valley**2))
         colour, height = mix(colour, look.rgb("#3A150C"), 0.8 * cut), height - 0.8 * cut
     return colour, height, None
 
@@ -195,7 +250,7 @@ def gas_world(kind, points):
         x = ((longitude - turn + 0.5) % 1 - 0.5) * 4 / size * 0.62
         y = (latitude - at) / size * 1.9
         near = numpy.hypot(x, y)
-        place = place + 0.10 * numpy.exp(-near ** 2) * numpy.sign(y) * numpy.minimum(numpy.abs(y), 1)
+        place = place + 0.10 * numpy.exp(-(near**2)) * numpy.sign(y) * numpy.minimum(numpy.abs(y), 1)
     colours = [look.rgb(name) for name in names.split()]
     rng = random(kind + " bands")
     rows = numpy.linspace(-1, 1, 640)
@@ -209,7 +264,7 @@ def gas_world(kind, points):
     if spot:
         rings = 0.86 + 0.14 * numpy.cos(near * 9 + 2.5 * curls)
         colour = mix(colour, look.rgb(spot[3]) * rings[..., None], ramp(near, 1.05, 0.75) * 0.88)
-        colour = mix(colour, numpy.clip(colour * 1.25, 0, 1), numpy.exp(-((near - 1.15) / 0.12) ** 2))
+        colour = mix(colour, numpy.clip(colour * 1.25, 0, 1), numpy.exp(-(((near - 1.15) / 0.12) ** 2)))
     return numpy.clip(colour, 0, 1), None, None
 
 
@@ -239,7 +294,9 @@ def clouds(kind, width):
 def lit_relief(colour, height):
     """A little light and shade in the map itself, so that even plain drawing shows mountains."""
     east, south = globes.relief(ndimage.gaussian_filter(height, 0.6, mode="wrap"), 5)
-    return numpy.clip(colour * numpy.clip(1 + 0.55 * numpy.tanh(1.4 * (-east - south) * -0.9), 0.5, 1.5)[..., None], 0, 1)
+    return numpy.clip(
+        colour * numpy.clip(1 + 0.55 * numpy.tanh(1.4 * (-east - south) * -0.9), 0.5, 1.5)[..., None], 0, 1
+    )
 
 
 def draw_surface(out, number):
@@ -283,8 +340,14 @@ def ringed_globe(colour, turn, air, size=64):
     y, x = (numpy.mgrid[0:wide, 0:wide].astype(numpy.float32) + 0.5) / (wide / 2) - 1
     across, up = x * numpy.cos(0.42) + y * numpy.sin(0.42), y * numpy.cos(0.42) - x * numpy.sin(0.42)
     distance = numpy.hypot(across, up / 0.30)
-    band = ramp(distance, 0.70, 0.73) * ramp(distance, 0.985, 0.96) * (1 - 0.8 * numpy.exp(-((distance - 0.885) / 0.012) ** 2))
-    shade = (0.62 + 0.30 * numpy.cos(distance * 60)) * numpy.where((up < 0) & (across > 0.15) & (numpy.abs(up) < 0.3), 0.55, 1)
+    band = (
+        ramp(distance, 0.70, 0.73)
+        * ramp(distance, 0.985, 0.96)
+        * (1 - 0.8 * numpy.exp(-(((distance - 0.885) / 0.012) ** 2)))
+    )
+    shade = (0.62 + 0.30 * numpy.cos(distance * 60)) * numpy.where(
+        (up < 0) & (across > 0.15) & (numpy.abs(up) < 0.3), 0.55, 1
+    )
     ring = numpy.dstack([look.rgb("#F0DDB0") * shade[..., None], band])
     behind, before = ring.copy(), ring.copy()
     behind[..., 3] *= up < 0
@@ -305,6 +368,7 @@ for number, (place, _) in enumerate(PLANETS):
 
 # --- What planet bodies add to their colours
 
+
 def draw_relief(out, number):
     """The slopes of the height field as a normal map."""
     colour, height, water = world(PLANETS[number][1], 2048)
@@ -320,7 +384,7 @@ def draw_relief(out, number):
 
 def normal_map(right, up):
     """Directions as colours: right, up, outward."""
-    length = numpy.sqrt(right ** 2 + up ** 2 + 1)
+    length = numpy.sqrt(right**2 + up**2 + 1)
     return noise.opaque(numpy.dstack([right / length, up / length, 1 / length]) * 0.5 + 0.5)
 
 
@@ -365,12 +429,20 @@ def draw_night(out):
     people *= ramp(fractal("cities", points, 5, 3), -0.15, 0.6)
     rng = random("city lights")
     lights = (rng.random(land.shape) < 0.10 * people).astype(numpy.float32) * (0.4 + 0.6 * rng.random(land.shape))
-    glow = lights + 1.6 * ndimage.gaussian_filter(lights, 1.1, mode="wrap") + 2.0 * ndimage.gaussian_filter(lights, 4, mode="wrap")
+    glow = (
+        lights
+        + 1.6 * ndimage.gaussian_filter(lights, 1.1, mode="wrap")
+        + 2.0 * ndimage.gaussian_filter(lights, 4, mode="wrap")
+    )
     out.save("planet/texture/planet11_4.png", noise.opaque(numpy.clip(glow[..., None] * (1.0, 0.80, 0.48), 0, 1)))
 
 
 # name: colour, how dense, how fine its bands, how grainy
-RINGS = {"Bright": ("#F4E6C4", 0.95, 26, 0.1), "Dim": ("#9A8B7C", 0.42, 14, 0.25), "Asteroid": ("#8E867E", 0.75, 5, 1.0)}
+RINGS = {
+    "Bright": ("#F4E6C4", 0.95, 26, 0.1),
+    "Dim": ("#9A8B7C", 0.42, 14, 0.25),
+    "Asteroid": ("#8E867E", 0.75, 5, 1.0),
+}
 
 
 def ring_picture(name):
@@ -384,10 +456,12 @@ def ring_picture(name):
     profile = (profile - profile.min()) / (profile.max() - profile.min())
     gaps = numpy.ones(1024)
     for place, wide in ((0.62, 0.022), (0.86, 0.010), (0.24, 0.012)):
-        gaps *= 1 - 0.92 * numpy.exp(-((numpy.linspace(0, 1, 1024) - place) / wide) ** 4)
+        gaps *= 1 - 0.92 * numpy.exp(-(((numpy.linspace(0, 1, 1024) - place) / wide) ** 4))
     strength = numpy.interp(across, numpy.linspace(0, 1, 1024), (0.25 + 0.75 * profile) * gaps)
     alpha = dense * strength * ramp(across, 0, 0.03) * ramp(across, 1, 0.96)
-    light = 0.72 + 0.28 * numpy.interp(across, numpy.linspace(0, 1, 1024), ndimage.gaussian_filter1d(rng.random(1024), 3) * 2 - 0.5)
+    light = 0.72 + 0.28 * numpy.interp(
+        across, numpy.linspace(0, 1, 1024), ndimage.gaussian_filter1d(rng.random(1024), 3) * 2 - 0.5
+    )
     grain = noise.cloud(rng, 1024, 1024, 0.6, largest=0.03)
     alpha *= 1 - grainy * (1 - ramp(grain, 0.45, 0.85))
     if grainy == 1:  # rocks that can be told apart
@@ -398,7 +472,9 @@ def ring_picture(name):
             near = numpy.hypot(x[box] + 512 - column, (y[box] + 512 - row) * rng.uniform(0.8, 1.3))
             solid = numpy.clip(size - near + 0.5, 0, 1)
             alpha[box] = numpy.maximum(alpha[box], solid)
-            light[box] = light[box] * (1 - solid) + solid * (0.75 - 0.10 * (x[box] + 512 - column + y[box] + 512 - row) / size * 1.2)
+            light[box] = light[box] * (1 - solid) + solid * (
+                0.75 - 0.10 * (x[box] + 512 - column + y[box] + 512 - row) / size * 1.2
+            )
     return numpy.dstack([look.rgb(tint) * light[..., None], alpha])
 
 

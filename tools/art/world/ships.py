@@ -36,17 +36,21 @@ def model(style, kind, variant, more=""):
 def view(height, width, elevation, middle=(0, 0)):
     """An orthographic camera that sees so much; the middle is a place on the screen."""
     angle = numpy.radians(elevation)
-    back, up = numpy.array((0, -numpy.sin(angle), numpy.cos(angle))), numpy.array((0, numpy.cos(angle), numpy.sin(angle)))
+    back, up = numpy.array((0, -numpy.sin(angle), numpy.cos(angle))), numpy.array(
+        (0, numpy.cos(angle), numpy.sin(angle))
+    )
     place = up * middle[1] + numpy.array((1, 0, 0)) * middle[0] - back * 60
     text = lambda v: "<" + ", ".join(f"{value:.6f}" for value in v) + ">"
-    return (f"camera {{ orthographic location {text(place)} direction {text(back)} up {text(up * height)} right x * {width:.6f} }}\n")
+    return f"camera {{ orthographic location {text(place)} direction {text(back)} up {text(up * height)} right x * {width:.6f} }}\n"
 
 
 @functools.lru_cache(maxsize=8)
 def extent(scene):
     """The middle of a model (x, z), seen from above with its nose to the left, and its half length and its reach."""
     size = 160
-    picture = trace(LIGHTS.format(sun=1) + scene + view(4, 4, 90) + "object { Model }", size, size, smooth=False, quality=1)
+    picture = trace(
+        LIGHTS.format(sun=1) + scene + view(4, 4, 90) + "object { Model }", size, size, smooth=False, quality=1
+    )
     rows, columns = numpy.nonzero(picture[..., 3] > 0.1)
     if not len(rows):
         raise RuntimeError("the model is empty")
@@ -68,7 +72,9 @@ def headings(scene, frame, draft=False):
     """One column of 16 headings: 0 points left, 4 up, 8 right, 12 down."""
     ship = placed(scene)
     angle = numpy.radians(TILT)
-    up, back = numpy.array((0, numpy.cos(angle), numpy.sin(angle))), numpy.array((0, -numpy.sin(angle), numpy.cos(angle)))
+    up, back = numpy.array((0, numpy.cos(angle), numpy.sin(angle))), numpy.array(
+        (0, -numpy.sin(angle), numpy.cos(angle))
+    )
     ships = ""
     for heading in range(16):
         place = up * (15 - 2 * heading) - back * 3 * heading  # lower ones stand nearer, so that none shades another
@@ -89,7 +95,9 @@ def plan(scene, size, smooth=True):
 def three_quarters(scene, size, smooth=True):
     """Seen from the front and above, bright enough for a dark panel."""
     _, _, _, reach = extent(scene)
-    picture = LIGHTS.format(sun=1.5) + scene + f"object {{ {placed(scene, 0.95)} scale 1.04 rotate y * 28 }}" + view(2, 2, 38)
+    picture = (
+        LIGHTS.format(sun=1.5) + scene + f"object {{ {placed(scene, 0.95)} scale 1.04 rotate y * 28 }}" + view(2, 2, 38)
+    )
     return trace(picture, size, size, smooth)
 
 
@@ -116,13 +124,17 @@ def draw_pictures(out, race, kind, variant):
 
 
 def draw_scan(out, race, kind, variant):
-    out.save(f"races/Race{race:02}/ships/scans/{CLASSES[kind]}{variant}000.tga",
-             files.shrink(scan(plan(model(race, kind, variant), 256)), 128, 128))
+    out.save(
+        f"races/Race{race:02}/ships/scans/{CLASSES[kind]}{variant}000.tga",
+        files.shrink(scan(plan(model(race, kind, variant), 256)), 128, 128),
+    )
 
 
 def draw_sheet(out, race, kind, variant):
-    out.save(f"races/Race{race:02}/ships/{CLASSES[kind]}{variant}000.tga",
-             headings(model(race, kind, variant), FRAMES[kind], out.draft))
+    out.save(
+        f"races/Race{race:02}/ships/{CLASSES[kind]}{variant}000.tga",
+        headings(model(race, kind, variant), FRAMES[kind], out.draft),
+    )
 
 
 for race in range(11):

@@ -19,7 +19,8 @@ def polar(size=SIZE):
 
 def white(alpha, light=1.0):
     colour = numpy.ones((*alpha.shape, 3), numpy.float32) * numpy.asarray(light, numpy.float32).reshape(
-        (*numpy.shape(light), 1) if numpy.ndim(light) else ())
+        (*numpy.shape(light), 1) if numpy.ndim(light) else ()
+    )
     return numpy.dstack([colour, numpy.clip(alpha, 0, 1)])
 
 
@@ -33,13 +34,16 @@ def around(rng, angle, distance, turns, depth, roughness=1.8):
 def disk(out):
     distance, _ = polar()
     core = ramp(distance, 0.62, 0.40)
-    out.save("planet/texture/Special/StarDisk.tga", white(core + 0.55 * numpy.exp(-(distance / 0.52) ** 2 * 2.2) * ramp(distance, 1, 0.6)))
+    out.save(
+        "planet/texture/Special/StarDisk.tga",
+        white(core + 0.55 * numpy.exp(-((distance / 0.52) ** 2) * 2.2) * ramp(distance, 1, 0.6)),
+    )
 
 
 def back_glow(out):
     distance, _ = polar()
     fall = numpy.clip(1 - distance, 0, 1)
-    out.save("planet/texture/Special/StarBackMap.tga", white(0.85 * fall ** 1.7 + 0.25 * fall ** 5))
+    out.save("planet/texture/Special/StarBackMap.tga", white(0.85 * fall**1.7 + 0.25 * fall**5))
 
 
 def flare(out):
@@ -50,8 +54,8 @@ def flare(out):
         along, aside = distance * numpy.cos(turn), distance * numpy.abs(numpy.sin(turn))
         length = 0.97 if index % 3 == 0 else 0.72
         fall = numpy.clip(1 - along / length, 0, 1) * (along > 0)
-        rays += fall ** 1.6 * numpy.exp(-(aside / (0.006 + 0.020 * fall)) ** 2)
-    glow = 0.95 * numpy.exp(-(distance / 0.13) ** 2) + 0.42 * numpy.exp(-distance / 0.16) * ramp(distance, 1, 0.5)
+        rays += fall**1.6 * numpy.exp(-((aside / (0.006 + 0.020 * fall)) ** 2))
+    glow = 0.95 * numpy.exp(-((distance / 0.13) ** 2)) + 0.42 * numpy.exp(-distance / 0.16) * ramp(distance, 1, 0.5)
     out.save("planet/texture/Special/StarFlare.tga", white(rays + glow))
 
 
@@ -67,7 +71,7 @@ def surface(out):
     large = noise.warp(noise.cloud(rng, 1024, 1024, 2.0), *push, 70)
     fine = noise.warp(noise.cloud(rng, 1024, 1024, 1.1, largest=0.06), *push, 40)
     cells = 1 - numpy.abs(2 * noise.warp(noise.cloud(rng, 1024, 1024, 1.7, largest=0.14), *push, 60) - 1)
-    boiling = 0.40 * large + 0.25 * fine + 0.45 * cells ** 1.6
+    boiling = 0.40 * large + 0.25 * fine + 0.45 * cells**1.6
     boiling = ndimage.map_coordinates(boiling, places, order=1, mode="grid-wrap")
     alpha = (0.30 + 0.95 * ramp(boiling, 0.32, 0.86)) * ramp(distance, RIM + 0.008, RIM - 0.02)
     out.save("planet/texture/Special/StarMap.tga", white(alpha, 0.72 + 0.28 * ramp(boiling, 0.4, 0.8)))
@@ -88,7 +92,7 @@ def flames(out):
         x = distance * numpy.cos(angle - where) - RIM
         y = distance * numpy.sin(angle - where)
         loop = numpy.abs(numpy.hypot(x / 1.5, y) - wide)
-        alpha += numpy.exp(-(loop / 0.006) ** 2) * 0.7 * (x > -0.02)
+        alpha += numpy.exp(-((loop / 0.006) ** 2)) * 0.7 * (x > -0.02)
     out.save("planet/texture/Special/StarMap2.tga", white(alpha))
 
 
@@ -107,10 +111,17 @@ def black_hole_picture(size, turn, name="black hole"):
     wind = angle - 2.2 * numpy.log(numpy.maximum(distance, 0.05)) - 2 * numpy.pi * turn
     arms = around(rng, wind, distance, 2, 0.35, 1.9)
     grain = around(rng, wind * 1.0, distance, 2, 2.6, 1.4)
-    disk = ramp(distance, 0.95, 0.45) * ramp(distance, 0.27, 0.36) * (0.12 + 1.0 * ramp(arms, 0.35, 0.85)) * (0.55 + 0.6 * grain)
+    disk = (
+        ramp(distance, 0.95, 0.45)
+        * ramp(distance, 0.27, 0.36)
+        * (0.12 + 1.0 * ramp(arms, 0.35, 0.85))
+        * (0.55 + 0.6 * grain)
+    )
     disk *= 1 + 0.5 * numpy.cos(angle - 2.9)  # the side that comes nearer is brighter
     hole = ramp(round_distance, 0.275, 0.262)
-    ring = numpy.exp(-((round_distance - 0.285) / 0.012) ** 2) + 0.35 * numpy.exp(-numpy.abs(round_distance - 0.285) / 0.05) * (1 - hole)
+    ring = numpy.exp(-(((round_distance - 0.285) / 0.012) ** 2)) + 0.35 * numpy.exp(
+        -numpy.abs(round_distance - 0.285) / 0.05
+    ) * (1 - hole)
     front = y > 0
     shadow = hole * numpy.where(front & (distance > 0.27), 1 - numpy.clip(disk * 1.6, 0, 1), 1)
     light = numpy.clip(disk * (1 - shadow) + ring, 0, 1.6)
@@ -127,7 +138,9 @@ def black_hole_on_map(out):
 
 
 def black_hole(out, frame):
-    out.save(f"Stars/bHole/bHole{frame:04}.tga", black_hole_picture(SIZE, frame / 32 / 2))  # two arms: half a turn repeats
+    out.save(
+        f"Stars/bHole/bHole{frame:04}.tga", black_hole_picture(SIZE, frame / 32 / 2)
+    )  # two arms: half a turn repeats
 
 
 def neutron_star(out, frame):
@@ -141,9 +154,9 @@ def neutron_star(out, frame):
     along, aside = (x * tip[0] + y * tip[1]) / length, (x * tip[1] - y * tip[0]) / length
     spread = 0.012 + 0.085 * numpy.abs(along)
     depth = 0.8 + 0.35 * numpy.sin(turn) * numpy.sign(along)
-    beam = numpy.exp(-(aside / spread) ** 2) * numpy.clip(1 - numpy.abs(along) / 0.98, 0, 1) ** 1.3 * depth
+    beam = numpy.exp(-((aside / spread) ** 2)) * numpy.clip(1 - numpy.abs(along) / 0.98, 0, 1) ** 1.3 * depth
     haze = noise.cloud(rng, size, size, 2.2)
-    core = numpy.exp(-(distance / 0.075) ** 4) * 1.5 + 0.8 * numpy.exp(-distance / 0.085)
+    core = numpy.exp(-((distance / 0.075) ** 4)) * 1.5 + 0.8 * numpy.exp(-distance / 0.085)
     shell = 0.10 * ramp(haze, 0.4, 0.9) * ramp(distance, 0.85, 0.2)
     light = (core + 0.85 * beam + shell) * ramp(distance, 0.99, 0.9)
     hot = ramp(light, 0.3, 1.0)[..., None]

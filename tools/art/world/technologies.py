@@ -12,8 +12,15 @@ from world.tracer import colour, trace
 
 reads = ["world/devices.inc"]
 
-FIELDS = {"biotech": "#4FD45A", "weapons": "#FF5236", "construction": "#E8C07A", "propulsion": "#FFAE2E", "electronics": "#35D8EE",
-          "armor": "#8FB4E0", "equipment": "#B8C4D4"}
+FIELDS = {
+    "biotech": "#4FD45A",
+    "weapons": "#FF5236",
+    "construction": "#E8C07A",
+    "propulsion": "#FFAE2E",
+    "electronics": "#35D8EE",
+    "armor": "#8FB4E0",
+    "equipment": "#B8C4D4",
+}
 
 # field: technology = device (see devices.inc)
 DEVICES = {
@@ -66,14 +73,19 @@ def technology(out, field, name, device):
     if device.startswith("Crystal("):  # the same with crystals growing out of it
         device = device[8:-1] + " " + SHARDS
     turn = 205 if device.startswith("Console") else 0
-    scene = (LIGHTS.format(tone=colour(FIELDS[field]), hull=colour("#9AA4B0"), sun=1.25)
-             + "camera { location <-3.4, 2.6, -8.5> look_at <0, -0.05, 0> up y right x * 1.6 angle 25.5 }\n"
-             + f"union {{ {device} rotate y * {0 if turn else 18} }}")
+    scene = (
+        LIGHTS.format(tone=colour(FIELDS[field]), hull=colour("#9AA4B0"), sun=1.25)
+        + "camera { location <-3.4, 2.6, -8.5> look_at <0, -0.05, 0> up y right x * 1.6 angle 25.5 }\n"
+        + f"union {{ {device} rotate y * {0 if turn else 18} }}"
+    )
     picture = trace(scene, 512, 320)
     y, x = numpy.mgrid[0:320, 0:512].astype(numpy.float32)
     tint, rng = look.rgb(FIELDS[field]), random("technology " + name)
     spot = numpy.exp(-(((x - 256) / 230) ** 2 + ((y - 165) / 150) ** 2))
-    ground = numpy.array((0.012, 0.020, 0.038)) + tint * (0.13 * spot * (0.7 + 0.6 * noise.cloud(rng, 320, 512, 2.4)))[..., None]
+    ground = (
+        numpy.array((0.012, 0.020, 0.038))
+        + tint * (0.13 * spot * (0.7 + 0.6 * noise.cloud(rng, 320, 512, 2.4)))[..., None]
+    )
     grid = numpy.maximum((x % 32 == 0) | (y % 32 == 0), 0.35 * ((x % 8 == 0) | (y % 8 == 0)))
     ground = ground + (look.rgb("#002342") * 1.3 + tint * 0.05) * (grid * (0.45 + 0.55 * spot))[..., None]
     shade = 1 - 0.5 * numpy.exp(-(((x - 262) / 130) ** 2 + ((y - 258) / 20) ** 2))
@@ -83,8 +95,14 @@ def technology(out, field, name, device):
 
 # folder/file: device with {0} for the moving part, from -1 to 1
 VEHICLES = {
-    "droid/android": "union {{ Doll(0.66 + 0.006 * {0}) rotate y * 140 }} union {{ Handgun(1.0, 2, 1.4) rotate y * 30 scale 0.55 translate <-0.35, 0.10, 0.35> }}", "drone/drone": "Hover_Drone(9 * {0} + 20)", "lander/lander": "Carrier()", "tank/tank": "Tank(8 * {0})",
-    "mech/mech": "Mech({0} * 0.6)", "hoverpod/hoverpod": "Hoverpod()", "hovercraft/hover": "Hovercraft()", "fighter/combatftr": "Jet(1.1, 0)",
+    "droid/android": "union {{ Doll(0.66 + 0.006 * {0}) rotate y * 140 }} union {{ Handgun(1.0, 2, 1.4) rotate y * 30 scale 0.55 translate <-0.35, 0.10, 0.35> }}",
+    "drone/drone": "Hover_Drone(9 * {0} + 20)",
+    "lander/lander": "Carrier()",
+    "tank/tank": "Tank(8 * {0})",
+    "mech/mech": "Mech({0} * 0.6)",
+    "hoverpod/hoverpod": "Hoverpod()",
+    "hovercraft/hover": "Hovercraft()",
+    "fighter/combatftr": "Jet(1.1, 0)",
     "bomber/sbomber": "Jet(1.7, 1)",
 }
 
@@ -94,9 +112,11 @@ def vehicle(out, file):
     for frame in range(10):
         value = numpy.sin(2 * numpy.pi * frame / 10)
         bob = 0.012 if file.split("/")[0] in ("lander", "tank", "mech", "droid") else 0.07
-        scene = (LIGHTS.format(tone="srgb <0.45, 0.85, 1>", hull=colour("#8A9468"), sun=1.5)
-                 + "camera { location <4.2, 3.8, -8.5> look_at <0, 0, 0> up y right x angle 19.5 }\n"  # it looks to the right
-                 + f"union {{ {VEHICLES[file].format(f'({value:.4f})')} rotate y * 180 translate y * {value * bob:.4f} }}")
+        scene = (
+            LIGHTS.format(tone="srgb <0.45, 0.85, 1>", hull=colour("#8A9468"), sun=1.5)
+            + "camera { location <4.2, 3.8, -8.5> look_at <0, 0, 0> up y right x angle 19.5 }\n"  # it looks to the right
+            + f"union {{ {VEHICLES[file].format(f'({value:.4f})')} rotate y * 180 translate y * {value * bob:.4f} }}"
+        )
         out.save(f"invasion/{file}{frame:04}.tga", trace(scene, 128, 128))
 
 

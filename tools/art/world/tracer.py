@@ -16,12 +16,21 @@ def run(scene, folder, *options):
     with open(source, "w", encoding="utf-8") as file:
         file.write(scene)
     command = ["povray", f"+I{source}", f"+L{HERE}", f"+L{folder}", "-D", "+WT1", *options]
-    answer = subprocess.run(command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True, errors="replace",
-                            env={**os.environ, "HOME": folder})
+    for _ in range(5):
+        answer = subprocess.run(
+            command,
+            stdout=subprocess.PIPE,
+            stderr=subprocess.STDOUT,
+            text=True,
+            errors="replace",
+            env={**os.environ, "HOME": folder},
+        )
+        if "worker thread startup" not in answer.stdout:  # povray gives up when the machine is very busy
+            break
     if answer.returncode != 0:
         lines = answer.stdout.splitlines()
         wrong = next((index for index, line in enumerate(lines) if line.startswith("File '")), max(0, len(lines) - 9))
-        raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[wrong:wrong + 9]))
+        raise RuntimeError("povray can't draw the scene:\n" + "\n".join(lines[wrong : wrong + 9]))
     return answer.stdout
 
 
@@ -32,9 +41,20 @@ def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
         picture = os.path.join(folder, "scene.png")
         if ground is not None:
-            Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(os.path.join(folder, "ground.png"))
-        run(scene, folder, f"+O{picture}", f"+W{width}", f"+H{height}", "+FN", "-UA" if sky else "+UA", f"+Q{quality}",
-            *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"]))
+            Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(
+                os.path.join(folder, "ground.png")
+            )
+        run(
+            scene,
+            folder,
+            f"+O{picture}",
+            f"+W{width}",
+            f"+H{height}",
+            "+FN",
+            "-UA" if sky else "+UA",
+            f"+Q{quality}",
+            *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"]),
+        )
         return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
 
 
@@ -51,4 +71,4 @@ def vector(*values):
 
 def colour(name, brightness=1.0):
     """A colour such as "#43C161" in povray's language."""
-    return "srgb " + vector(*(int(name[index:index + 2], 16) / 255 * brightness for index in (1, 3, 5)))
+    return "srgb " + vector(*(int(name[index : index + 2], 16) / 255 * brightness for index in (1, 3, 5)))
