@@ -1,0 +1,99 @@
+// A player's first evening: from the menu into a game, ten turns, a save, out of the program and back again.
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/ManagedInterface.h"
+#include "screens/galaxy_map/MapState.h"
+#include "support/GamePlayer.h"
+
+namespace {
+
+constexpr int menuScreen = 1, newGameScreen = 4, mapScreen = 18;
+constexpr int newGameButton = 80, continueButton = 175;
+
+void ReachMenu(GamePlayer& player) {
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == menuScreen; }));
+  player.Frames(5);
+  player.Click(10, 10);  // the buttons are in their place at once
+  player.Frames(5);
+}
+
+void ClickMenu(GamePlayer& player, int y) {
+  player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, y + backBufferHeight * 130 / 768);
+}
+
+GuiControl* FindOnPage(const char* name) {
+  return ManagedInterface::Instance()->FindChild(name);
+}
+
+bool ClickPage(GamePlayer& player, const char* name) {
+  return player.WaitFor([&] { return FindOnPage(name) && ManagedInterface::Instance()->GetFadeFactor() == 1; }) &&
+         player.Click(FindOnPage(name));
+}
+
+GuiControl* FindInSaveWindow(const char* name) {
+  GuiControl* root = guiRoots.saveWindow ? guiRoots.saveWindow() : nullptr;
+  return root ? root->FindChild(name) : nullptr;
+}
+
+void PlayTurns(GamePlayer& player, int count) {
+  for (int i = 0; i < count; ++i) {
+    const u32 year = gameState.turn;
+    ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
+    ASSERT_TRUE(player.WaitFor([year] { return gameState.turn > year && currentScreenId == mapScreen; }));
+    player.Frames(10);
+  }
+}
+
+}  // namespace
+
+TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
+  const std::string player = "first";
+  int code = RunGame(player, [](GamePlayer& player) {
+    ReachMenu(player);
+    player.Screenshot("first-menu");
+    ClickMenu(player, newGameButton);
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == newGameScreen; }));
+    player.Frames(30);
+    const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
+    player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
+    player.Frames(40);
+    player.Screenshot("first-options");
+    ASSERT_TRUE(ClickPage(player, "btnAccept"));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mapScreen; }));
+    player.Frames(60);
+    player.Screenshot("first-map");
+    PlayTurns(player, 10);
+    player.Screenshot("first-map-later");
+
+    player.Tap(SDLK_ESCAPE);  // ends the selection that the game begins with
+    if (!ManagedInterface::Instance()->IsVisible()) player.Tap(SDLK_ESCAPE);
+    player.Frames(40);
+    player.Screenshot("first-game-menu");
+    ASSERT_TRUE(ClickPage(player, "btnSaveGame"));
+    player.Frames(40);
+    ASSERT_TRUE(player.Click(FindInSaveWindow("Slots")->FindChild("1")));
+    ASSERT_TRUE(player.Click(FindInSaveWindow("Txt")));
+    player.Type("Ten years");
+    player.Frames(10);
+    player.Screenshot("first-save");
+    ASSERT_TRUE(player.Click(FindInSaveWindow("Save")));
+    player.Frames(60);
+    player.Screenshot("first-saved");
+    player.CloseWindow();
+    player.Frames(3);
+  });
+  ASSERT_EQ(code, 0);
+
+  code = RunGame(player, [](GamePlayer& player) {
+    ReachMenu(player);
+    ClickMenu(player, continueButton);
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mapScreen; }));
+    player.Frames(30);
+    EXPECT_EQ(gameState.turn, 2161u);
+    player.Screenshot("first-continued");
+    PlayTurns(player, 1);
+  });
+  EXPECT_EQ(code, 0);
+}
