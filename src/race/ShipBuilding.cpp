@@ -111,13 +111,14 @@ void CRace::QueueShipBuilds(const ShipRequest& request, int designSlot, i32& bud
   for (int type = 0; type < 4; ++type) {
     const SHIP_DESIGN& design = GetRaceDesign(raceId, type, designSlot);
     const int weight = GetDesignCommandPoints(design);
+    const Queue queue = queues[type];
     for (u32 wanted = request.ships[type]; wanted > 0; --wanted) {
       if (points) {
         const int available = points->GetCommandPointCapacity(raceId) - points->GetCommandPointsUsed(raceId);
         if (available < weight || available < GetQueuedCommandPoints() + weight) break;
       }
       if (i64{budget} - committed < i64{design.cost}) break;
-      if ((this->*queues[type])(static_cast<u8>(designSlot))) committed = ClampToInt(i64{committed} + design.cost);
+      if ((this->*queue)(static_cast<u8>(designSlot))) committed = ClampToInt(i64{committed} + design.cost);
     }
   }
 }
