@@ -5,6 +5,7 @@
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/TechScreen.h"
 #include "screens/setup/MainMenu.h"
@@ -21,6 +22,7 @@ void RegisterScreens() {
   RegisterOpponentsScreen();
   RegisterTechScreen();
   RegisterDiscoveryScreen();
+  RegisterDesignScreen();
   RegisterManagedPages();
   RegisterRacePages();
   RegisterOfficeScreen();

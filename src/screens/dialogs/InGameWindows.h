@@ -62,7 +62,9 @@ void ShowNotice(const std::string& title, const std::string& message);
 // The window in which ships are chosen for a refit; selectAll: all of them are at first.
 namespace quorvex_helpers {
 void ShowRefitForTaskForce(u32 taskForceId, bool selectAll = false);
-}
+void ShowRefitForShips(const std::vector<u32>& ships, bool selectAll = true);
+}  // namespace quorvex_helpers
+bool CanShowRefits();
 
 // While a modal dialogue waits for its answer.
 bool IsModalDialogueShown();

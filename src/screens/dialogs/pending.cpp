@@ -13,4 +13,3 @@ const char* GetCommandMessageTemplate(int) {
   return "";
 }
 void ShowScreenMessage(const std::string&, float, int) {}
-void quorvex_helpers::ShowRefitForTaskForce(u32, bool) {}

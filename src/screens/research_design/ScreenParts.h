@@ -10,7 +10,7 @@
 class CAsh;
 class RenderBatch;
 
-constexpr int researchScreen = 6, discoveryScreen = 7, designScreen = 15, planetScreen = 22, mapScreen = 18;
+constexpr int researchScreen = 6, discoveryScreen = 7, designScreenId = 15, planetScreen = 22, mapScreen = 18;
 
 // Out of the black, without the films and hover texts of the screen before. Both batches are empty then.
 void BeginResearchScreen(CAsh& game, bool fade);

@@ -120,7 +120,7 @@ def ship_design(out):
     frame = Frame(c)
     frame.ground()
     frame.panel((210, 172, 816, 618), cut=20, alpha=0.5)
-    for slots, edge in ((SPECIAL_SLOTS, "#4B9DB5"), (CORE_SLOTS, "#747CFF")):
+    for slots, edge in ((SPECIAL_SLOTS, "#B59D4B"), (CORE_SLOTS, "#FF7C74")):
         for box in slots:
             frame.well((box[0] + 1, box[1] + 1, box[2] - 1, box[3] - 1), 0.92, 8)
             left, top, right, _ = frame.box(box)
@@ -130,10 +130,10 @@ def ship_design(out):
         away = math.dist(arc, middle)
         toward = [(arc[i] + (middle[i] - arc[i]) * 40 / away) for i in (0, 1)]
         near = (min(max(arc[0], box[0]), box[2]), min(max(arc[1], box[1]), box[3]))
-        frame.line([near, arc, toward], "#EFC47B", 2, 0.75)
+        frame.line([near, arc, toward], "#7BC4EF", 2, 0.75)
         frame.well((box[0] + 1, box[1] + 1, box[2] - 1, box[3] - 1), 0.92, 8)
         left, top, _, _ = frame.box(box)
-        c.line([(left + 12, top + 4), (left + 44, top + 4)], "#EFC47B", 3)
+        c.line([(left + 12, top + 4), (left + 44, top + 4)], "#7BC4EF", 3)
     frame.hole((394, 274, 629, 509), 40, 8)
     frame.panel((16, 190, 208, 600), "WEAPONS", 14, strip=26)
     frame.panel((12, 44, 212, 162), cut=14)
@@ -172,12 +172,12 @@ def design_buttons(out):
         with sheet.cell(cell) as c:
             switch_words(c, 0, 0, c.width, words, "hovered")
     with sheet.cell("ArcAll") as c:
-        c.ring(20, 20, 15, "#EFC47B", 4)
-        c.dot(20, 20, 5.5, "#EFC47B")
+        c.ring(20, 20, 15, "#7BC4EF", 4)
+        c.dot(20, 20, 5.5, "#7BC4EF")
     with sheet.cell("ArcForward") as c:
         sector = [(12, 20)] + [(12 + 24 * math.cos(math.radians(a)), 20 + 19 * math.sin(math.radians(a))) for a in range(-60, 61, 5)]
-        c.fill(sector, "#EFC47B", 0.45)
-        c.line(sector, "#EFC47B", 3, closed=True)
+        c.fill(sector, "#7BC4EF", 0.45)
+        c.line(sector, "#7BC4EF", 3, closed=True)
     for cell, names in (("ShipGrid", ("SCOUT", "TRANSPORT", "CRUISER", "MOTHERSHIP")), ("StationGrid", ("STATION",))):
         with sheet.cell(cell) as c:
             c.panel(3, 3, c.width - 3, c.height - 3, 18)
@@ -197,7 +197,7 @@ def design_buttons(out):
 
 def switch_words(c, x, y, width, words, state):
     """The dim and the lit words lie exactly over one another."""
-    c.text(words, x + width / 2, y + 14, 22, ink(state), "centre", spacing=0.1, width=width - 24, glow=look.glow(state))
+    c.text(words, x + width / 2, y + 14, 22, ink(state), "centre", spacing=0.1, width=width - 56, glow=look.glow(state))
 
 
 # --- Diplomacy and relations

@@ -1,0 +1,36 @@
+// Opens the window in which ships are chosen for a refit.
+#include "gui/ManagedInterface.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/ManagedPages.h"
+
+namespace {
+
+constexpr const char *taskForceKey = "__REFIT_TF_ID__", *shipsKey = "__REFIT_SHIPS_LIST__",
+                     *selectAllKey = "__REFIT_SELECT_ALL__";
+
+void Show(const ManagedInterface::Prepare& prepare) {
+  constexpr float fade = 0.25f;
+  if (CanShowRefits()) ManagedInterface::Instance()->Show(ManagedInterface::RefitModal, fade, prepare);
+}
+
+}  // namespace
+
+bool CanShowRefits() {
+  return GetPageBuilders().contains(ManagedInterface::RefitModal);
+}
+
+void quorvex_helpers::ShowRefitForTaskForce(u32 taskForceId, bool selectAll) {
+  Show([=](ManagedInterface& page) {
+    page.GetAttributes().Set(taskForceKey, taskForceId);
+    page.GetAttributes().Set(selectAllKey, selectAll);
+    page.GetAttributes().Erase(shipsKey);
+  });
+}
+
+void quorvex_helpers::ShowRefitForShips(const std::vector<u32>& ships, bool selectAll) {
+  Show([=](ManagedInterface& page) {
+    page.GetAttributes().Set(shipsKey, ships);
+    page.GetAttributes().Set(selectAllKey, selectAll);
+    page.GetAttributes().Erase(taskForceKey);
+  });
+}

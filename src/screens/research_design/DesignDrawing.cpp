@@ -1,0 +1,146 @@
+// The pictures of the ship design screen: its frame and buttons, the ship, and the marks beside the weapons.
+#include <cmath>
+#include <numbers>
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "engine/RenderBatch.h"
+#include "engine/ShipPictures.h"
+#include "engine/TextureManager.h"
+#include "foundation/Text.h"
+#include "gui/Tooltip.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/research_design/DesignScreen.h"
+#include "screens/research_design/DesignSlots.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace {
+
+constexpr ScreenButton buttons[] = {
+    {{150, 700, 280, 768}, ArtCell::ShortButton, 145, ArtWord::Refit, 173, "shipDesign_navButtonTextRefit"},
+    {{305, 700, 434, 768}, ArtCell::ShortButton, 297, ArtWord::Revert, 325, "shipDesign_navButtonTextRevert"},
+    {{458, 700, 586, 768}, ArtCell::ShortButton, 449, ArtWord::Clear, 483, "shipDesign_navButtonTextClear"},
+    {{611, 700, 738, 768}, ArtCell::ShortButton, 601, ArtWord::Save, 641, "shipDesign_navButtonTextSave"},
+    {{774, 700, 910, 768}, ArtCell::LongButton, 753, ArtWord::Return, 790, "shipDesign_navButtonTextReturn"}};
+
+bool IsOffered(std::size_t button) {
+  return static_cast<DesignButton>(button) != DesignButton::Refit || CanShowRefits();
+}
+
+SetupSprite GetSheetPart(ArtCell cell, ArtState look, float x, float y, int layer) {
+  return GetLocalSprite(ArtSheet::shipDesign_buttons, GetCell(cell, look), x, y, 0.5f, layer);
+}
+
+// --- The list at the right, with the switch to the other one
+
+void DrawOptionPanel(CAsh& game, const SetupPointer& pointer) {
+  const bool core = designScreen.showCorePanel;
+  RenderBatch& batch = *game.renderBatch;
+  DrawSetupSprite(
+      game, batch,
+      GetSheetPart(core ? ArtCell::CorePanel : ArtCell::SpecialsPanel, ArtState::normal, core ? 812 : 813, 164, 20));
+  if (!pointer.IsWithin(core ? specialsSwitch : coreSwitch)) return;
+  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(
+                                core ? "shipDesign_specialsButtonText" : "shipDesign_coreButtonText", &none);
+  DrawSetupSprite(game, batch,
+                  GetSheetPart(core ? ArtCell::SpecialsSwitchLit : ArtCell::CoreSwitchLit, ArtState::normal,
+                               (core ? 829.0f : 838.0f) + shift.x, (core ? 190.0f : 570.0f) + shift.y, 30));
+}
+
+// --- Where the weapons fire
+
+struct ArcMark {
+  float x, y;
+  int degrees;
+};
+constexpr ArcMark arcMarks[8] = {{371, 274, 90},  {656, 274, 90},  {684, 323, 0},   {684, 451, 0},
+                                 {343, 323, 180}, {343, 451, 180}, {371, 508, -90}, {656, 508, -90}};
+
+void DrawFiringArcs(CAsh& game, const SetupPointer& pointer) {
+  bool hovered = false;
+  for (int weapon = 0; weapon < 8; ++weapon) {
+    const ArcMark& mark = arcMarks[weapon];
+    const u32 tech = designScreen.editedDesign.weaponTechs[weapon];
+    const bool allRound =
+        tech && ((IsBeam(tech) && designScreen.editedDesign.mounts[weapon] == 0) || GetWeaponRecord(tech).arc == 360);
+    const SetupSprite sprite =
+        GetSheetPart(allRound ? ArtCell::ArcAll : ArtCell::ArcForward, ArtState::normal, mark.x, mark.y, 240);
+    game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture), sprite.source,
+                                Vector2{sprite.scale, sprite.scale},
+                                static_cast<float>(mark.degrees) * std::numbers::pi_v<float> / 180, sprite.colour, true,
+                                true, false, sprite.layer, false);
+    constexpr float reach = 7.5f;
+    hovered |= std::abs(static_cast<float>(pointer.x) - mark.x) <= reach &&
+               std::abs(static_cast<float>(pointer.y) - mark.y) <= reach;
+  }
+  ShowHoverText(game, shipDesignNotes[2], hovered);
+}
+
+// --- The buttons beside a weapon
+
+void DrawSlotControls(CAsh& game, const SetupPointer& pointer) {
+  constexpr float scale = 0.6f, size = 27 * scale;
+  for (int weapon = 0; weapon < 8; ++weapon) {
+    if (!designScreen.editedDesign.weaponTechs[weapon]) continue;
+    for (const SlotControl control :
+         {SlotControl::More, SlotControl::Fewer, SlotControl::MountUp, SlotControl::MountDown}) {
+      const IntRect area = GetSlotControl(weapon, control);
+      const bool left = control == SlotControl::More || control == SlotControl::Fewer;
+      const bool plus = control == SlotControl::More || control == SlotControl::MountUp;
+      const ArtState look = !pointer.IsWithin(area) ? ArtState::normal
+                            : pointer.isPressed     ? ArtState::pressed
+                                                    : ArtState::hovered;
+      const float x = left ? static_cast<float>(area.left) : static_cast<float>(area.right) - size;
+      const float y = static_cast<float>(area.top + area.bottom) / 2 - size / 2;
+      DrawSetupSprite(game, *game.renderBatch,
+                      {GetSheetFile(ArtSheet::interface_components),
+                       GetCell(plus ? ArtCell::QueuePlus : ArtCell::QueueMinus, look), x, y, scale, 25});
+    }
+  }
+}
+
+// --- The table of designs, and whose it is
+
+void DrawToggle(CAsh& game, const SetupPointer& pointer, bool station) {
+  const IntRect& area = station ? stationsToggle : shipsToggle;
+  const bool chosen = station == designScreen.IsStation(), hovered = pointer.IsOver(area);
+  const ArtState look = chosen ? ArtState::pressed : hovered ? ArtState::hovered : ArtState::normal;
+  DrawSetupSprite(
+      game, *game.renderBatch,
+      GetSheetPart(station ? ArtCell::StationsToggle : ArtCell::ShipsToggle, look, station ? 513 : 381, 0, 2));
+  ShowHoverText(game, shipDesignNotes[station ? 4 : 3], hovered);
+}
+
+void DrawShip(CAsh& game) {
+  const std::string picture = GetShipDesignImagePath(
+      designScreen.editedDesign.imageIndex, static_cast<u32>(designScreen.viewRace), designScreen.shipDesignClass);
+  DrawSetupSprite(game, *game.renderBatch, {picture, {}, 394, 274, 0.46f, 1});
+}
+
+}  // namespace
+
+DesignButton FindDesignButton(const SetupPointer& pointer) {
+  for (std::size_t button = 0; button < std::size(buttons); ++button)
+    if (IsOffered(button) && pointer.IsOver(buttons[button].area)) return static_cast<DesignButton>(button);
+  return DesignButton::None;
+}
+
+void ShipDesignRender(CAsh& game, const SetupPointer& pointer) {
+  // The long plate's frame lies under its neighbours.
+  for (std::size_t button = std::size(buttons); button-- > 0;)
+    if (IsOffered(button)) DrawScreenButton(game, pointer, buttons[button], {1, 1, 1, 1});
+  DrawOptionPanel(game, pointer);
+  DrawFiringArcs(game, pointer);
+  DrawSlotControls(game, pointer);
+  DrawShip(game);
+  const LocaleManager& locale = LocaleManager::Instance();
+  DrawSetupSprite(game, *game.renderBatch, {locale.GetLocalizedPath("screens\\shipDesign.tga"), {}, 0, 0, 0.5f, 3});
+  const bool station = designScreen.IsStation();
+  DrawSetupSprite(game, *game.renderBatch,
+                  GetSheetPart(station ? ArtCell::StationGrid : ArtCell::ShipGrid, ArtState::normal,
+                               station ? 429.5f : 214, 40, 2));
+  DrawToggle(game, pointer, false);
+  DrawToggle(game, pointer, true);
+}

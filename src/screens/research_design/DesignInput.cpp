@@ -1,0 +1,235 @@
+// What the player's clicks and keys do to the design.
+#include "app/CAsh.h"
+#include "app/TextEntry.h"
+#include "data/LocaleManager.h"
+#include "data/TextTables.h"
+#include "engine/ShipPictures.h"
+#include "engine/TextureManager.h"
+#include "fleet/Designs.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
+#include "race/RaceEvents.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/research_design/DesignScreen.h"
+#include "screens/research_design/DesignSlots.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace {
+
+constexpr float dialogueFade = 0.5f;
+
+// --- Questions
+
+void Ask(CAsh& game, IntPoint centre, int title, int note, const std::string& firstButton,
+         const std::string& secondButton, std::function<void()> onFirst) {
+  designScreen.dialogueCentre = centre;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  answer.function = [onFirst = std::move(onFirst)](ModalDialogue& dialogue, int, int button) {
+    designScreen.selectedSlot = -1;
+    if (button == 0 && onFirst) onFirst();
+    dialogue.Show(false, currentScreenId == designScreenId ? dialogueFade : 0);
+  };
+  const std::string text = shipDesignDialogText[static_cast<std::size_t>(title)];
+  const std::string noteText = shipDesignNotes[static_cast<std::size_t>(note)];
+  game.modalDialogue->Setup(text, noteText.empty() ? text : FormatString("%1%``%2%", text, noteText), 0, {}, &answer,
+                            firstButton, secondButton);
+  game.modalDialogue->Show(true, dialogueFade);
+}
+
+// At once while nothing has changed.
+void DiscardThen(CAsh& game, IntPoint centre, std::function<void()> action) {
+  if (!designScreen.designChanged) return action();
+  Ask(game, centre, 0, 0, dialogueOptionText[0], dialogueOptionText[1], std::move(action));
+}
+
+void RefuseToStore(CAsh& game, IntPoint centre) {
+  constexpr int okText = 2;
+  Ask(game, centre, 4, 1, dialogueOptionText[okText], {}, {});
+}
+
+// --- Leaving and storing
+
+void LeaveShipDesign(CAsh& game) {
+  game.PlayInterfaceSound("uiNavigationClick");
+  game.textEntry = {};
+  for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
+    game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
+  if (previousScreenId == planetScreen) {
+    SetScreen(planetScreen, designScreenId);
+    game.PlanetView(0, 1, true);
+  } else {
+    SetScreen(mapScreen, designScreenId);
+    game.GalaxyMapView(-1, -1, false, 1);
+  }
+}
+
+bool Save(CAsh& game, IntPoint at) {
+  if (!CanStoreDesign()) {
+    RefuseToStore(game, at);
+    return false;
+  }
+  game.PlayInterfaceSound("uiNavigationClick");
+  StoreEditedDesign();
+  return true;
+}
+
+// Offers the ships that were built from the design to be brought up to it.
+void SaveAndRefit(CAsh& game, IntPoint at) {
+  if (!Save(game, at)) return;
+  game.tooltip->Reset();
+  const SHIP_DESIGN& design = designScreen.editedDesign;
+  std::vector<u32> ships;
+  for (u32 id = 1; id <= maxObjects; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (!object || object->shipType != design.shipType || static_cast<int>(object->owner) != designScreen.viewRace)
+      continue;
+    if (designScreen.IsStation() || GetObjectExtension(id).GetDesignIndex() == design.slot) ships.push_back(id);
+  }
+  quorvex_helpers::ShowRefitForShips(ships);
+}
+
+void PressButton(CAsh& game, DesignButton button, IntPoint at) {
+  switch (button) {
+    case DesignButton::Refit:
+      return SaveAndRefit(game, at);
+    case DesignButton::Save:
+      Save(game, at);
+      return;
+    case DesignButton::Revert:
+      LoadEditedDesign();
+      break;
+    case DesignButton::Clear:
+      ClearEditedDesign();
+      break;
+    case DesignButton::Return:
+      return DiscardThen(game, at, [&game] { LeaveShipDesign(game); });
+    case DesignButton::None:
+      return;
+  }
+  game.PlayInterfaceSound("uiNavigationClick");
+  game.tooltip->Reset();
+}
+
+// --- The parts of the screen. Each answers whether the click was meant for it.
+
+bool ClickToggles(CAsh& game, const SetupPointer& pointer) {
+  const bool station = pointer.IsOver(stationsToggle);
+  if (!station && !pointer.IsOver(shipsToggle)) return false;
+  if (station == designScreen.IsStation()) {
+    game.PlayInterfaceSound("uiSelectionInvalid");
+    return true;
+  }
+  DiscardThen(game, {pointer.x, pointer.y}, [&game, station] {
+    game.PlayInterfaceSound("uiSelectionClick");
+    ShowDesign(station ? stationClass : 0, 1);
+  });
+  return true;
+}
+
+bool ClickTable(CAsh& game, const SetupPointer& pointer) {
+  if (!pointer.IsWithin({231, 53, 792, 155})) return false;
+  designScreen.selectedSlot = -1;
+  for (int cell = 0; cell < 16 && !designScreen.IsStation(); ++cell) {
+    if (!pointer.IsWithin(GetDesignCell(cell / 4, cell % 4))) continue;
+    DiscardThen(game, {pointer.x, pointer.y}, [&game, cell] {
+      game.PlayInterfaceSound("uiSelectionClick");
+      ShowDesign(static_cast<u32>(cell / 4), static_cast<u32>(cell % 4 + 1));
+    });
+  }
+  return true;
+}
+
+bool ClickSwitch(CAsh& game, const SetupPointer& pointer) {
+  if (!pointer.IsWithin(designScreen.showCorePanel ? specialsSwitch : coreSwitch)) return false;
+  game.PlayInterfaceSound("uiMenuOpen");
+  designScreen.showCorePanel = !designScreen.showCorePanel;
+  return true;
+}
+
+void TellOfSpecial(u32 special) {
+  FireRaceEvent("OnShipDesignSpecialAdded", {{"shipType", ToString(designScreen.editedDesign.shipType)},
+                                             {"id", ToString(special)},
+                                             {"shipDesignSlot", ToString(designScreen.shipDesignSlot)}});
+}
+
+bool Choose(OptionList list, int option) {
+  const auto row = static_cast<std::size_t>(option);
+  if (list == OptionList::Weapons) return ChooseWeapon(weaponOptionTable[row]);
+  if (list == OptionList::Core) return ChooseCoreComponent(coreOptionTable[row]);
+  if (!ChooseSpecial(specialOptionTable[row])) return false;
+  TellOfSpecial(specialOptionTable[row].special);
+  return true;
+}
+
+bool ClickLists(CAsh& game, const SetupPointer& pointer) {
+  for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
+    if (!IsListShown(list) || !pointer.IsWithin(GetOptionListPlace(list).zone)) continue;
+    const std::optional<int> option = FindOption(list, pointer);
+    if (!option || !Choose(list, *option)) return true;
+    game.PlayInterfaceSound("uiSelectionClick");
+    designScreen.selectedSlot = -1;
+    designScreen.designChanged = true;
+    return true;
+  }
+  return false;
+}
+
+bool ClickName(CAsh& game, const SetupPointer& pointer) {
+  if (!pointer.IsWithin(nameField)) return false;
+  game.PlayInterfaceSound("uiSelectionClick");
+  OpenTextEntry(game, 33, 64);
+  return true;
+}
+
+}  // namespace
+
+void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
+  constexpr char16_t enter = 13;
+  designScreen.leftButtonHeld = false;
+  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
+  const SetupPointer pointer{x, y};
+  if (ClickToggles(game, pointer) || ClickTable(game, pointer) || ClickSwitch(game, pointer) ||
+      ClickLists(game, pointer) || ClickName(game, pointer)) {
+    return;
+  }
+  if (const DesignButton button = FindDesignButton(pointer); button != DesignButton::None)
+    return PressButton(game, button, {x, y});
+  if (ShipDesignSlotClick(game, pointer)) return game.PlayInterfaceSound("uiSelectionClick");
+  designScreen.selectedSlot = -1;
+}
+
+void ShipDesignViewKeyDown(CAsh& game, int key) {
+  constexpr int backspace = 8, escape = 27, deleteKey = 46;
+  constexpr IntPoint middle{462, 359};
+  if (game.textEntry.textEntryActive) return;
+  switch (key) {
+    case backspace:
+    case deleteKey:
+      RemoveSelectedComponent(game);
+      designScreen.selectedSlot = -1;
+      return;
+    case escape:
+      return PressButton(game, DesignButton::Return, middle);
+    case 'C':
+      return PressButton(game, DesignButton::Clear, middle);
+    case 'R':
+      return PressButton(game, DesignButton::Revert, middle);
+    case 'S':
+      return PressButton(game, DesignButton::Save, middle);
+    default:
+      return;
+  }
+}
+
+void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y) {
+  const OptionListPlace& place = GetOptionListPlace(OptionList::Specials);
+  const int most = static_cast<int>(designScreen.specialOptions.size()) - place.rows;
+  const int scroll = designScreen.specialScroll + (delta > 0 ? -1 : 1);
+  if (designScreen.showCorePanel || !SetupPointer{x, y}.IsWithin(place.zone) || scroll < 0 || scroll > most) return;
+  designScreen.specialScroll = scroll;
+  game.PlayInterfaceSound("uiMouseWheelScroll");
+}

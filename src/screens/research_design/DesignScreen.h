@@ -1,0 +1,67 @@
+// The ship design screen: the player changes one design of his race at a time, one of its sixteen ships or its station.
+// He works on a copy; saving prices it and puts it into the table that ships are built from.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "data/Records.h"
+#include "foundation/Geometry.h"
+
+class CAsh;
+struct SetupPointer;
+
+constexpr u32 stationClass = 5;
+
+struct DesignScreen {
+  u32 shipDesignClass = 0, shipDesignSlot = 1;  // the slot is the number within the class, 1 to 4
+  SHIP_DESIGN editedDesign{};
+  int viewRace = 0;
+  bool designChanged = false;
+  int selectedSlot = -1;       // a position of DesignSlots.h
+  bool showCorePanel = false;  // the list at the right: core components, else special ones
+  std::vector<int> specialOptions, coreOptions, weaponOptions;  // rows of the option tables
+  int specialScroll = 0;
+  bool leftButtonHeld = false;
+  IntPoint dialogueCentre{512, 384};
+
+  bool IsStation() const { return shipDesignClass == stationClass; }
+};
+extern DesignScreen designScreen;
+
+// Screen 15 is the current one already. A class or a design of -1 keeps what was shown last.
+void ShipDesignView(CAsh& game, int race, int shipClass, int design);
+void RegisterDesignScreen();
+
+// --- The design that is shown, and its record
+
+SHIP_DESIGN& GetStoredDesign();
+void LoadEditedDesign();
+void StoreEditedDesign();
+void ClearEditedDesign();
+void ShowDesign(u32 shipClass, u32 design);  // loads it
+// A design has to have room and power for what it carries.
+bool CanStoreDesign();
+
+// --- Input (DesignInput.cpp)
+
+void ShipDesignViewLButtonUp(CAsh& game, int x, int y);
+void ShipDesignViewKeyDown(CAsh& game, int key);
+// Into the list of special components, when it has more rows than it shows.
+void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y);
+
+// --- What a frame draws
+
+void ShipDesignRender(CAsh& game, const SetupPointer& pointer);         // DesignDrawing.cpp
+void ShipDesignComponentInfo(CAsh& game, const SetupPointer& pointer);  // ComponentInfo.cpp: about what is pointed at
+void ShipDesignHoverInfo(CAsh& game, const SetupPointer& pointer);      // DesignSummary.cpp: all texts on the design
+
+// The buttons along the lower edge and the two toggles above the table, as they are drawn and clicked.
+enum class DesignButton { Refit, Revert, Clear, Save, Return, None };
+DesignButton FindDesignButton(const SetupPointer& pointer);
+constexpr IntRect shipsToggle{389, 5, 501, 38}, stationsToggle{521, 5, 633, 38};
+constexpr IntRect nameField{18, 54, 220, 84};
+constexpr IntRect coreSwitch{820, 555, 1000, 615}, specialsSwitch{820, 173, 1000, 237};  // each to the other list
+
+// The cell of the table of designs: class and number, both from 0.
+IntRect GetDesignCell(int shipClass, int design);

@@ -1,0 +1,316 @@
+// Every text of the ship design screen that tells of the design: its name and price, the table of designs, what its
+// positions hold, what the lists offer, and the figures below.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/DesignTables.h"
+#include "data/Technologies.h"
+#include "data/TextTables.h"
+#include "fleet/Designs.h"
+#include "fleet/ShipPlacement.h"
+#include "foundation/Markup.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/TechFigures.h"
+#include "screens/research_design/DesignScreen.h"
+#include "screens/research_design/DesignSlots.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace {
+
+constexpr u32 highlight = 0xffe5ca, amber = 0xefc47b, faded = 0xa97620, warning = 0x3443d0;
+constexpr u32 coreColour = 0x747cff, specialColour = 0x4b9db5;
+constexpr int creditUnit = 11;
+
+int GetHullClass() {
+  return static_cast<int>(designScreen.shipDesignClass);
+}
+
+const SHIP_DESIGN& Design() {
+  return designScreen.editedDesign;
+}
+
+std::string Join(const std::string& label, const std::string& value) {
+  return label + " " + value;
+}
+
+// --- Name, price and the table of designs
+
+void DrawHeader(CAsh& game, const SetupPointer& pointer) {
+  if (!game.textEntry.textEntryActive)
+    DrawLine(game, ReadText(Design().name), 33, 64, pointer.IsWithin(nameField) ? highlight : amber, 12);
+
+  const int race = designScreen.viewRace;
+  const auto money = [](i64 amount) { return quorvex_helpers::FormatNumber(creditUnit, static_cast<double>(amount)); };
+  std::vector<std::string> lines = {
+      Join(shipDesignStatsNames[1], money(CalculateDesignCost(Design(), race, GetHullClass(), false)))};
+  const bool countsCommand = gameState.commandPointsEnabled;
+  if (countsCommand) {
+    const int weight = GetHullClass() < 4 ? GetHullClass() + 1 : 0;
+    const int points = quorvex_helpers::IsDesignArmed(Design()) ? weight : 0;
+    lines.push_back(Join(std::string(specialAbilityEffectsText[17]) + ":", ToString(points)));
+  }
+  lines.push_back(Join(shipDesignStatsNames[2], ToString(CalculateDesignIndustry(GetHullClass(), Design()))));
+  lines.push_back(
+      Join(std::string(planetInfoTitles[14]) + ":", money(quorvex_helpers::GetDesignUpkeep(Design(), race))));
+  int y = countsCommand ? 91 : 97;
+  for (const std::string& line : lines) {
+    DrawLine(game, line, 38, y, amber, 10);
+    y += 17;
+  }
+}
+
+void DrawDesignTable(CAsh& game, const SetupPointer& pointer) {
+  const int race = designScreen.viewRace;
+  if (designScreen.IsStation())
+    return DrawLine(game, ReadText(stationDesigns[static_cast<std::size_t>(race)].name), 461, 88, amber);
+  for (int cell = 0; cell < 16; ++cell) {
+    const int shipClass = cell / 4, design = cell % 4;
+    const bool current = shipClass == GetHullClass() && design + 1 == static_cast<int>(designScreen.shipDesignSlot);
+    const IntRect area = GetDesignCell(shipClass, design);
+    const bool hovered = pointer.IsWithin(area);
+    const SHIP_DESIGN& record = shipDesigns[static_cast<std::size_t>(ShipDesignIndex(race, shipClass, design))];
+    DrawLine(game, quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, false, true, true, 0, {0, 0, 118, 20}),
+             area.left + 10, (area.top + area.bottom) / 2 - 4,
+             current   ? amber
+             : hovered ? highlight
+                       : faded);
+  }
+}
+
+// --- The positions
+
+std::string GetPositionName(int position) {
+  const int slot = position % 8;
+  switch (GetSlotKind(position)) {
+    case SlotKind::Special: {
+      const SpecialRecord& special = listAllMisc[Design().specials[slot]];
+      return Design().specials[slot] ? GetTechName(static_cast<int>(special.field), static_cast<int>(special.tech))
+                                     : std::string();
+    }
+    case SlotKind::Core:
+      return GetTechName(GetCoreField(slot), static_cast<int>(Design().core[slot]));
+    default:
+      return GetTechName(5, static_cast<int>(Design().weaponTechs[slot]));
+  }
+}
+
+// What an empty position says while it is chosen or pointed at.
+std::string GetEmptyText(int position, bool selected) {
+  const SlotKind kind = GetSlotKind(position);
+  if (kind == SlotKind::Core) return {};
+  if (kind == SlotKind::Special) return emptySelectionText[selected ? 0 : 2];
+  const int weapon = position - firstWeaponPosition;
+  return emptySelectionText[selected ? 1 : weapon < 2 ? 3 : weapon >= 6 ? 4 : 5];
+}
+
+void DrawPosition(CAsh& game, int position, bool hovered) {
+  constexpr int lineHeight = 12, mostLines = 3;
+  const bool selected = position == designScreen.selectedSlot;
+  std::string text = GetPositionName(position);
+  const SlotKind kind = GetSlotKind(position);
+  u32 colour = kind == SlotKind::Special ? specialColour : kind == SlotKind::Core ? coreColour : amber;
+  if (selected || hovered) colour = highlight;
+  if (text.empty() && (selected || hovered)) text = GetEmptyText(position, selected);
+  if (text.empty()) return;
+
+  const IntRect& rect = designSlotRects[position];
+  const int width = rect.right - rect.left - 10;
+  const int length = quorvex_helpers::MeasureWrappedText(text, 24, width, 9, selected);
+  std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+  std::erase(lines, "");
+  if (lines.size() > mostLines) lines.resize(mostLines);
+  int y = (rect.top + rect.bottom) / 2 - static_cast<int>(lines.size()) * lineHeight / 2 + 2;
+  for (const std::string& line : lines) {
+    const FLOATRECT box{0, 0, static_cast<float>(width), 25};
+    DrawLine(game, quorvex_helpers::FitTextToWidth(line, 9, selected, true, true, 0, box), rect.left + 6, y, colour, 9,
+             selected);
+    y += lineHeight;
+  }
+}
+
+// How many there are, and the mount or the ammunition.
+void DrawWeaponCounters(CAsh& game) {
+  for (int weapon = 0; weapon < 8; ++weapon) {
+    const u32 tech = Design().weaponTechs[weapon];
+    if (!tech) continue;
+    const IntRect& rect = designSlotRects[firstWeaponPosition + weapon];
+    const std::string counters[] = {
+        ToString(int{Design().emplacements[weapon]}),
+        IsBeam(tech) ? std::string(sd_weaponMountText[Design().mounts[weapon]]) : ToString(Design().ammo[weapon] + 1)};
+    const int middles[] = {rect.left - 8, rect.right + 8};
+    for (int side = 0; side < 2; ++side)
+      DrawLine(game, counters[side], middles[side] - MeasureLine(game, counters[side], 9) / 2,
+               (rect.top + rect.bottom) / 2 - 4, highlight);
+  }
+}
+
+// --- The lists
+
+std::string DescribeTech(int field, int tech) {
+  std::string text = FormatString("{font colour='DAA520'}%1%{font colour='default'}", GetTechName(field, tech));
+  if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field))
+    text += FormatString("``%1%`", ReadText(record->description));
+  for (const std::string& line :
+       quorvex_helpers::GetRaceTechStatLines(field, tech, designScreen.viewRace, GetHullClass()))
+    text += "`|" + line;
+  return text;
+}
+
+struct ListLook {
+  u32 offered, absent, idle;  // idle: no position is chosen
+  SlotKind kind;
+};
+constexpr ListLook listLooks[] = {{amber, 0x4c3508, 0xe79e18, SlotKind::Weapon},
+                                  {specialColour, 0x1b344d, 0x4a86b5, SlotKind::Special},
+                                  {coreColour, 0x000266, 0x5863d0, SlotKind::Core}};
+
+struct OptionTech {
+  int field, tech;
+  bool fits;
+};
+OptionTech GetOptionTech(OptionList list, int option) {
+  const auto row = static_cast<std::size_t>(option);
+  if (list == OptionList::Weapons) {
+    const u32 tech = weaponOptionTable[row];
+    return {5, static_cast<int>(tech), CanTakeWeapon(tech)};
+  }
+  if (list == OptionList::Core) {
+    const CoreOption& core = coreOptionTable[row];
+    return {GetCoreField(core.position - firstCorePosition), static_cast<int>(core.tech), CanTakeCore(core)};
+  }
+  const SpecialOption& special = specialOptionTable[row];
+  const SpecialRecord& record = listAllMisc[special.special];
+  return {static_cast<int>(record.field), static_cast<int>(record.tech), CanTakeSpecial(special)};
+}
+
+void DrawOptions(CAsh& game, const SetupPointer& pointer, OptionList list) {
+  const OptionListPlace& place = GetOptionListPlace(list);
+  const ListLook& look = listLooks[static_cast<int>(list)];
+  const std::vector<int>& options = GetOptions(list);
+  const int scroll = list == OptionList::Specials ? designScreen.specialScroll : 0;
+  const std::optional<int> hovered = FindOption(list, pointer);
+  for (int row = 0; row < place.rows && row + scroll < static_cast<int>(options.size()); ++row) {
+    const int option = options[static_cast<std::size_t>(row + scroll)];
+    const auto [field, tech, fits] = GetOptionTech(list, option);
+    u32 colour = designScreen.selectedSlot < 0 ? look.idle : look.absent;
+    if (fits) colour = hovered == option ? highlight : look.offered;
+    const std::string name =
+        quorvex_helpers::FitTextToWidth(GetTechName(field, tech), 9, false, true, true, 0, {0, 0, 160, 20});
+    DrawLine(game, name, place.textX, place.top + 7 + 20 * row, colour);
+  }
+  const int below = static_cast<int>(options.size()) - scroll - place.rows;
+  if (scroll > 0 || below > 0) {
+    const std::string hint = techInfo[scroll > 0 && below > 0 ? 3 : scroll > 0 ? 2 : 1];
+    const int middle = (place.zone.left + place.zone.right) / 2;
+    DrawLine(game, hint, middle - MeasureLine(game, hint, 8) / 2, place.zone.bottom + 6, look.idle, 8);
+  }
+}
+
+// One text for all lists: what stands under the pointer.
+void ShowOptionText(CAsh& game, const SetupPointer& pointer) {
+  static std::string shown;
+  std::string text;
+  for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
+    if (const std::optional<int> option = FindOption(list, pointer)) {
+      const OptionTech tech = GetOptionTech(list, *option);
+      text = DescribeTech(tech.field, tech.tech);
+    }
+  }
+  constexpr float width = 300;
+  if (!text.empty()) {
+    ShowHoverText(game, text, true, width);
+  } else if (!shown.empty()) {
+    ShowHoverText(game, shown, false);
+  }
+  shown = text;
+}
+
+// --- The figures below
+
+std::string GetWeaponPowerText() {
+  u32 least = 0, sum = 0;
+  for (int slot = 0; slot < 8; ++slot) {
+    const u32 tech = Design().weaponTechs[slot];
+    if (!tech) continue;
+    const u32 power =
+        GetTechPower(5, static_cast<int>(tech), listHulls[designScreen.shipDesignClass].power,
+                     IsBeam(tech) ? static_cast<int>(Design().mounts[slot]) : 1, false, Design().emplacements[slot]);
+    if (power > 0) least = least == 0 ? power : std::min(least, power);
+    sum += power;
+  }
+  return ToString(least) + "-" + ToString(sum);
+}
+
+i32 GetRepairs() {
+  constexpr u32 autoRepairBots = 17;
+  const SpecialRecord& bots = listAllMisc[autoRepairBots];
+  const auto fitted = static_cast<i32>(std::ranges::count(Design().specials, autoRepairBots));
+  return 10 + fitted * quorvex_helpers::GetTechMiscStat(static_cast<int>(bots.field), static_cast<int>(bots.tech),
+                                                        designScreen.viewRace, 1, GetHullClass());
+}
+
+void DrawFigures(CAsh& game) {
+  const auto& labels = shipDesignStatsNames;
+  const i64 power = GetDesignPowerAvailable(Design());
+  const i64 left = power - quorvex_helpers::GetDesignPowerUsage(false, Design());
+  const i32 space = quorvex_helpers::GetDesignAvailableSpace(Design());
+  const struct {
+    int x, y;
+    std::string text;
+    u32 colour = amber;
+    float size = 9;
+  } rows[] = {{65, 632, labels[4]},
+              {75, 647, Join(labels[5], ToString(2 * listHulls[designScreen.shipDesignClass].size)) + " (x8)"},
+              {75, 662, Join(labels[6], ToString(GetRepairs()))},
+              {265, 632, labels[7]},
+              {275, 647, Join(labels[8], ToString(left) + "/" + ToString(power)), left <= 0 ? warning : amber},
+              {275, 662, Join(labels[9], GetWeaponPowerText())},
+              {515, 632, labels[10]},
+              {525, 647,
+               FormatString("%1%: %2% %3%", labels[31], ToString(quorvex_helpers::GetDesignSupplyTurns(Design())),
+                            GxyMiscText[6])},
+              {740, 638, Join(labels[3], ToString(space)), space < 0 ? warning : amber, 16}};
+  for (const auto& row : rows) DrawLine(game, row.text, row.x, row.y, row.colour, row.size);
+}
+
+// --- What the buttons beside a weapon are for
+
+void ShowSlotControlTooltips(CAsh& game, const SetupPointer& pointer) {
+  const auto& texts = shipDesignStatsNames;
+  std::string text;
+  for (int weapon = 0; weapon < 8; ++weapon) {
+    const u32 tech = Design().weaponTechs[weapon];
+    if (!tech) continue;
+    const auto isOver = [&](SlotControl upper, SlotControl lower) {
+      return pointer.IsWithin(GetSlotControl(weapon, upper)) || pointer.IsWithin(GetSlotControl(weapon, lower));
+    };
+    if (isOver(SlotControl::More, SlotControl::Fewer)) text = texts[IsBeam(tech) ? 24 : 25];
+    if (isOver(SlotControl::MountUp, SlotControl::MountDown))
+      text = IsBeam(tech) ? FormatString("%1%``%2%`%3%`%4%", texts[26], texts[27], texts[28], texts[29])
+                          : std::string(texts[30]);
+  }
+  static std::string shown;
+  if (!text.empty()) {
+    ShowHoverText(game, text, true);
+  } else if (!shown.empty()) {
+    ShowHoverText(game, shown, false);
+  }
+  shown = text;
+}
+
+}  // namespace
+
+void ShipDesignHoverInfo(CAsh& game, const SetupPointer& pointer) {
+  DrawHeader(game, pointer);
+  DrawDesignTable(game, pointer);
+  for (int position = 0; position < designPositions; ++position)
+    DrawPosition(game, position, pointer.IsWithin(designSlotRects[position]));
+  DrawWeaponCounters(game);
+  for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core})
+    if (IsListShown(list)) DrawOptions(game, pointer, list);
+  DrawFigures(game);
+  ShowOptionText(game, pointer);
+  ShowSlotControlTooltips(game, pointer);
+}

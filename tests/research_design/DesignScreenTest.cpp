@@ -1,0 +1,124 @@
+#include "screens/research_design/DesignScreen.h"
+
+#include "data/DesignTables.h"
+#include "data/Technologies.h"
+#include "fleet/Designs.h"
+#include "gui/ModalDialogue.h"
+#include "research_design/ResearchPlayer.h"
+#include "screens/research_design/DesignSlots.h"
+
+namespace {
+
+void ClickPosition(GamePlayer& player, int position) {
+  const IntRect& rect = designSlotRects[position];
+  ClickAt(player, (rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+void ClickOption(GamePlayer& player, OptionList list, int row) {
+  const IntRect rect = GetOptionRow(list, row);
+  ClickAt(player, rect.left + 40, (rect.top + rect.bottom) / 2);
+}
+void ClickControl(GamePlayer& player, int weapon, SlotControl control) {
+  const IntRect rect = GetSlotControl(weapon, control);
+  ClickAt(player, (rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+// Presses a button of the question and waits until it has gone.
+void Answer(GamePlayer& player, const std::string& button) {
+  player.Frames(40);
+  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton" + button)));
+  player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);
+}
+bool IsAsking() {
+  return pAsh->modalDialogue->GetWindow().IsVisible();
+}
+
+}  // namespace
+
+TEST(DesignScreen, ChangesADesignAndSavesIt) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string size = std::to_string(width);
+    const int code = PlayAt("design", width, height, [&](GamePlayer& player) {
+      StartMap(player);
+      player.Tap(SDLK_F3);
+      ASSERT_EQ(currentScreenId, 15);
+      player.Frames(30);
+      player.Screenshot("design" + size);
+
+      // The second cruiser: nothing to ask before anything has changed.
+      const IntRect cell = GetDesignCell(2, 1);
+      ClickAt(player, cell.left + 20, cell.top + 9);
+      EXPECT_EQ(designScreen.shipDesignClass, 2u);
+      EXPECT_EQ(designScreen.shipDesignSlot, 2u);
+      const int race = designScreen.viewRace;
+      const SHIP_DESIGN& stored = shipDesigns[ShipDesignIndex(race, 2, 1)];
+
+      player.Tap(SDLK_c);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], 0u);
+      ClickPosition(player, firstWeaponPosition);
+      player.Screenshot("design_select" + size);
+      ClickOption(player, OptionList::Weapons, 0);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], weaponOptionTable[designScreen.weaponOptions.at(0)]);
+      ClickControl(player, 0, SlotControl::More);
+      EXPECT_EQ(designScreen.editedDesign.emplacements[0], 2);
+      ClickControl(player, 0, SlotControl::MountUp);
+      EXPECT_EQ(designScreen.editedDesign.mounts[0], 2u);
+      ClickPosition(player, 1);
+      ClickOption(player, OptionList::Specials, 0);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], 1u);
+
+      // A name; typed letters are no shortcuts.
+      ClickAt(player, 60, 70);
+      player.Type("Corsair");
+      player.Screenshot("design_name" + size);
+      player.Tap(SDLK_RETURN);
+      EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
+      PointAt(player, 60, 232);
+      player.Frames(60);
+      player.Screenshot("design_weapon" + size);
+
+      ClickAt(player, 670, 735);
+      EXPECT_STREQ(stored.name, "Corsair");
+      EXPECT_EQ(stored.emplacements[0], 2);
+      EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, 2, false));
+      EXPECT_FALSE(designScreen.designChanged);
+
+      // Changes are only dropped when the player says so.
+      ClickPosition(player, 1);
+      player.Tap(SDLK_DELETE);
+      EXPECT_TRUE(designScreen.designChanged);
+      player.Tap(SDLK_ESCAPE);
+      ASSERT_TRUE(IsAsking());
+      player.Frames(40);
+      player.Screenshot("design_discard" + size);
+      Answer(player, "1");
+      EXPECT_EQ(currentScreenId, 15);
+      EXPECT_TRUE(designScreen.designChanged);
+      ClickAt(player, 577, 20);
+      Answer(player, "0");
+      EXPECT_TRUE(designScreen.IsStation());
+      player.Screenshot("design_station" + size);
+      EXPECT_EQ(stored.specials[1], 1u);
+
+      // The core components have a list of their own; engines fit ships only.
+      ClickAt(player, 577, 20);
+      ClickAt(player, 445, 20);
+      EXPECT_FALSE(designScreen.IsStation());
+      ClickPosition(player, armourPosition);
+      EXPECT_TRUE(designScreen.showCorePanel);
+      player.Screenshot("design_core" + size);
+
+      // More than fits is not saved.
+      for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
+      EXPECT_FALSE(CanStoreDesign());
+      player.Tap(SDLK_s);
+      ASSERT_TRUE(IsAsking());
+      player.Frames(40);
+      player.Screenshot("design_refused" + size);
+      Answer(player, "0");
+      EXPECT_LT(shipDesigns[ShipDesignIndex(race, 0, 0)].emplacements[0], 19);
+      player.Tap(SDLK_r);
+      ClickAt(player, 840, 735);
+      EXPECT_EQ(currentScreenId, 18);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
