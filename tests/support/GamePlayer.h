@@ -5,9 +5,11 @@
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
@@ -167,6 +169,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     waitpid(child, &status, 0);
     return WIFEXITED(status) ? WEXITSTATUS(status) : 100 + WTERMSIG(status);
   }
+  prctl(PR_SET_PDEATHSIG, SIGKILL);  // it doesn't outlive a test that is broken off
   const char* base = std::getenv("XDG_DOCUMENTS_DIR");
   const std::string documents = std::string(base ? base : "/tmp") + "/" + folder;
   std::filesystem::create_directories(documents);
