@@ -53,7 +53,8 @@ VIEWS = {
     10: (0.15, 5.2),
 }
 
-FACE = (36, 33, 218, 226)  # left, top, right, bottom on the smaller portrait
+# Left, top, right, bottom on the smaller portrait: what the frames of the opponents leave free.
+FACE = (27, 19, 222, 214)
 CLOSER = {0: 0.95, 7: 0.95, 6: 0.85, 10: 0.9}
 
 LIGHTS = """
@@ -152,6 +153,9 @@ def mugshots(out, race):
     card[top:bottom, left:right] = files.shrink(
         picture[upper : upper + part, start : start + across], wide, bottom - top
     )
+    y, x = numpy.mgrid[0:256, 0:256]
+    corner = numpy.minimum(x - left, right - 1 - x) + numpy.minimum(y - top, bottom - 1 - y)
+    card[corner < 13] = 0  # the frames' corners are cut
     out.save(f"races/Race{race:02}/mugshot2.png", card)
 
 

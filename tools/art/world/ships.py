@@ -96,7 +96,7 @@ def three_quarters(scene, size, smooth=True):
     """Seen from the front and above, bright enough for a dark panel."""
     _, _, _, reach = extent(scene)
     picture = (
-        LIGHTS.format(sun=1.5) + scene + f"object {{ {placed(scene, 0.95)} scale 1.04 rotate y * 28 }}" + view(2, 2, 38)
+        LIGHTS.format(sun=1.5) + scene + f"object {{ {placed(scene, 0.95)} scale 0.90 rotate y * 28 }}" + view(2, 2, 38)
     )
     return trace(picture, size, size, smooth)
 

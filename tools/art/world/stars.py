@@ -33,11 +33,9 @@ def around(rng, angle, distance, turns, depth, roughness=1.8):
 
 def disk(out):
     distance, _ = polar()
-    core = ramp(distance, 0.62, 0.40)
-    out.save(
-        "planet/texture/Special/StarDisk.tga",
-        white(core + 0.55 * numpy.exp(-((distance / 0.52) ** 2) * 2.2) * ramp(distance, 1, 0.6)),
-    )
+    core = ramp(distance, 0.56, 0.26)
+    halo = 0.55 * numpy.exp(-distance / 0.30) * ramp(distance, 1, 0.5)
+    out.save("planet/texture/Special/StarDisk.tga", white(core + halo * (1 - core)))
 
 
 def back_glow(out):
@@ -66,14 +64,14 @@ def surface(out):
     y, x = (numpy.mgrid[0:SIZE, 0:SIZE].astype(numpy.float32) + 0.5) / (SIZE / 2) - 1
     reach = numpy.clip(distance / RIM, 0, 0.999)
     bulge = numpy.arcsin(reach) / numpy.maximum(reach, 1e-3)
-    places = [(axis / RIM * bulge * 0.30 + 0.5) * 1024 for axis in (y, x)]
+    places = [(axis / RIM * bulge * 0.22 + 0.5) * 1024 for axis in (y, x)]
     push = [noise.cloud(rng, 1024, 1024, 2.6) for _ in range(2)]
     large = noise.warp(noise.cloud(rng, 1024, 1024, 2.0), *push, 70)
-    fine = noise.warp(noise.cloud(rng, 1024, 1024, 1.1, largest=0.06), *push, 40)
-    cells = 1 - numpy.abs(2 * noise.warp(noise.cloud(rng, 1024, 1024, 1.7, largest=0.14), *push, 60) - 1)
-    boiling = 0.40 * large + 0.25 * fine + 0.45 * cells**1.6
+    fine = noise.warp(noise.cloud(rng, 1024, 1024, 1.7, largest=0.06), *push, 40)
+    cells = 1 - numpy.abs(2 * noise.warp(noise.cloud(rng, 1024, 1024, 2.4, largest=0.16), *push, 60) - 1)
+    boiling = 0.45 * large + 0.15 * fine + 0.45 * cells**1.6
     boiling = ndimage.map_coordinates(boiling, places, order=1, mode="grid-wrap")
-    alpha = (0.30 + 0.95 * ramp(boiling, 0.32, 0.86)) * ramp(distance, RIM + 0.008, RIM - 0.02)
+    alpha = (0.48 + 0.62 * ramp(boiling, 0.30, 0.88)) * ramp(distance, RIM + 0.008, RIM - 0.02)
     out.save("planet/texture/Special/StarMap.tga", white(alpha, 0.72 + 0.28 * ramp(boiling, 0.4, 0.8)))
 
 
@@ -87,12 +85,6 @@ def flames(out):
     flame = numpy.exp(-height / reach * 1.7) * (0.35 + 0.9 * ramp(ragged, 0.25, 0.8))
     inside = ramp(distance, RIM - 0.14, RIM) ** 2
     alpha = flame * inside * ramp(distance, 0.99, 0.85)
-    for _ in range(9):  # loops that stand on the rim
-        where, wide = rng.uniform(0, 2 * numpy.pi), rng.uniform(0.035, 0.085)
-        x = distance * numpy.cos(angle - where) - RIM
-        y = distance * numpy.sin(angle - where)
-        loop = numpy.abs(numpy.hypot(x / 1.5, y) - wide)
-        alpha += numpy.exp(-((loop / 0.006) ** 2)) * 0.7 * (x > -0.02)
     out.save("planet/texture/Special/StarMap2.tga", white(alpha))
 
 
