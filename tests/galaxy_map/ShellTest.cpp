@@ -95,7 +95,35 @@ TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
   EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
   Tap(escape);
   EXPECT_EQ(ManagedInterface::Instance()->GetRequestedId(), ManagedInterface::InGameMenu);
+  Tap(escape);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::InGameMenu, false));
   ManagedInterface::Instance()->Hide(0);
+}
+
+TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
+  const SubSector home = Shown();
+  ASSERT_GE(view.selectedTaskForce, 0) << "an idle one is selected by itself";
+  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce) + 1;
+  const u32 column = (home.subSector - 1) % 10;
+  const SubSector target(home.sector, column < 9 ? home.subSector + 1 : home.subSector - 1);
+  MoveTo(PixelOf(home));
+  OnRButtonDown(cursorX, cursorY);
+  MoveTo(PixelOf(target));
+  EXPECT_TRUE(view.orderTargeting);
+  OnRButtonUp(cursorX, cursorY);
+  Frames();
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  EXPECT_EQ(taskForce->order, 2u);
+  EXPECT_EQ(SubSector(taskForce->targetSector, taskForce->targetSubSector), target);
+  EXPECT_FALSE(view.orderTargeting);
+}
+
+TEST_F(MapShell, HoverTextGoesWithThePointer) {
+  const GuiControl* turn = view.buttonBarWindow->FindChild("Turn");
+  MoveTo(PixelOf(*turn));
+  EXPECT_TRUE(turn->IsMouseOver());
+  MoveTo(PixelOf(*view.objectListsButtonWindow->GetChildren()[1]));
+  EXPECT_FALSE(turn->IsMouseOver());
 }
 
 TEST_F(MapShell, ScriptsHearOfANewGameOnce) {

@@ -51,8 +51,11 @@ int GetWindowLayer(GuiControl* window) {
   return static_cast<int>(view.windowLayers[window]);
 }
 
+// Hover texts and fades need the update.
 void Draw(GuiControl* control, int layer) {
-  if (control) control->Render(pAsh->dirDraw.get(), 0, *view.interfaceBatch, static_cast<u32>(layer));
+  if (!control) return;
+  control->Update(GetSeconds());
+  control->Render(pAsh->dirDraw.get(), 0, *view.interfaceBatch, static_cast<u32>(layer));
 }
 void DrawInItsLayer(GuiControl* window) {
   if (window) Draw(window, GetWindowLayer(window));
@@ -90,7 +93,6 @@ void DrawTaskForcePanel(int layer) {
     const float right = view.taskForcePanelHeader->GetWidth() - button->GetWidth() - margin;
     button->SetPosition(std::min(std::max(place.x, margin), right), place.y);
   }
-  panel.Update(GetSeconds());
   Draw(&panel, layer);
   // The update may have made the header anew.
   if (button && FindOrdersButton() == button) button->SetPosition(place);
@@ -307,10 +309,7 @@ void ComposeListsButtons() {
 
 void ComposeLists() {
   objectListsView::DrawPanels(*view.interfaceBatch, topLayer);
-  if (const auto lists = pAsh->GetInterfaceWindow()) {
-    lists->Update(GetSeconds());
-    DrawInItsLayer(lists.get());
-  }
+  DrawInItsLayer(pAsh->GetInterfaceWindow().get());
 }
 
 // --- Bars and menus
@@ -322,7 +321,6 @@ void ComposeButtonBar() {
   const float left = panel.GetPosition().x, right = static_cast<float>(backBufferWidth) - left;
   const bool free = !panel.IsVisible() || 2 * panel.GetWidth() < right;
   bar.SetWidth(free ? full : std::max(std::min(left - bar.GetPosition().x, full), 0.0f));
-  bar.Update(GetSeconds());
   DrawInItsLayer(&bar);
 }
 
@@ -374,7 +372,6 @@ void ComposeOffice() {
     officeSlideTimer.Update(open ? GetSeconds() : -GetSeconds());
     office->SetPosition(office->GetPosition().x, -office->GetHeight() * (1 - officeSlideTimer.GetProgress()));
   }
-  office->Update(GetSeconds());
   DrawInItsLayer(office);
 }
 

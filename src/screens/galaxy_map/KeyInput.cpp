@@ -100,6 +100,7 @@ constexpr OrderKey orderKeys[] = {{'B', DestroyColonyOrder},  {'C', ColonizeOrde
 
 void ToggleManagementList(int tab) {
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
+  RaiseLists();
 }
 
 void StartTurnByKey() {
@@ -137,7 +138,10 @@ void HandleShortcut(unsigned key, bool repeat) {
 
 // Closes what is open, the last thing first; with nothing open it brings the game menu.
 void HandleEscape() {
-  if (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) {
+  const auto page = ManagedInterface::Instance();
+  if (page->IsShowing(ManagedInterface::InGameMenu, false)) {
+    page->Hide(0.25f);
+  } else if (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) {
     pAsh->saveGameInterface->Hide(0.25f);
   } else if (processWindows.officeWindowOpen) {
     SetOfficeWindowVisible(false);

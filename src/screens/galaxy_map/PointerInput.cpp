@@ -62,6 +62,23 @@ GuiControl* OfferToMapWindows(const Offer& offer) {
   return nullptr;
 }
 
+// Every window hears of a move, so that what the pointer has left doesn't stay lit; those below the one that takes it
+// hear that it is far away.
+bool MoveOverMapWindows(int x, int y) {
+  constexpr int farAway = -100000;
+  bool taken = false;
+  OfferToMapWindows([&](GuiControl& window) {
+    taken = window.OnMouseMove(taken ? farAway : x, taken ? farAway : y) || taken;
+    return false;
+  });
+  return taken;
+}
+
+void Raise(GuiControl* window) {
+  SetActiveControl(window);
+  if (window == view.objectListsButtonWindow.get()) RaiseLists();
+}
+
 Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
   return [=](GuiControl& control) { return control.OnLeftButton(x, y, pressed, doubleClick); };
 }
@@ -198,7 +215,7 @@ void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
     return window.OnMouseWheel(&window == office ? static_cast<int>(std::ceil(notches)) : delta, &place);
   });
   if (taken) {
-    SetActiveControl(taken);
+    Raise(taken);
   } else if (!processWindows.officeWindowOpen || !IsPointOverControl(office, point.x, point.y)) {
     std::get<MapWheelSignal>(InitMapSignals()).Emit(point.x, point.y, notches);
   }
@@ -211,7 +228,7 @@ void CAsh::GalaxyMapMouseMove(unsigned buttons) {
   const Offer move = [=](GuiControl& control) { return control.OnMouseMove(x, y); };
   if (OfferToMenus(move)) return;
   FindPanelUnderPointer(x, y);
-  bool handled = !view.mapDragging && (OfferToMapWindows(move) || OfferTo(view.engageSectorButton, move));
+  bool handled = !view.mapDragging && (MoveOverMapWindows(x, y) || OfferTo(view.engageSectorButton, move));
   const bool leftHeld = buttons & 1;
   if (!handled && leftHeld && !view.pickedUpShip) std::get<MapPointerSignal>(InitMapSignals()).Emit(x, y);
 
@@ -241,7 +258,7 @@ void CAsh::GalaxyMapLSelectionDown(int x, int y) {
   view.mapLeftButtonDown = false;
   if (OfferToMenus(press)) return;
   if (GuiControl* taken = OfferToMapWindows(press)) {
-    SetActiveControl(taken);
+    Raise(taken);
     if (taken == processWindows.officeWindow.get() || taken == view.topBarWindow.get()) return;
   } else if (!OfferTo(view.engageSectorButton, press)) {
     view.mapLeftButtonDown = true;
@@ -261,7 +278,7 @@ void CAsh::GalaxyMapLSelectionUp(int x, int y) {
     } else {
       ReleasePickedUpShip();
     }
-    SetActiveControl(taken);
+    Raise(taken);
   } else {
     ReleaseOnMap(x, y);
   }
@@ -276,7 +293,7 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
     return;
   }
   if (GuiControl* taken = OfferToMapWindows(LeftButton(x, y, false, true))) {
-    SetActiveControl(taken);
+    Raise(taken);
     return;
   }
   const std::optional<SubSector> cell = FindSubSectorAt(x, y);

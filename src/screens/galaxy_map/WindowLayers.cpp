@@ -1,7 +1,9 @@
 // Which of the map's windows lies over which, and the light on its bodies.
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "engine/RenderBatch.h"
+#include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "platform/Device.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -38,6 +40,15 @@ void SetActiveControl(GuiControl* window) {
     view.windowLayers[window] = top;
   }
   view.activeControl = window;
+}
+
+void RaiseLists() {
+  GuiControl* lists = pAsh->interfaceWindow.get();
+  if (!lists || !lists->IsVisible()) return;
+  SetActiveControl(lists);
+  for (const auto& bar : {view.topBarWindow, view.objectListsButtonWindow}) {
+    view.windowLayers[bar.get()] = view.windowLayers[lists] + 1;
+  }
 }
 
 void SetupMapLighting() {
