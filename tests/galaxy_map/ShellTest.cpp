@@ -2,6 +2,7 @@
 #include "data/TextTables.h"
 #include "foundation/Events.h"
 #include "galaxy_map/MapFixture.h"
+#include "gui/InterfaceButton.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
@@ -73,7 +74,9 @@ TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
   const GalaxyMapCamera before = camera;
   int opened = 0;
   GetScreenHandlers(28).open = [&](CAsh&) { opened = currentScreenId; };
-  Click(PixelOf(*view.buttonBarWindow->FindChild("Races")));
+  GuiControl& races = *view.buttonBarWindow->FindChild("Races");
+  InterfaceButtonBuilder::Enable(races);  // it was off when the map was built without that screen
+  Click(PixelOf(races));
   EXPECT_EQ(opened, 28);
   GetScreenHandlers(28) = {};
   ResetCamera();

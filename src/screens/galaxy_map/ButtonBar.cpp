@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "app/ScreenTable.h"
 #include "data/LocaleManager.h"
 #include "data/TextTables.h"
 #include "engine/ArtCells.h"
@@ -30,12 +31,13 @@ struct BarButton {
   const char* localeKey;
   ButtonAction* callback;
   Vector2 wordPlace;
+  int screen = 0;  // where it leads
 };
 const BarButton barButtons[] = {
     {"Turn", ArtCell::TurnButton, ArtWord::Turn, "galMap_turnButtonText", &TurnClickCallback, {18, 25}},
-    {"Races", ArtCell::RacesButton, ArtWord::Races, "galMap_racesButtonText", &RelationsClickCallback, {}},
-    {"Techs", ArtCell::TechsButton, ArtWord::Techs, "galMap_techButtonText", &TechClickCallback, {}},
-    {"Design", ArtCell::DesignButton, ArtWord::Design, "galMap_designButtonText", &DesignClickCallback, {}}};
+    {"Races", ArtCell::RacesButton, ArtWord::Races, "galMap_racesButtonText", &RelationsClickCallback, {}, 28},
+    {"Techs", ArtCell::TechsButton, ArtWord::Techs, "galMap_techButtonText", &TechClickCallback, {}, 6},
+    {"Design", ArtCell::DesignButton, ArtWord::Design, "galMap_designButtonText", &DesignClickCallback, {}, 15}};
 
 float PlaceScale() {
   return static_cast<float>(backBufferHeight) / 768;
@@ -81,6 +83,7 @@ std::shared_ptr<GuiControl> MakeBarButton(const BarButton& row, std::size_t inde
     word->SetHeight(word->GetHeight() * size);
   }
   PlaceWord(*button, row);
+  if (row.screen && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
   return button;
 }
 

@@ -9,6 +9,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "gui/ImageButton.h"
+#include "gui/InterfaceButton.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapState.h"
@@ -76,6 +77,7 @@ void AddObjectListsButton(const ButtonRow& row) {
   button->SetHeight(button->GetHeight() * scale);
   button->SetTooltip(objectListViewTitles[row.row], "", {}, 0.5f, 0.25f);
   button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_CLICK_CB__", MakeClick(row)));
+  if (row.row == Journal && !guiRoots.objectListsWindow) InterfaceButtonBuilder::Disable(*button);
 
   ObjectListsButton record;
   record.tab = row.row;

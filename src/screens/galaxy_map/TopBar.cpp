@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "app/CAsh.h"
+#include "app/ScreenTable.h"
 #include "data/TextTables.h"
 #include "engine/ArtCells.h"
 #include "engine/FontRender.h"
@@ -132,9 +133,10 @@ void AddButtons(const Scales& scale) {
     ArtCell cell;
     int tooltip;
     GuiControlCallback* callback;
+    int screen = 0;  // where it leads
   };
   const Row rows[] = {{ArtCell::EventsButton, 0, &LastTurnEventsClickCallback},
-                      {ArtCell::StatisticsButton, 1, &StatsClickCallback},
+                      {ArtCell::StatisticsButton, 1, &StatsClickCallback, 20},
                       {ArtCell::GameButton, 2, &GameButton_ClickCallback}};
   float x = -60 * scale.s;
   for (const Row& row : rows) {
@@ -149,6 +151,7 @@ void AddButtons(const Scales& scale) {
     button->SetTooltip(galaxyMapTooltips[static_cast<std::size_t>(row.tooltip)], "", {}, 0.5f, 0.25f);
     button->SetPosition(x, 0);
     x -= button->GetWidth() + 5 * scale.s;
+    if (row.screen && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
     if (row.cell == ArtCell::EventsButton) view.lastTurnEventsButton = button;
     view.topBarWindow->AddChild(button);
   }
