@@ -56,10 +56,12 @@ u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race) {
 }
 
 u32 GetAttackingGroundForces(int race, u32 planetId) {
-  if (!IsSlot(race) || !FindPlanet(planetId)) return 0;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!IsSlot(race) || !star) return 0;
   u64 sum = SumAlliedPlanetFigure(planetId, race);
-  ForEachTransport(race, [&](u32 id, const OBJ_DEF& ship) {
-    if (pAsh->IsShipInOrbit(planetId, id, false)) sum += ship.soldiers;
+  ForEachTransport(race, [&](u32, const OBJ_DEF& ship) {
+    if (ship.sector == star->sector && ship.subSector == star->subSector) sum += ship.soldiers;
   });
   return u32(std::min<u64>(sum, 0xffffffff));
 }

@@ -1,4 +1,5 @@
 // The pages on which the player sets something, used with the mouse alone.
+#include "data/ModManager.h"
 #include "engine/SoundManager.h"
 #include "gui/CheckBox.h"
 #include "gui/DropDownList.h"
@@ -117,4 +118,45 @@ TEST(PreGameOptions, BeginTheGameThatWasChosen) {
     EXPECT_EQ(gameState.setupLevel, 4);
   });
   EXPECT_EQ(code, 0);
+}
+
+TEST(Modding, SwitchesAndOrdersTheMods) {
+  const std::string name = MakePlayer("modding");
+  const int code = RunGame(name, [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    player.Frames(100);
+    ModManager& mods = ModManager::Instance();
+    mods.mods.clear();
+    for (const char* mod : {"Calmer Nebulae", "Longer Wars", "More Stars"}) {
+      ModInfo info;
+      info.available = true;
+      info.order = static_cast<u32>(mods.mods.size());
+      info.name = info.modDir = mod;
+      info.author = "A. Player";
+      info.description = "Changes a little of everything, so that the next game is another one.";
+      info.modVersion = "1.2", info.gameVersion = "1.0.2.133", info.website = "https://example.org";
+      mods.mods.push_back(info);
+    }
+    mods.active = true;
+    OpenPage(player, Page::Modding);
+    player.Screenshot("modding");
+    EXPECT_EQ(FindShown("imgMoveUp"), nullptr);
+    ClickControl(player, "imgMoveDown");
+    player.Frames(10);
+    EXPECT_EQ(mods.mods[1].name, "Calmer Nebulae");
+    EXPECT_NE(FindShown("imgMoveUp"), nullptr);
+    ClickBox(player, "wndModEnabling");
+    EXPECT_TRUE(std::any_of(mods.mods.begin(), mods.mods.end(), [](const ModInfo& mod) { return mod.enabled; }));
+    ClickBox(player, "wndEnableAllMods");
+    player.Frames(30);
+    EXPECT_FALSE(mods.active);
+    player.Screenshot("modding_off");
+    ClickControl(player, "btnClose");
+    player.Frames(60);
+    EXPECT_TRUE(IsNoticeOpen());
+    ClickAt(player, *pAsh->modalDialogue->GetWindow().FindChild("btnButton0"), 0.5f, 0.5f);
+    EXPECT_TRUE(player.WaitFor([] { return !Pages().IsVisible(); }));
+  });
+  EXPECT_EQ(code, 0);
+  EXPECT_NE(ReadText(GetDataFolder(name) + "mods.xml").find("Calmer Nebulae"), std::string::npos);
 }

@@ -3,6 +3,7 @@
 #include "fleet/CombatQueries.h"
 #include "fleet/Designs.h"
 #include "fleet/TacticalRound.h"
+#include "gui/Label.h"
 #include "pages/PagesPlayer.h"
 #include "race/CRace.h"
 #include "screens/sector/SectorCamera.h"
@@ -12,6 +13,8 @@ namespace {
 using Page = ManagedInterface;
 
 constexpr int sector = 1;
+const std::map<int, std::string> pageNames{{Page::CombatSelectionPrompt, "CombatSelectionPrompt"},
+                                           {Page::CombatResultSummary, "CombatResultSummary"}};
 
 int FindEmptyCell() {
   for (int cell = 34; cell <= 100; ++cell) {
@@ -43,13 +46,20 @@ void MeetEnemies(int ownShips, int enemyShips) {
   } while (std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value);
 }
 
+// Until it has faded in.
+bool WaitForPage(GamePlayer& player, int id) {
+  return player.WaitFor([id] {
+    const GuiControl* page = Pages().IsShowing(id, false) ? FindShown(pageNames.at(id)) : nullptr;
+    return page && page->GetFadeFactor() >= 1;
+  });
+}
+
 void FightOn(GamePlayer& player) {
   for (int i = 0; i < 200 && !Pages().IsShowing(Page::CombatResultSummary, false); ++i)
     RunInGame(player, [] {
       for (int step = 0; step < 500 && StepTacticalRounds(); ++step) {
       }
     });
-  player.Frames(30);
 }
 
 }  // namespace
@@ -60,29 +70,24 @@ TEST(CombatPages, LeadThroughACombat) {
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
       RunInGame(player, [] { MeetEnemies(3, 2); });
-      player.Frames(30);
-      ASSERT_TRUE(Pages().IsShowing(Page::CombatSelectionPrompt, false));
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(name + "_prompt");
       ClickControl(player, "btnDetails");
-      player.Frames(30);
+      ASSERT_TRUE(player.WaitFor([] { return FindShown("gvShips") && FindShown("gvShips")->GetFadeFactor() >= 1; }));
       player.Screenshot(name + "_details");
-      ASSERT_TRUE(FindShown("gvShips"));
       ClickControl(player, "btnClose");
-      player.Frames(30);
-      EXPECT_FALSE(FindShown("gvShips"));
+      EXPECT_TRUE(player.WaitFor([] { return !FindShown("gvShips"); }));
 
       ClickControl(player, "btnAutoResolve");
       EXPECT_TRUE(IsCombatRunning());
-      player.Frames(30);
-      EXPECT_FALSE(Pages().IsShowing(Page::CombatSelectionPrompt, true));
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
       FightOn(player);
-      ASSERT_TRUE(Pages().IsShowing(Page::CombatResultSummary, false));
+      ASSERT_TRUE(WaitForPage(player, Page::CombatResultSummary));
       EXPECT_TRUE(IsCombatRunning());
       player.Screenshot(name + "_summary");
       ClickControl(player, "btnClose");
-      player.Frames(30);
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatResultSummary, true); }));
       EXPECT_FALSE(IsCombatRunning());
-      EXPECT_FALSE(Pages().IsShowing(Page::CombatResultSummary, true));
     });
     EXPECT_EQ(code, 0);
     EXPECT_EQ(ReadText(GetDataFolder(name) + "Logs/layout.txt"), "");
@@ -90,29 +95,62 @@ TEST(CombatPages, LeadThroughACombat) {
 }
 
 TEST(CombatPages, LetThePlayerChoose) {
-  const int code = RunGame(MakePlayer("choice"), [](GamePlayer& player) {
-    StartMap(player);
-    struct {
-      const char* button;
-      int own, enemies;  // who is stronger attacks
-      bool fight, commands;
-    } cases[] = {{"btnEngage", 3, 2, true, true}, {"btnIgnore", 3, 2, false, false}, {"btnFlee", 2, 3, true, false}};
-    for (const auto& c : cases) {
-      const u32 before = gameState.objectCount;
+  struct {
+    const char* button;
+    int own, enemies;  // who is stronger attacks
+    bool fight, commands;
+  } cases[] = {{"btnIgnore", 3, 2, false, false}, {"btnFlee", 2, 3, true, false}, {"btnEngage", 3, 2, true, true}};
+  for (const auto& c : cases) {
+    const int code = RunGame(MakePlayer(c.button), [&](GamePlayer& player) {
+      StartMap(player);
       RunInGame(player, [&] { MeetEnemies(c.own, c.enemies); });
-      player.Frames(30);
-      ASSERT_TRUE(Pages().IsShowing(Page::CombatSelectionPrompt, false)) << c.button;
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(std::string("choice_") + c.button);
       ClickControl(player, c.button);
-      player.Frames(40);
-      EXPECT_FALSE(Pages().IsShowing(Page::CombatSelectionPrompt, true)) << c.button;
-      EXPECT_EQ(IsCombatRunning(), c.fight) << c.button;
-      EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands) << c.button;
-      RunInGame(player, [before] {
-        std::get<EndCombatSignal>(InitViewSignals()).Emit();
-        for (u32 id = gameState.objectCount; id > before; --id) pAsh->DestroyShip(id, 0, true);
-      });
-    }
+      EXPECT_EQ(IsCombatRunning(), c.fight);
+      EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands);
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
+    });
+    EXPECT_EQ(code, 0) << c.button;
+  }
+}
+
+// The player's troops stand before an open colony when the combat for it is over.
+static u32 WinAgainstColony() {
+  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = RelationAtWar;
+  pAsh->sectorCamera = std::make_shared<SectorCamera>();
+  const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));
+  OBJ_DEF& object = *FindObject(planet.planetObjectId);
+  std::fill(std::begin(object.weaponComponent), std::end(object.weaponComponent), 0u);
+  const STAR_DEF& star = *FindStar(planet.starId);
+  const u32 ship = pAsh->CreateShip(shipDesigns[ShipDesignIndex(player, 1, 0)], 0, int(star.sector),
+                                    int(star.subSector), 1, 1, 0, 0, 0, 0, nullptr);
+  FindObject(ship)->soldiers = 5000;
+  tactical.tacticalShipOrder = {ship, planet.planetObjectId};
+  std::get<StartCombatSignal>(InitViewSignals())
+      .Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship, planet.planetObjectId);
+  std::get<CombatOverSignal>(InitViewSignals()).Emit();
+  return planetId;
+}
+
+TEST(CombatPages, LandTheTroopsBeforeTheAccount) {
+  const int code = RunGame(MakePlayer("invade"), [](GamePlayer& player) {
+    StartMap(player);
+    u32 planet = 0;
+    RunInGame(player, [&] { planet = WinAgainstColony(); });
+    ASSERT_TRUE(player.WaitFor([] { return FindShown("btnInvade") && FindShown("btnInvade")->GetFadeFactor() >= 1; }));
+    player.Screenshot("invade");
+    EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 5k");
+    ClickControl(player, "btnInvade");
+    EXPECT_EQ(FindPlanet(planet)->troops[pAsh->playerRaceId], 5000u);
+    EXPECT_TRUE(WaitForPage(player, Page::CombatResultSummary));
+    player.Screenshot("invade_account");
+    EXPECT_TRUE(IsCombatRunning());
+    ClickControl(player, "btnClose");
+    EXPECT_TRUE(player.WaitFor([] { return !IsCombatRunning(); }));
   });
   EXPECT_EQ(code, 0);
 }
