@@ -1,6 +1,8 @@
 // The planet screen, played with mouse and keys through the program's own window.
 #include "foundation/Text.h"
 #include "galaxy_map/MapPlayer.h"
+#include "gui/DropDownList.h"
+#include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
@@ -99,6 +101,29 @@ void PlayOrders(GamePlayer& player, u32 capital) {
   EXPECT_EQ(ReadText(planet.name), "Terra");
 }
 
+// The governor's work at this colony, and what he may do anywhere.
+void PlayGovernor(GamePlayer& player, u32 capital) {
+  const auto page = ManagedInterface::Instance();
+  ASSERT_TRUE(player.Click(page->FindChild("ddlAutoBuildTemplate")));
+  player.Frames(30);
+  player.Screenshot("governor_list");
+  auto* list = dynamic_cast<DropDownList*>(page->FindChild("ddlAutoBuildTemplate"));
+  ASSERT_TRUE(list);
+  EXPECT_TRUE(player.Click(list->GetItem(5).get()));
+  EXPECT_EQ(FindPlanet(capital)->automation, 5u);
+  player.Frames(30);
+  ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
+  player.Frames(20);
+  player.Screenshot("governor");
+  const auto settings = page->GetLayer(0);
+  ASSERT_TRUE(settings);
+  const u8 yards = gameState.governor.buildShipyards;
+  EXPECT_TRUE(player.Click(settings->FindChild("wndShipyards")->FindChild("chkOption")));
+  EXPECT_NE(gameState.governor.buildShipyards, yards);
+  EXPECT_TRUE(player.Click(settings->FindChild("btnClose")));
+  EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
+}
+
 void PlayLooking(GamePlayer& player, u32 capital) {
   Click(player, surveyViewButtonRect);
   EXPECT_FALSE(IsColonyManaged(*pAsh));
@@ -124,6 +149,7 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     player.Screenshot("colony");
     PlayBuildings(player, capital);
     PlayOrders(player, capital);
+    PlayGovernor(player, capital);
     PlayLooking(player, capital);
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, mapScreen);

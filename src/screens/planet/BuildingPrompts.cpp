@@ -6,18 +6,17 @@
 #include "data/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/ManagedInterface.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
 #include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetScreen.h"
 
 namespace planetview_helpers {
 
 void CancelBuildingModalCallBack::operator()(ModalDialogue& dialogue, int, int button) {
   if (button == 0 && action) {
     action();
-    const auto lists = ManagedInterface::Instance();
-    if (lists->IsShowing(ManagedInterface::ManagementLists, false)) lists->refreshRequested = true;
+    RefreshColonyList();
   }
   dialogue.Show(false, 0.5f);
 }

@@ -63,6 +63,11 @@ bool CanOpenColonyList() {
   return HasPage(ManagedInterface::ManagementLists);
 }
 
+void RefreshColonyList() {
+  const auto lists = ManagedInterface::Instance();
+  if (lists->IsShowing(ManagedInterface::ManagementLists, false)) lists->refreshRequested = true;
+}
+
 bool IsColonyManaged(const CAsh& game) {
   return game.viewOrigin == 1;
 }

@@ -31,11 +31,6 @@ namespace {
 constexpr int planetScreenId = 22, designScreen = 15, videoScreen = 976;
 constexpr const char *selectionSound = "uiSelectionClick", *navigationSound = "uiNavigationClick";
 
-void RefreshColonyList() {
-  const auto lists = ManagedInterface::Instance();
-  if (lists->IsShowing(ManagedInterface::ManagementLists, false)) lists->refreshRequested = true;
-}
-
 void CommitOpenEntry(CAsh& game) {
   constexpr char16_t enter = 13;
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
@@ -270,4 +265,5 @@ void RegisterPlanetScreen() {
   screen.keyDown = PlanetViewKeyDown;
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[planetScreenId] = CommitName;
+  RegisterGovernorPages();
 }

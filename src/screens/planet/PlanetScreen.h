@@ -31,4 +31,7 @@ u32 FindNextColony(u32 planetId, int race, bool forward);
 void CycleColony(CAsh& game, bool forward);
 void LeavePlanetView(CAsh& game);
 
+void RefreshColonyList();  // when it is shown
+
 void RegisterPlanetScreen();
+void RegisterGovernorPages();
