@@ -16,6 +16,7 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "platform/Clock.h"
 #include "platform/Device.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScreen.h"
@@ -25,7 +26,9 @@ namespace {
 struct PlanetScene {
   u32 planetId = 0;
   std::shared_ptr<CelestialBody> planet;
-  std::vector<std::shared_ptr<CelestialBody>> moons;
+  std::vector<std::shared_ptr<CelestialBody>> moons = {};
+  TexturePtr picture = nullptr;              // the last one
+  double sincePicture = 0, pictureCost = 0;  // seconds
 };
 PlanetScene scene;
 
@@ -76,15 +79,15 @@ void PlacePlanet(const PLANET_DEF& planet) {
   scene.planet->spinSpeed = Radians(-0.5f);
 }
 
-void DrawBodies() {
+void DrawBodies(double seconds) {
   constexpr Vector3 light{90, 107, -111};
   const bool tested = platform::IsDepthTested(), written = platform::IsDepthWritten();
   platform::SetDepth(true, true);
   for (const auto& moon : scene.moons) {
-    moon->Update(frameSeconds);
+    moon->Update(seconds);
     moon->Render(light, 1);
   }
-  scene.planet->Update(frameSeconds);
+  scene.planet->Update(seconds);
   scene.planet->Render(light, 1);
   platform::SetDepth(tested, written);
 }
@@ -102,22 +105,39 @@ void BuildGround(CAsh& game) {
 
 void BuildPlanetScene(CAsh& game) {
   BuildGround(game);
+  scene.picture = nullptr;
   const u32 planetId = planetScreen.planetViewPlanetId;
   if (scene.planetId == planetId && scene.planet) return;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  scene = {planetId, MakePlanet(game, planet), {}};
+  scene = {planetId, MakePlanet(game, planet)};
   for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) scene.moons.push_back(MakeMoon(game, planet, i));
 }
 
-void DrawPlanetScene(CAsh& game) {
-  if (!scene.planet || !game.sceneSurface || !game.sceneSurface->BeginScene()) return;
+static void MakePicture(CAsh& game) {
+  if (!game.sceneSurface || !game.sceneSurface->BeginScene()) return;
   platform::Clear({0, 0, 0, 1});
   game.backgroundBatch->Render(0);
   PlacePlanet(*FindPlanet(planetScreen.planetViewPlanetId));
-  DrawBodies();
+  DrawBodies(scene.sincePicture);
   game.sceneSurface->EndScene();
-  RenderBatch picture(backBufferWidth, backBufferHeight, nullptr);
-  picture.AddSprite(0, 0, game.RenderBloom(*game.sceneSurface), {}, {}, 0, {1, 1, 1, 1}, false, false, false, 0, false);
+  scene.picture = game.RenderBloom(*game.sceneSurface);
+}
+
+void DrawPlanetScene(CAsh& game) {
+  if (!scene.planet) return;
+  // On a slow machine the planet turns in steps, so that the panels still follow the pointer.
+  constexpr double leastPause = 3;
+  scene.sincePicture += frameSeconds;
+  if (!scene.picture || scene.sincePicture >= leastPause * scene.pictureCost) {
+    const i64 start = platform::GetPerformanceCounter();
+    MakePicture(game);
+    scene.pictureCost = static_cast<double>(platform::GetPerformanceCounter() - start) /
+                        static_cast<double>(platform::GetPerformanceFrequency());
+    scene.sincePicture = 0;
+  }
   platform::Clear({0, 0, 0, 1});
-  picture.Render(0);
+  if (!scene.picture) return;
+  RenderBatch screen(backBufferWidth, backBufferHeight, nullptr);
+  screen.AddSprite(0, 0, scene.picture, {}, {}, 0, {1, 1, 1, 1}, false, false, false, 0, false);
+  screen.Render(0);
 }
