@@ -10,6 +10,7 @@
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
+#include "screens/research_design/DesignScreen.h"
 
 using galaxyMapView::view;
 
@@ -124,6 +125,18 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
 }
 
+// A right click on a design leads to it, and its screen back to the colony.
+void PlayDesigns(GamePlayer& player, u32 capital) {
+  Click(player, shipQueueRows[2].row, SDL_BUTTON_RIGHT);
+  constexpr int designScreenId = 15;
+  EXPECT_EQ(currentScreenId, designScreenId);
+  EXPECT_EQ(designScreen.shipDesignClass, 2u);
+  player.Tap(SDLK_ESCAPE);
+  EXPECT_EQ(currentScreenId, planetScreenId);
+  EXPECT_EQ(planetScreen.planetViewPlanetId, capital);
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+}
+
 void PlayLooking(GamePlayer& player, u32 capital) {
   Click(player, surveyViewButtonRect);
   EXPECT_FALSE(IsColonyManaged(*pAsh));
@@ -150,6 +163,7 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     PlayBuildings(player, capital);
     PlayOrders(player, capital);
     PlayGovernor(player, capital);
+    PlayDesigns(player, capital);
     PlayLooking(player, capital);
     player.Tap(SDLK_ESCAPE);
     EXPECT_EQ(currentScreenId, mapScreen);

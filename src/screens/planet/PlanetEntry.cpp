@@ -27,7 +27,7 @@ PlanetScreenState planetScreen;
 
 namespace {
 
-constexpr int officeScreen = 13, designScreen = 15, mapScreen = 18;
+constexpr int officeScreen = 13, mapScreen = 18;
 
 bool HasPage(int id) {
   return GetPageBuilders().contains(id);
@@ -54,10 +54,6 @@ void TellScripts(u32 planetId) {
 }
 
 }  // namespace
-
-bool CanOpenDesigns() {
-  return static_cast<bool>(GetScreenHandlers(designScreen).open);
-}
 
 bool CanOpenColonyList() {
   return HasPage(ManagedInterface::ManagementLists);

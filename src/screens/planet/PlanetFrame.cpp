@@ -80,9 +80,8 @@ void DrawNavigationButton(PlanetPainter& painter, const IntRect& rect, ArtCell p
 void DrawNavigation(PlanetPainter& painter) {
   DrawNavigationButton(painter, returnButtonRect, ArtCell::LongButton, ArtWord::Return, {753, 685}, {790, 720},
                        "planetView_navButtonTextReturn");
-  if (CanOpenDesigns())
-    DrawNavigationButton(painter, designButtonRect, ArtCell::ShortButton, ArtWord::Design, {591, 685}, {622, 720},
-                         "planetView_navButtonTextDesign");
+  DrawNavigationButton(painter, designButtonRect, ArtCell::ShortButton, ArtWord::Design, {591, 685}, {622, 720},
+                       "planetView_navButtonTextDesign");
 }
 
 void DrawColony(PlanetPainter& painter) {

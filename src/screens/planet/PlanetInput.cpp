@@ -25,10 +25,11 @@
 #include "screens/planet/PlanetScreen.h"
 #include "screens/planet/ShipQueue.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/research_design/DesignScreen.h"
 
 namespace {
 
-constexpr int planetScreenId = 22, designScreen = 15, videoScreen = 976;
+constexpr int planetScreenId = 22, designScreenId = 15, videoScreen = 976;
 constexpr const char *selectionSound = "uiSelectionClick", *navigationSound = "uiNavigationClick";
 
 void CommitOpenEntry(CAsh& game) {
@@ -36,11 +37,12 @@ void CommitOpenEntry(CAsh& game) {
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
 }
 
-void OpenDesigns(CAsh& game) {
-  if (!CanOpenDesigns()) return;
+// Of the colony's owner. A type and a number of -1 show what was shown last.
+void OpenDesigns(CAsh& game, int shipType = -1, int design = -1) {
+  const int race = FindPlanet(planetScreen.planetViewPlanetId)->owner;
   game.PlayInterfaceSound(navigationSound);
-  SetScreen(designScreen);
-  GetScreenHandlers(designScreen).open(game);
+  SetScreen(designScreenId);
+  ShipDesignView(game, race, shipType, design);
 }
 
 u32 FindStripPlanet(int x) {
@@ -226,9 +228,12 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
     return;
   }
   if (!IsColonyManaged(game) || isShiftDown) return;
-  const bool overDesign = std::any_of(std::begin(shipQueueRows), std::end(shipQueueRows),
-                                      [&](const auto& row) { return IsInside(row.row, place.vx, place.vy); });
-  if (overDesign || IsInside(GetBuildingLayout(stationKind).slot, place.vx, place.vy)) OpenDesigns(game);
+  const PLANET_DEF& planet = *FindPlanet(planetScreen.planetViewPlanetId);
+  for (int type = 0; type < 4; ++type) {
+    if (!IsInside(shipQueueRows[type].row, place.vx, place.vy)) continue;
+    return OpenDesigns(game, type, static_cast<int>(planet.shipQueueDesign[type]) + 1);
+  }
+  if (IsInside(GetBuildingLayout(stationKind).slot, place.vx, place.vy)) OpenDesigns(game, stationClass, 1);
 }
 
 // --- Keys

@@ -23,7 +23,6 @@ bool IsColonyNoticePending();
 bool IsEcologyOptionAvailable(u32 planetId, int option);
 // Of another race's capital there is a film.
 bool HasHomeworldVideo(const CAsh& game, u32 planetId);
-bool CanOpenDesigns();
 bool CanOpenColonyList();
 
 // In the order of the systems and their orbits, round the whole galaxy; 0 none.
