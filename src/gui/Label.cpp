@@ -81,6 +81,7 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
 bool Label::ReactToButton(const MouseEvent& event, bool inside) {
   if (event.button != 1 || !inside || (!GetMouseButtonCallback() && !toggle_ && !editable_)) return false;
   if (event.pressed || event.doubleClick) {
+    if (toggle_ && event.doubleClick) mouseDown_ = false;  // its release is no second click
     if (editable_) {
       BeginEdit();
     } else if (!toggle_) {

@@ -7,10 +7,11 @@
 #include "foundation/Screen.h"
 #include "gui/Drawing.h"
 
-void MessageOverlay::Set(float seconds, const std::string& newText) {
+void MessageOverlay::Set(float seconds, const std::string& newText, int newVirtualY) {
   displayTime = seconds;
   alpha = 255;
   text = newText;
+  virtualY = newVirtualY;
 }
 
 void MessageOverlay::Update(float dt) {
@@ -35,5 +36,5 @@ void MessageOverlay::Draw(RenderBatch& batch, const FLOATRECT* clip, float x, fl
 
 void MessageOverlay::DrawCentred(RenderBatch& batch) {
   Draw(batch, nullptr, (static_cast<float>(backBufferWidth) - MeasureWidth(font, text)) / 2,
-       (static_cast<float>(backBufferHeight) - GetLineHeight(font)) / 2);
+       static_cast<float>(virtualY) * GetUiScale() - GetLineHeight(font) / 2);
 }

@@ -7,11 +7,13 @@
 #include "galaxy_map/MapPlayer.h"
 #include "game/SaveGame.h"
 #include "game/TurnMessages.h"
-#include "gui/GuiControl.h"
+#include "gui/Accordion.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "gui/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SaveGameInterface.h"
+#include "screens/dialogs/TextLinks.h"
 
 namespace {
 
@@ -137,6 +139,76 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       Look(player, "office" + name);
       ClickOn(player, office, "CloseButton");
       EXPECT_FALSE(processWindows.officeWindowOpen);
+
+      // A line leads to its place, and a link that leads nowhere changes nothing.
+      RunInGame(player, [] { SetOfficeWindowVisible(true); });
+      ASSERT_TRUE(player.WaitFor([&] { return office.IsVisible() && office.GetPosition().y >= 0; }));
+      const auto* military = dynamic_cast<Accordion&>(*office.FindChild("Accordion")).FindSection("Military");
+      IntRect line;
+      dynamic_cast<const TextBox&>(*military).GetLines().front()->GetScreenRect(line);
+      player.Click(line.left + 30, line.top + 5);
+      EXPECT_FALSE(processWindows.officeWindowOpen);
+      EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
+      RunInGame(player, [] {
+        for (const auto& link :
+             {MakeShipLink(18, 1000000), MakePlanetLink(22, 0), MakeTechLink(7, 99, 99), MakeRaceLink(29, -5),
+              MakeSectorLink(18, 9, 1), MakeShipLink(5, 1), MakeScreenLink(4711)}) {
+          FollowLink(*link);
+        }
+      });
+      EXPECT_EQ(currentScreenId, galaxyMap);
+      EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
+TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
+  for (const auto& [width, height] : GetSizes()) {
+    const std::string name = std::to_string(width);
+    WriteDisplaySize("trouble" + name, width, height);
+    const int code = RunGame("trouble" + name, [&](GamePlayer& player) {
+      StartMap(player);
+      const auto changeVersion = [](u32 slot, const GameVersion& version) {
+        std::string bytes;
+        ReadWholeFile(GetSaveSlotPath(slot, false), bytes);
+        bytes.replace(0, sizeof version, reinterpret_cast<const char*>(&version), sizeof version);
+        ReplaceFile(GetSaveSlotPath(slot, false), bytes);
+      };
+      RunInGame(player, [&] {
+        for (const u32 slot : {1u, 2u, 3u}) SaveGame(slot, "Slot " + std::to_string(slot), true);
+        changeVersion(1, {1, 0, 3, 5});
+        changeVersion(2, {0, 0, 4, 56});
+        std::string bytes;
+        ReadWholeFile(GetSaveSlotPath(3, false), bytes);
+        ReplaceFile(GetSaveSlotPath(3, false), bytes.substr(0, 2000));
+        SaveWindow().ShowForLoad(0, false);
+      });
+      const GuiControl& load = *SaveWindow().FindChild("Load");
+      ClickOn(player, SaveWindow(), "1");
+      Look(player, "newer" + name);
+      EXPECT_FALSE(load.IsVisible());
+      ClickOn(player, SaveWindow(), "2");
+      Look(player, "beta" + name);
+      EXPECT_FALSE(load.IsVisible());
+
+      const int money = gameState.treasuryAllocation = 37;
+      ClickOn(player, SaveWindow(), "3");
+      ClickOn(player, SaveWindow(), "Load");
+      Answer(player, 0);
+      ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }, 300));
+      Look(player, "damaged" + name);
+      Answer(player, 0);
+      EXPECT_EQ(gameState.treasuryAllocation, money);  // the game goes on
+
+      // A folder stands where the save should go.
+      std::filesystem::create_directories(ResolvePath(GetSaveSlotPath(5, false)) + "/full");
+      RunInGame(player, [] { SaveWindow().ShowForSave(0); });
+      ClickOn(player, SaveWindow(), "5");
+      ClickOn(player, SaveWindow(), "Save");
+      ASSERT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 300));
+      Look(player, "failed" + name);
+      EXPECT_FALSE(FileExists(SetFileExtension(GetSaveSlotPath(5, false), "bmp")));
     });
     EXPECT_EQ(code, 0);
   }

@@ -8,11 +8,13 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 
+class TextBox;
 class Window;
 
 // Windows that are made once, behind the loading screen, and shown by several screens. Null without a window.
 struct ProcessWindows {
   std::shared_ptr<Window> gameMenuWindow, developerPanelWindow, legendWindow, officeWindow;
+  std::shared_ptr<TextBox> combatMessageBox;
   bool officeWindowOpen = false;
 };
 inline ProcessWindows processWindows;

@@ -6,7 +6,9 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "gui/GuiContext.h"
+#include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
+#include "screens/dialogs/CommandMessages.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
@@ -15,6 +17,7 @@
 
 void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
+  processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.officeWindow = MakeOfficeWindow();
 
   saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
@@ -30,6 +33,10 @@ void ShowNotice(const std::string& title, const std::string& message) {
   constexpr std::size_t ok = 2;
   pAsh->modalDialogue->Queue(title, message, "", &ModalDialogue::GenericCloseModalCallback::Instance(),
                              dialogueOptionText[ok]);
+}
+
+void ShowScreenMessage(const std::string& text, float seconds, int virtualY) {
+  if (pAsh && pAsh->screenFade) pAsh->GetMessageOverlay()->Set(seconds, text, virtualY);
 }
 
 bool IsModalDialogueShown() {

@@ -50,7 +50,7 @@ constexpr struct {
 constexpr struct {
   int priority;
   u32 colour;
-} lineColours[] = {{5, 0x1b1bda}, {3, 0x4ac1db}, {2, 0x84b2be}, {1, 0x59767e}};
+} lineColours[] = {{5, 0x5050ff}, {3, 0x4ac1db}, {2, 0x84b2be}, {1, 0x59767e}};
 constexpr u32 hoveredLine = 0xc8ff90, pressedLine = 0x909090;
 
 CFontRender* GetSmallFont(float size, bool bold) {

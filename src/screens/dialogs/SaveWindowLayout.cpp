@@ -294,6 +294,7 @@ class Builder {
     const auto other = std::make_shared<MultiLineLabel>("", font, 0x0000ff);
     other->SetName("IncompatibleText");
     other->SetHAlign(centredText);
+    other->SetOverflow(0);
     other->SetWidth(facePlate->GetWidth() - 60 * s);
     other->SetPosition(facePlate->GetPosition().x + 30 * s,
                        facePlate->GetPosition().y + facePlate->GetHeight() / 2 - 25 * s - GetLineHeight(font));

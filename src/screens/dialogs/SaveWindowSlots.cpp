@@ -52,6 +52,7 @@ void SaveGameInterface::ClearSelection() {
         "IncompatibleBetaBranch454_458Text_part2", "ScreenShot"}) {
     SetShown(name, false);
   }
+  SetShown("InstructionText", true);
   slotPictureNeedsLoading_ = false;
   Label& name = GetNameField();
   name.RevertEdit();
@@ -89,6 +90,7 @@ void SaveGameInterface::ShowVersionNotes(const SaveSlot& slot) {
   SetShown("IncompatibleBetaBranch454_458Text", beta);
   SetShown("IncompatibleBetaBranch454_458Text_part2", beta);
   SetShown("IncompatibleText", loading && !beta && !compatible);
+  SetShown("InstructionText", !loading || (!beta && compatible));
   SetShown("Load", loading && !beta && compatible);
   constexpr std::size_t incompatibleText = 16;
   dynamic_cast<MultiLineLabel&>(*FindChild("IncompatibleText"))

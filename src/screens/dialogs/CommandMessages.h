@@ -1,0 +1,12 @@
+// The command-and-control list of the sector screen: what happens in the combat, round by round. The sector screen
+// places, updates and draws it (processWindows.combatMessageBox), and hands it every event of the left button.
+#pragma once
+
+#include <memory>
+
+class TextBox;
+
+std::shared_ptr<TextBox> MakeCommandMessageBox();
+
+// While the player reads in the list, the sector view lights up nothing under the pointer.
+inline bool sectorHoverAllowed = true;
