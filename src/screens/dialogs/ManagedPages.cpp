@@ -24,6 +24,7 @@ void RegisterManagedPages() {
   fill(Page::PreCombatDetails, managed_interface::ConfigurePreCombatDetails);
   fill(Page::CombatResultSummary, managed_interface::ConfigureCombatResultSummary);
   fill(Page::InvadeBombardPrompt, managed_interface::ConfigureInvadeBombardPrompt);
+  fill(Page::RefitModal, managed_interface::ConfigureRefitModal);
   fill(Page::Modding, managed_interface::ConfigureModding);
   fill(Page::HelpOverlay, managed_interface::ConfigureHelpOverlay);
 

@@ -13,6 +13,7 @@ bool ConfigureCombatSelectionPrompt(ManagedInterface& interface);
 bool ConfigurePreCombatDetails(ManagedInterface& interface);
 bool ConfigureCombatResultSummary(ManagedInterface& interface);
 bool ConfigureInvadeBombardPrompt(ManagedInterface& interface);
+bool ConfigureRefitModal(ManagedInterface& interface);
 bool ConfigureModding(ManagedInterface& interface);
 bool ConfigureHelpOverlay(ManagedInterface& interface);
 

@@ -1,0 +1,321 @@
+// The window in which the player has ships rebuilt to one of his race's designs: one row a ship, with the design, the
+// turns and the price.
+#include <algorithm>
+#include <map>
+
+#include "app/CAsh.h"
+#include "data/DesignTables.h"
+#include "data/TextTables.h"
+#include "fleet/Designs.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Numbers.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "gui/CheckBox.h"
+#include "gui/DropDownList.h"
+#include "gui/GridView.h"
+#include "gui/GuiContext.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "race/CRace.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/TaskForcePanel.h"
+
+namespace managed_interface {
+
+namespace {
+
+constexpr u32 stationType = 5;
+constexpr float fade = 0.25f, hoverDelay = 0.5f;
+
+// What the player has chosen for a ship. The rows are made anew when he sorts them; this stays.
+struct RefitChoice {
+  bool wanted = false;
+  u32 design = 0;
+};
+std::map<u32, RefitChoice> choices;
+
+bool IsStation(u32 ship) {
+  return FindObject(ship)->shipType == stationType;
+}
+
+const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
+  const OBJ_DEF& record = *FindObject(ship);
+  if (IsStation(ship)) return stationDesigns[record.owner];
+  return shipDesigns[static_cast<std::size_t>(
+      ShipDesignIndex(static_cast<int>(record.owner), static_cast<int>(record.shipType), static_cast<int>(design)))];
+}
+
+bool IsRefitted(u32 ship) {
+  return GetObjectExtension(ship).IsRefitPending();
+}
+
+// Where its work is done.
+std::optional<u32> FindRefitSite(u32 ship) {
+  return quorvex_helpers::FindNearestObjectToTaskForce(FindObject(ship)->taskForceId);
+}
+
+std::vector<u32> GetListedShips(ManagedInterface& interface) {
+  std::vector<u32> ships;
+  if (const auto* listed = interface.GetAttributes().Get<std::vector<u32>>("__REFIT_SHIPS_LIST__")) {
+    ships = *listed;
+  } else if (const auto* taskForce = interface.GetAttributes().Get<u32>("__REFIT_TF_ID__")) {
+    if (const TASKFORCE_DEF* record = FindTaskForce(*taskForce))
+      ships.assign(record->ships, record->ships + record->shipCount);
+  }
+  std::erase_if(ships, [](u32 ship) {
+    const OBJ_DEF* record = FindLiveObject(ship);
+    return !record || record->owner >= static_cast<u32>(raceSlots) || (record->shipType > 3 && !IsStation(ship));
+  });
+  return ships;
+}
+
+std::string FormatMoney(i64 amount) {
+  constexpr int money = 11;
+  return quorvex_helpers::FormatNumber(money, static_cast<double>(amount));
+}
+
+// --- One row
+
+struct RefitTotals {
+  i64 cost = 0;
+  u32 turns = 0;
+};
+
+void Show(const GuiControl& row, const char* name, bool shown) {
+  if (GuiControl* control = FindIn(&row, name)) control->SetVisible(shown);
+}
+
+void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship);
+
+// What the row says, and its share of the totals.
+void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl& row, u32 ship, RefitTotals& totals) {
+  const RefitChoice& choice = choices[ship];
+  const std::optional<u32> site = FindRefitSite(ship);
+  const bool pending = IsRefitted(ship), counts = site && (pending || choice.wanted);
+  const u32 design = pending ? GetObjectExtension(ship).GetTargetDesignIndex() : choice.design;
+  const SHIP_DESIGN& target = GetOfferedDesign(ship, design);
+  const u32 turns = counts ? quorvex_helpers::GetDesignRefitTime(ship, target, *site) : 0;
+  const u32 cost = counts && !pending ? quorvex_helpers::GetDesignRefitCost(ship, target) : 0;
+  totals.cost += cost;
+  totals.turns = std::max(totals.turns, turns);
+
+  constexpr std::size_t turnsColumn = 4, costColumn = 5;
+  data.cells[turnsColumn]->text = ToString(turns);
+  data.cells[costColumn]->text = ToString(cost);
+  SetText(&row, "lblTime", ToString(turns));
+  SetText(&row, "lblCost", FormatMoney(cost));
+  Show(row, "lblTime", counts);
+  Show(row, "lblCost", counts && !pending);
+  Show(row, "ddlDesigns", choice.wanted && site && !pending);
+  Show(row, "chkRefit", !pending);
+  Show(row, "lblMessage", pending);
+  Show(row, "btnCancelRefit", pending);
+  if (pending) ShowProgress(interface, row, ship);
+  if (GuiControl* box = FindIn(&row, "chkRefit")) {
+    constexpr int noShipyardHere = 12;
+    box->SetEnabled(site.has_value());
+    box->SetDisabledTooltip(galaxyOrderDisabledReasons[noShipyardHere], {}, std::nullopt, hoverDelay, fade);
+  }
+}
+
+// --- The whole list
+
+i64 GetMoneyLeft() {
+  const CRace& player = *pAsh->races[pAsh->playerRaceId];
+  return i64{player.treasury} - player.GetTotalExpenses();
+}
+
+void EnableAccepting(ManagedInterface& interface, i64 cost) {
+  auto* accept = interface.FindPageControl<GuiControl>("btnAccept");
+  if (!accept) return;
+  const i64 missing = cost - GetMoneyLeft();
+  if (cost == 0 || missing <= 0) return InterfaceButtonBuilder::Enable(*accept);
+  constexpr int shortText = 15;
+  InterfaceButtonBuilder::Disable(*accept);
+  accept->SetDisabledTooltip(FormatString("%1% %2%", tooltipsText[shortText], FormatMoney(missing)), {}, std::nullopt,
+                             hoverDelay, fade);
+}
+
+bool RefreshRefitTotals(ManagedInterface& interface) {
+  const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
+  if (!grid || !grid->table) return true;
+  RefitTotals totals;
+  for (const auto& row : grid->table->rows) {
+    Window* const* window = row->Get<Window*>("__ROW_WINDOW__");
+    if (window && *window) UpdateRefitRow(interface, *row, **window, *row->Get<u32>("shipId"), totals);
+  }
+  SetText(grid, "lblCostFooter", FormatMoney(totals.cost));
+  SetText(grid, "lblTimeFooter", ToString(totals.turns));
+  EnableAccepting(interface, totals.cost);
+  return true;
+}
+
+void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship) {
+  constexpr int inProgress = 16;
+  const std::string name = ReadText(GetOfferedDesign(ship, GetObjectExtension(ship).GetTargetDesignIndex()).name);
+  SetText(&row, "lblMessage",
+          IsStation(ship) ? tooltipsText[inProgress] : FormatString("%1% - %2%", tooltipsText[inProgress], name));
+  SetClick(FindIn(&row, "btnCancelRefit"), [&interface, ship](GuiControl*) {
+    GetObjectExtension(ship).CancelRefit();
+    choices[ship].wanted = false;
+    interface.frameTasks.insert(RefreshRefitTotals);
+    return true;
+  });
+}
+
+// --- Filling
+
+void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& list) {
+  constexpr u32 designsOfClass = 4;
+  for (u32 design = 0; design < (IsStation(ship) ? 1 : designsOfClass); ++design)
+    list.AddItem(ReadText(GetOfferedDesign(ship, design).name));
+  list.SelectItem(choices[ship].design);
+  list.SetSelectionChangedHandler([&interface, ship](int design) {
+    choices[ship].design = static_cast<u32>(std::max(0, design));
+    interface.frameTasks.insert(RefreshRefitTotals);
+  });
+}
+
+void SetupRefitCheckBox(ManagedInterface& interface, u32 ship, CheckBox& box) {
+  box.SetChecked(choices[ship].wanted, true);
+  SetChange(&box, "__CHECK_CHANGED_CB__", [&interface, ship](GuiControl* changed) {
+    choices[ship].wanted = static_cast<CheckBox*>(changed)->IsChecked();
+    interface.frameTasks.insert(RefreshRefitTotals);
+  });
+}
+
+// Those that are to be refitted come first.
+class RefitSort : public DataRowCollection::BaseSort {
+ public:
+  bool operator()(const std::shared_ptr<DataRow>& a, const std::shared_ptr<DataRow>& b) const override {
+    return IsWanted(*a) && !IsWanted(*b);
+  }
+
+ private:
+  static bool IsWanted(DataRow& row) { return choices[*row.Get<u32>("shipId")].wanted; }
+};
+
+std::string DescribePlace(const OBJ_DEF& ship) {
+  if (const u32 system = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector))
+    return quorvex_helpers::GetSystemName(system);
+  return FormatString("%1% %2%,%3%", GxyTitles[0], ToString(ship.sector), ToString(ship.subSector));
+}
+
+void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
+  const OBJ_DEF& record = *FindObject(ship);
+  DataCell refit = gridViewHelpers::MakeItemCell(""), design = refit;
+  gridViewHelpers::SetControlHandler(refit.bindings["chkRefit"], [&interface, ship](GuiControl* box) {
+    SetupRefitCheckBox(interface, ship, *static_cast<CheckBox*>(box));
+  });
+  gridViewHelpers::SetControlHandler(design.bindings["ddlDesigns"], [&interface, ship](GuiControl* list) {
+    SetupRefitDesignList(interface, ship, *static_cast<DropDownList*>(list));
+  });
+  DataRow* row = table.rows.AddNew();
+  row->Set("shipId", u32{ship});
+  row->AddCell(gridViewHelpers::MakeItemCell(FormatString("%1% (%2%)", ReadText(record.name), DescribePlace(record))));
+  row->AddCell(gridViewHelpers::MakeItemCell(shipTypes[record.shipType]))->AddCell(refit)->AddCell(design);
+  row->AddCell(gridViewHelpers::MakeItemCell(""))->AddCell(gridViewHelpers::MakeItemCell(""));
+}
+
+void ChooseAtFirst(ManagedInterface& interface, const std::vector<u32>& ships) {
+  const bool* all = interface.GetAttributes().Get<bool>("__REFIT_SELECT_ALL__");
+  choices.clear();
+  for (const u32 ship : ships) {
+    const u32 design = IsStation(ship) ? 0 : std::min(3u, GetObjectExtension(ship).GetDesignIndex());
+    choices[ship] = {all && *all && !IsRefitted(ship), design};
+  }
+}
+
+void ConfigureRefitShipsList(ManagedInterface& interface) {
+  auto* grid = interface.FindPageControl<GridView>("gvRefitList");
+  if (!grid) return;
+  const std::vector<u32> ships = GetListedShips(interface);
+  ChooseAtFirst(interface, ships);
+  const auto table = std::make_shared<DataTable>();
+  const SortPredicate sorts[] = {MakeSort(grid_view::StandardSort()),
+                                 MakeSort(grid_view::StandardSort()),
+                                 MakeSort(RefitSort()),
+                                 MakeSort(gridViewHelpers::NullSort()),
+                                 MakeSort(gridViewHelpers::NumericSort()),
+                                 MakeSort(gridViewHelpers::NumericSort())};
+  for (std::size_t column = 0; column < std::size(sorts); ++column)
+    gridViewHelpers::AddHeaderColumn(*table, refitWindowText[column]).Set("__sorting__", SortPredicate(sorts[column]));
+  for (const u32 ship : ships) AddShipRow(interface, *table, ship);
+  SortRows(table->rows, grid_view::StandardSort(), true);
+  grid->Clear(true, false);
+  grid->table = table;
+  grid->layoutDone = [&interface](GridView*) { interface.frameTasks.insert(RefreshRefitTotals); };
+  grid->SetSelectionChangedHandler([grid](unsigned, const std::shared_ptr<DataRow>&) { grid->ResetSelection(true); });
+  grid->LayoutRows();
+}
+
+// The panel is as large as its list.
+void FitPanel(ManagedInterface& interface) {
+  auto* panel = interface.FindPageControl<Window>("wndRefitPanel");
+  const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
+  const auto* accept = interface.FindPageControl<GuiControl>("btnAccept");
+  if (!panel || !grid || !accept) return;
+  const float margin = 12 * static_cast<float>(backBufferHeight) / 768;
+  panel->SetWidth(std::max(panel->GetWidth(), grid->GetWidth() + 2 * margin));
+  panel->SetHeight(grid->GetPosition().y + grid->GetHeight() + accept->GetHeight() + 3 * margin);
+  if (const auto header = panel->GetHeader()) header->SetWidth(panel->GetWidth());
+}
+
+// --- Closing
+
+bool CloseRefitModal(ManagedInterface& interface) {
+  constexpr int mapScreen = 18;
+  if (currentScreenId == mapScreen) galaxyMapView::RefreshOrdersMenu(true);
+  interface.Hide(fade);
+  return true;
+}
+
+bool IsBuiltLike(u32 ship, const SHIP_DESIGN& design) {
+  using namespace quorvex_helpers;
+  const SHIP_DESIGN current = GetObjectDesign(ship);
+  return CountDesignParts(DiffDesigns(current, design)) == 0 && CountDesignParts(DiffDesigns(design, current)) == 0;
+}
+
+bool OrderSelectedRefits(ManagedInterface& interface) {
+  constexpr int mapScreen = 18;
+  bool ordered = false;
+  for (const auto& [ship, choice] : choices) {
+    const std::optional<u32> site = FindLiveObject(ship) ? FindRefitSite(ship) : std::nullopt;
+    if (!choice.wanted || !site || IsRefitted(ship)) continue;
+    const SHIP_DESIGN& design = GetOfferedDesign(ship, choice.design);
+    if (IsBuiltLike(ship, design)) continue;
+    GetObjectExtension(ship).StartRefit(design, *site);
+    GetObjectExtension(ship).SetTargetDesignIndex(choice.design);
+    ordered = true;
+  }
+  if (ordered && currentScreenId == mapScreen) {
+    galaxyMapView::AcceptCommand(galaxyMapView::RefitOrder);
+  } else if (ordered) {
+    guiContext.PlaySound("uiCommandValid");
+  }
+  return CloseRefitModal(interface);
+}
+
+}  // namespace
+
+bool ConfigureRefitModal(ManagedInterface& interface) {
+  ConfigureRefitShipsList(interface);
+  FitPanel(interface);
+  SetText(interface.GetPage().get(), "Title", refitWindowText[6]);
+  SetClick(interface.FindPageControl<GuiControl>("btnAccept"),
+           [&interface](GuiControl*) { return OrderSelectedRefits(interface); });
+  for (const char* name : {"btnCancel", "HeaderCloseButton"})
+    SetClick(interface.FindPageControl<GuiControl>(name),
+             [&interface](GuiControl*) { return CloseRefitModal(interface); });
+  RefreshRefitTotals(interface);
+  return true;
+}
+
+}  // namespace managed_interface

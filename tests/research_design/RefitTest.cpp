@@ -1,0 +1,60 @@
+#include "data/DesignTables.h"
+#include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
+#include "game/ObjectExtension.h"
+#include "gui/ManagedInterface.h"
+#include "research_design/ResearchPlayer.h"
+#include "screens/research_design/DesignScreen.h"
+
+TEST(Refit, BringsShipsUpToASavedDesign) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string size = std::to_string(width);
+    const int code = PlayAt("refit", width, height, [&](GamePlayer& player) {
+      StartMap(player);
+      const int race = static_cast<int>(pAsh->playerRaceId);
+      u32 scout = 0;
+      for (u32 id = 1; id <= gameState.objectCount && !scout; ++id) {
+        const OBJ_DEF* ship = FindLiveObject(id);
+        if (ship && static_cast<int>(ship->owner) == race && ship->shipType == 0) scout = id;
+      }
+      ASSERT_NE(scout, 0u);
+      // A yard beside it.
+      RunInGame(player, [&] {
+        const OBJ_DEF& ship = *FindObject(scout);
+        const u32 yard =
+            pAsh->CreateShip(shipyardsDesigns[race], GetPlayer().GetCapitalPlanet(), 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
+        ASSERT_NE(yard, 0u);
+        const GalaxyPoint place = PositionOf(ship);
+        pAsh->SetShipPosition(yard, place.x, place.y);
+        GetPlayer().treasury = 100000;
+      });
+
+      player.Tap(SDLK_F3);
+      const u32 slot = GetObjectExtension(scout).GetDesignIndex();
+      const IntRect cell = GetDesignCell(0, static_cast<int>(slot));
+      ClickAt(player, cell.left + 20, cell.top + 9);
+      designScreen.editedDesign.weaponTechs[0] = 1;  // a light laser
+      designScreen.editedDesign.emplacements[0] = 1;
+      designScreen.editedDesign.mounts[0] = 0;
+      ClickAt(player, 215, 735);
+      ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
+      player.Frames(40);
+      player.Screenshot("refit" + size);
+      const i32 treasury = GetPlayer().treasury;
+      ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnAccept")));
+      player.Frames(40);
+      EXPECT_TRUE(GetObjectExtension(scout).IsRefitPending());
+      EXPECT_LT(GetPlayer().treasury, treasury);
+      EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
+
+      // The work under way can be stopped.
+      ClickAt(player, 215, 735);
+      player.Frames(40);
+      player.Screenshot("refit_progress" + size);
+      ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnCancelRefit")));
+      player.Frames(10);
+      EXPECT_FALSE(GetObjectExtension(scout).IsRefitPending());
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
