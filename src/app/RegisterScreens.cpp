@@ -1,6 +1,7 @@
 #include "app/ScreenTable.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/OfficeWindow.h"
+#include "screens/diplomacy/RelationsScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/Presentations.h"
@@ -26,4 +27,5 @@ void RegisterScreens() {
   RegisterManagedPages();
   RegisterRacePages();
   RegisterOfficeScreen();
+  RegisterRelationsScreen();
 }

@@ -252,7 +252,7 @@ def relations(out):
     sheet = Sheet("win_four_components")
     with sheet.cell("RelationsGround") as c:
         c.box(0, 0, c.width, c.height, "#141C2B", 1, "#0C1119")
-        for top, floor in ((30, 500), (560, 1040)):
+        for top, floor in ((30, 580), (604, 976)):
             gallery(c, top, floor)
         c.line(cut_corners(6, 6, c.width - 6, c.height - 6, 30), "#4E6C9B", 5, closed=True)
         c.corner_bars(6, 6, c.width - 6, c.height - 6, (30,) * 4, 5)
@@ -267,19 +267,21 @@ def relations(out):
 
 
 def gallery(c, top, floor):
-    """Five places under lights, before a wall of tall panels."""
-    wide = (c.width - 80) / 5
+    """Five places under lights, as far apart as the races stand, before a wall of tall panels."""
+    wide = 272
     wall = [(40, top), (c.width - 40, top), (c.width - 40, floor - 50), (40, floor - 50)]
     c.fill(wall, "#1B2638", bottom="#121A28")
     ground = [(40, floor - 50), (c.width - 40, floor - 50), (c.width - 10, floor), (10, floor)]
     c.fill(ground, "#26344B", bottom="#182132")
     c.line([(40, floor - 50), (c.width - 40, floor - 50)], "#4E6C9B", 2.5)
     c.fill([(10, floor), (c.width - 10, floor), (c.width - 10, floor + 14), (10, floor + 14)], "#34507C", bottom="#141C2A")
-    for place in range(5):
-        middle = 40 + wide * (place + 0.5)
+    for place in range(-3, 4):
+        middle = c.width / 2 + wide * place
         arch = cut_corners(middle - wide / 2 + 14, top + 14, middle + wide / 2 - 14, floor - 50, (60, 60, 0, 0))
         c.fill(arch, "#0D1420", 0.85, bottom="#1A2740")
         c.line(arch[6:] + arch[:4], BORDER, 3)
+        if abs(place) == 3:
+            continue
         beam = [(middle - 40, top + 16), (middle + 40, top + 16), (middle + 150, floor - 18), (middle - 150, floor - 18)]
         c.fill(beam, CAPTION, 0.05)
         c.fill([(middle - 24, top + 16), (middle + 24, top + 16), (middle + 84, floor - 18), (middle - 84, floor - 18)], CAPTION, 0.06)

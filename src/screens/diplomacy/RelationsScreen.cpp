@@ -1,0 +1,96 @@
+#include "screens/diplomacy/RelationsScreen.h"
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "engine/ArtCells.h"
+#include "foundation/Screen.h"
+#include "gui/Textures.h"
+#include "screens/dialogs/OfficeWindow.h"
+#include "screens/presentation/WindowScreen.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace relationsView {
+
+RelationsState screen;
+
+namespace {
+
+constexpr int relationsScreen = 28, officeScreen = 13;
+
+void ReturnToCaller(CAsh& game) {
+  if (previousScreenId != officeScreen) return OpenGalaxyMap(game);
+  SetScreen(officeScreen);
+  OfficeView(game);
+}
+
+GenericCallback ReturnButtonPressedCallback([](GuiControl*) {
+  ReturnToCaller(*pAsh);
+  return true;
+});
+
+std::shared_ptr<Window> MakeBackground() {
+  auto window = std::make_shared<Window>();
+  const IntRect ground = GetCell(ArtCell::RelationsGround);
+  SetControlBackgroundImage(*window, FindTexture(GetSheetFile(ArtSheet::win_four_components)), ground, ground, nullptr,
+                            nullptr, true);
+  window->SetWidth(1920 * GetArtScale());
+  window->SetHeight(static_cast<float>(backBufferHeight));
+  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  return window;
+}
+
+std::shared_ptr<Window> MakeRow(const char* name, float height) {
+  auto row = std::make_shared<Window>();
+  row->SetName(name);
+  row->SetHeight(height);
+  row->SetHAnchor(anchorCentre);
+  return row;
+}
+
+void BuildLayout() {
+  screen.backgroundWindow = MakeBackground();
+  screen.contentWindow = MakeScreenWindow();
+  Window& content = *screen.contentWindow;
+  const float plate = AddScreenTitle(content, ArtCell::TitleRelations, "relations_titleText", {0, 50}).GetHeight();
+  const float button = AddReturnButton(content, "relations_returnButtonText", &ReturnButtonPressedCallback).GetHeight();
+  const float height = (content.GetHeight() - plate - button) / 2;
+  const auto top = MakeRow("TopBlocks", height), bottom = MakeRow("BottomBlocks", height);
+  top->SetPosition(0, plate);
+  bottom->SetVAnchor(anchorBottom);
+  bottom->SetPosition(0, -button);
+  content.AddChild(top);
+  content.AddChild(bottom);
+}
+
+void RelationsKeyDown(CAsh& game, int key, u32 flags) {
+  constexpr int enter = 13, escape = 27;
+  constexpr u32 repeated = 1u << 30;
+  if (screen.contentWindow->OnKeyDown(key, flags)) return;
+  if ((key == enter || key == escape) && !(flags & repeated)) ReturnToCaller(game);
+}
+
+void RelationsTime(CAsh& game, const FrameInput&) {
+  for (RaceBlock& block : screen.raceBlocks) UpdateRaceBlock(game, block, static_cast<float>(frameSeconds));
+  DrawWindowScreen(game, {screen.backgroundWindow.get(), screen.contentWindow.get()});
+}
+
+}  // namespace
+
+}  // namespace relationsView
+
+void RelationsView(CAsh& game, bool noFade) {
+  using namespace relationsView;
+  BeginResearchScreen(game, !noFade);
+  screen.raceBlocks.clear();
+  BuildLayout();
+  BuildRaceBlocks(game);
+  game.ResetFrameClock();
+}
+
+void RegisterRelationsScreen() {
+  ScreenHandlers& handlers = GetScreenHandlers(relationsView::relationsScreen);
+  RouteToWindow(handlers, [] { return static_cast<GuiControl*>(relationsView::screen.contentWindow.get()); });
+  handlers.open = [](CAsh& game) { RelationsView(game, false); };
+  handlers.frame = relationsView::RelationsTime;
+  handlers.keyDown = relationsView::RelationsKeyDown;
+}

@@ -1,0 +1,96 @@
+#include "screens/presentation/WindowScreen.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "engine/DrawFrame.h"
+#include "engine/RenderBatch.h"
+#include "foundation/Screen.h"
+#include "gui/ImageButton.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Textures.h"
+#include "screens/lists/ObjectLists.h"
+#include "screens/setup/SetupScreen.h"
+
+float GetArtScale() {
+  return static_cast<float>(backBufferHeight) / 1080;
+}
+
+void ScaleControl(GuiControl& control, float factor) {
+  control.SetWidth(control.GetWidth() * factor);
+  control.SetHeight(control.GetHeight() * factor);
+}
+
+std::shared_ptr<ImageButton> MakePicture(int texture, const IntRect& source, float scale) {
+  auto picture = std::make_shared<ImageButton>(source, source, source, texture);
+  ScaleControl(*picture, scale);
+  picture->SetClipExempt(true);
+  return picture;
+}
+
+std::shared_ptr<Window> MakeScreenWindow() {
+  auto window = std::make_shared<Window>();
+  window->SetWidth(std::min(static_cast<float>(backBufferWidth), 1024 * GetUiScale()));
+  window->SetHeight(static_cast<float>(backBufferHeight));
+  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  window->SetBackgroundOpacity(0);
+  return window;
+}
+
+GuiControl& AddScreenTitle(Window& window, ArtCell word, const char* localeKey, const Vector2& place) {
+  const int sheet = FindTexture(GetSheetFile(ArtSheet::interface_components));
+  const auto plate = MakePicture(sheet, GetCell(ArtCell::TitlePlate), GetArtScale() * 0.75f);
+  plate->SetHAnchor(anchorCentre);
+  plate->SetInteractive(false);
+  window.AddChild(plate);
+
+  const float s = GetUiScale();
+  const auto title =
+      MakePicture(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), GetCell(word), s * 0.6375f);
+  const Vector2 shift = *LocaleManager::Instance().GetPosition(localeKey, &place);
+  title->SetHAnchor(anchorCentre);
+  title->SetPosition(shift.x * s, shift.y * s);
+  title->SetInteractive(false);
+  window.AddChild(title);
+  return *plate;
+}
+
+GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCallback* callback) {
+  constexpr int wordStrip = 3;
+  constexpr float wordWidth = 186, plateScale = 0.66667f, wordScale = 0.478125f;
+  constexpr Vector2 wordPlace{37, 35}, unmoved{0, 0};
+  const LocaleManager& locale = LocaleManager::Instance();
+  const int width = static_cast<int>(locale.GetWidth(localeKey, wordWidth));
+  const IntRect strip = GetTextStrip(wordStrip), hovered = GetCell(ArtCell::LongButton, ArtState::hovered);
+  const auto button =
+      CreateInterfaceButton(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), TextStripRect(strip, 0, width),
+                            TextStripRect(strip, 1, width), TextStripRect(strip, 2, width),
+                            FindTexture(GetSheetFile(ArtSheet::interface_components)), GetCell(ArtCell::LongButton),
+                            hovered, hovered, callback);
+  ScaleControl(*button, GetArtScale() * plateScale);
+  if (GuiControl* word = button->FindChild("imgText")) {
+    const float s = GetUiScale();
+    const Vector2 shift = *locale.GetPosition(localeKey, &unmoved);
+    ScaleControl(*word, s * locale.GetScale(localeKey) * wordScale);
+    word->SetHAnchor(anchorLeft);
+    word->SetVAnchor(anchorTop);
+    word->SetPosition((shift.x + wordPlace.x) * s, (shift.y + wordPlace.y) * s);
+  }
+  button->SetName("Return");
+  button->SetHAnchor(anchorRight);
+  button->SetVAnchor(anchorBottom);
+  window.AddChild(button);
+  return *button;
+}
+
+void DrawWindowScreen(CAsh& game, std::initializer_list<Window*> windows) {
+  RenderBatch& batch = *game.renderBatch;
+  for (Window* window : windows) {
+    window->Update(static_cast<float>(frameSeconds));
+    window->Render(game.dirDraw.get(), 0, batch, 0);
+  }
+  constexpr int listsLayer = 250;
+  objectListsView::DrawPanels(batch, listsLayer);
+  FinishSetupFrame(game, true);
+}

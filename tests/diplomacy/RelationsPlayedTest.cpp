@@ -1,0 +1,94 @@
+#include <filesystem>
+#include <fstream>
+
+#include "app/ScreenTable.h"
+#include "galaxy_map/MapPlayer.h"
+#include "gui/ImageButton.h"
+#include "gui/InterfaceButton.h"
+#include "gui/Label.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "screens/diplomacy/RelationsScreen.h"
+
+using relationsView::RaceBlock;
+
+namespace {
+
+enum Relation { unknown, noContact, alliance, friendly, neutral, hostile, atWar };
+constexpr int relationsScreen = 28, mapScreen = 18;
+
+RaceBlock& FindBlock(int race) {
+  for (RaceBlock& block : relationsView::screen.raceBlocks)
+    if (block.race == race) return block;
+  ADD_FAILURE() << "no block for race " << race;
+  return relationsView::screen.raceBlocks.front();
+}
+
+bool HasText(const GuiControl& parent, const std::string& text) {
+  bool found = false;
+  VisitControlTree(const_cast<GuiControl*>(&parent), [&](GuiControl* control) {
+    const auto* label = dynamic_cast<Label*>(control);
+    found = found || (label && label->GetText() == text);
+    return true;
+  });
+  return found;
+}
+
+void Meet(int race, int relation) {
+  CRace &player = *pAsh->races[pAsh->playerRaceId], &other = *pAsh->races[race];
+  player.relation[race] = other.relation[pAsh->playerRaceId] = relation;
+}
+
+}  // namespace
+
+TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
+  std::vector<std::pair<int, int>> sizes{{1024, 768}};
+  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}});
+  for (const auto& [width, height] : sizes) {
+    const std::string name = std::to_string(width);
+    const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      StartMap(player);
+      const int own = static_cast<int>(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
+      player.Run([&] {
+        for (int race = 0; race < raceSlots; ++race)
+          if (race != own && race != stranger) Meet(race, friendly);
+        pAsh->races[own]->agreements[friendRace].value[1] = 1;
+        pAsh->races[friendRace]->tolerance[own] = 8;
+      });
+      player.Tap(SDLK_F8);
+      player.Frames(60);
+      ASSERT_EQ(currentScreenId, relationsScreen);
+      player.Screenshot("relations" + name);
+      EXPECT_FALSE(FindBlock(stranger).portrait);
+      ASSERT_TRUE(FindBlock(friendRace).portrait);
+      EXPECT_TRUE(HasText(*FindBlock(friendRace).window, "Friendly"));
+
+      IntRect rect{};
+      FindBlock(friendRace).portrait->GetScreenRect(rect);
+      player.MoveTo((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+      EXPECT_TRUE(player.WaitFor([&] { return FindBlock(friendRace).declareWarButton->GetOpacity() == 100; }));
+      player.Frames(60);
+      player.Screenshot("relationsHover" + name);
+      ASSERT_TRUE(player.Click(FindBlock(friendRace).declareWarButton.get()));
+      player.Frames(60);
+      ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
+      player.Screenshot("relationsWar" + name);
+      ASSERT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0")));
+      player.Frames(60);
+      EXPECT_EQ(pAsh->races[own]->GetRelation(friendRace), atWar);
+      EXPECT_EQ(pAsh->races[friendRace]->GetRelation(own), atWar);
+      EXPECT_EQ(pAsh->races[friendRace]->tolerance[own], -20);
+      EXPECT_EQ(pAsh->races[own]->agreements[friendRace].value[1], 0);
+      EXPECT_TRUE(HasText(*FindBlock(friendRace).window, "At War"));
+      EXPECT_FALSE(FindBlock(friendRace).declareWarButton->IsVisible());
+      player.Screenshot("relationsAtWar" + name);
+      ASSERT_TRUE(player.Click(relationsView::screen.contentWindow->FindChild("Return")));
+      EXPECT_EQ(currentScreenId, mapScreen);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
