@@ -18,11 +18,11 @@ reads = ["world/buildings.inc", "world/ships.inc"]
 
 # folder, macro, the files' names by level, the ground's colour
 SITES = [
-    ("agric", "Farm", ("agriOne", "agriTwo", "agriThree", "agriFour"), "#5C6A38"),
-    ("indus", "Industry", ("industryOne", "industryTwo", "industryThree", "industryFour"), "#6A625C"),
-    ("resea", "Research", ("researchOne", "researchTwo", "researchThree", "researchFour"), "#5A6870"),
-    ("trade", "Trade", ("tradeOne", "tradeTwo", "tradeThree", "tradeFour"), "#7A7060"),
-    ("enter", "Entertainment", ("EntertainOne", "EntertainThree", "EntertainTwo", "EntertainFour"), "#5E7444"),
+    ("agric", "Farm", ("agriOne", "agriTwo", "agriThree", "agriFour"), "#4E7030"),
+    ("indus", "Industry", ("industryOne", "industryTwo", "industryThree", "industryFour"), "#6E5A4C"),
+    ("resea", "Research", ("researchOne", "researchTwo", "researchThree", "researchFour"), "#46647A"),
+    ("trade", "Trade", ("tradeOne", "tradeTwo", "tradeThree", "tradeFour"), "#86704C"),
+    ("enter", "Entertainment", ("EntertainOne", "EntertainThree", "EntertainTwo", "EntertainFour"), "#4C8038"),
 ]
 GOVERNMENT = ("governmentOne", "governmentTwo", "governmentThree")
 BARRACKS = "ruz dev dud har hum kam rez vud lez dov riv".split()
@@ -37,7 +37,7 @@ light_source { <0, 60, -40> * 50 rgb 0.16 parallel point_at 0 shadowless }
 """
 
 
-def flight(sun=1.4, ground="#5A6870", zenith="#33507C", horizon="#C8D8E8"):
+def flight(sun=1.4, ground="#46647A", zenith="#33507C", horizon="#C8D8E8"):
     """Sky, ground and the camera of all sites."""
     return (
         LIGHTS % sun
@@ -45,7 +45,7 @@ def flight(sun=1.4, ground="#5A6870", zenith="#33507C", horizon="#C8D8E8"):
 #include "buildings.inc"
 sky_sphere {{ pigment {{ gradient y color_map {{ [0 {colour(horizon, sun * 0.8)}] [0.4 {colour(zenith, sun * 0.8)}] }} }} }}
 plane {{ y, 0 texture {{ pigment {{ granite turbulence 0.4 color_map {{ [0 {colour(ground, 0.75)}] [1 {colour(ground, 1.1)}] }} scale 5 }} normal {{ bumps 0.12 scale 0.4 }} finish {{ ambient 0 diffuse 0.9 }} }} }}
-fog {{ fog_type 2 fog_offset 1 fog_alt 2 distance 45 {colour(horizon, sun * 0.8)} }}
+fog {{ fog_type 2 fog_offset 1 fog_alt 2 distance 130 {colour(horizon, sun * 0.8)} }}
 camera {{ location <{EYE[0]}, {EYE[1]}, {EYE[2]}> look_at <{AIM[0]}, {AIM[1]}, {AIM[2]}> up y right x * 3.2 angle {ANGLE} }}
 """
     )
