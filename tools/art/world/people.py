@@ -106,15 +106,17 @@ def shine(picture, strength=0.8):
     """Lets what is very bright and coloured glow into its surroundings."""
     alpha = picture[..., 3:]
     light = picture[..., :3] * alpha
-    vivid = (
-        numpy.clip(light.max(axis=2, keepdims=True) - 0.72, 0, 1)
-        * 3
-        * numpy.clip(light.max(axis=2, keepdims=True) - light.min(axis=2, keepdims=True) + 0.1, 0, 1)
+    high, low = light.max(axis=2, keepdims=True), light.min(axis=2, keepdims=True)
+    bright = light * numpy.clip(high - 0.72, 0, 1) * 3 * numpy.clip(high - low + 0.1, 0, 1)
+    height, width = picture.shape[:2]
+    bright = numpy.pad(bright, ((0, -height % 4), (0, -width % 4), (0, 0)))  # soft light needs a quarter of the size
+    rows, columns = bright.shape[0] // 4, bright.shape[1] // 4
+    bright = bright.reshape(rows, 4, columns, 4, 3).mean((1, 3))
+    size = height / 240
+    halo = sum(
+        share * ndimage.gaussian_filter(bright, (size * reach, size * reach, 0)) for share, reach in ((1, 1), (0.6, 3))
     )
-    size = picture.shape[0] / 60
-    halo = ndimage.gaussian_filter(light * vivid, (size, size, 0)) + 0.6 * ndimage.gaussian_filter(
-        light * vivid, (size * 3, size * 3, 0)
-    )
+    halo = ndimage.zoom(halo, (4, 4, 1), order=1, mode="nearest", grid_mode=True)[:height, :width]
     light = light + halo * strength * 2
     alpha = numpy.clip(numpy.maximum(alpha, halo.max(axis=2, keepdims=True) * strength * 2), 0, 1)
     return numpy.dstack([numpy.clip(light / numpy.maximum(alpha, 1e-3), 0, 1), alpha])
