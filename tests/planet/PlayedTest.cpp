@@ -206,6 +206,19 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     Answer(player, "btnButton0");
     EXPECT_EQ(FindPlanet(colony)->owner, -1);
     EXPECT_FALSE(IsColonyManaged(*pAsh));
+
+    // With the last colony the game is over, and the next click leads to its end.
+    const u32 last = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+    RunInGame(player, [=] {
+      FindPlanet(last)->facilityLevel[governmentKind] = 1;
+      pAsh->PlanetView(last, true, false);
+    });
+    Click(player, GetBuildingLayout(governmentKind).cross);
+    Answer(player, "btnButton0");
+    player.Click(600, 400);
+    EXPECT_TRUE(gameState.gameOver);
+    constexpr int newsScreen = 23;
+    EXPECT_TRUE(currentScreenId != planetScreenId && currentScreenId != newsScreen) << currentScreenId;
   });
   EXPECT_EQ(code, 0);
 }

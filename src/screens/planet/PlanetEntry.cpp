@@ -20,6 +20,7 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/planet/ColonyBuilding.h"
+#include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
 
@@ -113,6 +114,7 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   currentSector = star->sector;
   currentSubSector = star->subSector;
   renderBatch->Clear();
+  ReleaseBuildingPictures(*this);
   BuildPlanetScene(*this);
   TellScripts(planetId);
   ResetFrameClock();

@@ -2,6 +2,7 @@
 // which move while the pointer is over them.
 
 #include <algorithm>
+#include <set>
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
@@ -133,6 +134,9 @@ int GetFrameCount(const ColonyBuilding& building) {
   return building.kind == stationKind && GetArtRace(building) != human ? 1 : 32;
 }
 
+// Many pictures that only this screen shows. They are let go when another planet opens.
+std::set<std::string> buildingFiles;
+
 void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int& frame, int count,
                const PlanetPainter::Picture& place) {
   if (frame >= count) frame = 0;
@@ -140,6 +144,8 @@ void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int&
   const std::string file = count > 1 ? GetFramePath(path, frame) : path;
   const TexturePtr picture = painter.game.textureManager->GetTexturePtr(file);
   if (!picture) return;
+  const bool isShared = path.starts_with("planet\\st") || path.starts_with("planet\\shipy");  // also in space
+  if (!isShared) buildingFiles.insert(file);
   painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, place);
 }
 
@@ -166,6 +172,11 @@ void DrawShipyardLine(PlanetPainter& painter) {
 bool IsSolarWorld(const PLANET_DEF& planet) {
   const bool home = gameState.solarHomeSystem != 0 && planet.starId == gameState.solarHomeSystem;
   return home && planet.climate == planet.generatedClimate && planet.orbit >= 1 && planet.orbit <= 9;
+}
+
+void ReleaseBuildingPictures(CAsh& game) {
+  for (const std::string& file : buildingFiles) game.textureManager->UnloadTexture(file, true);
+  buildingFiles.clear();
 }
 
 void DrawSystemStrip(PlanetPainter& painter) {

@@ -23,8 +23,14 @@
 
 namespace {
 
+// What the planet's looks depend on. Terraforming and another game change them.
+struct PlanetLooks {
+  u32 planetId = 0, surface = 0, ringKind = 0, moonCount = 0;
+  bool operator==(const PlanetLooks&) const = default;
+};
+
 struct PlanetScene {
-  u32 planetId = 0;
+  PlanetLooks looks;
   std::shared_ptr<CelestialBody> planet;
   std::vector<std::shared_ptr<CelestialBody>> moons = {};
   TexturePtr picture = nullptr;              // the last one
@@ -42,9 +48,15 @@ std::shared_ptr<CelestialBody> MakeBody(CAsh& game, u32 kind) {
   return body;
 }
 
-std::shared_ptr<CelestialBody> MakePlanet(CAsh& game, const PLANET_DEF& planet) {
+PlanetLooks GetLooks(u32 planetId) {
   constexpr u32 firstSolarWorld = 9;
-  const auto body = MakeBody(game, IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : planet.climate);
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const u32 surface = IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : planet.climate;
+  return {planetId, surface, planet.ringKind, planet.moonCount};
+}
+
+std::shared_ptr<CelestialBody> MakePlanet(CAsh& game, const PLANET_DEF& planet, u32 surface) {
+  const auto body = MakeBody(game, surface);
   if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
     body->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
     body->ringSpeed = Radians(1.5f);
@@ -107,9 +119,10 @@ void BuildPlanetScene(CAsh& game) {
   BuildGround(game);
   scene.picture = nullptr;
   const u32 planetId = planetScreen.planetViewPlanetId;
-  if (scene.planetId == planetId && scene.planet) return;
+  const PlanetLooks looks = GetLooks(planetId);
+  if (scene.looks == looks && scene.planet) return;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  scene = {planetId, MakePlanet(game, planet)};
+  scene = {looks, MakePlanet(game, planet, looks.surface)};
   for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) scene.moons.push_back(MakeMoon(game, planet, i));
 }
 

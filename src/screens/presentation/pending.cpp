@@ -16,7 +16,9 @@ NewsItem* CAsh::EnqueueNews(const NewsItem&) {
 }
 void QueueRelationNews(int, int, int, int) {}
 void QueueStatisticsNews() {}
-void BroadcastView() {}
+void BroadcastView() {
+  pAsh->PlayNextPresentation();  // no news: what comes after them
+}
 bool OpenInvasionScreen() {
   return false;
 }
