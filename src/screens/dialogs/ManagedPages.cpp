@@ -4,6 +4,7 @@
 #include "gui/ManagedInterface.h"
 #include "screens/dialogs/InGameMenu.h"
 #include "screens/dialogs/PageBuilders.h"
+#include "screens/lists/ManagementLists.h"
 
 std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {
   static std::map<int, std::function<void(ManagedInterface&, bool)>> builders;
@@ -27,6 +28,10 @@ void RegisterManagedPages() {
   fill(Page::RefitModal, managed_interface::ConfigureRefitModal);
   fill(Page::Modding, managed_interface::ConfigureModding);
   fill(Page::HelpOverlay, managed_interface::ConfigureHelpOverlay);
+  GetPageBuilders()[Page::ManagementLists] = [](ManagedInterface& interface, bool refresh) {
+    refresh ? managed_interface::RefreshManagementLists(interface)
+            : managed_interface::ConfigureManagementLists(interface);
+  };
 
   guiContext.configurePage = [](ManagedInterface& interface, bool refresh) {
     const auto& builders = GetPageBuilders();

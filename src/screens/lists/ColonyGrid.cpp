@@ -1,0 +1,165 @@
+// The player's colonies: what stands on them, what they build and what they bring in. While a colony is managed on its
+// own screen, its row is marked.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "gui/Label.h"
+#include "gui/ManagedInterface.h"
+#include "race/CRace.h"
+#include "screens/lists/ManagementLists.h"
+#include "screens/planet/PlanetScreen.h"
+
+namespace managed_interface {
+
+namespace {
+
+using gridViewHelpers::IgnoreAttribute;
+
+struct Facility {
+  const char* icon;
+  int attribute;
+  const char* levelLabel = nullptr;
+};
+constexpr Facility buildings[] = {{"imgTrade", 0, "lblTradeLevel"},
+                                  {"imgGov", 4, "lblGovLevel"},
+                                  {"imgEntertainment", 5, "lblEntertainmentLevel"},
+                                  {"imgFarming", 1, "lblFarmingLevel"},
+                                  {"imgIndustry", 3, "lblIndustryLevel"},
+                                  {"imgResearch", 2, "lblResearchLevel"}};
+constexpr Facility orbitals[] = {{"imgShipyard", 7}, {"imgStation", 6}, {"imgStargate", 8}};
+constexpr Facility defences[] = {{"imgBarracks", 10}, {"imgMissileDefence", 11}, {"imgBeamDefence", 12}};
+constexpr const char* shipSizes[] = {"imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip"};
+
+// Each icon has a faded twin.
+void ShowIcon(DataCell& cell, const std::string& icon, bool active) {
+  IgnoreAttribute(cell.bindings[icon], !active);
+  IgnoreAttribute(cell.bindings[icon + "_innactive"], active);
+}
+
+void BindFacility(DataCell& cell, u32 planetId, const Facility& facility) {
+  const int level = quorvex_helpers::GetPlanetAttribute(planetId, facility.attribute);
+  if (level > 0 || quorvex_helpers::IsPlanetAttributeInProgress(facility.attribute, planetId))
+    ShowIcon(cell, facility.icon, level > 0);
+  if (!facility.levelLabel) return;
+  ControlBinding& label = cell.bindings[facility.levelLabel];
+  if (level > 0) {
+    label.properties["text"] = ToString(level);
+  } else {
+    IgnoreAttribute(label, true);
+  }
+}
+
+template <std::size_t count>
+DataCell MakeFacilityCell(const std::string& text, u32 planetId, const Facility (&facilities)[count]) {
+  DataCell cell = gridViewHelpers::MakeItemCell(text);
+  for (const Facility& facility : facilities) BindFacility(cell, planetId, facility);
+  return cell;
+}
+
+DataCell MakeTypeCell(u32 planetId, int kind) {
+  DataCell cell = gridViewHelpers::MakeItemCell("WorldType", {}, ToString(kind));
+  ControlBinding& image = cell.bindings["imgType"];
+  image.properties["path"] = quorvex_helpers::GetColonyKindIcon(kind);
+  gridViewHelpers::ColourText("", worldTypes[static_cast<std::size_t>(kind)], static_cast<int>(planetId), image,
+                              "worldType", 218 / 255.0f, 165 / 255.0f, 32 / 255.0f, 1);
+  return cell;
+}
+
+DataCell MakeIncomeCell(i32 income) {
+  DataCell cell = gridViewHelpers::MakeItemCell(ToString(income), FormatLargeNumberText);
+  if (income < 0) cell.bindings["lblItem"].properties["fontColour"] = "255,192,0,0 int";
+  return cell;
+}
+
+void AddColonyRow(DataTable& table, const CRace& race, u32 planetId) {
+  using gridViewHelpers::MakeItemCell;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  DataCell queue = MakeItemCell("ShipBuildQueues"), locate = MakeItemCell(visitedPlanetList[4]);
+  for (std::size_t i = 0; i < std::size(shipSizes); ++i) ShowIcon(queue, shipSizes[i], planet->shipQueueActive[i] > 0);
+  BindLocateButton(locate, planetId);
+  DataRow* row = table.rows.AddNew();
+  row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
+  row->AddCell(MakeItemCell(quorvex_helpers::GetPlanetName(planetId)))
+      ->AddCell(MakeTypeCell(planetId, race.GetColonyKind(planetId)))
+      ->AddCell(MakeItemCell(ToString(u64{planet->population} * 1000), FormatNumberText))
+      ->AddCell(MakeFacilityCell("Buildings", planetId, buildings))
+      ->AddCell(MakeFacilityCell("Orbitals", planetId, orbitals))
+      ->AddCell(MakeFacilityCell("Defences", planetId, defences))
+      ->AddCell(queue)
+      ->AddCell(MakeIncomeCell(race.GetPlanetNetIncome(planetId)))
+      ->AddCell(locate);
+}
+
+// A colony in the governor's hands shows his plan in place of its buildings, orbitals and defences.
+void BindAutoBuildOverlay(unsigned, const std::shared_ptr<DataRow>& row) {
+  constexpr std::size_t firstCovered = 3, lastCovered = 5;
+  Window* const* window = row->Get<Window*>("__ROW_WINDOW__");
+  const PLANET_DEF* planet = FindPlanet(GetRowPlanet(*row));
+  GuiControl* overlay = window && *window ? (*window)->FindChild("wndAutoBuild") : nullptr;
+  if (!overlay || !planet) return;
+  float width = 0;
+  const auto& cells = (*window)->GetChildren();
+  for (std::size_t i = firstCovered; i <= lastCovered && i < cells.size(); ++i) width += cells[i]->GetWidth();
+  overlay->SetWidth(width);
+  overlay->SetHeight((*window)->GetHeight());
+  if (auto* label = dynamic_cast<Label*>(overlay->FindChild("txtAutoBuild")))
+    label->SetText(autoBuildText[planet->automation], true);
+  overlay->SetVisible(planet->automation != 0);
+}
+
+GridView::RowIndex FindPlanetRow(const GridView& grid, u32 planetId) {
+  if (!grid.table) return {};
+  const DataRowCollection& rows = grid.table->rows;
+  for (std::size_t i = 0; i < rows.size(); ++i)
+    if (GetRowPlanet(*rows[i]) == planetId) return static_cast<unsigned>(i);
+  return {};
+}
+
+// On other screens no row stays selected, so that each click on one counts.
+void FollowPlanetScreen(GridView& grid) {
+  constexpr int planetScreenId = 22;
+  const bool onPlanet = currentScreenId == planetScreenId;
+  const auto target = onPlanet ? FindPlanetRow(grid, planetScreen.planetViewPlanetId) : GridView::RowIndex();
+  if (grid.selectedRow == target) return;
+  grid.ResetSelection(true);
+  if (onPlanet) grid.ScrollToRow(target);
+  grid.selectedRow = target;
+}
+
+}  // namespace
+
+bool ConfigureColonyList(ManagedInterface& interface) {
+  const CallStackMarker marker("managed_interface::ConfigureColonyList", "ManagedInterface_ManagementLists");
+  GridView* grid = FindListGrid(interface, "gvColonyList");
+  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  if (!grid || !race) return true;
+  const auto table = std::make_shared<DataTable>();
+  const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
+  AddListColumn(*table, colonyListColumnNames[0]);
+  AddListColumn(*table, colonyListColumnNames[1]);
+  AddListColumn(*table, colonyListColumnNames[5], number);
+  AddListColumn(*table, colonyListColumnNames[7], MakeSort(ManagementLists::PlanetBuildingSort()));
+  AddListColumn(*table, colonyListColumnNames[3], MakeSort(ManagementLists::PlanetOrbitalsSort()));
+  AddListColumn(*table, colonyListColumnNames[2], MakeSort(ManagementLists::PlanetDefencesSort()));
+  AddListColumn(*table, colonyListColumnNames[6], MakeSort(ManagementLists::PlanetShipQueueSort()));
+  AddListColumn(*table, colonyListColumnNames[4], number);
+  AddListColumn(*table, ToUpperCopy(visitedPlanetList[4]));
+  for (u32 i = 0; i < race->colonyCount; ++i) AddColonyRow(*table, *race, race->colonies[i]);
+
+  grid->SetSelectionChangedHandler(OpenPlanetOfRow);
+  grid->rowCreated = BindAutoBuildOverlay;
+  const GenericCallback follow([](GuiControl* control) {
+    FollowPlanetScreen(static_cast<GridView&>(*control));
+    return true;
+  });
+  grid->SetUpdateCallback(grid->KeepCallback("___UPDATE_CB__", follow));
+  ShowListTable(*grid, table);
+  return true;
+}
+
+}  // namespace managed_interface

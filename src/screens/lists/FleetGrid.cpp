@@ -1,0 +1,184 @@
+// The player's task forces: where they are, what they do and what they cost. Pointing at one shows its ships.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/CommandPoints.h"
+#include "fleet/Strength.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Log.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/GuiContext.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "race/RaceMoney.h"
+#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/lists/ManagementLists.h"
+
+namespace managed_interface {
+
+namespace {
+
+constexpr const char* taskForceKey = "__TF_ID__";
+
+bool IsListedFleet(const TASKFORCE_DEF& taskForce) {
+  constexpr u32 firstFixedType = 10, lastFixedType = 14;  // missiles, orbitals and planets
+  return taskForce.owner == pAsh->playerRaceId && taskForce.shipCount > 0 &&
+         (taskForce.tfType < firstFixedType || taskForce.tfType > lastFixedType);
+}
+
+std::vector<u32> GetShipsOf(const TASKFORCE_DEF& taskForce) {
+  return {taskForce.ships, taskForce.ships + std::min<std::size_t>(taskForce.shipCount, std::size(taskForce.ships))};
+}
+
+const TASKFORCE_DEF* FindRowTaskForce(const DataRow& row) {
+  const unsigned* id = row.Get<unsigned>(taskForceKey);
+  return id ? FindTaskForce(*id) : nullptr;
+}
+
+// --- Giving a task force up
+
+// The answer may come when the task force goes by another number, so its lead ship stands for it.
+void ScrapFleetOf(u32 leadShip, const GUID& guid) {
+  const OBJ_DEF* ship = FindLiveObject(leadShip);
+  if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == pAsh->playerRaceId)
+    galaxyMapView::ScrapTaskForce(ship->taskForceId);
+}
+
+void ScrapFleetPrompt(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!lead) return;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  answer.function = [ship = taskForce->ships[0], guid = lead->guid](ModalDialogue& dialogue, int, int button) {
+    if (button == 0) ScrapFleetOf(ship, guid);
+    dialogue.Show(false, 0.5f);
+  };
+  pAsh->modalDialogue->Setup(
+      confirmFleetScrap[0],
+      FormatString(confirmFleetScrap[1], ReadText(taskForce->name), ReadText(taskForce->identifier)),
+      static_cast<int>(taskForceId), "", &answer, dialogueOptionText[0], dialogueOptionText[1]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
+}
+
+// --- The ships of the row under the pointer
+
+void PlaceFleetHoverPanel(GuiControl& hover) {
+  const Vector2 place = quorvex_helpers::PlaceNearCursor(hover.GetWidth(), hover.GetHeight(), 10, 24);
+  const Vector2 origin = hover.GetParent() ? hover.GetParent()->GetAbsolutePosition() : Vector2{0, 0};
+  hover.SetPosition(place.x - origin.x, place.y - origin.y, true);
+}
+
+std::shared_ptr<DataTable> ListShips(const TASKFORCE_DEF& taskForce) {
+  const auto table = std::make_shared<DataTable>();
+  for (std::size_t i = 0; i < 4; ++i) AddListColumn(*table, shipTfDetailHeaders[i]);
+  for (const u32 id : GetShipsOf(taskForce)) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship) continue;
+    u32 structure = 0;
+    for (const u32 section : ship->sectionStructure) structure += section;
+    DataRow* row = table->rows.AddNew();
+    for (const std::string& text : {ReadText(ship->name), ToString(ship->crew),
+                                    std::string(reputationDef[ship->experience]), ToString(structure)})
+      row->AddCell(gridViewHelpers::MakeItemCell(text));
+  }
+  return table;
+}
+
+void UpdateFleetHover(ManagedInterface& interface, const std::shared_ptr<DataRow>& row) {
+  auto* hover = dynamic_cast<GridView*>(interface.FindChild("gvFleetList_hover"));
+  if (!hover) return;
+  const TASKFORCE_DEF* taskForce = row ? FindRowTaskForce(*row) : nullptr;
+  if (!taskForce) {
+    if (hover->IsVisible()) hover->SetVisible(false);
+    return;
+  }
+  hover->Clear(true, false);
+  hover->table = ListShips(*taskForce);
+  hover->LayoutRows();
+  hover->SetVisible(true);
+  PlaceFleetHoverPanel(*hover);
+  const GenericCallback follow([](GuiControl* control) {
+    PlaceFleetHoverPanel(*control);
+    return true;
+  });
+  hover->SetUpdateCallback(hover->KeepCallback("___UPDATE_CB__", follow));
+}
+
+// --- Rows
+
+std::string DescribeCommandPoints(u32 taskForceId) {
+  if (!gameState.commandPointsEnabled) return "--";
+  const CommandPointCollector* points = pAsh->commandPointCollector.get();
+  return ToString(points ? points->GetTaskForceCommandPoints(taskForceId) : 0);
+}
+
+void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
+  using gridViewHelpers::MakeItemCell;
+  constexpr std::size_t refitting = 8;
+  const std::vector<u32> ships = GetShipsOf(taskForce);
+  const OBJ_DEF* lead = FindLiveObject(ships.front());
+  if (!lead) return;
+  float strength = 0;
+  for (const u32 ship : ships) strength += quorvex_helpers::GetObjectStrength(ship);
+  const u32 system = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
+
+  DataRow* row = table.rows.AddNew();
+  row->Set(taskForceKey, static_cast<unsigned>(id));
+  row->AddCell(MakeItemCell(FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier))))
+      ->AddCell(MakeItemCell(quorvex_helpers::GetSystemName(system)))
+      ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
+      ->AddCell(MakeItemCell(ToString(taskForce.shipCount)))
+      ->AddCell(MakeItemCell(ordersText[AnyShipBeingRefit(ships) ? refitting : taskForce.order]))
+      ->AddCell(MakeItemCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
+      ->AddCell(MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(id, false)), FormatLargeNumberText))
+      ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
+      ->AddCell(MakeItemCell(DescribeCommandPoints(id)));
+  DataCell scrap = MakeItemCell(fleetListColumnNames[9]);
+  gridViewHelpers::SetControlHandler(scrap.bindings["btnScrap"], [id](GuiControl* button) {
+    SetRowButtonClick(button, [id] { ScrapFleetPrompt(id); });
+  });
+  row->AddCell(scrap);
+}
+
+void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
+  constexpr int galaxyMap = 18;
+  const TASKFORCE_DEF* taskForce = FindRowTaskForce(*row);
+  if (taskForce) TextLinkCallback(MakeShipLink(galaxyMap, taskForce->ships[0]))(nullptr, 1);
+}
+
+}  // namespace
+
+bool ConfigureFleetList(ManagedInterface& interface) {
+  const CallStackMarker marker("managed_interface::ConfigureFleetList", "ManagedInterface_ManagementLists");
+  GridView* grid = FindListGrid(interface, "gvFleetList");
+  if (!grid) return true;
+  const auto table = std::make_shared<DataTable>();
+  const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
+  const SortPredicate sector = MakeSort(ManagementLists::SectorSort());
+  AddListColumn(*table, fleetListColumnNames[0], text);
+  AddListColumn(*table, fleetListColumnNames[1], text);
+  AddListColumn(*table, fleetListColumnNames[2], sector);
+  AddListColumn(*table, fleetListColumnNames[3], number);
+  AddListColumn(*table, fleetListColumnNames[5], text);
+  AddListColumn(*table, fleetListColumnNames[6], text);
+  AddListColumn(*table, fleetListColumnNames[8], number);
+  AddListColumn(*table, fleetListColumnNames[10], number);
+  AddListColumn(*table, ToUpperCopy(specialAbilityEffectsText[18]), number);
+  AddListColumn(*table, fleetListColumnNames[9], text);
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (taskForce && IsListedFleet(*taskForce)) AddFleetRow(*table, id, *taskForce);
+  }
+  grid->SetSelectionChangedHandler(FollowFleetRow);
+  grid->hoverChanged = [&interface](unsigned, const std::shared_ptr<DataRow>& row) {
+    UpdateFleetHover(interface, row);
+  };
+  ShowListTable(*grid, table);
+  return true;
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,118 @@
+// The orders of columns whose cells have no text to compare.
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "quest/QuestItems.h"
+#include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/lists/ManagementLists.h"
+
+namespace ManagementLists {
+
+using managed_interface::GetRowPlanet;
+
+bool SectorSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  const auto place = [this](const DataRow& row) {
+    const std::vector<std::string> parts = Split(row.GetText(static_cast<std::size_t>(column)), ',');
+    const auto number = [&parts](std::size_t i) {
+      return i < parts.size() ? std::strtol(parts[i].c_str(), nullptr, 10) : 0;
+    };
+    return std::pair(number(0), number(1));
+  };
+  return place(*a) < place(*b);
+}
+
+// --- Colonies
+
+namespace {
+
+// Higher levels first; among equals what is being worked on.
+template <std::size_t count>
+bool HasBetterFacilities(const DataRow& a, const DataRow& b, const int (&attributes)[count]) {
+  const u32 planetA = GetRowPlanet(a), planetB = GetRowPlanet(b);
+  for (const int attribute : attributes) {
+    const auto rank = [attribute](u32 planet) {
+      return std::pair(quorvex_helpers::GetPlanetAttribute(planet, attribute),
+                       quorvex_helpers::IsPlanetAttributeInProgress(attribute, planet));
+    };
+    const auto rankA = rank(planetA), rankB = rank(planetB);
+    if (rankA != rankB) return rankA > rankB;
+  }
+  return false;
+}
+
+}  // namespace
+
+bool PlanetBuildingSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  return HasBetterFacilities(*a, *b, {0, 4, 5, 1, 3, 2});
+}
+bool PlanetOrbitalsSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  return HasBetterFacilities(*a, *b, {7, 6, 8});
+}
+bool PlanetDefencesSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  return HasBetterFacilities(*a, *b, {10, 11, 12});
+}
+
+bool PlanetShipQueueSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  const PLANET_DEF *planetA = FindPlanet(GetRowPlanet(*a)), *planetB = FindPlanet(GetRowPlanet(*b));
+  if (!planetA || !planetB) return false;
+  for (std::size_t size = 0; size < std::size(planetA->shipQueueActive); ++size) {
+    const bool hasA = planetA->shipQueueActive[size] > 0, hasB = planetB->shipQueueActive[size] > 0;
+    if (hasA != hasB) return hasA;
+  }
+  return false;
+}
+
+// --- Planets
+
+bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  const u32 idA = GetRowPlanet(*a), idB = GetRowPlanet(*b);
+  const PLANET_DEF *planetA = FindPlanet(idA), *planetB = FindPlanet(idB);
+  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  if (!planetA || !planetB || !race) return false;
+  const bool showAll = IsDeveloperSwitchOn("ShowAllStarsCheckBox");
+  const bool visibleA = showAll || race->CanSeePlanetDetails(idA);
+  const bool visibleB = showAll || race->CanSeePlanetDetails(idB);
+  if (!visibleA || !visibleB) return visibleA != visibleB ? visibleA : idA < idB;
+  const auto countReports = [](u32 planet) {
+    const auto* items = FindQuestItemList("planetary", ToString(planet));
+    return items ? items->size() : 0;
+  };
+  const std::size_t reportsA = countReports(idA), reportsB = countReports(idB);
+  if (reportsA != reportsB) return reportsA > reportsB;
+  if (reportsA > 0) return idA < idB;
+  if (planetA->deposit || planetB->deposit) return planetA->deposit > planetB->deposit;
+  if (planetA->specialId || planetB->specialId) return planetA->specialId > planetB->specialId;
+  if (planetA->specialCategory != planetB->specialCategory) return planetA->specialCategory > planetB->specialCategory;
+  return idA < idB;
+}
+
+// 2 somebody is on the way, 1 somebody could go, 0 neither.
+static int GetColoniseRank(u32 planetId) {
+  const int race = static_cast<int>(pAsh->playerRaceId);
+  const CRace* player = pAsh->races[race];
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!player || !planet) return 0;
+  if (quorvex_helpers::FindColoniseOrder(race, planetId) != 0) return 2;
+  return planet->owner == -1 && player->CanLivePlanet(planetId) &&
+         quorvex_helpers::FindColoniseTaskForce(race, planetId, false) != 0;
+}
+
+// Each rank looks through the whole fleet, and a sort asks for it many times. All within one frame.
+bool ColonizableSort::operator()(const RowPointer& a, const RowPointer& b) const {
+  if (frame_ != frameNumber) ranks_.clear();
+  frame_ = frameNumber;
+  const auto rank = [this](u32 planetId) {
+    const auto [entry, added] = ranks_.try_emplace(planetId, 0);
+    if (added) entry->second = GetColoniseRank(planetId);
+    return entry->second;
+  };
+  return rank(GetRowPlanet(*a)) > rank(GetRowPlanet(*b));
+}
+
+}  // namespace ManagementLists

@@ -1,0 +1,193 @@
+#include "screens/lists/ManagementLists.h"
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Log.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Screen.h"
+#include "gui/ManagedInterface.h"
+#include "gui/TabControl.h"
+#include "screens/dialogs/PageTools.h"
+#include "screens/galaxy_map/MapWindows.h"
+
+namespace ManagementLists {
+int ListSize = 0;
+std::map<std::string, SortState> SortMemory;
+PanelPosition SavedPanelPosition;
+}  // namespace ManagementLists
+
+namespace managed_interface {
+
+namespace {
+
+constexpr const char* activeTabKey = "__ACTIVE_TAB_IDX__";
+
+struct ListTab {
+  const char* grid;
+  bool (*configure)(ManagedInterface&);
+};
+constexpr ListTab listTabs[] = {
+    {"gvColonyList", ConfigureColonyList}, {"gvFleetList", ConfigureFleetList}, {"gvPlanetList", ConfigurePlanetList}};
+
+std::size_t GetActiveTab(const ManagedInterface& interface, const TabControl& tabs) {
+  const unsigned* active = interface.GetAttributes().Get<unsigned>(activeTabKey);
+  return active ? *active : tabs.GetSelectedIndex();
+}
+
+void CentreOnScreen(Window& window) {
+  window.SetPosition((static_cast<float>(backBufferWidth) - window.GetWidth()) * 0.5f,
+                     (static_cast<float>(backBufferHeight) - window.GetHeight()) * 0.5f, true);
+}
+
+// The window closes round the grid of the tab.
+bool FitManagementListsPanel(ManagedInterface& interface) {
+  const auto window = interface.GetPage();
+  auto* tabs = interface.FindPageControl<TabControl>("tbcLists");
+  const auto page = tabs ? tabs->GetSelectedPage() : nullptr;
+  const std::size_t index = tabs ? tabs->GetSelectedIndex() : 0;
+  auto* grid = page && index < std::size(listTabs) ? page->FindChild(listTabs[index].grid) : nullptr;
+  if (!window || !grid) return true;
+  const float margin = 10 * pageScale;
+  const auto header = window->GetHeader();
+  const float top = (header ? header->GetHeight() : 0) + margin;
+  tabs->SetWidth(std::max(grid->GetWidth(), tabs->GetTabStrip()->GetWidth()));
+  tabs->SetHeight(grid->GetHeight() + page->GetTabButton()->GetHeight() + margin);
+  tabs->SetPosition(0, top, true);
+  window->SetWidth(tabs->GetWidth() + 2 * margin);
+  window->SetHeight(top + margin + tabs->GetHeight());
+  if (header) header->SetWidth(window->GetWidth());
+  grid->SetPosition(0, 0, true);
+  const auto& saved = ManagementLists::SavedPanelPosition;
+  if (!saved.positionSaved) {
+    CentreOnScreen(*window);
+  } else if (window->IsLocked()) {  // else the player is about to choose another place
+    window->SetPosition(saved.x, saved.y, true);
+  }
+  return true;
+}
+
+void FollowSizeOfGrid(ManagedInterface& interface, GuiControl& grid) {
+  const GenericCallback resized([&interface](GuiControl*) {
+    interface.frameTasks.insert(FitManagementListsPanel);
+    return true;
+  });
+  grid.SetResizeCallback(grid.KeepCallback("__RESIZE_CB__", resized));
+}
+
+void ConfigureTabPanel(ManagedInterface& interface, TabControl& tabs) {
+  const std::string captions[] = {objectListViewTitles[2], objectListViewTitles[0], visitedPlanetList[0]};
+  for (std::size_t i = 0; i < std::size(captions); ++i) FindTabPage(&tabs, i, captions[i]);
+  tabs.SetSelectionHandler([&interface](std::size_t index) {
+    interface.GetAttributes().Set(activeTabKey, static_cast<unsigned>(index));
+    interface.frameTasks.insert(RefreshManagementLists);
+  });
+}
+
+void ConfigureListSizeButtons(ManagedInterface& interface) {
+  constexpr const char* images[] = {"imgLargeList", "imgSmallList"};
+  for (int size = 0; size < 2; ++size) {
+    auto* image = interface.FindPageControl<GuiControl>(images[size]);
+    if (!image) continue;
+    image->SetVisible(ManagementLists::ListSize == size);
+    SetRowButtonClick(image, [&interface] {
+      ManagementLists::ListSize = ManagementLists::ListSize == 0;
+      interface.refreshRequested = true;
+    });
+  }
+}
+
+void RememberPlace(Window& window) {
+  const GenericCallback lockChanged([](GuiControl* control) {
+    ManagementLists::SavedPanelPosition = {control->GetPosition().x, control->GetPosition().y, true};
+    return true;
+  });
+  window.SetLockChangedCallback(window.KeepCallback("__LOCK_CHANGED_CALLBACK__", lockChanged));
+}
+
+}  // namespace
+
+bool RefreshManagementLists(ManagedInterface& interface) {
+  const CallStackMarker marker("managed_interface::RefreshManagementLists", "ManagedInterface_ManagementLists");
+  auto* tabs = interface.FindPageControl<TabControl>("tbcLists");
+  if (!tabs) return true;
+  const std::size_t index = GetActiveTab(interface, *tabs);
+  if (tabs->GetSelectedIndex() != index) tabs->SelectTab(index);
+  if (index < std::size(listTabs)) {
+    listTabs[index].configure(interface);
+    FitManagementListsPanel(interface);
+    if (auto* grid = interface.FindChild(listTabs[index].grid)) FollowSizeOfGrid(interface, *grid);
+  }
+  ConfigureListSizeButtons(interface);
+  return true;
+}
+
+bool ConfigureManagementLists(ManagedInterface& interface) {
+  const CallStackMarker marker("managed_interface::ConfigureManagementLists", "ManagedInterface_ManagementLists");
+  const auto window = interface.GetPage();
+  if (!window) return true;
+  interface.SetBackgroundOpacity(0);
+  window->SetLocked(true, 0);
+  RememberPlace(*window);
+  if (auto* tabs = interface.FindPageControl<TabControl>("tbcLists")) ConfigureTabPanel(interface, *tabs);
+  SetClick(interface.FindPageControl<GuiControl>("HeaderCloseButton"), [&interface](GuiControl*) {
+    interface.Hide(0.25f);
+    return true;
+  });
+  if (&interface == pAsh->GetInterfaceWindow().get()) galaxyMapView::SetActiveControl(&interface);
+  return RefreshManagementLists(interface);
+}
+
+// --- What the three grids have in common
+
+GridView* FindListGrid(ManagedInterface& interface, const std::string& name) {
+  auto* grid = interface.FindPageControl<GridView>(name);
+  if (grid) grid->maximumHeight = (ManagementLists::ListSize == 1 ? 150.0f : 300.0f) * pageScale;
+  return grid;
+}
+
+void AddListColumn(DataTable& table, const std::string& header, const SortPredicate& sort) {
+  DataColumn& column = gridViewHelpers::AddHeaderColumn(table, header);
+  if (sort) column.Set("__sorting__", SortPredicate(sort));
+}
+
+void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table) {
+  grid.Clear(true, false);
+  grid.table = table;
+  const std::string name = grid.GetName();
+  grid.sortChanged = [name](unsigned column, bool ascending) {
+    ManagementLists::SortMemory[name] = {column, ascending};
+  };
+  const auto sort = ManagementLists::SortMemory.find(name);
+  if (sort != ManagementLists::SortMemory.end()) {
+    const ManagementLists::SortState state = sort->second;
+    grid.SetSortColumn(state.column, state.ascending);
+  }
+  grid.LayoutRows();
+}
+
+void SetRowButtonClick(GuiControl* button, std::function<void()> click) {
+  const GenericClickCallback callback({}, [click = std::move(click)](GuiControl*, MouseEvent*) {
+    click();
+    return true;
+  });
+  button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_BTN_EVNT_CB__", callback));
+}
+
+void BindLocateButton(DataCell& cell, u32 planetId) {
+  constexpr int galaxyMap = 18;
+  gridViewHelpers::SetControlHandler(cell.bindings["btnLocate"], [planetId](GuiControl* button) {
+    SetRowButtonClick(button, [planetId] { TextLinkCallback(MakePlanetLink(galaxyMap, planetId))(nullptr, 1); });
+  });
+}
+
+void OpenPlanetOfRow(unsigned, const std::shared_ptr<DataRow>& row) {
+  constexpr int planetScreen = 22;
+  TextLinkCallback(MakePlanetLink(planetScreen, GetRowPlanet(*row)))(nullptr, 1);
+}
+
+u32 GetRowPlanet(const DataRow& row) {
+  const unsigned* planet = row.Get<unsigned>("__PLANET_ID__");
+  return planet ? *planet : 0;
+}
+
+}  // namespace managed_interface

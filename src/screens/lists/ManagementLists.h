@@ -1,0 +1,89 @@
+// The window that lists the player's colonies, his fleet and the planets he knows, one tab each. The three grids are
+// made anew from the game whenever the window shows them; what the player chose about them holds until the program
+// ends.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "gui/DataTable.h"
+#include "gui/GridView.h"
+
+class ManagedInterface;
+
+namespace ManagementLists {
+
+struct SortState {
+  unsigned column = 0;
+  bool ascending = true;
+};
+struct PanelPosition {
+  float x = 0, y = 0;
+  bool positionSaved = false;
+};
+extern int ListSize;                                 // 0 large, 1 small
+extern std::map<std::string, SortState> SortMemory;  // by the grid's name
+extern PanelPosition SavedPanelPosition;
+
+using BaseSort = DataRowCollection::BaseSort;
+using RowPointer = std::shared_ptr<DataRow>;
+
+// By the two numbers of "sector, sub-sector".
+struct SectorSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+
+// The others compare the planets of the rows themselves.
+struct PlanetBuildingSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+struct PlanetOrbitalsSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+struct PlanetDefencesSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+struct PlanetShipQueueSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+struct PlanetaryReportSort : BaseSort {
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+};
+// Planets that somebody is on the way to, then those that could be colonised now.
+class ColonizableSort : public BaseSort {
+ public:
+  bool operator()(const RowPointer& a, const RowPointer& b) const override;
+
+ private:
+  mutable std::map<u32, int> ranks_;  // by planet
+  mutable u32 frame_ = 0;
+};
+
+}  // namespace ManagementLists
+
+namespace managed_interface {
+
+bool ConfigureManagementLists(ManagedInterface& interface);
+bool RefreshManagementLists(ManagedInterface& interface);
+
+// --- The grids
+
+bool ConfigureColonyList(ManagedInterface& interface);
+bool ConfigureFleetList(ManagedInterface& interface);
+bool ConfigurePlanetList(ManagedInterface& interface);
+
+// The grid of that name with the height that the player chose for the lists.
+GridView* FindListGrid(ManagedInterface& interface, const std::string& name);
+void AddListColumn(DataTable& table, const std::string& header, const SortPredicate& sort = {});
+// Shows the table, sorted as the player last sorted this grid.
+void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table);
+
+// What a click on an icon of a row does.
+void SetRowButtonClick(GuiControl* button, std::function<void()> click);
+void BindLocateButton(DataCell& cell, u32 planetId);
+void OpenPlanetOfRow(unsigned index, const std::shared_ptr<DataRow>& row);
+u32 GetRowPlanet(const DataRow& row);  // 0 none
+
+}  // namespace managed_interface

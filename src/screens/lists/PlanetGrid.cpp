@@ -1,0 +1,214 @@
+// The planets of the systems that the player knows: what they are worth to his race, what was found on them, and a box
+// that sends somebody to colonise them.
+#include <limits>
+
+#include "app/CAsh.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "foundation/Colour.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "gui/CheckBox.h"
+#include "gui/ManagedInterface.h"
+#include "quest/QuestItems.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/TaskForceOrders.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/PageTools.h"
+#include "screens/lists/ManagementLists.h"
+
+namespace managed_interface {
+
+namespace {
+
+using gridViewHelpers::IgnoreAttribute;
+using gridViewHelpers::MakeItemCell;
+
+// --- The box that colonises
+
+std::string ExplainRefusal(const PLANET_DEF& planet, bool livable) {
+  constexpr std::size_t unable = 17, colonised = 18, needsTerraforming = 19, noShips = 20;
+  const std::size_t reason = planet.owner != -1 ? colonised : !livable ? needsTerraforming : noShips;
+  return std::string(tooltipsText[unable]) + std::string(tooltipsText[reason]);
+}
+
+// The rows are made anew at the next update, and every box with them.
+void QueueGridLayout(ManagedInterface& interface) {
+  interface.deferredActions.push_back([](ManagedInterface& shown) {
+    if (auto* grid = dynamic_cast<GridView*>(shown.FindChild("gvPlanetList"))) grid->LayoutRows();
+    return true;
+  });
+}
+
+void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
+  constexpr int coloniseOrder = 5;
+  const int race = static_cast<int>(pAsh->playerRaceId);
+  QueueGridLayout(interface);
+  if (!wanted) {
+    quorvex_helpers::CancelColoniseOrders(race, planetId);
+  } else if (const u32 taskForce = quorvex_helpers::FindColoniseTaskForce(race, planetId, true)) {
+    SetTaskForceOrder(taskForce, planetId, pAsh->races[race], coloniseOrder, 0);
+  }
+}
+
+void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
+  auto* box = dynamic_cast<CheckBox*>(control);
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const int race = static_cast<int>(pAsh->playerRaceId);
+  if (!box || !planet || !pAsh->races[race]) return;
+  const bool ordered = quorvex_helpers::FindColoniseOrder(race, planetId) != 0;
+  const bool livable = pAsh->races[race]->CanLivePlanet(planetId);
+  const bool possible =
+      !ordered && planet->owner == -1 && livable && quorvex_helpers::FindColoniseTaskForce(race, planetId, false) != 0;
+  box->SetEnabled(ordered || possible);
+  box->SetChecked(!possible, false);
+  if (!box->IsEnabled()) box->SetDisabledTooltip(ExplainRefusal(*planet, livable), "", std::nullopt, 0.5f, 0.25f);
+  SetChange(box, "__CHECK_CHANGED_CB__", [&interface, planetId](GuiControl* changed) {
+    OnColoniseChanged(interface, planetId, static_cast<CheckBox*>(changed)->IsChecked());
+  });
+}
+
+// --- Reports
+
+struct Report {
+  const char* icon;
+  std::string title;
+  u8 red, green, blue;
+  const char* key;
+};
+
+void ShowReport(DataCell& cell, u32 planetId, const Report& report, const std::string& text) {
+  ControlBinding& image = cell.bindings[report.icon];
+  IgnoreAttribute(image, false);
+  gridViewHelpers::ColourText(text, report.title, static_cast<int>(planetId), image, report.key, report.red / 255.0f,
+                              report.green / 255.0f, report.blue / 255.0f, 1);
+}
+
+std::string GetReportTitle(std::size_t index) {
+  return ReadText(planetViewSurveyText[index].name);
+}
+
+void ShowFind(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
+  const bool present = planet.specialId > 0;
+  if (!present && !quorvex_helpers::IsSpecialPlanetType(planetId)) return;
+  const Report report{present ? "imgArchaeologicalReports" : "imgRuinsReports", GetReportTitle(0), 184, 134, 11,
+                      present ? "archaeologicalReport" : "ruinsReport"};
+  ShowReport(cell, planetId, report, listArtifactSurveyNames[planet.specialCategory]);
+}
+
+void ShowDeposit(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
+  if (planet.deposit == 0) return;
+  constexpr u32 lastLiving = 2, lastMineral = 4;
+  const Report report = planet.deposit <= lastLiving
+                            ? Report{"imgBiologicalReports", GetReportTitle(3), 0, 255, 0, "standardReport"}
+                        : planet.deposit <= lastMineral
+                            ? Report{"imgMineralReports", GetReportTitle(2), 30, 144, 255, "standardReport"}
+                            : Report{"imgPlanetaryReports", GetReportTitle(4), 210, 180, 140, "standardReport"};
+  ShowReport(cell, planetId, report, listSpecialsSurveyNames[planet.deposit]);
+}
+
+void ShowQuestItems(DataCell& cell, u32 planetId) {
+  const std::vector<QuestItem>* items = FindQuestItemList("planetary", ToString(planetId));
+  if (!items || items->empty()) return;
+  std::string text;
+  for (const QuestItem& item : *items) text += (text.empty() ? "" : "`") + item.description;
+  ShowReport(cell, planetId, {"imgSpecialReports", GetReportTitle(8), 255, 215, 0, "specialReport"}, text);
+}
+
+DataCell MakeReportCell(u32 planetId, const PLANET_DEF& planet, bool visible) {
+  DataCell cell = MakeItemCell(visitedPlanetList[2]);
+  if (!visible) {
+    ShowReport(cell, planetId, {"imgRequireSurvey", planetInfoTitles[19], 192, 0, 0, "requiresSurvey"}, "");
+    return cell;
+  }
+  ShowFind(cell, planetId, planet);
+  ShowDeposit(cell, planetId, planet);
+  ShowQuestItems(cell, planetId);
+  return cell;
+}
+
+// --- Rows
+
+DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
+  DataCell cell = MakeItemCell(quorvex_helpers::GetPlanetName(planetId));
+  if (planet.owner < 0) return cell;
+  ControlBinding& image = cell.bindings["imgOccupied"];
+  IgnoreAttribute(image, false);
+  image.properties["path"] = raceEmblemPaths[static_cast<std::size_t>(planet.owner)];
+  const Colour colour = quorvex_helpers::GetRaceColour(planet.owner);
+  gridViewHelpers::ColourText("",
+                              FormatString("%1% %2%", quorvex_helpers::GetRaceName(planet.owner), planetInfoTitles[0]),
+                              static_cast<int>(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
+  return cell;
+}
+
+DataCell MakeCapacityCell(const CRace& race, u32 planetId) {
+  const u32 capacity = race.GetMaxPopulation(planetId);
+  if (capacity == 0) return MakeItemCell(planetMiscTitles[19], {}, "0");
+  return MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
+}
+
+void AddPlanetRow(ManagedInterface& interface, DataTable& table, const CRace& race, u32 planetId, bool showAll) {
+  constexpr u32 gasGiant = 0;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->climate == gasGiant) return;
+  const bool visible = showAll || race.CanSeePlanetDetails(planetId);
+  DataCell colonise = MakeItemCell(visitedPlanetList[5]), locate = MakeItemCell(visitedPlanetList[4]);
+  gridViewHelpers::SetControlHandler(colonise.bindings["chkColonize"], [&interface, planetId](GuiControl* box) {
+    BindColoniseCheckBox(interface, planetId, box);
+  });
+  BindLocateButton(locate, planetId);
+  const DataCell resources =
+      visible ? MakeItemCell(planetResources[planet->mineralRichness], {}, ToString(planet->mineralRichness))
+              : MakeItemCell(planetInfoTitles[20], {}, ToString(std::numeric_limits<i32>::max()));
+  DataRow* row = table.rows.AddNew();
+  row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
+  row->AddCell(MakeNameCell(planetId, *planet))
+      ->AddCell(MakeItemCell(planetTypes[planet->climate], {}, ToString(planet->climate)))
+      ->AddCell(MakeItemCell(planetSizes[planet->size], {}, ToString(planet->size)))
+      ->AddCell(resources)
+      ->AddCell(MakeCapacityCell(race, planetId))
+      ->AddCell(MakeReportCell(planetId, *planet, visible))
+      ->AddCell(MakeItemCell(quorvex_helpers::GetSystemName(planet->starId)))
+      ->AddCell(colonise)
+      ->AddCell(locate);
+}
+
+void AddPlanetColumns(DataTable& table) {
+  const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
+  AddListColumn(table, ToUpperCopy(colonyListColumnNames[0]), text);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[4]), number);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[1]), number);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[2]), number);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[21]), number);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[2]), MakeSort(ManagementLists::PlanetaryReportSort()));
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[3]), text);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[5]), MakeSort(ManagementLists::ColonizableSort()));
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[4]), text);
+}
+
+}  // namespace
+
+bool ConfigurePlanetList(ManagedInterface& interface) {
+  const CallStackMarker marker("managed_interface::ConfigurePlanetList", "ManagedInterface_ManagementLists");
+  GridView* grid = FindListGrid(interface, "gvPlanetList");
+  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  if (!grid || !race) return true;
+  const auto table = std::make_shared<DataTable>();
+  AddPlanetColumns(*table);
+  const bool showAll = IsDeveloperSwitchOn("ShowAllStarsCheckBox");
+  for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id) {
+    if (!showAll && !race->systems[id - 1].known) continue;
+    for (u32 i = 0; i < star->planetCount; ++i) AddPlanetRow(interface, *table, *race, star->planetIds[i], showAll);
+  }
+  grid->SetSelectionChangedHandler(OpenPlanetOfRow);
+  ShowListTable(*grid, table);
+  return true;
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,150 @@
+// The lists of colonies, fleet and planets over the galaxy map, as a player uses them.
+#include <filesystem>
+#include <fstream>
+
+#include "galaxy_map/MapPlayer.h"
+#include "gui/GridView.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/TabControl.h"
+#include "race/CRace.h"
+#include "screens/lists/ManagementLists.h"
+
+namespace {
+
+void WriteDisplaySize(const std::string& player, int width, int height) {
+  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+}
+
+std::vector<std::pair<int, int>> GetSizes() {
+  std::vector<std::pair<int, int>> sizes{{1024, 768}};
+  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.emplace_back(1920, 1080);  // to look at
+  return sizes;
+}
+
+void Look(GamePlayer& player, const std::string& picture) {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
+  player.Frames(40);
+  player.Screenshot(picture);
+}
+
+ManagedInterface& Lists() {
+  return *pAsh->GetInterfaceWindow();
+}
+
+const GridView* FindGrid(const std::string& name) {
+  return dynamic_cast<const GridView*>(Lists().FindChild(name));
+}
+
+bool IsListOpen(GamePlayer& player, const std::string& grid) {
+  return player.WaitFor(
+      [&] {
+        const GridView* shown = FindGrid(grid);
+        return Lists().IsVisible() && Lists().GetFadeFactor() > 0.99f && shown && shown->IsVisibleInTree() &&
+               shown->table;
+      },
+      300);
+}
+
+Window* GetRowWindow(const GridView& grid, unsigned row) {
+  Window* const* window = grid.GetRow(row) ? grid.GetRow(row)->Get<Window*>("__ROW_WINDOW__") : nullptr;
+  return window ? *window : nullptr;
+}
+
+}  // namespace
+
+TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
+  for (const auto& [width, height] : GetSizes()) {
+    const std::string name = std::to_string(width);
+    WriteDisplaySize("lists" + name, width, height);
+    const int code = RunGame("lists" + name, [&](GamePlayer& player) {
+      StartMap(player);
+      const CRace& race = *pAsh->races[pAsh->playerRaceId];
+
+      player.Tap(SDLK_F9);
+      ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
+      EXPECT_EQ(FindGrid("gvColonyList")->table->rows.size(), race.colonyCount);
+      Look(player, "colonies" + name);
+
+      player.Tap(SDLK_F10);  // the window stays and shows the other tab
+      ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
+      const GridView& fleet = *FindGrid("gvFleetList");
+      ASSERT_FALSE(fleet.table->rows.empty());
+      IntRect firstRow{};
+      GetRowWindow(fleet, 0)->GetScreenRect(firstRow);
+      player.MoveTo(firstRow.left + 40, firstRow.top + 8);
+      EXPECT_TRUE(player.WaitFor([] { return FindGrid("gvFleetList_hover")->IsVisibleInTree(); }, 20));
+      Look(player, "fleet" + name);
+
+      const auto* tabs = dynamic_cast<TabControl*>(Lists().FindChild("tbcLists"));
+      ASSERT_TRUE(player.Click(tabs->GetPage(2)->GetTabButton().get()));
+      ASSERT_TRUE(IsListOpen(player, "gvPlanetList"));
+      EXPECT_FALSE(FindGrid("gvPlanetList")->table->rows.empty());
+      Look(player, "planets" + name);
+
+      ASSERT_TRUE(player.Click(Lists().FindChild("HeaderCloseButton")));
+      EXPECT_TRUE(player.WaitFor([] { return !Lists().IsVisible(); }, 300));
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
+TEST(ManagementLists, ActOnTheirRows) {
+  WriteDisplaySize("rows", 1024, 768);
+  const int code = RunGame("rows", [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F10);
+    ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
+    const std::size_t count = FindGrid("gvFleetList")->table->rows.size();
+
+    // Giving a task force up takes its row away.
+    ASSERT_TRUE(player.Click(GetRowWindow(*FindGrid("gvFleetList"), 0)->FindChild("btnScrap")));
+    Window& question = pAsh->modalDialogue->GetWindow();
+    ASSERT_TRUE(player.WaitFor([&] { return question.IsVisible() && question.GetFadeFactor() > 0.99f; }, 300));
+    ASSERT_TRUE(player.Click(question.FindChild("btnButton0")));
+    EXPECT_TRUE(player.WaitFor([&] { return FindGrid("gvFleetList")->table->rows.size() == count - 1; }, 100));
+    ASSERT_TRUE(player.WaitFor([&] { return !question.IsVisible(); }, 300));
+
+    // The order that the player chose before holds when the window opens again.
+    ManagementLists::SortMemory["gvPlanetList"] = {4, false};
+    player.Tap(SDLK_F10);
+    ASSERT_TRUE(player.WaitFor([] { return !Lists().IsVisible(); }, 300));
+    player.Run([] { Lists().Toggle(ManagedInterface::ManagementLists, 2); });
+    ASSERT_TRUE(IsListOpen(player, "gvPlanetList"));
+    const DataRowCollection& rows = FindGrid("gvPlanetList")->table->rows;
+    for (std::size_t i = 1; i < rows.size(); ++i)
+      EXPECT_GE(std::stoll(rows[i - 1]->GetText(4)), std::stoll(rows[i]->GetText(4)));
+
+    // Ticking a free planet sends the colonizer there; unticking calls it back.
+    const auto findBox = [&]() -> GuiControl* {
+      const GridView& grid = *FindGrid("gvPlanetList");
+      for (unsigned i = 0; i < grid.table->rows.size(); ++i) {
+        Window* row = GetRowWindow(grid, i);
+        GuiControl* box = row ? row->FindChild("chkColonize") : nullptr;
+        if (box && box->IsEnabled()) return box;
+      }
+      return nullptr;
+    };
+    const auto isColonising = [] {
+      const CRace& race = *pAsh->races[pAsh->playerRaceId];
+      for (u32 id = 1; id <= gameState.taskForceCount; ++id)
+        if (FindTaskForce(id)->owner == static_cast<u32>(race.raceId) && FindTaskForce(id)->order == 5) return true;
+      return false;
+    };
+    ASSERT_TRUE(player.Click(findBox()));
+    EXPECT_TRUE(player.WaitFor(isColonising, 20));
+    player.Frames(5);
+    ASSERT_TRUE(player.Click(findBox()));
+    EXPECT_TRUE(player.WaitFor([&] { return !isColonising(); }, 20));
+
+    // A row opens its planet.
+    IntRect row{};
+    GetRowWindow(*FindGrid("gvPlanetList"), 0)->GetScreenRect(row);
+    player.Click(row.left + 60, row.top + 8);
+    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == 22; }, 100));
+  });
+  EXPECT_EQ(code, 0);
+}
