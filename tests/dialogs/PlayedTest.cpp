@@ -12,12 +12,13 @@
 #include "gui/ModalDialogue.h"
 #include "gui/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/TextLinks.h"
 
 namespace {
 
-constexpr int mainMenu = 1, galaxyMap = 18;
+constexpr int mainMenu = 1, officeScreen = 13, galaxyMap = 18;
 
 void WriteDisplaySize(const std::string& player, int width, int height) {
   const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
@@ -158,6 +159,26 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       });
       EXPECT_EQ(currentScreenId, galaxyMap);
       EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
+
+      RunInGame(player, [] {
+        SetScreen(officeScreen);
+        OfficeView(*pAsh);
+      });
+      Look(player, "officescreen" + name);
+      ClickOn(player, office, "CloseButton");
+      EXPECT_EQ(currentScreenId, galaxyMap);
+
+      // Reports of a combat are for those who look at its place.
+      RunInGame(player, [] {
+        PostCommandMessage(nullptr, {SubSector(4, 26)}, 5, 1, 1, "Elsewhere");
+        PostCommandMessage(nullptr, {SubSector(4, 26), SubSector(4, 25)}, 5, 2, 1, "Here");
+        PostCommandMessage(nullptr, {}, 5, 3, 2, "Everywhere");
+      });
+      const auto& reports = processWindows.combatMessageBox->GetLines();
+      ASSERT_EQ(reports.size(), 2u);
+      EXPECT_EQ(reports[0]->GetText(), "2: Here destroyed.");
+      EXPECT_LT(reports[0]->GetTextOpacity(), 100);
+      EXPECT_EQ(reports[1]->GetTextOpacity(), 100);
     });
     EXPECT_EQ(code, 0);
   }

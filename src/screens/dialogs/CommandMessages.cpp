@@ -155,5 +155,8 @@ void StoreCommandMessage(std::shared_ptr<MessageLink> link, const std::vector<Su
   if (colours == std::end(CommandMessageColours)) return;
   const auto line = list->AddLine(FormatString("%1%: %2%", ToString(round), text), style, false, colours->normal,
                                   colours->hovered, colours->pressed, std::make_shared<TextLinkCallback>(link));
-  if (style == emphasised) line->LockOpacity();
+  if (style != emphasised) return;
+  list->SetTextOpacity(100);
+  line->LockOpacity();  // it stays, the others go back to theirs
+  SetDarkness(*list, list->GetBackgroundOpacity());
 }

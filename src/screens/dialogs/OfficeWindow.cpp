@@ -64,11 +64,20 @@ void Resize(GuiControl& control, float factor) {
 
 // --- Callbacks
 
+// From the screen of its own back to the map.
+void ReturnToMap() {
+  constexpr int galaxyMap = 18;
+  SetScreen(galaxyMap);
+  pAsh->GalaxyMapView(-1, -1, false, 1);
+}
+
 class CloseOfficeView : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl*, u32) override {
     if (pressed || doubleClick) return true;
     SetOfficeWindowVisible(false);
+    constexpr int officeScreen = 13;
+    if (currentScreenId == officeScreen) ReturnToMap();
     guiContext.PlaySound("uiNavigationClick");
     return true;
   }
@@ -91,14 +100,12 @@ class StoreSetting : public GuiControlCallback {
 StoreSetting OfficeViewDisplayOnNextTurnCallback("Preference_DisplayLTEOnNextTurn");
 StoreSetting OfficeViewDisplayLowPriorityCallback("Preference_DisplayLowPriorityTurnMsg");
 
-// From the screen of its own back to the map.
 class OfficeWindowKeyPressed : public KeyEventCallback {
  public:
   bool operator()(GuiControl*, u32) override {
-    constexpr int enter = 13, escape = 27, space = 32, galaxyMap = 18;
+    constexpr int enter = 13, escape = 27, space = 32;
     if (key != enter && key != escape && key != space) return false;
-    SetScreen(galaxyMap);
-    pAsh->GalaxyMapView(-1, -1, false, 1);
+    ReturnToMap();
     return true;
   }
 };
