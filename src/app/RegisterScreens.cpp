@@ -5,6 +5,7 @@
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/Presentations.h"
+#include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DiscoveryScreen.h"
@@ -28,4 +29,5 @@ void RegisterScreens() {
   RegisterRacePages();
   RegisterOfficeScreen();
   RegisterRelationsScreen();
+  RegisterStatisticsScreen();
 }

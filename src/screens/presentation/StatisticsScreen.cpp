@@ -1,0 +1,213 @@
+#include "screens/presentation/StatisticsScreen.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/TextTables.h"
+#include "engine/ArtCells.h"
+#include "foundation/Colour.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/Decorations.h"
+#include "gui/Drawing.h"
+#include "gui/Label.h"
+#include "gui/Textures.h"
+#include "gui/Window.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "screens/presentation/LineChart.h"
+#include "screens/presentation/WindowScreen.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace statsView {
+
+namespace {
+
+constexpr int statisticsScreen = 20;
+
+// What a turn's record tells, in the order of the statistics.
+double GetScore(const TurnHistoryRecord& record, int statistic) {
+  const auto sum = [](auto... figures) { return (static_cast<double>(figures) + ...); };
+  switch (statistic) {
+    case 0:
+      return record.fleetStrength;
+    case 1:
+      return record.technologyScore;
+    case 2:
+      return sum(record.tradeTraffic, record.foodFigure, record.goodsProduced, record.research, record.tourismTraffic);
+    case 3:
+      return record.planetsOwned;
+    case 4:
+      return static_cast<i32>(record.income) * 1e6;
+    case 5:
+      return record.population * 1e3;
+    default:
+      return sum(record.technologyScore, record.fleetStrength, record.planetValue);
+  }
+}
+
+u32 GetRaceControlColour(int race) {
+  const Colour colour = quorvex_helpers::GetRaceColour(race);
+  return ToControlColour(colour.r, colour.g, colour.b);
+}
+
+std::vector<int> FindKnownRaces(CAsh& game) {
+  const CRace& player = *game.races[game.playerRaceId];
+  std::vector<int> known;
+  for (int race = 0; race < raceSlots; ++race)
+    if (game.races[race] && player.GetRelation(race) != 0) known.push_back(race);
+  return known;
+}
+
+// --- The legend: three races in a row
+
+class Legend {
+ public:
+  explicit Legend(CAsh& game) : window_(dynamic_cast<Window*>(GetStatsWindow().FindChild("Legend", false))) {
+    names_ = game.GetFont(10, false, true, false);
+    if (window_) AddHeader(game.GetFont(14, true, true, false));
+    line_ = GetLineHeight(names_);
+    float widest = 0;
+    for (int race = 0; race < raceSlots; ++race)
+      widest = std::max(widest, MeasureWidth(names_, quorvex_helpers::GetRaceName(race)));
+    column_ = 5 * gap_ + line_ / 2 + widest;
+  }
+
+  void Add(int race) {
+    if (!window_) return;
+    const int column = count_++ % columns;
+    const auto swatch = std::make_shared<Window>();
+    swatch->SetWidth(line_ / 2);
+    swatch->SetHeight(line_ / 2);
+    swatch->SetBackgroundColour(GetRaceControlColour(race), true);
+    swatch->SetBackgroundOpacity(100);
+    swatch->SetPosition(gap_ + static_cast<float>(column) * column_, y_ + gap_ + line_ / 4);
+    window_->AddChild(swatch);
+
+    const std::string text = quorvex_helpers::GetRaceName(race);
+    const auto name = std::make_shared<Label>(text, names_, 0xc8c8c8);
+    name->SetWidth(MeasureWidth(names_, text));
+    name->SetHeight(gap_ + line_);
+    name->SetVAlign(4);
+    name->SetPosition(swatch->GetPosition().x + swatch->GetWidth() + gap_,
+                      swatch->GetPosition().y + (swatch->GetHeight() - name->GetHeight()) / 2);
+    window_->AddChild(name);
+    if (column == columns - 1) y_ += gap_ + line_;
+    window_->SetWidth(std::max(window_->GetWidth(), name->GetPosition().x + name->GetWidth() + 2 * gap_));
+  }
+
+  void Finish() {
+    const LineChart* chart = FindChart("Fleet");
+    if (!window_ || !chart) return;
+    window_->SetHeight(y_ + 2 * gap_ + (count_ % columns ? line_ : 0));
+    window_->GetHeader()->SetWidth(window_->GetWidth());
+    title_->SetWidth(window_->GetWidth());
+    const float s = GetUiScale();
+    window_->SetPosition(chart->GetPosition().x + 130 * s, chart->GetPosition().y + chart->GetHeight() + 20 * s);
+  }
+
+ private:
+  static constexpr int columns = 3;
+
+  void AddHeader(CFontRender* font) {
+    window_->SetWidth(MeasureWidth(font, legendText[0]) + 50 * GetUiScale());
+    window_->RemoveAllChildren();
+    AddCornerDecorations(*window_, false, true, true, true);
+    const auto header = std::make_shared<Window>();
+    header->SetBackgroundColour(0x2b1e17, true);
+    header->SetBackgroundOpacity(95);
+    header->SetBorderColour(0x754e35);
+    header->SetBorderSize(2);
+    header->SetHeight(30);
+    header->SetWidth(window_->GetWidth());
+    window_->SetHeader(header);
+    AddCornerDecorations(*header, true, false, true, true);
+    title_ = std::make_shared<Label>(legendText[0], font, 0xffc6a4);
+    title_->SetHAlign(4);
+    title_->SetVAlign(4);
+    title_->SetHeight(header->GetHeight());
+    header->AddChild(title_);
+    y_ = header->GetHeight();
+  }
+
+  Window* window_;
+  std::shared_ptr<Label> title_;
+  CFontRender* names_;
+  float line_ = 0, column_ = 0, gap_ = 6 * GetUiScale(), y_ = 0;
+  int count_ = 0;
+};
+
+// --- The charts
+
+void EmptyCharts() {
+  const int sheet = FindTexture(GetSheetFile(ArtSheet::win_two_components));
+  const auto thickness = static_cast<float>(static_cast<int>(11 * GetArtScale()));
+  for (const auto& child : GetStatsWindow().GetChildren()) {
+    auto* chart = dynamic_cast<LineChart*>(child.get());
+    if (!chart) continue;
+    chart->Clear();
+    chart->SetTopBorderImage(sheet, GetCell(ArtCell::ChartTop), thickness);
+    chart->SetBottomBorderImage(sheet, GetCell(ArtCell::ChartBottom), thickness);
+    chart->SetLeftBorderImage(sheet, GetCell(ArtCell::ChartLeft), thickness);
+  }
+}
+
+using Rankings = std::vector<RankEntry>[statisticCount];
+
+// The turn that runs is left out.
+void AddRace(int race, Rankings& rankings) {
+  constexpr u32 firstYear = 2151;
+  const std::vector<TurnHistoryRecord>& history = turnHistory[race];
+  const std::size_t years = std::min<std::size_t>(history.size(), gameState.turn - std::min(gameState.turn, firstYear));
+  for (int i = 0; i < statisticCount; ++i) {
+    LineChart::Series line;
+    line.colour = GetRaceControlColour(race);
+    for (std::size_t year = 0; year < years; ++year)
+      line.AddPoint(static_cast<float>(firstYear + year), static_cast<float>(GetScore(history[year], i)));
+    if (LineChart* chart = FindChart(statistics[i].name)) chart->AddSeries(line);
+    if (statistics[i].isRanked && history.size() >= 2 && years > 0)
+      rankings[i].push_back({race, GetScore(history[years - 1], i)});
+  }
+}
+
+void FillTopWindows(CAsh& game, const Rankings& rankings) {
+  const float height =
+      std::min(static_cast<float>(backBufferWidth) / 1920 * 1080, static_cast<float>(backBufferHeight));
+  CFontRender* title = game.GetFont(ScaleToScreenHeight(14, height, 10, 30), true, true, false);
+  CFontRender* body = game.GetFont(ScaleToScreenHeight(11, height, 7, 30), false, false, false);
+  for (int i = 0; i < statisticCount; ++i)
+    if (statistics[i].isRanked)
+      FillTopWindow(title, body, rankings[i], FindTopWindow(statistics[i].name), guiMsgs[statistics[i].topTitle]);
+}
+
+void UpdateStatisticsScreen(CAsh& game, const FrameInput&) {
+  DrawWindowScreen(game, {&GetStatsWindow()});
+}
+
+}  // namespace
+
+}  // namespace statsView
+
+void StatsView(CAsh& game) {
+  using namespace statsView;
+  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  AddNebula(game, 0.5f);
+  EmptyCharts();
+  Legend legend(game);
+  Rankings rankings;
+  for (const int race : FindKnownRaces(game)) {
+    legend.Add(race);
+    AddRace(race, rankings);
+  }
+  FillTopWindows(game, rankings);
+  legend.Finish();
+  game.ResetFrameClock();
+}
+
+void RegisterStatisticsScreen() {
+  ScreenHandlers& handlers = GetScreenHandlers(statsView::statisticsScreen);
+  RouteToWindow(handlers, [] { return static_cast<GuiControl*>(&statsView::GetStatsWindow()); });
+  handlers.open = StatsView;
+  handlers.frame = statsView::UpdateStatisticsScreen;
+}

@@ -1,0 +1,79 @@
+#include <filesystem>
+#include <fstream>
+
+#include "galaxy_map/MapPlayer.h"
+#include "gui/ManagedInterface.h"
+#include "race/CRace.h"
+#include "screens/presentation/LineChart.h"
+#include "screens/presentation/StatisticsScreen.h"
+
+namespace {
+
+constexpr int statisticsScreen = 20, mapScreen = 18;
+
+// Twelve finished years and the one that runs; the races grow at their own pace.
+void WriteHistory() {
+  constexpr u32 years = 12;
+  gameState.turn = 2151 + years;
+  CRace& own = *pAsh->races[pAsh->playerRaceId];
+  for (int race = 0; race < raceSlots; ++race) {
+    if (race != own.raceId) own.relation[race] = race == 7 ? 0 : 4;
+    turnHistory[race].assign(years + 1, {});
+    for (u32 year = 0; year <= years; ++year) {
+      TurnHistoryRecord& record = turnHistory[race][year];
+      record.turn = 2151 + year;
+      record.fleetStrength = 1000 + year * year * static_cast<u32>(10 * race + 5);
+      record.technologyScore = 50 * year + static_cast<u32>(race);
+      record.income = static_cast<u32>(race * 100 - 300);
+    }
+  }
+}
+
+}  // namespace
+
+TEST(PlayedStatistics, ComparesTheKnownRacesYearByYear) {
+  std::vector<std::pair<int, int>> sizes{{1024, 768}};
+  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}});
+  for (const auto& [width, height] : sizes) {
+    const std::string name = std::to_string(width);
+    const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      StartMap(player);
+      player.Run(WriteHistory);
+      player.Tap(SDLK_F5);
+      player.Frames(40);
+      ASSERT_EQ(currentScreenId, statisticsScreen);
+      player.Screenshot("statistics" + name);
+
+      LineChart *fleet = statsView::FindChart("Fleet"), *economy = statsView::FindChart("Economy");
+      ASSERT_TRUE(fleet && economy);
+      EXPECT_EQ(fleet->GetSeries().size(), 10u) << "race 7 isn't known";
+      EXPECT_EQ(fleet->GetSeries()[0].points.size(), 12u) << "the running year doesn't count";
+      EXPECT_EQ(economy->GetBounds().minY, -300e6f);
+      EXPECT_EQ(static_cast<int>(statsView::FindTopWindow("Economy")->GetUserValue(0)), 10);
+
+      EXPECT_TRUE(fleet->IsVisible());
+      GuiControl* row = nullptr;
+      VisitControlTree(&statsView::GetStatsWindow(), [&](GuiControl* control) {
+        if (control->GetName() == economy->GetName() && control != economy) row = control;
+        return true;
+      });
+      ASSERT_TRUE(player.Click(row));
+      EXPECT_TRUE(economy->IsVisible());
+      EXPECT_FALSE(fleet->IsVisible());
+      player.Screenshot("statisticsEconomy" + name);
+
+      ASSERT_TRUE(player.Click(statsView::GetStatsWindow().FindChild("RaceDetails")));
+      player.Frames(30);
+      EXPECT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RaceStatistics, false));
+      player.Screenshot("statisticsRace" + name);
+      player.Tap(SDLK_ESCAPE);
+      player.Frames(30);
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_EQ(currentScreenId, mapScreen);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
