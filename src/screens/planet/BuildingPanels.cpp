@@ -163,7 +163,7 @@ class OrderPanel {
     if (building_.IsBusy()) {
       DrawWork();
     } else if (damaged || building_.HasNextLevel()) {
-      DrawOffer();
+      DrawBuildOffer();
       if (!damaged) painter_.Hover(layout_.lower, [&] { return GetUpgradePreviewText(building_.kind); });
     }
   }
@@ -216,7 +216,7 @@ class OrderPanel {
                   labelColour);
   }
 
-  void DrawOffer() {
+  void DrawBuildOffer() {
     const bool damaged = building_.IsDamaged();
     const i32 price = building_.GetPrice();
     const bool affordable = money_ >= price, over = painter_.IsOver(layout_.slot);

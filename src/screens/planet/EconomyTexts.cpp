@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
 #include "data/TextTables.h"
 #include "fleet/CommandPoints.h"
 #include "foundation/Numbers.h"

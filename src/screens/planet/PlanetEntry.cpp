@@ -3,7 +3,6 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "app/TextEntry.h"
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"

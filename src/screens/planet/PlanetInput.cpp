@@ -8,7 +8,6 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
@@ -105,7 +104,7 @@ void CommitName(CAsh& game, const std::string& text) {
 
 // --- Orders of a colony
 
-bool ClickShipQueue(u32 planetId, int x, int y) {
+bool PlanetQueueClick(u32 planetId, int x, int y) {
   struct Button {
     IntRect ShipQueueLayout::*rect;
     bool (ShipQueueSlot::*press)();
@@ -169,7 +168,7 @@ void ClickColony(CAsh& game, int x, int y) {
     game.PlayInterfaceSound(selectionSound);
   } else if (painter.IsWithin(GetPlanetTitleRect(painter))) {
     BeginNaming(game, PlanetScreenState::planetName, planetTitlePoint);
-  } else if (ClickShipQueue(planetId, x, y) || ClickBuildings(planetId, x, y)) {
+  } else if (PlanetQueueClick(planetId, x, y) || ClickBuildings(planetId, x, y)) {
     game.PlayInterfaceSound(selectionSound);
   }
 }
@@ -245,7 +244,7 @@ void BoostTreasury(CAsh& game) {
   gameState.cheatsUsed = true;
 }
 
-void PlanetViewKeyDown(CAsh& game, int key, u32 flags) {
+void PlanetViewKeyEvent(CAsh& game, int key, u32 flags) {
   constexpr int escape = 27, left = 37, right = 39, f9 = 120, f10 = 121;
   if (game.textEntry.textEntryActive) return;
   const bool repeat = flags & platform::KeyWasDown;
@@ -267,7 +266,7 @@ void RegisterPlanetScreen() {
   screen.leftUp = PlanetViewLSelectionUp;
   screen.rightDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewRightButtonDown = true; };
   screen.rightUp = PlanetViewRSelectionUp;
-  screen.keyDown = PlanetViewKeyDown;
+  screen.keyDown = PlanetViewKeyEvent;
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[planetScreenId] = CommitName;
   RegisterGovernorPages();

@@ -2,11 +2,8 @@
 #include <algorithm>
 
 #include "data/Buildings.h"
-#include "data/DesignTables.h"
 #include "data/TextTables.h"
-#include "fleet/Designs.h"
 #include "foundation/Text.h"
-#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"

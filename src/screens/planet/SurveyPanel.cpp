@@ -93,8 +93,9 @@ void DrawReport(PlanetPainter& painter, int heading, int anchor, const std::stri
 
 void DrawVideoLink(PlanetPainter& painter) {
   if (!HasHomeworldVideo(painter.game, painter.planetId)) return;
+  constexpr int markWidth = 14;  // of the arrow on the frame
   const PlacedText& link = planetViewSurveyText[6];
-  painter.Text(ReadText(link.name), painter.reportSize, {link.x, link.y},
+  painter.Text(ReadText(link.name), painter.reportSize, {link.x + markWidth, link.y},
                painter.IsOver(videoReportLinkRect) ? whiteColour : linkColour);
 }
 
