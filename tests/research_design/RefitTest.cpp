@@ -40,6 +40,20 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
       player.Frames(40);
       player.Screenshot("refit" + size);
+      // The pointer on a design of the list shows what would change.
+      const GuiControl* list = ManagedInterface::Instance()->FindChild("ddlDesigns");
+      IntRect shown{};
+      list->GetScreenRect(shown);
+      ASSERT_TRUE(player.Click(list));
+      player.Frames(40);
+      player.MoveTo(shown.left + 20, shown.bottom + (shown.bottom - shown.top) * 3 / 2);
+      player.Frames(40);
+      player.Screenshot("refit_compare" + size);
+      EXPECT_TRUE(ManagedInterface::Instance()->FindChild("wndTooltipDesign")->IsVisible());
+      player.Press();
+      player.Frames(2);
+      player.Release();
+      player.Frames(40);
       const i32 treasury = GetPlayer().treasury;
       ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnAccept")));
       player.Frames(40);

@@ -10,7 +10,7 @@
 // The display sizes to play at: the smallest, and a larger one too when somebody looks at the pictures.
 inline std::vector<std::pair<int, int>> GetPlayedSizes() {
   std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.push_back({1920, 1080});
+  if (std::getenv("QUORVEX_SCREENSHOTS") && !std::getenv("QUORVEX_SMALL")) sizes.push_back({1920, 1080});
   return sizes;
 }
 

@@ -23,6 +23,7 @@
 #include "race/CRace.h"
 #include "screens/dialogs/PageBuilders.h"
 #include "screens/dialogs/PageTools.h"
+#include "screens/dialogs/RefitComparison.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
@@ -43,13 +44,6 @@ std::map<u32, RefitChoice> choices;
 
 bool IsStation(u32 ship) {
   return FindObject(ship)->shipType == stationType;
-}
-
-const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
-  const OBJ_DEF& record = *FindObject(ship);
-  if (IsStation(ship)) return stationDesigns[record.owner];
-  return shipDesigns[static_cast<std::size_t>(
-      ShipDesignIndex(static_cast<int>(record.owner), static_cast<int>(record.shipType), static_cast<int>(design)))];
 }
 
 bool IsRefitted(u32 ship) {
@@ -144,6 +138,7 @@ void EnableAccepting(ManagedInterface& interface, i64 cost) {
 }
 
 bool RefreshRefitTotals(ManagedInterface& interface) {
+  if (interface.GetInterfaceId() != ManagedInterface::RefitModal) return true;
   const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
   if (!grid || !grid->table) return true;
   RefitTotals totals;
@@ -175,7 +170,7 @@ void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship) 
 void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& list) {
   constexpr u32 designsOfClass = 4;
   for (u32 design = 0; design < (IsStation(ship) ? 1 : designsOfClass); ++design)
-    list.AddItem(ReadText(GetOfferedDesign(ship, design).name));
+    WatchOfferedDesign(list.AddItem(ReadText(GetOfferedDesign(ship, design).name)), ship, design);
   list.SelectItem(choices[ship].design);
   list.SetSelectionChangedHandler([&interface, ship](int design) {
     choices[ship].design = static_cast<u32>(std::max(0, design));
@@ -305,6 +300,13 @@ bool OrderSelectedRefits(ManagedInterface& interface) {
 
 }  // namespace
 
+const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
+  const OBJ_DEF& record = *FindObject(ship);
+  if (IsStation(ship)) return stationDesigns[record.owner];
+  return shipDesigns[static_cast<std::size_t>(
+      ShipDesignIndex(static_cast<int>(record.owner), static_cast<int>(record.shipType), static_cast<int>(design)))];
+}
+
 bool ConfigureRefitModal(ManagedInterface& interface) {
   ConfigureRefitShipsList(interface);
   FitPanel(interface);
@@ -315,6 +317,7 @@ bool ConfigureRefitModal(ManagedInterface& interface) {
     SetClick(interface.FindPageControl<GuiControl>(name),
              [&interface](GuiControl*) { return CloseRefitModal(interface); });
   RefreshRefitTotals(interface);
+  interface.frameTasks.insert(UpdateRefitComparison);
   return true;
 }
 
