@@ -131,6 +131,7 @@ void PlayDesigns(GamePlayer& player, u32 capital) {
   constexpr int designScreenId = 15;
   EXPECT_EQ(currentScreenId, designScreenId);
   EXPECT_EQ(designScreen.shipDesignClass, 2u);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::ColonyViewExt, true)) << "the governor stays";
   player.Tap(SDLK_ESCAPE);
   EXPECT_EQ(currentScreenId, planetScreenId);
   EXPECT_EQ(planetScreen.planetViewPlanetId, capital);

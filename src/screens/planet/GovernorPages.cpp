@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "data/TextTables.h"
 #include "foundation/Numbers.h"
+#include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "gui/CheckBox.h"
@@ -110,4 +111,11 @@ void RegisterGovernorPages() {
   GetPageBuilders()[ManagedInterface::ColonyGovernorSettings] = [](ManagedInterface& interface, bool) {
     ConfigureColonyGovernorSettings(interface);
   };
+  // They belong to the colony, and films and other screens would show them too.
+  static const int listener = 0;
+  std::get<ScreenChangedSignal>(InitAppSignals()).Connect(&listener, [](int, int previous) {
+    constexpr int planetScreenId = 22;
+    const auto pages = ManagedInterface::Instance();
+    if (previous == planetScreenId && pages->GetInterfaceId() == ManagedInterface::ColonyViewExt) pages->Hide(0);
+  });
 }
