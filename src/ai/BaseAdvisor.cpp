@@ -1,5 +1,116 @@
 #include "ai/BaseAdvisor.h"
 
+#include <algorithm>
+#include <istream>
+
+#include "ai/BaseTactician.h"
+#include "ai/SituationPlan.h"
+#include "app/CAsh.h"
+#include "foundation/Log.h"
+#include "foundation/Stream.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+namespace {
+
+constexpr u32 firstYear = 2151;
+
+void Fail(std::istream& in) {
+  in.setstate(std::ios::failbit);
+}
+
+}  // namespace
+
+bool Advice::HasExpired() const {
+  const u32 acted = static_cast<u32>(actedTurn);
+  return duration != -1 && actedTurn >= static_cast<i32>(firstYear) &&
+         acted + static_cast<u32>(duration) < gameState.turn;
+}
+
+void Advice::Save(std::ostream& out) const {
+  for (const i32 value : {priority, actedTurn, duration, optionType}) WriteValue(out, value);
+  SaveAttributes(out);
+}
+
+bool Advice::Load(std::istream& in) {
+  return ReadValue(in, priority) && ReadValue(in, actedTurn) && ReadValue(in, duration) && ReadValue(in, optionType) &&
+         LoadAttributes(in);
+}
+
+// With quests each race has its own part in the story; without them its philosophy decides who wants to conquer.
+std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, int personality, bool questsEnabled) {
+  constexpr int expansionist = 0, warrior = 1;
+  const bool conquers =
+      questsEnabled ? race == 2 || race == 7 || race == 9 : personality == expansionist || personality == warrior;
+  return std::make_shared<BaseAdvisor>(conquers ? u32{PlanConquest} : 0);
+}
+
+void BaseAdvisor::CreateTactician(CRace& race) {
+  race.tactician = std::make_shared<BaseTactician>();
+}
+
+void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const ControversyList& controversies,
+                                  const std::vector<AiDialogOption>& options) {
+  const CRace& own = *pAsh->races[ownRace];
+  DropSettledIntents(own);
+  const Situation situation{ownRace, otherRace, *this, options};
+  const int relation = own.GetRelation(otherRace), tolerance = own.tolerance[otherRace];
+  const auto suffers = [&](EControversies code) {
+    return std::ranges::any_of(controversies, [code](const auto& controversy) { return controversy.code == code; });
+  };
+  Follow(PlanColoniesUnderAttack, suffers(EControversies::AttacksOurColonies), situation);
+  Follow(PlanAttackingShips, suffers(EControversies::AttacksOurShips), situation);
+  Follow(PlanHostileLowTolerance, relation == RelationHostile && tolerance <= -5, situation);
+  Follow(PlanFriendlyHighTolerance, relation == RelationFriendly && tolerance >= 10, situation);
+  Follow(PlanWarHighTolerance, relation == RelationAtWar && tolerance >= 10, situation);
+  Follow(PlanAllianceLowTolerance, relation == RelationAlliance && tolerance <= -10, situation);
+  if (baseGoalPlan) Follow(baseGoalPlan, true, situation);
+  // After the goal, which may have brought the intention of war.
+  const bool fights = relation == RelationAtWar || HasWarIntentAgainst(otherRace);
+  Follow(PlanWarStrategy, fights && own.agreements[otherRace].value[AgreementArmistice] != 1, situation);
+}
+
+// An intention ends when the war has begun, and when the race has become an ally.
+void BaseAdvisor::DropSettledIntents(const CRace& own) {
+  std::erase_if(warIntents, [&own](const auto& intent) {
+    const int relation = own.GetRelation(intent.first);
+    if (relation == RelationAlliance && own.tactician) own.tactician->RemoveRace(intent.first);
+    return relation == RelationAlliance || relation == RelationAtWar;
+  });
+}
+
+void BaseAdvisor::Follow(u32 planType, bool holds, const Situation& situation) {
+  auto& plans = plansByRace[situation.otherRace];
+  const auto isMeant = [planType](const auto& plan) { return plan->GetTypeId() == planType; };
+  if (!holds) {
+    for (const auto& plan : plans) {
+      if (isMeant(plan)) plan->ClearAdvice(situation.otherRace, *this);
+    }
+    std::erase_if(plans, isMeant);
+    return;
+  }
+  auto plan = std::ranges::find_if(plans, isMeant);
+  if (plan == plans.end()) plan = plans.insert(plan, CreateSituationPlan(planType));
+  (*plan)->Process(situation);
+}
+
+bool BaseAdvisor::OfferAdvice(int race, const std::shared_ptr<Advice>& advice) {
+  std::shared_ptr<Advice>& current = adviceByRace[race];
+  if (current && (current == advice || current->priority > advice->priority)) return false;
+  current = advice;
+  return true;
+}
+
+std::shared_ptr<Advice> BaseAdvisor::GetAdvice(int race) const {
+  const auto advice = adviceByRace.find(race);
+  return advice != adviceByRace.end() ? advice->second : nullptr;
+}
+
+void BaseAdvisor::RemoveAdvice(int race) {
+  adviceByRace.erase(race);
+}
+
 void BaseAdvisor::AddWarIntent(int race, int reason) {
   warIntents[race].insert(reason);
 }
@@ -9,4 +120,99 @@ void BaseAdvisor::ClearAttackAidIntent(int race) {
   if (intent == warIntents.end()) return;
   intent->second.erase(1);
   if (intent->second.empty()) warIntents.erase(intent);
+}
+
+void BaseAdvisor::Save(std::ostream& out) const {
+  WriteValue(out, static_cast<u32>(adviceByRace.size()));
+  for (const auto& [race, advice] : adviceByRace) {
+    WriteValue(out, race);
+    WriteValue(out, advice != nullptr);
+    if (advice) advice->Save(out);
+  }
+  WriteValue(out, static_cast<u32>(plansByRace.size()));
+  for (const auto& [race, plans] : plansByRace) {
+    WriteValue(out, race);
+    WriteValue(out, static_cast<u32>(plans.size()));
+    for (const auto& plan : plans) {
+      WriteValue(out, true);
+      WriteValue(out, plan->GetTypeId());
+      plan->Save(out);
+    }
+  }
+  WriteValue(out, static_cast<u32>(warIntents.size()));
+  for (const auto& [race, reasons] : warIntents) {
+    WriteValue(out, race);
+    WriteValue(out, static_cast<u32>(reasons.size()));
+    for (const int reason : reasons) WriteValue(out, reason);
+  }
+}
+
+void BaseAdvisor::Load(std::istream& in, const GameVersion& version) {
+  adviceByRace.clear();
+  plansByRace.clear();
+  warIntents.clear();
+  u32 count = 0;
+  ReadValue(in, count);
+  for (; in && count > 0; --count) {
+    int race = 0;
+    bool present = false;
+    if (!ReadValue(in, race) || !ReadValue(in, present) || !present) continue;
+    const auto advice = std::make_shared<Advice>();
+    if (advice->Load(in)) adviceByRace[race] = advice;
+  }
+  LoadPlans(in);
+  LoadWarIntents(in, version);
+}
+
+void BaseAdvisor::LoadPlans(std::istream& in) {
+  u32 raceCount = 0;
+  ReadValue(in, raceCount);
+  for (; in && raceCount > 0; --raceCount) {
+    int race = 0;
+    u32 count = 0;
+    ReadValue(in, race);
+    ReadValue(in, count);
+    for (; in && count > 0; --count) {
+      bool present = false;
+      u32 typeId = 0;
+      if (!ReadValue(in, present) || !present || !ReadValue(in, typeId)) continue;
+      const std::shared_ptr<BaseSituationPlan> plan = CreateSituationPlan(typeId);
+      if (!plan || !plan->Load(in)) return Fail(in);
+      plansByRace[race].push_back(plan);
+    }
+  }
+}
+
+void BaseAdvisor::LoadWarIntents(std::istream& in, const GameVersion& version) {
+  if (version < GameVersion{0, 0, 3, 40}) return;
+  const bool withReasons = version >= GameVersion{1, 0, 0, 88};
+  u32 raceCount = 0;
+  ReadValue(in, raceCount);
+  for (; in && raceCount > 0; --raceCount) {
+    int race = 0, reason = 0;
+    if (!ReadValue(in, race)) return;
+    u32 count = 1;
+    if (withReasons) ReadValue(in, count);
+    for (; in && count > 0; --count) {
+      if (!withReasons || ReadValue(in, reason)) warIntents[race].insert(reason);
+    }
+  }
+}
+
+void BaseAdvisor::CheckAdviceOnLoad(int ownRace) {
+  for (int race = 0; race < raceSlots; ++race) {
+    const std::shared_ptr<Advice> held = GetAdvice(race);
+    if (!held || !pAsh->races[race]) continue;
+    const auto& plans = plansByRace[race];
+    const auto plan = std::ranges::find_if(
+        plans, [&](const auto& entry) { return entry->advice && entry->advice->optionType == held->optionType; });
+    if (plan != plans.end()) {
+      adviceByRace[race] = (*plan)->advice;
+      continue;
+    }
+    RemoveAdvice(race);
+    if (plans.empty()) continue;
+    WriteLog("Logs/situationPlanning.txt",
+             FormatString("Advice mismatch on load between %1% and %2%", ToString(race), ToString(ownRace)), true);
+  }
 }

@@ -1,4 +1,5 @@
-// The memory of a race's foreign policy toward each other race: its current advice and its intentions of war.
+// The memory of a race's foreign policy toward each other race: its plans, its current advice and its intentions of
+// war.
 #pragma once
 
 #include <iosfwd>
@@ -11,29 +12,40 @@
 #include "ai/Diplomacy.h"
 #include "foundation/Attributes.h"
 
-class BaseTactician;
+class BaseSituationPlan;
 class CRace;
+struct Situation;
 
-// A recommended diplomatic option, with the particulars of the plan that gives it.
+// A recommended diplomatic option, kept in the bag as "DialogOption".
 class Advice : public Attributes {
  public:
   i32 priority = 0;
   i32 actedTurn = 0;  // below 2151: not yet acted on
   i32 duration = 0;   // turns that it stays valid after that, -1 for ever
   i32 optionType = 0;
+
+  bool HasExpired() const;
+  void Save(std::ostream& out) const;
+  bool Load(std::istream& in);
 };
 
 class BaseAdvisor {
  public:
-  virtual ~BaseAdvisor() = default;
+  // The plan that it follows toward every race it has met, 0 none.
+  explicit BaseAdvisor(u32 baseGoalPlan = 0) : baseGoalPlan(baseGoalPlan) {}
 
-  virtual void Save(std::ostream& out) const;
-  virtual void Load(std::istream& in, const GameVersion& version);
+  // A bad section puts the stream into its fail state.
+  void Save(std::ostream& out) const;
+  void Load(std::istream& in, const GameVersion& version);
+  // Lets plans and advisor share their advice again; what no plan explains is dropped.
+  void CheckAdviceOnLoad(int ownRace);
 
-  std::shared_ptr<Advice> AssessSituation(int ownRace, int otherRace, float voteRatio, const UrgentMatterList& matters,
-                                          const ControversyList& controversies,
-                                          const std::vector<AiDialogOption>& options);
+  // Starts, follows and ends the plans toward the other race.
+  void AssessSituation(int ownRace, int otherRace, const ControversyList& controversies,
+                       const std::vector<AiDialogOption>& options);
+  bool OfferAdvice(int race, const std::shared_ptr<Advice>& advice);  // refused while a stronger one stands
   std::shared_ptr<Advice> GetAdvice(int race) const;
+  void RemoveAdvice(int race);
   void CreateTactician(CRace& race);
 
   // Reasons: 0 the race's own goal, 1 an Attack Aid agreement. Any reason counts as an intention of war.
@@ -42,7 +54,16 @@ class BaseAdvisor {
   bool HasWarIntents() const { return !warIntents.empty(); }
   bool HasWarIntentAgainst(int race) const { return warIntents.count(race) != 0; }
 
+  const u32 baseGoalPlan;
+  std::map<int, std::shared_ptr<Advice>> adviceByRace;
+  std::map<int, std::vector<std::shared_ptr<BaseSituationPlan>>> plansByRace;
   std::map<int, std::set<int>> warIntents;  // by race; no set is empty
+
+ private:
+  void DropSettledIntents(const CRace& own);
+  void Follow(u32 planType, bool holds, const Situation& situation);
+  void LoadPlans(std::istream& in);
+  void LoadWarIntents(std::istream& in, const GameVersion& version);
 };
 
 std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, int personality, bool questsEnabled);

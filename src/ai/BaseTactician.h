@@ -1,20 +1,18 @@
-// Turns a race's military intentions into task-force orders: it keeps what the race wants to attack and which of its
-// colonies are in danger.
+// Turns a race's military intentions into task-force orders: it keeps what the race wants to attack and which colonies
+// are in danger, and each turn gathers, sends and withdraws task forces for them.
 #pragma once
 
 #include <iosfwd>
 
-#include "foundation/Ids.h"
+#include "ai/TargetList.h"
 
 class BaseTactician {
  public:
-  virtual ~BaseTactician() = default;
-
-  virtual void Save(std::ostream& out) const;
-  virtual void Load(std::istream& in, const GameVersion& version);
+  // A bad section puts the stream into its fail state.
+  void Save(std::ostream& out) const;
+  void Load(std::istream& in, const GameVersion& version);
 
   void Update(int race);  // once a turn
-  void OnTurnStart(int race);
   void Clear();
 
   void AddTarget(u32 targetId, u32 rallyPlanet, int order, int priority);
@@ -25,4 +23,8 @@ class BaseTactician {
   void RemoveTaskForce(u32 tfId);
   void ReplaceTaskForce(u32 oldTfId, u32 newTfId);
   void RemoveRace(int race);
+  bool IsAssigned(u32 tfId) const;
+
+  TargetList targets;  // to be attacked, invaded or destroyed
+  TargetList threats;  // colonies to be defended
 };

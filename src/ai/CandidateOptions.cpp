@@ -21,6 +21,11 @@ void AddCandidate(double weight, const AiDialogOption& option, DialogCandidates&
   if (weight > epsilon) out.emplace_back(weight, option);
 }
 
+// Advice outlives its occasion: who is at war can't declare it again.
+bool IsOpen(i32 optionType, const std::vector<AiDialogOption>& options) {
+  return std::ranges::find(options, optionType, &AiDialogOption::optionType) != options.end();
+}
+
 bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasControversies) {
   const double turns = static_cast<double>(gameState.turn) - own.lastDialogTurn[addressee] + 1;
   const double urge = hasMatters ? turns * 20 : hasControversies ? turns * 0.5 : 0;
@@ -105,7 +110,7 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
   const CRace& own = *pAsh->races[ownId];
   const std::shared_ptr<Advice> advice = own.advisor ? own.advisor->GetAdvice(addressee) : nullptr;
   if (const AiDialogOption* advised = advice ? advice->Get<AiDialogOption>("DialogOption") : nullptr;
-      advised && matters.empty()) {
+      advised && matters.empty() && IsOpen(advised->optionType, options)) {
     out.emplace_back(1, *advised);
     return;
   }

@@ -1,6 +1,7 @@
 #include "fleet/OrderCompletion.h"
 
 #include "app/CAsh.h"
+#include "fleet/Strength.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/MessageLink.h"
@@ -53,6 +54,10 @@ class Completion {
         break;
       case 11:
         ContinuePatrol();
+        break;
+      case 15:
+        PrepareLanding();
+        EndOrder();
         break;
       case 18:
         if (!IsPlayers()) Restart(21);
@@ -126,6 +131,14 @@ class Completion {
     if (const OBJ_DEF* lead = FindLiveObject(leadId)) {
       quorvex_helpers::FireTaskForceInOrbitEvent(lead->taskForceId, planetId);
     }
+  }
+
+  // A computer player's soldiers land at the end of the turn; the player is asked.
+  void PrepareLanding() {
+    PLANET_DEF* planet = IsPlayers() ? nullptr : FindPlanet(taskForce_.targetId);
+    if (planet)
+      planet->pendingTroops[taskForce_.owner] +=
+          CountGroundTroops(nullptr, TaskForceHandle(id_).GetShipIds(), false, {});
   }
 
   void ContinuePatrol() {

@@ -281,7 +281,10 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
   }
   ReadRecord(stream, race.lossRecord, raceSection);
   if (version >= ownQuestFlagVersion) race.CreateAdvisor(questsEnabled);
-  if (race.advisor) race.advisor->Load(stream, version);
+  if (race.advisor) {
+    race.advisor->Load(stream, version);
+    race.advisor->CheckAdviceOnLoad(race.raceId);
+  }
   if (race.tactician) race.tactician->Load(stream, version);
   if (version < raceDetailsVersion) SkipTurnMaps(stream);
   race.toleranceModifiers.Load(stream, version);

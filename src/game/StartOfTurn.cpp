@@ -66,8 +66,6 @@ int CAsh::StartTurn() {
 
   ResetTacticalRound();
   RememberTroops();
-  const std::vector<u32> listed(raceIdList, raceIdList + raceCount);
-  for (const u32 race : listed) races[race]->ResetTurnPlans();
   ProcessMovement();
   ShuffleWithRand(tactical.tacticalShipOrder);
 

@@ -54,7 +54,7 @@ void CRace::HoldAiDialogue(int otherRace) {
   std::vector<AiDialogOption> options;
   BuildDialogOptionList(raceId, otherRace, canTalk, options);
   if (advisor && relation[otherRace] > RelationNoContact) {
-    advisor->AssessSituation(raceId, otherRace, voteRatio, matters, controversies, options);
+    advisor->AssessSituation(raceId, otherRace, controversies, options);
   }
   DialogCandidates candidates;
   BuildCandidateOptions(raceId, otherRace, voteRatio, matters, controversies, options, candidates,

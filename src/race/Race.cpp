@@ -42,9 +42,7 @@ CRace::CRace(int raceId, int playerRaceId, CRace** raceTable)
   CreateAdvisor(pAsh->preferences && pAsh->preferences->GetBool("Preference_QuestsEnabled"));
 }
 
-CRace::~CRace() {
-  if (tactician) tactician->Clear();
-}
+CRace::~CRace() = default;
 
 const RACE& CRace::Details() const {
   return raceDefinitions[raceId];
@@ -86,10 +84,6 @@ void CRace::InitRelations() {
     agreements[other] = {};
   }
   relation[raceId] = RelationAlliance;
-}
-
-void CRace::ResetTurnPlans() {
-  if (tactician) tactician->OnTurnStart(raceId);
 }
 
 void CRace::AdjustTreasury(i64 amount) {

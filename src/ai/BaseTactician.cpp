@@ -1,0 +1,175 @@
+#include "ai/BaseTactician.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <istream>
+#include <limits>
+
+#include "ai/TargetProcessing.h"
+#include "ai/TargetStrength.h"
+#include "app/CAsh.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/Strength.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/ColonyQueries.h"
+#include "race/RaceMoney.h"
+#include "race/ShipBuilding.h"
+
+namespace {
+
+constexpr int invadePlanet = 15, defendTarget = 31;
+
+const OBJ_DEF* ObjectOf(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
+}
+
+const ColonyThreat* FindThreat(const std::vector<ColonyThreat>& threats, u32 planetId) {
+  const auto threat = std::ranges::find(threats, planetId, &ColonyThreat::planetId);
+  return threat != threats.end() ? &*threat : nullptr;
+}
+
+// Colonies in about the same danger are told apart by their worth. Comparing logarithmic steps keeps the order strict.
+void SortByDanger(std::vector<ColonyThreat>& threats) {
+  std::ranges::stable_sort(threats, [](const ColonyThreat& a, const ColonyThreat& b) {
+    const auto step = [](f32 threat) { return std::floor(std::log(threat) / std::log(1.02f)); };
+    if (step(a.threat) != step(b.threat)) return a.threat > b.threat;
+    return GetPlanetValue(a.planetId) > GetPlanetValue(b.planetId);
+  });
+}
+
+// With half of the strength that comes for it, a colony is where its defenders gather.
+bool CanHold(const ColonyThreat& threat) {
+  const OBJ_DEF& colony = *ObjectOf(threat.planetId);
+  return SumStrengthNear(colony, 1.5f, static_cast<int>(colony.owner)) > 0.5f * threat.worryStrength;
+}
+
+// Else they gather at the safest colony, the nearest of them.
+u32 FindDefenceRally(const CRace& race, const std::vector<ColonyThreat>& threats, const ColonyThreat& threat) {
+  if (CanHold(threat)) return threat.planetId;
+  u32 best = threat.planetId;
+  std::pair<f32, double> least{std::numeric_limits<f32>::max(), 0};
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    const OBJ_DEF* colony = ObjectOf(race.colonies[i]);
+    if (!colony) continue;
+    const ColonyThreat* own = FindThreat(threats, race.colonies[i]);
+    const double distance = MapDistance(PositionOf(*colony), PositionOf(*ObjectOf(threat.planetId)));
+    const std::pair<f32, double> danger{own ? own->threat : 0, distance};
+    if (danger >= least) continue;
+    least = danger;
+    best = race.colonies[i];
+  }
+  return best;
+}
+
+void UpdateThreats(const CRace& race, TargetList& list, std::vector<ColonyThreat> threats) {
+  std::erase_if(threats, [](const ColonyThreat& threat) { return !ObjectOf(threat.planetId); });
+  list.RemoveIf([&](const TargetList::TargetTy& target) {
+    const OBJ_DEF* object = FindObject(target.targetId);
+    const ColonyThreat* threat = object ? FindThreat(threats, object->planetId) : nullptr;
+    if (!threat) return !HasPromisedDefence(race, target);
+    return GetAssignedStrength(target, StrengthKind::Space, {}) > 3 * threat->worryStrength;
+  });
+  SortByDanger(threats);
+  u32 priority = 3;
+  for (const ColonyThreat& threat : threats) {
+    const u32 object = FindPlanet(threat.planetId)->planetObjectId;
+    list.Add(object, FindDefenceRally(race, threats, threat), defendTarget, priority);
+    priority = std::max(priority - 1, 1u);
+  }
+}
+
+// By how much of its fleet the race lacks each type of ship: bigger ones only when it can afford them.
+std::array<f32, 4> GetMissingShares(const CRace& race) {
+  std::array<f32, 4> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
+  // A race that loses money is not kept from big ships: it plans for better times.
+  const u32 budget = static_cast<u32>(3 * i64{quorvex_helpers::GetRaceIncome(race.raceId)});
+  const auto isTooDear = [&](int type) { return GetRaceDesign(race.raceId, type, 3).cost >= budget; };
+  if (isTooDear(3) || race.topShipyards[0] == 0) wanted[3] = 0, wanted[2] = 0.3f;
+  if (isTooDear(2)) wanted[1] = 0.3f + wanted[2], wanted[2] = 0;
+  if (isTooDear(1)) wanted[0] = 0.4f + wanted[1], wanted[1] = 0;
+
+  f32 all = 0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || static_cast<int>(ship->owner) != race.raceId || ship->shipType > 3) continue;
+    ++counts[ship->shipType];
+    ++all;
+  }
+  for (std::size_t type = 0; all > 0 && type < wanted.size(); ++type) wanted[type] -= counts[type] / all;
+  return wanted;
+}
+
+}  // namespace
+
+void BaseTactician::Update(int raceId) {
+  CRace& race = *pAsh->races[raceId];
+  const std::vector<ColonyThreat> dangers = race.GetColonyThreats(true, {});
+  UpdateThreats(race, threats, dangers);
+  const TargetContext context{*this, race, dangers, GetMissingShares(race),
+                              quorvex_helpers::GetRaceIncome(raceId) < quorvex_helpers::GetPlayerExpenses(raceId)};
+  for (TargetList* list : {&threats, &targets}) {
+    for (TargetList::TargetTy& target : *list) ProcessTargetEntry(context, target);
+  }
+}
+
+void BaseTactician::Clear() {
+  targets.Clear();
+  threats.Clear();
+}
+
+void BaseTactician::AddTarget(u32 targetId, u32 rallyPlanet, int order, int priority) {
+  targets.Add(targetId, rallyPlanet, order, static_cast<u32>(priority));
+}
+void BaseTactician::AddThreat(u32 targetId, u32 rallyPlanet, int priority) {
+  threats.Add(targetId, rallyPlanet, defendTarget, static_cast<u32>(priority));
+}
+
+void BaseTactician::NoteInvasion(u32 targetId) {
+  if (TargetList::TargetTy* target = targets.Find(targetId, invadePlanet)) target->turnAdded = gameState.turn;
+}
+
+void BaseTactician::RemoveTarget(u32 targetId) {
+  targets.Remove(targetId);
+}
+void BaseTactician::RemoveThreat(u32 targetId) {
+  threats.Remove(targetId);
+}
+
+void BaseTactician::RemoveTaskForce(u32 tfId) {
+  targets.RemoveTaskForce(tfId);
+  threats.RemoveTaskForce(tfId);
+}
+
+void BaseTactician::ReplaceTaskForce(u32 oldTfId, u32 newTfId) {
+  targets.ReplaceTaskForce(oldTfId, newTfId);
+  threats.ReplaceTaskForce(oldTfId, newTfId);
+}
+
+void BaseTactician::RemoveRace(int race) {
+  for (TargetList* list : {&targets, &threats}) {
+    list->RemoveIf([race](const TargetList::TargetTy& target) {
+      const OBJ_DEF* object = FindObject(target.targetId);
+      return object && static_cast<int>(object->owner) == race;
+    });
+  }
+}
+
+bool BaseTactician::IsAssigned(u32 tfId) const {
+  return targets.FindByTaskForce(tfId) || threats.FindByTaskForce(tfId);
+}
+
+void BaseTactician::Save(std::ostream& out) const {
+  targets.Save(out);
+  threats.Save(out);
+}
+
+void BaseTactician::Load(std::istream& in, const GameVersion& version) {
+  Clear();
+  const bool read = (version < GameVersion{0, 0, 4, 42} || targets.Load(in, version)) &&
+                    (version < GameVersion{1, 0, 0, 84} || threats.Load(in, version));
+  if (!read) in.setstate(std::ios::failbit);
+}

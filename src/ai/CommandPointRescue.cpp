@@ -1,0 +1,88 @@
+// A computer player that is short of command points scraps ships to make room for better ones.
+#include <algorithm>
+#include <vector>
+
+#include "ai/Diplomacy.h"
+#include "app/CAsh.h"
+#include "fleet/CommandPoints.h"
+#include "fleet/ShipQueries.h"
+#include "fleet/Strength.h"
+#include "game/GameState.h"
+#include "race/RaceMoney.h"
+
+namespace {
+
+enum Branch : u8 { exploration = 1, defence = 2 };
+
+struct Warship {
+  f32 strength;
+  int points;
+  u32 id;
+};
+
+void SortStrongestFirst(std::vector<Warship>& ships) {
+  std::ranges::stable_sort(ships, std::greater{}, &Warship::strength);
+}
+
+int SumPoints(const std::vector<Warship>& ships) {
+  int sum = 0;
+  for (const Warship& ship : ships) sum += ship.points;
+  return sum;
+}
+
+void Scrap(int race, u32 shipId) {
+  pAsh->ReverseEngineerShip(race, shipId);
+  pAsh->DestroyShip(shipId, 0, true);
+}
+
+}  // namespace
+
+void RescueCommandPoints(int race) {
+  const CommandPointCollector* collector = pAsh->commandPointCollector.get();
+  if (!collector || !gameState.commandPointsEnabled) return;
+  const int capacity = collector->GetCommandPointCapacity(race);
+  if ((capacity - collector->GetCommandPointsUsed(race)) * 4 > capacity) return;
+
+  int left = capacity;
+  std::vector<Warship> defenders, others;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || static_cast<int>(ship->owner) != race || ship->shipType > 3) continue;
+    if (!quorvex_helpers::IsObjectArmed(id)) continue;
+    const int points = static_cast<int>(ship->shipType) + 1;
+    if (ship->designSlot == exploration) {
+      left -= points;
+    } else {
+      (ship->designSlot == defence ? defenders : others)
+          .push_back({quorvex_helpers::GetObjectStrength(id), points, id});
+    }
+  }
+  SortStrongestFirst(defenders);
+  SortStrongestFirst(others);
+
+  const int buffer = quorvex_helpers::GetRaceTableValue(race) * capacity / 100;
+  int budget = std::max(buffer, left + capacity * 3 / 4 - SumPoints(others) - capacity);
+  int defence = SumPoints(defenders);
+  std::vector<u32> scrapped;
+  std::erase_if(defenders, [&](const Warship& ship) {
+    if (defence <= buffer || ship.points <= budget) {
+      budget -= ship.points;
+      return false;
+    }
+    defence -= ship.points;
+    scrapped.push_back(ship.id);
+    return true;
+  });
+  for (const auto* ships : {&defenders, &others}) {
+    for (const Warship& ship : *ships) {
+      if (ship.points <= left) {
+        left -= ship.points;
+      } else {
+        scrapped.push_back(ship.id);
+      }
+    }
+  }
+  for (const u32 id : scrapped) {
+    if (FindLiveObject(id)) Scrap(race, id);
+  }
+}

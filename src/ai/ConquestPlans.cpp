@@ -1,0 +1,181 @@
+// The plans of conquest: whom a race wants to take colonies from, and which of them its fleets go for in a war.
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <limits>
+#include <optional>
+
+#include "ai/BaseTactician.h"
+#include "ai/ConquestTargets.h"
+#include "ai/SituationPlan.h"
+#include "app/CAsh.h"
+#include "data/DesignTables.h"
+#include "fleet/Strength.h"
+#include "foundation/Numbers.h"
+#include "foundation/Random.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/ShipBuilding.h"
+#include "race/TechFigures.h"
+
+namespace {
+
+constexpr int invadePlanet = 15, attackColony = 16, destroyColony = 18;
+constexpr u32 invasionPatience = 50;  // turns
+constexpr u32 troopPods = 3, troopsPerPod = 5000;
+
+u32 CountTroopShips(int race) {
+  std::vector<u32> ships;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && static_cast<int>(object->owner) == race) ships.push_back(id);
+  }
+  u32 count = 0;
+  CountGroundTroops(&count, ships, true, {});
+  return count;
+}
+
+// Whether the race is at most two troop ships short of what the planet's defenders call for.
+bool IsReadyToInvade(const CRace& own, const CRace& other, const PLANET_DEF& planet) {
+  const int mode = quorvex_helpers::GetKindFactor(other.raceId), climate = static_cast<int>(planet.climate);
+  const SHIP_DESIGN& transport = GetRaceDesign(own.raceId, 1, 0);
+  const i64 perShip = troopsPerPod * std::ranges::count(transport.specials, troopPods);
+  const i64 attack = perShip * own.GetGroundCombatBonus(false, climate, mode, true);
+  const i64 defence = i64{CountGroundTroops(nullptr, {planet.planetObjectId}, false, {})} *
+                      other.GetGroundCombatBonus(true, climate, mode, true);
+  const i64 needed = attack > 0 ? defence / attack : 0;
+  return needed - CountTroopShips(own.raceId) < 3;
+}
+
+// An attempt of either kind goes on for fifty turns before the other is considered.
+bool ShouldInvade(const CRace& own, const CRace& other, const PLANET_DEF& planet) {
+  const TargetList& targets = own.tactician->targets;
+  const auto age = [](const TargetList::TargetTy& target) { return gameState.turn - target.turnAdded; };
+  const TargetList::TargetTy* destruction = targets.Find(planet.planetObjectId, destroyColony);
+  if (destruction && age(*destruction) < invasionPatience) return false;
+  const TargetList::TargetTy* invasion = targets.Find(planet.planetObjectId, invadePlanet);
+  if (invasion && age(*invasion) >= invasionPatience) return false;
+  return IsReadyToInvade(own, other, planet);
+}
+
+void SetColonyTarget(const CRace& own, const CRace& other, const ColonyTargetRecord& record, u32 priority) {
+  BaseTactician& tactician = *own.tactician;
+  const PLANET_DEF& planet = *FindPlanet(record.target);
+  const u32 target = planet.planetObjectId;
+  const bool invade = ShouldInvade(own, other, planet);
+  if (tactician.targets.Find(target, invade ? destroyColony : invadePlanet)) tactician.RemoveTarget(target);
+  if (invade) {
+    tactician.AddTarget(target, record.base, attackColony, static_cast<int>(priority));
+    tactician.AddTarget(target, record.base, invadePlanet, static_cast<int>(std::max(priority - 1, 1u)));
+  } else {
+    tactician.AddTarget(target, record.base, destroyColony, static_cast<int>(priority));
+  }
+}
+
+// Planets in systems that the race knows and that nobody else holds.
+bool IsSafeRallyPlanet(const CRace& own, u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const STAR_DEF* star = FindStar(planet.starId);
+  if (!star || !own.systems[planet.starId - 1].known) return false;
+  const int sector = static_cast<int>(star->sector), subSector = static_cast<int>(star->subSector);
+  return own.GetPresenceAt(own.raceId, sector, subSector) || own.GetPresenceAt(-1, sector, subSector) == -1;
+}
+
+void RefreshRallyPoints(const CRace& own) {
+  for (TargetList::TargetTy& target : own.tactician->targets) {
+    const PLANET_DEF* rally = FindPlanet(target.rallyPlanet);
+    if (rally && rally->owner == own.raceId) continue;
+    target.rallyPlanet = static_cast<u32>(quorvex_helpers::FindNearestObject(
+        target.targetId, [&own](u32 planetId) { return IsSafeRallyPlanet(own, planetId); }));
+  }
+}
+
+// Drops the targets of that race that no longer lie on the way.
+void DropPassedTargets(const CRace& own, int otherRace, const std::vector<ColonyTargetRecord>& onTheWay) {
+  for (const TargetList::TargetTy& target : own.tactician->targets.SelectOwnedBy(otherRace)) {
+    const u32 planetId = FindObject(target.targetId)->planetId;
+    const bool wanted = std::ranges::find(onTheWay, planetId, &ColonyTargetRecord::target) != onTheWay.end();
+    if (!wanted) own.tactician->RemoveTarget(target.targetId);
+  }
+}
+
+// The race with the most similar weight in the council among those that like this one least; -1 none.
+int ChooseConquestRace(const CRace& own) {
+  const auto feels = [&own](const CRace& other) { return other.GetRelation(own.raceId); };
+  int worst = RelationFriendly;
+  for (const CRace* other : pAsh->races) {
+    if (other && other != &own && feels(*other) < RelationAtWar) worst = std::max(worst, feels(*other));
+  }
+  constexpr double playerFactors[] = {0.5, 0.8, 1, 1.5, 2};  // by difficulty
+  int chosen = -1;
+  double least = std::numeric_limits<double>::max();
+  for (const CRace* other : pAsh->races) {
+    if (!other || other == &own || feels(*other) < worst) continue;
+    const double factor = other->IsPlayer() ? playerFactors[std::clamp(gameState.setupLevel, 0, 4)] : 1;
+    const i64 votes = std::abs(i64{other->GetCouncilVotes()} - own.GetCouncilVotes());
+    const double difference = std::floor(static_cast<double>(votes) / factor + 0.5);
+    if (difference >= least) continue;
+    least = difference;
+    chosen = other->raceId;
+  }
+  return chosen;
+}
+
+// What a colony must be worth before the race goes for it; nothing for never.
+std::optional<u32> GetLeastWorth(const CRace& other) {
+  if (!other.IsPlayer()) return 20;
+  constexpr u32 byDifficulty[] = {0, 40, 20, 10, 10};
+  const int difficulty = std::clamp(gameState.setupLevel, 0, 4);
+  return difficulty ? std::optional(byDifficulty[difficulty]) : std::nullopt;
+}
+
+// A system, or everything when the capital lies in it.
+void DemandSurrender(BaseSituationPlan& plan, const Situation& situation, u32 systemId) {
+  const bool outlying = situation.Own().CheckForAnyAvailableSystems(systemId, situation.otherRace);
+  AiDialogOption option = outlying ? AiDialogOption(MenuDemands, AgreementSurrenderSystem, false, 24, 11)
+                                   : AiDialogOption(MenuDemands, AgreementSurrender, false, 21, 12);
+  if (outlying) option.Set("SystemId", systemId);
+  plan.MatchAdvice(MakeAdvice(option, 1, 5), situation);
+}
+
+}  // namespace
+
+void ChooseWarTargets(BaseSituationPlan&, const Situation& situation) {
+  const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];
+  const ColonyTargetRecord goal = ChooseConquestColony(own.raceId, other.raceId);
+  if (!goal.target || !own.tactician) return;
+  const std::vector<ColonyTargetRecord> onTheWay = FindColoniesOnTheWay(other.raceId, goal.base, goal.target);
+  DropPassedTargets(own, other.raceId, onTheWay);
+  constexpr u32 attackedAtOnce = 3;
+  for (u32 i = 0; i < std::min<std::size_t>(onTheWay.size(), attackedAtOnce); ++i) {
+    SetColonyTarget(own, other, onTheWay[i], attackedAtOnce - i);
+  }
+  RefreshRallyPoints(own);
+}
+
+// Demand, then war; at the last stage the race only prepares for it.
+void PursueConquest(BaseSituationPlan& plan, const Situation& situation) {
+  constexpr const char* source = "Plan_BaseGoal_Conquer::Process";
+  constexpr u32 demand = 0, declareWar = 1, prepareWar = 2;
+  constexpr u32 warrior = 1;
+  const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];
+  const int relation = own.GetRelation(other.raceId);
+  if (relation < RelationFriendly || relation > RelationHostile) return;
+  if (other.IsPlayer() && gameState.setupLevel >= 4) plan.stage = prepareWar;
+  const std::optional<u32> leastWorth = GetLeastWorth(other);
+  const ColonyTargetRecord goal = leastWorth ? ChooseConquestColony(own.raceId, other.raceId) : ColonyTargetRecord{};
+  if (!goal.target || own.GetPlanetWorth(goal.target) < *leastWorth) return;
+
+  if (plan.stage == demand) {
+    if (ChooseConquestRace(own) != other.raceId || RandomPercent() > 45) return;
+    DemandSurrender(plan, situation, FindPlanet(goal.target)->starId);
+  } else if (plan.stage <= prepareWar && own.CheckIfWarIsAGoodIdea(other.raceId, true)) {
+    if (plan.stage == declareWar) plan.MatchAdvice(planActions::GoToWar(50), situation);
+    if (plan.stage == prepareWar) situation.advisor.AddWarIntent(other.raceId, 0);
+  }
+  const bool skipsDeclaration =
+      plan.HasExpiredAdvice() && plan.stage == demand && own.Details().philosophy != warrior && RandomPercent() < 10;
+  if (skipsDeclaration) ++plan.stage;
+  plan.AdvanceWhenExpired(situation, source);
+}

@@ -1,0 +1,273 @@
+#include "ai/FleetPlanner.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
+#include "ai/ObjectsNearCell.h"
+#include "app/CAsh.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/Strength.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "game/ObjectExtension.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/ShipBuilding.h"
+#include "race/TaskForceOrders.h"
+#include "race/TechFigures.h"
+
+namespace {
+
+enum Order : u32 { awaitingOrder = 0, rally = 6, fetchTroops = 8, returnHome = 21, defendTarget = 31 };
+enum Branch : u32 { invasion = 0, defence = 2, offence = 3 };
+enum Mission : u32 { invade = 5, attack = 6, guard = 15 };
+
+constexpr u32 rallyTarget = 7;  // kind of target: the planet that a task force rallies at for a need
+constexpr u32 maxShips = 10;
+constexpr u32 maxOrders = 100;  // the queue holds no more of a type
+constexpr u32 troopPods = 3;
+constexpr i64 troopsPerPod = 5000;
+
+bool AnyShip(u32) {
+  return true;
+}
+
+// A rallying task force has no other use for this field.
+u32& RallyPriority(TASKFORCE_DEF& taskForce) {
+  return taskForce.targetSector;
+}
+
+bool IsNeeded(f32 need) {
+  return std::abs(need) > FloatEpsilon;
+}
+
+const OBJ_DEF* LeadOf(const TASKFORCE_DEF& taskForce) {
+  return taskForce.shipCount ? FindLiveObject(taskForce.ships[0]) : nullptr;
+}
+
+// How much a task force or a design does for one of the two needs.
+struct Measure {
+  std::function<f32(u32 tfId)> strength;
+  std::function<std::array<f32, 4>(u32 tfId)> contribution;  // by ship type, as shares of the need
+  std::function<f32(const SHIP_DESIGN&)> design;
+};
+
+class Planner {
+ public:
+  explicit Planner(TargetForceRequest& request)
+      : request_(request), kind_(GetForceKind(request.order)), race_(*pAsh->races[request.race]) {
+    const OBJ_DEF* target = FindObject(request.targetId);
+    const PLANET_DEF* planet = target ? FindPlanet(target->planetId) : nullptr;
+    climate_ = planet ? planet->climate : 0;
+    if (planet) {
+      bonus_ = race_.GetGroundCombatBonus(false, static_cast<int>(climate_),
+                                          quorvex_helpers::GetKindFactor(planet->owner), true);
+    }
+  }
+
+  std::vector<u32> Run() {
+    const Measure attack = MeasureAttack(), troops = MeasureTroops();
+    const f32 missingAttack = RallyTaskForces(request_.attackNeed, attack);
+    const f32 missingTroops = RallyTaskForces(request_.troopNeed, troops);
+    FetchTroops();
+    OrderShips(missingAttack, request_.attackNeed, attack);
+    OrderShips(missingTroops, request_.troopNeed, troops);
+    return JoinSingleShips();
+  }
+
+ private:
+  Measure MeasureAttack() const {
+    return {[](u32 id) { return GetTaskForceStrength(id, true, AnyShip); },
+            [this](u32 id) { return GetTaskForceStrengthByType(id, request_.attackNeed); },
+            quorvex_helpers::GetDesignStrength};
+  }
+
+  Measure MeasureTroops() const {
+    return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, AnyShip); },
+            [this](u32 id) { return GetTaskForceTroopStrengthByType(id, climate_, request_.troopNeed, true); },
+            [this](const SHIP_DESIGN& design) {
+              return static_cast<f32>(troopsPerPod * std::ranges::count(design.specials, troopPods) * bonus_);
+            }};
+  }
+
+  // Counts those that rally there already, then sends the nearest others, until the need is covered.
+  f32 RallyTaskForces(f32 need, const Measure& measure) {
+    assigned_.clear();
+    std::vector<std::pair<f64, u32>> candidates;  // distance, task force
+    for (u32 id = 1; id <= gameState.taskForceCount && need > 0; ++id) {
+      const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+      const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
+      if (!lead || !kind_.HasMission(taskForce) || !kind_.HasBranch(*lead)) continue;
+      if (IsRallyingHere(taskForce)) {
+        Assign(id, need, measure);
+      } else if (MayRally(taskForce)) {
+        candidates.emplace_back(GetDistance(taskForce), id);
+      }
+    }
+    std::ranges::sort(candidates);
+    for (const auto& [distance, id] : candidates) {
+      if (need <= 0) break;
+      if (!SetTaskForceOrder(id, request_.rallyPlanet, &race_, rally, 0)) continue;
+      TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+      taskForce.targetId = request_.rallyPlanet;
+      taskForce.targetKind = rallyTarget;
+      RallyPriority(taskForce) = request_.priority;
+      Assign(id, need, measure);
+    }
+    return need;
+  }
+
+  void Assign(u32 tfId, f32& need, const Measure& measure) {
+    need -= measure.strength(tfId);
+    const std::array<f32, 4> shares = measure.contribution(tfId);
+    for (std::size_t type = 0; type < shares.size(); ++type) request_.composition[type] -= shares[type];
+    assigned_.push_back(tfId);
+  }
+
+  bool IsRallyingHere(const TASKFORCE_DEF& taskForce) const {
+    return (taskForce.order == rally || taskForce.order == fetchTroops) && taskForce.targetKind == rallyTarget &&
+           taskForce.targetId == request_.rallyPlanet;
+  }
+
+  bool MayRally(TASKFORCE_DEF taskForce) const {
+    const bool waits = taskForce.order == awaitingOrder || taskForce.order == returnHome;
+    const bool servesLess = static_cast<u32>(request_.order) == defendTarget &&
+                            (taskForce.order == rally || taskForce.order == defendTarget) &&
+                            RallyPriority(taskForce) <= request_.priority;
+    return (waits || servesLess) && std::none_of(taskForce.ships, taskForce.ships + taskForce.shipCount, [&](u32 id) {
+             return std::ranges::count(request_.excludedShips, id) > 0;
+           });
+  }
+
+  f64 GetDistance(const TASKFORCE_DEF& taskForce) const {
+    const OBJ_DEF& place = *FindObject(FindPlanet(request_.rallyPlanet)->planetObjectId);
+    f64 sum = 0;
+    for (u32 i = 0; i < taskForce.shipCount; ++i) {
+      const f64 distance = MapDistance(PositionOf(*FindObject(taskForce.ships[i])), PositionOf(place));
+      sum += distance * distance;
+    }
+    return sum / taskForce.shipCount;
+  }
+
+  // Those with room for more soldiers go to the nearest barracks first, or home when there are none.
+  void FetchTroops() {
+    const auto lacksTroops = [](u32 id) {
+      return FindLiveObject(id) && FindObject(id)->soldiers < GetObjectExtension(id).GetTroopCapacity();
+    };
+    std::erase_if(assigned_,
+                  [&](u32 id) { return std::ranges::none_of(TaskForceHandle(id).GetShipIds(), lacksTroops); });
+    if (assigned_.empty()) return;
+    const i32 source =
+        quorvex_helpers::FindNearestObject(FindPlanet(request_.rallyPlanet)->planetObjectId, [this](u32 planetId) {
+          const PLANET_DEF& planet = *FindPlanet(planetId);
+          return planet.owner == request_.race && planet.defenceLevel[2] > 0;
+        });
+    for (const u32 id : assigned_) {
+      SetTaskForceOrder(id, static_cast<u32>(std::max(source, 0)), &race_, source > 0 ? fetchTroops : returnHome, 0);
+    }
+  }
+
+  // One ship of every wanted type in turn, those first that fit the need best.
+  void OrderShips(f32 need, f32 total, const Measure& measure) {
+    if (need <= FloatEpsilon) return;
+    const int branch = static_cast<int>(kind_.branch == defence ? offence : kind_.branch);
+    std::vector<std::pair<f32, u32>> types;  // what one ship does, type
+    for (u32 type = 0; type < 4; ++type) {
+      const f32 score = measure.design(GetRaceDesign(request_.race, static_cast<int>(type), branch));
+      if (score > FloatEpsilon && request_.classAllowance[type] > FloatEpsilon) types.emplace_back(score, type);
+    }
+    std::ranges::stable_sort(types, {}, [need](const auto& type) { return std::abs(need - type.first); });
+    ShipRequest ships;
+    const auto isWanted = [&](const auto& type) {
+      return request_.composition[type.second] > FloatEpsilon && ships.ships[type.second] < maxOrders;
+    };
+    while (need > FloatEpsilon && std::ranges::any_of(types, isWanted)) {
+      for (const auto& type : types) {
+        if (!isWanted(type)) continue;
+        ++ships.ships[type.second];
+        need -= type.first;
+        request_.composition[type.second] -= type.first / total;
+      }
+    }
+    race_.QueueShipBuilds(ships, branch, race_.warBudget, race_.warSpent);
+  }
+
+  bool IsWaiting(const TASKFORCE_DEF& taskForce) const {
+    const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
+    return lead && taskForce.shipCount < maxShips && (taskForce.order == rally || taskForce.order == returnHome) &&
+           kind_.HasMission(taskForce) && kind_.HasBranch(*lead);
+  }
+
+  // Task forces that become empty go and others take their ids, so they are remembered by their lead ships.
+  std::vector<u32> JoinSingleShips() {
+    std::vector<u32> leads;
+    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+      if (IsWaiting(taskForceTable[id - 1])) leads.push_back(taskForceTable[id - 1].ships[0]);
+    }
+    std::erase_if(leads, [this](u32 lead) {
+      const TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(lead)->taskForceId);
+      if (taskForce.ships[0] != lead) return true;  // it has joined another
+      for (const u32 ship : FindSingleShips(taskForce)) {
+        const u32 tfId = FindObject(lead)->taskForceId;
+        if (FindTaskForce(tfId)->shipCount < maxShips) quorvex_helpers::MoveShipToTaskForce(ship, tfId);
+      }
+      return false;
+    });
+    std::vector<u32> taskForces;
+    for (const u32 lead : leads) taskForces.push_back(FindObject(lead)->taskForceId);
+    return taskForces;
+  }
+
+  std::vector<u32> FindSingleShips(const TASKFORCE_DEF& taskForce) const {
+    std::vector<SubSector> places;
+    TaskForceHandle(FindObject(taskForce.ships[0])->taskForceId).GetOccupiedSubSectors(places);
+    std::vector<u32> ships, near;
+    for (const SubSector& place : places) {
+      QueryObjectsNearCell(static_cast<int>(place.sector), static_cast<int>(place.subSector), 0.5f, near);
+      std::ranges::copy_if(near, std::back_inserter(ships), [&](u32 id) {
+        const OBJ_DEF* ship = FindLiveObject(id);
+        const TASKFORCE_DEF* other = ship && ship->shipType <= 3 ? FindTaskForce(ship->taskForceId) : nullptr;
+        return other && other != &taskForce && other->owner == taskForce.owner && other->order == taskForce.order &&
+               other->shipCount == 1 && kind_.HasBranch(*ship);
+      });
+    }
+    return ships;
+  }
+
+  TargetForceRequest& request_;
+  ForceKind kind_;
+  CRace& race_;
+  u32 climate_ = 0;
+  i64 bonus_ = 0;
+  std::vector<u32> assigned_;
+};
+
+}  // namespace
+
+ForceKind GetForceKind(i32 order) {
+  if (order == 15) return {invasion, invade};
+  if (order >= 16 && order <= 18) return {offence, attack};
+  return {defence, guard};
+}
+
+bool ForceKind::HasBranch(const OBJ_DEF& ship) const {
+  return ship.designSlot == branch || (branch == defence && ship.designSlot == offence);
+}
+
+bool ForceKind::HasMission(const TASKFORCE_DEF& taskForce) const {
+  return taskForce.tfType == 0 || taskForce.tfType == mission || (branch == defence && taskForce.tfType == attack);
+}
+
+bool IsIdle(const TASKFORCE_DEF& taskForce) {
+  return taskForce.order == awaitingOrder || taskForce.order == returnHome || taskForce.order == rally;
+}
+
+std::vector<u32> AssignForcesToTarget(TargetForceRequest request) {
+  const PLANET_DEF* rallyPlanet = FindPlanet(request.rallyPlanet);
+  const bool needed = IsNeeded(request.attackNeed) || IsNeeded(request.troopNeed);
+  if (!needed || !rallyPlanet || !FindLiveObject(rallyPlanet->planetObjectId)) return {};
+  return Planner(request).Run();
+}

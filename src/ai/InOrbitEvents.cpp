@@ -1,0 +1,15 @@
+#include "ai/TurnEnd.h"
+#include "fleet/TaskForces.h"
+#include "game/GameState.h"
+
+void FireInOrbitEvents() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || ship->shipType > 3) continue;
+    for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(id)) {
+      // Scripts may destroy the ship or renumber its task force.
+      if (!FindLiveObject(id)) break;
+      quorvex_helpers::FireTaskForceInOrbitEvent(FindObject(id)->taskForceId, planetId);
+    }
+  }
+}

@@ -1,0 +1,60 @@
+#include "ai/Reinforcements.h"
+
+#include <algorithm>
+
+#include "ai/FleetPlanner.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+
+namespace {
+
+constexpr std::size_t maxShips = 10;
+
+bool AnyShip(u32) {
+  return true;
+}
+
+u32 Take(std::vector<u32>& ships, std::size_t index) {
+  const u32 ship = ships[index];
+  ships.erase(ships.begin() + static_cast<std::ptrdiff_t>(index));
+  return ship;
+}
+
+// From a list with the largest first: one large ship, some middle-sized and the smallest ones.
+std::vector<u32> PickMixedShips(std::vector<u32>& ships) {
+  enum Place { First, Middle, Last };
+  constexpr Place places[maxShips] = {First, Last, Last, Last, Middle, Middle, Last, Last, Last, Last};
+  std::vector<u32> picked;
+  for (const Place place : places) {
+    if (ships.empty()) break;
+    const std::size_t middle = std::max<std::size_t>(ships.size() / 2, 1) - 1;
+    picked.push_back(Take(ships, place == First ? 0 : place == Middle ? middle : ships.size() - 1));
+  }
+  return picked;
+}
+
+u32 Regroup(std::vector<u32>& ships) {
+  const std::vector<u32> picked = PickMixedShips(ships);
+  for (const u32 ship : picked) quorvex_helpers::MoveShipToTaskForce(ship, FindObject(picked[0])->taskForceId);
+  return FindObject(picked[0])->taskForceId;
+}
+
+}  // namespace
+
+void SendReinforcements(TargetList::TargetTy& target, bool invasion, u32 climate, f32 need, std::vector<u32>& ships) {
+  std::ranges::stable_sort(ships, std::greater{}, [](u32 id) { return FindObject(id)->shipType; });
+  for (std::size_t left = std::max<std::size_t>(ships.size() / maxShips, 1); left > 0; --left) {
+    if (need <= FloatEpsilon || ships.empty()) return;
+    const u32 tfId = Regroup(ships);
+    if (std::ranges::count(target.taskForces, tfId) == 0) target.taskForces.push_back(tfId);
+    FindTaskForce(tfId)->tfType = GetForceKind(target.order).mission;
+    need -= invasion ? GetTaskForceTroopStrength(tfId, false, climate, false, AnyShip)
+                     : GetTaskForceStrength(tfId, false, AnyShip);
+  }
+}
+
+void DropEmptyTransports(TargetList::TargetTy& target) {
+  std::erase_if(target.taskForces, [](u32 tfId) { return !TaskForceHandle(tfId).HasTroopsAboard(); });
+}

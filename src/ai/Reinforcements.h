@@ -1,0 +1,10 @@
+// Makes task forces for a target out of the single ships that wait for it.
+#pragma once
+
+#include <vector>
+
+#include "ai/TargetList.h"
+
+// Takes ships out of the list until the need is covered.
+void SendReinforcements(TargetList::TargetTy& target, bool invasion, u32 climate, f32 need, std::vector<u32>& ships);
+void DropEmptyTransports(TargetList::TargetTy& target);

@@ -1,0 +1,121 @@
+#include "ai/TargetList.h"
+
+#include <algorithm>
+#include <istream>
+
+#include "app/CAsh.h"
+#include "foundation/Stream.h"
+#include "game/GameState.h"
+#include "race/TaskForceOrders.h"
+
+namespace {
+
+constexpr int returnHome = 21;
+
+void Release(const TargetList::TargetTy& target) {
+  for (const u32 tfId : target.taskForces) {
+    TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+    if (!taskForce || taskForce->owner >= raceSlots || !pAsh->races[taskForce->owner]) continue;
+    taskForce->targetId = taskForce->targetKind = taskForce->targetSector = 0;
+    SetTaskForceOrder(tfId, 0, pAsh->races[taskForce->owner], returnHome, 0);
+  }
+}
+
+}  // namespace
+
+bool TargetList::TargetTy::Matches(u32 target, i32 wantedOrder) const {
+  return targetId == target && (order == wantedOrder || order == anyOrder || wantedOrder == anyOrder);
+}
+
+void TargetList::Sort() {
+  std::ranges::stable_sort(targets_, std::greater{}, &TargetTy::priority);
+}
+
+void TargetList::Add(u32 targetId, u32 rallyPlanet, i32 order, u32 priority) {
+  TargetTy* known = Find(targetId, order);
+  if (!known) known = &targets_.emplace_back(TargetTy{targetId, order, rallyPlanet, priority, gameState.turn});
+  known->rallyPlanet = rallyPlanet;
+  known->priority = priority;
+  Sort();
+}
+
+void TargetList::Remove(u32 targetId) {
+  RemoveIf([targetId](const TargetTy& target) { return target.targetId == targetId; });
+}
+
+void TargetList::RemoveIf(const std::function<bool(const TargetTy&)>& predicate) {
+  std::erase_if(targets_, [&predicate](const TargetTy& target) {
+    if (!predicate(target)) return false;
+    Release(target);
+    return true;
+  });
+}
+
+void TargetList::Clear() {
+  RemoveIf([](const TargetTy&) { return true; });
+}
+
+TargetList::TargetTy* TargetList::Find(u32 targetId, i32 order) {
+  const auto found =
+      std::ranges::find_if(targets_, [=](const auto& target) { return target.Matches(targetId, order); });
+  return found != targets_.end() ? &*found : nullptr;
+}
+
+const TargetList::TargetTy* TargetList::Find(u32 targetId, i32 order) const {
+  return const_cast<TargetList*>(this)->Find(targetId, order);
+}
+
+std::vector<TargetList::TargetTy> TargetList::SelectOwnedBy(int race) const {
+  std::vector<TargetTy> selected;
+  std::ranges::copy_if(targets_, std::back_inserter(selected), [race](const TargetTy& target) {
+    const OBJ_DEF* object = FindObject(target.targetId);
+    return object && static_cast<int>(object->owner) == race;
+  });
+  return selected;
+}
+
+const TargetList::TargetTy* TargetList::FindByTaskForce(u32 tfId) const {
+  const auto found = std::ranges::find_if(
+      targets_, [tfId](const TargetTy& target) { return std::ranges::count(target.taskForces, tfId) > 0; });
+  return found != targets_.end() ? &*found : nullptr;
+}
+
+void TargetList::RemoveTaskForce(u32 tfId) {
+  for (TargetTy& target : targets_) std::erase(target.taskForces, tfId);
+}
+
+void TargetList::ReplaceTaskForce(u32 oldTfId, u32 newTfId) {
+  for (TargetTy& target : targets_) std::ranges::replace(target.taskForces, oldTfId, newTfId);
+}
+
+void TargetList::Save(std::ostream& out) const {
+  WriteValue(out, static_cast<u32>(targets_.size()));
+  for (const TargetTy& target : targets_) {
+    WriteValue(out, target.targetId);
+    WriteValue(out, target.order);
+    for (const u32 value : {target.rallyPlanet, target.priority, target.turnAdded}) WriteValue(out, value);
+    WriteValue(out, static_cast<u32>(sizeof(u32)));
+    WriteValue(out, static_cast<u32>(target.taskForces.size()));
+    for (const u32 tfId : target.taskForces) WriteValue(out, tfId);
+  }
+}
+
+bool TargetList::Load(std::istream& in, const GameVersion& version) {
+  const bool withTurn = version >= GameVersion{1, 0, 2, 125};
+  u32 count = 0;
+  ReadValue(in, count);
+  for (; in && count > 0; --count) {
+    TargetTy target;
+    target.turnAdded = gameState.turn;
+    u32 idSize = 0, ids = 0, tfId = 0;
+    ReadValue(in, target.targetId);
+    ReadValue(in, target.order);
+    ReadValue(in, target.rallyPlanet);
+    ReadValue(in, target.priority);
+    if (withTurn) ReadValue(in, target.turnAdded);
+    if (!ReadValue(in, idSize) || !ReadValue(in, ids) || idSize != sizeof tfId) return false;
+    for (; ids > 0 && ReadValue(in, tfId); --ids) target.taskForces.push_back(tfId);
+    if (in) targets_.push_back(std::move(target));
+  }
+  return bool(in);
+}

@@ -1,0 +1,225 @@
+#include "ai/TargetProcessing.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+
+#include "ai/FleetPlanner.h"
+#include "ai/Reinforcements.h"
+#include "ai/TargetStrength.h"
+#include "app/CAsh.h"
+#include "fleet/TaskForceHandle.h"
+#include "foundation/Log.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/TaskForceOrders.h"
+
+namespace {
+
+constexpr int rally = 6;
+constexpr u32 objectTarget = 3;
+
+bool AnyShip(u32) {
+  return true;
+}
+
+struct TargetClass {
+  enum Kind { Defence, Attack, Invasion } kind;
+  std::array<f32, 4> weights;  // wanted composition, by ship type
+};
+
+TargetClass GetTargetClass(i32 order) {
+  if (order == 15 || order == 19) return {TargetClass::Invasion, {0, 1, 1, 1}};
+  if (order == 31) return {TargetClass::Defence, {0.01f, 1, 1, 1}};
+  return {TargetClass::Attack, {0.01f, 0.35f, 0.32f, 0.32f}};
+}
+
+struct EntryAssessment {
+  bool ignoreStrength = false, stop = false, escape = false;
+  f32 ourStrength = 0, desiredStrength = 0, need = 0, minStrength = 0, assignedStrength = 0;
+  std::vector<u32> available;
+};
+
+class TargetProcess {
+ public:
+  TargetProcess(const TargetContext& context, TargetList::TargetTy& target)
+      : context_(context), target_(target), class_(GetTargetClass(target.order)) {
+    const OBJ_DEF* object = FindLiveObject(target.targetId);
+    planet_ = object ? FindPlanet(object->planetId) : nullptr;
+    planetId_ = object ? object->planetId : 0;
+  }
+
+  void Run() {
+    if (!planet_) return;
+    const bool defended = IsInvasion() && quorvex_helpers::IsPlanetDefended(planetId_, true);
+    Assess(defended);
+    Decide();
+    std::vector<u32> gathered = GatherForces();
+    if (class_.kind != TargetClass::Defence && !defended) SendGroups(std::move(gathered));
+    DropForeignTaskForces();
+  }
+
+ private:
+  bool IsInvasion() const { return class_.kind == TargetClass::Invasion; }
+  StrengthKind Kind() const { return IsInvasion() ? StrengthKind::Ground : StrengthKind::Space; }
+
+  void Assess(bool defended) {
+    if (IsInvasion()) DropEmptyTransports(target_);
+    std::vector<u32> counted;
+    const f32 present = GetPresentStrength(target_, context_.race.raceId, Kind(), counted);
+    const f32 available = GetAvailableStrength(target_, context_.race.raceId, Kind(), now_.available);
+    counted.insert(counted.end(), now_.available.begin(), now_.available.end());
+    now_.assignedStrength = GetAssignedStrength(target_, Kind(), counted);
+    now_.ourStrength = now_.assignedStrength + available + present;
+    switch (class_.kind) {
+      case TargetClass::Defence:
+        AssessDefence();
+        break;
+      case TargetClass::Attack:
+        AssessAttack();
+        break;
+      case TargetClass::Invasion:
+        AssessInvasion(defended);
+        break;
+    }
+  }
+
+  void AssessDefence() {
+    const auto danger = std::ranges::find(context_.dangers, planetId_, &ColonyThreat::planetId);
+    const f32 worry = danger != context_.dangers.end() ? danger->worryStrength : 0;
+    now_.minStrength = std::max(worry / 4, HasPromisedDefence(context_.race, target_) ? 1.0f : 0.0f);
+    now_.desiredStrength = worry * 4 / 3;
+    now_.need = std::max(now_.desiredStrength - now_.ourStrength, now_.minStrength);
+  }
+
+  void AssessAttack() {
+    const f32 enemy = GetEnemyStrength(target_, Kind());
+    now_.minStrength = enemy;
+    now_.desiredStrength = 2 * enemy;
+    now_.need = std::max(now_.desiredStrength - now_.ourStrength, 0.0f);
+    now_.escape = enemy / 3 > now_.ourStrength;
+  }
+
+  // After ten turns enough transports try it, whatever awaits them.
+  void AssessInvasion(bool defended) {
+    const f32 enemy = GetEnemyStrength(target_, Kind());
+    const std::size_t quota = std::max(context_.race.colonyCount / 2, 1u);
+    std::size_t ships = now_.available.size();
+    for (const u32 tfId : target_.taskForces) ships += TaskForceHandle(tfId).GetShipIds().size();
+    now_.stop = defended;
+    now_.ignoreStrength = gameState.turn - target_.turnAdded > 10 && ships >= quota;
+    now_.minStrength = 0.75f * enemy;
+    now_.desiredStrength = 1.5f * enemy;
+    now_.need = std::max(now_.desiredStrength - now_.ourStrength, 1.0f);
+    now_.escape = enemy / 10 > now_.ourStrength && !now_.ignoreStrength;
+  }
+
+  void Decide() {
+    // A race that runs out of money attacks while it still has ships.
+    const bool desperate = context_.losesMoney && class_.kind != TargetClass::Defence;
+    const bool strong = now_.ourStrength >= now_.minStrength || now_.ignoreStrength;
+    if (now_.escape && !desperate) return Withdraw();
+    if (!desperate && !strong) return;
+    const f32 missing = std::max(now_.desiredStrength - now_.assignedStrength, 0.0f);
+    SendReinforcements(target_, IsInvasion(), planet_->climate, missing, now_.available);
+    if (desperate || (strong && !now_.stop)) IssueOrders();
+  }
+
+  void Withdraw() {
+    for (const u32 tfId : target_.taskForces) {
+      SetTaskForceOrder(tfId, target_.rallyPlanet, &context_.race, rally, 0);
+    }
+  }
+
+  void IssueOrders() {
+    for (const u32 tfId : target_.taskForces) {
+      if (!IsIdle(*FindTaskForce(tfId))) continue;
+      SetTaskForceOrder(tfId, target_.targetId, &context_.race, target_.order, objectTarget);
+    }
+  }
+
+  // What the planner brings together and no other target has.
+  std::vector<u32> GatherForces() const {
+    std::array<f32, 4> composition = class_.weights;
+    for (const u32 tfId : target_.taskForces) {
+      const std::array<f32, 4> shares = IsInvasion()
+                                            ? GetTaskForceTroopStrengthByType(tfId, planet_->climate, now_.need, true)
+                                            : GetTaskForceStrengthByType(tfId, now_.need);
+      for (std::size_t type = 0; type < shares.size(); ++type) composition[type] -= shares[type];
+    }
+    std::vector<u32> gathered = AssignForcesToTarget(
+        {composition, IsInvasion() ? 0 : now_.need, IsInvasion() ? now_.need : 0, target_.order, target_.rallyPlanet,
+         context_.race.raceId, target_.targetId, target_.priority, now_.available, context_.missingShares});
+    std::erase_if(gathered, [this](u32 tfId) { return context_.tactician.IsAssigned(tfId); });
+    return gathered;
+  }
+
+  // Task forces that arrive in the same turn go together, from the first group on that is strong enough by itself.
+  void SendGroups(std::vector<u32> gathered) {
+    std::set<u32> candidates(gathered.begin(), gathered.end());
+    candidates.insert(target_.taskForces.begin(), target_.taskForces.end());
+    for (const u32 id : now_.available) candidates.insert(FindObject(id)->taskForceId);
+
+    const Vector2 place = GetPlanetPosition(planetId_, 1, true);
+    std::map<i32, std::vector<u32>> groups;  // by turns of travel
+    for (const u32 tfId : candidates) {
+      const f32 turns = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
+      groups[static_cast<i32>(std::ceil(turns))].push_back(tfId);
+    }
+    const f32 enemy = GetEnemyStrength(target_, Kind());
+    bool sent = false;
+    for (const auto& [turns, group] : groups) {
+      sent = sent || enemy <= 0 || SumStrength(group) >= enemy;
+      if (sent) Send(group);
+    }
+  }
+
+  f32 SumStrength(const std::vector<u32>& group) const {
+    f32 sum = 0;
+    for (const u32 tfId : group) {
+      sum += IsInvasion() ? GetTaskForceTroopStrength(tfId, false, planet_->climate, false, AnyShip)
+                          : GetTaskForceStrength(tfId, true, AnyShip);
+    }
+    return sum;
+  }
+
+  void Send(const std::vector<u32>& group) {
+    for (const u32 tfId : group) {
+      if (std::ranges::count(target_.taskForces, tfId) == 0) target_.taskForces.push_back(tfId);
+      FindTaskForce(tfId)->tfType = GetForceKind(target_.order).mission;
+    }
+    IssueOrders();
+  }
+
+  void DropForeignTaskForces() {
+    const std::size_t dropped = std::erase_if(target_.taskForces, [this](u32 tfId) {
+      const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+      return !taskForce || static_cast<int>(taskForce->owner) != context_.race.raceId;
+    });
+    if (dropped == 0) return;
+    WriteLog("Logs/critical.txt",
+             FormatString("%1% task forces do not match the race assigned to the target and have been removed.",
+                          ToString(static_cast<u32>(dropped))),
+             true);
+  }
+
+  const TargetContext& context_;
+  TargetList::TargetTy& target_;
+  TargetClass class_;
+  const PLANET_DEF* planet_;
+  u32 planetId_;
+  EntryAssessment now_;
+};
+
+}  // namespace
+
+void ProcessTargetEntry(const TargetContext& context, TargetList::TargetTy& target) {
+  if (static_cast<i32>(target.targetId) > 0 && static_cast<i32>(target.rallyPlanet) > 0) {
+    TargetProcess(context, target).Run();
+  }
+}

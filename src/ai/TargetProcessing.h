@@ -1,0 +1,21 @@
+// What a race does about one of its targets in a turn: gather more forces for it, send them or call them back.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "ai/BaseTactician.h"
+
+class CRace;
+struct ColonyThreat;
+
+struct TargetContext {
+  const BaseTactician& tactician;
+  CRace& race;
+  const std::vector<ColonyThreat>& dangers;  // to its colonies, this turn
+  std::array<f32, 4> missingShares;          // of its fleet, by ship type
+  bool losesMoney;
+};
+
+// The target lies in one of the tactician's lists, which keeps its task forces' ids current.
+void ProcessTargetEntry(const TargetContext& context, TargetList::TargetTy& target);

@@ -1,0 +1,117 @@
+#include "ai/TargetStrength.h"
+
+#include <algorithm>
+
+#include "ai/FleetPlanner.h"
+#include "app/CAsh.h"
+#include "fleet/ShipFilters.h"
+#include "fleet/ShipQuery.h"
+#include "fleet/Strength.h"
+#include "fleet/TaskForceHandle.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/TechFigures.h"
+
+namespace {
+
+const CRace* RaceOf(u32 owner) {
+  return owner < raceSlots ? pAsh->races[owner] : nullptr;
+}
+
+std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
+  using namespace ship_filters;
+  const std::vector<u32> near =
+      ShipsInSubSector(static_cast<int>(place.sector), static_cast<int>(place.subSector), radius);
+  return ShipQuery(near).Where(IsNotDestroyed()).Where(Or(OwnedByRace(race), OwnerHasRelation(race, 2))).Execute();
+}
+
+std::vector<u32> GetAssignedShips(const TargetList::TargetTy& target) {
+  std::vector<u32> ships;
+  for (const u32 tfId : target.taskForces) {
+    const std::vector<u32> members = TaskForceHandle(tfId).GetShipIds();
+    ships.insert(ships.end(), members.begin(), members.end());
+  }
+  return ships;
+}
+
+f32 SumSpaceStrength(const std::vector<u32>& ships) {
+  f32 sum = 0;
+  for (const u32 id : ships) sum += quorvex_helpers::GetObjectStrength(id);
+  return sum;
+}
+
+f32 Sum(const std::vector<u32>& ships, const TargetList::TargetTy& target, StrengthKind kind, const CRace* fighter,
+        bool defends) {
+  if (kind == StrengthKind::Space) return SumSpaceStrength(ships);
+  const OBJ_DEF* object = FindObject(target.targetId);
+  const PLANET_DEF* planet = object ? FindPlanet(object->planetId) : nullptr;
+  if (!fighter || !planet) return 0;
+  const int mode = quorvex_helpers::GetKindFactor(fighter->raceId);
+  const u32 bonus = fighter->GetGroundCombatBonus(defends, static_cast<int>(planet->climate), mode, true);
+  return static_cast<f32>(i64{CountGroundTroops(nullptr, ships, false, {})} * bonus);
+}
+
+// Mobile ships, and for the owner of the target also what stands there for good.
+std::vector<u32> GatherShips(const TargetList::TargetTy& target, int race) {
+  using namespace ship_filters;
+  const OBJ_DEF* object = FindLiveObject(target.targetId);
+  if (!object) return {};
+  const bool owns = static_cast<int>(object->owner) == race;
+  std::vector<u32> side = FindShipsOfSide(*object, 0.5f, race);
+  if (!owns) side = ShipQuery(side).WhereNot(IsOneOf(GetAssignedShips(target))).Execute();
+  std::vector<u32> ships = ShipQuery(side).Where(IsMobileShip()).Execute();
+  if (!owns) return ships;
+  ships.push_back(target.targetId);
+  return JoinShipLists(ships, ShipQuery(side).Where(IsOrbitalAtPlanet(object->planetId)).Execute());
+}
+
+bool IsAvailable(u32 shipId, int race, const ForceKind& kind) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  return taskForce && static_cast<int>(ship->owner) == race && ship->shipType <= 3 && taskForce->shipCount == 1 &&
+         IsIdle(*taskForce) && kind.HasBranch(*ship) && kind.HasMission(*taskForce);
+}
+
+}  // namespace
+
+f32 SumStrengthNear(const OBJ_DEF& place, f32 radius, int race) {
+  return SumSpaceStrength(FindShipsOfSide(place, radius, race));
+}
+
+f32 GetEnemyStrength(const TargetList::TargetTy& target, StrengthKind kind) {
+  const OBJ_DEF* object = FindObject(target.targetId);
+  if (!object) return 0;
+  return Sum(GatherShips(target, static_cast<int>(object->owner)), target, kind, RaceOf(object->owner), true);
+}
+
+f32 GetAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, const std::vector<u32>& excluded) {
+  const TASKFORCE_DEF* first = target.taskForces.empty() ? nullptr : FindTaskForce(target.taskForces[0]);
+  if (!first) return 0;
+  std::vector<u32> ships = GetAssignedShips(target);
+  std::erase_if(ships, [&excluded](u32 id) { return std::ranges::count(excluded, id) > 0; });
+  return Sum(ships, target, kind, RaceOf(first->owner), false);
+}
+
+f32 GetAvailableStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
+  const PLANET_DEF* rally = FindPlanet(target.rallyPlanet);
+  const OBJ_DEF* place = rally ? FindLiveObject(rally->planetObjectId) : nullptr;
+  if (!place) return 0;
+  const ForceKind wanted = GetForceKind(target.order);
+  for (const u32 id : ShipsInSubSector(static_cast<int>(place->sector), static_cast<int>(place->subSector), 0.5f)) {
+    const bool useful = kind == StrengthKind::Space || FindObject(id)->soldiers > 0;
+    if (useful && IsAvailable(id, race, wanted)) ships.push_back(id);
+  }
+  return Sum(ships, target, kind, pAsh->races[race], false);
+}
+
+f32 GetPresentStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
+  const OBJ_DEF* object = FindObject(target.targetId);
+  ships = GatherShips(target, race);
+  return object ? Sum(ships, target, kind, RaceOf(object->owner), true) : 0;
+}
+
+bool HasPromisedDefence(const CRace& race, const TargetList::TargetTy& target) {
+  const OBJ_DEF* object = FindObject(target.targetId);
+  const PLANET_DEF* planet = object ? FindPlanet(object->planetId) : nullptr;
+  return planet && planet->owner >= 0 && race.GetDefenseAidTarget(planet->owner) == object->planetId;
+}

@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "ai/Reinforcements.h"
+#include "ai/SituationPlan.h"
+#include "data/DesignTables.h"
+#include "fleet/TaskForces.h"
+#include "foundation/Signals.h"
+#include "race/TaskForceOrders.h"
+#include "support/GameFixture.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class LongGame : public GameFixture {
+ protected:
+  void SetUp() override {
+    std::get<CombatStartedSignal>(InitViewSignals()).Connect(this, [this](const auto&...) { ++combats; });
+  }
+  void TearDown() override { std::get<CombatStartedSignal>(InitViewSignals()).Disconnect(this); }
+
+  void PlayYear() {
+    std::vector<i32> owners;
+    for (u32 id = 1; id <= game->planetCount; ++id) owners.push_back(FindPlanet(id)->owner);
+    PlayTurns(1);
+    for (u32 id = 1; id <= game->planetCount; ++id) {
+      const i32 before = owners[id - 1], now = FindPlanet(id)->owner;
+      conquests += before >= 0 && now >= 0 && game->races[now] && game->races[now]->IsAtWarWith(before);
+    }
+    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+      const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+      if (taskForce.owner != game->playerRaceId) largestFleet = std::max(largestFleet, taskForce.shipCount);
+    }
+  }
+
+  int combats = 0, conquests = 0;
+  u32 largestFleet = 0;
+};
+
+TEST_F(LongGame, ComputerRacesGatherFleetsAttackAndInvade) {
+  StartNewGalaxy({.races = 11, .seed = 3, .starsIdx = 2});
+  for (int year = 0; year < 160 && !HasFatalFailure(); ++year) PlayYear();
+  EXPECT_GE(combats, 20);
+  EXPECT_GE(conquests, 3);
+  EXPECT_GE(largestFleet, 5u);
+}
+
+class ComputerFleet : public GameFixture {
+ protected:
+  static constexpr int own = 0, enemy = 1;
+
+  ComputerFleet() { StartNewGalaxy({.races = 4}); }
+
+  CRace& Race(int id) { return *game->races[id]; }
+  u32 CapitalObject(int race) { return FindPlanet(Race(race).GetCapitalPlanet())->planetObjectId; }
+  u32 MakeShip(int race, u32 type) {
+    SHIP_DESIGN design = shipDesigns[u32(race) * 16 + type * 4 + 3];
+    return game->CreateShip(design, Race(race).GetCapitalPlanet(), 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
+  }
+};
+
+TEST_F(ComputerFleet, TargetsOfOneObjectAreToldApartByTheirOrder) {
+  TargetList list;
+  list.Add(5, 1, 18, 2);
+  list.Add(5, 2, TargetList::anyOrder, 2);
+  EXPECT_EQ(list.Find(5, 18)->rallyPlanet, 2u);
+  list.Add(5, 1, 16, 3);
+  list.Add(6, 1, 16, 1);
+  std::vector<i32> orders;
+  for (const TargetList::TargetTy& target : list) orders.push_back(target.order);
+  EXPECT_THAT(orders, ElementsAre(16, 18, 16));
+  list.Remove(5);
+  EXPECT_EQ(list.Find(5, TargetList::anyOrder), nullptr);
+  EXPECT_NE(list.Find(6, 16), nullptr);
+}
+
+TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
+  const u32 tfId = FindObject(MakeShip(own, 2))->taskForceId;
+  BaseTactician& tactician = *Race(own).tactician;
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), 18, 3);
+  tactician.targets.begin()->taskForces = {tfId};
+  SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), 18, 3);
+  tactician.RemoveRace(enemy);
+  EXPECT_EQ(FindTaskForce(tfId)->order, 21u);
+  EXPECT_EQ(FindTaskForce(tfId)->targetId, 0u);
+}
+
+// Ten task forces become one, and each that goes gives its id to another.
+TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
+  std::vector<u32> ships;
+  for (int i = 0; i < 12; ++i) ships.push_back(MakeShip(own, i < 2 ? 3 : 2));
+  BaseTactician& tactician = *Race(own).tactician;
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), 18, 3);
+  TargetList::TargetTy& target = *tactician.targets.begin();
+  target.taskForces = {FindObject(ships[11])->taskForceId};
+  const u32 forces = gameState.taskForceCount;
+  const std::vector<u32> all = ships;
+  SendReinforcements(target, false, 1, 1e9f, ships);
+  EXPECT_EQ(ships.size(), 2u);
+  EXPECT_EQ(gameState.taskForceCount, forces - 9);
+  const u32 tfId = FindObject(all[0])->taskForceId;
+  EXPECT_EQ(FindTaskForce(tfId)->shipCount, 10u);
+  EXPECT_EQ(FindTaskForce(tfId)->tfType, 6u);
+  EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
+  for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
+}
+
+TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
+  BaseAdvisor advisor;
+  advisor.AddWarIntent(enemy, 1);
+  const auto plan = CreateSituationPlan(PlanConquest);
+  plan->stage = 1;
+  plan->advice = planActions::GoToWar(50);
+  plan->advice->actedTurn = 2160;
+  advisor.plansByRace[enemy] = {plan};
+  advisor.OfferAdvice(enemy, plan->advice);
+  advisor.OfferAdvice(2, planActions::GoToWar(5));
+  BaseTactician tactician;
+  tactician.AddTarget(7, 8, 15, 2);
+  tactician.AddThreat(9, 10, 3);
+  std::stringstream stream;
+  advisor.Save(stream);
+  tactician.Save(stream);
+
+  BaseAdvisor read;
+  BaseTactician readTactician;
+  read.Load(stream, programVersion);
+  read.CheckAdviceOnLoad(own);
+  readTactician.Load(stream, programVersion);
+  ASSERT_TRUE(stream.good());
+  ASSERT_EQ(read.plansByRace[enemy].size(), 1u);
+  EXPECT_EQ(read.plansByRace[enemy][0]->stage, 1u);
+  EXPECT_EQ(read.GetAdvice(enemy), read.plansByRace[enemy][0]->advice);
+  EXPECT_EQ(read.GetAdvice(enemy)->actedTurn, 2160);
+  EXPECT_NE(read.GetAdvice(enemy)->Get<AiDialogOption>("DialogOption"), nullptr);
+  EXPECT_EQ(read.GetAdvice(2), nullptr) << "no plan stands behind it";
+  EXPECT_TRUE(read.HasWarIntentAgainst(enemy));
+  EXPECT_EQ(readTactician.targets.Find(7, 15)->rallyPlanet, 8u);
+  EXPECT_NE(readTactician.threats.Find(9, 31), nullptr);
+}
+
+TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {
+  std::stringstream stream;
+  for (const u32 value : {0u, 1u, 1u, 1u}) stream.write(reinterpret_cast<const char*>(&value), 4);
+  stream.put(1);
+  for (const u32 value : {77u, 0u}) stream.write(reinterpret_cast<const char*>(&value), 4);
+  BaseAdvisor().Load(stream, programVersion);
+  EXPECT_TRUE(stream.fail());
+}
+
+TEST_F(ComputerFleet, AdviceExpiresAfterItsTurns) {
+  const struct {
+    i32 acted, duration;
+    u32 turn;
+    bool expired;
+  } cases[] = {{0, 5, 2300, false},   {2160, -1, 2300, false}, {2160, 5, 2165, false},
+               {2160, 5, 2166, true}, {2160, 0, 2160, false},  {2160, 0, 2161, true}};
+  for (const auto& entry : cases) {
+    Advice advice;
+    advice.actedTurn = entry.acted;
+    advice.duration = entry.duration;
+    gameState.turn = entry.turn;
+    EXPECT_EQ(advice.HasExpired(), entry.expired) << entry.acted << " + " << entry.duration << " in " << entry.turn;
+  }
+}
+
+}  // namespace
