@@ -23,7 +23,7 @@ void ClickControl(GamePlayer& player, int weapon, SlotControl control) {
 }
 // Presses a button of the question and waits until it has gone.
 void Answer(GamePlayer& player, const std::string& button) {
-  player.Frames(40);
+  player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); });
   EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton" + button)));
   player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);
 }
@@ -38,10 +38,9 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
     const std::string size = std::to_string(width);
     const int code = PlayAt("design", width, height, [&](GamePlayer& player) {
       StartMap(player);
-      player.Tap(SDLK_F3);
+      ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
       ASSERT_EQ(currentScreenId, 15);
-      player.Frames(30);
-      player.Screenshot("design" + size);
+      Look(player, "design" + size);
 
       // The second cruiser: nothing to ask before anything has changed.
       const IntRect cell = GetDesignCell(2, 1);
@@ -54,7 +53,7 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       player.Tap(SDLK_c);
       EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], 0u);
       ClickPosition(player, firstWeaponPosition);
-      player.Screenshot("design_select" + size);
+      Look(player, "design_select" + size);
       ClickOption(player, OptionList::Weapons, 0);
       EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], weaponOptionTable[designScreen.weaponOptions.at(0)]);
       ClickControl(player, 0, SlotControl::More);
@@ -68,12 +67,11 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       // A name; typed letters are no shortcuts.
       ClickAt(player, 60, 70);
       player.Type("Corsair");
-      player.Screenshot("design_name" + size);
+      Look(player, "design_name" + size);
       player.Tap(SDLK_RETURN);
       EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
       PointAt(player, 60, 232);
-      player.Frames(60);
-      player.Screenshot("design_weapon" + size);
+      Look(player, "design_weapon" + size);
 
       ClickAt(player, 670, 735);
       EXPECT_STREQ(stored.name, "Corsair");
@@ -81,21 +79,24 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, 2, false));
       EXPECT_FALSE(designScreen.designChanged);
 
-      // Changes are only dropped when the player says so.
+      // Changes are only dropped when the player says so, not by a look at another screen.
       ClickPosition(player, 1);
       player.Tap(SDLK_DELETE);
       EXPECT_TRUE(designScreen.designChanged);
+      player.Tap(SDLK_F7);
+      player.Tap(SDLK_F3);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], 0u);
+      EXPECT_TRUE(designScreen.designChanged);
       player.Tap(SDLK_ESCAPE);
       ASSERT_TRUE(IsAsking());
-      player.Frames(40);
-      player.Screenshot("design_discard" + size);
+      Look(player, "design_discard" + size);
       Answer(player, "1");
       EXPECT_EQ(currentScreenId, 15);
       EXPECT_TRUE(designScreen.designChanged);
       ClickAt(player, 577, 20);
       Answer(player, "0");
       EXPECT_TRUE(designScreen.IsStation());
-      player.Screenshot("design_station" + size);
+      Look(player, "design_station" + size);
       EXPECT_EQ(stored.specials[1], 1u);
 
       // The core components have a list of their own; engines fit ships only.
@@ -104,15 +105,14 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       EXPECT_FALSE(designScreen.IsStation());
       ClickPosition(player, armourPosition);
       EXPECT_TRUE(designScreen.showCorePanel);
-      player.Screenshot("design_core" + size);
+      Look(player, "design_core" + size);
 
       // More than fits is not saved.
       for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
       EXPECT_FALSE(CanStoreDesign());
       player.Tap(SDLK_s);
       ASSERT_TRUE(IsAsking());
-      player.Frames(40);
-      player.Screenshot("design_refused" + size);
+      Look(player, "design_refused" + size);
       Answer(player, "0");
       EXPECT_LT(shipDesigns[ShipDesignIndex(race, 0, 0)].emplacements[0], 19);
       player.Tap(SDLK_r);

@@ -38,8 +38,8 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       designScreen.editedDesign.mounts[0] = 0;
       ClickAt(player, 215, 735);
       ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
-      player.Frames(40);
-      player.Screenshot("refit" + size);
+      player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });
+      Look(player, "refit" + size);
       // The pointer on a design of the list shows what would change.
       const GuiControl* list = ManagedInterface::Instance()->FindChild("ddlDesigns");
       IntRect shown{};
@@ -47,24 +47,24 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       ASSERT_TRUE(player.Click(list));
       player.Frames(40);
       player.MoveTo(shown.left + 20, shown.bottom + (shown.bottom - shown.top) * 3 / 2);
-      player.Frames(40);
-      player.Screenshot("refit_compare" + size);
-      EXPECT_TRUE(ManagedInterface::Instance()->FindChild("wndTooltipDesign")->IsVisible());
+      const GuiControl* comparison = ManagedInterface::Instance()->FindChild("wndTooltipDesign");
+      EXPECT_TRUE(player.WaitFor([&] { return comparison->IsVisible(); }, 100));
+      Look(player, "refit_compare" + size);
       player.Press();
       player.Frames(2);
       player.Release();
       player.Frames(40);
       const i32 treasury = GetPlayer().treasury;
       ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnAccept")));
-      player.Frames(40);
+      player.WaitFor([] { return !ManagedInterface::Instance()->IsVisible(); }, 200);
       EXPECT_TRUE(GetObjectExtension(scout).IsRefitPending());
       EXPECT_LT(GetPlayer().treasury, treasury);
       EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
 
       // The work under way can be stopped.
       ClickAt(player, 215, 735);
-      player.Frames(40);
-      player.Screenshot("refit_progress" + size);
+      player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });
+      Look(player, "refit_progress" + size);
       ASSERT_TRUE(player.Click(ManagedInterface::Instance()->FindChild("btnCancelRefit")));
       player.Frames(10);
       EXPECT_FALSE(GetObjectExtension(scout).IsRefitPending());

@@ -5,12 +5,13 @@
 #include <fstream>
 
 #include "galaxy_map/MapPlayer.h"
+#include "gui/Window.h"
 #include "race/CRace.h"
 
 // The display sizes to play at: the smallest, and a larger one too when somebody looks at the pictures.
 inline std::vector<std::pair<int, int>> GetPlayedSizes() {
   std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS") && !std::getenv("QUORVEX_SMALL")) sizes.push_back({1920, 1080});
+  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.push_back({1920, 1080});
   return sizes;
 }
 
@@ -36,6 +37,13 @@ inline void PointAt(GamePlayer& player, int x, int y) {
 inline void ClickAt(GamePlayer& player, int x, int y, int button = SDL_BUTTON_LEFT) {
   const IntPoint pixel = ToPixels(x, y);
   player.Click(pixel.x, pixel.y, button);
+}
+
+// A picture for whoever looks at the screens; the fades are over by then.
+inline void Look(GamePlayer& player, const std::string& name) {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
+  player.Frames(40);
+  player.Screenshot(name);
 }
 
 inline CRace& GetPlayer() {

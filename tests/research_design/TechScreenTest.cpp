@@ -9,10 +9,9 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
     const std::string size = std::to_string(width);
     const int code = PlayAt("research", width, height, [&](GamePlayer& player) {
       StartMap(player);
-      player.Tap(SDLK_F7);
+      ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Techs")));
       ASSERT_EQ(currentScreenId, 6);
-      player.Frames(30);
-      player.Screenshot("tech" + size);
+      Look(player, "tech" + size);
 
       // The label of Armor, then the first of its technologies.
       ClickAt(player, 100, 85 + 44 + 15);
@@ -24,7 +23,7 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
       ClickAt(player, 700, 65);
       EXPECT_EQ(GetPlayer().GetTechFocus(1), armour);
       PointAt(player, 400, 455);
-      player.Screenshot("tech_focus" + size);
+      Look(player, "tech_focus" + size);
 
       // Weapons: more than the list shows.
       GetPlayer().SetTechLevelForQuest(5, 42, 1, true);
@@ -47,8 +46,7 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
       ASSERT_EQ(currentScreenId, 7);
       EXPECT_EQ(discovery.techField, 5);
       EXPECT_EQ(discovery.techIndex, 1);
-      player.Frames(30);
-      player.Screenshot("discovery" + size);
+      Look(player, "discovery" + size);
       ClickAt(player, 782, 730);
       EXPECT_EQ(discovery.levelScroll, 0);
       ClickAt(player, 300, 500);
@@ -56,8 +54,7 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
       ClickAt(player, 400, 65, SDL_BUTTON_RIGHT);
       ASSERT_EQ(currentScreenId, 7);
       EXPECT_EQ(discovery.techField, 0);
-      player.Frames(30);
-      player.Screenshot("discovery_engine" + size);
+      Look(player, "discovery_engine" + size);
       player.Tap(SDLK_ESCAPE);
       ASSERT_EQ(currentScreenId, 6);
       ClickAt(player, 820, 730);

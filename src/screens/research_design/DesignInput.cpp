@@ -56,6 +56,7 @@ void RefuseToStore(CAsh& game, IntPoint centre) {
 void LeaveShipDesign(CAsh& game) {
   game.PlayInterfaceSound("uiNavigationClick");
   game.textEntry = {};
+  designScreen.designChanged = false;
   for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
     game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
   if (previousScreenId == planetScreen) {

@@ -9,6 +9,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceEvents.h"
@@ -110,7 +111,12 @@ IntRect GetDesignCell(int shipClass, int design) {
 void ShipDesignView(CAsh& game, int race, int shipClass, int design) {
   ManagedInterface::Instance()->Hide(0);
   BeginResearchScreen(game, previousScreenId != currentScreenId);
+  // Changes outlast a look at another screen, but not the turn, which may improve the design itself.
+  const bool goesOn = designScreen.designChanged && shipClass == -1 && designScreen.viewRace == race &&
+                      designScreen.changedInTurn == gameState.turn;
+  designScreen.changedInTurn = gameState.turn;
   designScreen.viewRace = race;
+  designScreen.selectedSlot = -1;
   designScreen.showCorePanel = designScreen.leftButtonHeld = false;
   designScreen.dialogueCentre = screenCentre;
   if (shipClass != -1 && design != -1) {
@@ -118,7 +124,7 @@ void ShipDesignView(CAsh& game, int race, int shipClass, int design) {
     designScreen.shipDesignSlot = static_cast<u32>(design);
   }
   FillDesignOptions(race);
-  LoadEditedDesign();
+  if (!goesOn) LoadEditedDesign();
   AddNebula(game, 0.5f);
   FireRaceEvent("OnShipDesignView", {});
   game.ResetFrameClock();
@@ -137,5 +143,6 @@ void RegisterDesignScreen() {
   std::get<NewGameSignal>(InitAppSignals()).Connect(&designScreen, [] {
     designScreen.shipDesignClass = 0;
     designScreen.shipDesignSlot = 1;
+    designScreen.designChanged = false;
   });
 }

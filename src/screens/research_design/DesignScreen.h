@@ -18,6 +18,7 @@ struct DesignScreen {
   SHIP_DESIGN editedDesign{};
   int viewRace = 0;
   bool designChanged = false;
+  u32 changedInTurn = 0;
   int selectedSlot = -1;       // a position of DesignSlots.h
   bool showCorePanel = false;  // the list at the right: core components, else special ones
   std::vector<int> specialOptions, coreOptions, weaponOptions;  // rows of the option tables
