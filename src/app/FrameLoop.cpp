@@ -21,7 +21,6 @@
 #include "platform/Clock.h"
 #include "platform/Window.h"
 #include "quest/QuestManager.h"
-#include "screens/lists/ObjectLists.h"
 #include "screens/presentation/Music.h"
 #include "screens/sector/SectorPanel.h"
 #include "screens/sector/SectorState.h"
@@ -90,7 +89,6 @@ void UpdateFrame(int tier) {
   pAsh->frameTimers->Advance(currentTick);
   pAsh->eventManager->Update();
   pAsh->questManager->Update();
-  objectListsView::KeepJournalTab();
   const auto seconds = static_cast<float>(frameSeconds);
   if (pAsh->tooltip) pAsh->tooltip->Update(seconds);
   ManagedInterface::Instance()->Update(seconds);

@@ -4,6 +4,7 @@
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/planet/PlanetScreen.h"
+#include "screens/lists/ObjectLists.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"
@@ -26,6 +27,7 @@ void RegisterScreens() {
   RegisterDiscoveryScreen();
   RegisterDesignScreen();
   RegisterManagedPages();
+  RegisterObjectLists();
   RegisterRacePages();
   RegisterOfficeScreen();
   RegisterRelationsScreen();

@@ -2,11 +2,15 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/ScreenTable.h"
+#include "foundation/Events.h"
 #include "galaxy_map/MapPlayer.h"
 #include "gui/GridView.h"
+#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/TabControl.h"
+#include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "screens/lists/ManagementLists.h"
 
@@ -147,4 +151,54 @@ TEST(ManagementLists, ActOnTheirRows) {
     EXPECT_TRUE(player.WaitFor([] { return currentScreenId == 22; }, 100));
   });
   EXPECT_EQ(code, 0);
+}
+
+TEST(Journal, TellsOfQuestsAndTheirGoals) {
+  for (const auto& [width, height] : GetSizes()) {
+    const std::string name = std::to_string(width);
+    WriteDisplaySize("journal" + name, width, height);
+    const int code = RunGame("journal" + name, [&](GamePlayer& player) {
+      StartMap(player);
+      const auto act = [&](std::initializer_list<std::pair<const char*, const char*>> values) {
+        std::shared_ptr<ParameterList> action;
+        MakeParameterList(action);
+        for (const auto& [key, value] : values) action->SetRaw(key, value);
+        player.Run([&] { FireQuestEvent(*pAsh->eventManager, "OnAction", action); });
+      };
+      const auto findRow = [](const std::string& entry) {
+        GuiControl* row = nullptr;
+        guiRoots.objectListsWindow()->ForEachInTree([&](GuiControl* control) {
+          const auto* label = dynamic_cast<Label*>(control);
+          if (label && control->GetName() == "Item" && label->GetText() == entry) row = control;
+        });
+        return row;
+      };
+      act({{"name", "AddJournalSummary"},
+           {"entry", "The Signal"},
+           {"value", "A signal was heard.`Nobody knows whose."}});
+      act({{"name", "AddJournalSummary"}, {"entry", "The Signal"}, {"value", "It came from beyond the rim."}});
+      act({{"name", "SetJournalGoal"},
+           {"entry", "The Signal"},
+           {"goal", "Find its source"},
+           {"clue", "Look at old maps"}});
+      act({{"name", "AddJournalSummary"}, {"entry", "A Debt"}, {"value", "It was paid."}});
+      act({{"name", "CompleteJournalEntry"}, {"entry", "A Debt"}});
+      pAsh->preferences->SetBool("Preference_QuestsEnabled", true);
+
+      player.Tap(SDLK_F11);
+      ASSERT_TRUE(guiRoots.objectListsWindow()->IsVisible());
+      player.Frames(3);
+      EXPECT_TRUE(pAsh->questManager->HasUnviewedJournalEntries());
+      ASSERT_TRUE(player.Click(findRow("The Signal")));
+      EXPECT_TRUE(guiRoots.objectListsDetail()->IsVisible());
+      EXPECT_TRUE(guiRoots.objectListsWindow()->FindChild("AttachmentWindow")->IsVisible());
+      EXPECT_TRUE(pAsh->questManager->GetJournalEntry("The Signal").viewed);
+      Look(player, "journal" + name);
+      EXPECT_LT(findRow("The Signal")->GetPosition().y, findRow("A Debt")->GetPosition().y);  // what is over comes last
+
+      ASSERT_TRUE(player.Click(guiRoots.objectListsWindow()->FindChild("TopClose")));
+      EXPECT_FALSE(guiRoots.objectListsWindow()->IsVisible());
+    });
+    EXPECT_EQ(code, 0);
+  }
 }

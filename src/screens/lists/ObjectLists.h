@@ -1,13 +1,19 @@
-// The object lists panel, which can lie over every screen of the game.
+// The quests' journal, a window that can lie over every screen of the game.
 #pragma once
 
-class ObjectListsPanel;
+#include <string>
+
 class RenderBatch;
 
 namespace objectListsView {
 
-void TogglePanel(int tab);  // of the main panel
+constexpr int journalTab = 3;
+
+void TogglePanel(int tab);  // the journal is its only list
+// Chosen as if the player had clicked it, as soon as the journal has such an entry.
+void SelectJournalEntry(const std::string& name);
 void DrawPanels(RenderBatch& batch, int layer);
-void KeepJournalTab();  // each frame: away from the galaxy map only the journal is shown
 
 }  // namespace objectListsView
+
+void RegisterObjectLists();
