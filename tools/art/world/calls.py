@@ -9,7 +9,7 @@ import look
 from registry import job, random
 from world.landscapes import hills, towers, world_scene
 from world.people import ACCENTS, TOPS, person_scene, shine, wave
-from world.tracer import trace
+from world.tracer import trace, trace_all
 
 WIDTH, HEIGHT = 640, 480
 FRAMES = 50  # four seconds; the clip has them twice
@@ -41,43 +41,45 @@ def window(race):
     return numpy.clip(picture, 0, 1)
 
 
-def call(out, race, mood):
+def call_scene(race, mood, frame):
     top = TOPS.get(race, 1.45) + 0.25
     high = 5.4 + 0.5 * (race in (0, 2, 7, 10))
     talk, hands, head = MOODS[mood]
-    behind = window(race)
     angry = mood == "Angry"
-    pictures = []
-    for frame in range(FRAMES):
-        t = frame / FRAMES
-        jaw = talk * numpy.clip(0.45 + 0.4 * wave(11, t) + 0.35 * wave(7, t, 0.3), 0, 1)
-        scene = person_scene(
-            race,
-            top - high / 2 - 0.02 * wave(1, t),
-            high,
-            WIDTH / HEIGHT,
-            jaw=float(jaw),
-            blink=0.9 * (frame in (20, 21)) * (not angry),
-            nod=head * wave(2, t) + (5 if angry else 0),
-            turn=-2 + 1.6 * head * wave(1, t, 0.25),
-            sway=0.25 * wave(1, t),
-            glow=1.25 + 0.25 * wave(3, t) if angry else 1,
-            left=(
-                -1.35 - 0.35 * hands * (1 + wave(3 if angry else 2, t)),
-                -4.0 + 0.75 * hands * (1 + wave(2, t, 0.1)),
-                -1.3 - 0.25 * hands,
-            ),
-            right=(
-                1.35 + 0.35 * hands * (1 + wave(2, t)),
-                -3.9 + 0.85 * hands * (1 + wave(3 if angry else 1, t, 0.6)),
-                -1.3 - 0.25 * hands,
-            ),
-            soft=False,
-            yaw=-5,
-        )
-        person = shine(files.shrink(trace(scene, 480, 360), WIDTH, HEIGHT) / numpy.float32(255))
+    t = frame / FRAMES
+    jaw = talk * numpy.clip(0.45 + 0.4 * wave(11, t) + 0.35 * wave(7, t, 0.3), 0, 1)
+    return person_scene(
+        race,
+        top - high / 2 - 0.02 * wave(1, t),
+        high,
+        WIDTH / HEIGHT,
+        jaw=float(jaw),
+        blink=0.9 * (frame in (20, 21)) * (not angry),
+        nod=head * wave(2, t) + (5 if angry else 0),
+        turn=-2 + 1.6 * head * wave(1, t, 0.25),
+        sway=0.25 * wave(1, t),
+        glow=1.25 + 0.25 * wave(3, t) if angry else 1,
+        left=(
+            -1.35 - 0.35 * hands * (1 + wave(3 if angry else 2, t)),
+            -4.0 + 0.75 * hands * (1 + wave(2, t, 0.1)),
+            -1.3 - 0.25 * hands,
+        ),
+        right=(
+            1.35 + 0.35 * hands * (1 + wave(2, t)),
+            -3.9 + 0.85 * hands * (1 + wave(3 if angry else 1, t, 0.6)),
+            -1.3 - 0.25 * hands,
+        ),
+        soft=False,
+        yaw=-5,
+    )
+
+
+def call(out, race, mood):
+    behind, pictures = window(race), []
+    for person in trace_all([call_scene(race, mood, frame) for frame in range(FRAMES)], 480, 360):
+        person = files.shrink(shine(person), WIDTH, HEIGHT) / numpy.float32(255)
         picture = behind * (1 - person[..., 3:]) + person[..., :3] * person[..., 3:]
-        if angry:  # the room's light turns red
+        if mood == "Angry":  # the room's light turns red
             picture = picture * (1.08, 0.86, 0.82)
         pictures.append(files.to_bytes(picture))
     film.save({out.path(f"races/Race{race:02}/anims/diplomacy/{mood}.ogv"): (WIDTH, HEIGHT)}, pictures * 2, quality=8)

@@ -20,7 +20,7 @@ def orbital(scene, size, turn, smooth=True, elevation=32, sun=1.3):
     picture = (
         LIGHTS.format(sun=sun)
         + scene
-        + f"object {{ {placed(scene, 0.95)} rotate y * {turn:.3f} }}"
+        + f"object {{ {placed(scene, 0.95, smooth)} rotate y * {turn:.3f} }}"
         + view(2, 2, elevation)
     )
     return trace(picture, size, size, smooth)

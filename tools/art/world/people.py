@@ -7,7 +7,7 @@ import files
 import look
 import noise
 from registry import job, random
-from world.tracer import trace
+from world.tracer import trace, trace_all
 
 reads = ["world/people.inc"]
 
@@ -170,47 +170,54 @@ TOPS = {0: 2.1, 6: 1.5, 7: 1.65, 8: 2.15, 9: 2.1, 10: 2.5}  # how high above its
 WAIST = -4.75
 
 
-def envoy(out, race, mood):
-    """From the waist up, looking slightly right. The idle one breathes and blinks; the speaking one uses its hands."""
+def envoy_scene(race, mood, frame):
+    """The idle envoy breathes and blinks; the speaking one uses its hands."""
     top = TOPS.get(race, 1.45)
     high = top - WAIST
+    moment, speaking = frame / 30, mood == "Talk"
+    jaw = speaking * (0.30 + 0.32 * wave(7, moment) + 0.30 * wave(4, moment, 0.3))
+    lift = 0.55 * speaking
+    breath = 0.05 * wave(1, moment)
+    return person_scene(
+        race,
+        (top + WAIST) / 2 - breath * 0.4,
+        high,
+        1,
+        jaw=float(numpy.clip(jaw, 0, 1)),
+        blink=0.9 * (frame in (17, 18)),
+        nod=2.5 * wave(1, moment) + 3.5 * speaking * wave(2, moment, 0.2),
+        turn=-8 + 3 * wave(1, moment, 0.25),
+        sway=0.25 * wave(1, moment),
+        glow=1 + 0.15 * wave(2, moment),
+        left=(
+            -1.2 - 0.45 * lift * (1 + wave(2, moment)),
+            -3.95 + lift * (1 + wave(2, moment, 0.1)) + breath,
+            -1.25 - 0.3 * lift,
+        ),
+        right=(
+            1.3 + 0.25 * lift * (1 + wave(1, moment)),
+            -3.75 + lift * (1 + wave(1, moment, 0.6)) + breath,
+            -1.3 - 0.3 * lift,
+        ),
+        soft=False,
+        yaw=-12,
+    )
+
+
+def envoy(out, race, mood):
+    """From the waist up, looking slightly right."""
     name = RACES[race]
     file = f"anims/council/{name}/{name.lower()}_{'idle' if (race, mood) == (0, 'Idle') else mood}"
-    for frame in range(30):
-        if frame and out.draft:
-            out.save(f"{file}{frame:04}.tga", picture)
-            continue
-        moment, speaking = frame / 30, mood == "Talk"
-        jaw = speaking * (0.30 + 0.32 * wave(7, moment) + 0.30 * wave(4, moment, 0.3))
-        lift = 0.55 * speaking
-        breath = 0.05 * wave(1, moment)
-        scene = person_scene(
-            race,
-            (top + WAIST) / 2 - breath * 0.4,
-            high,
-            1,
-            jaw=float(numpy.clip(jaw, 0, 1)),
-            blink=0.9 * (frame in (17, 18)),
-            nod=2.5 * wave(1, moment) + 3.5 * speaking * wave(2, moment, 0.2),
-            turn=-8 + 3 * wave(1, moment, 0.25),
-            sway=0.25 * wave(1, moment),
-            glow=1 + 0.15 * wave(2, moment),
-            left=(
-                -1.2 - 0.45 * lift * (1 + wave(2, moment)),
-                -3.95 + lift * (1 + wave(2, moment, 0.1)) + breath,
-                -1.25 - 0.3 * lift,
-            ),
-            right=(
-                1.3 + 0.25 * lift * (1 + wave(1, moment)),
-                -3.75 + lift * (1 + wave(1, moment, 0.6)) + breath,
-                -1.3 - 0.3 * lift,
-            ),
-            soft=False,
-            yaw=-12,
-        )
-        size = 90 if out.draft else 180
-        picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft)), 180, 180)
-        out.save(f"{file}{frame:04}.tga", picture)
+    scenes = [envoy_scene(race, mood, frame) for frame in range(1 if out.draft else 30)]
+    size = 90 if out.draft else 180
+    pictures = [shine(picture) for picture in trace_all(scenes, size, size, smooth=not out.draft)]
+    save_frames(out, file, pictures, 30, 180)
+
+
+def save_frames(out, file, pictures, count, size):
+    """A rough animation has one picture for all its frames."""
+    for frame in range(count):
+        out.save(f"{file}{frame:04}.tga", files.shrink(pictures[frame % len(pictures)], size, size))
 
 
 SOLDIERS = [
@@ -228,32 +235,33 @@ SOLDIERS = [
 ]
 
 
+def soldier_scene(race, moment):
+    top = TOPS.get(race, 1.45) + 0.1
+    foot = -7.4 if race == 6 else -9.3
+    sway = 0.06 * wave(2, moment)
+    return person_scene(
+        race,
+        (top + foot) / 2,
+        top - foot,
+        1,
+        turn=10 + 4 * wave(1, moment),
+        nod=2 * wave(2, moment),
+        sway=0.4 * wave(1, moment),
+        left=(-0.30, -2.75 + sway, -2.35),
+        right=(0.75, -3.25 + sway, -0.95),
+        soft=False,
+        yaw=-52,
+        body=f"Soldier({wave(1, moment):.4f})",
+    )
+
+
 def soldier(out, race):
     """Full figure, weapon ready, marking time."""
-    top = TOPS.get(race, 1.45) + 0.1
-    frames = 30 if race == 2 else 32
-    foot = -7.4 if race == 6 else -9.3
-    for frame in range(frames):
-        if not (frame and out.draft):
-            moment = frame / frames
-            sway = 0.06 * wave(2, moment)
-            scene = person_scene(
-                race,
-                (top + foot) / 2,
-                top - foot,
-                1,
-                turn=10 + 4 * wave(1, moment),
-                nod=2 * wave(2, moment),
-                sway=0.4 * wave(1, moment),
-                left=(-0.30, -2.75 + sway, -2.35),
-                right=(0.75, -3.25 + sway, -0.95),
-                soft=False,
-                yaw=-52,
-                body=f"Soldier({wave(1, moment):.4f})",
-            )
-            size = 64 if out.draft else 128
-            picture = files.shrink(shine(trace(scene, size, size, smooth=not out.draft), 0.4), 128, 128)
-        out.save(f"invasion/{SOLDIERS[race]}sol{frame:04}.tga", picture)
+    count = 30 if race == 2 else 32
+    scenes = [soldier_scene(race, frame / count) for frame in range(1 if out.draft else count)]
+    size = 64 if out.draft else 128
+    pictures = [shine(picture, 0.4) for picture in trace_all(scenes, size, size, smooth=not out.draft)]
+    save_frames(out, f"invasion/{SOLDIERS[race]}sol", pictures, count, 128)
 
 
 for race in range(11):

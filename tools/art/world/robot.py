@@ -5,7 +5,7 @@ import numpy
 import look
 from registry import job
 from world.people import shine
-from world.tracer import trace
+from world.tracer import trace_all
 
 reads = ["world/devices.inc"]
 
@@ -109,11 +109,12 @@ def pose(row, t):
 
 def robot(out):
     sheet = numpy.zeros((7 * CELL, 32 * CELL, 4), numpy.float32)
-    for row in range(7):
-        for frame in range(32):
-            part = frame / (31 if row in (1, 2, 3, 6) else 32)  # what repeats doesn't show its beginning twice
-            picture = shine(trace(SCENE.format(**pose(row, part)), CELL - 2, CELL - 2), 0.3)
-            sheet[row * CELL + 1 : (row + 1) * CELL - 1, frame * CELL + 1 : (frame + 1) * CELL - 1] = picture
+    cells = [(row, frame) for row in range(7) for frame in range(32)]
+    last = {1: 31, 2: 31, 3: 31, 6: 31}  # the others repeat, and don't show their beginning twice
+    scenes = [SCENE.format(**pose(row, frame / last.get(row, 32))) for row, frame in cells]
+    for (row, frame), picture in zip(cells, trace_all(scenes, CELL - 2, CELL - 2)):
+        place = sheet[row * CELL + 1 : (row + 1) * CELL - 1, frame * CELL + 1 : (frame + 1) * CELL - 1]
+        place[:] = shine(picture, 0.3)
     out.save("misc/Bot_Anim.tga", sheet)
 
 

@@ -60,17 +60,17 @@ def extent(scene):
     return *middle, (x.max() - x.min()) / 2 + 0.012, reach
 
 
-def placed(scene, share=0.90):
+def placed(scene, share=0.90, exact=True):
     """The model with its middle at 0, as large as fits: its length fills this share of a frame 2 wide, and no heading
-    leaves the frame."""
-    x, z, half, reach = extent(scene)
+    leaves the frame. A rough picture needs no measuring."""
+    x, z, half, reach = extent(scene) if exact else (0.05, 0, 1.0, 1.2)
     size = min(share / half, 0.97 / reach)
     return f"object {{ Model translate <{-x:.5f}, 0, {-z:.5f}> scale {size:.5f} }}"
 
 
 def headings(scene, frame, draft=False):
     """One column of 16 headings: 0 points left, 4 up, 8 right, 12 down."""
-    ship = placed(scene)
+    ship = placed(scene, exact=not draft)
     angle = numpy.radians(TILT)
     up, back = numpy.array((0, numpy.cos(angle), numpy.sin(angle))), numpy.array(
         (0, -numpy.sin(angle), numpy.cos(angle))
@@ -88,15 +88,19 @@ def headings(scene, frame, draft=False):
 
 def plan(scene, size, smooth=True):
     """From above, the nose up."""
-    picture = LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, 0.94)} rotate y * 90 }}" + view(2, 2, 90)
+    picture = (
+        LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, 0.94, smooth)} rotate y * 90 }}" + view(2, 2, 90)
+    )
     return trace(picture, size, size, smooth)
 
 
 def three_quarters(scene, size, smooth=True):
     """Seen from the front and above, bright enough for a dark panel."""
-    _, _, _, reach = extent(scene)
     picture = (
-        LIGHTS.format(sun=1.5) + scene + f"object {{ {placed(scene, 0.95)} scale 0.90 rotate y * 28 }}" + view(2, 2, 38)
+        LIGHTS.format(sun=1.5)
+        + scene
+        + f"object {{ {placed(scene, 0.95, smooth)} scale 0.90 rotate y * 28 }}"
+        + view(2, 2, 38)
     )
     return trace(picture, size, size, smooth)
 
