@@ -1,6 +1,7 @@
 #include "app/ScreenTable.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/OfficeWindow.h"
+#include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/planet/PlanetScreen.h"
@@ -31,5 +32,6 @@ void RegisterScreens() {
   RegisterRacePages();
   RegisterOfficeScreen();
   RegisterRelationsScreen();
+  RegisterRaceReportScreen();
   RegisterStatisticsScreen();
 }

@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "app/ScreenTable.h"
+#include "game/Places.h"
 #include "galaxy_map/MapPlayer.h"
 #include "gui/ImageButton.h"
 #include "gui/InterfaceButton.h"
@@ -16,7 +17,7 @@ using relationsView::RaceBlock;
 namespace {
 
 enum Relation { unknown, noContact, alliance, friendly, neutral, hostile, atWar };
-constexpr int relationsScreen = 28, mapScreen = 18;
+constexpr int relationsScreen = 28, raceReportScreen = 29, mapScreen = 18;
 
 RaceBlock& FindBlock(int race) {
   for (RaceBlock& block : relationsView::screen.raceBlocks)
@@ -58,6 +59,15 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
           if (race != own && race != stranger) Meet(race, friendly);
         pAsh->races[own]->agreements[friendRace].value[1] = 1;
         pAsh->races[friendRace]->tolerance[own] = 8;
+        RelationMemory& memory = pAsh->races[own]->relationMemory[friendRace];
+        memory.kind = 2160;
+        gameState.encounterVideoState[friendRace] = 2;
+        for (u32 id : {3u, 12u, 17u})
+          if (const STAR_DEF* star = FindStar(id))
+            pAsh->races[own]->presence[GetCellIndex(star->sector, star->subSector)][friendRace] = 1;
+        memory.philosophy = 5;
+        memory.events = {{2155, "First Contact has been established"}, {2160, "Something else"}};
+        memory.knownRelations = {{3, alliance}, {7, atWar}, {8, atWar}};
       });
       player.Tap(SDLK_F8);
       player.Frames(60);
@@ -86,6 +96,14 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       EXPECT_TRUE(HasText(*FindBlock(friendRace).window, "At War"));
       EXPECT_FALSE(FindBlock(friendRace).declareWarButton->IsVisible());
       player.Screenshot("relationsAtWar" + name);
+
+      ASSERT_TRUE(player.Click(FindBlock(friendRace).reportButton.get()));
+      EXPECT_EQ(currentScreenId, raceReportScreen);
+      player.Frames(40);
+      player.Screenshot("report" + name);
+      player.Tap(SDLK_ESCAPE);
+      ASSERT_EQ(currentScreenId, relationsScreen);
+      player.Frames(20);
       ASSERT_TRUE(player.Click(relationsView::screen.contentWindow->FindChild("Return")));
       EXPECT_EQ(currentScreenId, mapScreen);
     });

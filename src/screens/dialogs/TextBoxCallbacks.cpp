@@ -19,13 +19,14 @@ bool TextBoxFocus::operator()(GuiControl* control, u32) {
   return true;
 }
 
-void AddScrollArrows(TextBox& box) {
+void AddScrollArrows(TextBox& box, float inset) {
+  constexpr float arrowStep = 19;
   const float s = GetUiScale();
   const auto cell = [](ArtCell arrow, ArtState state) { return GetCell(arrow, state); };
   ImageButton* up =
-      box.CreateScrollUpButton(-5 * s, -24 * s, cell(ArtCell::SmallUp, ArtState::normal),
+      box.CreateScrollUpButton(-inset * s, -(inset + arrowStep) * s, cell(ArtCell::SmallUp, ArtState::normal),
                                cell(ArtCell::SmallUp, ArtState::hovered), cell(ArtCell::SmallUp, ArtState::pressed));
-  ImageButton* down = box.CreateScrollDownButton(-5 * s, -5 * s, cell(ArtCell::SmallDown, ArtState::normal),
+  ImageButton* down = box.CreateScrollDownButton(-inset * s, -inset * s, cell(ArtCell::SmallDown, ArtState::normal),
                                                  cell(ArtCell::SmallDown, ArtState::hovered),
                                                  cell(ArtCell::SmallDown, ArtState::pressed));
   for (ImageButton* arrow : {up, down}) {

@@ -19,5 +19,5 @@ class TextBoxFocus : public GuiControlCallback {
 };
 extern TextBoxFocus SetTextBoxFocus;
 
-// The two arrows at its lower right corner.
-void AddScrollArrows(TextBox& box);
+// The two arrows at its lower right corner, so many virtual pixels inside.
+void AddScrollArrows(TextBox& box, float inset = 5);

@@ -5,3 +5,5 @@ class CAsh;
 
 void RaceReportView(CAsh& game, int race);           // screen 29
 void DiplomacyView(CAsh& game, int race, int mode);  // screen 30
+
+void RegisterRaceReportScreen();

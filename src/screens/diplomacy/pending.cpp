@@ -8,5 +8,4 @@ bool OpenPendingTransmission(CAsh&) {
 bool OpenCouncilIfDue(CAsh&) {
   return false;
 }
-void RaceReportView(CAsh&, int) {}
 void DiplomacyView(CAsh&, int, int) {}

@@ -8,7 +8,7 @@ from registry import job
 TITLES = {
     # cell: words, middle, width
     "TitleNewGame": ("NEW GAME", 317, 634), "TitleOpponents": ("OPPONENTS", 318, 620), "TitleRelations": ("RELATIONS", 318, 620),
-    "TitleStatistics": ("STATISTICS", 318, 620), "TitleResearch": ("RESEARCH", 228, 300),
+    "TitleStatistics": ("STATISTICS", 340, 590), "TitleResearch": ("RESEARCH", 228, 300),
     "TitlePreferences": ("PREFERENCES", 378, 740), "TitleLoad": ("LOAD GAME", 378, 740), "TitleSave": ("SAVE GAME", 378, 740),
     "AttackingForces": ("ATTACKING FORCES", 167, 320), "DefendingForces": ("DEFENDING FORCES", 147, 284),
 }

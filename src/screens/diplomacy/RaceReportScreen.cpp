@@ -1,0 +1,206 @@
+// The screen with all that the player knows of one race.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
+#include "engine/ArtCells.h"
+#include "engine/TextureManager.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/Accordion.h"
+#include "gui/GuiContext.h"
+#include "gui/ImageButton.h"
+#include "gui/Label.h"
+#include "gui/TextBox.h"
+#include "gui/Textures.h"
+#include "gui/Window.h"
+#include "race/CRace.h"
+#include "screens/diplomacy/RaceReportPanels.h"
+#include "screens/diplomacy/RaceScreens.h"
+#include "screens/diplomacy/RelationsScreen.h"
+#include "screens/presentation/VideoScreen.h"
+#include "screens/presentation/WindowScreen.h"
+#include "screens/research_design/ScreenParts.h"
+
+namespace raceReportView {
+
+namespace {
+
+constexpr int relationsScreen = 28, raceReportScreen = 29;
+enum LinkText : std::size_t { homeworldText = 6, encounterText };
+
+struct RaceReportState {
+  int race = 0;
+  std::shared_ptr<Window> window;
+} screen;
+
+void ReturnToRelations(CAsh& game) {
+  const int race = screen.race;
+  SetScreen(relationsScreen);
+  RelationsView(game, false);
+  for (const PathTable& pictures : {raceHomeworldPaths, racePortraitPaths})
+    game.textureManager->UnloadTexture(pictures[static_cast<std::size_t>(race)], true);
+}
+
+GenericCallback ReturnClickedEventCallback([](GuiControl*) {
+  ReturnToRelations(*pAsh);
+  return true;
+});
+
+class VideoMouseButton : public MouseButtonEventCallback {
+ public:
+  explicit VideoMouseButton(bool homeworld) : homeworld_(homeworld) {}
+  bool operator()(GuiControl*, u32) override {
+    if (button == 1 && !pressed && !doubleClick) PlayRaceVideo(*pAsh, screen.race, homeworld_);
+    return true;
+  }
+
+ private:
+  bool homeworld_;
+} HomeworldVideoCallback(true), EncounterVideoCallback(false);
+
+// --- Links to films
+
+std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouseButton& callback) {
+  constexpr u32 textColour = 0xffdbc4, ground = 0x2b1e17, hovered = 0x764321, pressed = 0x886d5b;
+  auto link = std::make_shared<Label>(text, GetReportFont(9), textColour);
+  link->SetHeight(link->GetHeight() + 10.8f * GetUiScale());
+  link->SetWidth(width);
+  link->SetHoverColour(0xffffff);
+  link->SetClickColour(0xffffff);
+  link->SetBackgroundColour(ground);
+  link->SetBackgroundHoverColour(hovered);
+  link->SetBackgroundClickColour(pressed);
+  link->SetBackgroundOpacity(30);
+  link->SetHAlign(4);
+  link->SetVAlign(4);
+  link->SetMouseButtonCallback(&callback);
+  return link;
+}
+
+bool KnowsHomeSystem(CAsh& game) {
+  const PLANET_DEF* capital = FindPlanet(game.races[screen.race]->GetCapitalPlanet());
+  if (!capital || !FindStar(capital->starId)) return false;
+  return game.races[game.playerRaceId]->systems[capital->starId - 1].known != 0;
+}
+
+std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, float width) {
+  enum { shown = 2 };
+  auto panel = std::make_shared<Window>();
+  SetPanelLook(*panel);
+  panel->SetWidth(width);
+  const auto homeworld = MakeLink(planetViewSurveyText[homeworldText].name, width, HomeworldVideoCallback);
+  const auto encounter = MakeLink(planetViewSurveyText[encounterText].name, width, EncounterVideoCallback);
+  encounter->SetPosition(0, homeworld->GetHeight());
+  homeworld->SetVisible(KnowsHomeSystem(game));
+  encounter->SetVisible(gameState.encounterVideoState[screen.race] == shown);
+  panel->AddChild(homeworld);
+  panel->AddChild(encounter);
+  panel->SetHeight(encounter->GetPosition().y + encounter->GetHeight());
+  return panel;
+}
+
+// --- The whole
+
+// The middle band of the picture, in the window's proportions and inside the frame's cut corners
+void AddHomeworld(Window& content) {
+  constexpr int width = 1024, height = 768;
+  constexpr float corner = 16;
+  const int texture = FindTexture(raceHomeworldPaths[static_cast<std::size_t>(screen.race)]);
+  const float shown = width * content.GetHeight() / content.GetWidth();
+  const int top = std::max(0, static_cast<int>((height - shown) / 2));
+  const auto picture = MakePicture(texture, {0, top, width, height - top}, 1);
+  picture->SetWidth(content.GetWidth() - corner * GetAcrossScale());
+  picture->SetHeight(content.GetHeight() - corner * GetUiScale());
+  picture->SetHAnchor(anchorCentre);
+  picture->SetVAnchor(anchorCentre);
+  picture->SetOpacity(50);
+  picture->SetInteractive(false);
+  content.AddChild(picture);
+}
+
+void AddFrame(Window& content) {
+  const auto frame =
+      MakePicture(FindTexture(GetSheetFile(ArtSheet::win_two_components)), GetCell(ArtCell::ReportFrame), 1);
+  frame->SetWidth(content.GetWidth() + 21 * GetAcrossScale());
+  frame->SetHeight(content.GetHeight() + 18 * GetUiScale());
+  frame->SetHAnchor(anchorCentre);
+  frame->SetVAnchor(anchorCentre);
+  frame->SetLayerOffset(10);
+  frame->SetInteractive(false);
+  content.AddChild(frame);
+}
+
+void BuildReport(CAsh& game) {
+  const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[screen.race]};
+  const float across = GetAcrossScale(), down = GetUiScale(), gap = 15 * across;
+  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
+  screen.window = std::make_shared<Window>();
+  Window& root = *screen.window;
+  root.SetPosition(area.left, area.top);
+  root.SetWidth(area.right - area.left);
+  root.SetHeight(area.bottom - area.top);
+
+  const auto header = CreateHeaderPanel(report);
+  header->SetHAnchor(anchorCentre);
+  root.AddChild(header);
+  const GuiControl& button = AddReturnButton(root, "relations_returnButtonText", &ReturnClickedEventCallback);
+
+  const auto content = std::make_shared<Window>();
+  content->SetWidth(root.GetWidth() - 30 * down);
+  content->SetPosition((root.GetWidth() - content->GetWidth()) / 2, header->GetHeight() + 15 * down);
+  content->SetHeight(root.GetHeight() - button.GetHeight() - content->GetPosition().y - 15 * down);
+
+  AddHomeworld(*content);
+
+  const float top = 10 * down;
+  const auto details = CreateDetailPanel(report);
+  details->SetPosition(10 * across, top);
+  const auto links = CreateVideoLinksPanel(game, details->GetWidth());
+  links->SetPosition(10 * across, 475 * down);
+  const auto relations = CreateRelationsPanel(report);
+  relations->SetPosition(10 * across + details->GetWidth() + gap, top);
+  const float right = relations->GetPosition().x + relations->GetWidth() + gap;
+  const auto territory = CreateTerritoryPanel(report, content->GetWidth() - right - 10 * down);
+  territory->SetPosition(right, top);
+  const auto events = CreateEventsPanel(report);
+  events->SetPosition(relations->GetPosition().x, top + relations->GetHeight() + 13 * down);
+  events->SetWidth(relations->GetWidth() + territory->GetWidth() + gap);
+  events->SetHeight(content->GetHeight() - events->GetPosition().y - 10 * down);
+  for (const std::shared_ptr<GuiControl>& panel :
+       std::initializer_list<std::shared_ptr<GuiControl>>{details, links, relations, territory, events})
+    content->AddChild(panel);
+  AddFrame(*content);
+  root.AddChild(content);
+}
+
+void RaceReportKeyDown(CAsh& game, int key, u32 flags) {
+  constexpr int escape = 27;
+  constexpr u32 repeated = 1u << 30;
+  if (key == escape && !(flags & repeated)) ReturnToRelations(game);
+}
+
+}  // namespace
+
+}  // namespace raceReportView
+
+void RaceReportView(CAsh& game, int race) {
+  using namespace raceReportView;
+  const bool inPlay = race >= 0 && race < raceSlots && game.races[race];
+  screen.race = inPlay ? race : static_cast<int>(game.playerRaceId);
+  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BuildReport(game);
+  AddNebula(game, 0.5f);
+  game.ResetFrameClock();
+}
+
+void RegisterRaceReportScreen() {
+  ScreenHandlers& handlers = GetScreenHandlers(raceReportView::raceReportScreen);
+  RouteToWindow(handlers, [] { return static_cast<GuiControl*>(raceReportView::screen.window.get()); });
+  // Back from a film: the same race
+  handlers.open = [](CAsh& game) { RaceReportView(game, raceReportView::screen.race); };
+  handlers.frame = [](CAsh& game, const FrameInput&) { DrawWindowScreen(game, {raceReportView::screen.window.get()}); };
+  handlers.keyDown = raceReportView::RaceReportKeyDown;
+}

@@ -1,0 +1,64 @@
+#include "screens/diplomacy/RaceReportPanels.h"
+
+#include "game/Places.h"
+#include "gui/Accordion.h"
+#include "gui/Label.h"
+#include "gui/TextBox.h"
+#include "gui/Window.h"
+#include "support/GameFixture.h"
+
+using namespace raceReportView;
+
+namespace {
+
+std::vector<std::string> GetLines(const GuiControl* box) {
+  std::vector<std::string> lines;
+  for (const auto& line : dynamic_cast<const TextBox&>(*box).GetLines()) lines.push_back(line->GetText());
+  return lines;
+}
+
+class RaceReport : public GameFixture {
+ protected:
+  RaceReport() {
+    StartNewGalaxy();
+    shown = game->playerRaceId == 1 ? 2 : 1;
+  }
+  RelationMemory& Memory() { return Player().relationMemory[shown]; }
+  Report MakeReport() { return {shown, Memory()}; }
+
+  int shown;
+};
+
+using Lines = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(RaceReport, GroupsEventsByYearNewestFirst) {
+  Memory().events = {{2251, "a"}, {2251, "b"}, {2254, "c"}};
+  EXPECT_EQ(GetLines(CreateEventsPanel(MakeReport()).get()), (Lines{"Year 2254", "- c", "Year 2251", "- b", "- a"}));
+  Memory().events.clear();
+  EXPECT_FALSE(CreateEventsPanel(MakeReport())->GetAllowTruncation()) << "no arrows without lines";
+}
+
+TEST_F(RaceReport, ListsKnownAlliesAndEnemiesThatStillLive) {
+  enum { alliance = 2, atWar = 6, holyWar = 7 };
+  Memory().knownRelations = {{3, alliance}, {4, atWar}, {5, holyWar}, {6, atWar}, {99, atWar}};
+  game->races[6]->colonyCount = 0;
+  const bool isDefeated = game->races[6]->DefeatCheck();
+  const auto panel = CreateRelationsPanel(MakeReport());
+  EXPECT_EQ(GetLines(panel->FindSection("Allies")).size(), 1u);
+  EXPECT_EQ(GetLines(panel->FindSection("Enemies")).size(), isDefeated ? 1u : 2u);
+}
+
+// Only a system where the race alone was seen is painted.
+TEST_F(RaceReport, PaintsTheRacesTerritory) {
+  for (auto& cell : Player().presence) std::fill(std::begin(cell), std::end(cell), 0u);
+  const auto countMarks = [&] { return CreateTerritoryPanel(MakeReport(), 300)->GetChildren().size() - 1; };
+  EXPECT_EQ(countMarks(), 0u);
+  const STAR_DEF& star = *FindStar(1);
+  auto& cell = Player().presence[GetCellIndex(star.sector, star.subSector)];
+  cell[shown] = 1;
+  EXPECT_EQ(countMarks(), 1u);
+  cell[7] = 1;
+  EXPECT_EQ(countMarks(), 0u);
+}
