@@ -1,9 +1,11 @@
 // How much hostile force can soon be at each of a race's colonies.
 #include <algorithm>
+#include <cstdlib>
 #include <limits>
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
+#include "fleet/GalaxyGrid.h"
 #include "fleet/Strength.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
@@ -16,6 +18,33 @@ namespace {
 struct Approach {
   f32 eta;     // turns until the ship can be there
   f32 weight;  // how much of it counts, 0 nothing
+};
+
+// Where a ship is and goes, and how far its task force gets in a turn at most. It spares most pairs of ship and colony
+// the exact travel time.
+struct Reach {
+  GalaxyPoint place, destination;
+  i32 distance;
+
+  explicit Reach(u32 shipId) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(shipId)->taskForceId);
+    const OBJ_DEF& lead = *FindObject(taskForce.ships[0]);
+    const Vector2 target = GetObjectExtension(shipId).GetTaskForceMoveTarget();
+    place = PositionOf(lead);
+    destination = {static_cast<i32>(target.x), static_cast<i32>(target.y)};
+    const u32 starId = quorvex_helpers::GetSystemInSubSector(lead.sector, lead.subSector);
+    const int owner = static_cast<int>(taskForce.owner);
+    const bool hasShortcut = FindFriendlyStargatePlanet(starId, owner) || FindLinkedStar(starId, owner);
+    constexpr u32 fastest = 40;  // units a turn and point of speed
+    distance = hasShortcut ? galaxyWidth : static_cast<i32>(std::min<u32>(taskForce.speed, 1000) * fastest) + 1;
+  }
+
+  bool Includes(GalaxyPoint point) const {
+    const auto isNear = [&](GalaxyPoint from) {
+      return std::abs(from.x - point.x) <= distance && std::abs(from.y - point.y) <= distance;
+    };
+    return isNear(place) || isNear(destination);
+  }
 };
 
 Approach GetApproach(u32 shipId, u32 planetId) {
@@ -53,10 +82,14 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
     const int owner = static_cast<int>(ship.owner);
     return ship.shipType > 3 || GetRelation(owner) < RelationHostile || (!filter.everyRace && owner != filter.race);
   });
+  const std::vector<Reach> reaches(ships.begin(), ships.end());
   std::vector<ColonyThreat> threats;
   for (u32 i = 0; i < colonyCount && !ships.empty(); ++i) {
     ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
-    for (const u32 shipId : ships) {
+    const Vector2 place = GetPlanetPosition(colonies[i], 1, true);
+    for (std::size_t n = 0; n < ships.size(); ++n) {
+      if (!reaches[n].Includes({static_cast<i32>(place.x), static_cast<i32>(place.y)})) continue;
+      const u32 shipId = ships[n];
       const Approach approach = GetApproach(shipId, colonies[i]);
       if (approach.weight == 0) continue;
       const f32 strength = quorvex_helpers::GetObjectStrength(shipId);

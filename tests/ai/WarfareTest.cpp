@@ -7,6 +7,8 @@
 #include "ai/Reinforcements.h"
 #include "ai/SituationPlan.h"
 #include "data/DesignTables.h"
+#include "fleet/CommandPoints.h"
+#include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Signals.h"
 #include "race/TaskForceOrders.h"
@@ -107,6 +109,39 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   EXPECT_EQ(FindTaskForce(tfId)->tfType, 6u);
   EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
   for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
+}
+
+TEST_F(ComputerFleet, TheWeakestShipsMakeRoomForOthers) {
+  const CommandPointCollector& points = *game->commandPointCollector;
+  std::vector<u32> ships;
+  while (points.GetCommandPointsUsed(own) < 2 * points.GetCommandPointCapacity(own)) {
+    ships.push_back(MakeShip(own, 2));
+    ASSERT_LT(ships.size(), 1000u);
+  }
+  const u32 strongest = ships[ships.size() / 2];
+  for (const u32 ship : ships) {
+    if (ship != strongest) FindObject(ship)->armourPercent = 0;
+  }
+  FindObject(strongest)->armourPercent = 90;
+  RescueCommandPoints(own);
+  EXPECT_LE(points.GetCommandPointsUsed(own), points.GetCommandPointCapacity(own));
+  EXPECT_NE(FindLiveObject(strongest), nullptr);
+  const int used = points.GetCommandPointsUsed(own);
+  RescueCommandPoints(own);
+  EXPECT_EQ(points.GetCommandPointsUsed(own), used);
+}
+
+TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {
+  const u32 ship = MakeShip(enemy, 2);
+  Race(own).relation[enemy] = RelationAtWar;
+  FindObject(ship)->visibility[own] = 1;
+  EXPECT_THAT(Race(own).GetColonyThreats(false, {}), testing::IsEmpty());
+  const GalaxyPoint colony = PositionOf(*FindObject(CapitalObject(own)));
+  game->SetShipPosition(ship, colony.x + 20, colony.y + 20);
+  const std::vector<ColonyThreat> threats = Race(own).GetColonyThreats(false, {});
+  ASSERT_EQ(threats.size(), 1u);
+  EXPECT_THAT(threats[0].objects, ElementsAre(ship));
+  EXPECT_GT(threats[0].worryStrength, 0);
 }
 
 TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
