@@ -23,8 +23,9 @@ void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
     const TechListPlace& place = techListLayout[field];
     const int count = static_cast<int>(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
     if (count <= place.visible) continue;
-    if (scroll > 0) DrawScrollArrow(game, pointer, true, place.up, place.arrowX, place.upY);
-    if (scroll + place.visible < count) DrawScrollArrow(game, pointer, false, place.down, place.arrowX, place.downY);
+    const int x = place.panel.left + techArrowColumn;
+    if (scroll > 0) DrawScrollArrow(game, pointer, true, place.GetArrow(true), x, place.upY);
+    if (scroll + place.visible < count) DrawScrollArrow(game, pointer, false, place.GetArrow(false), x, place.downY);
   }
 }
 

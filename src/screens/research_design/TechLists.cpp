@@ -30,9 +30,9 @@ Progress GetProgress(const CRace& race, int field, int tech) {
           i64{record.researchProgress[race.raceId]} + race.researchBonus[ResearchEntry(field)]};
 }
 
-// The points are there and luck is still missing.
+// The points for the first level are there, and luck is still missing. Further levels need none.
 bool IsBreakthroughNeeded(const CRace& race, int tech, int field) {
-  return race.GetTechLevel(field, tech) < 10 && GetProgress(race, field, tech).IsComplete();
+  return race.GetTechLevel(field, tech) == 0 && GetProgress(race, field, tech).IsComplete();
 }
 
 std::string BuildBreakthroughTooltip(const CRace& race) {
@@ -79,11 +79,11 @@ class TechList {
 
     const std::string name =
         quorvex_helpers::FitTextToWidth(GetTechName(field_, tech), 9, focused, true, true, 0, {0, 0, 175, 20});
-    DrawLine(game_, name, place_.columns[0], y, focused && !waits ? focusColour : colour, 9, focused);
+    DrawLine(game_, name, GetColumn(0), y, focused && !waits ? focusColour : colour, 9, focused);
     const i32 level = race_.GetTechLevel(field_, tech);
-    DrawLine(game_, ToString(level), place_.columns[1], y, colour);
+    DrawLine(game_, ToString(level), GetColumn(1), y, colour);
     const TECHFIELD& record = technologyTables[field_][static_cast<std::size_t>(tech)];
-    if (level < static_cast<i32>(record.maxLevel)) DrawProgress(tech, y, open, colour);
+    if (level < static_cast<i32>(record.maxLevel)) DrawProgress(tech, y, open, waits, colour);
   }
 
   void ShowBreakthroughText(int row, bool hovered, bool waits) {
@@ -101,22 +101,22 @@ class TechList {
   void DrawDetailsButton(int y) {
     constexpr const char* key = "techView_discoveryBtn";
     const IntPoint shift = GetShift(key);
-    const bool aimed = pointer_.x >= place_.detailsDraw;
+    const bool aimed = pointer_.x >= GetDetailsX();
     const ArtState look = aimed && pointer_.isPressed ? ArtState::pressed : ArtState::normal;
     const float scale = (aimed ? 0.55f : 0.5f) * LocaleManager::Instance().GetScale(key);
     DrawSetupSprite(game_, *game_.renderBatch,
                     {GetSheetFile(ArtSheet::win_two_components), GetCell(ArtCell::DetailsButton, look),
-                     static_cast<float>(place_.detailsDraw - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale,
-                     100, aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
+                     static_cast<float>(GetDetailsX() - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale, 100,
+                     aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
   }
 
-  void DrawProgress(int tech, int y, bool open, u32 colour) {
+  void DrawProgress(int tech, int y, bool open, bool waits, u32 colour) {
     const Progress progress = GetProgress(race_, field_, tech);
     const i64 percent = std::clamp<i64>(progress.points * 100 / progress.cost, 0, 100);
-    DrawLine(game_, ToString(percent) + "%", place_.columns[2], y, colour);
-    const int x = place_.columns[3];
+    DrawLine(game_, ToString(percent) + "%", GetColumn(2), y, colour);
+    const int x = GetColumn(3);
     if (!open) return DrawLine(game_, techInfo[0], x, y + 3, colour);
-    if (!progress.IsComplete()) return DrawLine(game_, GetTurnsText(tech, progress), x, y, colour);
+    if (!waits) return DrawLine(game_, GetTurnsText(tech, progress), x, y, colour);
     const IntPoint shift = GetShift("techView_col3Text");
     DrawLine(game_, techInfo[12], x + shift.x, y + shift.y, field_ == electronics ? colour : waitingColour);
   }
@@ -136,9 +136,12 @@ class TechList {
     if (!above && !below) return;
     const std::string text = techInfo[above && below ? 3 : above ? 2 : 1];
     const IntPoint shift = GetShift("techView_moreText");
-    DrawLine(game_, text, place_.hintX + shift.x - MeasureLine(game_, text, 8) / 2, place_.hintY + shift.y, hintColour,
-             8);
+    DrawLine(game_, text, place_.panel.left + 153 + shift.x - MeasureLine(game_, text, 8) / 2, place_.hintY + shift.y,
+             hintColour, 8);
   }
+
+  int GetColumn(int column) const { return place_.panel.left + techColumns[column]; }
+  int GetDetailsX() const { return place_.panel.left + techArrowColumn; }
 
   CAsh& game_;
   const SetupPointer& pointer_;

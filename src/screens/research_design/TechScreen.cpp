@@ -23,84 +23,9 @@
 TechScreen techScreen;
 
 const TechListPlace techListLayout[techFieldCount] = {
-    {{330, 23, 637, 221},
-     57,
-     9,
-     {341, 529, 549, 589},
-     608,
-     613,
-     {614, 35, 638, 52},
-     {614, 199, 638, 219},
-     613,
-     32,
-     184,
-     528,
-     200},
-    {{663, 23, 971, 221},
-     57,
-     9,
-     {677, 862, 882, 922},
-     941,
-     947,
-     {949, 32, 974, 55},
-     {949, 199, 974, 219},
-     948,
-     32,
-     184,
-     817,
-     200},
-    {{330, 224, 637, 407},
-     258,
-     8,
-     {341, 529, 549, 589},
-     608,
-     613,
-     {614, 227, 638, 250},
-     {614, 375, 638, 395},
-     613,
-     224,
-     363,
-     483,
-     386},
-    {{663, 224, 971, 407},
-     258,
-     8,
-     {677, 862, 882, 922},
-     941,
-     947,
-     {949, 227, 974, 250},
-     {949, 375, 974, 395},
-     948,
-     224,
-     363,
-     817,
-     386},
-    {{330, 410, 637, 689},
-     444,
-     15,
-     {341, 529, 549, 589},
-     608,
-     613,
-     {614, 410, 638, 435},
-     {614, 665, 638, 688},
-     613,
-     410,
-     655,
-     483,
-     680},
-    {{663, 410, 971, 689},
-     444,
-     15,
-     {677, 862, 882, 922},
-     941,
-     947,
-     {949, 410, 974, 435},
-     {949, 665, 974, 688},
-     948,
-     410,
-     655,
-     817,
-     680},
+    {{330, 23, 637, 221}, 57, 9, 21, 175, 200},     {{663, 23, 971, 221}, 57, 9, 21, 175, 200},
+    {{330, 224, 637, 407}, 258, 8, 224, 363, 386},  {{663, 224, 971, 407}, 258, 8, 224, 363, 386},
+    {{330, 410, 637, 689}, 444, 15, 410, 655, 677}, {{663, 410, 971, 689}, 444, 15, 410, 655, 677},
 };
 
 namespace {
@@ -183,7 +108,8 @@ std::optional<TechPlace> FindTechAt(const SetupPointer& pointer) {
 bool TechViewSelectTech(CAsh& game, const SetupPointer& pointer) {
   const std::optional<TechPlace> place = FindTechAt(pointer);
   if (!place) return false;
-  if (pointer.x >= techListLayout[place->field].detailsClick) return OpenTechDiscovery(game, place->tech, place->field);
+  if (pointer.x >= techListLayout[place->field].panel.left + techDetailsColumn)
+    return OpenTechDiscovery(game, place->tech, place->field);
   const bool accepted = GetViewRace(game)->SetTechFocus(place->tech, place->field);
   game.PlayInterfaceSound(accepted ? "uiSelectionClick" : "uiSelectionInvalid");
   return true;
@@ -201,8 +127,8 @@ bool PressScrollArrow(CAsh& game, const SetupPointer& pointer) {
   for (int field = 0; field < techFieldCount; ++field) {
     const TechListPlace& place = techListLayout[field];
     if (CountTechs(field) <= place.visible) continue;
-    const bool up = pointer.IsWithin(place.up);
-    if (!up && !pointer.IsWithin(place.down)) continue;
+    const bool up = pointer.IsWithin(place.GetArrow(true));
+    if (!up && !pointer.IsWithin(place.GetArrow(false))) continue;
     if (ScrollTechList(field, up)) game.PlayInterfaceSound("uiSelectionClick");
     return true;
   }

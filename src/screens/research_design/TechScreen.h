@@ -29,13 +29,17 @@ extern TechScreen techScreen;
 struct TechListPlace {
   IntRect panel;  // edges included
   int rowsTop, visible;
-  int columns[4];                 // name, level, progress, turns
-  int detailsClick, detailsDraw;  // from here on to the panel's right edge
-  IntRect up, down;               // edges included
-  int arrowX, upY, downY;         // of the pictures
-  int hintX, hintY;               // middle of the text below the rows
+  int upY, downY;  // of the arrows' pictures
+  int hintY;       // of the text below the rows
+
+  IntRect GetArrow(bool up) const {  // the part of the picture that shows it; edges included
+    const int top = up ? upY + 2 : downY + 15;
+    return {panel.left + 284, top, panel.left + 309, top + 22};
+  }
 };
 extern const TechListPlace techListLayout[techFieldCount];
+// From the panel's left edge: name, level, progress, turns; the column that leads to the report; the arrows.
+constexpr int techColumns[4] = {11, 199, 219, 259}, techDetailsColumn = 278, techArrowColumn = 283;
 constexpr int techRowHeight = 15;
 
 // The shown row at that height, strictly between its edges.
