@@ -153,6 +153,27 @@ TEST(ManagementLists, ActOnTheirRows) {
   EXPECT_EQ(code, 0);
 }
 
+TEST(ManagementLists, LieOverTheColonysScreenAndMarkTheColony) {
+  WriteDisplaySize("planet", 1024, 768);
+  const int code = RunGame("planet", [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F9);
+    ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
+    IntRect row{};
+    GetRowWindow(*FindGrid("gvColonyList"), 0)->GetScreenRect(row);
+    player.Click(row.left + 40, row.top + 8);
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 22; }, 100));
+    EXPECT_TRUE(IsListOpen(player, "gvColonyList"));
+    EXPECT_TRUE(player.WaitFor([] { return FindGrid("gvColonyList")->selectedRow == 0u; }, 100));
+
+    ASSERT_TRUE(player.Click(Lists().FindChild("HeaderCloseButton")));
+    EXPECT_TRUE(player.WaitFor([] { return !Lists().IsVisible(); }, 300));
+    EXPECT_EQ(currentScreenId, 22);
+    EXPECT_TRUE(ManagedInterface::Instance()->IsVisible());  // the governor's strip stays
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(Journal, TellsOfQuestsAndTheirGoals) {
   for (const auto& [width, height] : GetSizes()) {
     const std::string name = std::to_string(width);

@@ -1,6 +1,5 @@
 #include "screens/lists/ManagementLists.h"
 
-#include "app/CAsh.h"
 #include "data/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
@@ -8,7 +7,6 @@
 #include "gui/ManagedInterface.h"
 #include "gui/TabControl.h"
 #include "screens/dialogs/PageTools.h"
-#include "screens/galaxy_map/MapWindows.h"
 
 namespace ManagementLists {
 int ListSize = 0;
@@ -133,7 +131,6 @@ bool ConfigureManagementLists(ManagedInterface& interface) {
     interface.Hide(0.25f);
     return true;
   });
-  if (&interface == pAsh->GetInterfaceWindow().get()) galaxyMapView::SetActiveControl(&interface);
   return RefreshManagementLists(interface);
 }
 

@@ -60,8 +60,7 @@ bool CanOpenColonyList() {
 }
 
 void RefreshColonyList() {
-  const auto lists = ManagedInterface::Instance();
-  if (lists->IsShowing(ManagedInterface::ManagementLists, false)) lists->refreshRequested = true;
+  if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
 }
 
 bool IsColonyManaged(const CAsh& game) {

@@ -39,8 +39,8 @@ void DrawSystemTitle(PlanetPainter& painter) {
 }
 
 void DrawHeaderButton(PlanetPainter& painter, const IntRect& rect, ArtCell cell, int hoverText) {
-  const auto lists = ManagedInterface::Instance();
-  const bool open = lists->IsShowing(ManagedInterface::ManagementLists, false);
+  const auto lists = painter.game.GetInterfaceWindow();
+  const bool open = lists && lists->IsShowing(ManagedInterface::ManagementLists, false);
   painter.Draw(ArtSheet::interface_components, GetCell(cell, open ? ArtState::pressed : painter.GetLook(rect)),
                {static_cast<float>(rect.left), static_cast<float>(rect.top), 0.33f});
   painter.Hover(rect, [&] { return objectListViewTitles[static_cast<std::size_t>(hoverText)]; });
@@ -126,9 +126,20 @@ void DrawPlanetHeader(PlanetPainter& painter) {
   DrawStripNames(painter);
 }
 
+// The lists of colonies, fleet and planets stay open from screen to screen.
+static void DrawManagementLists(CAsh& game) {
+  constexpr u32 layer = 150;
+  const auto lists = game.GetInterfaceWindow();
+  if (!lists) return;
+  lists->Update(static_cast<float>(frameSeconds));
+  lists->Render(game.dirDraw.get(), 0, *game.renderBatch, layer);
+}
+
 void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
   const PointerPlace& pointer = input.pointer;
-  const bool covered = IsPointerOverWindow(game, pointer.x, pointer.y);
+  const auto lists = game.GetInterfaceWindow();
+  const bool overLists = lists && lists->OnMouseMove(pointer.x, pointer.y);
+  const bool covered = overLists || IsPointerOverWindow(game, pointer.x, pointer.y);
   wantedCursorKind = 0;
   {
     PlanetPainter painter(game, covered ? 0 : pointer.vx, covered ? 0 : pointer.vy);
@@ -144,6 +155,7 @@ void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
     painter.ShowHoverText();
   }
   DrawPlanetScene(game);
+  DrawManagementLists(game);
   objectListsView::DrawPanels(*game.renderBatch, 250);
   DrawScreenOverlays(game);
   game.renderBatch->PreRender();

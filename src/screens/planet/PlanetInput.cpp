@@ -31,6 +31,25 @@ namespace {
 constexpr int planetScreenId = 22, designScreenId = 15, videoScreen = 976;
 constexpr const char *selectionSound = "uiSelectionClick", *navigationSound = "uiNavigationClick";
 
+// --- The lists that can lie over the screen
+
+template <class Offer>
+bool OfferToLists(CAsh& game, Offer offer) {
+  const auto lists = game.GetInterfaceWindow();
+  return lists && lists->IsVisible() && offer(*lists);
+}
+
+void ToggleLists(CAsh& game, int tab) {
+  if (const auto lists = game.GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
+}
+
+void PlanetViewPress(CAsh& game, const PointerPlace& place, bool doubleClick) {
+  planetScreen.planetViewLeftButtonDown =
+      !OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, true, doubleClick); });
+}
+
+// --- Designs and the strip of planets
+
 void CommitOpenEntry(CAsh& game) {
   constexpr char16_t enter = 13;
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
@@ -178,7 +197,7 @@ void ClickColony(CAsh& game, int x, int y) {
 bool ClickHeader(CAsh& game, int x, int y) {
   const bool managed = IsColonyManaged(game);
   if (managed && CanOpenColonyList() && IsInside(coloniesButtonRect, x, y)) {
-    ManagedInterface::Instance()->Toggle(ManagedInterface::ManagementLists, 0);
+    ToggleLists(game, 0);
   } else if (managed && IsInside(nextColonyButtonRect, x, y)) {
     CycleColony(game, true);
   } else if (IsWithin(systemStripRect, x, y)) {
@@ -206,6 +225,10 @@ void ClickSurvey(CAsh& game, int x, int y) {
 }
 
 void PlanetViewLSelectionUp(CAsh& game, const PointerPlace& place) {
+  if (OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, false, false); })) {
+    planetScreen.planetViewLeftButtonDown = false;
+    return;
+  }
   if (!planetScreen.planetViewLeftButtonDown) return;  // a window had the press
   planetScreen.planetViewLeftButtonDown = false;
   const bool endsNotice = IsColonyNoticePending() && game.textEntry.textEntryActive;
@@ -249,8 +272,8 @@ void PlanetViewKeyEvent(CAsh& game, int key, u32 flags) {
   if (game.textEntry.textEntryActive) return;
   const bool repeat = flags & platform::KeyWasDown;
   if (key == escape && !repeat) return LeavePlanetView(game);
-  if (CanOpenColonyList() && (key == f9 || key == f10))
-    return ManagedInterface::Instance()->Toggle(ManagedInterface::ManagementLists, key - f9);
+  if (OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyDown(key, flags); })) return;
+  if (CanOpenColonyList() && (key == f9 || key == f10)) return ToggleLists(game, key - f9);
   if (key == left || key == right) return CycleColony(game, key == right);
   if (key == 'E' && !repeat && isCtrlDown && isShiftDown) BoostTreasury(game);
 }
@@ -261,8 +284,12 @@ void RegisterPlanetScreen() {
   ScreenHandlers& screen = GetScreenHandlers(planetScreenId);
   screen.open = [](CAsh& game) { game.PlanetView(0, true, true); };
   screen.frame = PlanetViewUpdate;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewLeftButtonDown = true; };
-  screen.leftDoubleClick = screen.leftDown;
+  screen.leftDown = [](CAsh& game, const PointerPlace& place) { PlanetViewPress(game, place, false); };
+  screen.leftDoubleClick = [](CAsh& game, const PointerPlace& place) { PlanetViewPress(game, place, true); };
+  screen.wheel = [](CAsh& game, int delta, const PointerPlace& place) {
+    const Vector2 point{static_cast<float>(place.x), static_cast<float>(place.y)};
+    OfferToLists(game, [&](GuiControl& lists) { return lists.OnMouseWheel(delta, &point); });
+  };
   screen.leftUp = PlanetViewLSelectionUp;
   screen.rightDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewRightButtonDown = true; };
   screen.rightUp = PlanetViewRSelectionUp;

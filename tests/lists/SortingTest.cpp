@@ -1,0 +1,74 @@
+// The orders of the columns whose cells have no text to compare.
+#include "screens/lists/ManagementLists.h"
+#include "support/GameFixture.h"
+
+namespace {
+
+std::shared_ptr<DataRow> MakeRow(u32 planet, const std::string& text = {}) {
+  const auto row = std::make_shared<DataRow>();
+  row->Set("__PLANET_ID__", static_cast<unsigned>(planet));
+  row->AddCell(DataCell(text));
+  return row;
+}
+
+// Two planets, alike at first.
+class ListSorting : public GameFixture {
+ protected:
+  ListSorting() {
+    StartNewGalaxy({.races = 2});
+    planetTable[1] = planetTable[0];
+    a.climate = b.climate = 1;
+    for (SystemKnowledge& system : Player().systems) system.explored = 0;
+    for (PLANET_DEF* planet : {&a, &b}) {
+      planet->surveyLevel[Player().raceId] = 6;
+      planet->deposit = planet->specialId = planet->specialCategory = 0;
+    }
+  }
+
+  // -1: the first planet's row comes first, 1: the second one's, 0: neither.
+  int Compare(const DataRowCollection::BaseSort& sort) const {
+    const auto first = MakeRow(1), second = MakeRow(2);
+    return sort(second, first) - sort(first, second);
+  }
+
+  PLANET_DEF &a = planetTable[0], &b = planetTable[1];
+};
+
+}  // namespace
+
+TEST(SectorSort, ComparesBothNumbers) {
+  const ManagementLists::SectorSort sort;
+  EXPECT_TRUE(sort(MakeRow(0, "2, 7"), MakeRow(0, "2, 10")));
+  EXPECT_FALSE(sort(MakeRow(0, "10, 1"), MakeRow(0, "2, 10")));
+}
+
+TEST_F(ListSorting, PutsBetterColoniesFirst) {
+  const ManagementLists::PlanetBuildingSort buildings;
+  const ManagementLists::PlanetShipQueueSort queue;
+  constexpr int trade = 0, farming = 1;
+  EXPECT_EQ(Compare(buildings), 0);
+  b.facilityBuildState[farming] = 1;  // at the same level, what is being built counts
+  a.facilityBuildState[farming] = 0;
+  EXPECT_EQ(Compare(buildings), 1);
+  a.facilityLevel[trade] = b.facilityLevel[trade] + 1;
+  EXPECT_EQ(Compare(buildings), -1);
+
+  EXPECT_EQ(Compare(queue), 0);
+  a.shipQueueActive[3] = 5;
+  EXPECT_EQ(Compare(queue), -1);
+  b.shipQueueActive[0] = 1;  // a small one comes before any huge ones
+  EXPECT_EQ(Compare(queue), 1);
+}
+
+TEST_F(ListSorting, PutsPlanetsWithMoreToReportFirst) {
+  const ManagementLists::PlanetaryReportSort reports;
+  EXPECT_EQ(Compare(reports), -1);  // by id
+  b.specialCategory = 3;
+  EXPECT_EQ(Compare(reports), 1);
+  a.specialId = 1;
+  EXPECT_EQ(Compare(reports), -1);
+  b.deposit = 2;
+  EXPECT_EQ(Compare(reports), 1);
+  b.surveyLevel[Player().raceId] = 0;  // what he can't see comes last
+  EXPECT_EQ(Compare(reports), -1);
+}
