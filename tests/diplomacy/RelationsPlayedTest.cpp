@@ -2,8 +2,8 @@
 #include <fstream>
 
 #include "app/ScreenTable.h"
-#include "game/Places.h"
 #include "galaxy_map/MapPlayer.h"
+#include "game/Places.h"
 #include "gui/ImageButton.h"
 #include "gui/InterfaceButton.h"
 #include "gui/Label.h"
@@ -57,7 +57,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       player.Run([&] {
         for (int race = 0; race < raceSlots; ++race)
           if (race != own && race != stranger) Meet(race, friendly);
-        pAsh->races[own]->agreements[friendRace].value[1] = 1;
+        for (AgreementBlock& agreements : pAsh->races[own]->agreements) agreements.value[1] = agreements.value[3] = 1;
         pAsh->races[friendRace]->tolerance[own] = 8;
         RelationMemory& memory = pAsh->races[own]->relationMemory[friendRace];
         memory.kind = 2160;
@@ -76,6 +76,18 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       EXPECT_FALSE(FindBlock(stranger).portrait);
       ASSERT_TRUE(FindBlock(friendRace).portrait);
       EXPECT_TRUE(HasText(*FindBlock(friendRace).window, "Friendly"));
+
+      for (const RaceBlock& block : relationsView::screen.raceBlocks) {
+        if (!block.portrait) continue;
+        EXPECT_EQ(block.communicateButton->IsVisible(), !block.outOfRange);
+        if (block.outOfRange) continue;
+        IntRect place{};
+        block.window->GetScreenRect(place);
+        player.MoveTo((place.left + place.right) / 2, place.bottom - 30);
+        player.Frames(60);
+        player.Screenshot("relationsInRange" + name);
+        break;
+      }
 
       IntRect rect{};
       FindBlock(friendRace).portrait->GetScreenRect(rect);

@@ -17,6 +17,7 @@
 #include "race/RaceNames.h"
 #include "race/Relations.h"
 #include "screens/diplomacy/RelationsScreen.h"
+#include "screens/planet/ColonyTexts.h"
 
 namespace relationsView {
 
@@ -40,7 +41,7 @@ std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   for (int treaty = 0; treaty < static_cast<int>(std::size(agreements.value)); ++treaty)
     if (agreements.value[treaty] == 1)
       grid.SetCell(quorvex_helpers::GetTreatyDescription(treaty, player, block.race), 0, row++);
-  return row == firstTreaty ? std::string() : grid.Format(game.tooltip->GetSizedFont(), 0);
+  return row == firstTreaty ? std::string() : planetview_helpers::FormatForTooltip(grid, 0);
 }
 
 static void ShowNextFrame(CAsh& game, RaceBlock& block) {

@@ -162,7 +162,6 @@ std::shared_ptr<InterfaceButton> MakeBlockButton(const BlockButton& row, int rac
   button->SetWidth(locale.GetWidth(row.buttonKey, button->GetWidth() / s) * s);
   button->SetName(ToString(race));
   button->SetHAnchor(anchorCentre);
-  button->SetVAnchor(anchorCentre);
   button->SetLayerOffset(2);
   button->SetOpacity(0);
   if (GuiControl* word = button->FindChild("imgText")) {
@@ -206,16 +205,14 @@ void AddRaceButtons(CAsh& game, RaceBlock& block) {
                                {11, 13},
                                &RaceBlock::declareWarButton,
                                DeclareWarClickCallback}};
-  float total = 0;
+  // From the frame's upper edge down to the names, a little into each other
+  float y = 7 * GetUiScale();
   for (const BlockButton& row : rows) {
-    block.*row.button = MakeBlockButton(row, block.race);
-    block.window->AddChild(block.*row.button);
-    total += (block.*row.button)->GetHeight();
-  }
-  float y = (block.window->GetHeight() - 3 * total) / 2;
-  for (const BlockButton& row : rows) {
-    (block.*row.button)->SetPosition(0, y);
-    y += (block.*row.button)->GetHeight();
+    const auto button = MakeBlockButton(row, block.race);
+    button->SetPosition(0, y);
+    y += button->GetHeight() - 1.5f * GetUiScale();
+    block.window->AddChild(button);
+    block.*row.button = button;
   }
   block.communicateButton->SetVisible(!block.outOfRange);
   block.communicateButton->SetEnabled(GetScreenHandlers(30).open != nullptr);

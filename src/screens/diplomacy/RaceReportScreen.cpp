@@ -117,6 +117,7 @@ void AddHomeworld(Window& content) {
   picture->SetHAnchor(anchorCentre);
   picture->SetVAnchor(anchorCentre);
   picture->SetOpacity(50);
+  picture->SetLayerOffset(-1);  // below the panels' grounds
   picture->SetInteractive(false);
   content.AddChild(picture);
 }
