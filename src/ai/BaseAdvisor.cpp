@@ -171,14 +171,15 @@ void BaseAdvisor::LoadPlans(std::istream& in) {
     int race = 0;
     u32 count = 0;
     ReadValue(in, race);
-    ReadValue(in, count);
+    if (!ReadValue(in, count)) return;
+    auto& plans = plansByRace[race];
     for (; in && count > 0; --count) {
       bool present = false;
       u32 typeId = 0;
       if (!ReadValue(in, present) || !present || !ReadValue(in, typeId)) continue;
       const std::shared_ptr<BaseSituationPlan> plan = CreateSituationPlan(typeId);
       if (!plan || !plan->Load(in)) return Fail(in);
-      plansByRace[race].push_back(plan);
+      plans.push_back(plan);
     }
   }
 }

@@ -90,7 +90,6 @@ void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation) {
   }
   if (!plan.HasExpiredAdvice()) return;
   LogPlanning("War is not a good idea, but we have little choice...the hostility is too great", source);
-  plan.ClearAdvice(situation.otherRace, situation.advisor);  // the threat is stronger advice and would keep war off
   plan.MatchAdvice(planActions::GoToWar(5), situation);
 }
 

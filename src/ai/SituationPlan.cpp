@@ -19,8 +19,14 @@ void BaseSituationPlan::MatchAdvice(std::shared_ptr<Advice> offered, const Situa
   const bool usable = std::ranges::any_of(
       situation.options, [&](const AiDialogOption& option) { return option.optionType == offered->optionType; });
   if (!usable) return;
-  // The same recommendation as before stays the old record, which knows when it was acted on.
-  if (!advice || advice->optionType != offered->optionType) advice = std::move(offered);
+  // The same recommendation as before stays the old record, which knows when it was acted on. Another one takes its
+  // place with the advisor too, however strong it was.
+  if (!advice || advice->optionType != offered->optionType) {
+    if (advice && situation.advisor.GetAdvice(situation.otherRace) == advice) {
+      situation.advisor.RemoveAdvice(situation.otherRace);
+    }
+    advice = std::move(offered);
+  }
   if (situation.advisor.GetAdvice(situation.otherRace) != advice) {
     situation.advisor.OfferAdvice(situation.otherRace, advice);
   }

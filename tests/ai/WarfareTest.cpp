@@ -178,6 +178,20 @@ TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
   EXPECT_NE(readTactician.threats.Find(9, 31), nullptr);
 }
 
+TEST_F(ComputerFleet, APlanThatChangesItsMindWithdrawsItsStrongerAdvice) {
+  BaseAdvisor& advisor = *Race(own).advisor;
+  const std::vector<AiDialogOption> options = {AiDialogOption(MenuThreats, 6), AiDialogOption(MenuDeclarations, 2)};
+  const Situation situation{own, enemy, advisor, options};
+  const auto plan = CreateSituationPlan(PlanHostileLowTolerance);
+  plan->MatchAdvice(MakeAdvice(options[0], 4, 5), situation);
+  const auto other = CreateSituationPlan(PlanConquest);
+  other->MatchAdvice(planActions::GoToWar(50), situation);
+  EXPECT_EQ(advisor.GetAdvice(enemy), plan->advice) << "another plan's weaker advice waits";
+  plan->MatchAdvice(planActions::GoToWar(5), situation);
+  EXPECT_EQ(advisor.GetAdvice(enemy), plan->advice);
+  EXPECT_EQ(plan->advice->optionType, 33);
+}
+
 TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {
   std::stringstream stream;
   for (const u32 value : {0u, 1u, 1u, 1u}) stream.write(reinterpret_cast<const char*>(&value), 4);
