@@ -333,7 +333,8 @@ void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool 
   Clear(false, true);
   if (keepWidths) columnWidths_ = *keepWidths;
   if (keepHeight) rowHeight_ = *keepHeight;
-  if (!keepWidths || !keepHeight) MeasureAll(GetVisibleRowIndices(offset));
+  // Known sizes spare the rows the measuring; header and footer have heights of their own.
+  MeasureAll(keepWidths && keepHeight ? IndexList() : GetVisibleRowIndices(offset));
 
   const auto header = std::make_shared<Window>(), content = std::make_shared<Window>(),
              footer = std::make_shared<Window>();

@@ -122,6 +122,10 @@ TEST(ManagementLists, ActOnTheirRows) {
     for (std::size_t i = 1; i < rows.size(); ++i)
       EXPECT_GE(std::stoll(rows[i - 1]->GetText(4)), std::stoll(rows[i]->GetText(4)));
 
+    player.Run([] { dynamic_cast<GridView*>(Lists().FindChild("gvPlanetList"))->SetSortColumn(0, true); });
+    player.Frames(3);
+    EXPECT_GT(FindGrid("gvPlanetList")->FindChild("HeaderRow")->GetHeight(), 10);  // titles stay when rows change place
+
     // Ticking a free planet sends the colonizer there; unticking calls it back.
     const auto findBox = [&]() -> GuiControl* {
       const GridView& grid = *FindGrid("gvPlanetList");

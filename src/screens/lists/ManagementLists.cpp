@@ -1,5 +1,7 @@
 #include "screens/lists/ManagementLists.h"
 
+#include <algorithm>
+
 #include "data/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
@@ -32,9 +34,15 @@ std::size_t GetActiveTab(const ManagedInterface& interface, const TabControl& ta
   return active ? *active : tabs.GetSelectedIndex();
 }
 
-void CentreOnScreen(Window& window) {
-  window.SetPosition((static_cast<float>(backBufferWidth) - window.GetWidth()) * 0.5f,
-                     (static_cast<float>(backBufferHeight) - window.GetHeight()) * 0.5f, true);
+// In the middle of the screen, or where the player has put it. However wide the list is, its close button stays in
+// reach.
+void PlacePanel(Window& window) {
+  const auto& saved = ManagementLists::SavedPanelPosition;
+  if (saved.positionSaved && !window.IsLocked()) return;  // the player is about to choose another place
+  const float roomX = static_cast<float>(backBufferWidth) - window.GetWidth();
+  const float roomY = static_cast<float>(backBufferHeight) - window.GetHeight();
+  const Vector2 place = saved.positionSaved ? Vector2{saved.x, saved.y} : Vector2{roomX / 2, roomY / 2};
+  window.SetPosition(std::min(place.x, roomX), place.y, true);
 }
 
 // The window closes round the grid of the tab.
@@ -55,12 +63,7 @@ bool FitManagementListsPanel(ManagedInterface& interface) {
   window->SetHeight(top + margin + tabs->GetHeight());
   if (header) header->SetWidth(window->GetWidth());
   grid->SetPosition(0, 0, true);
-  const auto& saved = ManagementLists::SavedPanelPosition;
-  if (!saved.positionSaved) {
-    CentreOnScreen(*window);
-  } else if (window->IsLocked()) {  // else the player is about to choose another place
-    window->SetPosition(saved.x, saved.y, true);
-  }
+  PlacePanel(*window);
   return true;
 }
 
