@@ -60,6 +60,7 @@ void ClickOn(GamePlayer& player, GuiControl& root, const std::string& name) {
 
 void Answer(GamePlayer& player, int button) {
   ClickOn(player, pAsh->modalDialogue->GetWindow(), "btnButton" + std::to_string(button));
+  player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);  // it takes every click till then
 }
 
 SaveGameInterface& SaveWindow() {
