@@ -1,0 +1,249 @@
+// A player without a plan: from a seed it clicks, drags, scrolls and types all over the running game. Nothing it does
+// may end the program, make it stand still or leave a complaint in its logs.
+//
+// MONKEY_SEED and MONKEY_STEPS play another and a longer game; "trail.txt" in the player's folder tells what it did.
+#include <epoxy/gl.h>
+
+#include <fstream>
+#include <iterator>
+#include <random>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/galaxy_map/MapState.h"
+#include "support/GamePlayer.h"
+
+namespace {
+
+constexpr int mainMenu = 1, galaxyMap = 18;
+
+std::string ReadText(const std::string& path) {
+  std::ifstream file(path);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// The monkey doesn't look, and painting is what takes the time.
+void StopPainting() {
+  epoxy_glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
+  epoxy_glDrawElementsBaseVertex = [](GLenum, GLsizei, GLenum, const void*, GLint) {};
+}
+
+class Monkey {
+ public:
+  Monkey(GamePlayer& player, unsigned seed, const std::string& trail) : player_(player), dice_(seed), trail_(trail) {}
+
+  // Until the steps are done or the monkey has found the way out of the program.
+  void Play(int steps) {
+    for (int step = 0; step < steps && IsRunning(); ++step) {
+      alarm(300);  // a game that stands still is ended with SIGALRM
+      trail_ << step << " screen " << currentScreenId << " year " << gameState.turn << ": ";
+      if (currentScreenId != lastScreen_) lastScreen_ = currentScreenId, stepsOnScreen_ = 0;
+      if (++stepsOnScreen_ % 60 == 0) Leave();
+      Act();
+      trail_ << std::endl;
+    }
+    alarm(0);
+  }
+
+ private:
+  int Roll(int sides) { return static_cast<int>(dice_() % static_cast<unsigned>(sides)); }
+
+  bool IsRunning() {
+    const u32 frame = frameNumber;
+    player_.Frames();
+    return frameNumber != frame;
+  }
+
+  // What lies over the screens and takes clicks, the frontmost first.
+  static std::vector<GuiControl*> GetWindows() {
+    const galaxyMapView::MapState& map = galaxyMapView::view;
+    std::vector<GuiControl*> windows{ManagedInterface::Instance().get()};
+    if (pAsh->modalDialogue) windows.push_back(&pAsh->modalDialogue->GetWindow());
+    for (const auto& root : {guiRoots.saveWindow, guiRoots.objectListsWindow, guiRoots.objectListsDetail})
+      if (root) windows.push_back(root());
+    windows.push_back(processWindows.officeWindow.get());
+    if (currentScreenId == galaxyMap)
+      for (const auto& window :
+           {map.SystemPanel, map.taskForcePanelWindow, map.ordersWindow, map.buttonBarWindow, map.topBarWindow,
+            map.objectListsButtonWindow, map.taskForceInfoWindow, map.shipDetailWindow, map.taskForcePanelHeader})
+        windows.push_back(window.get());
+    return windows;
+  }
+
+  void PickPlace() {
+    x_ = Roll(backBufferWidth), y_ = Roll(backBufferHeight);
+    if (Roll(3) == 0) return;
+    std::vector<IntRect> places;
+    for (GuiControl* window : GetWindows()) {
+      if (!window || !window->IsVisibleInTree()) continue;
+      window->ForEachInTree([&](GuiControl* control) {
+        IntRect rect{};
+        control->GetScreenRect(rect);
+        if (control->GetMouseButtonCallback() && control->IsVisibleInTree() && rect.left >= 0 && rect.top >= 0 &&
+            rect.right <= backBufferWidth && rect.bottom <= backBufferHeight)
+          places.push_back(rect);
+      });
+    }
+    if (places.empty()) return;
+    const IntRect& rect = places[Roll(static_cast<int>(places.size()))];
+    x_ = (rect.left + rect.right) / 2, y_ = (rect.top + rect.bottom) / 2;
+  }
+
+  void Act() {
+    struct Action {
+      int weight;
+      void (Monkey::*act)();
+    };
+    constexpr Action actions[] = {{50, &Monkey::Click}, {8, &Monkey::DoubleClick}, {10, &Monkey::RightClick},
+                                  {8, &Monkey::Drag},   {6, &Monkey::Scroll},      {8, &Monkey::Tap},
+                                  {3, &Monkey::Type},   {7, &Monkey::EndTurn},     {1, &Monkey::SaveOrLoad}};
+    int roll = Roll(101);
+    PickPlace();
+    for (const Action& action : actions)
+      if ((roll -= action.weight) < 0) return (this->*action.act)();
+  }
+
+  void Click() {
+    trail_ << "click " << x_ << " " << y_;
+    player_.Click(x_, y_);
+  }
+  void RightClick() {
+    trail_ << "right click " << x_ << " " << y_;
+    player_.Click(x_, y_, SDL_BUTTON_RIGHT);
+  }
+  void DoubleClick() {
+    trail_ << "double click " << x_ << " " << y_;
+    player_.Click(x_, y_);
+    SDL_Event event{};
+    event.button = {SDL_MOUSEBUTTONDOWN, SDL_GetTicks(), 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 2, 0, x_, y_};
+    SDL_PushEvent(&event);
+    player_.Frames();
+    player_.Release();
+    player_.Frames();
+  }
+  void Drag() {
+    const int button = Roll(4) ? SDL_BUTTON_LEFT : SDL_BUTTON_RIGHT;
+    player_.MoveTo(x_, y_);
+    player_.Frames();
+    player_.Press(button);
+    trail_ << "drag " << button << " " << x_ << " " << y_;
+    for (int i = 0; i < 3; ++i) {
+      PickPlace();
+      player_.MoveTo(x_, y_);
+      player_.Frames();
+    }
+    trail_ << " to " << x_ << " " << y_;
+    player_.Release(button);
+    player_.Frames();
+  }
+  void Scroll() {
+    const int notches = Roll(9) - 4;
+    trail_ << "wheel " << notches << " " << x_ << " " << y_;
+    player_.MoveTo(x_, y_);
+    player_.Wheel(notches);
+  }
+  void Tap() {
+    constexpr SDL_Keycode keys[] = {
+        SDLK_ESCAPE, SDLK_RETURN, SDLK_F1,    SDLK_F2,   SDLK_F3,   SDLK_F4,  SDLK_F5,     SDLK_F6,     SDLK_F7,
+        SDLK_F8,     SDLK_F9,     SDLK_F10,   SDLK_F11,  SDLK_F12,  SDLK_TAB, SDLK_SPACE,  SDLK_DELETE, SDLK_BACKSPACE,
+        SDLK_LEFT,   SDLK_UP,     SDLK_RIGHT, SDLK_DOWN, SDLK_HOME, SDLK_END, SDLK_PAGEUP, SDLK_PLUS,   SDLK_MINUS};
+    constexpr int named = std::size(keys);
+    const int roll = Roll(named + 12);
+    const SDL_Keycode key = roll < named ? keys[roll] : SDLK_a + Roll(26);
+    const Uint16 modifiers = Roll(6) == 0 ? KMOD_LCTRL : 0;
+    trail_ << "key " << SDL_GetKeyName(key) << (modifiers ? " with Ctrl" : "");
+    if (modifiers) player_.KeyDown(SDLK_LCTRL, modifiers);
+    player_.Tap(key, modifiers);
+    if (modifiers) player_.KeyUp(SDLK_LCTRL);
+  }
+  void Type() {
+    constexpr const char* texts[] = {"Nova", "%s%n%d", "<b>[/]{0}", "99999999999", "-1", "../..", "\"'&;"};
+    const char* text = texts[Roll(std::size(texts))];
+    trail_ << "type " << text;
+    player_.Type(text);
+  }
+  void EndTurn() {
+    if (currentScreenId != galaxyMap || !galaxyMapView::view.buttonBarWindow) return Click();
+    trail_ << "end turn";
+    player_.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn"));
+    player_.Frames(20);
+  }
+  void SaveOrLoad() {
+    const bool load = Roll(2);
+    if (currentScreenId != galaxyMap && (currentScreenId != mainMenu || !load)) return Click();
+    trail_ << (load ? "load" : "save");
+    player_.Run([load] {
+      if (load)
+        pAsh->saveGameInterface->ShowForLoad(0, false);
+      else
+        pAsh->saveGameInterface->ShowForSave(0);
+    });
+    player_.Frames(5);
+    const auto click = [this](const char* name) {
+      GuiControl* root = guiRoots.saveWindow ? guiRoots.saveWindow() : nullptr;
+      if (root) player_.Click(root->FindChild(name));
+      player_.Frames(5);
+    };
+    click(Roll(2) ? "1" : "2");
+    click(load ? "Load" : "Save");
+    player_.Frames(30);
+  }
+
+  // Whoever has had enough of a screen presses Escape, then looks for a function key.
+  void Leave() {
+    trail_ << "leave; ";
+    player_.Tap(SDLK_ESCAPE);
+    player_.Tap(SDLK_F6);
+    if (stepsOnScreen_ >= 600) ADD_FAILURE() << "no way out of screen " << currentScreenId;
+  }
+
+  GamePlayer& player_;
+  std::mt19937 dice_;
+  std::ofstream trail_;
+  int x_ = 0, y_ = 0, lastScreen_ = 0, stepsOnScreen_ = 0;
+};
+
+}  // namespace
+
+TEST(Monkey, BreaksNothing) {
+  const char* chosenSeed = std::getenv("MONKEY_SEED");
+  const char* chosenSteps = std::getenv("MONKEY_STEPS");
+  const unsigned seed = chosenSeed ? static_cast<unsigned>(std::atoi(chosenSeed)) : 7;
+  const int steps = chosenSteps ? std::atoi(chosenSteps) : 200;
+  const std::string name = "monkey" + std::to_string(seed);
+  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=1024x768\nPreference_Fullscreen=FALSE\n";
+
+  const int code = RunGame(name, [&](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mainMenu; }));
+    player.Run(StopPainting);
+    Monkey monkey(player, seed, folder + "trail.txt");
+    if (seed % 4) {  // the others find their own way into a game
+      player.Run([seed] {
+        pAsh->preferences->SetBool("Preference_QuestsEnabled", seed % 2);
+        pAsh->InitGameState();
+        pAsh->InitNewGame();
+        for (u32& enabled : pAsh->raceEnabled) enabled = 1;
+        pAsh->qtyStarsIdx = 1;
+        pAsh->StartNewGame();
+        SetScreen(galaxyMap);
+        pAsh->GalaxyMapView(-1, -1, false, 1);
+        gameState.newGameIntroTimer = 0;
+      });
+    }
+    monkey.Play(steps);
+  });
+  EXPECT_EQ(code, 0) << ReadText(folder + "trail.txt");
+  EXPECT_EQ(ReadText(folder + "Logs/critical.txt"), "");
+  EXPECT_EQ(ReadText(folder + "Logs/errorlog.txt"), "");
+  EXPECT_EQ(ReadText(folder + "Logs/layout.txt").find("missing"), std::string::npos);
+}
