@@ -125,6 +125,7 @@ void OnLButtonDown(int x, int y) {
   const CallStackMarker marker("OnLButtonDown", "main");
   guiContext.leftButtonHeld = true;
   if (!IsInsideBackBuffer(x, y)) return;
+  galaxyMapView::HoldAutoEnd();
   if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, true, false); }, true)) return;
   CallScreen(CurrentScreen().leftDown, MakePointerPlace(x, y));
 }

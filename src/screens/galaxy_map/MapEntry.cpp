@@ -9,7 +9,6 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
-#include "fleet/CombatDirector.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"
@@ -21,7 +20,6 @@
 #include "gui/InterfaceButton.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -228,14 +226,6 @@ void PlaceCamera(int sector, int subSector, bool focusCamera, float zoom) {
   }
 }
 
-void EndTurnByItself() {
-  const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
-  if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
-  if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
-  Autosave();
-  pAsh->StartTurn();
-}
-
 // What the turn shows on the map is not where the player left it.
 void FollowCamera() {
   std::get<TurnStartedSignal>(InitAppSignals()).Connect(&camera, [](unsigned) {
@@ -303,6 +293,6 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   UpdateTreasuryTooltip();
   ResetFrameClock();
   view.planetPanelDirty = view.taskForcePanelDirty = true;
-  EndTurnByItself();
+  view.endsTurnByItself = true;
   return 0;
 }

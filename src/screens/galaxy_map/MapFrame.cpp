@@ -1,12 +1,14 @@
 // One frame of the galaxy map: what is due, the drawing in its fixed order, and the start of the turn.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/Application.h"
 #include "app/CAsh.h"
 #include "data/TextTables.h"
 #include "data/VideoPaths.h"
 #include "engine/RenderBatch.h"
+#include "fleet/CombatDirector.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"
@@ -156,6 +158,17 @@ void StartRequestedTurn() {
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
 
+// A turn ends on the map again. Were the next one started there, a quiet game would run on inside a single frame, deaf
+// to the click that is to stop it.
+void EndTurnByItself() {
+  if (!std::exchange(view.endsTurnByItself, false)) return;
+  const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
+  if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
+  if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
+  Autosave();
+  pAsh->StartTurn();
+}
+
 // Rounds that no sector view shows, because there is nothing to look at, go on here.
 void GoOnWithTurn() {
   if (view.turnRuns && currentScreenId == 18) PlayTacticalRounds();
@@ -203,6 +216,11 @@ float galaxyMapView::GetInputDelay() {
   return gameState.newGameIntroTimer > epsilon ? gameState.newGameIntroTimer : 0;
 }
 
+void galaxyMapView::HoldAutoEnd() {
+  constexpr int sectorScreen = 5;
+  if (view.endsTurnByItself || currentScreenId == sectorScreen) gameState.autoEndBlocked = true;
+}
+
 void CAsh::GalaxyMapTime(const u8* keyboard) {
   if (!view.interfaceBatch) return;
   const auto seconds = static_cast<float>(frameSeconds);
@@ -227,6 +245,7 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
       ResetFrameClock();
     }
   }
+  EndTurnByItself();
   GoOnWithTurn();
   StartRequestedTurn();
   if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(0.25f);

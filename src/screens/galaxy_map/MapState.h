@@ -96,6 +96,7 @@ struct MapState {
   CountdownTimer interfaceFadeTimer;  // its progress is the interface's opacity
   int interfaceFadeDirection = 1;     // +1 appears, -1 goes, 0 still
   bool turnRequested = false;         // the frame starts the turn when the interface is gone
+  bool endsTurnByItself = false;      // the next frame may start a turn without being asked
   bool turnRuns = false;              // since its start the map has not been entered again
   bool thumbnailCapturePending = false;
   bool newGameFirstView = false;

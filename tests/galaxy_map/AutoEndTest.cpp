@@ -1,0 +1,28 @@
+// Turns that end by themselves.
+#include "galaxy_map/MapPlayer.h"
+
+TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
+  const int code = RunGame("autoend", [](GamePlayer& player) {
+    StartMap(player);
+    RunInGame(player, [] {
+      pAsh->preferences->SetBool("Preference_AutoEndTurn", true);
+      pAsh->preferences->SetBool("Preference_AutoEndUntilClick", true);  // no message stops it
+      pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+      gameState.autoEndBlocked = false;
+      pAsh->GalaxyMapView(-1, -1, false, 1);
+    });
+    const u32 year = gameState.turn;
+    ASSERT_TRUE(player.WaitFor([year] { return gameState.turn >= year + 3; }, 200));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 18; }, 200));
+    player.MoveTo(backBufferWidth / 2, backBufferHeight / 2);
+    player.Press();
+    player.Frames();
+    player.Release();
+    player.Frames();
+    const u32 stopped = gameState.turn;
+    player.Frames(20);
+    EXPECT_EQ(gameState.turn, stopped);
+    EXPECT_EQ(currentScreenId, 18);
+  });
+  EXPECT_EQ(code, 0);
+}
