@@ -116,7 +116,8 @@ class Monkey {
     if (StaysInGame()) return;
     int roll = Roll(101);
     PickPlace();
-    if (currentScreenId == mainMenu) y_ = y_ * 5 / 6;  // the way out of the program lies at the bottom
+    if (currentScreenId == mainMenu && !ManagedInterface::Instance()->IsVisible())
+      y_ = y_ * 5 / 6;  // the way out of the program lies at the bottom
     for (const Action& action : actions)
       if ((roll -= action.weight) < 0) return (this->*action.act)();
   }
