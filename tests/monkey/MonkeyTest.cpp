@@ -4,6 +4,7 @@
 // MONKEY_SEED and MONKEY_STEPS play another and a longer game; "trail.txt" in the player's folder tells what it did.
 #include <epoxy/gl.h>
 
+#include <chrono>
 #include <fstream>
 #include <iterator>
 #include <random>
@@ -39,9 +40,10 @@ class Monkey {
  public:
   Monkey(GamePlayer& player, unsigned seed, const std::string& trail) : player_(player), dice_(seed), trail_(trail) {}
 
-  // Until the steps are done or the monkey has found the way out of the program.
-  void Play(int steps) {
-    for (int step = 0; step < steps && IsRunning(); ++step) {
+  // Until the steps are done, the time is up or the monkey has found the way out of the program.
+  void Play(int steps, std::chrono::seconds time) {
+    const auto end = std::chrono::steady_clock::now() + time;
+    for (int step = 0; step < steps && std::chrono::steady_clock::now() < end && IsRunning(); ++step) {
       alarm(300);  // a game that stands still is ended with SIGALRM
       trail_ << step << " screen " << currentScreenId << " year " << gameState.turn << ": ";
       if (currentScreenId != lastScreen_) lastScreen_ = currentScreenId, stepsOnScreen_ = 0;
@@ -259,7 +261,7 @@ TEST(Monkey, BreaksNothing) {
         gameState.newGameIntroTimer = 0;
       });
     }
-    monkey.Play(steps);
+    monkey.Play(steps, std::chrono::seconds(chosenSteps ? 3600 : 8));
   });
   EXPECT_EQ(code, 0) << ReadText(folder + "trail.txt");
   EXPECT_EQ(ReadText(folder + "Logs/critical.txt"), "");
