@@ -2,11 +2,26 @@
 
 #include <time.h>
 
+#include <algorithm>
+#include <atomic>
 #include <cerrno>
 
 namespace platform {
 
+namespace {
+std::atomic<std::int64_t> stoppedAt = 0;  // 0 while the clock runs
+}
+
+void StopClock() {
+  stoppedAt = GetPerformanceCounter();
+}
+
+void AdvanceClock(unsigned milliseconds) {
+  stoppedAt += std::int64_t{milliseconds} * 1'000'000;
+}
+
 std::int64_t GetPerformanceCounter() {
+  if (const std::int64_t stopped = stoppedAt) return stopped;
   timespec now;
   clock_gettime(CLOCK_MONOTONIC, &now);
   return std::int64_t{now.tv_sec} * 1'000'000'000 + now.tv_nsec;
@@ -21,6 +36,7 @@ std::uint32_t GetTickCount() {
 }
 
 void Sleep(unsigned milliseconds) {
+  if (stoppedAt) return AdvanceClock(std::max(1u, milliseconds));
   timespec rest{static_cast<time_t>(milliseconds / 1000), static_cast<long>(milliseconds % 1000) * 1'000'000};
   while (nanosleep(&rest, &rest) != 0 && errno == EINTR) {
   }

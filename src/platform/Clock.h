@@ -14,4 +14,9 @@ std::uint32_t GetTickCount();
 
 void Sleep(unsigned milliseconds);
 
+// From then on time only passes where somebody sleeps, which takes none, and in AdvanceClock: for tests that play the
+// same on every machine.
+void StopClock();
+void AdvanceClock(unsigned milliseconds);
+
 }  // namespace platform

@@ -20,6 +20,7 @@
 #include "app/Application.h"
 #include "foundation/Signals.h"
 #include "gui/GuiControl.h"
+#include "platform/Clock.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
 
@@ -151,6 +152,8 @@ class GamePlayer {
     action_ = {};
     toScript_.release();
     toGame_.acquire();
+    constexpr unsigned frameMilliseconds = 20;
+    platform::AdvanceClock(frameMilliseconds);
   }
 
   std::binary_semaphore toGame_{0}, toScript_{0};
@@ -178,6 +181,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
 
+  platform::StopClock();  // every frame is as long as the other, however busy the machine is
   GamePlayer player;
   std::thread beside([&] {
     player.toScript_.acquire();
