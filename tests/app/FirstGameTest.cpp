@@ -41,7 +41,10 @@ void PlayTurns(GamePlayer& player, int count) {
   for (int i = 0; i < count; ++i) {
     const u32 year = gameState.turn;
     ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
-    ASSERT_TRUE(player.WaitFor([year] { return gameState.turn > year && currentScreenId == mapScreen; }));
+    const bool over = player.WaitFor([year] { return gameState.turn > year && currentScreenId == mapScreen; }, 600);
+    if (!over) player.Screenshot("first-stuck");
+    ASSERT_TRUE(over) << "turn " << i << ", screen " << currentScreenId << ", page "
+                      << ManagedInterface::Instance()->GetInterfaceId();
     player.Frames(10);
   }
 }

@@ -152,7 +152,7 @@ class GamePlayer {
     action_ = {};
     toScript_.release();
     toGame_.acquire();
-    constexpr unsigned frameMilliseconds = 20;
+    constexpr unsigned frameMilliseconds = 40;
     platform::AdvanceClock(frameMilliseconds);
   }
 
