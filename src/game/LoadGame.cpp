@@ -44,6 +44,7 @@ void EnterLoadedGame(const GameVersion& version) {
   MakeParameterList(parameters);
   FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
   quorvex_helpers::ResetSlotTable();
+  gameState.newGameIntroTimer = 0;  // only a new game comes slowly out of the dark
   SetScreen(18);
   std::get<GameLoadedSignal>(InitAppSignals()).Emit(version);
   if (pAsh->screenFade) pAsh->GalaxyMapView(-1, -1, 0, 1);  // else a game without a window

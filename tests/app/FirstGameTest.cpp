@@ -4,6 +4,7 @@
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
 
@@ -65,7 +66,8 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     player.Screenshot("first-options");
     ASSERT_TRUE(ClickPage(player, "btnAccept"));
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mapScreen; }));
-    player.Frames(60);
+    EXPECT_TRUE(player.WaitFor([] { return galaxyMapView::GetInputDelay() == 0; }));  // it comes out of the dark
+    player.Frames(10);
     player.Screenshot("first-map");
     PlayTurns(player, 10);
     player.Screenshot("first-map-later");
