@@ -54,6 +54,7 @@ void PlayTurns(GamePlayer& player, int count) {
 
 TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
   const std::string player = "first";
+  ForgetPlayer(player);
   int code = RunGame(player, [](GamePlayer& player) {
     ReachMenu(player);
     player.Screenshot("first-menu");

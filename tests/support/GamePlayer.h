@@ -163,6 +163,15 @@ class GamePlayer {
   int x_ = 0, y_ = 0;
 };
 
+inline std::string GetPlayerFolder(const std::string& name) {
+  const char* base = std::getenv("XDG_DOCUMENTS_DIR");
+  return std::string(base ? base : "/tmp") + "/" + name;
+}
+// For a player who has never played: nothing of an earlier run is left.
+inline void ForgetPlayer(const std::string& name) {
+  std::filesystem::remove_all(GetPlayerFolder(name));
+}
+
 // Gives the exit code of the program, or 99 when the script's own checks failed. `folder` is the player's documents
 // folder, below the one of the test program.
 inline int RunGame(const std::string& folder, const std::function<void(GamePlayer&)>& script) {
@@ -173,8 +182,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     return WIFEXITED(status) ? WEXITSTATUS(status) : 100 + WTERMSIG(status);
   }
   prctl(PR_SET_PDEATHSIG, SIGKILL);  // it doesn't outlive a test that is broken off
-  const char* base = std::getenv("XDG_DOCUMENTS_DIR");
-  const std::string documents = std::string(base ? base : "/tmp") + "/" + folder;
+  const std::string documents = GetPlayerFolder(folder);
   std::filesystem::create_directories(documents);
   setenv("XDG_DOCUMENTS_DIR", documents.c_str(), 1);
   setenv("XDG_RUNTIME_DIR", documents.c_str(), 1);  // other games may run beside this one

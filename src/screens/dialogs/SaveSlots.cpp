@@ -41,10 +41,11 @@ bool IsFromBetaBranch(const GameVersion& version) {
 int FindMostRecentSaveSlot() {
   int latest = -1;
   i64 latestTime = 0;
-  // Of saves of the same second the player's own counts, not the autosave in the first slot.
   for (u32 slot = 0; slot < saveSlotCount; ++slot) {
     SaveGameHeader header;
-    if (!CheckSaveFile(slot, false, header) || header.savedAt < latestTime) continue;
+    if (!CheckSaveFile(slot, false, header)) continue;
+    // Of the same second the player's own save counts, not the autosave in slot 0.
+    if (header.savedAt < latestTime || (header.savedAt == latestTime && latest != 0)) continue;
     latest = static_cast<int>(slot);
     latestTime = header.savedAt;
   }
