@@ -13,7 +13,7 @@ std::atomic<std::int64_t> stoppedAt = 0;  // 0 while the clock runs
 }
 
 void StopClock() {
-  stoppedAt = GetPerformanceCounter();
+  stoppedAt = std::int64_t{1'000'000} * 1'000'000;  // always the same time
 }
 
 void AdvanceClock(unsigned milliseconds) {

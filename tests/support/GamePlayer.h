@@ -18,6 +18,7 @@
 #include <thread>
 
 #include "app/Application.h"
+#include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "gui/GuiControl.h"
 #include "platform/Clock.h"
@@ -198,6 +199,12 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     player.ended_ = true;
     player.toGame_.release();
   });
+  // Each player meets the same galaxy every time.
+  std::get<NewGameSignal>(InitAppSignals()).Connect(&player, [] {
+    SeedGameRand(1);
+    gameTwister.seed(1);
+    looksTwister.seed(1);
+  });
   std::get<FrameMoveSignal>(InitAppSignals()).Connect(&player, [&](float) {
     if (!player.ended_) player.OnFrame();
   });
@@ -208,5 +215,6 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
   }
   beside.join();
   std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(&player);
+  std::get<NewGameSignal>(InitAppSignals()).Disconnect(&player);
   std::exit(testing::Test::HasFailure() ? 99 : code);
 }
