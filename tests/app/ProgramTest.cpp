@@ -1,6 +1,4 @@
 // The whole program, started without a display and played through its window.
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 
 #include "app/CAsh.h"
@@ -11,15 +9,6 @@
 #include "support/GamePlayer.h"
 
 namespace {
-
-std::string ReadText(const std::string& path) {
-  std::ifstream file(path);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
-
-std::string GetDataFolder(const std::string& player) {
-  return std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
-}
 
 struct Heard {
   std::string events;
@@ -66,7 +55,7 @@ TEST(Program, HandsInputToTheScreenAndEndsWithItsWindow) {
     player.Frames(3);
   });
   EXPECT_EQ(code, 0);
-  EXPECT_EQ(ReadText(GetDataFolder("input") + "Logs/critical.txt"), "");
+  EXPECT_EQ(ReadFile(GetDataFolder("input") + "Logs/critical.txt"), "");
 }
 
 TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
@@ -80,7 +69,7 @@ TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
   });
   EXPECT_EQ(code, 1);
   const std::string data = GetDataFolder(folder);
-  EXPECT_NE(ReadText(data + "Logs/critical.txt").find("the frame broke"), std::string::npos);
+  EXPECT_NE(ReadFile(data + "Logs/critical.txt").find("the frame broke"), std::string::npos);
   GameSettings saved;
   EXPECT_TRUE(saved.Load(data + "Quorvex.ini", "", false));
   EXPECT_TRUE(saved.GetBool("Preference_SavedByTest"));

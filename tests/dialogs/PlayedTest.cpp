@@ -1,10 +1,8 @@
 // The game menu, the windows of saves and of last turn's events, as a player uses them.
 #include <filesystem>
-#include <fstream>
 
 #include "foundation/Files.h"
 #include "foundation/MessageLink.h"
-#include "galaxy_map/MapPlayer.h"
 #include "game/SaveGame.h"
 #include "game/TurnMessages.h"
 #include "gui/Accordion.h"
@@ -15,30 +13,11 @@
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/TextLinks.h"
+#include "support/MapPlayer.h"
 
 namespace {
 
 constexpr int mainMenu = 1, officeScreen = 13, galaxyMap = 18;
-
-void WriteDisplaySize(const std::string& player, int width, int height) {
-  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
-}
-
-std::vector<std::pair<int, int>> GetSizes() {
-  std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.emplace_back(1920, 1080);  // to look at
-  return sizes;
-}
-
-// A picture for us to look at, when all fades are over.
-void Look(GamePlayer& player, const std::string& picture) {
-  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
-  player.Frames(40);
-  player.Screenshot(picture);
-}
 
 bool Settled(const GuiControl& control) {
   return control.IsVisible() && control.IsFadeDone();
@@ -70,9 +49,9 @@ SaveGameInterface& SaveWindow() {
 }  // namespace
 
 TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
-  for (const auto& [width, height] : GetSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize("save" + name, width, height);
+    PreparePlayer("save" + name, width, height);
     const int code = RunGame("save" + name, [&](GamePlayer& player) {
       StartMap(player);
       const u32 year = gameState.turn;
@@ -106,7 +85,7 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
       Answer(player, 0);
       ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mainMenu; }));
       player.Frames(30);
-      RunInGame(player, [] {
+      player.Run([] {
         gameState.turn = 0;
         SaveWindow().ShowForLoad(0.25f, false);
       });
@@ -123,12 +102,12 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
 }
 
 TEST(PlayedDialogs, ShowsLastTurnsEvents) {
-  for (const auto& [width, height] : GetSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize("office" + name, width, height);
+    PreparePlayer("office" + name, width, height);
     const int code = RunGame("office" + name, [&](GamePlayer& player) {
       StartMap(player);
-      RunInGame(player, [] {
+      player.Run([] {
         AddTurnMessage("Colony", MakePlanetLink(galaxyMap, 1), 13, "Earth II");
         AddTurnMessage("Military", MakeSectorLink(galaxyMap, 4, 25), 91, "4th Fleet", "Fregatte Meridian");
         AddTurnMessage("Generic", nullptr, 94, "-99999");
@@ -143,7 +122,7 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       EXPECT_FALSE(processWindows.officeWindowOpen);
 
       // A line leads to its place, and a link that leads nowhere changes nothing.
-      RunInGame(player, [] { SetOfficeWindowVisible(true); });
+      player.Run([] { SetOfficeWindowVisible(true); });
       ASSERT_TRUE(player.WaitFor([&] { return office.IsVisible() && office.GetPosition().y >= 0; }));
       const auto* military = dynamic_cast<Accordion&>(*office.FindChild("Accordion")).FindSection("Military");
       IntRect line;
@@ -151,7 +130,7 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       player.Click(line.left + 30, line.top + 5);
       EXPECT_FALSE(processWindows.officeWindowOpen);
       EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
-      RunInGame(player, [] {
+      player.Run([] {
         for (const auto& link :
              {MakeShipLink(18, 1000000), MakePlanetLink(22, 0), MakeTechLink(7, 99, 99), MakeRaceLink(29, -5),
               MakeSectorLink(18, 9, 1), MakeShipLink(5, 1), MakeScreenLink(4711)}) {
@@ -161,7 +140,7 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       EXPECT_EQ(currentScreenId, galaxyMap);
       EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
 
-      RunInGame(player, [] {
+      player.Run([] {
         SetScreen(officeScreen);
         OfficeView(*pAsh);
       });
@@ -170,7 +149,7 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       EXPECT_EQ(currentScreenId, galaxyMap);
 
       // Reports of a combat are for those who look at its place.
-      RunInGame(player, [] {
+      player.Run([] {
         PostCommandMessage(nullptr, {SubSector(4, 26)}, 5, 1, 1, "Elsewhere");
         PostCommandMessage(nullptr, {SubSector(4, 26), SubSector(4, 25)}, 5, 2, 1, "Here");
         PostCommandMessage(nullptr, {}, 5, 3, 2, "Everywhere");
@@ -186,9 +165,9 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
 }
 
 TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
-  for (const auto& [width, height] : GetSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize("trouble" + name, width, height);
+    PreparePlayer("trouble" + name, width, height);
     const int code = RunGame("trouble" + name, [&](GamePlayer& player) {
       StartMap(player);
       const auto changeVersion = [](u32 slot, const GameVersion& version) {
@@ -197,7 +176,7 @@ TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
         bytes.replace(0, sizeof version, reinterpret_cast<const char*>(&version), sizeof version);
         ReplaceFile(GetSaveSlotPath(slot, false), bytes);
       };
-      RunInGame(player, [&] {
+      player.Run([&] {
         for (const u32 slot : {1u, 2u, 3u}) SaveGame(slot, "Slot " + std::to_string(slot), true);
         changeVersion(1, {1, 0, 3, 5});
         changeVersion(2, {0, 0, 4, 56});
@@ -225,7 +204,7 @@ TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
 
       // A folder stands where the save should go.
       std::filesystem::create_directories(ResolvePath(GetSaveSlotPath(5, false)) + "/full");
-      RunInGame(player, [] { SaveWindow().ShowForSave(0); });
+      player.Run([] { SaveWindow().ShowForSave(0); });
       ClickOn(player, SaveWindow(), "5");
       ClickOn(player, SaveWindow(), "Save");
       ASSERT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 300));

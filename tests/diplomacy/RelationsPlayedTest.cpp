@@ -1,8 +1,5 @@
-#include <filesystem>
-#include <fstream>
 
 #include "app/ScreenTable.h"
-#include "galaxy_map/MapPlayer.h"
 #include "game/Places.h"
 #include "gui/ImageButton.h"
 #include "gui/InterfaceButton.h"
@@ -11,6 +8,7 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "screens/diplomacy/RelationsScreen.h"
+#include "support/MapPlayer.h"
 
 using relationsView::RaceBlock;
 
@@ -44,13 +42,9 @@ void Meet(int race, int relation) {
 }  // namespace
 
 TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
-  std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}});
-  for (const auto& [width, height] : sizes) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+    PreparePlayer(name, width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
       const int own = static_cast<int>(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;

@@ -1,10 +1,10 @@
 // Turns that end by themselves.
-#include "galaxy_map/MapPlayer.h"
+#include "support/MapPlayer.h"
 
 TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
   const int code = RunGame("autoend", [](GamePlayer& player) {
     StartMap(player);
-    RunInGame(player, [] {
+    player.Run([] {
       pAsh->preferences->SetBool("Preference_AutoEndTurn", true);
       pAsh->preferences->SetBool("Preference_AutoEndUntilClick", true);  // no message stops it
       pAsh->preferences->SetBool("Preference_ShowCutscenes", false);

@@ -1,26 +1,16 @@
-#include <filesystem>
-#include <fstream>
 
-#include "galaxy_map/MapPlayer.h"
+#include "support/MapPlayer.h"
 
 using namespace galaxyMapView;
 
-namespace {
-
-void WriteDisplaySize(const std::string& player, int width, int height) {
-  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
-}
-
-}  // namespace
+namespace {}  // namespace
 
 TEST(PlayedMap, AnswersTheMouse) {
   std::vector<std::pair<int, int>> sizes{{1024, 768}};
   if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}, {2560, 1440}});  // to look at
   for (const auto& [width, height] : sizes) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize(name, width, height);
+    PreparePlayer(name, width, height);
     const int code = RunGame(name, [&, width = width](GamePlayer& player) {
       StartMap(player);
       player.Frames(20);

@@ -1,10 +1,7 @@
 // The lists of colonies, fleet and planets over the galaxy map, as a player uses them.
-#include <filesystem>
-#include <fstream>
 
 #include "app/ScreenTable.h"
 #include "foundation/Events.h"
-#include "galaxy_map/MapPlayer.h"
 #include "gui/GridView.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
@@ -13,27 +10,9 @@
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "screens/lists/ManagementLists.h"
+#include "support/MapPlayer.h"
 
 namespace {
-
-void WriteDisplaySize(const std::string& player, int width, int height) {
-  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
-}
-
-std::vector<std::pair<int, int>> GetSizes() {
-  std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.emplace_back(1920, 1080);  // to look at
-  return sizes;
-}
-
-void Look(GamePlayer& player, const std::string& picture) {
-  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
-  player.Frames(40);
-  player.Screenshot(picture);
-}
 
 ManagedInterface& Lists() {
   return *pAsh->GetInterfaceWindow();
@@ -61,9 +40,9 @@ Window* GetRowWindow(const GridView& grid, unsigned row) {
 }  // namespace
 
 TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
-  for (const auto& [width, height] : GetSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize("lists" + name, width, height);
+    PreparePlayer("lists" + name, width, height);
     const int code = RunGame("lists" + name, [&](GamePlayer& player) {
       StartMap(player);
       const CRace& race = *pAsh->races[pAsh->playerRaceId];
@@ -97,7 +76,7 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
 }
 
 TEST(ManagementLists, ActOnTheirRows) {
-  WriteDisplaySize("rows", 1024, 768);
+  PreparePlayer("rows", 1024, 768);
   const int code = RunGame("rows", [&](GamePlayer& player) {
     StartMap(player);
     player.Tap(SDLK_F10);
@@ -158,7 +137,7 @@ TEST(ManagementLists, ActOnTheirRows) {
 }
 
 TEST(ManagementLists, LieOverTheColonysScreenAndMarkTheColony) {
-  WriteDisplaySize("planet", 1024, 768);
+  PreparePlayer("planet", 1024, 768);
   const int code = RunGame("planet", [&](GamePlayer& player) {
     StartMap(player);
     player.Tap(SDLK_F9);
@@ -179,9 +158,9 @@ TEST(ManagementLists, LieOverTheColonysScreenAndMarkTheColony) {
 }
 
 TEST(Journal, TellsOfQuestsAndTheirGoals) {
-  for (const auto& [width, height] : GetSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    WriteDisplaySize("journal" + name, width, height);
+    PreparePlayer("journal" + name, width, height);
     const int code = RunGame("journal" + name, [&](GamePlayer& player) {
       StartMap(player);
       const auto act = [&](std::initializer_list<std::pair<const char*, const char*>> values) {

@@ -6,7 +6,6 @@
 
 #include <chrono>
 #include <fstream>
-#include <iterator>
 #include <random>
 
 #include "app/CAsh.h"
@@ -24,11 +23,6 @@
 namespace {
 
 constexpr int mainMenu = 1, galaxyMap = 18;
-
-std::string ReadText(const std::string& path) {
-  std::ifstream file(path);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
 
 // The monkey doesn't look, and painting is what takes the time.
 void StopPainting() {
@@ -263,7 +257,7 @@ TEST(Monkey, BreaksNothing) {
     }
     monkey.Play(steps, std::chrono::seconds(chosenSteps ? 3600 : 8));
   });
-  EXPECT_EQ(code, 0) << ReadText(folder + "trail.txt");
-  EXPECT_EQ(ReadText(folder + "Logs/critical.txt"), "");
-  EXPECT_EQ(ReadText(folder + "Logs/layout.txt").find("missing"), std::string::npos);
+  EXPECT_EQ(code, 0) << ReadFile(folder + "trail.txt");
+  EXPECT_EQ(ReadFile(folder + "Logs/critical.txt"), "");
+  EXPECT_EQ(ReadFile(folder + "Logs/layout.txt").find("missing"), std::string::npos);
 }

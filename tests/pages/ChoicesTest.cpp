@@ -63,7 +63,7 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
 
     OpenPage(player, Page::OptionsMenu);
     ClickBox(player, "wndAutoEndTurn");
-    RunInGame(player, [] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(2); });
+    player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(2); });
     ClickAt(player, *FindShown("sldVolume1"), 0.25f, 0.5f);
     EXPECT_NEAR(pAsh->soundManager->GetVolume(1, true), 25, 1);
     ClickControl(player, "btnCancel");
@@ -79,7 +79,7 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
     ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
     player.Frames(100);
     OpenPage(player, Page::OptionsMenu);
-    RunInGame(player, [] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
+    player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
     Choose(player, FindShown("ddlTextureQuality"), 0);
     ClickBox(player, "wndWindowMode1");
     ClickControl(player, "btnAccept");
@@ -158,5 +158,5 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     EXPECT_TRUE(player.WaitFor([] { return !Pages().IsVisible(); }));
   });
   EXPECT_EQ(code, 0);
-  EXPECT_NE(ReadText(GetDataFolder(name) + "mods.xml").find("Calmer Nebulae"), std::string::npos);
+  EXPECT_NE(ReadFile(GetDataFolder(name) + "mods.xml").find("Calmer Nebulae"), std::string::npos);
 }

@@ -56,7 +56,7 @@ bool WaitForPage(GamePlayer& player, int id) {
 
 void FightOn(GamePlayer& player) {
   for (int i = 0; i < 200 && !Pages().IsShowing(Page::CombatResultSummary, false); ++i)
-    RunInGame(player, [] {
+    player.Run([] {
       for (int step = 0; step < 500 && StepTacticalRounds(); ++step) {
       }
     });
@@ -65,11 +65,11 @@ void FightOn(GamePlayer& player) {
 }  // namespace
 
 TEST(CombatPages, LeadThroughACombat) {
-  for (const auto& [width, height] : GetScreenSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = MakePlayer("combat", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
-      RunInGame(player, [] { MeetEnemies(3, 2); });
+      player.Run([] { MeetEnemies(3, 2); });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(name + "_prompt");
       ClickControl(player, "btnDetails");
@@ -90,7 +90,7 @@ TEST(CombatPages, LeadThroughACombat) {
       EXPECT_FALSE(IsCombatRunning());
     });
     EXPECT_EQ(code, 0);
-    EXPECT_EQ(ReadText(GetDataFolder(name) + "Logs/layout.txt"), "");
+    EXPECT_EQ(ReadFile(GetDataFolder(name) + "Logs/layout.txt"), "");
   }
 }
 
@@ -103,7 +103,7 @@ TEST(CombatPages, LetThePlayerChoose) {
   for (const auto& c : cases) {
     const int code = RunGame(MakePlayer(c.button), [&](GamePlayer& player) {
       StartMap(player);
-      RunInGame(player, [&] { MeetEnemies(c.own, c.enemies); });
+      player.Run([&] { MeetEnemies(c.own, c.enemies); });
       ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
       player.Screenshot(std::string("choice_") + c.button);
       ClickControl(player, c.button);
@@ -140,7 +140,7 @@ TEST(CombatPages, LandTheTroopsBeforeTheAccount) {
   const int code = RunGame(MakePlayer("invade"), [](GamePlayer& player) {
     StartMap(player);
     u32 planet = 0;
-    RunInGame(player, [&] { planet = WinAgainstColony(); });
+    player.Run([&] { planet = WinAgainstColony(); });
     ASSERT_TRUE(player.WaitFor([] { return FindShown("btnInvade") && FindShown("btnInvade")->GetFadeFactor() >= 1; }));
     player.Screenshot("invade");
     EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 5k");

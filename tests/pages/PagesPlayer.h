@@ -1,36 +1,15 @@
 // Opens managed pages in the running program and uses them as the player does.
 #pragma once
 
-#include <fstream>
-#include <iterator>
-
 #include "foundation/Text.h"
-#include "galaxy_map/MapPlayer.h"
 #include "gui/ManagedInterface.h"
-
-inline std::string GetDataFolder(const std::string& player) {
-  return std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + player + "/Quorvex Game/";
-}
-
-inline std::string ReadText(const std::string& path) {
-  std::ifstream file(path);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
+#include "support/MapPlayer.h"
 
 // A player without a past, with a screen of that size.
 inline std::string MakePlayer(const std::string& name, int width = 1024, int height = 768) {
-  const std::string size = ToString(width) + "x" + ToString(height), player = name + size;
-  const std::string folder = GetDataFolder(player);
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << size << "\nPreference_Fullscreen=FALSE\n";
+  const std::string player = name + ToString(width) + "x" + ToString(height);
+  PreparePlayer(player, width, height);
   return player;
-}
-
-// Large screens only to look at.
-inline std::vector<std::pair<int, int>> GetScreenSizes() {
-  if (!std::getenv("QUORVEX_SCREENSHOTS")) return {{1024, 768}};
-  return {{1024, 768}, {1920, 1080}};
 }
 
 inline ManagedInterface& Pages() {
@@ -55,7 +34,7 @@ inline void ClickControl(GamePlayer& player, const std::string& name) {
 }
 
 inline void OpenPage(GamePlayer& player, int id) {
-  RunInGame(player, [id] { Pages().Show(id, 0); });
+  player.Run([id] { Pages().Show(id, 0); });
   player.Frames(5);
   ASSERT_TRUE(Pages().IsShowing(id, false));
 }

@@ -10,7 +10,7 @@ void ShowTabs(GamePlayer& player, const std::string& name, const std::string& pi
   auto* tabs = dynamic_cast<TabControl*>(Pages().FindChild(name));
   ASSERT_NE(tabs, nullptr) << name;
   for (std::size_t i = 0; i < tabs->GetPageCount(); ++i) {
-    RunInGame(player, [=] { tabs->SelectTab(i); });
+    player.Run([=] { tabs->SelectTab(i); });
     player.Screenshot(picture + ToString(i));
   }
 }
@@ -18,7 +18,7 @@ void ShowTabs(GamePlayer& player, const std::string& name, const std::string& pi
 }  // namespace
 
 TEST(Pages, HaveEveryControlThatIsLookedFor) {
-  for (const auto& [width, height] : GetScreenSizes()) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = MakePlayer("pages", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
@@ -29,11 +29,11 @@ TEST(Pages, HaveEveryControlThatIsLookedFor) {
         if (id == ManagedInterface::OptionsMenu) ShowTabs(player, "tbcOptions", name + "_options");
         if (id == ManagedInterface::ManagementLists) ShowTabs(player, "tbcLists", name + "_lists");
         if (id == ManagedInterface::MapLegend) ShowTabs(player, "tbcMapLegend", name + "_legend");
-        RunInGame(player, [] { Pages().Hide(0); });
+        player.Run([] { Pages().Hide(0); });
       }
     });
     EXPECT_EQ(code, 0);
-    EXPECT_EQ(ReadText(GetDataFolder(name) + "Logs/layout.txt"), "");
+    EXPECT_EQ(ReadFile(GetDataFolder(name) + "Logs/layout.txt"), "");
   }
 }
 

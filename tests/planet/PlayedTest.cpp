@@ -1,6 +1,5 @@
 // The planet screen, played with mouse and keys through the program's own window.
 #include "foundation/Text.h"
-#include "galaxy_map/MapPlayer.h"
 #include "gui/DropDownList.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
@@ -11,6 +10,7 @@
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/research_design/DesignScreen.h"
+#include "support/MapPlayer.h"
 
 using galaxyMapView::view;
 
@@ -185,7 +185,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
       if (empty && FindPlanet(id)->climate == 1) colony = id;
     }
     ASSERT_NE(colony, 0u);
-    RunInGame(player, [=] {
+    player.Run([=] {
       ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
       FindPlanet(colony)->auxValue = 1;
       SetScreen(planetScreenId);
@@ -210,7 +210,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
 
     // With the last colony the game is over, and the next click leads to its end.
     const u32 last = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
-    RunInGame(player, [=] {
+    player.Run([=] {
       FindPlanet(last)->facilityLevel[governmentKind] = 1;
       pAsh->PlanetView(last, true, false);
     });

@@ -1,11 +1,9 @@
-#include <filesystem>
-#include <fstream>
 
-#include "galaxy_map/MapPlayer.h"
 #include "gui/ManagedInterface.h"
 #include "race/CRace.h"
 #include "screens/presentation/LineChart.h"
 #include "screens/presentation/StatisticsScreen.h"
+#include "support/MapPlayer.h"
 
 namespace {
 
@@ -32,13 +30,9 @@ void WriteHistory() {
 }  // namespace
 
 TEST(PlayedStatistics, ComparesTheKnownRacesYearByYear) {
-  std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}});
-  for (const auto& [width, height] : sizes) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
-    const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder + "Quorvex.ini") << "DisplayMode=" << width << "x" << height << "\n";
+    PreparePlayer(name, width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
       player.Run(WriteHistory);

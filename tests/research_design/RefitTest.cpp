@@ -19,7 +19,7 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       }
       ASSERT_NE(scout, 0u);
       // A yard beside it.
-      RunInGame(player, [&] {
+      player.Run([&] {
         const OBJ_DEF& ship = *FindObject(scout);
         const u32 yard =
             pAsh->CreateShip(shipyardsDesigns[race], GetPlayer().GetCapitalPlanet(), 0, 0, 0, 0, 0, 0, 0, 0, nullptr);

@@ -12,10 +12,14 @@
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <functional>
+#include <iterator>
 #include <semaphore>
 #include <string>
 #include <thread>
+#include <utility>
+#include <vector>
 
 #include "app/Application.h"
 #include "foundation/Random.h"
@@ -37,7 +41,7 @@ class GamePlayer {
   // What draws or loads pictures has to run on the game's own thread.
   void Run(const std::function<void()>& action) {
     action_ = action;
-    Frames();
+    Frames(2);  // the second one has drawn it
     action_ = {};
   }
 
@@ -171,6 +175,34 @@ inline std::string GetPlayerFolder(const std::string& name) {
 // For a player who has never played: nothing of an earlier run is left.
 inline void ForgetPlayer(const std::string& name) {
   std::filesystem::remove_all(GetPlayerFolder(name));
+}
+
+inline std::string GetDataFolder(const std::string& player) {
+  return GetPlayerFolder(player) + "/Quorvex Game/";
+}
+// Empty when there is none.
+inline std::string ReadFile(const std::string& path) {
+  std::ifstream file(path);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// A player without a past, with a window of that size.
+inline void PreparePlayer(const std::string& player, int width, int height) {
+  ForgetPlayer(player);
+  std::filesystem::create_directories(GetDataFolder(player));
+  std::ofstream(GetDataFolder(player) + "Quorvex.ini")
+      << "DisplayMode=" << width << "x" << height << "\nPreference_Fullscreen=FALSE\n";
+}
+// The smallest screen, and a large one too when somebody looks at the pictures.
+inline std::vector<std::pair<int, int>> GetPlayedSizes() {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return {{1024, 768}};
+  return {{1024, 768}, {1920, 1080}};
+}
+// A picture for whoever looks at the screens; the fades are over by then.
+inline void Look(GamePlayer& player, const std::string& picture) {
+  if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
+  player.Frames(40);
+  player.Screenshot(picture);
 }
 
 // Gives the exit code of the program, or 99 when the script's own checks failed. `folder` is the player's documents

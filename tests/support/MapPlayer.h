@@ -12,15 +12,9 @@
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
 
-// What draws or loads pictures has to run on the game's thread.
-inline void RunInGame(GamePlayer& player, const std::function<void()>& action) {
-  std::get<FrameMoveSignal>(InitAppSignals()).ConnectOnce([&](float) { action(); });
-  player.Frames(2);
-}
-
 inline void StartMap(GamePlayer& player, bool skipIntro = true) {
   ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
-  RunInGame(player, [=] {
+  player.Run([=] {
     pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
     pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
     pAsh->preferences->SetBool("Preference_AutoEndTurn", false);
