@@ -18,6 +18,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
+#include "game/GalaxySettings.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
@@ -41,13 +42,6 @@ void ClearGameTables() {
   gameState = {};
   for (auto& stars : gameState.sectorStarLists) stars[0] = 1;
   for (int n = 0; n < maxTaskForces; ++n) CopyText(taskForceTable[n].identifier, "T" + ToString(n + 1));
-}
-
-// One of the galaxy's settings, kept within what the tables know.
-void ReadGalaxySetting(const GameSettings& settings, const char* key, u32 least, u32 most, u32& value) {
-  int read = int(value);
-  settings.GetInt(key, read);
-  value = u32(std::clamp(read, int(least), int(most)));
 }
 
 void ResetTechnologies(int race) {
@@ -124,15 +118,7 @@ void CAsh::InitNewGame() {
   colourScheme = raceCount = homePlacementMode = 0;
   randomHomeSectors = 1;
   std::fill_n(raceEnabled, raceSlots, 1);
-  ReadGalaxySetting(*preferences, "Preference_QtyStars_Idx", 0, 2, qtyStarsIdx);
-  ReadGalaxySetting(*preferences, "Preference_QtyAnomalies_Idx", 0, galaxyAnomalyTable.size() - 1, qtyAnomaliesIdx);
-  ReadGalaxySetting(*preferences, "Preference_GalaxyScenarioIdx", 0, 1, galaxyScenarioIdx);
-  ReadGalaxySetting(*preferences, "Preference_MaxPlanetsPerSystem", 1, 9, maxPlanetsPerSystem);
-  ReadGalaxySetting(*preferences, "Preference_HabitablePlanetsIdx", 0, 1, habitablePlanetsIdx);
-  ReadGalaxySetting(*preferences, "Preference_SpecialPlanetsIdx", 0, 1, specialPlanetsIdx);
-  neutronStarCount = galaxyAnomalyTable[qtyAnomaliesIdx][0];
-  blackHoleCount = galaxyAnomalyTable[qtyAnomaliesIdx][1];
-  extraAnomalyCount = galaxyAnomalyTable[qtyAnomaliesIdx][2];
+  ReadGalaxySettings(*this);
 
   ResetRaceDefinitions();
   CopyDefaultDesigns();

@@ -5,35 +5,20 @@
 #include "app/CAsh.h"
 #include "data/RaceTables.h"
 #include "data/TextTables.h"
-#include "data/Worlds.h"
 #include "foundation/GameSettings.h"
-#include "foundation/Text.h"
+#include "game/GalaxySettings.h"
 
 SetupGrid setupGrid;
 
 namespace {
 
-struct SettingRow {
-  const char* key;
-  u32 CAsh::*member;
-  const TextFields& texts;
-  int minimum, maximum;
-};
+// The names of each setting's values.
+constexpr const TextFields* settingTexts[] = {&qtyStarsText,         &qtyAnomaliesText,
+                                              &galaxyScenarioText,   &maxQtyPlanetsPerSystemText,
+                                              &habitablePlanetsText, &habitablePlanetsText};
 
-const std::array<SettingRow, galaxySettingCount>& GetSettingRows() {
-  static const std::array<SettingRow, galaxySettingCount> rows{{
-      {"Preference_QtyStars_Idx", &CAsh::qtyStarsIdx, qtyStarsText, 0, 4},
-      {"Preference_QtyAnomalies_Idx", &CAsh::qtyAnomaliesIdx, qtyAnomaliesText, 0, 6},
-      {"Preference_GalaxyScenarioIdx", &CAsh::galaxyScenarioIdx, galaxyScenarioText, 0, 1},
-      {"Preference_MaxPlanetsPerSystem", &CAsh::maxPlanetsPerSystem, maxQtyPlanetsPerSystemText, 1, 9},
-      {"Preference_HabitablePlanetsIdx", &CAsh::habitablePlanetsIdx, habitablePlanetsText, 0, 1},
-      {"Preference_SpecialPlanetsIdx", &CAsh::specialPlanetsIdx, habitablePlanetsText, 0, 1},
-  }};
-  return rows;
-}
-
-const SettingRow& GetRow(GalaxySetting setting) {
-  return GetSettingRows()[static_cast<std::size_t>(setting)];
+const GalaxySettingRow& GetRow(GalaxySetting setting) {
+  return galaxySettingRows[static_cast<std::size_t>(setting)];
 }
 
 int& GetValue(GalaxySetting setting) {
@@ -51,31 +36,29 @@ bool IsSwitchedOn(const CAsh& game, const char* key) {
 }
 
 std::string GetGalaxySettingText(GalaxySetting setting, int value) {
-  return GetRow(setting).texts[static_cast<std::size_t>(value)];
+  return (*settingTexts[static_cast<std::size_t>(setting)])[static_cast<std::size_t>(value)];
 }
 
 void FillNewGameGrid(const CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i) {
-    const SettingRow& row = GetSettingRows()[i];
-    setupGrid.galaxy[i] = std::clamp(static_cast<int>(game.*row.member), row.minimum, row.maximum);
+    const GalaxySettingRow& row = galaxySettingRows[i];
+    setupGrid.galaxy[i] = static_cast<int>(std::clamp(game.*row.member, row.minimum, row.maximum));
   }
 }
 
 void CommitGalaxySettings(CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i)
-    game.*GetSettingRows()[i].member = static_cast<u32>(setupGrid.galaxy[i]);
-  game.neutronStarCount = galaxyAnomalyTable[game.qtyAnomaliesIdx][0];
-  game.blackHoleCount = galaxyAnomalyTable[game.qtyAnomaliesIdx][1];
-  game.extraAnomalyCount = galaxyAnomalyTable[game.qtyAnomaliesIdx][2];
-  for (const SettingRow& row : GetSettingRows()) game.preferences->SetString(row.key, ToString(game.*row.member));
+    game.*galaxySettingRows[i].member = static_cast<u32>(setupGrid.galaxy[i]);
+  CountAnomalies(game);
+  StoreGalaxySettings(game);
 }
 
 bool StepGalaxySetting(GalaxySetting setting, bool up) {
-  const SettingRow& row = GetRow(setting);
+  const GalaxySettingRow& row = GetRow(setting);
   int& value = GetValue(setting);
   const bool small = setting == GalaxySetting::Anomalies && GetValue(GalaxySetting::Stars) == 0;
-  const int maximum = small ? 1 : row.maximum;
-  if (up ? value >= maximum : value <= row.minimum) return false;
+  const int minimum = static_cast<int>(row.minimum), maximum = small ? 1 : static_cast<int>(row.maximum);
+  if (up ? value >= maximum : value <= minimum) return false;
   value += up ? 1 : -1;
   constexpr int defaultAnomaliesByStars[] = {1, 3, 4, 5, 6};
   if (setting == GalaxySetting::Stars) GetValue(GalaxySetting::Anomalies) = defaultAnomaliesByStars[value];

@@ -1,0 +1,21 @@
+// The six settings of a new galaxy, in the order of the new game screen: where each is kept, and what it may be.
+#pragma once
+
+#include <array>
+
+#include "foundation/Ids.h"
+
+class CAsh;
+
+struct GalaxySettingRow {
+  const char* key;
+  u32 CAsh::*member;
+  u32 minimum, maximum;
+  u32 maximumRead;  // of a value that was stored
+};
+extern const std::array<GalaxySettingRow, 6> galaxySettingRows;
+
+void ReadGalaxySettings(CAsh& game);  // what the player chose last
+void StoreGalaxySettings(CAsh& game);
+// How many anomalies of each kind the chosen number stands for.
+void CountAnomalies(CAsh& game);
