@@ -24,13 +24,9 @@ enum : u32 { shieldGenerator = 8, cloakingDevice = 14, stealthDevice = 15, repai
 constexpr u32 cloakedAlpha = 64;
 constexpr u32 beamWeapon = 2, mineWeapon = 5;
 
-int GetTechRace(const OBJ_DEF& ship) {
-  return int(ship.owner < u32(raceSlots) ? ship.owner : pAsh->playerRaceId);
-}
-
 i32 GetSpecialStat(const OBJ_DEF& ship, int slot, int stat) {
   const SpecialRecord& special = listAllMisc[ship.specialKind[slot]];
-  return GetTechMiscStat(int(special.field), int(special.tech), GetTechRace(ship), stat, int(ship.shipType),
+  return GetTechMiscStat(int(special.field), int(special.tech), GetTechRace(ship.owner), stat, int(ship.shipType),
                          int(ship.specialLevel[slot]));
 }
 
@@ -106,7 +102,7 @@ void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, u32 kind) {
 }
 
 void GainPower(u32 shipId, OBJ_DEF& ship) {
-  const CRace* race = pAsh->races[GetTechRace(ship)];
+  const CRace* race = pAsh->races[GetTechRace(ship.owner)];
   const u64 filled = u64(ship.power) + u64(race ? std::max(0, race->GetPowerPerRound(shipId)) : 0);
   ship.power = ship.shipType == squadronType || filled > ship.powerCapacity ? ship.powerCapacity : u32(filled);
   ship.power = LessDrawn(ship.power, GetCoreComponentValues(shipId));
