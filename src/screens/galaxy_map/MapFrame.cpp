@@ -16,7 +16,6 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/CheckBox.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -188,19 +187,13 @@ class PlayForeverModalCallBack : public ModalDialogue::Callback {
   }
 };
 
-bool AreFilmsWanted() {
-  const auto& menu = processWindows.gameMenuWindow;
-  const auto* box = menu ? dynamic_cast<const CheckBox*>(menu->FindChild("ShowCutscenesCheckBox")) : nullptr;
-  return !box || box->IsChecked();
-}
-
 void OfferToPlayOn() {
   if (!gameState.gameWon || gameState.continueAfterVictory || !pAsh->modalDialogue) return;
   if (pAsh->modalDialogue->IsWaiting() || pAsh->modalDialogue->IsOpen()) return;
   constexpr int filmDue = 2, done = 6, filmScreen = 975;
   if (gameState.endingKind == filmDue) {
     gameState.endingKind = done;
-    if (!AreFilmsWanted()) return;
+    if (!pAsh->preferences->GetBool("Preference_ShowCutscenes")) return;
     SetScreen(filmScreen);
     VideoView(*pAsh, quorvex_helpers::GetVideoPath("RivozadWin.ogv"));
     return;
