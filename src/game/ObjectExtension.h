@@ -13,8 +13,6 @@
 #include "foundation/Ids.h"
 #include "foundation/Timers.h"
 
-struct ThrusterZone;
-
 struct BoardingGroup {
   i32 total = 0;  // no sum: not 0 when these units attack the object, 0 when they defend it
   std::vector<BoardingRecord> parties;
@@ -79,7 +77,6 @@ class ObjDef_Extension : public Attributes {
 
   // Thrusters
   std::string GetThrusterZonePath(int artRace, int shipType, u32 objectId) const;
-  const std::vector<ThrusterZone>& GetThrusterZones(const std::string& picturePath) const;
 
   u8 pendingFlag = 0;  // set by the quest action "Immortal": no section falls below 1
   std::optional<SHIP_DESIGN> refitInstall, refitRemove;

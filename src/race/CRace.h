@@ -145,7 +145,6 @@ class CRace {
 
   void InitRelations();
   void CreateAdvisor(bool questsEnabled);
-  void ResetTurnPlans();
   void AdjustTreasury(i64 amount);
   bool IsPlayer() const { return raceId == playerRaceId; }
   const RACE& Details() const;
@@ -286,7 +285,7 @@ class CRace {
   int GetBestSoldierTech(int weaponMode) const;
   std::string GetGroundCombatTooltip(int climate, bool defending, int troopMode, bool withTotal) const;
   i32 GetPowerPerRound(u32 shipId) const;
-  static void RecallFighters(u32 carrierId);  // in fleet/Fighters.cpp
+  static void RecallFighters(u32 carrierId);                   // in fleet/Fighters.cpp
   int GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // task-force order 17 or 23
 
   // --- Relations (Relations.cpp, Memory.cpp)
