@@ -1,9 +1,9 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "combat_fx/Destruction.h"
 #include "combat_fx/Particles.h"
+#include "combat_fx/WeaponEffects.h"
 
 void CreateShipExplosion(u32) {}
-#include "combat_fx/WeaponEffects.h"
 
 int DrawWeaponFire(int, int, u32, int, bool) {
   return 1;

@@ -3,6 +3,7 @@
 #include "fleet/TacticalRound.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/ShipSprites.h"
+#include "screens/sector/WeaponSounds.h"
 
 void SectorCamera::MoveTo(i32, i32, float) {}
 void SectorCamera::SetZoom(float, bool, float) {}
@@ -22,7 +23,6 @@ bool DrawMovingShip(u32, i32, i32, float, bool) {
   return true;
 }
 
-#include "screens/sector/WeaponSounds.h"
 std::string& MakeWeaponSoundName(int, int, std::string& name, u32) {
   name.clear();
   return name;
