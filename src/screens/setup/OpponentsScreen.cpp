@@ -58,8 +58,8 @@ IntRect GetArrow(int field, bool upper) {
   return {527, top, 552, top + height};
 }
 
-std::string GetRacePicture(int race, const char* file) {
-  return CombinePath(quorvex_helpers::GetRaceFolder(race), file);
+std::string GetSmallPortrait(int race) {
+  return CombinePath(quorvex_helpers::GetRaceFolder(race), "mugshot2.png");
 }
 
 // --- Drawing
@@ -79,7 +79,7 @@ void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
           game, *game.renderBatch,
           {texture, source, static_cast<float>(at.x - shiftX), static_cast<float>(at.y - shiftY), scale, layer});
     };
-    sprite(GetRacePicture(opponent.race, "mugshot2.png"), {}, 15, 10, 0.68f, 15);
+    sprite(GetSmallPortrait(opponent.race), {}, 15, 10, 0.68f, 15);
     if (i == view.opponentRow)
       sprite(LocaleManager::Instance().GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::ChosenPortrait), 9,
              9, 1, 20);
@@ -93,6 +93,7 @@ void OpponentsViewDraw(CAsh& game) {
   const LocaleManager& locale = LocaleManager::Instance();
   RenderBatch& batch = *game.renderBatch;
   const OpponentSetup& opponent = GetOpponent();
+  const auto race = static_cast<std::size_t>(opponent.race);
   constexpr float titleScale = 0.6375f;
   constexpr const char* titleKey = "selectOpponentsView_TitleText";
   const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
@@ -100,9 +101,9 @@ void OpponentsViewDraw(CAsh& game) {
   DrawSetupSprite(game, batch,
                   {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleOpponents), x + shift.x,
                    34 + shift.y, titleScale * locale.GetScale(titleKey), 120});
-  DrawSetupSprite(game, batch, {GetRacePicture(opponent.race, "homeworld.tga"), {0, 0, 1005, 522}, 176, 108, 0.8f, 1});
+  DrawSetupSprite(game, batch, {raceHomeworldPaths[race], {0, 0, 1005, 522}, 176, 108, 0.8f, 1});
   DrawSetupSprite(game, batch, {locale.GetLocalizedPath("screens\\select_opponents.tga"), {}, 0, 0, 0.5f, 10});
-  DrawSetupSprite(game, batch, {GetRacePicture(opponent.race, "mugshot.tga"), {0, 0, 512, 426}, 648, 120, 0.62f, 30});
+  DrawSetupSprite(game, batch, {racePortraitPaths[race], {0, 0, 512, 426}, 648, 120, 0.62f, 30});
   if (!opponent.takesPart) DrawRect(game, {505, 180, 535, 203}, {0, 1, 1, 0.753f}, 30, 2, {0, 0.502f, 1, 0.502f});
 }
 
@@ -188,8 +189,11 @@ void Refuse(CAsh& game, std::size_t reason) {
 void Leave(CAsh& game) {
   game.PlayInterfaceSound("uiNavigationClick");
   game.textEntry = {};
-  for (const char* file : {"homeworld.tga", "mugshot.tga", "mugshot2.png"})
-    game.textureManager->UnloadTexture(GetRacePicture(GetOpponent().race, file), true);
+  const int race = GetOpponent().race;
+  const auto row = static_cast<std::size_t>(race);
+  for (const std::string& picture :
+       {std::string(raceHomeworldPaths[row]), std::string(racePortraitPaths[row]), GetSmallPortrait(race)})
+    game.textureManager->UnloadTexture(picture, true);
   game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath("screens\\select_opponents.tga"), true);
   SetScreen(newGameScreen);
   NewGameView(game);
