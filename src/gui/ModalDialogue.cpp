@@ -1,6 +1,7 @@
 #include "gui/ModalDialogue.h"
 
 #include <algorithm>
+#include <array>
 
 #include "data/LocaleManager.h"
 #include "foundation/Files.h"
@@ -85,6 +86,20 @@ bool ModalDialogue::IsOpen() const {
 
 // --- Building
 
+static ModalDialogue::QueuedDialogue MakeRequest(const std::string& title, const std::string& message,
+                                                 const std::string& image, ModalDialogue::Callback* callback,
+                                                 const std::array<std::string, 3>& buttons, bool showImage,
+                                                 float revealInterval, const IntRect* imageRect) {
+  return {title,
+          message,
+          image,
+          callback,
+          {buttons[0], buttons[1], buttons[2]},
+          showImage,
+          revealInterval,
+          imageRect ? std::optional(*imageRect) : std::nullopt};
+}
+
 void ModalDialogue::Setup(const std::string& title, const std::string& message, int id, const std::string& image,
                           Callback* callback, const std::string& button0, const std::string& button1,
                           const std::string& button2, bool showImage, float revealInterval, const IntRect* imageRect) {
@@ -101,14 +116,8 @@ void ModalDialogue::Setup(const std::string& title, const std::string& message, 
   const std::shared_ptr<Window> layout = LayoutManager::Instance().CreateLayout(window_.get(), "ModalDialogue", false);
   if (!layout) return;
   window_->AddChild(layout);
-  FillContent({title,
-               message,
-               image,
-               callback,
-               {button0, button1, button2},
-               showImage,
-               revealInterval,
-               imageRect ? std::optional(*imageRect) : std::nullopt});
+  FillContent(
+      MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
 }
 
 void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
@@ -236,14 +245,8 @@ void ModalDialogue::Queue(const std::string& title, const std::string& message, 
                           Callback* callback, const std::string& button0, const std::string& button1,
                           const std::string& button2, bool showImage, float, float revealInterval,
                           const IntRect* imageRect) {
-  queue_.push_back({title,
-                    message,
-                    image,
-                    callback,
-                    {button0, button1, button2},
-                    showImage,
-                    revealInterval,
-                    imageRect ? std::optional(*imageRect) : std::nullopt});
+  queue_.push_back(
+      MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
 }
 
 void ModalDialogue::ShowHelpOverlay(bool show, int page) {
