@@ -5,21 +5,17 @@
 #include <filesystem>
 #include <vector>
 
+#include "platform/FolderTest.h"
 #include "platform/Paths.h"
 
 using namespace platform;
 namespace fs = std::filesystem;
 
-class AchievementStoreTest : public testing::Test {
+class AchievementStoreTest : public FolderTest {
  protected:
-  AchievementStoreTest() {
-    char name[] = "/tmp/quorvex-store-XXXXXX";
-    folder = mkdtemp(name);
-    path = folder + "/deep/achievements.txt";
-  }
-  ~AchievementStoreTest() override { fs::remove_all(folder); }
+  AchievementStoreTest() { path = folder + "/deep/achievements.txt"; }
 
-  std::string folder, path;
+  std::string path;
 };
 
 TEST_F(AchievementStoreTest, KeepsWhatIsStoredAndTellsSoLater) {

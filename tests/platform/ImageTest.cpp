@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "platform/Device.h"
+#include "platform/FolderTest.h"
 #include "platform/Font.h"
 #include "platform/Paths.h"
 #include "platform/SpriteList.h"
@@ -15,16 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-class ImageTest : public testing::Test {
- protected:
-  ImageTest() {
-    char name[] = "/tmp/quorvex-image-XXXXXX";
-    folder = mkdtemp(name);
-  }
-  ~ImageTest() override { fs::remove_all(folder); }
-
-  std::string folder;
-};
+class ImageTest : public FolderTest {};
 
 std::string Bytes(std::initializer_list<int> values) {
   return {values.begin(), values.end()};

@@ -1,3 +1,4 @@
+#include "platform/FolderTest.h"
 #include "platform/Paths.h"
 
 #include <gtest/gtest.h>
@@ -8,17 +9,12 @@
 
 namespace fs = std::filesystem;
 
-class PathsTest : public testing::Test {
+class PathsTest : public FolderTest {
  protected:
   PathsTest() {
-    char name[] = "/tmp/quorvex-paths-XXXXXX";
-    folder = mkdtemp(name);
     fs::create_directories(folder + "/Races/Race04");
     std::ofstream(folder + "/Races/Race04/Éclair.XML") << "text";
   }
-  ~PathsTest() override { fs::remove_all(folder); }
-
-  std::string folder;
 };
 
 TEST_F(PathsTest, FindsFilesWhateverTheCaseAndTheSeparators) {

@@ -6,9 +6,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/FolderTest.h"
 #include "platform/Mixer.h"
-#include "support/TestFilm.h"
 #include "platform/VideoDecoder.h"
+#include "support/TestFilm.h"
 
 using namespace platform;
 namespace fs = std::filesystem;
@@ -16,17 +17,10 @@ namespace fs = std::filesystem;
 namespace {
 
 // Plays through the mixer alone, as fast as it can, without an output.
-class SoundTest : public testing::Test {
+class SoundTest : public FolderTest {
  protected:
-  SoundTest() {
-    char name[] = "/tmp/quorvex-sound-XXXXXX";
-    folder = mkdtemp(name);
-    Mixer::Get().Start(48000);
-  }
-  ~SoundTest() override {
-    Mixer::Get().Start(0);
-    fs::remove_all(folder);
-  }
+  SoundTest() { Mixer::Get().Start(48000); }
+  ~SoundTest() override { Mixer::Get().Start(0); }
 
   // Plays for this time and gives the strongest sample of it.
   static float Listen(double seconds) {
@@ -36,8 +30,6 @@ class SoundTest : public testing::Test {
     for (const float sample : frames) strongest = std::max(strongest, std::abs(sample));
     return strongest;
   }
-
-  std::string folder;
 };
 
 std::string Wave(const std::string& samples) {
