@@ -18,14 +18,15 @@ from interface.space import deep_space
 from noise import mix, ramp
 from registry import job, random
 from world import globes
-from world.landscapes import hills, towers, world_scene
+from world.landscapes import landscape
 from world.orbitals import orbital
-from world.people import RACES, person_scene, shine
+from world.people import portrait
 from world.planets import AIRS, clouds, ring_picture, world
+from world.races import RACES
 from world.ships import model
 from world.tracer import trace
 
-reads = ["world/devices.inc", "world/ships.inc", "world/people.inc"]
+reads = ["world/devices.inc", "world/ships.inc"]
 
 WIDTH, HEIGHT = 1920, 1080
 
@@ -124,27 +125,8 @@ def lettering(text, capital=90, colour="#C4DBFF", face="Jura-Bold", spacing=0.45
     )
 
 
-def town(race, width=2100, height=1180, camera=None):
-    camera = (
-        camera
-        or "camera { location <-4, Ground + 4.4, 0> look_at <0.5, Ground + 3.6, 26> up y right x * 16 / 9 angle 56 }"
-    )
-    return surface(
-        noise.opaque(
-            trace(
-                world_scene(race, camera, towers(race, random(f"capital {race}"))),
-                width,
-                height,
-                ground=hills(race),
-                sky=True,
-            )[..., :3]
-        )
-    )
-
-
-def person(race, height=900):
-    picture = shine(trace(person_scene(race, -0.9, 6.2, 1, turn=-6, yaw=-8), height, height))
-    return surface(picture)
+def town(race, closer=0.0):
+    return surface(landscape(race, 2100, 1180, closer, 1))
 
 
 def ease(t):
@@ -554,7 +536,7 @@ def encounter(race):
     """The race's first ship turns toward the viewer, then its envoy looks at him."""
     sky, light = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), glow("#FFE2B0", 800)
     turning = [ship(race, 2, 0, 15 - 70 * step / 23, 760, 16) for step in range(24)]
-    envoy = person(race)
+    envoy = surface(portrait(race, WIDTH, HEIGHT, 1))
 
     def draw(stage, t):
         stage.lay(sky, 960 - 60 * t, 540)
@@ -570,7 +552,7 @@ def encounter(race):
                 alpha=alpha * (1 - between(t, 0.58, 0.7)),
             )
         stage.shade(0.5 * between(t, 0.58, 0.7))
-        stage.lay(envoy, 960, 590 - 20 * t, 1.0 + 0.08 * t, alpha=between(t, 0.62, 0.76))
+        stage.lay(envoy, 960, 540, 0.96 + 0.08 * t, alpha=between(t, 0.62, 0.76))
         in_and_out(stage, t)
 
     return draw
@@ -579,10 +561,7 @@ def encounter(race):
 def flight_home(race):
     """Over the home world into its capital."""
     far = town(race)
-    near = town(
-        race,
-        camera="camera { location <-1.5, Ground + 3.2, 9> look_at <0.3, Ground + 3.6, 26> up y right x * 16 / 9 angle 62 }",
-    )
+    near = town(race, 0.3)
 
     def draw(stage, t):
         first = min(1, t / 0.58)

@@ -1,107 +1,300 @@
-"""The home worlds of the races, with their capitals: the same ground, sky and way of building for all pictures of a race."""
+"""The home worlds of the races, with their capitals: each has its own hour, ground, camera and foreground."""
+
+from dataclasses import dataclass
 
 import numpy
+from scipy import ndimage
 
-import files
-import noise
 from noise import ramp
 from registry import job, random
-from world.tracer import colour, trace
+from world import finish, studio
+from world.architecture import buildings
+from world.envoys import leaf
+from world.marcher import Camera
+from world.materials import Material, bumps, creases, grain, linear, mottled, shining
+from world.outdoors import Weather, land
+from world.solids import Model, ball, blend, box, lathe, limb
 
-reads = ["world/ships.inc"]
 
-# ground low, ground high, rock, water (or none), sky above, sky at the horizon, sunlight, haze (distance), height of hills
-WORLDS = [
-    ("#4A4A20", "#7A7434", "#4E3C28", "#3A4A38", "#5A3A3A", "#E8A878", "#FFD0A0", 70, 3.0),
-    ("#8A6A5A", "#B08C74", "#6A5048", None, "#5C3C6C", "#FFB8C8", "#FFD8D0", 80, 3.5),
-    ("#7C8C94", "#A8B4BC", "#66727C", "#4C86B4", "#3A6CA8", "#E4F0FA", "#FFF4E0", 110, 4.0),
-    ("#3C3044", "#5A4A64", "#2E2636", "#241430", "#1C0C28", "#A04CA8", "#E8B8F0", 60, 6.5),
-    ("#4C7A34", "#82984A", "#7A7468", "#2C6CA4", "#2C64B8", "#D4E8F8", "#FFF0D4", 120, 4.5),
-    ("#6A7680", "#8A98A4", "#58646E", None, "#5C7C98", "#D8E6F0", "#F4F8FF", 90, 1.6),
-    ("#2E2A54", "#5C54A0", "#3A3470", "#1C1848", "#0A0824", "#6A5CD8", "#C8C0FF", 80, 7.5),
-    ("#5C2C18", "#8C4A24", "#3C1E14", "#FF5A10", "#3A1410", "#E8702C", "#FFC080", 70, 8.0),
-    ("#C8AC8C", "#E8D4B4", "#A88C70", "#8CB4BC", "#7C94B8", "#FFE8D0", "#FFF0D8", 100, 2.5),
-    ("#A8883C", "#D8B850", "#8A6A3C", "#6C9088", "#4C5C9C", "#FFD070", "#FFE0A0", 100, 3.5),
-    ("#20262C", "#3A444C", "#181C22", "#062A30", "#020A10", "#1A7C8C", "#B8F4FF", 75, 9.0),
+@dataclass
+class Home:
+    weather: Weather
+    ground: tuple  # colours: level, patches, rock
+    water: str  # or none
+    hills: float
+    eye: tuple  # the capital stands at 0
+    aim: tuple
+    near: str  # what grows or lies about
+    tallest: float = 9.0
+
+
+HOMES = [
+    Home(
+        Weather("#2C4848", "#E0A070", "#FFC890", (-0.45, 0.16, -1), 2.6, 95, 0.6),
+        ("#3C4820", "#5C5428", "#40382C"),
+        "#182820",
+        6,
+        (6, 1.5, 30),
+        (4, 4, 0),
+        "reeds",
+        11,
+    ),
+    Home(
+        Weather(
+            "#3C6884", "#E0B4AC", "#FFE0C8", (0.9, 0.45, 0.2), 2.2, 120, 0.3, 0, ((-0.25, 0.13, -1), 0.05, "#C09080")
+        ),
+        ("#8A6A54", "#6A4838", "#5A4840"),
+        None,
+        7,
+        (-14, 7, 29),
+        (-4, 3, 0),
+        "scrap",
+    ),
+    Home(
+        Weather("#2860B0", "#C8DCEC", "#FFF0D8", (-0.7, 0.6, 0.4), 2.2, 190, 0.55),
+        ("#A8A088", "#4C7C58", "#70747C"),
+        "#0C5870",
+        5,
+        (12, 8, 31),
+        (-3, 2.5, 0),
+        "palms",
+        8,
+    ),
+    Home(
+        Weather(
+            "#100820", "#68307C", "#90E8C8", (0.8, 0.3, -0.4), 1.2, 100, 0.6, 0.6, ((0.2, 0.26, -1), 0.09, "#70C0A0")
+        ),
+        ("#383040", "#4C3858", "#282430"),
+        "#140820",
+        11,
+        (-3, 2, 31),
+        (3, 5, 0),
+        "thorns",
+        11,
+    ),
+    Home(
+        Weather(
+            "#2C5CA4", "#F0CCA8", "#FFDCA8", (-0.9, 0.3, 0.15), 2.8, 170, 0.5, 0, ((-0.36, 0.24, -1), 0.016, "#C8C8C0")
+        ),
+        ("#3C5828", "#6C7438", "#686460"),
+        "#143C58",
+        10,
+        (5, 3.2, 33),
+        (-4, 4, 0),
+        "firs",
+        10,
+    ),
+    Home(
+        Weather("#506478", "#C0CCD8", "#FFD8B8", (0.8, 0.25, -0.2), 1.9, 90, 0.9),
+        ("#B8C4D0", "#8894A4", "#485058"),
+        None,
+        5,
+        (0, 9, 33),
+        (0, 2.5, 0),
+        "rocks",
+        8,
+    ),
+    Home(
+        Weather(
+            "#060620",
+            "#3C48A8",
+            "#80D8FF",
+            (-0.7, 0.35, -0.3),
+            1.3,
+            130,
+            0.1,
+            1.5,
+            ((-0.42, 0.17, -1), 0.15, "#C080C8"),
+        ),
+        ("#2C2850", "#484080", "#302C58"),
+        "#0C0C30",
+        9,
+        (8, 1.6, 31),
+        (-4, 4.5, 0),
+        "crystals",
+        11,
+    ),
+    Home(
+        Weather("#181C28", "#B04820", "#FFA060", (0.5, 0.17, -1), 2.0, 110, 0.9),
+        ("#382820", "#241C1C", "#302420"),
+        "lava",
+        12,
+        (-9, 4.5, 29),
+        (3, 4.5, 0),
+        "rocks",
+        10,
+    ),
+    Home(
+        Weather(
+            "#6878B8", "#F8D0C0", "#FFE0C8", (0.3, 0.09, -1), 2.0, 150, 0.35, 0, ((-0.3, 0.2, -1), 0.04, "#E0E0FF")
+        ),
+        ("#C8B498", "#B09C88", "#988878"),
+        "#487880",
+        4,
+        (-4, 1.3, 32),
+        (4, 3.6, 0),
+        "rocks",
+    ),
+    Home(
+        Weather(
+            "#302868", "#F0A850", "#FFC878", (-0.9, 0.2, -0.3), 2.6, 140, 0.4, 0.4, ((0.52, 0.17, -1), 0.06, "#F0E0C8")
+        ),
+        ("#B08C48", "#98703C", "#805C38"),
+        None,
+        8,
+        (-10, 3.5, 30),
+        (5, 3.5, 0),
+        "reeds",
+    ),
+    Home(
+        Weather("#02080E", "#145C68", "#FF7050", (-0.2, 0.15, -1), 1.5, 110, 0.35, 1.0),
+        ("#283038", "#3C444C", "#20242C"),
+        "#041418",
+        9,
+        (2, 1.4, 34),
+        (-1, 5.5, 0),
+        "thorns",
+        13,
+    ),
 ]
-SHAPES = ("Tall", "Broad", "Low")
-MIDDLE = 26  # how far away the capital stands
 
 
-def hills(race, size=512):
-    """Level ground where the town stands and before it, hills around, mountains behind."""
-    rng = random(f"landscape {race}")
-    y, x = numpy.mgrid[0:size, 0:size].astype(numpy.float32) / size  # row 0 is the far edge
-    rough = noise.cloud(rng, size, size, 2.3)
-    crests = 1 - numpy.abs(2 * noise.cloud(rng, size, size, 2.7) - 1)
-    far = ramp(0.62 - y, 0.0, 0.45)
-    aside = ramp(numpy.abs(x - 0.5), 0.07, 0.40)
-    return numpy.clip(
-        0.10
-        + 0.13 * (rough - 0.5) * (0.25 + aside)
-        + (0.12 + 0.62 * far) * numpy.maximum(aside, far * 0.55) * crests**1.5,
-        0,
-        1,
-    )
+def ground_of(race):
+    """The capital lies on a low shelf, with a bay before it and mountains behind."""
+    home = HOMES[race]
 
-
-def towers(race, rng, count=70, reach=9.0, tallest=4.6):
-    """The race's own hulls, stood on end: tall ones in the middle."""
-    text = f"""
-#declare Style = {race}; #declare Class = 1; #declare Variant = 0;
-#include "ships.inc"
-Choose_Style()
-#declare Tall = union {{ union {{ Body(<0, 0, 0>, 0.95, 0.20, 0.20) rotate z * -90 translate y * 0.9 }} cylinder {{ 0, y * 0.9, 0.05 texture {{ Second }} }} }}
-#declare Broad = union {{ Body(<0, 0, 0>, 0.90, 0.30, 0.26) rotate z * -90 rotate y * 40 translate y * 0.85 }}
-#declare Low = union {{ Body(<0, 0, 0>, 0.55, 0.42, 0.35) translate y * 0.2 }}
-"""
-    for _ in range(count):
-        distance, angle = reach * rng.random() ** 0.75, rng.uniform(0, 2 * numpy.pi)
-        x, z = distance * numpy.cos(angle) * 1.35, MIDDLE + distance * numpy.sin(angle)
-        height = (0.55 + tallest * numpy.exp(-((distance / reach) ** 2) * 5) * rng.uniform(0.4, 1)) * 0.9
-        kind = 2 if rng.random() < 0.35 or height < 0.8 else int(rng.integers(0, 2))
-        wide = rng.uniform(0.8, 1.4) * (1 if kind == 2 else 0.7 + 0.25 * height)
-        text += (
-            f"object {{ {SHAPES[kind]} scale <{wide:.3f}, {height if kind < 2 else wide:.3f}, {wide:.3f}> rotate y * {rng.integers(0, 4) * 90 + 20} "
-            f"translate <{x:.3f}, Ground, {z:.3f}> }}\n"
+    def shape(x, z, rolling, crests):
+        out = numpy.hypot(x / 1.5, z)
+        bay = numpy.exp(-(((x - home.eye[0] * 0.3) / 22) ** 2 + ((z - 17) / 7) ** 2)) * 1.5 * bool(home.water)
+        mountains = (
+            ramp(numpy.hypot(x, numpy.minimum(z, 12) - 12), 28, 85) * home.hills * (0.7 * crests + 0.8 * rolling)
         )
-    return text
+        return 0.3 + ramp(out, 7, 15) * ((rolling - 0.5) * 1.1 + 0.25 * crests - bay) + mountains
 
+    level, patches, rock = home.ground
 
-def world_scene(race, camera, town, light=1.0):
-    low, high, rock, water, zenith, horizon, sun, haze, height = WORLDS[race]
-    sea = (
-        ""
-        if water is None
-        else f"""plane {{ y, 0.09 * {height * 2.2} hollow texture {{ pigment {{ {colour(water)} }} normal {{ bumps 0.12 scale <2, 1, 0.5> }}
-  finish {{ ambient 0 diffuse 0.5 specular 0.6 roughness 0.02 reflection {{ 0.15, 0.75 }} {'emission 0.8' if race == 7 else ''} }} }} }}"""
+    def cliffs(s):
+        s.tint(rock, ramp(s.normal[1] + 0.1 * grain(*s.points, 2, 2), 0.88, 0.72))
+
+    return land(f"landscape {race}", 110, shape), Material(
+        level, mottled(patches, 4, 1), cliffs, bumps(1.2, 0.08), bumps(0.15, 0.012), rough=0.9
     )
-    return f"""
-global_settings {{ assumed_gamma 1 max_trace_level 5 }}
-#declare Ground = {0.105 * height * 2.2:.4f};
-sky_sphere {{ pigment {{ gradient y color_map {{ [0 {colour(horizon)}] [0.16 {colour(horizon, 0.85)}] [0.55 {colour(zenith)}] [1 {colour(zenith, 0.7)}] }} }}
-  pigment {{ wrinkles turbulence 0.5 octaves 6 color_map {{ [0.35 rgbt 1] [0.75 {colour(horizon)} transmit 0.45] [1 rgbt <1, 1, 1, 0.25>] }} scale <0.5, 0.12, 0.5> }} }}
-light_source {{ <-60, 42, -10> * 100 {colour(sun)} * {1.35 * light} parallel point_at 0 }}
-light_source {{ <60, 40, -60> * 100 {colour(horizon)} * {0.35 * light} parallel point_at 0 shadowless }}
-light_source {{ <0, 100, -30> * 100 {colour(zenith)} * {0.45 * light} parallel point_at 0 shadowless }}
-fog {{ fog_type 2 fog_offset 1.5 fog_alt 2.2 distance {haze * 0.62} {colour(horizon, 0.9)} }}
-sphere {{ 0, {16 + race * 5 % 17} hollow texture {{ pigment {{ bozo turbulence 0.6 color_map {{ [0 {colour(horizon)}] [1 {colour(zenith, 1.3)}] }} scale 9 }} finish {{ ambient 0 diffuse 0.6 emission 0.42 }} }}
-  translate <{-95 + race * 47 % 190}, 74, 260> }}
-height_field {{ png "ground.png" smooth translate <-0.5, 0, 0> scale <90, {height * 2.2}, 90> translate <0, 0, -12>
-  texture {{ pigment {{ slope {{ y }} pigment_map {{ [0.60 {colour(rock)}] [0.82 granite color_map {{ [0 {colour(high)}] [1 {colour(rock)}] }} scale 5]
-    [0.97 granite turbulence 0.3 color_map {{ [0.2 {colour(low, 0.7)}] [0.5 {colour(low)}] [0.8 {colour(high)}] }} scale 14] }} }} normal {{ granite 0.18 scale 3 }} finish {{ ambient 0 diffuse 0.85 }} }} }}
-{sea}
-{town}
-{camera}
-"""
+
+
+def water(home):
+    if home.water == "lava":
+        cracks = shining("#FF5010", 3, lambda *p: ramp(numpy.abs(grain(*p, 1.8, 3)), 0.25, 0) + 0.02)
+        return Material("#181010", cracks, bumps(0.5, 0.03))
+    return Material(linear(home.water) * 0.6 + 0.1, bumps((1.2, 1, 0.3), 0.008), rough=0.17, metal=0.9)
+
+
+def scatter(kind, home):
+    """One of the things that grow or lie about, 1 high."""
+    rock = Material(home.ground[2], mottled(home.ground[1], 0.2), creases(0.15, 0.006), bumps(0.03, 0.002), rough=0.8)
+    green = Material(
+        "#3C5424" if kind != "reeds" else linear(home.ground[1]) * 1.3,
+        mottled("#243818", 0.2),
+        bumps(0.04, 0.01),
+        flesh=0.3,
+    )
+    if kind == "firs":
+        tree = lathe((0.24, 0.12), (0, 1)).raised(
+            lambda x, y, z: grain(x, y, z, (0.07, 0.05, 0.07)) + numpy.sin(y * 55) * 0.6, 0.035
+        )
+        return Model().add(green, tree, limb((0, -0.2, 0), (0, 0.3, 0), 0.02))
+    if kind == "reeds":
+        return Model().add(green, *(leaf(1 - 0.13 * n, 0.022, 0.15 + 0.14 * n).turned(0, n * 137) for n in range(5)))
+    if kind == "palms":
+        return (
+            Model()
+            .add(rock, limb((0, -0.2, 0), (0, 0.8, 0), 0.025, 0.015))
+            .add(green, leaf(0.36, 0.05, 0.5).turned(55).around(8).at(0, 0.8, 0))
+        )
+    if kind == "scrap":
+        return buildings(1, 0.2, 0)[1].moved((0, -0.05, 0), (14, 0, 20), 0.8)
+    if kind == "crystals":
+        return buildings(6, light=0.5)[1].moved(size=0.9)
+    if kind == "thorns":
+        return Model().add(
+            rock,
+            blend(0.08, *(limb((0, -0.1, 0), (0.2 * n - 0.15, 1 - 0.25 * n, 0.1 * n), 0.12, 0.004) for n in range(3))),
+        )
+    return Model().add(
+        rock, ball((0, 0.05, 0), (0.45, 0.3, 0.35)).raised(lambda *p: 1 - 2 * numpy.abs(grain(*p, 0.5, 2)), 0.06)
+    )
+
+
+def capital(race, light=1.0):
+    """A few great towers in the middle, smaller ones and halls all round."""
+    home, rng, model = HOMES[race], random(f"capital {race}"), Model()
+    for index in range(95):
+        reach, angle = (2 + 8 * (index / 95) ** 0.7) * bool(index), index * 2.4 + rng.normal(0, 0.2)
+        x, z = reach * numpy.cos(angle) * 1.55, reach * numpy.sin(angle)
+        if race == 5:  # they build in rows
+            x, z = round(x / 2.4) * 2.4, round(z / 2.4) * 2.4
+        tall = index < 6 or rng.random() < 0.4
+        size = (
+            home.tallest * (0.17 + 0.83 * numpy.exp(-((reach / 5) ** 2)) * rng.uniform(0.35, 0.95) ** bool(index))
+            if tall
+            else rng.uniform(1.2, 2.8)
+        )
+        turn = 0 if race == 5 else rng.uniform(-50, 50)
+        model.put(
+            buildings(race, 0.13 / size, light * (0.7 if home.weather.stars else 0.4))[not tall],
+            (x, 0.25, z),
+            (0, turn, 0),
+            size,
+        )
+    return model
+
+
+def mirror_in_water(light, depth, camera):
+    """All that the bay mirrors is taken to stand as far away as the capital's front."""
+    points = camera.eye + camera.rays() * numpy.minimum(depth, 1e4)[..., None]
+    rows, columns = numpy.nonzero((points[..., 1] < 0.015) & (points[..., 2] > 5))
+    wet = points[rows, columns]
+    axis = camera.see(wet * numpy.float32((1, 0, 0)) + numpy.float32((0, 0, 5)))[1]
+    ripple = grain(*wet.T, (1.2, 1, 0.22), 2) * camera.height
+    places = 2 * axis - rows + ripple * 0.012, columns + ripple * 0.004
+    for channel in range(3):
+        seen = ndimage.map_coordinates(light[..., channel], places, order=1, mode="nearest")
+        light[rows, columns, channel] = light[rows, columns, channel] * 0.25 + seen * 0.45
+
+
+def landscape(race, width, height, closer=0.0, fine=1.5):
+    """Closer: the share of its way to the capital that the camera has gone."""
+    home, rng, model = HOMES[race], random(f"foreground {race}"), capital(race)
+    ground, soil = ground_of(race)
+    model.add(soil, ground)
+    if home.water:
+        model.add(water(home), box((0, -1, 0), (400, 1, 400)))
+    eye, thing = numpy.array(home.eye, float), scatter(home.near, home)
+    for index in range(110):
+        x, z = eye[0] * 0.7 + rng.choice((-1, 1)) * rng.uniform(2.5, 15), rng.uniform(9, eye[2] - 4)
+        level = -float(ground.distance(*numpy.float32([[x], [0], [z]]))[0]) / 0.6
+        if level > 0 or not home.water:
+            model.put(thing, (x, level, z), (0, rng.uniform(0, 360), 0), rng.uniform(0.6, 1.5))
+    camera = Camera(eye + (home.aim - eye) * closer, home.aim, 21 * (1 - closer), width, height)
+    side = -numpy.sign(home.aim[0]) or 1  # a crag close by, at the side that the capital leaves free
+    crag = eye + camera.ahead * 6 - camera.right * side * 2.5 * width / height / 1.33 - camera.up * 2.3
+    model.put(scatter("rocks", home), crag, size=3.2)
+    for _ in range(7):
+        model.put(
+            thing,
+            crag + rng.normal(0, 0.45, 3) * (1, 0, 1) + (0, 0.75, 0),
+            (0, rng.uniform(0, 360), 0),
+            rng.uniform(0.5, 1.3),
+        )
+    light, depth = studio.expose(model, camera, home.weather.lighting(((0, 2, 6), 27), 1.2), fine, home.weather.sky)
+    if home.water not in (None, "lava"):
+        mirror_in_water(light, depth, camera)
+    light[..., :3] *= 0.8
+    return finish.develop(light)
 
 
 def homeworld(out, race):
-    rng = random(f"capital {race}")
-    camera = "camera { location <-4, Ground + 4.4, 1> look_at <0.5, Ground + 3.2, 26> up y right x * 4 / 3 angle 46 }"
-    picture = trace(world_scene(race, camera, towers(race, rng)), 1024, 768, ground=hills(race), sky=True)
-    out.save(f"races/Race{race:02}/homeworld.tga", noise.opaque(picture[..., :3]))
+    out.save(f"races/Race{race:02}/homeworld.tga", landscape(race, 1024, 768))
 
 
-for race in range(11):
-    job(homeworld, race, need="should", cost=40)
+for race in range(len(HOMES)):
+    job(homeworld, race, need="should", cost=20)

@@ -4,11 +4,12 @@ import numpy
 from scipy import ndimage
 
 import files
-import look
 import noise
 from noise import ramp
 from registry import job, random
-from world.people import RACES
+from world.defences import outline
+from world.finish import over, polish
+from world.races import RACES
 from world.ships import LIGHTS, headings, model, placed, plan, scan, three_quarters, view
 from world.tracer import trace
 
@@ -23,21 +24,25 @@ def orbital(scene, size, turn, smooth=True, elevation=32, sun=1.3):
         + f"object {{ {placed(scene, 0.95, smooth)} rotate y * {turn:.3f} }}"
         + view(2, 2, elevation)
     )
-    return trace(picture, size, size, smooth)
-
-
-def outline(picture):
-    """The same thing not built yet: thin dim lines."""
-    alpha = ndimage.gaussian_filter(picture[..., 3], 0.8)
-    light = ndimage.gaussian_filter(picture[..., :3].max(axis=2) * picture[..., 3], 0.8)
-    edge = numpy.hypot(ndimage.sobel(alpha, 0), ndimage.sobel(alpha, 1)) * 0.5
-    inner = numpy.hypot(ndimage.sobel(light, 0), ndimage.sobel(light, 1)) * 0.35
-    lines = numpy.clip(numpy.maximum(edge, inner), 0, 1) * 0.55 + 0.07 * alpha
-    return numpy.dstack([look.rgb("#5885AA") * numpy.ones((*lines.shape, 1)), lines])
+    return polish(trace(picture, size, size, smooth))
 
 
 def sized(picture, size):
     return picture if picture.shape[0] == size else files.shrink(picture, size, size)
+
+
+def centred_like(first):
+    """What brings pictures like this one to the middle of their box on the colony's screen, clear of its borders."""
+    size, middle = 224, (117, 121)  # row and column; the screen draws the file a little too low and too far right
+    seen = numpy.nonzero(sized(files.to_bytes(first), size)[..., 3] > 60)
+    top, left = (int(numpy.clip(want - (got.min() + got.max()) // 2, -16, 48)) + 16 for want, got in zip(middle, seen))
+
+    def centred(picture):
+        wide = numpy.zeros((288, 288, 4), numpy.uint8)
+        wide[top : top + size, left : left + size] = sized(files.to_bytes(picture), size)
+        return wide[16:-16, 16:-16]
+
+    return centred
 
 
 def station_pictures(out, race):
@@ -65,15 +70,16 @@ def shipyard_pictures(out, race):
     size = 128 if rough else 256
     picture = orbital(model(race, 1, 0, "Shipyard(0)"), size, 25, not rough)
     out.save(f"races/Race{race:02}/ships/thumbs/Shipyards0000.tga", sized(picture, 128))
+    in_box = centred_like(picture)
     if race == HUMAN:
-        out.save("planet/shipy/human/shipy1.tga", sized(outline(picture), 256))
+        out.save("planet/shipy/human/shipy1.tga", in_box(outline(picture)))
         for frame in range(16):
             if frame and not rough:
                 picture = orbital(model(race, 1, 0, f"Shipyard({frame / 16})"), size, 25)
-            out.save(f"planet/shipy/human/shipy1{frame:04}.tga", sized(picture, 256))
+            out.save(f"planet/shipy/human/shipy1{frame:04}.tga", in_box(picture))
     else:
-        out.save(f"planet/shipy/{RACES[race].lower()}Shipyards0.tga", sized(outline(picture), 256))
-        out.save(f"planet/shipy/{RACES[race].lower()}Shipyards1.tga", sized(picture, 256))
+        out.save(f"planet/shipy/{RACES[race].lower()}Shipyards0.tga", in_box(outline(picture)))
+        out.save(f"planet/shipy/{RACES[race].lower()}Shipyards1.tga", in_box(picture))
 
 
 def fighter(out, race):
@@ -100,12 +106,6 @@ def shimmer(size, turn, strength=1.0):
     alpha = numpy.clip(light * strength, 0, 1) * ramp(distance, 0.80, 0.74) * 0.92
     hot = ramp(light, 0.5, 1.1)[..., None]
     return numpy.dstack([numpy.array((0.20, 0.55, 1.0)) * (1 - hot) + numpy.array((0.9, 0.98, 1.0)) * hot, alpha])
-
-
-def over(below, above):
-    alpha = above[..., 3:] + below[..., 3:] * (1 - above[..., 3:])
-    colour = above[..., :3] * above[..., 3:] + below[..., :3] * below[..., 3:] * (1 - above[..., 3:])
-    return numpy.dstack([colour / numpy.maximum(alpha, 1e-4), alpha]).astype(numpy.float32)
 
 
 def gate(size, smooth):

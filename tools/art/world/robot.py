@@ -4,7 +4,7 @@ import numpy
 
 import look
 from registry import job
-from world.people import shine
+from world.finish import polish
 from world.tracer import trace_all
 
 reads = ["world/devices.inc"]
@@ -114,7 +114,7 @@ def robot(out):
     scenes = [SCENE.format(**pose(row, frame / last.get(row, 32))) for row, frame in cells]
     for (row, frame), picture in zip(cells, trace_all(scenes, CELL - 2, CELL - 2)):
         place = sheet[row * CELL + 1 : (row + 1) * CELL - 1, frame * CELL + 1 : (frame + 1) * CELL - 1]
-        place[:] = shine(picture, 0.3)
+        place[:] = polish(picture)
     out.save("misc/Bot_Anim.tga", sheet)
 
 

@@ -8,6 +8,7 @@ from scipy import ndimage
 import files
 import look
 from registry import job
+from world.finish import polish
 from world.tracer import trace
 
 reads = ["world/ships.inc"]
@@ -82,7 +83,7 @@ def headings(scene, frame, draft=False):
     if draft:
         frame //= 2
     scene = LIGHTS.format(sun=1.15) + scene + f"#declare Turned = {ship}\n" + ships + view(32, 2, TILT)
-    picture = trace(scene, frame, frame * 16, smooth=not draft)
+    picture = polish(trace(scene, frame, frame * 16, smooth=not draft))
     return picture.repeat(2, 0).repeat(2, 1) if draft else picture
 
 
@@ -91,7 +92,7 @@ def plan(scene, size, smooth=True):
     picture = (
         LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, 0.94, smooth)} rotate y * 90 }}" + view(2, 2, 90)
     )
-    return trace(picture, size, size, smooth)
+    return polish(trace(picture, size, size, smooth), reach=size / 128)
 
 
 def three_quarters(scene, size, smooth=True):
@@ -102,7 +103,7 @@ def three_quarters(scene, size, smooth=True):
         + f"object {{ {placed(scene, 0.95, smooth)} scale 0.90 rotate y * 28 }}"
         + view(2, 2, 38)
     )
-    return trace(picture, size, size, smooth)
+    return polish(trace(picture, size, size, smooth), reach=size / 128)
 
 
 def scan(picture):

@@ -93,35 +93,6 @@ def technology(out, field, name, device):
     out.save(f"techs/{name}.tga", noise.opaque(ground * shade[..., None] * (1 - alpha) + picture[..., :3] * alpha))
 
 
-# folder/file: device with {0} for the moving part, from -1 to 1
-VEHICLES = {
-    "droid/android": "union {{ Doll(0.66 + 0.006 * {0}) rotate y * 140 }} union {{ Handgun(1.0, 2, 1.4) rotate y * 30 scale 0.55 translate <-0.35, 0.10, 0.35> }}",
-    "drone/drone": "Hover_Drone(9 * {0} + 20)",
-    "lander/lander": "Carrier()",
-    "tank/tank": "Tank(8 * {0})",
-    "mech/mech": "Mech({0} * 0.6)",
-    "hoverpod/hoverpod": "Hoverpod()",
-    "hovercraft/hover": "Hovercraft()",
-    "fighter/combatftr": "Jet(1.1, 0)",
-    "bomber/sbomber": "Jet(1.7, 1)",
-}
-
-
-def vehicle(out, file):
-    """Three-quarter view, idling: what hovers bobs, what drives trembles."""
-    for frame in range(10):
-        value = numpy.sin(2 * numpy.pi * frame / 10)
-        bob = 0.012 if file.split("/")[0] in ("lander", "tank", "mech", "droid") else 0.07
-        scene = (
-            LIGHTS.format(tone="srgb <0.45, 0.85, 1>", hull=colour("#8A9468"), sun=1.5)
-            + "camera { location <4.2, 3.8, -8.5> look_at <0, 0, 0> up y right x angle 19.5 }\n"  # it looks to the right
-            + f"union {{ {VEHICLES[file].format(f'({value:.4f})')} rotate y * 180 translate y * {value * bob:.4f} }}"
-        )
-        out.save(f"invasion/{file}{frame:04}.tga", trace(scene, 128, 128))
-
-
 for field in DEVICES:
     for name, device in devices(field):
         job(technology, field, name, device, need="can wait" if field == "equipment" else "should", cost=4)
-for file in VEHICLES:
-    job(vehicle, file, need="should", cost=6)
