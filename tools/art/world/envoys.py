@@ -13,7 +13,6 @@ from world.solids import (
     Model,
     above,
     ball,
-    below,
     beyond,
     blend,
     box,

@@ -9,7 +9,6 @@ import numpy
 from scipy import ndimage
 
 import film
-import files
 import look
 import noise
 import words
@@ -18,15 +17,14 @@ from interface.space import deep_space
 from noise import mix, ramp
 from registry import job, random
 from world import globes
+from world.laboratory import HALLS, laboratory_picture
 from world.landscapes import landscape
 from world.orbitals import orbital
 from world.people import portrait
 from world.planets import AIRS, clouds, ring_picture, world
 from world.races import RACES
+from world.ruin import burning_world
 from world.ships import model
-from world.tracer import trace
-
-reads = ["world/devices.inc", "world/ships.inc"]
 
 WIDTH, HEIGHT = 1920, 1080
 
@@ -115,6 +113,15 @@ def glow(colour, size=600, sharp=2.5):
     )
 
 
+def sun(colour="#FFC878", size=900):
+    """White-hot and opaque in its middle, with a corona that falls off softly."""
+    y, x = (numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5) / (size / 2) - 1
+    distance = numpy.hypot(x, y)
+    light = (0.085 / numpy.maximum(distance, 0.01)) ** 1.7 * ramp(distance, 1, 0.3)
+    hot = mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), ramp(light, 0.25, 1.4))
+    return surface(numpy.dstack([hot, 1 - numpy.exp(-light * 2.2)]))
+
+
 def lettering(text, capital=90, colour="#C4DBFF", face="Jura-Bold", spacing=0.45):
     shape, _ = words.mask(text, face, capital, spacing)
     shape = numpy.pad(shape, 60)
@@ -152,13 +159,13 @@ def menu():
         planet("gas", 1100, 0.35, 0.30),
         surface(ring_picture("Bright")),
     )
-    moon, sun = planet("moon", 150), glow("#FFE2B0", 900, 3)
+    moon, star = planet("moon", 150), sun()
 
     def draw(stage, t):
         angle = 2 * math.pi * t  # drifts on a long oval, so that the end meets the beginning
         x, y = math.sin(angle), math.cos(angle)
         stage.lay(sky, 960 + 60 * x, 540 + 24 * y, 1.0)
-        stage.lay(sun, 210 + 40 * x, 170 + 14 * y, 1.2, light=True, alpha=0.8)
+        stage.lay(star, 210 + 40 * x, 170 + 14 * y, 1.2, light=True)
         stage.lay(ring, 690 + 110 * x, 640 + 36 * y, 1.85, turn=angle / 9, flat=0.23, tilt=-0.24, clip=-1)
         stage.lay(world_, 690 + 110 * x, 640 + 36 * y, 0.80)
         stage.lay(ring, 690 + 110 * x, 640 + 36 * y, 1.85, turn=angle / 9, flat=0.23, tilt=-0.24, clip=1)
@@ -207,43 +214,19 @@ def studio():
 
 
 def laboratory(number):
-    machines = (
-        "union { Reactor(4, 0) scale 1.15 translate <-3.6, 0.3, 1> } union { Arm_Robot(2) translate <-1.5, 0, -0.6> } union { Jar(0, 2) translate <-5.6, 0, 0> } union { Console(3) scale 1.1 translate <-3.2, -0.1, -1.9> rotate y * 0 }"
-        if number == 1
-        else "union { Ring_Field(4, 28) scale 1.25 translate <-3.4, 0.7, 1.2> } union { cylinder { <-3.4, -1.1, 1.2>, <-3.4, -0.75, 1.2>, 1.4 texture { Deep } } } union { Jar(2, 2) translate <-5.7, 0, 0.2> } union { Jar(4, 3) translate <-1.3, 0, -0.3> } union { Bot(6) scale 0.7 translate <-3.3, -0.4, -1.6> }"
-    )
-    tone = "srgb <0.35, 0.95, 0.55>" if number == 1 else "srgb <0.40, 0.75, 1>"
-    scene = f"""global_settings {{ assumed_gamma 1 max_trace_level 8 }}
-#declare Tone = {tone}; #declare Hull = srgb <0.6, 0.65, 0.7>;
-light_source {{ <-9, 7, -9> srgb <0.9, 0.95, 1> * 1.5 }} light_source {{ <-3.4, 2.6, -0.6> Tone * 0.55 fade_distance 4 fade_power 2 }} light_source {{ <-14, 3, 3> Tone * 0.4 fade_distance 9 fade_power 2 }}
-#include "devices.inc"
-plane {{ y, -1.15 texture {{ pigment {{ checker srgb <0.10, 0.13, 0.17>, srgb <0.12, 0.155, 0.20> scale 1.2 }} finish {{ ambient 0 diffuse 0.8 specular 0.3 reflection {{ 0.02, 0.25 }} }} }} }}
-plane {{ -z, -4.5 texture {{ pigment {{ brick srgb <0.03, 0.05, 0.07>, srgb <0.13, 0.17, 0.23> brick_size <2.4, 1.3, 2> mortar 0.05 }} finish {{ ambient 0 diffuse 0.8 }} }} }}
-union {{ {machines} translate x * 1.1 }}
-camera {{ location <0, 1.5, -8.2> look_at <0, 0.35, 0> up y right x * 16 / 9 angle 70 }}"""
-    picture = trace(scene, WIDTH, HEIGHT, sky=True)[..., :3]
-    x = numpy.linspace(0, 1, WIDTH)[None, :, None]
-    room = surface(noise.opaque(picture * (1 - 0.72 * ramp(x, 0.42, 0.62))))
-    lamp = glow("#58FF80" if number == 1 else "#6FC0FF", 500)
-    rng = random(f"laboratory {number}")
-    lights = [
-        (rng.uniform(90, 830), rng.uniform(260, 860), rng.uniform(0.08, 0.35), int(rng.integers(1, 7)), rng.random())
-        for _ in range(16)
-    ]
+    """The device breathes, and motes rise round it. The right half stays dark for the panels."""
+    picture, (column, row) = laboratory_picture(number, WIDTH, HEIGHT)
+    picture[..., :3] *= 1 - 0.68 * ramp(numpy.linspace(0, 1, WIDTH), 0.45, 0.68)[None, :, None]
+    room, lamp, rng = surface(picture), glow(HALLS[number][0], 500), random(f"laboratory {number}")
+    motes = [(rng.normal(0, 90), rng.uniform(0.03, 0.09), int(rng.integers(2, 5)), rng.random()) for _ in range(36)]
 
     def draw(stage, t):
         stage.lay(room, 960, 540)
-        for column, row, size, turns, shift in lights:
-            stage.lay(
-                lamp,
-                column,
-                row,
-                size,
-                alpha=0.35 * (0.5 + 0.5 * math.sin(2 * math.pi * (turns * t + shift))),
-                light=True,
-            )
-        sweep = 120 + 700 * (0.5 - 0.5 * math.cos(2 * math.pi * t * 2))
-        stage.lay(lamp, sweep, 520, 1.5, alpha=0.12, light=True)
+        stage.lay(lamp, column, row, 2.2, alpha=0.13 + 0.08 * math.sin(10 * math.pi * t), light=True)
+        for aside, size, turns, shift in motes:
+            risen = (turns * t + shift) % 1
+            x = column + aside + 14 * math.sin(9 * risen + aside)
+            stage.lay(lamp, x, row + 170 - 460 * risen, size, alpha=math.sin(math.pi * risen), light=True)
 
     return draw
 
@@ -325,7 +308,7 @@ def intro():
         space("intro near", "#1E4FA8", "#2E8C9C"),
         space("intro far", "#5A2E9C", "#1E4FA8"),
     )
-    galaxy, fleet, spark = surface(galaxy_picture(2)), ship(4, 3, 0, 35), glow("#FFE2B0", 700)
+    galaxy, fleet, spark = surface(galaxy_picture(2)), ship(4, 3, 0, 35), sun(size=700)
 
     def draw(stage, t):
         away = between(t, 0, 0.42)
@@ -347,7 +330,7 @@ def parade(kind, races, title_hue, fall=False):
     """A fleet before a world; the end of a game."""
     sky, globe = space("parade " + kind, title_hue, "#1E4FA8"), planet(kind, 1000)
     ships = [ship(races[index % len(races)], (3, 2, 2, 3, 1)[index % 5], index % 4, 24, 420) for index in range(6)]
-    star = glow("#FFE2B0", 900)
+    star = sun(size=900)
 
     def draw(stage, t):
         stage.lay(sky, 960 + 50 * t, 540 + (60 * t if not fall else 0), 1.0)
@@ -404,34 +387,15 @@ def dark_ring():
 
 
 def defeat():
-    """A burning world from orbit."""
-    sky, globe, fire = space("defeat", "#7A2A1C", "#3A1E5C"), planet("earth", 1300, 0.55), glow("#FF7A20", 220)
-    rng = random("fires")
-    fires = [
-        (
-            float(rng.normal(0, 0.33)),
-            float(rng.normal(0, 0.33)),
-            float(rng.uniform(0.02, 0.6)),
-            float(rng.uniform(0.1, 0.4)),
-        )
-        for _ in range(46)
-    ]
+    """The night side of a world from orbit, as the fires spread."""
+    sky = space("defeat", "#7A2A1C", "#3A1E5C")
+    early, late = (surface(burning_world(1500, spread)) for spread in (0.3, 1.1))
 
     def draw(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
-        size = 0.85 + 0.1 * t
-        stage.lay(globe, 960, 700, size)
-        for x, y, when, strong in fires:
-            flicker = 0.75 + 0.25 * math.sin(90 * t + 40 * x)
-            stage.lay(
-                fire,
-                960 + x * 1100 * size,
-                700 + y * 1100 * size,
-                strong * between(t, when, when + 0.2) * (1.5 if y * y + x * x < 0.2 else 0),
-                alpha=flicker * 0.9,
-                light=True,
-            )
-        stage.shade(0.35 * t, (0.15, 0.02, 0))
+        stage.shade(0.45)
+        stage.lay(early, 1000, 740, 0.92 + 0.12 * t)
+        stage.lay(late, 1000, 740, 0.92 + 0.12 * t, alpha=between(t, 0.05, 0.6) * (0.95 + 0.05 * math.sin(170 * t)))
         stage.shade(between(t, 0.7, 0.98))
         stage.shade(1 - between(t, 0, 0.04))
 
@@ -534,7 +498,7 @@ def landing(kind):
 
 def encounter(race):
     """The race's first ship turns toward the viewer, then its envoy looks at him."""
-    sky, light = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), glow("#FFE2B0", 800)
+    sky, light = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), sun(size=800)
     turning = [ship(race, 2, 0, 15 - 70 * step / 23, 760, 16) for step in range(24)]
     envoy = surface(portrait(race, WIDTH, HEIGHT, 1))
 

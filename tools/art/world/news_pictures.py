@@ -5,11 +5,11 @@ import math
 import numpy
 
 import files
-import look
 import noise
 from registry import job, random
-from world.films import HEIGHT, WIDTH, Stage, defeat, glow, planet, ship, space, surface
+from world.films import HEIGHT, Stage, defeat, glow, planet, ship, space, surface
 from world.orbitals import orbital
+from world.ruin import surrender_picture
 from world.ships import model
 
 
@@ -18,24 +18,10 @@ def destruction(stage):
 
 
 def surrender(stage):
-    """A lowered banner before a waiting fleet."""
-    stage.lay(space("surrender", "#1E4FA8", "#3A1E5C"), 960, 540)
-    for index in range(5):
-        stage.lay(
-            ship(7, 3 if index == 2 else 2, index % 4, 300, 520, 14),
-            330 + 315 * index,
-            330 + 50 * abs(index - 2),
-            1.25 if index == 2 else 0.8,
-        )
-    c = look.Canvas(WIDTH, HEIGHT)
-    c.fill([(0, 1080), (0, 960), (960, 900), (1920, 960), (1920, 1080)], "#1A2230", bottom="#080B12")
-    c.line([(820, 940), (1180, 560)], "#8FA6C8", 16)
-    c.fill(
-        [(1180, 560), (1215, 700), (1195, 800), (1230, 915), (1090, 930), (1060, 860), (1085, 760), (1062, 690)],
-        "#D8DEE8",
-        bottom="#7E8898",
-    )
-    stage.lay(surface(c.pixels() / numpy.float32(255)), 960, 540)
+    """A lowered banner before ruins, over which the victor's fleet waits."""
+    stage.lay(surface(surrender_picture(1440, HEIGHT)), 960, 540)
+    for kind, x, y, size in ((3, 560, 190, 0.8), (2, 930, 95, 0.36), (2, 1500, 170, 0.5)):
+        stage.lay(ship(7, kind, 0, 200, 520, -10), x, y, size, alpha=0.85)
 
 
 def accident(stage):

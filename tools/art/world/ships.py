@@ -15,6 +15,7 @@ reads = ["world/ships.inc"]
 
 CLASSES = ["SC", "TR", "CR", "MS"]
 FRAMES = [64, 128, 128, 256]  # the size of one heading on the sheet
+ON_THE_BOARD = [0.62, 0.78, 0.86, 0.97]  # the share of the design screen's picture that a class fills
 TILT = 60  # degrees that the sheets' camera stands above the ships' plane
 
 LIGHTS = """
@@ -87,10 +88,10 @@ def headings(scene, frame, draft=False):
     return picture.repeat(2, 0).repeat(2, 1) if draft else picture
 
 
-def plan(scene, size, smooth=True):
+def plan(scene, size, smooth=True, share=0.94):
     """From above, the nose up."""
     picture = (
-        LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, 0.94, smooth)} rotate y * 90 }}" + view(2, 2, 90)
+        LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, share, smooth)} rotate y * 90 }}" + view(2, 2, 90)
     )
     return polish(trace(picture, size, size, smooth), reach=size / 128)
 
@@ -121,7 +122,7 @@ def draw_pictures(out, race, kind, variant):
     """For the galaxy map and the design screen."""
     scene, name = model(race, kind, variant), f"{CLASSES[kind]}{variant}000"
     size, smooth = (128, False) if out.draft else (512, True)
-    picture = plan(scene, size, smooth)
+    picture = plan(scene, size, smooth, ON_THE_BOARD[kind])
     folder = f"races/Race{race:02}/ships"
     out.save(f"{folder}/shipDesign/{name}.png", picture if smooth else picture.repeat(4, 0).repeat(4, 1))
     small = three_quarters(scene, 128 if smooth else 64, smooth)

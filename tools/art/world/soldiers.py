@@ -12,7 +12,7 @@ from world.faces import Mien
 from world.marcher import Camera, unit
 from world.materials import GLASS, Material, creases, lamp, linear, mottled, panels, ribs, steel
 from world.races import RACES, RIMS
-from world.solids import Model, ball, blend, box, lathe, limb, pillow, ring, rod, slab, strand
+from world.solids import Model, ball, blend, box, limb, pillow, ring, rod, slab, strand
 
 # armour, its trimming, breadth, how round its plates are, whether the people's own mask or head is its helmet
 KITS = [
@@ -79,7 +79,7 @@ def member(model, armour, trim, start, middle, end, thick):
     model.add(trim, rod(start + (middle - start) * 0.55, start + (middle - start) * 0.66, thick))
 
 
-def trooper(race, sway=0.0):
+def trooper(race, sway=0.0, armed=True):
     """He faces z, the left foot ahead, and holds the rifle across his body. A race of None is the droid."""
     armour, trimming, wide, round_, own_head = DROID if race is None else KITS[race]
     light = "#FF5030" if race is None else RIMS[race]
@@ -115,12 +115,13 @@ def trooper(race, sway=0.0):
     gun = gun.moved((-0.35, 0.72, 1.05), (0, -12, 13 + 2.5 * sway))
     _, _, matrix, grip = gun.parts[-1]
     for side, hand in ((-1, grip), (1, grip + matrix @ (1.2, 0, 0))):
+        hand = hand if armed else numpy.array((side * 1.4, -0.25, 0.2))
         shoulder = numpy.array((side * wide, 1.65, 0))
         member(
             chest, armour, trim, shoulder, joint(shoulder, hand, 1.0, numpy.array((side, -1, -0.3))), hand, 0.29 * wide
         )
     hips = numpy.array((0.07 * sway, 3.62 - 0.04 * sway * sway, 0))
-    model = Model().put(chest.put(gun), hips + (0, 0.15, 0), (4, 8, -2))
+    model = Model().put(chest.put(gun) if armed else chest, hips + (0, 0.15, 0), (4, 8, -2))
     model.add(armour, shell(hips, (0.6 * wide, 0.3, 0.44))).add(
         SUIT, box(hips + (-0.45, 0.2, 0.42), (0.13, 0.16, 0.12), 0.04).row(4, 0.3)
     )

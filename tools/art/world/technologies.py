@@ -1,16 +1,17 @@
-"""A picture for each technology: the device before a blueprint grid, in the colour of its field; and the vehicles of the
-ground war, which are the same models."""
-
-import re
+"""A picture for each technology: its device at work, before a blueprint grid in the colour of its field."""
 
 import numpy
 
 import look
 import noise
 from registry import job, random
-from world.tracer import colour, trace
-
-reads = ["world/devices.inc"]
+from world import devices as d
+from world import finish, marcher, studio, vehicles
+from world.marcher import Camera
+from world.materials import linear
+from world.soldiers import trooper
+from world.solids import Model
+from world.weapons import bomb, cannon, emitter, handgun, mine, missile, torpedo
 
 FIELDS = {
     "biotech": "#4FD45A",
@@ -22,77 +23,197 @@ FIELDS = {
     "equipment": "#B8C4D4",
 }
 
-# field: technology = device (see devices.inc)
+# The kinds of energy; each keeps its colour in all devices that use it.
+LASER, NUCLEAR, FUSION, NEUTRON, ION, PHOTON = "#FF3020", "#FF8020", "#50A0FF", "#60FF70", "#40D8FF", "#FFE040"
+CRYSTAL, NEUTRINO, ANTIMATTER, GRAVITON, PULSE, LIFE = "#70FFE0", "#C0E8FF", "#C040FF", "#7868FF", "#FF50A0", "#80FF50"
+
+# field: technology: what builds its model, and the arguments
 DEVICES = {
-    "biotech": """geneticManipulations=Jar(0, 1) advancedCloning=Jar(3, 1) agingReversal=Jar(1, 3) xenobiology=Jar(1, 8) growthMedicine=Jar(2, 1)
-        antiToxins=Jar(4, 2) deepRootCrops=Plant(9) advancedWasteDisposal=Reactor(3, 1) terraforming=World_Machine() bioToxins=Jar(4, 5)
-        scavengerMicrobes=Mine(46, 0)""",
-    "weapons": """laserCannon=Cannon(1, 1.5, 0, 0) neutronStreamer=Cannon(3, 1.3, 1, 0) ionCannon=Cannon(1, 1.3, 4, 1) crystalCannon=Crystal(Cannon(1, 1.1, 1, 1))
-        photonDisruptor=Cannon(2, 1.4, 2, 0) neutrinoCannon=Cannon(1, 1.55, 7, 0) plasmaCannon=Cannon(1, 0.9, 2, 1) particleCannon=Cannon(2, 1.5, 4, 1)
-        pulseCannon=Cannon(4, 1.2, 0, 0) antimatterBoltCannon=Cannon(3, 1.0, 3, 1) protonTorpedoes=Torpedo(0) antimatterTorpedoes=Torpedo(3)
-        crystalTorpedoes=Crystal(Torpedo(0)) neutrinoTorpedoes=Torpedo(1) gravitonTorpedoes=Torpedo(6) nuclearMissiles=Missile(3, 0.30, 1)
-        neutronMissiles=Missile(4, 0.26, 2) pulsarMissiles=Missile(4, 0.34, 4) crystalMissiles=Crystal(Missile(3, 0.26, 0)) antimatterMissiles=Missile(6, 0.24, 3)
-        fusionBomb=Bomb(2) neutronBomb=Bomb(4) quasarBomb=Bomb(7) crystalBomb=Crystal(Bomb(3)) antimatterBomb=Bomb(5) energyMine=Mine(8, 1) crystalMine=Crystal(Mine(6, 0))
-        neutronMine=Mine(14, 1) gravitonMine=Mine(20, 0) antimatterMine=Mine(10, 0) heavySlugRifle=Handgun(1.5, 0, 1.6) handPhaser=Handgun(0.6, 1, 1.2)
-        coilRifle=Handgun(1.5, 6, 1.1) sonicProjector=Handgun(1.0, 3, 2.2) ionCarbine=Handgun(1.1, 2, 1.3) sparkCaster=Handgun(0.9, 4, 1.6) neutronCarbine=Handgun(1.2, 1, 1.8)
-        crystalLance=Crystal(Handgun(1.7, 1, 0.8)) gravitonRifle=Handgun(1.4, 3, 2.0) dreamEmitter=Orb_Weapon(3) fearEmitter=Orb_Weapon(5) eremaiDevice=Orb_Weapon(8)""",
-    "construction": """lifeSupportSystems=Reactor(2, 0) prefabrication=Habitat(6) precisionTooling=Arm_Robot(1) intelligentDrones=Hover_Drone(20) androids=Doll(0.66)
-        autoRepairBots=Bot(6) gravityGenerator=Ring_Field(3, 35) asteroidMining=Rock_And_Drill() weightlessLaboratories=Habitat(3) replicators=Pad_Of_Light()
-        changelingSuits=Doll(0.64) transporters=Pad_Of_Light() energyCondensators=Reactor(5, 0) tanks=Tank(12) combatMech=Mech(0.4) battleDrone=Hover_Drone(45)
-        battleDroid=Armed_Doll() armoredPersonnelCarrier=Carrier() airFighter=Jet(1.1, 0) airBomber=Jet(1.7, 1) hovercraft=Hovercraft() hoverpod=Hoverpod()""",
-    "propulsion": """nuclearEngines=Drive(1, 2, 0) jumpEngines=Ring_Field(4, 22) nuclearPowerGenerator=Reactor(2, 0) fusionPowerGenerator=Reactor(4, 0) warpDisruptors=Projector()
-        organicEngines=Drive(1, 1, 1) antimatterEngines=Drive(3, 4, 0) gravitonEngines=Drive(1, 7, 0) fusionEngines=Drive(4, 3, 0) organicPowerGenerator=Reactor(2, 1)
-        hydrogenPowerGenerator=Reactor(3, 0) tractorBeam=Projector()""",
-    "electronics": """scanners=Aerial(0.95, 1) targetingSystems=Console(1) ecmSystems=Aerial(0.75, 3) hailingCommunicator=Console(2) interstellarCom=Aerial(1.05, 2)
-        interstellarBroadcasting=Ring_Field(2, 40) universalTranslator=Console(3) cloakingDevice=Cloak() stealthDevice=Cloak() logistics=Console(4)""",
-    "armor": """titaniumArmor=Plates(2, 0) combatSuit=Doll(0.66) poweredFrame=Mech(0) shields=Shield_Bubble(0) personalShields=Shield_Bubble(1) bioMechanicalArmor=Plates(3, 2)
-        stratiumArmor=Plates(4, 1) duraniumArmor=Plates(3, 0) bioEnergyArmor=Plates(4, 2) reactivePlating=Plates(3, 3)""",
-    "equipment": """supplyBays=Habitat(6) colonizerPods=Hoverpod() groundTroopPods=Carrier() fighterBays=Jet(0.9, 0) shipArmory=Missile(4, 0.3, 1) assaultShuttles=Hovercraft()
-        deepSpaceScanner=Aerial(1.05, 1) auxiliaryPods=Habitat(3) surveyInstruments=Console(2)""",
+    "biotech": {
+        "geneticManipulations": (d.tank, LIFE, d.helix),
+        "advancedCloning": (d.tank, CRYSTAL, d.body, 3),
+        "agingReversal": (d.pad, PHOTON, d.hourglass),
+        "xenobiology": (d.tank, PULSE, d.creature),
+        "growthMedicine": (d.pad, LIFE, d.molecule),
+        "antiToxins": (d.tank, ION, d.molecule),
+        "deepRootCrops": (d.tank, LIFE, d.sprout, 2),
+        "advancedWasteDisposal": (d.reactor, LIFE, "funnel"),
+        "terraforming": (d.pad, LIFE, d.globe),
+        "bioToxins": (d.tank, PHOTON, d.germ),
+        "scavengerMicrobes": (d.germ, LIFE),
+    },
+    "weapons": {
+        "laserCannon": (cannon, LASER, "lens", "beam"),
+        "neutronStreamer": (cannon, NEUTRON, "rotary", "spray"),
+        "ionCannon": (cannon, ION, "coils", "arcs"),
+        "crystalCannon": (cannon, CRYSTAL, "crystal", "beam"),
+        "photonDisruptor": (cannon, PHOTON, "dish", "waves"),
+        "neutrinoCannon": (cannon, NEUTRINO, "rings", "helix"),
+        "plasmaCannon": (cannon, NUCLEAR, "drum", "ball"),
+        "particleCannon": (cannon, FUSION, "rails", "beam"),
+        "pulseCannon": (cannon, PULSE, "twin", "bolts"),
+        "antimatterBoltCannon": (cannon, ANTIMATTER, "prongs", "bolts"),
+        "protonTorpedoes": (torpedo, NUCLEAR, 4),
+        "antimatterTorpedoes": (torpedo, ANTIMATTER, 3),
+        "crystalTorpedoes": (torpedo, CRYSTAL, 5, True),
+        "neutrinoTorpedoes": (torpedo, NEUTRINO, 8),
+        "gravitonTorpedoes": (torpedo, GRAVITON, 6),
+        "nuclearMissiles": (missile, NUCLEAR, 0.3, 4),
+        "neutronMissiles": (missile, NEUTRON, 0.2, 4, 0, True),
+        "pulsarMissiles": (missile, PULSE, 0.26, 4, 4),
+        "crystalMissiles": (missile, CRYSTAL, 0.24, 3, 0, False, True),
+        "antimatterMissiles": (missile, ANTIMATTER, 0.36, 6, 6, True),
+        "fusionBomb": (bomb, FUSION, 1.0, 0, 4),
+        "neutronBomb": (bomb, NEUTRON, 1.5, 0, 8),
+        "quasarBomb": (bomb, PHOTON, 0.8, 8, 8),
+        "crystalBomb": (bomb, CRYSTAL, 1.1, 6, 6, True),
+        "antimatterBomb": (bomb, ANTIMATTER, 1.3, 5, 5),
+        "energyMine": (mine, PHOTON, 8, 0.5),
+        "crystalMine": (mine, CRYSTAL, 12, 0.6, 0, True),
+        "neutronMine": (mine, NEUTRON, 26, 0.3),
+        "gravitonMine": (mine, GRAVITON, 2, 0.6, 3),
+        "antimatterMine": (mine, ANTIMATTER, 6, 0.8, 1),
+        "heavySlugRifle": (handgun, NUCLEAR, None, "bolts"),
+        "handPhaser": (handgun, LASER, "lens", "beam", 0.5, False),
+        "coilRifle": (handgun, FUSION, "coils", "helix", 1.3),
+        "sonicProjector": (handgun, NEUTRINO, "dish", "waves", 0.8),
+        "ionCarbine": (handgun, ION, "rails", "bolts", 0.9),
+        "sparkCaster": (handgun, PHOTON, "prongs", "arcs", 0.8, False),
+        "neutronCarbine": (handgun, NEUTRON, "rotary", "spray"),
+        "crystalLance": (handgun, CRYSTAL, "crystal", "beam", 1.4),
+        "gravitonRifle": (handgun, GRAVITON, "rings", "ball", 1.2),
+        "dreamEmitter": (emitter, PULSE, 3, "waves"),
+        "fearEmitter": (emitter, LASER, 5, "arcs"),
+        "eremaiDevice": (emitter, "#FFF0C0", 8, "beam"),
+    },
+    "construction": {
+        "lifeSupportSystems": (d.reactor, ION, "filters"),
+        "prefabrication": (d.modules, PHOTON, "stack"),
+        "precisionTooling": (d.robot_arm, ION),
+        "intelligentDrones": (
+            lambda: vehicles.drone(0)
+            .put(vehicles.drone(1), (-3, 1.5, -2), size=0.6)
+            .put(vehicles.drone(1), (3, 1.2, -2), size=0.6),
+        ),
+        "androids": (d.android,),
+        "autoRepairBots": (d.spider, ION),
+        "gravityGenerator": (d.pad, GRAVITON, d.stones),
+        "asteroidMining": (d.miner, NUCLEAR),
+        "weightlessLaboratories": (d.modules, ION, "station"),
+        "replicators": (d.pad, NUCLEAR, d.wheel),
+        "changelingSuits": (lambda: d.fading(CRYSTAL, trooper(3), 0.1),),
+        "transporters": (d.pad, FUSION, d.body),
+        "energyCondensators": (d.reactor, ION, "coils"),
+        "tanks": (vehicles.tank, 0),
+        "combatMech": (vehicles.mech, 0),
+        "battleDrone": (vehicles.drone, 0),
+        "battleDroid": (trooper, None),
+        "armoredPersonnelCarrier": (vehicles.carrier, 0),
+        "airFighter": (vehicles.fighter, 0),
+        "airBomber": (vehicles.bomber, 0),
+        "hovercraft": (vehicles.hovercraft, 0),
+        "hoverpod": (vehicles.hoverpod, 0),
+    },
+    "propulsion": {
+        "nuclearEngines": (d.drive, NUCLEAR, 1),
+        "jumpEngines": (d.portal, FUSION, 3),
+        "nuclearPowerGenerator": (d.reactor, NUCLEAR, "rods"),
+        "fusionPowerGenerator": (d.reactor, FUSION, "torus"),
+        "warpDisruptors": (d.projector, PULSE, "arcs"),
+        "organicEngines": (d.drive, LIFE, 1, "grown"),
+        "antimatterEngines": (d.drive, ANTIMATTER, 2),
+        "gravitonEngines": (d.drive, GRAVITON, 1, "rings"),
+        "fusionEngines": (d.drive, FUSION, 3),
+        "organicPowerGenerator": (d.reactor, LIFE, "heart"),
+        "hydrogenPowerGenerator": (d.reactor, ION, "spheres"),
+        "tractorBeam": (d.projector, CRYSTAL, "waves"),
+    },
+    "electronics": {
+        "scanners": (d.aerial, NEUTRON, "array"),
+        "targetingSystems": (d.console, LASER, "sight"),
+        "ecmSystems": (d.aerial, PHOTON, "horns"),
+        "hailingCommunicator": (d.console, ION, "wave"),
+        "interstellarCom": (d.aerial, ION, "dish"),
+        "interstellarBroadcasting": (d.aerial, ION, "mast"),
+        "universalTranslator": (d.console, PHOTON, "signs"),
+        "cloakingDevice": (lambda: d.fading(GRAVITON, vehicles.bomber(0), -0.7),),
+        "stealthDevice": (lambda: d.fading(ION, vehicles.fighter(0), 0),),
+        "logistics": (d.console, NEUTRON, "bars"),
+    },
+    "armor": {
+        "titaniumArmor": (d.plates, ION, "#A8ACB0", "sheets"),
+        "combatSuit": (trooper, 4),
+        "poweredFrame": (trooper, 2),
+        "shields": (lambda: d.shielded(FUSION, d.small_ship(), (0, 0, 0), 1.2),),
+        "personalShields": (lambda: d.shielded(CRYSTAL, trooper(4), (0.3, 3.5, 0), 4.2),),
+        "bioMechanicalArmor": (d.plates, LIFE, None, "scales"),
+        "stratiumArmor": (d.plates, ION, "#B89860", "scales"),
+        "duraniumArmor": (d.plates, ION, "#6880A8", "cells"),
+        "bioEnergyArmor": (d.plates, LIFE, None, "charged"),
+        "reactivePlating": (d.plates, NUCLEAR, "#787C70", "bricks"),
+    },
+    "equipment": {
+        "supplyBays": (d.modules, PHOTON, "crates"),
+        "colonizerPods": (d.modules, LIFE, 0),
+        "groundTroopPods": (d.modules, LASER, 6),
+        "fighterBays": (d.portal, PHOTON, 1),
+        "shipArmory": (
+            lambda: Model().put(handgun(NUCLEAR, None, "bolts")).put(handgun(ION, "rails", "bolts"), (0.3, -1.2, 0)),
+        ),
+        "assaultShuttles": (lambda: vehicles.bomber(0).put(vehicles.bomber(1), (-2.5, 1.5, -3), size=0.7),),
+        "deepSpaceScanner": (d.aerial, FUSION, "dishes"),
+        "auxiliaryPods": (d.modules, ION, 4),
+        "surveyInstruments": (d.console, CRYSTAL, "map"),
+    },
 }
+FIRING = (cannon, handgun, emitter, d.drive)  # they leave room at the right
+WIDTH, HEIGHT = 512, 320
 
 
-def devices(field):
-    """Pairs of names and macros."""
-    return re.findall(r"(\w+)=(\w+\((?:[^()]|\([^()]*\))*\))", DEVICES[field])
-
-
-LIGHTS = """
-global_settings {{ assumed_gamma 1 max_trace_level 8 }}
-#declare Tone = {tone}; #declare Hull = {hull};
-light_source {{ <-45, 55, -50> * 50 srgb <1, 0.95, 0.88> * {sun} parallel point_at 0 }}
-light_source {{ <55, -10, -25> * 50 Tone * 0.45 parallel point_at 0 shadowless }}
-light_source {{ <30, 25, 60> * 50 Tone * 0.9 parallel point_at 0 shadowless }}
-light_source {{ <0, 10, -80> * 50 rgb 0.16 parallel point_at 0 shadowless }}
-#include "devices.inc"
-"""
-SHARDS = "Shard(<0.2, 0.35, -0.2>, 0.75, 0.13, <-20, 0, 12>) Shard(<0.55, 0.3, 0.1>, 0.60, 0.11, <5, 0, -25>) Shard(<-0.1, 0.3, 0.1>, 0.5, 0.10, <10, 0, 28>) Shard(<0.4, 0.2, -0.35>, 0.5, 0.09, <-48, 0, -8>)"
-
-
-def technology(out, field, name, device):
-    if device.startswith("Crystal("):  # the same with crystals growing out of it
-        device = device[8:-1] + " " + SHARDS
-    turn = 205 if device.startswith("Console") else 0
-    scene = (
-        LIGHTS.format(tone=colour(FIELDS[field]), hull=colour("#9AA4B0"), sun=1.25)
-        + "camera { location <-3.4, 2.6, -8.5> look_at <0, -0.05, 0> up y right x * 1.6 angle 25.5 }\n"
-        + f"union {{ {device} rotate y * {0 if turn else 18} }}"
+def framed(model, rise, room):
+    """A camera that has all that is solid in its picture, and a share of the width to spare at the right; and the radius of
+    the model."""
+    parts = [part for part in model.parts if not part[1].veil]
+    corners = numpy.vstack([solid.corners() @ matrix.T + place for solid, _, matrix, place in parts])
+    middle, radius = (corners.min(0) + corners.max(0)) / 2, numpy.linalg.norm(numpy.ptp(corners, axis=0)) / 2
+    camera = Camera(middle + numpy.array((0, rise, 1)) * radius * 4, middle, radius * 2.4, 192, 120)
+    _, owner = marcher.depths(parts, camera, camera.rays())
+    rows, columns = numpy.nonzero(owner >= 0)
+    texel = camera.span / camera.height
+    span = max((numpy.ptp(rows) + 2) / 0.86, (numpy.ptp(columns) + 2) / (0.86 - room) / 1.6) * texel
+    shift = (
+        camera.right * (((columns.min() + columns.max()) / 2 - 96) * texel + room * span * 0.8)
+        - camera.up * ((rows.min() + rows.max()) / 2 - 60) * texel
     )
-    picture = trace(scene, 512, 320)
-    y, x = numpy.mgrid[0:320, 0:512].astype(numpy.float32)
-    tint, rng = look.rgb(FIELDS[field]), random("technology " + name)
-    spot = numpy.exp(-(((x - 256) / 230) ** 2 + ((y - 165) / 150) ** 2))
-    ground = (
-        numpy.array((0.012, 0.020, 0.038))
-        + tint * (0.13 * spot * (0.7 + 0.6 * noise.cloud(rng, 320, 512, 2.4)))[..., None]
-    )
-    grid = numpy.maximum((x % 32 == 0) | (y % 32 == 0), 0.35 * ((x % 8 == 0) | (y % 8 == 0)))
-    ground = ground + (look.rgb("#002342") * 1.3 + tint * 0.05) * (grid * (0.45 + 0.55 * spot))[..., None]
-    shade = 1 - 0.5 * numpy.exp(-(((x - 262) / 130) ** 2 + ((y - 258) / 20) ** 2))
-    alpha = picture[..., 3:]
-    out.save(f"techs/{name}.tga", noise.opaque(ground * shade[..., None] * (1 - alpha) + picture[..., :3] * alpha))
+    return Camera(camera.eye + shift, middle + shift, span, WIDTH, HEIGHT), (middle, radius)
 
 
-for field in DEVICES:
-    for name, device in devices(field):
-        job(technology, field, name, device, need="can wait" if field == "equipment" else "should", cost=4)
+def blueprint(name, tint):
+    y, x = numpy.mgrid[0:HEIGHT, 0:WIDTH].astype(numpy.float32)
+    spot = numpy.exp(-(((x - 256) / 260) ** 2 + ((y - 165) / 190) ** 2))
+    lines = numpy.maximum((x % 32 == 0) | (y % 32 == 0), 0.3 * ((x % 8 == 0) | (y % 8 == 0)))
+    lines = numpy.maximum(lines, numpy.clip(1.2 - numpy.abs(numpy.hypot(x - 256, y - 160) - 144), 0, 1))
+    mist = 0.7 + 0.6 * noise.cloud(random("technology " + name), HEIGHT, WIDTH, 2.4)
+    ground = look.rgb("#002342") * (0.35 + 0.55 * spot)[..., None] + tint * (0.07 * spot * mist)[..., None]
+    return ground + (look.rgb("#5885AA") * 0.2 + tint * 0.1) * (lines * (0.4 + 0.6 * spot))[..., None]
+
+
+def picture_of(field, name):
+    build, *arguments = DEVICES[field][name]
+    rng = random("camera " + name)
+    model = build(*arguments).moved(turn=(0, rng.uniform(-42, -12), 0))
+    camera, stage = framed(model, rng.uniform(0.12, 0.5), 0.26 * (build in FIRING))
+    rim = linear(FIELDS[field]) * 0.6 + 0.1
+    light, _ = studio.expose(model, camera, studio.house_lights(rim, stage, stage[1] * 0.16, strength=1.7, fill=0.65))
+    light[..., :3] += blueprint(name, look.rgb(FIELDS[field])) ** 2.2 * (1 - light[..., 3:])
+    light[..., 3] = 1
+    return finish.develop(light)
+
+
+def technology(out, field, name):
+    out.save(f"techs/{name}.tga", picture_of(field, name))
+
+
+for field, names in DEVICES.items():
+    for name in names:
+        job(technology, field, name, need="can wait" if field == "equipment" else "should", cost=2)
