@@ -2,10 +2,9 @@
 
 import numpy
 
-from world.envoys import leaf
 from world.materials import Material, creases, lamp, mottled, panels, ribs, steel, windows
 from world.races import RIMS
-from world.solids import Model, above, ball, beyond, blend, box, lathe, limb, ring, rod, slab, strand
+from world.solids import Model, above, ball, beyond, blend, box, lathe, leaf, limb, ring, rod, slab, strand
 
 # the walls, the windows' light
 WALLS = [

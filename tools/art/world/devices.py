@@ -6,25 +6,12 @@ from noise import ramp
 from registry import random
 from world import soldiers
 from world.arms import BRIGHT, GUNMETAL
-from world.envoys import ENVOYS, leaf, threads
+from world.envoys import ENVOYS
 from world.faces import Mien
-from world.materials import (
-    RUBBER,
-    Material,
-    bumps,
-    creases,
-    grain,
-    haze,
-    lamp,
-    linear,
-    lot,
-    mottled,
-    paint,
-    panels,
-    ribs,
-)
-from world.materials import shining, steel, windows
-from world.solids import Model, above, ball, beyond, blend, box, lathe, limb, pillow, ring, rod, slab, strand
+from world.materials import RUBBER, Material, bumps, creases, grain, haze, lamp, linear, lot, mottled, paint, panels
+from world.materials import ribs, shining, steel, windows
+from world.solids import Model, above, ball, beyond, blend, box, lathe, leaf, limb, pillow, ring, rod, slab, strand
+from world.solids import threads
 from world.vehicles import MARK, fighter
 from world.weapons import COPPER, HULL, lightning, lying, shot
 

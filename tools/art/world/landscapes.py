@@ -9,11 +9,10 @@ from noise import ramp
 from registry import job, random
 from world import finish, studio
 from world.architecture import buildings
-from world.envoys import leaf
 from world.marcher import Camera
 from world.materials import Material, bumps, creases, grain, linear, mottled, shining
 from world.outdoors import Weather, land
-from world.solids import Model, ball, blend, box, lathe, limb
+from world.solids import Model, ball, blend, box, lathe, leaf, limb
 
 
 @dataclass

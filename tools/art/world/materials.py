@@ -204,3 +204,5 @@ def haze(colour, strength=1.0, veil=-2.5):
 
 GLASS = Material("#06080C", rough=0.12)
 RUBBER = Material("#1C1D21", rough=0.6)
+GOLD = steel("#D8A850", wear=0.35, rough=0.3)
+IVORY = Material("#CFC0A0", mottled("#7A6444", (0.06, 0.4, 0.06)), rough=0.4)

@@ -445,13 +445,12 @@ RINGS = {
 }
 
 
-def ring_picture(name):
-    """A planet's ring from above, between the radii 280 and 505."""
+def ring_picture(name, inner=280, outer=505):
+    """A planet's ring from above, between these radii."""
     tint, dense, bands, grainy = RINGS[name]
     rng = random("ring " + name)
     y, x = numpy.mgrid[0:1024, 0:1024].astype(numpy.float32) + 0.5 - 512
-    distance, angle = numpy.hypot(x, y), numpy.arctan2(y, x)
-    across = (distance - 280) / 225
+    across = (numpy.hypot(x, y) - inner) / (outer - inner)
     profile = ndimage.gaussian_filter1d(rng.random(1024), 1024 / bands / 7)
     profile = (profile - profile.min()) / (profile.max() - profile.min())
     gaps = numpy.ones(1024)
@@ -479,7 +478,10 @@ def ring_picture(name):
 
 
 def draw_rings(out, name):
-    out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", ring_picture(name))
+    radii = (
+        (240, 322) if name == "Bright" else ()
+    )  # the bright one has to fit between a system panel's edge and its names
+    out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", ring_picture(name, *radii))
 
 
 for number in (*range(1, 13), 17, 18):

@@ -4,34 +4,51 @@ import numpy
 
 import look
 from registry import job
-from world.finish import polish
-from world.tracer import trace_all
-
-reads = ["world/devices.inc"]
+from world import studio
+from world.arms import BRIGHT, GUNMETAL
+from world.marcher import Camera
+from world.materials import GLASS, haze, lamp, seam, steel
+from world.solids import Model, above, ball, box, limb, pillow, ring, rod
 
 CELL = 120
 
-SCENE = """
-global_settings {{ assumed_gamma 1 max_trace_level 4 }}
-#declare Tone = srgb <0.35, 0.80, 1> * {eye:.3f}; #declare Hull = srgb <0.85, 0.62, 0.22>;
-light_source {{ <-45, 55, -50> * 50 srgb <1, 0.95, 0.88> * 1.25 parallel point_at 0 }} light_source {{ <50, -10, -40> * 50 srgb <0.4, 0.55, 0.95> * 0.4 parallel point_at 0 shadowless }} light_source {{ <0, 5, -80> * 50 rgb 0.2 parallel point_at 0 shadowless }}
-#include "devices.inc"
-#macro Hand(Side, Lift, Reach)
-  union {{ sphere {{ <0, 0, 0>, 0.13 texture {{ Grey }} }} cone {{ 0, 0.08, <0.30, -0.22, 0>, 0.06 texture {{ Pale }} }} sphere {{ <0.30, -0.22, 0>, 0.08 texture {{ Grey }} }}
-    cone {{ <0.30, -0.22, 0>, 0.06, <0.30 + Reach * 0.42, -0.50 + Reach * 0.28, -0.12>, 0.05 texture {{ Pale }} }} sphere {{ <0.30 + Reach * 0.42, -0.52 + Reach * 0.28, -0.12>, 0.10 texture {{ Grey }} }}
-    rotate z * Lift translate <0.60, 0.02, -0.05> scale <Side, 1, 1> }}
-#end
-union {{
-  sphere {{ 0, 1 scale <0.62, 0.56, 0.55> Paint(Hull) }} torus {{ 0.60, 0.05 scale <1.03, 1, 0.93> texture {{ Deep }} }}
-  union {{ sphere {{ 0, 1 scale <0.52, 0.40, 0.44> translate y * 0.72 texture {{ Pale }} }} sphere {{ 0, 1 scale <0.38, 0.22, 0.15> translate <0, 0.74, -0.36> texture {{ Deep }} }}
-    sphere {{ 0, 1 scale <0.075, {lid:.3f}, 0.05> translate <-0.15, 0.75, -0.49> texture {{ Glow }} }} sphere {{ 0, 1 scale <0.075, {lid:.3f}, 0.05> translate <0.15, 0.75, -0.49> texture {{ Glow }} }}
-    cylinder {{ <0.2, 1.05, 0>, <0.28, 1.35, 0>, 0.025 texture {{ Grey }} }} sphere {{ <0.28, 1.38, 0>, 0.065 texture {{ Glow }} }} rotate y * {look:.2f} rotate x * {nod:.2f} }}
-  Hand(-1, {left:.2f}, {reach_left:.3f}) Hand(1, {right:.2f}, {reach_right:.3f})
-  cone {{ -y * 0.50, 0.30, -y * 0.72, 0.20 texture {{ Deep }} }} sphere {{ 0, 1 scale <0.17, {flame:.3f}, 0.17> translate -y * 0.76 texture {{ Glow }} }}
-  rotate <0, {turn:.2f}, {lean:.2f}> translate <0, {height:.3f}, 0> }}
-{more}
-camera {{ orthographic location <0, 1.2, -12> look_at <0, 0.12, 0> up y * 3.1 right x * 3.1 }}
-"""
+SHELL = steel("#C08830", seam(box((0, 0, 0), (0.25, 0.25, 2))), metal=0.2, wear=0.7)
+PALE = steel("#B8BEC6", seam(above(0.98)), metal=0.15)
+
+
+def arm(reach):
+    elbow, hand = (0.30, -0.22, 0), (0.30 + reach * 0.42, -0.51 + reach * 0.28, 0.12)
+    model = Model().add(GUNMETAL, ball((0, 0, 0), 0.14), ball(elbow, 0.08), box(hand, 0.09, 0.05))
+    return model.add(PALE, limb((0, 0, 0), elbow, 0.08, 0.06), limb(elbow, hand, 0.07, 0.05))
+
+
+def robot_picture(eye, lid, look, nod, left, right, reach_left, reach_right, flame, turn, lean, height, gears):
+    glow = lamp("#58CCFF", 4 * eye)
+    head = (
+        Model()
+        .add(PALE, pillow((0, 0.74, 0), (0.5, 0.34, 0.4), 0.28))
+        .add(GLASS, pillow((0, 0.74, 0.28), (0.38, 0.2, 0.16), 0.14))
+    )
+    head.both(glow, ball((0.15, 0.75, 0.43), (0.07, lid, 0.04))).add(glow, ball((0.28, 1.38, 0), 0.055)).add(
+        BRIGHT, limb((0.2, 1.05, 0), (0.28, 1.35, 0), 0.02)
+    )
+    body = (
+        Model()
+        .add(SHELL, ball((0, 0, 0), (0.62, 0.52, 0.55)))
+        .add(GUNMETAL, ring((0, 0, 0), 0.57, 0.06), rod((0, -0.45, 0), (0, -0.72, 0), 0.3, 0.2))
+    )
+    body.add(haze("#58CCFF", 5 * eye), ball((0, -0.78, 0), (0.17, flame * 1.3, 0.17))).put(head, turn=(-nod, -look, 0))
+    body.put(arm(reach_left), (0.6, 0.02, 0.05), (0, 0, left), flip=True).put(
+        arm(reach_right), (0.6, 0.02, 0.05), (0, 0, right)
+    )
+    model = body.moved((0, height, 0), (0, -turn, lean))
+    cog = ring((0, 0, 0), 0.1, 0.045) | box((0, 0, 0.16), (0.03, 0.04, 0.035)).around(6)
+    for x, y, spin in gears:
+        model.add(BRIGHT, cog.turned(0, spin).turned(90).at(x, y, 0.6))
+    camera = Camera((0, 3, 30), (0, 0.12, 0), 3.1, CELL - 2, CELL - 2)
+    return studio.photograph(model, camera, studio.house_lights("#80C0FF", ((0, 0.2, 0), 1.7), 0.3, strength=1.9))
+
+
 STILL = {
     "eye": 1.0,
     "lid": 0.10,
@@ -45,7 +62,7 @@ STILL = {
     "turn": 0.0,
     "lean": 0.0,
     "height": 0.0,
-    "more": "",
+    "gears": (),
 }
 
 
@@ -71,18 +88,11 @@ def pose(row, t):
             lid=0.10 if not 0.7 < t < 0.77 else 0.015,
         )
     elif row == 5:  # juggles gears
-        gears = ""
+        gears = []
         for index in range(3):
             part = (t * 2 + index / 3) % 1
             x, y = 0.95 * numpy.cos(numpy.pi * part), 0.35 + 1.05 * numpy.sin(numpy.pi * part)
-            gears += (
-                f"union {{ difference {{ cylinder {{ -z * 0.04, z * 0.04, 0.13 }} cylinder {{ -z, z, 0.05 }} }} "
-                + "".join(
-                    f"box {{ <-0.03, 0.12, -0.04>, <0.03, 0.19, 0.04> rotate z * {turn} }} "
-                    for turn in range(0, 360, 60)
-                )
-                + f"texture {{ Grey }} rotate z * {part * 720:.1f} translate <{x:.3f}, {y:.3f}, -0.6> }}\n"
-            )
+            gears.append((x, y, part * 720))
         here.update(
             turn=0,
             left=30 + 18 * numpy.sin(4 * numpy.pi * t),
@@ -91,7 +101,7 @@ def pose(row, t):
             reach_right=0.8,
             nod=-10,
             look=12 * numpy.sin(4 * numpy.pi * t),
-            more=gears,
+            gears=gears,
         )
     else:  # waves goodbye, sinks and switches off
         gone = max(0.0, (t - 0.6) / 0.4)
@@ -111,10 +121,9 @@ def robot(out):
     sheet = numpy.zeros((7 * CELL, 32 * CELL, 4), numpy.float32)
     cells = [(row, frame) for row in range(7) for frame in range(32)]
     last = {1: 31, 2: 31, 3: 31, 6: 31}  # the others repeat, and don't show their beginning twice
-    scenes = [SCENE.format(**pose(row, frame / last.get(row, 32))) for row, frame in cells]
-    for (row, frame), picture in zip(cells, trace_all(scenes, CELL - 2, CELL - 2)):
+    for row, frame in cells:
         place = sheet[row * CELL + 1 : (row + 1) * CELL - 1, frame * CELL + 1 : (frame + 1) * CELL - 1]
-        place[:] = polish(picture)
+        place[:] = robot_picture(**pose(row, frame / last.get(row, 32)))
     out.save("misc/Bot_Anim.tga", sheet)
 
 

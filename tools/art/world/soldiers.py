@@ -7,12 +7,12 @@ from noise import ramp
 from registry import job
 from world import finish, studio
 from world.arms import GUNMETAL, rifle
-from world.envoys import ENVOYS, leaf
+from world.envoys import ENVOYS
 from world.faces import Mien
 from world.marcher import Camera, unit
 from world.materials import GLASS, Material, creases, lamp, linear, mottled, panels, ribs, steel
 from world.races import RACES, RIMS
-from world.solids import Model, ball, blend, box, limb, pillow, ring, rod, slab, strand
+from world.solids import Model, ball, blend, box, leaf, limb, pillow, ring, rod, slab, strand
 
 # armour, its trimming, breadth, how round its plates are, whether the people's own mask or head is its helmet
 KITS = [

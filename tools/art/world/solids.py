@@ -223,6 +223,22 @@ def strand(*points, pieces=7):
     return blend(0, *(limb(a[:3], b[:3], a[3], b[3]) for a, b in zip(path, path[1:])))
 
 
+def leaf(length, wide, bend):
+    """It grows up from 0, creased along its middle, and bends toward z."""
+    blade = ball((0, length / 2, 0), (wide, length / 2, 0.018))
+    bent = blade.bent(lambda x, y, z: (x, y, z - bend * y * y / length - 0.5 * numpy.abs(x)), 0)
+    bent.high[2] += bend * length + wide
+    return bent
+
+
+def threads(path, radius):
+    """A long line in short pieces, each of which few rays have to try."""
+    return [
+        blend(0, *(limb(a, b, radius) for a, b in zip(path[n : n + 5], path[n + 1 : n + 6])))
+        for n in range(0, len(path) - 1, 5)
+    ]
+
+
 def ring(middle, radius, thick, turn=(0, 0, 0)):
     """It lies level before it is turned."""
     reach = numpy.array((radius + thick, thick, radius + thick))

@@ -8,7 +8,7 @@ from noise import ramp
 from registry import job, random
 
 SIZE = 512
-RIM = 0.66  # radius of the star's surface, as a share of half the picture
+RIM = 0.56  # radius of the star's surface, as a share of half the picture
 
 
 def polar(size=SIZE):
@@ -33,9 +33,8 @@ def around(rng, angle, distance, turns, depth, roughness=1.8):
 
 def disk(out):
     distance, _ = polar()
-    core = ramp(distance, 0.56, 0.26)
-    halo = 0.55 * numpy.exp(-distance / 0.30) * ramp(distance, 1, 0.5)
-    out.save("planet/texture/Special/StarDisk.tga", white(core + halo * (1 - core)))
+    light = (0.30 / numpy.maximum(distance, 0.01)) ** 2.2 * ramp(distance, 1, 0.45)
+    out.save("planet/texture/Special/StarDisk.tga", white(1 - numpy.exp(-1.6 * light)))
 
 
 def back_glow(out):
@@ -71,11 +70,12 @@ def surface(out):
     cells = 1 - numpy.abs(2 * noise.warp(noise.cloud(rng, 1024, 1024, 2.4, largest=0.16), *push, 60) - 1)
     boiling = 0.45 * large + 0.15 * fine + 0.45 * cells**1.6
     boiling = ndimage.map_coordinates(boiling, places, order=1, mode="grid-wrap")
-    alpha = (0.48 + 0.62 * ramp(boiling, 0.30, 0.88)) * ramp(distance, RIM + 0.008, RIM - 0.02)
-    out.save("planet/texture/Special/StarMap.tga", white(alpha, 0.72 + 0.28 * ramp(boiling, 0.4, 0.8)))
+    alpha = (0.72 + 0.4 * ramp(boiling, 0.30, 0.88)) * ramp(distance, RIM + 0.004, RIM - 0.01)
+    out.save("planet/texture/Special/StarMap.tga", white(alpha))
 
 
 def flames(out):
+    """The corona, and the hot middle: these are the layers that the code gives a star's lightest colours."""
     rng = random("star flames")
     distance, angle = polar()
     height = numpy.maximum(distance - RIM, 0)
@@ -84,7 +84,8 @@ def flames(out):
     reach = 0.05 + 0.20 * ramp(tongues, 0.45, 0.95)
     flame = numpy.exp(-height / reach * 1.7) * (0.35 + 0.9 * ramp(ragged, 0.25, 0.8))
     inside = ramp(distance, RIM - 0.14, RIM) ** 2
-    alpha = flame * inside * ramp(distance, 0.99, 0.85)
+    corona = 0.5 * numpy.exp(-height / 0.13) + 0.3 * flame
+    alpha = numpy.maximum(corona * inside * ramp(distance, 0.99, 0.75), ramp(distance, RIM * 1.1, RIM * 0.45))
     out.save("planet/texture/Special/StarMap2.tga", white(alpha))
 
 

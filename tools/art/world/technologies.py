@@ -5,8 +5,7 @@ import numpy
 import look
 import noise
 from registry import job, random
-from world import devices as d
-from world import finish, marcher, studio, vehicles
+from world import devices as d, finish, marcher, studio, vehicles
 from world.marcher import Camera
 from world.materials import linear
 from world.soldiers import trooper

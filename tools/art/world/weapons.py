@@ -5,9 +5,8 @@ import numpy
 from noise import ramp
 from registry import random
 from world.arms import BRIGHT, GUNMETAL, rifle
-from world.envoys import threads
 from world.materials import Material, grain, haze, lamp, linear, mottled, paint, panels, ribs, shining, steel
-from world.solids import Model, ball, blend, box, lathe, limb, ring, rod, slab
+from world.solids import Model, ball, blend, box, lathe, limb, ring, rod, slab, threads
 
 HULL = steel("#88929C", panels(0.38, 0.22), metal=0.5, wear=0.9)
 COPPER = steel("#B0703C", ribs(1, 0.05, 0.008), wear=0.6)
