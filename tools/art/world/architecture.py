@@ -2,9 +2,9 @@
 
 import numpy
 
-from world.materials import Material, creases, lamp, mottled, panels, ribs, steel, windows
+from world.materials import Material, creases, grain, lamp, mottled, panels, ribs, steel, windows
 from world.races import RIMS
-from world.solids import Model, above, ball, beyond, blend, box, lathe, leaf, limb, ring, rod, slab, strand
+from world.solids import Model, above, ball, beyond, blend, box, lathe, limb, ring, rod, slab, strand
 
 # the walls, the windows' light
 WALLS = [
@@ -28,20 +28,12 @@ def _trees(wall, lit, glow):
         strand((0, 0, 0, 0.09), (0.06, 0.4, 0, 0.02), (0, 0.85, 0, 0.03)),
         strand((0, 0.25, 0.02, 0.03), (0, 0.05, 0.08, 0.03), (0, 0, 0.22, 0.012), pieces=3).around(6),
     )
-    tower = (
-        Model()
-        .add(wall, trunk)
-        .add(
-            lit,
-            ball((0, 0.74, 0), (0.11, 0.15, 0.11)),
-            ball((0.12, 0.48, 0), (0.07, 0.1, 0.07)),
-            ball((-0.09, 0.36, 0.04), (0.06, 0.08, 0.06)),
-        )
-    )
-    tower.add(
-        Material("#4C6428", rough=0.5),
-        leaf(2, 0.25, 0.5).turned(35).stretched(0.14, 0.14, 0.14).around(9).at(0, 0.84, 0),
-    )
+    crown = Material("#3C5424", mottled("#702818", 0.1), creases(0.02, 0.004), rough=0.6)
+    tower = Model().add(wall, trunk)
+    for x, y, wide in ((0, 0.9, 0.24), (0.15, 0.62, 0.15), (-0.13, 0.44, 0.13)):
+        tower.add(crown, ball((x, y, 0), (wide, wide * 0.3, wide)).raised(lambda *p: grain(*p, 0.06), 0.015))
+        tower.add(lit, ball((x, y - wide * 0.35, 0), (wide * 0.55, wide * 0.4, wide * 0.55)))
+        tower.add(wall, limb((0.02, y - 0.22, 0), (x, y - 0.05, 0), 0.018))
     return tower, Model().add(lit, ball((0, 0.12, 0), (0.42, 0.32, 0.42))).add(
         wall, strand((0, 0.52, 0, 0.02), (0, 0.42, 0.5, 0.04), (0, 0, 0.52, 0.05), pieces=4).around(7)
     )

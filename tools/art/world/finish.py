@@ -61,6 +61,7 @@ def polish(picture, bloom=1.0, reach=1.5):
     peak = light.max(axis=2, keepdims=True)
     glowing = ramp(peak, 0.7, 1.0) * ramp(peak - light.min(axis=2, keepdims=True), 0.3, 0.7)
     light = light + halo(light * glowing * alpha, reach) * bloom
+    light = light * (1 - 0.22 * ramp(peak, 0.35, 1.0) * (1 - glowing))  # white hulls don't glare
     return numpy.dstack([graded(light), alpha]).astype(numpy.float32)
 
 

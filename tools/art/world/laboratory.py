@@ -26,7 +26,7 @@ HALLS = {
 
 
 def hall(colour):
-    wall, model = steel("#48525E", panels(0.9, 0.2), size=1, metal=0.4), Model()
+    wall, model = steel("#48525E", ribs(2, 0.32, 0.03), size=1, metal=0.4), Model()
     rib = slab(((6.2, 0), (7.4, 0), (7.4, 6.4), (0, 6.4), (0, 5.5), (4.6, 5.5), (6.6, 3.4)), 0.22, 0.1)
     for z in numpy.arange(-13, 4, 2.6):
         model.both(wall, rib.at(0, 0, z)).both(lamp("#B0D0FF", 2.5), limb((6.2, 0.8, z), (6.46, 2.9, z), 0.04)).add(
