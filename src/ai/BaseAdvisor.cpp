@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr u32 firstYear = 2151;
-
 void Fail(std::istream& in) {
   in.setstate(std::ios::failbit);
 }
@@ -29,7 +27,7 @@ bool Advice::HasExpired() const {
 }
 
 void Advice::Save(std::ostream& out) const {
-  for (const i32 value : {priority, actedTurn, duration, optionType}) WriteValue(out, value);
+  for (const i32 value : {priority, actedTurn, duration, ToNumber(optionType)}) WriteValue(out, value);
   SaveAttributes(out);
 }
 
@@ -39,11 +37,10 @@ bool Advice::Load(std::istream& in) {
 }
 
 // With quests each race has its own part in the story; without them its philosophy decides who wants to conquer.
-std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, int personality, bool questsEnabled) {
-  constexpr int expansionist = 0, warrior = 1;
-  const bool conquers =
-      questsEnabled ? race == 2 || race == 7 || race == 9 : personality == expansionist || personality == warrior;
-  return std::make_shared<BaseAdvisor>(conquers ? u32{PlanConquest} : 0);
+std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, Philosophy personality, bool questsEnabled) {
+  const bool conquers = questsEnabled ? race == duduvoRace || race == vudazizRace || race == doveviRace
+                                      : personality == Philosophy::Expansionist || personality == Philosophy::Warrior;
+  return std::make_shared<BaseAdvisor>(conquers ? SituationPlanType::Conquest : SituationPlanType::None);
 }
 
 void BaseAdvisor::CreateTactician(CRace& race) {
@@ -55,32 +52,34 @@ void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const ControversyL
   const CRace& own = *pAsh->races[ownRace];
   DropSettledIntents(own);
   const Situation situation{ownRace, otherRace, *this, options};
-  const int relation = own.GetRelation(otherRace), tolerance = own.tolerance[otherRace];
+  const Relation relation = own.GetRelation(otherRace);
+  const i32 tolerance = own.tolerance[otherRace];
   const auto suffers = [&](EControversies code) {
     return std::ranges::any_of(controversies, [code](const auto& controversy) { return controversy.code == code; });
   };
-  Follow(PlanColoniesUnderAttack, suffers(EControversies::AttacksOurColonies), situation);
-  Follow(PlanAttackingShips, suffers(EControversies::AttacksOurShips), situation);
-  Follow(PlanHostileLowTolerance, relation == RelationHostile && tolerance <= -5, situation);
-  Follow(PlanFriendlyHighTolerance, relation == RelationFriendly && tolerance >= 10, situation);
-  Follow(PlanWarHighTolerance, relation == RelationAtWar && tolerance >= 10, situation);
-  Follow(PlanAllianceLowTolerance, relation == RelationAlliance && tolerance <= -10, situation);
-  if (baseGoalPlan) Follow(baseGoalPlan, true, situation);
+  Follow(SituationPlanType::ColoniesUnderAttack, suffers(EControversies::AttacksOurColonies), situation);
+  Follow(SituationPlanType::AttackingShips, suffers(EControversies::AttacksOurShips), situation);
+  Follow(SituationPlanType::HostileLowTolerance, relation == Relation::Hostile && tolerance <= -5, situation);
+  Follow(SituationPlanType::FriendlyHighTolerance, relation == Relation::Friendly && tolerance >= 10, situation);
+  Follow(SituationPlanType::WarHighTolerance, relation == Relation::AtWar && tolerance >= 10, situation);
+  Follow(SituationPlanType::AllianceLowTolerance, relation == Relation::Alliance && tolerance <= -10, situation);
+  if (baseGoalPlan != SituationPlanType::None) Follow(baseGoalPlan, true, situation);
   // After the goal, which may have brought the intention of war.
-  const bool fights = relation == RelationAtWar || HasWarIntentAgainst(otherRace);
-  Follow(PlanWarStrategy, fights && own.agreements[otherRace].value[AgreementArmistice] != 1, situation);
+  const bool fights = relation == Relation::AtWar || HasWarIntentAgainst(otherRace);
+  Follow(SituationPlanType::WarStrategy, fights && own.agreements[otherRace].value[Agreement::Armistice] != 1,
+         situation);
 }
 
 // An intention ends when the war has begun, and when the race has become an ally.
 void BaseAdvisor::DropSettledIntents(const CRace& own) {
   std::erase_if(warIntents, [&own](const auto& intent) {
-    const int relation = own.GetRelation(intent.first);
-    if (relation == RelationAlliance && own.tactician) own.tactician->RemoveRace(intent.first);
-    return relation == RelationAlliance || relation == RelationAtWar;
+    const Relation relation = own.GetRelation(intent.first);
+    if (relation == Relation::Alliance && own.tactician) own.tactician->RemoveRace(intent.first);
+    return relation == Relation::Alliance || relation == Relation::AtWar;
   });
 }
 
-void BaseAdvisor::Follow(u32 planType, bool holds, const Situation& situation) {
+void BaseAdvisor::Follow(SituationPlanType planType, bool holds, const Situation& situation) {
   auto& plans = plansByRace[situation.otherRace];
   const auto isMeant = [planType](const auto& plan) { return plan->GetTypeId() == planType; };
   if (!holds) {
@@ -111,14 +110,14 @@ void BaseAdvisor::RemoveAdvice(int race) {
   adviceByRace.erase(race);
 }
 
-void BaseAdvisor::AddWarIntent(int race, int reason) {
+void BaseAdvisor::AddWarIntent(int race, WarReason reason) {
   warIntents[race].insert(reason);
 }
 
 void BaseAdvisor::ClearAttackAidIntent(int race) {
   const auto intent = warIntents.find(race);
   if (intent == warIntents.end()) return;
-  intent->second.erase(1);
+  intent->second.erase(WarReason::AttackAid);
   if (intent->second.empty()) warIntents.erase(intent);
 }
 
@@ -143,7 +142,7 @@ void BaseAdvisor::Save(std::ostream& out) const {
   for (const auto& [race, reasons] : warIntents) {
     WriteValue(out, race);
     WriteValue(out, static_cast<u32>(reasons.size()));
-    for (const int reason : reasons) WriteValue(out, reason);
+    for (const WarReason reason : reasons) WriteValue(out, reason);
   }
 }
 
@@ -175,7 +174,7 @@ void BaseAdvisor::LoadPlans(std::istream& in) {
     auto& plans = plansByRace[race];
     for (; in && count > 0; --count) {
       bool present = false;
-      u32 typeId = 0;
+      SituationPlanType typeId = SituationPlanType::None;
       if (!ReadValue(in, present) || !present || !ReadValue(in, typeId)) continue;
       const std::shared_ptr<BaseSituationPlan> plan = CreateSituationPlan(typeId);
       if (!plan || !plan->Load(in)) return Fail(in);
@@ -190,7 +189,8 @@ void BaseAdvisor::LoadWarIntents(std::istream& in, const GameVersion& version) {
   u32 raceCount = 0;
   ReadValue(in, raceCount);
   for (; in && raceCount > 0; --raceCount) {
-    int race = 0, reason = 0;
+    int race = 0;
+    WarReason reason = WarReason::OwnGoal;
     if (!ReadValue(in, race)) return;
     u32 count = 1;
     if (withReasons) ReadValue(in, count);

@@ -10,19 +10,36 @@
 #include <vector>
 
 #include "ai/Diplomacy.h"
+#include "data/codes/RaceTraits.h"
 #include "foundation/Attributes.h"
 
 class BaseSituationPlan;
 class CRace;
 struct Situation;
 
+// Both are saved as they stand.
+enum class WarReason : i32 { OwnGoal, AttackAid };
+enum class SituationPlanType : u32 {
+  None,
+  ColoniesUnderAttack,
+  ColoniesUnderAttackAggressive,
+  AttackingShips,
+  HostileLowTolerance = 5,
+  FriendlyHighTolerance,
+  WarHighTolerance,
+  AllianceLowTolerance,
+  WarStrategy,
+  Conquest,
+  ColonyThreatened
+};
+
 // A recommended diplomatic option, kept in the bag as "DialogOption".
 class Advice : public Attributes {
  public:
   i32 priority = 0;
-  i32 actedTurn = 0;  // below 2151: not yet acted on
+  i32 actedTurn = 0;  // before the first year: not yet acted on
   i32 duration = 0;   // turns that it stays valid after that, -1 for ever
-  i32 optionType = 0;
+  DiplomaticOption optionType = {};
 
   bool HasExpired() const;
   void Save(std::ostream& out) const;
@@ -31,8 +48,8 @@ class Advice : public Attributes {
 
 class BaseAdvisor {
  public:
-  // The plan that it follows toward every race it has met, 0 none.
-  explicit BaseAdvisor(u32 baseGoalPlan = 0) : baseGoalPlan(baseGoalPlan) {}
+  // The plan that it follows toward every race it has met.
+  explicit BaseAdvisor(SituationPlanType baseGoalPlan = SituationPlanType::None) : baseGoalPlan(baseGoalPlan) {}
 
   // A bad section puts the stream into its fail state.
   void Save(std::ostream& out) const;
@@ -48,22 +65,22 @@ class BaseAdvisor {
   void RemoveAdvice(int race);
   void CreateTactician(CRace& race);
 
-  // Reasons: 0 the race's own goal, 1 an Attack Aid agreement. Any reason counts as an intention of war.
-  void AddWarIntent(int race, int reason);
+  // Any reason counts as an intention of war.
+  void AddWarIntent(int race, WarReason reason);
   void ClearAttackAidIntent(int race);
   bool HasWarIntents() const { return !warIntents.empty(); }
   bool HasWarIntentAgainst(int race) const { return warIntents.count(race) != 0; }
 
-  const u32 baseGoalPlan;
+  const SituationPlanType baseGoalPlan;
   std::map<int, std::shared_ptr<Advice>> adviceByRace;
   std::map<int, std::vector<std::shared_ptr<BaseSituationPlan>>> plansByRace;
-  std::map<int, std::set<int>> warIntents;  // by race; no set is empty
+  std::map<int, std::set<WarReason>> warIntents;  // by race; no set is empty
 
  private:
   void DropSettledIntents(const CRace& own);
-  void Follow(u32 planType, bool holds, const Situation& situation);
+  void Follow(SituationPlanType planType, bool holds, const Situation& situation);
   void LoadPlans(std::istream& in);
   void LoadWarIntents(std::istream& in, const GameVersion& version);
 };
 
-std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, int personality, bool questsEnabled);
+std::shared_ptr<BaseAdvisor> CreateAdvisor(int race, Philosophy personality, bool questsEnabled);

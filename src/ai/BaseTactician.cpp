@@ -20,8 +20,6 @@
 
 namespace {
 
-constexpr int invadePlanet = 15, defendTarget = 31;
-
 const OBJ_DEF* ObjectOf(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
@@ -77,29 +75,33 @@ void UpdateThreats(const CRace& race, TargetList& list, std::vector<ColonyThreat
   u32 priority = 3;
   for (const ColonyThreat& threat : threats) {
     const u32 object = FindPlanet(threat.planetId)->planetObjectId;
-    list.Add(object, FindDefenceRally(race, threats, threat), defendTarget, priority);
+    list.Add(object, FindDefenceRally(race, threats, threat), Order::DefendTarget, priority);
     priority = std::max(priority - 1, 1u);
   }
 }
 
 // By how much of its fleet the race lacks each type of ship: bigger ones only when it can afford them.
-std::array<f32, 4> GetMissingShares(const CRace& race) {
-  std::array<f32, 4> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
+ByShipClass<f32> GetMissingShares(const CRace& race) {
+  ByShipClass<f32> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
+  using enum ShipType;
   // A race that loses money is not kept from big ships: it plans for better times.
   const u32 budget = static_cast<u32>(3 * i64{quorvex_helpers::GetRaceIncome(race.raceId)});
-  const auto isTooDear = [&](int type) { return GetRaceDesign(race.raceId, type, 3).cost >= budget; };
-  if (isTooDear(3) || race.topShipyards[0] == 0) wanted[3] = 0, wanted[2] = 0.3f;
-  if (isTooDear(2)) wanted[1] = 0.3f + wanted[2], wanted[2] = 0;
-  if (isTooDear(1)) wanted[0] = 0.4f + wanted[1], wanted[1] = 0;
+  const auto isTooDear = [&](ShipType type) {
+    return GetRaceDesign(race.raceId, type, DesignBranch::Offence).cost >= budget;
+  };
+  if (isTooDear(Mothership) || race.topShipyards[0] == 0) wanted[Mothership] = 0, wanted[Cruiser] = 0.3f;
+  if (isTooDear(Cruiser)) wanted[Transport] = 0.3f + wanted[Cruiser], wanted[Cruiser] = 0;
+  if (isTooDear(Transport)) wanted[Scout] = 0.4f + wanted[Transport], wanted[Transport] = 0;
 
   f32 all = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != race.raceId || ship->shipType > 3) continue;
+    if (!ship || static_cast<int>(ship->owner) != race.raceId || !IsShipClass(ship->shipType)) continue;
     ++counts[ship->shipType];
     ++all;
   }
-  for (std::size_t type = 0; all > 0 && type < wanted.size(); ++type) wanted[type] -= counts[type] / all;
+  if (all == 0) return wanted;
+  for (const ShipType type : allShipClasses) wanted[type] -= counts[type] / all;
   return wanted;
 }
 
@@ -121,15 +123,15 @@ void BaseTactician::Clear() {
   threats.Clear();
 }
 
-void BaseTactician::AddTarget(u32 targetId, u32 rallyPlanet, int order, int priority) {
+void BaseTactician::AddTarget(u32 targetId, u32 rallyPlanet, Order order, int priority) {
   targets.Add(targetId, rallyPlanet, order, static_cast<u32>(priority));
 }
 void BaseTactician::AddThreat(u32 targetId, u32 rallyPlanet, int priority) {
-  threats.Add(targetId, rallyPlanet, defendTarget, static_cast<u32>(priority));
+  threats.Add(targetId, rallyPlanet, Order::DefendTarget, static_cast<u32>(priority));
 }
 
 void BaseTactician::NoteInvasion(u32 targetId) {
-  if (TargetList::TargetTy* target = targets.Find(targetId, invadePlanet)) target->turnAdded = gameState.turn;
+  if (TargetList::TargetTy* target = targets.Find(targetId, Order::InvadePlanet)) target->turnAdded = gameState.turn;
 }
 
 void BaseTactician::RemoveTarget(u32 targetId) {

@@ -15,7 +15,7 @@ class BaseTactician {
   void Update(int race);  // once a turn
   void Clear();
 
-  void AddTarget(u32 targetId, u32 rallyPlanet, int order, int priority);
+  void AddTarget(u32 targetId, u32 rallyPlanet, Order order, int priority);
   void AddThreat(u32 targetId, u32 rallyPlanet, int priority);
   void NoteInvasion(u32 targetId);  // soldiers fight for it this year
   void RemoveTarget(u32 targetId);

@@ -6,6 +6,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
 #include "fleet/ShipQueries.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
@@ -13,16 +14,10 @@
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
-constexpr u32 planetType = 7, probe = 11;
 constexpr double attackRange = 80, defenceRange = 10;
-
-bool IsMobile(const OBJ_DEF& ship) {
-  return ship.shipType <= 3;
-}
 
 // A ship's way to a point, measured on the map of square sub-sectors.
 struct Way {
@@ -78,13 +73,14 @@ void Place(u32 shipId, GalaxyPoint point) {
 }  // namespace
 
 CBattlefield::CBattlefield() {
-  std::get<CombatBeginSignal>(InitViewSignals())
-      .Connect(this, [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned,
-                            unsigned target) { OnBegin(attackers, defenders, place, target); });
+  InitViewSignals().combatBegin.Connect(
+      this, [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned, unsigned target) {
+        OnBegin(attackers, defenders, place, target);
+      });
 }
 
 CBattlefield::~CBattlefield() {
-  std::get<CombatBeginSignal>(InitViewSignals()).Disconnect(this);
+  InitViewSignals().combatBegin.Disconnect(this);
 }
 
 void CBattlefield::OnBegin(const std::vector<u32>& attackers, const std::vector<u32>& defenders, const SubSector& place,
@@ -95,13 +91,13 @@ void CBattlefield::OnBegin(const std::vector<u32>& attackers, const std::vector<
   const bool dangerous = CanFightBack(defenders);
   for (const u32 id : attackers) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || (!IsMobile(*ship) && ship->shipType != probe)) continue;
+    if (!ship || !IsShipOrProbe(ship->shipType)) continue;
     MoveIntoRange(id, attackRange, dangerous);
     TurnToward(id, CentreOf(*FindObject(targetShipId)));
   }
   for (const u32 id : defenders) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || !IsMobile(*ship)) continue;
+    if (!ship || !IsShipClass(ship->shipType)) continue;
     MoveIntoRange(id, defenceRange, false);
     if (const auto enemy = FindNearestShip(attackers, id)) TurnToward(id, CentreOf(*FindObject(*enemy)));
   }
@@ -124,9 +120,10 @@ void CBattlefield::FindTarget(const std::vector<u32>& defenders, const SubSector
 
 bool CBattlefield::CanFightBack(const std::vector<u32>& defenders) const {
   const OBJ_DEF& target = *FindObject(targetShipId);
-  if (target.shipType != planetType) return target.shipType < planetType;
-  return quorvex_helpers::HasUsableWeapons(targetShipId) ||
-         std::ranges::any_of(defenders, [](u32 id) { return FindLiveObject(id) && IsMobile(*FindObject(id)); });
+  if (target.shipType != ShipType::Planet) return target.shipType < ShipType::Planet;
+  return quorvex_helpers::HasUsableWeapons(targetShipId) || std::ranges::any_of(defenders, [](u32 id) {
+           return FindLiveObject(id) && IsShipClass(FindObject(id)->shipType);
+         });
 }
 
 void CBattlefield::MoveIntoRange(u32 shipId, double range, bool mayBackAway) {

@@ -15,21 +15,21 @@ namespace {
 constexpr double epsilon = std::numeric_limits<float>::epsilon();
 
 // The weight of silence against 100, by behaviour and relation.
-constexpr double silence[2][8] = {{100, 100, 96, 97, 99, 99, 98, 99}, {100, 100, 95, 95, 95, 95, 97, 98}};
+constexpr ByRelation<double> silence[2] = {{100, 100, 96, 97, 99, 99, 98, 99}, {100, 100, 95, 95, 95, 95, 97, 98}};
 
 void AddCandidate(double weight, const AiDialogOption& option, DialogCandidates& out) {
   if (weight > epsilon) out.emplace_back(weight, option);
 }
 
 // Advice outlives its occasion: who is at war can't declare it again.
-bool IsOpen(i32 optionType, const std::vector<AiDialogOption>& options) {
+bool IsOpen(DiplomaticOption optionType, const std::vector<AiDialogOption>& options) {
   return std::ranges::find(options, optionType, &AiDialogOption::optionType) != options.end();
 }
 
 bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasControversies) {
   const double turns = static_cast<double>(gameState.turn) - own.lastDialogTurn[addressee] + 1;
   const double urge = hasMatters ? turns * 20 : hasControversies ? turns * 0.5 : 0;
-  const double wait = silence[own.Details().behaviour != 0][own.relation[addressee]] - urge;
+  const double wait = silence[own.Details().behaviour != Behaviour::Isolationist][own.relation[addressee]] - urge;
   WeightedList<bool> choices;
   if (wait > epsilon) choices.emplace_back(wait, false);
   if (100 - wait > epsilon) choices.emplace_back(100 - wait, true);
@@ -59,10 +59,7 @@ void AddParticulars(const Attributes& from, AiDialogOption& option) {
 class Taste {
  public:
   Taste(const CRace& race, int other)
-      : race_(race),
-        other_(other),
-        philosophy_(static_cast<int>(race.Details().philosophy)),
-        leader_(gameState.councilWinnerRace >= 0) {}
+      : race_(race), other_(other), philosophy_(race.Details().philosophy), leader_(gameState.councilWinnerRace >= 0) {}
 
   float GetBasicWeight(const AiDialogOption& option, float voteRatio) const {
     const float strong =
@@ -70,18 +67,18 @@ class Taste {
     return DiplomacyOptionTable::GetWeight(philosophy_, option, table_.philosophyWeights) + strong;
   }
   float GetFactor(const AiDialogOption& option) const {
-    const float pair = pAsh->galaxyScenarioIdx == 1 ? GetPairFactor(option) : 1;
-    return table_.GetTemperamentFactor(static_cast<int>(race_.Details().temperament), option) *
+    const float pair = !pAsh->IsClassicScenario() ? GetPairFactor(option) : 1;
+    return table_.GetTemperamentFactor(race_.Details().temperament, option) *
            table_.GetCouncilLeaderFactor(leader_, option) * pair;
   }
   float GetUrgentFactor(const AiDialogOption& option) const {
     return GetPairFactor(option) * table_.GetCouncilLeaderFactor(leader_, option);
   }
   float GetWeight(const AttributeWrapper<UrgentMatters>& matter, const AiDialogOption& option) const {
-    return table_.GetMatterWeight(static_cast<int>(matter.code), philosophy_, option);
+    return table_.GetMatterWeight(matter.code, philosophy_, option);
   }
   float GetWeight(const AttributeWrapper<EControversies>& controversy, const AiDialogOption& option) const {
-    return table_.GetControversyWeight(static_cast<int>(controversy.code), philosophy_, option);
+    return table_.GetControversyWeight(controversy.code, philosophy_, option);
   }
 
  private:
@@ -91,7 +88,8 @@ class Taste {
 
   const DiplomacyOptionTable& table_ = DiplomacyOptionTable::Get();
   const CRace& race_;
-  int other_, philosophy_;
+  int other_;
+  Philosophy philosophy_;
   bool leader_;
 };
 
@@ -115,9 +113,10 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     return;
   }
   if (!WantsToSpeak(own, addressee, !matters.empty(), !controversies.empty()) && quiet) return;
-  if (own.relation[addressee] == RelationNoContact && own.transmissionOpen[addressee]) {
+  if (own.relation[addressee] == Relation::NoContact && own.transmissionOpen[addressee]) {
     if (CanGreet(own, *pAsh->races[addressee])) {
-      out.emplace_back(1, AiDialogOption(MenuNone, 0, false, firstContactOption, 0));
+      out.emplace_back(
+          1, AiDialogOption(DialogMenu::None, Agreement::TradeRoutes, false, DiplomaticOption::FirstContact, 0));
     }
     return;
   }
@@ -150,11 +149,10 @@ float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& offered)
   const Taste taste(*pAsh->races[race], otherRace);
   float score = taste.GetBasicWeight(option, GetVoteShare(race)) * taste.GetFactor(option);
   for (const auto& matter : matters) {
-    score = (score + taste.GetWeight(matter, option)) * table.GetMatterFactor(static_cast<int>(matter.code), option);
+    score = (score + taste.GetWeight(matter, option)) * table.GetMatterFactor(matter.code, option);
   }
   for (const auto& controversy : controversies) {
-    score = (score + taste.GetWeight(controversy, option)) *
-            table.GetControversyFactor(static_cast<int>(controversy.code), option);
+    score = (score + taste.GetWeight(controversy, option)) * table.GetControversyFactor(controversy.code, option);
   }
   return score;
 }

@@ -12,8 +12,6 @@
 
 namespace {
 
-enum Branch : u8 { exploration = 1, defence = 2 };
-
 struct Warship {
   f32 strength;
   int points;
@@ -47,13 +45,13 @@ void RescueCommandPoints(int race) {
   std::vector<Warship> defenders, others;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != race || ship->shipType > 3) continue;
+    if (!ship || static_cast<int>(ship->owner) != race || !IsShipClass(ship->shipType)) continue;
     if (!quorvex_helpers::IsObjectArmed(id)) continue;
     const int points = static_cast<int>(ship->shipType) + 1;
-    if (ship->designSlot == exploration) {
+    if (ship->designSlot == DesignBranch::Exploration) {
       left -= points;
     } else {
-      (ship->designSlot == defence ? defenders : others)
+      (ship->designSlot == DesignBranch::Defence ? defenders : others)
           .push_back({quorvex_helpers::GetObjectStrength(id), points, id});
     }
   }

@@ -21,9 +21,7 @@
 
 namespace {
 
-constexpr int invadePlanet = 15, attackColony = 16, destroyColony = 18;
 constexpr u32 invasionPatience = 50;  // turns
-constexpr u32 troopPods = 3, troopsPerPod = 5000;
 
 u32 CountTroopShips(int race) {
   std::vector<u32> ships;
@@ -38,9 +36,10 @@ u32 CountTroopShips(int race) {
 
 // Whether the race is at most two troop ships short of what the planet's defenders call for.
 bool IsReadyToInvade(const CRace& own, const CRace& other, const PLANET_DEF& planet) {
-  const int mode = quorvex_helpers::GetKindFactor(other.raceId), climate = static_cast<int>(planet.climate);
-  const SHIP_DESIGN& transport = GetRaceDesign(own.raceId, 1, 0);
-  const i64 perShip = troopsPerPod * std::ranges::count(transport.specials, troopPods);
+  const int mode = quorvex_helpers::GetKindFactor(other.raceId);
+  const Climate climate = planet.climate;
+  const SHIP_DESIGN& transport = GetRaceDesign(own.raceId, ShipType::Transport, DesignBranch::Invasion);
+  const i64 perShip = troopsPerPod * std::ranges::count(transport.specials, Special::TroopPods);
   const i64 attack = perShip * own.GetGroundCombatBonus(false, climate, mode, true);
   const i64 defence = i64{CountGroundTroops(nullptr, {planet.planetObjectId}, false, {})} *
                       other.GetGroundCombatBonus(true, climate, mode, true);
@@ -52,9 +51,9 @@ bool IsReadyToInvade(const CRace& own, const CRace& other, const PLANET_DEF& pla
 bool ShouldInvade(const CRace& own, const CRace& other, const PLANET_DEF& planet) {
   const TargetList& targets = own.tactician->targets;
   const auto age = [](const TargetList::TargetTy& target) { return gameState.turn - target.turnAdded; };
-  const TargetList::TargetTy* destruction = targets.Find(planet.planetObjectId, destroyColony);
+  const TargetList::TargetTy* destruction = targets.Find(planet.planetObjectId, Order::DestroyColony);
   if (destruction && age(*destruction) < invasionPatience) return false;
-  const TargetList::TargetTy* invasion = targets.Find(planet.planetObjectId, invadePlanet);
+  const TargetList::TargetTy* invasion = targets.Find(planet.planetObjectId, Order::InvadePlanet);
   if (invasion && age(*invasion) >= invasionPatience) return false;
   return IsReadyToInvade(own, other, planet);
 }
@@ -64,12 +63,13 @@ void SetColonyTarget(const CRace& own, const CRace& other, const ColonyTargetRec
   const PLANET_DEF& planet = *FindPlanet(record.target);
   const u32 target = planet.planetObjectId;
   const bool invade = ShouldInvade(own, other, planet);
-  if (tactician.targets.Find(target, invade ? destroyColony : invadePlanet)) tactician.RemoveTarget(target);
+  if (tactician.targets.Find(target, invade ? Order::DestroyColony : Order::InvadePlanet))
+    tactician.RemoveTarget(target);
   if (invade) {
-    tactician.AddTarget(target, record.base, attackColony, static_cast<int>(priority));
-    tactician.AddTarget(target, record.base, invadePlanet, static_cast<int>(std::max(priority - 1, 1u)));
+    tactician.AddTarget(target, record.base, Order::AttackColony, static_cast<int>(priority));
+    tactician.AddTarget(target, record.base, Order::InvadePlanet, static_cast<int>(std::max(priority - 1, 1u)));
   } else {
-    tactician.AddTarget(target, record.base, destroyColony, static_cast<int>(priority));
+    tactician.AddTarget(target, record.base, Order::DestroyColony, static_cast<int>(priority));
   }
 }
 
@@ -103,9 +103,9 @@ void DropPassedTargets(const CRace& own, int otherRace, const std::vector<Colony
 // The race with the most similar weight in the council among those that like this one least; -1 none.
 int ChooseConquestRace(const CRace& own) {
   const auto feels = [&own](const CRace& other) { return other.GetRelation(own.raceId); };
-  int worst = RelationFriendly;
+  Relation worst = Relation::Friendly;
   for (const CRace* other : pAsh->races) {
-    if (other && other != &own && feels(*other) < RelationAtWar) worst = std::max(worst, feels(*other));
+    if (other && other != &own && feels(*other) < Relation::AtWar) worst = std::max(worst, feels(*other));
   }
   constexpr double playerFactors[] = {0.5, 0.8, 1, 1.5, 2};  // by difficulty
   int chosen = -1;
@@ -133,8 +133,10 @@ std::optional<u32> GetLeastWorth(const CRace& other) {
 // A system, or everything when the capital lies in it.
 void DemandSurrender(BaseSituationPlan& plan, const Situation& situation, u32 systemId) {
   const bool outlying = situation.Own().CheckForAnyAvailableSystems(systemId, situation.otherRace);
-  AiDialogOption option = outlying ? AiDialogOption(MenuDemands, AgreementSurrenderSystem, false, 24, 11)
-                                   : AiDialogOption(MenuDemands, AgreementSurrender, false, 21, 12);
+  AiDialogOption option =
+      outlying
+          ? AiDialogOption(DialogMenu::Demands, Agreement::SurrenderSystem, false, DiplomaticOption::DemandSystem, 11)
+          : AiDialogOption(DialogMenu::Demands, Agreement::Surrender, false, DiplomaticOption::DemandSurrender, 12);
   if (outlying) option.Set("SystemId", systemId);
   plan.MatchAdvice(MakeAdvice(option, 1, 5), situation);
 }
@@ -158,10 +160,9 @@ void ChooseWarTargets(BaseSituationPlan&, const Situation& situation) {
 void PursueConquest(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_BaseGoal_Conquer::Process";
   constexpr u32 demand = 0, declareWar = 1, prepareWar = 2;
-  constexpr u32 warrior = 1;
   const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];
-  const int relation = own.GetRelation(other.raceId);
-  if (relation < RelationFriendly || relation > RelationHostile) return;
+  const Relation relation = own.GetRelation(other.raceId);
+  if (relation < Relation::Friendly || relation > Relation::Hostile) return;
   if (other.IsPlayer() && gameState.setupLevel >= 4) plan.stage = prepareWar;
   const std::optional<u32> leastWorth = GetLeastWorth(other);
   const ColonyTargetRecord goal = leastWorth ? ChooseConquestColony(own.raceId, other.raceId) : ColonyTargetRecord{};
@@ -172,10 +173,10 @@ void PursueConquest(BaseSituationPlan& plan, const Situation& situation) {
     DemandSurrender(plan, situation, FindPlanet(goal.target)->starId);
   } else if (plan.stage <= prepareWar && own.CheckIfWarIsAGoodIdea(other.raceId, true)) {
     if (plan.stage == declareWar) plan.MatchAdvice(planActions::GoToWar(50), situation);
-    if (plan.stage == prepareWar) situation.advisor.AddWarIntent(other.raceId, 0);
+    if (plan.stage == prepareWar) situation.advisor.AddWarIntent(other.raceId, WarReason::OwnGoal);
   }
-  const bool skipsDeclaration =
-      plan.HasExpiredAdvice() && plan.stage == demand && own.Details().philosophy != warrior && RandomPercent() < 10;
+  const bool skipsDeclaration = plan.HasExpiredAdvice() && plan.stage == demand &&
+                                own.Details().philosophy != Philosophy::Warrior && RandomPercent() < 10;
   if (skipsDeclaration) ++plan.stage;
   plan.AdvanceWhenExpired(situation, source);
 }

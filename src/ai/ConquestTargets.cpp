@@ -43,12 +43,11 @@ std::vector<u32> FindBases(int race) {
 
 // Where its warships are in supply.
 SupplyRangeMap FindReach(int race) {
-  constexpr u32 exploration = 1;
   SupplyRangeMap reach;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == race ? FindLiveObject(taskForce.ships[0]) : nullptr;
-    if (!lead || lead->shipType > 3 || lead->designSlot == exploration) continue;
+    if (!lead || !IsShipClass(lead->shipType) || lead->designSlot == DesignBranch::Exploration) continue;
     const SupplyRangeMap& range = GetTaskForceExtension(id).supplyRange;
     for (std::size_t sector = 0; sector < reach.size(); ++sector) reach[sector] |= range[sector];
   }

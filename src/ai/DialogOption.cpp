@@ -9,7 +9,7 @@
 namespace {
 
 // The first row of a menu about that agreement.
-std::optional<u32> FindRow(const DiplomacyMenu& menu, u32 agreementType) {
+std::optional<u32> FindRow(const DiplomacyMenu& menu, Agreement agreementType) {
   for (u32 row = 0; row < menu.rowCount; ++row) {
     if (menu.rows[row].agreementType == agreementType) return row;
   }
@@ -17,13 +17,13 @@ std::optional<u32> FindRow(const DiplomacyMenu& menu, u32 agreementType) {
 }
 
 // The first option of a type in a menu, when a row speaks of its agreement.
-std::optional<AiDialogOption> FindInMenu(u32 menu, int type) {
+std::optional<AiDialogOption> FindInMenu(DialogMenu menu, DiplomaticOption type) {
   const DiplomacyMenu& entry = diplomacyMenus[menu];
   for (u32 i = 0; i < entry.rowCount; ++i) {
     const DiplomacyMenuOption& option = entry.options[i];
     const std::optional<u32> row = FindRow(entry, option.agreementType);
-    if (option.optionType != static_cast<u32>(type) || !row) continue;
-    return AiDialogOption(menu, static_cast<i32>(option.agreementType), option.concernsThirdRace != 0, type, *row);
+    if (option.optionType != type || !row) continue;
+    return AiDialogOption(menu, option.agreementType, option.concernsThirdRace, type, *row);
   }
   return {};
 }
@@ -37,21 +37,21 @@ const bool savedInBags = [] {
 
 }  // namespace
 
-AiDialogOption::AiDialogOption(u32 menu, i32 agreementType, bool concernsThirdRace, i32 optionType, u32 rowIndex)
+AiDialogOption::AiDialogOption(DialogMenu menu, Agreement agreementType, bool concernsThirdRace,
+                               DiplomaticOption optionType, u32 rowIndex)
     : concernsThirdRace(concernsThirdRace),
       agreementType(agreementType),
       optionType(optionType),
       rowIndex(rowIndex),
       menu(menu) {}
 
-AiDialogOption::AiDialogOption(u32 menu, u32 rowIndex) {
+AiDialogOption::AiDialogOption(DialogMenu menu, u32 rowIndex) {
   const DiplomacyMenu& entry = diplomacyMenus[menu];
   if (rowIndex >= entry.rowCount) return;
   for (u32 i = 0; i < entry.rowCount; ++i) {
     const DiplomacyMenuOption& option = entry.options[i];
     if (option.agreementType != entry.rows[rowIndex].agreementType) continue;
-    *this = AiDialogOption(menu, static_cast<i32>(option.agreementType), option.concernsThirdRace != 0,
-                           static_cast<i32>(option.optionType), rowIndex);
+    *this = AiDialogOption(menu, option.agreementType, option.concernsThirdRace, option.optionType, rowIndex);
     return;
   }
 }
@@ -72,12 +72,12 @@ bool AiDialogOption::Load(std::istream& in) {
     return false;
   }
   concernsThirdRace = third != 0;
-  if (menu > MenuThreats || rowIndex >= diplomacyMenus[menu].rowCount) menu = MenuNone, rowIndex = 0;
+  if (menu > DialogMenu::Threats || rowIndex >= diplomacyMenus[menu].rowCount) menu = DialogMenu::None, rowIndex = 0;
   return LoadAttributes(in);
 }
 
-void FindOptionByType(int type, AiDialogOption& out) {
-  for (u32 menu = MenuTreaty; menu <= MenuThreats; ++menu) {
+void FindOptionByType(DiplomaticOption type, AiDialogOption& out) {
+  for (const DialogMenu menu : allDialogMenus) {
     if (const std::optional<AiDialogOption> found = FindInMenu(menu, type)) {
       out = *found;
       return;
@@ -85,9 +85,10 @@ void FindOptionByType(int type, AiDialogOption& out) {
   }
 }
 
-bool IsOptionAvailableAtRelation(int type, int relation) {
-  if (type == 999 || type == firstContactOption) return true;
-  for (u32 menu = MenuTreaty; relation >= 0 && relation < 8 && menu <= MenuThreats; ++menu) {
+bool IsOptionAvailableAtRelation(DiplomaticOption type, Relation relation) {
+  if (type == DiplomaticOption::FirstContactWaits || type == DiplomaticOption::FirstContact) return true;
+  if (!IsRelation(relation)) return false;
+  for (const DialogMenu menu : allDialogMenus) {
     const std::optional<AiDialogOption> found = FindInMenu(menu, type);
     if (found && diplomacyMenus[menu].rows[found->rowIndex].availableAt[relation] == 1) return true;
   }

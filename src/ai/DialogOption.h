@@ -4,37 +4,32 @@
 
 #include <iosfwd>
 
+#include "data/codes/Agreement.h"
+#include "data/codes/DiplomaticOption.h"
+#include "data/codes/Relation.h"
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
-
-enum DialogMenu : u32 {
-  MenuNone,
-  MenuTreaty,
-  MenuCancelTreaty,
-  MenuRequests,
-  MenuDemands,
-  MenuOffers,
-  MenuDeclarations,
-  MenuThreats
-};
-
-constexpr i32 firstContactOption = 989898;
 
 class AiDialogOption : public Attributes {
  public:
   AiDialogOption() = default;
-  AiDialogOption(u32 menu, i32 agreementType, bool concernsThirdRace, i32 optionType, u32 rowIndex);
-  AiDialogOption(u32 menu, u32 rowIndex);  // the option of a menu's row
+  AiDialogOption(DialogMenu menu, Agreement agreementType, bool concernsThirdRace, DiplomaticOption optionType,
+                 u32 rowIndex);
+  AiDialogOption(DialogMenu menu, u32 rowIndex);  // the option of a menu's row
 
   bool concernsThirdRace = false;
-  i32 agreementType = -1;
-  i32 optionType = -1;
+  Agreement agreementType = Agreement::None;
+  DiplomaticOption optionType = DiplomaticOption::None;
   u32 rowIndex = 0;
-  u32 menu = MenuNone;
+  DialogMenu menu = DialogMenu::None;
 
-  bool IsComplete() const { return menu != MenuNone && agreementType >= 0 && optionType >= 0; }
+  bool IsComplete() const {
+    return menu != DialogMenu::None && agreementType > Agreement::None && optionType > DiplomaticOption::None;
+  }
   // The same for two options that differ only in type, row or particulars.
-  u32 GetKey() const { return menu << 16 | (static_cast<u32>(agreementType) & 0x7fff) << 1 | concernsThirdRace; }
+  u32 GetKey() const {
+    return ToNumber(menu) << 16 | (static_cast<u32>(agreementType) & 0x7fff) << 1 | concernsThirdRace;
+  }
 
   void Save(std::ostream& out) const;
   bool Load(std::istream& in);
@@ -44,6 +39,6 @@ inline bool operator==(const AiDialogOption& a, const AiDialogOption& b) {
   return a.GetKey() == b.GetKey();
 }
 
-void FindOptionByType(int type, AiDialogOption& out);  // out stays when no row has the type
-bool IsOptionAvailableAtRelation(int type, int relation);
+void FindOptionByType(DiplomaticOption type, AiDialogOption& out);  // out stays when no row has the type
+bool IsOptionAvailableAtRelation(DiplomaticOption type, Relation relation);
 const char* GetOptionText(const AiDialogOption& option);

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "ai/DialogOption.h"
+#include "data/codes/Reply.h"
+#include "data/codes/Technology.h"
 #include "foundation/Random.h"
 
 // An attribute bag with a code: what troubles a race, or troubles it about another one.
@@ -44,7 +46,7 @@ void BuildCandidateOptions(int own, int addressee, float voteRatio, const Urgent
                            const ControversyList& controversies, const std::vector<AiDialogOption>& options,
                            DialogCandidates& out, bool quiet);
 // False when a third race's state no longer fits the proposal about it that waits for the addressee.
-bool IsThirdRaceOptionSensible(int proposer, int addressee, int optionType);
+bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption optionType);
 // True when it may be raised now; the proposer's terms for the addressee are filled in then.
 bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
 float GetVoteShare(int race);  // of all the votes in the galactic council
@@ -52,22 +54,23 @@ float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);
 
 // An answer between two computer races, which CAsh::Diplomacy carries out.
 struct DiplomacyDeal {
-  u32 replyLine;
+  Reply replyLine;
   i32 colony, race, tributePercent, system;
-  int optionType;
-  std::pair<u32, u32> tech, location;
+  DiplomaticOption optionType;
+  Technology tech;
+  std::pair<u32, u32> location;
 };
 
-// What a race does that agreed to a demand about a third one: peace (19), embargo (49, lifted 68), war (50), no more
-// alliance (51) or help (52).
-void FollowThirdRaceDemand(int optionType, int race, int thirdRace);
+// What a race does that agreed to a demand about a third one: peace, an embargo or its end, war, no more alliance or
+// help.
+void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace);
 
 void MakeFirstContact(int race1, int race2);
-void NotifyRelationChange(int oldRelation, int newRelation, int race, int otherRace);
+void NotifyRelationChange(Relation oldRelation, Relation newRelation, int race, int otherRace);
 void LearnRaceDetails(int known, int learner);
 void AddToleranceModifier(class CRace& race, int otherRace, float change, int turns);
 void DriftTolerance(int race, int otherRace);
-void EnemyOfMyEnemy(int victim, int aggressor, int newRelation);
+void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation);
 
 // Scraps ships of a computer race that is over its command points.
 void RescueCommandPoints(int race);

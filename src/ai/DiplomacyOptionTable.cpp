@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <initializer_list>
+#include <ranges>
 
 #include "data/DiplomacyMenus.h"
 #include "data/RaceTables.h"
@@ -10,18 +11,20 @@
 
 namespace {
 
-constexpr int any = -1;
+using enum DiplomaticOption;
 
-using TypeValues = std::initializer_list<std::pair<int, float>>;  // by option type
+constexpr std::optional<Philosophy> any;
+
+using TypeValues = std::initializer_list<std::pair<DiplomaticOption, float>>;
 
 // The option that a type means in the table: of the types with two rows the offer.
-AiDialogOption OptionOfType(int type) {
-  for (u32 menu = MenuThreats; menu >= MenuTreaty; --menu) {
+AiDialogOption OptionOfType(DiplomaticOption type) {
+  for (const DialogMenu menu : allDialogMenus | std::views::reverse) {
     const DiplomacyMenu& entry = diplomacyMenus[menu];
     for (u32 i = 0; i < entry.rowCount; ++i) {
       const DiplomacyMenuOption& option = entry.options[i];
-      if (option.optionType == static_cast<u32>(type)) {
-        return {menu, static_cast<i32>(option.agreementType), option.concernsThirdRace != 0, type, i};
+      if (option.optionType == type) {
+        return {menu, option.agreementType, option.concernsThirdRace, type, i};
       }
     }
   }
@@ -36,78 +39,152 @@ DiplomacyOptionTable::OptionValues Values(TypeValues list) {
 
 // The treaties that a grievance makes a race cancel, with what else it does.
 DiplomacyOptionTable::PhilosophyValues WithCancelling(TypeValues list) {
-  DiplomacyOptionTable::OptionValues values = Values({{2, 5},
-                                                      {4, 30},
-                                                      {6, 30},
-                                                      {8, 30},
-                                                      {10, 30},
-                                                      {12, 3},
-                                                      {14, 1},
-                                                      {16, 3},
-                                                      {18, 0.1f},
-                                                      {41, 30},
-                                                      {43, 30},
-                                                      {45, 30}});
+  DiplomacyOptionTable::OptionValues values = Values({{CancelTradeTreaty, 5},
+                                                      {CancelFreeTrade, 30},
+                                                      {CancelFreeTravel, 30},
+                                                      {CancelIntelligenceSharing, 30},
+                                                      {CancelResearchSharing, 30},
+                                                      {CancelArmistice, 3},
+                                                      {CancelPeace, 1},
+                                                      {CancelNonAggression, 3},
+                                                      {CancelAlliance, 0.1f},
+                                                      {CancelTribute, 30},
+                                                      {CancelMonetaryAid, 30},
+                                                      {CancelSupplies, 30}});
   values.merge(Values(list));
   return {{any, values}};
 }
 
-float Find(const DiplomacyOptionTable::PhilosophyValues& values, int key, const AiDialogOption& option,
-           float otherwise) {
+template <typename Rows>
+float LookUp(const Rows& values, typename Rows::key_type key, const AiDialogOption& option, float otherwise) {
   const auto row = values.find(key);
   if (row == values.end()) return otherwise;
   const auto value = row->second.find(option.GetKey());
   return value == row->second.end() ? otherwise : value->second;
 }
 
+template <typename First, typename Second = First>
 struct Pair {
-  int first, second;
+  First first;
+  Second second;
   float value;
 };
 
-template <std::size_t count>
-float FindPair(const Pair (&pairs)[count], int first, int second) {
-  for (const Pair& pair : pairs) {
+template <typename First, typename Second, std::size_t count>
+float FindPair(const Pair<First, Second> (&pairs)[count], First first, Second second) {
+  for (const auto& pair : pairs) {
     if (pair.first == first && pair.second == second) return pair.value;
   }
   return 0;
 }
 
-constexpr Pair philosophyAffinity[] = {{0, 0, -0.25f}, {1, 1, 0.25f},  {2, 2, 0.25f},  {3, 3, 0.25f},  {4, 4, 0.25f},
-                                       {5, 5, 0.25f},  {6, 6, 0.25f},  {3, 2, -0.25f}, {2, 3, -0.25f}, {0, 1, -0.25f},
-                                       {1, 0, -0.25f}, {1, 5, -0.25f}, {5, 1, -0.25f}};
-constexpr Pair behaviourAffinity[] = {{0, 1, -0.25f}};
-constexpr Pair racePairWeights[] = {{6, 10, -1}, {5, 7, -1}, {7, 5, -1}, {9, 8, -1}, {8, 9, -1}};
+constexpr Pair<Philosophy> philosophyAffinity[] = {{Philosophy::Expansionist, Philosophy::Expansionist, -0.25f},
+                                                   {Philosophy::Warrior, Philosophy::Warrior, 0.25f},
+                                                   {Philosophy::Industrialist, Philosophy::Industrialist, 0.25f},
+                                                   {Philosophy::Agrarian, Philosophy::Agrarian, 0.25f},
+                                                   {Philosophy::Trader, Philosophy::Trader, 0.25f},
+                                                   {Philosophy::Scholar, Philosophy::Scholar, 0.25f},
+                                                   {Philosophy::Technologist, Philosophy::Technologist, 0.25f},
+                                                   {Philosophy::Agrarian, Philosophy::Industrialist, -0.25f},
+                                                   {Philosophy::Industrialist, Philosophy::Agrarian, -0.25f},
+                                                   {Philosophy::Expansionist, Philosophy::Warrior, -0.25f},
+                                                   {Philosophy::Warrior, Philosophy::Expansionist, -0.25f},
+                                                   {Philosophy::Warrior, Philosophy::Scholar, -0.25f},
+                                                   {Philosophy::Scholar, Philosophy::Warrior, -0.25f}};
+constexpr Pair<Behaviour> behaviourAffinity[] = {{Behaviour::Isolationist, Behaviour::Social, -0.25f}};
+constexpr Pair<int> racePairWeights[] = {{rezidivRace, rivozadRace, -1},
+                                         {kamzakRace, vudazizRace, -1},
+                                         {vudazizRace, kamzakRace, -1},
+                                         {doveviRace, lezgoonRace, -1},
+                                         {lezgoonRace, doveviRace, -1}};
 // Old enemies of the scenario with races of their own histories.
-constexpr Pair scenarioRacePairs[] = {{6, 10, -1}, {5, 7, -1}, {9, 8, -1}};
-constexpr Pair relationAcceptance[] = {{2, 0, 45}, {3, 0, 35}, {4, 0, 25}, {5, 0, 15}, {6, 0, 10}};
+constexpr Pair<int> scenarioRacePairs[] = {
+    {rezidivRace, rivozadRace, -1}, {kamzakRace, vudazizRace, -1}, {doveviRace, lezgoonRace, -1}};
+constexpr FigureList<float, allRelations.size(), Relation> relationAcceptance = {{0, 0, 45, 35, 25, 15, 10, 0}};
 // By the player's greeting and the philosophy of who hears it.
-constexpr Pair greetingAcceptance[] = {{36, 2, 25}, {36, 3, 25}, {36, 4, 25}, {37, 1, -25}, {37, 2, -25}, {37, 5, 25},
-                                       {37, 6, 25}, {38, 0, 25}, {38, 1, 25}, {38, 2, -25}, {38, 5, -25}, {38, 6, -25}};
+constexpr Pair<DiplomaticOption, Philosophy> greetingAcceptance[] = {
+    {FriendlyGreeting, Philosophy::Industrialist, 25}, {FriendlyGreeting, Philosophy::Agrarian, 25},
+    {FriendlyGreeting, Philosophy::Trader, 25},        {WaryGreeting, Philosophy::Warrior, -25},
+    {WaryGreeting, Philosophy::Industrialist, -25},    {WaryGreeting, Philosophy::Scholar, 25},
+    {WaryGreeting, Philosophy::Technologist, 25},      {ProudGreeting, Philosophy::Expansionist, 25},
+    {ProudGreeting, Philosophy::Warrior, 25},          {ProudGreeting, Philosophy::Industrialist, -25},
+    {ProudGreeting, Philosophy::Scholar, -25},         {ProudGreeting, Philosophy::Technologist, -25}};
 
-// First lines of the blocks with which a race says yes and no; 0 none.
+// First lines of the blocks with which a race says yes and no.
 struct ReplyRange {
-  int type, accepts, refuses;
+  DiplomaticOption type;
+  Reply accepts, refuses = Reply::None;
 };
 
 constexpr ReplyRange replyRanges[] = {
-    {1, 26, 0},     {2, 76, 81},    {3, 41, 0},     {4, 96, 101},   {5, 46, 0},     {6, 106, 111},  {7, 66, 0},
-    {8, 136, 141},  {9, 71, 0},     {10, 146, 151}, {11, 51, 0},    {12, 116, 116}, {13, 56, 0},    {14, 121, 121},
-    {15, 36, 0},    {16, 86, 91},   {17, 61, 0},    {18, 126, 131}, {19, 226, 0},   {21, 281, 0},   {22, 246, 0},
-    {23, 251, 0},   {24, 276, 0},   {25, 261, 0},   {26, 266, 0},   {27, 271, 0},   {28, 286, 0},   {29, 291, 0},
-    {31, 311, 316}, {32, 326, 331}, {33, 321, 321}, {34, 336, 336}, {41, 156, 156}, {42, 166, 0},   {43, 176, 176},
-    {44, 171, 0},   {45, 181, 181}, {46, 186, 191}, {47, 196, 201}, {48, 206, 211}, {49, 216, 0},   {50, 231, 0},
-    {52, 241, 0},   {53, 256, 0},   {54, 296, 0},   {55, 301, 0},   {56, 306, 0},   {60, 346, 341}, {61, 356, 351},
-    {62, 366, 361}, {63, 376, 371}, {64, 386, 381}, {65, 396, 391}, {66, 406, 401}, {67, 416, 411}, {68, 421, 0},
-    {69, 426, 0}};
+    {TradeTreaty, Reply::TradeTreatyAccepted},
+    {CancelTradeTreaty, Reply::TradeTreatyEnded, Reply::TradeTreatyEndsAll},
+    {FreeTrade, Reply::FreeTradeAccepted},
+    {CancelFreeTrade, Reply::FreeTradeEnded, Reply::FreeTradeEndsAll},
+    {FreeTravel, Reply::FreeTravelAccepted},
+    {CancelFreeTravel, Reply::FreeTravelEnded, Reply::FreeTravelEndsAll},
+    {IntelligenceSharing, Reply::IntelligenceSharingAccepted},
+    {CancelIntelligenceSharing, Reply::IntelligenceSharingEnded, Reply::IntelligenceSharingEndsAlliance},
+    {ResearchSharing, Reply::ResearchSharingAccepted},
+    {CancelResearchSharing, Reply::ResearchSharingEnded, Reply::ResearchSharingEndsAlliance},
+    {Armistice, Reply::ArmisticeAccepted},
+    {CancelArmistice, Reply::ArmisticeEnded, Reply::ArmisticeEnded},
+    {Peace, Reply::PeaceAccepted},
+    {CancelPeace, Reply::PeaceEnded, Reply::PeaceEnded},
+    {NonAggression, Reply::NonAggressionAccepted},
+    {CancelNonAggression, Reply::NonAggressionEnded, Reply::NonAggressionEndsInWar},
+    {Alliance, Reply::AllianceAccepted},
+    {CancelAlliance, Reply::AllianceEnded, Reply::AllianceEndsInWar},
+    {MakePeaceWith, Reply::MakesPeace},
+    {DemandSurrender, Reply::Surrenders},
+    {DemandReparations, Reply::PaysReparations},
+    {DemandTribute, Reply::PaysTribute},
+    {DemandSystem, Reply::GivesSystem},
+    {RemoveShips, Reply::RemovesShips},
+    {LiftBlockade, Reply::LiftsBlockade},
+    {LiftEmbargo, Reply::LiftsEmbargo},
+    {OfferTribute, Reply::TakesTribute},
+    {OfferSystem, Reply::TakesSystem},
+    {ImposeEmbargo, Reply::EmbargoBorne, Reply::EmbargoMeansWar},
+    {BegForMercy, Reply::MercyGranted, Reply::MercyRefused},
+    {DeclareWar, Reply::WarAccepted, Reply::WarAccepted},
+    {Surrender, Reply::SurrenderAccepted, Reply::SurrenderAccepted},
+    {CancelTribute, Reply::TributeEnded, Reply::TributeEnded},
+    {RequestMonetaryAid, Reply::MonetaryAidGranted},
+    {CancelMonetaryAid, Reply::MonetaryAidEnded, Reply::MonetaryAidEnded},
+    {RequestSupplies, Reply::SuppliesGranted},
+    {CancelSupplies, Reply::SuppliesEnded, Reply::SuppliesEnded},
+    {AttackColony, Reply::AttackAgreed, Reply::AttackRefused},
+    {DefendColony, Reply::DefenceAgreed, Reply::DefenceRefused},
+    {BlockadeColony, Reply::BlockadeAgreed, Reply::BlockadeRefused},
+    {EmbargoRace, Reply::EmbargoAgreed},
+    {DeclareWarOn, Reply::DeclaresWar},
+    {StopHelping, Reply::StopsHelping},
+    {DemandTech, Reply::GivesTech},
+    {OfferTech, Reply::TakesTech},
+    {OfferMonetaryAid, Reply::TakesMonetaryAid},
+    {OfferSupplies, Reply::TakesSupplies},
+    {StopTrespassing, Reply::StopsTrespassing, Reply::ContinuesTrespassing},
+    {StopAttacksOnShips, Reply::StopsAttacksOnShips, Reply::ContinuesAttacksOnShips},
+    {StopAttacksOnColonies, Reply::StopsAttacksOnColonies, Reply::ContinuesAttacksOnColonies},
+    {StopEspionage, Reply::StopsEspionage, Reply::ContinuesEspionage},
+    {StopSabotage, Reply::StopsSabotage, Reply::ContinuesSabotage},
+    {StopBioWeapons, Reply::StopsBioWeapons, Reply::ContinuesBioWeapons},
+    {StopHostilities, Reply::StopsHostilities, Reply::ContinuesHostilities},
+    {StopExpansion, Reply::StopsExpansion, Reply::ContinuesExpansion},
+    {LiftEmbargoOn, Reply::LiftsEmbargoOn},
+    {LiftBlockadeOn, Reply::LiftsBlockadeOn}};
 
 // One of the lines in use of the block that begins there.
-int PickLine(int first) {
-  const int block = first == 11 ? 0 : first == 26 ? 1 : (first - 26) / 5;
-  return RandomInt(first, first + std::max<int>(responseCounts[block], 1) - 1);
+Reply PickLine(Reply first) {
+  const int block = first == Reply::Refusal ? 0
+                    : first == Reply::TradeTreatyAccepted
+                        ? 1
+                        : (ToNumber(first) - ToNumber(Reply::TradeTreatyAccepted)) / wordingsPerReply;
+  return Wording(first, RandomInt(0, std::max<int>(responseCounts[block], 1) - 1));
 }
 
-const ReplyRange* FindReplyRange(int type) {
+const ReplyRange* FindReplyRange(DiplomaticOption type) {
   const ReplyRange* range =
       std::find_if(std::begin(replyRanges), std::end(replyRanges), [&](const ReplyRange& r) { return r.type == type; });
   return range == std::end(replyRanges) ? nullptr : range;
@@ -116,132 +193,181 @@ const ReplyRange* FindReplyRange(int type) {
 }  // namespace
 
 DiplomacyOptionTable::DiplomacyOptionTable()
-    : philosophyWeights{{any, Values({{1, 10},
-                                      {3, 10},
-                                      {5, 10},
-                                      {7, 10},
-                                      {9, 10},
-                                      {11, 5},
-                                      {13, 3},
-                                      {15, 10},
-                                      {53, 5},
-                                      {23, 3},
-                                      {24, 3},
-                                      {21, 3},
-                                      {54, 1},
-                                      {28, 1},
-                                      {29, 0},
-                                      {31, 5}})},
-                        {0, Values({{24, 5}, {29, 0}})},
-                        {1, Values({{23, 10}, {29, 0}})},
-                        {3, Values({{11, 10}, {13, 10}, {15, 10}, {28, 10}})},
-                        {4, Values({{1, 30}, {3, 30}})},
-                        {5, Values({{9, 30}})},
-                        {6, Values({{9, 30}, {53, 20}, {54, 3}})}},
-      highRatioWeights{{any, Values({{31, 20}, {48, 20}, {46, 20}})}},
-      controversyWeights{{1, {{any, Values({{50, 50}})}}},
-                         {2, {{any, Values({{49, 50}})}}},
-                         {3, {{any, Values({{67, 10000}, {41, 10}, {43, 10}, {45, 10}, {33, 1}})}}},
-                         {4, {{any, Values({{60, 10000}})}}},
-                         {5, WithCancelling({{19, 50}})},
-                         {6, WithCancelling({{52, 50}, {33, 3}})},
-                         {7, {{any, Values({{50, 5}, {51, 50}, {33, 0.1f}})}}},
-                         {8, {{any, Values({{26, 50}})}}},
-                         {9, WithCancelling({{33, 3}, {69, 50}})},
-                         {10, {{any, Values({{27, 50}})}}},
-                         {11, WithCancelling({{33, 3}, {68, 50}})},
-                         {12, {{any, Values({{61, 10000}, {12, 10000}})}}},
-                         {13, {{any, Values({{62, 10000}, {12, 10000}})}}}},
-      urgentMatterWeights{
-          {1, {{any, Values({{42, 30}, {43, 30}, {41, 30}})}}},
-          {2,
-           {{any,
-             Values({{11, 30}, {13, 30}, {17, 0}, {49, 5}, {48, 5}, {46, 10}, {47, 30}, {50, 30}, {34, 5}, {32, 20}})},
-            {1, Values({{11, 3}, {13, 3}, {46, 30}, {47, 5}, {34, -10000}, {32, -10000}})},
-            {3, Values({{46, -10000}, {32, 30}})}}},
-          {3, {{any, Values({{11, 30}, {13, 30}})}}}},
-      temperamentFactors{{0, Values({{53, 0.5f}, {24, 0.5f}})},
-                         {1, Values({{1, 2},
-                                     {3, 2},
-                                     {5, 2},
-                                     {7, 2},
-                                     {9, 2},
-                                     {53, 2},
-                                     {23, 2},
-                                     {52, 2},
-                                     {51, 2},
-                                     {50, 2},
-                                     {19, 2},
-                                     {24, 2},
-                                     {67, 2}})}},
-      racePairFactors{{0, Values({{1, 0},
-                                  {3, 0},
-                                  {5, 0},
-                                  {7, 0},
-                                  {9, 0},
-                                  {13, 0},
-                                  {17, 0},
-                                  {23, 2},
-                                  {53, 2},
-                                  {24, 2},
-                                  {55, 0},
-                                  {56, 0},
-                                  {54, 0},
-                                  {29, 0},
-                                  {31, 1.5f},
-                                  {33, 2},
-                                  {60, 2},
-                                  {67, 2}})},
-                      {1, Values({{54, 2}, {53, 0.5f}, {24, 0.5f}, {33, 0.5f}, {60, 0.5f}, {67, 0.5f}})}},
-      councilLeaderFactors{{1, Values({{13, 0},
-                                       {15, 0},
-                                       {17, 0},
-                                       {11, 0},
-                                       {14, 0},
-                                       {16, 0},
-                                       {18, 0},
-                                       {12, 0},
-                                       {19, 0},
-                                       {50, 0},
-                                       {51, 0},
-                                       {28, 0},
-                                       {33, 0}})}},
-      controversyFactors{{3, Values({{24, -8}, {67, -8}})},
-                         {4, Values({{61, -4}, {60, -8}})},
-                         {12, Values({{61, -8}})},
-                         {13, Values({{62, -8}})}},
-      urgentMatterFactors{
-          {1, Values({{1, 4}, {3, 4}, {5, 4}, {23, -8}, {42, -8}, {49, -8}})},
-          {2, Values({{11, 4}, {13, 4}, {17, 4}, {48, -8}, {46, -8}, {47, -8}, {19, 4}, {50, -8}, {51, -8}})},
-          {3, Values({{11, 4}, {13, 4}, {50, -8}})}},
-      thirdRaceRelationAcceptance{{2, Values({{48, 50}, {50, 50}, {46, 50}, {51, 50}, {52, 50}})},
-                                  {3, Values({{48, 10}, {50, 10}, {46, 10}, {52, 10}})},
-                                  {6, Values({{19, 20}})}},
-      repulsiveAllowed{{2, Values({{33, 1}})},
-                       {3, Values({{33, 1}})},
-                       {4, Values({{33, 1}})},
-                       {5, Values({{33, 1}})},
-                       {6, Values({{34, 1}, {13, 1}, {11, 1}, {12, 1}})}},
-      acceptanceFactors(Values({{15, 0.5f},
-                                {17, 0.25f},
-                                {44, 0.75f},
-                                {42, 0.75f},
-                                {49, 0.75f},
-                                {32, 2},
-                                {21, 0},
-                                {53, 0.25f},
-                                {50, 0.5f},
-                                {2, 0.5f},
-                                {4, 0.5f},
-                                {6, 0.5f},
-                                {8, 0.5f},
-                                {10, 0.5f},
-                                {12, 0.2f},
-                                {14, 0.1f}})) {
-  for (const int treaty : {1, 3, 5, 7, 9, 11, 13, 15, 17}) {
+    : philosophyWeights{{any, Values({{TradeTreaty, 10},
+                                      {FreeTrade, 10},
+                                      {FreeTravel, 10},
+                                      {IntelligenceSharing, 10},
+                                      {ResearchSharing, 10},
+                                      {Armistice, 5},
+                                      {Peace, 3},
+                                      {NonAggression, 10},
+                                      {DemandTech, 5},
+                                      {DemandTribute, 3},
+                                      {DemandSystem, 3},
+                                      {DemandSurrender, 3},
+                                      {OfferTech, 1},
+                                      {OfferTribute, 1},
+                                      {OfferSystem, 0},
+                                      {ImposeEmbargo, 5}})},
+                        {Philosophy::Expansionist, Values({{DemandSystem, 5}, {OfferSystem, 0}})},
+                        {Philosophy::Warrior, Values({{DemandTribute, 10}, {OfferSystem, 0}})},
+                        {Philosophy::Agrarian,
+                         Values({{Armistice, 10}, {Peace, 10}, {NonAggression, 10}, {OfferTribute, 10}})},
+                        {Philosophy::Trader, Values({{TradeTreaty, 30}, {FreeTrade, 30}})},
+                        {Philosophy::Scholar, Values({{ResearchSharing, 30}})},
+                        {Philosophy::Technologist, Values({{ResearchSharing, 30}, {DemandTech, 20}, {OfferTech, 3}})}},
+      highRatioWeights{{any, Values({{ImposeEmbargo, 20}, {BlockadeColony, 20}, {AttackColony, 20}})}},
+      controversyWeights{
+          {EControversies::EnemyNotFought, {{any, Values({{DeclareWarOn, 50}})}}},
+          {EControversies::EnemyNotEmbargoed, {{any, Values({{EmbargoRace, 50}})}}},
+          {EControversies::RecklessExpansion,
+           {{any, Values({{StopExpansion, 10000},
+                          {CancelTribute, 10},
+                          {CancelMonetaryAid, 10},
+                          {CancelSupplies, 10},
+                          {DeclareWar, 1}})}}},
+          {EControversies::Trespassing, {{any, Values({{StopTrespassing, 10000}})}}},
+          {EControversies::WarOnOurAlly, WithCancelling({{MakePeaceWith, 50}})},
+          {EControversies::HelpsOurEnemy, WithCancelling({{StopHelping, 50}, {DeclareWar, 3}})},
+          {EControversies::AlliedToOurEnemy,
+           {{any, Values({{DeclareWarOn, 5}, {BreakAllianceWith, 50}, {DeclareWar, 0.1f}})}}},
+          {EControversies::ThreatensOurColonies, {{any, Values({{LiftBlockade, 50}})}}},
+          {EControversies::ThreatensAllyColonies, WithCancelling({{DeclareWar, 3}, {LiftBlockadeOn, 50}})},
+          {EControversies::EmbargoesUs, {{any, Values({{LiftEmbargo, 50}})}}},
+          {EControversies::EmbargoesOurAlly, WithCancelling({{DeclareWar, 3}, {LiftEmbargoOn, 50}})},
+          {EControversies::AttacksOurShips, {{any, Values({{StopAttacksOnShips, 10000}, {CancelArmistice, 10000}})}}},
+          {EControversies::AttacksOurColonies,
+           {{any, Values({{StopAttacksOnColonies, 10000}, {CancelArmistice, 10000}})}}}},
+      urgentMatterWeights{{UrgentMatters::LowTreasury,
+                           {{any, Values({{RequestMonetaryAid, 30}, {CancelMonetaryAid, 30}, {CancelTribute, 30}})}}},
+                          {UrgentMatters::LastColonyThreatened,
+                           {{any, Values({{Armistice, 30},
+                                          {Peace, 30},
+                                          {Alliance, 0},
+                                          {EmbargoRace, 5},
+                                          {BlockadeColony, 5},
+                                          {AttackColony, 10},
+                                          {DefendColony, 30},
+                                          {DeclareWarOn, 30},
+                                          {Surrender, 5},
+                                          {BegForMercy, 20}})},
+                            {Philosophy::Warrior, Values({{Armistice, 3},
+                                                          {Peace, 3},
+                                                          {AttackColony, 30},
+                                                          {DefendColony, 5},
+                                                          {Surrender, -10000},
+                                                          {BegForMercy, -10000}})},
+                            {Philosophy::Agrarian, Values({{AttackColony, -10000}, {BegForMercy, 30}})}}},
+                          {UrgentMatters::TooManyWars, {{any, Values({{Armistice, 30}, {Peace, 30}})}}}},
+      temperamentFactors{{Temperament::Passive, Values({{DemandTech, 0.5f}, {DemandSystem, 0.5f}})},
+                         {Temperament::Aggressive, Values({{TradeTreaty, 2},
+                                                           {FreeTrade, 2},
+                                                           {FreeTravel, 2},
+                                                           {IntelligenceSharing, 2},
+                                                           {ResearchSharing, 2},
+                                                           {DemandTech, 2},
+                                                           {DemandTribute, 2},
+                                                           {StopHelping, 2},
+                                                           {BreakAllianceWith, 2},
+                                                           {DeclareWarOn, 2},
+                                                           {MakePeaceWith, 2},
+                                                           {DemandSystem, 2},
+                                                           {StopExpansion, 2}})}},
+      racePairFactors{{false, Values({{TradeTreaty, 0},
+                                      {FreeTrade, 0},
+                                      {FreeTravel, 0},
+                                      {IntelligenceSharing, 0},
+                                      {ResearchSharing, 0},
+                                      {Peace, 0},
+                                      {Alliance, 0},
+                                      {DemandTribute, 2},
+                                      {DemandTech, 2},
+                                      {DemandSystem, 2},
+                                      {OfferMonetaryAid, 0},
+                                      {OfferSupplies, 0},
+                                      {OfferTech, 0},
+                                      {OfferSystem, 0},
+                                      {ImposeEmbargo, 1.5f},
+                                      {DeclareWar, 2},
+                                      {StopTrespassing, 2},
+                                      {StopExpansion, 2}})},
+                      {true, Values({{OfferTech, 2},
+                                     {DemandTech, 0.5f},
+                                     {DemandSystem, 0.5f},
+                                     {DeclareWar, 0.5f},
+                                     {StopTrespassing, 0.5f},
+                                     {StopExpansion, 0.5f}})}},
+      councilLeaderFactors{{true, Values({{Peace, 0},
+                                          {NonAggression, 0},
+                                          {Alliance, 0},
+                                          {Armistice, 0},
+                                          {CancelPeace, 0},
+                                          {CancelNonAggression, 0},
+                                          {CancelAlliance, 0},
+                                          {CancelArmistice, 0},
+                                          {MakePeaceWith, 0},
+                                          {DeclareWarOn, 0},
+                                          {BreakAllianceWith, 0},
+                                          {OfferTribute, 0},
+                                          {DeclareWar, 0}})}},
+      controversyFactors{{EControversies::RecklessExpansion, Values({{DemandSystem, -8}, {StopExpansion, -8}})},
+                         {EControversies::Trespassing, Values({{StopAttacksOnShips, -4}, {StopTrespassing, -8}})},
+                         {EControversies::AttacksOurShips, Values({{StopAttacksOnShips, -8}})},
+                         {EControversies::AttacksOurColonies, Values({{StopAttacksOnColonies, -8}})}},
+      urgentMatterFactors{{UrgentMatters::LowTreasury, Values({{TradeTreaty, 4},
+                                                               {FreeTrade, 4},
+                                                               {FreeTravel, 4},
+                                                               {DemandTribute, -8},
+                                                               {RequestMonetaryAid, -8},
+                                                               {EmbargoRace, -8}})},
+                          {UrgentMatters::LastColonyThreatened, Values({{Armistice, 4},
+                                                                        {Peace, 4},
+                                                                        {Alliance, 4},
+                                                                        {BlockadeColony, -8},
+                                                                        {AttackColony, -8},
+                                                                        {DefendColony, -8},
+                                                                        {MakePeaceWith, 4},
+                                                                        {DeclareWarOn, -8},
+                                                                        {BreakAllianceWith, -8}})},
+                          {UrgentMatters::TooManyWars, Values({{Armistice, 4}, {Peace, 4}, {DeclareWarOn, -8}})}},
+      thirdRaceRelationAcceptance{
+          {Relation::Alliance, Values({{BlockadeColony, 50},
+                                       {DeclareWarOn, 50},
+                                       {AttackColony, 50},
+                                       {BreakAllianceWith, 50},
+                                       {StopHelping, 50}})},
+          {Relation::Friendly,
+           Values({{BlockadeColony, 10}, {DeclareWarOn, 10}, {AttackColony, 10}, {StopHelping, 10}})},
+          {Relation::AtWar, Values({{MakePeaceWith, 20}})}},
+      repulsiveAllowed{{Relation::Alliance, Values({{DeclareWar, 1}})},
+                       {Relation::Friendly, Values({{DeclareWar, 1}})},
+                       {Relation::Neutral, Values({{DeclareWar, 1}})},
+                       {Relation::Hostile, Values({{DeclareWar, 1}})},
+                       {Relation::AtWar, Values({{Surrender, 1}, {Peace, 1}, {Armistice, 1}, {CancelArmistice, 1}})}},
+      acceptanceFactors(Values({{NonAggression, 0.5f},
+                                {Alliance, 0.25f},
+                                {RequestSupplies, 0.75f},
+                                {RequestMonetaryAid, 0.75f},
+                                {EmbargoRace, 0.75f},
+                                {BegForMercy, 2},
+                                {DemandSurrender, 0},
+                                {DemandTech, 0.25f},
+                                {DeclareWarOn, 0.5f},
+                                {CancelTradeTreaty, 0.5f},
+                                {CancelFreeTrade, 0.5f},
+                                {CancelFreeTravel, 0.5f},
+                                {CancelIntelligenceSharing, 0.5f},
+                                {CancelResearchSharing, 0.5f},
+                                {CancelArmistice, 0.2f},
+                                {CancelPeace, 0.1f}})) {
+  for (const DiplomaticOption treaty : {TradeTreaty, FreeTrade, FreeTravel, IntelligenceSharing, ResearchSharing,
+                                        Armistice, Peace, NonAggression, Alliance}) {
     counterOptions[OptionOfType(treaty).GetKey()] = OptionOfType(treaty);
   }
-  constexpr std::pair<int, int> counterparts[] = {{23, 28}, {42, 55}, {44, 56}, {53, 54}, {24, 29}, {21, 34}};
+  constexpr std::pair<DiplomaticOption, DiplomaticOption> counterparts[] = {
+      {DemandTribute, OfferTribute},    {RequestMonetaryAid, OfferMonetaryAid},
+      {RequestSupplies, OfferSupplies}, {DemandTech, OfferTech},
+      {DemandSystem, OfferSystem},      {DemandSurrender, Surrender}};
   for (const auto& [asked, offered] : counterparts)
     counterOptions[OptionOfType(asked).GetKey()] = OptionOfType(offered);
 }
@@ -251,21 +377,22 @@ const DiplomacyOptionTable& DiplomacyOptionTable::Get() {
   return table;
 }
 
-float DiplomacyOptionTable::GetWeight(int philosophy, const AiDialogOption& option, const PhilosophyValues& weights) {
-  return Find(weights, philosophy, option, Find(weights, any, option, 0));
+float DiplomacyOptionTable::GetWeight(Philosophy philosophy, const AiDialogOption& option,
+                                      const PhilosophyValues& weights) {
+  return LookUp(weights, philosophy, option, LookUp(weights, any, option, 0));
 }
 
-float DiplomacyOptionTable::GetTemperamentFactor(int temperament, const AiDialogOption& option) const {
-  return Find(temperamentFactors, temperament, option, 1);
+float DiplomacyOptionTable::GetTemperamentFactor(Temperament temperament, const AiDialogOption& option) const {
+  return LookUp(temperamentFactors, temperament, option, 1);
 }
 
 float DiplomacyOptionTable::GetRacePairFactor(int raceA, int raceB, const AiDialogOption& option) const {
   const float standing = FindPair(scenarioRacePairs, raceA, raceB);
-  return standing == 0 ? 1 : Find(racePairFactors, standing > 0, option, 1);
+  return standing == 0 ? 1 : LookUp(racePairFactors, standing > 0, option, 1);
 }
 
 float DiplomacyOptionTable::GetCouncilLeaderFactor(bool elected, const AiDialogOption& option) const {
-  return Find(councilLeaderFactors, elected, option, 1);
+  return LookUp(councilLeaderFactors, elected, option, 1);
 }
 
 AiDialogOption DiplomacyOptionTable::GetCounterOption(const AiDialogOption& option) const {
@@ -273,26 +400,28 @@ AiDialogOption DiplomacyOptionTable::GetCounterOption(const AiDialogOption& opti
   return counterpart == counterOptions.end() ? AiDialogOption() : counterpart->second;
 }
 
-float DiplomacyOptionTable::GetMatterWeight(int matter, int philosophy, const AiDialogOption& option) const {
+float DiplomacyOptionTable::GetMatterWeight(UrgentMatters matter, Philosophy philosophy,
+                                            const AiDialogOption& option) const {
   const auto weights = urgentMatterWeights.find(matter);
   return weights == urgentMatterWeights.end() ? 0 : GetWeight(philosophy, option, weights->second);
 }
 
-float DiplomacyOptionTable::GetMatterFactor(int matter, const AiDialogOption& option) const {
-  return Find(urgentMatterFactors, matter, option, 1);
+float DiplomacyOptionTable::GetMatterFactor(UrgentMatters matter, const AiDialogOption& option) const {
+  return LookUp(urgentMatterFactors, matter, option, 1);
 }
 
-float DiplomacyOptionTable::GetControversyWeight(int controversy, int philosophy, const AiDialogOption& option) const {
+float DiplomacyOptionTable::GetControversyWeight(EControversies controversy, Philosophy philosophy,
+                                                 const AiDialogOption& option) const {
   const auto weights = controversyWeights.find(controversy);
   return weights == controversyWeights.end() ? 0 : GetWeight(philosophy, option, weights->second);
 }
 
-float DiplomacyOptionTable::GetControversyFactor(int controversy, const AiDialogOption& option) const {
-  return Find(controversyFactors, controversy, option, 1);
+float DiplomacyOptionTable::GetControversyFactor(EControversies controversy, const AiDialogOption& option) const {
+  return LookUp(controversyFactors, controversy, option, 1);
 }
 
-float DiplomacyOptionTable::GetRelationAcceptance(int relation) const {
-  return FindPair(relationAcceptance, relation, 0);
+float DiplomacyOptionTable::GetRelationAcceptance(Relation relation) const {
+  return relationAcceptance[relation];
 }
 
 float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption& option) const {
@@ -300,19 +429,19 @@ float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption& option) co
   return factor == acceptanceFactors.end() ? 1 : factor->second;
 }
 
-float DiplomacyOptionTable::GetThirdRaceRelationWeight(int relation, const AiDialogOption& option) const {
-  return Find(thirdRaceRelationAcceptance, relation, option, 0);
+float DiplomacyOptionTable::GetThirdRaceRelationWeight(Relation relation, const AiDialogOption& option) const {
+  return LookUp(thirdRaceRelationAcceptance, relation, option, 0);
 }
 
-float DiplomacyOptionTable::GetGreetingWeight(int greeting, int philosophy) const {
+float DiplomacyOptionTable::GetGreetingWeight(DiplomaticOption greeting, Philosophy philosophy) const {
   return FindPair(greetingAcceptance, greeting, philosophy);
 }
 
-float DiplomacyOptionTable::GetPhilosophyAffinity(int philosophyA, int philosophyB) const {
+float DiplomacyOptionTable::GetPhilosophyAffinity(Philosophy philosophyA, Philosophy philosophyB) const {
   return FindPair(philosophyAffinity, philosophyA, philosophyB);
 }
 
-float DiplomacyOptionTable::GetBehaviourAffinity(int behaviourA, int behaviourB) const {
+float DiplomacyOptionTable::GetBehaviourAffinity(Behaviour behaviourA, Behaviour behaviourB) const {
   return FindPair(behaviourAffinity, behaviourA, behaviourB);
 }
 
@@ -324,25 +453,26 @@ int DiplomacyOptionTable::GetRaceDisposition(int raceA, int raceB, bool useScena
   if (useScenarioPairs) return static_cast<int>(FindPair(scenarioRacePairs, raceB, raceA));
   const RACE &a = raceDefinitions[raceA], &b = raceDefinitions[raceB];
   const auto sign = [](float value) { return (static_cast<int>(value) > 0) - (static_cast<int>(value) < 0); };
-  const int sum = sign(GetBehaviourAffinity(static_cast<int>(b.behaviour), static_cast<int>(a.behaviour))) +
-                  sign(GetPhilosophyAffinity(static_cast<int>(b.philosophy), static_cast<int>(a.philosophy)));
+  const int sum =
+      sign(GetBehaviourAffinity(b.behaviour, a.behaviour)) + sign(GetPhilosophyAffinity(b.philosophy, a.philosophy));
   return (sum > 0) - (sum < 0);
 }
 
-bool DiplomacyOptionTable::IsAllowedForRepulsive(int relation, const AiDialogOption& option) const {
-  return relation == 2 || relation == 3 || Find(repulsiveAllowed, relation, option, 0) != 0;
+bool DiplomacyOptionTable::IsAllowedForRepulsive(Relation relation, const AiDialogOption& option) const {
+  return relation == Relation::Alliance || relation == Relation::Friendly ||
+         LookUp(repulsiveAllowed, relation, option, 0) != 0;
 }
 
-bool DiplomacyOptionTable::IsMenuRowAllowedForRepulsive(int menu, int relation, int rowIndex) const {
-  return IsAllowedForRepulsive(relation, AiDialogOption(static_cast<u32>(menu), static_cast<u32>(rowIndex)));
+bool DiplomacyOptionTable::IsMenuRowAllowedForRepulsive(DialogMenu menu, Relation relation, int rowIndex) const {
+  return IsAllowedForRepulsive(relation, AiDialogOption(menu, static_cast<u32>(rowIndex)));
 }
 
-int DiplomacyOptionTable::PickRandomLine(const AiDialogOption& option) const {
+Reply DiplomacyOptionTable::PickRandomLine(const AiDialogOption& option) const {
   const ReplyRange* range = FindReplyRange(option.optionType);
-  return range ? PickLine(range->accepts) : 0;
+  return range ? PickLine(range->accepts) : Reply::None;
 }
 
-int DiplomacyOptionTable::PickRandomLineOrDefault(const AiDialogOption& option) const {
+Reply DiplomacyOptionTable::PickRandomLineOrDefault(const AiDialogOption& option) const {
   const ReplyRange* range = FindReplyRange(option.optionType);
-  return PickLine(range && range->refuses ? range->refuses : 11);
+  return PickLine(range && range->refuses != Reply::None ? range->refuses : Reply::Refusal);
 }

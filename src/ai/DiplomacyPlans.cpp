@@ -39,12 +39,16 @@ void AnswerAttacks(BaseSituationPlan& plan, const Situation& situation, const Ai
 }  // namespace
 
 void AnswerColonyAttacks(BaseSituationPlan& plan, const Situation& situation) {
-  AnswerAttacks(plan, situation, AiDialogOption(MenuThreats, AgreementStopAttacksOnColonies, false, 62, 2),
+  AnswerAttacks(plan, situation,
+                AiDialogOption(DialogMenu::Threats, Agreement::StopAttacksOnColonies, false,
+                               DiplomaticOption::StopAttacksOnColonies, 2),
                 "Plan_ColoniesUnderAttack_Generic::Process");
 }
 
 void AnswerShipAttacks(BaseSituationPlan& plan, const Situation& situation) {
-  AnswerAttacks(plan, situation, AiDialogOption(MenuThreats, AgreementStopAttacksOnShips, false, 61, 1),
+  AnswerAttacks(plan, situation,
+                AiDialogOption(DialogMenu::Threats, Agreement::StopAttacksOnShips, false,
+                               DiplomaticOption::StopAttacksOnShips, 1),
                 "Plan_AttackingShips_Generic::Process");
 }
 
@@ -64,7 +68,8 @@ void SeekAlliance(BaseSituationPlan& plan, const Situation& situation) {
   if (plan.stage == 1) {
     if (!Draw(25) || !situation.Own().IsPeaceAcceptable(situation.otherRace, 0, true)) return;
     LogPlanning("Recommend form alliance", source);
-    Recommend(plan, situation, AiDialogOption(MenuTreaty, AgreementAlliance, false, 17, 8), 2, 5);
+    Recommend(plan, situation,
+              AiDialogOption(DialogMenu::Treaty, Agreement::Alliance, false, DiplomaticOption::Alliance, 8), 2, 5);
   }
   plan.AdvanceWhenExpired(situation, source);
 }
@@ -72,18 +77,18 @@ void SeekAlliance(BaseSituationPlan& plan, const Situation& situation) {
 // War, or a threat that war follows when it is not heeded.
 void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_HostileLowTolerance_Aggressive::Process";
-  constexpr i32 endHostilities = 66;
   if (!Draw(45)) return;
   if (situation.Own().CheckIfWarIsAGoodIdea(situation.otherRace)) {
     return plan.MatchAdvice(planActions::GoToWar(5), situation);
   }
-  if (!plan.advice || plan.advice->optionType != endHostilities) {
+  if (!plan.advice || plan.advice->optionType != DiplomaticOption::StopHostilities) {
     LogPlanning(
         "War is not a good idea, but if hostilities aren't halted, we will declare war. Threatening to halt "
         "hostilities.",
         source);
-    const auto threat =
-        MakeAdvice(AiDialogOption(MenuThreats, AgreementStopHostilities, false, endHostilities, 6), 4, 5);
+    const auto threat = MakeAdvice(
+        AiDialogOption(DialogMenu::Threats, Agreement::StopHostilities, false, DiplomaticOption::StopHostilities, 6), 4,
+        5);
     plan.MatchAdvice(threat, situation);
     plan.advice = threat;  // held even when it can't be said now
     threat->actedTurn = static_cast<i32>(gameState.turn);
@@ -96,7 +101,9 @@ void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation) {
 void LeaveAlliance(BaseSituationPlan& plan, const Situation& situation) {
   if (!Draw(45) || gameState.councilWinnerRace != -1) return;
   LogPlanning("Recommend break alliance", "Plan_AllianceLowTolerance_Generic::Process");
-  Recommend(plan, situation, AiDialogOption(MenuCancelTreaty, AgreementAlliance, false, 18, 8), 2, 5);
+  Recommend(plan, situation,
+            AiDialogOption(DialogMenu::CancelTreaty, Agreement::Alliance, false, DiplomaticOption::CancelAlliance, 8),
+            2, 5);
 }
 
 void SeekEndOfWar(BaseSituationPlan& plan, const Situation& situation) {
@@ -107,8 +114,10 @@ void SeekEndOfWar(BaseSituationPlan& plan, const Situation& situation) {
                                                               own.CheckIfWarIsAGoodIdea(situation.otherRace, true));
   LogPlanning(armistice ? "Recommend armistice" : "Recommend peace", source);
   if (armistice) {
-    Recommend(plan, situation, AiDialogOption(MenuTreaty, AgreementArmistice, false, 11, 5), 2, 0);
+    Recommend(plan, situation,
+              AiDialogOption(DialogMenu::Treaty, Agreement::Armistice, false, DiplomaticOption::Armistice, 5), 2, 0);
   } else {
-    Recommend(plan, situation, AiDialogOption(MenuTreaty, AgreementPeace, false, 13, 6), 2, 5);
+    Recommend(plan, situation, AiDialogOption(DialogMenu::Treaty, Agreement::Peace, false, DiplomaticOption::Peace, 6),
+              2, 5);
   }
 }

@@ -21,15 +21,7 @@
 
 namespace {
 
-enum Order : u32 { awaitingOrder = 0, rally = 6, fetchTroops = 8, returnHome = 21, defendTarget = 31 };
-enum Branch : u32 { invasion = 0, defence = 2, offence = 3 };
-enum Mission : u32 { invade = 5, attack = 6, guard = 15 };
-
-constexpr u32 rallyTarget = 7;  // kind of target: the planet that a task force rallies at for a need
-constexpr u32 maxShips = 10;
 constexpr u32 maxOrders = 100;  // the queue holds no more of a type
-constexpr u32 troopPods = 3;
-constexpr i64 troopsPerPod = 5000;
 
 bool AnyShip(u32) {
   return true;
@@ -51,7 +43,7 @@ const OBJ_DEF* LeadOf(const TASKFORCE_DEF& taskForce) {
 // How much a task force or a design does for one of the two needs.
 struct Measure {
   std::function<f32(u32 tfId)> strength;
-  std::function<std::array<f32, 4>(u32 tfId)> contribution;  // by ship type, as shares of the need
+  std::function<ByShipClass<f32>(u32 tfId)> contribution;  // by ship type, as shares of the need
   std::function<f32(const SHIP_DESIGN&)> design;
 };
 
@@ -61,10 +53,9 @@ class Planner {
       : request_(request), kind_(GetForceKind(request.order)), race_(*pAsh->races[request.race]) {
     const OBJ_DEF* target = FindObject(request.targetId);
     const PLANET_DEF* planet = target ? FindPlanet(target->planetId) : nullptr;
-    climate_ = planet ? planet->climate : 0;
+    climate_ = planet ? planet->climate : Climate::GasGiant;
     if (planet) {
-      bonus_ = race_.GetGroundCombatBonus(false, static_cast<int>(climate_),
-                                          quorvex_helpers::GetKindFactor(planet->owner), true);
+      bonus_ = race_.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(planet->owner), true);
     }
   }
 
@@ -89,7 +80,7 @@ class Planner {
     return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, AnyShip); },
             [this](u32 id) { return GetTaskForceTroopStrengthByType(id, climate_, request_.troopNeed, true); },
             [this](const SHIP_DESIGN& design) {
-              return static_cast<f32>(troopsPerPod * std::ranges::count(design.specials, troopPods) * bonus_);
+              return static_cast<f32>(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * bonus_);
             }};
   }
 
@@ -110,10 +101,10 @@ class Planner {
     std::ranges::sort(candidates);
     for (const auto& [distance, id] : candidates) {
       if (need <= 0) break;
-      if (!SetTaskForceOrder(id, request_.rallyPlanet, &race_, rally, 0)) continue;
+      if (!SetTaskForceOrder(id, request_.rallyPlanet, &race_, Order::Rally, 0)) continue;
       TASKFORCE_DEF& taskForce = *FindTaskForce(id);
       taskForce.targetId = request_.rallyPlanet;
-      taskForce.targetKind = rallyTarget;
+      taskForce.targetKind = TargetKind::RallyPoint;
       RallyPriority(taskForce) = request_.priority;
       Assign(id, need, measure);
     }
@@ -122,20 +113,20 @@ class Planner {
 
   void Assign(u32 tfId, f32& need, const Measure& measure) {
     need -= measure.strength(tfId);
-    const std::array<f32, 4> shares = measure.contribution(tfId);
-    for (std::size_t type = 0; type < shares.size(); ++type) request_.composition[type] -= shares[type];
+    const ByShipClass<f32> shares = measure.contribution(tfId);
+    for (const ShipType type : allShipClasses) request_.composition[type] -= shares[type];
     assigned_.push_back(tfId);
   }
 
   bool IsRallyingHere(const TASKFORCE_DEF& taskForce) const {
-    return (taskForce.order == rally || taskForce.order == fetchTroops) && taskForce.targetKind == rallyTarget &&
-           taskForce.targetId == request_.rallyPlanet;
+    return (taskForce.order == Order::Rally || taskForce.order == Order::Refit) &&
+           taskForce.targetKind == TargetKind::RallyPoint && taskForce.targetId == request_.rallyPlanet;
   }
 
   bool MayRally(TASKFORCE_DEF taskForce) const {
-    const bool waits = taskForce.order == awaitingOrder || taskForce.order == returnHome;
-    const bool servesLess = static_cast<u32>(request_.order) == defendTarget &&
-                            (taskForce.order == rally || taskForce.order == defendTarget) &&
+    const bool waits = taskForce.order == Order::None || taskForce.order == Order::ReturnHome;
+    const bool servesLess = request_.order == Order::DefendTarget &&
+                            (taskForce.order == Order::Rally || taskForce.order == Order::DefendTarget) &&
                             RallyPriority(taskForce) <= request_.priority;
     return (waits || servesLess) && std::none_of(taskForce.ships, taskForce.ships + taskForce.shipCount, [&](u32 id) {
              return std::ranges::count(request_.excludedShips, id) > 0;
@@ -163,20 +154,21 @@ class Planner {
     const i32 source =
         quorvex_helpers::FindNearestObject(FindPlanet(request_.rallyPlanet)->planetObjectId, [this](u32 planetId) {
           const PLANET_DEF& planet = *FindPlanet(planetId);
-          return planet.owner == request_.race && planet.defenceLevel[2] > 0;
+          return planet.owner == request_.race && planet.defenceLevel[Defence::Barracks] > 0;
         });
     for (const u32 id : assigned_) {
-      SetTaskForceOrder(id, static_cast<u32>(std::max(source, 0)), &race_, source > 0 ? fetchTroops : returnHome, 0);
+      SetTaskForceOrder(id, static_cast<u32>(std::max(source, 0)), &race_,
+                        source > 0 ? Order::Refit : Order::ReturnHome, 0);
     }
   }
 
   // One ship of every wanted type in turn, those first that fit the need best.
   void OrderShips(f32 need, f32 total, const Measure& measure) {
     if (need <= FloatEpsilon) return;
-    const int branch = static_cast<int>(kind_.branch == defence ? offence : kind_.branch);
-    std::vector<std::pair<f32, u32>> types;  // what one ship does, type
-    for (u32 type = 0; type < 4; ++type) {
-      const f32 score = measure.design(GetRaceDesign(request_.race, static_cast<int>(type), branch));
+    const DesignBranch branch = kind_.branch == DesignBranch::Defence ? DesignBranch::Offence : kind_.branch;
+    std::vector<std::pair<f32, ShipType>> types;  // what one ship does, type
+    for (const ShipType type : allShipClasses) {
+      const f32 score = measure.design(GetRaceDesign(request_.race, type, branch));
       if (score > FloatEpsilon && request_.classAllowance[type] > FloatEpsilon) types.emplace_back(score, type);
     }
     std::ranges::stable_sort(types, {}, [need](const auto& type) { return std::abs(need - type.first); });
@@ -197,8 +189,9 @@ class Planner {
 
   bool IsWaiting(const TASKFORCE_DEF& taskForce) const {
     const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
-    return lead && taskForce.shipCount < maxShips && (taskForce.order == rally || taskForce.order == returnHome) &&
-           kind_.HasMission(taskForce) && kind_.HasBranch(*lead);
+    return lead && taskForce.shipCount < maxShipsPerTaskForce &&
+           (taskForce.order == Order::Rally || taskForce.order == Order::ReturnHome) && kind_.HasMission(taskForce) &&
+           kind_.HasBranch(*lead);
   }
 
   // Task forces that become empty go and others take their ids, so they are remembered by their lead ships.
@@ -212,7 +205,7 @@ class Planner {
       if (taskForce.ships[0] != lead) return true;  // it has joined another
       for (const u32 ship : FindSingleShips(taskForce)) {
         const u32 tfId = FindObject(lead)->taskForceId;
-        if (FindTaskForce(tfId)->shipCount < maxShips) quorvex_helpers::MoveShipToTaskForce(ship, tfId);
+        if (FindTaskForce(tfId)->shipCount < maxShipsPerTaskForce) quorvex_helpers::MoveShipToTaskForce(ship, tfId);
       }
       return false;
     });
@@ -229,7 +222,7 @@ class Planner {
       QueryObjectsNearCell(static_cast<int>(place.sector), static_cast<int>(place.subSector), 0.5f, near);
       std::ranges::copy_if(near, std::back_inserter(ships), [&](u32 id) {
         const OBJ_DEF* ship = FindLiveObject(id);
-        const TASKFORCE_DEF* other = ship && ship->shipType <= 3 ? FindTaskForce(ship->taskForceId) : nullptr;
+        const TASKFORCE_DEF* other = ship && IsShipClass(ship->shipType) ? FindTaskForce(ship->taskForceId) : nullptr;
         return other && other != &taskForce && other->owner == taskForce.owner && other->order == taskForce.order &&
                other->shipCount == 1 && kind_.HasBranch(*ship);
       });
@@ -240,29 +233,31 @@ class Planner {
   TargetForceRequest& request_;
   ForceKind kind_;
   CRace& race_;
-  u32 climate_ = 0;
+  Climate climate_ = Climate::GasGiant;
   i64 bonus_ = 0;
   std::vector<u32> assigned_;
 };
 
 }  // namespace
 
-ForceKind GetForceKind(i32 order) {
-  if (order == 15) return {invasion, invade};
-  if (order >= 16 && order <= 18) return {offence, attack};
-  return {defence, guard};
+ForceKind GetForceKind(Order order) {
+  if (order == Order::InvadePlanet) return {DesignBranch::Invasion, TaskForceType::Invader};
+  if (order >= Order::AttackColony && order <= Order::DestroyColony)
+    return {DesignBranch::Offence, TaskForceType::Attack};
+  return {DesignBranch::Defence, TaskForceType::Guardian};
 }
 
 bool ForceKind::HasBranch(const OBJ_DEF& ship) const {
-  return ship.designSlot == branch || (branch == defence && ship.designSlot == offence);
+  return ship.designSlot == branch || (branch == DesignBranch::Defence && ship.designSlot == DesignBranch::Offence);
 }
 
 bool ForceKind::HasMission(const TASKFORCE_DEF& taskForce) const {
-  return taskForce.tfType == 0 || taskForce.tfType == mission || (branch == defence && taskForce.tfType == attack);
+  return taskForce.tfType == TaskForceType::Ships || taskForce.tfType == mission ||
+         (branch == DesignBranch::Defence && taskForce.tfType == TaskForceType::Attack);
 }
 
 bool IsIdle(const TASKFORCE_DEF& taskForce) {
-  return taskForce.order == awaitingOrder || taskForce.order == returnHome || taskForce.order == rally;
+  return taskForce.order == Order::None || taskForce.order == Order::ReturnHome || taskForce.order == Order::Rally;
 }
 
 std::vector<u32> AssignForcesToTarget(TargetForceRequest request) {

@@ -2,34 +2,33 @@
 // what is still missing, and single ships join the task forces that wait.
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "data/Records.h"
 
 // Which ships and task forces serve a target, by the order that it calls for.
 struct ForceKind {
-  u32 branch;   // as OBJ_DEF::designSlot
-  u32 mission;  // as TASKFORCE_DEF::tfType
+  DesignBranch branch;
+  TaskForceType mission;
 
   bool HasBranch(const OBJ_DEF& ship) const;  // attackers defend as well
   bool HasMission(const TASKFORCE_DEF& taskForce) const;
 };
-ForceKind GetForceKind(i32 order);
+ForceKind GetForceKind(Order order);
 
 // It waits, returns home or rallies.
 bool IsIdle(const TASKFORCE_DEF& taskForce);
 
 struct TargetForceRequest {
-  std::array<f32, 4> composition;  // the share of the need still wanted from each ship type
+  ByShipClass<f32> composition;  // the share of the need still wanted from each ship type
   f32 attackNeed, troopNeed;
-  i32 order;
+  Order order;
   u32 rallyPlanet;
   int race;
   u32 targetId;  // an object
   u32 priority;
   const std::vector<u32>& excludedShips;  // their task forces stay
-  std::array<f32, 4> classAllowance;      // a type without any gets no new ships
+  ByShipClass<f32> classAllowance;        // a type without any gets no new ships
 };
 
 // The task forces that rally for such targets.

@@ -21,7 +21,7 @@ int CountWars(const CRace& race) {
   int wars = 0;
   for (int other = 0; other < raceSlots; ++other) {
     if (!pAsh->races[other] || other == race.raceId) continue;
-    const bool fights = race.IsAtWarWith(other) && race.agreements[other].value[AgreementArmistice] != 1;
+    const bool fights = race.IsAtWarWith(other) && race.agreements[other].value[Agreement::Armistice] != 1;
     wars += fights || (race.advisor && race.advisor->HasWarIntentAgainst(other));
   }
   return wars;
@@ -38,30 +38,30 @@ void AddAboutThirdRaces(const CRace& own, const CRace& other, ControversyList& o
   std::vector<CRace*> enemies, allies, hostiles;
   for (CRace* race : pAsh->races) {
     if (!race || race == &own) continue;
-    const int relation = own.relation[race->raceId];
-    if (relation == RelationAtWar) enemies.push_back(race);
-    if (relation == RelationAlliance) allies.push_back(race);
-    if (relation == RelationAtWar || own.IsEmbargoedBy(race->raceId, false)) hostiles.push_back(race);
+    const Relation relation = own.relation[race->raceId];
+    if (relation == Relation::AtWar) enemies.push_back(race);
+    if (relation == Relation::Alliance) allies.push_back(race);
+    if (relation == Relation::AtWar || own.IsEmbargoedBy(race->raceId, false)) hostiles.push_back(race);
   }
   const int otherId = other.raceId;
-  const auto stands = [&](const CRace& third, int relation) { return other.relation[third.raceId] == relation; };
+  const auto stands = [&](const CRace& third, Relation relation) { return other.relation[third.raceId] == relation; };
   AddFirst(
       EnemyNotFought, enemies,
       [&](CRace& third) {
-        return &third != &other && !stands(third, RelationAtWar) && !stands(third, RelationAlliance);
+        return &third != &other && !stands(third, Relation::AtWar) && !stands(third, Relation::Alliance);
       },
       out);
   AddFirst(
       EnemyNotEmbargoed, hostiles,
       [&](CRace& third) { return &third != &other && !other.IsEmbargoedBy(third.raceId, true); }, out);
   AddFirst(
-      AlliedToOurEnemy, enemies, [&](CRace& third) { return &third != &other && stands(third, RelationAlliance); },
+      AlliedToOurEnemy, enemies, [&](CRace& third) { return &third != &other && stands(third, Relation::Alliance); },
       out);
   AddFirst(
       HelpsOurEnemy, enemies,
       [&](CRace& third) { return other.GivesMonetaryAidTo(third.raceId) || other.SuppliesRace(third.raceId); }, out);
   AddFirst(
-      WarOnOurAlly, allies, [&](CRace& third) { return stands(third, RelationAtWar); }, out);
+      WarOnOurAlly, allies, [&](CRace& third) { return stands(third, Relation::AtWar); }, out);
   AddFirst(
       ThreatensAllyColonies, allies, [&](CRace& third) { return IsThreatenedBy(third, otherId); }, out);
   AddFirst(
@@ -70,7 +70,7 @@ void AddAboutThirdRaces(const CRace& own, const CRace& other, ControversyList& o
 
 // One for every sub-sector near our colonies that holds ships of a race strong enough to worry us.
 void AddTrespassing(const CRace& own, int other, ControversyList& out) {
-  if (own.relation[other] != RelationNeutral && own.relation[other] != RelationHostile) return;
+  if (own.relation[other] != Relation::Neutral && own.relation[other] != Relation::Hostile) return;
   std::vector<u32> ships;
   if (!own.FindShipsNearColonies(other, &ships)) return;
   const f32 ownStrength = own.GetSeenStrength(own.raceId);
@@ -108,7 +108,7 @@ void BuildControversies(int ownId, int addressee, ControversyList& out) {
   if (own.HasEmbargoAgainstSelf(addressee, false)) out.emplace_back(EmbargoesUs);
   if (own.HasHistoryFlagB(addressee)) out.emplace_back(AttacksOurColonies);
   if (own.HasHistoryFlagA(addressee)) out.emplace_back(AttacksOurShips);
-  if (own.HasHistoryGrowth(addressee) && own.relation[addressee] != RelationAlliance) {
+  if (own.HasHistoryGrowth(addressee) && own.relation[addressee] != Relation::Alliance) {
     out.emplace_back(RecklessExpansion);
   }
   if (own.HasCrowdedColony(addressee)) out.emplace_back(SettlesNearUs);

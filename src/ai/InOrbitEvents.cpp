@@ -5,7 +5,7 @@
 void FireInOrbitEvents() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || ship->shipType > 3) continue;
+    if (!ship || !IsShipClass(ship->shipType)) continue;
     for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(id)) {
       // Scripts may destroy the ship or renumber its task force.
       if (!FindLiveObject(id)) break;

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr std::size_t maxShips = 10;
-
 bool AnyShip(u32) {
   return true;
 }
@@ -25,7 +23,7 @@ u32 Take(std::vector<u32>& ships, std::size_t index) {
 // From a list with the largest first: one large ship, some middle-sized and the smallest ones.
 std::vector<u32> PickMixedShips(std::vector<u32>& ships) {
   enum Place { First, Middle, Last };
-  constexpr Place places[maxShips] = {First, Last, Last, Last, Middle, Middle, Last, Last, Last, Last};
+  constexpr Place places[maxShipsPerTaskForce] = {First, Last, Last, Last, Middle, Middle, Last, Last, Last, Last};
   std::vector<u32> picked;
   for (const Place place : places) {
     if (ships.empty()) break;
@@ -43,9 +41,10 @@ u32 Regroup(std::vector<u32>& ships) {
 
 }  // namespace
 
-void SendReinforcements(TargetList::TargetTy& target, bool invasion, u32 climate, f32 need, std::vector<u32>& ships) {
+void SendReinforcements(TargetList::TargetTy& target, bool invasion, Climate climate, f32 need,
+                        std::vector<u32>& ships) {
   std::ranges::stable_sort(ships, std::greater{}, [](u32 id) { return FindObject(id)->shipType; });
-  for (std::size_t left = std::max<std::size_t>(ships.size() / maxShips, 1); left > 0; --left) {
+  for (std::size_t left = std::max<std::size_t>(ships.size() / maxShipsPerTaskForce, 1); left > 0; --left) {
     if (need <= FloatEpsilon || ships.empty()) return;
     const u32 tfId = Regroup(ships);
     if (std::ranges::count(target.taskForces, tfId) == 0) target.taskForces.push_back(tfId);

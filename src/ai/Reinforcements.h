@@ -4,7 +4,9 @@
 #include <vector>
 
 #include "ai/TargetList.h"
+#include "data/codes/Climate.h"
 
 // Takes ships out of the list until the need is covered.
-void SendReinforcements(TargetList::TargetTy& target, bool invasion, u32 climate, f32 need, std::vector<u32>& ships);
+void SendReinforcements(TargetList::TargetTy& target, bool invasion, Climate climate, f32 need,
+                        std::vector<u32>& ships);
 void DropEmptyTransports(TargetList::TargetTy& target);

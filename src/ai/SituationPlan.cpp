@@ -65,21 +65,21 @@ bool BaseSituationPlan::Load(std::istream& in) {
   return advice->Load(in);
 }
 
-std::shared_ptr<BaseSituationPlan> CreateSituationPlan(u32 typeId) {
+std::shared_ptr<BaseSituationPlan> CreateSituationPlan(SituationPlanType typeId) {
   static constexpr struct {
-    u32 typeId;
+    SituationPlanType typeId;
     BaseSituationPlan::Decision decide;
   } plans[] = {
-      {PlanColoniesUnderAttack, AnswerColonyAttacks},
-      {PlanColoniesUnderAttackAggressive, AnswerColonyAttacksWithWar},
-      {PlanAttackingShips, AnswerShipAttacks},
-      {PlanHostileLowTolerance, ThreatenHostileRace},
-      {PlanFriendlyHighTolerance, SeekAlliance},
-      {PlanWarHighTolerance, SeekEndOfWar},
-      {PlanAllianceLowTolerance, LeaveAlliance},
-      {PlanWarStrategy, ChooseWarTargets},
-      {PlanConquest, PursueConquest},
-      {PlanColonyThreatened, nullptr},  // only remembers that the situation holds
+      {SituationPlanType::ColoniesUnderAttack, AnswerColonyAttacks},
+      {SituationPlanType::ColoniesUnderAttackAggressive, AnswerColonyAttacksWithWar},
+      {SituationPlanType::AttackingShips, AnswerShipAttacks},
+      {SituationPlanType::HostileLowTolerance, ThreatenHostileRace},
+      {SituationPlanType::FriendlyHighTolerance, SeekAlliance},
+      {SituationPlanType::WarHighTolerance, SeekEndOfWar},
+      {SituationPlanType::AllianceLowTolerance, LeaveAlliance},
+      {SituationPlanType::WarStrategy, ChooseWarTargets},
+      {SituationPlanType::Conquest, PursueConquest},
+      {SituationPlanType::ColonyThreatened, nullptr},  // only remembers that the situation holds
   };
   const auto* plan = std::ranges::find(plans, typeId, [](const auto& row) { return row.typeId; });
   return plan != std::end(plans) ? std::make_shared<BaseSituationPlan>(typeId, plan->decide) : nullptr;
@@ -100,5 +100,7 @@ void LogPlanning(const std::string& message, const std::string& source) {
 
 std::shared_ptr<Advice> planActions::GoToWar(i32 duration) {
   LogPlanning("Recommend declaring war", "planActions::GoToWar");
-  return MakeAdvice(AiDialogOption(MenuDeclarations, 26, false, 33, 2), 3, duration);
+  return MakeAdvice(
+      AiDialogOption(DialogMenu::Declarations, Agreement::DeclareWar, false, DiplomaticOption::DeclareWar, 2), 3,
+      duration);
 }

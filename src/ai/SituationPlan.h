@@ -9,19 +9,6 @@
 
 #include "ai/BaseAdvisor.h"
 
-enum SituationPlanType : u32 {
-  PlanColoniesUnderAttack = 1,
-  PlanColoniesUnderAttackAggressive,
-  PlanAttackingShips,
-  PlanHostileLowTolerance = 5,
-  PlanFriendlyHighTolerance,
-  PlanWarHighTolerance,
-  PlanAllianceLowTolerance,
-  PlanWarStrategy,
-  PlanConquest,
-  PlanColonyThreatened
-};
-
 struct Situation {
   int ownRace, otherRace;
   BaseAdvisor& advisor;
@@ -34,9 +21,9 @@ class BaseSituationPlan {
  public:
   using Decision = void (*)(BaseSituationPlan& plan, const Situation& situation);
 
-  BaseSituationPlan(u32 typeId, Decision decide) : typeId_(typeId), decide_(decide) {}
+  BaseSituationPlan(SituationPlanType typeId, Decision decide) : typeId_(typeId), decide_(decide) {}
 
-  u32 GetTypeId() const { return typeId_; }
+  SituationPlanType GetTypeId() const { return typeId_; }
   void Process(const Situation& situation);
 
   // Hands a recommendation to the advisor, when its option may be used now.
@@ -54,11 +41,11 @@ class BaseSituationPlan {
   std::shared_ptr<Advice> advice;  // often the advisor's own record
 
  private:
-  u32 typeId_;
+  SituationPlanType typeId_;
   Decision decide_;
 };
 
-std::shared_ptr<BaseSituationPlan> CreateSituationPlan(u32 typeId);  // null for an unknown type
+std::shared_ptr<BaseSituationPlan> CreateSituationPlan(SituationPlanType typeId);  // null for an unknown type
 
 std::shared_ptr<Advice> MakeAdvice(const AiDialogOption& option, i32 priority, i32 duration);
 void LogPlanning(const std::string& message, const std::string& source);

@@ -10,20 +10,19 @@
 
 namespace {
 
-constexpr int returnHome = 21;
-
 void Release(const TargetList::TargetTy& target) {
   for (const u32 tfId : target.taskForces) {
     TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
     if (!taskForce || taskForce->owner >= raceSlots || !pAsh->races[taskForce->owner]) continue;
-    taskForce->targetId = taskForce->targetKind = taskForce->targetSector = 0;
-    SetTaskForceOrder(tfId, 0, pAsh->races[taskForce->owner], returnHome, 0);
+    taskForce->targetId = taskForce->targetSector = 0;
+    taskForce->targetKind = TargetKind::None;
+    SetTaskForceOrder(tfId, 0, pAsh->races[taskForce->owner], Order::ReturnHome, 0);
   }
 }
 
 }  // namespace
 
-bool TargetList::TargetTy::Matches(u32 target, i32 wantedOrder) const {
+bool TargetList::TargetTy::Matches(u32 target, Order wantedOrder) const {
   return targetId == target && (order == wantedOrder || order == anyOrder || wantedOrder == anyOrder);
 }
 
@@ -31,7 +30,7 @@ void TargetList::Sort() {
   std::ranges::stable_sort(targets_, std::greater{}, &TargetTy::priority);
 }
 
-void TargetList::Add(u32 targetId, u32 rallyPlanet, i32 order, u32 priority) {
+void TargetList::Add(u32 targetId, u32 rallyPlanet, Order order, u32 priority) {
   TargetTy* known = Find(targetId, order);
   if (!known) known = &targets_.emplace_back(TargetTy{targetId, order, rallyPlanet, priority, gameState.turn});
   known->rallyPlanet = rallyPlanet;
@@ -55,13 +54,13 @@ void TargetList::Clear() {
   RemoveIf([](const TargetTy&) { return true; });
 }
 
-TargetList::TargetTy* TargetList::Find(u32 targetId, i32 order) {
+TargetList::TargetTy* TargetList::Find(u32 targetId, Order order) {
   const auto found =
       std::ranges::find_if(targets_, [=](const auto& target) { return target.Matches(targetId, order); });
   return found != targets_.end() ? &*found : nullptr;
 }
 
-const TargetList::TargetTy* TargetList::Find(u32 targetId, i32 order) const {
+const TargetList::TargetTy* TargetList::Find(u32 targetId, Order order) const {
   return const_cast<TargetList*>(this)->Find(targetId, order);
 }
 

@@ -6,31 +6,32 @@
 #include <iosfwd>
 #include <vector>
 
+#include "data/codes/Order.h"
 #include "foundation/Ids.h"
 
 class TargetList {
  public:
-  static constexpr i32 anyOrder = -1;
+  static constexpr Order anyOrder = Order(~0u);  // no task force ever has it
 
   struct TargetTy {
     u32 targetId = 0;  // an object; planets are meant by theirs
-    i32 order = 0;
+    Order order = Order::None;
     u32 rallyPlanet = 0;  // where its task forces gather and withdraw to; 0 and -1 none
     u32 priority = 0;
     u32 turnAdded = 0;
     std::vector<u32> taskForces = {};
 
-    bool Matches(u32 target, i32 wantedOrder) const;
+    bool Matches(u32 target, Order wantedOrder) const;
   };
 
   // Renews the target when it is there already.
-  void Add(u32 targetId, u32 rallyPlanet, i32 order, u32 priority);
+  void Add(u32 targetId, u32 rallyPlanet, Order order, u32 priority);
   void Remove(u32 targetId);
   void RemoveIf(const std::function<bool(const TargetTy&)>& predicate);
   void Clear();
 
-  TargetTy* Find(u32 targetId, i32 order);  // null for none
-  const TargetTy* Find(u32 targetId, i32 order) const;
+  TargetTy* Find(u32 targetId, Order order);  // null for none
+  const TargetTy* Find(u32 targetId, Order order) const;
   std::vector<TargetTy> SelectOwnedBy(int race) const;
   const TargetTy* FindByTaskForce(u32 tfId) const;
   void RemoveTaskForce(u32 tfId);

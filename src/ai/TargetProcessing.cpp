@@ -21,21 +21,18 @@
 
 namespace {
 
-constexpr int rally = 6;
-constexpr u32 objectTarget = 3;
-
 bool AnyShip(u32) {
   return true;
 }
 
 struct TargetClass {
   enum Kind { Defence, Attack, Invasion } kind;
-  std::array<f32, 4> weights;  // wanted composition, by ship type
+  ByShipClass<f32> weights;  // wanted composition, by ship type
 };
 
-TargetClass GetTargetClass(i32 order) {
-  if (order == 15 || order == 19) return {TargetClass::Invasion, {0, 1, 1, 1}};
-  if (order == 31) return {TargetClass::Defence, {0.01f, 1, 1, 1}};
+TargetClass GetTargetClass(Order order) {
+  if (order == Order::InvadePlanet || order == Order::InvadeColony) return {TargetClass::Invasion, {0, 1, 1, 1}};
+  if (order == Order::DefendTarget) return {TargetClass::Defence, {0.01f, 1, 1, 1}};
   return {TargetClass::Attack, {0.01f, 0.35f, 0.32f, 0.32f}};
 }
 
@@ -132,25 +129,25 @@ class TargetProcess {
 
   void Withdraw() {
     for (const u32 tfId : target_.taskForces) {
-      SetTaskForceOrder(tfId, target_.rallyPlanet, &context_.race, rally, 0);
+      SetTaskForceOrder(tfId, target_.rallyPlanet, &context_.race, Order::Rally, 0);
     }
   }
 
   void IssueOrders() {
     for (const u32 tfId : target_.taskForces) {
       if (!IsIdle(*FindTaskForce(tfId))) continue;
-      SetTaskForceOrder(tfId, target_.targetId, &context_.race, target_.order, objectTarget);
+      SetTaskForceOrder(tfId, target_.targetId, &context_.race, target_.order, TargetKind::Object);
     }
   }
 
   // What the planner brings together and no other target has.
   std::vector<u32> GatherForces() const {
-    std::array<f32, 4> composition = class_.weights;
+    ByShipClass<f32> composition = class_.weights;
     for (const u32 tfId : target_.taskForces) {
-      const std::array<f32, 4> shares = IsInvasion()
-                                            ? GetTaskForceTroopStrengthByType(tfId, planet_->climate, now_.need, true)
-                                            : GetTaskForceStrengthByType(tfId, now_.need);
-      for (std::size_t type = 0; type < shares.size(); ++type) composition[type] -= shares[type];
+      const ByShipClass<f32> shares = IsInvasion()
+                                          ? GetTaskForceTroopStrengthByType(tfId, planet_->climate, now_.need, true)
+                                          : GetTaskForceStrengthByType(tfId, now_.need);
+      for (const ShipType type : allShipClasses) composition[type] -= shares[type];
     }
     std::vector<u32> gathered = AssignForcesToTarget(
         {composition, IsInvasion() ? 0 : now_.need, IsInvasion() ? now_.need : 0, target_.order, target_.rallyPlanet,

@@ -1,10 +1,10 @@
 // What a race does about one of its targets in a turn: gather more forces for it, send them or call them back.
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "ai/BaseTactician.h"
+#include "data/codes/ShipType.h"
 
 class CRace;
 struct ColonyThreat;
@@ -13,7 +13,7 @@ struct TargetContext {
   const BaseTactician& tactician;
   CRace& race;
   const std::vector<ColonyThreat>& dangers;  // to its colonies, this turn
-  std::array<f32, 4> missingShares;          // of its fleet, by ship type
+  ByShipClass<f32> missingShares;            // of its fleet, by ship type
   bool losesMoney;
 };
 

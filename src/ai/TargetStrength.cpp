@@ -22,7 +22,10 @@ std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
   using namespace ship_filters;
   const std::vector<u32> near =
       ShipsInSubSector(static_cast<int>(place.sector), static_cast<int>(place.subSector), radius);
-  return ShipQuery(near).Where(IsNotDestroyed()).Where(Or(OwnedByRace(race), OwnerHasRelation(race, 2))).Execute();
+  return ShipQuery(near)
+      .Where(IsNotDestroyed())
+      .Where(Or(OwnedByRace(race), OwnerHasRelation(race, Relation::Alliance)))
+      .Execute();
 }
 
 std::vector<u32> GetAssignedShips(const TargetList::TargetTy& target) {
@@ -47,7 +50,7 @@ f32 Sum(const std::vector<u32>& ships, const TargetList::TargetTy& target, Stren
   const PLANET_DEF* planet = object ? FindPlanet(object->planetId) : nullptr;
   if (!fighter || !planet) return 0;
   const int mode = quorvex_helpers::GetKindFactor(fighter->raceId);
-  const u32 bonus = fighter->GetGroundCombatBonus(defends, static_cast<int>(planet->climate), mode, true);
+  const u32 bonus = fighter->GetGroundCombatBonus(defends, planet->climate, mode, true);
   return static_cast<f32>(i64{CountGroundTroops(nullptr, ships, false, {})} * bonus);
 }
 
@@ -68,8 +71,8 @@ std::vector<u32> GatherShips(const TargetList::TargetTy& target, int race) {
 bool IsAvailable(u32 shipId, int race, const ForceKind& kind) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
-  return taskForce && static_cast<int>(ship->owner) == race && ship->shipType <= 3 && taskForce->shipCount == 1 &&
-         IsIdle(*taskForce) && kind.HasBranch(*ship) && kind.HasMission(*taskForce);
+  return taskForce && static_cast<int>(ship->owner) == race && IsShipClass(ship->shipType) &&
+         taskForce->shipCount == 1 && IsIdle(*taskForce) && kind.HasBranch(*ship) && kind.HasMission(*taskForce);
 }
 
 }  // namespace

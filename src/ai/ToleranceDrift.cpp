@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int dovevi = 9;
 constexpr float epsilon = std::numeric_limits<float>::epsilon();
 
 // The quests keep the Dovevi and the player apart until they say otherwise.
@@ -30,15 +29,15 @@ bool HasControversy(const ControversyList& controversies, EControversies code) {
 
 float GetAffinity(const CRace& race, const CRace& other) {
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
-  const float pair = pAsh->galaxyScenarioIdx == 1 ? table.GetRacePairWeight(race.raceId, other.raceId) : 0;
+  const float pair = !pAsh->IsClassicScenario() ? table.GetRacePairWeight(race.raceId, other.raceId) : 0;
   if (std::abs(pair) > epsilon) return pair;
   const RACE &own = race.Details(), &theirs = other.Details();
-  return table.GetPhilosophyAffinity(static_cast<int>(own.philosophy), static_cast<int>(theirs.philosophy)) +
-         table.GetBehaviourAffinity(static_cast<int>(own.behaviour), static_cast<int>(theirs.behaviour));
+  return table.GetPhilosophyAffinity(own.philosophy, theirs.philosophy) +
+         table.GetBehaviourAffinity(own.behaviour, theirs.behaviour);
 }
 
-bool IsUncommitted(int relation) {
-  return relation == RelationNoContact || relation == RelationNeutral;
+bool IsUncommitted(Relation relation) {
+  return relation == Relation::NoContact || relation == Relation::Neutral;
 }
 
 }  // namespace
@@ -55,20 +54,20 @@ void DriftTolerance(int raceId, int otherId) {
     if (HasControversy(controversies, EControversies::SettlesNearUs)) amount -= 0.25f;
     if (HasControversy(controversies, EControversies::Trespassing)) amount -= 0.5f;
   }
-  if (other.IsPlayer() && raceId == dovevi && IsHostileLockOn()) amount -= 5;
+  if (other.IsPlayer() && raceId == doveviRace && IsHostileLockOn()) amount -= 5;
   if (std::abs(amount) <= epsilon) return;
   AddToleranceModifier(race, otherId, amount, 1);
   AddToleranceModifier(other, raceId, amount, 1);
 }
 
-void EnemyOfMyEnemy(int victim, int aggressor, int newRelation) {
-  if (newRelation < RelationHostile) return;
+void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation) {
+  if (newRelation < Relation::Hostile) return;
   const int player = static_cast<int>(pAsh->playerRaceId);
-  const auto isLocked = [&](int race) { return race == dovevi || race == player; };
+  const auto isLocked = [&](int race) { return race == doveviRace || race == player; };
   const bool lock = isLocked(aggressor) && IsHostileLockOn();
   for (CRace* race : pAsh->races) {
     if (!race || (lock && isLocked(race->raceId)) || race->DefeatCheck()) continue;
-    if (!IsUncommitted(race->GetRelation(aggressor)) || race->GetRelation(victim) < RelationHostile) continue;
+    if (!IsUncommitted(race->GetRelation(aggressor)) || race->GetRelation(victim) < Relation::Hostile) continue;
     AddToleranceModifier(*race, aggressor, 3, 5);
     AddToleranceModifier(*pAsh->races[aggressor], race->raceId, 3, 5);
   }

@@ -11,14 +11,13 @@
 namespace {
 
 // The same proposal is not repeated within ten turns.
-bool WasRaisedLately(const CRace& own, int addressee, int optionType) {
+bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionType) {
   const std::vector<DialogueRecord>& records = own.dialogHistory[addressee];
   const std::size_t looked = std::min<std::size_t>(records.size(), 10);
-  return std::any_of(records.rbegin(), records.rbegin() + static_cast<std::ptrdiff_t>(looked),
-                     [&](const DialogueRecord& record) {
-                       return record.raisedByThisRace && record.optionType == static_cast<u32>(optionType) &&
-                              record.turn + 10 > gameState.turn;
-                     });
+  return std::any_of(
+      records.rbegin(), records.rbegin() + static_cast<std::ptrdiff_t>(looked), [&](const DialogueRecord& record) {
+        return record.raisedByThisRace && record.optionType == optionType && record.turn + 10 > gameState.turn;
+      });
 }
 
 // The giver's systems that the other race knows, one entry for every colony. The giver keeps his capital.
@@ -42,10 +41,10 @@ bool TakeTerm(const AiDialogOption& option, const char* key, i32& term) {
 
 bool SetSystem(CRace& own, CRace& addressee, const AiDialogOption& option) {
   i32& term = own.proposalSystem[addressee.raceId];
-  if (option.optionType == 24 && TakeTerm(option, "SystemId", term)) {
+  if (option.optionType == DiplomaticOption::DemandSystem && TakeTerm(option, "SystemId", term)) {
     return addressee.CheckForAnyAvailableSystems(static_cast<u32>(term), addressee.raceId);
   }
-  const bool demanded = option.optionType == 24;
+  const bool demanded = option.optionType == DiplomaticOption::DemandSystem;
   const std::optional<u32> system = DrawSystem(demanded ? addressee : own, demanded ? &own : nullptr);
   if (system) term = static_cast<i32>(*system);
   return system.has_value();
@@ -54,14 +53,14 @@ bool SetSystem(CRace& own, CRace& addressee, const AiDialogOption& option) {
 bool SetTech(CRace& own, int addressee, bool offered) {
   if (offered ? !own.CheckForAnyTechsToOffer(addressee) : !own.CheckForAnyAvailableTechs(addressee)) return false;
   const auto [field, tech] = offered ? own.PickTechToOffer(addressee) : own.PickSweetenedDealTech(addressee);
-  own.proposalTech[addressee][0] = field;
+  own.proposalTech[addressee][0] = ToNumber(field);
   own.proposalTech[addressee][1] = tech;
   return tech != 0;
 }
 
 bool MaySurrender(const CRace& own, int addressee, const AiDialogOption& option) {
   i32 threat = -1;
-  const bool bound = own.raceId == 10 && pAsh->preferences->GetBool("Preference_QuestsEnabled");
+  const bool bound = own.raceId == rivozadRace && pAsh->preferences->GetBool("Preference_QuestsEnabled");
   return !bound && TakeTerm(option, "ConcerningRaceId", threat) && threat == addressee;
 }
 
@@ -71,58 +70,58 @@ bool ValidateDialogOption(int ownId, int addresseeId, const AiDialogOption& opti
   CRace &own = *pAsh->races[ownId], &addressee = *pAsh->races[addresseeId];
   if (WasRaisedLately(own, addresseeId, option.optionType)) return false;
   const bool leader = gameState.councilWinnerRace >= 0;
-  const bool armistice = own.agreements[addresseeId].value[AgreementArmistice] == 1;
+  const bool armistice = own.agreements[addresseeId].value[Agreement::Armistice] == 1;
   i32 &race = own.proposalRace[addresseeId], &colony = own.proposalColony[addresseeId];
   switch (option.optionType) {
-    case 11:
-    case 13:
+    case DiplomaticOption::Armistice:
+    case DiplomaticOption::Peace:
       return !armistice && !leader;
-    case 12:
-    case 14:
-    case 16:
-    case 17:
-    case 18:
+    case DiplomaticOption::CancelArmistice:
+    case DiplomaticOption::CancelPeace:
+    case DiplomaticOption::CancelNonAggression:
+    case DiplomaticOption::Alliance:
+    case DiplomaticOption::CancelAlliance:
       return !leader;
-    case 15:
+    case DiplomaticOption::NonAggression:
       return own.WouldMakePeace(addresseeId);
-    case 19:
-    case 50:
-    case 51:
+    case DiplomaticOption::MakePeaceWith:
+    case DiplomaticOption::DeclareWarOn:
+    case DiplomaticOption::BreakAllianceWith:
       return !leader && TakeTerm(option, "ConcerningRaceId", race);
-    case 49:
-    case 52:
-    case 68:
+    case DiplomaticOption::EmbargoRace:
+    case DiplomaticOption::StopHelping:
+    case DiplomaticOption::LiftEmbargoOn:
       return TakeTerm(option, "ConcerningRaceId", race);
-    case 69:
+    case DiplomaticOption::LiftBlockadeOn:
       return TakeTerm(option, "ConcerningRaceId", race) && TakeTerm(option, "ProtectedColonyId", colony);
-    case 26:
-    case 47:
+    case DiplomaticOption::LiftBlockade:
+    case DiplomaticOption::DefendColony:
       return TakeTerm(option, "ProtectedColonyId", colony);
-    case 46:
-    case 48:
+    case DiplomaticOption::AttackColony:
+    case DiplomaticOption::BlockadeColony:
       return TakeTerm(option, "ConcerningRaceColonyId", colony);
-    case 21:
+    case DiplomaticOption::DemandSurrender:
       return !armistice;
-    case 23:
-    case 28:
-      own.proposalTributePercent[addresseeId] = RandomFloat(0, 100) >= 90 ? 10 : 5;
+    case DiplomaticOption::DemandTribute:
+    case DiplomaticOption::OfferTribute:
+      own.proposalTributePercent[addresseeId] = RandomFloat(0, 100) >= 90 ? largeTributePercent : smallTributePercent;
       return true;
-    case 24:
-    case 29:
+    case DiplomaticOption::DemandSystem:
+    case DiplomaticOption::OfferSystem:
       return SetSystem(own, addressee, option);
-    case 25:
+    case DiplomaticOption::RemoveShips:
       return false;
-    case 34:
+    case DiplomaticOption::Surrender:
       return MaySurrender(own, addresseeId, option);
-    case 41:
+    case DiplomaticOption::CancelTribute:
       return own.PaysTributeTo(addresseeId);
-    case 43:
+    case DiplomaticOption::CancelMonetaryAid:
       return own.GivesMonetaryAidTo(addresseeId);
-    case 45:
+    case DiplomaticOption::CancelSupplies:
       return own.SuppliesRace(addresseeId);
-    case 53:
-    case 54:
-      return SetTech(own, addresseeId, option.optionType == 54);
+    case DiplomaticOption::DemandTech:
+    case DiplomaticOption::OfferTech:
+      return SetTech(own, addresseeId, option.optionType == DiplomaticOption::OfferTech);
     default:
       return true;
   }

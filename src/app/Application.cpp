@@ -28,7 +28,6 @@ namespace {
 
 constexpr const char* systemLog = "Logs/system.txt";
 constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
-constexpr int logoScreen = 990;
 
 std::unique_ptr<platform::Window> mainWindow;
 
@@ -82,7 +81,7 @@ void StartGame() {
   RegisterScreens();
   pAsh->ResetFrameClock();
   currentTick = platform::GetTickCount();
-  SetScreen(logoScreen);
+  SetScreen(Screen::FirstLogo);
 }
 
 void Run() {

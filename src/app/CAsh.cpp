@@ -8,6 +8,7 @@
 #include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
+#include "game/Door.h"
 #include "game/NebulaRegions.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
@@ -29,6 +30,7 @@ CAsh::CAsh(bool)
     : preferences(LoadSettings(CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
       soundSettings(LoadSettings("map_sfx.ini", "")),
       fontSettings(LoadSettings("Fonts/fonts.ini", "")),
+      door(MakePlainDoor()),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>(eventManager)),
       battlefield(std::make_shared<CBattlefield>()),

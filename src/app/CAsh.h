@@ -14,8 +14,12 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "data/codes/MusicTrack.h"
+#include "fleet/ShipResults.h"
 #include "foundation/Attributes.h"
-#include "screens/presentation/News.h"
+#include "foundation/FontStyle.h"
+#include "foundation/InputCodes.h"
+#include "game/News.h"
 
 class ActionListener;
 class AnimationSet;
@@ -27,6 +31,7 @@ class CombatDirector;
 class CombatInstance;
 class CommandPointCollector;
 class CRace;
+class Door;
 class Effect;
 class EventManager;
 class GalaxyMapBarebones;
@@ -135,6 +140,7 @@ class CAsh {
   void ReportRaceDefeats(bool fromEndOfTurn);
   void OnPlayerDefeated();
   void RequestEncounterVideo(int race);
+  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
 
   void SettleShipRecords(u32 shipId);  // sends boarding parties home
   void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
@@ -157,7 +163,7 @@ class CAsh {
   void UpdateTaskForceCycle(u32 taskForceId);
 
   // Where ships are and what is known of it
-  bool FocusSectorCamera(u32 targetId, u32 kind, int previewMode);
+  bool FocusSectorCamera(u32 targetId, TargetKind kind, int previewMode);
   bool IsShipInView(u32 shipId);
   void FocusFirstVisibleShipInSubSector();
   void SetShipPosition(u32 shipId, i32 x, i32 y);
@@ -177,33 +183,34 @@ class CAsh {
                                std::optional<i32> startY = {}, int* outsideSupply = nullptr, int* slowed = nullptr);
   u32 GetTaskforceETA(u32 taskForceId, u32 fromSector, u32 fromSubSector, u32 toSector, u32 toSubSector,
                       int* outsideSupply = nullptr, int* slowed = nullptr);
-  int GetHyperspaceRoute(u32 shipId, u32 starId);  // 0 none, 1 along the system's link, 2 through stargates
+  HyperspaceRoute GetHyperspaceRoute(u32 shipId, u32 starId);
   bool HyperspaceArrival(u32 shipId);
   bool HyperspaceReturn(u32 shipId);
 
   // Movement inside a sub-sector
-  // 0 no move, 1 stays, 2 toward the target, 3 to the point of departure, 4 follows another ship
-  int SetMoveDestination(u32 shipId, u32 targetId, u32 kind);
-  int PlaceOrbitalMove(u32 shipId);
+  MoveResult SetMoveDestination(u32 shipId, u32 targetId, TargetKind kind);
+  MoveResult PlaceOrbitalMove(u32 shipId);
   u32 GetTurnCostToward(u32 shipId, i32 x, i32 y);
   u32 GetTurnStepsCost(u32 shipId, u32 steps);
   u32 GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points);
   GalaxyPoint FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
+  bool SectorCanPlaceObject(i32 x, i32 y);   // could the acting object stand there
   bool StepShipMove(u32 shipId, bool show);  // true: it is where it was going
   bool ExecuteMoveOrder(u32 shipId);
   bool BeginShipMoveAnimation(u32 shipId, u32 turnSteps, i32 x, i32 y);
   bool TurnShipToward(u32 shipId, i32 x, i32 y, bool timed);  // true: the turn is over
-  u32 AnimateJump(u32 shipId);                                // 2 goes on, 1 over
-  u32 AnimateMovement(u32 shipId);
+  AnimationState AnimateJump(u32 shipId);
+  AnimationState AnimateMovement(u32 shipId);
 
   // Engagements and weapons
-  ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, u32 targetKind);
-  int EngageTarget(u32 shipId, u32 targetId);  // 0 impossible, 1 already engaged, 2 engaged now
-  int CheckTaskforceEngagement(u32 shipId);
+  ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind);
+  EngageResult EngageTarget(u32 shipId, u32 targetId);
+  EngageResult CheckTaskforceEngagement(u32 shipId);
   bool CanAnyWeaponEngage(u32 shipId, u32 targetId);
-  i32 GetWeaponTargetDistance(u32 shipId, int slot, u32 targetId, u32 targetKind);  // -1 out of reach
-  bool CanWeaponEngageTarget(u32 shipId, int slot, u32 targetId, u32 targetKind);   // slot 0: any
-  bool IsWithinSurveyRange(u32 shipId, u32 kind, u32 targetId);
+  i32 GetWeaponTargetDistance(u32 shipId, WeaponNumber weaponNumber, u32 targetId,
+                              TargetKind targetKind);  // -1 out of reach
+  bool CanWeaponEngageTarget(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
+  bool IsWithinSurveyRange(u32 shipId, TargetKind kind, u32 targetId);
   bool HasPowerForEngines(u32 shipId);
   bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
   void ClearHostileTargets(int raceA, int raceB);
@@ -221,27 +228,27 @@ class CAsh {
   bool IsMoveCellUnderCursor(i32 x, i32 y);
   bool IsTargetUnderCursor(i32 x, i32 y);
   u32 GetSwitchableShipUnderCursor(i32 x, i32 y);
-  u32 GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind);
+  u32 GetMoveCostToCursor(i32 x, i32 y, u32 id, TargetKind kind);
   bool CanReachCursorCell(u32 shipId, i32 x, i32 y);
 
   bool IsNewsBroadcastDue();
 
   // Creation of objects, and their figures
   u32 CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int subSector, int slot, int techLevel,
-                 u8 designSlot, u32 sourceShipId, u32 targetId, u32 targetKind, const GUID* guid);
+                 DesignBranch designSlot, u32 sourceShipId, u32 targetId, TargetKind targetKind, const GUID* guid);
   bool IsShipInOrbit(u32 planetId, u32 shipId, bool wholeTaskForce);
-  u32 GetShipMovementPoints(u32 engine, u32 engineLevel, int race, u32 shipType, int mode, bool full, int percent,
-                            bool withModifiers);
+  u32 GetShipMovementPoints(u32 engine, u32 engineLevel, int race, ShipType shipType, ComponentState engineState,
+                            bool full, int percent, bool withModifiers);
   u32 GetShipPowerAvailable(u32 shipId, int race);
   u32 GetShipSensorRange(u32 shipId, int race);
 
   // Battle, shot by shot
-  bool IsTargetInWeaponArc(u32 shipId, int weaponNumber, u32 targetId, int targetKind);
-  bool ShipHasUsableWeapon(u32 objectId, int weaponNumber, bool includeSwitchedOff);  // 0: any weapon
-  bool WeaponAllowsTargetKind(u32 shipId, int weaponNumber, int targetKind, u32 targetId);
+  bool IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
+  bool ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff);
+  bool WeaponAllowsTargetKind(u32 shipId, WeaponNumber weaponNumber, TargetKind targetKind, u32 targetId);
   u32 SectorSelections(bool animate, bool instant);  // one step of the acting ship's attack or boarding
-  void LaunchMissile(u32 launcher, int weaponType, int shots, int mount, int level, u32 targetId, int targetKind,
-                     bool animate);
+  void LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
+                     TargetKind targetKind, bool animate);
   int SectorInitiateDecloak(u32 shipId, u32 slot, bool animate);  // 1: a fade has begun
   int SectorDecloakingSelections(u32 shipId);
   int SectorMoveSelections();
@@ -257,7 +264,7 @@ class CAsh {
   // --- src/engine/
 
   // Made on first use and kept
-  CFontRender* GetFont(float size, bool bold, bool mainFace, bool scaleToScreen);
+  CFontRender* GetFont(float size, FontStyle style);
   std::shared_ptr<Effect>& GetEffect(const std::string& fileName);  // empty when the file cannot be used
   std::shared_ptr<RenderBatch> GetRenderBatch(const std::string& name);
   std::shared_ptr<RenderTarget> GetRenderTarget(u32 index, int width, int height);
@@ -272,7 +279,7 @@ class CAsh {
   std::shared_ptr<platform::Texture> RenderBloom(RenderTarget& scene);
 
   // The pictures of a ship in the sector view. Null outside the table.
-  AnimationSet* FindShipAnimation(u32 artRace, u32 shipType, u32 picture);
+  AnimationSet* FindShipAnimation(u32 artRace, ShipType shipType, u32 picture);
 
   // --- src/gui/
 
@@ -289,11 +296,11 @@ class CAsh {
   void GalaxyMapLDblClick(int x, int y);
   void GalaxyMapRSelectionDown(int x, int y);
   void GalaxyMapRSelectionUp(int x, int y);
-  void GalaxyMapKeyEvent(unsigned key, unsigned flags, bool pressed);
+  void GalaxyMapKeyEvent(Key key, unsigned flags, bool pressed);
   void GalaxyMapOnChar(char16_t character, unsigned flags);
   std::shared_ptr<ManagedInterface> GetInterfaceWindow() const { return interfaceWindow; }
   std::shared_ptr<ManagedInterface> GetGalaxyMapInterface() const { return galaxyMapInterface; }
-  void InitGalaxyMap();                                                       // makes the map's renderer anew
+  void InitGalaxyMap();  // makes the map's renderer anew
 
   // --- src/screens/planet/
 
@@ -305,8 +312,7 @@ class CAsh {
   void SectorView(int previewMode);
   void LoadSector();
   // What lies under a point of the view, in view pixels from its corner. An empty filter accepts all.
-  ActionTarget SectorHitTest(i32 x, i32 y, const std::function<bool(u32 id, u32 kind)>& filter);
-  bool SectorCanPlaceObject(i32 x, i32 y);  // could the acting object stand there
+  ActionTarget SectorHitTest(i32 x, i32 y, const std::function<bool(u32 id, TargetKind kind)>& filter);
 
   // --- src/combat_fx/
 
@@ -325,9 +331,8 @@ class CAsh {
   // --- src/screens/presentation/
 
   void PlayNextPresentation();
-  void QueueMusic(int track, bool clearQueue);
+  void QueueMusic(MusicTrack track, bool clearQueue);
   void SetMusicVolume(int percent, bool store);  // of what is playing; with store also of the channel
-  NewsItem* EnqueueNews(const NewsItem& item);   // null when refused
 
   // --- State: the galaxy's set-up, saved with the game
 
@@ -336,6 +341,7 @@ class CAsh {
   u32 colourScheme = 0;
   u32 blackHoleCount = 0, extraAnomalyCount = 0, neutronStarCount = 0;
   u32 qtyStarsIdx = 0, qtyAnomaliesIdx = 0, galaxyScenarioIdx = 0;
+  bool IsClassicScenario() const { return galaxyScenarioIdx == 0; }  // all races begin alike, and without the story
   u32 maxPlanetsPerSystem = 9, habitablePlanetsIdx = 0, specialPlanetsIdx = 0;
   u32 starCount = 0, planetCount = 0, raceCount = 0;
   u32 turnNumber = 1;                 // from 1; the year is gameState.turn
@@ -364,8 +370,10 @@ class CAsh {
 
   std::unique_ptr<GameSettings> preferences, soundSettings, fontSettings;
 
-  // --- State: managers. Null in a game object that was made without a window.
+  // --- State: what the rules need, with or without a window
 
+  std::unique_ptr<Door> door;  // never null
+  u32 developerSwitches = 0;   // one bit each
   std::shared_ptr<EventManager> eventManager;
   std::shared_ptr<QuestManager> questManager;
   std::shared_ptr<QuorvexActionListener> actionListener;
@@ -397,7 +405,7 @@ class CAsh {
   std::shared_ptr<SoundManager> soundManager;
   std::shared_ptr<VideoManager> videoManager;
   std::shared_ptr<AudioSample> musicSample;
-  std::deque<int> musicQueue;  // track numbers
+  std::deque<MusicTrack> musicQueue;
   int musicTargetVolume = 0;
 
   // --- State: the frame and the windows over the screens. Null without a window.
@@ -410,11 +418,14 @@ class CAsh {
   std::shared_ptr<MessageOverlay> messageOverlay;
   std::shared_ptr<SaveGameInterface> saveGameInterface;
   bool helpOverlayShown = false;
-  int viewOrigin = 0;  // 1: the sector or the colony was opened to look at it
+  int viewOrigin = 0;
+  // The sector was opened to look at it, not for a battle; or the planet as a colony to manage.
+  bool IsOwnView() const { return viewOrigin == 1; }
+  void SetOwnView(bool own) { viewOrigin = own ? 1 : -1; }
 
   // --- State: the galaxy map
 
-  std::shared_ptr<GalaxyMapBarebones> galaxyMapBarebones;                  // draws the galaxy; null without a window
+  std::shared_ptr<GalaxyMapBarebones> galaxyMapBarebones;                 // draws the galaxy; null without a window
   std::shared_ptr<ManagedInterface> interfaceWindow, galaxyMapInterface;  // the latter has the legend in a layer
   u32 orderTargetSector = 0, orderTargetSubSector = 0;                    // of the last click that gave an order
 

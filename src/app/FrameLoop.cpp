@@ -9,6 +9,7 @@
 #include "data/LocaleManager.h"
 #include "engine/SteamAchievementManager.h"
 #include "engine/VideoManager.h"
+#include "fleet/SectorState.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
@@ -23,7 +24,6 @@
 #include "quest/QuestManager.h"
 #include "screens/presentation/Music.h"
 #include "screens/sector/SectorPanel.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
@@ -46,8 +46,7 @@ void FrameTimers::Advance(u32 tick) {
 
 void OnFrameMove() {
   if (!pAsh) return;
-  constexpr int sectorScreen = 5;
-  while (currentScreenId != sectorScreen) {
+  while (currentScreenId != Screen::Sector) {
     const double elapsed = SecondsSince(pAsh->lastFrameCounter);
     if (elapsed >= shortestFrame) break;
     platform::Sleep(static_cast<unsigned>((shortestFrame - elapsed) * 1000));
@@ -57,7 +56,7 @@ void OnFrameMove() {
   frameSeconds = elapsed;
   ++frameNumber;
   pAsh->gameTime += elapsed;
-  std::get<FrameMoveSignal>(InitAppSignals()).Emit(static_cast<float>(elapsed));
+  InitAppSignals().frameMove.Emit(static_cast<float>(elapsed));
 }
 
 void OnFrameRender() {
@@ -77,8 +76,8 @@ void OnFrameRender() {
 
 static void ReadKeyboard() {
   platform::GetKeyboardState(keyTable);
-  isShiftDown = keyTable[16] >> 7;
-  isCtrlDown = keyTable[17] >> 7;
+  isShiftDown = IsKeyHeld(keyTable, Key::Shift);
+  isCtrlDown = IsKeyHeld(keyTable, Key::Control);
 }
 
 void UpdateFrame(int tier) {
@@ -96,9 +95,9 @@ void UpdateFrame(int tier) {
 
   const auto frame = GetScreenHandlers(currentScreenId).frame;
   if (!frame) return;
-  const int screen = currentScreenId;
+  const Screen screen = currentScreenId;
   frame(*pAsh, {MakePointerPlace(cursorX, cursorY), tier});
-  if (screen == 5 && currentScreenId != screen) return;
+  if (screen == Screen::Sector && currentScreenId != screen) return;
   UpdateMusic(*pAsh);
   if (showFrameRate && seconds > 0) {
     static double shown = 0;
@@ -117,7 +116,24 @@ void UpdateFrame(int tier) {
 
 namespace {
 constexpr int cursorCount = 6;
-std::shared_ptr<platform::Cursor> cursors[cursorCount];  // the arrow, then those of kinds 1, 2, 4, 5 and 6
+std::shared_ptr<platform::Cursor> cursors[cursorCount];
+
+// 0, the arrow, for a kind that the screen doesn't know.
+int GetCursorPicture(CursorKind kind, bool sector) {
+  if (!sector) return kind == CursorKind::Hand ? 5 : 0;
+  switch (kind) {
+    case CursorKind::Move:
+      return 1;
+    case CursorKind::Target:
+      return 2;
+    case CursorKind::Select:
+      return 3;
+    case CursorKind::Forbidden:
+      return 4;
+    default:
+      return 0;
+  }
+}
 }  // namespace
 
 void LoadCursors() {
@@ -142,16 +158,13 @@ void UpdateCursor(bool force) {
     hidden = true;
     return;
   }
-  const bool sector = currentScreenId == 5;
+  const bool sector = currentScreenId == Screen::Sector;
   const bool overPanel =
       sector && quorvex_helpers::IsPointerOverLowerPanel(cursorX, cursorY, backBufferWidth, backBufferHeight);
-  const int kind = overPanel ? 0 : wantedCursorKind;
+  const CursorKind kind = overPanel ? CursorKind::Arrow : wantedCursorKind;
   if (kind == shownCursorKind && !force && !hidden) return;
   hidden = false;
-  // Which picture a kind has: the sector screen knows 1, 2, 4 and 5, every other screen 6.
-  constexpr int sectorPictures[] = {0, 1, 2, 0, 3, 4, 0}, otherPictures[] = {0, 0, 0, 0, 0, 0, 5};
-  const bool known = kind >= 0 && kind <= 6;
-  const int picture = !known ? 0 : sector ? sectorPictures[kind] : otherPictures[kind];
-  shownCursorKind = picture == 0 ? 0 : kind;
+  const int picture = GetCursorPicture(kind, sector);
+  shownCursorKind = picture == 0 ? CursorKind::Arrow : kind;
   window->SetCursor(cursors[picture]);
 }

@@ -3,6 +3,7 @@
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
+#include "app/ScreenDoor.h"
 #include "app/ScreenTable.h"
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"
@@ -24,6 +25,7 @@
 #include "gui/Tooltip.h"
 #include "platform/Clock.h"
 #include "quest/QuestManager.h"
+#include "screens/sector/SectorCamera.h"
 
 namespace {
 
@@ -46,12 +48,10 @@ static void ConnectToolkit(CAsh& game) {
   guiContext.tooltip = game.tooltip;
   guiContext.textures = game.textureManager;
   guiContext.videos = game.videoManager;
-  guiContext.getFont = [&game](float size, bool bold, bool mainFace, bool scaled) {
-    return game.GetFont(size, bold, mainFace, scaled);
-  };
+  guiContext.getFont = [&game](float size, FontStyle style) { return game.GetFont(size, style); };
   guiContext.playSound = [&game](const std::string& cue) { game.PlayInterfaceSound(cue); };
-  measureText = [&game](const std::string& text, float size, bool bold, bool mainFace, bool scaled) {
-    return game.GetFont(size, bold, mainFace, scaled)->MeasureText(text);
+  measureText = [&game](const std::string& text, float size, FontStyle style) {
+    return game.GetFont(size, style)->MeasureText(text);
   };
 }
 
@@ -71,6 +71,8 @@ void CAsh::InitEngine() {
     const LoggedSection section("Base UI");
     InitInterfaceWindows();
   }
+  sectorCamera = std::make_shared<SectorCamera>();
+  door = std::make_unique<ScreenDoor>(*this);
   LoadAllQuestData(*questManager);
   MakeSceneSurface();
   WriteLog("Logs/system.txt", "CAsh Created", true);
@@ -79,8 +81,7 @@ void CAsh::InitEngine() {
 void CAsh::Init() {
   const CallStackMarker marker("CAsh::Init", "CAsh");
   soundManager->PreloadSoundDirectory("sfx");
-  constexpr u32 films = 3;
-  videoManager->SetVolume(static_cast<float>(soundManager->GetVolume(films, false)));
+  videoManager->SetVolume(static_cast<float>(soundManager->GetVolume(SoundChannel::Films, false)));
   InitGameState();
   InitNewGame();
   InitGalaxyMap();
@@ -88,8 +89,7 @@ void CAsh::Init() {
 }
 
 void CAsh::PlayInterfaceSound(const std::string& cue) {
-  constexpr u32 interfaceChannel = 4;
-  if (soundManager) soundManager->PlaySound(*soundSettings, cue, interfaceChannel);
+  if (soundManager) soundManager->PlaySound(*soundSettings, cue, SoundChannel::Interface);
 }
 
 void CAsh::ResetFrameClock() {
@@ -97,7 +97,7 @@ void CAsh::ResetFrameClock() {
 }
 
 MessageOverlay* CAsh::GetMessageOverlay() {
-  if (!messageOverlay) messageOverlay = std::make_shared<MessageOverlay>(GetFont(10, false, true, true));
+  if (!messageOverlay) messageOverlay = std::make_shared<MessageOverlay>(GetFont(10, {.scaleToScreen = true}));
   return messageOverlay.get();
 }
 

@@ -172,7 +172,7 @@ class LoadingScreen {
     std::string dots = "   ";
     const int count = RoundNearestInt(static_cast<float>(now - start_) / 1000) % 4;
     std::fill_n(dots.begin(), count, '.');
-    Draw(loadingScreen[1] + dots, FormatString("(%1%%)", ToStringTrimmed(percent, 0)));
+    Draw(loadingScreen[LoadingText::LoadingBodies] + dots, FormatString("(%1%%)", ToStringTrimmed(percent, 0)));
   }
 
  private:
@@ -184,11 +184,11 @@ class LoadingScreen {
       batch.AddRotatedSprite(texture, {}, scale, 0, {1, 1, 1, 1}, {}, 0, false);
     }
     const auto screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
-    CFontRender* font = game_.GetFont(ScaleToScreenHeight(12, screenHeight, std::nullopt, 30.0f), false, true, false);
+    CFontRender* font = game_.GetFont(ScaleToScreenHeight(12, screenHeight, std::nullopt, 30.0f), {});
     const auto width = static_cast<float>(font->MeasureText(first)), height = static_cast<float>(font->lineHeight);
     const float x = (screenWidth - width) / 2, y = (screenHeight - height) * 0.99f;
     const Colour bar{240.0f / 255, 248.0f / 255, 1, 0.5f};
-    batch.AddRectangle(bar, {}, 0, nullptr, false, false, 1, {}, nullptr, {}, 0, y - 5, screenWidth, y + height + 5);
+    batch.AddRectangle(0, y - 5, screenWidth, y + height + 5, {.fill = bar, .layer = 1});
     batch.AddTextLine(font, first, static_cast<int>(x), static_cast<int>(y), 0, 196, 5);
     batch.AddTextLine(font, second, static_cast<int>(x + width + 10), static_cast<int>(y), 0, 196, 5);
     batch.PreRender();

@@ -10,38 +10,41 @@
 
 namespace {
 
-constexpr int noPage = 22;
-
 struct HelpPage {
-  int screen;  // or page of the managed interface
+  Screen screen;  // None: a page of the managed interface
   const char* picture;
-  int page;
+  HelpTopic page;
 };
-constexpr HelpPage screenPages[] = {{4, "Help/Help_GameSetup.tga", 4},        {5, "Help/Help_SectorView.tga", 11},
-                                    {6, "Help/Help_ResearchView.tga", 10},    {7, "Help/Help_TechView.tga", 14},
-                                    {15, "Help/Help_ShipDesignView.tga", 12}, {18, "Help/Help_GalaxyView.tga", 3},
-                                    {19, "Help/Help_CouncilVote.tga", 16},    {20, "Help/Help_StatsView.tga", 13},
-                                    {25, "Help/Help_InvasionView.tga", 2},    {28, "Help/Help_RelationsView.tga", 8},
-                                    {29, "Help/Help_ReportView.tga", 9},      {30, "Help/Help_DiplomacyView.tga", 1},
-                                    {31, "Help/Help_OpponentsView.tga", 6}};
-constexpr HelpPage managedPages[] = {{17, "Help/Help_SelectRace.tga", 17},
-                                     {18, "Help/Help_CustomizeRace1.tga", 18},
-                                     {19, "Help/Help_CustomizeRace2.tga", 19},
-                                     {20, "Help/Help_CustomizeRace3.tga", 20},
-                                     {21, "Help/Help_StatsRace.tga", 21}};
+constexpr HelpPage screenPages[] = {{Screen::NewGame, "Help/Help_GameSetup.tga", HelpTopic::GameSetup},
+                                    {Screen::Sector, "Help/Help_SectorView.tga", HelpTopic::TacticalCombat},
+                                    {Screen::Research, "Help/Help_ResearchView.tga", HelpTopic::TechResearch},
+                                    {Screen::Discovery, "Help/Help_TechView.tga", HelpTopic::Tech},
+                                    {Screen::ShipDesign, "Help/Help_ShipDesignView.tga", HelpTopic::ShipDesign},
+                                    {Screen::GalaxyMap, "Help/Help_GalaxyView.tga", HelpTopic::GalaxyMap},
+                                    {Screen::Council, "Help/Help_CouncilVote.tga", HelpTopic::GalacticCouncil},
+                                    {Screen::Statistics, "Help/Help_StatsView.tga", HelpTopic::Stats},
+                                    {Screen::Invasion, "Help/Help_InvasionView.tga", HelpTopic::Invasion},
+                                    {Screen::Relations, "Help/Help_RelationsView.tga", HelpTopic::Relations},
+                                    {Screen::RaceReport, "Help/Help_ReportView.tga", HelpTopic::Report},
+                                    {Screen::Diplomacy, "Help/Help_DiplomacyView.tga", HelpTopic::Communication},
+                                    {Screen::Opponents, "Help/Help_OpponentsView.tga", HelpTopic::OpponentSelection}};
+constexpr HelpPage managedPages[] = {{Screen::None, "Help/Help_SelectRace.tga", HelpTopic::SelectRace},
+                                     {Screen::None, "Help/Help_CustomizeRace1.tga", HelpTopic::CustomizeRaceGeneral},
+                                     {Screen::None, "Help/Help_CustomizeRace2.tga", HelpTopic::CustomizeRaceTraits},
+                                     {Screen::None, "Help/Help_CustomizeRace3.tga", HelpTopic::CustomizeRaceTechnology},
+                                     {Screen::None, "Help/Help_StatsRace.tga", HelpTopic::RaceStats}};
 
 HelpPage FindHelpPage() {
   const auto managed = ManagedInterface::Instance();
   if (managed->IsVisible())
     for (const HelpPage& page : managedPages)
       if (page.page == managed->GetHelpTopic()) return page;
-  constexpr int planetScreen = 22;
-  if (currentScreenId == planetScreen)
-    return pAsh->viewOrigin == 1 ? HelpPage{planetScreen, "Help/Help_PlanetView.tga", 7}
-                                 : HelpPage{planetScreen, "Help/Help_PlanetView2.tga", 15};
+  if (currentScreenId == Screen::Planet)
+    return pAsh->IsOwnView() ? HelpPage{Screen::Planet, "Help/Help_PlanetView.tga", HelpTopic::Colony}
+                             : HelpPage{Screen::Planet, "Help/Help_PlanetView2.tga", HelpTopic::Planet};
   for (const HelpPage& page : screenPages)
     if (page.screen == currentScreenId) return page;
-  return {currentScreenId, nullptr, noPage};
+  return {currentScreenId, nullptr, {}};
 }
 
 }  // namespace
@@ -51,15 +54,15 @@ void ToggleHelpOverlay() {
   ModalDialogue& dialogue = *pAsh->modalDialogue;
   const bool dialogueOpen = dialogue.GetWindow().IsVisible();
   if (dialogueOpen && !pAsh->helpOverlayShown) return;  // another dialogue has the screen
-  if (currentScreenId == 5 && !tactical.tacticalPaused && !dialogueOpen) return;
+  if (currentScreenId == Screen::Sector && !tactical.tacticalPaused && !dialogueOpen) return;
   // Its own button may have closed it.
   const bool open = !(dialogueOpen && pAsh->helpOverlayShown);
-  const HelpPage help = open ? FindHelpPage() : HelpPage{0, nullptr, noPage};
+  const HelpPage help = open ? FindHelpPage() : HelpPage{};
   pAsh->helpOverlayShown = open && help.picture;
   if (pAsh->helpOverlayShown) {
     constexpr IntRect picture{0, 0, 1024, 768};
-    const auto page = static_cast<std::size_t>(help.page);
-    dialogue.Setup(helpTitles[page], screenHelpText[page], 0, LocaleManager::Instance().GetLocalizedPath(help.picture),
+    dialogue.Setup(helpTitles[help.page], screenHelpText[help.page], 0,
+                   LocaleManager::Instance().GetLocalizedPath(help.picture),
                    &ModalDialogue::GenericCloseModalCallback::Instance(), "CLOSE", "", "", true, 1.0f / 30, &picture);
   }
   dialogue.Show(pAsh->helpOverlayShown, 0.5f);

@@ -81,10 +81,10 @@ void OnWindowMessage(const platform::Message& message) {
       OnActivateApp(message.active);
       break;
     case Kind::KeyDown:
-      OnKeyDown(static_cast<int>(message.key), message.flags);
+      OnKeyDown(message.key, message.flags);
       break;
     case Kind::KeyUp:
-      OnKeyUp(static_cast<int>(message.key), message.flags);
+      OnKeyUp(message.key, message.flags);
       break;
     case Kind::Character:
       OnChar(message.character, message.flags);
@@ -192,7 +192,8 @@ void OnMouseWheel(int delta, int x, int y) {
   const GuiControl* modal = GetModalWindow();
   const auto wheel = [&](GuiControl& root) { return root.OnMouseWheel(&root == modal ? delta / 120 : delta, &point); };
   if (OfferToWindows(wheel, false)) return;
-  GuiControl* lists = IsObjectListsScreen() || currentScreenId == 18 ? FindRoot(guiRoots.objectListsWindow) : nullptr;
+  GuiControl* lists =
+      IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap ? FindRoot(guiRoots.objectListsWindow) : nullptr;
   if (lists && wheel(*lists)) return;
   CallScreen(CurrentScreen().wheel, delta, MakePointerPlace(x, y));
 }
@@ -216,13 +217,11 @@ void OnActivateApp(bool active) {
 
 namespace {
 
-constexpr int escape = 27, f1 = 112, f2 = 113, f3 = 114, f4 = 115, f5 = 116, f6 = 117, f7 = 118, f8 = 119, f11 = 122;
-
 bool IsTextBeingTyped() {
   return (pAsh && pAsh->textEntry.textEntryActive) || activeEditLabel.lock();
 }
 
-void OpenScreen(int screen) {
+void OpenScreen(Screen screen) {
   const auto open = GetScreenHandlers(screen).open;
   if (!open) return;
   SetScreen(screen);
@@ -231,50 +230,52 @@ void OpenScreen(int screen) {
 
 // Keys that lead from any screen of the game to another one.
 struct ScreenKey {
-  int key, screen;
+  Key key;
+  Screen screen;
   bool alsoWhenCurrent, ends;  // ends: the screen that opens doesn't get the key too
 };
-constexpr ScreenKey screenKeys[] = {{f2, 18, false, true},  {f3, 15, false, false}, {f5, 20, true, false},
-                                    {f6, 18, false, false}, {f7, 6, false, false},  {f8, 28, false, false}};
+constexpr ScreenKey screenKeys[] = {
+    {Key::F2, Screen::GalaxyMap, false, true},  {Key::F3, Screen::ShipDesign, false, false},
+    {Key::F5, Screen::Statistics, true, false}, {Key::F6, Screen::GalaxyMap, false, false},
+    {Key::F7, Screen::Research, false, false},  {Key::F8, Screen::Relations, false, false}};
 
 // True: the key has done its work.
-bool HandleGlobalKey(int key, bool repeat) {
+bool HandleGlobalKey(Key key, bool repeat) {
   if (IsTextBeingTyped()) return false;
-  if (key == 'F' && isCtrlDown) showFrameRate = !showFrameRate;
-  if (key == f4 && IsInGameScreen() && pAsh) {
+  if (key == Key::F && isCtrlDown) showFrameRate = !showFrameRate;
+  if (key == Key::F4 && IsInGameScreen() && pAsh) {
     previousScreenId = currentScreenId;
     pAsh->FocusFirstVisibleShipInSubSector();
   }
   for (const ScreenKey& row : screenKeys) {
     if (row.key != key || !IsInGameScreen() || (currentScreenId == row.screen && !row.alsoWhenCurrent)) continue;
     OpenScreen(row.screen);
-    if (key == f2) SetOfficeWindowVisible(true);
+    if (key == Key::F2) SetOfficeWindowVisible(true);
     return row.ends;
   }
-  const bool lists = IsObjectListsScreen() || currentScreenId == 18;
-  if (key == f11 && !repeat && lists && pAsh && pAsh->preferences->GetBool("Preference_QuestsEnabled")) {
-    constexpr int journalTab = 3;
-    objectListsView::TogglePanel(journalTab);
+  const bool lists = IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap;
+  if (key == Key::F11 && !repeat && lists && pAsh && pAsh->preferences->GetBool("Preference_QuestsEnabled")) {
+    objectListsView::TogglePanel(objectListsView::journalTab);
     return true;
   }
   return false;
 }
 
 // True: nothing more happens with the key.
-bool HandleHelpKey(int key, bool repeat) {
+bool HandleHelpKey(Key key, bool repeat) {
   const bool plain = !repeat && !isCtrlDown;
-  const bool closes = key == escape && pAsh && pAsh->helpOverlayShown && GetModalWindow();
-  if (closes || (key == f1 && plain)) ToggleHelpOverlay();
-  return plain && (closes || key == f1);
+  const bool closes = key == Key::Escape && pAsh && pAsh->helpOverlayShown && GetModalWindow();
+  if (closes || (key == Key::F1 && plain)) ToggleHelpOverlay();
+  return plain && (closes || key == Key::F1);
 }
 
 }  // namespace
 
-void OnKeyDown(int key, u32 flags) {
+void OnKeyDown(Key key, u32 flags) {
   const CallStackMarker marker("OnKeyDown", "main");
-  const bool repeat = flags & platform::KeyWasDown;
+  const bool repeat = IsKeyRepeat(flags);
   // The map takes no keys while it opens a new game.
-  if (currentScreenId == 18 && galaxyMapView::GetInputDelay() > 0) return;
+  if (currentScreenId == Screen::GalaxyMap && galaxyMapView::GetInputDelay() > 0) return;
   if (HandleHelpKey(key, repeat)) return;
   if (GuiControl* modal = GetModalWindow()) {
     modal->OnKeyDown(key, flags);
@@ -283,14 +284,14 @@ void OnKeyDown(int key, u32 flags) {
   GuiControl* save = GetSaveWindow();
   if (save && save->OnKeyDown(key, flags)) return;
   if (ManagedInterface::Instance()->OnKeyDown(key, flags)) return;
-  if (IsObjectListsScreen() || currentScreenId == 18)
+  if (IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap)
     for (GuiControl* lists : {FindRoot(guiRoots.objectListsDetail), FindRoot(guiRoots.objectListsWindow)})
       if (lists && lists->OnKeyDown(key, flags)) return;
   if (HandleGlobalKey(key, repeat)) return;
   CallScreen(CurrentScreen().keyDown, key, flags);
 }
 
-void OnKeyUp(int key, u32 flags) {
+void OnKeyUp(Key key, u32 flags) {
   const CallStackMarker marker("OnKeyUp", "main");
   if (GetModalWindow()) return;
   GuiControl* save = GetSaveWindow();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "foundation/Ids.h"
+#include "foundation/InputCodes.h"
 
 namespace platform {
 struct Message;
@@ -17,8 +18,8 @@ void OnRButtonDown(int x, int y);
 void OnRButtonUp(int x, int y);
 void OnMouseMove(unsigned buttons);
 void OnMouseWheel(int delta, int x, int y);
-void OnKeyDown(int key, u32 flags);
-void OnKeyUp(int key, u32 flags);
+void OnKeyDown(Key key, u32 flags);
+void OnKeyUp(Key key, u32 flags);
 void OnChar(char16_t character, u32 flags);
 
 // F1: the help of the screen that is shown, and away with it again.

@@ -16,8 +16,8 @@ PointerPlace MakePointerPlace(int x, int y) {
 
 GuiRoots guiRoots;
 
-ScreenHandlers& GetScreenHandlers(int screenId) {
-  static std::map<int, ScreenHandlers> screens;
+ScreenHandlers& GetScreenHandlers(Screen screenId) {
+  static std::map<Screen, ScreenHandlers> screens;
   return screens[screenId];
 }
 
@@ -37,26 +37,32 @@ void RouteToWindow(ScreenHandlers& screen, std::function<GuiControl*()> window, 
     const Vector2 point{static_cast<float>(p.x), static_cast<float>(p.y)};
     if (GuiControl* control = window()) control->OnMouseWheel(wheelInNotches ? delta / 120 : delta, &point);
   };
-  screen.keyDown = [window](CAsh&, int key, u32 flags) {
+  screen.keyDown = [window](CAsh&, Key key, u32 flags) {
     if (GuiControl* control = window()) control->OnKeyDown(key, flags);
   };
-  screen.keyUp = [window](CAsh&, int key, u32 flags) {
+  screen.keyUp = [window](CAsh&, Key key, u32 flags) {
     if (GuiControl* control = window()) control->OnKeyUp(key, flags);
   };
 }
 
-static bool IsOneOf(std::initializer_list<int> screens) {
+static bool IsOneOf(std::initializer_list<Screen> screens) {
   return std::find(screens.begin(), screens.end(), currentScreenId) != screens.end();
 }
 
 bool IsVideoScreen() {
-  return IsOneOf({970, 971, 972, 973, 975, 976, 980, 985, 990, 991});
+  return IsOneOf({Screen::EncounterVideo, Screen::DiscoveryVideo, Screen::SpareVideoA, Screen::SpareVideoB,
+                  Screen::EndingVideo, Screen::HomeworldVideo, Screen::IntroVideo, Screen::Credits, Screen::FirstLogo,
+                  Screen::SecondLogo});
 }
 
 bool IsObjectListsScreen() {
-  return !CombatDirector::IsCombatPromptActive(true) && IsOneOf({5, 6, 7, 13, 15, 20, 22, 28, 29, 30});
+  return !CombatDirector::IsCombatPromptActive(true) &&
+         IsOneOf({Screen::Sector, Screen::Research, Screen::Discovery, Screen::Office, Screen::ShipDesign,
+                  Screen::Statistics, Screen::Planet, Screen::Relations, Screen::RaceReport, Screen::Diplomacy});
 }
 
 bool IsInGameScreen() {
-  return IsOneOf({6, 7, 13, 15, 18, 20, 22, 28, 29}) || (currentScreenId == 5 && pAsh && pAsh->viewOrigin == 1);
+  return IsOneOf({Screen::Research, Screen::Discovery, Screen::Office, Screen::ShipDesign, Screen::GalaxyMap,
+                  Screen::Statistics, Screen::Planet, Screen::Relations, Screen::RaceReport}) ||
+         (currentScreenId == Screen::Sector && pAsh && pAsh->IsOwnView());
 }

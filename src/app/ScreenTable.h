@@ -5,6 +5,8 @@
 #include <functional>
 
 #include "foundation/Ids.h"
+#include "foundation/InputCodes.h"
+#include "foundation/ScreenId.h"
 
 class CAsh;
 class GuiControl;
@@ -23,19 +25,19 @@ struct FrameInput {
 
 struct ScreenHandlers {
   using Pointer = std::function<void(CAsh&, const PointerPlace&)>;
-  using Key = std::function<void(CAsh&, int key, u32 flags)>;
+  using KeyHandler = std::function<void(CAsh&, Key key, u32 flags)>;
 
   std::function<void(CAsh&)> open;  // enters the screen, which is the current one already
   std::function<void(CAsh&, const FrameInput&)> frame;
   Pointer leftDown, leftUp, leftDoubleClick, rightDown, rightUp;
   std::function<void(CAsh&, unsigned buttons)> mouseMove;
   std::function<void(CAsh&, int delta, const PointerPlace&)> wheel;  // 120 a notch
-  Key keyDown, keyUp;
+  KeyHandler keyDown, keyUp;
   std::function<void(CAsh&, char16_t character, u32 flags)> character;
 };
 
 // The row of that id, made on first use.
-ScreenHandlers& GetScreenHandlers(int screenId);
+ScreenHandlers& GetScreenHandlers(Screen screenId);
 
 // Windows that can lie over every screen and hear of input before it. Each gives null while there is none.
 struct GuiRoots {
@@ -47,7 +49,7 @@ extern GuiRoots guiRoots;
 // Everything that happens on the screen goes to one window; the wheel in whole notches when asked.
 void RouteToWindow(ScreenHandlers& screen, std::function<GuiControl*()> window, bool wheelInNotches = false);
 
-// Full-screen films that a click or a key ends. The colony news, 974, is no such film.
+// Full-screen films that a click or a key ends. The colony news is no such film.
 bool IsVideoScreen();
 // Screens over which the object lists panel can lie.
 bool IsObjectListsScreen();

@@ -28,7 +28,7 @@ Vector2 Stretched(float x, float y) {
 
 void CAsh::QueueText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, float x, float y,
                      u32 colour, int alpha) {
-  batch.AddTextLine(GetFont(SizeOnScreen(size), bold, true, false), text, RoundNearestInt(x),
+  batch.AddTextLine(GetFont(SizeOnScreen(size), {.bold = bold}), text, RoundNearestInt(x),
                     RoundNearestInt(y - LowScreenShift()), colour, static_cast<float>(alpha == 0 ? 255 : alpha), layer);
 }
 
@@ -69,7 +69,7 @@ void DrawGrid(RenderBatch& batch, const IntRect& clip, int offsetX, int offsetY,
   if (!(cellWidth > 0) || !(cellHeight > 0)) return;
   const Colour half{colour.r, colour.g, colour.b, colour.a / 2};
   const auto add = [&](const Colour& fill, const IntRect& rect) {
-    batch.AddRect(fill, fill, 0, nullptr, false, false, layer, {}, nullptr, {}, rect);
+    batch.AddRect(rect, {.fill = fill, .border = fill, .layer = layer});
   };
   const auto width = static_cast<float>(lineWidth);
   const auto firstX = static_cast<float>(clip.left + offsetX), firstY = static_cast<float>(clip.top + offsetY);

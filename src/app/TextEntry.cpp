@@ -23,13 +23,13 @@ std::string GetEntryText(const TextEntry& entry) {
 
 bool HasRoom(CAsh& game, const TextEntry& entry) {
   return entry.textEntryLength < maxUnits &&
-         game.GetFont(12, true, true, false)->MeasureText(GetEntryText(entry)) <= maxWidth;
+         game.GetFont(12, {.bold = true})->MeasureText(GetEntryText(entry)) <= maxWidth;
 }
 
 }  // namespace
 
-std::map<int, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTargets() {
-  static std::map<int, std::function<void(CAsh&, const std::string&)>> targets;
+std::map<Screen, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTargets() {
+  static std::map<Screen, std::function<void(CAsh&, const std::string&)>> targets;
   return targets;
 }
 
@@ -42,21 +42,20 @@ void OpenTextEntry(CAsh& game, int x, int y) {
 
 void CAsh::TextEntryOnChar(char16_t character) {
   if (!textEntry.textEntryActive) return;
-  constexpr char16_t backspace = 8, tab = 9, enter = 13, escape = 27;
   switch (character) {
-    case enter:
+    case enterCharacter:
       textEntry.textEntryActive = 0;
       if (textEntry.textEntryLength == 0) return;
       CommitTextEntry();
       PlayInterfaceSound("uiSelectionClick");
       return;
-    case backspace:
+    case backspaceCharacter:
       if (textEntry.textEntryLength > 0) textEntry.textEntryBuffer[--textEntry.textEntryLength] = 0;
       return;
-    case escape:
+    case escapeCharacter:
       textEntry = {};
       return;
-    case tab:
+    case tabCharacter:
       return;
     default:
       break;
@@ -87,7 +86,7 @@ void BlinkCaret(CAsh& game, RenderBatch& batch, int size, bool bold, bool mainFa
   float width = 0;
   if (entry.textEntryLength > 0) {
     const std::string text = GetEntryText(entry);
-    CFontRender* font = game.GetFont(static_cast<float>(size), bold, mainFace, false);
+    CFontRender* font = game.GetFont(static_cast<float>(size), {.bold = bold, .mainFace = mainFace});
     const Vector2 place = toScreen(-3.3f);
     batch.AddTextLine(font, text, RoundNearestInt(place.x),
                       RoundNearestInt(place.y - (backBufferHeight < 800 ? 1.0f : 0.0f)), 0xffffff, 255, layer);
@@ -98,6 +97,5 @@ void BlinkCaret(CAsh& game, RenderBatch& batch, int size, bool bold, bool mainFa
   const Vector2 place = toScreen(9);
   const float scale = GetUiScale();
   batch.AddSprite(place.x + width, place.y, game.textureManager->GetTexturePtr("misc\\lex.tga"),
-                  IntRect{slice, 215, slice + 7, 217}, Vector2{scale, scale}, 0, {1, 1, 1, 1}, false, false, false,
-                  layer, false);
+                  {.source = IntRect{slice, 215, slice + 7, 217}, .scale = Vector2{scale, scale}, .layer = layer});
 }

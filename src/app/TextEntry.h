@@ -4,12 +4,13 @@
 #include <functional>
 #include <map>
 #include <string>
+#include "foundation/ScreenId.h"
 
 class CAsh;
 class RenderBatch;
 
 // Who takes the text, by screen.
-std::map<int, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTargets();
+std::map<Screen, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTargets();
 
 // At a place of the virtual 1024 x 768 space.
 void OpenTextEntry(CAsh& game, int x, int y);

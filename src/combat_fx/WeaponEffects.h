@@ -2,9 +2,11 @@
 // can't be shown is over at once.
 #pragma once
 
-#include "foundation/Ids.h"
+#include "data/codes/TargetKind.h"
+#include "data/codes/Weapons.h"
 
-int DrawWeaponFire(int slot, int hitResult, u32 targetId, int targetKind, bool shieldHit);
-int DrawMissileStrike(u32 targetId, int targetKind, bool shieldHit);
-int DrawBombFire(u32 targetId, int targetKind, bool shieldHit, int shots, int colourScheme);  // 8: boarding shuttles
+int DrawWeaponFire(WeaponNumber weaponNumber, int hitResult, u32 targetId, TargetKind targetKind, bool shieldHit);
+int DrawMissileStrike(u32 targetId, TargetKind targetKind, bool shieldHit);
+int DrawBombFire(u32 targetId, TargetKind targetKind, bool shieldHit, int shots,
+                 int colourScheme);  // 8: boarding shuttles
 void EmitShipSmoke(u32 objectId);

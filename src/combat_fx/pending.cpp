@@ -5,13 +5,13 @@
 
 void CreateShipExplosion(u32) {}
 
-int DrawWeaponFire(int, int, u32, int, bool) {
+int DrawWeaponFire(WeaponNumber, int, u32, TargetKind, bool) {
   return 1;
 }
-int DrawMissileStrike(u32, int, bool) {
+int DrawMissileStrike(u32, TargetKind, bool) {
   return 1;
 }
-int DrawBombFire(u32, int, bool, int, int) {
+int DrawBombFire(u32, TargetKind, bool, int, int) {
   return 1;
 }
 void EmitShipSmoke(u32) {}

@@ -47,13 +47,13 @@ int AttributePointManager::GetRaceCost(const RaceTemplate& source) {
                                                    {"ShipDefense", race.shipDefense}};
   int cost = 0;
   for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, value);
-  for (const u32 ability : race.specialAbilities) {
-    if (ability != 255) cost += GetTraitCost("SpecialAbilities", static_cast<int>(ability));
+  for (const Ability ability : race.specialAbilities) {
+    if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", static_cast<int>(ability));
   }
   cost += GetTraitCost("GovernmentType", static_cast<int>(race.governmentType));
   cost += GetTraitCost("PopulationGrowthRate", static_cast<int>(race.populationGrowthRate));
   cost += GetTraitCost("PlanetSize", static_cast<int>(race.planetSize) - 1);
-  for (std::size_t field = 0; field < source.startingTechs.size(); ++field) {
+  for (const ResearchField field : allResearchFields) {
     const std::vector<i32>& levels = source.startingTechs[field];
     for (std::size_t i = 0; i < levels.size(); ++i) cost += TechLevelCost(technologyTables[field][i + 1], levels[i]);
   }

@@ -1,59 +1,93 @@
 // English labels and descriptions of buildings.
 #include "data/TextTables.h"
 
-constexpr DefaultText tradeBuildingTitlesEnglish[] = {{1, "Trader Traffic"}, {4, "Trader Income"}, {7, "Cost"},
-                                                      {8, "Turns"},          {10, "Benefit"},      {11, "Maintenance"}};
-TextTable<15, 200> tradeBuildingTitles(tradeBuildingTitlesEnglish);
+constexpr DefaultText tradeBuildingTitlesEnglish[] = {{BuildingText::TraderTraffic, "Trader Traffic"},
+                                                      {BuildingText::TraderIncome, "Trader Income"},
+                                                      {BuildingText::Cost, "Cost"},
+                                                      {BuildingText::Turns, "Turns"},
+                                                      {BuildingText::Benefit, "Benefit"},
+                                                      {BuildingText::Maintenance, "Maintenance"}};
+TextTable<15, 200, BuildingText> tradeBuildingTitles(tradeBuildingTitlesEnglish);
 
-constexpr DefaultText agricultureBuildingTitlesEnglish[] = {
-    {1, "Food produced"}, {2, "Food consumed"}, {3, "Food trade"},  {7, "Cost"},
-    {8, "Turns"},         {10, "Benefit"},      {11, "Maintenance"}};
-TextTable<15, 200> agricultureBuildingTitles(agricultureBuildingTitlesEnglish);
+constexpr DefaultText agricultureBuildingTitlesEnglish[] = {{BuildingText::FoodProduced, "Food produced"},
+                                                            {BuildingText::FoodConsumed, "Food consumed"},
+                                                            {BuildingText::FoodTrade, "Food trade"},
+                                                            {BuildingText::Cost, "Cost"},
+                                                            {BuildingText::Turns, "Turns"},
+                                                            {BuildingText::Benefit, "Benefit"},
+                                                            {BuildingText::Maintenance, "Maintenance"}};
+TextTable<15, 200, BuildingText> agricultureBuildingTitles(agricultureBuildingTitlesEnglish);
 
-constexpr DefaultText industryBuildingTitlesEnglish[] = {
-    {0, "Industrial Cap"}, {1, "Goods produced"}, {3, "Goods trade"}, {7, "Cost"},
-    {8, "Turns"},          {10, "Benefit"},       {11, "Maintenance"}};
-TextTable<15, 200> industryBuildingTitles(industryBuildingTitlesEnglish);
+constexpr DefaultText industryBuildingTitlesEnglish[] = {{BuildingText::IndustrialCapacity, "Industrial Cap"},
+                                                         {BuildingText::GoodsProduced, "Goods produced"},
+                                                         {BuildingText::GoodsTrade, "Goods trade"},
+                                                         {BuildingText::Cost, "Cost"},
+                                                         {BuildingText::Turns, "Turns"},
+                                                         {BuildingText::Benefit, "Benefit"},
+                                                         {BuildingText::Maintenance, "Maintenance"}};
+TextTable<15, 200, BuildingText> industryBuildingTitles(industryBuildingTitlesEnglish);
 
-constexpr DefaultText researchBuildingTitlesEnglish[] = {{1, "Projects"},     {5, "Upgrade"},   {6, "Building Upgrade"},
-                                                         {7, "Cost"},         {8, "Turns"},     {10, "Benefit"},
-                                                         {11, "Maintenance"}, {12, "Pollution"}};
-TextTable<15, 200> researchBuildingTitles(researchBuildingTitlesEnglish);
+constexpr DefaultText researchBuildingTitlesEnglish[] = {{BuildingText::Projects, "Projects"},
+                                                         {BuildingText::Upgrade, "Upgrade"},
+                                                         {BuildingText::BuildingUpgrade, "Building Upgrade"},
+                                                         {BuildingText::Cost, "Cost"},
+                                                         {BuildingText::Turns, "Turns"},
+                                                         {BuildingText::Benefit, "Benefit"},
+                                                         {BuildingText::Maintenance, "Maintenance"},
+                                                         {BuildingText::Pollution, "Pollution"}};
+TextTable<15, 200, BuildingText> researchBuildingTitles(researchBuildingTitlesEnglish);
 
-constexpr DefaultText entertainmentBuildingTitlesEnglish[] = {
-    {1, "Tourism Traffic"}, {2, "Tourism Income"}, {5, "Upgrade"},      {6, "Building Upgrade"}, {7, "Cost"},
-    {8, "Turns"},           {10, "Benefit"},       {11, "Maintenance"}, {12, "Pollution"}};
-TextTable<15, 200> entertainmentBuildingTitles(entertainmentBuildingTitlesEnglish);
+constexpr DefaultText entertainmentBuildingTitlesEnglish[] = {{BuildingText::TourismTraffic, "Tourism Traffic"},
+                                                              {BuildingText::TourismIncome, "Tourism Income"},
+                                                              {BuildingText::Upgrade, "Upgrade"},
+                                                              {BuildingText::BuildingUpgrade, "Building Upgrade"},
+                                                              {BuildingText::Cost, "Cost"},
+                                                              {BuildingText::Turns, "Turns"},
+                                                              {BuildingText::Benefit, "Benefit"},
+                                                              {BuildingText::Maintenance, "Maintenance"},
+                                                              {BuildingText::Pollution, "Pollution"}};
+TextTable<15, 200, BuildingText> entertainmentBuildingTitles(entertainmentBuildingTitlesEnglish);
 
-constexpr DefaultText govBuildingTitlesEnglish[] = {
-    {0, "Civilian Buildings"}, {1, "Spy Training"}, {2, "Tax Income"}, {5, "Upgrade"},
-    {6, "Building Upgrade"},   {7, "Cost"},         {8, "Turns"},      {10, "Benefit"},
-    {11, "Maintenance"},       {12, "Pollution"}};
-TextTable<15, 200> govBuildingTitles(govBuildingTitlesEnglish);
+constexpr DefaultText govBuildingTitlesEnglish[] = {{BuildingText::CivilianBuildings, "Civilian Buildings"},
+                                                    {BuildingText::SpyTraining, "Spy Training"},
+                                                    {BuildingText::TaxIncome, "Tax Income"},
+                                                    {BuildingText::Upgrade, "Upgrade"},
+                                                    {BuildingText::BuildingUpgrade, "Building Upgrade"},
+                                                    {BuildingText::Cost, "Cost"},
+                                                    {BuildingText::Turns, "Turns"},
+                                                    {BuildingText::Benefit, "Benefit"},
+                                                    {BuildingText::Maintenance, "Maintenance"},
+                                                    {BuildingText::Pollution, "Pollution"}};
+TextTable<15, 200, BuildingText> govBuildingTitles(govBuildingTitlesEnglish);
 
-constexpr DefaultText orbitalBuildingTitlesEnglish[] = {
-    {7, "Cost"}, {8, "Turns"}, {10, "Benefit"}, {11, "Maintenance"}};
-TextTable<15, 30> orbitalBuildingTitles(orbitalBuildingTitlesEnglish);
+constexpr DefaultText orbitalBuildingTitlesEnglish[] = {{BuildingText::Cost, "Cost"},
+                                                        {BuildingText::Turns, "Turns"},
+                                                        {BuildingText::Benefit, "Benefit"},
+                                                        {BuildingText::Maintenance, "Maintenance"}};
+TextTable<15, 30, BuildingText> orbitalBuildingTitles(orbitalBuildingTitlesEnglish);
 
-constexpr DefaultText shipBuildingTitlesEnglish[] = {{0, "Cost"}, {1, "Turns"}, {2, "Industry"}};
-TextTable<3, 30> shipBuildingTitles(shipBuildingTitlesEnglish);
+constexpr DefaultText shipBuildingTitlesEnglish[] = {
+    {ShipBuildingText::Cost, "Cost"}, {ShipBuildingText::Turns, "Turns"}, {ShipBuildingText::Industry, "Industry"}};
+TextTable<3, 30, ShipBuildingText> shipBuildingTitles(shipBuildingTitlesEnglish);
 
-constexpr DefaultText defenseBuildingTitlesEnglish[] = {{0, "Soldiers"}};
-TextTable<1, 30> defenseBuildingTitles(defenseBuildingTitlesEnglish);
+constexpr DefaultText defenseBuildingTitlesEnglish[] = {{DefenceBuildingText::Soldiers, "Soldiers"}};
+TextTable<1, 30, DefenceBuildingText> defenseBuildingTitles(defenseBuildingTitlesEnglish);
 
 constexpr DefaultText cancelDestroyBuildingEnglish[] = {
-    {0, "Cancel Building Upgrade?"},
-    {1, "Destroy Building?"},
-    {2, "Are you sure you wish to cancel the %1% upgrade?``All progress will be lost."},
-    {3, "Are you sure you wish to destroy the %1%?"},
-    {4, "Are you sure you wish to abandon your LAST %1%?``This will result in a DEFEAT!"},
-    {5, "Are you sure you want to abandon this %1%?"},
-    {6, "Downgrade Capital?"},
-    {7,
+    {DemolitionText::CancelUpgradeTitle, "Cancel Building Upgrade?"},
+    {DemolitionText::DestroyTitle, "Destroy Building?"},
+    {DemolitionText::CancelUpgradeQuestion,
+     "Are you sure you wish to cancel the %1% upgrade?``All progress will be lost."},
+    {DemolitionText::DestroyQuestion, "Are you sure you wish to destroy the %1%?"},
+    {DemolitionText::AbandonLastQuestion,
+     "Are you sure you wish to abandon your LAST %1%?``This will result in a DEFEAT!"},
+    {DemolitionText::AbandonQuestion, "Are you sure you want to abandon this %1%?"},
+    {DemolitionText::DowngradeCapitalTitle, "Downgrade Capital?"},
+    {DemolitionText::DowngradeCapitalQuestion,
      "You must reduce the number of buildings from {font colour='CC0000'}%1%{font colour='default'} to {font "
      "colour='00C000'}%2%{font colour='default'} before you can downgrade your Capital!``These can be Trade, "
      "Entertainment, Farming, Industry or Research buildings."}};
-TextTable<8, 1024> cancelDestroyBuilding(cancelDestroyBuildingEnglish);
+TextTable<8, 1024, DemolitionText> cancelDestroyBuilding(cancelDestroyBuildingEnglish);
 
 constexpr DefaultText tradeBuildingInfoEnglish[] = {
     {0, 3, "Trade buildings increase`trade traffic as well as`allow us to collect fees`on all trade."}};
@@ -100,7 +134,8 @@ constexpr DefaultText orbitalsBuildingInfoEnglish[] = {
     {3, "A Stargate allows travel through hyperspace. Minimum required: 2"}};
 TextTable<5, 1024> orbitalsBuildingInfo(orbitalsBuildingInfoEnglish);
 
-constexpr DefaultText defenseBuildingInfoEnglish[] = {{0, "Missile defense platforms that can protect the planet."},
-                                                      {1, "Beam defense platforms to protect the planet."},
-                                                      {2, "Barracks allow Soldier training and housing."}};
-TextTable<5, 1024> defenseBuildingInfo(defenseBuildingInfoEnglish);
+constexpr DefaultText defenseBuildingInfoEnglish[] = {
+    {Defence::Missiles, "Missile defense platforms that can protect the planet."},
+    {Defence::Beams, "Beam defense platforms to protect the planet."},
+    {Defence::Barracks, "Barracks allow Soldier training and housing."}};
+TextTable<5, 1024, Defence> defenseBuildingInfo(defenseBuildingInfoEnglish);

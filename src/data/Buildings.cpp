@@ -101,10 +101,10 @@ RecordTable<BuildingLevelRecord> barracksBuildings(barracksLevels);
 RecordTable<BuildingLevelRecord> missileBuildings(missileLevels);
 RecordTable<BuildingLevelRecord> beamBuildings(beamLevels);
 
-const RecordTable<BuildingLevelRecord>& GetBuildingTable(int kind) {
-  static const RecordTable<BuildingLevelRecord>* const tables[buildingKinds] = {
+const RecordTable<BuildingLevelRecord>& GetBuildingTable(Building kind) {
+  static const ByBuilding<const RecordTable<BuildingLevelRecord>*> tables = {
       &tradeBuildings,         &agricultureBuildings, &researchBuildings, &industrialBuildings, &governmentBuildings,
       &entertainmentBuildings, &stationBuildings,     &shipyardBuildings, &stargateBuildings,   &noBuilding,
       &barracksBuildings,      &missileBuildings,     &beamBuildings};
-  return kind >= 0 && kind < buildingKinds ? *tables[kind] : noBuilding;
+  return kind >= Building::Trade && kind <= Building::BeamDefence ? *tables[kind] : noBuilding;
 }

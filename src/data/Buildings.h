@@ -8,22 +8,5 @@ extern RecordTable<BuildingLevelRecord> tradeBuildings, agricultureBuildings, re
     governmentBuildings, entertainmentBuildings, stationBuildings, shipyardBuildings, stargateBuildings,
     barracksBuildings, missileBuildings, beamBuildings;
 
-enum PlanetBuildingKind : int {
-  tradeKind,
-  farmingKind,
-  researchKind,
-  industryKind,
-  governmentKind,
-  entertainmentKind,
-  stationKind,
-  shipyardsKind,
-  stargateKind,
-  shipQueueKind,  // no building
-  barracksKind,
-  missileDefenseKind,
-  beamDefenseKind,
-  buildingKinds
-};
-
 // Empty for the ship queue and for a number that is no kind.
-const RecordTable<BuildingLevelRecord>& GetBuildingTable(int kind);
+const RecordTable<BuildingLevelRecord>& GetBuildingTable(Building kind);

@@ -29,10 +29,10 @@ ArmorRecord armors[] = {
 
 ElectronicsRecord electronics[] = {
     {},
-    {1, 0, 0, 10, 1, 10, 10},  // Scanners
-    {2, 55, 0, 0, 5, 0, 0},    // Targeting Systems
-    {3, 5, 0, 0, 5, 0, 0},     // ECM Systems
-    {4, 0, 50, 0, 10, 0, 0},   // Hailing Communicator
+    {ElectronicsType::Sensors, 0, 0, 10, 1, 10, 10},      // Scanners
+    {ElectronicsType::Targeting, 55, 0, 0, 5, 0, 0},      // Targeting Systems
+    {ElectronicsType::Jammer, 5, 0, 0, 5, 0, 0},          // ECM Systems
+    {ElectronicsType::Communicator, 0, 50, 0, 10, 0, 0},  // Hailing Communicator
 };
 
 ModifierRecord biotech[] = {
@@ -79,99 +79,125 @@ ModifierRecord construction[] = {
 // Type, size, arc, least and greatest damage, range, growth; special effect and its three figures.
 WeaponRecord weapons[] = {
     {},
-    {2, 0, 120, 5, 15, 120, 5, 1, 25, 0, 0, "Laser Cannon"},
-    {2, 0, 120, 8, 15, 90, 5, 3, 25, 30, 2, "Neutron Streamer"},
-    {2, 0, 120, 3, 17, 140, 6, 10, 30, 25, 2, "Ion Cannon"},
-    {2, 0, 120, 10, 15, 130, 5, 12, 40, 15, 3, "Crystal Cannon"},
-    {2, 0, 120, 10, 16, 110, 5, 4, 30, 25, 2, "Photon Disruptor"},
-    {2, 0, 120, 7, 19, 160, 6, 9, 40, 0, 0, "Neutrino Cannon"},
-    {2, 0, 120, 14, 19, 110, 5, 2, 30, 10, 2, "Plasma Cannon"},
-    {2, 0, 120, 12, 17, 150, 5, 7, 25, 8, 3, "Particle Cannon"},
-    {2, 0, 120, 15, 17, 130, 5, 8, 30, 25, 2, "Pulse Cannon"},
-    {2, 0, 120, 16, 30, 140, 8, 11, 15, 2, 0, "-Antimatter Bolt Cannon"},
-    {4, 0, 360, 20, 30, 150, 4, 6, 20, 0, 0, "Proton Torpedoes"},
-    {4, 0, 360, 25, 37, 170, 4, 5, 100, 0, 0, "Antimatter Torpedoes"},
-    {4, 0, 360, 24, 40, 170, 8, 0, 0, 0, 0, "Crystal Torpedoes"},
-    {4, 0, 360, 28, 44, 180, 8, 0, 0, 0, 0, "Neutrino Torpedoes"},
-    {4, 0, 360, 32, 48, 180, 8, 0, 0, 0, 0, "Graviton Torpedoes"},
-    {3, 0, 360, 14, 24, 80, 3, 6, 15, 0, 0, "Nuclear Missiles"},
-    {3, 0, 360, 16, 26, 80, 3, 1, 15, 0, 0, "Neutron Missiles"},
-    {3, 0, 360, 20, 30, 80, 5, 8, 35, 30, 2, "Pulsar Missiles"},
-    {3, 0, 360, 22, 36, 80, 7, 0, 0, 0, 0, "Crystal Missiles"},
-    {3, 0, 360, 26, 42, 80, 8, 0, 0, 0, 0, "Antimatter Missiles"},
-    {1, 1, 360, 30, 60, 90, 5, 0, 0, 0, 0, "Fusion Bomb"},
-    {1, 1, 360, 40, 80, 90, 7, 0, 0, 0, 0, "Neutron Bomb"},
-    {1, 1, 360, 60, 110, 90, 10, 11, 25, 2, 0, "-Quasar Bomb"},
-    {1, 1, 360, 70, 120, 90, 10, 0, 0, 0, 0, "Crystal Bomb"},
-    {1, 1, 360, 90, 150, 90, 12, 0, 0, 0, 0, "Antimatter Bomb"},
-    {5, 1, 360, 20, 40, 70, 5, 0, 0, 0, 0, "Energy Mine"},
-    {5, 1, 360, 30, 50, 70, 5, 0, 0, 0, 0, "Crystal Mine"},
-    {5, 1, 360, 40, 60, 70, 6, 0, 0, 0, 0, "Neutron Mine"},
-    {5, 1, 360, 50, 80, 70, 6, 0, 0, 0, 0, "Graviton Mine"},
-    {5, 1, 360, 60, 100, 70, 8, 0, 0, 0, 0, "Antimatter Mine"},
-    {2, 3, 120, 140, 220, 160, 20, 11, 20, 2, 0, "Eremai Device"},
+    {WeaponType::Beam, 0, 120, 5, 15, 120, 5, WeaponEffect::CriticalStrike, 25, 0, 0, "Laser Cannon"},
+    {WeaponType::Beam, 0, 120, 8, 15, 90, 5, WeaponEffect::Slow, 25, 30, 2, "Neutron Streamer"},
+    {WeaponType::Beam, 0, 120, 3, 17, 140, 6, WeaponEffect::PowerLeak, 30, 25, 2, "Ion Cannon"},
+    {WeaponType::Beam, 0, 120, 10, 15, 130, 5, WeaponEffect::WeakenEnergy, 40, 15, 3, "Crystal Cannon"},
+    {WeaponType::Beam, 0, 120, 10, 16, 110, 5, WeaponEffect::DisruptTargeting, 30, 25, 2, "Photon Disruptor"},
+    {WeaponType::Beam, 0, 120, 7, 19, 160, 6, WeaponEffect::ShieldPiercing, 40, 0, 0, "Neutrino Cannon"},
+    {WeaponType::Beam, 0, 120, 14, 19, 110, 5, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
+    {WeaponType::Beam, 0, 120, 12, 17, 150, 5, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
+    {WeaponType::Beam, 0, 120, 15, 17, 130, 5, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
+    {WeaponType::Beam, 0, 120, 16, 30, 140, 8, WeaponEffect::Vorpal, 15, 2, 0, "-Antimatter Bolt Cannon"},
+    {WeaponType::Torpedo, 0, 360, 20, 30, 150, 4, WeaponEffect::Explosive, 20, 0, 0, "Proton Torpedoes"},
+    {WeaponType::Torpedo, 0, 360, 25, 37, 170, 4, WeaponEffect::Enveloping, 100, 0, 0, "Antimatter Torpedoes"},
+    {WeaponType::Torpedo, 0, 360, 24, 40, 170, 8, WeaponEffect::None, 0, 0, 0, "Crystal Torpedoes"},
+    {WeaponType::Torpedo, 0, 360, 28, 44, 180, 8, WeaponEffect::None, 0, 0, 0, "Neutrino Torpedoes"},
+    {WeaponType::Torpedo, 0, 360, 32, 48, 180, 8, WeaponEffect::None, 0, 0, 0, "Graviton Torpedoes"},
+    {WeaponType::Projectile, 0, 360, 14, 24, 80, 3, WeaponEffect::Explosive, 15, 0, 0, "Nuclear Missiles"},
+    {WeaponType::Projectile, 0, 360, 16, 26, 80, 3, WeaponEffect::CriticalStrike, 15, 0, 0, "Neutron Missiles"},
+    {WeaponType::Projectile, 0, 360, 20, 30, 80, 5, WeaponEffect::DisruptEcm, 35, 30, 2, "Pulsar Missiles"},
+    {WeaponType::Projectile, 0, 360, 22, 36, 80, 7, WeaponEffect::None, 0, 0, 0, "Crystal Missiles"},
+    {WeaponType::Projectile, 0, 360, 26, 42, 80, 8, WeaponEffect::None, 0, 0, 0, "Antimatter Missiles"},
+    {WeaponType::Bomb, 1, 360, 30, 60, 90, 5, WeaponEffect::None, 0, 0, 0, "Fusion Bomb"},
+    {WeaponType::Bomb, 1, 360, 40, 80, 90, 7, WeaponEffect::None, 0, 0, 0, "Neutron Bomb"},
+    {WeaponType::Bomb, 1, 360, 60, 110, 90, 10, WeaponEffect::Vorpal, 25, 2, 0, "-Quasar Bomb"},
+    {WeaponType::Bomb, 1, 360, 70, 120, 90, 10, WeaponEffect::None, 0, 0, 0, "Crystal Bomb"},
+    {WeaponType::Bomb, 1, 360, 90, 150, 90, 12, WeaponEffect::None, 0, 0, 0, "Antimatter Bomb"},
+    {WeaponType::Mine, 1, 360, 20, 40, 70, 5, WeaponEffect::None, 0, 0, 0, "Energy Mine"},
+    {WeaponType::Mine, 1, 360, 30, 50, 70, 5, WeaponEffect::None, 0, 0, 0, "Crystal Mine"},
+    {WeaponType::Mine, 1, 360, 40, 60, 70, 6, WeaponEffect::None, 0, 0, 0, "Neutron Mine"},
+    {WeaponType::Mine, 1, 360, 50, 80, 70, 6, WeaponEffect::None, 0, 0, 0, "Graviton Mine"},
+    {WeaponType::Mine, 1, 360, 60, 100, 70, 8, WeaponEffect::None, 0, 0, 0, "Antimatter Mine"},
+    {WeaponType::Beam, 3, 120, 140, 220, 160, 20, WeaponEffect::Vorpal, 20, 2, 0, "Eremai Device"},
 };
 
 SpecialRecord specials[] = {
     {},
-    /* Supply Bays */ {6, 1, 0, 300, 0, 0, 0, 0, 0, "Supply Space:", "", "", "", "", "", " Units"},
-    /* Colonizer Pods */ {6, 2, 1, 0, 0, 0, 0, 0, 0},
-    /* Ground Troop Pods */ {6, 3, 1, 0, 0, 0, 0, 0, 0},
-    /* Jump Engines */ {0, 2, 1, 0, 0, 0, 0, 0, 0},
-    /* Warp Disruptors */ {0, 5, 1, 0, 0, 0, 0, 0, 0},
-    /* Combat Suit */ {1, 2, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Powered Frame */ {1, 3, 0, 0, 0, 0, 0, 0, 0},
-    /* Shields */ {1, 4, 1, 10, 0, 0, 2, 0, 0, "Recharge Rate:", "", "", "", "", "", "% per round"},
-    /* Personal Shields */ {1, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Interstellar Com */ {2, 5, 0, 6, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
+    /* Supply Bays */
+    {ResearchField::Equipment, 1, 0, 300, 0, 0, 0, 0, 0, "Supply Space:", "", "", "", "", "", " Units"},
+    /* Colonizer Pods */ {ResearchField::Equipment, 2, 1, 0, 0, 0, 0, 0, 0},
+    /* Ground Troop Pods */ {ResearchField::Equipment, 3, 1, 0, 0, 0, 0, 0, 0},
+    /* Jump Engines */ {ResearchField::Propulsion, 2, 1, 0, 0, 0, 0, 0, 0},
+    /* Warp Disruptors */ {ResearchField::Propulsion, 5, 1, 0, 0, 0, 0, 0, 0},
+    /* Combat Suit */ {ResearchField::Armor, 2, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Powered Frame */ {ResearchField::Armor, 3, 0, 0, 0, 0, 0, 0, 0},
+    /* Shields */ {ResearchField::Armor, 4, 1, 10, 0, 0, 2, 0, 0, "Recharge Rate:", "", "", "", "", "", "% per round"},
+    /* Personal Shields */
+    {ResearchField::Armor, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Interstellar Com */
+    {ResearchField::Electronics, 5, 0, 6, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
     /* Interstellar Broadcasting */
-    {2, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%", " sectors"},
-    /* Universal Translator */ {2, 7, 0, 5, 0, 0, 3, 0, 0, "Persuasion:", "", "", "+", "", "", "%"},
+    {ResearchField::Electronics, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%",
+     " sectors"},
+    /* Universal Translator */
+    {ResearchField::Electronics, 7, 0, 5, 0, 0, 3, 0, 0, "Persuasion:", "", "", "+", "", "", "%"},
     /* Logistics */
-    {2, 10, 0, 5, 6, 10, 1, 1, 10, "Supply Range:", "Command Points:", "Command Points per Starbase:", "+", "+", "+",
-     " turns", "", "%"},
-    /* Cloaking Device */ {2, 8, 1, 0, 24, 0, 0, 3, 0, "", "Jamming:", "", "", "", "", "", "%"},
-    /* Stealth Device */ {2, 9, 0, 0, 12, 0, 0, 2, 0, "", "Jamming:", "", "", "", "", "", "%"},
+    {ResearchField::Electronics, 10, 0, 5, 6, 10, 1, 1, 10,
+     "Supply Range:", "Command Points:", "Command Points per Starbase:", "+", "+", "+", " turns", "", "%"},
+    /* Cloaking Device */
+    {ResearchField::Electronics, 8, 1, 0, 24, 0, 0, 3, 0, "", "Jamming:", "", "", "", "", "", "%"},
+    /* Stealth Device */ {ResearchField::Electronics, 9, 0, 0, 12, 0, 0, 2, 0, "", "Jamming:", "", "", "", "", "", "%"},
     /* Life Support Systems */
-    {4, 1, 0, 0, 10, 0, 1, 5, 0, "Protection Tier:", "Def. vs. Boarding:", "", "", "+", "", "", "%"},
-    /* Auto Repair Bots */ {4, 6, 1, 3, 0, 0, 1, 0, 0, "Repairs:", "", "", "", "", "", "% per round"},
-    /* Reactive Plating */ {1, 10, 0, 0, 0, 0, 0, 0, 0},
-    /* Transporters */ {4, 12, 1, 0, 150, 0, 0, 15, 0, "", "Boarding Range:"},
-    /* Energy Condensators */ {4, 13, 0, 10, 0, 0, 3, 0, 0, "Maximum Power:", "", "", "+", "", "", "%"},
-    /* Tanks */ {4, 14, 0, 7, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Combat Mech */ {4, 15, 0, 10, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Battle Drone */ {4, 16, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Battle Droid */ {4, 17, 0, 8, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Armored Personnel Carrier */ {4, 18, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Air Fighter */ {4, 19, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Air Bomber */ {4, 20, 0, 6, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Hovercraft */ {4, 21, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Hoverpod */ {4, 22, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    {ResearchField::Construction, 1, 0, 0, 10, 0, 1, 5, 0, "Protection Tier:", "Def. vs. Boarding:", "", "", "+", "",
+     "", "%"},
+    /* Auto Repair Bots */
+    {ResearchField::Construction, 6, 1, 3, 0, 0, 1, 0, 0, "Repairs:", "", "", "", "", "", "% per round"},
+    /* Reactive Plating */ {ResearchField::Armor, 10, 0, 0, 0, 0, 0, 0, 0},
+    /* Transporters */ {ResearchField::Construction, 12, 1, 0, 150, 0, 0, 15, 0, "", "Boarding Range:"},
+    /* Energy Condensators */
+    {ResearchField::Construction, 13, 0, 10, 0, 0, 3, 0, 0, "Maximum Power:", "", "", "+", "", "", "%"},
+    /* Tanks */ {ResearchField::Construction, 14, 0, 7, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Combat Mech */
+    {ResearchField::Construction, 15, 0, 10, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Battle Drone */
+    {ResearchField::Construction, 16, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Battle Droid */
+    {ResearchField::Construction, 17, 0, 8, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Armored Personnel Carrier */
+    {ResearchField::Construction, 18, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Air Fighter */
+    {ResearchField::Construction, 19, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Air Bomber */
+    {ResearchField::Construction, 20, 0, 6, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Hovercraft */
+    {ResearchField::Construction, 21, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
+    /* Hoverpod */ {ResearchField::Construction, 22, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
     /* Heavy Slug Rifle */
-    {5, 31, 0, 5, 2, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 31, 0, 5, 2, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Hand Phaser */
-    {5, 32, 0, 6, 6, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
-    /* Tractor Beam */ {0, 12, 1, 0, 0, 0, 0, 0, 0},
-    /* Fighter Bays */ {6, 4, 1, 5, 0, 0, 0, 0, 0, "Fighters:"},
+    {ResearchField::Weapons, 32, 0, 6, 6, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
+    /* Tractor Beam */ {ResearchField::Propulsion, 12, 1, 0, 0, 0, 0, 0, 0},
+    /* Fighter Bays */ {ResearchField::Equipment, 4, 1, 5, 0, 0, 0, 0, 0, "Fighters:"},
     /* Coil Rifle */
-    {5, 33, 0, 9, 5, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 33, 0, 9, 5, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Sonic Projector */
-    {5, 34, 0, 8, 12, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 34, 0, 8, 12, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Ion Carbine */
-    {5, 35, 0, 11, 11, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 35, 0, 11, 11, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Spark Caster */
-    {5, 36, 0, 12, 17, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 36, 0, 12, 17, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Neutron Carbine */
-    {5, 37, 0, 16, 13, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 37, 0, 16, 13, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Crystal Lance */
-    {5, 38, 0, 17, 22, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
+    {ResearchField::Weapons, 38, 0, 17, 22, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
     /* Graviton Rifle */
-    {5, 39, 0, 23, 21, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "", "%", "%"},
-    /* Ship Armory */ {6, 5, 0, 20, 0, 0, 0, 0, 0, "Boarding Strength:", "", "", "+", "", "", "%"},
-    /* Assault Shuttles */ {6, 6, 1, 100, 0, 0, 0, 0, 0, "Boarding Range:"},
-    /* Deep Space Scanner */ {6, 7, 0, 2, 0, 0, 0, 0, 0, "Sensor Range:", "", "", "x"},
-    /* Auxiliary Pods */ {6, 8, 0, 20, 0, 0, 0, 0, 0, "Free Space:", "", "", "+", "", "", "%"},
-    /* Survey Instruments */ {6, 9, 0, 3, 0, 0, 0, 0, 0, "Survey Speed:", "", "", "x"},
+    {ResearchField::Weapons, 39, 0, 23, 21, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
+     "%", "%"},
+    /* Ship Armory */
+    {ResearchField::Equipment, 5, 0, 20, 0, 0, 0, 0, 0, "Boarding Strength:", "", "", "+", "", "", "%"},
+    /* Assault Shuttles */ {ResearchField::Equipment, 6, 1, 100, 0, 0, 0, 0, 0, "Boarding Range:"},
+    /* Deep Space Scanner */ {ResearchField::Equipment, 7, 0, 2, 0, 0, 0, 0, 0, "Sensor Range:", "", "", "x"},
+    /* Auxiliary Pods */ {ResearchField::Equipment, 8, 0, 20, 0, 0, 0, 0, 0, "Free Space:", "", "", "+", "", "", "%"},
+    /* Survey Instruments */ {ResearchField::Equipment, 9, 0, 3, 0, 0, 0, 0, 0, "Survey Speed:", "", "", "x"},
 };
 
 // Size, free space by half, weight, cost, power, industry, crew, armour, cost a turn, initiative, sensor range.
@@ -213,8 +239,8 @@ RecordTable<GeneratorRecord> listGenerators(generators);
 RecordTable<ArmorRecord> listArmors(armors);
 RecordTable<ElectronicsRecord> listElectronics(electronics);
 RecordTable<ModifierRecord> listBiotech(biotech), ListConstruction(construction);
-RecordTable<WeaponRecord> listWeapons(weapons);
-RecordTable<SpecialRecord> listAllMisc(specials);
-RecordTable<HullRecord> listHulls(hulls);
-RecordTable<MountRecord> mountTable(mounts);
-RecordTable<const CrewLevelRecord> crewLevelTable(crewLevels);
+RecordTable<WeaponRecord, WeaponRow> listWeapons(weapons);
+RecordTable<SpecialRecord, Special> listAllMisc(specials);
+RecordTable<HullRecord, ShipType> listHulls(hulls);
+RecordTable<MountRecord, Mount> mountTable(mounts);
+RecordTable<const CrewLevelRecord, Experience> crewLevelTable(crewLevels);

@@ -14,7 +14,6 @@
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
 
 namespace {
 
@@ -198,13 +197,12 @@ void LoadNamedTextArray(XmlElement& element, TextFields& table) {
   element.ForEachChild("name", [&](XmlElement& child) { xml_dataLoading::LoadNamedArrayElement(context, child); });
 }
 
-void LoadXMLStarNamesData() {
-  LoadDataFile("gamedata\\star_names.xml", [](XmlElement& element) {
+void LoadXMLStarNamesData(std::span<STAR_DEF> stars) {
+  LoadDataFile("gamedata\\star_names.xml", [stars](XmlElement& element) {
     if (element.GetName() != "starNames") return;
     std::size_t star = 0;
     element.ForEachChild("name", [&](XmlElement& name) {
-      if (star < std::size(gameState.stars))
-        SetTableText("starNames[dataPtr].name", name.GetText(), gameState.stars[star].name);
+      if (star < stars.size()) SetTableText("starNames[dataPtr].name", name.GetText(), stars[star].name);
       ++star;
     });
   });

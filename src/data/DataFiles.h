@@ -3,11 +3,13 @@
 
 #include <cstddef>
 #include <functional>
+#include <span>
 #include <string>
 
 class TextFields;
 class XmlElement;
 struct ModInfo;
+struct STAR_DEF;
 
 using ElementLoader = std::function<void(XmlElement&)>;
 
@@ -21,7 +23,7 @@ void LoadDataElement(XmlElement& element);
 void ResetDataTables();
 
 void LoadNamedTextArray(XmlElement& element, TextFields& table);
-void LoadXMLStarNamesData();
+void LoadXMLStarNamesData(std::span<STAR_DEF> stars);
 
 namespace xml_dataLoading {
 

@@ -11,17 +11,17 @@ SHIP_DESIGN MakeDesign(const DesignRow& row) {
   SHIP_DESIGN design = {};
   std::strncpy(design.name, row.name, sizeof design.name - 1);
   design.raceId = row.raceId;
-  design.shipType = row.shipType;
-  design.role = row.role;
+  design.shipType = ShipType(row.shipType);
+  design.role = ShipRole(row.role);
   design.initiative = row.initiative;
   design.imageIndex = row.imageIndex;
   design.slot = row.slot;
   for (int i = 0; i < 8; ++i) {
-    design.core[i] = row.core[i];
-    design.specials[i] = row.specials[i];
-    design.weaponTechs[i] = row.weapons[i].tech;
+    design.core[allCoreSlots[i]] = row.core[i];
+    design.specials[i] = Special(row.specials[i]);
+    design.weaponTechs[i] = WeaponTech(row.weapons[i].tech);
     design.emplacements[i] = row.weapons[i].emplacements;
-    design.mounts[i] = row.weapons[i].mount;
+    design.mounts[i] = Mount(row.weapons[i].mount);
     design.ammo[i] = row.weapons[i].ammo;
   }
   return design;

@@ -562,7 +562,7 @@ constexpr DefaultText responsesEnglish[] = {
     {426, "Our ships are leaving %6."},
     {427, "The way to %6 is free again."},
     {428, "The %5 lifts the blockade of %6."}};
-TextTable<431, 300> responses(responsesEnglish);
+TextTable<431, 300, Reply> responses(responsesEnglish);
 
 u8 proposalCountRows[58] = {4, 3, 3, 3, 3, 4, 4, 3, 4, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3,
                             3, 3, 2, 3, 3, 2, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 4, 3, 3, 3, 3, 2, 2, 2, 2, 3, 2, 2};

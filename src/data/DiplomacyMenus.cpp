@@ -6,137 +6,185 @@ namespace {
 // Available at: Unknown, No Contact, Alliance, Friendly, Neutral, Hostile, At War, Holy War.
 
 DiplomacyMenuRow treatyRows[] = {
-    {"Trade treaty", 0, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Free trade treaty", 1, {0, 0, 1, 1, 0, 0, 0, 0}},
-    {"Free travel treaty", 2, {0, 0, 1, 1, 0, 0, 0, 0}},
-    {"Intelligence sharing treaty", 3, {0, 0, 1, 1, 0, 0, 0, 0}},
-    {"Research sharing treaty", 4, {0, 0, 1, 0, 0, 0, 0, 0}},
-    {"Armistice treaty", 5, {0, 0, 0, 0, 0, 0, 1, 1}},
-    {"Peace treaty", 6, {0, 0, 0, 0, 0, 0, 1, 1}},
-    {"Non-aggression pact", 7, {0, 0, 0, 1, 1, 1, 0, 0}},
-    {"Alliance pact", 8, {0, 0, 0, 1, 0, 0, 0, 0}},
-    {"Tribute pact", 9, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Monetary aid", 10, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Supplies aid", 11, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Trade treaty", Agreement::TradeRoutes, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Free trade treaty", Agreement::FreeTrade, {0, 0, 1, 1, 0, 0, 0, 0}},
+    {"Free travel treaty", Agreement::FreeTravel, {0, 0, 1, 1, 0, 0, 0, 0}},
+    {"Intelligence sharing treaty", Agreement::IntelligenceSharing, {0, 0, 1, 1, 0, 0, 0, 0}},
+    {"Research sharing treaty", Agreement::ResearchSharing, {0, 0, 1, 0, 0, 0, 0, 0}},
+    {"Armistice treaty", Agreement::Armistice, {0, 0, 0, 0, 0, 0, 1, 1}},
+    {"Peace treaty", Agreement::Peace, {0, 0, 0, 0, 0, 0, 1, 1}},
+    {"Non-aggression pact", Agreement::NonAggression, {0, 0, 0, 1, 1, 1, 0, 0}},
+    {"Alliance pact", Agreement::Alliance, {0, 0, 0, 1, 0, 0, 0, 0}},
+    {"Tribute pact", Agreement::Tribute, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Monetary aid", Agreement::MonetaryAid, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Supplies aid", Agreement::SuppliesAid, {0, 0, 0, 0, 0, 0, 0, 0}},
 };
-constexpr DiplomacyMenuOption treatyOptions[] = {{0, 1, 0},  {1, 3, 0},  {2, 5, 0},   {3, 7, 0},
-                                                 {4, 9, 0},  {5, 11, 0}, {6, 13, 0},  {7, 15, 0},
-                                                 {8, 17, 0}, {9, 28, 0}, {10, 55, 0}, {11, 56, 0}};
+constexpr DiplomacyMenuOption treatyOptions[] = {
+    {Agreement::TradeRoutes, DiplomaticOption::TradeTreaty},
+    {Agreement::FreeTrade, DiplomaticOption::FreeTrade},
+    {Agreement::FreeTravel, DiplomaticOption::FreeTravel},
+    {Agreement::IntelligenceSharing, DiplomaticOption::IntelligenceSharing},
+    {Agreement::ResearchSharing, DiplomaticOption::ResearchSharing},
+    {Agreement::Armistice, DiplomaticOption::Armistice},
+    {Agreement::Peace, DiplomaticOption::Peace},
+    {Agreement::NonAggression, DiplomaticOption::NonAggression},
+    {Agreement::Alliance, DiplomaticOption::Alliance},
+    {Agreement::Tribute, DiplomaticOption::OfferTribute},
+    {Agreement::MonetaryAid, DiplomaticOption::OfferMonetaryAid},
+    {Agreement::SuppliesAid, DiplomaticOption::OfferSupplies}};
 
 DiplomacyMenuRow cancelTreatyRows[] = {
-    {"Cancel trade treaty", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Cancel Free trade treaty", 1, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Free travel treaty", 2, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Intelligence sharing treaty", 3, {0, 0, 0, 1, 1, 1, 1, 1}},
-    {"Research sharing treaty", 4, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Armistice treaty", 5, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Peace treaty", 6, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Non-aggression pact", 7, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Alliance pact", 8, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Tribute pact", 9, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Monetary aid", 10, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Supplies aid", 11, {0, 0, 0, 1, 1, 1, 1, 1}},
+    {"Cancel trade treaty", Agreement::TradeRoutes, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Cancel Free trade treaty", Agreement::FreeTrade, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Free travel treaty", Agreement::FreeTravel, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Intelligence sharing treaty", Agreement::IntelligenceSharing, {0, 0, 0, 1, 1, 1, 1, 1}},
+    {"Research sharing treaty", Agreement::ResearchSharing, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Armistice treaty", Agreement::Armistice, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Peace treaty", Agreement::Peace, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Non-aggression pact", Agreement::NonAggression, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Alliance pact", Agreement::Alliance, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Tribute pact", Agreement::Tribute, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Monetary aid", Agreement::MonetaryAid, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Supplies aid", Agreement::SuppliesAid, {0, 0, 0, 1, 1, 1, 1, 1}},
 };
-constexpr DiplomacyMenuOption cancelTreatyOptions[] = {{0, 2, 0},  {1, 4, 0},  {2, 6, 0},   {3, 8, 0},
-                                                       {4, 10, 0}, {5, 12, 0}, {6, 14, 0},  {7, 16, 0},
-                                                       {8, 18, 0}, {9, 41, 0}, {10, 43, 0}, {11, 45, 0}};
+constexpr DiplomacyMenuOption cancelTreatyOptions[] = {
+    {Agreement::TradeRoutes, DiplomaticOption::CancelTradeTreaty},
+    {Agreement::FreeTrade, DiplomaticOption::CancelFreeTrade},
+    {Agreement::FreeTravel, DiplomaticOption::CancelFreeTravel},
+    {Agreement::IntelligenceSharing, DiplomaticOption::CancelIntelligenceSharing},
+    {Agreement::ResearchSharing, DiplomaticOption::CancelResearchSharing},
+    {Agreement::Armistice, DiplomaticOption::CancelArmistice},
+    {Agreement::Peace, DiplomaticOption::CancelPeace},
+    {Agreement::NonAggression, DiplomaticOption::CancelNonAggression},
+    {Agreement::Alliance, DiplomaticOption::CancelAlliance},
+    {Agreement::Tribute, DiplomaticOption::CancelTribute},
+    {Agreement::MonetaryAid, DiplomaticOption::CancelMonetaryAid},
+    {Agreement::SuppliesAid, DiplomaticOption::CancelSupplies}};
 
 DiplomacyMenuRow requestsRows[] = {
-    {"Request monetary aid (10 turns)", 10, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Request ship resupplies (10 turns)", 11, {0, 0, 0, 1, 1, 0, 0, 0}},
-    {"Impose Embargo...", 12, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Blockade colony...", 13, {0, 0, 1, 0, 0, 0, 0, 0}},
-    {"Attack colony...", 14, {0, 0, 1, 0, 0, 0, 0, 0}},
-    {"Defend colony...", 15, {0, 0, 1, 0, 0, 0, 0, 0}},
+    {"Request monetary aid (10 turns)", Agreement::MonetaryAid, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Request ship resupplies (10 turns)", Agreement::SuppliesAid, {0, 0, 0, 1, 1, 0, 0, 0}},
+    {"Impose Embargo...", Agreement::Embargo, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Blockade colony...", Agreement::Blockade, {0, 0, 1, 0, 0, 0, 0, 0}},
+    {"Attack colony...", Agreement::AttackAid, {0, 0, 1, 0, 0, 0, 0, 0}},
+    {"Defend colony...", Agreement::DefenseAid, {0, 0, 1, 0, 0, 0, 0, 0}},
 };
-constexpr DiplomacyMenuOption requestsOptions[] = {{10, 42, 0}, {11, 44, 0}, {12, 49, 1},
-                                                   {13, 48, 1}, {14, 46, 1}, {15, 47, 0}};
+constexpr DiplomacyMenuOption requestsOptions[] = {{Agreement::MonetaryAid, DiplomaticOption::RequestMonetaryAid},
+                                                   {Agreement::SuppliesAid, DiplomaticOption::RequestSupplies},
+                                                   {Agreement::Embargo, DiplomaticOption::EmbargoRace, true},
+                                                   {Agreement::Blockade, DiplomaticOption::BlockadeColony, true},
+                                                   {Agreement::AttackAid, DiplomaticOption::AttackColony, true},
+                                                   {Agreement::DefenseAid, DiplomaticOption::DefendColony}};
 
 DiplomacyMenuRow demandsRows[] = {
-    {"Make peace with...", 16, {0, 0, 1, 1, 0, 0, 0, 0}},
-    {"Declare war on...", 17, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Break alliance with...", 18, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Stop helping...", 19, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"A tribute...", 9, {0, 0, 0, 0, 1, 1, 1, 0}},
-    {"Give us a tech...", 21, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Remove ships from...", 22, {0, 0, 1, 1, 1, 1, 1, 0}},
-    {"Lift blockade", 13, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Lift blockade on...", 13, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Lift embargo", 12, {0, 0, 0, 0, 0, 1, 0, 0}},
-    {"Lift embargo on...", 12, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Surrender system...", 23, {0, 0, 0, 1, 1, 1, 1, 0}},
-    {"Surrender now!", 24, {0, 0, 0, 0, 0, 0, 1, 0}},
+    {"Make peace with...", Agreement::MakePeace, {0, 0, 1, 1, 0, 0, 0, 0}},
+    {"Declare war on...", Agreement::DeclareWarOn, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Break alliance with...", Agreement::BreakAlliance, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Stop helping...", Agreement::StopHelping, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"A tribute...", Agreement::Tribute, {0, 0, 0, 0, 1, 1, 1, 0}},
+    {"Give us a tech...", Agreement::GiveTech, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Remove ships from...", Agreement::RemoveShips, {0, 0, 1, 1, 1, 1, 1, 0}},
+    {"Lift blockade", Agreement::Blockade, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Lift blockade on...", Agreement::Blockade, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Lift embargo", Agreement::Embargo, {0, 0, 0, 0, 0, 1, 0, 0}},
+    {"Lift embargo on...", Agreement::Embargo, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Surrender system...", Agreement::SurrenderSystem, {0, 0, 0, 1, 1, 1, 1, 0}},
+    {"Surrender now!", Agreement::Surrender, {0, 0, 0, 0, 0, 0, 1, 0}},
 };
-constexpr DiplomacyMenuOption demandsOptions[] = {{16, 19, 1}, {17, 50, 1}, {18, 51, 1}, {19, 52, 1}, {9, 23, 0},
-                                                  {21, 53, 0}, {22, 25, 0}, {13, 26, 0}, {13, 69, 1}, {12, 27, 0},
-                                                  {12, 68, 1}, {23, 24, 0}, {24, 21, 0}};
+constexpr DiplomacyMenuOption demandsOptions[] = {{Agreement::MakePeace, DiplomaticOption::MakePeaceWith, true},
+                                                  {Agreement::DeclareWarOn, DiplomaticOption::DeclareWarOn, true},
+                                                  {Agreement::BreakAlliance, DiplomaticOption::BreakAllianceWith, true},
+                                                  {Agreement::StopHelping, DiplomaticOption::StopHelping, true},
+                                                  {Agreement::Tribute, DiplomaticOption::DemandTribute},
+                                                  {Agreement::GiveTech, DiplomaticOption::DemandTech},
+                                                  {Agreement::RemoveShips, DiplomaticOption::RemoveShips},
+                                                  {Agreement::Blockade, DiplomaticOption::LiftBlockade},
+                                                  {Agreement::Blockade, DiplomaticOption::LiftBlockadeOn, true},
+                                                  {Agreement::Embargo, DiplomaticOption::LiftEmbargo},
+                                                  {Agreement::Embargo, DiplomaticOption::LiftEmbargoOn, true},
+                                                  {Agreement::SurrenderSystem, DiplomaticOption::DemandSystem},
+                                                  {Agreement::Surrender, DiplomaticOption::DemandSurrender}};
 
 DiplomacyMenuRow offersRows[] = {
-    {"Offer a tribute...", 9, {0, 0, 0, 0, 0, 1, 1, 0}},
-    {"Offer a system...", 23, {0, 0, 1, 1, 1, 1, 1, 0}},
-    {"Offer technology...", 21, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Offer monetary aid (10 turns)", 10, {0, 0, 1, 1, 1, 0, 0, 0}},
-    {"Offer ship resupplies (10 turns)", 11, {0, 0, 0, 1, 1, 0, 0, 0}},
+    {"Offer a tribute...", Agreement::Tribute, {0, 0, 0, 0, 0, 1, 1, 0}},
+    {"Offer a system...", Agreement::SurrenderSystem, {0, 0, 1, 1, 1, 1, 1, 0}},
+    {"Offer technology...", Agreement::GiveTech, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Offer monetary aid (10 turns)", Agreement::MonetaryAid, {0, 0, 1, 1, 1, 0, 0, 0}},
+    {"Offer ship resupplies (10 turns)", Agreement::SuppliesAid, {0, 0, 0, 1, 1, 0, 0, 0}},
 };
-constexpr DiplomacyMenuOption offersOptions[] = {{9, 28, 0}, {23, 29, 0}, {21, 54, 0}, {10, 55, 0}, {11, 56, 0}};
+constexpr DiplomacyMenuOption offersOptions[] = {{Agreement::Tribute, DiplomaticOption::OfferTribute},
+                                                 {Agreement::SurrenderSystem, DiplomaticOption::OfferSystem},
+                                                 {Agreement::GiveTech, DiplomaticOption::OfferTech},
+                                                 {Agreement::MonetaryAid, DiplomaticOption::OfferMonetaryAid},
+                                                 {Agreement::SuppliesAid, DiplomaticOption::OfferSupplies}};
 
 DiplomacyMenuRow declarationsRows[] = {
-    {"Impose embargo", 12, {0, 0, 0, 0, 0, 1, 0, 0}},
-    {"Beg for mercy", 25, {0, 0, 0, 0, 0, 0, 1, 1}},
-    {"Declare war", 26, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Surrender", 24, {0, 0, 0, 0, 0, 0, 1, 1}},
+    {"Impose embargo", Agreement::Embargo, {0, 0, 0, 0, 0, 1, 0, 0}},
+    {"Beg for mercy", Agreement::BegForMercy, {0, 0, 0, 0, 0, 0, 1, 1}},
+    {"Declare war", Agreement::DeclareWar, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Surrender", Agreement::Surrender, {0, 0, 0, 0, 0, 0, 1, 1}},
 };
-constexpr DiplomacyMenuOption declarationsOptions[] = {{12, 31, 0}, {25, 32, 0}, {26, 33, 0}, {24, 34, 0}};
+constexpr DiplomacyMenuOption declarationsOptions[] = {{Agreement::Embargo, DiplomaticOption::ImposeEmbargo},
+                                                       {Agreement::BegForMercy, DiplomaticOption::BegForMercy},
+                                                       {Agreement::DeclareWar, DiplomaticOption::DeclareWar},
+                                                       {Agreement::Surrender, DiplomaticOption::Surrender}};
 
 DiplomacyMenuRow threatsRows[] = {
-    {"Stop trespassing in our territory", 27, {0, 0, 0, 0, 1, 1, 0, 0}},
-    {"Stop attacking our ships", 28, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Stop attacking our colonies", 29, {0, 0, 1, 1, 1, 1, 0, 0}},
-    {"Cease your espionage attempts", 30, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Cease your sabotage attempts", 31, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Condemn the use of bio-weapons", 32, {0, 0, 0, 0, 0, 0, 0, 0}},
-    {"Terminate all hostilities", 33, {0, 0, 0, 0, 0, 1, 0, 0}},
-    {"Restrain your reckless expansion", 34, {0, 0, 0, 1, 1, 1, 0, 0}},
+    {"Stop trespassing in our territory", Agreement::StopTrespassing, {0, 0, 0, 0, 1, 1, 0, 0}},
+    {"Stop attacking our ships", Agreement::StopAttacksOnShips, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Stop attacking our colonies", Agreement::StopAttacksOnColonies, {0, 0, 1, 1, 1, 1, 0, 0}},
+    {"Cease your espionage attempts", Agreement::StopEspionage, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Cease your sabotage attempts", Agreement::StopSabotage, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Condemn the use of bio-weapons", Agreement::StopBioWeapons, {0, 0, 0, 0, 0, 0, 0, 0}},
+    {"Terminate all hostilities", Agreement::StopHostilities, {0, 0, 0, 0, 0, 1, 0, 0}},
+    {"Restrain your reckless expansion", Agreement::StopExpansion, {0, 0, 0, 1, 1, 1, 0, 0}},
 };
-constexpr DiplomacyMenuOption threatsOptions[] = {{27, 60, 0}, {28, 61, 0}, {29, 62, 0}, {30, 63, 0},
-                                                  {31, 64, 0}, {32, 65, 0}, {33, 66, 0}, {34, 67, 0}};
+constexpr DiplomacyMenuOption threatsOptions[] = {
+    {Agreement::StopTrespassing, DiplomaticOption::StopTrespassing},
+    {Agreement::StopAttacksOnShips, DiplomaticOption::StopAttacksOnShips},
+    {Agreement::StopAttacksOnColonies, DiplomaticOption::StopAttacksOnColonies},
+    {Agreement::StopEspionage, DiplomaticOption::StopEspionage},
+    {Agreement::StopSabotage, DiplomaticOption::StopSabotage},
+    {Agreement::StopBioWeapons, DiplomaticOption::StopBioWeapons},
+    {Agreement::StopHostilities, DiplomaticOption::StopHostilities},
+    {Agreement::StopExpansion, DiplomaticOption::StopExpansion}};
 
 DiplomacyMenuRow openCommunicationsRows[] = {
-    {"Open Diplomatic Communications...", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
-    {"End Communication.", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"Open Diplomatic Communications...", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"End Communication.", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
 };
 
 DiplomacyMenuRow openCommunicationsToneRows[] = {
-    {"Offer a friendly greeting...", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
-    {"Offer a wary greeting...", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
-    {"Offer a proud greeting...", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
-    {"End Communication.", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"Offer a friendly greeting...", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"Offer a wary greeting...", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"Offer a proud greeting...", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"End Communication.", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
 };
 
 DiplomacyMenuRow proposalRepliesRows[] = {
-    {"Agree", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Refuse", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Ask for a monetary 'gift' in return", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Ask for a tech in return...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Ask for a system in return...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Ask for a tribute in return...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Agree", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Refuse", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Ask for a monetary 'gift' in return", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Ask for a tech in return...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Ask for a system in return...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Ask for a tribute in return...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
 };
 
 DiplomacyMenuRow counterProposalRepliesRows[] = {
-    {"Agree", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Refuse", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Agree", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Refuse", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
 };
 
 DiplomacyMenuRow tributeRows[] = {
-    {"5%  Tribute", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"10% Tribute", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"5%  Tribute", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"10% Tribute", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
 };
 
 DiplomacyMenuRow mainProposalRows[] = {
-    {"Propose a treaty...", 0, {0, 0, 1, 1, 1, 1, 1, 1}}, {"Cancel a treaty...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Make a request...", 0, {0, 0, 1, 1, 1, 0, 0, 0}},   {"Make a demand...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Make an offer...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},    {"Make a declaration...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},
-    {"Threaten...", 0, {0, 0, 1, 1, 1, 1, 1, 1}},         {"End Communication.", 0, {0, 1, 1, 1, 1, 1, 1, 1}},
+    {"Propose a treaty...", {}, {0, 0, 1, 1, 1, 1, 1, 1}}, {"Cancel a treaty...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Make a request...", {}, {0, 0, 1, 1, 1, 0, 0, 0}},   {"Make a demand...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Make an offer...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},    {"Make a declaration...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"Threaten...", {}, {0, 0, 1, 1, 1, 1, 1, 1}},         {"End Communication.", {}, {0, 1, 1, 1, 1, 1, 1, 1}},
 };
 
 template <std::size_t count>
@@ -169,4 +217,4 @@ RecordTable<DiplomacyMenuRow> pc_counterProposalReplies(counterProposalRepliesRo
 RecordTable<DiplomacyMenuRow> pc_tribute(tributeRows);
 RecordTable<DiplomacyMenuRow> pc_mainProposal(mainProposalRows);
 
-RecordTable<const DiplomacyMenu> diplomacyMenus(menus);
+RecordTable<const DiplomacyMenu, DialogMenu> diplomacyMenus(menus);

@@ -2,16 +2,21 @@
 #pragma once
 
 #include "data/RecordTable.h"
+#include "data/codes/Agreement.h"
+#include "data/codes/DiplomaticOption.h"
+#include "data/codes/Relation.h"
 #include "foundation/Ids.h"
 
 struct DiplomacyMenuRow {
-  char text[80];       // a language replaces it; the rest is fixed
-  u32 agreementType;   // 0 to 34, index into treatyNames
-  u32 availableAt[8];  // by relation: 1 when the row may be offered
+  char text[80];  // a language replaces it; the rest is fixed
+  Agreement agreementType;
+  ByRelation<u32> availableAt;  // 1 when the row may be offered
 };
 
 struct DiplomacyMenuOption {
-  u32 agreementType, optionType, concernsThirdRace;
+  Agreement agreementType;
+  DiplomaticOption optionType;
+  bool concernsThirdRace = false;
 };
 
 // Row i and option i belong together.
@@ -24,9 +29,9 @@ struct DiplomacyMenu {
 extern RecordTable<DiplomacyMenuRow> pc_treaty, pc_cancelTreaty, pc_requests, pc_demands, pc_offers, pc_declarations,
     pc_threats;
 
-// The seven above by number 1 to 7, with their options. Menu 0 is empty.
-extern RecordTable<const DiplomacyMenu> diplomacyMenus;
+// The seven above with their options. The menu None is empty.
+extern RecordTable<const DiplomacyMenu, DialogMenu> diplomacyMenus;
 
-// Steps of the conversation; agreement type 0.
+// Steps of the conversation; their agreement means nothing.
 extern RecordTable<DiplomacyMenuRow> pc_openCommunications, pc_openCommunicationsTone, pc_proposalReplies,
     pc_counterProposalReplies, pc_tribute, pc_mainProposal;

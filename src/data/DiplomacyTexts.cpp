@@ -37,62 +37,73 @@ constexpr DefaultText treatyNamesEnglish[] = {{0, "Trade Routes"},
                                               {33, "Stop Hostilities"},
                                               {34, "Stop Expansion"},
                                               {35, "Enemies"}};
-TextTable<36, 200> treatyNames(treatyNamesEnglish);
+TextTable<36, 200, Agreement> treatyNames(treatyNamesEnglish);
 
-constexpr DefaultText diplomacyMiscTextEnglish[] = {{0, "None"},
-                                                    {1, "Communications Not Open!"},
-                                                    {2, "Request to Open Communications!"},
-                                                    {3, "(We need Universal Translator technology)"},
-                                                    {4, "Cancel"},
-                                                    {5, "Continue..."},
-                                                    {6, "End Communication."},
-                                                    {7, "Next 10"},
-                                                    {8, "Previous 10"},
-                                                    {10, "- Choose a valid system from the map -"},
-                                                    {11, "- Select a valid planet -"},
-                                                    {12, "- No systems available -"},
-                                                    {13, "- Choose a system from the map -"},
-                                                    {14, "- Select a sector from the map -"},
-                                                    {15, "Give Tech -"},
-                                                    {16, "Receive Tech -"},
-                                                    {17, "[against us]"},
-                                                    {19, "from the "},
-                                                    {20, "system"},
-                                                    {21, "sector "},
-                                                    {22, "Receive"},
-                                                    {23, "Give"}};
-TextTable<25, 200> diplomacyMiscText(diplomacyMiscTextEnglish);
+constexpr DefaultText diplomacyMiscTextEnglish[] = {
+    {DiplomacyText::None, "None"},
+    {DiplomacyText::CommunicationsNotOpen, "Communications Not Open!"},
+    {DiplomacyText::RequestCommunications, "Request to Open Communications!"},
+    {DiplomacyText::TranslatorNeeded, "(We need Universal Translator technology)"},
+    {DiplomacyText::Cancel, "Cancel"},
+    {DiplomacyText::Continue, "Continue..."},
+    {DiplomacyText::EndCommunication, "End Communication."},
+    {DiplomacyText::NextPage, "Next 10"},
+    {DiplomacyText::PreviousPage, "Previous 10"},
+    {DiplomacyText::ChooseValidSystem, "- Choose a valid system from the map -"},
+    {DiplomacyText::SelectValidPlanet, "- Select a valid planet -"},
+    {DiplomacyText::NoSystems, "- No systems available -"},
+    {DiplomacyText::ChooseSystem, "- Choose a system from the map -"},
+    {DiplomacyText::SelectSector, "- Select a sector from the map -"},
+    {DiplomacyText::GiveTech, "Give Tech -"},
+    {DiplomacyText::ReceiveTech, "Receive Tech -"},
+    {DiplomacyText::AgainstUs, "[against us]"},
+    {DiplomacyText::FromThe, "from the "},
+    {DiplomacyText::System, "system"},
+    {DiplomacyText::Sector, "sector "},
+    {DiplomacyText::Receive, "Receive"},
+    {DiplomacyText::Give, "Give"}};
+TextTable<25, 200, DiplomacyText> diplomacyMiscText(diplomacyMiscTextEnglish);
 
 constexpr DefaultText giveSystemTextEnglish[] = {
-    {0, "Give System?"},
-    {1,
+    {GiveSystemText::GiveTitle, "Give System?"},
+    {GiveSystemText::GiveQuestion,
      "By giving away a system, you will lose all of your colonies within it.``Give the '%1%' system to the {font "
      "colour='%3%'}%2%{font colour='default'}?"},
-    {2, "Demand System?"},
-    {3, "Demand the '%1%' system from the {font colour='%3%'}%2%{font colour='default'}?"}};
-TextTable<4, 200> giveSystemText(giveSystemTextEnglish);
+    {GiveSystemText::DemandTitle, "Demand System?"},
+    {GiveSystemText::DemandQuestion,
+     "Demand the '%1%' system from the {font colour='%3%'}%2%{font colour='default'}?"}};
+TextTable<4, 200, GiveSystemText> giveSystemText(giveSystemTextEnglish);
 
 constexpr DefaultText surrenderTextEnglish[] = {
-    {0, "Surrender?"},
-    {1,
+    {ConfirmationText::Title, "Surrender?"},
+    {ConfirmationText::Question,
      "Surrender to the {font colour='%2%'}%1%{font colour='default'}?``{font colour='FFCC33'}** NOTE: This will end "
      "the game in a defeat. **"}};
-TextTable<2, 200> surrenderText(surrenderTextEnglish);
+TextTable<2, 200, ConfirmationText> surrenderText(surrenderTextEnglish);
 
-constexpr DefaultText raceReportTitlesEnglish[] = {
-    {0, "Known Allies"},  {1, "Known Enemies"}, {2, "Government Type: "}, {3, "Behaviour: "},
-    {4, "Temperament: "}, {5, "Philosophy: "},  {6, "Last updated: "},    {7, "Related Events"},
-    {8, "Never"},         {9, "Unknown"},       {10, "Year %1%"},         {11, "Report"}};
-TextTable<12, 200> raceReportTitles(raceReportTitlesEnglish);
+constexpr DefaultText raceReportTitlesEnglish[] = {{RaceReportText::KnownAllies, "Known Allies"},
+                                                   {RaceReportText::KnownEnemies, "Known Enemies"},
+                                                   {RaceReportText::GovernmentType, "Government Type: "},
+                                                   {RaceReportText::Behaviour, "Behaviour: "},
+                                                   {RaceReportText::Temperament, "Temperament: "},
+                                                   {RaceReportText::Philosophy, "Philosophy: "},
+                                                   {RaceReportText::LastUpdated, "Last updated: "},
+                                                   {RaceReportText::RelatedEvents, "Related Events"},
+                                                   {RaceReportText::Never, "Never"},
+                                                   {RaceReportText::Unknown, "Unknown"},
+                                                   {RaceReportText::Year, "Year %1%"},
+                                                   {RaceReportText::Report, "Report"}};
+TextTable<12, 200, RaceReportText> raceReportTitles(raceReportTitlesEnglish);
 
-constexpr DefaultText raceReportEventsEnglish[] = {{0, " - %1%"},
-                                                   {1, "First Contact has been established"},
-                                                   {2, "Relations with us changed from '%1%' to '%2%'"},
-                                                   {3, "Informed us of the '%1%' race's existence"}};
-TextTable<4, 512> raceReportEvents(raceReportEventsEnglish);
+constexpr DefaultText raceReportEventsEnglish[] = {
+    {RaceEventText::Line, " - %1%"},
+    {RaceEventText::FirstContact, "First Contact has been established"},
+    {RaceEventText::RelationsChanged, "Relations with us changed from '%1%' to '%2%'"},
+    {RaceEventText::ToldOfRace, "Informed us of the '%1%' race's existence"}};
+TextTable<4, 512, RaceEventText> raceReportEvents(raceReportEventsEnglish);
 
-constexpr DefaultText raceReportMiscEnglish[] = {{0, "None"}};
-TextTable<1, 30> raceReportMisc(raceReportMiscEnglish);
+constexpr DefaultText raceReportMiscEnglish[] = {{RaceReportMiscText::None, "None"}};
+TextTable<1, 30, RaceReportMiscText> raceReportMisc(raceReportMiscEnglish);
 
 constexpr DefaultText pactsTooltipsEnglish[] = {
     {0, "Establishes trade routes between our two races, increasing trader traffic."},
@@ -119,7 +130,7 @@ constexpr DefaultText pactsTooltipsEnglish[] = {
     {27, 34,
      "A threat can have a positive or negative effect on a race's actions and future relations with us, based on our "
      "influence with them and the rest of the galaxy."}};
-TextTable<35, 1024> pactsTooltips(pactsTooltipsEnglish);
+TextTable<35, 1024, Agreement> pactsTooltips(pactsTooltipsEnglish);
 
 constexpr DefaultText pc_treaty_tooltipsEnglish[] = {
     {0, "Establishes trade routes between our two races, increasing trader traffic."},
@@ -203,4 +214,4 @@ constexpr DefaultText pc_threats_tooltipsEnglish[] = {
 TextTable<8, 1024> pc_threats_tooltips(pc_threats_tooltipsEnglish);
 
 PlacedText diplomacyScrnRaceInfoRows[7] = {{"Enemies", 40, 40}, {"Allies", 40, 240}, {"Treaties", 40, 440}};
-RecordTable<PlacedText> diplomacyScrnRaceInfo(diplomacyScrnRaceInfoRows);
+RecordTable<PlacedText, RaceInfoHeading> diplomacyScrnRaceInfo(diplomacyScrnRaceInfoRows);

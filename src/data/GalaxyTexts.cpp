@@ -1,28 +1,43 @@
 // English texts of the galaxy map and the object lists.
 #include "data/TextTables.h"
 
-constexpr DefaultText GxyTitlesEnglish[] = {
-    {0, "Sector"},         {1, "System"},        {2, "Class"},       {3, "Deep space"}, {4, "Unexplored system"},
-    {5, "Neutral system"}, {6, "Turn"},          {7, "Turns"},       {8, "Scan Str"},   {9, "Year"},
-    {10, "Not Available"}, {11, "Round"},        {12, "Initiative"}, {13, "Defenders"}, {14, "Attackers"},
-    {15, "Versus"},        {16, "Ground Forces"}};
-TextTable<17, 30> GxyTitles(GxyTitlesEnglish);
+constexpr DefaultText GxyTitlesEnglish[] = {{GalaxyTitle::Sector, "Sector"},
+                                            {GalaxyTitle::System, "System"},
+                                            {GalaxyTitle::Class, "Class"},
+                                            {GalaxyTitle::DeepSpace, "Deep space"},
+                                            {GalaxyTitle::UnexploredSystem, "Unexplored system"},
+                                            {GalaxyTitle::NeutralSystem, "Neutral system"},
+                                            {GalaxyTitle::Turn, "Turn"},
+                                            {GalaxyTitle::Turns, "Turns"},
+                                            {GalaxyTitle::ScanStrength, "Scan Str"},
+                                            {GalaxyTitle::Year, "Year"},
+                                            {GalaxyTitle::NotAvailable, "Not Available"},
+                                            {GalaxyTitle::Round, "Round"},
+                                            {GalaxyTitle::Initiative, "Initiative"},
+                                            {GalaxyTitle::Defenders, "Defenders"},
+                                            {GalaxyTitle::Attackers, "Attackers"},
+                                            {GalaxyTitle::Versus, "Versus"},
+                                            {GalaxyTitle::GroundForces, "Ground Forces"}};
+TextTable<17, 30, GalaxyTitle> GxyTitles(GxyTitlesEnglish);
 
-constexpr DefaultText GxyMiscTextEnglish[] = {{1, "+ Blockaded"}, {2, "+ Defended"}, {5, "space"}, {6, "turns"}};
-TextTable<7, 30> GxyMiscText(GxyMiscTextEnglish);
+constexpr DefaultText GxyMiscTextEnglish[] = {{GalaxyMiscText::Blockaded, "+ Blockaded"},
+                                              {GalaxyMiscText::Defended, "+ Defended"},
+                                              {GalaxyMiscText::Space, "space"},
+                                              {GalaxyMiscText::Turns, "turns"}};
+TextTable<7, 30, GalaxyMiscText> GxyMiscText(GxyMiscTextEnglish);
 
-constexpr DefaultText GxyTfTitlesEnglish[] = {{0, "Name"},
-                                              {1, "Order"},
-                                              {2, "Action"},
-                                              {3, "Troops"},
-                                              {4, "ETA"},
-                                              {5, "Supplies"},
-                                              {6, "Troops Remaining: "},
-                                              {7, "Orbiting"},
-                                              {8, "Troops in orbiting %1%: %2%"},
-                                              {9, "Troops not in an orbit: %1%"},
-                                              {10, "Type"}};
-TextTable<11, 200> GxyTfTitles(GxyTfTitlesEnglish);
+constexpr DefaultText GxyTfTitlesEnglish[] = {{TaskForceTitle::Name, "Name"},
+                                              {TaskForceTitle::Order, "Order"},
+                                              {TaskForceTitle::Action, "Action"},
+                                              {TaskForceTitle::Troops, "Troops"},
+                                              {TaskForceTitle::Eta, "ETA"},
+                                              {TaskForceTitle::Supplies, "Supplies"},
+                                              {TaskForceTitle::TroopsRemaining, "Troops Remaining: "},
+                                              {TaskForceTitle::Orbiting, "Orbiting"},
+                                              {TaskForceTitle::TroopsInOrbit, "Troops in orbiting %1%: %2%"},
+                                              {TaskForceTitle::TroopsElsewhere, "Troops not in an orbit: %1%"},
+                                              {TaskForceTitle::Type, "Type"}};
+TextTable<11, 200, TaskForceTitle> GxyTfTitles(GxyTfTitlesEnglish);
 
 constexpr DefaultText GxyButtonTextEnglish[] = {{0, "ORDERS"},
                                                 {1, "Survey Planet"},
@@ -43,52 +58,54 @@ constexpr DefaultText GxyButtonTextEnglish[] = {{0, "ORDERS"},
                                                 {16, "Move To"}};
 TextTable<17, 200> GxyButtonText(GxyButtonTextEnglish);
 
-constexpr DefaultText galaxyMapTooltipTextEnglish[] = {{0, "Advance to the next Turn [1 Year] (SHIFT+ENTER)"},
-                                                       {1, "Race Relations (F8)"},
-                                                       {2, "Technology Research (F7)"},
-                                                       {3, "Ship Design (F3)"}};
-TextTable<4, 200> galaxyMapTooltipText(galaxyMapTooltipTextEnglish);
+constexpr DefaultText galaxyMapTooltipTextEnglish[] = {
+    {MapButtonTooltip::EndTurn, "Advance to the next Turn [1 Year] (SHIFT+ENTER)"},
+    {MapButtonTooltip::Relations, "Race Relations (F8)"},
+    {MapButtonTooltip::Research, "Technology Research (F7)"},
+    {MapButtonTooltip::ShipDesign, "Ship Design (F3)"}};
+TextTable<4, 200, MapButtonTooltip> galaxyMapTooltipText(galaxyMapTooltipTextEnglish);
 
 constexpr DefaultText galaxyMapTooltipsEnglish[] = {
-    {0, "Last turn events (F2)"},
-    {1, "Statistics (F5)"},
-    {2, "Game Options (ESC)"},
-    {3, "(Un)Lock the panel position"},
-    {4, "{font colour='FFCC33'}Total Net Income{font colour='default'}: %1%"},
-    {5, "{font colour='66FF33'}Total Income{font colour='default'}: %1%"},
-    {6, "|Colonies: %1%"},
-    {7, "|Tribute: %1%"},
-    {8, "|Monetary Aid: %1%"},
-    {9, "|Ships: %1%"},
-    {10, "{font colour='66FF33'}Total Expenses{font colour='default'}: %1%"}};
-TextTable<11, 200> galaxyMapTooltips(galaxyMapTooltipsEnglish);
+    {MapTooltip::LastTurnEvents, "Last turn events (F2)"},
+    {MapTooltip::Statistics, "Statistics (F5)"},
+    {MapTooltip::GameOptions, "Game Options (ESC)"},
+    {MapTooltip::LockPanel, "(Un)Lock the panel position"},
+    {MapTooltip::TotalNetIncome, "{font colour='FFCC33'}Total Net Income{font colour='default'}: %1%"},
+    {MapTooltip::TotalIncome, "{font colour='66FF33'}Total Income{font colour='default'}: %1%"},
+    {MapTooltip::Colonies, "|Colonies: %1%"},
+    {MapTooltip::Tribute, "|Tribute: %1%"},
+    {MapTooltip::MonetaryAid, "|Monetary Aid: %1%"},
+    {MapTooltip::Ships, "|Ships: %1%"},
+    {MapTooltip::TotalExpenses, "{font colour='66FF33'}Total Expenses{font colour='default'}: %1%"}};
+TextTable<11, 200, MapTooltip> galaxyMapTooltips(galaxyMapTooltipsEnglish);
 
-constexpr DefaultText legendTextEnglish[] = {{0, "LEGEND"},
-                                             {1, "Star Names"},
-                                             {2, "Ship Names"},
-                                             {3, "Territory map"},
-                                             {4, "Scanner map"},
-                                             {5, "Resupply map"},
-                                             {6, "Communication map"},
-                                             {7, "Grid"},
-                                             {8, "Routes - Major Trade"},
-                                             {9, "Routes - Minor Trade"},
-                                             {10, "Routes - Local Trade"},
-                                             {11, "Missions"},
-                                             {12, "Orbitals"}};
-TextTable<13, 200> legendText(legendTextEnglish);
+constexpr DefaultText legendTextEnglish[] = {{LegendText::Title, "LEGEND"},
+                                             {LegendText::StarNames, "Star Names"},
+                                             {LegendText::ShipNames, "Ship Names"},
+                                             {LegendText::TerritoryMap, "Territory map"},
+                                             {LegendText::ScannerMap, "Scanner map"},
+                                             {LegendText::ResupplyMap, "Resupply map"},
+                                             {LegendText::CommunicationMap, "Communication map"},
+                                             {LegendText::Grid, "Grid"},
+                                             {LegendText::MajorTradeRoutes, "Routes - Major Trade"},
+                                             {LegendText::MinorTradeRoutes, "Routes - Minor Trade"},
+                                             {LegendText::LocalTradeRoutes, "Routes - Local Trade"},
+                                             {LegendText::Missions, "Missions"},
+                                             {LegendText::Orbitals, "Orbitals"}};
+TextTable<13, 200, LegendText> legendText(legendTextEnglish);
 
 constexpr DefaultText galaxyMapLegendHoverTextEnglish[] = {
-    {0, "Display the names of stars discovered"},
-    {1, "Mark sectors known to be occupied with the race's colour"},
-    {2, "Mark sectors in your scan range"},
-    {3, "Display the currently selected task-force's resupply range"},
-    {4, "Display your interstellar communication range"},
-    {5, "Display the sector grid"},
-    {6, "Display significant trade routes between race Homeworlds`(Trade Route, and Free Trade treaties)"},
-    {7, "Display passive trade routes between race Homeworlds"},
-    {8, "Display trade routes between your colonies"}};
-TextTable<9, 200> galaxyMapLegendHoverText(galaxyMapLegendHoverTextEnglish);
+    {LegendTooltip::StarNames, "Display the names of stars discovered"},
+    {LegendTooltip::TerritoryMap, "Mark sectors known to be occupied with the race's colour"},
+    {LegendTooltip::ScannerMap, "Mark sectors in your scan range"},
+    {LegendTooltip::ResupplyMap, "Display the currently selected task-force's resupply range"},
+    {LegendTooltip::CommunicationMap, "Display your interstellar communication range"},
+    {LegendTooltip::Grid, "Display the sector grid"},
+    {LegendTooltip::MajorTradeRoutes,
+     "Display significant trade routes between race Homeworlds`(Trade Route, and Free Trade treaties)"},
+    {LegendTooltip::MinorTradeRoutes, "Display passive trade routes between race Homeworlds"},
+    {LegendTooltip::LocalTradeRoutes, "Display trade routes between your colonies"}};
+TextTable<9, 200, LegendTooltip> galaxyMapLegendHoverText(galaxyMapLegendHoverTextEnglish);
 
 constexpr DefaultText starIdNamesEnglish[] = {{0, "A"}, {1, "B"}, {2, "C"}, {3, "D"}, {4, "E"}, {5, "F"}};
 TextTable<6, 30> starIdNames(starIdNamesEnglish);
@@ -96,52 +113,77 @@ TextTable<6, 30> starIdNames(starIdNamesEnglish);
 constexpr DefaultText starTypesEnglish[] = {{1, "O (Temp 25K+)"}, {2, "B (Temp 11K+)"}, {3, "A (Temp 7K+)"},
                                             {4, "F (Temp 6K+)"},  {5, "G (Temp 5K+)"},  {6, "K (Temp 3K+)"},
                                             {7, "M (Temp 3K-)"},  {8, "Blackhole"},     {9, "Neutron Star"}};
-TextTable<10, 200> starTypes(starTypesEnglish);
+TextTable<10, 200, StarType> starTypes(starTypesEnglish);
 
 constexpr DefaultText nebulaNamesEnglish[] = {
     {0, "Blue Nebula"}, {1, "Red Nebula"}, {2, "Purple Nebula"}, {3, "Green Nebula"}};
 TextTable<4, 200> nebulaNames(nebulaNamesEnglish);
 
-constexpr DefaultText objectListViewTitlesEnglish[] = {{0, "Fleet (F10)"},
-                                                       {1, "COMS"},
-                                                       {2, "Colonies (F9)"},
-                                                       {3, "Journal (F11)"},
-                                                       {4, "Next Idle Task Force (Next[,] Previous[.])"},
-                                                       {5, "Next Colony (Right / Left arrow keys)"},
-                                                       {6, "Planets"}};
-TextTable<7, 200> objectListViewTitles(objectListViewTitlesEnglish);
+constexpr DefaultText objectListViewTitlesEnglish[] = {
+    {ObjectListText::Fleet, "Fleet (F10)"},
+    {ObjectListText::Communications, "COMS"},
+    {ObjectListText::Colonies, "Colonies (F9)"},
+    {ObjectListText::Journal, "Journal (F11)"},
+    {ObjectListText::NextIdleTaskForce, "Next Idle Task Force (Next[,] Previous[.])"},
+    {ObjectListText::NextColony, "Next Colony (Right / Left arrow keys)"},
+    {ObjectListText::Planets, "Planets"}};
+TextTable<7, 200, ObjectListText> objectListViewTitles(objectListViewTitlesEnglish);
 
-constexpr DefaultText fleetListColumnNamesEnglish[] = {
-    {0, "NAME"},   {1, "LOCATION"}, {2, "SECTOR"},      {3, "UNITS"}, {4, "TYPE"},     {5, "ORDERS"},
-    {6, "TARGET"}, {7, "STATUS"},   {8, "MAINTENANCE"}, {9, "SCRAP"}, {10, "STRENGTH"}};
-TextTable<11, 200> fleetListColumnNames(fleetListColumnNamesEnglish);
+constexpr DefaultText fleetListColumnNamesEnglish[] = {{FleetColumnText::Name, "NAME"},
+                                                       {FleetColumnText::Location, "LOCATION"},
+                                                       {FleetColumnText::Sector, "SECTOR"},
+                                                       {FleetColumnText::Units, "UNITS"},
+                                                       {FleetColumnText::Type, "TYPE"},
+                                                       {FleetColumnText::Orders, "ORDERS"},
+                                                       {FleetColumnText::Target, "TARGET"},
+                                                       {FleetColumnText::Status, "STATUS"},
+                                                       {FleetColumnText::Maintenance, "MAINTENANCE"},
+                                                       {FleetColumnText::Scrap, "SCRAP"},
+                                                       {FleetColumnText::Strength, "STRENGTH"}};
+TextTable<11, 200, FleetColumnText> fleetListColumnNames(fleetListColumnNamesEnglish);
 
-constexpr DefaultText colonyListColumnNamesEnglish[] = {{0, "NAME"},       {1, "TYPE"},       {2, "DEFENSES"},
-                                                        {3, "ORBITALS"},   {4, "NET INCOME"}, {5, "POPULATION"},
-                                                        {6, "SHIP QUEUE"}, {7, "BUILDINGS"}};
-TextTable<8, 200> colonyListColumnNames(colonyListColumnNamesEnglish);
+constexpr DefaultText colonyListColumnNamesEnglish[] = {{ColonyColumnText::Name, "NAME"},
+                                                        {ColonyColumnText::Type, "TYPE"},
+                                                        {ColonyColumnText::Defenses, "DEFENSES"},
+                                                        {ColonyColumnText::Orbitals, "ORBITALS"},
+                                                        {ColonyColumnText::NetIncome, "NET INCOME"},
+                                                        {ColonyColumnText::Population, "POPULATION"},
+                                                        {ColonyColumnText::ShipQueue, "SHIP QUEUE"},
+                                                        {ColonyColumnText::Buildings, "BUILDINGS"}};
+TextTable<8, 200, ColonyColumnText> colonyListColumnNames(colonyListColumnNamesEnglish);
 
-constexpr DefaultText visitedPlanetListEnglish[] = {{0, "Planets"}, {1, "Size"},   {2, "Reports"},
-                                                    {3, "Star"},    {4, "Locate"}, {5, "Colonize"}};
-TextTable<6, 30> visitedPlanetList(visitedPlanetListEnglish);
+constexpr DefaultText visitedPlanetListEnglish[] = {
+    {PlanetColumnText::Planets, "Planets"}, {PlanetColumnText::Size, "Size"},
+    {PlanetColumnText::Reports, "Reports"}, {PlanetColumnText::Star, "Star"},
+    {PlanetColumnText::Locate, "Locate"},   {PlanetColumnText::Colonize, "Colonize"}};
+TextTable<6, 30, PlanetColumnText> visitedPlanetList(visitedPlanetListEnglish);
 
-constexpr DefaultText shipTfDetailHeadersEnglish[] = {{0, "SHIP"}, {1, "CREW"}, {2, "LEVEL"}, {3, "STRUCTURE"}};
-TextTable<4, 200> shipTfDetailHeaders(shipTfDetailHeadersEnglish);
+constexpr DefaultText shipTfDetailHeadersEnglish[] = {{ShipColumnText::Ship, "SHIP"},
+                                                      {ShipColumnText::Crew, "CREW"},
+                                                      {ShipColumnText::Level, "LEVEL"},
+                                                      {ShipColumnText::Structure, "STRUCTURE"}};
+TextTable<4, 200, ShipColumnText> shipTfDetailHeaders(shipTfDetailHeadersEnglish);
 
 constexpr DefaultText confirmFleetScrapEnglish[] = {
-    {0, "Scrap task force?"},
-    {1, "Are you sure you wish to scrap task force %1% (%2%) and destroy all ships within it?"}};
-TextTable<2, 200> confirmFleetScrap(confirmFleetScrapEnglish);
+    {ConfirmationText::Title, "Scrap task force?"},
+    {ConfirmationText::Question,
+     "Are you sure you wish to scrap task force %1% (%2%) and destroy all ships within it?"}};
+TextTable<2, 200, ConfirmationText> confirmFleetScrap(confirmFleetScrapEnglish);
 
-constexpr DefaultText refitWindowTextEnglish[] = {
-    {0, "NAME"}, {1, "TYPE"}, {2, "REFIT"}, {3, "DESIGN"}, {4, "TURNS"}, {5, "COST"}, {6, "Select ships to refit"}};
-TextTable<7, 200> refitWindowText(refitWindowTextEnglish);
+constexpr DefaultText refitWindowTextEnglish[] = {{RefitText::Name, "NAME"},
+                                                  {RefitText::Type, "TYPE"},
+                                                  {RefitText::Refit, "REFIT"},
+                                                  {RefitText::Design, "DESIGN"},
+                                                  {RefitText::Turns, "TURNS"},
+                                                  {RefitText::Cost, "COST"},
+                                                  {RefitText::SelectShipsToRefit, "Select ships to refit"}};
+TextTable<7, 200, RefitText> refitWindowText(refitWindowTextEnglish);
 
 constexpr DefaultText taskforceTypesTextEnglish[] = {
     {0, "Ships"},     {1, "Colonizer"}, {2, "Fighters"}, {3, "Cruiser"},   {4, "Flagship"}, {5, "Invader"},
     {6, "Attack"},    {7, "Explorer"},  {8, "Patrol"},   {9, "Attack"},    {10, "Missile"}, {11, "Shipyards"},
     {12, "Starbase"}, {13, "Stargate"}, {14, "Planet"},  {15, "Guardian"}, {16, "General"}};
-TextTable<17, 30> taskforceTypesText(taskforceTypesTextEnglish);
+TextTable<17, 30, TaskForceType> taskforceTypesText(taskforceTypesTextEnglish);
 
 constexpr DefaultText ordersTextEnglish[] = {{0, "awaiting order"},
                                              {1, "attack taskforce"},
@@ -176,15 +218,34 @@ constexpr DefaultText ordersTextEnglish[] = {{0, "awaiting order"},
                                              {30, "Unload troops"},
                                              {31, "Defend target"},
                                              {32, "defend_ally"}};
-TextTable<33, 200> ordersText(ordersTextEnglish);
+TextTable<33, 200, Order> ordersText(ordersTextEnglish);
 
-constexpr DefaultText actionsTextEnglish[] = {
-    {0, "waiting"},     {1, "moving"},      {2, "bombing"},          {3, "invading"},      {4, "returning home"},
-    {5, "defending"},   {6, "mining"},      {7, "colonizing"},       {8, "exploring"},     {9, "attacking"},
-    {10, "regrouping"}, {11, "disbanding"}, {12, "patrolling"},      {13, "leave combat"}, {14, "fleeing"},
-    {15, "digging"},    {16, "stop"},       {17, "resupply troops"}, {18, "refit"},        {19, "repair"},
-    {20, "land"},       {21, "expire"},     {22, "hyperspace"},      {23, "Load troops"},  {24, "Unload troops"}};
-TextTable<25, 200> actionsText(actionsTextEnglish);
+constexpr DefaultText actionsTextEnglish[] = {{ShipAction::Idle, "waiting"},
+                                              {ShipAction::Move, "moving"},
+                                              {ShipAction::Bomb, "bombing"},
+                                              {ShipAction::Invade, "invading"},
+                                              {ShipAction::ReturnHome, "returning home"},
+                                              {ShipAction::Defend, "defending"},
+                                              {ShipAction::Mine, "mining"},
+                                              {ShipAction::Colonize, "colonizing"},
+                                              {ShipAction::Survey, "exploring"},
+                                              {ShipAction::Attack, "attacking"},
+                                              {ShipAction::LeaveHyperspace, "regrouping"},
+                                              {ShipAction::Disband, "disbanding"},
+                                              {ShipAction::Patrol, "patrolling"},
+                                              {ShipAction::LeaveCombat, "leave combat"},
+                                              {ShipAction::Flee, "fleeing"},
+                                              {ShipAction::Dig, "digging"},
+                                              {ShipAction::Stop, "stop"},
+                                              {ShipAction::ResupplyTroops, "resupply troops"},
+                                              {ShipAction::Refit, "refit"},
+                                              {ShipAction::Repair, "repair"},
+                                              {ShipAction::Land, "land"},
+                                              {ShipAction::Expire, "expire"},
+                                              {ShipAction::EnterHyperspace, "hyperspace"},
+                                              {ShipAction::LoadTroops, "Load troops"},
+                                              {ShipAction::UnloadTroops, "Unload troops"}};
+TextTable<25, 200, ShipAction> actionsText(actionsTextEnglish);
 
 constexpr DefaultText galaxyOrderPromptTextEnglish[] = {
     {0, "Select planet or star system to survey"},
@@ -204,43 +265,46 @@ constexpr DefaultText galaxyOrderPromptTextEnglish[] = {
 TextTable<17, 200> galaxyOrderPromptText(galaxyOrderPromptTextEnglish);
 
 constexpr DefaultText galaxyOrderDisabledReasonsEnglish[] = {
-    {0, "Colonizer pods need to be refit. Orbit a planet with a starbase to refit"},
-    {1, "Colonizer pods are damaged, supplies are required for repairs"},
-    {2, "Colonizer pods are required to colonize"},
-    {3, "Troop pods are required"},
-    {4, "No troops in the task force to unload"},
-    {5, "Troops can not make it through the blockade"},
-    {6, "Planet must be colonized to redeploy troops"},
-    {7, "Ships must be in orbit to redeploy troops"},
-    {8, "Defended planets can not be invaded"},
-    {9, "Out of interstellar communication range"},
-    {12, "You do not own a Shipyard or Starbase in this sector"}};
-TextTable<13, 200> galaxyOrderDisabledReasons(galaxyOrderDisabledReasonsEnglish);
+    {OrderRefusal::PodsNeedRefit, "Colonizer pods need to be refit. Orbit a planet with a starbase to refit"},
+    {OrderRefusal::PodsDamaged, "Colonizer pods are damaged, supplies are required for repairs"},
+    {OrderRefusal::NoColonizerPods, "Colonizer pods are required to colonize"},
+    {OrderRefusal::NoTroopPods, "Troop pods are required"},
+    {OrderRefusal::NoTroopsToUnload, "No troops in the task force to unload"},
+    {OrderRefusal::Blockaded, "Troops can not make it through the blockade"},
+    {OrderRefusal::NotColonized, "Planet must be colonized to redeploy troops"},
+    {OrderRefusal::NotInOrbit, "Ships must be in orbit to redeploy troops"},
+    {OrderRefusal::PlanetDefended, "Defended planets can not be invaded"},
+    {OrderRefusal::OutOfCommunicationRange, "Out of interstellar communication range"},
+    {OrderRefusal::NoShipyard, "You do not own a Shipyard or Starbase in this sector"}};
+TextTable<13, 200, OrderRefusal> galaxyOrderDisabledReasons(galaxyOrderDisabledReasonsEnglish);
 
 constexpr DefaultText galaxyMapMessagesEnglish[] = {
-    {0, "Sector is empty, nothing to survey"},
-    {1, "%1% has already been surveyed"},
-    {2, "%1% is a Gas Giant, nothing to survey"},
-    {3, "%1% is a Gas Giant, and can not be dug"},
-    {4, "%1% cannot be colonized"},
-    {5, "%1% is not occupied, there is no one to invade"},
-    {6, "%1% is occupied by an ally, invasion aborted"},
-    {7, "%1% can not be invaded while defended"},
-    {8, "You have no troops on %1% to load"},
-    {9, "%1% is not occupied, troops can not unload here"},
-    {10, "%1% is not a colony; there is nothing to bombard."},
-    {11, "Bombarding yourself is a bad idea."},
-    {12, "Cannot leave the supply range"},
-    {13, "Bombard Non-Enemy Colony?"},
-    {14,
+    {MapMessage::EmptySector, "Sector is empty, nothing to survey"},
+    {MapMessage::AlreadySurveyed, "%1% has already been surveyed"},
+    {MapMessage::GasGiantSurvey, "%1% is a Gas Giant, nothing to survey"},
+    {MapMessage::GasGiantDig, "%1% is a Gas Giant, and can not be dug"},
+    {MapMessage::CannotColonize, "%1% cannot be colonized"},
+    {MapMessage::NobodyToInvade, "%1% is not occupied, there is no one to invade"},
+    {MapMessage::OccupiedByAlly, "%1% is occupied by an ally, invasion aborted"},
+    {MapMessage::Defended, "%1% can not be invaded while defended"},
+    {MapMessage::NoTroopsToLoad, "You have no troops on %1% to load"},
+    {MapMessage::CannotUnload, "%1% is not occupied, troops can not unload here"},
+    {MapMessage::NothingToBombard, "%1% is not a colony; there is nothing to bombard."},
+    {MapMessage::BombardingOwnColony, "Bombarding yourself is a bad idea."},
+    {MapMessage::LeavesSupplyRange, "Cannot leave the supply range"},
+    {MapMessage::BombardTitle, "Bombard Non-Enemy Colony?"},
+    {MapMessage::BombardQuestion,
      "You are currently %1% with the %2%. Bombarding their colony will hurt relations, and likely lead to war.``Do you "
      "wish to continue with the bombardment?"},
-    {15, "ORDERS RECEIVED: "}};
-TextTable<16, 200> galaxyMapMessages(galaxyMapMessagesEnglish);
+    {MapMessage::OrdersReceived, "ORDERS RECEIVED: "}};
+TextTable<16, 200, MapMessage> galaxyMapMessages(galaxyMapMessagesEnglish);
 
-constexpr DefaultText commandPointTextEnglish[] = {
-    {0, "Technology"}, {1, "Non-Combatants"}, {2, "Ships"}, {3, "Starbase"}, {4, "Cost"}};
-TextTable<5, 30> commandPointText(commandPointTextEnglish);
+constexpr DefaultText commandPointTextEnglish[] = {{CommandPointText::Technology, "Technology"},
+                                                   {CommandPointText::NonCombatants, "Non-Combatants"},
+                                                   {CommandPointText::Ships, "Ships"},
+                                                   {CommandPointText::Starbase, "Starbase"},
+                                                   {CommandPointText::Cost, "Cost"}};
+TextTable<5, 30, CommandPointText> commandPointText(commandPointTextEnglish);
 
 constexpr DefaultText starClassDescriptionEnglish[] = {
     {1,
@@ -257,4 +321,4 @@ constexpr DefaultText starClassDescriptionEnglish[] = {
     {9,
      "The dense core of a star that has torn itself apart. Its radiation cuts the range of sensors and communication "
      "in half."}};
-TextTable<10, 1024> starClassDescription(starClassDescriptionEnglish);
+TextTable<10, 1024, StarType> starClassDescription(starClassDescriptionEnglish);

@@ -15,16 +15,16 @@
 
 namespace {
 
-template <typename T, std::size_t capacity>
-TextColumn Text(const std::string& attribute, const RecordTable<T>& table, char (T::*field)[capacity],
+template <typename T, typename Index, std::size_t capacity>
+TextColumn Text(const std::string& attribute, const RecordTable<T, Index>& table, char (T::*field)[capacity],
                 std::size_t first = 0, std::size_t step = 1) {
-  return {attribute, table[first].*field, sizeof(T) * step, capacity};
+  return {attribute, table.data()[first].*field, sizeof(T) * step, capacity};
 }
 
-template <typename T, typename Number>
-NumberColumn Figure(const std::string& attribute, const RecordTable<T>& table, Number T::*field, std::size_t first = 0,
-                    std::size_t step = 1) {
-  return {attribute, reinterpret_cast<char*>(&(table[first].*field)), sizeof(T) * step, sizeof(Number),
+template <typename T, typename Index, typename Number>
+NumberColumn Figure(const std::string& attribute, const RecordTable<T, Index>& table, Number T::*field,
+                    std::size_t first = 0, std::size_t step = 1) {
+  return {attribute, reinterpret_cast<char*>(&(table.data()[first].*field)), sizeof(T) * step, sizeof(Number),
           std::is_signed_v<Number>};
 }
 
@@ -39,11 +39,13 @@ LoadableTable NamedTexts(const std::string& tag, TextFields& table) {
   return result;
 }
 
-LoadableTable Placed(const std::string& tag, const RecordTable<PlacedText>& table) {
+template <typename Row>
+LoadableTable Placed(const std::string& tag, const RecordTable<PlacedText, Row>& table) {
   return {tag, table.size(), 0, {Text("", table, &PlacedText::name)}};
 }
 
-LoadableTable Messages(const std::string& tag, const RecordTable<MessageTextRecord>& table) {
+template <typename Row>
+LoadableTable Messages(const std::string& tag, const RecordTable<MessageTextRecord, Row>& table) {
   return {tag,
           table.size(),
           0,
@@ -349,17 +351,17 @@ void AddBuildingsAndDesigns(std::vector<LoadableTable>& tables) {
 void AddModifiers(std::vector<LoadableTable>& tables, const std::string& tag,
                   const RecordTable<ModifierRecord>& table) {
   LoadableTable result = {tag, table.size(), 1, {}, {Figure("perLvl", table, &ModifierRecord::perLvl)}};
-  for (std::size_t i = 0; i < std::size(table[0].stat); ++i) {
-    result.numbers.push_back({"stat" + std::to_string(i), reinterpret_cast<char*>(&table[0].stat[i]),
+  for (const TechStat stat : allModifierStats) {
+    result.numbers.push_back({"stat" + std::to_string(ToNumber(stat)), reinterpret_cast<char*>(&table[0].stat[stat]),
                               sizeof(ModifierRecord), sizeof(i32), true});
   }
   tables.push_back(std::move(result));
 }
 
 void AddFigures(std::vector<LoadableTable>& tables) {
-  constexpr const char* technologyTags[] = {"propulsion",   "armor",   "electronics", "biotech",
-                                            "construction", "weapons", "freetech"};
-  for (std::size_t field = 0; field < technologyFields; ++field) {
+  constexpr CodeArray<ResearchField, const char*, technologyFields> technologyTags = {
+      {"propulsion", "armor", "electronics", "biotech", "construction", "weapons", "freetech"}};
+  for (const ResearchField field : allTechnologyFields) {
     tables.push_back(Technologies(technologyTags[field], technologyTables[field]));
   }
   AddModifiers(tables, "listBiotech", listBiotech);
@@ -521,41 +523,38 @@ void RestoreLoadableTables() {
 }
 
 std::optional<i32> FindDataKeyword(const std::string& keyword) {
-  static const std::unordered_map<std::string, i32> keywords = {// weapon types
-                                                                {"__bomb", 1},
-                                                                {"__beam", 2},
-                                                                {"__projectile", 3},
-                                                                {"__torpedo", 4},
-                                                                {"__mine", 5},
-                                                                // hull classes
-                                                                {"__scoutPlus", 0},
-                                                                {"__transportPlus", 1},
-                                                                {"__cruiserPlus", 2},
-                                                                {"__mothershipPlus", 3},
-                                                                // special effects
-                                                                {"__noSpecial", 0},
-                                                                {"__criticalStrike", 1},
-                                                                {"__bleeding", 2},
-                                                                {"__slowness", 3},
-                                                                {"__targettingDisrupt", 4},
-                                                                {"__enveloping", 5},
-                                                                {"__explosive", 6},
-                                                                {"__armorWeaken", 7},
-                                                                {"__ecmDisrupt", 8},
-                                                                {"__shieldPiercing", 9},
-                                                                {"__powerleak", 10},
-                                                                {"__vorpal", 11},
-                                                                // messages
-                                                                {"__infoMsg", 0},
-                                                                {"__computerMsg", 1},
-                                                                {"__eventMsg", 2},
-                                                                {"__diplomaticMsg", 3},
-                                                                {"__moveMsg", 4},
-                                                                {"__combatMsg", 5},
-                                                                {"__dmgMsg", 6},
-                                                                {"__pplDmgMsg", 7},
-                                                                {"__boardingMsg", 8},
-                                                                {"__sectorMsg", 9}};
+  static const std::unordered_map<std::string, i32> keywords = {
+      {"__bomb", ToNumber(WeaponType::Bomb)},
+      {"__beam", ToNumber(WeaponType::Beam)},
+      {"__projectile", ToNumber(WeaponType::Projectile)},
+      {"__torpedo", ToNumber(WeaponType::Torpedo)},
+      {"__mine", ToNumber(WeaponType::Mine)},
+      {"__scoutPlus", ToNumber(ShipType::Scout)},
+      {"__transportPlus", ToNumber(ShipType::Transport)},
+      {"__cruiserPlus", ToNumber(ShipType::Cruiser)},
+      {"__mothershipPlus", ToNumber(ShipType::Mothership)},
+      {"__noSpecial", ToNumber(WeaponEffect::None)},
+      {"__criticalStrike", ToNumber(WeaponEffect::CriticalStrike)},
+      {"__bleeding", ToNumber(WeaponEffect::Burn)},
+      {"__slowness", ToNumber(WeaponEffect::Slow)},
+      {"__targettingDisrupt", ToNumber(WeaponEffect::DisruptTargeting)},
+      {"__enveloping", ToNumber(WeaponEffect::Enveloping)},
+      {"__explosive", ToNumber(WeaponEffect::Explosive)},
+      {"__armorWeaken", ToNumber(WeaponEffect::WeakenArmor)},
+      {"__ecmDisrupt", ToNumber(WeaponEffect::DisruptEcm)},
+      {"__shieldPiercing", ToNumber(WeaponEffect::ShieldPiercing)},
+      {"__powerleak", ToNumber(WeaponEffect::PowerLeak)},
+      {"__vorpal", ToNumber(WeaponEffect::Vorpal)},
+      {"__infoMsg", ToNumber(MessageType::Information)},
+      {"__computerMsg", ToNumber(MessageType::Announcement)},
+      {"__eventMsg", ToNumber(MessageType::Event)},
+      {"__diplomaticMsg", ToNumber(MessageType::Diplomacy)},
+      {"__moveMsg", ToNumber(MessageType::Arrival)},
+      {"__combatMsg", ToNumber(MessageType::Combat)},
+      {"__dmgMsg", ToNumber(MessageType::Damage)},
+      {"__pplDmgMsg", ToNumber(MessageType::Losses)},
+      {"__boardingMsg", ToNumber(MessageType::Boarding)},
+      {"__sectorMsg", ToNumber(MessageType::Sector)}};
   const auto found = keywords.find(keyword);
   return found == keywords.end() ? std::nullopt : std::optional(found->second);
 }

@@ -1,58 +1,77 @@
 // English texts of dialogues, options, saved games and mods.
 #include "data/TextTables.h"
 
-constexpr DefaultText dialogueOptionTextEnglish[] = {
-    {0, "YES"},      {1, "NO"},     {2, "OK"},   {3, "CANCEL"},    {4, "CLOSE"},     {5, "HELP"},     {6, "NEXT"},
-    {7, "PREVIOUS"}, {8, "GOT IT"}, {9, "SKIP"}, {10, "OPTION 1"}, {11, "OPTION 2"}, {12, "OPTION 3"}};
-TextTable<13, 200> dialogueOptionText(dialogueOptionTextEnglish);
+constexpr DefaultText dialogueOptionTextEnglish[] = {{DialogueOption::Yes, "YES"},
+                                                     {DialogueOption::No, "NO"},
+                                                     {DialogueOption::Ok, "OK"},
+                                                     {DialogueOption::Cancel, "CANCEL"},
+                                                     {DialogueOption::Close, "CLOSE"},
+                                                     {DialogueOption::Help, "HELP"},
+                                                     {DialogueOption::Next, "NEXT"},
+                                                     {DialogueOption::Previous, "PREVIOUS"},
+                                                     {DialogueOption::GotIt, "GOT IT"},
+                                                     {DialogueOption::Skip, "SKIP"},
+                                                     {DialogueOption::FirstOption, "OPTION 1"},
+                                                     {DialogueOption::SecondOption, "OPTION 2"},
+                                                     {DialogueOption::ThirdOption, "OPTION 3"}};
+TextTable<13, 200, DialogueOption> dialogueOptionText(dialogueOptionTextEnglish);
 
 constexpr DefaultText miscTextEnglish[] = {
-    {3, "NAME"},
-    {4, "SUMMARY"},
-    {5, "GOAL"},
-    {6, "HINT"},
-    {8, "Enter a Save Name..."},
-    {9, "{font colour='%2%'}%1%`{font colour='FFCC33'}out of communication range"},
-    {11, "Governor"}};
-TextTable<12, 200> miscText(miscTextEnglish);
+    {MiscText::Name, "NAME"},
+    {MiscText::Summary, "SUMMARY"},
+    {MiscText::Goal, "GOAL"},
+    {MiscText::Hint, "HINT"},
+    {MiscText::SaveNamePrompt, "Enter a Save Name..."},
+    {MiscText::OutOfCommunicationRange, "{font colour='%2%'}%1%`{font colour='FFCC33'}out of communication range"},
+    {MiscText::Governor, "Governor"}};
+TextTable<12, 200, MiscText> miscText(miscTextEnglish);
 
 constexpr DefaultText tooltipsTextEnglish[] = {
-    {0, "You must select an opponent to continue"},
-    {1, "Save successful"},
-    {2, "Load successful"},
-    {3, "Saving, please wait..."},
-    {4, "This race cannot be disabled with Missions enabled"},
-    {6, "This field cannot be changed with Missions enabled"},
-    {10, "Total"},
-    {15, "You are short by"},
-    {16, "In progress"},
-    {17, "Unable to colonize: "},
-    {18, "the planet is already colonized"},
-    {19, "Terraforming is required"},
-    {20, "there are no ships with colonizing capabilities and adequate supplies"}};
-TextTable<21, 200> tooltipsText(tooltipsTextEnglish);
+    {TooltipText::OpponentNeeded, "You must select an opponent to continue"},
+    {TooltipText::SaveSuccessful, "Save successful"},
+    {TooltipText::LoadSuccessful, "Load successful"},
+    {TooltipText::Saving, "Saving, please wait..."},
+    {TooltipText::RaceNeededByMissions, "This race cannot be disabled with Missions enabled"},
+    {TooltipText::FieldFixedByMissions, "This field cannot be changed with Missions enabled"},
+    {TooltipText::Total, "Total"},
+    {TooltipText::ShortBy, "You are short by"},
+    {TooltipText::InProgress, "In progress"},
+    {TooltipText::UnableToColonize, "Unable to colonize: "},
+    {TooltipText::AlreadyColonized, "the planet is already colonized"},
+    {TooltipText::TerraformingRequired, "Terraforming is required"},
+    {TooltipText::NoColonizer, "there are no ships with colonizing capabilities and adequate supplies"}};
+TextTable<21, 200, TooltipText> tooltipsText(tooltipsTextEnglish);
 
 constexpr DefaultText exitMenuTextEnglish[] = {
-    {0, "EXIT"},
-    {1, "EXIT TO MENU"},
-    {2, "EXIT QUORVEX"},
-    {3, "Are you sure you want to exit?`Any unsaved progress since the last turn will be lost."}};
-TextTable<4, 200> exitMenuText(exitMenuTextEnglish);
+    {ExitMenuText::Title, "EXIT"},
+    {ExitMenuText::ToMenu, "EXIT TO MENU"},
+    {ExitMenuText::OutOfGame, "EXIT QUORVEX"},
+    {ExitMenuText::Question, "Are you sure you want to exit?`Any unsaved progress since the last turn will be lost."}};
+TextTable<4, 200, ExitMenuText> exitMenuText(exitMenuTextEnglish);
 
 constexpr DefaultText declareWarConfirmationEnglish[] = {
-    {0, "Declare War?"}, {1, "Declare war on the {font colour='%2%'}%1%{font colour='default'}?"}};
-TextTable<2, 200> declareWarConfirmation(declareWarConfirmationEnglish);
+    {ConfirmationText::Title, "Declare War?"},
+    {ConfirmationText::Question, "Declare war on the {font colour='%2%'}%1%{font colour='default'}?"}};
+TextTable<2, 200, ConfirmationText> declareWarConfirmation(declareWarConfirmationEnglish);
 
-constexpr DefaultText loadingScreenEnglish[] = {{0, "Please Wait"}, {1, "Loading Celestial Bodies, please wait"}};
-TextTable<2, 200> loadingScreen(loadingScreenEnglish);
+constexpr DefaultText loadingScreenEnglish[] = {{LoadingText::PleaseWait, "Please Wait"},
+                                                {LoadingText::LoadingBodies, "Loading Celestial Bodies, please wait"}};
+TextTable<2, 200, LoadingText> loadingScreen(loadingScreenEnglish);
 
 constexpr DefaultText playForeverTextEnglish[] = {
-    {0, "Just...one...more...turn..."}, {1, "GAME OVER!``Do you wish to continue playing beyond the normal ending?"}};
-TextTable<2, 200> playForeverText(playForeverTextEnglish);
+    {ConfirmationText::Title, "Just...one...more...turn..."},
+    {ConfirmationText::Question, "GAME OVER!``Do you wish to continue playing beyond the normal ending?"}};
+TextTable<2, 200, ConfirmationText> playForeverText(playForeverTextEnglish);
 
-constexpr DefaultText moddingMenuEnglish[] = {{0, "Author"},  {1, "Version"}, {2, "Built for v"},  {3, "Enabled"},
-                                              {4, "Modding"}, {5, "Name"},    {6, "Descriptions"}, {7, "Details"}};
-TextTable<8, 30> moddingMenu(moddingMenuEnglish);
+constexpr DefaultText moddingMenuEnglish[] = {{ModdingText::Author, "Author"},
+                                              {ModdingText::Version, "Version"},
+                                              {ModdingText::BuiltFor, "Built for v"},
+                                              {ModdingText::Enabled, "Enabled"},
+                                              {ModdingText::Title, "Modding"},
+                                              {ModdingText::Name, "Name"},
+                                              {ModdingText::Descriptions, "Descriptions"},
+                                              {ModdingText::Details, "Details"}};
+TextTable<8, 30, ModdingText> moddingMenu(moddingMenuEnglish);
 
 constexpr DefaultText difficultyLevelsEnglish[] = {
     {0, "Very Easy"}, {1, "Easy"}, {2, "Normal"}, {3, "Hard"}, {4, "Very Hard"}};
@@ -72,106 +91,123 @@ TextTable<3, 30> newsReportSetting(newsReportSettingEnglish);
 constexpr DefaultText techReportSettingEnglish[] = {{0, "None"}, {1, "Breakthroughs & Discoveries"}, {2, "All"}};
 TextTable<3, 200> techReportSetting(techReportSettingEnglish);
 
-constexpr DefaultText preGameSetupTextEnglish[] = {
-    {0, "Game Difficulty"}, {1, "Random Events"}, {2, "Random Event Frequency"}};
-TextTable<3, 200> preGameSetupText(preGameSetupTextEnglish);
+constexpr DefaultText preGameSetupTextEnglish[] = {{PreGameText::GameDifficulty, "Game Difficulty"},
+                                                   {PreGameText::RandomEvents, "Random Events"},
+                                                   {PreGameText::RandomEventFrequency, "Random Event Frequency"}};
+TextTable<3, 200, PreGameText> preGameSetupText(preGameSetupTextEnglish);
 
-constexpr DefaultText combatManagerTextEnglish[] = {
-    {0, "Will you assist the %1%?"}, {1, "Losses"},       {2, "Survivors"}, {3, "DRAW"}, {4, "We've Retreated"},
-    {5, "They've Retreated"},        {6, "Combat Result"}};
-TextTable<7, 200> combatManagerText(combatManagerTextEnglish);
+constexpr DefaultText combatManagerTextEnglish[] = {{CombatManagerText::AssistQuestion, "Will you assist the %1%?"},
+                                                    {CombatManagerText::Losses, "Losses"},
+                                                    {CombatManagerText::Survivors, "Survivors"},
+                                                    {CombatManagerText::Draw, "DRAW"},
+                                                    {CombatManagerText::WeRetreated, "We've Retreated"},
+                                                    {CombatManagerText::TheyRetreated, "They've Retreated"},
+                                                    {CombatManagerText::CombatResult, "Combat Result"}};
+TextTable<7, 200, CombatManagerText> combatManagerText(combatManagerTextEnglish);
 
-constexpr DefaultText chanceForVictoryTextEnglish[] = {{0, "Chance for Victory"}, {1, "Very Unlikely"},
-                                                       {2, "Unfavorable"},        {3, "Even"},
-                                                       {4, "Favorable"},          {5, "Very Likely"}};
-TextTable<6, 200> chanceForVictoryText(chanceForVictoryTextEnglish);
+constexpr DefaultText chanceForVictoryTextEnglish[] = {
+    {VictoryChance::Title, "Chance for Victory"}, {VictoryChance::VeryUnlikely, "Very Unlikely"},
+    {VictoryChance::Unfavorable, "Unfavorable"},  {VictoryChance::Even, "Even"},
+    {VictoryChance::Favorable, "Favorable"},      {VictoryChance::VeryLikely, "Very Likely"}};
+TextTable<6, 200, VictoryChance> chanceForVictoryText(chanceForVictoryTextEnglish);
 
-constexpr DefaultText autoBuildTextEnglish[] = {{0, "Build: Nothing"},
-                                                {1, "Build: Trade World"},
-                                                {2, "Build: Entertainment World"},
-                                                {3, "Build: Agricultural World"},
-                                                {4, "Build: Industrial World"},
-                                                {5, "Build: Research World"},
-                                                {6, "Build: Generic World"}};
-TextTable<7, 200> autoBuildText(autoBuildTextEnglish);
+constexpr DefaultText autoBuildTextEnglish[] = {{ColonyPlan::None, "Build: Nothing"},
+                                                {ColonyPlan::Trade, "Build: Trade World"},
+                                                {ColonyPlan::Entertainment, "Build: Entertainment World"},
+                                                {ColonyPlan::Agricultural, "Build: Agricultural World"},
+                                                {ColonyPlan::Industrial, "Build: Industrial World"},
+                                                {ColonyPlan::Research, "Build: Research World"},
+                                                {ColonyPlan::Generic, "Build: Generic World"}};
+TextTable<7, 200, ColonyPlan> autoBuildText(autoBuildTextEnglish);
 
-constexpr DefaultText autoBuildOptionsTextEnglish[] = {
-    {0, "Governor options"}, {1, "Treasury Allocation"}, {2, "Pollution Control"},      {3, "Terraforming*"},
-    {4, "Orbitals"},         {5, "Build Shipyards"},     {6, "Build Starbase"},         {7, "Build Stargate*"},
-    {8, "Defenses"},         {9, "Build Barracks"},      {10, "Build Missile Defense"}, {11, "Build Beam Defense*"},
-    {12, "* when available"}};
-TextTable<13, 200> autoBuildOptionsText(autoBuildOptionsTextEnglish);
+constexpr DefaultText autoBuildOptionsTextEnglish[] = {{GovernorText::Title, "Governor options"},
+                                                       {GovernorText::TreasuryAllocation, "Treasury Allocation"},
+                                                       {GovernorText::PollutionControl, "Pollution Control"},
+                                                       {GovernorText::Terraforming, "Terraforming*"},
+                                                       {GovernorText::Orbitals, "Orbitals"},
+                                                       {GovernorText::BuildShipyards, "Build Shipyards"},
+                                                       {GovernorText::BuildStarbase, "Build Starbase"},
+                                                       {GovernorText::BuildStargate, "Build Stargate*"},
+                                                       {GovernorText::Defenses, "Defenses"},
+                                                       {GovernorText::BuildBarracks, "Build Barracks"},
+                                                       {GovernorText::BuildMissileDefense, "Build Missile Defense"},
+                                                       {GovernorText::BuildBeamDefense, "Build Beam Defense*"},
+                                                       {GovernorText::WhenAvailable, "* when available"}};
+TextTable<13, 200, GovernorText> autoBuildOptionsText(autoBuildOptionsTextEnglish);
 
 constexpr DefaultText optionsTextEnglish[] = {
-    {0, "General"},
-    {1, "Video"},
-    {2, "Audio"},
-    {3, "Resolution"},
-    {4, "Cinematic Quality"},
-    {5, "Windowed"},
-    {6, "Windowed (Borderless)"},
-    {7, "Exclusive Fullscreen"},
-    {8, "VSync"},
-    {9, "Anti-aliasing"},
-    {10, "Anisotropic filtering"},
-    {11, "Texture Quality"},
-    {12, "Show FPS"},
-    {13, "720p"},
-    {14, "1080p"},
-    {15, "Volume"},
-    {16, "Mute"},
-    {17, "Master"},
-    {18, "Music"},
-    {19, "SFX"},
-    {20, "Cinematics"},
-    {21, "UI"},
-    {22, "DUD news reports"},
-    {23, "Tech reports"},
-    {24, "Race encounter cut-scenes"},
-    {25, "Auto-select idle task forces"},
-    {26, "Destroy colonizer after use"},
-    {27, "Auto-Saves"},
-    {28, "Lock end of turn"},
-    {29, "System time"},
-    {30, "Zoom speed"},
-    {31, "Restart Required"},
-    {32, "The game must be restarted for some changes to take effect."},
-    {33, "Texture Quality"},
-    {34, "Switch ship selection on click"},
-    {35, "Switch ship selection on click in tactical combat"},
-    {36, "Auto-end turn"},
-    {37,
+    {OptionsText::General, "General"},
+    {OptionsText::Video, "Video"},
+    {OptionsText::Audio, "Audio"},
+    {OptionsText::Resolution, "Resolution"},
+    {OptionsText::CinematicQuality, "Cinematic Quality"},
+    {OptionsText::Windowed, "Windowed"},
+    {OptionsText::Borderless, "Windowed (Borderless)"},
+    {OptionsText::Fullscreen, "Exclusive Fullscreen"},
+    {OptionsText::VSync, "VSync"},
+    {OptionsText::AntiAliasing, "Anti-aliasing"},
+    {OptionsText::AnisotropicFiltering, "Anisotropic filtering"},
+    {OptionsText::TextureQuality, "Texture Quality"},
+    {OptionsText::ShowFps, "Show FPS"},
+    {OptionsText::Video720p, "720p"},
+    {OptionsText::Video1080p, "1080p"},
+    {OptionsText::Volume, "Volume"},
+    {OptionsText::Mute, "Mute"},
+    {OptionsText::Master, "Master"},
+    {OptionsText::Music, "Music"},
+    {OptionsText::Effects, "SFX"},
+    {OptionsText::Cinematics, "Cinematics"},
+    {OptionsText::Interface, "UI"},
+    {OptionsText::NewsReports, "DUD news reports"},
+    {OptionsText::TechReports, "Tech reports"},
+    {OptionsText::EncounterScenes, "Race encounter cut-scenes"},
+    {OptionsText::AutoSelectIdle, "Auto-select idle task forces"},
+    {OptionsText::DestroyColonizer, "Destroy colonizer after use"},
+    {OptionsText::AutoSaves, "Auto-Saves"},
+    {OptionsText::LockEndOfTurn, "Lock end of turn"},
+    {OptionsText::SystemTime, "System time"},
+    {OptionsText::ZoomSpeed, "Zoom speed"},
+    {OptionsText::RestartRequired, "Restart Required"},
+    {OptionsText::RestartNotice, "The game must be restarted for some changes to take effect."},
+    {OptionsText::TextureQualityTooltip, "Texture Quality"},
+    {OptionsText::SwitchShipOnClick, "Switch ship selection on click"},
+    {OptionsText::SwitchShipOnClickTooltip, "Switch ship selection on click in tactical combat"},
+    {OptionsText::AutoEndTurn, "Auto-end turn"},
+    {OptionsText::AutoEndTurnTooltip,
      "Turns will be automatically ended until something important happens. Clicking during processing will cancel "
      "auto-end for the next turn."},
-    {38, "Instanced Combat"},
-    {39, "If enabled, combat will occur, one at a time, at the end of the movement phase."}};
-TextTable<40, 200> optionsText(optionsTextEnglish);
+    {OptionsText::InstancedCombat, "Instanced Combat"},
+    {OptionsText::InstancedCombatTooltip,
+     "If enabled, combat will occur, one at a time, at the end of the movement phase."}};
+TextTable<40, 200, OptionsText> optionsText(optionsTextEnglish);
 
 constexpr DefaultText saveGameInterfaceTextEnglish[] = {
-    {0, "Empty Slot"},
-    {1, "Slot"},
-    {2, "Autosave"},
-    {3, "Playtime"},
-    {5, "Government"},
-    {6, "Year"},
-    {7, "Treasury"},
-    {8, "Colonies"},
-    {9, "Opponents"},
-    {10, "Homeworld"},
-    {11, "Version"},
-    {12, "Save the selected slot"},
-    {13, "Select a slot to save"},
-    {14, "Load the selected slot"},
-    {15, "Select a slot to load"},
-    {16, "Save game version (%1%) is incompatible with the current game version (%2%)"},
-    {17, "Autosaves"}};
-TextTable<18, 200> saveGameInterfaceText(saveGameInterfaceTextEnglish);
+    {SaveGameText::EmptySlot, "Empty Slot"},
+    {SaveGameText::Slot, "Slot"},
+    {SaveGameText::Autosave, "Autosave"},
+    {SaveGameText::Playtime, "Playtime"},
+    {SaveGameText::Government, "Government"},
+    {SaveGameText::Year, "Year"},
+    {SaveGameText::Treasury, "Treasury"},
+    {SaveGameText::Colonies, "Colonies"},
+    {SaveGameText::Opponents, "Opponents"},
+    {SaveGameText::Homeworld, "Homeworld"},
+    {SaveGameText::Version, "Version"},
+    {SaveGameText::SaveSelected, "Save the selected slot"},
+    {SaveGameText::SelectToSave, "Select a slot to save"},
+    {SaveGameText::LoadSelected, "Load the selected slot"},
+    {SaveGameText::SelectToLoad, "Select a slot to load"},
+    {SaveGameText::Incompatible, "Save game version (%1%) is incompatible with the current game version (%2%)"},
+    {SaveGameText::Autosaves, "Autosaves"}};
+TextTable<18, 200, SaveGameText> saveGameInterfaceText(saveGameInterfaceTextEnglish);
 
 constexpr DefaultText saveGameConfirmationTextsEnglish[] = {
-    {0, "Delete Save Game?"},
-    {1, "Are you sure you wish to delete '%1%'?"},
-    {2, "Overwrite Existing Save Game?"},
-    {3, "Are you sure you wish to overwrite the save game '%1%'?`The saved game will be permanently lost."},
-    {4, "Load Game?"},
-    {5, "Are you sure you wish to load another game?`Any unsaved progress in your current game will be lost."}};
-TextTable<6, 200> saveGameConfirmationTexts(saveGameConfirmationTextsEnglish);
+    {SaveConfirmationText::DeleteTitle, "Delete Save Game?"},
+    {SaveConfirmationText::DeleteQuestion, "Are you sure you wish to delete '%1%'?"},
+    {SaveConfirmationText::OverwriteTitle, "Overwrite Existing Save Game?"},
+    {SaveConfirmationText::OverwriteQuestion,
+     "Are you sure you wish to overwrite the save game '%1%'?`The saved game will be permanently lost."},
+    {SaveConfirmationText::LoadTitle, "Load Game?"},
+    {SaveConfirmationText::LoadQuestion,
+     "Are you sure you wish to load another game?`Any unsaved progress in your current game will be lost."}};
+TextTable<6, 200, SaveConfirmationText> saveGameConfirmationTexts(saveGameConfirmationTextsEnglish);

@@ -4,7 +4,7 @@
 constexpr DefaultText planetTypesEnglish[] = {{0, "Gas Giant"}, {1, "Terran"},   {2, "Oceanic"},
                                               {3, "Metallic"},  {4, "Barren"},   {5, "Toxic"},
                                               {6, "Arctic"},    {7, "Volcanic"}, {8, "Desert"}};
-TextTable<9, 30> planetTypes(planetTypesEnglish);
+TextTable<9, 30, Climate> planetTypes(planetTypesEnglish);
 
 constexpr DefaultText planetSizesEnglish[] = {{1, "Small"}, {2, "Medium"}, {3, "Large"}, {4, "Huge"}};
 TextTable<5, 30> planetSizes(planetSizesEnglish);
@@ -12,12 +12,16 @@ TextTable<5, 30> planetSizes(planetSizesEnglish);
 constexpr DefaultText planetResourcesEnglish[] = {{0, "None"}, {1, "Poor"}, {2, "Abundant"}, {3, "Rich"}};
 TextTable<4, 30> planetResources(planetResourcesEnglish);
 
-constexpr DefaultText pollutionLevelsEnglish[] = {{0, "(Low)"}, {1, "(Medium)"}, {2, "(High)"}};
-TextTable<3, 30> pollutionLevels(pollutionLevelsEnglish);
+constexpr DefaultText pollutionLevelsEnglish[] = {
+    {PollutionText::Low, "(Low)"}, {PollutionText::Medium, "(Medium)"}, {PollutionText::High, "(High)"}};
+TextTable<3, 30, PollutionText> pollutionLevels(pollutionLevelsEnglish);
 
-constexpr DefaultText moraleLevelsEnglish[] = {
-    {0, "Revolting"}, {1, "Subdued"}, {2, "Content"}, {3, "Devoted"}, {4, "Fanatical"}};
-TextTable<5, 30> moraleLevels(moraleLevelsEnglish);
+constexpr DefaultText moraleLevelsEnglish[] = {{MoraleText::Revolting, "Revolting"},
+                                               {MoraleText::Subdued, "Subdued"},
+                                               {MoraleText::Content, "Content"},
+                                               {MoraleText::Devoted, "Devoted"},
+                                               {MoraleText::Fanatical, "Fanatical"}};
+TextTable<5, 30, MoraleText> moraleLevels(moraleLevelsEnglish);
 
 constexpr DefaultText worldTypesEnglish[] = {{0, "World"},
                                              {1, "Capital World"},
@@ -31,19 +35,23 @@ constexpr DefaultText worldTypesEnglish[] = {{0, "World"},
                                              {9, "Heavily Armed Military Supply and Communications Base"},
                                              {10, "Military Outpost"},
                                              {11, "Heavily Armed Military Outpost"}};
-TextTable<12, 200> worldTypes(worldTypesEnglish);
+TextTable<12, 200, ColonyKind> worldTypes(worldTypesEnglish);
 
 constexpr DefaultText colonyTypesEnglish[] = {{0, "World"}, {1, "Homeworld"}, {2, "Lost World"}, {3, "Lost Homeworld"}};
-TextTable<4, 200> colonyTypes(colonyTypesEnglish);
+TextTable<4, 200, WorldStatus> colonyTypes(colonyTypesEnglish);
 
-constexpr DefaultText lmrButtonEnglish[] = {{0, "Neglect"},   {1, "Maintain"},         {2, "Clean"},
-                                            {3, "Terraform"}, {4, "Radiation Shield"}, {5, "Soil Enrichment"}};
-TextTable<6, 200> lmrButton(lmrButtonEnglish);
+constexpr DefaultText lmrButtonEnglish[] = {{EcologyPolicy::Neglect, "Neglect"},
+                                            {EcologyPolicy::Maintain, "Maintain"},
+                                            {EcologyPolicy::Clean, "Clean"},
+                                            {EcologyPolicy::Terraform, "Terraform"},
+                                            {EcologyPolicy::FirstUnoffered, "Radiation Shield"},
+                                            {EcologyPolicy::LastUnoffered, "Soil Enrichment"}};
+TextTable<6, 200, EcologyPolicy> lmrButton(lmrButtonEnglish);
 
 constexpr DefaultText planetSpecialsNameEnglish[] = {{0, "No specials"},  {1, "Natives"},       {2, "Life forms"},
                                                      {3, "Gem Deposits"}, {4, "Gold Deposits"}, {5, "Vistas"},
                                                      {6, "Monuments"}};
-TextTable<7, 200> planetSpecialsName(planetSpecialsNameEnglish);
+TextTable<7, 200, Deposit> planetSpecialsName(planetSpecialsNameEnglish);
 
 constexpr DefaultText planetArtifactsSurveyNameEnglish[] = {{0, "No artifacts"},
                                                             {1, "Ruins"},
@@ -58,86 +66,91 @@ constexpr DefaultText planetArtifactsSurveyNameEnglish[] = {{0, "No artifacts"},
                                                             {10, "Extinct Civilization"},
                                                             {11, "Ancient Cities"},
                                                             {12, "Raider's Booty"}};
-TextTable<13, 200> planetArtifactsSurveyName(planetArtifactsSurveyNameEnglish);
+TextTable<13, 200, Site> planetArtifactsSurveyName(planetArtifactsSurveyNameEnglish);
 
 constexpr DefaultText RomanNumeralsEnglish[] = {{1, "I"},  {2, "II"}, {3, "III"}, {4, "IV"},
                                                 {5, "V"},  {6, "VI"}, {7, "VII"}, {8, "VIII"},
                                                 {9, "IX"}, {10, "X"}, {11, "XI"}, {12, "XII"}};
 TextTable<13, 5> RomanNumerals(RomanNumeralsEnglish);
 
-constexpr DefaultText planetInfoTitlesEnglish[] = {{0, "Planet"},
-                                                   {1, "Class"},
-                                                   {2, "Resources"},
-                                                   {3, "Pollution"},
-                                                   {4, "Type"},
-                                                   {5, "Population"},
-                                                   {6, "Morale"},
-                                                   {7, "Workforce"},
-                                                   {8, "Farmers"},
-                                                   {9, "Industry Workers"},
-                                                   {10, "Scientists"},
-                                                   {11, "Net Income"},
-                                                   {13, "Treasury"},
-                                                   {14, "Maintenance"},
-                                                   {17, "Ecology Control"},
-                                                   {18, "System"},
-                                                   {19, 20, "Requires Survey"},
-                                                   {21, "Population Capacity"},
-                                                   {22, "Population Growth"},
-                                                   {23, "Farming"},
-                                                   {24, "Habitable Area"},
-                                                   {25, "Farming Efficiency"},
-                                                   {26, "Population Capacity"}};
-TextTable<27, 200> planetInfoTitles(planetInfoTitlesEnglish);
+constexpr DefaultText planetInfoTitlesEnglish[] = {
+    {PlanetInfoText::Planet, "Planet"},
+    {PlanetInfoText::Class, "Class"},
+    {PlanetInfoText::Resources, "Resources"},
+    {PlanetInfoText::Pollution, "Pollution"},
+    {PlanetInfoText::Type, "Type"},
+    {PlanetInfoText::Population, "Population"},
+    {PlanetInfoText::Morale, "Morale"},
+    {PlanetInfoText::Workforce, "Workforce"},
+    {PlanetInfoText::Farmers, "Farmers"},
+    {PlanetInfoText::IndustryWorkers, "Industry Workers"},
+    {PlanetInfoText::Scientists, "Scientists"},
+    {PlanetInfoText::NetIncome, "Net Income"},
+    {PlanetInfoText::Treasury, "Treasury"},
+    {PlanetInfoText::Maintenance, "Maintenance"},
+    {PlanetInfoText::EcologyControl, "Ecology Control"},
+    {PlanetInfoText::System, "System"},
+    {PlanetInfoText::RequiresSurvey, PlanetInfoText::ResourcesRequireSurvey, "Requires Survey"},
+    {PlanetInfoText::CapacityColumn, "Population Capacity"},
+    {PlanetInfoText::PopulationGrowth, "Population Growth"},
+    {PlanetInfoText::Farming, "Farming"},
+    {PlanetInfoText::HabitableArea, "Habitable Area"},
+    {PlanetInfoText::FarmingEfficiency, "Farming Efficiency"},
+    {PlanetInfoText::PopulationCapacity, "Population Capacity"}};
+TextTable<27, 200, PlanetInfoText> planetInfoTitles(planetInfoTitlesEnglish);
 
 constexpr DefaultText planetMiscTitlesEnglish[] = {
-    {0, "Turn left"},
-    {1, "Turns left"},
-    {2, "Build"},
-    {3, "Upgrade"},
-    {16, "Normal"},
-    {17, "Fertile soil"},
-    {18, "Requires Building"},
-    {19, "Uninhabitable"},
-    {20, "None"},
-    {25, "colonizable"},
-    {26, "not colonizable"},
-    {27, "not colonizable - requires Terraforming"},
-    {28, "Bonus"},
-    {29, "Penalty"},
-    {30, "Bankrupt"},
-    {31, " - Under Occupation ("},
-    {32, "% assimilated)"},
-    {33, "Enslaved)"},
-    {34, "Committing Genocide)"},
-    {35, "Press to increase production and`complete it in one turn at the`additional cost of"},
-    {36, "Production increase set!``Completion in one turn at the`additional cost of"},
-    {37, "You can't afford this increase in`production. You are short by"},
-    {38, "`Press again to revert."},
-    {39, "Repair"},
-    {41, "Terraforming"}};
-TextTable<42, 200> planetMiscTitles(planetMiscTitlesEnglish);
+    {PlanetMiscText::TurnLeft, "Turn left"},
+    {PlanetMiscText::TurnsLeft, "Turns left"},
+    {PlanetMiscText::Build, "Build"},
+    {PlanetMiscText::Upgrade, "Upgrade"},
+    {PlanetMiscText::Normal, "Normal"},
+    {PlanetMiscText::FertileSoil, "Fertile soil"},
+    {PlanetMiscText::RequiresBuilding, "Requires Building"},
+    {PlanetMiscText::Uninhabitable, "Uninhabitable"},
+    {PlanetMiscText::None, "None"},
+    {PlanetMiscText::Colonizable, "colonizable"},
+    {PlanetMiscText::NotColonizable, "not colonizable"},
+    {PlanetMiscText::RequiresTerraforming, "not colonizable - requires Terraforming"},
+    {PlanetMiscText::Bonus, "Bonus"},
+    {PlanetMiscText::Penalty, "Penalty"},
+    {PlanetMiscText::Bankrupt, "Bankrupt"},
+    {PlanetMiscText::UnderOccupation, " - Under Occupation ("},
+    {PlanetMiscText::Assimilated, "% assimilated)"},
+    {PlanetMiscText::Enslaved, "Enslaved)"},
+    {PlanetMiscText::Genocide, "Committing Genocide)"},
+    {PlanetMiscText::RushOffer, "Press to increase production and`complete it in one turn at the`additional cost of"},
+    {PlanetMiscText::RushSet, "Production increase set!``Completion in one turn at the`additional cost of"},
+    {PlanetMiscText::RushTooDear, "You can't afford this increase in`production. You are short by"},
+    {PlanetMiscText::RushRevert, "`Press again to revert."},
+    {PlanetMiscText::Repair, "Repair"},
+    {PlanetMiscText::Terraforming, "Terraforming"}};
+TextTable<42, 200, PlanetMiscText> planetMiscTitles(planetMiscTitlesEnglish);
 
 constexpr DefaultText planetviewTooltipsEnglish[] = {
-    {0, "Pollution Effects:"},
-    {1, "|Population:"},
-    {2, "|Workforce:"},
-    {3, "|Farming:"},
-    {4, "|Tourism:"},
-    {5, "None"},
-    {10, "The Listening Post must`be upgraded to a colony`before you can build`this type of building."},
-    {11, "Maintenance Breakdown:"},
-    {12, "{font colour='E22000'}Buildings limit (%1%) reached.`{font colour='E22000'}Unable to build!"},
-    {13, "Net Income Breakdown:"},
-    {14,
+    {PlanetTooltip::PollutionEffects, "Pollution Effects:"},
+    {PlanetTooltip::Population, "|Population:"},
+    {PlanetTooltip::Workforce, "|Workforce:"},
+    {PlanetTooltip::Farming, "|Farming:"},
+    {PlanetTooltip::Tourism, "|Tourism:"},
+    {PlanetTooltip::None, "None"},
+    {PlanetTooltip::ColonyNeeded,
+     "The Listening Post must`be upgraded to a colony`before you can build`this type of building."},
+    {PlanetTooltip::MaintenanceBreakdown, "Maintenance Breakdown:"},
+    {PlanetTooltip::BuildingLimit,
+     "{font colour='E22000'}Buildings limit (%1%) reached.`{font colour='E22000'}Unable to build!"},
+    {PlanetTooltip::NetIncomeBreakdown, "Net Income Breakdown:"},
+    {PlanetTooltip::EcologyOptions,
      "Choose between options:``%1% / %2% / %3% / %4%{font colour='E22000'}*`` {font colour='E22000'}* requires "
      "Terraforming technology"},
-    {16, "click to switch"}};
-TextTable<17, 200> planetviewTooltips(planetviewTooltipsEnglish);
+    {PlanetTooltip::ClickToSwitch, "click to switch"}};
+TextTable<17, 200, PlanetTooltip> planetviewTooltips(planetviewTooltipsEnglish);
 
 constexpr DefaultText planetViewNewColonyTextEnglish[] = {
-    {0, "In the year %1 the %2 establishes a new Outpost"}, {1, "An Outpost was built on"}, {2, "Click to continue"}};
-TextTable<3, 200> planetViewNewColonyText(planetViewNewColonyTextEnglish);
+    {NewColonyText::Announcement, "In the year %1 the %2 establishes a new Outpost"},
+    {NewColonyText::OutpostBuiltOn, "An Outpost was built on"},
+    {NewColonyText::ClickToContinue, "Click to continue"}};
+TextTable<3, 200, NewColonyText> planetViewNewColonyText(planetViewNewColonyTextEnglish);
 
 constexpr DefaultText pv_resources_tooltipsEnglish[] = {
     {1, "Natives bonus +%1%%`to food production"},
@@ -146,7 +159,7 @@ constexpr DefaultText pv_resources_tooltipsEnglish[] = {
     {4, "Gold deposits bonus +%1% and`+%2%% increase to tax revenue"},
     {5, "Vistas bonus +%1%%`to tourism traffic"},
     {6, "Monuments bonus +%1%%`to tourism traffic"}};
-TextTable<7, 200> pv_resources_tooltips(pv_resources_tooltipsEnglish);
+TextTable<7, 200, Deposit> pv_resources_tooltips(pv_resources_tooltipsEnglish);
 
 constexpr DefaultText listSpecialsSurveyNamesEnglish[] = {
     {0, "Nothing special."},
@@ -168,7 +181,7 @@ constexpr DefaultText listSpecialsSurveyNamesEnglish[] = {
     {6,
      "Majestic monuments exist on this planet and it would generate a great deal of tourism if we were to establish a "
      "colony."}};
-TextTable<7, 200> listSpecialsSurveyNames(listSpecialsSurveyNamesEnglish);
+TextTable<7, 200, Deposit> listSpecialsSurveyNames(listSpecialsSurveyNamesEnglish);
 
 constexpr DefaultText listArtifactSurveyNamesEnglish[] = {
     {0, "Nothing of interest"},
@@ -188,7 +201,7 @@ constexpr DefaultText listArtifactSurveyNamesEnglish[] = {
      "Our scientists have concluded that this world was home to an advanced space-faring society over a millennia "
      "ago."},
     {12, "A survey of the planet has found a hidden cache of raiders booty."}};
-TextTable<13, 1024> listArtifactSurveyNames(listArtifactSurveyNamesEnglish);
+TextTable<13, 1024, Site> listArtifactSurveyNames(listArtifactSurveyNamesEnglish);
 
 constexpr DefaultText listArtifactDescriptsEnglish[] = {
     {1, "Knowledge of Galactic Centers has been discovered"},
@@ -237,11 +250,11 @@ constexpr DefaultText listArtifactDescriptsEnglish[] = {
     {44, "Knowledge of Armored Personnel Carriers has been discovered"},
     {45, "Knowledge of Antimatter Torpedoes has been discovered"},
     {46, "Knowledge of Neutron Bombs has been discovered"}};
-TextTable<47, 200> listArtifactDescripts(listArtifactDescriptsEnglish);
+TextTable<47, 200, Find> listArtifactDescripts(listArtifactDescriptsEnglish);
 
 PlacedText planetViewSurveyTextRows[10] = {{"ARCHAEOLOGICAL REPORT", 432, 570}, {"", 432, 580},
                                            {"MINERALS REPORT", 432, 370},       {"BIOLOGICAL REPORT", 432, 370},
                                            {"PLANETARY REPORT", 432, 370},      {"", 432, 380},
                                            {"VIDEO REPORT LINK", 432, 313},     {"ENCOUNTER REPORT LINK", 432, 330},
                                            {"SPECIALS REPORT", 32, 371},        {"", 32, 380}};
-RecordTable<PlacedText> planetViewSurveyText(planetViewSurveyTextRows);
+RecordTable<PlacedText, SurveyText> planetViewSurveyText(planetViewSurveyTextRows);

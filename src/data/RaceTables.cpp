@@ -14,7 +14,7 @@ struct StartingField {
   StartingTechRow rows[count];
 
   StartingField() {
-    for (StartingTechRow& row : rows) Fill(row, -1);
+    for (StartingTechRow& row : rows) Fill(row, techNeedsBreakthrough);
   }
   StartingField& Set(std::size_t first, std::size_t last, i32 level) {
     for (std::size_t row = first; row <= last; ++row) Fill(rows[row], level);
@@ -25,12 +25,12 @@ struct StartingField {
   }
 };
 
-StartingField<propulsionRows> propulsion = StartingField<propulsionRows>().Set(1, 1, -2);
+StartingField<propulsionRows> propulsion = StartingField<propulsionRows>().Set(1, 1, techNotAvailable);
 StartingField<armorRows> armor;
 StartingField<electronicsRows> electronics = StartingField<electronicsRows>().Set(0, 3, 1);
 StartingField<bioTechRows> bioTech;
 StartingField<constructionRows> construction = StartingField<constructionRows>().Set(17, 20, 1);
-StartingField<weaponRows> weapons = StartingField<weaponRows>().Set(9, 9, -2);
+StartingField<weaponRows> weapons = StartingField<weaponRows>().Set(9, 9, techNotAvailable);
 
 RecordTable<StartingTechRow> startingTables[] = {
     RecordTable<StartingTechRow>(propulsion.rows),   RecordTable<StartingTechRow>(armor.rows),
@@ -67,9 +67,11 @@ constexpr BudgetShares budgetShares[4][7] = {
      {10, 20, 55, 15},
      {10, 20, 55, 15}},  // war footing, Aggressive
 };
-constexpr RecordTable<const BudgetShares> budgetColumns[] = {
-    RecordTable<const BudgetShares>(budgetShares[0]), RecordTable<const BudgetShares>(budgetShares[1]),
-    RecordTable<const BudgetShares>(budgetShares[2]), RecordTable<const BudgetShares>(budgetShares[3])};
+constexpr RecordTable<const BudgetShares, Philosophy> budgetColumns[] = {
+    RecordTable<const BudgetShares, Philosophy>(budgetShares[0]),
+    RecordTable<const BudgetShares, Philosophy>(budgetShares[1]),
+    RecordTable<const BudgetShares, Philosophy>(budgetShares[2]),
+    RecordTable<const BudgetShares, Philosophy>(budgetShares[3])};
 
 constexpr const char* portraits[] = {
     "races\\Race00\\mugshot.tga", "races\\Race01\\mugshot.tga", "races\\Race02\\mugshot.tga",
@@ -149,29 +151,42 @@ i32& StartingTechRow::operator[](std::size_t race) {
   return race < raceSlots ? level[race] : spare = 0;
 }
 
-RecordTable<RecordTable<StartingTechRow>> StartingTechTables(startingTables);
+RecordTable<RecordTable<StartingTechRow>, ResearchField> StartingTechTables(startingTables);
 
-const FigureGrid<u32, 7, 6> philosophyBuildOrder = {{
-    {4, 3, 1, 0, 2, 5},
-    {4, 3, 1, 2, 5, 0},
-    {4, 3, 1, 2, 0, 5},
-    {4, 1, 0, 5, 3, 2},
-    {4, 0, 1, 5, 3, 2},
-    {4, 2, 1, 3, 5, 0},
-    {4, 2, 1, 3, 0, 5},
+const FigureGrid<Facility, 7, 6, Philosophy> philosophyBuildOrder = {{
+    {Facility::Settlement, Facility::Industry, Facility::Farming, Facility::Trade, Facility::Research,
+     Facility::Entertainment},
+    {Facility::Settlement, Facility::Industry, Facility::Farming, Facility::Research, Facility::Entertainment,
+     Facility::Trade},
+    {Facility::Settlement, Facility::Industry, Facility::Farming, Facility::Research, Facility::Trade,
+     Facility::Entertainment},
+    {Facility::Settlement, Facility::Farming, Facility::Trade, Facility::Entertainment, Facility::Industry,
+     Facility::Research},
+    {Facility::Settlement, Facility::Trade, Facility::Farming, Facility::Entertainment, Facility::Industry,
+     Facility::Research},
+    {Facility::Settlement, Facility::Research, Facility::Farming, Facility::Industry, Facility::Entertainment,
+     Facility::Trade},
+    {Facility::Settlement, Facility::Research, Facility::Farming, Facility::Industry, Facility::Trade,
+     Facility::Entertainment},
 }};
 
-const FigureGrid<u32, 7, 6> governorBuildOrder = {{
+const FigureGrid<Facility, 7, 6, ColonyPlan> governorBuildOrder = {{
     {},
-    {4, 0, 1, 3, 5, 2},
-    {4, 5, 1, 0, 3, 2},
-    {4, 1, 0, 5, 3, 2},
-    {4, 3, 1, 2, 0, 5},
-    {4, 2, 1, 3, 0, 5},
-    {4, 1, 0, 3, 5, 2},
+    {Facility::Settlement, Facility::Trade, Facility::Farming, Facility::Industry, Facility::Entertainment,
+     Facility::Research},
+    {Facility::Settlement, Facility::Entertainment, Facility::Farming, Facility::Trade, Facility::Industry,
+     Facility::Research},
+    {Facility::Settlement, Facility::Farming, Facility::Trade, Facility::Entertainment, Facility::Industry,
+     Facility::Research},
+    {Facility::Settlement, Facility::Industry, Facility::Farming, Facility::Research, Facility::Trade,
+     Facility::Entertainment},
+    {Facility::Settlement, Facility::Research, Facility::Farming, Facility::Industry, Facility::Trade,
+     Facility::Entertainment},
+    {Facility::Settlement, Facility::Farming, Facility::Trade, Facility::Industry, Facility::Entertainment,
+     Facility::Research},
 }};
 
-RecordTable<const RecordTable<const BudgetShares>> BudgetShareTable(budgetColumns);
+RecordTable<const RecordTable<const BudgetShares, Philosophy>> BudgetShareTable(budgetColumns);
 
 const PathTable racePortraitPaths = {portraits}, raceHomeworldPaths = {homeworlds}, raceEmblemPaths = {emblems};
 RecordTable<const PathTable> shipImagePaths(shipImageRows);

@@ -2,9 +2,11 @@
 #pragma once
 
 #include <span>
+#include "data/codes/Building.h"
 
 #include "data/RecordTable.h"
 #include "data/Records.h"
+#include "data/codes/ColonyPlan.h"
 
 extern RecordTable<RACE> raceDefinitions;  // by race 0 to 10; a new game fills it from the race templates
 
@@ -13,11 +15,11 @@ struct StartingTechRow {
   i32 level[raceSlots];
   i32& operator[](std::size_t race);  // a spare for a race outside 0 to 10
 };
-extern RecordTable<RecordTable<StartingTechRow>> StartingTechTables;
+extern RecordTable<RecordTable<StartingTechRow>, ResearchField> StartingTechTables;
 
-// Order in which colonies are developed: six building kinds, by philosophy and by governor mode 1 to 6.
-extern const FigureGrid<u32, 7, 6> philosophyBuildOrder;
-extern const FigureGrid<u32, 7, 6> governorBuildOrder;
+// Order in which colonies are developed: six building kinds, by philosophy and by the governor's plan.
+extern const FigureGrid<Facility, 7, 6, Philosophy> philosophyBuildOrder;
+extern const FigureGrid<Facility, 7, 6, ColonyPlan> governorBuildOrder;
 
 // Percent of a turn's income for colonisation, security, war and development.
 struct BudgetShares {
@@ -25,7 +27,7 @@ struct BudgetShares {
 };
 // BudgetShareTable[column][philosophy]; columns 0 peace, 1 peace and Aggressive, 2 war footing, 3 war footing and
 // Aggressive.
-extern RecordTable<const RecordTable<const BudgetShares>> BudgetShareTable;
+extern RecordTable<const RecordTable<const BudgetShares, Philosophy>> BudgetShareTable;
 
 // --- Pictures. Paths as ResolvePath takes them; "" outside the tables.
 

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/LocaleManager.h"
 #include "data/ModManager.h"
+#include "data/RaceNumber.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
 #include "data/Technologies.h"
@@ -19,7 +20,7 @@ using Comments = std::vector<const char*>;
 // One number of a race and the comments that explain it to whoever edits the file.
 struct Leaf {
   const char* name;
-  u32 RACE::*number;
+  RaceNumber number;
   Comments comments = {};
 };
 
@@ -72,7 +73,8 @@ const std::vector<Leaf> aiLeaves = {
     {"Philosophy", &RACE::philosophy}, {"Temperament", &RACE::temperament}, {"Behaviour", &RACE::behaviour}};
 
 const char* const buildingNames[] = {"Entertainment", "Trade", "Farming", "Research", "Industry", "Government"};
-const char* const fieldNames[] = {"Propulsion", "Armor", "Electronics", "BioTechs", "Construction", "Weapons"};
+constexpr ByResearchField<const char*> fieldNames = {
+    {"Propulsion", "Armor", "Electronics", "BioTechs", "Construction", "Weapons"}};
 
 const Comments rootComments = {
     "=================================================", "Changes to this file will not affect the race in game",
@@ -93,15 +95,14 @@ const Comments techComments = {" ===============  IMPORTANT! =============== ",
                                "\tNote: tech names are ignored and only exist for readability. ",
                                " ===============  IMPORTANT! =============== "};
 
-constexpr u32 noAbility = 255;
-constexpr i32 notCustomizable = -15;
 constexpr std::size_t simplestWeapon = 9;  // every race has the weapon behind the nine cannons
 
 // --- Reading
 
 void ReadLeaves(const XmlElement& parent, const std::vector<Leaf>& leaves, RACE& race) {
   for (const Leaf& leaf : leaves) {
-    if (const XmlElement element = parent.GetChild(leaf.name)) race.*leaf.number = StringToUnsigned(element.GetText());
+    if (const XmlElement element = parent.GetChild(leaf.name))
+      leaf.number.Set(race, StringToUnsigned(element.GetText()));
   }
 }
 
@@ -109,7 +110,7 @@ void ReadAbilities(const XmlElement& root, RACE& race) {
   std::size_t slot = 0;
   root.GetChild("SpecialAbilities").ForEachChild("Ability", [&](XmlElement& ability) {
     if (slot < std::size(race.specialAbilities)) {
-      race.specialAbilities[slot++] = static_cast<u32>(StringToInt(ability.GetText()));
+      race.specialAbilities[slot++] = Ability(StringToInt(ability.GetText()));
     }
   });
 }
@@ -117,7 +118,7 @@ void ReadAbilities(const XmlElement& root, RACE& race) {
 void ReadRelations(const XmlElement& root, RACE& race) {
   root.GetChild("StartingRelations").ForEachChild("Relation", [&](XmlElement& relation) {
     const int other = GetIntAttribute(relation, "raceId").value_or(-1);
-    if (other >= 0 && other < raceSlots) race.startingRelations[other] = StringToUnsigned(relation.GetText());
+    if (other >= 0 && other < raceSlots) race.startingRelations[other] = Relation(StringToUnsigned(relation.GetText()));
   });
 }
 
@@ -136,18 +137,18 @@ void ReadHome(const XmlElement& home, RACE& race) {
 void ReadStartingTechs(const XmlElement& root, RaceTemplate& target) {
   const bool advancedAllowed = IsAdvancedRacesAllowed();
   const XmlElement techs = root.GetChild("StartingTechs");
-  for (std::size_t field = 0; field < std::size(fieldNames); ++field) {
+  for (const ResearchField field : allResearchFields) {
     std::vector<i32>& levels = target.startingTechs[field];
     levels.clear();
     techs.GetChild(fieldNames[field]).ForEachChild("Tech", [&](XmlElement& tech) {
       if (levels.size() == technologyCounts[field]) return;
       const bool customizable = advancedAllowed || GetBoolAttribute(tech, "customizable").value_or(true);
-      levels.push_back(customizable ? StringToInt(tech.GetText()) : notCustomizable);
+      levels.push_back(customizable ? StringToInt(tech.GetText()) : techNotCustomizable);
     });
   }
-  std::vector<i32>& weapons = target.startingTechs[5];
+  std::vector<i32>& weapons = target.startingTechs[ResearchField::Weapons];
   if (weapons.size() <= simplestWeapon) {
-    weapons.resize(simplestWeapon + 1, -1);
+    weapons.resize(simplestWeapon + 1, techNeedsBreakthrough);
     weapons[simplestWeapon] = 1;
   }
 }
@@ -205,20 +206,21 @@ XmlElement AddElement(XmlElement parent, const std::string& name, const std::str
 void AddLeaves(XmlElement parent, const std::vector<Leaf>& leaves, const RACE& race) {
   for (const Leaf& leaf : leaves) {
     AddComments(parent, leaf.comments);
-    AddElement(parent, leaf.name, ToString(race.*leaf.number));
+    AddElement(parent, leaf.name, ToString(leaf.number.Get(race)));
   }
 }
 
 void AddAbilitiesAndRelations(XmlElement root, const RACE& race) {
   AddComments(root, abilityComments);
   XmlElement abilities = AddElement(root, "SpecialAbilities");
-  for (const u32 ability : race.specialAbilities) {
-    if (ability != noAbility) AddElement(abilities, "Ability", ToString(static_cast<i32>(ability)));
+  for (const Ability ability : race.specialAbilities) {
+    if (ability != Ability::None) AddElement(abilities, "Ability", ToString(static_cast<i32>(ability)));
   }
   AddComments(root, relationComments);
   XmlElement relations = AddElement(root, "StartingRelations");
   for (int other = 0; other < raceSlots; ++other) {
-    AddElement(relations, "Relation", ToString(race.startingRelations[other])).SetAttribute("raceId", ToString(other));
+    AddElement(relations, "Relation", ToString(u32(race.startingRelations[other])))
+        .SetAttribute("raceId", ToString(other));
   }
 }
 
@@ -236,7 +238,7 @@ void AddHome(XmlElement root, const RACE& race) {
 void AddStartingTechs(XmlElement root, const RaceTemplate& source) {
   AddComments(root, techComments);
   XmlElement techs = AddElement(root, "StartingTechs");
-  for (std::size_t field = 0; field < std::size(fieldNames); ++field) {
+  for (const ResearchField field : allResearchFields) {
     XmlElement list = AddElement(techs, fieldNames[field]);
     const std::vector<i32>& levels = source.startingTechs[field];
     for (std::size_t i = 0; i < levels.size(); ++i) {

@@ -156,11 +156,11 @@ void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index) {
 void ApplyRaceTemplate(int race, const RaceTemplate& source) {
   if (race < 0 || race >= raceSlots || !source.race) return;
   raceDefinitions[race] = *source.race;
-  for (std::size_t field = 0; field < source.startingTechs.size(); ++field) {
+  for (const ResearchField field : allResearchFields) {
     const std::vector<i32>& levels = source.startingTechs[field];
     const RecordTable<StartingTechRow>& rows = StartingTechTables[field];
     for (std::size_t i = 0; i < std::min(levels.size(), rows.size()); ++i) {
-      rows[i][race] = levels[i] == -15 ? -1 : levels[i];
+      rows[i][race] = levels[i] == techNotCustomizable ? techNeedsBreakthrough : levels[i];
     }
   }
 }

@@ -11,14 +11,16 @@
 
 #include "data/Records.h"
 
+constexpr i32 techNotCustomizable = -15;  // in place of a starting level
+
 struct RaceTemplate {
   bool archived = false;   // its two documents are archives, else loose files
   bool immutable = false;  // can't be deleted or saved over
   bool readOnly = false;   // lies in the game's or a mod's folder; can't be deleted either
   std::shared_ptr<RACE> race;
   std::string name;
-  std::string fileName;                           // with extension, without folder
-  std::array<std::vector<i32>, 6> startingTechs;  // by field; -15 marks a technology that can't be customised
+  std::string fileName;                             // with extension, without folder
+  ByResearchField<std::vector<i32>> startingTechs;  // levels; element n - 1 is that of technology n
 };
 
 struct RaceTemplateStore {

@@ -1,11 +1,12 @@
 // A fixed table of records whose index may come from a save, a script or a mod. An index outside the table yields an
-// empty record, never memory that belongs to something else; Find tells it from a real one.
+// empty record, never memory that belongs to something else; Find tells it from a real one. A table whose rows are
+// the codes of a family takes nothing else as its index.
 #pragma once
 
 #include <cstddef>
 #include <type_traits>
 
-template <typename T>
+template <typename T, typename Index = std::size_t>
 class RecordTable {
  public:
   constexpr RecordTable() = default;
@@ -14,8 +15,8 @@ class RecordTable {
   constexpr explicit RecordTable(T (&records)[count]) : records_(records), count_(count) {}
 
   // Negative numbers become very large ones here and so lie outside.
-  T& operator[](std::size_t index) const { return index < count_ ? records_[index] : Empty(); }
-  T* Find(std::size_t index) const { return index < count_ ? records_ + index : nullptr; }
+  T& operator[](Index index) const { return std::size_t(index) < count_ ? records_[std::size_t(index)] : Empty(); }
+  T* Find(Index index) const { return std::size_t(index) < count_ ? records_ + std::size_t(index) : nullptr; }
 
   // Where ids begin at 1, record 0 is there, is empty and counts.
   std::size_t size() const { return count_; }
@@ -34,23 +35,28 @@ class RecordTable {
 };
 
 // Fixed figures in rows and columns; 0 outside.
-template <typename T, std::size_t rows, std::size_t columns>
+template <typename T, std::size_t rows, std::size_t columns, typename RowIndex = std::size_t,
+          typename ColumnIndex = std::size_t>
 struct FigureGrid {
   struct Row {
     const T* figures;
-    constexpr T operator[](std::size_t column) const { return figures && column < columns ? figures[column] : T{}; }
+    constexpr T operator[](ColumnIndex column) const {
+      return figures && std::size_t(column) < columns ? figures[std::size_t(column)] : T{};
+    }
   };
 
   T figures[rows][columns];
 
-  constexpr Row operator[](std::size_t row) const { return {row < rows ? figures[row] : nullptr}; }
+  constexpr Row operator[](RowIndex row) const {
+    return {std::size_t(row) < rows ? figures[std::size_t(row)] : nullptr};
+  }
   static constexpr std::size_t size() { return rows; }
 };
 
-template <typename T, std::size_t count>
+template <typename T, std::size_t count, typename Index = std::size_t>
 struct FigureList {
   T figures[count];
 
-  constexpr T operator[](std::size_t index) const { return index < count ? figures[index] : T{}; }
+  constexpr T operator[](Index index) const { return std::size_t(index) < count ? figures[std::size_t(index)] : T{}; }
   static constexpr std::size_t size() { return count; }
 };

@@ -19,33 +19,34 @@ TextTable<10, 30> maxQtyPlanetsPerSystemText(maxQtyPlanetsPerSystemTextEnglish);
 constexpr DefaultText habitablePlanetsTextEnglish[] = {{0, "Rare"}, {1, "Common"}};
 TextTable<2, 30> habitablePlanetsText(habitablePlanetsTextEnglish);
 
-constexpr DefaultText newgameTooltipsEnglish[] = {{0, "%1% star systems concentrated`at the center of the galaxy"},
-                                                  {1, "%1%-%2% star systems spread`across the galaxy"}};
-TextTable<2, 200> newgameTooltips(newgameTooltipsEnglish);
+constexpr DefaultText newgameTooltipsEnglish[] = {
+    {NewGameTooltip::StarsAtCentre, "%1% star systems concentrated`at the center of the galaxy"},
+    {NewGameTooltip::StarsSpread, "%1%-%2% star systems spread`across the galaxy"}};
+TextTable<2, 200, NewGameTooltip> newgameTooltips(newgameTooltipsEnglish);
 
 constexpr DefaultText philosophiesEnglish[] = {{0, "Expansionist"}, {1, "Warrior"}, {2, "Industrialist"},
                                                {3, "Agrarian"},     {4, "Trader"},  {5, "Scholar"},
                                                {6, "Technologist"}};
-TextTable<7, 30> philosophies(philosophiesEnglish);
+TextTable<7, 30, Philosophy> philosophies(philosophiesEnglish);
 
 constexpr DefaultText temperamentsEnglish[] = {{0, "Passive"}, {1, "Aggressive"}};
-TextTable<2, 30> temperaments(temperamentsEnglish);
+TextTable<2, 30, Temperament> temperaments(temperamentsEnglish);
 
 constexpr DefaultText behavioursEnglish[] = {{0, "Isolationist"}, {1, "Social"}};
-TextTable<2, 30> behaviours(behavioursEnglish);
+TextTable<2, 30, Behaviour> behaviours(behavioursEnglish);
 
 constexpr DefaultText raceRelationNamesEnglish[] = {{0, "Unknown"},  {1, "No Contact"}, {2, "Alliance"},
                                                     {3, "Friendly"}, {4, "Neutral"},    {5, "Hostile"},
                                                     {6, "At War"},   {7, "Holy War"}};
-TextTable<8, 30> raceRelationNames(raceRelationNamesEnglish);
+TextTable<8, 30, Relation> raceRelationNames(raceRelationNamesEnglish);
 
 constexpr DefaultText raceRelationNamesForSentenceEnglish[] = {
     {0, 1, "not in contact"}, {2, "allied"}, {3, "friendly"},     {4, "neutral"},
     {5, "hostile"},           {6, "at war"}, {7, "in a holy war"}};
-TextTable<8, 30> raceRelationNamesForSentence(raceRelationNamesForSentenceEnglish);
+TextTable<8, 30, Relation> raceRelationNamesForSentence(raceRelationNamesForSentenceEnglish);
 
 constexpr DefaultText govTypesEnglish[] = {{0, "Totalitarian"}, {1, "Representative"}, {2, "Unification"}};
-TextTable<3, 30> govTypes(govTypesEnglish);
+TextTable<3, 30, Government> govTypes(govTypesEnglish);
 
 constexpr DefaultText popGrowthRatesEnglish[] = {{0, "Low"}, {1, "Average"}, {2, "High"}};
 TextTable<3, 30> popGrowthRates(popGrowthRatesEnglish);
@@ -54,23 +55,34 @@ constexpr DefaultText specialAbilitiesTextEnglish[] = {
     {0, "Creative"},   {1, "Devious"},       {2, "Resourceful"}, {3, "Parasitic"},      {4, "Omniscient"},
     {5, "Telepathic"}, {6, "Transient"},     {7, "Immaterial"},  {8, "Quasi-Immortal"}, {9, "Warrior"},
     {10, "Fanatical"}, {11, "Eco-Adaptive"}, {12, "Repulsive"}};
-TextTable<13, 30> specialAbilitiesText(specialAbilitiesTextEnglish);
+TextTable<13, 30, Ability> specialAbilitiesText(specialAbilitiesTextEnglish);
 
 constexpr DefaultText specialAbilityEffectsTextEnglish[] = {
-    {0, "Breakthrough Chance"}, {1, "Persuasion"},         {2, "Discovery Chance"}, {3, "Ground Combat"},
-    {4, "Integration"},         {5, "Travel Speed"},       {6, "Morale"},           {7, "Habitability"},
-    {8, "Population Growth"},   {17, 18, "Command Points"}};
-TextTable<19, 200> specialAbilityEffectsText(specialAbilityEffectsTextEnglish);
+    {AbilityEffectText::BreakthroughChance, "Breakthrough Chance"},
+    {AbilityEffectText::Persuasion, "Persuasion"},
+    {AbilityEffectText::DiscoveryChance, "Discovery Chance"},
+    {AbilityEffectText::GroundCombat, "Ground Combat"},
+    {AbilityEffectText::Integration, "Integration"},
+    {AbilityEffectText::TravelSpeed, "Travel Speed"},
+    {AbilityEffectText::Morale, "Morale"},
+    {AbilityEffectText::Habitability, "Habitability"},
+    {AbilityEffectText::PopulationGrowth, "Population Growth"},
+    {AbilityEffectText::CommandPoints, AbilityEffectText::CommandPointsColumn, "Command Points"}};
+TextTable<19, 200, AbilityEffectText> specialAbilityEffectsText(specialAbilityEffectsTextEnglish);
 
-constexpr DefaultText govEffectsTextEnglish[] = {{0, "Tax"},       {1, "Trade"},   {2, "Research"},
-                                                 {3, "Industry"},  {4, "Farming"}, {5, "Maintenance Costs"},
-                                                 {6, "Ship Costs"}};
-TextTable<11, 200> govEffectsText(govEffectsTextEnglish);
+constexpr DefaultText govEffectsTextEnglish[] = {{GovernmentEffect::Tax, "Tax"},
+                                                 {GovernmentEffect::Trade, "Trade"},
+                                                 {GovernmentEffect::Research, "Research"},
+                                                 {GovernmentEffect::Industry, "Industry"},
+                                                 {GovernmentEffect::Farming, "Farming"},
+                                                 {GovernmentEffect::MaintenanceCosts, "Maintenance Costs"},
+                                                 {GovernmentEffect::ShipCosts, "Ship Costs"}};
+TextTable<11, 200, GovernmentEffect> govEffectsText(govEffectsTextEnglish);
 
 constexpr DefaultText slsTitlesEnglish[] = {
     {0, "How to Fight Legends"}, {1, "Devudo Junkyards"}, {2, "Vudaziz Warriors"},           {3, "Lezgoon Telepaths"},
     {4, "Mind-Shield Device"},   {5, "Kamzak Fanatics"},  {6, "Crystal Powered Jump Drives"}};
-TextTable<7, 200> slsTitles(slsTitlesEnglish);
+TextTable<7, 200, StoryBonus> slsTitles(slsTitlesEnglish);
 
 constexpr DefaultText raceNameInvEnglish[] = {
     {0, "Pirate"},       {1, "Encounter"},    {2, "Kamclan"},          {3, "Mafia"},
@@ -87,84 +99,86 @@ constexpr DefaultText raceNameInvPluralEnglish[] = {
 TextTable<16, 200> raceNameInvPlural(raceNameInvPluralEnglish);
 
 constexpr DefaultText gameSetupHoverTextEnglish[] = {
-    {0, "Click to select or customize your race."},
-    {1, "Click on a name to modify your opponents."},
-    {2,
+    {SetupTooltip::Race, "Click to select or customize your race."},
+    {SetupTooltip::Opponents, "Click on a name to modify your opponents."},
+    {SetupTooltip::Stars,
      "Allows you to choose the number of stars`in play. Choose less stars for quick`games vs more for longer "
      "campaigns."},
-    {3, "Allows you to choose the number of`anomalies such as black holes and`neutron stars in the galaxy."},
-    {4,
+    {SetupTooltip::Anomalies,
+     "Allows you to choose the number of`anomalies such as black holes and`neutron stars in the galaxy."},
+    {SetupTooltip::Scenario,
      "Allows you to choose the starting level`of civilizations in the galaxy.``NORMAL mode starts the game with "
      "the`default storyline settings for each race.``CLASSIC mode starts everyone on an`equal footing with one world "
      "and the same`technological level."},
-    {5, "Allows you to choose the maximum number`of planets per star system."},
-    {6, "Allows you to choose the amount of`organic rich planets in the galaxy."},
-    {7, "Allows you to choose the amount of`planets with special or unique benefits."},
-    {8, "Enable missions to experience the`full lore and story of the Galaxy."},
-    {9,
+    {SetupTooltip::PlanetsPerSystem, "Allows you to choose the maximum number`of planets per star system."},
+    {SetupTooltip::HabitablePlanets, "Allows you to choose the amount of`organic rich planets in the galaxy."},
+    {SetupTooltip::SpecialPlanets, "Allows you to choose the amount of`planets with special or unique benefits."},
+    {SetupTooltip::Missions, "Enable missions to experience the`full lore and story of the Galaxy."},
+    {SetupTooltip::Tutorial,
      "Enables the Tutorial missions.`Recommended for your first play.``{font colour='FF8000'}Available only with "
      "Humans selected."}};
-TextTable<10, 1024> gameSetupHoverText(gameSetupHoverTextEnglish);
+TextTable<10, 1024, SetupTooltip> gameSetupHoverText(gameSetupHoverTextEnglish);
 
 constexpr DefaultText customizeRaceTextEnglish[] = {
-    {0, "Aptitudes"},
-    {1, "Buildings"},
-    {2, "Technologies"},
-    {3, "Homeworld"},
-    {4, "Government"},
-    {5, "Special Abilities"},
-    {6, "Farming"},
-    {7, "Industry"},
-    {8, "Trade"},
-    {9, "Research"},
-    {10, "Boarding Combat"},
-    {11, "Ground Combat"},
-    {12, "Morale"},
-    {13, "Finance"},
-    {14, "Ship Attack"},
-    {15, "Ship Defense"},
-    {16, "Name"},
-    {17, "System"},
-    {18, "Planet Type"},
-    {19, "Planet Size"},
-    {20, "Resources"},
-    {21, "Create New Template"},
-    {22, "Delete Template %1%?"},
-    {23, "Are you sure you wish to delete the %1% template %2%?`This can not be reversed."},
-    {24, "New template name:"},
-    {25, "PLEASE ENTER NAME"},
-    {26, "Delete the current template"},
-    {27, "Edit this template"},
-    {28, "Race Name"},
-    {29, "Plural Race Name"},
-    {30, "Government Name"},
-    {31, "Government Type"},
-    {32, "Population Growth Rate"},
-    {33, "General"},
-    {34, "Traits"},
-    {35, "Techs"},
-    {36, "Available Techs"},
-    {37, "Selected Techs"},
-    {38, "Behaviour"},
-    {39, "Temperament"},
-    {40, "Philosophy"},
-    {41, "%1% cannot be removed: it is a required tech."},
-    {42, "%1% cannot be removed: at least one '%2%' tech is required."},
-    {43, "%1% (L%2%)"},
-    {44, "Customize"},
-    {45, "Select"},
-    {46, "Points Remaining"},
-    {47, " - [%1%pts]"},
-    {48, "Insufficient Points"},
-    {49, "Current Level"},
-    {50, "Next Level"},
-    {51, "Race Stats"},
-    {52, "Bonuses"},
-    {53, "%1% efficiency"},
-    {54, "Base"},
-    {55, "Double-click to add or remove techs."},
-    {56, "Advanced Race"}};
-TextTable<57, 200> customizeRaceText(customizeRaceTextEnglish);
+    {RaceText::Aptitudes, "Aptitudes"},
+    {RaceText::Buildings, "Buildings"},
+    {RaceText::Technologies, "Technologies"},
+    {RaceText::Homeworld, "Homeworld"},
+    {RaceText::Government, "Government"},
+    {RaceText::SpecialAbilities, "Special Abilities"},
+    {RaceText::Farming, "Farming"},
+    {RaceText::Industry, "Industry"},
+    {RaceText::Trade, "Trade"},
+    {RaceText::Research, "Research"},
+    {RaceText::BoardingCombat, "Boarding Combat"},
+    {RaceText::GroundCombat, "Ground Combat"},
+    {RaceText::Morale, "Morale"},
+    {RaceText::Finance, "Finance"},
+    {RaceText::ShipAttack, "Ship Attack"},
+    {RaceText::ShipDefense, "Ship Defense"},
+    {RaceText::Name, "Name"},
+    {RaceText::System, "System"},
+    {RaceText::PlanetType, "Planet Type"},
+    {RaceText::PlanetSize, "Planet Size"},
+    {RaceText::Resources, "Resources"},
+    {RaceText::CreateTemplate, "Create New Template"},
+    {RaceText::DeleteTemplateTitle, "Delete Template %1%?"},
+    {RaceText::DeleteTemplateQuestion,
+     "Are you sure you wish to delete the %1% template %2%?`This can not be reversed."},
+    {RaceText::NewTemplateName, "New template name:"},
+    {RaceText::EnterName, "PLEASE ENTER NAME"},
+    {RaceText::DeleteTemplate, "Delete the current template"},
+    {RaceText::EditTemplate, "Edit this template"},
+    {RaceText::RaceName, "Race Name"},
+    {RaceText::PluralRaceName, "Plural Race Name"},
+    {RaceText::GovernmentName, "Government Name"},
+    {RaceText::GovernmentType, "Government Type"},
+    {RaceText::PopulationGrowthRate, "Population Growth Rate"},
+    {RaceText::General, "General"},
+    {RaceText::Traits, "Traits"},
+    {RaceText::Techs, "Techs"},
+    {RaceText::AvailableTechs, "Available Techs"},
+    {RaceText::SelectedTechs, "Selected Techs"},
+    {RaceText::Behaviour, "Behaviour"},
+    {RaceText::Temperament, "Temperament"},
+    {RaceText::Philosophy, "Philosophy"},
+    {RaceText::TechRequired, "%1% cannot be removed: it is a required tech."},
+    {RaceText::TechOfKindRequired, "%1% cannot be removed: at least one '%2%' tech is required."},
+    {RaceText::NameAndLevel, "%1% (L%2%)"},
+    {RaceText::Customize, "Customize"},
+    {RaceText::Select, "Select"},
+    {RaceText::PointsRemaining, "Points Remaining"},
+    {RaceText::PointCost, " - [%1%pts]"},
+    {RaceText::InsufficientPoints, "Insufficient Points"},
+    {RaceText::CurrentLevel, "Current Level"},
+    {RaceText::NextLevel, "Next Level"},
+    {RaceText::RaceStats, "Race Stats"},
+    {RaceText::Bonuses, "Bonuses"},
+    {RaceText::Efficiency, "%1% efficiency"},
+    {RaceText::Base, "Base"},
+    {RaceText::DoubleClickHint, "Double-click to add or remove techs."},
+    {RaceText::AdvancedRace, "Advanced Race"}};
+TextTable<57, 200, RaceText> customizeRaceText(customizeRaceTextEnglish);
 
 constexpr DefaultText aptitudeDescriptionsEnglish[] = {
     {0,
@@ -217,7 +231,7 @@ constexpr DefaultText specialAbilityHoverTextEnglish[] = {
     {12,
      "Repulsive races are shunned by all others. Until relations are friendly, nobody makes a treaty with them but to "
      "end a war."}};
-TextTable<13, 1024> specialAbilityHoverText(specialAbilityHoverTextEnglish);
+TextTable<13, 1024, Ability> specialAbilityHoverText(specialAbilityHoverTextEnglish);
 
 constexpr DefaultText governmentTypeTooltipEnglish[] = {
     {0,
@@ -229,7 +243,7 @@ constexpr DefaultText governmentTypeTooltipEnglish[] = {
     {2,
      "The people think and act as one. Their fields and factories yield more than those of others, and little is "
      "wasted on upkeep."}};
-TextTable<3, 1024> governmentTypeTooltip(governmentTypeTooltipEnglish);
+TextTable<3, 1024, Government> governmentTypeTooltip(governmentTypeTooltipEnglish);
 
 constexpr DefaultText slsDescriptionsEnglish[] = {
     {0, "We have learned where even a legend can be wounded. Our weapons do more damage in combat."},
@@ -240,7 +254,7 @@ constexpr DefaultText slsDescriptionsEnglish[] = {
     {4, "The device veils our thoughts. No telepath can read our minds or bend our will."},
     {5, "Kamzak preachers have kindled our people's zeal. The morale of our colonies is higher."},
     {6, "Crystals feed our jump drives. Our ships cross the galaxy at twice the speed."}};
-TextTable<7, 1024> slsDescriptions(slsDescriptionsEnglish);
+TextTable<7, 1024, StoryBonus> slsDescriptions(slsDescriptionsEnglish);
 
 constexpr DefaultText playerWin_conclusionTextEnglish[] = {
     {0,

@@ -4,14 +4,13 @@
 
 #include "data/RecordTable.h"
 #include "data/Records.h"
+#include "data/codes/TechStat.h"
 
-// Seven tables, by field: 0 Propulsion, 1 Armor, 2 Electronics, 3 BioTech, 4 Construction, 5 Weapons, 6 equipment that
-// nobody researches. technologyTables[field][technology]. The levels and the progress of the races are game state.
-extern RecordTable<RecordTable<TECHFIELD>> technologyTables;
+// technologyTables[field][technology]. The levels and the progress of the races are game state.
+extern RecordTable<RecordTable<TECHFIELD>, ResearchField> technologyTables;
 
-constexpr u32 technologyFields = 7, researchFields = 6;
-constexpr u32 technologyCounts[technologyFields] = {12, 10, 10, 11, 22, 42, 9};
-constexpr u32 UniversalTranslatorTechIndex = 7;  // in Electronics
+constexpr FigureList<u32, technologyFields, ResearchField> technologyCounts = {{12, 10, 10, 11, 22, 42, 9}};
+constexpr u32 UniversalTranslatorTechIndex = Tech::UniversalTranslator.tech;
 
 struct EngineRecord {
   i32 type;  // picks the thruster effect
@@ -27,26 +26,29 @@ struct ArmorRecord {
 };
 
 struct ElectronicsRecord {
-  i32 type;  // 1 sensors, 2 targeting computer, 3 jammer, 4 defence against jamming
+  ElectronicsType type;
   i32 hitroll, jamming, strength, perLvl, anomalyBonus, anomalyBonusPerLvl;
 };
 
 // What a biotech or construction technology changes, in percent, in the order of techModStats.
 struct ModifierRecord {
-  i32 stat[14], perLvl;
+  CodeArray<TechStat, i32, allModifierStats.size()> stat;
+  i32 perLvl;
 };
 
 struct WeaponRecord {
-  u32 type;  // 1 bomb, 2 beam, 3 projectile, 4 torpedo, 5 mine
+  WeaponType type;
   u32 size;  // smallest hull class that carries it
   u32 arc, minDmg, maxDmg, range, perLvl;
-  u32 special, stat1, stat2, stat3;  // the effect beside the damage: kind, chance, and two figures of the kind
+  WeaponEffect special;
+  u32 stat1, stat2, stat3;  // the effect's chance and two figures of its own
   char name[52];
 };
 
 struct SpecialRecord {
-  u32 field, tech;  // the technology it belongs to
-  u32 size;         // smallest hull class that carries it
+  ResearchField field;  // of the technology it belongs to
+  u32 tech;
+  u32 size;  // smallest hull class that carries it
   u32 stat1, stat2, stat3, perLvl, perLvl2, perLvl3;
   char stat1Name[40] = {}, stat2Name[40] = {}, stat3Name[40] = {};
   char stat1prefix[10] = {}, stat2prefix[10] = {}, stat3prefix[10] = {};
@@ -62,10 +64,22 @@ extern RecordTable<GeneratorRecord> listGenerators;
 extern RecordTable<ArmorRecord> listArmors;
 extern RecordTable<ElectronicsRecord> listElectronics;
 extern RecordTable<ModifierRecord> listBiotech, ListConstruction;
-extern RecordTable<WeaponRecord> listWeapons;
-extern RecordTable<SpecialRecord> listAllMisc;
+extern RecordTable<WeaponRecord, WeaponRow> listWeapons;
+extern RecordTable<SpecialRecord, Special> listAllMisc;
 
 // By ship type, mount and experience; these begin at 0.
-extern RecordTable<HullRecord> listHulls;
-extern RecordTable<MountRecord> mountTable;
-extern RecordTable<const CrewLevelRecord> crewLevelTable;
+extern RecordTable<HullRecord, ShipType> listHulls;
+extern RecordTable<MountRecord, Mount> mountTable;
+extern RecordTable<const CrewLevelRecord, Experience> crewLevelTable;
+
+// An empty record for a technology outside the tables.
+inline TECHFIELD& GetTechRecord(Technology technology) {
+  return technologyTables[technology.field][std::size_t(technology.tech)];
+}
+// An empty record for none.
+inline const WeaponRecord& GetWeaponRecord(WeaponTech weapon) {
+  return listWeapons[WeaponRow(GetTechRecord(TechnologyOf(weapon)).componentIndex)];
+}
+inline Technology TechnologyOf(Special special) {
+  return {listAllMisc[special].field, int(listAllMisc[special].tech)};
+}

@@ -9,8 +9,10 @@
 struct DefaultText {
   unsigned first, last;
   const char* text;
-  constexpr DefaultText(unsigned index, const char* value) : first(index), last(index), text(value) {}
-  constexpr DefaultText(unsigned from, unsigned to, const char* value) : first(from), last(to), text(value) {}
+  template <typename Row>
+  constexpr DefaultText(Row row, const char* value) : DefaultText(row, row, value) {}
+  template <typename Row>
+  constexpr DefaultText(Row from, Row to, const char* value) : first(unsigned(from)), last(unsigned(to)), text(value) {}
 };
 
 // What all text tables have in common, whatever their size.
@@ -34,13 +36,16 @@ class TextFields {
   std::span<const DefaultText> defaults_;
 };
 
-template <std::size_t count, std::size_t capacity>
+// Row is the family of codes that names the table's rows.
+template <std::size_t count, std::size_t capacity, typename Row = std::size_t>
 class TextTable : public TextFields {
  public:
   // The list of defaults must live as long as the table.
   explicit TextTable(std::span<const DefaultText> defaults) : TextFields(storage_[0], count, capacity, defaults) {
     Reset();
   }
+
+  const char* operator[](Row row) const { return TextFields::operator[](static_cast<std::size_t>(row)); }
 
  private:
   char storage_[count][capacity];

@@ -4,7 +4,7 @@
 namespace {
 
 // Rows: the race's home climate. Columns: the planet's climate. Row 0 stands for whatever is no climate to live in.
-using ClimateGrid = FigureGrid<u32, 9, 9>;
+using ClimateGrid = FigureGrid<u32, 9, 9, Climate, Climate>;
 
 constexpr ClimateGrid habitability = {{
     {0, 75, 25, 0, 0, 0, 25, 0, 25},
@@ -42,8 +42,8 @@ constexpr ClimateGrid terraformed = {{
     {0, 8, 8, 4, 8, 5, 8, 4, 8},
 }};
 
-u32 HomeRow(u32 homeClimate) {
-  return homeClimate < ClimateGrid::size() ? homeClimate : 0;
+Climate HomeRow(Climate homeClimate) {
+  return IsClimate(homeClimate) ? homeClimate : Climate::GasGiant;
 }
 
 constexpr PlanetSizeRecord planetSizes[] = {
@@ -150,15 +150,15 @@ constexpr u8 starDensity[6][100] = {
 
 constexpr FixedPlanet solarPlanets[] = {
     {},
-    {"Mercury", 1, 105, 0.0006f, 0, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 4, 2},
-    {"Venus", 2, 100, 3.0960f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 7, 2},
-    {"Earth", 2, 100, 0.4091f, 1, 0, 0, {0.0f, 0.0f, 0.0f}, 1, {6, 0, 0}, {2, 0, 0}, 1, 2},
-    {"Mars", 2, 95, 0.4396f, 0, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 8, 1},
-    {"Jupiter", 4, 105, 0.0546f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 3, {0, 3, 2}, {0, 1, 2}, 0, 0},
-    {"Saturn", 4, 95, 0.4665f, 1, -1, 3, {0.785398f, 1.134464f, 0.0f}, 3, {0, 3, 4}, {2, 0, 1}, 0, 0},
-    {"Uranus", 3, 95, 1.7065f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 0, 0},
-    {"Neptune", 3, 95, 0.4943f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 0, 0},
-    {"Pluto", 1, 95, 2.1387f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, 6, 1},
+    {"Mercury", 1, 105, 0.0006f, 0, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::Barren, 2},
+    {"Venus", 2, 100, 3.0960f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::Volcanic, 2},
+    {"Earth", 2, 100, 0.4091f, 1, 0, 0, {0.0f, 0.0f, 0.0f}, 1, {6, 0, 0}, {2, 0, 0}, Climate::Terran, 2},
+    {"Mars", 2, 95, 0.4396f, 0, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::Desert, 1},
+    {"Jupiter", 4, 105, 0.0546f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 3, {0, 3, 2}, {0, 1, 2}, Climate::GasGiant, 0},
+    {"Saturn", 4, 95, 0.4665f, 1, -1, 3, {0.785398f, 1.134464f, 0.0f}, 3, {0, 3, 4}, {2, 0, 1}, Climate::GasGiant, 0},
+    {"Uranus", 3, 95, 1.7065f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::GasGiant, 0},
+    {"Neptune", 3, 95, 0.4943f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::GasGiant, 0},
+    {"Pluto", 1, 95, 2.1387f, 1, -1, 0, {0.0f, 0.0f, 0.0f}, 0, {0, 0, 0}, {0, 0, 0}, Climate::Arctic, 1},
 };
 
 constexpr u32 knowledgeFinds[] = {1, 2, 3, 4, 5, 6, 7};
@@ -169,35 +169,66 @@ constexpr SpecialPlanetList specialLists[] = {{20, knowledgeFinds}, {30, technol
 
 // The kinds of site that fit the finds first to last.
 struct SiteKinds {
-  u32 first, last, count, kinds[3];
+  u32 first, last, count;
+  Site kinds[3];
 };
 constexpr SiteKinds siteKinds[] = {
-    {1, 14, 3, {1, 10, 11}}, {22, 28, 3, {1, 10, 11}}, {15, 15, 2, {9, 12}},
-    {16, 21, 2, {2, 4}},     {29, 34, 1, {5}},         {35, 44, 2, {6, 7}},
+    {1, 14, 3, {Site::Ruins, Site::ExtinctCivilization, Site::AncientCities}},
+    {22, 28, 3, {Site::Ruins, Site::ExtinctCivilization, Site::AncientCities}},
+    {15, 15, 2, {Site::PiratesBooty, Site::RaidersBooty}},
+    {16, 21, 2, {Site::Debris, Site::AlienShips}},
+    {29, 34, 1, {Site::AlienLab}},
+    {35, 44, 2, {Site::RobotFactory, Site::WonderMachines}},
 };
-constexpr u32 otherSiteKinds[] = {3, 8};
+constexpr Site otherSiteKinds[] = {Site::AlienBase, Site::WeaponsCache};
 
-constexpr u32 firstTechnologyFind = 16;
-constexpr FindTechnology findTechnologies[] = {{0, 4},  {0, 10}, {0, 11}, {0, 2},  {0, 5},  {0, 12}, {1, 2}, {1, 4},
-                                               {1, 5},  {2, 9},  {2, 8},  {2, 7},  {2, 6},  {3, 3},  {3, 2}, {3, 6},
-                                               {3, 10}, {3, 8},  {3, 9},  {4, 12}, {4, 13}, {4, 4},  {4, 5}, {4, 6},
-                                               {4, 8},  {4, 10}, {4, 11}, {4, 15}, {4, 18}, {5, 12}, {5, 22}};
+constexpr Technology findTechnologies[] = {Tech::FusionPowerGenerator,
+                                           Tech::OrganicPowerGenerator,
+                                           Tech::HydrogenPowerGenerator,
+                                           Tech::JumpEngines,
+                                           Tech::WarpDisruptors,
+                                           Tech::TractorBeam,
+                                           Tech::CombatSuit,
+                                           Tech::Shields,
+                                           Tech::PersonalShields,
+                                           Tech::StealthDevice,
+                                           Tech::CloakingDevice,
+                                           Tech::UniversalTranslator,
+                                           Tech::InterstellarBroadcasting,
+                                           Tech::AgingReversal,
+                                           Tech::AdvancedCloning,
+                                           Tech::AntiToxins,
+                                           Tech::BioToxins,
+                                           Tech::AdvancedWasteDisposal,
+                                           Tech::Terraforming,
+                                           Tech::Transporters,
+                                           Tech::EnergyCondensators,
+                                           Tech::IntelligentDrones,
+                                           Tech::Androids,
+                                           Tech::AutoRepairBots,
+                                           Tech::AsteroidMining,
+                                           Tech::Replicators,
+                                           Tech::ChangelingSuits,
+                                           Tech::CombatMech,
+                                           Tech::ArmoredPersonnelCarrier,
+                                           TechnologyOf(WeaponTech::AntimatterTorpedoes),
+                                           TechnologyOf(WeaponTech::NeutronBomb)};
 
 }  // namespace
 
-i32 GetHabitabilityPercent(u32 homeClimate, u32 climate) {
+i32 GetHabitabilityPercent(Climate homeClimate, Climate climate) {
   return static_cast<i32>(habitability[HomeRow(homeClimate)][climate]);
 }
-i32 GetWorkforceLimitPercent(u32 homeClimate, u32 climate) {
+i32 GetWorkforceLimitPercent(Climate homeClimate, Climate climate) {
   return static_cast<i32>(workforceLimit[HomeRow(homeClimate)][climate]);
 }
-u32 GetTerraformedClimate(u32 homeClimate, u32 climate) {
-  return terraformed[HomeRow(homeClimate)][climate];
+Climate GetTerraformedClimate(Climate homeClimate, Climate climate) {
+  return Climate(terraformed[HomeRow(homeClimate)][climate]);
 }
 
-const FigureList<u32, 9> PlanetTypeUpkeepPercent = {{0, 100, 100, 100, 125, 125, 100, 125, 125}};
+const FigureList<u32, 9, Climate> PlanetTypeUpkeepPercent = {{0, 100, 100, 100, 125, 125, 100, 125, 125}};
 
-const FigureGrid<i32, 3, 7> GovernmentTypeModifiers = {{
+const FigureGrid<i32, 3, 7, Government, GovernmentEffect> GovernmentTypeModifiers = {{
     {0, 0, 0, 0, 0, -20, -20},     // Totalitarian
     {10, 10, 20, 10, 0, 0, 0},     // Representative
     {0, 0, 10, 20, 20, -10, -10},  // Unification
@@ -210,7 +241,7 @@ const FigureGrid<u32, 5, 2> galaxySizeTable = {{{30, 30}, {10, 12}, {15, 18}, {2
 const FigureGrid<u32, 7, 3> galaxyAnomalyTable = {
     {{0, 0, 0}, {1, 1, 0}, {2, 2, 0}, {3, 3, 0}, {4, 4, 0}, {5, 5, 0}, {6, 6, 0}}};
 
-const FigureGrid<u32, 8, 9> climateAllowanceTable = {{
+const FigureGrid<u32, 8, 9, StarType, Climate> climateAllowanceTable = {{
     {},
     {100, 10, 10, 100, 100, 100, 10, 100, 10},
     {100, 25, 25, 100, 100, 100, 25, 100, 25},
@@ -239,14 +270,14 @@ RecordTable<const FixedPlanet> fixedPlanets(solarPlanets);
 
 const std::span<const SpecialPlanetList> specialPlanetLists = specialLists;
 
-std::span<const u32> GetSpecialPlanetCategories(u32 find) {
+std::span<const Site> GetSpecialPlanetCategories(Find find) {
   for (const SiteKinds& site : siteKinds) {
-    if (find >= site.first && find <= site.last) return {site.kinds, site.count};
+    if (ToNumber(find) >= site.first && ToNumber(find) <= site.last) return {site.kinds, site.count};
   }
   return otherSiteKinds;
 }
 
-FindTechnology GetFindTechnology(u32 find) {
-  if (find < firstTechnologyFind || find - firstTechnologyFind >= std::size(findTechnologies)) return {};
-  return findTechnologies[find - firstTechnologyFind];
+Technology GetFindTechnology(Find find) {
+  const u32 index = ToNumber(find) - ToNumber(Find::FirstTechnology);
+  return find >= Find::FirstTechnology && index < std::size(findTechnologies) ? findTechnologies[index] : Technology{};
 }

@@ -5,19 +5,20 @@
 
 #include "data/RecordTable.h"
 #include "data/Records.h"
+#include "data/codes/RaceTraits.h"
+#include "data/codes/Technology.h"
 
 // --- Living on a planet. Percent by the race's home climate and the planet's; home climates without a row of their own
 // count as Terran.
 
-i32 GetHabitabilityPercent(u32 homeClimate, u32 climate);
-i32 GetWorkforceLimitPercent(u32 homeClimate, u32 climate);  // also of growth
-u32 GetTerraformedClimate(u32 homeClimate, u32 climate);     // the climate that terraforming leads to
+i32 GetHabitabilityPercent(Climate homeClimate, Climate climate);
+i32 GetWorkforceLimitPercent(Climate homeClimate, Climate climate);   // also of growth
+Climate GetTerraformedClimate(Climate homeClimate, Climate climate);  // the climate that terraforming leads to
 
 // Upkeep of a population away from its home type, by the planet's type.
-extern const FigureList<u32, 9> PlanetTypeUpkeepPercent;
+extern const FigureList<u32, 9, Climate> PlanetTypeUpkeepPercent;
 
-// By government type: tax, trade, research, industry, farming, building upkeep, ship cost.
-extern const FigureGrid<i32, 3, 7> GovernmentTypeModifiers;
+extern const FigureGrid<i32, 3, 7, Government, GovernmentEffect> GovernmentTypeModifiers;
 
 // --- Places
 
@@ -35,9 +36,10 @@ extern RecordTable<const RecordTable<const OrbitOffset>> OrbitOffsetTable;
 
 // --- The galaxy
 
-extern const FigureGrid<u32, 5, 2> galaxySizeTable;          // stars a sector by qtyStarsIdx: least, most
-extern const FigureGrid<u32, 7, 3> galaxyAnomalyTable;       // by qtyAnomaliesIdx: black holes, neutron stars, others
-extern const FigureGrid<u32, 8, 9> climateAllowanceTable;    // percent, by star type 1 to 7 and climate
+extern const FigureGrid<u32, 5, 2> galaxySizeTable;     // stars a sector by qtyStarsIdx: least, most
+extern const FigureGrid<u32, 7, 3> galaxyAnomalyTable;  // by qtyAnomaliesIdx: black holes, neutron stars, others
+extern const FigureGrid<u32, 8, 9, StarType, Climate>
+    climateAllowanceTable;                                   // percent, by star type 1 to 7 and climate
 extern const FigureGrid<u32, 6, raceSlots> homeSectorTable;  // six arrangements of the races' home sectors
 
 // Chance of a star in percent, by sector 1 to 6 and sub-sector 1 to 100.
@@ -53,7 +55,8 @@ struct FixedPlanet {
   u32 ringKind;
   f32 ringAngles[3];
   u32 moonCount, moonKind[3], moonSize[3];
-  u32 climate, mineralRichness;
+  Climate climate;
+  u32 mineralRichness;
 };
 extern RecordTable<const FixedPlanet> fixedPlanets;
 
@@ -63,10 +66,7 @@ struct SpecialPlanetList {
   std::span<const u32> finds;
 };
 extern const std::span<const SpecialPlanetList> specialPlanetLists;
-std::span<const u32> GetSpecialPlanetCategories(u32 find);  // the kinds of site that fit a find
+std::span<const Site> GetSpecialPlanetCategories(Find find);  // the kinds of site that fit a find
 
 // The technology that a find 16 to 46 brings; field and technology 0 for the others.
-struct FindTechnology {
-  u32 field, tech;
-};
-FindTechnology GetFindTechnology(u32 find);
+Technology GetFindTechnology(Find find);

@@ -104,9 +104,9 @@ bool AnimationSet::TakeFrame(std::string& name, IntRect& rect) {
   return changed;
 }
 
-AnimationSet* CAsh::FindShipAnimation(u32 artRace, u32 shipType, u32 picture) {
-  constexpr u32 owners = 27, types = 4, pictures = 4;
-  if (artRace >= owners || shipType >= types || picture >= pictures) return nullptr;
+AnimationSet* CAsh::FindShipAnimation(u32 artRace, ShipType shipType, u32 picture) {
+  constexpr u32 owners = 27, types = allShipClasses.size(), pictures = 4;
+  if (artRace >= owners || !IsShipClass(shipType) || picture >= pictures) return nullptr;
   animationSets.resize(owners * types * pictures);
-  return &animationSets[(artRace * types + shipType) * pictures + picture];
+  return &animationSets[(artRace * types + ToNumber(shipType)) * pictures + picture];
 }

@@ -9,8 +9,7 @@ TexturePtr CAsh::RenderBloom(RenderTarget& scene) {
   auto target = [&](u32 index) { return GetRenderTarget(index, backBufferWidth, backBufferHeight); };
   RenderBatch batch(backBufferWidth, backBufferHeight, nullptr);
   auto pass = [&](u32 from, u32 to, const char* effect, EffectParameterSetter setter) {
-    batch.AddSprite(0, 0, target(from)->GetTexture(), {}, {}, 0, {1, 1, 1, 1}, false, false, false, 0, false, {},
-                    effect, std::move(setter));
+    batch.AddSprite(0, 0, target(from)->GetTexture(), {.effectName = effect, .setter = std::move(setter)});
     if (target(to)->BeginScene()) {
       batch.Render(0);
       target(to)->EndScene();

@@ -30,9 +30,8 @@ CFontRender::~CFontRender() = default;
 
 void CFontRender::AddText(platform::SpriteList& list, const std::string& text, int x, int y, u32 colour, float alpha,
                           int shadowX, int shadowY) const {
-  constexpr float full = 255;
-  float opacity = alpha / full;
-  auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / full; };
+  float opacity = alpha / 255.0f;
+  auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / 255.0f; };
   if (shadowX > 0 || shadowY > 0) {
     list.AddText(*font, text, static_cast<float>(x + shadowX), static_cast<float>(y + shadowY), {0, 0, 0, opacity});
   }
@@ -68,7 +67,8 @@ constexpr FontFamily alternativeFamily = {"Alternative", "Alt", "Alt_Cyrillic", 
 
 }  // namespace
 
-CFontRender* CAsh::GetFont(float size, bool bold, bool mainFace, bool scaleToScreen) {
+CFontRender* CAsh::GetFont(float size, FontStyle style) {
+  const auto [bold, mainFace, scaleToScreen] = style;
   constexpr float largestScaled = 30;
   if (scaleToScreen) size = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestScaled);
   const FontFamily& family = mainFace ? mainFamily : alternativeFamily;

@@ -6,12 +6,11 @@
 #include "app/CAsh.h"
 #include "engine/RenderTarget.h"
 #include "engine/TextureManager.h"
+#include "foundation/Geometry.h"
 #include "foundation/Numbers.h"
 #include "platform/Texture.h"
 
 namespace {
-
-constexpr float virtualWidth = 1024, virtualHeight = 768;
 
 Vector2 SizeOf(const IntRect& rect) {
   return {static_cast<float>(rect.right - rect.left), static_cast<float>(rect.bottom - rect.top)};
@@ -82,23 +81,23 @@ RenderBatch::Layer& RenderBatch::GetLayer(int layer) {
   return layers[static_cast<u32>(layer)];
 }
 
-void RenderBatch::AddPoint(float x, float y, const Colour& colour, bool toScreen, bool stretch, int layer) {
-  Vector2 at = Placed(x, y, toScreen, stretch);
+void RenderBatch::AddPoint(float x, float y, const Colour& colour, Placing placing, int layer) {
+  Vector2 at = Placed(x, y, placing.toScreen, placing.stretch);
   GetLayer(layer).points.push_back({at.x, at.y, 0, ColourToArgb(colour.r, colour.g, colour.b, colour.a), 0, 0});
 }
 
-void RenderBatch::AddLine(float x1, float y1, float x2, float y2, const Colour& from, const Colour& to, bool toScreen,
-                          bool stretch, int layer) {
-  Vector2 a = Placed(x1, y1, toScreen, stretch), b = Placed(x2, y2, toScreen, stretch);
+void RenderBatch::AddLine(float x1, float y1, float x2, float y2, const Colour& from, const Colour& to, Placing placing,
+                          int layer) {
+  Vector2 a = Placed(x1, y1, placing.toScreen, placing.stretch), b = Placed(x2, y2, placing.toScreen, placing.stretch);
   std::vector<Vertex>& lines = GetLayer(layer).lines;
   lines.push_back({a.x, a.y, 0, ColourToArgb(from.r, from.g, from.b, from.a), 0, 0});
   lines.push_back({b.x, b.y, 0, ColourToArgb(to.r, to.g, to.b, to.a), 0, 0});
 }
 
-void RenderBatch::AddLineInt(int x1, int y1, int x2, int y2, const Colour& from, const Colour& to, bool toScreen,
-                             bool stretch, int layer) {
+void RenderBatch::AddLineInt(int x1, int y1, int x2, int y2, const Colour& from, const Colour& to, Placing placing,
+                             int layer) {
   AddLine(static_cast<float>(x1), static_cast<float>(y1), static_cast<float>(x2), static_cast<float>(y2), from, to,
-          toScreen, stretch, layer);
+          placing, layer);
 }
 
 RenderBatch::SpriteData* RenderBatch::Queue(int layer, const std::string& effectName, SpriteData sprite) {
@@ -120,37 +119,26 @@ Vector2 RenderBatch::BaseScale(const std::optional<Vector2>& scale, bool toScree
   return scale ? Vector2{base.x * scale->x, base.y * scale->y} : base;
 }
 
-RenderBatch::SpriteData* RenderBatch::AddSprite(float x, float y, const TexturePtr& texture,
-                                                const std::optional<IntRect>& source,
-                                                const std::optional<Vector2>& scale, float rotation,
-                                                const Colour& colour, bool centred, bool toScreen, bool stretch,
-                                                int layer, bool screenRelative, const std::optional<Vector2>& mirror,
-                                                const std::string& effectName, EffectParameterSetter setter) {
+RenderBatch::SpriteData* RenderBatch::AddSprite(float x, float y, const TexturePtr& texture, SpriteStyle style) {
   SpriteData sprite{texture,
-                    source,
-                    BaseScale(scale, toScreen, stretch, screenRelative),
+                    style.source,
+                    BaseScale(style.scale, style.toScreen, style.stretch, style.screenRelative),
                     {},
-                    mirror,
-                    rotation,
-                    Placed(x, y, toScreen, stretch),
-                    colour,
-                    std::move(setter)};
-  if (centred && HasSize(texture, source)) {
-    Vector2 size = SizeOf(texture, source);
+                    style.mirror,
+                    style.rotation,
+                    Placed(x, y, style.toScreen, style.stretch),
+                    style.colour,
+                    std::move(style.setter)};
+  if (style.centred && HasSize(texture, style.source)) {
+    Vector2 size = SizeOf(texture, style.source);
     sprite.pivot = Vector2{size.x * 0.5f, size.y * 0.5f};
   }
   if (IsZoomed()) sprite.scale = Vector2{sprite.scale->x * zoom, sprite.scale->y * zoom};
-  return Queue(layer, effectName, std::move(sprite));
+  return Queue(style.layer, style.effectName, std::move(sprite));
 }
 
-RenderBatch::SpriteData* RenderBatch::AddSpriteInt(int x, int y, const TexturePtr& texture,
-                                                   const std::optional<IntRect>& source,
-                                                   const std::optional<Vector2>& scale, float rotation,
-                                                   const Colour& colour, bool centred, bool toScreen, int layer,
-                                                   bool screenRelative, const std::optional<Vector2>& mirror,
-                                                   const std::string& effectName, EffectParameterSetter setter) {
-  return AddSprite(static_cast<float>(x), static_cast<float>(y), texture, source, scale, rotation, colour, centred,
-                   toScreen, false, layer, screenRelative, mirror, effectName, std::move(setter));
+RenderBatch::SpriteData* RenderBatch::AddSpriteInt(int x, int y, const TexturePtr& texture, SpriteStyle style) {
+  return AddSprite(static_cast<float>(x), static_cast<float>(y), texture, std::move(style));
 }
 
 RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture, const std::optional<IntRect>& source,
@@ -160,16 +148,21 @@ RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture
                                                        EffectParameterSetter setter) {
   Vector2 middle = {static_cast<float>(width) * 0.5f, static_cast<float>(height) * 0.5f};
   Vector2 at = position.value_or(Vector2{});
-  return AddSprite(middle.x + at.x, middle.y + at.y, texture, source, scale, rotation, colour, true, false, false,
-                   layer, screenRelative, {}, effectName, std::move(setter));
+  return AddSprite(middle.x + at.x, middle.y + at.y, texture,
+                   {.source = source,
+                    .scale = scale,
+                    .rotation = rotation,
+                    .colour = colour,
+                    .centred = true,
+                    .layer = layer,
+                    .screenRelative = screenRelative,
+                    .effectName = effectName,
+                    .setter = std::move(setter)});
 }
 
-RenderBatch::SpriteData* RenderBatch::AddRectangle(const Colour& fill, const Colour& border, u32 borderWidth,
-                                                   const TexturePtr& texture, bool toScreen, bool stretch, int layer,
-                                                   const std::optional<IntRect>& source,
-                                                   const BorderImages* borderImages, const std::string& effectName,
-                                                   float left, float top, float right, float bottom,
-                                                   EffectParameterSetter setter) {
+RenderBatch::SpriteData* RenderBatch::AddRectangle(float left, float top, float right, float bottom, RectStyle style) {
+  auto& [fill, border, borderWidth, texture, toScreen, stretch, layer, source, borderImages, effectName, setter] =
+      style;
   FLOATRECT rect = {left, top, right, bottom};
   if (toScreen) rect = VirtualRectToScreen(left, top, right, bottom, width, height, stretch);
   Vector2 size = {rect.right - rect.left, rect.bottom - rect.top};
@@ -198,8 +191,9 @@ void RenderBatch::AddBorder(const FLOATRECT& rect, const Colour& colour, float w
   auto widthOf = [&](const TexturePtr& texture, u32 own) { return texture && own ? static_cast<float>(own) : width; };
   auto add = [&](const TexturePtr& texture, const IntRect& source, const FLOATRECT& piece) {
     std::optional<IntRect> cut = texture ? source : Truncated(piece);
-    AddRectangle(texture ? Colour{1, 1, 1, colour.a} : colour, {}, 0, texture, false, false, layer, cut, nullptr, {},
-                 piece.left, piece.top, piece.right, piece.bottom);
+    AddRectangle(
+        piece.left, piece.top, piece.right, piece.bottom,
+        {.fill = texture ? Colour{1, 1, 1, colour.a} : colour, .texture = texture, .layer = layer, .source = cut});
   };
   float left = widthOf(b.leftTexture, b.leftWidth), right = widthOf(b.rightTexture, b.rightWidth);
   add(b.leftTexture, b.leftSource, {rect.left, rect.top, rect.left + left, rect.bottom});
@@ -216,24 +210,25 @@ void RenderBatch::AddBorder(const FLOATRECT& rect, const Colour& colour, float w
       {across.x, rect.bottom - widthOf(b.bottomTexture, b.bottomWidth), across.y, rect.bottom});
 }
 
-RenderBatch::SpriteData* RenderBatch::AddRect(const Colour& fill, const Colour& border, u32 borderWidth,
-                                              const TexturePtr& texture, bool toScreen, bool stretch, int layer,
-                                              const std::optional<IntRect>& source, const BorderImages* borderImages,
-                                              const std::string& effectName, const IntRect& rect,
-                                              EffectParameterSetter setter) {
-  return AddRectangle(fill, border, borderWidth, texture, toScreen, stretch, layer, source, borderImages, effectName,
-                      static_cast<float>(rect.left), static_cast<float>(rect.top), static_cast<float>(rect.right),
-                      static_cast<float>(rect.bottom), std::move(setter));
+RenderBatch::SpriteData* RenderBatch::AddRect(const IntRect& rect, RectStyle style) {
+  return AddRectangle(static_cast<float>(rect.left), static_cast<float>(rect.top), static_cast<float>(rect.right),
+                      static_cast<float>(rect.bottom), std::move(style));
 }
 
 void RenderBatch::AddCellSprite(float x, float y, const Colour& colour, float halfWidth, float halfHeight,
-                                bool secondCell, bool toScreen, bool stretch, int layer) {
+                                bool secondCell, Placing placing, int layer) {
   constexpr int cellSize = 100, secondLeft = 256;
   int left = secondCell ? secondLeft : 0;
   TexturePtr sheet = textures ? textures->GetTexturePtr("misc\\misc.dds") : nullptr;
-  AddSprite(x, y, sheet, IntRect{left, 0, left + cellSize, cellSize},
-            Vector2{2 * halfWidth / cellSize, 2 * halfHeight / cellSize}, 0, colour, true, toScreen, stretch, layer,
-            true);
+  AddSprite(x, y, sheet,
+            {.source = IntRect{left, 0, left + cellSize, cellSize},
+             .scale = Vector2{2 * halfWidth / cellSize, 2 * halfHeight / cellSize},
+             .colour = colour,
+             .centred = true,
+             .toScreen = placing.toScreen,
+             .stretch = placing.stretch,
+             .layer = layer,
+             .screenRelative = true});
 }
 
 void RenderBatch::AddSpriteBetween(const TexturePtr& texture, float x1, float y1, float thickness, float x2, float y2,
@@ -251,7 +246,13 @@ void RenderBatch::AddSpriteBetween(const TexturePtr& texture, float x1, float y1
 std::shared_ptr<RenderBatch::SpriteListDataMultiEffect> RenderBatch::AddSpriteListMultiEffect(
     const TexturePtr& texture, const std::optional<IntRect>& source, float x, float y,
     const std::optional<Vector2>& scale, float rotation, const Colour& colour, int layer) {
-  AddSprite(x, y, texture, source, scale, rotation, colour, false, false, false, layer, true);
+  AddSprite(x, y, texture,
+            {.source = source,
+             .scale = scale,
+             .rotation = rotation,
+             .colour = colour,
+             .layer = layer,
+             .screenRelative = true});
   std::vector<std::shared_ptr<SpriteData>>& sprites = GetLayer(layer).Group({}).sprites;
   auto chain = std::make_shared<SpriteListDataMultiEffect>();
   chain->sprite = std::move(sprites.back());

@@ -34,6 +34,39 @@ struct BorderImages {
   IntRect leftSource = {}, rightSource = {}, topSource = {}, bottomSource = {};
 };
 
+// Places are pixels, or places of the virtual screen with toScreen; stretch maps that over the whole screen.
+struct Placing {
+  bool toScreen = false, stretch = false;
+};
+
+// How a picture is drawn; toScreen and stretch as in Placing.
+struct SpriteStyle {
+  std::optional<IntRect> source = {};  // texels; none: the whole texture
+  std::optional<Vector2> scale = {};
+  float rotation = 0;  // radians, counter-clockwise on the screen
+  Colour colour = {1, 1, 1, 1};
+  bool centred = false;  // the place is that of the picture's middle
+  bool toScreen = false, stretch = false;
+  int layer = 0;
+  bool screenRelative = false;  // a picture placed in pixels grows with the screen's height
+  std::optional<Vector2> mirror = {};
+  std::string effectName = {};
+  EffectParameterSetter setter = {};
+};
+
+// Without a texture a rectangle is filled with the colour. A texture without a source is shown texel for texel.
+struct RectStyle {
+  Colour fill = {}, border = {};
+  u32 borderWidth = 0;
+  TexturePtr texture = {};
+  bool toScreen = false, stretch = false;
+  int layer = 0;
+  std::optional<IntRect> source = {};
+  const BorderImages* borderImages = nullptr;
+  std::string effectName = {};
+  EffectParameterSetter setter = {};
+};
+
 class RenderBatch {
  public:
   struct Vertex {
@@ -109,38 +142,22 @@ class RenderBatch {
   RenderBatch(const RenderBatch&) = delete;
   RenderBatch& operator=(const RenderBatch&) = delete;
 
-  // Places are pixels, or places of the virtual screen with toScreen; stretch maps that over the whole screen. Layers
-  // are drawn in ascending order, negative ones last of all. The records that are handed back live until Clear.
-  void AddPoint(float x, float y, const Colour& colour, bool toScreen, bool stretch, int layer);
-  void AddLine(float x1, float y1, float x2, float y2, const Colour& from, const Colour& to, bool toScreen,
-               bool stretch, int layer);
-  void AddLineInt(int x1, int y1, int x2, int y2, const Colour& from, const Colour& to, bool toScreen, bool stretch,
-                  int layer);
-  SpriteData* AddSprite(float x, float y, const TexturePtr& texture, const std::optional<IntRect>& source,
-                        const std::optional<Vector2>& scale, float rotation, const Colour& colour, bool centred,
-                        bool toScreen, bool stretch, int layer, bool screenRelative,
-                        const std::optional<Vector2>& mirror = {}, const std::string& effectName = {},
-                        EffectParameterSetter setter = {});
-  SpriteData* AddSpriteInt(int x, int y, const TexturePtr& texture, const std::optional<IntRect>& source,
-                           const std::optional<Vector2>& scale, float rotation, const Colour& colour, bool centred,
-                           bool toScreen, int layer, bool screenRelative, const std::optional<Vector2>& mirror = {},
-                           const std::string& effectName = {}, EffectParameterSetter setter = {});
+  // Layers are drawn in ascending order, negative ones last of all. The records that are handed back live until Clear.
+  void AddPoint(float x, float y, const Colour& colour, Placing placing, int layer);
+  void AddLine(float x1, float y1, float x2, float y2, const Colour& from, const Colour& to, Placing placing,
+               int layer);
+  void AddLineInt(int x1, int y1, int x2, int y2, const Colour& from, const Colour& to, Placing placing, int layer);
+  SpriteData* AddSprite(float x, float y, const TexturePtr& texture, SpriteStyle style);
+  SpriteData* AddSpriteInt(int x, int y, const TexturePtr& texture, SpriteStyle style);
   // The position counts from the screen's centre and is that of the picture's middle.
   SpriteData* AddRotatedSprite(const TexturePtr& texture, const std::optional<IntRect>& source,
                                const std::optional<Vector2>& scale, float rotation, const Colour& colour,
                                const std::optional<Vector2>& position, int layer, bool screenRelative,
                                const std::string& effectName = {}, EffectParameterSetter setter = {});
-  // Without a texture the rectangle is filled with the colour. A texture without a source is shown texel for texel.
-  SpriteData* AddRectangle(const Colour& fill, const Colour& border, u32 borderWidth, const TexturePtr& texture,
-                           bool toScreen, bool stretch, int layer, const std::optional<IntRect>& source,
-                           const BorderImages* borderImages, const std::string& effectName, float left, float top,
-                           float right, float bottom, EffectParameterSetter setter = {});
-  SpriteData* AddRect(const Colour& fill, const Colour& border, u32 borderWidth, const TexturePtr& texture,
-                      bool toScreen, bool stretch, int layer, const std::optional<IntRect>& source,
-                      const BorderImages* borderImages, const std::string& effectName, const IntRect& rect,
-                      EffectParameterSetter setter = {});
+  SpriteData* AddRectangle(float left, float top, float right, float bottom, RectStyle style);
+  SpriteData* AddRect(const IntRect& rect, RectStyle style);
   void AddCellSprite(float x, float y, const Colour& colour, float halfWidth, float halfHeight, bool secondCell,
-                     bool toScreen, bool stretch, int layer);
+                     Placing placing, int layer);
   void AddSpriteBetween(const TexturePtr& texture, float x1, float y1, float thickness, float x2, float y2,
                         const Colour& colour, bool stretch, int layer);
   std::shared_ptr<SpriteListDataMultiEffect> AddSpriteListMultiEffect(const TexturePtr& texture,

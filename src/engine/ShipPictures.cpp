@@ -5,18 +5,17 @@
 #include "engine/AnimationSet.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
 
 namespace {
 
-constexpr const char* classNames[] = {"SC", "TR", "CR", "MS"};  // Scout, Transport, Cruiser, Mothership
-constexpr int frameSizes[] = {64, 128, 128, 256};
+constexpr ByShipClass<const char*> classNames = {{"SC", "TR", "CR", "MS"}};
+constexpr ByShipClass<int> frameSizes = {{64, 128, 128, 256}};
 
 // Whose ships the owners beyond the races fly, from owner 11 on; none flies those of a race.
 constexpr const char* otherFleets[] = {
     "Pirate",      "Kamclan",     "Barsillio",    "Pirate", "Tyrant",    "Tyrant", "CrystalGuardian", "CrystalGuardian",
     "AttackDrone", "AttackDrone", "VaraGuardian", "Pirate", "BioTyrant", nullptr,  "Pirate",          "GhostShip"};
-constexpr u32 borrowedRace = 9;
+constexpr u32 borrowedRace = doveviRace;
 
 std::string RaceShips(u32 race) {
   return FormatString("races\\race%1%\\ships\\", PadLeft(ToString(race), "0"));
@@ -24,44 +23,42 @@ std::string RaceShips(u32 race) {
 
 }  // namespace
 
-std::string GetShipDesignImagePath(u32 picture, u32 race, u32 shipClass) {
-  const bool station = shipClass == 5;
-  if ((shipClass > 3 && !station) || picture > 3 || race >= raceSlots) return "";
+std::string GetShipDesignImagePath(u32 picture, u32 race, ShipType shipClass) {
+  const bool station = shipClass == ShipType::Station;
+  if ((!IsShipClass(shipClass) && !station) || picture > 3 || race >= raceSlots) return "";
   const std::string name = station ? "Station0" : classNames[shipClass] + ToString(picture);
   return CombinePath(quorvex_helpers::GetRaceFolder(static_cast<int>(race)), "ships\\shipDesign\\" + name + "000.png");
 }
 
-std::string GetShipThumbnailPath(u32 shipType, u32 picture, u32 race) {
+std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race) {
   if (race >= raceSlots) return "";
   const std::string digit = ToString(picture).substr(0, 1), own = RaceShips(race) + "thumbs\\";
   switch (shipType) {
-    case 0:
-    case 1:
-    case 2:
-    case 3:
+    case ShipType::Scout:
+    case ShipType::Transport:
+    case ShipType::Cruiser:
+    case ShipType::Mothership:
       return own + classNames[shipType] + digit + "000.tga";
-    case 4:
+    case ShipType::Shipyard:
       return own + "Shipyards" + digit + "000.tga";
-    case 5:
+    case ShipType::Station:
       return own + "Station" + digit + "000.tga";
-    case 6:
+    case ShipType::Stargate:
       return "ships\\thumbs\\Misc\\Stargate" + digit + "000.tga";
-    case 11:
-      return (race == 6 ? own + "PR" : "ships\\thumbs\\Misc\\rezidivPR") + digit + "000.tga";
+    case ShipType::Probe:
+      return (race == rezidivRace ? own + "PR" : "ships\\thumbs\\Misc\\rezidivPR") + digit + "000.tga";
     default:
       return "";
   }
 }
 
-std::string GetBuildingImagePath(u32 race, const std::string& path, u32 category) {
-  constexpr u32 government = 4;
-  return category == government ? CombinePath(quorvex_helpers::GetRaceFolder(static_cast<int>(race)), path) : path;
+std::string GetBuildingImagePath(u32 race, const std::string& path, Facility facility) {
+  return facility == Facility::Settlement ? CombinePath(quorvex_helpers::GetRaceFolder(static_cast<int>(race)), path)
+                                          : path;
 }
 
-std::string GetShipAnimationFrameFile(u32 shipId) {
-  const OBJ_DEF* ship = FindObject(shipId);
-  AnimationSet* animation =
-      ship && pAsh ? pAsh->FindShipAnimation(ship->artRace, ship->shipType, ship->pictureIndex) : nullptr;
+std::string GetShipAnimationFrameFile(const OBJ_DEF& ship) {
+  AnimationSet* animation = pAsh->FindShipAnimation(ship.artRace, ship.shipType, ship.pictureIndex);
   if (!animation) return "";
   std::string name;
   IntRect rect;
@@ -69,8 +66,8 @@ std::string GetShipAnimationFrameFile(u32 shipId) {
   return name;
 }
 
-ShipSheet GetShipSheet(u32 artRace, u32 shipClass) {
-  if (shipClass > 3 || artRace >= maxOwners) return {};
+ShipSheet GetShipSheet(u32 artRace, ShipType shipClass) {
+  if (!IsShipClass(shipClass) || artRace >= maxOwners) return {};
   const int size = frameSizes[shipClass];
   const char* fleet = artRace >= raceSlots ? otherFleets[artRace - raceSlots] : nullptr;
   if (fleet) return {std::string("ships\\") + fleet + classNames[shipClass] + "0000.tga", 1, size};
@@ -81,7 +78,7 @@ ShipSheet GetShipSheet(u32 artRace, u32 shipClass) {
 void SetUpShipAnimations(CAsh& game) {
   constexpr float framesPerSecond = 0.375f;
   for (u32 artRace = 0; artRace < maxOwners; ++artRace)
-    for (u32 shipClass = 0; shipClass < 4; ++shipClass) {
+    for (const ShipType shipClass : allShipClasses) {
       const ShipSheet sheet = GetShipSheet(artRace, shipClass);
       for (u32 picture = 0; picture < sheet.pictures; ++picture) {
         std::string path = sheet.path;

@@ -14,12 +14,11 @@
 
 namespace {
 
-enum Channel : u32 { MasterChannel, MusicChannel, EffectsChannel, FilmChannel, InterfaceChannel };
+constexpr BySoundChannel<const char*> volumeKeys = {{"Preference_MasterVolume", "Preference_MusicVolume",
+                                                     "Preference_SFXVolume", "Preference_CinematicVolume",
+                                                     "Preference_UiVolume"}};
 
-constexpr const char* volumeKeys[] = {"Preference_MasterVolume", "Preference_MusicVolume", "Preference_SFXVolume",
-                                      "Preference_CinematicVolume", "Preference_UiVolume"};
-
-std::string MuteKey(u32 channel) {
+std::string MuteKey(SoundChannel channel) {
   return std::string(volumeKeys[channel]) + "_mute";
 }
 
@@ -31,7 +30,7 @@ std::string CuePath(const GameSettings& cues, const std::string& cue) {
 }  // namespace
 
 SoundManager::SoundManager(CAsh& game) : game(game) {
-  for (u32 channel = 0; channel < channelCount; ++channel) {
+  for (const SoundChannel channel : allSoundChannels) {
     int percent = 100;
     game.preferences->GetInt(volumeKeys[channel], percent);
     SetVolume(channel, percent);
@@ -39,38 +38,36 @@ SoundManager::SoundManager(CAsh& game) : game(game) {
   }
 }
 
-int SoundManager::GetVolume(u32 channel, bool raw) const {
-  if (channel >= channelCount) return 0;
+int SoundManager::GetVolume(SoundChannel channel, bool raw) const {
   if (raw) return volumes[channel];
   if (muted[channel]) return 0;
-  if (channel == MasterChannel) return volumes[channel];
-  return RoundNearestInt(static_cast<float>(volumes[channel]) * static_cast<float>(GetVolume(MasterChannel, false)) *
-                         0.01f);
+  if (channel == SoundChannel::Master) return volumes[channel];
+  return RoundNearestInt(static_cast<float>(volumes[channel]) *
+                         static_cast<float>(GetVolume(SoundChannel::Master, false)) * 0.01f);
 }
 
-bool SoundManager::IsMuted(u32 channel) const {
-  return channel < channelCount && muted[channel];
+bool SoundManager::IsMuted(SoundChannel channel) const {
+  return muted[channel];
 }
 
-void SoundManager::SetVolume(u32 channel, int percent) {
-  if (channel >= channelCount) return;
+void SoundManager::SetVolume(SoundChannel channel, int percent) {
   volumes[channel] = std::clamp(percent, 0, 100);
   game.preferences->SetString(volumeKeys[channel], ToString(volumes[channel]));
   Apply(channel);
 }
 
-void SoundManager::SetMute(u32 channel, bool isMuted) {
-  if (channel >= channelCount) return;
+void SoundManager::SetMute(SoundChannel channel, bool isMuted) {
   muted[channel] = isMuted;
   game.preferences->SetBool(MuteKey(channel), isMuted);
   Apply(channel);
 }
 
 // Effects and the interface take their volume when they play; music and films are playing already.
-void SoundManager::Apply(u32 channel) {
-  if (channel == MasterChannel || channel == MusicChannel) game.SetMusicVolume(GetVolume(MusicChannel, false), false);
-  if ((channel == MasterChannel || channel == FilmChannel) && game.videoManager) {
-    game.videoManager->SetVolume(static_cast<float>(GetVolume(FilmChannel, false)));
+void SoundManager::Apply(SoundChannel channel) {
+  if (channel == SoundChannel::Master || channel == SoundChannel::Music)
+    game.SetMusicVolume(GetVolume(SoundChannel::Music, false), false);
+  if ((channel == SoundChannel::Master || channel == SoundChannel::Films) && game.videoManager) {
+    game.videoManager->SetVolume(static_cast<float>(GetVolume(SoundChannel::Films, false)));
   }
 }
 
@@ -82,7 +79,7 @@ int SoundManager::LoadSound(const std::string& path) {
   return handle;
 }
 
-int SoundManager::PlaySample(const std::string& path, u32 channel) {
+int SoundManager::PlaySample(const std::string& path, SoundChannel channel) {
   if (path.empty() || !game.soundDevice->IsOpen()) return 0;
   int& handle = samples[path];
   if (handle == 0) handle = LoadSound(path);
@@ -95,7 +92,7 @@ int SoundManager::PlaySample(const std::string& path, u32 channel) {
   return handle;
 }
 
-int SoundManager::PlaySound(const GameSettings& cues, const std::string& cue, u32 channel) {
+int SoundManager::PlaySound(const GameSettings& cues, const std::string& cue, SoundChannel channel) {
   return PlaySample(CuePath(cues, cue), channel);
 }
 

@@ -1,11 +1,11 @@
-// Plays the short sounds, by file or by cue, and keeps the volumes and mute flags of the five channels: 0 master, 1
-// music, 2 effects, 3 films, 4 interface. They are percentages, stored with the player's settings; the master scales
-// the others.
+// Plays the short sounds, by file or by cue, and keeps the volumes and mute flags of the channels. They are
+// percentages, stored with the player's settings.
 #pragma once
 
 #include <map>
 #include <string>
 
+#include "engine/SoundChannel.h"
 #include "foundation/Ids.h"
 
 class CAsh;
@@ -16,14 +16,14 @@ class SoundManager {
   // Applies the stored volumes. The game object outlives the manager.
   explicit SoundManager(CAsh& game);
 
-  int GetVolume(u32 channel, bool raw) const;  // raw leaves out mute and master
-  bool IsMuted(u32 channel) const;
-  void SetVolume(u32 channel, int percent);
-  void SetMute(u32 channel, bool muted);
+  int GetVolume(SoundChannel channel, bool raw) const;  // raw leaves out mute and master
+  bool IsMuted(SoundChannel channel) const;
+  void SetVolume(SoundChannel channel, int percent);
+  void SetMute(SoundChannel channel, bool muted);
 
   // The sound's handle, 0 when nothing plays. A sound that is still playing starts again.
-  int PlaySample(const std::string& path, u32 channel);
-  int PlaySound(const GameSettings& cues, const std::string& cue, u32 channel);
+  int PlaySample(const std::string& path, SoundChannel channel);
+  int PlaySound(const GameSettings& cues, const std::string& cue, SoundChannel channel);
   void StopSample(const std::string& path);
   void StopSound(const GameSettings& cues, const std::string& cue);
 
@@ -31,12 +31,10 @@ class SoundManager {
   void PreloadSoundDirectory(const std::string& folder);
 
  private:
-  static constexpr u32 channelCount = 5;
-
-  void Apply(u32 channel);
+  void Apply(SoundChannel channel);
 
   CAsh& game;
   std::map<std::string, int> samples;
-  int volumes[channelCount] = {};
-  bool muted[channelCount] = {};
+  BySoundChannel<int> volumes = {};
+  BySoundChannel<bool> muted = {};
 };

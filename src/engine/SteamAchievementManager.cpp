@@ -6,7 +6,6 @@
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "race/CRace.h"
 
 namespace {
 
@@ -79,11 +78,11 @@ SteamAchievementManager::SteamAchievementManager(const std::string& path) : stor
   events.onAchievementStored = [] { LogStore("Achivements stored"); };
   store.SetEvents(std::move(events));
   store.RequestStats();
-  std::get<TurnEndedSignal>(InitAppSignals()).Connect(this, [this](unsigned) { OnTurnEnded(); });
+  InitAppSignals().turnEnded.Connect(this, [this](unsigned) { OnTurnEnded(); });
 }
 
 SteamAchievementManager::~SteamAchievementManager() {
-  std::get<TurnEndedSignal>(InitAppSignals()).Disconnect(this);
+  InitAppSignals().turnEnded.Disconnect(this);
 }
 
 void SteamAchievementManager::Update() {
@@ -148,13 +147,12 @@ void SteamAchievementManager::ReadStats() {
 }
 
 void SteamAchievementManager::OnTurnEnded() {
-  constexpr int highestLevel = 10, discoveries = 6;
-  const CRace* player = pAsh ? pAsh->races[pAsh->playerRaceId] : nullptr;
-  if (!player) return;
+  constexpr int highestLevel = 10;
+  if (!pAsh || !pAsh->races[pAsh->playerRaceId]) return;
   int count = 0;
-  for (int field = 0; field < discoveries; ++field) {
+  for (const ResearchField field : allResearchFields) {
     for (int tech = 0; tech < static_cast<int>(technologyCounts[field]); ++tech) {
-      count += player->GetTechLevel(field, tech) >= highestLevel;
+      count += tech >= 1 && GetTechRecord({field, tech}).level[pAsh->playerRaceId] >= highestLevel;
     }
   }
   for (const ResearchAchievement& a : researchAchievements) {

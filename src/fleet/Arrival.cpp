@@ -17,20 +17,17 @@
 
 namespace {
 
-constexpr int galaxyMap = 18;
-constexpr u32 probe = 11;
-
 // Moves the object from one sub-sector's count to the other's.
 void Recount(const OBJ_DEF& object, GalaxyCell from, GalaxyCell to) {
   if (object.owner >= raceSlots) return;
   if (const int index = GetCellIndex(from.sector, from.subSector); index >= 0) {
     CellPresence& old = gameState.RaceLocationCount[index][object.owner];
     old.objects -= std::min(old.objects, 1u);
-    old.shipTypes -= std::min(old.shipTypes, object.shipType);
+    old.shipTypes -= std::min(old.shipTypes, ToNumber(object.shipType));
   }
   CellPresence& now = gameState.RaceLocationCount[GetCellIndex(to.sector, to.subSector)][object.owner];
   ++now.objects;
-  now.shipTypes += object.shipType;
+  now.shipTypes += ToNumber(object.shipType);
 }
 
 void MeetOwnersOf(CAsh& game, const STAR_DEF& star, u32 starId, const OBJ_DEF& object, const CRace& race) {
@@ -39,7 +36,7 @@ void MeetOwnersOf(CAsh& game, const STAR_DEF& star, u32 starId, const OBJ_DEF& o
     const int other = planet ? planet->owner : -1;
     if (other < 0 || other >= raceSlots || other == race.raceId) continue;
     if (!game.races[other] || game.races[other]->DefeatCheck()) continue;
-    if (race.firstContactPending[other] && object.shipType != probe) MakeFirstContact(other, race.raceId);
+    if (race.firstContactPending[other] && object.shipType != ShipType::Probe) MakeFirstContact(other, race.raceId);
     game.SetSystemPresenceFlags(starId, other);
   }
 }
@@ -53,8 +50,8 @@ void DiscoverSystem(CAsh& game, u32 shipId, const OBJ_DEF& object, u32 starId) {
   if (!known) {
     known = 1;
     if (race->IsPlayer()) {
-      AddTurnMessage("Military", MakeShipLink(galaxyMap, shipId), 39, ReadText(taskForce->identifier),
-                     ReadText(star->name), ReadText(taskForce->name));
+      AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, shipId), TurnMessageId::SystemExplored,
+                     ReadText(taskForce->identifier), ReadText(star->name), ReadText(taskForce->name));
     }
   }
   MeetOwnersOf(game, *star, starId, object, *race);
@@ -92,5 +89,5 @@ void CAsh::FireArriveAtSector(u32 shipId) {
   FireRaceEvent("OnArriveAtSector", {{"race", quorvex_helpers::RaceIdToScriptValue(int(object->owner))},
                                      {"sector", sector},
                                      {"subSector", subSector}});
-  std::get<ObjectArrivedSignal>(InitObjectSignals()).Emit(shipId, SubSector(to.sector, to.subSector));
+  InitObjectSignals().objectArrived.Emit(shipId, SubSector(to.sector, to.subSector));
 }

@@ -5,11 +5,13 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/ShipQueries.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Numbers.h"
 #include "foundation/Timers.h"
+#include "game/CommandLines.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
@@ -18,43 +20,26 @@
 #include "race/RaceNames.h"
 #include "race/Relations.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
-constexpr u32 transporters = 19, assaultShuttles = 42, probe = 11, station = 5;
-
-enum Refusal {
-  foreignInvasion = 8,
-  notImmobilized = 9,
-  shieldsUp = 10,
-  tooManyAboard = 11,
-  noDevice = 13,
-  outOfRange = 7,
-  crewTooSmall = 28,
-  oncePerRound = 29,
-  boardedItself = 37,
-  notBoardable = 40
-};
-
-void PostRefusal(u32 boarderId, int message, const std::vector<SubSector>& places = {}) {
+void PostRefusal(u32 boarderId, CommandMessage message, const std::vector<SubSector>& places = {}) {
   const OBJ_DEF& boarder = *FindObject(boarderId);
-  PostCommandMessage({}, places, message, int(tactical.tacticalRound), 1,
+  PostCommandMessage({}, places, message, int(tactical.tacticalRound), CommandStyle::Normal,
                      quorvex_helpers::GetRaceName(int(boarder.owner)), ReadText(boarder.name));
 }
 
 // The reach of a working device aboard; nothing without one.
-std::optional<i32> GetDeviceRange(const OBJ_DEF& ship, u32 device, int stat) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] != device || ship.specialStatus[slot] != 0) continue;
-    const SpecialRecord& record = listAllMisc[device];
-    return quorvex_helpers::GetTechMiscStat(int(record.field), int(record.tech), int(ship.owner), stat,
-                                            int(ship.shipType), int(ship.specialLevel[slot]));
+std::optional<i32> GetDeviceRange(const OBJ_DEF& ship, Special device, TechStat stat) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] != device || !IsWorking(ship.specialStatus[slot])) continue;
+    return quorvex_helpers::GetTechMiscStat(TechnologyOf(device), int(ship.owner), stat, ship.shipType,
+                                            int(ship.specialLevel[slot]));
   }
   return std::nullopt;
 }
 
-i32 CrewCapacity(u32 shipType) {
+i32 CrewCapacity(ShipType shipType) {
   return i32(listHulls[shipType].crew);
 }
 
@@ -71,8 +56,8 @@ bool IsUnderAttack(u32 shipId) {
 }
 
 bool CanFlee(const OBJ_DEF& ship) {
-  const auto works = [&](int slot) { return ship.coreComponent[slot] && ship.coreState[slot] < 2; };
-  return works(3) && works(4) && ship.crew > 0;
+  const auto works = [&](CoreSlot slot) { return ship.coreComponent[slot] && CanBeHarmed(ship.coreState[slot]); };
+  return works(CoreSlot::Engine) && works(CoreSlot::Generator) && ship.crew > 0;
 }
 
 // Room aboard for more units of that owner; nothing when strangers are already fighting for the ship.
@@ -87,6 +72,11 @@ std::optional<i32> GetRoomAboard(u32 targetId, int owner, bool defend) {
   return CrewCapacity(target.shipType) - counted;
 }
 
+CommandMessage GetBoardingMessage(bool defend, bool beamed) {
+  if (beamed) return defend ? CommandMessage::DefendersBeamed : CommandMessage::AttackersBeamed;
+  return defend ? CommandMessage::DefendersBoarding : CommandMessage::AttackersBoarding;
+}
+
 void MoveUnits(u32 targetId, u32 boarderId, i32 units, bool defend) {
   OBJ_DEF& boarder = *FindObject(boarderId);
   BoardingGroup& group = GetObjectExtension(targetId).boardingParties[int(boarder.owner)];
@@ -99,7 +89,7 @@ void MoveUnits(u32 targetId, u32 boarderId, i32 units, bool defend) {
   party->value = u32(units);
   boarder.crew -= u32(units);
   boarder.movementPoints = 0;
-  boarder.weaponGroupValue = 0;
+  SetMayStillBoard(boarder, false);
 }
 
 }  // namespace
@@ -117,13 +107,14 @@ bool CAsh::CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic) {
   const double distance =
       std::hypot(double(target->positionX) - boarder->positionX, double(target->positionY) - boarder->positionY);
   std::optional<i32> beam;
-  if (quorvex_helpers::GetShipTechPower(boarderId)) beam = GetDeviceRange(*boarder, transporters, 2);
-  const std::optional<i32> shuttles = GetDeviceRange(*boarder, assaultShuttles, 1);
+  if (quorvex_helpers::GetShipTechPower(boarderId))
+    beam = GetDeviceRange(*boarder, Special::Transporters, TechStat::TransporterRange);
+  const std::optional<i32> shuttles = GetDeviceRange(*boarder, Special::AssaultShuttles, TechStat::ShuttleRange);
   if ((beam && *beam >= distance) || (shuttles && *shuttles >= distance)) return true;
 
   const bool equipped = beam || shuttles;
   if (!automatic && quorvex_helpers::IsPlayerInvolved(boarderId, targetId)) {
-    PostRefusal(boarderId, equipped ? outOfRange : noDevice,
+    PostRefusal(boarderId, equipped ? CommandMessage::BoardingOutOfRange : CommandMessage::BoardingNeedsMeans,
                 {GetObjectSubSector(boarderId), GetObjectSubSector(targetId)});
   }
   FireRaceEvent("OnCantBoard", {{"guid", GuidToString(target->guid)},
@@ -135,35 +126,36 @@ bool CAsh::BoardShip(u32 targetId, u32 boarderId, bool automatic) {
   const OBJ_DEF* target = FindLiveObject(targetId);
   const OBJ_DEF* boarder = FindLiveObject(boarderId);
   if (!target || !boarder || targetId == boarderId || !quorvex_helpers::CanShipBoard(boarderId)) return false;
-  const auto refuse = [&](Refusal message) {
+  const auto refuse = [&](CommandMessage message) {
     if (!automatic) PostRefusal(boarderId, message);
     return false;
   };
-  const bool suits = quorvex_helpers::IsShipClass(target->shipType) || target->shipType == station;
-  if (target->weaponDisplayValue || !suits) return refuse(notBoardable);
-  if (IsUnderAttack(boarderId)) return refuse(boardedItself);
-  if (!boarder->weaponGroupValue) return refuse(oncePerRound);
+  const bool suits = IsShipOrProbe(target->shipType) || target->shipType == ShipType::Station;
+  if (IsGeneric(*target) || !suits) return refuse(CommandMessage::BoardingImpossible);
+  if (IsUnderAttack(boarderId)) return refuse(CommandMessage::BoardingWhileBoarded);
+  if (!MayStillBoard(*boarder)) return refuse(CommandMessage::BoardingOncePerRound);
   if (!CheckBoardingRange(targetId, boarderId, automatic)) return false;
   const i32 capacity = CrewCapacity(boarder->shipType);
-  if (capacity <= 0 || i64(boarder->crew) * 100 / capacity <= 20) return refuse(crewTooSmall);
+  if (capacity <= 0 || i64(boarder->crew) * 100 / capacity <= 20) return refuse(CommandMessage::BoardingCrewTooSmall);
   const bool beams = quorvex_helpers::GetShipTechPower(boarderId) != 0;
-  if (!beams && CanFlee(*target)) return refuse(notImmobilized);
-  if (std::ranges::all_of(target->shieldFacing, [](u32 facing) { return facing != 0; })) return refuse(shieldsUp);
+  if (!beams && CanFlee(*target)) return refuse(CommandMessage::BoardingTargetMobile);
+  if (std::ranges::all_of(target->shieldFacing, [](u32 facing) { return facing != 0; }))
+    return refuse(CommandMessage::BoardingShieldsUp);
 
   const int owner = int(boarder->owner), otherOwner = int(target->owner);
   const bool defend = quorvex_helpers::AreAllied(owner, otherOwner);
   const std::optional<i32> room = GetRoomAboard(targetId, owner, defend);
-  if (!room) return refuse(foreignInvasion);
+  if (!room) return refuse(CommandMessage::BoardingByOthers);
   const i32 available = i32(boarder->crew) - capacity * 20 / 100;
   i32 sent = std::min(available, *room);
-  if (sent <= 0 && target->shipType == probe) sent = available;
-  if (sent <= 0) return refuse(tooManyAboard);
+  if (sent <= 0 && target->shipType == ShipType::Probe) sent = available;
+  if (sent <= 0) return refuse(CommandMessage::BoardingTooManyUnits);
   MoveUnits(targetId, boarderId, sent, defend);
 
   if (IsShipInView(boarderId)) {
-    if (beams && tacticalMode != 2) PlayCue("cmbTeleportMarines");
+    if (beams && tacticalMode != TacticalMode::SkipToEnd) PlayCue("cmbTeleportMarines");
     if (quorvex_helpers::IsPlayerInvolved(boarderId, targetId)) {
-      PostCommandMessage({}, {}, 15 + defend + 2 * beams, int(tactical.tacticalRound), 1,
+      PostCommandMessage({}, {}, GetBoardingMessage(defend, beams), int(tactical.tacticalRound), CommandStyle::Normal,
                          quorvex_helpers::FormatNumber(1, sent), quorvex_helpers::GetRaceName(otherOwner),
                          ReadText(target->name));
     }

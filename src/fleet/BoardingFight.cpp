@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "combat_fx/Destruction.h"
 #include "fleet/Boarding.h"
 #include "fleet/Designs.h"
 #include "fleet/ShipNames.h"
@@ -14,17 +13,18 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/CommandLines.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "race/CRace.h"
+#include "race/Incidents.h"
 #include "race/RaceNames.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
-constexpr u32 troopPods = 3, station = 5, probe = 11;
-constexpr int incidentAttack = 0, incidentHelp = 50;
+enum class SystemKind { Core = 1, Weapon, Special };
 
 struct Side {
   double units = 0, strength = 0, killed = 0;
@@ -55,8 +55,8 @@ class BoardingFight {
   }
 
   template <class... Texts>
-  void Post(int message, const Texts&... texts) const {
-    PostCommandMessage({}, {}, message, int(tactical.tacticalRound), 1, texts...);
+  void Post(CommandMessage message, const Texts&... texts) const {
+    PostCommandMessage({}, {}, message, int(tactical.tacticalRound), CommandStyle::Normal, texts...);
   }
 
   std::string OwnerName() const { return quorvex_helpers::GetRaceName(int(ship_.owner)); }
@@ -77,17 +77,17 @@ class BoardingFight {
         side.units += party.amount;
         side.strength +=
             double(Strength(party.shipId, !attacks, false, attacks ? defendersMix : attackersMix)) * party.amount;
-        RecordIncident(race, attacks ? incidentAttack : incidentHelp);
+        RecordIncident(race, attacks ? GetAttackIncident(ship_.shipType) : GetAttackOnEnemyIncident(ship_.shipType));
         if (attacks && (leadingAttacker_ < 0 || race == int(game_.playerRaceId))) leadingAttacker_ = race;
       }
     }
   }
 
-  void RecordIncident(int race, int incident) {
+  void RecordIncident(int race, Incident incident) {
     const int owner = int(ship_.owner);
     if (race == owner || race >= raceSlots || owner >= raceSlots || !game_.races[race] || !game_.races[owner]) return;
-    game_.races[race]->ApplyRelationIncident(owner, incident, int(ship_.shipType));
-    game_.races[owner]->ApplyRelationIncident(race, incident, int(ship_.shipType));
+    game_.races[race]->ApplyRelationIncident(owner, incident);
+    game_.races[owner]->ApplyRelationIncident(race, incident);
   }
 
   static double Roll(double strength) {
@@ -115,42 +115,46 @@ class BoardingFight {
     const int chance = std::min(50, RoundNearestInt(ratio * 10));
     if (RandomInt(0, 100) > 100 - chance) return;
     for (int attempt = 0; attempt < 10; ++attempt) {
-      if (DamageSystem(RandomInt(1, 3), RandomInt(0, 7))) return;
+      if (DamageSystem(SystemKind(RandomInt(1, 3)), RandomInt(0, 7))) return;
     }
   }
 
-  bool DamageSystem(int category, int slot) {
-    u32* state = nullptr;
+  bool DamageSystem(SystemKind kind, int slot) {
+    const CoreSlot core = allCoreSlots[slot];
+    ComponentState* state = nullptr;
     std::string name;
-    if (category == 1 && slot != 2 && ship_.coreComponent[slot]) {
-      state = &ship_.coreState[slot];
-      name = quorvex_helpers::GetCoreComponentName(slot, ship_.coreComponent[slot]);
-    } else if (category == 2 && ship_.weaponComponent[slot]) {
+    if (kind == SystemKind::Core && core != CoreSlot::Armor && ship_.coreComponent[core]) {
+      state = &ship_.coreState[core];
+      name = quorvex_helpers::GetCoreComponentName(core, ship_.coreComponent[core]);
+    } else if (kind == SystemKind::Weapon && ship_.weaponComponent[slot] != WeaponTech::None) {
       state = &ship_.weaponState[slot];
       name = quorvex_helpers::GetWeaponName(ship_.weaponComponent[slot], false);
-    } else if (category == 3 && ship_.specialKind[slot]) {
+    } else if (kind == SystemKind::Special && ship_.specialKind[slot] != Special::None) {
       state = &ship_.specialStatus[slot];
       name = GetShipSpecialName(ship_.specialKind[slot]);
     }
-    if (!state || *state > 1) return false;
+    if (!state || !CanBeHarmed(*state)) return false;
     // For who looks on.
-    PostCommandMessage({}, {SubSector(ship_.sector, ship_.subSector)}, *state == 0 ? 38 : 39,
-                       int(tactical.tacticalRound), 1, name, OwnerName(), ShipName());
-    ++*state;
-    if (category == 3 && ship_.specialKind[slot] == troopPods && *state == 2) ship_.soldiers = 0;
+    PostCommandMessage({}, {SubSector(ship_.sector, ship_.subSector)},
+                       IsWorking(*state) ? CommandMessage::DamagedByBoarding : CommandMessage::DestroyedByBoarding,
+                       int(tactical.tacticalRound), CommandStyle::Normal, name, OwnerName(), ShipName());
+    *state = AfterHit(*state);
+    if (kind == SystemKind::Special && ship_.specialKind[slot] == Special::TroopPods &&
+        *state == ComponentState::Destroyed)
+      ship_.soldiers = 0;
     return true;
   }
 
   void LoseCrew() {
     if (defenders_.IsWipedOut()) {
       ship_.crew = 0;
-      if (ConcernsPlayer()) Post(22, OwnerName(), ShipName(), OwnerName());
+      if (ConcernsPlayer()) Post(CommandMessage::AllForcesKilled, OwnerName(), ShipName(), OwnerName());
       return;
     }
     const u32 before = ship_.crew, killed = u32(defenders_.killed);
     ship_.crew -= std::min(before, u32(before * defenders_.killed / defenders_.units));
     if ((killed > 0 && IsPlayers()) || IsPlayerAttacking()) {
-      Post(21, ToString(killed), ToString(before), OwnerName(), OwnerName(), ShipName());
+      Post(CommandMessage::CrewKilledAboard, ToString(killed), ToString(before), OwnerName(), OwnerName(), ShipName());
     }
   }
 
@@ -170,9 +174,9 @@ class BoardingFight {
       if (killed <= 0 || !ConcernsPlayer()) continue;
       const std::string name = quorvex_helpers::GetRaceName(race);
       if (group->second.parties.empty()) {
-        Post(22, OwnerName(), ShipName(), name);
+        Post(CommandMessage::AllForcesKilled, OwnerName(), ShipName(), name);
       } else {
-        Post(21, ToString(killed), ToString(before), name, OwnerName(), ShipName());
+        Post(CommandMessage::CrewKilledAboard, ToString(killed), ToString(before), name, OwnerName(), ShipName());
       }
     }
   }
@@ -201,7 +205,8 @@ class BoardingFight {
 
   bool DestroysItself(const Captor& captor) const {
     const int owner = int(ship_.owner);
-    if (ship_.shipType == station || owner >= raceSlots || HasAbility(owner, AbilityImmaterial)) return true;
+    if (ship_.shipType == ShipType::Station || owner >= raceSlots || HasAbility(owner, Ability::Immaterial))
+      return true;
     WeightedList<u32> fates;
     if (captor.strength) fates.push_back({captor.strength, 0u});
     if (const u32 strength = Strength(id_, true, true, 1)) fates.push_back({strength, 1u});
@@ -213,17 +218,17 @@ class BoardingFight {
   void DecideFate() {
     const Captor captor = FindCaptor();
     if (captor.race < 0) return;
-    if (ship_.shipType == probe) return game_.SettleShipRecords(id_);
+    if (ship_.shipType == ShipType::Probe) return game_.SettleShipRecords(id_);
     const bool destroysItself = DestroysItself(captor);
     if (IsPlayers()) {
-      Post(26, quorvex_helpers::GetRaceName(leadingAttacker_));
+      Post(CommandMessage::OurShipCaptured, quorvex_helpers::GetRaceName(leadingAttacker_));
     } else if (IsPlayerAttacking()) {
-      Post(27, OwnerName(), ShipName());
+      Post(CommandMessage::WeCapturedShip, OwnerName(), ShipName());
     }
     if (!destroysItself) return quorvex_helpers::ChangeShipOwner(id_, captor.race);
-    if (ConcernsPlayer()) Post(14, OwnerName(), ShipName());
+    if (ConcernsPlayer()) Post(CommandMessage::SelfDestructed, OwnerName(), ShipName());
     if (game_.IsShipInView(id_)) PlayCue("cmbShipDestroyed");
-    CreateShipExplosion(id_);
+    GetDoorSignals().shipExploded.Emit(id_);
     game_.DestroyShip(id_, 0, false);
   }
 

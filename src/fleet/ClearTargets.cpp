@@ -1,19 +1,20 @@
 // The end of hostilities between two races, as far as their ships are concerned.
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "game/GameState.h"
 
 void CAsh::ClearHostileTargets(int raceA, int raceB) {
   if (raceB < 0 || raceB >= maxOwners) return;
-  const auto belongsToB = [raceB](u32 id, u32 kind) {
-    const OBJ_DEF* object = kind == 3 ? FindObject(id) : nullptr;
-    const PLANET_DEF* planet = kind == 2 ? FindPlanet(id) : nullptr;
+  const auto belongsToB = [raceB](u32 id, TargetKind kind) {
+    const OBJ_DEF* object = kind == TargetKind::Object ? FindObject(id) : nullptr;
+    const PLANET_DEF* planet = kind == TargetKind::Planet ? FindPlanet(id) : nullptr;
     return (object && int(object->owner) == raceB) || (planet && planet->owner == raceB);
   };
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* object = FindObject(id);
     if (int(object->owner) != raceA) continue;
     object->provocation[raceB] = 0;
-    if (belongsToB(object->actionTarget, object->actionTargetKind)) object->actionTarget = object->actionTargetKind = 0;
-    if (object->shipType == 8 && object->order != -1) DestroyShip(id, 0, true);
+    if (belongsToB(object->actionTarget, object->actionTargetKind)) ClearActionTarget(*object);
+    if (object->shipType == ShipType::Missile && object->order != ShipAction::Free) DestroyShip(id, 0, true);
   }
 }

@@ -1,5 +1,6 @@
 // What a conqueror does with the people of a colony, and what they and he think of each other afterwards.
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/Invasion.h"
 #include "foundation/MessageLink.h"
 #include "game/Colony.h"
@@ -11,9 +12,6 @@
 
 namespace {
 
-constexpr int relationsScreen = 28;
-enum Incident { liberated = 10, subjugated, assimilated, exterminated };
-enum Message { ourPeopleLiberated = 27, ourPeopleSubjugated = 29 };
 enum Treatment { assimilate, subjugate, exterminate };
 
 bool IsInPlay(int race) {
@@ -21,15 +19,16 @@ bool IsInPlay(int race) {
 }
 
 // Both sides remember it.
-void Remember(int race, int incident, int natives) {
+void Remember(int race, Incident incident, int natives) {
   if (!IsInPlay(race) || !IsInPlay(natives) || race == natives) return;
   pAsh->races[race]->ApplyRelationIncident(natives, incident);
   pAsh->races[natives]->ApplyRelationIncident(race, incident);
 }
 
-void TellNatives(const PLANET_DEF& planet, int message, int race, const std::string& planetName, int occupier) {
+void TellNatives(const PLANET_DEF& planet, TurnMessageId message, int race, const std::string& planetName,
+                 int occupier) {
   if (planet.populationRace != int(pAsh->playerRaceId)) return;
-  AddTurnMessage("Diplomacy", MakeRaceLink(relationsScreen, race), message, quorvex_helpers::GetRacePluralName(race),
+  AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, race), message, quorvex_helpers::GetRacePluralName(race),
                  planetName, quorvex_helpers::GetRacePluralName(occupier));
 }
 
@@ -42,7 +41,8 @@ void DecideColonyTreatment(int winner, u32 planetId) {
   const int natives = planet->populationRace;
   if (IsInPlay(natives) && planet->owner != natives && !pAsh->races[natives]->DefeatCheck() &&
       race.WouldLiberate(natives)) {
-    TellNatives(*planet, ourPeopleLiberated, winner, quorvex_helpers::GetPlanetName(planetId), planet->owner);
+    TellNatives(*planet, TurnMessageId::OurPeopleLiberated, winner, quorvex_helpers::GetPlanetName(planetId),
+                planet->owner);
     LiberateColony(planetId, winner);
     return;
   }
@@ -59,16 +59,16 @@ void DecideColonyTreatment(int winner, u32 planetId) {
 void LiberateColony(u32 planetId, int liberator) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsInPlay(planet->populationRace)) return;
-  Remember(liberator, liberated, planet->populationRace);
+  Remember(liberator, Incident::PeopleLiberated, planet->populationRace);
   GivePlanetTo(planetId, planet->populationRace);
-  planet->integrationLocks[1] = 1;
+  MarkLiberated(*planet);
 }
 
 void AssimilateColony(int race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   planet->integration = 0;
-  Remember(race, assimilated, planet->populationRace);
+  Remember(race, Incident::PeopleAssimilated, planet->populationRace);
   quorvex_helpers::ResetColony(race, planetId, false);
 }
 
@@ -76,15 +76,16 @@ void ExterminateColony(int race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   planet->exterminating = 1;
-  Remember(race, exterminated, planet->populationRace);
+  Remember(race, Incident::PeopleExterminated, planet->populationRace);
   quorvex_helpers::ResetColony(race, planetId, false);
 }
 
 void SubjugateColony(int race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  planet->integrationLocks[0] = 1;
-  Remember(race, subjugated, planet->populationRace);
+  MarkSubjugated(*planet);
+  Remember(race, Incident::PeopleSubjugated, planet->populationRace);
   quorvex_helpers::ResetColony(race, planetId, false);
-  TellNatives(*planet, ourPeopleSubjugated, race, quorvex_helpers::GetPlanetName(planetId), planet->owner);
+  TellNatives(*planet, TurnMessageId::OurPeopleSubjugated, race, quorvex_helpers::GetPlanetName(planetId),
+              planet->owner);
 }

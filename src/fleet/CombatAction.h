@@ -6,22 +6,32 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "fleet/ActionMode.h"
 
 struct WeaponDamagePopup {  // the figures of one shot, waiting to be shown beside the target
   u32 shieldDamage = 0, preArmourDamage = 0, hullDamage = 0;
-  u32 property = 0;
-  u32 targetId = 0, targetKind = 0;
+  WeaponEffect property = WeaponEffect::None;
+  u32 targetId = 0;
+  TargetKind targetKind = TargetKind::None;
   u32 age = 0;
   f64 ageTimer = 0;
 };
 
+enum class MovePhase : u32 { Idle, Jump, Start, Turn, Glide, Arrived, Settle };
+
+// Of one weapon slot's shot, or of a boarding.
+enum class FireStep : u32 { NotBegun, Fire = 11, Flight, Impact, Damage, Done };
+
+enum class LaunchPhase : u32 { Begun, FirstSquadron = 21, MoreSquadrons, Over };
+
 struct CombatAction {
-  u32 actionMode = 0;  // 0 none, 10 and 11 scan, 30 attack, 33, 37 and 60 board
+  ActionMode actionMode = ActionMode::None;
   u8 commandPanelPage = 0;
-  u32 actionTargetId = 0, actionTargetKind = 0;  // 1 star system, 2 planet, 3 object
+  u32 actionTargetId = 0;
+  TargetKind actionTargetKind = TargetKind::None;
 
   i32 weaponFireSlot = -1;  // 0..7, -1: no action runs
-  u32 weaponFireStep = 0;   // 0 not begun, 11 fire, 12 flight, 13 impact, 14 damage, 15 done
+  FireStep weaponFireStep = FireStep::NotBegun;
   u32 weaponFireDelay = 0;
   u32 weaponFireTimer = 0;
   u32 shotDamage = 0, shotHullDamage = 0, shotShieldAbsorbed = 0;
@@ -30,10 +40,12 @@ struct CombatAction {
 
   f64 sectorAnimTime = 0;                      // seconds not yet turned into animation steps
   u32 decloakActive = 0, decloakProgress = 0;  // 0..120; 999 ends the fade at once
-  u32 shipMoveActive = 0, shipMoveMode = 0, shipMoveCounter = 0;
+  u32 shipMoveActive = 0, shipMoveCounter = 0;
+  MovePhase shipMoveMode = MovePhase::Idle;
   u32 shipMoveObject = 0;  // the ship that moves or decloaks
   i32 shipMoveDestX = 0, shipMoveDestY = 0;
-  u32 launchFightersActive = 0, launchCarrier = 0, launchPhase = 0;  // phases 0, 21, 22, 23
+  u32 launchFightersActive = 0, launchCarrier = 0;
+  LaunchPhase launchPhase = LaunchPhase::Begun;
 };
 extern CombatAction combatAction;
 

@@ -14,20 +14,20 @@
 #include "fleet/ShipQuery.h"
 #include "fleet/Strength.h"
 #include "fleet/TacticalRound.h"
+#include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/Door.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "screens/dialogs/CombatPrompts.h"
 
 namespace {
 
-constexpr u32 engageRound = 1, scanRound = 21;
-constexpr u32 attackColony = 16, destroyColony = 18;
+constexpr u32 engageRound = 1;
 constexpr const char* instancedCombatKey = "Preference_InstancedCombat";
 
 float SumStrength(const std::vector<u32>& ships) {
@@ -61,7 +61,6 @@ void AddOnce(std::vector<u32>& ships, u32 ship) {
 class CombatDirector::Impl {
  public:
   Impl();
-  ~Impl();
 
  private:
   bool IsInstancedCombatOn();
@@ -96,13 +95,14 @@ class CombatDirector::Impl {
   std::map<int, std::set<int>> declinedPairs;
   std::vector<CombatantGroup> pendingGroups;
   std::map<u32, OBJ_DEF> snapshots;  // ships as they entered a combat
+  Connections connections_;          // the last member, so that it goes first
 };
 
 CombatDirector::CombatDirector() : impl_(std::make_unique<Impl>()) {}
 CombatDirector::~CombatDirector() = default;
 
 bool CombatDirector::IsCombatPromptActive(bool countFadingOut) {
-  return IsCombatPromptShown(countFadingOut);
+  return GetDoor().IsCombatPromptShown(countFadingOut);
 }
 
 // --- What it hears and answers
@@ -110,47 +110,39 @@ bool CombatDirector::IsCombatPromptActive(bool countFadingOut) {
 CombatDirector::Impl::Impl() {
   AppSignals& app = InitAppSignals();
   ViewSignals& view = InitViewSignals();
-  std::get<RoundStartedSignal>(app).Connect(this, [this](unsigned round) {
+  connections_.Add(app.roundStarted, [this](unsigned round) {
     if (!MayLook()) return;
     if (round == engageRound) RunEngageOrders();
     if (round == scanRound) ScanGalaxy(resumePoint.value_or(SubSector(1, 1)));
   });
-  std::get<TurnStartedSignal>(app).Connect(this, [this](unsigned) { Forget(); });
-  std::get<NewGameSignal>(app).Connect(this, [this] { Forget(); });
-  std::get<TurnEndedSignal>(app).Connect(this, [this](unsigned) {
+  connections_.Add(app.turnStarted, [this](unsigned) { Forget(); });
+  connections_.Add(app.newGame, [this] { Forget(); });
+  connections_.Add(app.turnEnded, [this](unsigned) {
     RestoreAll();
     resumePoint.reset();
     declinedPairs.clear();
   });
-  std::get<SettingChangedSignal>(app).Connect(this, [this](const std::string& key) {
+  connections_.Add(app.settingChanged, [this](const std::string& key) {
     if (ToUpperCopy(key) == ToUpperCopy(instancedCombatKey)) instancedCombatStale = true;
   });
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(this, [this](unsigned ship) { OnShipDestroyed(ship); });
+  connections_.Add(InitObjectSignals().shipDestroyed, [this](unsigned ship) { OnShipDestroyed(ship); });
 
-  std::get<CombatStartedSignal>(view).Connect(
-      this, [this](const auto& attackers, const auto& defenders, const SubSector&, unsigned, unsigned) {
-        resumePoint.reset();
-        SnapshotCombatants(attackers);
-        SnapshotCombatants(defenders);
-      });
-  std::get<CombatClosedSignal>(view).Connect(this, [this](const SubSector& place) { GoOnFrom(place); });
-  std::get<CombatDroppedSignal>(view).Connect(
-      this, [this](const CombatantGroup& group) { GoOnFrom(SubSector(group.location)); });
-  std::get<CombatDeclinedSignal>(view).Connect(this, [this](int a, int b) { declinedPairs[a].insert(b); });
-  std::get<GameReadySignal>(view).Connect(this, [this](bool ready) { enabled = ready; });
+  connections_.Add(view.combatStarted,
+                   [this](const auto& attackers, const auto& defenders, const SubSector&, unsigned, unsigned) {
+                     resumePoint.reset();
+                     SnapshotCombatants(attackers);
+                     SnapshotCombatants(defenders);
+                   });
+  connections_.Add(view.combatClosed, [this](const SubSector& place) { GoOnFrom(place); });
+  connections_.Add(view.combatDropped, [this](const CombatantGroup& group) { GoOnFrom(SubSector(group.location)); });
+  connections_.Add(view.combatDeclined, [this](int a, int b) { declinedPairs[a].insert(b); });
+  connections_.Add(view.gameReady, [this](bool ready) { enabled = ready; });
 
-  std::get<instancedCombatQuery>(view).Connect(this, [this] { return IsInstancedCombatOn(); });
-  std::get<PendingGroupsQuery>(view).Connect(this, [this] { return &pendingGroups; });
-  std::get<CombatSubSectorQuery>(view).Connect(this, [this] { return currentSubSector; });
-  std::get<CombatProgressQuery>(view).Connect(this, [this] { return unsigned(checkedSubSectors.size()); });
-  std::get<ScanPendingQuery>(view).Connect(this, [this] { return resumePoint.has_value(); });
-}
-
-CombatDirector::Impl::~Impl() {
-  const auto leave = [this](auto&... signals) { (signals.Disconnect(this), ...); };
-  std::apply(leave, static_cast<AppSignalTuple&>(InitAppSignals()));
-  std::apply(leave, InitViewSignals());
-  std::apply(leave, InitObjectSignals());
+  connections_.Add(view.instancedCombatQuery, [this] { return IsInstancedCombatOn(); });
+  connections_.Add(view.pendingGroupsQuery, [this] { return &pendingGroups; });
+  connections_.Add(view.combatSubSectorQuery, [this] { return currentSubSector; });
+  connections_.Add(view.combatProgressQuery, [this] { return unsigned(checkedSubSectors.size()); });
+  connections_.Add(view.scanPendingQuery, [this] { return resumePoint.has_value(); });
 }
 
 bool CombatDirector::Impl::IsInstancedCombatOn() {
@@ -278,7 +270,7 @@ void CombatDirector::Impl::AddPlanetGroup(const Engagement& engagement, int othe
 bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagement, const SubSector& where) {
   const TASKFORCE_DEF* taskForce = TaskForceOf(engagement.leadShip);
   std::vector<u32>& targets = engagement.planetTargets;
-  if (taskForce && (taskForce->order == attackColony || taskForce->order == destroyColony) &&
+  if (taskForce && (taskForce->order == Order::AttackColony || taskForce->order == Order::DestroyColony) &&
       std::ranges::find(targets, taskForce->targetId) != targets.end()) {
     targets = {taskForce->targetId};
   }
@@ -289,7 +281,7 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
     const bool isOpenColony = object.owner == pAsh->playerRaceId &&
                               !quorvex_helpers::IsPlanetDefended(object.planetId, true) &&
                               ShipQuery(engagement.attackingShips)
-                                  .Where(ship_filters::HasTaskforceOrderIn({destroyColony}))
+                                  .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
                                   .Execute()
                                   .empty();
     if (isOpenColony && race != int(pAsh->playerRaceId)) {
@@ -334,21 +326,20 @@ bool CombatDirector::Impl::DecideCombat(const CombatantGroup& group) {
   if (!IsWorthFighting(group)) return false;
   const int player = int(pAsh->playerRaceId);
   if (!group.attackers.contains(player) && !group.defenders.contains(player)) return StartCombat(group);
-  return ShowCombatSelectionPrompt() || StartCombat(group);
+  return GetDoor().ShowCombatSelectionPrompt() || StartCombat(group);
 }
 
 bool CombatDirector::Impl::StartCombat(const CombatantGroup& group) {
   const CombatantGroup chosen = group;  // the combat may change the list that it lies in
-  std::get<StartCombatSignal>(InitViewSignals())
-      .Emit(quorvex_helpers::ObjectIdsToShipIds(chosen.attackers),
-            quorvex_helpers::ObjectIdsToShipIds(chosen.defenders), chosen.location, chosen.attackerShip,
-            chosen.defenderShip);
+  InitViewSignals().startCombat.Emit(quorvex_helpers::ObjectIdsToShipIds(chosen.attackers),
+                                     quorvex_helpers::ObjectIdsToShipIds(chosen.defenders), chosen.location,
+                                     chosen.attackerShip, chosen.defenderShip);
   return true;
 }
 
 // Nobody can be asked without a window: then the player's ships fight where a computer race's would.
 bool CombatDirector::Impl::AskPlayer() {
-  if (ShowCombatSelectionPrompt()) return true;
+  if (GetDoor().ShowCombatSelectionPrompt()) return true;
   const auto worthwhile =
       std::ranges::find_if(pendingGroups, [this](const auto& group) { return IsWorthFighting(group); });
   return worthwhile != pendingGroups.end() && StartCombat(*worthwhile);

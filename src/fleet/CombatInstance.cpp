@@ -12,30 +12,29 @@
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Colour.h"
+#include "foundation/Connections.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/Door.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/TaskForceOrders.h"
-#include "screens/dialogs/CombatPrompts.h"
 
 using namespace ship_filters;
 
 namespace {
-
-constexpr u32 missileTaskForce = 10, planetType = 7, lastRound = 50;
-constexpr u32 destroyColony = 18, goHome = 21;
-constexpr i32 removeShip = 21;
 
 bool Contains(const std::vector<int>& races, int race) {
   return std::ranges::find(races, race) != races.end();
 }
 
 bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
-  const auto end = [](const TASKFORCE_DEF& taskForce) { return taskForce.ships + std::min(taskForce.shipCount, 10u); };
+  const auto end = [](const TASKFORCE_DEF& taskForce) {
+    return taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce);
+  };
   return std::any_of(a.ships, end(a), [&](u32 ship) { return std::find(b.ships, end(b), ship) != end(b); });
 }
 
@@ -48,7 +47,6 @@ std::vector<u32>& LiveOrder() {
 class CombatInstance::Impl {
  public:
   Impl();
-  ~Impl();
 
  private:
   bool IsActive() const { return !savedShipOrder.empty(); }
@@ -92,6 +90,7 @@ class CombatInstance::Impl {
   std::vector<u32> retreatedShips;
   SubSector location;
   float attackerStrength = 0, defenderStrength = 0;
+  Connections connections_;  // the last member, so that it goes first
 };
 
 CombatInstance::CombatInstance() : impl_(std::make_unique<Impl>()) {}
@@ -102,48 +101,39 @@ CombatInstance::Impl::Impl() {
   ViewSignals& view = InitViewSignals();
   ObjectSignals& objects = InitObjectSignals();
   TaskForceSignals& taskForces = GetTaskForceSignals();
-  std::get<RoundEndedSignal>(app).Connect(this, [this](unsigned round) { HandleRoundEnded(round); });
-  std::get<NewGameSignal>(app).Connect(this, [this] { Forget(); });  // the combat goes with its game
-  std::get<TurnProgressQuery>(app).Connect(this,
-                                           [this] { return int(IsActive() ? savedRound : tactical.tacticalRound); });
+  connections_.Add(app.roundEnded, [this](unsigned round) { HandleRoundEnded(round); });
+  connections_.Add(app.newGame, [this] { Forget(); });  // the combat goes with its game
+  connections_.Add(app.turnProgressQuery, [this] { return int(IsActive() ? savedRound : tactical.tacticalRound); });
 
-  std::get<StartCombatSignal>(view).Connect(
-      this, [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned ship,
-                   unsigned target) { BeginCombat(attackers, defenders, place, ship, target); });
-  std::get<CombatChosenSignal>(view).Connect(
-      this, [this](const CombatantGroup& group, bool attackPlanet) { HandleCombatSelected(group, attackPlanet); });
-  std::get<CombatOverSignal>(view).Connect(this, [this] { FinishCombat(); });
-  std::get<EndCombatSignal>(view).Connect(this, [this] { EndCombat(); });
-  std::get<MaxRoundQuery>(view).Connect(this, [] { return int(lastRound); });
-  std::get<CombatActiveQuery>(view).Connect(this, [this] { return IsActive(); });
-  std::get<PlayerInvolvedQuery>(view).Connect(this, [this] { return IsPlayerInvolved(); });
-  std::get<TeamScoresQuery>(view).Connect(this, [this](int race) { return GetTeamScores(race); });
-  std::get<CombatResultsSignal>(view).Connect(this, [this](CombatResults& results) { FillCombatResults(results); });
-  std::get<LeftCombatSignal>(view).Connect(this, [this](unsigned ship) { HandleShipLeftCombat(ship); });
-  std::get<SurvivingSidesSignal>(view).Connect(
-      this, [this](auto& attackers, auto& defenders) { GetSurvivingSides(attackers, defenders); });
-
-  std::get<ShipDestroyedSignal>(objects).Connect(this, [this](unsigned) { CheckEnd(); });
-  std::get<ShipDestroyingSignal>(objects).Connect(this, [this](unsigned ship) { HandleShipDestroying(ship); });
-  std::get<ShipCreatedSignal>(objects).Connect(this, [this](unsigned ship) { HandleShipCreated(ship); });
-  std::get<ShipOwnerChangedSignal>(objects).Connect(this, [this](unsigned, int, int) { CheckEnd(); });
-  std::get<OwnerChangingSignal>(objects).Connect(
-      this, [this](unsigned ship, int oldOwner, int newOwner) { HandleObjectOwnerChanged(ship, oldOwner, newOwner); });
-  std::get<ObjectColourSignal>(objects).Connect(
-      this, [this](unsigned ship, Colour& colour) { AdjustShipColour(ship, colour); });
-
-  std::get<TaskForceDeletedSignal>(taskForces).Connect(this, [this](unsigned id) { taskForceSnapshots.erase(id); });
-  std::get<TaskForceRenumberedSignal>(taskForces).Connect(this, [this](unsigned oldId, unsigned newId) {
-    HandleTaskForceRenumbered(oldId, newId);
+  connections_.Add(view.startCombat,
+                   [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned ship,
+                          unsigned target) { BeginCombat(attackers, defenders, place, ship, target); });
+  connections_.Add(view.combatChosen, [this](const CombatantGroup& group, bool attackPlanet) {
+    HandleCombatSelected(group, attackPlanet);
   });
-}
+  connections_.Add(view.combatOver, [this] { FinishCombat(); });
+  connections_.Add(view.endCombat, [this] { EndCombat(); });
+  connections_.Add(view.maxRoundQuery, [] { return int(lastCombatRound); });
+  connections_.Add(view.combatActiveQuery, [this] { return IsActive(); });
+  connections_.Add(view.playerInvolvedQuery, [this] { return IsPlayerInvolved(); });
+  connections_.Add(view.teamScoresQuery, [this](int race) { return GetTeamScores(race); });
+  connections_.Add(view.combatResults, [this](CombatResults& results) { FillCombatResults(results); });
+  connections_.Add(view.leftCombat, [this](unsigned ship) { HandleShipLeftCombat(ship); });
+  connections_.Add(view.survivingSides,
+                   [this](auto& attackers, auto& defenders) { GetSurvivingSides(attackers, defenders); });
 
-CombatInstance::Impl::~Impl() {
-  const auto leave = [this](auto&... signals) { (signals.Disconnect(this), ...); };
-  std::apply(leave, static_cast<AppSignalTuple&>(InitAppSignals()));
-  std::apply(leave, InitViewSignals());
-  std::apply(leave, InitObjectSignals());
-  std::apply(leave, GetTaskForceSignals());
+  connections_.Add(objects.shipDestroyed, [this](unsigned) { CheckEnd(); });
+  connections_.Add(objects.shipDestroying, [this](unsigned ship) { HandleShipDestroying(ship); });
+  connections_.Add(objects.shipCreated, [this](unsigned ship) { HandleShipCreated(ship); });
+  connections_.Add(objects.shipOwnerChanged, [this](unsigned, int, int) { CheckEnd(); });
+  connections_.Add(objects.ownerChanging, [this](unsigned ship, int oldOwner, int newOwner) {
+    HandleObjectOwnerChanged(ship, oldOwner, newOwner);
+  });
+  connections_.Add(objects.objectColour, [this](unsigned ship, Colour& colour) { AdjustShipColour(ship, colour); });
+
+  connections_.Add(taskForces.deleted, [this](unsigned id) { taskForceSnapshots.erase(id); });
+  connections_.Add(taskForces.renumbered,
+                   [this](unsigned oldId, unsigned newId) { HandleTaskForceRenumbered(oldId, newId); });
 }
 
 bool CombatInstance::Impl::IsPlayerInvolved() const {
@@ -169,11 +159,11 @@ void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
   for (const u32 id : combatants) Enlist(id);
   const std::vector<u32> living = ShipQuery(combatants).Where(IsNotDestroyed()).Execute();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(living)) {
-    if (FindTaskForce(id)->tfType != missileTaskForce) quorvex_helpers::DisengageTaskForce(id, true);
+    if (FindTaskForce(id)->tfType != TaskForceType::Missile) quorvex_helpers::DisengageTaskForce(id, true);
   }
   UpdateStrengths();
-  std::get<CombatStartedSignal>(InitViewSignals()).Emit(attackers, defenders, place, attackerShip, defenderShip);
-  std::get<CombatBeginSignal>(InitViewSignals()).Emit(attackers, defenders, place, attackerShip, defenderShip);
+  InitViewSignals().combatStarted.Emit(attackers, defenders, place, attackerShip, defenderShip);
+  InitViewSignals().combatBegin.Emit(attackers, defenders, place, attackerShip, defenderShip);
 }
 
 void CombatInstance::Impl::Enlist(u32 shipId) {
@@ -191,7 +181,7 @@ void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, boo
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
   BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip);
-  const std::vector<u32> planets = ShipQuery(defenders).Where(IsOfType(planetType)).Execute();
+  const std::vector<u32> planets = ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).Execute();
   if (!attackPlanet || planets.empty() || !IsActive()) return;
   const std::vector<u32> own =
       ShipQuery(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
@@ -199,53 +189,54 @@ void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, boo
     TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     taskForceSnapshots[id] = taskForce;
     if (!StopTaskForceShips(id)) continue;
-    taskForce.order = destroyColony;
+    taskForce.order = Order::DestroyColony;
     taskForce.orderStep = 0;
     taskForce.targetId = planets.front();
-    taskForce.targetKind = 3;
+    taskForce.targetKind = TargetKind::Object;
   }
 }
 
 // --- The end
 
 void CombatInstance::Impl::HandleRoundEnded(u32 round) {
-  if (IsActive() && round >= lastRound) std::get<CombatOverSignal>(InitViewSignals()).Emit();
+  if (IsActive() && round >= lastCombatRound) InitViewSignals().combatOver.Emit();
 }
 
 void CombatInstance::Impl::FinishCombat() {
   if (!IsActive()) return;
   SendRetreatedShipsHome(attackerRaces);
   SendRetreatedShipsHome(defenderRaces);
-  const bool isShown = IsPlayerInvolved() && (OfferInvasion() || ShowCombatResultSummary());
-  if (!isShown) std::get<EndCombatSignal>(InitViewSignals()).Emit();
+  const bool isShown = IsPlayerInvolved() && (OfferInvasion() || GetDoor().ShowCombatResultSummary());
+  if (!isShown) InitViewSignals().endCombat.Emit();
 }
 
 // Whether the player is asked what to do with a planet that has lost its defenders.
 bool CombatInstance::Impl::OfferInvasion() const {
   const std::vector<u32> defenders = SurvivorsOf(defenderRaces), attackers = SurvivorsOf(attackerRaces);
   const bool hasShips = !ShipQuery(defenders).Where(IsMobileShip()).Execute().empty();
-  const bool hasOpenPlanet = !ShipQuery(defenders).Where(IsOfType(planetType)).WhereNot(IsArmed()).Execute().empty();
+  const bool hasOpenPlanet =
+      !ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
   const bool canInvade = !ShipQuery(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
   const bool canBombard = !ShipQuery(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
   return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, int(pAsh->playerRaceId)) &&
-         ShowInvadeBombardPrompt(canInvade, canBombard);
+         GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
 }
 
 void CombatInstance::Impl::EndCombat() {
   if (!IsActive()) return;
-  std::get<CombatClosingSignal>(InitViewSignals()).Emit(location);
+  InitViewSignals().combatClosing.Emit(location);
   const std::vector<u32> survivors = ShipQuery(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> retreated = ShipQuery(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> all = JoinShipLists(survivors, retreated);
   RestoreOrders();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(all)) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    if (taskForce.tfType != missileTaskForce) {
+    if (taskForce.tfType != TaskForceType::Missile) {
       quorvex_helpers::DisengageTaskForce(id, true);
       continue;
     }
-    for (u32 i = 0; i < std::min(taskForce.shipCount, 10u); ++i) {
-      if (OBJ_DEF* missile = FindLiveObject(taskForce.ships[i])) missile->order = removeShip;
+    for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
+      if (OBJ_DEF* missile = FindLiveObject(taskForce.ships[i])) missile->order = ShipAction::Expire;
     }
   }
   for (const u32 id : all) {
@@ -258,7 +249,7 @@ void CombatInstance::Impl::EndCombat() {
   tactical.tacticalShipCursor = savedShipCursor;
   Forget();
   const SubSector place = location;  // the next combat may begin before this returns
-  std::get<CombatClosedSignal>(InitViewSignals()).Emit(place);
+  InitViewSignals().combatClosed.Emit(place);
 }
 
 void CombatInstance::Impl::Forget() {
@@ -293,7 +284,7 @@ void CombatInstance::Impl::SendRetreatedShipsHome(const std::vector<int>& side) 
                                         .Where(OwnedByAnyRace(side))
                                         .Where(IsNotDestroyed())
                                         .WhereNot(IsOneOf(retreatedShips))
-                                        .Where(Or(IsArmed(), IsOfType(planetType)))
+                                        .Where(Or(IsArmed(), IsOfType(ShipType::Planet)))
                                         .Execute();
   if (!fighters.empty()) return;
   for (const u32 id : fled) SendHome(id);
@@ -302,7 +293,7 @@ void CombatInstance::Impl::SendRetreatedShipsHome(const std::vector<int>& side) 
 void CombatInstance::Impl::SendHome(u32 shipId) {
   const OBJ_DEF ship = *FindObject(shipId);
   TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  if (!taskForce || taskForce->order == goHome) return;
+  if (!taskForce || taskForce->order == Order::ReturnHome) return;
   const i32 planet = quorvex_helpers::FindNearestObject(shipId, [&ship](u32 planetId) {
     const PLANET_DEF* candidate = FindPlanet(planetId);
     const STAR_DEF* star = candidate ? FindStar(candidate->starId) : nullptr;
@@ -311,7 +302,7 @@ void CombatInstance::Impl::SendHome(u32 shipId) {
   });
   if (planet < 1 || !StopTaskForceShips(ship.taskForceId)) return;
   taskForce->orbitPlanet = u32(planet);
-  taskForce->order = goHome;
+  taskForce->order = Order::ReturnHome;
   if (!taskForce->engaged) taskForce->orderStep = 0;
   taskForceSnapshots.erase(ship.taskForceId);  // the way home is its order from now on
 }
@@ -406,6 +397,6 @@ bool CombatInstance::Impl::BothSidesRemain() const {
 
 void CombatInstance::Impl::CheckEnd() {
   if (!IsActive()) return;
-  if (!BothSidesRemain()) std::get<CombatOverSignal>(InitViewSignals()).Emit();
+  if (!BothSidesRemain()) InitViewSignals().combatOver.Emit();
   UpdateStrengths();
 }

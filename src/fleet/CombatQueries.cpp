@@ -3,13 +3,13 @@
 #include "foundation/Signals.h"
 
 bool IsCombatRunning() {
-  return std::get<CombatActiveQuery>(InitViewSignals()).CallFirstSlot().value;
+  return InitViewSignals().combatActiveQuery.CallFirstSlot().value;
 }
 
 bool IsPlayerInCombat() {
-  return std::get<PlayerInvolvedQuery>(InitViewSignals()).CallFirstSlot().value;
+  return InitViewSignals().playerInvolvedQuery.CallFirstSlot().value;
 }
 
 bool IsInstancedCombatOn() {
-  return std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
 }

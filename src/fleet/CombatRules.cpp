@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr u32 cloak = 14, shieldPiercing = 9;
-
 struct ViewPoint {
   double x, y;
 };
@@ -24,9 +22,9 @@ ViewPoint ViewCentre(const OBJ_DEF& object) {
           double(object.positionY) * viewPixelsPerUnit + object.height / 2};
 }
 
-bool IsPlanetTarget(u32 targetId, int targetKind) {
-  const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr;
-  return targetKind == 1 || targetKind == 2 || (target && target->planetId);
+bool IsPlanetTarget(u32 targetId, TargetKind targetKind) {
+  const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
+  return targetKind == TargetKind::Star || targetKind == TargetKind::Planet || (target && target->planetId);
 }
 
 // Whole degrees clockwise from straight up.
@@ -40,31 +38,21 @@ int GetBearing(ViewPoint from, ViewPoint to) {
 }
 
 // Weapons 1 and 2 look ahead, 3 and 4 to the right, 5 and 6 to the left, 7 and 8 back.
-double GetWeaponDirection(const OBJ_DEF& ship, int weaponNumber) {
+double GetWeaponDirection(const OBJ_DEF& ship, WeaponNumber weaponNumber) {
   static constexpr int turned[4] = {0, 90, 270, 180};
-  return 270 + 22.5 * ship.facing + turned[(weaponNumber - 1) / 2];
+  return 270 + 22.5 * ship.facing + turned[SlotOf(weaponNumber) / 2];
 }
 
 // What a working cloak would set free when it drops for the shot.
 u32 GetCloakPower(const OBJ_DEF& object) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (object.specialKind[slot] != cloak || object.specialSwitchedOff[slot]) continue;
-    const SpecialRecord& record = listAllMisc[cloak];
-    if (record.field > 6) return 0;
-    return GetTechPower(int(record.field), int(record.tech), listHulls[object.shipType].power);
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (object.specialKind[slot] != Special::Cloak || object.specialSwitchedOff[slot]) continue;
+    return GetTechPower(Tech::CloakingDevice, listHulls[object.shipType].power);
   }
   return 0;
 }
 
-bool IsValidWeapon(int weaponNumber) {
-  return weaponNumber >= 1 && weaponNumber <= 8;
-}
-
 }  // namespace
-
-const WeaponRecord& GetWeaponRecord(u32 weaponTech) {
-  return listWeapons[technologyTables[5][weaponTech].componentIndex];
-}
 
 bool IsObjectDestroyed(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
@@ -72,10 +60,10 @@ bool IsObjectDestroyed(u32 objectId) {
          std::ranges::any_of(object->sectionStructure, [](u32 structure) { return i32(structure) <= 0; });
 }
 
-u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind) {
+HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind) {
   const OBJ_DEF* from = FindObject(attacker);
-  const OBJ_DEF* struck = targetKind == 3 ? FindObject(target) : nullptr;
-  if (!from || !struck) return 0;
+  const OBJ_DEF* struck = targetKind == TargetKind::Object ? FindObject(target) : nullptr;
+  if (!from || !struck) return HullSide::Front;
   const ViewPoint a = ViewCentre(*from), t = ViewCentre(*struck);
   const double halfWidth = struck->width / 2, halfHeight = struck->height / 2;
   const struct {
@@ -93,30 +81,29 @@ u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind) {
   }
   // The screen's side becomes the ship's by the way it looks; orbitals always look the same way.
   const u32 heading = struck->facing;
-  const bool isOrbital = struck->shipType >= 4 && struck->shipType <= 6;
-  const u32 turned = isOrbital || (heading >= 2 && heading <= 6) ? 3
-                     : heading >= 7 && heading <= 9              ? 2
-                     : heading >= 10 && heading <= 14            ? 1
-                                                                 : 0;
-  return (side + turned) % 4;
+  const u32 turned = IsOrbital(struck->shipType) || (heading >= 2 && heading <= 6) ? 3
+                     : heading >= 7 && heading <= 9                                ? 2
+                     : heading >= 10 && heading <= 14                              ? 1
+                                                                                   : 0;
+  return HullSide((side + turned) % 4);
 }
 
-bool RollShieldPiercing(u32 attacker, int weaponNumber, Twister& twister) {
+bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber, Twister& twister) {
   const OBJ_DEF* ship = FindObject(attacker);
-  if (!ship || !IsValidWeapon(weaponNumber)) return false;
-  const WeaponRecord& weapon = GetWeaponRecord(ship->weaponComponent[weaponNumber - 1]);
-  return ship->weaponLevel[weaponNumber - 1] >= 5 && weapon.special == shieldPiercing &&
-         RandomInt(0, 100, twister) < int(weapon.stat1);
+  if (!ship || !IsOneWeapon(weaponNumber)) return false;
+  const WeaponRecord& weapon = GetWeaponRecord(ship->weaponComponent[SlotOf(weaponNumber)]);
+  return ship->weaponLevel[SlotOf(weaponNumber)] >= weaponEffectLevel &&
+         weapon.special == WeaponEffect::ShieldPiercing && RandomInt(0, 100, twister) < int(weapon.stat1);
 }
 
-bool CAsh::IsTargetInWeaponArc(u32 shipId, int weaponNumber, u32 targetId, int targetKind) {
+bool CAsh::IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || !IsValidWeapon(weaponNumber)) return false;
+  if (!ship || !IsOneWeapon(weaponNumber)) return false;
   if (ship->planetId) return true;
-  const u32 tech = ship->weaponComponent[weaponNumber - 1];
+  const WeaponTech tech = ship->weaponComponent[SlotOf(weaponNumber)];
   const WeaponRecord& weapon = GetWeaponRecord(tech);
-  const bool isLightBeam = tech && weapon.type == beams && ship->weaponMount[weaponNumber - 1] == 0;
-  const int arc = isLightBeam ? 360 : tech ? int(weapon.arc) : 0;
+  const bool isLightBeam = weapon.type == WeaponType::Beam && ship->weaponMount[SlotOf(weaponNumber)] == Mount::Light;
+  const int arc = isLightBeam ? 360 : tech != WeaponTech::None ? int(weapon.arc) : 0;
   if (arc >= 360 || IsPlanetTarget(targetId, targetKind)) return true;
   const OBJ_DEF* target = FindObject(targetId);
   if (!target) return false;
@@ -126,26 +113,28 @@ bool CAsh::IsTargetInWeaponArc(u32 shipId, int weaponNumber, u32 targetId, int t
   return std::abs(difference - 180) <= arc / 2;
 }
 
-bool CAsh::ShipHasUsableWeapon(u32 objectId, int weaponNumber, bool includeSwitchedOff) {
+bool CAsh::ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff) {
   const OBJ_DEF* object = FindObject(objectId);
-  if (!object || weaponNumber < 0 || weaponNumber > 8) return false;
+  if (!object || (weaponNumber != WeaponNumber::Any && !IsOneWeapon(weaponNumber))) return false;
   const u64 power = u64(object->power) + GetCloakPower(*object);
   const u32 percent = listHulls[object->shipType].power;
   const auto isUsable = [&](int slot) {
-    const u32 weapon = object->weaponComponent[slot], shots = object->weaponShots[slot];
-    if (!weapon || !shots || object->weaponState[slot]) return false;
+    const WeaponTech weapon = object->weaponComponent[slot];
+    const u32 shots = object->weaponShots[slot];
+    if (weapon == WeaponTech::None || !shots || !IsWorking(object->weaponState[slot])) return false;
     if (object->weaponSelected[slot] && !includeSwitchedOff) return false;
-    return power >= GetTechPower(5, int(weapon), percent, int(object->weaponMount[slot]), false, shots);
+    return power >= GetTechPower(TechnologyOf(weapon), percent, object->weaponMount[slot], false, shots);
   };
-  if (weaponNumber) return isUsable(weaponNumber - 1);
-  for (int slot = 0; slot < 8; ++slot) {
+  if (weaponNumber != WeaponNumber::Any) return isUsable(SlotOf(weaponNumber));
+  for (int slot = 0; slot < weaponSlots; ++slot) {
     if (isUsable(slot)) return true;
   }
   return false;
 }
 
-bool CAsh::WeaponAllowsTargetKind(u32 shipId, int weaponNumber, int targetKind, u32 targetId) {
+bool CAsh::WeaponAllowsTargetKind(u32 shipId, WeaponNumber weaponNumber, TargetKind targetKind, u32 targetId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || !IsValidWeapon(weaponNumber)) return false;
-  return GetWeaponRecord(ship->weaponComponent[weaponNumber - 1]).type != bombs || IsPlanetTarget(targetId, targetKind);
+  if (!ship || !IsOneWeapon(weaponNumber)) return false;
+  return GetWeaponRecord(ship->weaponComponent[SlotOf(weaponNumber)]).type != WeaponType::Bomb ||
+         IsPlanetTarget(targetId, targetKind);
 }

@@ -1,5 +1,5 @@
 // The rules of a single shot: who is in reach of which weapon, which side is struck, whether it hits and what it does.
-// They read records and change none. Weapon numbers are 1 to 8; target kinds 1 star system, 2 planet, 3 object.
+// They read records and change none.
 #pragma once
 
 #include "data/Records.h"
@@ -7,22 +7,29 @@
 
 bool CanHarmPlanets(u32 shipId);       // one of its weapons suits a planet with defences
 bool IsObjectDestroyed(u32 objectId);  // one of its sections is gone; a planet's object never is
-// The target's shield facing, 0 to 3, that looks at the attacker.
-u32 GetStruckShieldSide(u32 attacker, u32 target, int targetKind);
-bool RollShieldPiercing(u32 attacker, int weaponNumber, Twister& twister = gameTwister);
+
+enum class HullSide { Front, Right, Rear, Left };
+// Records list the left side before the rear.
+constexpr int GetShieldFacing(HullSide side) {
+  return side == HullSide::Rear ? 3 : side == HullSide::Left ? 2 : int(side);
+}
+// Each side has two.
+constexpr int GetFirstSection(HullSide side) {
+  return 2 * GetShieldFacing(side);
+}
+
+// The side of the target that looks at the attacker.
+HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind);
+bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber, Twister& twister = gameTwister);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
-// Weapon kinds as listWeapons has them.
-enum WeaponKind : u32 { noWeapon, bombs, beams, missiles, torpedoes, mines };
-const struct WeaponRecord& GetWeaponRecord(u32 weaponTech);  // by technology; an empty record for none
-
-int EstimateVolleyDamage(int weaponType, int targetKind, int level, int count);
+int EstimateVolleyDamage(WeaponTech weapon, TargetKind targetKind, int level, int count);
 // Hits counts the shots that hit, of missiles and torpedoes each by itself.
-bool RollVolleyHits(u32 firing, int weaponType, int mount, int level, int weaponNumber, u32 targetId, int targetKind,
-                    int& hits);
-int RollVolleyDamage(u32 firing, int weaponType, int weaponNumber, int mount, int level, u32 targetId, int targetKind,
-                     int hits);
+bool RollVolleyHits(u32 firing, WeaponTech weapon, Mount mount, int level, WeaponNumber weaponNumber, u32 targetId,
+                    TargetKind targetKind, int& hits);
+int RollVolleyDamage(u32 firing, WeaponTech weapon, WeaponNumber weaponNumber, Mount mount, int level, u32 targetId,
+                     TargetKind targetKind, int hits);
 
 struct GroundLosses {
   u32 first, second;

@@ -5,15 +5,17 @@
 
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
+#include "data/Technologies.h"
 #include "data/TextTables.h"
 #include "fleet/Designs.h"
 #include "fleet/ShipQueries.h"
 #include "fleet/TaskForceHandle.h"
+#include "foundation/Connections.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/TextGrid.h"
 #include "race/CRace.h"
 #include "race/RaceMoney.h"
 #include "race/TechFigures.h"
@@ -23,18 +25,18 @@ using quorvex_helpers::GetTechMiscStat;
 
 namespace {
 
-constexpr u32 commandPointWeights[4] = {1, 2, 3, 4};  // by ship type
-constexpr int logisticsField = 2, logistics = 10, unlimited = 999, warriorPoints = 4;
-constexpr u32 station = 5;
+constexpr ByShipClass<u32> commandPointWeights = {{1, 2, 3, 4}};
+constexpr int unlimited = 999, warriorPoints = 4;
 
 struct CommandPointTally {
-  u32 armed[4], unarmed[4], stations;
+  ByShipClass<u32> armed, unarmed;
+  u32 stations;
 };
 
 // What an object counts as, and for whom: it is taken off where it was added, however it has changed hands since.
 struct CountedObject {
   int race = -1;
-  u32 shipType = 0;
+  ShipType shipType = ShipType::Scout;
   bool armed = false;
 };
 
@@ -51,24 +53,14 @@ int Share(i64 value) {
 class CommandPointCollector::Impl {
  public:
   Impl() : tallies(raceSlots), counted(maxObjects + 1) {
-    std::get<GameLoadedSignal>(InitAppSignals()).Connect(this, [this](const GameVersion&) { Recount(); });
-    std::get<NewGameStartedSignal>(InitAppSignals()).Connect(this, [this] { Recount(); });
+    connections_.Add(InitAppSignals().gameLoaded, [this](const GameVersion&) { Recount(); });
+    connections_.Add(InitAppSignals().newGameStarted, [this] { Recount(); });
     ObjectSignals& objects = InitObjectSignals();
-    std::get<ShipCreatedSignal>(objects).Connect(this, [this](u32 ship) { Count(ship); });
-    std::get<ShipDestroyedSignal>(objects).Connect(this, [this](u32 ship) { Forget(ship); });
-    std::get<ShipOwnerChangedSignal>(objects).Connect(this, [this](u32 ship, int, int) { Count(ship); });
-    std::get<ShipDesignChangedSignal>(objects).Connect(
-        this, [this](u32 ship, const SHIP_DESIGN*, const SHIP_DESIGN*) { Count(ship); });
-  }
-
-  ~Impl() {
-    std::get<GameLoadedSignal>(InitAppSignals()).Disconnect(this);
-    std::get<NewGameStartedSignal>(InitAppSignals()).Disconnect(this);
-    ObjectSignals& objects = InitObjectSignals();
-    std::get<ShipCreatedSignal>(objects).Disconnect(this);
-    std::get<ShipDestroyedSignal>(objects).Disconnect(this);
-    std::get<ShipOwnerChangedSignal>(objects).Disconnect(this);
-    std::get<ShipDesignChangedSignal>(objects).Disconnect(this);
+    connections_.Add(objects.shipCreated, [this](u32 ship) { Count(ship); });
+    connections_.Add(objects.shipDestroyed, [this](u32 ship) { Forget(ship); });
+    connections_.Add(objects.shipOwnerChanged, [this](u32 ship, int, int) { Count(ship); });
+    connections_.Add(objects.shipDesignChanged,
+                     [this](u32 ship, const SHIP_DESIGN*, const SHIP_DESIGN*) { Count(ship); });
   }
 
   void Recount() {
@@ -85,7 +77,8 @@ class CommandPointCollector::Impl {
   void Count(u32 shipId) {
     Forget(shipId);
     const OBJ_DEF* ship = FindObject(shipId);
-    if (!ship || !IsInPlay(int(ship->owner)) || (ship->shipType > 3 && ship->shipType != station)) return;
+    if (!ship || !IsInPlay(int(ship->owner)) || (!IsShipClass(ship->shipType) && ship->shipType != ShipType::Station))
+      return;
     counted[shipId] = {int(ship->owner), ship->shipType, quorvex_helpers::IsObjectArmed(shipId)};
     ++CounterOf(counted[shipId]);
   }
@@ -98,11 +91,12 @@ class CommandPointCollector::Impl {
 
   u32& CounterOf(const CountedObject& object) {
     CommandPointTally& tally = tallies[std::size_t(object.race)];
-    if (object.shipType == station) return tally.stations;
+    if (object.shipType == ShipType::Station) return tally.stations;
     return object.armed ? tally.armed[object.shipType] : tally.unarmed[object.shipType];
   }
 
   std::vector<CountedObject> counted;
+  Connections connections_;  // the last member, so that it goes first
 };
 
 namespace {
@@ -114,9 +108,10 @@ void VisitQueuedWarships(int raceId, Visit visit) {
   const CRace& race = *pAsh->races[raceId];
   for (u32 i = 0; i < race.colonyCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(race.colonies[i]);
-    for (int type = 0; planet && type < 4; ++type) {
+    if (!planet) continue;
+    for (const ShipType type : allShipClasses) {
       if (!planet->shipQueueActive[type]) continue;
-      const SHIP_DESIGN& design = shipDesigns[ShipDesignIndex(raceId, type, int(planet->shipQueueDesign[type]))];
+      const SHIP_DESIGN& design = shipDesigns[ShipDesignIndex(raceId, type, GetQueuedBranch(*planet, type))];
       if (quorvex_helpers::IsDesignArmed(design)) visit(type, planet->shipQueueActive[type]);
     }
   }
@@ -130,14 +125,14 @@ CommandPointCollector::~CommandPointCollector() = default;
 int CommandPointCollector::GetCommandPointCapacity(int race) const {
   if (!IsInPlay(race)) return 0;
   const int stations = int(float(impl_->tallies[race].stations) * quorvex_helpers::GetStarbaseCommandPoints(race));
-  return stations + (HasAbility(race, AbilityWarrior) ? warriorPoints : 0) +
-         GetTechMiscStat(logisticsField, logistics, race, 2);
+  return stations + (HasAbility(race, Ability::Warrior) ? warriorPoints : 0) +
+         GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPoints);
 }
 
 int CommandPointCollector::GetCommandPointsUsed(int race) const {
   if (!IsInPlay(race)) return 0;
   u32 used = 0;
-  for (int type = 0; type < 4; ++type) used += impl_->tallies[race].armed[type] * commandPointWeights[type];
+  for (const ShipType type : allShipClasses) used += impl_->tallies[race].armed[type] * commandPointWeights[type];
   return int(used);
 }
 
@@ -152,13 +147,13 @@ int CommandPointCollector::GetOverdraftPenalty(int race) const {
 
 int CommandPointCollector::GetQueuedCommandPoints(int race) const {
   i64 points = 0;
-  VisitQueuedWarships(race, [&](int type, u32 count) { points += i64(count) * commandPointWeights[type]; });
+  VisitQueuedWarships(race, [&](ShipType type, u32 count) { points += i64(count) * commandPointWeights[type]; });
   return Share(points);
 }
 
 int CommandPointCollector::GetQueuedWarshipCount(int race) const {
   i64 ships = 0;
-  VisitQueuedWarships(race, [&](int, u32 count) { ships += count; });
+  VisitQueuedWarships(race, [&](ShipType, u32 count) { ships += count; });
   return Share(ships);
 }
 
@@ -171,8 +166,9 @@ int CommandPointCollector::GetTaskForceCommandPoints(u32 tfId) const {
 
 int CommandPointCollector::GetShipCommandPoints(u32 shipId) const {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship && ship->shipType < 4 && quorvex_helpers::IsObjectArmed(shipId) ? int(commandPointWeights[ship->shipType])
-                                                                              : 0;
+  return ship && IsShipClass(ship->shipType) && quorvex_helpers::IsObjectArmed(shipId)
+             ? int(commandPointWeights[ship->shipType])
+             : 0;
 }
 
 // --- The text that explains the figures
@@ -195,53 +191,57 @@ std::string Balance(int available, int capacity) {
 
 }  // namespace
 
-std::string CommandPointCollector::BuildBreakdownText(int race) const {
+TextCells CommandPointCollector::BuildBreakdownText(int race) const {
   if (!IsInPlay(race)) return {};
   const CommandPointTally& tally = impl_->tallies[race];
-  const TECHFIELD& technology = *quorvex_helpers::GetTechMiscName(logistics, logisticsField);
-  const std::string name = ReadText(technology.name), ships = commandPointText[2];
-  const std::string remaining = FormatString("|%1%:", customizeRaceText[46]);
-  const auto worth = [](const std::string& figure) { return FormatString(customizeRaceText[47], figure); };
+  const TECHFIELD& technology = GetTechRecord(Tech::Logistics);
+  const std::string name = ReadText(technology.name), ships = commandPointText[CommandPointText::Ships];
+  const std::string remaining = FormatString("|%1%:", customizeRaceText[RaceText::PointsRemaining]);
+  const auto worth = [](const std::string& figure) {
+    return FormatString(customizeRaceText[RaceText::PointCost], figure);
+  };
   const float perStation = quorvex_helpers::GetStarbaseCommandPoints(race);
   const int capacity = GetCommandPointCapacity(race), available = GetCommandPointsAvailable(race);
 
-  TextGrid grid;
+  TextCells grid;
   std::size_t row = 0;
   const auto add = [&](const std::string& label, const std::string& figure = {}) {
     grid.SetCell(label, 0, row);
     if (!figure.empty()) grid.SetCell(figure, 1, row);
     ++row;
   };
-  add(FormatString("{font colour='FFCC33'}%1%: %2%", name, specialAbilityEffectsText[17]));
+  add(FormatString("{font colour='FFCC33'}%1%: %2%", name,
+                   specialAbilityEffectsText[AbilityEffectText::CommandPoints]));
   ++row;
   const std::string level = ToString(std::max(0, technology.level[race]));
-  add("1x|" + FormatString(customizeRaceText[43], name, level) + FormatString(" (%1%)", commandPointText[0]),
-      "+" + ToString(GetTechMiscStat(logisticsField, logistics, race, 2)));
-  if (HasAbility(race, AbilityWarrior)) {
-    add(std::string("1x|") + specialAbilitiesText[AbilityWarrior], "+" + ToString(warriorPoints));
+  add("1x|" + FormatString(customizeRaceText[RaceText::NameAndLevel], name, level) +
+          FormatString(" (%1%)", commandPointText[CommandPointText::Technology]),
+      "+" + ToString(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPoints)));
+  if (HasAbility(race, Ability::Warrior)) {
+    add(std::string("1x|") + specialAbilitiesText[Ability::Warrior], "+" + ToString(warriorPoints));
   }
-  add(CountLabel(tally.stations, commandPointText[3] + worth(FormatNumber(1, perStation))),
+  add(CountLabel(tally.stations, commandPointText[CommandPointText::Starbase] + worth(FormatNumber(1, perStation))),
       "+" + ToString(int(float(tally.stations) * perStation)));
   ++row;
   u32 unarmed = 0;
   for (const u32 count : tally.unarmed) unarmed += count;
-  add(CountLabel(unarmed, ships + ": " + commandPointText[1] + worth("0")), " 0");
-  for (int type = 0; type < 4; ++type) {
+  add(CountLabel(unarmed, ships + ": " + commandPointText[CommandPointText::NonCombatants] + worth("0")), " 0");
+  for (const ShipType type : allShipClasses) {
     add(CountLabel(tally.armed[type],
-                   ships + ": " + planetSizes[std::size_t(type + 1)] + worth(ToString(commandPointWeights[type]))),
+                   ships + ": " + planetSizes[ToNumber(type) + 1] + worth(ToString(commandPointWeights[type]))),
         Cost(i64(tally.armed[type]) * commandPointWeights[type]));
   }
   ++row;
   add(remaining, Balance(available, capacity));
   ++row;
-  add(FormatString("|%1%: %2% (%3% ^ %4%)", commandPointText[4], FormatNumber(1, GetOverdraftPenalty(race)),
-                   ToString(std::max(0, -available)), FormatNumber(1, 2000)));
+  add(FormatString("|%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
+                   FormatNumber(1, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
+                   FormatNumber(1, 2000)));
   if (const int queued = GetQueuedWarshipCount(race)) {
     const int queuedPoints = GetQueuedCommandPoints(race);
     row += 2;
-    add(CountLabel(queued, ToLowerCopy(colonyListColumnNames[6])), Cost(queuedPoints));
+    add(CountLabel(queued, ToLowerCopy(colonyListColumnNames[ColonyColumnText::ShipQueue])), Cost(queuedPoints));
     add(remaining, Balance(available - queuedPoints, capacity));
   }
-  constexpr float textSize = 12;
-  return grid.Format(pAsh->GetFont(textSize, false, true, true), 2);
+  return grid;
 }

@@ -3,9 +3,9 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "data/Records.h"
+#include "foundation/TextCells.h"
 
 class CommandPointCollector {
  public:
@@ -20,7 +20,7 @@ class CommandPointCollector {
   int GetQueuedWarshipCount(int race) const;
   int GetTaskForceCommandPoints(u32 tfId) const;
   int GetShipCommandPoints(u32 shipId) const;
-  std::string BuildBreakdownText(int race) const;
+  TextCells BuildBreakdownText(int race) const;
 
  private:
   class Impl;

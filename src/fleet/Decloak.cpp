@@ -16,20 +16,18 @@
 
 namespace {
 
-constexpr u32 shields = 8, cloak = 14, stealth = 15;
-enum Status : u32 { working = 0, used = 4, recharging = 5 };
 constexpr u32 fadeSteps = 120, endAtOnce = 999;
 
 u32 GetShieldPower(const OBJ_DEF& ship) {
-  const SpecialRecord& record = listAllMisc[shields];
-  if (record.field > 6) return 0;
-  return GetTechPower(int(record.field), int(record.tech), listHulls[ship.shipType].power);
+  return GetTechPower(TechnologyOf(Special::Shields), listHulls[ship.shipType].power);
 }
 
 int FindIdleShields(const OBJ_DEF& ship, bool switchedOff) {
-  for (int slot = 0; slot < 8; ++slot) {
-    const u32 status = ship.specialStatus[slot];
-    if (ship.specialKind[slot] != shields || (status != working && status != used)) continue;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    const ComponentState status = ship.specialStatus[slot];
+    if (ship.specialKind[slot] != Special::Shields ||
+        (status != ComponentState::Working && status != ComponentState::Used))
+      continue;
     if (!switchedOff || ship.specialSwitchedOff[slot]) return slot;
   }
   return -1;
@@ -59,33 +57,33 @@ bool BeginFade(u32 shipId, bool animate) {
 
 int CAsh::SectorInitiateDecloak(u32 shipId, u32 slot, bool animate) {
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || slot >= 8) return 0;
-  u32& status = ship->specialStatus[slot];
-  if (status == working) {
-    status = used;
+  if (!ship || slot >= specialSlots) return 0;
+  ComponentState& status = ship->specialStatus[slot];
+  if (status == ComponentState::Working) {
+    status = ComponentState::Used;
     if (const int idle = FindIdleShields(*ship, true); idle >= 0) {
-      ship->specialStatus[idle] = working;
+      ship->specialStatus[idle] = ComponentState::Working;
       std::ranges::fill(ship->shieldFacing, GetRaisedShield(*ship));
       ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(*ship), true);
     }
     if (BeginFade(shipId, animate)) return 1;
-  } else if (status == recharging) {
-    status = used;
+  } else if (status == ComponentState::Recharging) {
+    status = ComponentState::Used;
   }
   GetObjectExtension(shipId).RefreshVisibility();
   return 0;
 }
 
 bool DropCloakUnderFire(u32 shipId, bool animate) {
-  const int slot = quorvex_helpers::FindComponentSlot(shipId, cloak);
+  const int slot = quorvex_helpers::FindComponentSlot(shipId, Special::Cloak);
   if (slot < 0) return false;
   OBJ_DEF& ship = *FindObject(shipId);
-  u32& status = ship.specialStatus[slot];
-  const bool wasHidden = status == working;
-  if (status == recharging || wasHidden) status = used;
+  ComponentState& status = ship.specialStatus[slot];
+  const bool wasHidden = status == ComponentState::Working;
+  if (status == ComponentState::Recharging || wasHidden) status = ComponentState::Used;
   if (!wasHidden) return false;
   if (const int idle = FindIdleShields(ship, true); idle >= 0) {
-    ship.specialStatus[idle] = working;
+    ship.specialStatus[idle] = ComponentState::Working;
     std::ranges::fill(ship.shieldFacing, 0u);
     pAsh->ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(ship), true);
   }
@@ -93,11 +91,11 @@ bool DropCloakUnderFire(u32 shipId, bool animate) {
 }
 
 void DropStealth(u32 shipId) {
-  const int slot = quorvex_helpers::FindComponentSlot(shipId, stealth);
+  const int slot = quorvex_helpers::FindComponentSlot(shipId, Special::Stealth);
   if (slot < 0) return;
-  u32& status = FindObject(shipId)->specialStatus[slot];
-  if (status != working && status != recharging) return;
-  status = used;
+  ComponentState& status = FindObject(shipId)->specialStatus[slot];
+  if (status != ComponentState::Working && status != ComponentState::Recharging) return;
+  status = ComponentState::Used;
   GetObjectExtension(shipId).RefreshVisibility();
 }
 

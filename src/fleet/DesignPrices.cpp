@@ -15,15 +15,6 @@
 
 namespace {
 
-constexpr u32 supplyBays = 1, cloak = 14, auxiliaryPods = 44;
-constexpr float spaceSavedPerLevel = 0.05f;
-
-enum WeaponType : u32 { bomb = 1, beam, projectile, torpedo, mine };
-
-const WeaponRecord& GetWeapon(u32 weaponTech) {
-  return listWeapons[technologyTables[5][weaponTech].componentIndex];
-}
-
 u32 LimitToU32(double value) {
   return u32(std::clamp(value, 0.0, 4294967295.0));
 }
@@ -31,75 +22,72 @@ u32 LimitToU32(double value) {
 // A unit's figure for all emplacements of a weapon slot: beams take the mount's percent, the others pay for extra
 // ammunition, projectiles and torpedoes half of a unit, bombs and mines a whole one.
 u32 WeaponFigure(const SHIP_DESIGN& design, int slot, u32 unit, u32 MountRecord::*mountPercent) {
-  if (!design.weaponTechs[slot]) return 0;
+  if (design.weaponTechs[slot] == WeaponTech::None) return 0;
   const double base = double(design.emplacements[slot]) * unit, ammo = design.ammo[slot];
-  switch (GetWeapon(design.weaponTechs[slot]).type) {
-    case beam:
+  switch (GetWeaponRecord(design.weaponTechs[slot]).type) {
+    case WeaponType::Beam:
       return u32(u64(design.emplacements[slot]) * (mountTable[design.mounts[slot]].*mountPercent) * unit / 100);
-    case projectile:
-    case torpedo:
+    case WeaponType::Projectile:
+    case WeaponType::Torpedo:
       return LimitToU32(base + ammo * 0.5 * base);
-    case bomb:
-    case mine:
+    case WeaponType::Bomb:
+    case WeaponType::Mine:
       return LimitToU32((ammo + 1) * base);
     default:
       return 0;
   }
 }
 
-u32 SpecialCost(u32 special, int hullClass) {
-  const SpecialRecord& record = listAllMisc[special];
-  return special && record.field <= 6 ? GetTechCost(int(record.field), int(record.tech), hullClass) : 0;
+u32 SpecialCost(Special special, ShipType hullClass) {
+  return special != Special::None ? GetTechCost(TechnologyOf(special), hullClass) : 0;
 }
 
-u32 SpecialPower(u32 special, u32 percent) {
-  const SpecialRecord& record = listAllMisc[special];
-  return special && record.field <= 6 ? GetTechPower(int(record.field), int(record.tech), percent) : 0;
+u32 SpecialPower(Special special, u32 percent) {
+  return special != Special::None ? GetTechPower(TechnologyOf(special), percent) : 0;
 }
 
-i32 KnownLevel(int field, u32 tech, int race) {
-  const TECHFIELD* technology = tech ? technologyTables[field].Find(tech) : nullptr;
-  return technology && race >= 0 && race < raceSlots ? technology->level[race] : 0;
+i32 KnownLevel(Technology technology, int race) {
+  return technology.tech && race >= 0 && race < raceSlots ? GetTechRecord(technology).level[race] : 0;
 }
 
 }  // namespace
 
-u32 CalculateDesignIndustry(int hullClass, const SHIP_DESIGN& design) {
-  const u32 unit = listHulls[0].industry;
+u32 CalculateDesignIndustry(ShipType hullClass, const SHIP_DESIGN& design) {
+  const u32 unit = listHulls[ShipType::Scout].industry;
   u64 total = listHulls[hullClass].industry;
-  for (int slot = 0; slot < 8; ++slot) {
-    total += design.specials[slot] ? unit : 0;
-    total += WeaponFigure(design, slot, unit, &MountRecord::industry);
-  }
+  for (const Special special : design.specials) total += special != Special::None ? unit : 0;
+  for (int slot = 0; slot < weaponSlots; ++slot) total += WeaponFigure(design, slot, unit, &MountRecord::industry);
   return LimitToU32(std::max<double>(1, double(total)));
 }
 
-u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, int hullClass, bool excludeHull) {
+u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, ShipType hullClass, bool excludeHull) {
   i64 total = excludeHull ? 0 : listHulls[hullClass].cost;
-  for (int slot = 0; slot < 8; ++slot) {
-    if (design.core[slot]) total += GetTechCost(GetCoreField(slot), int(design.core[slot]), hullClass);
-    total += SpecialCost(design.specials[slot], hullClass);
-    const u32 weapon = design.weaponTechs[slot];
-    if (weapon) total += WeaponFigure(design, slot, GetTechCost(5, int(weapon), hullClass), &MountRecord::cost);
+  for (const CoreSlot slot : allCoreSlots) {
+    if (design.core[slot]) total += GetTechCost(TechnologyIn(design.core, slot), hullClass);
   }
-  constexpr int shipCostColumn = 6;
+  for (const Special special : design.specials) total += SpecialCost(special, hullClass);
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponTech weapon = design.weaponTechs[slot];
+    if (weapon == WeaponTech::None) continue;
+    total += WeaponFigure(design, slot, GetTechCost(TechnologyOf(weapon), hullClass), &MountRecord::cost);
+  }
   if (race >= 0 && race < raceSlots) {
-    total += total * GovernmentTypeModifiers[raceDefinitions[race].governmentType][shipCostColumn] / 100;
+    total += total * GovernmentTypeModifiers[raceDefinitions[race].governmentType][GovernmentEffect::ShipCosts] / 100;
   }
   return LimitToU32(double(total));
 }
 
 u32 CalculateDesignSpace(const SHIP_DESIGN& design) {
-  const int race = int(design.raceId), hull = int(design.shipType);
+  const int race = int(design.raceId);
+  const ShipType hull = design.shipType;
   u64 total = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    const SpecialRecord& special = listAllMisc[design.specials[slot]];
-    if (design.specials[slot] && special.field <= 6) {
-      total += GetTechSpace(int(special.field), int(special.tech), hull, race, 0, spaceSavedPerLevel);
-    }
-    const u32 weapon = design.weaponTechs[slot];
-    if (!weapon) continue;
-    const u32 unit = GetTechSpace(5, int(weapon), hull, race, 0, spaceSavedPerLevel);
+  for (const Special special : design.specials) {
+    if (special != Special::None) total += GetTechSpace(TechnologyOf(special), hull, race, 0, spaceSavedPerLevel);
+  }
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponTech weapon = design.weaponTechs[slot];
+    if (weapon == WeaponTech::None) continue;
+    const u32 unit = GetTechSpace(TechnologyOf(weapon), hull, race, 0, spaceSavedPerLevel);
     total += WeaponFigure(design, slot, unit, &MountRecord::space);
   }
   return LimitToU32(double(total));
@@ -108,28 +96,30 @@ u32 CalculateDesignSpace(const SHIP_DESIGN& design) {
 namespace quorvex_helpers {
 
 i32 GetDesignAvailableSpace(const SHIP_DESIGN& design) {
-  const int race = GetTechRace(design.raceId), hull = int(design.shipType);
+  const int race = GetTechRace(design.raceId);
+  const ShipType hull = design.shipType;
   i64 space = 2 * i64(listHulls[hull].hullSpace);
-  if (std::ranges::find(design.specials, auxiliaryPods) != std::end(design.specials)) {
-    space += space * GetTechMiscStat(6, 8, race, 1) / 100;
+  if (std::ranges::find(design.specials, Special::AuxiliaryPods) != std::end(design.specials)) {
+    space += space * GetTechMiscStat(Tech::AuxiliaryPods, race, TechStat::First) / 100;
   }
   space -= CalculateDesignSpace(design);
-  for (int slot = 0; slot < 8; ++slot) {
+  for (const CoreSlot slot : allCoreSlots) {
     if (!design.core[slot]) continue;
-    space -= GetTechSpace(GetCoreField(slot), int(design.core[slot]), hull, race, 0, spaceSavedPerLevel);
+    space -= GetTechSpace(TechnologyIn(design.core, slot), hull, race, 0, spaceSavedPerLevel);
   }
   return i32(std::clamp<i64>(space, INT32_MIN, INT32_MAX));
 }
 
 i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design) {
-  constexpr int generator = 4;
   const u32 percent = listHulls[design.shipType].power;
   i64 power = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    if (slot != generator && design.core[slot]) {
-      power += GetTechPower(GetCoreField(slot), int(design.core[slot]), percent);
+  for (const CoreSlot slot : allCoreSlots) {
+    if (slot != CoreSlot::Generator && design.core[slot]) {
+      power += GetTechPower(TechnologyIn(design.core, slot), percent);
     }
-    if (design.specials[slot] != cloak || !leaveOutCloak) power += SpecialPower(design.specials[slot], percent);
+  }
+  for (const Special special : design.specials) {
+    if (special != Special::Cloak || !leaveOutCloak) power += SpecialPower(special, percent);
   }
   return i32(std::min<i64>(power, INT32_MAX));
 }
@@ -139,19 +129,21 @@ u32 GetCoreComponentValues(u32 objectId) {
   if (!object) return 0;
   SHIP_DESIGN core{};
   core.shipType = object->shipType;
-  std::ranges::copy(object->coreComponent, core.core);
+  core.core = object->coreComponent;
   return u32(GetDesignPowerUsage(false, core));
 }
 
 float GetDesignTechLevel(const SHIP_DESIGN& design, int race) {
   i32 sum = 0, count = 0;
   const auto add = [&](i32 level) { sum += std::max(0, level), ++count; };
-  for (int slot = 0; slot < 8; ++slot) {
-    if (design.weaponTechs[slot]) add(KnownLevel(5, design.weaponTechs[slot], race));
-    if (design.core[slot]) add(KnownLevel(GetCoreField(slot), design.core[slot], race));
-    const SpecialRecord& special = listAllMisc[design.specials[slot]];
-    const i32 level = special.field <= 6 ? KnownLevel(int(special.field), special.tech, race) : 0;
-    if (design.specials[slot] && level > 1) add(level);
+  for (const WeaponTech weapon : design.weaponTechs) {
+    if (weapon != WeaponTech::None) add(KnownLevel(TechnologyOf(weapon), race));
+  }
+  for (const CoreSlot slot : allCoreSlots) {
+    if (design.core[slot]) add(KnownLevel(TechnologyIn(design.core, slot), race));
+  }
+  for (const Special special : design.specials) {
+    if (const i32 level = KnownLevel(TechnologyOf(special), race); level > 1) add(level);
   }
   return count ? float(sum) / float(count) : 0;
 }
@@ -159,22 +151,24 @@ float GetDesignTechLevel(const SHIP_DESIGN& design, int race) {
 u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return 0;
-  return CalculateDesignCost(BuildRefitDifferenceDesign(shipId, design), int(ship->owner), int(ship->shipType), true);
+  return CalculateDesignCost(BuildRefitDifferenceDesign(shipId, design), int(ship->owner), ship->shipType, true);
 }
 
 u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject) {
   if (!FindObject(shipId)) return 0;
   const OBJ_DEF* site = FindObject(siteObject);
   const u32 parts = CountDesignParts(BuildRefitDifferenceDesign(shipId, design));
-  return site && site->shipType == 5 ? parts : (parts + 1) / 2;
+  return site && site->shipType == ShipType::Station ? parts : (parts + 1) / 2;
 }
 
 u32 GetScrapValue(const SHIP_DESIGN& design, int race) {
-  return CalculateDesignCost(design, race, int(design.shipType), false) / 5;
+  return CalculateDesignCost(design, race, design.shipType, false) / 5;
 }
 
 i32 GetDesignUpkeep(const SHIP_DESIGN& design, int race) {
-  if (design.shipType >= 4 && design.shipType <= 6) return 10 * i32(design.shipType) - 10;  // 30, 40 and 50
+  if (design.shipType == ShipType::Shipyard) return 30;
+  if (design.shipType == ShipType::Station) return 40;
+  if (design.shipType == ShipType::Stargate) return 50;
   const i64 hull = i64(listHulls[design.shipType].cost) * 20 / 100;
   const i64 refinement = std::max<i64>(1, i64(GetDesignTechLevel(design, race) * 0.25f));
   return i32(std::min<i64>(hull * refinement / 5, INT32_MAX));
@@ -186,28 +180,32 @@ i32 GetDesignUpkeep(u32 objectId, int race) {
 
 u32 GetDesignSupplyTurns(const SHIP_DESIGN& design) {
   const int race = GetTechRace(design.raceId);
-  const i64 bays = std::ranges::count(design.specials, supplyBays);
-  const i32 perBay = GetTechMiscStat(6, 1, race, 1, 0, std::max(1, KnownLevel(6, 1, race)));
+  const i64 bays = std::ranges::count(design.specials, Special::SupplyBays);
+  const i32 perBay = GetTechMiscStat(Tech::SupplyBays, race, TechStat::First, ShipType::Scout,
+                                     std::max(1, KnownLevel(Tech::SupplyBays, race)));
   const u32 size = listHulls[design.shipType].size;
-  return u32(std::max<i64>(0, GetTechMiscStat(2, 10, race, 1) + (size ? bays * perBay / size : 0)));
+  return u32(std::max<i64>(
+      0, GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + (size ? bays * perBay / size : 0)));
 }
 
-i32 GetWeaponMountValue(u32 weapon, u32 mount) {
-  if (!weapon) return 0;
-  const WeaponRecord& record = GetWeapon(weapon);
-  static constexpr u32 beamReach[4] = {75, 100, 150, 200};
-  return record.type == beam ? i32(u64(record.range) * beamReach[std::min(mount, 3u)] / 100) : i32(record.range);
+i32 GetWeaponMountValue(WeaponTech weapon, Mount mount) {
+  if (weapon == WeaponTech::None) return 0;
+  const WeaponRecord& record = GetWeaponRecord(weapon);
+  static constexpr FigureList<u32, allMounts.size(), Mount> beamReach = {{75, 100, 150, 200}};
+  return record.type == WeaponType::Beam ? i32(u64(record.range) * beamReach[std::min(mount, Mount::Special)] / 100)
+                                         : i32(record.range);
 }
 
-std::string GetWeaponName(u32 weapon, bool generic) {
-  if (!weapon || !technologyTables[5].Find(weapon)) return {};
-  return generic ? std::string(weaponTypeName[GetWeapon(weapon).type]) : ReadText(technologyTables[5][weapon].name);
+std::string GetWeaponName(WeaponTech weapon, bool generic) {
+  const TECHFIELD* technology = GetTechMiscName(TechnologyOf(weapon).tech, ResearchField::Weapons);
+  if (!technology) return {};
+  return generic ? std::string(weaponTypeName[GetWeaponRecord(weapon).type]) : ReadText(technology->name);
 }
 
-u32 GetTurnStepCost(u32 engine, u32 shipType, bool engaged) {
-  if (!engaged) return listHulls[0].rCost;
+u32 GetTurnStepCost(u32 engine, ShipType shipType, bool engaged) {
+  if (!engaged) return listHulls[ShipType::Scout].rCost;
   const u32 cost = listHulls[shipType].rCost;
-  const i32 agility = listEngines[technologyTables[0][engine].componentIndex].maneverability;
+  const i32 agility = listEngines[GetTechRecord(TechnologyOf(CoreSlot::Engine, engine)).componentIndex].maneverability;
   return agility == 0 ? (cost * 3 + 1) / 2 : agility == 2 ? (cost + 1) / 2 : cost;
 }
 

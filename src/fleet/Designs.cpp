@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
@@ -14,12 +15,9 @@ int GetTechRace(u32 owner) {
   return int(owner < raceSlots ? owner : pAsh->playerRaceId);
 }
 
-int GetCoreField(int position) {
-  static constexpr int fields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
-  return position >= 0 && position < 8 ? fields[position] : 4;
-}
-
 namespace {
+
+static_assert(weaponSlots == specialSlots, "one loop walks both");
 
 void CopyWeapon(const SHIP_DESIGN& from, SHIP_DESIGN& to, int slot) {
   to.weaponTechs[slot] = from.weaponTechs[slot];
@@ -45,13 +43,13 @@ SHIP_DESIGN GetObjectDesign(u32 objectId) {
   SHIP_DESIGN design{};
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return design;
-  for (int slot = 0; slot < 8; ++slot) {
+  for (int slot = 0; slot < weaponSlots; ++slot) {
     design.weaponTechs[slot] = object->weaponComponent[slot];
     design.mounts[slot] = object->weaponMount[slot];
     design.emplacements[slot] = object->weaponShotsPerLoad[slot];
     design.ammo[slot] = object->weaponReloadsMax[slot];
   }
-  std::ranges::copy(object->coreComponent, design.core);
+  design.core = object->coreComponent;
   std::ranges::copy(object->specialKind, design.specials);
   CopyText(design.name, ReadText(object->name));
   design.raceId = object->owner;
@@ -59,17 +57,19 @@ SHIP_DESIGN GetObjectDesign(u32 objectId) {
   design.role = object->role;
   design.initiative = object->initiative;
   design.imageIndex = object->pictureIndex;
-  design.slot = object->designSlot;
-  design.isProtected = object->weaponDisplayValue;
+  design.slot = ToNumber(object->designSlot);
+  CopyGenericMark(*object, design);
   return design;
 }
 
 SHIP_DESIGN DiffDesigns(const SHIP_DESIGN& from, const SHIP_DESIGN& to) {
   SHIP_DESIGN parts{};
-  for (int slot = 0; slot < 8; ++slot) {
-    if (to.weaponTechs[slot] && !IsSameWeapon(from, to, slot)) CopyWeapon(to, parts, slot);
-    if (from.core[slot] != to.core[slot]) parts.core[slot] = to.core[slot];
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (to.weaponTechs[slot] != WeaponTech::None && !IsSameWeapon(from, to, slot)) CopyWeapon(to, parts, slot);
     if (from.specials[slot] != to.specials[slot]) parts.specials[slot] = to.specials[slot];
+  }
+  for (const CoreSlot slot : allCoreSlots) {
+    if (from.core[slot] != to.core[slot]) parts.core[slot] = to.core[slot];
   }
   return parts;
 }
@@ -79,34 +79,39 @@ SHIP_DESIGN BuildRefitDifferenceDesign(u32 shipId, const SHIP_DESIGN& design) {
 }
 
 void AddDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (parts.weaponTechs[slot]) CopyWeapon(parts, design, slot);
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (parts.weaponTechs[slot] != WeaponTech::None) CopyWeapon(parts, design, slot);
+    if (parts.specials[slot] != Special::None) design.specials[slot] = parts.specials[slot];
+  }
+  for (const CoreSlot slot : allCoreSlots) {
     if (parts.core[slot]) design.core[slot] = parts.core[slot];
-    if (parts.specials[slot]) design.specials[slot] = parts.specials[slot];
   }
 }
 
 void RemoveDesignParts(const SHIP_DESIGN& parts, SHIP_DESIGN& design) {
   static constexpr SHIP_DESIGN empty{};
-  for (int slot = 0; slot < 8; ++slot) {
-    if (parts.weaponTechs[slot]) CopyWeapon(empty, design, slot);
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (parts.weaponTechs[slot] != WeaponTech::None) CopyWeapon(empty, design, slot);
+    if (parts.specials[slot] != Special::None) design.specials[slot] = Special::None;
+  }
+  for (const CoreSlot slot : allCoreSlots) {
     if (parts.core[slot]) design.core[slot] = 0;
-    if (parts.specials[slot]) design.specials[slot] = 0;
   }
 }
 
 u32 CountDesignParts(const SHIP_DESIGN& design) {
   u32 count = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    count += (design.weaponTechs[slot] != 0) + (design.core[slot] != 0) + (design.specials[slot] != 0);
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    count += (design.weaponTechs[slot] != WeaponTech::None) + (design.specials[slot] != Special::None);
   }
+  for (const u32 component : design.core) count += component != 0;
   return count;
 }
 
-u32& MapDesignCoreComponent(SHIP_DESIGN& design, int position) {
-  if (position >= 0 && position < 8) return design.core[position];
+u32& MapDesignCoreComponent(SHIP_DESIGN& design, CoreSlot slot) {
+  if (slot >= allCoreSlots.front() && slot <= allCoreSlots.back()) return design.core[slot];
   WriteLog("Logs/critical.txt", "Invalid core index in MapDesignCoreComponent", true);
-  return design.core[2];
+  return design.core[CoreSlot::Armor];
 }
 
 void ResetSlotTable() {
@@ -119,13 +124,13 @@ void ResetSlotTable() {
 }
 
 bool IsDesignArmed(const SHIP_DESIGN& design) {
-  const auto isWeapon = [](u32 special) { return special == 19 || special == 33 || special == 42; };
-  return std::ranges::any_of(design.weaponTechs, [](u32 weapon) { return weapon != 0; }) ||
+  const auto isWeapon = [](Special special) { return IsBoardingGear(special) || special == Special::FighterBays; };
+  return std::ranges::any_of(design.weaponTechs, [](WeaponTech weapon) { return weapon != WeaponTech::None; }) ||
          std::ranges::any_of(design.specials, isWeapon);
 }
 
-std::string GetCoreComponentName(int position, u32 component) {
-  const TECHFIELD* technology = component ? technologyTables[GetCoreField(position)].Find(component) : nullptr;
+std::string GetCoreComponentName(CoreSlot slot, u32 component) {
+  const TECHFIELD* technology = component ? technologyTables[GetCoreField(slot)].Find(component) : nullptr;
   return technology ? ReadText(technology->name) : std::string();
 }
 

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr u32 orderAttack = 18, orderReturnToCarrier = 27;
-
 struct Candidate {
   u32 id;
   i32 distance;  // at least 1
@@ -29,13 +27,13 @@ bool IsManned(const OBJ_DEF& object) {
 
 bool IsUnarmedPlanet(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
-  return object && object->shipType == 7 && !quorvex_helpers::HasUsableWeapons(objectId);
+  return object && object->shipType == ShipType::Planet && !quorvex_helpers::HasUsableWeapons(objectId);
 }
 
 bool IsHostile(u32 shipId, const OBJ_DEF& ship, u32 otherId, const OBJ_DEF& other) {
-  if (quorvex_helpers::GetRelationStatus(ship.owner, other.owner, shipId, otherId) < RelationHostile) return false;
+  if (quorvex_helpers::GetRelationStatus(ship.owner, other.owner, shipId, otherId) < Relation::Hostile) return false;
   const CRace* race = ship.owner < raceSlots && other.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
-  return !race || !race->HasAgreement(other.owner, AgreementArmistice);
+  return !race || !race->HasAgreement(other.owner, Agreement::Armistice);
 }
 
 i32 AttackReach(const OBJ_DEF& ship) {
@@ -58,7 +56,7 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
   const i32 reach = AttackReach(ship);
   if (!IsAnyoneNear(ship, reach)) return candidates;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  const bool attacksPlanets = taskForce && taskForce->order == orderAttack;
+  const bool attacksPlanets = taskForce && taskForce->order == Order::DestroyColony;
   for (const u32 id : tactical.tacticalShipOrder) {
     const OBJ_DEF* other = FindLiveObject(id);
     if (!other || other->locked || other->owner == ship.owner || !IsManned(*other)) continue;
@@ -66,7 +64,8 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
     const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
     if (distance > reach) continue;
     const i32 provocation = other->provocation[ship.owner];
-    const bool headsForUs = other->shipType == 8 && other->actionTargetKind == 3 && other->actionTarget == shipId;
+    const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
+                            other->actionTarget == shipId;
     if (!IsHostile(shipId, ship, id, *other) && !provocation && id != currentTarget && !headsForUs) continue;
     if (!attacksPlanets && IsUnarmedPlanet(id)) continue;
     candidates.push_back({id, i32(distance), provocation / distance});
@@ -75,8 +74,8 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
 }
 
 bool IsInWeaponRange(const OBJ_DEF& ship, i32 distance) {
-  for (int i = 0; i < 8; ++i) {
-    if (ship.weaponComponent[i] && i32(ship.weaponRange[i]) >= distance) return true;
+  for (int i = 0; i < weaponSlots; ++i) {
+    if (ship.weaponComponent[i] != WeaponTech::None && i32(ship.weaponRange[i]) >= distance) return true;
   }
   return false;
 }
@@ -93,10 +92,10 @@ Candidate TakeBest(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
   return taken;
 }
 
-ActionTarget KeepMissileTarget(u32 targetId, u32 kind) {
-  if (kind == 1 || kind == 2) return {targetId, kind};
-  const OBJ_DEF* target = kind == 3 ? FindLiveObject(targetId) : nullptr;
-  return target && !target->locked ? ActionTarget{targetId, 3} : ActionTarget{};
+ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
+  if (kind == TargetKind::Star || kind == TargetKind::Planet) return {targetId, kind};
+  const OBJ_DEF* target = kind == TargetKind::Object ? FindLiveObject(targetId) : nullptr;
+  return target && !target->locked ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
 }
 
 // The rounds follow and stop for a task force of the player that has come into a fight.
@@ -121,73 +120,77 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
 
 }  // namespace
 
-ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, u32 targetKind) {
+ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || (IsInstancedCombatOn() && !IsCombatRunning()) || IsUnarmedPlanet(shipId)) return {};
-  if (ship->shipType == 8) return KeepMissileTarget(targetId, targetKind);
+  if (ship->shipType == ShipType::Missile) return KeepMissileTarget(targetId, targetKind);
 
-  std::vector<Candidate> candidates = FindCandidates(shipId, *ship, targetKind == 3 ? targetId : 0);
-  if (candidates.empty()) return {0, 3};
+  std::vector<Candidate> candidates = FindCandidates(shipId, *ship, targetKind == TargetKind::Object ? targetId : 0);
+  if (candidates.empty()) return {0, TargetKind::Object};
   const Candidate first = TakeBest(*this, shipId, candidates);
   Candidate next = first;
   while (!IsInWeaponRange(*ship, next.distance)) {
-    if (candidates.empty()) return {first.id, 3};  // out of reach: close in on the worst
+    if (candidates.empty()) return {first.id, TargetKind::Object};  // out of reach: close in on the worst
     next = TakeBest(*this, shipId, candidates);
   }
-  return {next.id, 3};
+  return {next.id, TargetKind::Object};
 }
 
-int CAsh::EngageTarget(u32 shipId, u32 targetId) {
+EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const OBJ_DEF* target = FindLiveObject(targetId);
   TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
-  if (!taskForce || !target || ship->shipType == 8 || ship->owner == target->owner || IsUnarmedPlanet(shipId)) return 0;
-  int result = 1;
+  if (!taskForce || !target || ship->shipType == ShipType::Missile || ship->owner == target->owner ||
+      IsUnarmedPlanet(shipId))
+    return EngageResult::Impossible;
+  EngageResult result = EngageResult::AlreadyEngaged;
   if (!taskForce->engaged) {
     taskForce->engaged = 1;
     taskForce->engagedTargetId = targetId;
-    taskForce->engagedTargetKind = 3;
+    taskForce->engagedTargetKind = TargetKind::Object;
     InitTaskforceIndex().Refile(ship->taskForceId);
     for (u32 i = 0; i < taskForce->shipCount; ++i) {
       OBJ_DEF* member = FindLiveObject(taskForce->ships[i]);
       if (!member) continue;
-      member->order = 0;
+      member->order = ShipAction::Idle;
       member->actionTarget = targetId;
-      member->actionTargetKind = 3;
+      member->actionTargetKind = TargetKind::Object;
     }
-    result = 2;
+    result = EngageResult::EngagedNow;
   }
   FollowFight(*this, shipId, targetId);
   return result;
 }
 
-int CAsh::CheckTaskforceEngagement(u32 shipId) {
+EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
-  if (!taskForce) return 0;
+  if (!taskForce) return EngageResult::Impossible;
   const bool peace = IsInstancedCombatOn() && !IsCombatRunning();
-  if (peace || (ship->shipType == 10 && taskForce->order == orderReturnToCarrier)) {
+  if (peace || (ship->shipType == ShipType::Squadron && taskForce->order == Order::RecallFighters)) {
     quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
-    return 0;
+    return EngageResult::Impossible;
   }
-  if (ship->shipType == 8) return 0;
+  if (ship->shipType == ShipType::Missile) return EngageResult::Impossible;
   if (taskForce->engaged) {
     if (!ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id) {
       quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
     }
-    return 0;
+    return EngageResult::Impossible;
   }
-  const u32 targetId = ChooseCombatTarget(shipId, 0, 0).id;
+  const u32 targetId = ChooseCombatTarget(shipId, 0, TargetKind::None).id;
   const OBJ_DEF* target = FindObject(targetId);
-  if (!target) return 0;
+  if (!target) return EngageResult::Impossible;
   const CRace* race = ship->owner < raceSlots && target->owner < raceSlots ? races[ship->owner] : nullptr;
-  if (race && race->GetEncounterReaction(shipId, targetId) != 17) return 0;
+  if (race && race->GetEncounterReaction(shipId, targetId) != Order::AttackTarget) return EngageResult::Impossible;
   return EngageTarget(shipId, targetId);
 }
 
 bool CAsh::CanAnyWeaponEngage(u32 shipId, u32 targetId) {
-  for (int slot = 1; slot <= 8; ++slot) {
-    if (CanWeaponEngageTarget(shipId, slot, targetId, 3) && ShipHasUsableWeapon(shipId, slot, true)) return true;
+  for (const WeaponNumber weapon : allWeaponNumbers) {
+    if (CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object) &&
+        ShipHasUsableWeapon(shipId, weapon, true))
+      return true;
   }
   return false;
 }

@@ -17,7 +17,7 @@ void LandSquadron(u32 squadronId) {
   if (!squadron) return;
   OBJ_DEF* carrier = FindLiveObject(squadron->parentId);
   if (!carrier || !IsEqualGuid(carrier->guid, squadron->parentGuid)) {
-    squadron->order = 0;
+    squadron->order = ShipAction::Idle;
     return;
   }
   carrier->fighters += squadron->fighters;
@@ -36,7 +36,7 @@ void FinishFighterLaunch() {
 void CRace::RecallFighters(u32 carrierId) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier) return;
-  for (int slot = 0; slot < 8; ++slot) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
     const OBJ_DEF* squadron = FindLiveObject(carrier->squadronIds[slot]);
     if (!squadron || !IsEqualGuid(squadron->guid, carrier->squadronGuids[slot])) continue;
     const u32 taskForceId = squadron->taskForceId;

@@ -6,18 +6,18 @@
 #include "app/CAsh.h"
 #include "fleet/CombatQueries.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
+#include "game/CommandLines.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/Relations.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ bool IsPresent(const OBJ_DEF* object) {
 }
 
 bool IsUnarmed(const OBJ_DEF& object) {
-  return std::ranges::all_of(object.weaponComponent, [](u32 weapon) { return weapon == 0; });
+  return std::ranges::all_of(object.weaponComponent, [](WeaponTech weapon) { return weapon == WeaponTech::None; });
 }
 
 // Visits the live, unlocked ships of a task force until the test accepts one.
@@ -58,8 +58,8 @@ bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* other = FindLiveObject(id);
     const bool fits = isPlayers ? IsForeignContact(game, other)
-                                : IsPresent(other) && other->owner == game.playerRaceId && other->shipType != 4 &&
-                                      other->shipType != 6;
+                                : IsPresent(other) && other->owner == game.playerRaceId &&
+                                      other->shipType != ShipType::Shipyard && other->shipType != ShipType::Stargate;
     if (!fits) continue;
     if (const double distance = Distance(object, *other); distance < radius) {
       radius = distance;
@@ -75,7 +75,7 @@ bool IsHostileToFocus(const CAsh& game, const OBJ_DEF& object, int focusOwner) {
   if (focusOwner < maxOwners && object.provocation[focusOwner] != 0) return true;
   if (!quorvex_helpers::AreHostile(owner, focusOwner)) return false;
   const CRace* race = owner < raceSlots && focusOwner < raceSlots ? game.races[owner] : nullptr;
-  return !race || !race->HasAgreement(focusOwner, AgreementArmistice);
+  return !race || !race->HasAgreement(focusOwner, Agreement::Armistice);
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ bool CAsh::IsShipInFocus(u32 shipId) {
   const auto isNear = [&](const OBJ_DEF& ship) { return Distance(*object, ship) <= radius; };
   const bool fightsForPlayer =
       IsInstancedCombatOn() && IsPlayerInCombat() &&
-      quorvex_helpers::GetRelationStatus(int(object->owner), int(playerRaceId)) == RelationAlliance;
+      quorvex_helpers::GetRelationStatus(int(object->owner), int(playerRaceId)) == Relation::Alliance;
   if (isPlayers || fightsForPlayer) {
     if (focus == object->taskForceId) return true;
     if (tactical.tacticalManualMode && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
@@ -149,9 +149,12 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     if (taskForce->owner != playerRaceId || !taskForce->engaged || (acting && acting->taskForceId == id)) continue;
     const OBJ_DEF* lead = FindLiveObject(taskForce->ships[0]);
-    if (!lead || lead->shipType == 4 || lead->shipType == 6 || lead->shipType == 8 || lead->shipType == 9) continue;
+    if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
+        lead->shipType == ShipType::Missile || lead->shipType == ShipType::Mine)
+      continue;
     if (!reported.insert(SubSector(lead->sector, lead->subSector)).second) continue;
-    PostCommandMessage(MakeShipLink(5, taskForce->ships[0]), {}, 32, int(tactical.tacticalRound), 2,
+    PostCommandMessage(MakeShipLink(Screen::Sector, taskForce->ships[0]), {}, CommandMessage::CombatElsewhere,
+                       int(tactical.tacticalRound), CommandStyle::Emphasised,
                        FormatString("%1%.%2%", ToString(lead->sector), ToString(lead->subSector)));
   }
 }
@@ -160,7 +163,9 @@ void CAsh::UpdateTaskForceCycle(u32 taskForceId) {
   const auto takesPart = [this](u32 id) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     const OBJ_DEF* lead = taskForce && taskForce->owner == playerRaceId ? FindLiveObject(taskForce->ships[0]) : nullptr;
-    if (!lead || lead->shipType == 4 || lead->shipType == 6 || lead->shipType == 8) return false;
+    if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
+        lead->shipType == ShipType::Missile)
+      return false;
     return AnyPresentShip(id, [](const OBJ_DEF&) { return true; });
   };
   tactical.nextTaskForceId = tactical.previousTaskForceId = taskForceId;

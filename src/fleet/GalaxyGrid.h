@@ -24,6 +24,8 @@ struct PlanetPicture {
 
 constexpr i32 galaxyWidth = 36480, galaxyHeight = 12920;
 constexpr i32 subSectorWidth = 1216, subSectorHeight = 646;
+constexpr i32 cellColumns = 30, cellRows = 20;  // sub-sectors of the whole galaxy
+constexpr u32 endlessTravel = 99999;            // turns; so many or more: it can't get there
 constexpr double mapAspect = 0.53125;
 constexpr i32 viewPixelsPerUnit = 16;
 

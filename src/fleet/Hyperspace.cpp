@@ -17,25 +17,25 @@ std::optional<Destination> FindDestination(const OBJ_DEF& ship) {
   const u32 id = ship.actionTarget;
   const GalaxyCell place{ship.actionParamA, ship.actionParamB};
   switch (ship.actionTargetKind) {
-    case 1: {
+    case TargetKind::Star: {
       const GalaxyCell cell = CellOfStar(id);
       const GalaxyPoint origin = CellOrigin(cell);
       if (!cell.IsValid()) return std::nullopt;
       return Destination{cell, {origin.x + 591, origin.y + 306}};
     }
-    case 2:
+    case TargetKind::Planet:
       if (const PLANET_DEF* planet = FindPlanet(id))
         return Destination{CellOfStar(planet->starId), PlanetPictureCorner(id)};
       return std::nullopt;
-    case 3:
+    case TargetKind::Object:
       if (const OBJ_DEF* object = FindObject(id)) {
         return Destination{{object->sector, object->subSector}, PositionOf(*object)};
       }
       return std::nullopt;
-    case 50:
+    case TargetKind::Place:
       if (place.IsValid()) return Destination{place, SamePlaceIn(place, ship)};
       return std::nullopt;
-    case 52: {
+    case TargetKind::Orbit: {
       if (!place.IsValid()) return std::nullopt;
       const GalaxyPoint origin = CellOrigin(place), orbit = GetOrbitOffset(0, ship.actionParamC);
       return Destination{place, {origin.x + orbit.x + 17, origin.y + orbit.y + 2}};
@@ -66,11 +66,12 @@ bool LogMissingShip(u32 shipId) {
 
 }  // namespace
 
-int CAsh::GetHyperspaceRoute(u32 shipId, u32 starId) {
+HyperspaceRoute CAsh::GetHyperspaceRoute(u32 shipId, u32 starId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || !FindStar(starId) || ship->shipType == 8 || ship->owner >= raceSlots) return 0;
+  if (!ship || !FindStar(starId) || ship->shipType == ShipType::Missile || ship->owner >= raceSlots)
+    return HyperspaceRoute::None;
   const std::optional<Destination> destination = FindDestination(*ship);
-  if (!destination || destination->cell == GalaxyCell{ship->sector, ship->subSector}) return 0;
+  if (!destination || destination->cell == GalaxyCell{ship->sector, ship->subSector}) return HyperspaceRoute::None;
 
   const GalaxyPoint start = PositionOf(*ship);
   const double direct = MapDistance(start, destination->point);
@@ -79,14 +80,14 @@ int CAsh::GetHyperspaceRoute(u32 shipId, u32 starId) {
       quorvex_helpers::GetSystemInSubSector(destination->cell.sector, destination->cell.subSector), ship->owner);
   if (from && to) {
     const double legs = MapDistance(start, StargatePoint(from)) + MapDistance(StargatePoint(to), destination->point);
-    return legs < direct ? 2 : 0;
+    return legs < direct ? HyperspaceRoute::Stargates : HyperspaceRoute::None;
   }
   if (const u32 linked = FindLinkedStar(starId, ship->owner)) {
     const double legs = MapDistance(start, CellCentre(CellOfStar(starId))) +
                         MapDistance(CellCentre(CellOfStar(linked)), destination->point);
-    if (legs < direct) return 1;
+    if (legs < direct) return HyperspaceRoute::Link;
   }
-  return 0;
+  return HyperspaceRoute::None;
 }
 
 bool CAsh::HyperspaceArrival(u32 shipId) {
@@ -95,10 +96,10 @@ bool CAsh::HyperspaceArrival(u32 shipId) {
   const u32 starId = quorvex_helpers::GetSystemInSubSector(ship->sector, ship->subSector);
   GalaxyPoint arrival;
   switch (GetHyperspaceRoute(shipId, starId)) {
-    case 1:
+    case HyperspaceRoute::Link:
       arrival = CellCentre(CellOfStar(FindLinkedStar(starId, ship->owner)));
       break;
-    case 2: {
+    case HyperspaceRoute::Stargates: {
       const GalaxyCell cell = FindDestination(*ship)->cell;
       arrival = StargatePoint(
           FindFriendlyStargatePlanet(quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector), ship->owner));

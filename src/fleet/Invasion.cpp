@@ -5,11 +5,12 @@
 #include "app/CAsh.h"
 #include "fleet/CombatRules.h"
 #include "fleet/TaskForceHandle.h"
+#include "game/Door.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/Relations.h"
 #include "race/TechFigures.h"
-#include "screens/presentation/InvasionScene.h"
 
 using quorvex_helpers::AreAllied;
 
@@ -18,7 +19,10 @@ InvasionState invasionState;
 namespace {
 
 constexpr int firstVehicle = 14;
-constexpr int vehicleTechs[] = {17, 16, 18, 14, 15, 22, 21, 19, 20};  // of field 4, by unit kind from 14 on
+// By unit kind, from the first vehicle on.
+constexpr Technology vehicleTechs[] = {Tech::BattleDroid, Tech::BattleDrone, Tech::ArmoredPersonnelCarrier,
+                                       Tech::Tanks,       Tech::CombatMech,  Tech::Hoverpod,
+                                       Tech::Hovercraft,  Tech::AirFighter,  Tech::AirBomber};
 
 template <class Visit>
 void VisitRaces(Visit visit) {
@@ -102,7 +106,7 @@ void FillSide(Side side, const PLANET_DEF& planet) {
   side.kind = 2 * exotic + common;
 }
 
-void FillStrength(Side side, int climate, int opposingKind) {
+void FillStrength(Side side, Climate climate, int opposingKind) {
   i64 sum = 0;
   for (u32 i = 0; i < side.count; ++i) {
     const int race = int(side.races[i]);
@@ -113,15 +117,16 @@ void FillStrength(Side side, int climate, int opposingKind) {
     };
     add(race, i32(pAsh->races[race]->GetGroundCombatBonus(side.defends, climate, opposingKind, false)));
     int unit = firstVehicle;
-    for (const int tech : vehicleTechs) add(unit++, quorvex_helpers::GetTechMiscStat(4, tech, race, 1));
+    for (const Technology tech : vehicleTechs)
+      add(unit++, quorvex_helpers::GetTechMiscStat(tech, race, TechStat::GroundStrength));
     sum += i64(side.troopsByRace[race]) * std::max(0, side.raceStrength[race]) / std::max(1, side.troops);
   }
   side.strength = u32(std::min<i64>(sum, INT32_MAX));
 }
 
 void ComputeInvasionStrengths(const PLANET_DEF& planet) {
-  FillStrength(Attackers(), int(planet.climate), invasionState.defenderSideKind);
-  FillStrength(Defenders(planet.owner), int(planet.climate), invasionState.attackerSideKind);
+  FillStrength(Attackers(), planet.climate, invasionState.defenderSideKind);
+  FillStrength(Defenders(planet.owner), planet.climate, invasionState.attackerSideKind);
 }
 
 // The side's ships above the planet; through the largest of each race its survivors go home.
@@ -134,7 +139,7 @@ void FindFleet(u32 planetId) {
     }
     for (const u32 shipId : taskForce.GetShipIds()) {
       const OBJ_DEF* ship = FindLiveObject(shipId);
-      if (!ship || ship->shipType > 3 || !pAsh->IsShipInOrbit(planetId, shipId, true)) continue;
+      if (!ship || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, shipId, true)) continue;
       u32& flagship = invasionState.orbitingFlagship[ship->owner];
       if (!flagship || FindObject(flagship)->shipType < ship->shipType) flagship = shipId;
       if (ship->owner == invasionState.attackerRace) invasionState.invasionFleet.push_back(shipId);
@@ -154,7 +159,7 @@ bool SettleInvasion(u32 planetId) {
   // With soldiers there he leads the attack, unless he stands by the owner.
   const bool leads = planet.troops[player] && !AreAllied(planet.owner, player);
   const int attacker = leads ? player : invader;
-  const bool shown = isPlayers && OpenInvasionScreen();
+  const bool shown = isPlayers && GetDoor().OpenInvasionScreen();
   SetupInvasion(planetId, attacker, shown);
   if (shown) return false;
   while (IsFought()) FightInvasionRound(true);
@@ -177,7 +182,7 @@ void StartNextInvasion() {
     settling = false;
     if (!settled) return;
   }
-  UnloadInvasionUnitTextures();
+  GetDoorSignals().invasionsOver.Emit();
   pAsh->EndTurn();
 }
 
@@ -193,7 +198,7 @@ void SetupInvasion(u32 planetId, int attackerRace, bool shown) {
   FillSide(Defenders(planet->owner), *planet);
   ComputeInvasionStrengths(*planet);
   groundCombatScale = float(std::min(invasionState.attackerTroops, invasionState.defenderTroops)) / 500;
-  if (shown) BuildInvasionScene();
+  if (shown) GetDoorSignals().invasionSetUp.Emit();
 }
 
 void FightInvasionRound(bool quick) {

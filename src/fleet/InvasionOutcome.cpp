@@ -3,6 +3,7 @@
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/Invasion.h"
 #include "foundation/MessageLink.h"
 #include "game/Colony.h"
@@ -18,9 +19,7 @@ using quorvex_helpers::AreAllied;
 
 namespace {
 
-constexpr int planetScreen = 22, lostToInvaders = 3, takenUninhabited = 14;
 constexpr u32 moraleRepelled = 200, moraleConquered = 1;
-enum Message { planetTaken = 7, attackRepelled, defenceHeld, planetLost, planetAbandoned };
 
 // Shares out what is left of a side by what each race brought; the last of the list takes the rest.
 void ShareSurvivors(i32 survivors, const u32 (&races)[raceSlots], u32 count, u32 (&troopsByRace)[raceSlots]) {
@@ -63,12 +62,11 @@ class Outcome {
 
  private:
   int Player() const { return int(pAsh->playerRaceId); }
-  bool IsLiberated() const { return planet_.integrationLocks[1] != 0; }
 
   // The player has answered already; a computer race decides now, whatever an earlier conqueror has left.
   void DecideTreatment() {
     if (attacker_ == Player() || !planet_.population) return;
-    planet_.exterminating = planet_.integrationLocks[0] = planet_.integrationLocks[1] = 0;
+    ClearTreatment(planet_);
     DecideColonyTreatment(attacker_, state_.planetId);
   }
 
@@ -87,7 +85,7 @@ class Outcome {
                    state_.attackerTroopsByRace);
     for (int race = 0; race < raceSlots; ++race) {
       if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(attacker_, race)) continue;
-      const bool stays = race == attacker_ && !IsLiberated();
+      const bool stays = race == attacker_ && !IsLiberated(planet_);
       if (!stays) Embark(race);
       planet_.troops[race] = stays ? state_.attackerTroopsByRace[race] : 0;
     }
@@ -111,43 +109,43 @@ class Outcome {
 
   void Repel() {
     if (defender_ == Player()) {
-      Tell(defenceHeld, PlanetName(), Plural(attacker_));
+      Tell(TurnMessageId::DefenceHeld, PlanetName(), Plural(attacker_));
     } else if (attacker_ == Player()) {
-      Tell(attackRepelled, PlanetName(), Plural(defender_));
+      Tell(TurnMessageId::InvasionRepelled, PlanetName(), Plural(defender_));
     }
     planet_.morale = moraleRepelled;
   }
 
   void TakeColony() {
-    if (!IsLiberated()) {
+    if (!IsLiberated(planet_)) {
       // Who comes home to his own people takes the orbitals too; with others that has been part of their treatment.
       if (attacker_ == planet_.populationRace) quorvex_helpers::ResetColony(attacker_, state_.planetId, false);
       GivePlanetTo(state_.planetId, attacker_);
-      TellConquest(planetTaken);
+      TellConquest(TurnMessageId::PlanetTaken);
     }
     EndCapital(planet_);
     ChangeLists();
-    planet_.morale = IsLiberated() ? moraleRepelled : moraleConquered;
+    planet_.morale = IsLiberated(planet_) ? moraleRepelled : moraleConquered;
   }
 
   void TakeEmptyPlanet() {
-    planet_.exterminating = planet_.integrationLocks[0] = planet_.integrationLocks[1] = 0;
+    ClearTreatment(planet_);
     planet_.integration = 100;
     const int natives = planet_.populationRace;
     if (natives >= 0 && natives < raceSlots && pAsh->races[natives] && natives != attacker_) {
-      pAsh->races[attacker_]->ApplyRelationIncident(natives, takenUninhabited);
-      pAsh->races[natives]->ApplyRelationIncident(attacker_, takenUninhabited);
+      pAsh->races[attacker_]->ApplyRelationIncident(natives, Incident::PlanetTaken);
+      pAsh->races[natives]->ApplyRelationIncident(attacker_, Incident::PlanetTaken);
     }
     quorvex_helpers::ResetColony(attacker_, state_.planetId, true);
     if (pAsh->races[attacker_]->CanLivePlanet(state_.planetId)) {
       GivePlanetTo(state_.planetId, attacker_);
-      TellConquest(planetTaken);
+      TellConquest(TurnMessageId::PlanetTaken);
       EndCapital(planet_);
       ChangeLists();
       return;
     }
     planet_.owner = -1;
-    TellConquest(planetAbandoned);
+    TellConquest(TurnMessageId::PlanetTakenAndAbandoned);
     DropTarget();
     LeaveDefender();
     Embark(attacker_);  // nobody can stay there
@@ -172,21 +170,21 @@ class Outcome {
   }
 
   void LeaveDefender() {
-    if (pAsh->races[defender_]) pAsh->races[defender_]->RemoveColony(state_.planetId, lostToInvaders, attacker_);
+    if (pAsh->races[defender_]) pAsh->races[defender_]->RemoveColony(state_.planetId, LossReason::Invaded, attacker_);
     pAsh->ClearSystemPresenceFlags(planet_.starId, defender_);
   }
 
-  void TellConquest(int ours) {
+  void TellConquest(TurnMessageId ours) {
     if (attacker_ == Player()) {
       Tell(ours, PlanetName(), Plural(defender_));
     } else if (defender_ == Player()) {
-      Tell(planetLost, Plural(attacker_), PlanetName());
+      Tell(TurnMessageId::PlanetLost, Plural(attacker_), PlanetName());
     }
     pAsh->CaptureKnowledge(defender_, attacker_, state_.planetId);
   }
 
-  void Tell(int message, const std::string& first, const std::string& second) const {
-    AddTurnMessage("Military", MakePlanetLink(planetScreen, state_.planetId), message, first, second);
+  void Tell(TurnMessageId message, const std::string& first, const std::string& second) const {
+    AddTurnMessage("Military", MakePlanetLink(Screen::Planet, state_.planetId), message, first, second);
   }
   std::string PlanetName() const { return quorvex_helpers::GetPlanetName(state_.planetId); }
   static std::string Plural(int race) { return quorvex_helpers::GetRacePluralName(race); }

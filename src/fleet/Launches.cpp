@@ -11,18 +11,17 @@
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Timers.h"
+#include "game/Door.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 
 namespace {
 
-constexpr u32 fighterBay = 33, fightersPerSquadron = 5;
-constexpr u32 attackOrder = 25;
-enum LaunchPhase : u32 { launchBegun = 0, firstSquadron = 21, moreSquadrons = 22, launchOver = 23 };
+constexpr u32 fightersPerSquadron = 5;
 
-int GetTargetOwner(u32 targetId, int targetKind) {
-  if (targetKind == 2) return FindPlanet(targetId) ? FindPlanet(targetId)->owner : -1;
-  const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr;
+int GetTargetOwner(u32 targetId, TargetKind targetKind) {
+  if (targetKind == TargetKind::Planet) return FindPlanet(targetId) ? FindPlanet(targetId)->owner : -1;
+  const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
   return target ? int(target->owner) : -1;
 }
 
@@ -31,13 +30,13 @@ void SetFlight(OBJ_DEF& craft) {
       std::trunc(std::hypot(double(craft.moveTargetX) - craft.positionX, double(craft.moveTargetY) - craft.positionY));
 }
 
-void OrderAttack(u32 taskForceId, u32 targetId, int targetKind) {
+void OrderAttack(u32 taskForceId, u32 targetId, TargetKind targetKind) {
   TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) return;
-  taskForce->order = attackOrder;
+  taskForce->order = Order::SeekTarget;
   taskForce->orderStep = 0;
   taskForce->targetId = targetId;
-  taskForce->targetKind = u32(targetKind);
+  taskForce->targetKind = targetKind;
 }
 
 void MoveToLaunchPoint(CAsh& game, u32 craftId, bool animate) {
@@ -54,7 +53,7 @@ bool LaunchSquadron(CAsh& game, u32 carrierId) {
   const SHIP_DESIGN& design = fighterDesigns[GetTechRace(carrier->owner)];
   SHIP_DESIGN own = design;
   own.raceId = carrier->owner;
-  const u32 id = game.CreateShip(own, 0, 0, 0, 0, 0, 0, carrierId, 0, 0, nullptr);
+  const u32 id = game.CreateShip(own, 0, 0, 0, 0, 0, DesignBranch::Invasion, carrierId, 0, TargetKind::None, nullptr);
   if (!id) return false;
 
   OBJ_DEF& ship = *FindObject(carrierId);
@@ -68,14 +67,16 @@ bool LaunchSquadron(CAsh& game, u32 carrierId) {
   squadron.moveStartX = squadron.moveTargetX;
   squadron.moveStartY = squadron.moveTargetY;
   SetFlight(squadron);
-  MoveToLaunchPoint(game, id, game.sectorCamera != nullptr);
+  MoveToLaunchPoint(game, id, GetDoor().ShowsRounds());
   if (OBJ_DEF* launched = FindLiveObject(id)) launched->movementPoints = 0;
   return true;
 }
 
 void PlayLaunchSound(CAsh& game, u32 carrierId) {
   const OBJ_DEF* carrier = FindObject(carrierId);
-  if (!carrier || carrier->owner != game.playerRaceId || tacticalMode != 0 || !game.IsShipInView(carrierId)) return;
+  if (!carrier || carrier->owner != game.playerRaceId || tacticalMode != TacticalMode::Normal ||
+      !game.IsShipInView(carrierId))
+    return;
   if (LocaleManager::Instance().IsLanguage("EN")) PlayCue("cmbLaunchFighters");
 }
 
@@ -89,21 +90,21 @@ void SendFirstSquadron(CAsh& game, u32 carrierId) {
 
 }  // namespace
 
-void CAsh::LaunchMissile(u32 launcher, int weaponType, int shots, int mount, int level, u32 targetId, int targetKind,
-                         bool animate) {
+void CAsh::LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
+                         TargetKind targetKind, bool animate) {
   OBJ_DEF* ship = FindLiveObject(launcher);
   if (!ship) return;
   const u32 owner = ship->owner;
   SHIP_DESIGN design = missileDesigns[GetTechRace(owner)];
   design.raceId = owner;
-  design.weaponTechs[0] = u32(weaponType);
-  design.mounts[0] = u32(mount);
+  design.weaponTechs[0] = weapon;
+  design.mounts[0] = mount;
   design.emplacements[0] = u8(std::clamp(shots, 0, 255));
-  const u32 id = CreateShip(design, 0, 0, 0, 0, 0, 0, launcher, targetId, u32(targetKind), nullptr);
+  const u32 id = CreateShip(design, 0, 0, 0, 0, 0, DesignBranch::Invasion, launcher, targetId, targetKind, nullptr);
 
   OBJ_DEF* missile = FindLiveObject(id);
   if (const int race = GetTargetOwner(targetId, targetKind); race >= 0 && race < maxOwners) {
-    const int provoked = EstimateVolleyDamage(weaponType, targetKind, level, shots);
+    const int provoked = EstimateVolleyDamage(weapon, targetKind, level, shots);
     ship->provocation[race] = provoked;
     if (missile) missile->provocation[race] = provoked;
   }
@@ -119,12 +120,12 @@ int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier || !carrier->fighters) return 0;
   bool hasBay = false;
-  for (int slot = 0; slot < 8; ++slot)
-    hasBay |= carrier->specialKind[slot] == fighterBay && !carrier->specialStatus[slot];
+  for (int slot = 0; slot < specialSlots; ++slot)
+    hasBay |= carrier->specialKind[slot] == Special::FighterBays && IsWorking(carrier->specialStatus[slot]);
   if (!hasBay) return 0;
   combatAction.launchFightersActive = 1;
   combatAction.launchCarrier = carrierId;
-  combatAction.launchPhase = launchBegun;
+  combatAction.launchPhase = LaunchPhase::Begun;
   if (pauseRound) {
     tactical.tacticalPausedSaved = tactical.tacticalPaused;
     tactical.tacticalPaused = 0;
@@ -134,16 +135,16 @@ int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
 
 int CAsh::SectorLaunchSelections() {
   const u32 carrierId = combatAction.launchCarrier;
-  if (combatAction.launchPhase == launchBegun) {
+  if (combatAction.launchPhase == LaunchPhase::Begun) {
     PlayLaunchSound(*this, carrierId);
-    combatAction.launchPhase = firstSquadron;
+    combatAction.launchPhase = LaunchPhase::FirstSquadron;
   }
-  if (combatAction.launchPhase != launchOver && LaunchSquadron(*this, carrierId)) {
-    combatAction.launchPhase = moreSquadrons;
+  if (combatAction.launchPhase != LaunchPhase::Over && LaunchSquadron(*this, carrierId)) {
+    combatAction.launchPhase = LaunchPhase::MoreSquadrons;
     return 1;
   }
   combatAction.sectorAnimTime = 0;
-  combatAction.launchPhase = launchBegun;
+  combatAction.launchPhase = LaunchPhase::Begun;
   combatAction.launchFightersActive = 0;
   SendFirstSquadron(*this, carrierId);
   return 1;

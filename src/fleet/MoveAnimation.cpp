@@ -5,21 +5,20 @@
 #include <set>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/CombatAction.h"
 #include "fleet/Fighters.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Timers.h"
+#include "game/Door.h"
 #include "game/GameState.h"
-#include "screens/sector/SectorState.h"
-#include "screens/sector/ShipSprites.h"
 
 namespace {
-
-enum MoveStep { stepIdle = 0, stepJump = 1, stepStart = 2, stepGlide = 4 };
 
 void AdvancePicture(OBJ_DEF& ship) {
   ship.spriteA = ship.spriteA + 1 < ship.spriteFrames ? ship.spriteA + 1 : 0;
@@ -36,10 +35,10 @@ void FinishMoveAtOnce(CAsh& game, u32 shipId) {
   }
   game.SetShipPosition(shipId, ship.moveStartX, ship.moveStartY);
   game.FireArriveAtSector(shipId);
-  combatAction.shipMoveMode = stepIdle;
+  combatAction.shipMoveMode = MovePhase::Idle;
   combatAction.shipMoveActive = 0;
-  if (ship.order == 20) LandSquadron(shipId);
-  if (ship.order == 22) ship.locked = 1;
+  if (ship.order == ShipAction::Land) LandSquadron(shipId);
+  if (ship.order == ShipAction::EnterHyperspace) ship.locked = 1;
 }
 
 }  // namespace
@@ -54,23 +53,26 @@ bool CAsh::BeginShipMoveAnimation(u32 shipId, u32 turnSteps, i32 x, i32 y) {
   combatAction.shipMoveDestX = x;
   combatAction.shipMoveDestY = y;
   combatAction.shipMoveObject = shipId;
-  if (ship->shipType == 8) {
-    combatAction.shipMoveMode = stepGlide;
-  } else if (!ship->abilityFlag) {
-    combatAction.shipMoveMode = stepStart;
+  if (ship->shipType == ShipType::Missile) {
+    combatAction.shipMoveMode = MovePhase::Glide;
+  } else if (!JumpsNext(*ship)) {
+    combatAction.shipMoveMode = MovePhase::Start;
   } else {
-    if (!(PositionOf(*ship) == GalaxyPoint{ship->moveStartX, ship->moveStartY})) combatAction.shipMoveMode = stepJump;
-    ship->abilityFlag = 0;
+    if (!(PositionOf(*ship) == GalaxyPoint{ship->moveStartX, ship->moveStartY}))
+      combatAction.shipMoveMode = MovePhase::Jump;
+    SetJumpsNext(*ship, false);
   }
   tactical.sectorShipMayMove = 0;
-  if (!sectorCamera) FinishMoveAtOnce(*this, shipId);
+  if (!door->ShowsRounds()) FinishMoveAtOnce(*this, shipId);
   return true;
 }
 
 bool CAsh::TurnShipToward(u32 shipId, i32 x, i32 y, bool timed) {
   i32& budget = sectorState.sectorTurnBudget;
   OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || budget <= 0 || ship->shipType == 8 || ship->shipType == 5 || ship->shipType == 7) return true;
+  if (!ship || budget <= 0 || ship->shipType == ShipType::Missile || ship->shipType == ShipType::Station ||
+      ship->shipType == ShipType::Planet)
+    return true;
   const std::optional<u32> heading = HeadingToward(PositionOf(*ship), {x, y});
   if (!heading) return true;
   const u32 up = (*heading - ship->facing) % 16, down = (ship->facing - *heading) % 16;
@@ -86,35 +88,35 @@ bool CAsh::TurnShipToward(u32 shipId, i32 x, i32 y, bool timed) {
   return budget <= 0;
 }
 
-u32 CAsh::AnimateJump(u32 shipId) {
+AnimationState CAsh::AnimateJump(u32 shipId) {
   constexpr float jumpSeconds = 0.5f;
   static float remaining = jumpSeconds;  // kept between jumps
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->shipType == 8) return 1;
+  if (!ship || ship->shipType == ShipType::Missile) return AnimationState::Over;
   remaining -= float(frameSeconds);
   if (remaining <= FloatEpsilon) {
     remaining = jumpSeconds;
-    return 1;
+    return AnimationState::Over;
   }
   AdvancePicture(*ship);
-  if (!DrawMovingShip(shipId, 0, 0, 1 - remaining / jumpSeconds, false)) {
+  if (!GetDoor().DrawMovingShip(shipId, 0, 0, 1 - remaining / jumpSeconds, false)) {
     LogMissingPicture("AnimateJump() failed to blit ship object");
   }
-  return 2;
+  return AnimationState::Running;
 }
 
-u32 CAsh::AnimateMovement(u32 shipId) {
+AnimationState CAsh::AnimateMovement(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship) return 1;
+  if (!ship) return AnimationState::Over;
   const i32 dx = ship->moveStartX - ship->positionX, dy = ship->moveStartY - ship->positionY;
   const i32 length = std::max(std::abs(dx), std::abs(dy));
-  if (length == 0) return 1;
+  if (length == 0) return AnimationState::Over;
   const i32 glided = AdvanceByElapsedTime(&combatAction.sectorAnimTime, length, i32(combatAction.shipMoveCounter), 20);
   combatAction.shipMoveCounter = u32(glided);
   AdvancePicture(*ship);
   const i32 pixels = glided * viewPixelsPerUnit;
-  if (IsShipInView(shipId) && !DrawMovingShip(shipId, pixels * dx / length, pixels * dy / length, 0, true)) {
+  if (IsShipInView(shipId) && !GetDoor().DrawMovingShip(shipId, pixels * dx / length, pixels * dy / length, 0, true)) {
     LogMissingPicture("AnimateMovement() failed to blit ship object");
   }
-  return glided >= length ? 1 : 2;
+  return glided >= length ? AnimationState::Over : AnimationState::Running;
 }

@@ -10,9 +10,7 @@
 
 namespace {
 
-enum MoveResult { noMove = 0, staysPut = 1, towardTarget = 2, towardDeparture = 3, followsShip = 4 };
-
-int HeadFor(OBJ_DEF& ship, GalaxyCell cell, GalaxyPoint point, MoveResult result) {
+MoveResult HeadFor(OBJ_DEF& ship, GalaxyCell cell, GalaxyPoint point, MoveResult result) {
   point = KeepInGalaxy(ship, point);
   ship.targetSector = cell.sector;
   ship.targetSubSector = cell.subSector;
@@ -21,8 +19,8 @@ int HeadFor(OBJ_DEF& ship, GalaxyCell cell, GalaxyPoint point, MoveResult result
   return result;
 }
 
-int Follow(OBJ_DEF& ship, const OBJ_DEF& leader, GalaxyPoint point) {
-  return HeadFor(ship, {leader.sector, leader.subSector}, point, followsShip);
+MoveResult Follow(OBJ_DEF& ship, const OBJ_DEF& leader, GalaxyPoint point) {
+  return HeadFor(ship, {leader.sector, leader.subSector}, point, MoveResult::FollowsShip);
 }
 
 // A step's end is kept in the fields named for its start.
@@ -49,31 +47,31 @@ GalaxyPoint Centred(GalaxyPoint corner, i32 width, i32 height, const OBJ_DEF& sh
           corner.y + (height - i32(ship.height)) / 2 / viewPixelsPerUnit};
 }
 
-int HeadForPlanet(OBJ_DEF& ship, u32 planetId) {
+MoveResult HeadForPlanet(OBJ_DEF& ship, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return noMove;
+  if (!planet) return MoveResult::NoMove;
   const PlanetPicture picture = PlanetImageMetrics(planet->size);
   const GalaxyPoint corner = PlanetPictureCorner(planetId);
-  const GalaxyPoint point = ship.shipType == 8 ? Centred(corner, picture.width, picture.height, ship)
-                                               : BesidePlanet(ship, corner, planet->size);
-  return HeadFor(ship, CellOfStar(planet->starId), point, towardTarget);
+  const GalaxyPoint point = ship.shipType == ShipType::Missile ? Centred(corner, picture.width, picture.height, ship)
+                                                               : BesidePlanet(ship, corner, planet->size);
+  return HeadFor(ship, CellOfStar(planet->starId), point, MoveResult::TowardTarget);
 }
 
-int HeadForObject(OBJ_DEF& ship, u32 targetId) {
+MoveResult HeadForObject(OBJ_DEF& ship, u32 targetId) {
   const OBJ_DEF* target = FindObject(targetId);
-  if (!target) return noMove;
+  if (!target) return MoveResult::NoMove;
   GalaxyPoint point = StepEnd(*target);
-  if (ship.shipType == 8 || (ship.shipType == 10 && ship.parentId == targetId)) {
+  if (ship.shipType == ShipType::Missile || (ship.shipType == ShipType::Squadron && ship.parentId == targetId)) {
     point = Centred(PositionOf(*target), i32(target->width), i32(target->height), ship);
   }
-  if (const PLANET_DEF* planet = target->shipType == 7 ? FindPlanet(target->planetId) : nullptr) {
+  if (const PLANET_DEF* planet = target->shipType == ShipType::Planet ? FindPlanet(target->planetId) : nullptr) {
     point = BesidePlanet(ship, point, planet->size);
   }
-  return HeadFor(ship, {target->sector, target->subSector}, point, towardTarget);
+  return HeadFor(ship, {target->sector, target->subSector}, point, MoveResult::TowardTarget);
 }
 
 // Nothing when the ship may go for the target itself.
-std::optional<int> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFORCE_DEF& taskForce) {
+std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFORCE_DEF& taskForce) {
   const u32 leadId = taskForce.ships[0];
   const OBJ_DEF* lead = FindLiveObject(leadId);
   if (!lead) return std::nullopt;
@@ -82,24 +80,25 @@ std::optional<int> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFORCE_DEF&
       if (quorvex_helpers::GetObjectDistance(shipId, leadId) <= MovementPointsPerRound(leadId)) return std::nullopt;
       return Follow(ship, *lead, StepEnd(*lead));
     }
-    if (lead->order == 0) return std::nullopt;
+    if (lead->order == ShipAction::Idle) return std::nullopt;
     return HeadFor(ship, {lead->targetSector, lead->targetSubSector}, {lead->moveTargetX, lead->moveTargetY},
-                   followsShip);
+                   MoveResult::FollowsShip);
   }
   for (u32 i = 1; i < taskForce.shipCount; ++i) {
     const OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
     if (!other || other->locked) continue;
     if (quorvex_helpers::GetObjectDistance(shipId, taskForce.ships[i]) > 3.0 * MovementPointsPerRound(shipId)) {
-      return HeadFor(ship, {ship.sector, ship.subSector}, PositionOf(ship), staysPut);
+      return HeadFor(ship, {ship.sector, ship.subSector}, PositionOf(ship), MoveResult::StaysPut);
     }
   }
   return std::nullopt;
 }
 
-std::optional<int> StayWithCarrier(OBJ_DEF& squadron, u32 squadronId, u32 targetId, u32 kind) {
+std::optional<MoveResult> StayWithCarrier(OBJ_DEF& squadron, u32 squadronId, u32 targetId, TargetKind kind) {
   const OBJ_DEF* carrier = FindLiveObject(squadron.parentId);
-  if (squadron.shipType != 10 || !carrier || !IsEqualGuid(carrier->guid, squadron.parentGuid)) return std::nullopt;
-  if (kind == 3 && targetId == squadron.parentId) return std::nullopt;
+  if (squadron.shipType != ShipType::Squadron || !carrier || !IsEqualGuid(carrier->guid, squadron.parentGuid))
+    return std::nullopt;
+  if (kind == TargetKind::Object && targetId == squadron.parentId) return std::nullopt;
   const double reach = MovementPointsPerRound(squadronId) / 2.0;
   if (quorvex_helpers::GetObjectDistance(squadronId, squadron.parentId) <= reach) return std::nullopt;
   return Follow(squadron, *carrier, StepEnd(*carrier));
@@ -107,17 +106,18 @@ std::optional<int> StayWithCarrier(OBJ_DEF& squadron, u32 squadronId, u32 target
 
 }  // namespace
 
-int CAsh::SetMoveDestination(u32 shipId, u32 targetId, u32 kind) {
+MoveResult CAsh::SetMoveDestination(u32 shipId, u32 targetId, TargetKind kind) {
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || kind == 0) return noMove;
-  if (ship->movementPointsMax == 0 || ship->movementPoints == 0) return staysPut;
+  if (!ship || kind == TargetKind::None) return MoveResult::NoMove;
+  if (ship->movementPointsMax == 0 || ship->movementPoints == 0) return MoveResult::StaysPut;
 
   const GalaxyCell own{ship->sector, ship->subSector};
   const u32 starId = quorvex_helpers::GetSystemInSubSector(own.sector, own.subSector);
-  if (const int route = GetHyperspaceRoute(shipId, starId)) {
-    const GalaxyPoint departure =
-        route == 2 ? StargatePoint(FindFriendlyStargatePlanet(starId, ship->owner)) : CellCentre(own);
-    return HeadFor(*ship, own, departure, towardDeparture);
+  if (const HyperspaceRoute route = GetHyperspaceRoute(shipId, starId); route != HyperspaceRoute::None) {
+    const GalaxyPoint departure = route == HyperspaceRoute::Stargates
+                                      ? StargatePoint(FindFriendlyStargatePlanet(starId, ship->owner))
+                                      : CellCentre(own);
+    return HeadFor(*ship, own, departure, MoveResult::TowardDeparture);
   }
   if (const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId)) {
     if (const auto result = KeepFormation(*ship, shipId, *taskForce)) return *result;
@@ -126,31 +126,33 @@ int CAsh::SetMoveDestination(u32 shipId, u32 targetId, u32 kind) {
 
   const GalaxyCell place{ship->actionParamA, ship->actionParamB};
   switch (kind) {
-    case 1:
-      if (!FindStar(targetId)) return noMove;
-      return HeadFor(*ship, CellOfStar(targetId), CellCentre(CellOfStar(targetId)), towardTarget);
-    case 2:
+    case TargetKind::Star:
+      if (!FindStar(targetId)) return MoveResult::NoMove;
+      return HeadFor(*ship, CellOfStar(targetId), CellCentre(CellOfStar(targetId)), MoveResult::TowardTarget);
+    case TargetKind::Planet:
       return HeadForPlanet(*ship, targetId);
-    case 3:
+    case TargetKind::Object:
       return HeadForObject(*ship, targetId);
-    case 50:
-      return place.IsValid() ? HeadFor(*ship, place, SamePlaceIn(place, *ship), towardTarget) : noMove;
-    case 52: {
-      if (!place.IsValid()) return noMove;
+    case TargetKind::Place:
+      return place.IsValid() ? HeadFor(*ship, place, SamePlaceIn(place, *ship), MoveResult::TowardTarget)
+                             : MoveResult::NoMove;
+    case TargetKind::Orbit: {
+      if (!place.IsValid()) return MoveResult::NoMove;
       const GalaxyPoint origin = CellOrigin(place), orbit = GetOrbitOffset(0, ship->actionParamC);
-      return HeadFor(*ship, place, {origin.x + orbit.x + 17, origin.y + orbit.y + 2}, towardTarget);
+      return HeadFor(*ship, place, {origin.x + orbit.x + 17, origin.y + orbit.y + 2}, MoveResult::TowardTarget);
     }
     default:
-      return towardTarget;
+      return MoveResult::TowardTarget;
   }
 }
 
-int CAsh::PlaceOrbitalMove(u32 shipId) {
+MoveResult CAsh::PlaceOrbitalMove(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->shipType == 8 || ship->owner >= raceSlots) return noMove;
-  if (ship->movementPointsMax == 0 || ship->movementPoints == 0) return staysPut;
+  if (!ship || ship->shipType == ShipType::Missile || ship->owner >= raceSlots) return MoveResult::NoMove;
+  if (ship->movementPointsMax == 0 || ship->movementPoints == 0) return MoveResult::StaysPut;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
   const PLANET_DEF* planet = taskForce ? FindPlanet(taskForce->orbitPlanet) : nullptr;
-  if (!planet) return noMove;
-  return HeadFor(*ship, CellOfStar(planet->starId), PlanetPictureCorner(taskForce->orbitPlanet), towardTarget);
+  if (!planet) return MoveResult::NoMove;
+  return HeadFor(*ship, CellOfStar(planet->starId), PlanetPictureCorner(taskForce->orbitPlanet),
+                 MoveResult::TowardTarget);
 }

@@ -2,19 +2,19 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
+#include "fleet/SectorState.h"
 #include "fleet/ShipMovement.h"
+#include "game/CommandLines.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
-enum Refusal { notEnoughMoves = 35, notEnoughPower = 36 };
-
-bool Refuse(Refusal message) {
-  PostCommandMessage({}, {}, message, int(tactical.tacticalRound), 1);
+bool Refuse(CommandMessage message) {
+  PostCommandMessage({}, {}, message, int(tactical.tacticalRound), CommandStyle::Normal);
   return false;
 }
 
@@ -34,7 +34,7 @@ class MoveOrder {
   bool Run() {
     const i32 points = i32(ship_.movementPoints);
     if (points < turnCost_ + length_ && points > turnCost_) StopOnWay(points - turnCost_);
-    const bool jumps = ship_.abilityFlag && i32(ship_.movementPointsMax) >= length_;
+    const bool jumps = JumpsNext(ship_) && i32(ship_.movementPointsMax) >= length_;
     return points >= length_ + turnCost_ || jumps ? Move() : Turn();
   }
 
@@ -48,11 +48,12 @@ class MoveOrder {
   }
 
   bool Move() {
-    const i32 power = i32(GetTechPower(0, int(ship_.coreComponent[3]), listHulls[ship_.shipType].power));
-    if (i32(ship_.power) < power) return Refuse(notEnoughPower);
+    const i32 power =
+        i32(GetTechPower(TechnologyIn(ship_.coreComponent, CoreSlot::Engine), listHulls[ship_.shipType].power));
+    if (i32(ship_.power) < power) return Refuse(CommandMessage::NotEnoughPower);
     if (end_ == target_ && !game_.SectorCanPlaceObject(end_.x, end_.y) && !StopOnWay(length_)) end_ = from_;
     EndStepAt(ship_, end_);
-    if (!ship_.abilityFlag) {
+    if (!JumpsNext(ship_)) {
       SpendMovement(ship_, length_ + turnCost_);
       ship_.moveDistance = length_;
     }
@@ -63,8 +64,8 @@ class MoveOrder {
   bool Turn() {
     const u32 price = game_.GetTurnStepsCost(shipId_, turnSteps_);
     if (price == 0) {
-      game_.LoadSector();
-      return Refuse(notEnoughMoves);
+      GetDoorSignals().moveRefused.Emit();
+      return Refuse(CommandMessage::NotEnoughMoves);
     }
     EndStepAt(ship_, from_);
     SpendMovement(ship_, price);
@@ -93,18 +94,18 @@ GalaxyPoint CellUnderPoint(i32 x, i32 y) {
 
 bool CAsh::ExecuteMoveOrder(u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || (ship->shipType > 3 && ship->shipType != 10)) return false;
+  if (!ship || (!IsShipClass(ship->shipType) && ship->shipType != ShipType::Squadron)) return false;
   if (PositionOf(*ship) == GalaxyPoint{ship->moveTargetX, ship->moveTargetY}) return false;
   return MoveOrder(*this, shipId).Run();
 }
 
-u32 CAsh::GetMoveCostToCursor(i32 x, i32 y, u32 id, u32 kind) {
+u32 CAsh::GetMoveCostToCursor(i32 x, i32 y, u32 id, TargetKind kind) {
   const GalaxyPoint cell = CellUnderPoint(x, y);
-  if (kind == 2) return u32(MapDistance(PlanetCentre(id), cell));
+  if (kind == TargetKind::Planet) return u32(MapDistance(PlanetCentre(id), cell));
   const OBJ_DEF* ship = FindObject(id);
   if (!ship) return 0;
   const double distance = MapDistance(PositionOf(*ship), cell);
-  return u32(ship->abilityFlag ? distance : GetTurnCostToward(id, cell.x, cell.y) + distance);
+  return u32(JumpsNext(*ship) ? distance : GetTurnCostToward(id, cell.x, cell.y) + distance);
 }
 
 bool CAsh::CanReachCursorCell(u32 shipId, i32 x, i32 y) {
@@ -116,5 +117,5 @@ bool CAsh::CanReachCursorCell(u32 shipId, i32 x, i32 y) {
   if (need == 0) return false;
   if (ship->movementPoints && ship->movementPoints >= need) return true;
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
-  return acting && acting->abilityFlag && ship->movementPointsMax >= length;
+  return acting && JumpsNext(*acting) && ship->movementPointsMax >= length;
 }

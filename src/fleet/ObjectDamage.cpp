@@ -12,19 +12,9 @@
 
 namespace {
 
-constexpr u32 missileType = 8, squadron = 10, probe = 11, shields = 8;
-constexpr u32 titanium = 1, bioMechanical = 6, bioEnergy = 9;
-
-enum Special : u32 {
-  bleeding = 2,
-  slowness = 3,
-  targetingDisrupt = 4,
-  armourWeaken = 7,
-  jammerDisrupt = 8,
-  powerLeak = 10,
-  vorpal = 11,
-  energyWeaken = 12
-};
+Technology GetArmour(const OBJ_DEF& ship) {
+  return TechnologyIn(ship.coreComponent, CoreSlot::Armor);
+}
 
 u32 Share(u64 value, u64 percent) {
   return u32(value * std::min<u64>(percent, 100) / 100);
@@ -35,25 +25,24 @@ u8 Rounds(u32 rounds) {
 }
 
 bool IsSmallCraft(const OBJ_DEF& target) {
-  return target.shipType == squadron || target.shipType == missileType;
+  return target.shipType == ShipType::Squadron || target.shipType == ShipType::Missile;
 }
 
 // Shields hold back most of missiles and torpedoes: percent of the damage that counts against them.
-u32 GetShieldShare(u32 kind, u32 level) {
-  return kind == missiles ? 25 : kind == torpedoes ? (level < 10 ? 25 : 50) : 100;
+u32 GetShieldShare(WeaponType kind, u32 level) {
+  return kind == WeaponType::Projectile ? 25 : kind == WeaponType::Torpedo ? (level < 10 ? 25 : 50) : 100;
 }
 
 int FindWorkingShields(const OBJ_DEF& target) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (target.specialKind[slot] == shields && target.specialStatus[slot] == 0) return slot;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (target.specialKind[slot] == Special::Shields && IsWorking(target.specialStatus[slot])) return slot;
   }
   return -1;
 }
 
 // What passes. The rest is taken off the facing that was struck.
-u32 PassShields(OBJ_DEF& target, u32 side, u32 damage, u32 share) {
-  static constexpr u32 quadrants[4] = {0, 1, 3, 2};
-  u32& shield = target.shieldFacing[quadrants[side]];
+u32 PassShields(OBJ_DEF& target, HullSide side, u32 damage, u32 share) {
+  u32& shield = target.shieldFacing[GetShieldFacing(side)];
   shield = u32(std::max(0, i32(shield)));
   damage = Share(damage, share);
   if (shield >= damage) {
@@ -71,75 +60,79 @@ u32 PassShields(OBJ_DEF& target, u32 side, u32 damage, u32 share) {
 
 // What armour leaves. Strong weapons find a way past it at times.
 u32 PassArmour(const OBJ_DEF& target, const WeaponRecord& weapon, u32 level, u32 damage) {
-  const u32 armour = target.coreComponent[2], full = std::min(target.armourPercent, 100u);
+  const Technology armour = GetArmour(target);
+  const u32 full = std::min(target.armourPercent, 100u);
   const u32 energyPercent = target.armourDrainBRounds ? full - Share(full, target.armourDrainB) : full;
   const u32 percent = target.armourDrainRounds ? full - Share(full, target.armourDrain) : energyPercent;
-  const bool canBypass = level >= 8 && weapon.type != missiles && weapon.type != torpedoes;
-  if (canBypass && RandomInt(0, 100) < (armour == titanium ? 12 : 25)) {
-    return armour == bioEnergy ? damage - Share(damage, energyPercent) / 2 : damage;
+  const bool canBypass = level >= 8 && !IsGuided(weapon.type);
+  if (canBypass && RandomInt(0, 100) < (armour == Tech::TitaniumArmor ? 12 : 25)) {
+    return armour == Tech::BioEnergyArmor ? damage - Share(damage, energyPercent) / 2 : damage;
   }
   return damage - Share(damage, percent);
 }
 
-void Bleed(OBJ_DEF& target, const WeaponRecord& weapon, u32 side, u32 damage) {
-  static constexpr int pairs[4] = {0, 2, 6, 4};
-  const u32 factor = target.coreComponent[2] == bioMechanical ? 2 : 1;
-  for (int section = pairs[side]; section < pairs[side] + 2; ++section) {
+void Bleed(OBJ_DEF& target, const WeaponRecord& weapon, HullSide side, u32 damage) {
+  const u32 factor = GetArmour(target) == Tech::BioMechanicalArmor ? 2 : 1;
+  for (int section = GetFirstSection(side); section < GetFirstSection(side) + 2; ++section) {
     target.sectionWeakness[section] = Rounds(weapon.stat3 * factor);
     target.sectionWeaknessValue[section] = u32(u64(damage) * weapon.stat2 * factor / 100);
   }
 }
 
 // The weapon's effect beside the damage; returns the damage, which one of them raises.
-u32 ApplySpecial(OBJ_DEF& target, const WeaponRecord& weapon, u32 special, u32 side, u32 damage) {
-  static constexpr u32 rolled[] = {bleeding,      slowness,  targetingDisrupt, armourWeaken,
-                                   jammerDisrupt, powerLeak, vorpal,           energyWeaken};
-  if (std::ranges::find(rolled, special) == std::end(rolled)) return damage;
-  const bool hasBioEnergy = target.coreComponent[2] == bioEnergy;
-  if ((special == armourWeaken && hasBioEnergy) || (special == energyWeaken && !hasBioEnergy)) return damage;
+u32 ApplySpecial(OBJ_DEF& target, const WeaponRecord& weapon, WeaponEffect effect, HullSide side, u32 damage) {
+  static constexpr WeaponEffect rolled[] = {
+      WeaponEffect::Burn,       WeaponEffect::Slow,      WeaponEffect::DisruptTargeting, WeaponEffect::WeakenArmor,
+      WeaponEffect::DisruptEcm, WeaponEffect::PowerLeak, WeaponEffect::Vorpal,           WeaponEffect::WeakenEnergy};
+  if (std::ranges::find(rolled, effect) == std::end(rolled)) return damage;
+  const bool hasBioEnergy = GetArmour(target) == Tech::BioEnergyArmor;
+  if ((effect == WeaponEffect::WeakenArmor && hasBioEnergy) || (effect == WeaponEffect::WeakenEnergy && !hasBioEnergy))
+    return damage;
   if (GameRand() % 100 >= int(weapon.stat1)) return damage;
 
   const u8 rounds = Rounds(weapon.stat3);
   const u32 percent = std::min(weapon.stat2, 100u);
-  switch (special) {
-    case bleeding:
+  switch (effect) {
+    case WeaponEffect::Burn:
       Bleed(target, weapon, side, damage);
       break;
-    case slowness:
+    case WeaponEffect::Slow:
       target.moveDrainRounds = rounds;
       target.moveDrain = Share(target.movementPointsMax, percent);
       target.movementPoints -= std::min(target.movementPoints, target.moveDrain);
       break;
-    case targetingDisrupt:
+    case WeaponEffect::DisruptTargeting:
       target.accuracyDrainRounds = rounds;
       target.accuracyDrain = percent;
       break;
-    case armourWeaken:
+    case WeaponEffect::WeakenArmor:
       target.armourDrain = std::min(100u, percent + (target.armourDrainRounds ? target.armourDrain : 0));
       target.armourDrainRounds = rounds;
       break;
-    case energyWeaken:
+    case WeaponEffect::WeakenEnergy:
       target.armourDrainB = u8(std::min(100u, percent + (target.armourDrainBRounds ? target.armourDrainB : 0u)));
       target.armourDrainBRounds = rounds;
       break;
-    case jammerDisrupt:
+    case WeaponEffect::DisruptEcm:
       target.evasionDrainRounds = rounds;
       target.evasionDrain = percent;
       break;
-    case powerLeak:
+    case WeaponEffect::PowerLeak:
       target.powerDrainRounds = rounds;
       target.powerDrain = u8(percent);
       target.power -= Share(target.power, percent);
       break;
-    case vorpal:
+    case WeaponEffect::Vorpal:
       damage = u32(std::min<u64>(u64(damage) * weapon.stat2, INT32_MAX));
+      break;
+    default:
       break;
   }
   return damage;
 }
 
 // Weapons that have passed the shields strike the hull.
-void StrikeHull(const Shot& shot, OBJ_DEF& target, u32 side) {
+void StrikeHull(const Shot& shot, OBJ_DEF& target, HullSide side) {
   const OBJ_DEF& ship = shot.Ship();
   const WeaponRecord& weapon = GetWeaponRecord(ship.weaponComponent[shot.slot]);
   const u32 level = ship.weaponLevel[shot.slot], passed = combatAction.shotDamage;
@@ -149,10 +142,10 @@ void StrikeHull(const Shot& shot, OBJ_DEF& target, u32 side) {
     structure = structure > i64(passed) ? structure - i32(passed) : IsEssential(shot.target.id) ? 1 : 0;
     return;
   }
-  const u32 special = level >= 5 ? weapon.special : 0;
-  const u32 damage = ApplySpecial(target, weapon, special, side, PassArmour(target, weapon, level, passed));
+  const WeaponEffect effect = level >= weaponEffectLevel ? weapon.special : WeaponEffect::None;
+  const u32 damage = ApplySpecial(target, weapon, effect, side, PassArmour(target, weapon, level, passed));
   combatAction.shotHullDamage = damage;
-  DamageSections(shot, damage, special);
+  DamageSections(shot, damage, effect);
 }
 
 }  // namespace
@@ -160,24 +153,25 @@ void StrikeHull(const Shot& shot, OBJ_DEF& target, u32 side) {
 bool DamageObject(const Shot& shot) {
   OBJ_DEF& target = *FindObject(shot.target.id);
   OBJ_DEF& ship = shot.Ship();
-  const u32 weapon = ship.weaponComponent[shot.slot], level = ship.weaponLevel[shot.slot];
+  const WeaponTech weapon = ship.weaponComponent[shot.slot];
+  const u32 level = ship.weaponLevel[shot.slot];
   if (combatAction.shotDamage > 0) {
     if (DropCloakUnderFire(shot.target.id, shot.animate)) return false;
     DropStealth(shot.target.id);
   }
-  if (ship.shipType != missileType && target.owner < u32(maxOwners)) {
+  if (ship.shipType != ShipType::Missile && target.owner < u32(maxOwners)) {
     const i64 provoked = ship.provocation[target.owner];
-    const int estimate = EstimateVolleyDamage(int(weapon), 3, int(level), ship.weaponShots[shot.slot]);
+    const int estimate = EstimateVolleyDamage(weapon, TargetKind::Object, int(level), ship.weaponShots[shot.slot]);
     ship.provocation[target.owner] = i32(std::min<i64>(provoked + estimate, INT32_MAX));
   }
-  const u32 side = GetStruckShieldSide(shot.shipId, shot.target.id, 3);
-  const bool pierces = RollShieldPiercing(shot.shipId, shot.WeaponNumber());
+  const HullSide side = GetStruckShieldSide(shot.shipId, shot.target.id, TargetKind::Object);
+  const bool pierces = RollShieldPiercing(shot.shipId, shot.Number());
   combatAction.shotShieldAbsorbed = combatAction.shotHullDamage = 0;
   if (!pierces && FindWorkingShields(target) >= 0) {
     const u32 share = GetShieldShare(GetWeaponRecord(weapon).type, level);
     combatAction.shotDamage = PassShields(target, side, combatAction.shotDamage, share);
   }
   if (combatAction.shotDamage > 0) StrikeHull(shot, target, side);
-  if (ship.shipType != missileType && target.shipType != probe) ApplyOpeningFire(shot);
+  if (ship.shipType != ShipType::Missile && target.shipType != ShipType::Probe) ApplyOpeningFire(shot);
   return true;
 }

@@ -13,15 +13,16 @@
 
 namespace objdef_filters {
 
-ObjectFilter IsOfType(u32 shipType) {
+ObjectFilter IsOfType(ShipType shipType) {
   return [shipType](const OBJ_DEF& object) { return object.shipType == shipType; };
 }
 
 ObjectFilter IsArmed() {
   return [](const OBJ_DEF& object) {
     if (!object.planetId) return false;
-    for (int slot = 0; slot < 8; ++slot) {
-      if (object.weaponComponent[slot] && object.weaponState[slot] != 2) return true;
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      if (object.weaponComponent[slot] != WeaponTech::None && object.weaponState[slot] != ComponentState::Destroyed)
+        return true;
     }
     return false;
   };
@@ -72,7 +73,7 @@ bool IsDefended(u32 planetId, float ratio) {
   const std::vector<u32> own = ShipQuery(ships).Where(OwnedByRace(planet->owner)).Execute();
   const std::vector<u32> allied = ShipQuery(ships)
                                       .Where(IsHostileToAll(hostile))
-                                      .Where(OwnerHasRelation(planet->owner, 2))
+                                      .Where(OwnerHasRelation(planet->owner, Relation::Alliance))
                                       .WhereNot(OwnedByRace(planet->owner))
                                       .Execute();
   const float threat = SumStrength(hostile);

@@ -12,7 +12,7 @@ using PlanetFilter = std::function<bool(u32 planetId)>;
 
 namespace objdef_filters {
 
-ObjectFilter IsOfType(u32 shipType);
+ObjectFilter IsOfType(ShipType shipType);
 ObjectFilter IsArmed();
 ObjectFilter OwnedByRace(int race);
 ObjectFilter OwnedByAnyRace(std::vector<int> races);

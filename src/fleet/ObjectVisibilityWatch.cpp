@@ -21,6 +21,6 @@ ObjectVisibilityWatch::~ObjectVisibilityWatch() noexcept(false) {
   const std::bitset<raceSlots> now = WhoSees(shipId);
   for (std::size_t race = 0; race < raceSlots; ++race) {
     if (now[race] == visibleBefore[race] || !pAsh->races[race]) continue;
-    std::get<ObjectVisibilityChangedSignal>(InitObjectSignals()).Emit(shipId, int(race), now[race]);
+    InitObjectSignals().objectVisibilityChanged.Emit(shipId, int(race), now[race]);
   }
 }

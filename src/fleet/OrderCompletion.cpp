@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr int galaxyMap = 18;
-
 class Completion {
  public:
   explicit Completion(u32 taskForceId)
@@ -28,45 +26,45 @@ class Completion {
 
   void Run() {
     switch (taskForce_.order) {
-      case 2:
+      case Order::MoveToSector:
         EndOrder();
-        Report(91, MakeShipLink(galaxyMap, taskForce_.ships[0]));
+        Report(TurnMessageId::ArrivedAtDestination, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
         break;
-      case 4:
+      case Order::SurveyStar:
         EndExploration();
         break;
-      case 5:
+      case Order::Colonize:
         EndAtPlanet("OnPlanetColonized");
         break;
-      case 24:
+      case Order::Dig:
         EndAtPlanet("OnPlanetDig");
         break;
-      case 26:
+      case Order::SurveyPlanet:
         EndAtPlanet("OnPlanetExplored");
         break;
-      case 7:
+      case Order::Dock:
         EndOrder();
         taskForce_.lastDockTurn = gameState.turn;
         break;
-      case 8:
+      case Order::Refit:
         EndOrder();
         GetTaskForceExtension(id_).troopTransferTurn = gameState.turn;
         break;
-      case 11:
+      case Order::Patrol:
         ContinuePatrol();
         break;
-      case 15:
+      case Order::InvadePlanet:
         PrepareLanding();
         EndOrder();
         break;
-      case 18:
-        if (!IsPlayers()) Restart(21);
+      case Order::DestroyColony:
+        if (!IsPlayers()) Restart(Order::ReturnHome);
         break;
-      case 28:
+      case Order::Orbit:
         ArriveInOrbit();
         break;
-      case 31:
-        if (StopTaskForceShips(id_)) Restart(31);
+      case Order::DefendTarget:
+        if (StopTaskForceShips(id_)) Restart(Order::DefendTarget);
         break;
       default:
         EndOrder();
@@ -76,20 +74,20 @@ class Completion {
  private:
   bool IsPlayers() const { return taskForce_.owner == pAsh->playerRaceId; }
 
-  void EndOrder() { SetTaskForceOrder(id_, 0, race_, 3, 0); }
+  void EndOrder() { SetTaskForceOrder(id_, 0, race_, Order::Stop, 0); }
 
-  void Restart(u32 order) {
+  void Restart(Order order) {
     taskForce_.order = order;
     taskForce_.orderStep = 0;
   }
 
-  void Report(int message, std::shared_ptr<MessageLink> link) {
+  void Report(TurnMessageId message, std::shared_ptr<MessageLink> link) {
     if (!IsPlayers()) return;
     AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), ReadText(taskForce_.name));
   }
 
   // Names a place between the task force's two names.
-  void ReportPlace(int message, const std::string& place, std::shared_ptr<MessageLink> link) {
+  void ReportPlace(TurnMessageId message, const std::string& place, std::shared_ptr<MessageLink> link) {
     if (!IsPlayers()) return;
     AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), place,
                    ReadText(taskForce_.name));
@@ -97,24 +95,27 @@ class Completion {
 
   void EndExploration() {
     u32 starId = taskForce_.targetId;
-    if (taskForce_.targetKind == 1 && race_ && FindStar(starId) && !race_->IsSystemExplored(starId)) return Restart(4);
-    if (const PLANET_DEF* planet = taskForce_.targetKind == 2 ? FindPlanet(taskForce_.targetId) : nullptr) {
+    if (taskForce_.targetKind == TargetKind::Star && race_ && FindStar(starId) && !race_->IsSystemExplored(starId))
+      return Restart(Order::SurveyStar);
+    if (const PLANET_DEF* planet =
+            taskForce_.targetKind == TargetKind::Planet ? FindPlanet(taskForce_.targetId) : nullptr) {
       starId = planet->starId;
       if (const u32 next = race_ ? race_->FindUnsurveyedPlanet(starId) : 0) {
         taskForce_.targetId = next;
-        return Restart(4);
+        return Restart(Order::SurveyStar);
       }
     }
     EndOrder();
-    ReportPlace(41, quorvex_helpers::GetSystemName(starId), MakeShipLink(galaxyMap, taskForce_.ships[0]));
-    Report(42, MakeShipLink(galaxyMap, taskForce_.ships[0]));
+    ReportPlace(TurnMessageId::SystemSurveyed, quorvex_helpers::GetSystemName(starId),
+                MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
   }
 
   void EndAtPlanet(const char* event) {
     const u32 planetId = taskForce_.targetId;
-    const bool colonising = taskForce_.order == 5;
+    const bool colonising = taskForce_.order == Order::Colonize;
     EndOrder();
-    Report(42, MakeShipLink(galaxyMap, taskForce_.ships[0]));
+    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
     const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet || (colonising && planet->owner != i32(taskForce_.owner))) return;
     if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_PLANET_ID$", ToString(planetId));
@@ -144,14 +145,14 @@ class Completion {
   void ContinuePatrol() {
     if (!IsPlayers() && taskForce_.lastDockTurn + 10 < gameState.turn) return EndOrder();
     taskForce_.targetOrbit = GameRand() % 9 + 1;
-    Restart(11);
+    Restart(Order::Patrol);
   }
 
   void ArriveInOrbit() {
     const u32 planetId = taskForce_.targetId;
     if (const OBJ_DEF* lead = FindObject(taskForce_.ships[0])) {
-      ReportPlace(45, quorvex_helpers::GetPlanetName(planetId),
-                  MakeSectorLink(galaxyMap, lead->sector, lead->subSector));
+      ReportPlace(TurnMessageId::ArrivedInOrbit, quorvex_helpers::GetPlanetName(planetId),
+                  MakeSectorLink(Screen::GalaxyMap, lead->sector, lead->subSector));
     }
     EndOrder();
     quorvex_helpers::FireTaskForceInOrbitEvent(id_, planetId);

@@ -11,6 +11,7 @@
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/Log.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
@@ -18,62 +19,42 @@
 #include "race/CRace.h"
 #include "race/ColonyQueries.h"
 #include "race/TaskForceOrders.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
-constexpr u32 lastStep = 5, stepSplits = 11;
-constexpr u32 orderNone = 3, orderDock = 7, orderReturnAndSplit = 21;
+constexpr u32 lastStep = 5;
 
-// The step action of each order, by step; 0 ends the script.
-u32 GetStepAction(u32 order, u32 step) {
-  struct Script {
-    u32 order;
-    u8 steps[lastStep + 1];
-  };
-  static constexpr Script scripts[] = {
-      {2, {0, 1}},      {4, {0, 1, 8}},      {5, {0, 1, 7}},   {6, {4, 4, 11}},  {7, {0, 1, 19, 18}},
-      {8, {0, 1, 17}},  {9, {0, 1}},         {11, {0, 1, 12}}, {14, {0, 1}},     {15, {0, 1}},
-      {16, {0, 1, 9}},  {17, {0, 9}},        {18, {0, 1, 9}},  {21, {4, 4, 11}}, {22, {0, 16, 16, 16, 16, 16}},
-      {24, {0, 1, 15}}, {25, {0, 1, 9, 21}}, {26, {0, 1, 8}},  {27, {0, 1}},     {28, {0, 1}},
-      {29, {0, 1, 23}}, {30, {0, 1, 24}},    {31, {0, 1, 5}},
-  };
-  const auto script = std::ranges::find(scripts, order, &Script::order);
-  return script != std::end(scripts) && step <= lastStep ? script->steps[step] : 0;
-}
-
-// What a ship of that role does in a step; 0: it doesn't take part.
-i32 GetShipAction(u32 role, u32 stepAction) {
-  const bool fixed = (role >= 6 && role <= 10) || role > 11;
-  const bool probe = role == 11;
+// What a ship of that role does in a step; Idle: it doesn't take part.
+ShipAction GetShipAction(ShipRole role, ShipAction stepAction) {
+  using enum ShipAction;
+  const bool missile = role == ShipRole::Missile;
+  const bool fixed = role >= ShipRole::Station && !missile;
   switch (stepAction) {
-    case 0:
-    case 5:
-    case 6:
-      return 0;
-    case 1:
-      return fixed ? 0 : 1;
-    case 2:
-      return role == 1 || role == 3 ? 2 : 0;
-    case 7:
-      return role == 2 ? 7 : 0;
-    case 9:
-      return fixed ? 0 : 9;
-    case 4:
-    case 8:
-    case 10:
-    case 11:
-    case 12:
-    case 14:
-    case 15:
-      return fixed || probe ? 0 : i32(stepAction);
+    case Defend:
+    case Mine:
+      return Idle;
+    case Move:
+    case Attack:
+      return fixed ? Idle : stepAction;
+    case Bomb:
+      return role == ShipRole::Bomber || role == ShipRole::Invader ? Bomb : Idle;
+    case Colonize:
+      return role == ShipRole::Colonizer ? Colonize : Idle;
+    case ReturnHome:
+    case Survey:
+    case LeaveHyperspace:
+    case Disband:
+    case Patrol:
+    case Flee:
+    case Dig:
+      return fixed || missile ? Idle : stepAction;
     default:
-      return stepAction <= 24 ? i32(stepAction) : 0;
+      return stepAction;
   }
 }
 
 std::vector<u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, 10u)};
+  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 template <class Test>
@@ -92,7 +73,7 @@ void StopShips(const TASKFORCE_DEF& taskForce) {
   for (const u32 id : ShipsOf(taskForce)) ResetShipMovement(id);
 }
 
-void GiveStep(const TASKFORCE_DEF& taskForce, u32 stepAction) {
+void GiveStep(const TASKFORCE_DEF& taskForce, ShipAction stepAction) {
   for (const u32 id : ShipsOf(taskForce)) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
@@ -109,13 +90,13 @@ void GiveStep(const TASKFORCE_DEF& taskForce, u32 stepAction) {
 // In a combat of its own: a ship that leaves it goes on leaving, and one on a losing side begins to.
 bool LeaveCombat(u32 shipId, OBJ_DEF& ship) {
   ObjDef_Extension& extension = GetObjectExtension(shipId);
-  if (const std::optional<int> action = extension.GetPendingAction()) {
+  if (const std::optional<ShipAction> action = extension.GetPendingAction()) {
     ship.order = *action;
     return true;
   }
   if (!extension.IsOwnerShareLow() || !extension.CanTakeMoveOrders()) return false;
   if (quorvex_helpers::HasFighterBay(shipId)) CRace::RecallFighters(shipId);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   extension.SetReady();
   return true;
 }
@@ -123,18 +104,20 @@ bool LeaveCombat(u32 shipId, OBJ_DEF& ship) {
 bool IsMissileComing(u32 shipId) {
   return std::ranges::any_of(tactical.tacticalShipOrder, [&](u32 id) {
     const OBJ_DEF* other = FindLiveObject(id);
-    return other && other->shipType == 8 && other->actionTargetKind == 3 && other->actionTarget == shipId;
+    return other && other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
+           other->actionTarget == shipId;
   });
 }
 
 // Attack, close in, attack again, done; who sees a missile coming fires instead of closing in.
 void FightOn(u32 shipId, OBJ_DEF& ship, const TASKFORCE_DEF& taskForce) {
-  if (ship.order == 0) ship.actionProgress = 0;
-  i32 action = 0;
+  if (ship.order == ShipAction::Idle) ship.actionProgress = 0;
+  ShipAction action = ShipAction::Idle;
   if (quorvex_helpers::IsObjectArmed(shipId)) {
     const u32 turn = ship.actionProgress++;
-    if (turn == 0 || turn == 2) action = 9;
-    if (turn == 1) action = ship.shipType <= 3 && IsMissileComing(shipId) ? 9 : 1;
+    if (turn == 0 || turn == 2) action = ShipAction::Attack;
+    if (turn == 1)
+      action = IsShipClass(ship.shipType) && IsMissileComing(shipId) ? ShipAction::Attack : ShipAction::Move;
   }
   ship.order = action;
   ship.actionState = 0;
@@ -152,12 +135,13 @@ u32 FindRefitPlanet(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
 void SurveyHere(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
   const bool equipped = AnyShip(taskForce, [](const OBJ_DEF& ship) {
-    return std::ranges::find(ship.specialKind, 45u) != std::end(ship.specialKind);
+    return std::ranges::find(ship.specialKind, Special::SurveyInstruments) != std::end(ship.specialKind);
   });
   if (taskForce.owner != pAsh->playerRaceId || !lead || !equipped) return;
   const u32 starId = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
   CRace* race = pAsh->races[taskForce.owner];
-  if (starId && race && !race->IsSystemExplored(starId)) SetTaskForceOrder(taskForceId, starId, race, 4, 0);
+  if (starId && race && !race->IsSystemExplored(starId))
+    SetTaskForceOrder(taskForceId, starId, race, Order::SurveyStar, 0);
 }
 
 enum class Duty { order, done, none };
@@ -166,8 +150,8 @@ enum class Duty { order, done, none };
 Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
   const TaskForceHandle handle(taskForceId);
   const bool refit = handle.IsRefitting();
-  const auto hasOrder = [&] { return taskForce.order != 0 && taskForce.order != orderNone; };
-  if (hasOrder() && (!refit || taskForce.order == orderDock)) return Duty::order;
+  const auto hasOrder = [&] { return taskForce.order != Order::None && taskForce.order != Order::Stop; };
+  if (hasOrder() && (!refit || taskForce.order == Order::Dock)) return Duty::order;
   CRace* race = taskForce.owner < raceSlots ? pAsh->races[taskForce.owner] : nullptr;
   const u32 now = gameState.turn, troopTurn = handle.extension->troopTransferTurn;
   if (taskForce.lastDockTurn == now && troopTurn == now) return Duty::done;
@@ -199,16 +183,16 @@ int NextStep(u32 shipId, TASKFORCE_DEF& taskForce) {
   if (++taskForce.orderStep > lastStep) {
     if (taskForce.owner < raceSlots && taskForce.owner != pAsh->playerRaceId) {
       if (!HasLockedShip(taskForce)) StopShips(taskForce);
-      taskForce.order = orderReturnAndSplit;
+      taskForce.order = Order::ReturnHome;
     }
     taskForce.orderStep = 0;
   }
-  const u32 stepAction = GetStepAction(taskForce.order, taskForce.orderStep);
-  if (stepAction == stepSplits) {
+  const ShipAction stepAction = GetStepAction(taskForce.order, taskForce.orderStep);
+  if (stepAction == ShipAction::Disband) {
     SplitTaskforce(taskForceId);
     return 0;
   }
-  if (stepAction == 0 && taskForce.owner < raceSlots) CompleteOrder(taskForceId);
+  if (stepAction == ShipAction::Idle && taskForce.owner < raceSlots) CompleteOrder(taskForceId);
   // Scripts that hear of the end may destroy the ship, and its task force may have another id now.
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const TASKFORCE_DEF* current = ship ? FindTaskForce(ship->taskForceId) : nullptr;
@@ -218,7 +202,7 @@ int NextStep(u32 shipId, TASKFORCE_DEF& taskForce) {
 }
 
 void FollowLead(OBJ_DEF& ship, const OBJ_DEF& lead) {
-  ship.order = 1;
+  ship.order = ShipAction::Move;
   ship.actionState = 0;
   ship.actionTarget = lead.actionTarget;
   ship.actionTargetKind = lead.actionTargetKind;
@@ -229,6 +213,41 @@ void FollowLead(OBJ_DEF& ship, const OBJ_DEF& lead) {
 
 }  // namespace
 
+ShipAction GetStepAction(Order order, u32 step) {
+  using enum ShipAction;
+  struct Script {
+    Order order;
+    ShipAction steps[lastStep + 1];
+  };
+  static constexpr Script scripts[] = {
+      {Order::MoveToSector, {Idle, Move}},
+      {Order::SurveyStar, {Idle, Move, Survey}},
+      {Order::Colonize, {Idle, Move, Colonize}},
+      {Order::Rally, {ReturnHome, ReturnHome, Disband}},
+      {Order::Dock, {Idle, Move, Repair, Refit}},
+      {Order::Refit, {Idle, Move, ResupplyTroops}},
+      {Order::ReturnLast, {Idle, Move}},
+      {Order::Patrol, {Idle, Move, Patrol}},
+      {Order::ExploreAnomaly, {Idle, Move}},
+      {Order::InvadePlanet, {Idle, Move}},
+      {Order::AttackColony, {Idle, Move, Attack}},
+      {Order::AttackTarget, {Idle, Attack}},
+      {Order::DestroyColony, {Idle, Move, Attack}},
+      {Order::ReturnHome, {ReturnHome, ReturnHome, Disband}},
+      {Order::WaitForTarget, {Idle, Stop, Stop, Stop, Stop, Stop}},
+      {Order::Dig, {Idle, Move, Dig}},
+      {Order::SeekTarget, {Idle, Move, Attack, Expire}},
+      {Order::SurveyPlanet, {Idle, Move, Survey}},
+      {Order::RecallFighters, {Idle, Move}},
+      {Order::Orbit, {Idle, Move}},
+      {Order::LoadTroops, {Idle, Move, LoadTroops}},
+      {Order::UnloadTroops, {Idle, Move, UnloadTroops}},
+      {Order::DefendTarget, {Idle, Move, Defend}},
+  };
+  const auto script = std::ranges::find(scripts, order, &Script::order);
+  return script != std::end(scripts) && step <= lastStep ? script->steps[step] : Idle;
+}
+
 void ResetShipMovement(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship) return;
@@ -236,13 +255,15 @@ void ResetShipMovement(u32 shipId) {
   ship->targetSubSector = ship->subSector;
   ship->moveTargetX = ship->positionX;
   ship->moveTargetY = ship->positionY;
-  ship->order = 0;
+  ship->order = ShipAction::Idle;
 }
 
 int UpdateTaskforceAction(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship) return -1;
-  if (ship->shipType != 8 && ship->shipType != 10 && IsDeveloperSwitchOn("ShipAiCheckBox")) return 0;
+  if (ship->shipType != ShipType::Missile && ship->shipType != ShipType::Squadron &&
+      IsDeveloperSwitchOn(DeveloperSwitch::ShipAi))
+    return 0;
   if (!FindTaskForce(ship->taskForceId)) {
     WriteLog("Logs/errorlog.txt", "Error in UpdateTaskforceAction() - tf==0", true);
     return -1;
@@ -257,15 +278,16 @@ int UpdateTaskforceAction(u32 shipId) {
     return 1;
   }
   const Duty duty = FindOwnOrder(taskForceId, taskForce);
-  if (duty == Duty::none) ship->order = 0;
+  if (duty == Duty::none) ship->order = ShipAction::Idle;
   if (duty != Duty::order) return 0;
-  if (taskForce.order == 2 && !GalaxyCell{taskForce.targetSector, taskForce.targetSubSector}.IsValid()) {
-    taskForce.order = orderNone;
+  if (taskForce.order == Order::MoveToSector &&
+      !GalaxyCell{taskForce.targetSector, taskForce.targetSubSector}.IsValid()) {
+    taskForce.order = Order::Stop;
     return 0;
   }
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
-  if (ship->order == 0 && lead && lead->order == 1) FollowLead(*ship, *lead);
-  if (AnyShip(taskForce, [](const OBJ_DEF& other) { return other.order != 0; })) return 0;
+  if (ship->order == ShipAction::Idle && lead && lead->order == ShipAction::Move) FollowLead(*ship, *lead);
+  if (AnyShip(taskForce, [](const OBJ_DEF& other) { return other.order != ShipAction::Idle; })) return 0;
   return NextStep(shipId, taskForce);
 }
 
@@ -273,19 +295,20 @@ std::vector<u32> SplitTaskforce(u32 taskForceId) {
   std::vector<u32> result{taskForceId};
   TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce || taskForce->owner >= raceSlots) return result;
-  taskForce->order = taskForce->targetId = taskForce->orderStep = 0;
-  const u32 type = taskForce->tfType;
-  if (type == 1 || type == 7) {
-    taskForce->tfType = 0;
+  taskForce->order = Order::None;
+  taskForce->targetId = taskForce->orderStep = 0;
+  const TaskForceType type = taskForce->tfType;
+  if (type == TaskForceType::Colonizer || type == TaskForceType::Explorer) {
+    taskForce->tfType = TaskForceType::Ships;
     if (CRace* race = pAsh->races[taskForce->owner])
-      type == 1 ? race->CountColonyShipMissions() : race->CountScoutMissions();
+      type == TaskForceType::Colonizer ? race->CountColonyShipMissions() : race->CountScoutMissions();
   }
   while (taskForce->shipCount > 1 && gameState.taskForceCount < u32(maxTaskForces)) {
     const u32 shipId = taskForce->ships[taskForce->shipCount - 1];
     RemoveShipFromTaskForce(shipId);
     const u32 newId = CreateTaskforce(shipId, taskForce->orbitPlanet);
     FindObject(shipId)->taskForceId = newId;
-    FindTaskForce(newId)->tfType = 0;
+    FindTaskForce(newId)->tfType = TaskForceType::Ships;
     result.push_back(newId);
   }
   return result;

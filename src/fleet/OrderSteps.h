@@ -5,6 +5,9 @@
 
 #include "data/Records.h"
 
+// The action of an order in that step; Idle ends its script.
+ShipAction GetStepAction(Order order, u32 step);
+
 // What the ships of this ship's task force do next. 1: they got new actions; 0: they go on; -1: the ship can't act.
 int UpdateTaskforceAction(u32 shipId);
 

@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "engine/SteamAchievementManager.h"
+#include "data/ObjectFields.h"
 #include "fleet/OrderSteps.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
@@ -22,48 +23,49 @@
 
 namespace {
 
-constexpr int galaxyMap = 18, planetScreen = 22;
-constexpr u32 colonyPods = 2, troopPods = 3, surveyInstruments = 45;
-constexpr u32 usedUp = 4, soldiersPerPod = 5000;
-
 CRace* RaceOf(const OBJ_DEF& ship) {
   return ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
 }
 
 ActionResult End(OBJ_DEF& ship, ActionResult result = ActionResult::done) {
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   return result;
 }
 
 u32 GetSurveyAmount(const OBJ_DEF& ship) {
-  if (std::ranges::find(ship.specialKind, surveyInstruments) == std::end(ship.specialKind)) return 1;
-  return u32(std::max(1, quorvex_helpers::GetTechMiscStat(6, 9, ship.owner, 1)));
+  if (std::ranges::find(ship.specialKind, Special::SurveyInstruments) == std::end(ship.specialKind)) return 1;
+  return u32(std::max(1, quorvex_helpers::GetTechMiscStat(Tech::SurveyInstruments, ship.owner, TechStat::First)));
 }
 
 void ReportSurvey(const OBJ_DEF& ship, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const std::string name = quorvex_helpers::GetPlanetName(planetId);
-  const auto report = [&](int message, int screen, const std::string& text) {
+  const auto report = [&](TurnMessageId message, Screen screen, const std::string& text) {
     AddTurnMessage("Military", MakePlanetLink(screen, planetId), message, text);
   };
   if (const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId)) {
-    AddTurnMessage("Military", MakePlanetLink(planetScreen, planetId), 40, ReadText(taskForce->identifier), name,
-                   ReadText(taskForce->name));
+    AddTurnMessage("Military", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlanetSurveyed,
+                   ReadText(taskForce->identifier), name, ReadText(taskForce->name));
   }
-  if (planet.deposit >= 1 && planet.deposit <= 6) report(49 + int(planet.deposit), galaxyMap, name);
-  if (planet.specialCategory >= 1 && planet.specialCategory <= 12) {
-    report(55 + int(planet.specialCategory), galaxyMap, name);
+  if (planet.deposit >= Deposit::Natives && planet.deposit <= Deposit::Monuments)
+    report(MessageAfter(TurnMessageId::NativesFound, ToNumber(planet.deposit) - 1), Screen::GalaxyMap, name);
+  if (planet.specialCategory >= Site::Ruins && planet.specialCategory <= Site::RaidersBooty) {
+    report(MessageAfter(TurnMessageId::AncientRuinsFound, ToNumber(planet.specialCategory) - 1), Screen::GalaxyMap,
+           name);
   }
   if (const auto* items = FindQuestItemList("planetary", ToString(planetId))) {
-    for (const QuestItem& item : *items) report(37, galaxyMap, FormatString("%1%: %2%", name, item.description));
+    for (const QuestItem& item : *items)
+      report(TurnMessageId::RaceDefeated, Screen::GalaxyMap, FormatString("%1%: %2%", name, item.description));
   }
 }
 
 void AnnounceColony(u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  AddTurnMessage("Colony", MakePlanetLink(planetScreen, planetId), 13, quorvex_helpers::GetPlanetName(planetId));
-  planet.auxValue = planet.colonisedThisTurn = 1;
-  SteamAchievementManager::Instance().IncrementStat("stat_overallPlanetsColonized");
+  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::Colonized,
+                 quorvex_helpers::GetPlanetName(planetId));
+  SetNewColonyNoticeDue(planet, true);
+  planet.colonisedThisTurn = 1;
+  GetDoorSignals().statisticCounted.Emit("stat_overallPlanetsColonized");
 }
 
 void FireColonised(u32 planetId) {
@@ -87,15 +89,16 @@ std::vector<u32> ShipsBeside(const OBJ_DEF& ship) {
 ActionResult SurveyTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
   CRace* race = RaceOf(ship);
-  const u32 target = ship.actionTarget, kind = ship.actionTargetKind;
-  if (!race || (kind != 1 && kind != 2)) return End(ship);
-  if (kind == 1 ? race->IsSystemExplored(target) : race->CanSeePlanetDetails(target)) {
+  const u32 target = ship.actionTarget;
+  const TargetKind kind = ship.actionTargetKind;
+  if (!race || (kind != TargetKind::Star && kind != TargetKind::Planet)) return End(ship);
+  if (kind == TargetKind::Star ? race->IsSystemExplored(target) : race->CanSeePlanetDetails(target)) {
     End(ship);
     UpdateTaskforceAction(shipId);
     return ActionResult::done;
   }
   if (!pAsh->IsWithinSurveyRange(shipId, kind, target)) return End(ship);
-  if (kind == 1) {
+  if (kind == TargetKind::Star) {
     race->MarkSystemExplored(target);
     return End(ship, ActionResult::worthSeeing);
   }
@@ -108,22 +111,22 @@ ActionResult SurveyTarget(u32 shipId) {
 }
 
 ActionResult ColoniseTarget(u32 shipId) {
-  constexpr u32 phasesOfComputerRaces = 20;
   OBJ_DEF& ship = *FindObject(shipId);
   const CRace* race = RaceOf(ship);
   if (!race) return End(ship);
-  const auto isPod = [&](int slot) { return ship.specialKind[slot] == colonyPods; };
+  const auto isPod = [&](int slot) { return ship.specialKind[slot] == Special::ColonyPods; };
   bool hasPod = false;
-  for (int slot = 0; slot < 8; ++slot) hasPod |= isPod(slot) && ship.specialStatus[slot] == 0;
+  for (int slot = 0; slot < specialSlots; ++slot)
+    hasPod |= isPod(slot) && ship.specialStatus[slot] == ComponentState::Working;
   ++ship.actionState;
   if (hasPod && !race->IsPlayer() && ship.actionState < phasesOfComputerRaces) return ActionResult::done;
 
   const u32 planetId = ship.actionTarget;
-  if (!hasPod || ship.actionTargetKind != 2 || !pAsh->ColonizePlanet(planetId, ship.owner)) {
+  if (!hasPod || ship.actionTargetKind != TargetKind::Planet || !pAsh->ColonizePlanet(planetId, ship.owner)) {
     return End(ship, ActionResult::worthSeeing);
   }
-  for (int slot = 0; slot < 8; ++slot) {
-    if (isPod(slot)) ship.specialStatus[slot] = usedUp;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (isPod(slot)) ship.specialStatus[slot] = ComponentState::Used;
   }
   if (race->IsPlayer()) AnnounceColony(planetId);
   if (!pAsh->preferences || !pAsh->preferences->GetBool("Preference_DestroyColonizer")) {
@@ -137,21 +140,22 @@ ActionResult ColoniseTarget(u32 shipId) {
 
 void TrainTroopsAtTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  ship.order = 0;
-  const PLANET_DEF* planet = ship.actionTargetKind == 2 ? FindPlanet(ship.actionTarget) : nullptr;
-  if (!planet || planet->owner != i32(ship.owner) || !planet->defenceLevel[2]) return;
+  ship.order = ShipAction::Idle;
+  const PLANET_DEF* planet = ship.actionTargetKind == TargetKind::Planet ? FindPlanet(ship.actionTarget) : nullptr;
+  if (!planet || planet->owner != i32(ship.owner) || !planet->defenceLevel[Defence::Barracks]) return;
   u32 capacity = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] == troopPods && ship.specialStatus[slot] == 0) capacity += soldiersPerPod;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == Special::TroopPods && ship.specialStatus[slot] == ComponentState::Working)
+      capacity += troopsPerPod;
   }
   if (ship.soldiers >= capacity) return;
-  ship.soldiers = std::min(capacity, ship.soldiers + soldiersPerPod);
+  ship.soldiers = std::min(capacity, ship.soldiers + troopsPerPod);
   if (ship.soldiers == capacity) GetTaskForceExtension(ship.taskForceId).troopSupplyPlanet = ship.actionTarget;
 }
 
 void TakeGarrisonTroops(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   if (ship.owner >= raceSlots || !FindPlanet(ship.actionTarget)) return;
   LoadTroopsAtPlanet(ShipsBeside(ship), ship.actionTarget);
   GetTaskForceExtension(ship.taskForceId).troopTransferTurn = gameState.turn;
@@ -159,7 +163,7 @@ void TakeGarrisonTroops(u32 shipId) {
 
 void UnloadGarrisonTroops(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   const PLANET_DEF* planet = FindPlanet(ship.actionTarget);
   if (ship.owner >= raceSlots || !planet) return;
   UnloadTroopsAtPlanet(ShipsBeside(ship), ship.actionTarget);

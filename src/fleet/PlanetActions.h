@@ -4,6 +4,8 @@
 
 #include "data/Records.h"
 
+constexpr u32 phasesOfComputerRaces = 20;  // what settling and digging take them
+
 enum class ActionResult {
   done,        // the next object may act
   worthSeeing  // the camera may go to the ship

@@ -11,23 +11,17 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/CommandLines.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/Relations.h"
-#include "screens/dialogs/InGameWindows.h"
 
 using quorvex_helpers::FormatNumber;
 
 namespace {
-
-constexpr int planetScreen = 22;
-constexpr u32 missileType = 8, vorpal = 11;
-constexpr int barracks = 2, settlement = 4;
-enum CommandMessage { peopleKilled = 3, soldiersKilled, buildingLost, defenceLost, colonyLost = 25 };
-enum TurnMessageId { buildingDestroyed = 19, defenceDestroyed = 22 };
 
 class Bombardment {
  public:
@@ -42,7 +36,7 @@ class Bombardment {
   }
 
  private:
-  bool IsDefended() const { return planet_.defenceLevel[0] || planet_.defenceLevel[1]; }
+  bool IsDefended() const { return planet_.defenceLevel[Defence::Missiles] || planet_.defenceLevel[Defence::Beams]; }
 
   void StrikeDefences() {
     if (i32(object_.sectionStructure[0]) > i64(damage_)) {
@@ -50,34 +44,34 @@ class Bombardment {
       return;
     }
     std::ranges::fill(object_.sectionStructure, 0u);
-    std::ranges::fill(object_.weaponComponent, 0u);
-    std::ranges::fill(object_.weaponState, 2u);
+    std::ranges::fill(object_.weaponComponent, WeaponTech::None);
+    std::ranges::fill(object_.weaponState, ComponentState::Destroyed);
     object_.sectionStructureMax = 0;
-    for (const int kind : {0, 1}) {
+    for (const Defence kind : armedDefences) {
       if (planet_.defenceLevel[kind]) LoseDefence(kind);
     }
   }
 
-  void LoseDefence(int kind) {
+  void LoseDefence(Defence kind) {
     const std::string name = quorvex_helpers::GetPlanetDefenceName(kind, planet_.defenceLevel[kind]);
-    TellOwner(defenceDestroyed, name);
-    Post(defenceLost, name);
+    TellOwner(TurnMessageId::DefenceDestroyed, name);
+    Post(CommandMessage::DefenceDestroyed, name);
     planet_.defenceLevel[kind] = 0;
   }
 
   void StrikeBuildings() {
-    const int kind = GameRand() % 6;
+    const Facility kind = allFacilities[GameRand() % allFacilities.size()];
     f32& structure = planet_.facilityIntegrity[kind];
     if (!(structure > 0)) return;
     structure -= float(damage_);
-    planet_.facilityBuildState[kind] = 0;
+    planet_.facilityBuildState[kind] = BuildState::Idle;
     planet_.facilityBuildProgress[kind] = 0;
     if (structure >= 0) return;
     structure = 0;
-    if (kind == settlement) return;
+    if (kind == Facility::Settlement) return;
     const std::string name = quorvex_helpers::GetPlanetFacilityName(kind, int(planet_.facilityLevel[kind]));
-    TellOwner(buildingDestroyed, name);
-    Post(buildingLost, name);
+    TellOwner(TurnMessageId::FacilityDestroyed, name);
+    Post(CommandMessage::FacilityDestroyed, name);
     planet_.facilityLevel[kind] = 0;
   }
 
@@ -90,7 +84,7 @@ class Bombardment {
     }
     killed = std::min<u64>(killed, planet_.population);
     planet_.population -= u32(killed);
-    if (killed) Post(peopleKilled, FormatNumber(1, double(killed) * 1000));
+    if (killed) Post(CommandMessage::PeopleKilled, FormatNumber(1, double(killed) * 1000));
   }
 
   void KillTroops() {
@@ -103,25 +97,25 @@ class Bombardment {
         planet_.troops[race] -= u32(u64(planet_.troops[race]) * percent / 100);
       }
       after = quorvex_helpers::SumAlliedPlanetFigure(PlanetId(), planet_.owner);
-      if (before > after) Post(soldiersKilled, FormatNumber(1, before - after));
+      if (before > after) Post(CommandMessage::SoldiersKilled, FormatNumber(1, before - after));
     }
-    if (!planet_.defenceLevel[barracks] || after) return;
-    LoseDefence(barracks);
-    planet_.defenceBuildState[barracks] = 0;
-    planet_.defenceBuildProgress[barracks] = 0;
+    if (!planet_.defenceLevel[Defence::Barracks] || after) return;
+    LoseDefence(Defence::Barracks);
+    planet_.defenceBuildState[Defence::Barracks] = BuildState::Idle;
+    planet_.defenceBuildProgress[Defence::Barracks] = 0;
   }
 
   u32 PlanetId() const { return shot_.target.id; }
 
-  void TellOwner(int message, const std::string& name) const {
+  void TellOwner(TurnMessageId message, const std::string& name) const {
     if (planet_.owner != int(pAsh->playerRaceId)) return;
-    AddTurnMessage("Colony", MakePlanetLink(planetScreen, PlanetId()), message, name,
+    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, PlanetId()), message, name,
                    quorvex_helpers::GetPlanetName(PlanetId()));
   }
 
-  void Post(int message, const std::string& text) const {
+  void Post(CommandMessage message, const std::string& text) const {
     if (!quorvex_helpers::IsPlayerInvolved(shot_.shipId, planet_.planetObjectId)) return;
-    PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), 1, text);
+    PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), CommandStyle::Normal, text);
   }
 
   const Shot& shot_;
@@ -132,8 +126,8 @@ class Bombardment {
 
 void Provoke(OBJ_DEF& ship, int slot, int owner) {
   if (owner < 0 || owner >= maxOwners) return;
-  const int estimate =
-      EstimateVolleyDamage(int(ship.weaponComponent[slot]), 2, int(ship.weaponLevel[slot]), ship.weaponShots[slot]);
+  const int estimate = EstimateVolleyDamage(ship.weaponComponent[slot], TargetKind::Planet, int(ship.weaponLevel[slot]),
+                                            ship.weaponShots[slot]);
   ship.provocation[owner] = i32(std::min<i64>(i64(ship.provocation[owner]) + estimate, INT32_MAX));
 }
 
@@ -144,14 +138,14 @@ void DamagePlanet(const Shot& shot) {
   combatAction.shotHullDamage = combatAction.shotShieldAbsorbed = 0;
   if (!planet || !FindLiveObject(planet->planetObjectId)) return;
   OBJ_DEF& ship = shot.Ship();
-  if (ship.shipType != missileType) Provoke(ship, shot.slot, planet->owner);
+  if (ship.shipType != ShipType::Missile) Provoke(ship, shot.slot, planet->owner);
   if (u64 damage = combatAction.shotDamage) {
     const WeaponRecord& weapon = GetWeaponRecord(ship.weaponComponent[shot.slot]);
-    if (weapon.special == vorpal && GameRand() % 100 < int(weapon.stat1)) damage *= weapon.stat2;
+    if (weapon.special == WeaponEffect::Vorpal && GameRand() % 100 < int(weapon.stat1)) damage *= weapon.stat2;
     combatAction.shotHullDamage = u32(std::min<u64>(damage, INT32_MAX));
     Bombardment(shot, *planet, combatAction.shotHullDamage).Run();
   }
-  if (ship.shipType != missileType) ApplyOpeningFire(shot);
+  if (ship.shipType != ShipType::Missile) ApplyOpeningFire(shot);
 }
 
 void DestroyColony(const Shot& shot) {
@@ -159,12 +153,12 @@ void DestroyColony(const Shot& shot) {
   const u32 objectId = planet.planetObjectId;
   const int owner = planet.owner, causer = int(shot.Ship().owner);
   if (quorvex_helpers::IsPlayerInvolved(shot.shipId, objectId)) {
-    PostCommandMessage({}, shot.places, colonyLost, int(tactical.tacticalRound), 1, quorvex_helpers::GetRaceName(owner),
+    PostCommandMessage({}, shot.places, CommandMessage::ColonyDestroyed, int(tactical.tacticalRound),
+                       CommandStyle::Normal, quorvex_helpers::GetRaceName(owner),
                        quorvex_helpers::GetPlanetName(shot.target.id), ReadText(shot.Ship().name));
   }
   if (owner >= 0 && owner < raceSlots && pAsh->races[owner]) {
-    constexpr int destroyedInBattle = 2;
-    pAsh->races[owner]->RemoveColony(shot.target.id, destroyedInBattle, causer);
+    pAsh->races[owner]->RemoveColony(shot.target.id, LossReason::Destroyed, causer);
     pAsh->ClearSystemPresenceFlags(planet.starId, owner);
   }
   pAsh->DestroyShip(objectId, shot.shipId, false);

@@ -3,20 +3,20 @@
 #include <algorithm>
 
 #include "data/Technologies.h"
+#include "fleet/DesignEditing.h"
 #include "fleet/Designs.h"
 #include "game/GameState.h"
 
 namespace {
 
-constexpr u32 beam = 2, projectile = 3, planetHull = 7;
-
-u32 GetWeaponType(u32 weapon) {
-  return listWeapons[technologyTables[5][weapon].componentIndex].type;
+WeaponType GetWeaponType(WeaponTech weapon) {
+  return GetWeaponRecord(weapon).type;
 }
 
-u32 GetCurrentWeapon(int race, u32 type) {
-  const u32 best = FindBestKnownWeapon(race, type, planetHull);
-  return best ? best : type == beam ? 1 : 16;
+WeaponTech GetCurrentWeapon(int race, WeaponType type) {
+  const WeaponTech best = FindBestKnownWeapon(race, type, ShipType::Planet);
+  if (best != WeaponTech::None) return best;
+  return type == WeaponType::Beam ? WeaponTech::LaserCannon : WeaponTech::NuclearMissiles;
 }
 
 OBJ_DEF* FindPlanetObject(u32 planetId) {
@@ -24,16 +24,17 @@ OBJ_DEF* FindPlanetObject(u32 planetId) {
   return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
 }
 
-void FitWeapon(OBJ_DEF& object, int slot, int race, u32 type) {
-  constexpr u32 shots = 10, reloads = 10, mount = 1;
-  const u32 weapon = GetCurrentWeapon(race, type);
+void FitWeapon(OBJ_DEF& object, int slot, int race, WeaponType type) {
+  constexpr u32 shots = 10, reloads = 10;
+  constexpr Mount mount = Mount::Regular;
+  const WeaponTech weapon = GetCurrentWeapon(race, type);
   object.weaponComponent[slot] = weapon;
   object.weaponLevel[slot] =
-      race >= 0 && race < raceSlots ? u32(std::max(1, technologyTables[5][weapon].level[race])) : 1;
+      race >= 0 && race < raceSlots ? u32(std::max(1, GetTechRecord(TechnologyOf(weapon)).level[race])) : 1;
   object.weaponShots[slot] = object.weaponShotsPerLoad[slot] = shots;
-  object.weaponReloads[slot] = object.weaponReloadsMax[slot] = type == beam ? 0 : reloads;
+  object.weaponReloads[slot] = object.weaponReloadsMax[slot] = type == WeaponType::Beam ? 0 : reloads;
   object.weaponMount[slot] = mount;
-  object.weaponState[slot] = 0;
+  object.weaponState[slot] = ComponentState::Working;
   object.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, mount));
 }
 
@@ -41,13 +42,13 @@ void FitWeapon(OBJ_DEF& object, int slot, int race, u32 type) {
 
 namespace quorvex_helpers {
 
-void RefitPlanetDefences(u32 planetId, int race, int defenceKind) {
+void RefitPlanetDefences(u32 planetId, int race, Defence defence) {
   OBJ_DEF* object = FindPlanetObject(planetId);
-  if (!object || defenceKind < 0 || defenceKind > 1) return;
-  const u32 type = defenceKind == 0 ? projectile : beam;
-  int slot = object->weaponComponent[0] ? 1 : 0;
-  for (int i = 0; i < 8; ++i) {
-    if (object->weaponComponent[i] && GetWeaponType(object->weaponComponent[i]) == type) slot = i;
+  if (!object || defence == Defence::Barracks) return;
+  const WeaponType type = defence == Defence::Missiles ? WeaponType::Projectile : WeaponType::Beam;
+  int slot = object->weaponComponent[0] != WeaponTech::None ? 1 : 0;
+  for (int i = 0; i < weaponSlots; ++i) {
+    if (object->weaponComponent[i] != WeaponTech::None && GetWeaponType(object->weaponComponent[i]) == type) slot = i;
   }
   FitWeapon(*object, slot, race, type);
   constexpr u32 structure = 1000;
@@ -58,9 +59,9 @@ void RefitPlanetDefences(u32 planetId, int race, int defenceKind) {
 void UpgradePlanetDefences(u32 planetId, int race) {
   OBJ_DEF* object = FindPlanetObject(planetId);
   if (!object) return;
-  for (int slot = 0; slot < 8; ++slot) {
-    const u32 weapon = object->weaponComponent[slot];
-    if (weapon) FitWeapon(*object, slot, race, GetWeaponType(weapon));
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponTech weapon = object->weaponComponent[slot];
+    if (weapon != WeaponTech::None) FitWeapon(*object, slot, race, GetWeaponType(weapon));
   }
 }
 
@@ -68,9 +69,14 @@ bool ArePlanetDefencesOutdated(u32 planetId, int race) {
   const OBJ_DEF* object = FindPlanetObject(planetId);
   if (!object) return false;
   if (race < 0) race = int(object->owner);
-  return std::ranges::any_of(object->weaponComponent, [race](u32 weapon) {
-    return weapon && GetCurrentWeapon(race, GetWeaponType(weapon)) != weapon;
+  return std::ranges::any_of(object->weaponComponent, [race](WeaponTech weapon) {
+    return weapon != WeaponTech::None && GetCurrentWeapon(race, GetWeaponType(weapon)) != weapon;
   });
 }
 
 }  // namespace quorvex_helpers
+
+int GetDefenceSlot(const OBJ_DEF& object, Defence defence) {
+  const WeaponTech first = object.weaponComponent[0];
+  return first != WeaponTech::None && IsBeam(first) == (defence == Defence::Beams) ? 0 : 1;
+}

@@ -2,39 +2,39 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/CombatAction.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
 #include "fleet/ShipMovement.h"
 #include "fleet/ShipQueries.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
 #include "foundation/Numbers.h"
+#include "game/Door.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
-#include "screens/sector/SectorCamera.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
-constexpr u32 modeAttack = 30, modeBoard = 60, lastPhase = 20, station = 5;
-
 // From the pointer, in virtual pixels, to the point of the view at scale 1 that it is on.
-IntPoint FindViewPoint(const CAsh& game, i32 x, i32 y) {
+IntPoint FindViewPoint(i32 x, i32 y) {
   const float width = float(backBufferWidth), height = float(backBufferHeight);
-  const float scale = game.sectorCamera ? 2 * game.sectorCamera->zoom / game.sectorCamera->maxZoom : 1;
+  const float scale = GetDoor().GetViewScale();
   const auto unscale = [&](float point, float centre) { return i32(centre + (point - centre) / scale); };
   const i32 px = unscale(float(x) * width / 1024, width / 2), py = unscale(float(y) * height / 768, height / 2);
   return quorvex_helpers::ScreenToVirtualInt(px, py, true, backBufferWidth, backBufferHeight);
 }
 
-ActionTarget Hit(CAsh& game, i32 x, i32 y) {
-  const IntPoint point = FindViewPoint(game, x, y);
-  return game.SectorHitTest(point.x, point.y, {});
+ActionTarget Hit(i32 x, i32 y) {
+  const IntPoint point = FindViewPoint(x, y);
+  return GetDoor().FindTargetAt(point.x, point.y);
 }
 
 const OBJ_DEF* ObjectOf(ActionTarget hit) {
-  const PLANET_DEF* planet = hit.kind == 2 ? FindPlanet(hit.id) : nullptr;
-  return FindObject(planet ? planet->planetObjectId : hit.kind == 3 ? hit.id : 0);
+  const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr;
+  return FindObject(planet ? planet->planetObjectId : hit.kind == TargetKind::Object ? hit.id : 0);
 }
 
 std::size_t FindInOrder(u32 shipId) {
@@ -92,7 +92,7 @@ class SelectionSwitch {
   u32 shipId_;
 };
 
-void BeginAction(u32 step) {
+void BeginAction(FireStep step) {
   combatAction.sectorAnimTime = 0;
   tactical.tacticalPausedSaved = tactical.tacticalPaused;
   tactical.tacticalPaused = 0;
@@ -102,12 +102,12 @@ void BeginAction(u32 step) {
 }
 
 bool HasWeaponFor(CAsh& game, u32 shipId, ActionTarget target) {
-  const int kind = int(target.kind);
-  for (int slot = 1; slot <= 8; ++slot) {
-    if (game.WeaponAllowsTargetKind(shipId, slot, kind, target.id) && game.ShipHasUsableWeapon(shipId, slot, false) &&
-        game.IsTargetInWeaponArc(shipId, slot, target.id, kind) &&
-        game.GetWeaponTargetDistance(shipId, slot, target.id, target.kind) >= 0 &&
-        game.CanWeaponEngageTarget(shipId, slot, target.id, target.kind)) {
+  for (const WeaponNumber weapon : allWeaponNumbers) {
+    if (game.WeaponAllowsTargetKind(shipId, weapon, target.kind, target.id) &&
+        game.ShipHasUsableWeapon(shipId, weapon, false) &&
+        game.IsTargetInWeaponArc(shipId, weapon, target.id, target.kind) &&
+        game.GetWeaponTargetDistance(shipId, weapon, target.id, target.kind) >= 0 &&
+        game.CanWeaponEngageTarget(shipId, weapon, target.id, target.kind)) {
       return true;
     }
   }
@@ -119,22 +119,22 @@ void Attack(CAsh& game, ActionTarget target) {
   combatAction.actionTargetId = target.id;
   combatAction.actionTargetKind = target.kind;
   if (HasWeaponFor(game, shipId, target)) {
-    BeginAction(0);
+    BeginAction(FireStep::NotBegun);
     if (!IsTargetInWindow(target)) game.FocusSectorCamera(target.id, target.kind, 0);
   }
-  if (target.kind != 3) return;
+  if (target.kind != TargetKind::Object) return;
   game.EngageTarget(shipId, target.id);
-  if (quorvex_helpers::HasFighterBay(shipId) && !FindObject(shipId)->hangarSelected) {
+  if (quorvex_helpers::HasFighterBay(shipId) && !IsHangarSwitchedOff(*FindObject(shipId))) {
     game.SectorBeginLaunchFighters(shipId, combatAction.weaponFireSlot < 0);
   }
 }
 
 void Board(CAsh& game, ActionTarget target) {
-  const OBJ_DEF* object = target.kind == 3 ? FindLiveObject(target.id) : nullptr;
-  if (!object || (!quorvex_helpers::IsShipClass(object->shipType) && object->shipType != station)) return;
+  const OBJ_DEF* object = target.kind == TargetKind::Object ? FindLiveObject(target.id) : nullptr;
+  if (!object || (!IsShipOrProbe(object->shipType) && object->shipType != ShipType::Station)) return;
   combatAction.actionTargetId = target.id;
-  combatAction.actionTargetKind = 3;
-  if (game.BoardShip(target.id, tactical.selectedObject, false)) BeginAction(12);
+  combatAction.actionTargetKind = TargetKind::Object;
+  if (game.BoardShip(target.id, tactical.selectedObject, false)) BeginAction(FireStep::Flight);
 }
 
 void SetMoveTarget(OBJ_DEF& ship, GalaxyPoint point) {
@@ -144,8 +144,8 @@ void SetMoveTarget(OBJ_DEF& ship, GalaxyPoint point) {
   ship.moveModeAtStart = 0;
   ship.targetSector = cell.sector;
   ship.targetSubSector = cell.subSector;
-  ship.order = 0;
-  ship.actionTarget = ship.actionTargetKind = 0;
+  ship.order = ShipAction::Idle;
+  ClearActionTarget(ship);
 }
 
 // The cell under the pointer becomes the ship's middle.
@@ -156,7 +156,7 @@ void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce
   const GalaxyPoint target{corner(sectorState.scrollX, std::max(1u, acting.width), viewPoint.x),
                            corner(sectorState.scrollY, std::max(1u, acting.height), viewPoint.y)};
   if (!game.SectorCanPlaceObject(target.x, target.y)) {
-    if (!sectorState.moveTargetShown) game.LoadSector();
+    if (!sectorState.moveTargetShown) GetDoorSignals().moveRefused.Emit();
     return;
   }
   SetMoveTarget(acting, target);
@@ -171,28 +171,28 @@ void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce
 
 bool CAsh::IsMoveCellUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
-  if (!acting || (acting->shipType > 3 && acting->shipType != 10)) return false;
-  const ActionTarget hit = Hit(*this, x, y);
-  const OBJ_DEF* object = hit.kind == 3 ? FindObject(hit.id) : nullptr;
+  if (!acting || (!IsShipClass(acting->shipType) && acting->shipType != ShipType::Squadron)) return false;
+  const ActionTarget hit = Hit(x, y);
+  const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
   return !object || object == acting || object->moveMode > 2;
 }
 
 bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
-  const ActionTarget hit = Hit(*this, x, y);
+  const ActionTarget hit = Hit(x, y);
   if (!acting || !hit.id) return false;
-  if (const PLANET_DEF* planet = hit.kind == 2 ? FindPlanet(hit.id) : nullptr) {
+  if (const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr) {
     return planet->planetObjectId != tactical.selectedObject && planet->owner != i32(acting->owner);
   }
-  const OBJ_DEF* object = hit.kind == 3 ? FindObject(hit.id) : nullptr;
+  const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
   return object && object != acting && object->owner != acting->owner;
 }
 
 u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
   if (!acting || !preferences || !preferences->GetBool("Preference_SwitchShipSelection")) return 0;
-  const ActionTarget hit = Hit(*this, x, y);
-  const OBJ_DEF* ship = hit.kind == 3 ? FindLiveObject(hit.id) : nullptr;
+  const ActionTarget hit = Hit(x, y);
+  const OBJ_DEF* ship = hit.kind == TargetKind::Object ? FindLiveObject(hit.id) : nullptr;
   if (!ship || ship == acting || ship->owner != acting->owner) return 0;
   const u32 phase = EffectiveInitiative(*ship);
   if (phase != tactical.tacticalPhase) return phase > tactical.tacticalPhase ? hit.id : 0;
@@ -202,23 +202,23 @@ u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {
 void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
   OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
   if (!acting) return;
-  const IntPoint point = FindViewPoint(*this, x, y);
-  const ActionTarget hit = SectorHitTest(point.x, point.y, {});
+  const IntPoint point = FindViewPoint(x, y);
+  const ActionTarget hit = GetDoor().FindTargetAt(point.x, point.y);
   const OBJ_DEF* object = ObjectOf(hit);
-  if (combatAction.actionMode != 0) {
+  if (combatAction.actionMode != ActionMode::None) {
     // A star has no owner and can be no target of the player's.
     if (!hit.id || !object || object == acting) return;
-    if (combatAction.actionMode == modeAttack && object->owner != acting->owner) Attack(*this, hit);
-    if (combatAction.actionMode == modeBoard) Board(*this, hit);
+    if (combatAction.actionMode == ActionMode::Attack && object->owner != acting->owner) Attack(*this, hit);
+    if (combatAction.actionMode == ActionMode::Board) Board(*this, hit);
     return;
   }
   if (const u32 other = GetSwitchableShipUnderCursor(x, y)) {
     SelectionSwitch(*acting, other).Run();
-    combatAction.actionMode = 0;
+    combatAction.actionMode = ActionMode::None;
     sectorState.attackModeLatch = false;
     RunTacticalRound();
   } else if (IsTargetUnderCursor(x, y)) {
-    if (tactical.tacticalPaused) combatAction.actionMode = modeAttack;
+    if (tactical.tacticalPaused) combatAction.actionMode = ActionMode::Attack;
     Attack(*this, hit);
   } else if (IsMoveCellUnderCursor(x, y)) {
     MoveTo(*this, *acting, point, groupMove);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "foundation/Random.h"
@@ -13,13 +14,11 @@
 
 namespace {
 
-constexpr i32 fullySeen = 999999;
-
-i32 GetHidingStat(u32 objectId, bool (*find)(int&, const OBJ_DEF&), int tech) {
+i32 GetHidingStat(u32 objectId, bool (*find)(int&, const OBJ_DEF&), Technology device) {
   const OBJ_DEF* object = FindObject(objectId);
   int slot = -1;
   if (!object || !find(slot, *object)) return 0;
-  return quorvex_helpers::GetTechMiscStat(2, tech, GetTechRace(object->owner), 2, int(object->shipType),
+  return quorvex_helpers::GetTechMiscStat(device, GetTechRace(object->owner), TechStat::HidingJamming, object->shipType,
                                           int(object->specialLevel[slot]));
 }
 
@@ -31,18 +30,19 @@ i32 GetScanRange(u32 objectId, int& efficiency) {
   efficiency = 0;
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return 0;
-  efficiency = object->coreState[1] == 0 ? 100 : object->coreState[1] == 1 ? 50 : 0;
-  const i64 bonus = 100 + GetTechMiscStat(2, 1, GetTechRace(object->owner), 3);
+  const ComponentState sensors = object->coreState[CoreSlot::Sensors];
+  efficiency = IsWorking(sensors) ? 100 : sensors == ComponentState::Damaged ? 50 : 0;
+  const i64 bonus = 100 + GetTechMiscStat(Tech::Scanners, GetTechRace(object->owner), TechStat::SensorsInAnomalies);
   const i64 factor = i64(pAsh->GetCellSensorPercent(object->sector, object->subSector)) * bonus;
   return i32(factor < 10000 ? i64(object->scanRange) * factor / 10000 : i64(object->scanRange));
 }
 
 i32 GetSlotType14Stat(u32 objectId) {
-  return GetHidingStat(objectId, FindOperationalSlotType14, 8);
+  return GetHidingStat(objectId, FindOperationalSlotType14, Tech::CloakingDevice);
 }
 
 i32 GetSlotType15Stat(u32 objectId) {
-  return GetHidingStat(objectId, FindOperationalSlotType15, 9);
+  return GetHidingStat(objectId, FindOperationalSlotType15, Tech::StealthDevice);
 }
 
 i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i32 targetX, i32 targetY, i32 cloak,
@@ -52,7 +52,7 @@ i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i3
   if (!seen || !looking) return 0;
   if (seen->owner == looking->owner) return fullySeen;
   const PLANET_DEF* planet = FindPlanet(seen->planetId);
-  if (planet && planet->planetObjectFlag == 1) return 1;  // everybody knows the homeworlds
+  if (planet && planet->planetObjectFlag == WorldStatus::Homeworld) return 1;  // everybody knows the homeworlds
 
   int efficiency = 0;
   const i64 range = i64(GetScanRange(observer, efficiency)) * efficiency / 100;

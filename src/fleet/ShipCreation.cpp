@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
@@ -29,29 +30,21 @@ using quorvex_helpers::GetTechMiscStat;
 
 namespace {
 
-enum ShipType : u32 { shipyard = 4, station, stargate, planetObject, missile, mine, squadron, probe, shipTypeCount };
-constexpr u32 colonyPods = 2, troopPods = 3, shields = 8, fighterBay = 33;
-constexpr u32 fightersPerBay = 5, soldiersPerPod = 5000, colonizerRole = 2;
-constexpr i32 fullySeen = 999999;
-
-bool NeedsPlanet(u32 shipType) {
-  return shipType >= shipyard && shipType <= planetObject;
-}
-
 struct NewShip {  // what CreateShip is asked for
   const SHIP_DESIGN& design;
   u32 colonyId;
   int sector, subSector, slot;
   u32 level;  // 0: the owner's technology
-  u8 designSlot;
-  u32 sourceShipId, targetId, targetKind;
+  DesignBranch designSlot;
+  u32 sourceShipId, targetId;
+  TargetKind targetKind;
   const GUID* guid;
 };
 
 bool IsPossible(const NewShip& request) {
-  const u32 type = request.design.shipType;
-  if (type >= shipTypeCount || request.design.raceId >= u32(maxOwners)) return false;
-  if (request.colonyId == 0 && NeedsPlanet(type)) {
+  const ShipType type = request.design.shipType;
+  if (!IsShipType(type) || request.design.raceId >= u32(maxOwners)) return false;
+  if (request.colonyId == 0 && IsStationary(type)) {
     WriteLog("Logs/errorlog.txt",
              "Error - CreateShip() was called to create a shipType that requires a colonyId without specifying it!",
              true);
@@ -64,14 +57,15 @@ bool IsPossible(const NewShip& request) {
   }
   if (request.colonyId && !FindPlanet(request.colonyId)) return false;
   if (!request.sourceShipId) return true;
-  if (type == missile) return CanLaunchMissile(request.sourceShipId, missile, request.targetId, request.targetKind);
-  return type == squadron && CanLaunchFighter(request.sourceShipId, squadron);
+  if (type == ShipType::Missile)
+    return CanLaunchMissile(request.sourceShipId, ShipType::Missile, request.targetId, request.targetKind);
+  return type == ShipType::Squadron && CanLaunchFighter(request.sourceShipId, ShipType::Squadron);
 }
 
 // A free record, 0 when there is none.
 u32 TakeRecord() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (objectTable[id - 1].order == -1) return id;
+    if (objectTable[id - 1].order == ShipAction::Free) return id;
   }
   return gameState.objectCount < u32(maxObjects) ? ++gameState.objectCount : 0;
 }
@@ -82,13 +76,14 @@ class ShipMaker {
   ShipMaker(const NewShip& request, u32 id)
       : request_(request), id_(id), ship_(objectTable[id - 1]), race_(GetTechRace(request.design.raceId)) {
     const int player = int(pAsh->playerRaceId);
-    const float known = quorvex_helpers::GetDesignTechLevel(shipDesigns[ShipDesignIndex(player, 2, 0)], player);
+    const float known = quorvex_helpers::GetDesignTechLevel(
+        shipDesigns[ShipDesignIndex(player, ShipType::Cruiser, DesignBranch::Invasion)], player);
     defaultLevel_ = u32(std::clamp(RoundNearestInt(known), 0, 10));
   }
 
   void Make() {
     FillIdentity();
-    if (ship_.shipType != planetObject) FillWeapons();
+    if (ship_.shipType != ShipType::Planet) FillWeapons();
     FillCore();
     FillSpecials();
     FillHull();
@@ -99,14 +94,14 @@ class ShipMaker {
   }
 
  private:
-  u32 LevelOf(u32 field, u32 tech) const {
+  u32 LevelOf(Technology technology) const {
     if (request_.level) return request_.level;
-    const i32 known = field < technologyFields ? technologyTables[field][tech].level[race_] : 0;
+    const i32 known = GetTechRecord(technology).level[race_];
     return known > 0 ? u32(known) : defaultLevel_;
   }
 
-  i32 CoreStat(int position, int stat) const {
-    return GetTechMiscStat(GetCoreField(position), int(ship_.coreComponent[position]), race_, stat, int(ship_.shipType),
+  i32 CoreStat(CoreSlot position, TechStat stat) const {
+    return GetTechMiscStat(TechnologyIn(ship_.coreComponent, position), race_, stat, ship_.shipType,
                            int(ship_.coreLevel[position]));
   }
 
@@ -120,45 +115,44 @@ class ShipMaker {
     ship_.shipType = design.shipType;
     ship_.role = design.role;
     ship_.pictureIndex = design.raceId == pAsh->playerRaceId ? design.imageIndex : 0;
-    ship_.weaponDisplayValue = design.isProtected;
+    CopyGenericMark(design, ship_);
     ship_.parentId = request_.sourceShipId;
     const OBJ_DEF* source = FindObject(request_.sourceShipId);
     if (source) ship_.parentGuid = source->guid;
-    if (source && ship_.shipType == squadron) ship_.fighters = std::min(source->fighters, fightersPerBay);
+    if (source && ship_.shipType == ShipType::Squadron) ship_.fighters = std::min(source->fighters, fightersPerBay);
   }
 
   void FillWeapons() {
     const SHIP_DESIGN& design = request_.design;
-    for (int slot = 0; slot < 8; ++slot) {
-      const u32 weapon = design.weaponTechs[slot];
-      if (!weapon) continue;
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      const WeaponTech weapon = design.weaponTechs[slot];
+      if (weapon == WeaponTech::None) continue;
       ship_.weaponComponent[slot] = weapon;
       ship_.weaponShots[slot] = ship_.weaponShotsPerLoad[slot] =
-          ship_.shipType == squadron ? u8(ship_.fighters) : design.emplacements[slot];
+          ship_.shipType == ShipType::Squadron ? u8(ship_.fighters) : design.emplacements[slot];
       ship_.weaponReloads[slot] = ship_.weaponReloadsMax[slot] = design.ammo[slot];
       ship_.weaponMount[slot] = design.mounts[slot];
-      ship_.weaponLevel[slot] = LevelOf(5, weapon);
+      ship_.weaponLevel[slot] = LevelOf(TechnologyOf(weapon));
       ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, design.mounts[slot]));
     }
   }
 
   void FillCore() {
-    for (int position = 0; position < 8; ++position) {
+    for (const CoreSlot position : allCoreSlots) {
       ship_.coreComponent[position] = request_.design.core[position];
-      ship_.coreLevel[position] = LevelOf(u32(GetCoreField(position)), ship_.coreComponent[position]);
+      ship_.coreLevel[position] = LevelOf(TechnologyIn(ship_.coreComponent, position));
     }
   }
 
   void FillSpecials() {
-    for (int slot = 0; slot < 8; ++slot) {
-      const u32 special = ship_.specialKind[slot] = request_.design.specials[slot];
-      const SpecialRecord& record = listAllMisc[special];
-      ship_.specialLevel[slot] = LevelOf(record.field, record.tech);
-      if (special == colonyPods) ship_.role = colonizerRole;
-      if (special == troopPods) ship_.soldiers += soldiersPerPod;
-      if (special == shields)
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      const Special special = ship_.specialKind[slot] = request_.design.specials[slot];
+      ship_.specialLevel[slot] = LevelOf(TechnologyOf(special));
+      if (special == Special::ColonyPods) ship_.role = ShipRole::Colonizer;
+      if (special == Special::TroopPods) ship_.soldiers += troopsPerPod;
+      if (special == Special::Shields)
         ship_.shieldFacingMax = u32(GetComponentCapacity(ship_.shipType, ship_.specialLevel[slot]));
-      if (special == fighterBay) ship_.fighters += fightersPerBay;
+      if (special == Special::FighterBays) ship_.fighters += fightersPerBay;
     }
     std::ranges::fill(ship_.shieldFacing, ship_.shieldFacingMax);
   }
@@ -166,25 +160,28 @@ class ShipMaker {
   void FillHull() {
     const HullRecord& hull = listHulls[ship_.shipType];
     ship_.crew = hull.crew;
-    if (ship_.shipType == planetObject) return;
+    if (ship_.shipType == ShipType::Planet) return;
     ship_.sectionStructureMax = 2 * hull.size;
     std::ranges::fill(ship_.sectionStructure, ship_.sectionStructureMax);
-    ship_.armourPercent = u32(CoreStat(2, 1));
-    ship_.selfRepairPercent = u32(CoreStat(2, 2));
+    ship_.armourPercent = u32(CoreStat(CoreSlot::Armor, TechStat::Absorption));
+    ship_.selfRepairPercent = u32(CoreStat(CoreSlot::Armor, TechStat::SelfRepair));
   }
 
   void FillFigures() {
-    const i32 initiative = CoreStat(3, 4);
+    const i32 initiative = CoreStat(CoreSlot::Engine, TechStat::Initiative);
     ship_.initiative = initiative ? u32(initiative) : listHulls[ship_.shipType].initiative;
-    ship_.movementPointsMax = ship_.movementPoints = pAsh->GetShipMovementPoints(
-        ship_.coreComponent[3], ship_.coreLevel[3], race_, ship_.shipType, 0, true, 100, false);
-    const bool travels = ship_.shipType < shipyard || ship_.shipType >= squadron;
-    ship_.abilityFlag = travels && HasAbility(int(ship_.owner), AbilityTransient);
+    ship_.movementPointsMax = ship_.movementPoints =
+        pAsh->GetShipMovementPoints(ship_.coreComponent[CoreSlot::Engine], ship_.coreLevel[CoreSlot::Engine], race_,
+                                    ship_.shipType, ComponentState::Working, true, 100, false);
+    const bool travels = IsShipClass(ship_.shipType) || ship_.shipType >= ShipType::Squadron;
+    SetJumpsNext(ship_, travels && HasAbility(int(ship_.owner), Ability::Transient));
     ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_);
     ship_.scanRange = pAsh->GetShipSensorRange(id_, race_);
-    const u32 bonus = ship_.shipType == station ? 2 : ship_.shipType == planetObject ? 5 : 0;
-    ship_.scanStrength = u32(GetTechMiscStat(2, 1, race_, 2, 0, int(ship_.coreLevel[1]))) + bonus;
-    ship_.experience = HasAbility(int(ship_.owner), AbilityWarrior) ? 2 : 1;
+    const u32 bonus = ship_.shipType == ShipType::Station ? 2 : ship_.shipType == ShipType::Planet ? 5 : 0;
+    ship_.scanStrength = u32(GetTechMiscStat(Tech::Scanners, race_, TechStat::SensorStrength, ShipType::Scout,
+                                             int(ship_.coreLevel[CoreSlot::Sensors]))) +
+                         bonus;
+    ship_.experience = HasAbility(int(ship_.owner), Ability::Warrior) ? Experience::Elite : Experience::Veteran;
     ship_.actionTarget = request_.targetId;
     ship_.actionTargetKind = request_.targetKind;
   }
@@ -193,14 +190,24 @@ class ShipMaker {
     struct Picture {
       u32 size, frames;
     };
-    static constexpr Picture pictures[shipTypeCount] = {{32, 1},   {64, 1}, {96, 1}, {160, 1}, {192, 1}, {192, 1},
-                                                        {192, 22}, {0, 0},  {64, 5}, {0, 0},   {80, 1},  {96, 16}};
+    static constexpr ByShipType<Picture> pictures = {{{32, 1},
+                                                      {64, 1},
+                                                      {96, 1},
+                                                      {160, 1},
+                                                      {192, 1},
+                                                      {192, 1},
+                                                      {192, 22},
+                                                      {0, 0},
+                                                      {64, 5},
+                                                      {0, 0},
+                                                      {80, 1},
+                                                      {96, 16}}};
     constexpr u32 animatedRace = 4;
     ship_.width = ship_.height = pictures[ship_.shipType].size;
     ship_.spriteFrames = pictures[ship_.shipType].frames;
-    if (ship_.owner == animatedRace && ship_.shipType == station) ship_.spriteFrames = 32;
-    if (ship_.owner == animatedRace && ship_.shipType == shipyard) ship_.spriteFrames = 16;
-    if (ship_.shipType == planetObject) {
+    if (ship_.owner == animatedRace && ship_.shipType == ShipType::Station) ship_.spriteFrames = 32;
+    if (ship_.owner == animatedRace && ship_.shipType == ShipType::Shipyard) ship_.spriteFrames = 16;
+    if (ship_.shipType == ShipType::Planet) {
       ship_.width = ship_.height = u32(PlanetImageMetrics(FindPlanet(request_.colonyId)->size).width);
     }
     ship_.alpha = 255;
@@ -210,13 +217,13 @@ class ShipMaker {
 
   void LinkToPlanet() {
     PLANET_DEF* planet = FindPlanet(request_.colonyId);
-    if (ship_.shipType == station) planet->stationObjectId = id_;
-    if (ship_.shipType == shipyard) planet->shipyardObjectId = id_;
-    if (ship_.shipType == stargate) planet->stargateObjectId = id_;
-    if (ship_.shipType != planetObject) return;
+    if (ship_.shipType == ShipType::Station) planet->stationObjectId = id_;
+    if (ship_.shipType == ShipType::Shipyard) planet->shipyardObjectId = id_;
+    if (ship_.shipType == ShipType::Stargate) planet->stargateObjectId = id_;
+    if (ship_.shipType != ShipType::Planet) return;
     ship_.planetId = request_.colonyId;
     planet->planetObjectId = id_;
-    planet->planetObjectFlag = 0;
+    planet->planetObjectFlag = WorldStatus::World;
   }
 
   void Place() {
@@ -246,7 +253,7 @@ class ShipMaker {
     const auto half = [](u32 outer, u32 inner) { return (i32(outer) - i32(inner)) / 2 / viewPixelsPerUnit; };
     PutAt({source.positionX + half(source.width, ship_.width), source.positionY + half(source.height, ship_.height)});
     const LaunchPoint point =
-        ship_.shipType == squadron
+        ship_.shipType == ShipType::Squadron
             ? GetFighterLaunchPoint(id_, request_.sourceShipId)
             : GetMissileLaunchPoint(id_, request_.sourceShipId, request_.targetId, request_.targetKind);
     const GalaxyPoint goal = KeepInGalaxy(ship_, {i32(point.x), i32(point.y)});
@@ -274,7 +281,7 @@ class ShipMaker {
     ship_.subSector = cell.subSector;
     const GalaxyPoint origin = CellOrigin(cell), offset = GetOrbitOffset(seed, orbit);
     const GalaxyPoint point{origin.x + offset.x, origin.y + offset.y};
-    if (planet && NeedsPlanet(ship_.shipType)) {
+    if (planet && IsStationary(ship_.shipType)) {
       PutAt(OrbitalPlace(point, *planet));
     } else {
       const LaunchPoint free = PlaceShipInSubSector(id_, int(cell.sector), int(cell.subSector), point.x, point.y);
@@ -290,11 +297,11 @@ class ShipMaker {
     static constexpr i32 raised[4] = {3, 5, 6, 7}, stargateRaised[4] = {2, 3, 4, 6};
     const u32 size = std::clamp(planet.size, 1u, 4u) - 1;
     switch (ship_.shipType) {
-      case shipyard:
+      case ShipType::Shipyard:
         return {point.x + 38, point.y - raised[size]};
-      case station:
+      case ShipType::Station:
         return {point.x + 15, point.y - raised[size]};
-      case stargate:
+      case ShipType::Stargate:
         return {point.x - 10, point.y - stargateRaised[size]};
       default:
         return PlanetPictureCorner(request_.colonyId);
@@ -322,15 +329,16 @@ void CountPresence(const OBJ_DEF& ship) {
   if (cell < 0) return;
   CellPresence& presence = gameState.RaceLocationCount[cell][ship.owner];
   ++presence.objects;
-  presence.shipTypes += ship.shipType;
+  presence.shipTypes += ToNumber(ship.shipType);
 }
 
 void AnnounceShip(u32 id) {
   const OBJ_DEF& ship = *FindObject(id);
   bool canColonize = false;
-  for (int slot = 0; slot < 8; ++slot) canColonize |= ship.specialKind[slot] == colonyPods && !ship.specialStatus[slot];
+  for (int slot = 0; slot < specialSlots; ++slot)
+    canColonize |= ship.specialKind[slot] == Special::ColonyPods && IsWorking(ship.specialStatus[slot]);
   if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_SHIP_ID$", ToString(id));
-  FireRaceEvent("OnShipBuilt", {{"shipType", ToString(ship.shipType)},
+  FireRaceEvent("OnShipBuilt", {{"shipType", ToString(ToNumber(ship.shipType))},
                                 {"race", quorvex_helpers::RaceIdToScriptValue(int(ship.owner))},
                                 {"name", ReadText(ship.name)},
                                 {"canColonize", BoolToString(canColonize)}});
@@ -339,9 +347,9 @@ void AnnounceShip(u32 id) {
 }  // namespace
 
 u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int subSector, int slot, int techLevel,
-                     u8 designSlot, u32 sourceShipId, u32 targetId, u32 targetKind, const GUID* guid) {
+                     DesignBranch designSlot, u32 sourceShipId, u32 targetId, TargetKind targetKind, const GUID* guid) {
   const SHIP_DESIGN plan = design;  // a listener may change the tables
-  const u32 level = plan.shipType == probe ? 1 : u32(std::clamp(techLevel, 0, 10));
+  const u32 level = plan.shipType == ShipType::Probe ? 1 : u32(std::clamp(techLevel, 0, 10));
   const NewShip request{plan,       colonyId,     sector,   subSector,  slot, level,
                         designSlot, sourceShipId, targetId, targetKind, guid};
   if (!IsPossible(request)) return 0;
@@ -361,6 +369,6 @@ u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int su
     CountPresence(ship);
     AnnounceShip(id);
   }
-  std::get<ShipCreatedSignal>(InitObjectSignals()).Emit(id);
+  InitObjectSignals().shipCreated.Emit(id);
   return id;
 }

@@ -5,6 +5,7 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/Buildings.h"
+#include "data/ObjectFields.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
@@ -27,14 +28,6 @@
 
 namespace {
 
-constexpr int galaxyMap = 18, planetScreen = 22;
-constexpr u32 shipyard = 4, station = 5, stargate = 6, planetObject = 7, missile = 8;
-constexpr i32 destroyed = -1, removeNextTurn = 21;
-
-bool IsOrbital(u32 shipType) {
-  return shipType >= shipyard && shipType <= stargate;
-}
-
 class Destruction {
  public:
   Destruction(CAsh& game, u32 shipId, u32 causedBy, bool silent)
@@ -43,20 +36,21 @@ class Destruction {
   }
 
   bool Run() {
-    const u32 shipType = object_.shipType, owner = object_.owner;
+    const ShipType shipType = object_.shipType;
+    const u32 owner = object_.owner;
     ForgetAsTarget();
     OnObjectDestroyed(id_);
-    std::get<ShipDestroyingSignal>(InitObjectSignals()).Emit(id_);
+    InitObjectSignals().shipDestroying.Emit(id_);
     CountMissions();
     if (IsOrbital(shipType)) RemoveOrbital();
-    if (shipType == planetObject) RemoveColony();
+    if (shipType == ShipType::Planet) RemoveColony();
     LeaveSubSector();
     FreeRecord();
     ReleaseSquadrons();
     LeaveCarrier();
     ReleaseAttackers();
     RelocateRefits(id_, int(owner));
-    std::get<ShipDestroyedSignal>(InitObjectSignals()).Emit(id_);
+    InitObjectSignals().shipDestroyed.Emit(id_);
     const bool wasLast = LeaveTaskForce(shipType, owner);
     FireDestroyed(shipType, int(owner));
     return wasLast;
@@ -73,7 +67,7 @@ class Destruction {
       }
       if (!object_.planetId) continue;
       for (int other = 0; other < raceSlots; ++other) {
-        for (const int aid : {AgreementAttackAid, AgreementDefenseAid}) {
+        for (const Agreement aid : {Agreement::AttackAid, Agreement::DefenseAid}) {
           if (race->HasAgreement(other, aid) && u32(race->GetAgreementTerms(other, aid)) == object_.planetId) {
             race->ClearAgreement(other, aid);
           }
@@ -87,12 +81,13 @@ class Destruction {
     TASKFORCE_DEF* taskForce = FindTaskForce(object_.taskForceId);
     CRace* race = taskForce && object_.owner < raceSlots ? game_.races[object_.owner] : nullptr;
     if (!race) return;
-    const u32 type = taskForce->tfType;
-    if ((type == 1 && object_.role == 2) || (type == 7 && object_.role == 4)) {
-      taskForce->tfType = 0;
-      type == 1 ? race->CountColonyShipMissions() : race->CountScoutMissions();
+    const TaskForceType type = taskForce->tfType;
+    if ((type == TaskForceType::Colonizer && object_.role == ShipRole::Colonizer) ||
+        (type == TaskForceType::Explorer && object_.role == ShipRole::Scout)) {
+      taskForce->tfType = TaskForceType::Ships;
+      type == TaskForceType::Colonizer ? race->CountColonyShipMissions() : race->CountScoutMissions();
       taskForce->tfType = type;
-    } else if (type == 8 && taskForce->shipCount <= 1) {
+    } else if (type == TaskForceType::Patrol && taskForce->shipCount <= 1) {
       const PLANET_DEF* home = FindPlanet(taskForce->orbitPlanet);
       if (STAR_DEF* star = home ? FindStar(home->starId) : nullptr) star->pickets[object_.owner] = 0;
     }
@@ -104,27 +99,27 @@ class Destruction {
     PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) return;
     struct Kind {
-      u32 shipType;
-      int level, work;
+      ShipType shipType;
+      Orbital orbital;
       u32 PLANET_DEF::*object;
       const RecordTable<BuildingLevelRecord>& names;
     };
-    const Kind kinds[] = {{station, 0, 0, &PLANET_DEF::stationObjectId, stationBuildings},
-                          {shipyard, 1, 2, &PLANET_DEF::shipyardObjectId, shipyardBuildings},
-                          {stargate, 2, 3, &PLANET_DEF::stargateObjectId, stargateBuildings}};
+    const Kind kinds[] = {{ShipType::Station, Orbital::Starbase, &PLANET_DEF::stationObjectId, stationBuildings},
+                          {ShipType::Shipyard, Orbital::Shipyards, &PLANET_DEF::shipyardObjectId, shipyardBuildings},
+                          {ShipType::Stargate, Orbital::Stargate, &PLANET_DEF::stargateObjectId, stargateBuildings}};
     const Kind& kind = *std::ranges::find(kinds, object_.shipType, &Kind::shipType);
     if (!silent_ && object_.owner == game_.playerRaceId) {
-      AddTurnMessage("Colony", MakePlanetLink(planetScreen, planetId), 23,
-                     ReadText(kind.names[planet->orbitalLevel[kind.level]].name),
+      AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OrbitalDestroyed,
+                     ReadText(kind.names[planet->orbitalLevel[kind.orbital]].name),
                      quorvex_helpers::GetPlanetName(planetId));
     }
-    planet->orbitalLevel[kind.level] = 0;
+    planet->orbitalLevel[kind.orbital] = 0;
     planet->*kind.object = 0;
-    planet->orbitalBuildState[kind.work] = 0;
-    planet->orbitalBuildProgress[kind.work] = 0;
-    if (object_.shipType != shipyard) return;
+    planet->orbitalBuildState[kind.orbital] = BuildState::Idle;
+    planet->orbitalBuildProgress[kind.orbital] = 0;
+    if (object_.shipType != ShipType::Shipyard) return;
     std::ranges::fill(planet->shipQueueProgress, 0.0f);
-    planet->shipQueueActive[3] = 0;  // motherships need the yards
+    planet->shipQueueActive[ShipType::Mothership] = 0;  // they need the yards
   }
 
   void RemoveColony() {
@@ -132,23 +127,24 @@ class Destruction {
     PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) return;
     ReportColony(planetId);
-    planet->facilityLevel[governmentKind] = 0;
-    planet->facilityIntegrity[governmentKind] = f32(governmentBuildings[0].structure);
-    planet->facilityBuildState[governmentKind] = 0;
-    planet->facilityBuildProgress[governmentKind] = 0;
+    planet->facilityLevel[Facility::Settlement] = 0;
+    planet->facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[0].structure);
+    planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;
+    planet->facilityBuildProgress[Facility::Settlement] = 0;
     planet->owner = -1;
     planet->planetObjectId = 0;
-    planet->planetObjectFlag = 2;
+    planet->planetObjectFlag = WorldStatus::LostWorld;
     quorvex_helpers::ClearPlanetOrbitFlags(planetId);
     CRace* race = object_.owner < raceSlots ? game_.races[object_.owner] : nullptr;
-    if (race) race->RemoveColony(planetId, 2, causingRace_.value_or(int(object_.owner)));
+    if (race) race->RemoveColony(planetId, LossReason::Destroyed, causingRace_.value_or(int(object_.owner)));
   }
 
   void ReportColony(u32 planetId) {
     if (silent_) return;
     const bool lost = object_.owner == game_.playerRaceId;
     if (!lost && causingRace_ != int(game_.playerRaceId)) return;
-    AddTurnMessage(lost ? "Colony" : "Military", MakePlanetLink(galaxyMap, planetId), lost ? 24 : 25,
+    AddTurnMessage(lost ? "Colony" : "Military", MakePlanetLink(Screen::GalaxyMap, planetId),
+                   lost ? TurnMessageId::ColonyDestroyed : TurnMessageId::WeDestroyedColony,
                    quorvex_helpers::GetRaceName(int(object_.owner)), quorvex_helpers::GetPlanetName(planetId));
   }
 
@@ -157,11 +153,11 @@ class Destruction {
     if (cell < 0 || object_.owner >= raceSlots) return;
     CellPresence& presence = gameState.RaceLocationCount[cell][object_.owner];
     presence.objects -= std::min(presence.objects, 1u);
-    presence.shipTypes -= std::min(presence.shipTypes, object_.shipType);
+    presence.shipTypes -= std::min(presence.shipTypes, ToNumber(object_.shipType));
   }
 
   void FreeRecord() {
-    object_.order = destroyed;
+    object_.order = ShipAction::Free;
     object_.planetId = object_.fighters = 0;
     std::ranges::fill(object_.sectionWeakness, 0);
     std::ranges::fill(object_.sectionWeaknessValue, 0);
@@ -170,7 +166,7 @@ class Destruction {
   // They fly on to the end of the turn.
   void ReleaseSquadrons() {
     const i32 roundsLeft = i32(GetMaxCombatRounds()) + 1 - i32(tactical.tacticalRound);
-    for (int slot = 0; slot < 8; ++slot) {
+    for (int slot = 0; slot < specialSlots; ++slot) {
       OBJ_DEF* squadron = FindLiveObject(object_.squadronIds[slot]);
       if (!squadron || !IsEqualGuid(squadron->guid, object_.squadronGuids[slot])) continue;
       squadron->parentId = 0;
@@ -184,7 +180,7 @@ class Destruction {
   void LeaveCarrier() {
     OBJ_DEF* carrier = FindObject(object_.parentId);
     if (!carrier || !IsEqualGuid(carrier->guid, object_.parentGuid)) return;
-    for (int slot = 0; slot < 8; ++slot) {
+    for (int slot = 0; slot < specialSlots; ++slot) {
       if (carrier->squadronIds[slot] != id_ || !IsEqualGuid(carrier->squadronGuids[slot], guid_)) continue;
       carrier->squadronIds[slot] = 0;
       carrier->squadronGuids[slot] = {};
@@ -196,9 +192,9 @@ class Destruction {
   void ReleaseAttackers() {
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
       OBJ_DEF* other = FindLiveObject(id);
-      if (!other || other->actionTargetKind != 3 || other->actionTarget != id_) continue;
-      other->actionTarget = other->actionTargetKind = 0;
-      other->order = other->shipType == missile ? removeNextTurn : 0;
+      if (!other || other->actionTargetKind != TargetKind::Object || other->actionTarget != id_) continue;
+      ClearActionTarget(*other);
+      other->order = other->shipType == ShipType::Missile ? ShipAction::Expire : ShipAction::Idle;
       ReleaseTaskForce(other->taskForceId);
     }
   }
@@ -206,12 +202,13 @@ class Destruction {
   void ReleaseTaskForce(u32 taskForceId) {
     TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     if (!taskForce) return;
-    if (taskForce->engaged && taskForce->engagedTargetKind == 3 && taskForce->engagedTargetId == id_) {
+    if (taskForce->engaged && taskForce->engagedTargetKind == TargetKind::Object && taskForce->engagedTargetId == id_) {
       quorvex_helpers::DisengageTaskForce(taskForceId, false);
     }
-    if (taskForce->targetKind != 3 || taskForce->targetId != id_) return;
-    taskForce->targetKind = taskForce->targetId = 0;
-    if (taskForce->owner < raceSlots) SetTaskForceOrder(taskForceId, 0, game_.races[taskForce->owner], 3, 0);
+    if (taskForce->targetKind != TargetKind::Object || taskForce->targetId != id_) return;
+    taskForce->targetKind = TargetKind::None;
+    taskForce->targetId = 0;
+    if (taskForce->owner < raceSlots) SetTaskForceOrder(taskForceId, 0, game_.races[taskForce->owner], Order::Stop, 0);
   }
 
   // Those who heard of the end may have deleted task forces, and even given the record to a new object.
@@ -229,14 +226,14 @@ class Destruction {
     return 0;
   }
 
-  bool LeaveTaskForce(u32 shipType, u32 owner) {
+  bool LeaveTaskForce(ShipType shipType, u32 owner) {
     const u32 taskForceId = FindOwnTaskForce();
     TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     if (!taskForce) return false;
     if (taskForce->shipCount == 1) {
-      if (owner == game_.playerRaceId && !silent_ && shipType != missile && !IsOrbital(shipType)) {
-        AddTurnMessage("Military", MakeSectorLink(galaxyMap, int(object_.sector), int(object_.subSector)), 43,
-                       ReadText(taskForce->identifier), ReadText(taskForce->name));
+      if (owner == game_.playerRaceId && !silent_ && shipType != ShipType::Missile && !IsOrbital(shipType)) {
+        AddTurnMessage("Military", MakeSectorLink(Screen::GalaxyMap, int(object_.sector), int(object_.subSector)),
+                       TurnMessageId::TaskForceDestroyed, ReadText(taskForce->identifier), ReadText(taskForce->name));
       }
       quorvex_helpers::DeleteTaskforce(taskForceId);
       return true;
@@ -250,7 +247,7 @@ class Destruction {
     return false;
   }
 
-  void FireDestroyed(u32 shipType, int owner) {
+  void FireDestroyed(ShipType shipType, int owner) {
     const std::string guid = GuidToString(guid_);
     const std::string group = game_.questManager ? game_.questManager->GetShipGroup(guid) : std::string();
     if (game_.eventManager) {
@@ -258,7 +255,7 @@ class Destruction {
       MakeParameterList(parameters);
       parameters->SetRaw("guid", guid);
       parameters->SetRaw("race", quorvex_helpers::RaceIdToScriptValue(owner));
-      parameters->SetRaw("type", ToString(shipType));
+      parameters->SetRaw("type", ToString(ToNumber(shipType)));
       parameters->SetRaw("group", group);
       if (causingRace_) parameters->SetRaw("causedBy", quorvex_helpers::RaceIdToScriptValue(*causingRace_));
       FireQuestEvent(*game_.eventManager, "OnShipDestroyed", parameters);
@@ -279,7 +276,7 @@ class Destruction {
 bool CAsh::DestroyShip(u32 shipId, u32 causedBy, bool silent) {
   const OBJ_DEF* object = FindObject(shipId);
   if (!object) return false;
-  if (object->order == destroyed) {
+  if (object->order == ShipAction::Free) {
     WriteLog("Logs/critical.txt",
              FormatString("ShipId:%1% %2% - Msg:%3%", ToString(shipId), ReadText(object->name),
                           "Trying to destroy an already dead ship"),

@@ -12,14 +12,13 @@
 
 namespace {
 
-constexpr u32 planetKind = 2, objectKind = 3;
-
 // For ids that a caller got wrong: nothing is true of no object.
 const OBJ_DEF& RecordOf(u32 shipId) {
   static const OBJ_DEF none = [] {
     OBJ_DEF record{};
-    record.order = -1;
-    record.shipType = record.owner = ~0u;
+    record.order = ShipAction::Free;
+    record.shipType = ShipType(~0u);
+    record.owner = ~0u;
     return record;
   }();
   const OBJ_DEF* record = FindObject(shipId);
@@ -40,24 +39,24 @@ bool Contains(const List& list, const Value& value) {
 }
 
 // How the other ship's owner stands to this one's.
-int StatusBetween(u32 shipId, u32 other) {
+Relation StatusBetween(u32 shipId, u32 other) {
   return quorvex_helpers::GetRelationStatus(OwnerOf(other), OwnerOf(shipId), other, shipId);
 }
 
 bool AreFriends(u32 shipId, u32 other) {
-  const int status = StatusBetween(shipId, other);
-  return status == RelationAlliance || status == RelationFriendly;
+  const Relation status = StatusBetween(shipId, other);
+  return status == Relation::Alliance || status == Relation::Friendly;
 }
 
 bool AreEnemies(u32 shipId, u32 other) {
-  return StatusBetween(shipId, other) >= RelationHostile &&
+  return StatusBetween(shipId, other) >= Relation::Hostile &&
          !quorvex_helpers::HasArmistice(OwnerOf(other), OwnerOf(shipId));
 }
 
 bool IsTargetOf(u32 shipId, const TASKFORCE_DEF& taskForce) {
-  if (!taskForce.order || !taskForce.targetId || !shipId) return false;
-  if (taskForce.targetKind == objectKind) return taskForce.targetId == shipId;
-  const PLANET_DEF* planet = taskForce.targetKind == planetKind ? FindPlanet(taskForce.targetId) : nullptr;
+  if (taskForce.order == Order::None || !taskForce.targetId || !shipId) return false;
+  if (taskForce.targetKind == TargetKind::Object) return taskForce.targetId == shipId;
+  const PLANET_DEF* planet = taskForce.targetKind == TargetKind::Planet ? FindPlanet(taskForce.targetId) : nullptr;
   return planet && planet->planetObjectId == shipId;
 }
 
@@ -70,23 +69,23 @@ ShipFilter IsValidShip() {
 }
 
 ShipFilter IsNotDestroyed() {
-  return [](u32 id) { return RecordOf(id).order != -1; };
+  return [](u32 id) { return RecordOf(id).order != ShipAction::Free; };
 }
 
 ShipFilter IsLocked() {
   return [](u32 id) { return RecordOf(id).locked != 0; };
 }
 
-ShipFilter IsOfType(u32 shipType) {
+ShipFilter IsOfType(ShipType shipType) {
   return [shipType](u32 id) { return RecordOf(id).shipType == shipType; };
 }
 
-ShipFilter IsOfAnyType(std::vector<u32> shipTypes) {
+ShipFilter IsOfAnyType(std::vector<ShipType> shipTypes) {
   return [shipTypes = std::move(shipTypes)](u32 id) { return Contains(shipTypes, RecordOf(id).shipType); };
 }
 
 ShipFilter IsMobileShip() {
-  return [](u32 id) { return RecordOf(id).shipType < 4; };
+  return [](u32 id) { return IsShipClass(RecordOf(id).shipType); };
 }
 
 ShipFilter IsImmobile() {
@@ -117,10 +116,10 @@ ShipFilter OwnedByAnyRace(std::vector<int> races) {
   return [races = std::move(races)](u32 id) { return Contains(races, OwnerOf(id)); };
 }
 
-ShipFilter OwnerHasRelation(int race, int relation) {
+ShipFilter OwnerHasRelation(int race, Relation relation) {
   return [race, relation](u32 id) {
     const u32 owner = RecordOf(id).owner;
-    if (owner >= raceSlots) return relation == 0;
+    if (owner >= raceSlots) return relation == Relation::Unknown;
     const CRace* judge = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
     return judge && judge->relation[owner] == relation;
   };
@@ -175,7 +174,7 @@ ShipFilter IsInCombat() {
   };
 }
 
-ShipFilter HasTaskforceOrderIn(std::vector<u32> orders) {
+ShipFilter HasTaskforceOrderIn(std::vector<Order> orders) {
   return [orders = std::move(orders)](u32 id) {
     const TASKFORCE_DEF* taskForce = TaskForceOf(id);
     return taskForce && Contains(orders, taskForce->order);
@@ -193,9 +192,8 @@ ShipFilter IsTargetedByAny(std::vector<u32> ships) {
 
 ShipFilter IsOrbitalAtPlanet(u32 planetId) {
   return [planetId](u32 id) {
-    const u32 type = RecordOf(id).shipType;
     const TASKFORCE_DEF* taskForce = TaskForceOf(id);
-    return type >= 4 && type <= 6 && taskForce && taskForce->orbitPlanet == planetId;
+    return IsOrbital(RecordOf(id).shipType) && taskForce && taskForce->orbitPlanet == planetId;
   };
 }
 

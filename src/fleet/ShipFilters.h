@@ -14,8 +14,8 @@ namespace ship_filters {
 ShipFilter IsValidShip();
 ShipFilter IsNotDestroyed();
 ShipFilter IsLocked();
-ShipFilter IsOfType(u32 shipType);
-ShipFilter IsOfAnyType(std::vector<u32> shipTypes);
+ShipFilter IsOfType(ShipType shipType);
+ShipFilter IsOfAnyType(std::vector<ShipType> shipTypes);
 ShipFilter IsMobileShip();
 ShipFilter IsImmobile();
 ShipFilter IsOneOf(std::vector<u32> ships);
@@ -25,7 +25,7 @@ ShipFilter IsMajorRaceShip();
 ShipFilter OwnedByRace(int race);
 ShipFilter OwnedByPlayer();
 ShipFilter OwnedByAnyRace(std::vector<int> races);
-ShipFilter OwnerHasRelation(int race, int relation);
+ShipFilter OwnerHasRelation(int race, Relation relation);
 ShipFilter IsFriendlyTo(u32 ship);
 ShipFilter IsFriendlyToAny(std::vector<u32> ships);
 ShipFilter IsHostileToRace(int race);
@@ -36,7 +36,7 @@ ShipFilter IsArmed();  // only a planet's object with a usable weapon is armed i
 ShipFilter CanAttackPlanets();
 ShipFilter HasTroops();
 ShipFilter IsInCombat();
-ShipFilter HasTaskforceOrderIn(std::vector<u32> orders);
+ShipFilter HasTaskforceOrderIn(std::vector<Order> orders);
 ShipFilter IsTargetedByAny(std::vector<u32> ships);
 ShipFilter IsOrbitalAtPlanet(u32 planetId);
 

@@ -45,7 +45,7 @@ std::vector<u32> ExpandToTaskForceShips(const std::vector<u32>& ships) {
   std::vector<u32> result;
   for (const u32 id : GetShipTaskForceIds(ships)) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    result.insert(result.end(), taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, 10u));
+    result.insert(result.end(), taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce));
   }
   return result;
 }
@@ -55,8 +55,6 @@ std::vector<u32> ExpandToTaskForceShips(const std::vector<u32>& ships) {
 namespace {
 
 using namespace ship_filters;
-
-constexpr u32 attackColony = 16, destroyColony = 18;
 
 // Who meets whom, seen from one race.
 struct Meeting {
@@ -75,7 +73,7 @@ std::vector<u32> FindOpponents(const Meeting& meeting, int other) {
   } else {
     // Who attacks a colony in peace means all that defends it.
     const std::vector<u32> explicitTargets = ShipQuery(objects)
-                                                 .Where(IsOfType(7))
+                                                 .Where(IsOfType(ShipType::Planet))
                                                  .Where(IsTargetedByAny(meeting.attackers))
                                                  .WhereNot(IsHostileTo(meeting.attackers.front()))
                                                  .Execute();
@@ -100,8 +98,8 @@ Engagement MakeEngagement(const Meeting& meeting, const std::vector<u32>& oppone
   engagement.leadShip = ownLead;
   engagement.attackingShips = JoinShipLists(meeting.own, ownSupport);
   engagement.defendingShips = JoinShipLists(ShipQuery(opponents).Where(IsMobileShip()).Execute(), otherSupport);
-  engagement.planetTargets = ShipQuery(opponents).Where(IsOfType(7)).Execute();
-  engagement.probeTargets = ShipQuery(opponents).Where(IsOfType(11)).Execute();
+  engagement.planetTargets = ShipQuery(opponents).Where(IsOfType(ShipType::Planet)).Execute();
+  engagement.probeTargets = ShipQuery(opponents).Where(IsOfType(ShipType::Probe)).Execute();
   return engagement;
 }
 
@@ -113,13 +111,14 @@ std::vector<std::pair<int, Engagement>> FindEngagementsInOrder(const std::vector
                                                                bool notEngaged) {
   ShipQuery present(ships);
   present.Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked());
-  if (notEngaged) present.WhereNot(IsOfType(11));
+  if (notEngaged) present.WhereNot(IsOfType(ShipType::Probe));
   const std::vector<u32> candidates = present.Execute();
 
   Meeting meeting;
   meeting.notEngaged = notEngaged;
   meeting.own = ShipQuery(candidates).Where(OwnedByRace(race)).Where(IsMobileShip()).WhereNot(IsImmobile()).Execute();
-  meeting.attackers = ShipQuery(meeting.own).Where(HasTaskforceOrderIn({attackColony, destroyColony})).Execute();
+  meeting.attackers =
+      ShipQuery(meeting.own).Where(HasTaskforceOrderIn({Order::AttackColony, Order::DestroyColony})).Execute();
   meeting.others = ShipQuery(candidates).WhereNot(OwnedByRace(race)).Execute();
   std::vector<std::pair<int, Engagement>> result;
   if (meeting.own.empty() || meeting.others.empty()) return result;

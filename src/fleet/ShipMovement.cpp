@@ -5,19 +5,21 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/Designs.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Numbers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/Door.h"
 #include "game/GameState.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
 u32 TurnStepCost(const OBJ_DEF& ship) {
-  const u32 engine = ship.coreComponent[3];
-  if (technologyTables[0][engine].componentKind != 1) return 0;
+  const u32 engine = ship.coreComponent[CoreSlot::Engine];
+  if (GetTechRecord(TechnologyOf(CoreSlot::Engine, engine)).componentKind != ComponentKind::Engine) return 0;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   return quorvex_helpers::GetTurnStepCost(engine, ship.shipType, taskForce && taskForce->engaged);
 }
@@ -59,7 +61,7 @@ class StepMaker {
 
   // Returns whether it was a jump.
   bool MovePart() {
-    if (ship_.abilityFlag) {
+    if (JumpsNext(ship_)) {
       const double reach = std::min<double>(ship_.movementPoints, std::trunc(step_.distance));
       if (const auto stop = FindStopOnWay(game_, step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
       ship_.moveDistance = 0;
@@ -80,7 +82,8 @@ class StepMaker {
     tactical.tacticalPausedSaved = tactical.tacticalPaused;
     tactical.tacticalPaused = 0;
     const bool follow = whole && IsMissile();
-    game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : 3, 0);
+    game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : TargetKind::Object,
+                            0);
     const GalaxyPoint facing = FacingPoint();
     game_.BeginShipMoveAnimation(shipId_, step_.turnSteps, facing.x, facing.y);
   }
@@ -88,7 +91,7 @@ class StepMaker {
   void ApplyUnseen(bool jump) {
     const GalaxyPoint facing = FacingPoint(), end{ship_.moveStartX, ship_.moveStartY};
     if (jump) {
-      ship_.abilityFlag = 0;
+      SetJumpsNext(ship_, false);
     } else {
       sectorState.sectorTurnBudget = i32(step_.turnSteps);
       while (!game_.TurnShipToward(shipId_, facing.x, facing.y, false)) {
@@ -99,7 +102,7 @@ class StepMaker {
   }
 
  private:
-  bool IsMissile() const { return ship_.shipType == 8; }
+  bool IsMissile() const { return ship_.shipType == ShipType::Missile; }
 
   GalaxyPoint FacingPoint() const {
     const GalaxyPoint end{ship_.moveStartX, ship_.moveStartY};
@@ -152,15 +155,16 @@ void EndStepAt(OBJ_DEF& ship, GalaxyPoint point) {
 u32 MovementPointsPerRound(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return 0;
-  return pAsh->GetShipMovementPoints(ship->coreComponent[3], ship->coreLevel[3], ship->owner, ship->shipType,
-                                     ship->coreState[3], true,
+  return pAsh->GetShipMovementPoints(ship->coreComponent[CoreSlot::Engine], ship->coreLevel[CoreSlot::Engine],
+                                     ship->owner, ship->shipType, ship->coreState[CoreSlot::Engine], true,
                                      pAsh->GetCellMovementPercent(ship->sector, ship->subSector), true);
 }
 
 bool IsTargetInWindow(ActionTarget target) {
   GalaxyPoint centre = CellCentre(CellOfStar(target.id));
-  if (target.kind == 2) centre = PlanetCentre(target.id);
-  if (const OBJ_DEF* object = target.kind == 3 ? FindObject(target.id) : nullptr) centre = CentreOf(*object);
+  if (target.kind == TargetKind::Planet) centre = PlanetCentre(target.id);
+  if (const OBJ_DEF* object = target.kind == TargetKind::Object ? FindObject(target.id) : nullptr)
+    centre = CentreOf(*object);
   const i32 x = centre.x - sectorState.scrollX, y = centre.y - sectorState.scrollY;
   return x >= 1 && x <= 39 && y >= 1 && y <= 21;
 }
@@ -209,10 +213,10 @@ GalaxyPoint CAsh::FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 rad
 bool CAsh::StepShipMove(u32 shipId, bool show) {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship) return true;
-  show = show && sectorCamera && !IsViewChanging();
+  show = show && door->ShowsRounds() && !IsViewChanging();
   if (PositionOf(*ship) == GalaxyPoint{ship->moveTargetX, ship->moveTargetY} &&
       ship->moveMode == ship->moveModeAtStart) {
-    if (IsDeveloperSwitchOn("CameraFocusCheckBox")) FocusSectorCamera(shipId, 3, 0);
+    if (IsDeveloperSwitchOn(DeveloperSwitch::CameraFocus)) FocusSectorCamera(shipId, TargetKind::Object, 0);
     return true;
   }
   StepMaker step(*this, shipId);

@@ -3,7 +3,7 @@
 #include "data/Technologies.h"
 #include "foundation/Text.h"
 
-std::string GetShipSpecialName(u32 special) {
-  const SpecialRecord* record = special ? listAllMisc.Find(special) : nullptr;
+std::string GetShipSpecialName(Special special) {
+  const SpecialRecord* record = special != Special::None ? listAllMisc.Find(special) : nullptr;
   return record ? ReadText(technologyTables[record->field][record->tech].name) : std::string();
 }

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "foundation/Ids.h"
+#include "data/codes/Special.h"
 
 // The technology's name of a special component; "" for none.
-std::string GetShipSpecialName(u32 special);
+std::string GetShipSpecialName(Special special);

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr u32 missile = 8, mine = 9, squadron = 10;
 constexpr u32 placed = 1, launched = 2;
 
 // Whether two stretches share more than an end. A point inside a stretch counts.
@@ -42,27 +41,27 @@ GalaxyPoint PointToward(GalaxyPoint from, i32 dx, i32 dy, i32 k) {
   return {from.x + signX * k, from.y + signY * part(height, width)};
 }
 
-GalaxyPoint AimOf(u32 targetId, u32 targetKind) {
-  if (targetKind == 1) return CellCentre(CellOfStar(targetId));
-  if (targetKind == 2) return PlanetCentre(targetId);
-  const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr;
+GalaxyPoint AimOf(u32 targetId, TargetKind targetKind) {
+  if (targetKind == TargetKind::Star) return CellCentre(CellOfStar(targetId));
+  if (targetKind == TargetKind::Planet) return PlanetCentre(targetId);
+  const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
   return target ? CentreOf(*target) : GalaxyPoint{};
 }
 
 // Where the missile's corner is when it has reached its target.
-GalaxyPoint MissileGoal(const OBJ_DEF& craft, u32 targetId, u32 targetKind) {
+GalaxyPoint MissileGoal(const OBJ_DEF& craft, u32 targetId, TargetKind targetKind) {
   GalaxyPoint corner;
   i32 width = 0, height = 0;
-  if (const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr) {
+  if (const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr) {
     corner = PositionOf(*target);
     width = i32(target->width);
     height = i32(target->height);
-  } else if (const PLANET_DEF* planet = targetKind == 2 ? FindPlanet(targetId) : nullptr) {
+  } else if (const PLANET_DEF* planet = targetKind == TargetKind::Planet ? FindPlanet(targetId) : nullptr) {
     corner = PlanetPictureCorner(targetId);
     const PlanetPicture picture = PlanetImageMetrics(planet->size);
     width = picture.width;
     height = picture.height;
-  } else if (targetKind == 1) {
+  } else if (targetKind == TargetKind::Star) {
     const GalaxyPoint origin = CellOrigin(CellOfStar(targetId));
     corner = {origin.x + 591, origin.y + 306};
     width = height = 544;
@@ -86,7 +85,7 @@ const LaunchRow& GetLaunchRow(u32 facing) {
   return rows[facing >= 3 && facing <= 5 ? 1 : facing >= 6 && facing <= 10 ? 2 : facing >= 11 && facing <= 13 ? 3 : 0];
 }
 
-bool FindFighterPoint(u32 carrierId, u32 shipType, GalaxyPoint& point) {
+bool FindFighterPoint(u32 carrierId, ShipType shipType, GalaxyPoint& point) {
   const OBJ_DEF* carrier = FindObject(carrierId);
   if (!carrier) return false;
   const LaunchRow& row = GetLaunchRow(carrier->facing);
@@ -133,8 +132,8 @@ LaunchPoint PlaceShipInSubSector(u32 shipId, int sector, int subSector, i32 x, i
           u32(std::clamp(y, origin.y, std::max(origin.y, bottom)))};
 }
 
-bool IsLaunchPointFree(i32 x, i32 y, u32 shipType) {
-  if (shipType != missile && shipType != squadron) return true;
+bool IsLaunchPointFree(i32 x, i32 y, ShipType shipType) {
+  if (shipType != ShipType::Missile && shipType != ShipType::Squadron) return true;
   if (x < 0 || y < 0 || x >= galaxyWidth || y >= galaxyHeight) return false;
   static std::vector<u32> near;
   near.clear();
@@ -143,12 +142,12 @@ bool IsLaunchPointFree(i32 x, i32 y, u32 shipType) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (!object) return false;
     const i32 dx = x - object->positionX, dy = y - object->positionY;
-    if (object->shipType == mine) return dx >= 0 && dx <= 1 && dy >= 0 && dy <= 1;
-    return (object->shipType == missile || object->shipType == squadron) && dx == 0 && dy == 0;
+    if (object->shipType == ShipType::Mine) return dx >= 0 && dx <= 1 && dy >= 0 && dy <= 1;
+    return (object->shipType == ShipType::Missile || object->shipType == ShipType::Squadron) && dx == 0 && dy == 0;
   });
 }
 
-bool CanLaunchFighter(u32 carrierId, u32 shipType) {
+bool CanLaunchFighter(u32 carrierId, ShipType shipType) {
   GalaxyPoint point;
   return FindFighterPoint(carrierId, shipType, point);
 }
@@ -160,7 +159,7 @@ LaunchPoint GetFighterLaunchPoint(u32 newShipId, u32 carrierId) {
   return {u32(point.x), launched, u32(point.y)};
 }
 
-bool CanLaunchMissile(u32 launcherId, u32 shipType, u32 targetId, u32 targetKind) {
+bool CanLaunchMissile(u32 launcherId, ShipType shipType, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* launcher = FindObject(launcherId);
   if (!launcher) return false;
   const GalaxyPoint centre = CentreOf(*launcher), aim = AimOf(targetId, targetKind);
@@ -173,7 +172,7 @@ bool CanLaunchMissile(u32 launcherId, u32 shipType, u32 targetId, u32 targetKind
   return false;
 }
 
-LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, u32 targetKind) {
+LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* craft = FindObject(newShipId);
   const OBJ_DEF* launcher = FindObject(launcherId);
   if (!craft || !launcher) return {0, launched, 0};
@@ -183,7 +182,7 @@ LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, u
   if (dx != 0 && dy != 0) {
     for (i32 k = 3; k >= 0; --k) {
       point = PointToward(from, dx, dy, k);
-      if (IsLaunchPointFree(point.x, point.y, missile)) break;
+      if (IsLaunchPointFree(point.x, point.y, ShipType::Missile)) break;
     }
   }
   return {u32(point.x), launched, u32(point.y)};
@@ -193,8 +192,8 @@ bool IsShipInPlanetOrbit(u32 planetId, u32 shipId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const OBJ_DEF* ship = FindObject(shipId);
   if (!planet || !ship || GalaxyCell{ship->sector, ship->subSector} != CellOfStar(planet->starId)) return false;
-  const bool canOrbit = ship->shipType <= 3 || ship->shipType == 5 || ship->shipType == 11;
-  if (ship->order < 0 || !canOrbit || ship->locked) return false;
+  const bool canOrbit = IsShipOrProbe(ship->shipType) || ship->shipType == ShipType::Station;
+  if (ship->order < ShipAction::Idle || !canOrbit || ship->locked) return false;
   const GalaxyPoint centre = PlanetCentre(planetId);
   return std::hypot(double(centre.x) - ship->positionX, double(centre.y) - ship->positionY) < 64;
 }
@@ -205,6 +204,6 @@ bool CAsh::IsShipInOrbit(u32 planetId, u32 shipId, bool wholeTaskForce) {
   if (!planet || !ship || GalaxyCell{ship->sector, ship->subSector} != CellOfStar(planet->starId)) return false;
   const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce) return !wholeTaskForce && IsShipInPlanetOrbit(planetId, shipId);
-  return std::any_of(taskForce->ships, taskForce->ships + std::min(taskForce->shipCount, 10u),
+  return std::any_of(taskForce->ships, taskForce->ships + std::min(taskForce->shipCount, maxShipsPerTaskForce),
                      [planetId](u32 id) { return IsShipInPlanetOrbit(planetId, id); });
 }

@@ -10,14 +10,14 @@ struct LaunchPoint {
 
 bool IsAreaFree(i32 x1, i32 y1, i32 x2, i32 y2);
 LaunchPoint PlaceShipInSubSector(u32 shipId, int sector, int subSector, i32 x, i32 y);
-bool IsLaunchPointFree(i32 x, i32 y, u32 shipType);
+bool IsLaunchPointFree(i32 x, i32 y, ShipType shipType);
 
-bool CanLaunchFighter(u32 carrierId, u32 shipType);
+bool CanLaunchFighter(u32 carrierId, ShipType shipType);
 LaunchPoint GetFighterLaunchPoint(u32 newShipId, u32 carrierId);
-bool CanLaunchMissile(u32 launcherId, u32 shipType, u32 targetId, u32 targetKind);
-LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, u32 targetKind);
+bool CanLaunchMissile(u32 launcherId, ShipType shipType, u32 targetId, TargetKind targetKind);
+LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, TargetKind targetKind);
 
 bool IsShipInPlanetOrbit(u32 planetId, u32 shipId);
 // Strength of one facing of the shields that a hull of this type carries.
-i32 GetComponentCapacity(u32 shipType, u32 level);
+i32 GetComponentCapacity(ShipType shipType, u32 level);
 u32 GetDesignPowerAvailable(const SHIP_DESIGN& design);

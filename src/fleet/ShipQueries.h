@@ -8,11 +8,10 @@ namespace quorvex_helpers {
 bool IsObjectArmed(u32 objectId);
 bool HasUsableWeapons(u32 objectId);  // only planets' objects have any in this sense
 bool IsShipBusy(u32 shipId);          // it can't move
-bool IsShipClass(u32 shipType);
 bool CanShipBoard(u32 shipId);
 bool ShipNeedsRepair(u32 shipId);
 bool ShipNeedsRefit(u32 shipId);
-int FindComponentSlot(u32 shipId, u32 special);  // 0..7, -1 none
+int FindComponentSlot(u32 shipId, Special special);  // 0..7, -1 none
 bool HasFighterBay(u32 shipId);
 u32 GetFighterCapacity(u32 shipId);
 i32 CheckIfShipNeedsFighters(u32 shipId);

@@ -9,110 +9,87 @@
 #include "fleet/GalaxyGrid.h"
 #include "fleet/OrderSteps.h"
 #include "fleet/PlanetActions.h"
+#include "fleet/SectorState.h"
 #include "fleet/ShipMovement.h"
 #include "fleet/ShipQueries.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/Door.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
-
-enum ActionCode : i32 {
-  idle = 0,
-  move = 1,
-  returnToStation = 4,
-  hold = 5,
-  colonise = 7,
-  survey = 8,
-  attack = 9,
-  leaveHyperspace = 10,
-  holdShort = 12,
-  leaveCombat = 13,
-  stepBack = 14,
-  dig = 15,
-  stand = 16,
-  loadTroops = 17,
-  upgrade = 18,
-  repair = 19,
-  land = 20,
-  vanish = 21,
-  enterHyperspace = 22,
-  takeTroops = 23,
-  unloadTroops = 24
-};
-
-constexpr u32 orderReturnToCarrier = 27;
 
 class ShipTurn {
  public:
   ShipTurn(CAsh& game, u32 shipId, bool visible)
-      : game_(game), shipId_(shipId), ship_(*FindObject(shipId)), visible_(visible && game.sectorCamera) {}
+      : game_(game), shipId_(shipId), ship_(*FindObject(shipId)), visible_(visible && GetDoor().ShowsRounds()) {}
 
   // True when the rounds must pause.
   bool Act() {
     switch (ship_.order) {
-      case idle:
-      case stand:
+      case ShipAction::Idle:
+      case ShipAction::Stop:
         return LookAtShip();
-      case move:
+      case ShipAction::Move:
         return Move();
-      case returnToStation:
+      case ShipAction::ReturnHome:
         return ReturnToStation();
-      case hold:
+      case ShipAction::Defend:
         return Hold(20);
-      case holdShort:
+      case ShipAction::Patrol:
         return !IsCombatRunning() && Hold(10);
-      case attack:
+      case ShipAction::Attack:
         return Attack();
-      case leaveHyperspace:
+      case ShipAction::LeaveHyperspace:
         return LeaveHyperspace();
-      case enterHyperspace:
+      case ShipAction::EnterHyperspace:
         return EnterHyperspace();
-      case leaveCombat:
+      case ShipAction::LeaveCombat:
         if (IsInstancedCombatOn()) GetObjectExtension(shipId_).BeginFade();
         return false;
-      case stepBack:
+      case ShipAction::Flee:
         return StepBack();
-      case land:
+      case ShipAction::Land:
         LandSquadron(shipId_);
         return EndShownMove();
-      case vanish:
+      case ShipAction::Expire:
         game_.DestroyShip(shipId_, 0, true);
         return EndShownMove();
       default:
-        return !IsCombatRunning() || ship_.order == takeTroops || ship_.order == unloadTroops ? ActAtPlanet() : false;
+        return !IsCombatRunning() || ship_.order == ShipAction::LoadTroops || ship_.order == ShipAction::UnloadTroops
+                   ? ActAtPlanet()
+                   : false;
     }
   }
 
  private:
   bool ActAtPlanet() {
     switch (ship_.order) {
-      case survey:
+      case ShipAction::Survey:
         return LookAfter(SurveyTarget(shipId_));
-      case colonise:
+      case ShipAction::Colonize:
         return LookAfter(ColoniseTarget(shipId_));
-      case dig:
+      case ShipAction::Dig:
         return LookAfter(DigOnTarget(shipId_));
-      case loadTroops:
+      case ShipAction::ResupplyTroops:
         TrainTroopsAtTarget(shipId_);
         return false;
-      case takeTroops:
+      case ShipAction::LoadTroops:
         TakeGarrisonTroops(shipId_);
         return false;
-      case unloadTroops:
+      case ShipAction::UnloadTroops:
         UnloadGarrisonTroops(shipId_);
         return false;
-      case repair:
+      case ShipAction::Repair:
         RepairAtTarget(shipId_);
         return false;
-      case upgrade:
+      case ShipAction::Refit:
         UpgradeAtTarget(shipId_);
         return false;
       default:
@@ -128,7 +105,7 @@ class ShipTurn {
   }
 
   bool LookAtShip() {
-    if (!visible_ || !IsDeveloperSwitchOn("CameraFocusCheckBox")) return false;
+    if (!visible_ || !IsDeveloperSwitchOn(DeveloperSwitch::CameraFocus)) return false;
     game_.FocusSectorCamera(tactical.cameraFocusTarget, tactical.cameraFocusKind, 0);
     sectorState.focusPauseActive = 1;
     sectorState.focusPauseFrames = 0;
@@ -138,7 +115,8 @@ class ShipTurn {
   bool LookAfter(ActionResult result) { return result == ActionResult::worthSeeing && LookAtShip(); }
 
   bool EndShownMove() {
-    combatAction.shipMoveMode = combatAction.shipMoveActive = 0;
+    combatAction.shipMoveMode = MovePhase::Idle;
+    combatAction.shipMoveActive = 0;
     sectorState.focusPauseActive = 0;
     return false;
   }
@@ -149,35 +127,35 @@ class ShipTurn {
       if (const ActionTarget other = game_.ChooseCombatTarget(shipId_, target.id, target.kind); other.id)
         target = other;
     }
-    const int way = game_.SetMoveDestination(shipId_, target.id, target.kind);
-    if (way == 0) ship_.order = idle;
-    if (way < 2) return false;
+    const MoveResult way = game_.SetMoveDestination(shipId_, target.id, target.kind);
+    if (way == MoveResult::NoMove) ship_.order = ShipAction::Idle;
+    if (!IsOnItsWay(way)) return false;
     if (game_.StepShipMove(shipId_, visible_)) EndMove();
     return true;
   }
 
   // Arrived: a jump through hyperspace may follow, a recalled squadron lands, and who fights keeps moving.
   void EndMove() {
-    if (ship_.order != move) return;
+    if (ship_.order != ShipAction::Move) return;
     const u32 starId = quorvex_helpers::GetSystemInSubSector(ship_.sector, ship_.subSector);
-    if (game_.GetHyperspaceRoute(shipId_, starId)) {
-      ship_.order = enterHyperspace;
+    if (game_.GetHyperspaceRoute(shipId_, starId) != HyperspaceRoute::None) {
+      ship_.order = ShipAction::EnterHyperspace;
       ship_.actionState = 0;
       if (combatAction.shipMoveActive) return;  // locked at the end of the animation
       ship_.locked = 1;
       GetObjectExtension(shipId_).UpdateScanCoverage(ship_.positionX, ship_.positionY, false);
-    } else if (TaskForce().order == orderReturnToCarrier) {
-      ship_.order = land;
+    } else if (TaskForce().order == Order::RecallFighters) {
+      ship_.order = ShipAction::Land;
     } else if (!TaskForce().engaged) {
-      ship_.order = idle;
+      ship_.order = ShipAction::Idle;
     }
   }
 
   bool ReturnToStation() {
-    const int way = game_.PlaceOrbitalMove(shipId_);
-    if (way == 0) ship_.order = idle;
-    if (way < 2) return false;
-    if (game_.StepShipMove(shipId_, visible_) && !TaskForce().engaged) ship_.order = idle;
+    const MoveResult way = game_.PlaceOrbitalMove(shipId_);
+    if (way == MoveResult::NoMove) ship_.order = ShipAction::Idle;
+    if (!IsOnItsWay(way)) return false;
+    if (game_.StepShipMove(shipId_, visible_) && !TaskForce().engaged) ship_.order = ShipAction::Idle;
     return true;
   }
 
@@ -185,7 +163,7 @@ class ShipTurn {
     if (ship_.actionState < phases) {
       ++ship_.actionState;
     } else {
-      ship_.order = idle;
+      ship_.order = ShipAction::Idle;
     }
     return LookAtShip();
   }
@@ -196,31 +174,31 @@ class ShipTurn {
     const TASKFORCE_DEF& taskForce = TaskForce();
     for (u32 i = 0; i < taskForce.shipCount; ++i) {
       const OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
-      if (other && !other->locked && other->order == move) return false;
+      if (other && !other->locked && other->order == ShipAction::Move) return false;
     }
     for (u32 i = 0; i < taskForce.shipCount; ++i) {
       OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
-      if (other && other->locked) other->order = leaveHyperspace;
+      if (other && other->locked) other->order = ShipAction::LeaveHyperspace;
     }
     return false;
   }
 
   bool LeaveHyperspace() {
     if (game_.HyperspaceArrival(shipId_)) return CompleteArrival();
-    Report(75);
+    Report(TurnMessageId::HyperspaceExitMissed);
     if (game_.HyperspaceReturn(shipId_)) return CompleteArrival();
-    Report(76);
+    Report(TurnMessageId::LostInHyperspace);
     game_.DestroyShip(shipId_, 0, false);
     return false;
   }
 
-  void Report(int message) {
+  void Report(TurnMessageId message) {
     if (ship_.owner != game_.playerRaceId) return;
     AddTurnMessage("Military", {}, message, ReadText(TaskForce().identifier), ReadText(TaskForce().name));
   }
 
   bool CompleteArrival() {
-    ship_.order = move;
+    ship_.order = ShipAction::Move;
     ship_.locked = 0;
     GetObjectExtension(shipId_).UpdateScanCoverage(ship_.positionX, ship_.positionY, false);
     game_.StepShipMove(shipId_, visible_);
@@ -230,7 +208,7 @@ class ShipTurn {
   // One stride away from where it looks, before it leaves the combat.
   bool StepBack() {
     static constexpr i32 strides[16] = {10, 10, 10, 5, 0, -5, -10, -10, -10, -10, -10, -5, 0, 5, 10, 10};
-    const bool shown = visible_ || (game_.IsShipInView(shipId_) && tacticalMode != 2);
+    const bool shown = visible_ || (game_.IsShipInView(shipId_) && tacticalMode != TacticalMode::SkipToEnd);
     if (!shown) return false;
     game_.FocusSectorCamera(tactical.cameraFocusTarget, tactical.cameraFocusKind, 0);
     const i32 dx = strides[ship_.facing % 16], dy = strides[(ship_.facing + 12) % 16];
@@ -247,7 +225,7 @@ class ShipTurn {
 
   bool Attack() {
     const ActionTarget target = game_.ChooseCombatTarget(shipId_, ship_.actionTarget, ship_.actionTargetKind);
-    const OBJ_DEF* object = target.kind == 3 ? FindLiveObject(target.id) : nullptr;
+    const OBJ_DEF* object = target.kind == TargetKind::Object ? FindLiveObject(target.id) : nullptr;
     if (!target.id) return TaskForce().engaged;
     if (object && Board(target.id, *object)) return true;
     if (object && !object->planetId && quorvex_helpers::HasFighterBay(shipId_)) {
@@ -256,8 +234,8 @@ class ShipTurn {
     }
     if (!CanFireAt(target)) return TaskForce().engaged;
 
-    combatAction.actionMode = 30;
-    BeginAction(target, 0);
+    combatAction.actionMode = ActionMode::Attack;
+    BeginAction(target, FireStep::NotBegun);
     if (IsUnseen()) {
       FireUnseen();
     } else {
@@ -266,9 +244,11 @@ class ShipTurn {
     return true;
   }
 
-  bool IsUnseen() const { return !visible_ && (tacticalMode == 2 || !game_.IsShipInView(shipId_)); }
+  bool IsUnseen() const {
+    return !visible_ && (tacticalMode == TacticalMode::SkipToEnd || !game_.IsShipInView(shipId_));
+  }
 
-  void BeginAction(ActionTarget target, u32 step) {
+  void BeginAction(ActionTarget target, FireStep step) {
     combatAction.actionTargetId = target.id;
     combatAction.actionTargetKind = target.kind;
     combatAction.sectorAnimTime = 0;
@@ -279,23 +259,23 @@ class ShipTurn {
 
   bool Board(u32 targetId, const OBJ_DEF& target) {
     if (!quorvex_helpers::CanShipBoard(shipId_)) return false;
-    if (!quorvex_helpers::IsShipClass(target.shipType) && target.shipType != 5) return false;
+    if (!IsShipOrProbe(target.shipType) && target.shipType != ShipType::Station) return false;
     if (!game_.BoardShip(targetId, shipId_, true)) return false;
     tactical.tacticalPausedSaved = tactical.tacticalPaused;
     tactical.tacticalPaused = 0;
-    combatAction.actionMode = 60;
-    BeginAction({targetId, 3}, 12);
-    if (!game_.sectorCamera) FireUnseen();
+    combatAction.actionMode = ActionMode::Board;
+    BeginAction({targetId, TargetKind::Object}, FireStep::Flight);
+    if (!GetDoor().ShowsRounds()) FireUnseen();
     return true;
   }
 
   bool CanFireAt(ActionTarget target) const {
-    for (int slot = 1; slot <= 8; ++slot) {
-      if (game_.ShipHasUsableWeapon(shipId_, slot, false) &&
-          game_.WeaponAllowsTargetKind(shipId_, slot, i32(target.kind), target.id) &&
-          game_.IsTargetInWeaponArc(shipId_, slot, target.id, i32(target.kind)) &&
-          game_.CanWeaponEngageTarget(shipId_, slot, target.id, target.kind) &&
-          game_.GetWeaponTargetDistance(shipId_, slot, target.id, target.kind) >= 0) {
+    for (const WeaponNumber weapon : allWeaponNumbers) {
+      if (game_.ShipHasUsableWeapon(shipId_, weapon, false) &&
+          game_.WeaponAllowsTargetKind(shipId_, weapon, target.kind, target.id) &&
+          game_.IsTargetInWeaponArc(shipId_, weapon, target.id, target.kind) &&
+          game_.CanWeaponEngageTarget(shipId_, weapon, target.id, target.kind) &&
+          game_.GetWeaponTargetDistance(shipId_, weapon, target.id, target.kind) >= 0) {
         return true;
       }
     }
@@ -308,7 +288,7 @@ class ShipTurn {
   }
 
   void ShowAttack(ActionTarget target) {
-    game_.FocusSectorCamera(shipId_, 3, 0);
+    game_.FocusSectorCamera(shipId_, TargetKind::Object, 0);
     if (!IsTargetInWindow(target)) game_.FocusSectorCamera(target.id, target.kind, 0);
   }
 
@@ -322,7 +302,7 @@ class ShipTurn {
 
 bool CAsh::ExecuteShipTurn(u32 shipId, bool visible) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || (ship->owner >= raceSlots && IsModalDialogueShown())) return false;
+  if (!ship || (ship->owner >= raceSlots && GetDoor().IsModalDialogueShown())) return false;
   tactical.lastTurnVisible = visible;
   tactical.sectorShipMayMove = 0;
   tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;

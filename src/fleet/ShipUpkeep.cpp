@@ -17,21 +17,28 @@
 
 namespace {
 
-constexpr u32 troopPods = 3, shields = 8, soldiersPerPod = 5000;
-
 bool OffersService(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet && planet->owner >= 0 && (planet->orbitalLevel[0] || planet->orbitalLevel[1]) &&
+  return planet && planet->owner >= 0 &&
+         (planet->orbitalLevel[Orbital::Starbase] || planet->orbitalLevel[Orbital::Shipyards]) &&
          quorvex_helpers::AreAllied(race, planet->owner);
 }
 
 // True when something was broken.
-bool MendSlots(const u32 (&fitted)[8], u32 (&state)[8]) {
+bool Mend(ComponentState& state) {
+  if (!IsBroken(state)) return false;
+  state = ComponentState::Working;
+  return true;
+}
+
+bool MendComponents(OBJ_DEF& ship) {
   bool mended = false;
-  for (int slot = 0; slot < 8; ++slot) {
-    if (!fitted[slot] || (state[slot] != 1 && state[slot] != 2)) continue;
-    state[slot] = 0;
-    mended = true;
+  for (const CoreSlot slot : allCoreSlots) {
+    if (ship.coreComponent[slot]) mended |= Mend(ship.coreState[slot]);
+  }
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (ship.weaponComponent[slot] != WeaponTech::None) mended |= Mend(ship.weaponState[slot]);
+    if (ship.specialKind[slot] != Special::None) mended |= Mend(ship.specialStatus[slot]);
   }
   return mended;
 }
@@ -86,39 +93,38 @@ class Upgrade {
   }
 
   void RaiseCore() {
-    static constexpr int fields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
-    for (int slot = 0; slot < 8; ++slot) {
-      ship_.coreState[slot] = 0;
+    for (const CoreSlot slot : allCoreSlots) {
+      ship_.coreState[slot] = ComponentState::Working;
       const u32 tech = ship_.coreComponent[slot];
-      if (tech) Raise(ship_.coreLevel[slot], race_.GetTechLevel(fields[slot], int(tech)));
+      if (tech) Raise(ship_.coreLevel[slot], race_.GetTechLevel(GetCoreField(slot), int(tech)));
     }
   }
 
   void RaiseWeapons() {
-    for (int slot = 0; slot < 8; ++slot) {
-      const u32 weapon = ship_.weaponComponent[slot];
-      if (!weapon) continue;
-      ship_.weaponState[slot] = 0;
-      Raise(ship_.weaponLevel[slot], race_.GetWeaponsTechLevel(int(weapon)));
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      const WeaponTech weapon = ship_.weaponComponent[slot];
+      if (weapon == WeaponTech::None) continue;
+      ship_.weaponState[slot] = ComponentState::Working;
+      Raise(ship_.weaponLevel[slot], race_.GetTechLevel(TechnologyOf(weapon)));
       ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, ship_.weaponMount[slot]));
     }
   }
 
   void RaiseSpecials() {
-    for (int slot = 0; slot < 8; ++slot) {
-      const u32 special = ship_.specialKind[slot];
-      if (!special) continue;
-      if (ship_.specialStatus[slot]) taskForce_.refitFlag = 1;
-      ship_.specialStatus[slot] = 0;
-      Raise(ship_.specialLevel[slot], race_.GetComponentTechLevel(int(special)));
-      if (special == shields)
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      const Special special = ship_.specialKind[slot];
+      if (special == Special::None) continue;
+      if (!IsWorking(ship_.specialStatus[slot])) taskForce_.refitFlag = 1;
+      ship_.specialStatus[slot] = ComponentState::Working;
+      Raise(ship_.specialLevel[slot], race_.GetComponentTechLevel(special));
+      if (special == Special::Shields)
         ship_.shieldFacingMax = u32(GetComponentCapacity(ship_.shipType, ship_.specialLevel[slot]));
     }
   }
 
   // Launched squadrons come back as fighters aboard.
   void RestockFighters() {
-    for (int slot = 0; slot < 8; ++slot) {
+    for (int slot = 0; slot < specialSlots; ++slot) {
       const u32 squadronId = ship_.squadronIds[slot];
       const OBJ_DEF* squadron = FindLiveObject(squadronId);
       if (squadron && IsEqualGuid(squadron->guid, ship_.squadronGuids[slot])) pAsh->DestroyShip(squadronId, 0, true);
@@ -130,34 +136,38 @@ class Upgrade {
   }
 
   void LimitSoldiers() {
-    const u32 pods = u32(std::ranges::count(ship_.specialKind, troopPods));
-    ship_.soldiers = std::min(ship_.soldiers, pods * soldiersPerPod);
+    const u32 pods = u32(std::ranges::count(ship_.specialKind, Special::TroopPods));
+    ship_.soldiers = std::min(ship_.soldiers, pods * troopsPerPod);
   }
 
-  i32 Stat(int field, int slot, int stat) const {
-    return quorvex_helpers::GetTechMiscStat(field, int(ship_.coreComponent[slot]), race_.raceId, stat,
-                                            int(ship_.shipType), int(ship_.coreLevel[slot]));
+  i32 Stat(CoreSlot slot, TechStat stat) const {
+    return quorvex_helpers::GetTechMiscStat(TechnologyIn(ship_.coreComponent, slot), race_.raceId, stat, ship_.shipType,
+                                            int(ship_.coreLevel[slot]));
   }
 
   void DeriveFigures() {
     const u32 shield = IsSlowingCell(ship_.sector, ship_.subSector) ? ship_.shieldFacingMax / 2 : ship_.shieldFacingMax;
     std::ranges::fill(ship_.shieldFacing, shield);
-    if (ship_.coreComponent[2]) {
-      ship_.armourPercent = u32(Stat(1, 2, 1));
-      ship_.selfRepairPercent = u32(Stat(1, 2, 2));
+    if (ship_.coreComponent[CoreSlot::Armor]) {
+      ship_.armourPercent = u32(Stat(CoreSlot::Armor, TechStat::Absorption));
+      ship_.selfRepairPercent = u32(Stat(CoreSlot::Armor, TechStat::SelfRepair));
     }
-    if (ship_.coreComponent[3]) {
-      ship_.movementPointsMax =
-          pAsh->GetShipMovementPoints(ship_.coreComponent[3], ship_.coreLevel[3], race_.raceId, ship_.shipType, 0, true,
-                                      int(pAsh->GetCellMovementPercent(ship_.sector, ship_.subSector)), false);
-      ship_.initiative = u32(Stat(0, 3, 4));
+    if (ship_.coreComponent[CoreSlot::Engine]) {
+      ship_.movementPointsMax = pAsh->GetShipMovementPoints(
+          ship_.coreComponent[CoreSlot::Engine], ship_.coreLevel[CoreSlot::Engine], race_.raceId, ship_.shipType,
+          ComponentState::Working, true, int(pAsh->GetCellMovementPercent(ship_.sector, ship_.subSector)), false);
+      ship_.initiative = u32(Stat(CoreSlot::Engine, TechStat::Initiative));
     }
-    if (ship_.coreComponent[4]) ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_.raceId);
-    if (ship_.coreComponent[1]) {
+    if (ship_.coreComponent[CoreSlot::Generator])
+      ship_.powerCapacity = ship_.power = pAsh->GetShipPowerAvailable(id_, race_.raceId);
+    if (ship_.coreComponent[CoreSlot::Sensors]) {
       ship_.scanRange = pAsh->GetShipSensorRange(id_, race_.raceId);
-      ship_.scanStrength = u32(Stat(2, 1, 2) + (ship_.shipType == 5 ? 2 : ship_.shipType == 7 ? 5 : 0));
+      ship_.scanStrength =
+          u32(Stat(CoreSlot::Sensors, TechStat::SensorStrength) + (ship_.shipType == ShipType::Station  ? 2
+                                                                   : ship_.shipType == ShipType::Planet ? 5
+                                                                                                        : 0));
     }
-    ship_.experience = race_.Has(AbilityWarrior) ? 2 : 1;
+    ship_.experience = race_.Has(Ability::Warrior) ? Experience::Elite : Experience::Veteran;
     GetObjectExtension(id_).OnPositionChanged(ship_.positionX, ship_.positionY);
   }
 
@@ -171,18 +181,16 @@ class Upgrade {
 
 void RepairAtTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   if (ship.owner < raceSlots && !OffersService(ship.actionTarget, ship.owner)) return;
-  bool mended = MendSlots(ship.coreComponent, ship.coreState);
-  mended |= MendSlots(ship.weaponComponent, ship.weaponState);
-  mended |= MendSlots(ship.specialKind, ship.specialStatus);
-  if (ship.coreComponent[2]) mended |= MendHull(ship);
+  bool mended = MendComponents(ship);
+  if (ship.coreComponent[CoreSlot::Armor]) mended |= MendHull(ship);
   if (TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId); taskForce && mended) taskForce->repairedFlag = 1;
 }
 
 void UpgradeAtTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
   CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
   if (race && (ship.planetId || OffersService(ship.actionTarget, ship.owner))) Upgrade(shipId, *race).Run();
 }

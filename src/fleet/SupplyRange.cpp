@@ -13,24 +13,23 @@
 namespace {
 
 constexpr u32 outOfReach = 999999;
-constexpr i32 columns = 30, rows = 20;
 
 bool MaySupply(u32 owner, int planetOwner) {
   if (planetOwner < 0) return false;
   if (owner >= u32(raceSlots) || int(owner) == planetOwner) return true;
   const CRace* race = planetOwner < raceSlots ? pAsh->races[owner] : nullptr;
   if (!race) return false;
-  return race->relation[planetOwner] == RelationAlliance ||
-         race->GetAgreementTerms(planetOwner, AgreementSuppliesAid) > 0;
+  return race->relation[planetOwner] == Relation::Alliance ||
+         race->GetAgreementTerms(planetOwner, Agreement::SuppliesAid) > 0;
 }
 
 // On a map of square sub-sectors.
 void MarkDisc(SupplyRangeMap& map, GalaxyCell centre, u32 range) {
   const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
-  const i32 reach = i32(std::min<u32>(range / subSectorWidth, columns));
+  const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
   const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
-  for (i32 y = std::max(0, row - reach); y <= std::min(rows - 1, row + reach); ++y) {
-    for (i32 x = std::max(0, column - reach); x <= std::min(columns - 1, column + reach); ++x) {
+  for (i32 y = std::max(0, row - reach); y <= std::min(cellRows - 1, row + reach); ++y) {
+    for (i32 x = std::max(0, column - reach); x <= std::min(cellColumns - 1, column + reach); ++x) {
       if ((x - column) * (x - column) + (y - row) * (y - row) > squared) continue;
       map[std::size_t(y / 10 * 3 + x / 10)].set(std::size_t(y % 10 * 10 + x % 10));
     }

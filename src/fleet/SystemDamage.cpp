@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "combat_fx/WeaponEffects.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/CombatRules.h"
 #include "fleet/Designs.h"
@@ -11,29 +11,24 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/CommandLines.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "race/RaceNames.h"
 #include "race/Relations.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
-
-constexpr u32 troopPods = 3, shields = 8, stratium = 7, duranium = 8;
-constexpr int engines = 3, lifeSupport = 5;
-enum Special : u32 { criticalStrike = 1, enveloping = 5, explosive = 6 };
-enum State : u32 { working, damaged, destroyed };
-enum Message { systemDamaged = 23, systemDestroyed = 24, crewKilled = 31 };
 
 // One shot's way through a hull.
 class HullHit {
  public:
-  HullHit(const Shot& shot, u32 damage, u32 special)
-      : shot_(shot), target_(*FindObject(shot.target.id)), damage_(damage), special_(special) {}
+  HullHit(const Shot& shot, u32 damage, WeaponEffect effect)
+      : shot_(shot), target_(*FindObject(shot.target.id)), damage_(damage), effect_(effect) {}
 
   void Run() {
     const bool sectionLost = StrikeSections();
-    if (target_.weaponDisplayValue || (!RollSystemDamage() && !sectionLost)) return;
+    if (IsGeneric(target_) || (!RollSystemDamage() && !sectionLost)) return;
     StrikeCore();
     StrikeSpecial();
     KillCrew();
@@ -41,11 +36,10 @@ class HullHit {
 
  private:
   bool StrikeSections() {
-    static constexpr int pairs[4] = {0, 2, 6, 4};
-    const int first = pairs[GetStruckShieldSide(shot_.shipId, shot_.target.id, 3)];
+    const int first = GetFirstSection(GetStruckShieldSide(shot_.shipId, shot_.target.id, TargetKind::Object));
     const int shots = shot_.Ship().weaponShots[shot_.slot];
-    const bool knocksOut = !target_.weaponDisplayValue && RandomInt(0, 100) < shots + 5;
-    if (special_ != enveloping) return StrikeSection(first + (GameRand() & 1), knocksOut);
+    const bool knocksOut = !IsGeneric(target_) && RandomInt(0, 100) < shots + 5;
+    if (effect_ != WeaponEffect::Enveloping) return StrikeSection(first + (GameRand() & 1), knocksOut);
     const bool lost = StrikeSection(first, knocksOut);
     return StrikeSection(first + 1, knocksOut) || lost;
   }
@@ -53,8 +47,9 @@ class HullHit {
   // True when nothing is left of it.
   bool StrikeSection(int section, bool knocksOut) {
     const bool essential = IsEssential(shot_.target.id);
-    u32& weapon = target_.weaponState[section];
-    if (target_.weaponComponent[section] && knocksOut && !essential && weapon < destroyed) ++weapon;
+    ComponentState& weapon = target_.weaponState[section];
+    if (target_.weaponComponent[section] != WeaponTech::None && knocksOut && !essential && CanBeHarmed(weapon))
+      weapon = AfterHit(weapon);
     const i64 left = i64(i32(target_.sectionStructure[section])) - damage_;
     target_.sectionStructure[section] = left > 0 ? u32(left) : essential ? 1 : 0;
     return left <= 0;
@@ -62,69 +57,81 @@ class HullHit {
 
   bool RollSystemDamage() {
     u32 chance = crewLevelTable[target_.experience].systemDamage;
-    if (special_ == criticalStrike) chance = GetWeaponRecord(shot_.Ship().weaponComponent[shot_.slot]).stat1;
-    if (target_.coreComponent[2] == stratium) chance /= 2;
+    if (effect_ == WeaponEffect::CriticalStrike)
+      chance = GetWeaponRecord(shot_.Ship().weaponComponent[shot_.slot]).stat1;
+    if (Armour() == Tech::StratiumArmor) chance /= 2;
     return chance != 0 && RandomInt(0, 100) < int(chance);
   }
 
-  bool DestroysOutright() const { return special_ == explosive && target_.coreComponent[2] != duranium; }
+  Technology Armour() const { return TechnologyIn(target_.coreComponent, CoreSlot::Armor); }
+  bool DestroysOutright() const { return effect_ == WeaponEffect::Explosive && Armour() != Tech::DuraniumArmor; }
+
+  void Harm(ComponentState& state) const { state = DestroysOutright() ? ComponentState::Destroyed : AfterHit(state); }
 
   void StrikeCore() {
-    static constexpr int sections[16] = {0, 1, 6, 7, 4, 4, 4, 5, 5, 5, 3, 3, 3, 3, 3, 3};
-    const int section = sections[GameRand() & 15];
-    u32& state = target_.coreState[section];
-    if (!target_.coreComponent[section] || state >= destroyed) return;
-    if (state == damaged) {
-      EmitShipSmoke(shot_.target.id);
-      if (section == engines) target_.movementPoints = 0;
+    using enum CoreSlot;
+    static constexpr CoreSlot struck[16] = {Communications, Sensors,     Jammer,      Targeting,   Generator, Generator,
+                                            Generator,      LifeSupport, LifeSupport, LifeSupport, Engine,    Engine,
+                                            Engine,         Engine,      Engine,      Engine};
+    const CoreSlot slot = struck[GameRand() & 15];
+    ComponentState& state = target_.coreState[slot];
+    if (!target_.coreComponent[slot] || !CanBeHarmed(state)) return;
+    if (state == ComponentState::Damaged) {
+      GetDoorSignals().shipSystemDamaged.Emit(shot_.target.id);
+      if (slot == Engine) target_.movementPoints = 0;
     }
-    state = state == damaged || DestroysOutright() ? destroyed : damaged;
-    Report(state == destroyed ? systemDestroyed : systemDamaged,
-           quorvex_helpers::GetCoreComponentName(section, target_.coreComponent[section]));
+    Harm(state);
+    ReportHarm(state, quorvex_helpers::GetCoreComponentName(slot, target_.coreComponent[slot]));
   }
 
   void StrikeSpecial() {
-    const int slot = GameRand() % 8;
-    const u32 special = target_.specialKind[slot];
-    u32& state = target_.specialStatus[slot];
-    if (!special) return;
-    if (state <= damaged) {
-      state = state == damaged || DestroysOutright() ? destroyed : damaged;
-      if (state == destroyed && special == troopPods) target_.soldiers = 0;
-      Report(state == destroyed ? systemDestroyed : systemDamaged, GetShipSpecialName(special));
+    const int slot = GameRand() % specialSlots;
+    const Special special = target_.specialKind[slot];
+    ComponentState& state = target_.specialStatus[slot];
+    if (special == Special::None) return;
+    if (CanBeHarmed(state)) {
+      Harm(state);
+      if (state == ComponentState::Destroyed && special == Special::TroopPods) target_.soldiers = 0;
+      ReportHarm(state, GetShipSpecialName(special));
     }
-    if (special != shields) return;
+    if (special != Special::Shields) return;
     std::ranges::fill(target_.shieldFacing, 0u);
     FireShieldWeakness(target_);
   }
 
   void KillCrew() {
     const u64 whole = u64(target_.sectionStructureMax) * 8;
-    if (!target_.coreComponent[lifeSupport] || !whole) return;
+    if (!target_.coreComponent[CoreSlot::LifeSupport] || !whole) return;
     u64 killed = u64(damage_) * target_.crew / whole;
-    if (target_.coreState[lifeSupport] == working) {
-      const i32 protection = quorvex_helpers::GetTechMiscStat(
-          4, 1, GetTechRace(target_.owner), 1, int(target_.shipType), int(target_.coreLevel[lifeSupport]));
+    if (IsWorking(target_.coreState[CoreSlot::LifeSupport])) {
+      const i32 protection = quorvex_helpers::GetTechMiscStat(Tech::LifeSupportSystems, GetTechRace(target_.owner),
+                                                              TechStat::CrewProtection, target_.shipType,
+                                                              int(target_.coreLevel[CoreSlot::LifeSupport]));
       killed /= u64(std::max(1, protection));
     }
     killed = std::min<u64>(killed, target_.crew);
     target_.crew -= u32(killed);
-    if (killed) Report(crewKilled, quorvex_helpers::FormatNumber(1, double(killed)));
+    if (killed) Report(CommandMessage::CrewKilled, quorvex_helpers::FormatNumber(1, double(killed)));
   }
 
-  void Report(int message, const std::string& what) {
+  void ReportHarm(ComponentState state, const std::string& name) {
+    Report(state == ComponentState::Destroyed ? CommandMessage::SystemDestroyed : CommandMessage::SystemDamaged, name);
+  }
+
+  void Report(CommandMessage message, const std::string& what) {
     if (!quorvex_helpers::IsPlayerInvolved(shot_.shipId, shot_.target.id)) return;
-    PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), 1, what,
+    PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), CommandStyle::Normal, what,
                        quorvex_helpers::GetRaceName(int(target_.owner)), ReadText(target_.name));
   }
 
   const Shot& shot_;
   OBJ_DEF& target_;
-  u32 damage_, special_;
+  u32 damage_;
+  WeaponEffect effect_;
 };
 
 }  // namespace
 
-void DamageSections(const Shot& shot, u32 damage, u32 special) {
-  HullHit(shot, damage, special).Run();
+void DamageSections(const Shot& shot, u32 damage, WeaponEffect effect) {
+  HullHit(shot, damage, effect).Run();
 }

@@ -43,8 +43,8 @@ void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
   planet.owner = planet.populationRace = race.raceId;
   planet.morale = u32(race.GetMoraleBase(race.raceId));
   planet.colonyTally = 0;
-  planet.facilityLevel[governmentKind] = 1;
-  planet.facilityIntegrity[governmentKind] = f32(governmentBuildings[1].structure);
+  planet.facilityLevel[Facility::Settlement] = outpostLevel;
+  planet.facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[outpostLevel].structure);
   planet.workforcePercent = u32(race.GetWorkforcePercent(planetId));
   planet.farmerPercent = details.farmers;
   planet.workerPercent = details.workers;
@@ -81,8 +81,9 @@ bool CAsh::ColonizePlanet(u32 planetId, int race) {
   races[race]->AddColony(planetId);
 
   const GalaxyCell cell = CellOfStar(planet->starId);
-  CreateShip(colonyDesigns[race], planetId, int(cell.sector), int(cell.subSector), 0, 0, 0, 0, 0, 0, nullptr);
-  for (const int kind : {0, 1}) {
+  CreateShip(colonyDesigns[race], planetId, int(cell.sector), int(cell.subSector), 0, 0, DesignBranch::Invasion, 0, 0,
+             TargetKind::None, nullptr);
+  for (const Defence kind : armedDefences) {
     if (planet->defenceLevel[kind]) quorvex_helpers::RefitPlanetDefences(planetId, race, kind);
   }
   SetSystemPresenceFlags(planet->starId, race);

@@ -1,34 +1,32 @@
 #include "fleet/TacticalRound.h"
 
 #include "app/CAsh.h"
-#include "combat_fx/Particles.h"
 #include "fleet/CombatAction.h"
 #include "fleet/CombatDirector.h"
 #include "fleet/Invasion.h"
+#include "fleet/SectorState.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 TacticalRound tactical;
 
 namespace {
 
-constexpr u32 lastPhase = 20, scanRound = 21, orderReturnToCarrier = 27;
-
 bool AskWhetherScanPending() {
-  return std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value;
+  return InitViewSignals().scanPendingQuery.CallFirstSlot().value;
 }
 
 // Shipyards and stargates never act, nor does a ship without a crew.
 bool CanAct(const OBJ_DEF& object) {
-  return object.order >= 0 && object.shipType != 4 && object.shipType != 6 &&
-         (object.crew > 0 || !NeedsCrew(object.shipType));
+  return object.order >= ShipAction::Idle && object.shipType != ShipType::Shipyard &&
+         object.shipType != ShipType::Stargate && (object.crew > 0 || !NeedsCrew(object.shipType));
 }
 
 // Passes over the objects of other phases. 0 at the end of the order.
@@ -42,13 +40,13 @@ u32 TakeNextOfPhase() {
 }
 
 void ShowActingObject(const OBJ_DEF& object) {
-  const bool isPlanet = object.shipType == 7;
+  const bool isPlanet = object.shipType == ShipType::Planet;
   tactical.cameraFocusTarget = isPlanet ? object.planetId : tactical.selectedObject;
-  tactical.cameraFocusKind = isPlanet ? 2 : 3;
+  tactical.cameraFocusKind = isPlanet ? TargetKind::Planet : TargetKind::Object;
 }
 
 void ClearCommand() {
-  combatAction.actionMode = 0;
+  combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;
 }
 
@@ -59,12 +57,12 @@ void Pause() {
 void FinishRounds() {
   combatAction.commandPanelPage = 0;
   Pause();
-  ClearParticles();
+  GetDoorSignals().roundsOver.Emit();
   StartNextInvasion();
 }
 
 void EndRound(CAsh& game) {
-  std::get<RoundEndedSignal>(InitAppSignals()).Emit(tactical.tacticalRound);
+  InitAppSignals().roundEnded.Emit(tactical.tacticalRound);
   ++tactical.tacticalRound;
   tactical.tacticalPhase = 1;
   game.ProcessMovement();
@@ -74,8 +72,8 @@ void EndRound(CAsh& game) {
 // or beside the task force that is followed.
 bool MayStopFor(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->owner != game.playerRaceId || ship->shipType == 8 || ship->locked) return false;
-  if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn("InterruptAllMyShipsCheckBox")) return false;
+  if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || ship->locked) return false;
+  if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
   if (ship->taskForceId == gameState.focusTaskForce) return true;
   return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&
          quorvex_helpers::CountTaskForceShipsAtObject(shipId);
@@ -84,7 +82,7 @@ bool MayStopFor(const CAsh& game, u32 shipId) {
 bool StopsRound(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
-  return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != orderReturnToCarrier) &&
+  return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != Order::RecallFighters) &&
          MayStopFor(game, shipId);
 }
 
@@ -107,10 +105,10 @@ void StopForPlayer(CAsh& game, u32 shipId) {
 // True when the rounds must stop after it.
 bool LetAct(CAsh& game, u32 shipId) {
   const bool isPlayers = FindObject(shipId)->owner == game.playerRaceId;
-  if (!game.IsShipInFocus(shipId) || tacticalMode == 2) {
+  if (!game.IsShipInFocus(shipId) || tacticalMode == TacticalMode::SkipToEnd) {
     if (isPlayers) tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
     return game.ExecuteShipTurn(
-        shipId, IsDeveloperSwitchOn(isPlayers ? "ShowAllMyShipsCheckBox" : "ShowShipsOutOfViewCheckBox"));
+        shipId, IsDeveloperSwitchOn(isPlayers ? DeveloperSwitch::ShowAllMyShips : DeveloperSwitch::ShowShipsOutOfView));
   }
   if (!StopsRound(game, shipId)) return game.ExecuteShipTurn(shipId, true);
   StopForPlayer(game, shipId);
@@ -121,10 +119,6 @@ bool LetAct(CAsh& game, u32 shipId) {
 
 u32 EffectiveInitiative(const OBJ_DEF& object) {
   return object.postponed ? lastPhase : object.initiative;
-}
-
-bool NeedsCrew(u32 shipType) {
-  return shipType <= 3 || shipType == 5 || shipType == 11;
 }
 
 bool IsLastOfTaskForceToAct(u32 shipId) {
@@ -143,7 +137,7 @@ bool IsLastOfTaskForceToAct(u32 shipId) {
 }
 
 void CAsh::BeginTacticalRound() {
-  std::get<RoundStartedSignal>(InitAppSignals()).Emit(tactical.tacticalRound);
+  InitAppSignals().roundStarted.Emit(tactical.tacticalRound);
   tactical.conflictScanPending = AskWhetherScanPending();
   if (tactical.conflictScanPending) {
     tactical.tacticalRound = scanRound;
@@ -159,7 +153,7 @@ void CAsh::RunTacticalRound() {
   tactical.endRoundMovePending = false;
   for (;;) {
     if (tactical.tacticalShipCursor == 0 && tactical.tacticalRound == 1) {
-      std::get<RoundStartedSignal>(InitAppSignals()).Emit(1);
+      InitAppSignals().roundStarted.Emit(1);
     }
     tactical.conflictScanPending = AskWhetherScanPending();
     if (tactical.conflictScanPending) {
@@ -188,8 +182,8 @@ void CAsh::RunTacticalRound() {
 
 void CAsh::ResolveTacticalRoundsUnseen() {
   // Nobody would play the animations of ships that happen to be where the camera looked last.
-  const int mode = tacticalMode;
-  tacticalMode = 2;
+  const TacticalMode mode = tacticalMode;
+  tacticalMode = TacticalMode::SkipToEnd;
   while (tactical.tacticalRound <= GetMaxCombatRounds()) {
     while (tactical.selectedObject < gameState.objectCount) {
       const u32 shipId = ++tactical.selectedObject;
@@ -221,7 +215,7 @@ bool StepTacticalRounds() {
   tactical.tacticalPaused = tactical.tacticalPausedSaved;
   const u32 shipId = tactical.selectedObject;
   if (tactical.tacticalPaused == 1 && MayStopFor(*pAsh, shipId)) {
-    if (!tactical.endRoundMovePending && pAsh->ShipHasUsableWeapon(shipId, 0, true)) {
+    if (!tactical.endRoundMovePending && pAsh->ShipHasUsableWeapon(shipId, WeaponNumber::Any, true)) {
       tactical.sectorShipMayMove = 1;
       return true;
     }
@@ -230,7 +224,7 @@ bool StepTacticalRounds() {
     return true;
   }
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  const bool goesOn = ship && (ship->order != 0 || ship->shipType == 8);
+  const bool goesOn = ship && (ship->order != ShipAction::Idle || ship->shipType == ShipType::Missile);
   if (goesOn && pAsh->ExecuteShipTurn(shipId, tactical.lastTurnVisible)) return true;
   pAsh->RunTacticalRound();
   return true;

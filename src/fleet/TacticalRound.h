@@ -8,20 +8,21 @@
 #include "data/Records.h"
 #include "foundation/Timers.h"
 
-// What the acting object's picture or an order points at: 1 star system, 2 planet, 3 object, 50 a place in a
-// sub-sector, 52 an orbit of a sub-sector.
+// What the acting object's picture or an order points at.
 struct ActionTarget {
-  u32 id = 0, kind = 0;
+  u32 id = 0;
+  TargetKind kind = TargetKind::None;
   bool operator==(const ActionTarget&) const = default;
 };
 
 struct TacticalRound {
-  u32 tacticalRound = 1;  // 1..20, up to 50 in an instanced combat; 21 while the galaxy is scanned for combats
-  u32 tacticalPhase = 1;  // 1..20
-  std::vector<u32> tacticalShipOrder;              // the objects that take part, shuffled every round
-  u32 tacticalShipCursor = 0;                      // next entry to consider in this phase
-  u32 selectedObject = 0;                          // the object that acts, 0 none
-  u32 cameraFocusTarget = 0, cameraFocusKind = 0;  // what the camera shows of it
+  u32 tacticalRound = 1;               // up to roundsPerTurn or lastCombatRound; or scanRound
+  u32 tacticalPhase = 1;               // up to lastPhase
+  std::vector<u32> tacticalShipOrder;  // the objects that take part, shuffled every round
+  u32 tacticalShipCursor = 0;          // next entry to consider in this phase
+  u32 selectedObject = 0;              // the object that acts, 0 none
+  u32 cameraFocusTarget = 0;           // what the camera shows of it
+  TargetKind cameraFocusKind = TargetKind::None;
 
   u32 tacticalPaused = 0;                 // 1: the rounds wait for the player
   u32 tacticalPausedSaved = 0;            // its value from before the action or animation that runs
@@ -40,14 +41,11 @@ struct TacticalRound {
 };
 extern TacticalRound tactical;
 
-// 20 for an object that waits, else its initiative.
+// The last phase for an object that waits, else its initiative.
 u32 EffectiveInitiative(const OBJ_DEF& object);
 
 // Whether no other ship of that ship's task force acts after it in this round.
 bool IsLastOfTaskForceToAct(u32 shipId);
-
-// Whether an object of that type acts only with a crew aboard: ships, stations and probes.
-bool NeedsCrew(u32 shipType);
 
 // Goes on with the rounds by one step: the acting object continues, or the next one acts. False while the rounds wait
 // for the player, a combat prompt or something that is being shown, and when they are over.

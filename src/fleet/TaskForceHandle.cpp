@@ -72,7 +72,7 @@ bool LoadTaskForceExtensions(std::istream& in, const GameVersion& version) {
       return false;
     }
     if (version >= GameVersion{0, 0, 4, 47} && !ReadValue(in, entry.fighterSupplyPlanet)) return false;
-    if (!FindTaskForce(id)) continue;  // remains of a task force that is gone
+    if (!FindTaskForce(id)) continue;              // remains of a task force that is gone
     GetTaskForceExtension(id) = std::move(entry);  // who loads the game rebuilds the maps when all stands again
   }
   return true;
@@ -149,7 +149,7 @@ TaskForceHandle::TaskForceHandle(u32 id) {
 
 std::vector<u32> TaskForceHandle::GetShipIds() const {
   if (!record) return {};
-  return {record->ships, record->ships + std::min(record->shipCount, 10u)};
+  return {record->ships, record->ships + std::min(record->shipCount, maxShipsPerTaskForce)};
 }
 
 OBJ_DEF* TaskForceHandle::GetLeadShip() const {
@@ -159,7 +159,7 @@ OBJ_DEF* TaskForceHandle::GetLeadShip() const {
 bool TaskForceHandle::CanReceiveOrders() const {
   const OBJ_DEF* lead = GetLeadShip();
   if (!lead) return false;
-  return lead->shipType >= 4 || !IsInTransit() || IsInCommunicationRange();
+  return !IsShipClass(lead->shipType) || !IsInTransit() || IsInCommunicationRange();
 }
 
 bool TaskForceHandle::IsInTransit() const {

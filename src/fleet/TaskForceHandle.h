@@ -77,11 +77,11 @@ void OnTaskForceRemoved(u32 tfId);  // erases what is kept beside the table; the
 
 // Combat strength; quorvex_helpers::GetTaskForceStrength is the range of supply.
 float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter);
-std::array<float, 4> GetTaskForceStrengthByType(u32 tfId, float divisor);
-float GetTaskForceTroopStrength(u32 tfId, bool defender, u32 climate, bool useCapacity,
+ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor);
+float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,
                                 const std::function<bool(u32)>& filter);
-std::array<float, 4> GetTaskForceTroopStrengthByType(u32 tfId, u32 climate, float divisor, bool useCapacity);
-std::function<bool(u32)> IsShipOfTypeFilter(u32 shipType);
+ByShipClass<float> GetTaskForceTroopStrengthByType(u32 tfId, Climate climate, float divisor, bool useCapacity);
+std::function<bool(u32)> IsShipOfTypeFilter(ShipType shipType);
 
 bool AnyShipBeingRefit(const std::vector<u32>& ships);
 bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId);

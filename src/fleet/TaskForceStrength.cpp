@@ -16,23 +16,23 @@ namespace {
 
 // The four ship types' figures as shares of the divisor; zeros for none.
 template <class Figure>
-std::array<float, 4> ByType(float divisor, Figure figure) {
-  std::array<float, 4> shares{};
+ByShipClass<float> ByType(float divisor, Figure figure) {
+  ByShipClass<float> shares{};
   if (std::abs(divisor) <= FloatEpsilon) return shares;
-  for (u32 type = 0; type < 4; ++type) shares[type] = figure(IsShipOfTypeFilter(type)) / divisor;
+  for (const ShipType type : allShipClasses) shares[type] = figure(IsShipOfTypeFilter(type)) / divisor;
   return shares;
 }
 
 u32 TroopsOf(u32 shipId, bool useCapacity, u32 owner) {
   const OBJ_DEF& ship = *FindObject(shipId);
   if (useCapacity) return GetObjectExtension(shipId).GetTroopCapacity();
-  const PLANET_DEF* planet = ship.shipType == 7 ? FindPlanet(ship.planetId) : nullptr;
+  const PLANET_DEF* planet = ship.shipType == ShipType::Planet ? FindPlanet(ship.planetId) : nullptr;
   return planet ? planet->troops[owner] : ship.soldiers;
 }
 
 }  // namespace
 
-std::function<bool(u32)> IsShipOfTypeFilter(u32 shipType) {
+std::function<bool(u32)> IsShipOfTypeFilter(ShipType shipType) {
   return ship_filters::IsOfType(shipType);
 }
 
@@ -45,11 +45,11 @@ float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& 
   return sum;
 }
 
-std::array<float, 4> GetTaskForceStrengthByType(u32 tfId, float divisor) {
+ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor) {
   return ByType(divisor, [tfId](const auto& filter) { return GetTaskForceStrength(tfId, false, filter); });
 }
 
-float GetTaskForceTroopStrength(u32 tfId, bool defender, u32 climate, bool useCapacity,
+float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,
                                 const std::function<bool(u32)>& filter) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const CRace* race = taskForce && taskForce->owner < raceSlots ? pAsh->races[taskForce->owner] : nullptr;
@@ -59,10 +59,10 @@ float GetTaskForceTroopStrength(u32 tfId, bool defender, u32 climate, bool useCa
     if (FindLiveObject(id) && filter(id)) troops += TroopsOf(id, useCapacity, taskForce->owner);
   }
   const int mode = quorvex_helpers::GetKindFactor(race->raceId);
-  return float(troops * race->GetGroundCombatBonus(defender, int(climate), mode, true));
+  return float(troops * race->GetGroundCombatBonus(defender, climate, mode, true));
 }
 
-std::array<float, 4> GetTaskForceTroopStrengthByType(u32 tfId, u32 climate, float divisor, bool useCapacity) {
+ByShipClass<float> GetTaskForceTroopStrengthByType(u32 tfId, Climate climate, float divisor, bool useCapacity) {
   return ByType(divisor, [=](const auto& filter) {
     return GetTaskForceTroopStrength(tfId, false, climate, useCapacity, filter);
   });

@@ -9,19 +9,19 @@
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
 std::string DescribePlace(GalaxyCell cell) {
   const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
   const CRace* player = pAsh->races[pAsh->playerRaceId];
-  const bool known = IsDeveloperSwitchOn("ShowAllStarsCheckBox") || (player && player->IsSystemExplored(starId));
+  const bool known = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || (player && player->IsSystemExplored(starId));
   if (starId && known) return quorvex_helpers::GetSystemName(starId);
   return FormatString("Sector %1%-%2%", ToString(cell.sector), ToString(cell.subSector));
 }
@@ -31,9 +31,9 @@ GalaxyCell PlaceOf(const OBJ_DEF* object) {
 }
 
 std::string DescribeTarget(const TASKFORCE_DEF& taskForce) {
-  if (taskForce.targetKind == 1) return quorvex_helpers::GetSystemName(taskForce.targetId);
-  if (taskForce.targetKind == 2) return quorvex_helpers::GetPlanetName(taskForce.targetId);
-  const OBJ_DEF* object = taskForce.targetKind == 3 ? FindLiveObject(taskForce.targetId) : nullptr;
+  if (taskForce.targetKind == TargetKind::Star) return quorvex_helpers::GetSystemName(taskForce.targetId);
+  if (taskForce.targetKind == TargetKind::Planet) return quorvex_helpers::GetPlanetName(taskForce.targetId);
+  const OBJ_DEF* object = taskForce.targetKind == TargetKind::Object ? FindLiveObject(taskForce.targetId) : nullptr;
   if (!object) return {};
   return object->visibility[pAsh->playerRaceId] > 0 ? quorvex_helpers::GetTaskForceName(taskForce.targetId)
                                                     : DescribePlace(PlaceOf(object));
@@ -49,7 +49,7 @@ std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
     const OBJ_DEF* site = FindObject(extension.GetRefitAtOrbital().value_or(0));
     const u32 parts = (extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0) +
                       (extension.refitRemove ? quorvex_helpers::CountDesignParts(*extension.refitRemove) : 0);
-    const u32 perTurn = site && site->shipType == 5 ? 1 : 2;
+    const u32 perTurn = site && site->shipType == ShipType::Station ? 1 : 2;
     turns = std::max(turns.value_or(1), (parts + perTurn - 1) / perTurn);
   }
   return turns;
@@ -70,7 +70,7 @@ std::string GetTaskForceName(u32 shipId) {
   const std::string& given = GetTaskForceExtension(ship->taskForceId).displayName;
   if (!given.empty()) return given;
   const OBJ_DEF* lead = FindObject(taskForce->ships[0]);
-  if (taskForce->owner != pAsh->playerRaceId || (lead && lead->shipType > 3))
+  if (taskForce->owner != pAsh->playerRaceId || (lead && !IsShipClass(lead->shipType)))
     return taskforceTypesText[taskForce->tfType];
   return ReadText(taskForce->name);
 }
@@ -79,11 +79,12 @@ std::string DescribeTaskForce(const TASKFORCE_DEF& taskForce) {
   if (const std::optional<u32> turns = GetRefitTurns(taskForce)) {
     return FormatString(*turns == 1 ? " [%1% Turn]" : " [%1% Turns]", ToString(*turns));
   }
-  static constexpr u32 silentOrders[] = {0, 1, 3, 10, 12, 22, 23};
+  static constexpr Order silentOrders[] = {Order::None,       Order::AttackTaskForce, Order::Stop,         Order::Pool,
+                                           Order::PatrolDone, Order::WaitForTarget,   Order::ResumeMission};
   if (std::ranges::find(silentOrders, taskForce.order) != std::end(silentOrders)) return {};
   const GalaxyCell target{taskForce.targetSector, taskForce.targetSubSector};
-  if (taskForce.order == 11) return Bracketed(DescribePlace(target));
-  if (taskForce.order != 2) return Bracketed(DescribeTarget(taskForce));
+  if (taskForce.order == Order::Patrol) return Bracketed(DescribePlace(target));
+  if (taskForce.order != Order::MoveToSector) return Bracketed(DescribeTarget(taskForce));
   const GalaxyCell here = PlaceOf(FindObject(taskForce.ships[0]));
   if (here == target) return Bracketed(DescribePlace(target));
   return FormatString(" [%1%->%2%]", DescribePlace(here), DescribePlace(target));
@@ -95,9 +96,9 @@ std::string GetTaskForceTargetText(const TASKFORCE_DEF& taskForce, u32 taskForce
   TrimString(text);
   const GalaxyCell here = PlaceOf(FindObject(taskForce.ships[0]));
   const GalaxyCell target{taskForce.targetSector, taskForce.targetSubSector};
-  if (taskForce.order != 2 || here == target) return text;
+  if (taskForce.order != Order::MoveToSector || here == target) return text;
   const u32 turns = pAsh->GetTaskforceETA(taskForceId, here.sector, here.subSector, target.sector, target.subSector);
-  if (turns >= 99999) return text + Bracketed("Not Available");
+  if (turns >= endlessTravel) return text + Bracketed("Not Available");
   return text + Bracketed(ToString(turns) + (turns > 1 ? " Turns" : " Turn"));
 }
 

@@ -41,7 +41,7 @@ void TakeOverId(u32 last, u32 freed) {
     if (OBJ_DEF* ship = FindObject(moved.ships[i])) ship->taskForceId = freed;
   }
   if (CRace* race = RaceInPlay(moved.owner); race && race->tactician) race->tactician->ReplaceTaskForce(last, freed);
-  std::get<TaskForceRenumberedSignal>(GetTaskForceSignals()).Emit(last, freed);
+  GetTaskForceSignals().renumbered.Emit(last, freed);
 }
 
 }  // namespace
@@ -54,7 +54,7 @@ void DeleteTaskforce(u32 taskForceId) {
     WriteLog("Logs/errorlog.txt", "Error in DeleteTaskforce() :: tforceId > nTaskforces", true);
     return;
   }
-  std::get<TaskForceDeletedSignal>(GetTaskForceSignals()).Emit(taskForceId);
+  GetTaskForceSignals().deleted.Emit(taskForceId);
   if (RaceInPlay(taskForce->owner)) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
   const u32 last = gameState.taskForceCount;
   if (taskForceId != last) TakeOverId(last, taskForceId);
@@ -78,7 +78,7 @@ void ChangeShipOwner(u32 shipId, int newOwner) {
   ship->owner = u32(newOwner);
   ship->taskForceId = CreateTaskforce(shipId, 0);
   pAsh->SettleShipRecords(shipId);
-  std::get<ShipOwnerChangedSignal>(InitObjectSignals()).Emit(shipId, oldOwner, newOwner);
+  InitObjectSignals().shipOwnerChanged.Emit(shipId, oldOwner, newOwner);
 }
 
 bool MoveShipToTaskForce(u32 shipId, u32 taskForceId) {
@@ -101,17 +101,17 @@ void DisengageTaskForce(u32 taskForceId, bool force) {
     taskForce->engaged = 0;
     InitTaskforceIndex().Refile(taskForceId);
   }
-  taskForce->engagedTargetId = taskForce->engagedTargetKind = taskForce->orderStep = 0;
+  taskForce->engagedTargetKind = TargetKind::None;
+  taskForce->engagedTargetId = taskForce->orderStep = 0;
   for (u32 i = 0; i < taskForce->shipCount; ++i) {
     OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && !ship->locked) ship->order = 0;
+    if (ship && !ship->locked) ship->order = ShipAction::Idle;
   }
 }
 
 u32 GetTaskForceMinSpeed(u32 taskForceId) {
-  constexpr u32 planetForce = 14;
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  if (!taskForce || taskForce->tfType == planetForce) return 0;
+  if (!taskForce || taskForce->tfType == TaskForceType::Planet) return 0;
   std::optional<u32> slowest;
   for (u32 i = 0; i < taskForce->shipCount; ++i) {
     if (const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) {
@@ -122,7 +122,6 @@ u32 GetTaskForceMinSpeed(u32 taskForceId) {
 }
 
 u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
-  constexpr u32 supplyBays = 1;
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) return 0;
   const int race = TechRace(taskForce->owner);
@@ -131,17 +130,19 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
     const OBJ_DEF* ship = FindObject(taskForce->ships[i]);
     if (!ship) continue;
     size += listHulls[ship->shipType].size;
-    for (int slot = 0; slot < 8; ++slot) {
-      if (ship->specialKind[slot] == supplyBays) {
-        supplies += GetTechMiscStat(6, 1, race, 1, int(ship->shipType), int(ship->specialLevel[slot]));
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      if (ship->specialKind[slot] == Special::SupplyBays) {
+        supplies +=
+            GetTechMiscStat(Tech::SupplyBays, race, TechStat::First, ship->shipType, int(ship->specialLevel[slot]));
       }
     }
   }
   if (size == 0) return 0;
-  const i64 turns = GetTechMiscStat(2, 10, race, 1) + supplies / size;
+  const i64 turns = GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + supplies / size;
   if (turnsOnly) return u32(std::max<i64>(0, turns));
   const CRace* owner = RaceInPlay(u32(race));
-  const bool fast = HasAbility(race, AbilityTransient) || (owner && owner->IsPlayer() && owner->storyLineSpecials[6]);
+  const bool fast = HasAbility(race, Ability::Transient) ||
+                    (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
   const i64 range = turns * (fast ? 40 : 20) * std::max(1u, taskForce->speed);
   return u32(std::clamp<i64>(range, 0, 0xffffffff));
 }
@@ -162,10 +163,9 @@ std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {
   const STAR_DEF* star = ship ? FindStar(GetSystemInSubSector(ship->sector, ship->subSector)) : nullptr;
   if (!star) return planets;
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
-  const bool isOrbital = ship->shipType >= 4 && ship->shipType <= 6;
   for (const u32 planetId : star->planetIds) {
     if (!FindPlanet(planetId)) continue;
-    const bool isHome = isOrbital && taskForce && taskForce->orbitPlanet == planetId;
+    const bool isHome = IsOrbital(ship->shipType) && taskForce && taskForce->orbitPlanet == planetId;
     if (isHome || pAsh->IsShipInOrbit(planetId, shipId, false)) planets.insert(planetId);
   }
   return planets;
@@ -175,12 +175,14 @@ std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::func
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
   if (!lead) return std::nullopt;
-  if (lead->shipType == 5) return taskForce->ships[0];
+  if (lead->shipType == ShipType::Station) return taskForce->ships[0];
   std::optional<u32> nearest;
   double shortest = subSectorWidth / 2.0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || object->owner != lead->owner || (object->shipType != 4 && object->shipType != 5)) continue;
+    if (!object || object->owner != lead->owner ||
+        (object->shipType != ShipType::Shipyard && object->shipType != ShipType::Station))
+      continue;
     if (filter && !filter(id)) continue;
     const double distance = MapDistance(PositionOf(*lead), PositionOf(*object));
     if (distance > shortest || (nearest && distance == shortest)) continue;

@@ -11,12 +11,10 @@
 
 namespace {
 
-constexpr float endlessTravel = 99999;
-
 double TravelSpeed(const TASKFORCE_DEF& taskForce) {
   const CRace* race = pAsh->races[taskForce.owner];
-  const bool fast =
-      HasAbility(taskForce.owner, AbilityTransient) || (race && race->IsPlayer() && race->storyLineSpecials[6] == 1);
+  const bool fast = HasAbility(taskForce.owner, Ability::Transient) ||
+                    (race && race->IsPlayer() && race->storyLineSpecials[StoryBonus::CrystalJumpDrives] == 1);
   return double(taskForce.speed) * (fast ? 40 : 20);
 }
 
@@ -26,7 +24,8 @@ void Count(int* counter) {
 
 // Half speed near a black hole, less of it the better the engine copes.
 double BlackHoleFactor(const OBJ_DEF& ship) {
-  const i32 handling = quorvex_helpers::GetTechMiscStat(0, ship.coreComponent[3], ship.owner, 2, ship.shipType);
+  const i32 handling = quorvex_helpers::GetTechMiscStat(TechnologyIn(ship.coreComponent, CoreSlot::Engine), ship.owner,
+                                                        TechStat::SpeedInAnomalies, ship.shipType);
   return (handling + 100) * 0.5 / 100;
 }
 
@@ -66,7 +65,7 @@ float TimeStepByStep(const Way& way, const TaskForceExtension& extension, int* o
       Count(outsideSupply);
     }
     const STAR_DEF* star = FindStar(quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector));
-    if (star && star->starType == 8) {
+    if (star && star->starType == StarType::BlackHole) {
       if (const double factor = BlackHoleFactor(way.ship); factor < 1) {
         step *= factor;
         Count(slowed);

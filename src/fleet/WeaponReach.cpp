@@ -9,18 +9,19 @@
 namespace {
 
 // May this weapon, on this mount, attack a planet with defences, or something as small as a missile?
-bool SuitsPlanets(u32 type, u32 mount) {
-  return mount == 1 || mount == 2 || type == bombs || type == missiles || type == torpedoes;
+bool SuitsPlanets(WeaponType type, Mount mount) {
+  return mount == Mount::Regular || mount == Mount::Heavy || type == WeaponType::Bomb || IsGuided(type);
 }
 
-bool SuitsSmallCraft(u32 type, u32 mount) {
-  return (type == beams && mount <= 1) || type == missiles || type == torpedoes;
+bool SuitsSmallCraft(WeaponType type, Mount mount) {
+  return (type == WeaponType::Beam && mount <= Mount::Regular) || IsGuided(type);
 }
 
 template <class Rule>
-bool AnySlotPasses(const OBJ_DEF& ship, int slot, Rule rule) {
-  for (int i = slot ? slot - 1 : 0; i < (slot ? slot : 8); ++i) {
-    if (!ship.weaponComponent[i] || ship.weaponState[i] != 0) continue;
+bool AnySlotPasses(const OBJ_DEF& ship, WeaponNumber weaponNumber, Rule rule) {
+  for (int i = 0; i < weaponSlots; ++i) {
+    if (weaponNumber != WeaponNumber::Any && weaponNumber != NumberOfSlot(i)) continue;
+    if (ship.weaponComponent[i] == WeaponTech::None || !IsWorking(ship.weaponState[i])) continue;
     if (rule(GetWeaponRecord(ship.weaponComponent[i]).type, ship.weaponMount[i])) return true;
   }
   return false;
@@ -30,50 +31,55 @@ bool AnySlotPasses(const OBJ_DEF& ship, int slot, Rule rule) {
 
 bool CanHarmPlanets(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship && AnySlotPasses(*ship, 0, SuitsPlanets);
+  return ship && AnySlotPasses(*ship, WeaponNumber::Any, SuitsPlanets);
 }
 
-i32 CAsh::GetWeaponTargetDistance(u32 shipId, int slot, u32 targetId, u32 targetKind) {
+i32 CAsh::GetWeaponTargetDistance(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || slot < 1 || slot > 8) return -1;
-  if (ship->shipType != 8 && GetWeaponRecord(ship->weaponComponent[slot - 1]).type == missiles) return 1;
+  if (!ship || !IsOneWeapon(weaponNumber)) return -1;
+  const int slot = SlotOf(weaponNumber);
+  if (ship->shipType != ShipType::Missile &&
+      GetWeaponRecord(ship->weaponComponent[slot]).type == WeaponType::Projectile)
+    return 1;
 
   GalaxyPoint target;
-  if (targetKind == 3 && FindObject(targetId)) {
+  if (targetKind == TargetKind::Object && FindObject(targetId)) {
     target = CentreOf(*FindObject(targetId));
-  } else if (targetKind == 2 && FindPlanet(targetId)) {
+  } else if (targetKind == TargetKind::Planet && FindPlanet(targetId)) {
     target = PlanetCentre(targetId);
-  } else if (targetKind == 1 && FindStar(targetId)) {
+  } else if (targetKind == TargetKind::Star && FindStar(targetId)) {
     target = CellCentre(CellOfStar(targetId));
   } else {
     return -1;
   }
-  if (ship->weaponState[slot - 1] != 0) return -1;
+  if (!IsWorking(ship->weaponState[slot])) return -1;
   const i32 distance = PlainDistance(CentreOf(*ship), target);
-  return i32(ship->weaponRange[slot - 1]) >= distance ? distance : -1;
+  return i32(ship->weaponRange[slot]) >= distance ? distance : -1;
 }
 
-bool CAsh::CanWeaponEngageTarget(u32 shipId, int slot, u32 targetId, u32 targetKind) {
+bool CAsh::CanWeaponEngageTarget(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindObject(shipId);
-  if (!ship || slot < 0 || slot > 8) return false;
-  if (targetKind == 2) {
+  if (!ship || (weaponNumber != WeaponNumber::Any && !IsOneWeapon(weaponNumber))) return false;
+  if (targetKind == TargetKind::Planet) {
     const PLANET_DEF* planet = FindPlanet(targetId);
-    return !planet || !planet->planetObjectId || AnySlotPasses(*ship, slot, SuitsPlanets);
+    return !planet || !planet->planetObjectId || AnySlotPasses(*ship, weaponNumber, SuitsPlanets);
   }
-  const OBJ_DEF* target = targetKind == 3 ? FindObject(targetId) : nullptr;
-  if (!target) return targetKind != 3;
-  if (target->planetId) return AnySlotPasses(*ship, slot, SuitsPlanets);
-  if (target->shipType >= 8 && target->shipType <= 10) return AnySlotPasses(*ship, slot, SuitsSmallCraft);
+  const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
+  if (!target) return targetKind != TargetKind::Object;
+  if (target->planetId) return AnySlotPasses(*ship, weaponNumber, SuitsPlanets);
+  if (target->shipType >= ShipType::Missile && target->shipType <= ShipType::Squadron)
+    return AnySlotPasses(*ship, weaponNumber, SuitsSmallCraft);
   return true;
 }
 
-bool CAsh::IsWithinSurveyRange(u32 shipId, u32 kind, u32 targetId) {
+bool CAsh::IsWithinSurveyRange(u32 shipId, TargetKind kind, u32 targetId) {
   constexpr i32 surveyRange = 64;
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return false;
   const GalaxyPoint own = PositionOf(*ship);
-  if (kind == 1 && FindStar(targetId)) return PlainDistance(own, CellCentre(CellOfStar(targetId))) <= surveyRange;
-  const PLANET_DEF* planet = kind == 2 ? FindPlanet(targetId) : nullptr;
+  if (kind == TargetKind::Star && FindStar(targetId))
+    return PlainDistance(own, CellCentre(CellOfStar(targetId))) <= surveyRange;
+  const PLANET_DEF* planet = kind == TargetKind::Planet ? FindPlanet(targetId) : nullptr;
   if (!planet) return false;
   const PlanetPicture picture = PlanetImageMetrics(planet->size);
   GalaxyPoint point = PlanetPictureCorner(targetId);
@@ -86,5 +92,6 @@ bool CAsh::HasPowerForEngines(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return false;
   // The engines take their share of the hull's size here, of its power when the player orders a move.
-  return i32(ship->power) >= i32(GetTechPower(0, ship->coreComponent[3], listHulls[ship->shipType].size));
+  return i32(ship->power) >=
+         i32(GetTechPower(TechnologyIn(ship->coreComponent, CoreSlot::Engine), listHulls[ship->shipType].size));
 }

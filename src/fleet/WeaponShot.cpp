@@ -10,53 +10,52 @@
 #include "fleet/ShipQueries.h"
 #include "foundation/Guid.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
+#include "race/Incidents.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/WeaponSounds.h"
 
 namespace {
 
-constexpr u32 missileType = 8, probe = 11, cloak = 14;
-constexpr int galaxyMap = 18;
-
 void RollShot(const Shot& shot) {
   const OBJ_DEF& ship = shot.Ship();
-  const int weapon = int(ship.weaponComponent[shot.slot]), mount = int(ship.weaponMount[shot.slot]);
-  const int level = int(ship.weaponLevel[shot.slot]), kind = int(shot.target.kind);
+  const WeaponTech weapon = ship.weaponComponent[shot.slot];
+  const Mount mount = ship.weaponMount[shot.slot];
+  const int level = int(ship.weaponLevel[shot.slot]);
+  const TargetKind kind = shot.target.kind;
   int hits = 0;
-  if (IsDeveloperSwitchOn("AutoHitCheckBox")) {
-    const u32 type = GetWeaponRecord(u32(weapon)).type;
-    hits = type == missiles || type == torpedoes ? ship.weaponShots[shot.slot] : 1;
+  if (IsDeveloperSwitchOn(DeveloperSwitch::AutoHit)) {
+    hits = IsGuided(GetWeaponRecord(weapon).type) ? ship.weaponShots[shot.slot] : 1;
     combatAction.lastShotHit = true;
   } else {
     combatAction.lastShotHit =
-        RollVolleyHits(shot.shipId, weapon, mount, level, shot.WeaponNumber(), shot.target.id, kind, hits);
+        RollVolleyHits(shot.shipId, weapon, mount, level, shot.Number(), shot.target.id, kind, hits);
   }
   combatAction.shotDamage = combatAction.lastShotHit
-                                ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.WeaponNumber(), mount,
-                                                                   level, shot.target.id, kind, hits)))
+                                ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.Number(), mount, level,
+                                                                   shot.target.id, kind, hits)))
                                 : 0;
 }
 
 // The object that is fired at; a planet's own for a planet.
 u32 GetTargetObject(const Shot& shot) {
-  if (shot.target.kind == 3) return shot.target.id;
-  const PLANET_DEF* planet = shot.target.kind == 2 ? FindPlanet(shot.target.id) : nullptr;
+  if (shot.target.kind == TargetKind::Object) return shot.target.id;
+  const PLANET_DEF* planet = shot.target.kind == TargetKind::Planet ? FindPlanet(shot.target.id) : nullptr;
   return planet ? planet->planetObjectId : 0;
 }
 
 void RememberClash(const Shot& shot, u32 attacker, u32 defender) {
   if (HaveRacesClashedThisTurn(int(attacker), int(defender)) || turnHistory[attacker].empty()) return;
   TurnHistoryRecord& record = turnHistory[attacker].back();
-  (shot.target.kind == 2 ? record.coloniesAttacked : record.shipsAttacked)[defender] = 1;
+  (shot.target.kind == TargetKind::Planet ? record.coloniesAttacked : record.shipsAttacked)[defender] = 1;
 }
 
 void RememberAttacker(PLANET_DEF& planet, u32 shipId) {
@@ -69,11 +68,13 @@ void ReportOpeningFire(const OBJ_DEF& ship, const OBJ_DEF& target) {
   const bool ours = ship.owner == pAsh->playerRaceId;
   if (!ours && target.owner != pAsh->playerRaceId) return;
   const std::string other = quorvex_helpers::GetRacePluralName(int(ours ? target.owner : ship.owner));
-  const auto link = MakeSectorLink(galaxyMap, int(ship.sector), int(ship.subSector));
+  const auto link = MakeSectorLink(Screen::GalaxyMap, int(ship.sector), int(ship.subSector));
   if (const u32 star = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector)) {
-    AddTurnMessage("Military", link, ours ? 3 : 5, other, quorvex_helpers::GetSystemName(star));
+    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSystem : TurnMessageId::TheyOpenedFireInSystem,
+                   other, quorvex_helpers::GetSystemName(star));
   } else {
-    AddTurnMessage("Military", link, ours ? 4 : 6, other, ToString(ship.sector), ToString(ship.subSector));
+    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSector : TurnMessageId::TheyOpenedFireInSector,
+                   other, ToString(ship.sector), ToString(ship.subSector));
   }
 }
 
@@ -84,7 +85,7 @@ OBJ_DEF& Shot::Ship() const {
 }
 
 bool IsEssential(u32 shipId) {
-  return GetObjectExtension(shipId).pendingFlag != 0;
+  return GetObjectExtension(shipId).IsImmortal();
 }
 
 void FireShieldWeakness(const OBJ_DEF& ship) {
@@ -92,7 +93,8 @@ void FireShieldWeakness(const OBJ_DEF& ship) {
 }
 
 bool CanFire(const Shot& shot) {
-  const int weapon = shot.WeaponNumber(), kind = int(shot.target.kind);
+  const WeaponNumber weapon = shot.Number();
+  const TargetKind kind = shot.target.kind;
   const u32 id = shot.target.id;
   return pAsh->WeaponAllowsTargetKind(shot.shipId, weapon, kind, id) &&
          pAsh->ShipHasUsableWeapon(shot.shipId, weapon, false) &&
@@ -103,43 +105,43 @@ bool CanFire(const Shot& shot) {
 
 FireResult FireWeapon(const Shot& shot) {
   if (!CanFire(shot)) return FireResult::impossible;
-  const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, cloak);
+  const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
   if (cloakSlot >= 0 && pAsh->SectorInitiateDecloak(shot.shipId, u32(cloakSlot), shot.animate)) {
     return FireResult::waits;
   }
   DropStealth(shot.shipId);
 
   const OBJ_DEF& ship = shot.Ship();
-  const u32 weapon = ship.weaponComponent[shot.slot], mount = ship.weaponMount[shot.slot];
-  std::string cue;
-  if (GetWeaponRecord(weapon).type == missiles && ship.shipType != missileType) {
-    if (shot.animate) PlayCue(MakeWeaponSoundName(int(mount), 0, cue, weapon));
-    pAsh->LaunchMissile(shot.shipId, int(weapon), ship.weaponShots[shot.slot], int(mount),
-                        int(ship.weaponLevel[shot.slot]), shot.target.id, int(shot.target.kind), shot.animate);
-    if (shot.target.kind != 1) ApplyOpeningFire(shot);
+  const WeaponTech weapon = ship.weaponComponent[shot.slot];
+  const Mount mount = ship.weaponMount[shot.slot];
+  if (GetWeaponRecord(weapon).type == WeaponType::Projectile && ship.shipType != ShipType::Missile) {
+    if (shot.animate) GetDoorSignals().weaponSounded.Emit(mount, WeaponSound::Fire, weapon);
+    pAsh->LaunchMissile(shot.shipId, weapon, ship.weaponShots[shot.slot], mount, int(ship.weaponLevel[shot.slot]),
+                        shot.target.id, shot.target.kind, shot.animate);
+    if (shot.target.kind != TargetKind::Star) ApplyOpeningFire(shot);
     shot.Ship().weaponShots[shot.slot] = 0;
     combatAction.shotDamage = 0;
     return FireResult::launched;
   }
   RollShot(shot);
   if (shot.animate) {
-    const int kind = ship.shipType != missileType ? 0 : combatAction.lastShotHit ? 1 : 2;
-    PlayCue(MakeWeaponSoundName(int(mount), kind, cue, weapon));
+    const WeaponSound impact = combatAction.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
+    GetDoorSignals().weaponSounded.Emit(mount, ship.shipType != ShipType::Missile ? WeaponSound::Fire : impact, weapon);
   }
   return FireResult::fired;
 }
 
 bool MeetsShield(const Shot& shot) {
-  const OBJ_DEF* target = shot.target.kind == 3 ? FindObject(shot.target.id) : nullptr;
-  if (!target || RollShieldPiercing(shot.shipId, shot.WeaponNumber(), looksTwister)) return false;
-  static constexpr u32 quadrants[4] = {0, 1, 3, 2};
-  return i32(target->shieldFacing[quadrants[GetStruckShieldSide(shot.shipId, shot.target.id, 3)]]) > 0;
+  const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
+  if (!target || RollShieldPiercing(shot.shipId, shot.Number(), looksTwister)) return false;
+  return i32(target->shieldFacing[GetShieldFacing(
+             GetStruckShieldSide(shot.shipId, shot.target.id, TargetKind::Object))]) > 0;
 }
 
 void SpendShot(const Shot& shot) {
   OBJ_DEF& ship = shot.Ship();
-  const u32 power = GetTechPower(5, int(ship.weaponComponent[shot.slot]), listHulls[ship.shipType].power,
-                                 int(ship.weaponMount[shot.slot]), false, ship.weaponShots[shot.slot]);
+  const u32 power = GetTechPower(TechnologyOf(ship.weaponComponent[shot.slot]), listHulls[ship.shipType].power,
+                                 ship.weaponMount[shot.slot], false, ship.weaponShots[shot.slot]);
   ship.power -= std::min(ship.power, power);
   ship.weaponShots[shot.slot] = 0;
 }
@@ -162,19 +164,20 @@ void ApplyOpeningFire(const Shot& shot) {
   const u32 attacker = ship.owner, defender = target->owner;
   const bool majors = attacker < raceSlots && defender < raceSlots && pAsh->races[attacker] && pAsh->races[defender];
   if (majors) {
-    const int kind = shot.target.kind == 2 ? 15 : 0, detail = shot.target.kind == 2 ? 0 : int(target->shipType);
+    const Incident incident =
+        shot.target.kind == TargetKind::Planet ? Incident::PlanetAttacked : GetAttackIncident(target->shipType);
     CRace &own = *pAsh->races[attacker], &other = *pAsh->races[defender];
-    other.ApplyRelationIncident(int(attacker), kind, detail);
-    own.ApplyRelationIncident(int(defender), kind, detail);
+    other.ApplyRelationIncident(int(attacker), incident);
+    own.ApplyRelationIncident(int(defender), incident);
     if (own.firstContactPending[defender] || other.firstContactPending[attacker]) {
       MakeFirstContact(int(defender), int(attacker));
     }
   }
-  constexpr int newlyEngaged = 2;
-  const int reaction = pAsh->EngageTarget(targetObject, shot.shipId);
+  const EngageResult reaction = pAsh->EngageTarget(targetObject, shot.shipId);
   if (!majors) return;
   RememberClash(shot, attacker, defender);
-  if (shot.target.kind == 2) RememberAttacker(*FindPlanet(shot.target.id), shot.shipId);
-  if (reaction == newlyEngaged && (shot.target.kind == 2 || target->shipType != probe))
+  if (shot.target.kind == TargetKind::Planet) RememberAttacker(*FindPlanet(shot.target.id), shot.shipId);
+  if (reaction == EngageResult::EngagedNow &&
+      (shot.target.kind == TargetKind::Planet || target->shipType != ShipType::Probe))
     ReportOpeningFire(ship, *target);
 }

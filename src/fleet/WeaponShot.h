@@ -13,7 +13,7 @@ struct Shot {
   std::vector<SubSector> places;  // where its messages can be seen
   bool animate;
 
-  int WeaponNumber() const { return slot + 1; }
+  WeaponNumber Number() const { return NumberOfSlot(slot); }
   OBJ_DEF& Ship() const;
 };
 
@@ -25,7 +25,7 @@ bool MeetsShield(const Shot& shot);  // for its picture
 
 // False when the shot has to wait until the target's cloak has dropped.
 bool DamageObject(const Shot& shot);
-void DamageSections(const Shot& shot, u32 damage, u32 special);
+void DamageSections(const Shot& shot, u32 damage, WeaponEffect effect);
 void DamagePlanet(const Shot& shot);
 void DestroyColony(const Shot& shot);
 void SpendShot(const Shot& shot);

@@ -83,7 +83,7 @@ void GameSettings::SetString(std::string_view key, std::string_view text) {
   if (!isNew && entry->second == text) return;
   entry->second = text;
   changed_ = true;
-  std::get<SettingChangedSignal>(InitAppSignals()).Emit(std::string(key));
+  InitAppSignals().settingChanged.Emit(std::string(key));
 }
 
 void GameSettings::SetBool(std::string_view key, bool value) {

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr float virtualWidth = 1024, virtualHeight = 768;
-
 // The part of the surface that the virtual space covers from side to side.
 struct Span {
   float left, width;
@@ -111,16 +109,16 @@ Vector2 PlaceNearCursor(float width, float height, float dx, float dy) {
           std::min(y, static_cast<float>(backBufferHeight) - height)};
 }
 
-Vector2 FitVideoToScreen(int width, int height, int mode, int targetWidth, int targetHeight) {
+Vector2 FitVideoToScreen(int width, int height, FitMode mode, int targetWidth, int targetHeight) {
   if (width <= 0 || height <= 0) return {1, 1};
   const float x = static_cast<float>(targetWidth) / static_cast<float>(width);
   const float y = static_cast<float>(targetHeight) / static_cast<float>(height);
   switch (mode) {
-    case 0:
+    case FitMode::Fill:
       return {std::max(x, y), std::max(x, y)};
-    case 1:
+    case FitMode::Stretch:
       return {x, y};
-    case 3:
+    case FitMode::Inside:
       return {std::min(x, y), std::min(x, y)};
     default:
       return {1, 1};

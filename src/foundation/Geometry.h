@@ -57,6 +57,12 @@ float ScaleValue(float value, float factor, std::optional<float> minimum, std::o
 float ScaleToScreenHeight(float value, float height, std::optional<float> minimum = std::nullopt,
                           std::optional<float> maximum = std::nullopt);
 
+// The space in which the screens are laid out.
+constexpr float virtualWidth = 1024, virtualHeight = 768;
+
+// How a picture is brought to the size of the screen. Only Stretch changes its proportions.
+enum class FitMode { Fill, Stretch, Unscaled, Inside };
+
 namespace quorvex_helpers {
 
 IntPoint ScreenToVirtualInt(int x, int y, bool stretch, int width, int height);
@@ -67,8 +73,8 @@ void InflateRect(FLOATRECT& rect, float shareX, float shareY);
 // Where a box of that size goes beside the pointer, kept inside the right and the lower edge.
 Vector2 PlaceNearCursor(float width, float height, float dx, float dy);
 
-// The scales across and down. Mode 0: fill, 1: stretch, 3: fit inside.
-Vector2 FitVideoToScreen(int width, int height, int mode = 1, int targetWidth = backBufferWidth,
+// The scales across and down.
+Vector2 FitVideoToScreen(int width, int height, FitMode mode = FitMode::Stretch, int targetWidth = backBufferWidth,
                          int targetHeight = backBufferHeight);
 
 }  // namespace quorvex_helpers

@@ -9,7 +9,7 @@
 #include "foundation/Text.h"
 
 std::function<std::string(const std::string&)> scriptVariableValue;
-std::function<int(const std::string&, float, bool, bool, bool)> measureText;
+std::function<int(const std::string&, float, FontStyle)> measureText;
 
 namespace {
 
@@ -160,9 +160,9 @@ bool MarkCut(std::string& text, char lastDropped) {
 
 }  // namespace
 
-int MeasureTextWidth(const std::string& text, float size, bool bold, bool mainFace, bool scaled) {
-  if (measureText) return measureText(text, size, bold, mainFace, scaled);
-  const float height = scaled ? ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)) : size;
+int MeasureTextWidth(const std::string& text, float size, FontStyle style) {
+  if (measureText) return measureText(text, size, style);
+  const float height = style.scaleToScreen ? ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)) : size;
   return RoundNearestInt(static_cast<float>(CountCharacters(text)) * height * 2 / 3);
 }
 
@@ -238,7 +238,7 @@ int MeasureWrappedText(std::string_view text, int startLength, int width, float 
   for (int length = startLength; length > 0; --length) {
     const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(length));
     const bool fits = std::all_of(lines.begin(), lines.end(), [&](const std::string& line) {
-      return MeasureTextWidth(line, size, bold, true, false) <= width;
+      return MeasureTextWidth(line, size, {.bold = bold}) <= width;
     });
     if (fits) return length;
   }
@@ -262,19 +262,17 @@ std::vector<std::string> LayoutMarkupText(std::string_view text, const Measure& 
   return lines;
 }
 
-std::string FitTextToWidth(const std::string& text, float size, bool bold, bool mainFace, bool scaled, int cutMode,
+std::string FitTextToWidth(const std::string& text, float size, FontStyle style, CutMode cutMode,
                            const FLOATRECT& box) {
   const FLOATRECT pixels =
       VirtualRectToScreen(box.left, box.top, box.right, box.bottom, backBufferWidth, backBufferHeight, false);
   const int room = RoundNearestInt(pixels.right - pixels.left);
-  const auto fits = [&](const std::string& part) {
-    return MeasureTextWidth(part, size, bold, mainFace, scaled) <= room;
-  };
+  const auto fits = [&](const std::string& part) { return MeasureTextWidth(part, size, style) <= room; };
   if (fits(text)) return text;
   std::string cut = text;
   while (!cut.empty() && !fits(cut)) DropLastCharacter(cut);
   if (cut.empty()) return cut;
-  if (cutMode == 1) {
+  if (cutMode == CutMode::AtBlank) {
     if (const std::size_t blank = cut.rfind(' '); blank != std::string::npos) cut.resize(blank);
     return cut;
   }

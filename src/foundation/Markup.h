@@ -12,6 +12,7 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/FontStyle.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
@@ -27,10 +28,10 @@ extern std::function<std::string(const std::string&)> scriptVariableValue;
 
 // Width of a text in pixels; set by whoever has the fonts. While it is empty, a rule of thumb stands in, so that rules
 // and tests run without fonts.
-extern std::function<int(const std::string& text, float size, bool bold, bool mainFace, bool scaled)> measureText;
+extern std::function<int(const std::string& text, float size, FontStyle style)> measureText;
 
 // measureText or the rule of thumb.
-int MeasureTextWidth(const std::string& text, float size, bool bold, bool mainFace, bool scaled);
+int MeasureTextWidth(const std::string& text, float size, FontStyle style);
 
 // Lines of words that are no longer than the maximum; a longer word has a line to itself.
 std::vector<std::string> WrapTextToLines(std::string_view text, std::size_t maximumCharacters);
@@ -53,8 +54,8 @@ int MeasureWrappedText(std::string_view text, int startLength, int width, float 
 std::vector<std::string> LayoutMarkupText(std::string_view text, const std::function<int(const std::string&)>& measure,
                                           int width);
 
-// Shortens a text, with a "." at its end, until it fits into the box's width. Cut mode 1 cuts at a blank instead.
-std::string FitTextToWidth(const std::string& text, float size, bool bold, bool mainFace, bool scaled, int cutMode,
-                           const FLOATRECT& box);
+enum class CutMode { WithDot, AtBlank };
+// Shortens a text until it fits into the box's width.
+std::string FitTextToWidth(const std::string& text, float size, FontStyle style, CutMode cutMode, const FLOATRECT& box);
 
 }  // namespace quorvex_helpers

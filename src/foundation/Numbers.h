@@ -31,6 +31,7 @@ namespace quorvex_helpers {
 // A number with its unit, shortened by thousands, in the user's locale. Unit 0: as it is, 1 counts, 6 pollution, 11
 // money, 16 to 19 seconds, minutes, hours, days.
 std::string FormatNumber(int unit, double value);
+constexpr int moneyUnit = 11;
 std::string FormatDuration(double seconds);
 
 }  // namespace quorvex_helpers

@@ -2,7 +2,7 @@
 
 #include "foundation/Signals.h"
 
-int currentScreenId = 999, previousScreenId = 999;
+Screen currentScreenId = Screen::BeforeFirstFrame, previousScreenId = Screen::BeforeFirstFrame;
 int backBufferWidth = 1024, backBufferHeight = 768;
 bool isFullScreen = false, isBorderless = false, isVSyncEnabled = false;
 int isAppActive = 1;
@@ -16,30 +16,25 @@ int isShiftDown = 0, isCtrlDown = 0;
 int cursorX = 0, cursorY = 0;
 int previousCursorX = 0, previousCursorY = 0;
 int mouseDeltaX = 0, mouseDeltaY = 0;
-int wantedCursorKind = 0, shownCursorKind = 0;
+CursorKind wantedCursorKind = CursorKind::Arrow, shownCursorKind = CursorKind::Arrow;
 int loadingDepth = 0;
 
-namespace {
-
-constexpr int betweenScreens = 14;  // never remembered as the previous screen
-
-}  // namespace
-
-bool SetScreen(int newId, int previousOverride) {
-  std::get<ScreenChangingSignal>(InitAppSignals()).Emit(newId, currentScreenId);
-  if (previousOverride != 0) previousScreenId = previousOverride;
+bool SetScreen(Screen newId, Screen previousOverride) {
+  InitAppSignals().screenChanging.Emit(newId, currentScreenId);
+  if (previousOverride != Screen::None) previousScreenId = previousOverride;
   if (newId == currentScreenId) return false;
-  if (previousOverride == 0 && currentScreenId != betweenScreens) previousScreenId = currentScreenId;
+  if (previousOverride == Screen::None && currentScreenId != Screen::BetweenPresentations)
+    previousScreenId = currentScreenId;
   currentScreenId = newId;
-  std::get<ScreenChangedSignal>(InitAppSignals()).Emit(currentScreenId, previousScreenId);
+  InitAppSignals().screenChanged.Emit(currentScreenId, previousScreenId);
   return true;
 }
 
 GameLoadingScope::GameLoadingScope() {
   ++loadingDepth;
-  std::get<GameReadySignal>(InitViewSignals()).Emit(false);
+  InitViewSignals().gameReady.Emit(false);
 }
 
 void FinishGameLoading() {
-  if (--loadingDepth == 0) std::get<GameReadySignal>(InitViewSignals()).Emit(true);
+  if (--loadingDepth == 0) InitViewSignals().gameReady.Emit(true);
 }

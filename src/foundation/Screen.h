@@ -1,19 +1,15 @@
 // Which screen is shown, and what the frame loop tells everybody.
-//
-//   1 main menu, 4 new game, 5 sector, 6 research, 7 discovery, 13 office, 14 none (between two presentations),
-//   15 ship design, 18 galaxy map, 19 galactic council, 20 statistics, 22 planet, 23 news broadcast, 25 ground
-//   invasion, 28 race relations, 29 race report, 30 diplomacy, 31 opponents, 32 race customisation, 970 encounter
-//   video, 971 discovery video, 974 colony news video, 975 ending video, 976 homeworld video, 980 intro of a new game,
-//   985 credits, 990 and 991 logo videos, 999 before the first frame
 #pragma once
 
 #include "foundation/Ids.h"
+#include "foundation/InputCodes.h"
+#include "foundation/ScreenId.h"
 
-extern int currentScreenId, previousScreenId;
+extern Screen currentScreenId, previousScreenId;
 
 // Only changes the ids and tells it; the caller then enters the screen. False when it is the current one already. An
-// override other than 0 becomes the previous screen.
-bool SetScreen(int newId, int previousOverride = 0);
+// override other than None becomes the previous screen.
+bool SetScreen(Screen newId, Screen previousOverride = Screen::None);
 
 // --- The window
 
@@ -31,13 +27,13 @@ extern int showFrameRate;
 
 // --- Input
 
-extern u8 keyTable[256];  // by virtual-key code; bit 7: held
+extern u8 keyTable[256];  // for IsKeyHeld
 extern int isShiftDown, isCtrlDown;
 extern int cursorX, cursorY;  // pixels, inside the surface
 extern int previousCursorX, previousCursorY;
 extern int mouseDeltaX, mouseDeltaY;
-extern int wantedCursorKind;  // 0 to 6, what screens and controls ask for
-extern int shownCursorKind;
+extern CursorKind wantedCursorKind;  // what screens and controls ask for
+extern CursorKind shownCursorKind;
 
 // --- Set-up of a game
 

@@ -1,7 +1,7 @@
 #include "foundation/Signals.h"
 
 AppSignals::~AppSignals() {
-  std::get<SignalsGoneSignal>(*this).Emit();
+  signalsGone.Emit();
 }
 
 AppSignals& InitAppSignals() {

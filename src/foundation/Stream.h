@@ -19,7 +19,7 @@ void WriteBytes(std::ostream& out, const void* bytes, std::size_t count);
 bool ReadBytes(std::istream& in, void* bytes, std::size_t count);
 
 template <class T>
-requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T> || std::is_enum_v<T>
 void WriteValue(std::ostream& out, T value) {
   if constexpr (std::same_as<T, bool>) {
     WriteValue<u8>(out, value ? 1 : 0);
@@ -29,7 +29,7 @@ void WriteValue(std::ostream& out, T value) {
 }
 
 template <class T>
-requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T> || std::is_enum_v<T>
 bool ReadValue(std::istream& in, T& value) {
   if constexpr (std::same_as<T, bool>) {
     u8 byte = 0;

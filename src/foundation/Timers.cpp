@@ -8,14 +8,14 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 
-int tacticalMode = 0;
+TacticalMode tacticalMode = TacticalMode::Normal;
 
 namespace {
 
 double sharedAccumulator = 0;
 
 double GetSpeed() {
-  return tacticalMode == 1 ? 10 : tacticalMode == 2 ? 100 : 1;
+  return tacticalMode == TacticalMode::Fast ? 10 : tacticalMode == TacticalMode::SkipToEnd ? 100 : 1;
 }
 
 }  // namespace

@@ -3,8 +3,9 @@
 
 #include "foundation/Signal.h"
 
-// Speed of the tactical round: 0 as it is, 1 ten times, 2 a hundred times.
-extern int tacticalMode;
+// Speed of the tactical rounds: as it is, ten times, a hundred times.
+enum class TacticalMode { Normal, Fast, SkipToEnd };
+extern TacticalMode tacticalMode;
 
 // Counts animation steps of "periodMs" from the frames' time and gives the step after "current", at most the limit.
 // Without an accumulator of its own the caller shares one.

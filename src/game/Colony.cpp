@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/Random.h"
@@ -15,17 +16,17 @@
 namespace {
 
 void StopWorks(PLANET_DEF& planet) {
-  std::fill_n(planet.facilityBuildState, 6, 0);
-  std::fill_n(planet.facilityBuildProgress, 6, 0.0f);
-  std::fill_n(planet.orbitalBuildState, 4, 0);
-  std::fill_n(planet.orbitalBuildProgress, 4, 0.0f);
-  std::fill_n(planet.defenceBuildState, 3, 0);
-  std::fill_n(planet.defenceBuildProgress, 3, 0.0f);
-  std::fill_n(planet.shipQueueActive, 4, 0);
-  std::fill_n(planet.shipQueueDesign, 4, 0);
-  std::fill_n(planet.shipQueueCount, 4, 0);
-  std::fill_n(planet.shipQueueProgress, 4, 0.0f);
-  std::fill_n(planet.shipQueueRush, 4, u8(0));
+  planet.facilityBuildState = {};
+  planet.facilityBuildProgress = {};
+  planet.orbitalBuildState = {};
+  planet.orbitalBuildProgress = {};
+  planet.defenceBuildState = {};
+  planet.defenceBuildProgress = {};
+  planet.shipQueueActive = {};
+  planet.shipQueueDesign = {};
+  planet.shipQueueCount = {};
+  planet.shipQueueProgress = {};
+  planet.shipQueueRush = {};
 }
 
 void HandOverOrbital(u32 objectId, int race) {
@@ -34,21 +35,22 @@ void HandOverOrbital(u32 objectId, int race) {
   GetObjectExtension(objectId).ChangeOwner(race);
   object.owner = u32(race);
   if (TASKFORCE_DEF* taskForce = FindTaskForce(object.taskForceId)) taskForce->owner = u32(race);
-  std::get<ShipOwnerChangedSignal>(InitObjectSignals()).Emit(objectId, oldOwner, race);
+  InitObjectSignals().shipOwnerChanged.Emit(objectId, oldOwner, race);
 }
 
 bool IsColonisingAt(const TASKFORCE_DEF& taskForce, int race, u32 planetId) {
-  return int(taskForce.owner) == race && taskForce.order == 5 && taskForce.targetKind == 2 &&
-         taskForce.targetId == planetId;
+  return int(taskForce.owner) == race && taskForce.order == Order::Colonize &&
+         taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
-  return std::any_of(taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, 10), [](u32 id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship) return false;
-    const u32* pod = std::find(ship->specialKind, ship->specialKind + 8, 2u);
-    return pod != ship->specialKind + 8 && ship->specialStatus[pod - ship->specialKind] == 0;
-  });
+  return std::any_of(
+      taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce), [](u32 id) {
+        const OBJ_DEF* ship = FindLiveObject(id);
+        if (!ship) return false;
+        const Special* pod = std::find(ship->specialKind, ship->specialKind + specialSlots, Special::ColonyPods);
+        return pod != ship->specialKind + specialSlots && IsWorking(ship->specialStatus[pod - ship->specialKind]);
+      });
 }
 
 }  // namespace
@@ -59,8 +61,8 @@ void ResetColony(int race, u32 planetId, bool destroy) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   StopWorks(*planet);
-  u32* const objects[] = {&planet->stationObjectId, &planet->shipyardObjectId, &planet->stargateObjectId};
-  for (int k = 0; k < 3; ++k) {
+  const ByOrbital<u32*> objects = {&planet->stationObjectId, &planet->shipyardObjectId, &planet->stargateObjectId};
+  for (const Orbital k : allOrbitals) {
     if (planet->orbitalLevel[k] == 0) continue;
     const bool live = FindLiveObject(*objects[k]);
     if (destroy) {
@@ -79,14 +81,16 @@ void ClearPlanetOrbitFlags(u32 planetId) {
   if (!planet) return;
   std::fill_n(planet->troops, raceSlots, 0);
   std::fill_n(planet->previousTroops, raceSlots, 0);
-  planet->exterminating = planet->integrationLocks[0] = planet->integrationLocks[1] = 0;
+  ClearTreatment(*planet);
 }
 
 u32 GetExterminationLoss(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !planet->exterminating) return 0;
-  const i64 base = GetTechMiscStat(3, 6, planet->populationRace, 7) + GetTechMiscStat(3, 10, planet->owner, 7) + 50;
-  const i64 percent = std::clamp<i64>(base * (GetTechMiscStat(3, 4, planet->owner, 7) + 100) / 100, 0, 100);
+  const i64 base = GetTechMiscStat(Tech::AntiToxins, planet->populationRace, TechStat::GroundCombat) +
+                   GetTechMiscStat(Tech::BioToxins, planet->owner, TechStat::GroundCombat) + 50;
+  const i64 percent = std::clamp<i64>(
+      base * (GetTechMiscStat(Tech::Xenobiology, planet->owner, TechStat::GroundCombat) + 100) / 100, 0, 100);
   const u64 loss = std::max<u64>(1000, u64(planet->population) * u64(percent) / 100);
   return u32(std::min<u64>(loss, planet->population));
 }
@@ -101,7 +105,8 @@ u32 FindColoniseOrder(int race, u32 planetId) {
 bool CancelColoniseOrders(int race, u32 planetId) {
   if (race < 0 || race >= raceSlots || !pAsh->races[race] || !FindPlanet(planetId)) return false;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    if (IsColonisingAt(taskForceTable[id - 1], race, planetId)) SetTaskForceOrder(id, 0, pAsh->races[race], 3, 0);
+    if (IsColonisingAt(taskForceTable[id - 1], race, planetId))
+      SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);
   }
   return true;
 }
@@ -115,7 +120,7 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
   float leastTime = 0;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race || taskForce.order != 0 || !CarriesColonyPod(taskForce) ||
+    if (int(taskForce.owner) != race || taskForce.order != Order::None || !CarriesColonyPod(taskForce) ||
         !GetTaskForceExtension(id).IsInSupplyRange(int(star->sector), int(star->subSector)))
       continue;
     if (!nearest) return id;
@@ -132,16 +137,17 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
 u32 InitPlanetPollution(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  planet->pollution = planet->climate == 0   ? 0
-                      : planet->climate == 5 ? u32(RandomInt(1000000, 9999998))
-                                             : u32(RandomInt(1, 99998));
+  planet->pollution = planet->climate == Climate::GasGiant ? 0
+                      : planet->climate == Climate::Toxic  ? u32(RandomInt(1000000, 9999998))
+                                                           : u32(RandomInt(1, 99998));
   return planet->pollution;
 }
 
 void SetClimateFlags(PLANET_DEF& planet) {
-  const u32 climate = planet.climate;
-  planet.climateFlagA = climate == 3 || climate == 4 || climate == 8 ? 0 : 1;
-  planet.climateFlagB = climate == 1 || climate == 2 ? 0 : climate == 5 ? 1 : -1;
+  const Climate climate = planet.climate;
+  planet.climateFlagA =
+      climate == Climate::Metallic || climate == Climate::Barren || climate == Climate::Desert ? 0 : 1;
+  planet.climateFlagB = HasOceans(climate) ? 0 : climate == Climate::Toxic ? 1 : -1;
 }
 
 void RerollPlanetForClimate(u32 planetId) {

@@ -17,9 +17,6 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 colonyLevel = 2, capitalLevel = 3;
-constexpr int settlement = governmentKind;
-
 bool IsInPlay(int race) {
   return race >= 0 && race < raceSlots && pAsh->races[race];
 }
@@ -40,10 +37,10 @@ void DropAidAround(u32 planetId, u32 planetObject) {
     if (race.tactician) race.tactician->RemoveTarget(planetObject);
     for (u32 j = 0; j < pAsh->raceCount; ++j) {
       const int partner = int(pAsh->raceIdList[j]);
-      if (race.GetAttackAidTarget(partner) == planetId) race.ClearAgreement(partner, AgreementAttackAid);
+      if (race.GetAttackAidTarget(partner) == planetId) race.ClearAgreement(partner, Agreement::AttackAid);
       if (race.GetDefenseAidTarget(partner) == planetId) {
         if (race.tactician) race.tactician->RemoveThreat(planetObject);
-        race.ClearAgreement(partner, AgreementDefenseAid);
+        race.ClearAgreement(partner, Agreement::DefenseAid);
       }
     }
   }
@@ -52,11 +49,11 @@ void DropAidAround(u32 planetId, u32 planetObject) {
 }  // namespace
 
 void EndCapital(PLANET_DEF& planet) {
-  if (planet.facilityLevel[settlement] != capitalLevel) return;
-  planet.facilityLevel[settlement] = colonyLevel;
-  planet.facilityIntegrity[settlement] = f32(governmentBuildings[colonyLevel].structure);
-  planet.facilityBuildState[settlement] = 0;
-  planet.facilityBuildProgress[settlement] = 0;
+  if (planet.facilityLevel[Facility::Settlement] != capitalLevel) return;
+  planet.facilityLevel[Facility::Settlement] = colonyLevel;
+  planet.facilityIntegrity[Facility::Settlement] = f32(governmentBuildings[colonyLevel].structure);
+  planet.facilityBuildState[Facility::Settlement] = BuildState::Idle;
+  planet.facilityBuildProgress[Facility::Settlement] = 0;
 }
 
 void HandOverObject(u32 objectId, int race) {
@@ -79,8 +76,8 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   HandOverObject(planet->planetObjectId, toRace);
   planet->owner = toRace;
   planet->surveyLevel[toRace] = 6;
-  const u32 orbitals[] = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
-  for (int k = 0; k < 3; ++k) {
+  const ByOrbital<u32> orbitals = {planet->stationObjectId, planet->shipyardObjectId, planet->stargateObjectId};
+  for (const Orbital k : allOrbitals) {
     if (planet->orbitalLevel[k]) HandOverObject(orbitals[k], toRace);
   }
 
@@ -90,7 +87,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   MeetNeighbours(*star, toRace);
   SetSystemPresenceFlags(starId, toRace, fromRace);
   DropAidAround(planetId, planet->planetObjectId);
-  races[fromRace]->RemoveColony(planetId, 1, toRace);
+  races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
   ClearSystemPresenceFlags(starId, fromRace);
 
   std::shared_ptr<ParameterList> parameters;
@@ -98,7 +95,7 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   parameters->SetRaw("from", RaceIdToScriptValue(fromRace));
   parameters->SetRaw("to", RaceIdToScriptValue(toRace));
   parameters->SetRaw("planetId", ToString(planetId));
-  parameters->SetRaw("reason", "1");
+  parameters->SetRaw("reason", ToString(ToNumber(LossReason::Treaty)));
   FireQuestEvent(*eventManager, "OnColonyTransferred", parameters);
   ResetColony(toRace, planetId, false);
 }

@@ -7,7 +7,6 @@
 #include "ai/TurnEnd.h"
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
-#include "engine/SteamAchievementManager.h"
 #include "fleet/Designs.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/Troops.h"
@@ -17,6 +16,8 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
+#include "game/CommandLines.h"
+#include "game/DoorSignals.h"
 #include "game/EndOfTurn.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -24,14 +25,12 @@
 #include "game/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
 
 using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 firstYear = 2151, firstCouncilYear = 2251;
-constexpr int humanRace = 4;
+constexpr u32 firstCouncilYear = 2251;
 
 bool IsPlayedTurn() {
   return gameState.turn != firstYear;
@@ -46,8 +45,9 @@ void FireTurnEvent(const char* name) {
 
 void CloseYear() {
   if (!IsPlayedTurn()) return;
-  PostCommandMessage({}, {}, 33, int(tactical.tacticalRound), 1, std::string("Turn"), ToString(gameState.turn));
-  pAsh->QueueMusic(2, true);
+  PostCommandMessage({}, {}, CommandMessage::RoundHeading, int(tactical.tacticalRound), CommandStyle::Normal,
+                     std::string("Turn"), ToString(gameState.turn));
+  GetDoorSignals().yearClosed.Emit();
   RecordHistory();
 }
 
@@ -56,7 +56,8 @@ void CloseYear() {
 void ScheduleCouncil() {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   u32 known = 0;
-  for (u32 i = 0; player && i < pAsh->raceCount; ++i) known += player->GetRelation(int(pAsh->raceIdList[i])) > 0;
+  for (u32 i = 0; player && i < pAsh->raceCount; ++i)
+    known += player->GetRelation(int(pAsh->raceIdList[i])) > Relation::Unknown;
   const bool complete = known == pAsh->raceCount && pAsh->raceCount >= 3;
   u32& session = gameState.councilSessionTurn;
   if (pAsh->preferences->GetBool("Preference_QuestsEnabled") || !complete) {
@@ -79,12 +80,12 @@ void DeclareVictory() {
   for (u32 i = 0; i < pAsh->raceCount; ++i) {
     const int id = int(pAsh->raceIdList[i]);
     const bool beaten =
-        pAsh->races[id]->DefeatCheck() || pAsh->races[id]->GetRelation(player->raceId) == RelationAlliance;
+        pAsh->races[id]->DefeatCheck() || pAsh->races[id]->GetRelation(player->raceId) == Relation::Alliance;
     if (id != player->raceId && !beaten) return;
   }
   gameState.gameWon = true;
-  AddTurnMessage("Generic", {}, 1);
-  gameState.endingKind = player->raceId == humanRace ? 4 : 5;
+  AddTurnMessage("Generic", {}, TurnMessageId::GameWon);
+  gameState.endingKind = player->raceId == humanRace ? EndingKind::HumanWin : EndingKind::AlienWin;
 }
 
 void RemoveDefeatedRaces() {
@@ -111,14 +112,14 @@ void SettleAid() {
     if (giver.GivesMonetaryAidTo(receiver.raceId)) PayShare(giver, receiver, 10);
   });
   ForEachPair([](CRace& giver, CRace& receiver) {
-    if (&giver == &receiver || giver.GetRelation(receiver.raceId) == RelationAlliance) return;
+    if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;
     if (!giver.SuppliesRace(receiver.raceId)) return;
     receiver.ExpireSuppliesAid(giver.raceId);
     giver.ExpireSuppliesAid(receiver.raceId);
   });
   ForEachPair([](CRace& giver, CRace& receiver) {
     if (!giver.PaysTributeTo(receiver.raceId)) return;
-    const i64 percent = -i64(giver.GetAgreementTerms(receiver.raceId, AgreementTribute));
+    const i64 percent = -i64(giver.GetAgreementTerms(receiver.raceId, Agreement::Tribute));
     PayShare(giver, receiver, std::clamp<i64>(percent, 0, 100));
   });
 }
@@ -174,7 +175,7 @@ void TakeOverDesigns(const CRace& race) {
   for (std::size_t index = id * 16; index < id * 16 + 16; ++index) {
     SHIP_DESIGN& design = shipDesigns[index];
     TakeOverDesign(design, shipDesignDefaults[index], race.raceId, false);
-    const int hullClass = int(index / 4 % 4);
+    const ShipType hullClass = GetDesignClass(index);
     design.industry = CalculateDesignIndustry(hullClass, design);
     design.cost = CalculateDesignCost(design, race.raceId, hullClass, false);
   }
@@ -188,7 +189,7 @@ void RebuildPresence(CRace& race) {
     const int cell = GetCellIndex(star.sector, star.subSector);
     for (u32 k = 0; cell >= 0 && k < star.planetCount; ++k) {
       const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
-      if (planet && race.GetRelation(planet->owner) != 0) race.presence[cell][planet->owner] = 1;
+      if (planet && race.GetRelation(planet->owner) != Relation::Unknown) race.presence[cell][planet->owner] = 1;
     }
   }
 }
@@ -199,7 +200,7 @@ void TellThatAllStarsAreExplored() {
   for (u32 id = 1; id <= std::min<u32>(pAsh->starCount, std::size(player->systems)); ++id) {
     if (!player->systems[id - 1].known) return;
   }
-  AddTurnMessage("Generic", {}, 77);
+  AddTurnMessage("Generic", {}, TurnMessageId::NothingLeftToExplore);
   gameState.allStarsExploredTurn = gameState.turn;
 }
 
@@ -219,22 +220,22 @@ void LandPendingTroops() {
 void EndTacticalState() {
   gameState.focusTaskForce = 0;
   tactical.tacticalManualMode = 0;
-  tacticalMode = 0;
+  tacticalMode = TacticalMode::Normal;
 }
 
 }  // namespace
 
 void CAsh::EndTurn() {
   FireTurnEvent("OnBeforeTurnEnd");
-  ShowTurnPanel(false);
-  if (IsPlayedTurn()) SteamAchievementManager::Instance().IncrementStat("stat_overallYearsPlayed");
+  GetDoorSignals().turnEnding.Emit();
+  if (IsPlayedTurn()) GetDoorSignals().statisticCounted.Emit("stat_overallYearsPlayed");
   CloseYear();
   ForEachRace([](CRace& race) { race.toleranceModifiers.ApplyTurn(); });
   ScheduleCouncil();
   gameState.lastTurnEventsPending = true;
 
   if (IsPlayerDefeated()) {
-    AddTurnMessage("Generic", {}, 2);
+    AddTurnMessage("Generic", {}, TurnMessageId::GameLost);
     ShowLastTurnEvents();
     OnPlayerDefeated();
     return;
@@ -275,8 +276,8 @@ void CAsh::EndTurn() {
   EndTacticalState();
   FireInOrbitEvents();
 
-  SetScreen(14);
-  PlayNextPresentation();
-  std::get<TurnEndedSignal>(InitAppSignals()).Emit(gameState.turn);
+  SetScreen(Screen::BetweenPresentations);
+  GetDoorSignals().presentationsDue.Emit();
+  InitAppSignals().turnEnded.Emit(gameState.turn);
   FireTurnEvent("OnTurnEnded");
 }

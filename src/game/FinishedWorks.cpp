@@ -2,9 +2,11 @@
 #include <algorithm>
 
 #include "data/DesignTables.h"
-#include "engine/SteamAchievementManager.h"
+#include "data/ObjectFields.h"
 #include "fleet/CommandPoints.h"
+#include "fleet/Designs.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/EndOfTurn.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
@@ -18,28 +20,29 @@ void ReportNewShip(u32 shipId, u32 planetId) {
   const std::string text =
       FormatString("%1% has been built at %2%.", ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
-  const std::shared_ptr<MessageLink> link = MakeShipLink(18, shipId);
+  const std::shared_ptr<MessageLink> link = MakeShipLink(Screen::GalaxyMap, shipId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(int(pAsh->playerRaceId)) < 0) {
-    AddTurnMessage("Military", link, 37,
+    AddTurnMessage("Military", link, TurnMessageId::PlainText,
                    FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
                                 std::string("Negative Command Points")));
   } else {
-    AddTurnMessage("Military", link, 12, ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
+    AddTurnMessage("Military", link, TurnMessageId::ShipBuilt, ReadText(FindObject(shipId)->name),
+                   GetPlanetName(planetId));
   }
-  SteamAchievementManager::Instance().IncrementStat("stat_overallShipsBuilt");
+  GetDoorSignals().statisticCounted.Emit("stat_overallShipsBuilt");
 }
 
-u32 PlaceNewObject(const SHIP_DESIGN& design, u32 planetId, u8 slot) {
+u32 PlaceNewObject(const SHIP_DESIGN& design, u32 planetId, DesignBranch branch) {
   const SHIP_DESIGN copy = design;
-  return pAsh->CreateShip(copy, planetId, 0, 0, 0, 0, slot, 0, 0, 0, nullptr);
+  return pAsh->CreateShip(copy, planetId, 0, 0, 0, 0, branch, 0, 0, TargetKind::None, nullptr);
 }
 
-void PlaceQueuedShips(u32 planetId, int type) {
+void PlaceQueuedShips(u32 planetId, ShipType type) {
   PLANET_DEF& planet = planetTable[planetId - 1];
-  const u32 slot = std::min<u32>(planet.shipQueueDesign[type], 3);
-  const std::size_t index = std::size_t(planet.owner) * 16 + std::size_t(type) * 4 + slot;
+  const DesignBranch branch = std::min(GetQueuedBranch(planet, type), DesignBranch::Offence);
+  const auto index = std::size_t(ShipDesignIndex(planet.owner, type, branch));
   for (u32 left = std::min<u32>(planet.shipQueueCount[type], 100); left > 0; --left) {
-    const u32 ship = PlaceNewObject(shipDesigns[index], planetId, u8(slot));
+    const u32 ship = PlaceNewObject(shipDesigns[index], planetId, branch);
     if (ship && planet.owner == int(pAsh->playerRaceId)) ReportNewShip(ship, planetId);
   }
   planet.shipQueueCount[type] = 0;
@@ -53,11 +56,11 @@ void PlaceFinishedObjects(u32 planetId) {
   if (planet.blockadedThisTurn && planet.owner != int(pAsh->playerRaceId)) planet.colonisedThisTurn = 0;
   planet.blockadedThisTurn = 0;
   if (planet.owner < 0 || planet.owner >= raceSlots) return;
-  for (int type = 0; type < 4; ++type) PlaceQueuedShips(planetId, type);
-  RecordTable<SHIP_DESIGN>* const designs[] = {&stationDesigns, &shipyardsDesigns, &stargateDesigns};
-  for (int k = 0; k < 3; ++k) {
+  for (const ShipType type : allShipClasses) PlaceQueuedShips(planetId, type);
+  const ByOrbital<RecordTable<SHIP_DESIGN>*> designs = {&stationDesigns, &shipyardsDesigns, &stargateDesigns};
+  for (const Orbital k : allOrbitals) {
     if (planet.orbitalCompleted[k] != 1) continue;
-    PlaceNewObject((*designs[k])[std::size_t(planet.owner)], planetId, 0);
+    PlaceNewObject((*designs[k])[std::size_t(planet.owner)], planetId, DesignBranch::Invasion);
     planet.orbitalCompleted[k] = 0;
   }
 }

@@ -7,8 +7,10 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "data/Worlds.h"
+#include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
@@ -22,7 +24,7 @@
 namespace {
 
 constexpr int fixedSystemRace = 4;
-constexpr u32 fixedSystemPlanets = 9, earthOrbit = 3, anomalyTypes = 8;
+constexpr u32 fixedSystemPlanets = 9, earthOrbit = 3;
 constexpr int colonyRetries = 100;
 
 u32 DrawCapacity(u32 size) {
@@ -40,20 +42,20 @@ bool HasFixedSystem(int race) {
 }
 
 u32 DrawPlanetCount(const STAR_DEF& star) {
-  if (star.starType >= anomalyTypes) return 0;
+  if (IsAnomaly(star.starType)) return 0;
   const u32 drawn = std::min(u32(RandomInt(0, 9)), pAsh->maxPlanetsPerSystem);
   if (star.homeRace < 0) return drawn;
   return std::clamp<u32>(raceDefinitions[std::size_t(star.homeRace)].numberOfPlanetsInSystem, 1, 9);
 }
 
-bool IsHabitableKind(u32 climate) {
-  return climate == 1 || climate == 2 || climate == 6 || climate == 8;
+bool IsHabitableKind(Climate climate) {
+  return HasOceans(climate) || climate == Climate::Arctic || climate == Climate::Desert;
 }
 
-u32 DrawClimate(u32 starType) {
-  u32 climate = u32(GameRand()) % 8 + 1;
-  if (pAsh->habitablePlanetsIdx == 0 && IsHabitableKind(climate)) climate = u32(GameRand()) % 8 + 1;
-  return u32(RandomInt(0, 100)) > climateAllowanceTable[starType][climate] ? 0 : climate;
+Climate DrawClimate(StarType starType) {
+  Climate climate = Climate(u32(GameRand()) % 8 + 1);
+  if (pAsh->habitablePlanetsIdx == 0 && IsHabitableKind(climate)) climate = Climate(u32(GameRand()) % 8 + 1);
+  return u32(RandomInt(0, 100)) > climateAllowanceTable[starType][climate] ? Climate::GasGiant : climate;
 }
 
 u32 DrawSize(const PLANET_DEF& planet, const STAR_DEF& star) {
@@ -62,22 +64,24 @@ u32 DrawSize(const PLANET_DEF& planet, const STAR_DEF& star) {
   return !small ? size : RandomInt(0, 100) < 75 ? 1 : 2;
 }
 
-u32 DrawDeposit(const PLANET_DEF& planet) {
+Deposit DrawDeposit(const PLANET_DEF& planet) {
   const int draw = RandomInt(0, 100);
-  if (draw >= 50) return 0;
-  const u32 first = planet.mineralRichness >= 2 ? 3 : planet.climate == 1 || planet.climate == 2 ? 1 : 5;
-  return draw < 25 ? first : first + 1;
+  if (draw >= 50) return Deposit::None;
+  const bool first = draw < 25;
+  if (planet.mineralRichness >= 2) return first ? Deposit::Gems : Deposit::Gold;
+  if (HasOceans(planet.climate)) return first ? Deposit::Natives : Deposit::LifeForms;
+  return first ? Deposit::Vistas : Deposit::Monuments;
 }
 
 void DrawGround(PLANET_DEF& planet) {
-  if (planet.climate == 0) return;
-  planet.mineralRichness = u32(GameRand()) % 2 + (planet.climate == 3 ? 2 : 1);
+  if (planet.climate == Climate::GasGiant) return;
+  planet.mineralRichness = u32(GameRand()) % 2 + (planet.climate == Climate::Metallic ? 2 : 1);
   planet.maxPopulation = DrawCapacity(planet.size);
   if (u32(RandomInt(0, 100)) < GetSpecialChance()) planet.deposit = DrawDeposit(planet);
 }
 
 void DrawRingAndMoons(PLANET_DEF& planet) {
-  if (planet.climate == 0) {
+  if (planet.climate == Climate::GasGiant) {
     planet.ringKind = GameRand() % 2 == 0 ? 2 : 1;
     planet.ringAngles[0] = 0.785398f;
     planet.ringAngles[1] = 1.134464f;
@@ -102,7 +106,7 @@ void FillPlanet(u32 planetId, const STAR_DEF& star) {
   SetClimateFlags(planet);
   DrawRingAndMoons(planet);
   InitPlanetPollution(planetId);
-  planet.environmentPolicy = 1;
+  planet.environmentPolicy = EcologyPolicy::Maintain;
 }
 
 // The nine planets that everybody of race slot 4 learns at school.
@@ -127,25 +131,27 @@ void FillFixedPlanet(u32 planetId) {
   std::copy_n(known->moonSize, 3, planet.moonSize);
   planet.climate = known->climate;
   planet.mineralRichness = known->mineralRichness;
-  planet.environmentPolicy = 1;
+  planet.environmentPolicy = EcologyPolicy::Maintain;
   planet.maxPopulation = orbit == 1 ? 100000 : orbit == 2 ? 4000000 : orbit == 9 ? 10000 : DrawCapacity(planet.size);
   planetTable[planetId - 1] = planet;
   InitPlanetPollution(planetId);
 }
 
-f32 GetLevelStructure(int kind, u32 level) {
-  return f32(GetBuildingTable(kind)[level].structure);
+f32 GetLevelStructure(Facility kind, u32 level) {
+  return f32(GetBuildingTable(BuildingOf(kind))[level].structure);
 }
 
 void SetHomeFacilities(PLANET_DEF& planet, const RACE& details, bool helpBeginner) {
   // The race's own list begins with entertainment.
-  constexpr int kinds[] = {entertainmentKind, tradeKind, farmingKind, researchKind, industryKind, governmentKind};
+  constexpr Facility kinds[] = {Facility::Entertainment, Facility::Trade,    Facility::Farming,
+                                Facility::Research,      Facility::Industry, Facility::Settlement};
   for (int k = 0; k < 6; ++k) {
-    const u32 highest = u32(GetBuildingTable(kinds[k]).size()) - 1;
+    const u32 highest = u32(GetBuildingTable(BuildingOf(kinds[k])).size()) - 1;
     planet.facilityLevel[kinds[k]] = std::min(details.startingBuildingLevels[k], highest);
   }
-  if (helpBeginner) planet.facilityLevel[industryKind] = std::max<u32>(planet.facilityLevel[industryKind], 2);
-  for (int kind = 0; kind < 6; ++kind) {
+  if (helpBeginner)
+    planet.facilityLevel[Facility::Industry] = std::max<u32>(planet.facilityLevel[Facility::Industry], 2);
+  for (const Facility kind : allFacilities) {
     planet.facilityIntegrity[kind] = GetLevelStructure(kind, planet.facilityLevel[kind]);
   }
 }
@@ -159,21 +165,21 @@ void SettleHomeWorld(int race) {
   CRace& owner = *pAsh->races[race];
 
   planet.size = std::clamp<u32>(details.planetSize, 1, 4);
-  planet.climate = std::min<u32>(details.planetType, 8);
+  planet.climate = std::min(GetHomeClimate(details), Climate::Desert);
   planet.mineralRichness = std::min<u32>(details.resourceLevel, 3);
   planet.ringKind = 0;
   SetClimateFlags(planet);
   pAsh->ColonizePlanet(planetId, race);
   planet.owner = planet.populationRace = race;
-  planet.planetObjectFlag = 1;
+  planet.planetObjectFlag = WorldStatus::Homeworld;
   const bool tutorials = pAsh->preferences->GetBool("Preference_TutorialsEnabled");
   SetHomeFacilities(planet, details, tutorials && owner.IsPlayer());
   planet.troops[race] = details.groundTroops;
-  planet.orbitalLevel[0] = u8(std::min<u32>(details.station, 2));
-  planet.orbitalLevel[1] = planet.orbitalLevel[2] = 0;
-  planet.orbitalCompleted[0] = planet.orbitalLevel[0] != 0;
-  planet.orbitalCompleted[1] = planet.orbitalCompleted[2] = 0;
-  std::fill_n(planet.defenceBuildState, 3, 0);
+  planet.orbitalLevel[Orbital::Starbase] = u8(std::min<u32>(details.station, 2));
+  planet.orbitalLevel[Orbital::Shipyards] = planet.orbitalLevel[Orbital::Stargate] = 0;
+  planet.orbitalCompleted[Orbital::Starbase] = planet.orbitalLevel[Orbital::Starbase] != 0;
+  planet.orbitalCompleted[Orbital::Shipyards] = planet.orbitalCompleted[Orbital::Stargate] = 0;
+  planet.defenceBuildState = {};
   planet.morale = u32(std::max(0, owner.GetMoraleBase(race)));
   planet.pollution = details.startingPollution;
   planet.population = details.startingPopulation;
@@ -225,7 +231,7 @@ void FoundEarlyColony(int race, bool nearby) {
   if (!star || (!nearby && star->planetCount < 2)) return;
   const u32 planetId = DrawFreePlanet(nearby ? FindNeighbourSystem(home) : home);
   if (planetId == 0) return;
-  planetTable[planetId - 1].climate = std::min<u32>(raceDefinitions[std::size_t(race)].planetType, 8);
+  planetTable[planetId - 1].climate = std::min(GetHomeClimate(raceDefinitions[std::size_t(race)]), Climate::Desert);
   RerollPlanetForClimate(planetId);
   pAsh->ColonizePlanet(planetId, race);
 }
@@ -233,21 +239,25 @@ void FoundEarlyColony(int race, bool nearby) {
 // --- Sites
 
 struct SiteFacilities {
-  u32 category;
+  Site category;
   u32 trade, farming, research, industry;
   u32 divisor;  // of the levels' structure
 };
 constexpr SiteFacilities siteFacilities[] = {
-    {1, 1, 1, 2, 1, 10}, {5, 0, 0, 2, 0, 1},  {6, 0, 0, 0, 1, 1},
-    {7, 0, 0, 0, 1, 1},  {10, 1, 1, 2, 1, 2}, {11, 2, 2, 3, 2, 2},
+    {Site::Ruins, 1, 1, 2, 1, 10},
+    {Site::AlienLab, 0, 0, 2, 0, 1},
+    {Site::RobotFactory, 0, 0, 0, 1, 1},
+    {Site::WonderMachines, 0, 0, 0, 1, 1},
+    {Site::ExtinctCivilization, 1, 1, 2, 1, 2},
+    {Site::AncientCities, 2, 2, 3, 2, 2},
 };
 
 void BuildSiteFacilities(PLANET_DEF& planet) {
   const auto* site = std::find_if(std::begin(siteFacilities), std::end(siteFacilities),
                                   [&](const SiteFacilities& row) { return row.category == planet.specialCategory; });
   if (site == std::end(siteFacilities)) return;
-  const u32 levels[] = {site->trade, site->farming, site->research, site->industry};
-  for (int kind = 0; kind < 4; ++kind) {
+  const ByFacility<u32> levels = {site->trade, site->farming, site->research, site->industry};
+  for (const Facility kind : allFacilities) {
     if (levels[kind] == 0) continue;
     planet.facilityLevel[kind] = levels[kind];
     planet.facilityIntegrity[kind] = GetLevelStructure(kind, levels[kind]) / f32(site->divisor);
@@ -264,7 +274,7 @@ std::vector<u32> ListSpecialCandidates() {
     for (u32 k = 0; k < star.planetCount; ++k) {
       const u32 planetId = star.planetIds[(start + k) % star.planetCount];
       const PLANET_DEF& planet = planetTable[planetId - 1];
-      if (planet.owner >= 0 || planet.climate == 0) continue;
+      if (planet.owner >= 0 || planet.climate == Climate::GasGiant) continue;
       if (u32(RandomInt(0, 100)) < GetSpecialChance()) candidates.push_back(planetId);
       break;
     }
@@ -272,21 +282,21 @@ std::vector<u32> ListSpecialCandidates() {
   return candidates;
 }
 
-u32 DrawFind() {
+Find DrawFind() {
   u32 draw = u32(RandomInt(0, 100));
   for (const SpecialPlanetList& list : specialPlanetLists) {
     if (draw < list.percent || &list == &specialPlanetLists.back())
-      return list.finds[u32(GameRand()) % list.finds.size()];
+      return Find(list.finds[u32(GameRand()) % list.finds.size()]);
     draw -= list.percent;
   }
-  return 0;
+  return Find::None;
 }
 
 }  // namespace
 
-int GetSpecialCategory(u32 specialId) {
-  const std::span<const u32> categories = GetSpecialPlanetCategories(specialId);
-  return categories.empty() ? 0 : int(categories[u32(GameRand()) % categories.size()]);
+Site GetSpecialCategory(Find specialId) {
+  const std::span<const Site> categories = GetSpecialPlanetCategories(specialId);
+  return categories.empty() ? Site::None : categories[u32(GameRand()) % categories.size()];
 }
 
 void CreatePlanets() {
@@ -334,7 +344,7 @@ void SettleHomeWorlds() {
 }
 
 void AddHomeAreaColonies() {
-  if (pAsh->galaxyScenarioIdx != 1) return;
+  if (pAsh->IsClassicScenario()) return;
   for (u32 i = 0; i < pAsh->raceCount; ++i) {
     const int race = int(pAsh->raceIdList[i]);
     if (pAsh->races[race]->IsPlayer()) continue;
@@ -351,7 +361,7 @@ void PlaceSpecialPlanets() {
     PLANET_DEF& planet = planetTable[candidates[pick] - 1];
     candidates.erase(candidates.begin() + std::ptrdiff_t(pick));
     planet.specialId = DrawFind();
-    planet.specialCategory = u32(GetSpecialCategory(planet.specialId));
+    planet.specialCategory = GetSpecialCategory(planet.specialId);
     BuildSiteFacilities(planet);
   }
 }
@@ -376,12 +386,12 @@ void CAsh::GenerateGalaxy() {
     PLANET_DEF& planet = planetTable[id - 1];
     const bool earth =
         gameState.solarHomeSystem && planet.starId == gameState.solarHomeSystem && planet.orbit == earthOrbit;
-    planet.generatedClimate = earth ? 1 : planet.climate;
+    planet.generatedClimate = earth ? Climate::Terran : planet.climate;
   }
 }
 
 void CAsh::CreateStartingFleets() {
-  constexpr u32 startingDesigns[] = {1, 1, 5};
+  constexpr ShipType startingShips[] = {ShipType::Scout, ShipType::Scout, ShipType::Transport};
   const bool tutorials = preferences->GetBool("Preference_TutorialsEnabled");
   for (u32 i = 0; i < raceCount; ++i) {
     const u32 race = raceIdList[i];
@@ -391,8 +401,11 @@ void CAsh::CreateStartingFleets() {
     }
     const u32 capital = races[race]->GetCapitalPlanet();
     if (capital == 0) continue;
-    for (const u32 design : startingDesigns) {
-      CreateShip(shipDesigns[race * 16 + design], capital, 0, 0, 0, 0, u8(design), 0, 0, 0, nullptr);
+    for (const ShipType shipClass : startingShips) {
+      // These ships carry their design's place among all the race's, not just its branch; saves hold it so.
+      const auto place = DesignBranch(ShipDesignIndex(0, shipClass, DesignBranch::Exploration));
+      const SHIP_DESIGN& design = shipDesigns[ShipDesignIndex(int(race), shipClass, DesignBranch::Exploration)];
+      CreateShip(design, capital, 0, 0, 0, 0, place, 0, 0, TargetKind::None, nullptr);
     }
   }
 }

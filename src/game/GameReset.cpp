@@ -10,6 +10,7 @@
 #include "data/Worlds.h"
 #include "fleet/CombatAction.h"
 #include "fleet/Designs.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/GameSettings.h"
@@ -18,13 +19,13 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
 #include "game/GalaxySettings.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
@@ -45,10 +46,10 @@ void ClearGameTables() {
 }
 
 void ResetTechnologies(int race) {
-  for (u32 field = 0; field < technologyFields; ++field) {
+  for (const ResearchField field : allTechnologyFields) {
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
       TECHFIELD& technology = technologyTables[field][tech];
-      technology.level[race] = field == researchFields ? 1 : 0;
+      technology.level[race] = field == ResearchField::Equipment ? 1 : 0;
       technology.researchProgress[race] = 0;
     }
   }
@@ -73,7 +74,7 @@ void CAsh::InitGameState() {
   ResetObjectExtensions();
   ClearTaskForceExtensions();
   ClearGameTables();
-  LoadXMLStarNamesData();
+  LoadXMLStarNamesData(gameState.stars);
   for (STAR_DEF& star : gameState.stars) star.homeRace = -1;
 
   for (auto& home : homeworlds) ClearTable(home);
@@ -89,15 +90,15 @@ void CAsh::InitGameState() {
   tactical = {};
   combatAction = {};
   sectorState = {};
-  tacticalMode = 0;
+  tacticalMode = TacticalMode::Normal;
   gameState.gameVariation = u32(GameRand()) % 8;
-  SetOptionSwitch("DisableMoveAnimationsCheckBox", true);
+  SetDeveloperSwitch(DeveloperSwitch::DisableMoveAnimations, true);
   WriteLog("Logs/system.txt", "InitGameState complete", true);
 }
 
 void CAsh::InitNewGame() {
   const CallStackMarker marker("CAsh::InitNewGame", "GameReset.cpp");
-  std::get<NewGameSignal>(InitAppSignals()).Emit();
+  InitAppSignals().newGame.Emit();
   ClearTaskForceExtensions();
   ResetObjectExtensions();
   InitTaskforceIndex().Clear();
@@ -133,9 +134,8 @@ void CAsh::InitNewGame() {
   gameState.governor = {};
   gameState.commandPointsEnabled = preferences->GetBool("Preference_CommandPoints");
 
-  ClearCommandMessages();
-  ClearOfficeSections();
-  SetOfficeWindowVisible(false);
-  ShowTurnPanel(false);
+  officeLines.clear();
+  GetDoorSignals().officeLinesChanged.Emit();
+  GetDoorSignals().gameCleared.Emit();
   WriteLog("Logs/system.txt", "InitNewGame complete", true);
 }

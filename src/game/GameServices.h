@@ -4,6 +4,7 @@
 #include <string>
 
 #include "data/Records.h"
+#include "data/codes/PlanetFeatures.h"
 
 // A new task force of one ship; 0 when the table is full. The caller writes the ship's own taskForceId.
 u32 CreateTaskforce(u32 shipId, u32 homePlanet);
@@ -12,7 +13,7 @@ u32 CreateTaskforce(u32 shipId, u32 homePlanet);
 u32 GetMaxCombatRounds();
 
 // Category of site that goes with a planet's find 1..46; several draw it at random.
-int GetSpecialCategory(u32 specialId);
+Site GetSpecialCategory(Find specialId);
 
 // A sound cue of map_sfx.ini; nothing without a sound device.
 void PlayCue(const std::string& cue);

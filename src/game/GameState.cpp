@@ -16,7 +16,7 @@ OBJ_DEF* FindObject(u32 shipId) {
 
 OBJ_DEF* FindLiveObject(u32 shipId) {
   OBJ_DEF* object = FindObject(shipId);
-  return object && object->order != -1 ? object : nullptr;
+  return object && object->order != ShipAction::Free ? object : nullptr;
 }
 
 PLANET_DEF* FindPlanet(u32 planetId) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "game/FilmState.h"
 
 extern OBJ_DEF objectTable[maxObjects];
 extern PLANET_DEF planetTable[maxPlanets];
@@ -33,7 +34,7 @@ struct GameState {
   u32 solarHomeSystem = 0;     // home star of race slot 4 with the nine fixed planets, 0 none
   u32 objectCount = 0;         // records of objectTable in use, free ones among them
   u32 gameVariation = 0;       // 0..7; (star id + this) mod 8 chooses the orbit pattern
-  u32 turn = 2151;             // the year
+  u32 turn = firstYear;        // the year
   u32 councilSessionTurn = 0;  // 0 none
   u32 newsDueYear = 2186;
   u32 taskForceCount = 0;
@@ -51,17 +52,17 @@ struct GameState {
   bool continueAfterVictory = false;
   bool lastTurnEventsPending = false;
   bool creditsPending = false;
-  i32 endingKind = 0;           // 0 none, 1..5 a video is due, 6 done
+  EndingKind endingKind = EndingKind::None;
   i32 setupLevel = 2;           // difficulty 0..4
   i32 treasuryAllocation = 50;  // percent of the treasury for the colony governor
   GovernorOptions governor;
 
-  u8 encounterVideoState[raceSlots] = {};  // 0 none, 1 pending, 2 shown
-  u8 homeworldVideoState[raceSlots] = {};  // 0 none, 2 shown
-  u8 discoveryVideoState = 0;              // 0 none, 1 pending, 2 shown
-  bool newGameStartPending = false;        // the galaxy map tells the scripts once it has been shown for a while
-  f32 newGameIntroTimer = 2;               // seconds, counted down by it
-  u32 allStarsExploredTurn = 0;            // when the player was told so; not saved
+  FilmState encounterVideoState[raceSlots] = {};
+  FilmState homeworldVideoState[raceSlots] = {};
+  FilmState discoveryVideoState = FilmState::None;
+  bool newGameStartPending = false;  // the galaxy map tells the scripts once it has been shown for a while
+  f32 newGameIntroTimer = 2;         // seconds, counted down by it
+  u32 allStarsExploredTurn = 0;      // when the player was told so; not saved
 
   GameVersion startVersion = {0, 0, 0, 0};  // of the program that began this game
   char startVersionText[30] = "Unknown";

@@ -13,18 +13,18 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/SaveGame.h"
 #include "game/SpatialIndex.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
 void FileObjects() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
-    if (object.order == -1 || object.locked) continue;
+    if (object.order == ShipAction::Free || object.locked) continue;
     const f32 size = f32(object.width / 16);
     GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
   }
@@ -39,15 +39,15 @@ void ShowCapital() {
 }
 
 void EnterLoadedGame(const GameVersion& version) {
-  LayOutOfficeSections();
+  GetDoorSignals().officeLinesChanged.Emit();
   std::shared_ptr<ParameterList> parameters;
   MakeParameterList(parameters);
   FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
   quorvex_helpers::ResetSlotTable();
   gameState.newGameIntroTimer = 0;  // only a new game comes slowly out of the dark
-  SetScreen(18);
-  std::get<GameLoadedSignal>(InitAppSignals()).Emit(version);
-  if (pAsh->screenFade) pAsh->GalaxyMapView(-1, -1, 0, 1);  // else a game without a window
+  SetScreen(Screen::GalaxyMap);
+  InitAppSignals().gameLoaded.Emit(version);
+  GetDoorSignals().loadedGameReady.Emit();
 }
 
 bool IsGameRunning() {
@@ -63,7 +63,7 @@ void ReturnToGame(const std::string& running) {
 
 bool RefuseSave(const std::string& path, const std::string& reason) {
   WriteLog("Logs/critical.txt", FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
-  ShowNotice("Failed to load", reason);
+  GetDoorSignals().noticeGiven.Emit("Failed to load", reason);
   return false;
 }
 
@@ -115,8 +115,8 @@ bool LoadGame(u32 slot, bool backup) {
   try {
     const SaveGameHeader header = CheckSaveHeader(bytes);
     if (IsGameRunning()) running = StoreGame("", false);
-    std::get<GameResetSignal>(InitAppSignals()).Emit();
-    pAsh->LoadGameTextures();
+    InitAppSignals().gameReset.Emit();
+    GetDoorSignals().gameLoading.Emit();
     touched = true;
     RestoreGame(bytes);
     EnterLoadedGame(header.version);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "data/Technologies.h"
 #include "fleet/CombatQueries.h"
@@ -19,28 +20,24 @@ using namespace quorvex_helpers;
 
 namespace {
 
-enum : u32 { squadronType = 10, missileType = 8, probeType = 11 };
-enum : u32 { shieldGenerator = 8, cloakingDevice = 14, stealthDevice = 15, repairDevice = 17 };
 constexpr u32 cloakedAlpha = 64;
-constexpr u32 beamWeapon = 2, mineWeapon = 5;
 
-i32 GetSpecialStat(const OBJ_DEF& ship, int slot, int stat) {
-  const SpecialRecord& special = listAllMisc[ship.specialKind[slot]];
-  return GetTechMiscStat(int(special.field), int(special.tech), GetTechRace(ship.owner), stat, int(ship.shipType),
+i32 GetSpecialStat(const OBJ_DEF& ship, int slot, TechStat stat) {
+  return GetTechMiscStat(TechnologyOf(ship.specialKind[slot]), GetTechRace(ship.owner), stat, ship.shipType,
                          int(ship.specialLevel[slot]));
 }
 
 u32 GetShieldPower(const OBJ_DEF& ship) {
-  const SpecialRecord& special = listAllMisc[shieldGenerator];
-  return special.field <= 6 ? GetTechPower(int(special.field), int(special.tech), listHulls[ship.shipType].power) : 0;
+  const Technology shields = TechnologyOf(Special::Shields);
+  return IsTechnologyField(shields.field) ? GetTechPower(shields, listHulls[ship.shipType].power) : 0;
 }
 
 u32 LessDrawn(u32 power, u32 drawn) {
   return power > drawn ? power - drawn : 0;
 }
 
-int FindSwitchedOn(const OBJ_DEF& ship, u32 kind) {
-  for (int slot = 0; slot < 8; ++slot) {
+int FindSwitchedOn(const OBJ_DEF& ship, Special kind) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
     if (ship.specialKind[slot] == kind && ship.specialSwitchedOff[slot] == 0) return slot;
   }
   return -1;
@@ -49,19 +46,20 @@ int FindSwitchedOn(const OBJ_DEF& ship, u32 kind) {
 void GainMovement(OBJ_DEF& ship) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   const bool supplied = taskForce && taskForce->turnsOutOfSupply == 0;
-  const u32 gained = pAsh->GetShipMovementPoints(ship.coreComponent[3], ship.coreLevel[3], int(ship.owner),
-                                                 ship.shipType, int(ship.coreState[3]), supplied,
-                                                 int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
+  const u32 gained = pAsh->GetShipMovementPoints(
+      ship.coreComponent[CoreSlot::Engine], ship.coreLevel[CoreSlot::Engine], int(ship.owner), ship.shipType,
+      ship.coreState[CoreSlot::Engine], supplied, int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
   ship.movementPoints = std::min(ship.movementPoints + gained, ship.movementPointsMax);
-  const bool travels = ship.shipType <= 3 || ship.shipType == squadronType || ship.shipType == probeType;
-  if (travels && ship.artRace < u32(raceSlots) && HasAbility(int(ship.artRace), AbilityTransient)) ship.abilityFlag = 1;
+  const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
+  if (travels && ship.artRace < u32(raceSlots) && HasAbility(int(ship.artRace), Ability::Transient))
+    SetJumpsNext(ship, true);
 }
 
 void ReloadWeapons(OBJ_DEF& ship) {
-  for (int slot = 0; slot < 8; ++slot) {
-    const u32 type = listWeapons[ship.weaponComponent[slot]].type;
-    if (type == 0 || type >= mineWeapon) continue;
-    if (type == beamWeapon) {
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponType type = GetWeaponRecord(ship.weaponComponent[slot]).type;
+    if (type == WeaponType::None || type >= WeaponType::Mine) continue;
+    if (type == WeaponType::Beam) {
       ship.weaponShots[slot] = ship.weaponShotsPerLoad[slot];
     } else if (ship.weaponShots[slot] == 0 && ship.weaponReloads[slot] > 0) {
       --ship.weaponReloads[slot];
@@ -72,8 +70,8 @@ void ReloadWeapons(OBJ_DEF& ship) {
 
 // A cloaked ship cannot hold its shields.
 void DropShields(u32 shipId, OBJ_DEF& ship) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] != shieldGenerator || ship.specialStatus[slot] != 0) continue;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] != Special::Shields || !IsWorking(ship.specialStatus[slot])) continue;
     std::fill_n(ship.shieldFacing, 4, 0);
     if (ship.specialSwitchedOff[slot] == 0) {
       ship.specialSwitchedOff[slot] = 1;
@@ -84,27 +82,27 @@ void DropShields(u32 shipId, OBJ_DEF& ship) {
   }
 }
 
-// Concealment takes two rounds to come into effect: 4, 5, then 0 while it works.
-void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, u32 kind) {
+// Concealment takes two rounds to come into effect.
+void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, Special kind) {
   const int slot = FindSwitchedOn(ship, kind);
   if (slot < 0) return;
-  u32& status = ship.specialStatus[slot];
-  if (status == 4) {
-    status = 5;
+  ComponentState& status = ship.specialStatus[slot];
+  if (status == ComponentState::Used) {
+    status = ComponentState::Recharging;
     return;
   }
-  const bool nowWorking = status == 5;
-  if (nowWorking) status = 0;
-  if (status != 0) return;
-  if (kind == cloakingDevice) ship.alpha = cloakedAlpha;
+  const bool nowWorking = status == ComponentState::Recharging;
+  if (nowWorking) status = ComponentState::Working;
+  if (!IsWorking(status)) return;
+  if (kind == Special::Cloak) ship.alpha = cloakedAlpha;
   if (nowWorking) GetObjectExtension(shipId).RefreshVisibility();
-  if (kind == cloakingDevice) DropShields(shipId, ship);
+  if (kind == Special::Cloak) DropShields(shipId, ship);
 }
 
 void GainPower(u32 shipId, OBJ_DEF& ship) {
   const CRace* race = pAsh->races[GetTechRace(ship.owner)];
   const u64 filled = u64(ship.power) + u64(race ? std::max(0, race->GetPowerPerRound(shipId)) : 0);
-  ship.power = ship.shipType == squadronType || filled > ship.powerCapacity ? ship.powerCapacity : u32(filled);
+  ship.power = ship.shipType == ShipType::Squadron || filled > ship.powerCapacity ? ship.powerCapacity : u32(filled);
   ship.power = LessDrawn(ship.power, GetCoreComponentValues(shipId));
   if (ship.powerDrainRounds == 0) return;
   ship.power -= u32(u64(ship.power) * std::min<u32>(ship.powerDrain, 100) / 100);
@@ -123,18 +121,19 @@ void RepairSections(OBJ_DEF& ship, i64 percent) {
 
 i64 GetDeviceRepair(const OBJ_DEF& ship) {
   i64 percent = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] == repairDevice && ship.specialStatus[slot] == 0)
-      percent += GetSpecialStat(ship, slot, 1);
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == Special::AutoRepairBots && IsWorking(ship.specialStatus[slot]))
+      percent += GetSpecialStat(ship, slot, TechStat::First);
   }
   return percent;
 }
 
 void RegenerateShields(OBJ_DEF& ship) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] != shieldGenerator || ship.specialStatus[slot] || ship.specialSwitchedOff[slot])
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] != Special::Shields || !IsWorking(ship.specialStatus[slot]) ||
+        ship.specialSwitchedOff[slot])
       continue;
-    const i32 regeneration = ship.power >= GetShieldPower(ship) ? GetSpecialStat(ship, slot, 1) : 0;
+    const i32 regeneration = ship.power >= GetShieldPower(ship) ? GetSpecialStat(ship, slot, TechStat::First) : 0;
     if (regeneration == 0) return;
     const double factor = pAsh->nebulaCellFlags[std::max(0, GetCellIndex(ship.sector, ship.subSector))] ? 0.5 : 1;
     const i32 gain = i32(factor * (double(regeneration) * ship.shieldFacingMax / 100));
@@ -158,12 +157,12 @@ void AgeEffects(OBJ_DEF& ship) {
   CountDown(ship.evasionDrainRounds, ship.evasionDrain, 90);
   CountDown(ship.armourDrainRounds, ship.armourDrain, 50);
   CountDown(ship.armourDrainBRounds, ship.armourDrainB, 90);
-  if (ship.shipType == missileType) return;
+  if (ship.shipType == ShipType::Missile) return;
   for (i32& provocation : ship.provocation) provocation /= 2;
 }
 
 bool HasExpired(OBJ_DEF& ship) {
-  const bool ages = ship.shipType == missileType || (ship.shipType == squadronType && ship.parentId == 0);
+  const bool ages = ship.shipType == ShipType::Missile || (ship.shipType == ShipType::Squadron && ship.parentId == 0);
   if (!ages) return false;
   if (ship.roundsToLive > 0) --ship.roundsToLive;
   return ship.roundsToLive == 0;
@@ -194,9 +193,9 @@ void CAsh::ProcessMovement() {
     if (!ship) continue;
     GainMovement(*ship);
     ReloadWeapons(*ship);
-    AdvanceConcealment(id, *ship, cloakingDevice);
-    AdvanceConcealment(id, *ship, stealthDevice);
-    ship->weaponGroupValue = 1;
+    AdvanceConcealment(id, *ship, Special::Cloak);
+    AdvanceConcealment(id, *ship, Special::Stealth);
+    SetMayStillBoard(*ship, true);
     GainPower(id, *ship);
     RepairSections(*ship, GetDeviceRepair(*ship));
     RepairSections(*ship, ship->selfRepairPercent);

@@ -12,6 +12,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
@@ -31,7 +32,7 @@ void UpdateDesigns(int race) {
 void PriceDesigns(int race) {
   for (int index = race * 16; index < race * 16 + 16; ++index) {
     SHIP_DESIGN& design = shipDesigns[std::size_t(index)];
-    const int hullClass = index / 4 % 4;
+    const ShipType hullClass = GetDesignClass(std::size_t(index));
     design.industry = CalculateDesignIndustry(hullClass, design);
     design.cost = CalculateDesignCost(design, race, hullClass, false);
   }
@@ -83,7 +84,7 @@ void BeginQuests(CAsh& game) {
 
 int CAsh::StartNewGame() {
   const GameLoadingScope loading;
-  LoadGameTextures();
+  GetDoorSignals().gameLoading.Emit();
   gameState.startVersion = programVersion;
   CopyText(gameState.startVersionText, FormatGameVersion(programVersion));
   gameState.cheatsUsed = false;
@@ -93,7 +94,7 @@ int CAsh::StartNewGame() {
   CreateRaces();
   for (PLANET_DEF& planet : planetTable) {
     planet.owner = planet.populationRace = -1;
-    planet.planetObjectFlag = 0;
+    planet.planetObjectFlag = WorldStatus::World;
   }
   for (u32 i = 0; i < raceCount; ++i) {
     const int race = int(raceIdList[i]);
@@ -108,7 +109,7 @@ int CAsh::StartNewGame() {
   for (u32 i = 0; i < raceCount; ++i) PriceDesigns(int(raceIdList[i]));
   ShowCapital(*this);
   CreateStartingFleets();
-  std::get<NewGameStartedSignal>(InitAppSignals()).Emit();
+  InitAppSignals().newGameStarted.Emit();
 
   EndTurn();
   gameTime = 0;

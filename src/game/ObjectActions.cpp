@@ -3,12 +3,9 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "data/RaceTemplates.h"
-#include "engine/AnimationSet.h"
 #include "fleet/CombatInstance.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/ShipQueries.h"
-#include "foundation/Files.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
@@ -21,15 +18,13 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 missileType = 8, troopPod = 3, troopsPerPod = 5000;
-
 bool IsMissile(const OBJ_DEF& ship) {
-  return ship.shipType == missileType;
+  return ship.shipType == ShipType::Missile;
 }
 
-bool FindOperationalSpecial(u32 kind, int& slot, const OBJ_DEF& ship) {
-  while (++slot < 8) {
-    if (ship.specialKind[slot] == kind && ship.specialStatus[slot] == 0 && ship.specialSwitchedOff[slot] == 0) {
+bool FindOperationalSpecial(Special kind, int& slot, const OBJ_DEF& ship) {
+  while (++slot < specialSlots) {
+    if (ship.specialKind[slot] == kind && IsWorking(ship.specialStatus[slot]) && ship.specialSwitchedOff[slot] == 0) {
       return true;
     }
   }
@@ -40,11 +35,11 @@ bool FindOperationalSpecial(u32 kind, int& slot, const OBJ_DEF& ship) {
 GalaxyCell FindDestination(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce, bool movingOn) {
   if (movingOn) return {ship.targetSector, ship.targetSubSector};
   const STAR_DEF* star = nullptr;
-  if (taskForce.order == 4 || taskForce.order == 5) {
-    const PLANET_DEF* planet = taskForce.targetKind == 2 ? FindPlanet(taskForce.targetId) : nullptr;
+  if (taskForce.order == Order::SurveyStar || taskForce.order == Order::Colonize) {
+    const PLANET_DEF* planet = taskForce.targetKind == TargetKind::Planet ? FindPlanet(taskForce.targetId) : nullptr;
     if (planet) {
       star = FindStar(planet->starId);
-    } else if (taskForce.order == 4 && taskForce.targetKind == 1) {
+    } else if (taskForce.order == Order::SurveyStar && taskForce.targetKind == TargetKind::Star) {
       star = FindStar(taskForce.targetId);
     }
   }
@@ -56,7 +51,8 @@ GalaxyCell FindDestination(const OBJ_DEF& ship, const TASKFORCE_DEF& taskForce, 
 
 bool ObjDef_Extension::IsMovingToOtherSector() const {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship && ship->order != 0 && (ship->targetSector != ship->sector || ship->targetSubSector != ship->subSector);
+  return ship && ship->order != ShipAction::Idle &&
+         (ship->targetSector != ship->sector || ship->targetSubSector != ship->subSector);
 }
 
 bool ObjDef_Extension::CanTakeMoveOrders() const {
@@ -69,8 +65,9 @@ bool ObjDef_Extension::IsMovingTowardRace(int race, bool ignoreOwner) const {
   const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce) return false;
   const bool movingOn = IsMovingToOtherSector();
-  const u32 order = taskForce->order;
-  const bool moving = order == 2 || order == 4 || order == 5 || order == 11 || movingOn;
+  const Order order = taskForce->order;
+  const bool moving = order == Order::MoveToSector || order == Order::SurveyStar || order == Order::Colonize ||
+                      order == Order::Patrol || movingOn;
   if (int(taskForce->owner) == race || ignoreOwner) return moving;
   const GalaxyCell place = FindDestination(*ship, *taskForce, movingOn);
   const u32 system = GetSystemInSubSector(place.sector, place.subSector);
@@ -94,34 +91,34 @@ Vector2 ObjDef_Extension::GetTaskForceMoveTarget() const {
   return {f32(ship->moveTargetX), f32(ship->moveTargetY)};
 }
 
-std::optional<int> ObjDef_Extension::GetPendingAction() const {
+std::optional<ShipAction> ObjDef_Extension::GetPendingAction() const {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return {};
-  if (ship->order == 14) return 13;
+  if (ship->order == ShipAction::Flee) return ShipAction::LeaveCombat;
   if (!readyFlag || !CanTakeMoveOrders()) return {};
-  return std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value ? 14 : 4;
+  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value ? ShipAction::Flee : ShipAction::ReturnHome;
 }
 
 void ObjDef_Extension::SetReady() {
   if (!CanTakeMoveOrders()) return;
   readyFlag = 1;
-  std::get<TurnStartedSignal>(InitAppSignals()).Connect(this, [this](unsigned turn) { ReleaseReady(turn); });
+  InitAppSignals().turnStarted.Connect(this, [this](unsigned turn) { ReleaseReady(turn); });
 }
 
 void ObjDef_Extension::ReleaseReady(u32) {
   readyFlag = 0;
   fadeDirection = 0;
-  std::get<TurnStartedSignal>(InitAppSignals()).Disconnect(this);
-  std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(this);
+  InitAppSignals().turnStarted.Disconnect(this);
+  InitAppSignals().frameMove.Disconnect(this);
 }
 
 void ObjDef_Extension::BeginFade() {
-  std::get<LeftCombatSignal>(InitViewSignals()).Emit(shipId);
+  InitViewSignals().leftCombat.Emit(shipId);
   readyFlag = 0;
   fadeTimer.duration = 1;
   fadeTimer.remaining = 0;
   fadeDirection = -1;
-  std::get<FrameMoveSignal>(InitAppSignals()).Connect(this, [this](float seconds) { OnFadeFrame(seconds); });
+  InitAppSignals().frameMove.Connect(this, [this](float seconds) { OnFadeFrame(seconds); });
 }
 
 void ObjDef_Extension::OnFadeFrame(float seconds) {
@@ -130,7 +127,7 @@ void ObjDef_Extension::OnFadeFrame(float seconds) {
   const f32 end = fadeDirection < 0 ? fadeTimer.duration : 0;
   if (std::fabs(fadeTimer.remaining - end) > FloatEpsilon && fadeTimer.duration > FloatEpsilon) return;
   fadeDirection = 0;
-  std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(this);
+  InitAppSignals().frameMove.Disconnect(this);
 }
 
 bool ObjDef_Extension::IsOwnerShareLow() const {
@@ -138,14 +135,15 @@ bool ObjDef_Extension::IsOwnerShareLow() const {
   if (!ship || ship->owner == pAsh->playerRaceId || ship->owner >= u32(raceSlots)) return false;
   const CRace* race = pAsh->races[ship->owner];
   if (!race || race->GetPresenceAt(int(ship->owner), int(ship->sector), int(ship->subSector)) != 0) return false;
-  const auto [scores, empty] = std::get<TeamScoresQuery>(InitViewSignals()).CallFirstSlot(int(ship->owner));
+  const auto [scores, empty] = InitViewSignals().teamScoresQuery.CallFirstSlot(int(ship->owner));
   if (empty || scores.own == 0) return true;
   return scores.enemy > 0 && scores.own / scores.enemy <= 0.2f;
 }
 
 u32 ObjDef_Extension::GetTroopCapacity() const {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? troopsPerPod * u32(std::count(ship->specialKind, ship->specialKind + 8, troopPod)) : 0;
+  return ship ? troopsPerPod * u32(std::count(ship->specialKind, ship->specialKind + specialSlots, Special::TroopPods))
+              : 0;
 }
 
 void ObjDef_Extension::LoadTroops(u32 planetId) {
@@ -160,11 +158,12 @@ void ObjDef_Extension::LoadTroops(u32 planetId) {
   available -= taken;
 }
 
-bool ObjDef_Extension::HasSpecial(u32 kind, bool mustWork) const {
+bool ObjDef_Extension::HasSpecial(Special kind, bool mustWork) const {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return false;
-  const u32* found = std::find(ship->specialKind, ship->specialKind + 8, kind);
-  return found != ship->specialKind + 8 && (!mustWork || ship->specialStatus[found - ship->specialKind] == 0);
+  const Special* found = std::find(ship->specialKind, ship->specialKind + specialSlots, kind);
+  return found != ship->specialKind + specialSlots &&
+         (!mustWork || IsWorking(ship->specialStatus[found - ship->specialKind]));
 }
 
 u32 ObjDef_Extension::GetBoardingMix(bool ownSide) const {
@@ -183,22 +182,12 @@ u32 ObjDef_Extension::GetBoardingMix(bool ownSide) const {
   return mix;
 }
 
-std::string ObjDef_Extension::GetThrusterZonePath(int artRace, int shipType, u32 objectId) const {
-  const OBJ_DEF* ship = FindObject(objectId);
-  const AnimationSet* picture =
-      ship ? pAsh->FindShipAnimation(u32(artRace), u32(shipType), ship->pictureIndex) : nullptr;
-  if (!picture || picture->fileName.empty()) return "";
-  const std::string folder = artRace < raceSlots ? GetRaceFolder(artRace) : "";
-  const std::string path = CombinePath(CombinePath(folder, "ships\\Thruster Zones"), GetFileName(picture->fileName));
-  return FileExists(path) ? path : "";
-}
-
 bool FindOperationalSlotType14(int& slot, const OBJ_DEF& ship) {
-  return FindOperationalSpecial(14, slot, ship);
+  return FindOperationalSpecial(Special::Cloak, slot, ship);
 }
 
 bool FindOperationalSlotType15(int& slot, const OBJ_DEF& ship) {
-  return FindOperationalSpecial(15, slot, ship);
+  return FindOperationalSpecial(Special::Stealth, slot, ship);
 }
 
 bool ShipTypeOrder::operator()(u32 a, u32 b) const {

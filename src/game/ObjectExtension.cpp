@@ -15,7 +15,7 @@ bool signalsGone = false;
 
 void WatchSignalsEnd() {
   static const bool watched = [] {
-    std::get<SignalsGoneSignal>(InitAppSignals()).Connect(&signalsGone, [] { signalsGone = true; });
+    InitAppSignals().signalsGone.Connect(&signalsGone, [] { signalsGone = true; });
     return true;
   }();
   (void)watched;
@@ -25,8 +25,8 @@ void WatchSignalsEnd() {
 
 ObjDef_Extension::~ObjDef_Extension() {
   if (signalsGone) return;
-  std::get<TurnStartedSignal>(InitAppSignals()).Disconnect(this);
-  std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(this);
+  InitAppSignals().turnStarted.Disconnect(this);
+  InitAppSignals().frameMove.Disconnect(this);
 }
 
 ObjDef_Extension* FindObjectExtension(u32 shipId) {

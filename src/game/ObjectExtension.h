@@ -60,7 +60,7 @@ class ObjDef_Extension : public Attributes {
   bool IsMovingTowardRace(int race, bool ignoreOwner) const;
   SubSector GetDestination() const;  // where it or its task force is bound for; 0 for nowhere
   Vector2 GetTaskForceMoveTarget() const;
-  std::optional<int> GetPendingAction() const;
+  std::optional<ShipAction> GetPendingAction() const;
 
   // Acting by itself until the next turn, and fading out of a combat
   void SetReady();
@@ -72,13 +72,14 @@ class ObjDef_Extension : public Attributes {
   // Troops, specials and boarding
   u32 GetTroopCapacity() const;
   void LoadTroops(u32 planetId);
-  bool HasSpecial(u32 kind, bool mustWork) const;
+  bool HasSpecial(Special kind, bool mustWork) const;
   u32 GetBoardingMix(bool ownSide) const;
 
-  // Thrusters
-  std::string GetThrusterZonePath(int artRace, int shipType, u32 objectId) const;
+  u8 pendingFlag = 0;  // saved; read it through IsImmortal
 
-  u8 pendingFlag = 0;  // set by the quest action "Immortal": no section falls below 1
+  // Set by the quest action "Immortal": no section falls below 1.
+  bool IsImmortal() const { return pendingFlag != 0; }
+  void SetImmortal(bool immortal) { pendingFlag = immortal; }
   std::optional<SHIP_DESIGN> refitInstall, refitRemove;
   u32 shipId = 0;
   u8 inCombat = 0;
@@ -119,7 +120,8 @@ void OnObjectDestroyed(u32 shipId);
 // Sends the refits at an orbital that goes away to the next one, or cancels them.
 void RelocateRefits(u32 orbitalId, int owner);
 
-// From the slot behind `slot` on (start at -1): the next special of kind 14 or 15 that works and is switched on.
+// From the slot behind `slot` on (start at -1): the next cloak (14) or stealth device (15) that works and is switched
+// on.
 bool FindOperationalSlotType14(int& slot, const OBJ_DEF& ship);
 bool FindOperationalSlotType15(int& slot, const OBJ_DEF& ship);
 

@@ -2,27 +2,37 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "combat_fx/Destruction.h"
-#include "engine/SoundManager.h"
+#include "data/ObjectFields.h"
 #include "fleet/CombatAction.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
-constexpr u32 burnEffect = 2, effectsChannel = 2;
-
 // Kinds of task forces that single objects form by themselves, by ship type.
-u32 GetTaskForceType(u32 shipType) {
-  constexpr u32 types[] = {0, 0, 0, 0, 11, 12, 13, 14, 10, 0, 0, 0};
-  return shipType < std::size(types) ? types[shipType] : 0;
+TaskForceType GetTaskForceType(ShipType shipType) {
+  switch (shipType) {
+    case ShipType::Shipyard:
+      return TaskForceType::Shipyards;
+    case ShipType::Station:
+      return TaskForceType::Starbase;
+    case ShipType::Stargate:
+      return TaskForceType::Stargate;
+    case ShipType::Planet:
+      return TaskForceType::Planet;
+    case ShipType::Missile:
+      return TaskForceType::Missile;
+    default:
+      return TaskForceType::Ships;
+  }
 }
 
 void ReturnCrew(const BoardingRecord& party) {
@@ -44,7 +54,7 @@ u32 CreateTaskforce(u32 shipId, u32 homePlanet) {
   std::string identifier = ReadText(taskForce.identifier);
   taskForce = {};
   CopyText(taskForce.identifier, identifier);
-  const PLANET_DEF* planet = ship->shipType == 7 ? FindPlanet(ship->planetId) : nullptr;
+  const PLANET_DEF* planet = ship->shipType == ShipType::Planet ? FindPlanet(ship->planetId) : nullptr;
   CopyText(taskForce.name, planet ? ReadText(planet->name) : ReadText(ship->name));
   taskForce.tfType = GetTaskForceType(ship->shipType);
   taskForce.reserved132 = 255;
@@ -59,13 +69,13 @@ u32 CreateTaskforce(u32 shipId, u32 homePlanet) {
 }
 
 u32 GetMaxCombatRounds() {
-  const auto [rounds, empty] = std::get<MaxRoundQuery>(InitViewSignals()).CallFirstSlot();
-  const bool fighting = std::get<CombatActiveQuery>(InitViewSignals()).CallFirstSlot().value;
-  return fighting && !empty ? u32(rounds) : 20;
+  const auto [rounds, empty] = InitViewSignals().maxRoundQuery.CallFirstSlot();
+  const bool fighting = InitViewSignals().combatActiveQuery.CallFirstSlot().value;
+  return fighting && !empty ? u32(rounds) : roundsPerTurn;
 }
 
 void PlayCue(const std::string& cue) {
-  if (pAsh->soundManager) pAsh->soundManager->PlaySound(*pAsh->soundSettings, cue, effectsChannel);
+  GetDoorSignals().cueStarted.Emit(cue);
 }
 
 void CAsh::SettleShipRecords(u32 shipId) {
@@ -79,11 +89,12 @@ void CAsh::SettleShipRecords(u32 shipId) {
 
 void CAsh::ApplyBurnDamage(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->spareB == tactical.tacticalRound) return;
-  ship->spareB = tactical.tacticalRound;
+  if (!ship || GetLastBurnRound(*ship) == tactical.tacticalRound) return;
+  SetLastBurnRound(*ship, tactical.tacticalRound);
   const PLANET_DEF* planet = FindPlanet(ship->planetId);
   const ActionTarget shown =
-      planet ? ActionTarget{ship->planetId, planet->planetObjectId ? 2u : 3u} : ActionTarget{shipId, 3};
+      planet ? ActionTarget{ship->planetId, planet->planetObjectId ? TargetKind::Planet : TargetKind::Object}
+             : ActionTarget{shipId, TargetKind::Object};
   for (int slot = 0; slot < 8; ++slot) {
     if (ship->sectionWeakness[slot] == 0) continue;
     --ship->sectionWeakness[slot];
@@ -91,14 +102,14 @@ void CAsh::ApplyBurnDamage(u32 shipId) {
     const i32 structure = i32(ship->sectionStructure[slot]);
     if (structure > i64(damage)) {
       ship->sectionStructure[slot] = u32(structure) - damage;
-      combatAction.weaponDamagePopups.push_back({0, damage, damage, burnEffect, shown.id, shown.kind});
+      combatAction.weaponDamagePopups.push_back({0, damage, damage, WeaponEffect::Burn, shown.id, shown.kind});
     } else {
       const ObjDef_Extension* extension = FindObjectExtension(shipId);
-      ship->sectionStructure[slot] = extension && extension->pendingFlag ? 1 : 0;
+      ship->sectionStructure[slot] = extension && extension->IsImmortal() ? 1 : 0;
       if (ship->planetId == 0 && IsHullBroken(*ship)) {
         if (IsShipInView(shipId)) {
           PlayCue("cmbShipDestroyed");
-          CreateShipExplosion(shipId);
+          GetDoorSignals().shipExploded.Emit(shipId);
         }
         DestroyShip(shipId, 0, false);
         return;

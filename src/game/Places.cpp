@@ -5,9 +5,9 @@
 
 #include "app/CAsh.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
@@ -121,10 +121,10 @@ double GetObjectDistance(u32 objectA, u32 objectB) {
   return a && b ? std::sqrt(SquaredDistance(*a, *b)) : 0;
 }
 
-Vector2 GetObjectViewPosition(u32 id, int viewKind) {
-  if (viewKind == 1) return GetStarViewPosition(id);
-  if (viewKind == 2) return GetPlanetViewPosition(id);
-  const OBJ_DEF* object = viewKind == 3 ? FindObject(id) : nullptr;
+Vector2 GetObjectViewPosition(u32 id, TargetKind viewKind) {
+  if (viewKind == TargetKind::Star) return GetStarViewPosition(id);
+  if (viewKind == TargetKind::Planet) return GetPlanetViewPosition(id);
+  const OBJ_DEF* object = viewKind == TargetKind::Object ? FindObject(id) : nullptr;
   if (!object) return {};
   return {f32((object->positionX - sectorState.scrollX) * viewPixelsPerUnit) + f32(object->width / 2),
           f32((object->positionY - sectorState.scrollY) * viewPixelsPerUnit) + f32(object->height / 2)};
@@ -148,7 +148,7 @@ i32 FindNearestObject(u32 objectId, const std::function<bool(u32 planetId)>& fil
 u32 FindObjectByGuid(const GUID& guid) {
   if (IsEqualGuid(guid, GUID{})) return 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (objectTable[id - 1].order != -1 && IsEqualGuid(objectTable[id - 1].guid, guid)) return id;
+    if (objectTable[id - 1].order != ShipAction::Free && IsEqualGuid(objectTable[id - 1].guid, guid)) return id;
   }
   return 0;
 }

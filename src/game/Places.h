@@ -34,7 +34,7 @@ u32 GetSystemInSubSector(u32 sector, u32 subSector);
 std::string GetSystemName(u32 systemId);
 std::optional<SubSector> MakeSubSectorList(u32 planetId);
 double GetObjectDistance(u32 objectA, u32 objectB);
-Vector2 GetObjectViewPosition(u32 id, int viewKind);
+Vector2 GetObjectViewPosition(u32 id, TargetKind viewKind);
 i32 FindNearestObject(u32 objectId, const std::function<bool(u32 planetId)>& filter = {});  // a planet id, -1 none
 u32 FindObjectByGuid(const GUID& guid);
 }  // namespace quorvex_helpers

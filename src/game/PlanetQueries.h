@@ -5,17 +5,19 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "data/codes/Building.h"
+#include "data/codes/ColonyKind.h"
 
 namespace quorvex_helpers {
 std::string GetPlanetName(u32 planetId);
 std::string GetPlanetTypeName(u32 planetId);
-std::string GetPlanetFacilityName(int kind, int level);
-std::string GetPlanetDefenceName(int kind, int level);
-int GetPlanetAttribute(u32 planetId, int building);
-bool IsPlanetAttributeInProgress(int building, u32 planetId);
-bool IsPlanetAttributeBuilding(int building, u32 planetId);
+std::string GetPlanetFacilityName(Facility kind, int level);
+std::string GetPlanetDefenceName(Defence kind, int level);
+int GetPlanetAttribute(u32 planetId, Building building);
+bool IsPlanetAttributeInProgress(Building building, u32 planetId);
+bool IsPlanetAttributeBuilding(Building building, u32 planetId);
 bool IsSpecialPlanetType(u32 planetId);
-std::string GetColonyKindIcon(int kind);
+std::string GetColonyKindIcon(ColonyKind kind);
 
 // Barracks, shipyards and a stargate alone do not defend.
 bool IsPlanetDefended(u32 planetId, bool countAllies);

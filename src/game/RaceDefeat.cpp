@@ -10,35 +10,34 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/News.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/presentation/News.h"
 
 using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 probeType = 11;
-constexpr int humanRace = 4;
-enum LossReason : u32 { surrender = 1, silent = 5 };
-
 struct DefeatNews {
-  int firstText, lastText;
+  NewsText firstText, lastText;
   const char* picture;
 };
-constexpr DefeatNews surrenderNews = {42, 44, "misc/defeat_reports/Surrender.png"};
-constexpr DefeatNews destructionNews = {32, 36, "misc/defeat_reports/Destruction.png"};
+constexpr DefeatNews surrenderNews = {NewsText::FinallySurrendered, NewsText::AgreedToSurrender,
+                                      "misc/defeat_reports/Surrender.png"};
+constexpr DefeatNews destructionNews = {NewsText::RaceDestroyed, NewsText::RaceEliminated,
+                                        "misc/defeat_reports/Destruction.png"};
 
 // Empty when the defeat is no news.
 std::string ReportDefeatInNews(const CRace& race) {
-  if (race.lossRecord.lossReason == silent) return "";
-  const DefeatNews& news = race.lossRecord.lossReason == surrender ? surrenderNews : destructionNews;
-  const char* format = newsMsgs[std::size_t(RandomInt(news.firstText, news.lastText))];
+  if (race.lossRecord.lossReason == LossReason::Silent) return "";
+  const DefeatNews& news = race.lossRecord.lossReason == LossReason::Treaty ? surrenderNews : destructionNews;
+  const char* format = newsMsgs[NewsText(RandomInt(ToNumber(news.firstText), ToNumber(news.lastText)))];
   const std::string text =
       FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));
-  NewsItem* item = QueueNewsItem(6, "news_anchor.ogv", nullptr, nullptr, 0);
+  NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
   if (!item) return "";
   item->mainDisplayPath = news.picture;
   item->subDisplayPath = CombinePath(GetRaceFolder(race.raceId), "emblem.dds");
@@ -47,12 +46,12 @@ std::string ReportDefeatInNews(const CRace& race) {
   return text;
 }
 
-void FireDefeatEvent(const std::string& race, u32 type, const std::string* causedBy) {
+void FireDefeatEvent(const std::string& race, LossReason type, const std::string* causedBy) {
   std::shared_ptr<ParameterList> parameters;
   MakeParameterList(parameters);
   parameters->SetRaw("race", race);
   if (causedBy) parameters->SetRaw("causedBy", *causedBy);
-  parameters->SetRaw("type", ToString(type));
+  parameters->SetRaw("type", ToString(ToNumber(type)));
   FireQuestEvent(*pAsh->eventManager, "OnRaceDefeat", parameters);
 }
 
@@ -72,7 +71,7 @@ void ForgetRaceEverywhere(int race) {
   const std::vector<u32> listed(pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount);
   for (const u32 id : listed) {
     CRace& other = *pAsh->races[id];
-    other.RelationsChange(race, RelationUnknown);
+    other.RelationsChange(race, Relation::Unknown);
     other.ForgetRace(race);
     if (other.tactician) other.tactician->RemoveRace(race);
   }
@@ -88,11 +87,11 @@ bool CAsh::DefeatRace(int race) {
   ForgetRaceEverywhere(race);
   for (u32 id = gameState.objectCount; id > 0; --id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (object && object->owner == u32(race) && object->shipType != probeType) DestroyShip(id, 0, true);
+    if (object && object->owner == u32(race) && object->shipType != ShipType::Probe) DestroyShip(id, 0, true);
   }
   if (!IsListed(race)) return false;
   TakeFromList(race);
-  FireDefeatEvent(ToString(race), silent, nullptr);
+  FireDefeatEvent(ToString(race), LossReason::Silent, nullptr);
   return true;
 }
 
@@ -104,7 +103,7 @@ void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
     race->lossRecord.defeatTurn = i32(gameState.turn);
     const std::string text = ReportDefeatInNews(*race);
     if (IsListed(id)) DefeatRace(id);
-    if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(28), 37, text);
+    if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
     const std::string causedBy = RaceIdToScriptValue(int(race->lossRecord.lossCausedBy));
     FireDefeatEvent(ToString(id), race->lossRecord.lossReason, &causedBy);
   }
@@ -115,15 +114,15 @@ void CAsh::OnPlayerDefeated() {
   techReports.clear();
   ReportRaceDefeats(false);
   // Before the broadcast: with nothing to show it ends at once and asks what comes next.
-  gameState.endingKind = playerRaceId == humanRace ? 1 : 6;
+  gameState.endingKind = playerRaceId == humanRace ? EndingKind::FinalDefeat : EndingKind::Done;
   gameState.creditsPending = true;
   gameState.gameOver = true;
-  SetScreen(23);
-  BroadcastView();
+  SetScreen(Screen::News);
+  GetDoorSignals().playerDefeated.Emit();
 }
 
 void CAsh::RequestEncounterVideo(int race) {
   if (race < 0 || race >= raceSlots || race == humanRace) return;
-  u8& state = gameState.encounterVideoState[race];
-  if (state < 2) state = 1;
+  FilmState& state = gameState.encounterVideoState[race];
+  if (state < FilmState::Shown) state = FilmState::Due;
 }

@@ -20,13 +20,14 @@ void Pay(u32 owner, i64 amount) {
 }
 
 void TakeOutParts(OBJ_DEF& ship, const SHIP_DESIGN& parts) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (parts.weaponTechs[slot]) {
-      ship.weaponComponent[slot] = ship.weaponMount[slot] = 0;
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (parts.weaponTechs[slot] != WeaponTech::None) {
+      ship.weaponComponent[slot] = WeaponTech::None;
+      ship.weaponMount[slot] = Mount::Light;
       ship.weaponShots[slot] = ship.weaponShotsPerLoad[slot] = 0;
       ship.weaponReloads[slot] = ship.weaponReloadsMax[slot] = 0;
     }
-    if (parts.specials[slot]) ship.specialKind[slot] = 0;
+    if (parts.specials[slot] != Special::None) ship.specialKind[slot] = Special::None;
   }
 }
 
@@ -39,7 +40,7 @@ void InstallWeapon(OBJ_DEF& ship, const SHIP_DESIGN& parts, int slot) {
 }
 
 std::vector<u32> CopyShips(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, 10)};
+  return {taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 }  // namespace
@@ -73,26 +74,26 @@ int ObjDef_Extension::CancelRefit() {
 
 void ObjDef_Extension::InstallRefitParts(OBJ_DEF& ship, int budget) {
   SHIP_DESIGN& parts = *refitInstall;
-  for (int slot = 0; slot < 8 && budget > 0; ++slot) {
-    if (!parts.weaponTechs[slot]) continue;
+  for (int slot = 0; slot < weaponSlots && budget > 0; ++slot) {
+    if (parts.weaponTechs[slot] == WeaponTech::None) continue;
     InstallWeapon(ship, parts, slot);
-    parts.weaponTechs[slot] = 0;
+    parts.weaponTechs[slot] = WeaponTech::None;
     --budget;
   }
-  for (int slot = 0; slot < 8 && budget > 0; ++slot) {
-    if (!parts.core[slot]) continue;
+  for (const CoreSlot slot : allCoreSlots) {
+    if (budget <= 0 || !parts.core[slot]) continue;
     ship.coreComponent[slot] = parts.core[slot];
-    ship.coreState[slot] = 0;
+    ship.coreState[slot] = ComponentState::Working;
     ship.coreLevel[slot] = 1;
     parts.core[slot] = 0;
     --budget;
   }
-  for (int slot = 0; slot < 8 && budget > 0; ++slot) {
-    if (!parts.specials[slot]) continue;
+  for (int slot = 0; slot < specialSlots && budget > 0; ++slot) {
+    if (parts.specials[slot] == Special::None) continue;
     ship.specialKind[slot] = parts.specials[slot];
-    ship.specialStatus[slot] = 0;
+    ship.specialStatus[slot] = ComponentState::Working;
     ship.specialLevel[slot] = 1;
-    parts.specials[slot] = 0;
+    parts.specials[slot] = Special::None;
     --budget;
   }
 }
@@ -109,20 +110,22 @@ void ObjDef_Extension::ProcessRefitStep() {
   const OBJ_DEF* orbital = FindObject(GetRefitAtOrbital().value_or(0));
   ship->pictureIndex = refitInstall->imageIndex;
   CopyText(ship->name, ReadText(refitInstall->name));
-  InstallRefitParts(*ship, orbital && orbital->shipType == 5 ? 1 : 2);
+  InstallRefitParts(*ship, orbital && orbital->shipType == ShipType::Station ? 1 : 2);
 
   const SHIP_DESIGN after = GetObjectDesign(shipId);
   Set("RefitCostsRemaining",
-      int(CalculateDesignCost(DiffDesigns(after, *refitInstall), int(ship->owner), int(ship->shipType), true)));
+      int(CalculateDesignCost(DiffDesigns(after, *refitInstall), int(ship->owner), ship->shipType, true)));
   if (CountDesignParts(*refitInstall) == 0) {
-    if (std::find(ship->specialKind, ship->specialKind + 8, 2u) != ship->specialKind + 8) ship->role = 2;
+    if (std::find(ship->specialKind, ship->specialKind + specialSlots, Special::ColonyPods) !=
+        ship->specialKind + specialSlots)
+      ship->role = ShipRole::Colonizer;
     CancelRefit();
   }
   if (TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId)) {
     taskForce->speed = GetTaskForceMinSpeed(ship->taskForceId);
     TaskForceHandle(ship->taskForceId).RebuildSupplyRangeMap();
   }
-  std::get<ShipDesignChangedSignal>(InitObjectSignals()).Emit(shipId, &before, &after);
+  InitObjectSignals().shipDesignChanged.Emit(shipId, &before, &after);
 }
 
 std::optional<SHIP_DESIGN> ObjDef_Extension::GetRefitResultDesign() const {
@@ -158,15 +161,16 @@ unsigned ObjDef_Extension::GetTargetDesignIndex() const {
 
 void RelocateRefits(u32 orbitalId, int owner) {
   const OBJ_DEF* orbital = FindObject(orbitalId);
-  if (!orbital || (orbital->shipType != 4 && orbital->shipType != 5)) return;
+  if (!orbital || (orbital->shipType != ShipType::Shipyard && orbital->shipType != ShipType::Station)) return;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     if (int(taskForce.owner) != owner) continue;
     const std::vector<u32> ships = CopyShips(taskForce);
     if (!AnyShipRefittingAt(ships, orbitalId)) continue;
     const std::optional<u32> next =
-        taskForce.tfType == 12 ? std::nullopt
-                               : FindNearestObjectToTaskForce(id, [&](u32 object) { return object != orbitalId; });
+        taskForce.tfType == TaskForceType::Starbase
+            ? std::nullopt
+            : FindNearestObjectToTaskForce(id, [&](u32 object) { return object != orbitalId; });
     for (const u32 ship : ships) {
       ObjDef_Extension& extension = GetObjectExtension(ship);
       const std::optional<SHIP_DESIGN> design = extension.GetRefitResultDesign();

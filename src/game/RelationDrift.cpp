@@ -13,14 +13,18 @@ namespace {
 constexpr i32 lowest = std::numeric_limits<i32>::min(), highest = std::numeric_limits<i32>::max();
 
 struct Drift {
-  int relation;
+  Relation relation;
   i32 from, to;  // tolerance, without the upper end
-  int message, newRelation;
+  DiplomaticMessage message;
+  Relation newRelation;
 };
 constexpr Drift drifts[] = {
-    {RelationFriendly, lowest, -18, 33, RelationHostile}, {RelationFriendly, -18, -9, 6, RelationNeutral},
-    {RelationNeutral, lowest, -9, 13, RelationHostile},   {RelationNeutral, 10, highest, 16, RelationFriendly},
-    {RelationHostile, 10, 20, 22, RelationNeutral},       {RelationHostile, 20, highest, 32, RelationFriendly},
+    {Relation::Friendly, lowest, -18, DiplomaticMessage::GreatlyDamaged, Relation::Hostile},
+    {Relation::Friendly, -18, -9, DiplomaticMessage::FriendTurnsNeutral, Relation::Neutral},
+    {Relation::Neutral, lowest, -9, DiplomaticMessage::NeutralTurnsHostile, Relation::Hostile},
+    {Relation::Neutral, 10, highest, DiplomaticMessage::NeutralTurnsFriendly, Relation::Friendly},
+    {Relation::Hostile, 10, 20, DiplomaticMessage::HostileTurnsNeutral, Relation::Neutral},
+    {Relation::Hostile, 20, highest, DiplomaticMessage::GreatlyImproved, Relation::Friendly},
 };
 
 }  // namespace
@@ -30,7 +34,7 @@ void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
   if (otherRace < 0 || otherRace >= raceSlots || !races[otherRace]) return;
   CRace& own = *races[race];
   own.toleranceChanged[otherRace] = 0;
-  const int relation = own.relation[otherRace];
+  const Relation relation = own.relation[otherRace];
   const i32 tolerance = own.tolerance[otherRace];
   const auto* drift = std::find_if(std::begin(drifts), std::end(drifts), [&](const Drift& row) {
     return row.relation == relation && tolerance >= row.from && tolerance < row.to;

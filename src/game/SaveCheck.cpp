@@ -5,6 +5,7 @@
 #include "data/Buildings.h"
 #include "data/DesignTables.h"
 #include "data/Technologies.h"
+#include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Text.h"
@@ -14,8 +15,6 @@
 #include "race/CRace.h"
 
 namespace {
-
-constexpr u32 objectTypes = 12, climates = 9;
 
 void Require(bool good, const char* what, u32 id) {
   if (!good)
@@ -38,19 +37,19 @@ bool IsRaceOrNone(i32 race) {
 
 bool IsSound(const STAR_DEF& star) {
   const auto isPlanet = [](u32 id) { return IsId(id, pAsh->planetCount); };
-  return EndsText(star.name) && star.starType >= 1 && star.starType <= 9 &&
-         GetCellIndex(star.sector, star.subSector) >= 0 && star.planetCount <= 9 &&
-         std::all_of(star.planetIds, star.planetIds + 9, isPlanet) &&
+  return EndsText(star.name) && IsStarType(star.starType) && GetCellIndex(star.sector, star.subSector) >= 0 &&
+         star.planetCount <= 9 && std::all_of(star.planetIds, star.planetIds + 9, isPlanet) &&
          std::none_of(star.planetIds, star.planetIds + star.planetCount, [](u32 id) { return id == 0; }) &&
          star.homeRace >= -2 && star.homeRace < raceSlots && IsId(star.linkedStar, pAsh->starCount);
 }
 
 bool HasSoundLevels(const PLANET_DEF& planet) {
-  for (int kind = 0; kind < 6; ++kind) {
-    if (planet.facilityLevel[kind] >= GetBuildingTable(kind).size()) return false;
+  for (const Facility kind : allFacilities) {
+    if (planet.facilityLevel[kind] >= GetBuildingTable(BuildingOf(kind)).size()) return false;
   }
-  return planet.orbitalLevel[0] <= 2 && planet.orbitalLevel[1] <= 1 && planet.orbitalLevel[2] <= 1 &&
-         std::all_of(planet.defenceLevel, planet.defenceLevel + 3, [](u8 level) { return level <= 1; });
+  return planet.orbitalLevel[Orbital::Starbase] <= 2 && planet.orbitalLevel[Orbital::Shipyards] <= 1 &&
+         planet.orbitalLevel[Orbital::Stargate] <= 1 &&
+         std::ranges::all_of(planet.defenceLevel, [](u8 level) { return level <= 1; });
 }
 
 bool HasSoundObjects(const PLANET_DEF& planet) {
@@ -61,10 +60,11 @@ bool HasSoundObjects(const PLANET_DEF& planet) {
 }
 
 bool HasSoundNature(const PLANET_DEF& planet) {
-  return planet.size >= 1 && planet.size <= 4 && planet.climate < climates && planet.generatedClimate < climates &&
+  return planet.size >= 1 && planet.size <= 4 && IsClimate(planet.climate) && IsClimate(planet.generatedClimate) &&
          planet.ringKind <= 3 && planet.moonCount <= 3 && planet.mineralRichness <= 3 &&
-         planet.environmentPolicy <= 5 && planet.automation <= 6 && planet.specialCategory <= 12 &&
-         planet.specialId <= 46 && planet.deposit <= 6 && planet.planetObjectFlag <= 3;
+         planet.environmentPolicy <= EcologyPolicy::LastUnoffered && planet.automation <= ColonyPlan::Generic &&
+         planet.specialCategory <= Site::RaidersBooty && planet.specialId <= Find::LastTechnology &&
+         planet.deposit <= Deposit::Monuments && planet.planetObjectFlag <= WorldStatus::LostHomeworld;
 }
 
 bool IsSound(const PLANET_DEF& planet) {
@@ -73,25 +73,25 @@ bool IsSound(const PLANET_DEF& planet) {
   return EndsText(planet.name) && planet.starId >= 1 && IsId(planet.starId, pAsh->starCount) && planet.orbit >= 1 &&
          planet.orbit <= 9 && IsRaceOrNone(planet.owner) && planet.populationRace >= -1 &&
          planet.populationRace < raceSlots && HasSoundNature(planet) && HasSoundLevels(planet) &&
-         HasSoundObjects(planet) && std::all_of(planet.shipQueueDesign, planet.shipQueueDesign + 4, isDesign) &&
-         std::all_of(planet.shipQueueActive, planet.shipQueueActive + 4, isCount) &&
-         std::all_of(planet.shipQueueCount, planet.shipQueueCount + 4, isCount);
+         HasSoundObjects(planet) && std::ranges::all_of(planet.shipQueueDesign, isDesign) &&
+         std::ranges::all_of(planet.shipQueueActive, isCount) && std::ranges::all_of(planet.shipQueueCount, isCount);
 }
 
 bool HasSoundParts(const OBJ_DEF& ship) {
   const auto below = [](const auto& values, std::size_t count) {
-    return std::all_of(std::begin(values), std::end(values), [&](u32 value) { return value < count; });
+    return std::all_of(std::begin(values), std::end(values), [&](auto value) { return u32(value) < count; });
   };
-  return below(ship.weaponComponent, listWeapons.size()) && below(ship.weaponMount, 4) &&
-         below(ship.coreComponent, 43) && below(ship.specialKind, listAllMisc.size()) && below(ship.weaponLevel, 100) &&
-         below(ship.coreLevel, 100) && below(ship.specialLevel, 100);
+  return below(ship.weaponComponent, technologyCounts[ResearchField::Weapons] + 1) &&
+         below(ship.weaponMount, allMounts.size()) && below(ship.coreComponent, 43) &&
+         below(ship.specialKind, listAllMisc.size()) && below(ship.weaponLevel, 100) && below(ship.coreLevel, 100) &&
+         below(ship.specialLevel, 100);
 }
 
 bool IsSound(const OBJ_DEF& ship) {
-  if (ship.order == -1) return true;
+  if (ship.order == ShipAction::Free) return true;
   const bool inPlay = ship.owner < u32(maxOwners) && (ship.owner >= u32(raceSlots) || pAsh->races[ship.owner]);
-  return EndsText(ship.name) && inPlay && ship.shipType < objectTypes && ship.pictureIndex < 4 &&
-         ship.artRace < u32(maxOwners) && ship.experience <= 4 && ship.facing < 16 &&
+  return EndsText(ship.name) && inPlay && IsShipType(ship.shipType) && ship.pictureIndex < 4 &&
+         ship.artRace < u32(maxOwners) && ship.experience <= Experience::Legendary && ship.facing < 16 &&
          GetCellIndex(ship.sector, ship.subSector) >= 0 && ship.positionX >= 0 && ship.positionX < galaxyWidth &&
          ship.positionY >= 0 && ship.positionY < galaxyHeight && HasSoundParts(ship) &&
          IsId(ship.planetId, pAsh->planetCount) && IsId(ship.parentId, gameState.objectCount) &&
@@ -101,22 +101,24 @@ bool IsSound(const OBJ_DEF& ship) {
 bool IsSound(const TASKFORCE_DEF& taskForce) {
   const auto isShip = [](u32 id) { return id >= 1 && id <= gameState.objectCount; };
   return EndsText(taskForce.identifier) && EndsText(taskForce.name) && taskForce.owner < u32(maxOwners) &&
-         (taskForce.owner >= u32(raceSlots) || pAsh->races[taskForce.owner]) && taskForce.shipCount <= 10 &&
-         taskForce.order <= 32 && std::all_of(taskForce.ships, taskForce.ships + taskForce.shipCount, isShip) &&
+         (taskForce.owner >= u32(raceSlots) || pAsh->races[taskForce.owner]) &&
+         taskForce.shipCount <= maxShipsPerTaskForce && taskForce.order <= allOrders.back() &&
+         std::all_of(taskForce.ships, taskForce.ships + taskForce.shipCount, isShip) &&
          IsId(taskForce.orbitPlanet, pAsh->planetCount);
 }
 
 bool IsSound(const CRace& race) {
   const auto isPlanet = [](u32 id) { return id >= 1 && IsId(id, pAsh->planetCount); };
-  const auto isRelation = [](i32 relation) { return relation >= 0 && relation <= 7; };
   const auto isRace = [](u32 id) { return id < u32(raceSlots); };
   const auto isQueue = [](const ShipBuildQueue& queue) { return queue.count <= std::size(queue.slots); };
   return race.colonyCount <= pAsh->planetCount &&
          std::all_of(race.colonies, race.colonies + race.colonyCount, isPlanet) && race.contactCount <= raceSlots &&
          std::all_of(race.contactList, race.contactList + race.contactCount, isRace) &&
-         std::all_of(race.relation, race.relation + raceSlots, isRelation) && race.Details().philosophy <= 6 &&
-         IsId(race.capitalPlanet, pAsh->planetCount) && race.systemCount <= u32(maxStars) && race.focusedField >= -1 &&
-         race.focusedField < i32(researchFields) && std::all_of(race.buildQueues, race.buildQueues + 4, isQueue);
+         std::all_of(race.relation, race.relation + raceSlots, IsRelation) &&
+         race.Details().philosophy <= Philosophy::Technologist && IsId(race.capitalPlanet, pAsh->planetCount) &&
+         race.systemCount <= u32(maxStars) &&
+         (race.focusedField == ResearchField::None || IsResearchField(race.focusedField)) &&
+         std::ranges::all_of(race.buildQueues, isQueue);
 }
 
 template <typename T>
@@ -124,15 +126,19 @@ void CheckTable(const T* table, u32 count, const char* what) {
   for (u32 id = 1; id <= count; ++id) Require(IsSound(table[id - 1]), what, id);
 }
 
-void MendDesign(SHIP_DESIGN& design, u32 race, u32 shipType) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (design.weaponTechs[slot] >= listWeapons.size() || design.weaponTechs[slot] > 42) design.weaponTechs[slot] = 0;
-    if (design.mounts[slot] > 3) design.mounts[slot] = 1;
+void MendDesign(SHIP_DESIGN& design, u32 race, ShipType shipType) {
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    WeaponTech& weapon = design.weaponTechs[slot];
+    if (ToNumber(weapon) > technologyCounts[ResearchField::Weapons]) weapon = WeaponTech::None;
+    if (design.mounts[slot] > allMounts.back()) design.mounts[slot] = Mount::Regular;
     design.emplacements[slot] = std::min<u8>(design.emplacements[slot], 19);
     design.ammo[slot] = std::min<u32>(design.ammo[slot], 18);
-    constexpr u32 coreFields[] = {2, 2, 1, 0, 0, 4, 2, 2};
-    if (design.core[slot] > technologyCounts[coreFields[slot]]) design.core[slot] = 0;
-    if (design.specials[slot] >= listAllMisc.size()) design.specials[slot] = 0;
+  }
+  for (const CoreSlot slot : allCoreSlots) {
+    if (design.core[slot] > technologyCounts[GetCoreField(slot)]) design.core[slot] = 0;
+  }
+  for (Special& special : design.specials) {
+    if (ToNumber(special) >= listAllMisc.size()) special = Special::None;
   }
   if (design.imageIndex > 3) design.imageIndex = 0;
   design.name[sizeof design.name - 1] = 0;
@@ -162,12 +168,14 @@ void CheckLoadedGame() {
 void MendLoadedDesigns() {
   struct Table {
     RecordTable<SHIP_DESIGN>& designs;
-    u32 shipType;
+    ShipType shipType;
   };
-  const Table tables[] = {{colonyDesigns, 7},   {stationDesigns, 5}, {shipyardsDesigns, 4},
-                          {stargateDesigns, 6}, {missileDesigns, 8}, {fighterDesigns, 10}};
+  const Table tables[] = {{colonyDesigns, ShipType::Planet},      {stationDesigns, ShipType::Station},
+                          {shipyardsDesigns, ShipType::Shipyard}, {stargateDesigns, ShipType::Stargate},
+                          {missileDesigns, ShipType::Missile},    {fighterDesigns, ShipType::Squadron}};
   for (const Table& table : tables) {
     for (u32 race = 0; race < u32(raceSlots); ++race) MendDesign(table.designs[race], race, table.shipType);
   }
-  for (u32 index = 0; index < u32(raceSlots) * 16; ++index) MendDesign(shipDesigns[index], index / 16, index / 4 % 4);
+  for (u32 index = 0; index < u32(raceSlots) * 16; ++index)
+    MendDesign(shipDesigns[index], index / 16, GetDesignClass(index));
 }

@@ -13,6 +13,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
+#include "game/News.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/SaveGame.h"
@@ -21,12 +22,9 @@
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/RaceDetails.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/presentation/News.h"
 
 namespace {
 
-constexpr u32 technologyOrder[] = {6, 0, 1, 2, 3, 4, 5};
 constexpr u32 mostRecordsOfAList = 1000000;
 constexpr GameVersion ownQuestFlagVersion = {0, 0, 3, 41}, raceDetailsVersion = {0, 0, 4, 52};
 constexpr GameVersion engageSectorsVersion = {1, 0, 1, 95};
@@ -92,7 +90,7 @@ std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
   constexpr const char* section = "the list of messages";
   if (!Read<bool>(stream, section)) return {};
   const u32 type = Read<u32>(stream, section);
-  const int screen = int(Read<u32>(stream, section));
+  const Screen screen = Screen(Read<u32>(stream, section));
   const auto next = [&] { return Read<u32>(stream, section); };
   switch (type) {
     case 1:
@@ -150,17 +148,17 @@ void ReadMessages(std::istream& stream) {
     messages.clear();
     for (u32 count = ReadCount(stream, 9, section); count > 0; --count) {
       TurnMessage message;
-      message.id = Read<u32>(stream, section);
+      message.id = TurnMessageId(Read<u32>(stream, section));
       message.text = ReadText(stream, section);
       message.link = ReadLink(stream);
       messages.push_back(std::move(message));
     }
   }
   for (const char* category : turnMessageCategories) {
-    ClearOfficeSection(category);
+    officeLines[category].clear();
     for (u32 count = ReadCount(stream, 5, section); count > 0; --count) {
       const std::string text = ReadText(stream, section);
-      AddOfficeLine(category, text, 2, ReadLink(stream));
+      officeLines[category].push_back({text, MessagePriority::Usual, ReadLink(stream)});
     }
   }
 }
@@ -187,8 +185,8 @@ void ReadGameSetup(std::istream& stream) {
 constexpr const char* raceSection = "a race";
 
 // The technologies that a file knows of each research field. Electronics and BioTech each got their last one later.
-constexpr u32 oldestTechCounts[researchFields] = {12, 10, 9, 10, 22, 42};
-constexpr u32 oldTechCounts[researchFields] = {12, 10, 9, 11, 22, 42};
+constexpr ByResearchField<u32> oldestTechCounts = {12, 10, 9, 10, 22, 42};
+constexpr ByResearchField<u32> oldTechCounts = {12, 10, 9, 11, 22, 42};
 
 using TechFlags = u32[107];
 
@@ -196,14 +194,14 @@ template <typename TakeField>
 void FillTechFlags(TechFlags& flags, TakeField take) {
   std::memset(flags, 0, sizeof flags);
   u32* next = flags;
-  for (u32 field = 0; field < researchFields; ++field) {
+  for (const ResearchField field : allResearchFields) {
     take(field, next);
     next += technologyCounts[field];
   }
 }
 
 void ReadTechFlags(std::istream& stream, TechFlags& flags, const GameVersion& version) {
-  FillTechFlags(flags, [&](u32 field, u32* target) {
+  FillTechFlags(flags, [&](ResearchField field, u32* target) {
     const u32 count = version < GameVersion{1, 0, 0, 86} ? oldTechCounts[field] : Read<u32>(stream, raceSection);
     Require(count <= technologyCounts[field] && ReadBytes(stream, target, count * sizeof(u32)), raceSection);
   });
@@ -211,7 +209,7 @@ void ReadTechFlags(std::istream& stream, TechFlags& flags, const GameVersion& ve
 
 // The oldest files keep both sets at the end of the race's record.
 void TakeTechFlags(const u8* packed, TechFlags& flags) {
-  FillTechFlags(flags, [&](u32 field, u32* target) {
+  FillTechFlags(flags, [&](ResearchField field, u32* target) {
     std::memcpy(target, packed, oldestTechCounts[field] * sizeof(u32));
     packed += oldestTechCounts[field] * sizeof(u32);
   });
@@ -219,18 +217,18 @@ void TakeTechFlags(const u8* packed, TechFlags& flags) {
 
 // Old files don't know the last technology of Electronics: it is open to everybody.
 void OpenLogistics(CRace& race) {
-  constexpr int electronics = 2, logistics = 10;
-  race.SetTechListed(electronics, logistics, true);
-  i32& level = technologyTables[electronics][logistics].level[race.raceId];
+  race.SetTechListed(Tech::Logistics.field, Tech::Logistics.tech, true);
+  i32& level = GetTechRecord(Tech::Logistics).level[race.raceId];
   if (level == 0) level = 1;
 }
 
 void ReadMemory(std::istream& stream, RelationMemory& memory) {
   Require(Read<u32>(stream, raceSection) == 20, raceSection);
   memory.kind = Read<u32>(stream, raceSection);
-  for (i32* value : {&memory.governmentType, &memory.behaviour, &memory.temperament, &memory.philosophy}) {
-    *value = Read<i32>(stream, raceSection);
-  }
+  memory.governmentType = Government(Read<u32>(stream, raceSection));
+  memory.behaviour = Behaviour(Read<u32>(stream, raceSection));
+  memory.temperament = Temperament(Read<u32>(stream, raceSection));
+  memory.philosophy = Philosophy(Read<u32>(stream, raceSection));
   memory.description = ReadText(stream, raceSection);
   memory.events.clear();
   for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
@@ -313,8 +311,8 @@ void ReadOldTechnologies(std::istream& stream) {
   constexpr u32 counts[] = {6, 12, 10, 9, 10, 22, 42}, recordSize = 480, levelOffset = 48, total = 111 * recordSize;
   Require(Read<u32>(stream, technologySection) == total, technologySection);
   for (std::size_t table = 0; table < std::size(counts); ++table) {
-    const RecordTable<TECHFIELD>& technologies = technologyTables[technologyOrder[table]];
-    for (TECHFIELD& technology : technologies) std::fill_n(technology.level, raceSlots, -2);
+    const RecordTable<TECHFIELD>& technologies = technologyTables[savedFieldOrder[table]];
+    for (TECHFIELD& technology : technologies) std::fill_n(technology.level, raceSlots, techNotAvailable);
     for (u32 tech = 1; tech <= counts[table]; ++tech) {
       char record[recordSize];
       ReadRecord(stream, record, technologySection);
@@ -328,7 +326,7 @@ void ReadOldTechnologies(std::istream& stream) {
 
 void ReadTechnologies(std::istream& stream, const GameVersion& version) {
   if (version < GameVersion{0, 0, 4, 53}) return ReadOldTechnologies(stream);
-  for (const u32 field : technologyOrder) {
+  for (const ResearchField field : savedFieldOrder) {
     Require(Read<u32>(stream, technologySection) == technologyCounts[field], technologySection);
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
       ReadRecord(stream, technologyTables[field][tech].level, technologySection);
@@ -346,19 +344,19 @@ void ReadPresentation(std::istream& stream, const GameVersion& version) {
     ReadRecord(stream, pAsh->techReports.emplace_back(), section);
   }
   for (int race = 0; race < raceSlots; ++race) {
-    gameState.encounterVideoState[race] = Read<u8>(stream, section);
-    gameState.homeworldVideoState[race] = Read<u8>(stream, section);
+    gameState.encounterVideoState[race] = FilmState(Read<u8>(stream, section));
+    gameState.homeworldVideoState[race] = FilmState(Read<u8>(stream, section));
   }
   u8 flags[6];
   ReadRecord(stream, flags, section);
-  gameState.discoveryVideoState = flags[0];
-  gameState.endingKind = flags[4];
+  gameState.discoveryVideoState = FilmState(flags[0]);
+  gameState.endingKind = EndingKind(flags[4]);
   gameState.creditsPending = flags[5] != 0;
   pAsh->newsQueue.clear();
   for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {
     NewsItem item;
     Require(item.Read(stream, version), section);
-    if (item.contentKind == 2) {
+    if (item.contentKind == NewsContent::Statistics) {
       QueueStatisticsNews();
     } else {
       pAsh->newsQueue.push_back(std::move(item));

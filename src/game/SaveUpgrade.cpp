@@ -23,8 +23,6 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 transportType = 1, squadronType = 10;
-
 void LogRepair(const std::string& line) {
   WriteLog("Logs/critical.txt", line, true);
 }
@@ -42,7 +40,7 @@ void ForEachLiveObject(Step step) {
 }
 
 f32 OutpostStructure() {
-  return f32(governmentBuildings[1].structure);
+  return f32(governmentBuildings[outpostLevel].structure);
 }
 
 // --- Planets
@@ -50,9 +48,9 @@ f32 OutpostStructure() {
 void RaiseSettlements() {
   ForEachPlanet([](PLANET_DEF& planet, u32) {
     if (planet.owner < 0) return;
-    u32& level = planet.facilityLevel[governmentKind];
-    level = std::min<u32>(level + 1, 3);
-    if (level == 1) planet.facilityIntegrity[governmentKind] = OutpostStructure();
+    u32& level = planet.facilityLevel[Facility::Settlement];
+    level = std::min<u32>(level + 1, capitalLevel);
+    if (level == outpostLevel) planet.facilityIntegrity[Facility::Settlement] = OutpostStructure();
   });
 }
 
@@ -62,26 +60,27 @@ void RememberClimates() {
 
 void DropEmptySites() {
   ForEachPlanet([](PLANET_DEF& planet, u32 id) {
-    if (planet.specialId == 0 && !IsSpecialPlanetType(id)) planet.specialCategory = 0;
+    if (planet.specialId == Find::None && !IsSpecialPlanetType(id)) planet.specialCategory = Site::None;
   });
 }
 
 void DismissGovernors() {
-  ForEachPlanet([](PLANET_DEF& planet, u32) { planet.automation = 0; });
+  ForEachPlanet([](PLANET_DEF& planet, u32) { planet.automation = ColonyPlan::None; });
 }
 
 void RepairOutposts() {
   ForEachPlanet([](PLANET_DEF& planet, u32) {
-    if (planet.facilityLevel[governmentKind] != 1) return;
-    std::fill_n(planet.facilityBuildState, 6, 0);
-    planet.facilityIntegrity[governmentKind] = OutpostStructure();
+    if (planet.facilityLevel[Facility::Settlement] != outpostLevel) return;
+    planet.facilityBuildState = {};
+    planet.facilityIntegrity[Facility::Settlement] = OutpostStructure();
   });
 }
 
 void StrengthenHighestFacilities() {
   ForEachPlanet([](PLANET_DEF& planet, u32) {
-    for (int kind = 0; kind < 6; ++kind) {
-      if (kind != governmentKind && planet.facilityLevel[kind] == 4) planet.facilityIntegrity[kind] *= 2;
+    for (const Facility kind : allFacilities) {
+      if (kind != Facility::Settlement && planet.facilityLevel[kind] == highestFacilityLevel)
+        planet.facilityIntegrity[kind] *= 2;
     }
   });
 }
@@ -92,31 +91,34 @@ void RecomputeScanners() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF& ship = objectTable[id - 1];
     ship.scanRange = pAsh->GetShipSensorRange(id, int(ship.owner));
-    ship.initiative = u32(
-        GetTechMiscStat(0, int(ship.coreComponent[3]), int(ship.owner), 4, int(ship.shipType), int(ship.coreLevel[3])));
+    ship.initiative = u32(GetTechMiscStat(TechnologyIn(ship.coreComponent, CoreSlot::Engine), int(ship.owner),
+                                          TechStat::Initiative, ship.shipType, int(ship.coreLevel[CoreSlot::Engine])));
   }
 }
 
 void MarkColonizers() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF& ship = objectTable[id - 1];
-    if (std::find(ship.specialKind, ship.specialKind + 8, 2u) != ship.specialKind + 8) ship.role = 2;
+    if (std::find(ship.specialKind, ship.specialKind + specialSlots, Special::ColonyPods) !=
+        ship.specialKind + specialSlots)
+      ship.role = ShipRole::Colonizer;
   }
 }
 
 void LowerInitiatives() {
   ForEachLiveObject([](OBJ_DEF& ship, u32) {
-    if (ship.initiative == 20) ship.initiative = 19;
+    if (ship.initiative == lastPhase) ship.initiative = lastPhase - 1;
   });
   for (RecordTable<SHIP_DESIGN>* designs : {&colonyDesigns, &stationDesigns, &missileDesigns}) {
-    for (u32 race = 0; race < u32(raceSlots); ++race) (*designs)[race].initiative = 19;
+    for (u32 race = 0; race < u32(raceSlots); ++race) (*designs)[race].initiative = lastPhase - 1;
   }
 }
 
 void DisarmTransports() {
   ForEachLiveObject([](OBJ_DEF& ship, u32) {
     const bool computer = ship.owner < u32(raceSlots) && ship.owner != pAsh->playerRaceId;
-    if (computer && ship.shipType == transportType && ship.designSlot <= 1) std::fill_n(ship.weaponComponent, 8, 0);
+    if (computer && ship.shipType == ShipType::Transport && ship.designSlot <= DesignBranch::Exploration)
+      std::fill_n(ship.weaponComponent, weaponSlots, WeaponTech::None);
   });
 }
 
@@ -153,7 +155,7 @@ bool IsOrphan(const OBJ_DEF& squadron, u32 id) {
 
 void CheckSquadron(u32 id) {
   const OBJ_DEF& squadron = *FindObject(id);
-  if (squadron.shipType != squadronType) return;
+  if (squadron.shipType != ShipType::Squadron) return;
   if (IsOrphan(squadron, id)) {
     LogRepair("Load Game: Found a fighterShip orphan, removing it");
     pAsh->DestroyShip(id, 0, true);
@@ -233,7 +235,7 @@ void CheckLostObjects() {
 
 void CalmRaceEight() {
   constexpr int race = 8;
-  if (pAsh->galaxyScenarioIdx != 0 || !pAsh->races[race]) return;
+  if (!pAsh->IsClassicScenario() || !pAsh->races[race]) return;
   raceDefinitions[race].morale = 50;
   pAsh->races[race]->UpdateAllColonyMorale();
 }

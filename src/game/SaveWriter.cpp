@@ -13,19 +13,16 @@
 #include "foundation/Log.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
+#include "game/DoorSignals.h"
+#include "game/News.h"
 #include "game/SaveGame.h"
 #include "game/SavedRecords.h"
 #include "game/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/RaceDetails.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/presentation/News.h"
 
 namespace {
-
-// The ids of fields in a save's technology section: the discoveries come first.
-constexpr u32 technologyOrder[] = {6, 0, 1, 2, 3, 4, 5};
 
 template <typename T>
 void WriteRecord(std::ostream& stream, const T& record) {
@@ -128,13 +125,13 @@ void WriteMessages(std::ostream& stream) {
     WriteString(stream, category);
     WriteValue(stream, u32(messages.size()));
     for (const TurnMessage& message : messages) {
-      WriteValue(stream, message.id);
+      WriteValue(stream, ToNumber(message.id));
       WriteString(stream, message.text);
       WriteLink(stream, message.link);
     }
   }
   for (const char* category : turnMessageCategories) {
-    const std::vector<OfficeLine> lines = GetOfficeLines(category);
+    const std::vector<OfficeLine>& lines = officeLines[category];
     WriteValue(stream, u32(lines.size()));
     for (const OfficeLine& line : lines) {
       WriteString(stream, line.text);
@@ -147,7 +144,7 @@ void WriteMessages(std::ostream& stream) {
 
 void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
   const u32* next = flags;
-  for (u32 field = 0; field < researchFields; ++field) {
+  for (const ResearchField field : allResearchFields) {
     WriteValue(stream, technologyCounts[field]);
     WriteBytes(stream, next, technologyCounts[field] * sizeof(u32));
     next += technologyCounts[field];
@@ -157,7 +154,8 @@ void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
 void WriteMemory(std::ostream& stream, const RelationMemory& memory) {
   WriteValue(stream, u32(20));
   WriteValue(stream, memory.kind);
-  for (const i32 value : {memory.governmentType, memory.behaviour, memory.temperament, memory.philosophy}) {
+  for (const u32 value : {ToNumber(memory.governmentType), ToNumber(memory.behaviour), ToNumber(memory.temperament),
+                          ToNumber(memory.philosophy)}) {
     WriteValue(stream, value);
   }
   WriteString(stream, memory.description);
@@ -196,7 +194,7 @@ void WriteRace(std::ostream& stream, CRace& race) {
 }
 
 void WriteTechnologies(std::ostream& stream) {
-  for (const u32 field : technologyOrder) {
+  for (const ResearchField field : savedFieldOrder) {
     WriteValue(stream, technologyCounts[field]);
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
       WriteRecord(stream, technologyTables[field][tech].level);
@@ -211,10 +209,10 @@ void WritePresentation(std::ostream& stream) {
   WriteValue(stream, u32(pAsh->techReports.size()));
   for (const TechReport& report : pAsh->techReports) WriteRecord(stream, report);
   for (int race = 0; race < raceSlots; ++race) {
-    WriteValue(stream, gameState.encounterVideoState[race]);
-    WriteValue(stream, gameState.homeworldVideoState[race]);
+    WriteValue(stream, u8(gameState.encounterVideoState[race]));
+    WriteValue(stream, u8(gameState.homeworldVideoState[race]));
   }
-  const u8 flags[6] = {gameState.discoveryVideoState, 0, 0, 0, u8(gameState.endingKind), gameState.creditsPending};
+  const u8 flags[6] = {u8(gameState.discoveryVideoState), 0, 0, 0, u8(gameState.endingKind), gameState.creditsPending};
   WriteRecord(stream, flags);
   WriteValue(stream, u32(pAsh->newsQueue.size()));
   for (const NewsItem& item : pAsh->newsQueue) item.Write(stream);
@@ -267,6 +265,6 @@ bool SaveGame(u32 slot, const std::string& saveName, bool named) {
   if (ReplaceFile(path, StoreGame(saveName, named))) return true;
   const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
   WriteLog("Logs/critical.txt", message, true);
-  ShowNotice("Failed to save", message);
+  GetDoorSignals().noticeGiven.Emit("Failed to save", message);
   return false;
 }

@@ -10,6 +10,11 @@
 #include "game/GameState.h"
 #include "race/CRace.h"
 
+// Of the technology section.
+constexpr ResearchField savedFieldOrder[] = {
+    ResearchField::Equipment, ResearchField::Propulsion,   ResearchField::Armor,  ResearchField::Electronics,
+    ResearchField::BioTech,   ResearchField::Construction, ResearchField::Weapons};
+
 // Copies between fields that have the same size but perhaps not the same type.
 template <typename To, typename From>
 void CopyField(To& to, const From& from) {
@@ -100,9 +105,9 @@ void CopyRace(RaceRecord& record, CRace& race, Copy copy) {
   copy(record.colonyShipMissionLimit, race.colonyShipMissionLimit);
   copy(record.focusedTech, race.focusedTech);
   copy(record.researchBonus, race.researchBonus);
-  for (int type = 0; type < 4; ++type) {
-    copy(record.buildQueueCounts[type], race.buildQueues[type].count);
-    copy(record.buildQueueSlots[type], race.buildQueues[type].slots);
+  for (const ShipType type : allShipClasses) {
+    copy(record.buildQueueCounts[ToNumber(type)], race.buildQueues[type].count);
+    copy(record.buildQueueSlots[ToNumber(type)], race.buildQueues[type].slots);
   }
   copy(record.capitalPlanet, race.capitalPlanet);
   copy(record.gameVariation, race.gameVariation);

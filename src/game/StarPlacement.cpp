@@ -18,7 +18,6 @@ namespace {
 constexpr u32 starsPerSector = 50, smallGalaxySector = 2, smallGalaxyOverflow = 5;
 constexpr int placementAttempts = 100;
 constexpr i32 homeDistance = 4864, homeDistanceStep = 1216;
-constexpr u32 blackHole = 8, neutronStar = 9;
 
 bool IsSmallGalaxy() {
   return pAsh->qtyStarsIdx == 0;
@@ -26,7 +25,9 @@ bool IsSmallGalaxy() {
 
 // The star of a cell counted from 0 in column and row of the whole galaxy; outside it is empty.
 u32 GetStarAt(int column, int row) {
-  return column >= 0 && column < 30 && row >= 0 && row < 20 ? pAsh->galaxyGrid[column * 3 + 1][row * 3 + 1] : 0;
+  return column >= 0 && column < int(cellColumns) && row >= 0 && row < int(cellRows)
+             ? pAsh->galaxyGrid[column * 3 + 1][row * 3 + 1]
+             : 0;
 }
 
 void MarkStar(u32 starId) {
@@ -146,7 +147,7 @@ u32 ChooseHomeStar(u32 sector) {
   return 0;
 }
 
-void TurnIntoAnomalies(u32 count, u32 starType) {
+void TurnIntoAnomalies(u32 count, StarType starType) {
   const auto eligible = std::count_if(gameState.stars, gameState.stars + pAsh->starCount,
                                       [](const STAR_DEF& star) { return star.homeRace == -1; });
   for (u32 left = std::min(count, u32(eligible)); left > 0;) {
@@ -190,7 +191,8 @@ void CreateStars() {
     count = DrawStarCount(least, most);
   }
   for (u32 i = 0; i < pAsh->raceCount; ++i) pAsh->races[pAsh->raceIdList[i]]->systemCount = pAsh->starCount;
-  for (u32 id = 1; id <= pAsh->starCount; ++id) gameState.stars[id - 1].starType = u32(GameRand()) % 7 + 1;
+  for (u32 id = 1; id <= pAsh->starCount; ++id)
+    gameState.stars[id - 1].starType = allOrdinaryStars[u32(GameRand()) % allOrdinaryStars.size()];
 }
 
 void PlaceStars() {
@@ -214,15 +216,16 @@ void AssignHomeSystems() {
     const u32 star = ChooseHomeStar(pAsh->homeworlds[race][0]);
     if (star == 0) continue;
     gameState.stars[star - 1].homeRace = i32(race);
-    gameState.stars[star - 1].starType = std::clamp<u32>(raceDefinitions[race].starClass, 1, 7);
+    gameState.stars[star - 1].starType =
+        std::clamp(StarType(raceDefinitions[race].starClass), StarType::O, StarType::M);
     pAsh->homeworlds[race][0] = gameState.stars[star - 1].sector;
     pAsh->homeworlds[race][1] = star;
   }
 }
 
 void PlaceAnomalies() {
-  TurnIntoAnomalies(pAsh->blackHoleCount, blackHole);
-  TurnIntoAnomalies(pAsh->neutronStarCount, neutronStar);
+  TurnIntoAnomalies(pAsh->blackHoleCount, StarType::BlackHole);
+  TurnIntoAnomalies(pAsh->neutronStarCount, StarType::NeutronStar);
 }
 
 void CentreSmallGalaxy() {

@@ -3,18 +3,19 @@
 
 #include "app/CAsh.h"
 #include "fleet/CombatAction.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ void ResetTacticalRound() {
   tactical.tacticalShipOrder = std::move(ships);
   tactical.tacticalManualMode = manualMode;
   combatAction.weaponDamagePopups.clear();
-  tacticalMode = 0;
+  tacticalMode = TacticalMode::Normal;
 }
 
 void RememberTroops() {
@@ -46,9 +47,9 @@ void RememberTroops() {
 void BeginShownRounds() {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   const u32 capital = player ? player->GetCapitalPlanet() : 0;
-  if (capital) pAsh->FocusSectorCamera(capital, 2, 0);
+  if (capital) pAsh->FocusSectorCamera(capital, TargetKind::Planet, 0);
   sectorState.instantCameraMove = true;
-  ShowTurnPanel(true);
+  GetDoorSignals().roundsBegun.Emit();
   pAsh->RunTacticalRound();
 }
 
@@ -62,14 +63,14 @@ int CAsh::StartTurn() {
   ++gameState.turn;
   ++turnNumber;
   FireTurnEvent("OnBeforeTurn");
-  std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
+  InitAppSignals().turnStarted.Emit(gameState.turn);
 
   ResetTacticalRound();
   RememberTroops();
   ProcessMovement();
   ShuffleWithRand(tactical.tacticalShipOrder);
 
-  if (IsDeveloperSwitchOn("TacticalCombatCheckBox")) {
+  if (IsDeveloperSwitchOn(DeveloperSwitch::TacticalCombat)) {
     ResolveTacticalRoundsUnseen();
   } else {
     BeginShownRounds();

@@ -19,11 +19,8 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 firstYear = 2151;
-constexpr int planetScreen = 22, mapScreen = 18;
-
 void RefreshShips(const TASKFORCE_DEF& taskForce, bool resupply, bool newTurn) {
-  for (u32 k = 0; k < std::min<u32>(taskForce.shipCount, 10); ++k) {
+  for (u32 k = 0; k < std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce); ++k) {
     UpdateShipMovement(taskForce.ships[k], resupply, newTurn);
   }
 }
@@ -50,35 +47,40 @@ void UpdateSupply(u32 id, const OBJ_DEF& lead, SupplySources& sources) {
 
 // The upgraded ground defences of a planet, "" when it has none.
 std::string DescribeDefences(const PLANET_DEF& planet) {
-  const std::string missiles = planet.defenceLevel[0] ? GetPlanetDefenceName(0, planet.defenceLevel[0]) : "";
-  const std::string beams = planet.defenceLevel[1] ? GetPlanetDefenceName(1, planet.defenceLevel[1]) : "";
+  const std::string missiles = planet.defenceLevel[Defence::Missiles]
+                                   ? GetPlanetDefenceName(Defence::Missiles, planet.defenceLevel[Defence::Missiles])
+                                   : "";
+  const std::string beams = planet.defenceLevel[Defence::Beams]
+                                ? GetPlanetDefenceName(Defence::Beams, planet.defenceLevel[Defence::Beams])
+                                : "";
   return missiles.empty() || beams.empty() ? missiles + beams : missiles + ", " + beams;
 }
 
 void ReportUpgrade(const TASKFORCE_DEF& taskForce, const OBJ_DEF& lead) {
-  const PLANET_DEF* planet = lead.shipType == 7 ? FindPlanet(lead.planetId) : nullptr;
+  const PLANET_DEF* planet = lead.shipType == ShipType::Planet ? FindPlanet(lead.planetId) : nullptr;
   if (!planet) {
-    AddTurnMessage("Military", MakeShipLink(mapScreen, taskForce.ships[0]), 72, ReadText(taskForce.identifier),
-                   ReadText(taskForce.name));
+    AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]), TurnMessageId::Upgraded,
+                   ReadText(taskForce.identifier), ReadText(taskForce.name));
     return;
   }
   const std::string defences = DescribeDefences(*planet);
   if (defences.empty()) return;
-  AddTurnMessage("Military", MakePlanetLink(planetScreen, lead.planetId), 72, defences, GetPlanetName(lead.planetId));
+  AddTurnMessage("Military", MakePlanetLink(Screen::Planet, lead.planetId), TurnMessageId::Upgraded, defences,
+                 GetPlanetName(lead.planetId));
 }
 
 void PostReports(u32 id, const OBJ_DEF& lead) {
   TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
   TaskForceExtension& extension = GetTaskForceExtension(id);
-  const auto post = [&](int messageId, const std::string& planet = "") {
-    AddTurnMessage("Military", MakeShipLink(mapScreen, taskForce.ships[0]), messageId, ReadText(taskForce.identifier),
-                   ReadText(taskForce.name), planet);
+  const auto post = [&](TurnMessageId messageId, const std::string& planet = "") {
+    AddTurnMessage("Military", MakeShipLink(Screen::GalaxyMap, taskForce.ships[0]), messageId,
+                   ReadText(taskForce.identifier), ReadText(taskForce.name), planet);
   };
-  if (taskForce.refitFlag) post(71);
+  if (taskForce.refitFlag) post(TurnMessageId::Refitted);
   if (taskForce.upgradedFlag) ReportUpgrade(taskForce, lead);
-  if (taskForce.repairedFlag) post(70);
-  if (extension.troopSupplyPlanet) post(73, GetPlanetName(extension.troopSupplyPlanet));
-  if (extension.fighterSupplyPlanet) post(74, GetPlanetName(extension.fighterSupplyPlanet));
+  if (taskForce.repairedFlag) post(TurnMessageId::Repaired);
+  if (extension.troopSupplyPlanet) post(TurnMessageId::TroopsTakenOn, GetPlanetName(extension.troopSupplyPlanet));
+  if (extension.fighterSupplyPlanet) post(TurnMessageId::FightersTakenOn, GetPlanetName(extension.fighterSupplyPlanet));
   taskForce.refitFlag = taskForce.upgradedFlag = taskForce.repairedFlag = taskForce.inSupply = 0;
   extension.troopSupplyPlanet = extension.fighterSupplyPlanet = 0;
 }

@@ -3,8 +3,8 @@
 #include "fleet/CombatAction.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Timers.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
@@ -26,10 +26,10 @@ u32 FindTaskForceToFollow() {
 
 void CAsh::ToggleTacticalAutoMode() {
   if (tactical.tacticalManualMode == 0) {
-    ShowScreenMessage("AUTO MODE DISENGAGED", 1, 472);
+    GetDoorSignals().autoModeDisengaged.Emit();
     tactical.tacticalManualMode = 1;
     tactical.tacticalResume = 0;
-    tacticalMode = 0;
+    tacticalMode = TacticalMode::Normal;
     if (gameState.focusTaskForce == 0 && tactical.tacticalPaused == 0)
       gameState.focusTaskForce = FindTaskForceToFollow();
     return;
@@ -37,7 +37,7 @@ void CAsh::ToggleTacticalAutoMode() {
   tactical.tacticalManualMode = 0;
   tactical.tacticalResume = 1;
   if (tactical.tacticalPaused == 0) return;
-  combatAction.actionMode = 0;
+  combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;
   ExecuteShipTurn(tactical.selectedObject, true);
 }

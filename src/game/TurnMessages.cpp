@@ -6,79 +6,91 @@
 #include "data/TextTables.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"
+#include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "race/RaceNames.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
 
 std::map<std::string, std::vector<TurnMessage>> TurnMessages;
+std::map<std::string, std::vector<OfficeLine>> officeLines;
 
 namespace {
 
-constexpr int relationsScreen = 28;
-constexpr u32 diplomaticMessage = 98;
-
-struct MessagePriority {
-  int id, priority;
+struct PriorityRow {
+  TurnMessageId id;
+  MessagePriority priority;
 };
-constexpr MessagePriority priorities[] = {
-    {39, 1}, {40, 1}, {41, 1}, {68, 1}, {69, 1}, {72, 1}, {96, 1}, {12, 3}, {42, 3}, {91, 3}, {94, 5}, {95, 5}, {97, 5},
+constexpr PriorityRow priorities[] = {
+    {TurnMessageId::SystemExplored, MessagePriority::Low},
+    {TurnMessageId::PlanetSurveyed, MessagePriority::Low},
+    {TurnMessageId::SystemSurveyed, MessagePriority::Low},
+    {TurnMessageId::Resupplied, MessagePriority::Low},
+    {TurnMessageId::OutOfSupplies, MessagePriority::Low},
+    {TurnMessageId::Upgraded, MessagePriority::Low},
+    {TurnMessageId::MinorNotice, MessagePriority::Low},
+    {TurnMessageId::ShipBuilt, MessagePriority::Notable},
+    {TurnMessageId::AwaitsOrders, MessagePriority::Notable},
+    {TurnMessageId::ArrivedAtDestination, MessagePriority::Notable},
+    {TurnMessageId::TreasuryNegative, MessagePriority::Urgent},
+    {TurnMessageId::TreasuryNewLow, MessagePriority::Urgent},
+    {TurnMessageId::UrgentNotice, MessagePriority::Urgent},
 };
-constexpr int usualPriority = 2, urgentPriority = 5;
 
 std::string FormatLine(const std::string& text) {
   return FormatString(">> %1%", text);
 }
 
 // Taunts and warnings reach only those who understand each other.
-bool NeedsTranslator(int messageId) {
-  constexpr int ids[] = {2, 7, 14, 20, 25};
+bool NeedsTranslator(DiplomaticMessage messageId) {
+  constexpr DiplomaticMessage ids[] = {DiplomaticMessage::AllyWarns, DiplomaticMessage::FriendWarns,
+                                       DiplomaticMessage::NeutralWarns, DiplomaticMessage::HostileAtBrinkOfWar,
+                                       DiplomaticMessage::EnemyProclaimsVictory};
   return std::find(std::begin(ids), std::end(ids), messageId) != std::end(ids);
 }
 
-std::string GetRelationName(int relation) {
-  return relation < 0 ? "" : raceRelationNames[std::size_t(relation)];
+std::string GetRelationName(std::optional<Relation> relation) {
+  return relation ? raceRelationNames[*relation] : "";
 }
 
 }  // namespace
 
-int GetTurnMessagePriority(int messageId) {
+MessagePriority GetTurnMessagePriority(TurnMessageId messageId) {
   const auto* found = std::find_if(std::begin(priorities), std::end(priorities),
-                                   [&](const MessagePriority& entry) { return entry.id == messageId; });
-  return found != std::end(priorities) ? found->priority : usualPriority;
+                                   [&](const PriorityRow& entry) { return entry.id == messageId; });
+  return found != std::end(priorities) ? found->priority : MessagePriority::Usual;
 }
 
-const char* GetTurnMessageTemplate(int messageId) {
-  return messageId < 0 ? "" : TurnMessageTexts[std::size_t(messageId)].text;
+const char* GetTurnMessageTemplate(TurnMessageId messageId) {
+  return TurnMessageTexts[messageId].text;
 }
 
-const char* GetDealMessageTemplate(int dealKind, int variant) {
-  return dealKind < 0 || variant < 0 || variant > 1 ? ""
-                                                    : DiplomaticDealTexts[std::size_t(2 * dealKind + variant)].text;
+const char* GetDealMessageTemplate(DiplomaticOption dealKind, DealSide variant) {
+  if (dealKind == DiplomaticOption::None) return "";
+  return DiplomaticDealTexts[std::size_t(2 * ToNumber(dealKind) + ToNumber(variant))].text;
 }
 
-void StoreTurnMessage(const std::string& category, int messageId, const std::string& line,
+void StoreTurnMessage(const std::string& category, TurnMessageId messageId, const std::string& line,
                       std::shared_ptr<MessageLink> link) {
-  TurnMessages[category].push_back({u32(messageId), FormatLine(line), std::move(link)});
+  TurnMessages[category].push_back({messageId, FormatLine(line), std::move(link)});
 }
 
-void StoreDealMessage(int race, int messageId, const std::string& line, std::shared_ptr<MessageLink> link) {
-  StoreTurnMessage("Diplomacy", messageId, line, link ? std::move(link) : MakeRaceLink(relationsScreen, race));
+void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link) {
+  StoreTurnMessage("Diplomacy", messageId, line, link ? std::move(link) : MakeRaceLink(Screen::Relations, race));
 }
 
-void AddDiplomaticTurnMessage(int race, int messageId, int oldRelation, int newRelation,
-                              std::shared_ptr<MessageLink> link) {
-  if (messageId < 0) return;
+void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::optional<Relation> oldRelation,
+                              std::optional<Relation> newRelation, std::shared_ptr<MessageLink> link) {
   if (NeedsTranslator(messageId) && !HasUniversalTranslator(int(pAsh->playerRaceId), race, false)) return;
-  const std::string line = FormatLine(FormatString(DiplomaticMessageTexts[std::size_t(messageId)].text,
-                                                   quorvex_helpers::GetRacePluralName(race),
-                                                   GetRelationName(oldRelation), GetRelationName(newRelation)));
+  const std::string line =
+      FormatLine(FormatString(DiplomaticMessageTexts[messageId].text, quorvex_helpers::GetRacePluralName(race),
+                              GetRelationName(oldRelation), GetRelationName(newRelation)));
   std::vector<TurnMessage>& messages = TurnMessages["Diplomacy"];
   const bool known = std::any_of(messages.begin(), messages.end(), [&](const TurnMessage& message) {
-    return message.id == diplomaticMessage && message.text == line;
+    return message.id == TurnMessageId::Diplomatic && message.text == line;
   });
   if (!known)
-    messages.push_back({diplomaticMessage, line, link ? std::move(link) : MakeRaceLink(relationsScreen, race)});
+    messages.push_back(
+        {TurnMessageId::Diplomatic, line, link ? std::move(link) : MakeRaceLink(Screen::Relations, race)});
 }
 
 int CAsh::FillOfficeCategory(const std::string& category, bool& urgentSeen) {
@@ -87,18 +99,18 @@ int CAsh::FillOfficeCategory(const std::string& category, bool& urgentSeen) {
   std::vector<TurnMessage> messages = std::move(TurnMessages[category]);
   TurnMessages[category].clear();
   std::stable_sort(messages.begin(), messages.end(), [](const TurnMessage& a, const TurnMessage& b) {
-    return GetTurnMessagePriority(int(a.id)) > GetTurnMessagePriority(int(b.id));
+    return GetTurnMessagePriority(a.id) > GetTurnMessagePriority(b.id);
   });
 
-  ClearOfficeSection(category);
+  officeLines[category].clear();
   int count = 0;
   for (const TurnMessage& message : messages) {
-    const int priority = GetTurnMessagePriority(int(message.id));
-    if (priority == 1 && !showLow) continue;
-    AddOfficeLine(category, message.text, priority, message.link);
+    const MessagePriority priority = GetTurnMessagePriority(message.id);
+    if (priority == MessagePriority::Low && !showLow) continue;
+    officeLines[category].push_back({message.text, priority, message.link});
     ++count;
-    if (priority > 1 && messagesHold) gameState.autoEndBlocked = true;
-    if (priority == urgentPriority) urgentSeen = true;
+    if (priority > MessagePriority::Low && messagesHold) gameState.autoEndBlocked = true;
+    if (priority == MessagePriority::Urgent) urgentSeen = true;
   }
   return count;
 }
@@ -107,8 +119,8 @@ void CAsh::ShowLastTurnEvents() {
   int count = 0;
   bool urgentSeen = false;
   for (const char* category : turnMessageCategories) count += FillOfficeCategory(category, urgentSeen);
-  LayOutOfficeSections();
+  GetDoorSignals().officeLinesChanged.Emit();
   const bool wanted = count > 0 && (urgentSeen || preferences->GetBool("Preference_DisplayLTEOnNextTurn"));
-  SetOfficeWindowVisible(wanted || !eventManager->GetListeners("OnOfficeView").listeners.empty());
+  GetDoorSignals().officeWanted.Emit(wanted || !eventManager->GetListeners("OnOfficeView").listeners.empty());
   gameState.lastTurnEventsPending = false;
 }

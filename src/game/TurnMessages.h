@@ -3,14 +3,19 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "data/codes/DiplomaticMessage.h"
+#include "data/codes/DiplomaticOption.h"
+#include "data/codes/Relation.h"
+#include "data/codes/TurnMessageId.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 
 struct TurnMessage {
-  u32 id;
+  TurnMessageId id;
   std::string text;
   std::shared_ptr<MessageLink> link;  // empty: the line is not clickable
 };
@@ -18,29 +23,37 @@ struct TurnMessage {
 // "Colony", "Diplomacy", "Discovery", "Generic" and "Military", in order of posting.
 extern std::map<std::string, std::vector<TurnMessage>> TurnMessages;
 
+// What the office window shows of the last turn, by category. Saved without the priorities.
+struct OfficeLine {
+  std::string text;
+  MessagePriority priority;
+  std::shared_ptr<MessageLink> link;
+};
+extern std::map<std::string, std::vector<OfficeLine>> officeLines;
+
 // The categories in the order in which the office window fills its sections.
 inline constexpr const char* turnMessageCategories[] = {"Colony", "Diplomacy", "Discovery", "Generic", "Military"};
 
-int GetTurnMessagePriority(int messageId);  // 1 low .. 5 urgent
+MessagePriority GetTurnMessagePriority(TurnMessageId messageId);
 
-const char* GetTurnMessageTemplate(int messageId);
-const char* GetDealMessageTemplate(int dealKind, int variant);
-void StoreTurnMessage(const std::string& category, int messageId, const std::string& line,
+const char* GetTurnMessageTemplate(TurnMessageId messageId);
+const char* GetDealMessageTemplate(DiplomaticOption dealKind, DealSide variant);
+void StoreTurnMessage(const std::string& category, TurnMessageId messageId, const std::string& line,
                       std::shared_ptr<MessageLink> link);
-void StoreDealMessage(int race, int messageId, const std::string& line, std::shared_ptr<MessageLink> link);
+void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line, std::shared_ptr<MessageLink> link);
 
 template <typename... Texts>
-void AddTurnMessage(const std::string& category, std::shared_ptr<MessageLink> link, int messageId,
+void AddTurnMessage(const std::string& category, std::shared_ptr<MessageLink> link, TurnMessageId messageId,
                     const Texts&... texts) {
   StoreTurnMessage(category, messageId, FormatString(GetTurnMessageTemplate(messageId), texts...), std::move(link));
 }
 
-// A change of relations with a race; a relation below 0 is none. The same line is stored once.
-void AddDiplomaticTurnMessage(int race, int messageId, int oldRelation, int newRelation,
-                              std::shared_ptr<MessageLink> link = {});
+// A change of relations with a race. The same line is stored once.
+void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::optional<Relation> oldRelation,
+                              std::optional<Relation> newRelation, std::shared_ptr<MessageLink> link = {});
 
 template <typename... Texts>
-void AddDealTurnMessage(int race, int dealKind, std::shared_ptr<MessageLink> link, int messageId, int variant,
-                        const Texts&... texts) {
+void AddDealTurnMessage(int race, DiplomaticOption dealKind, std::shared_ptr<MessageLink> link, TurnMessageId messageId,
+                        DealSide variant, const Texts&... texts) {
   StoreDealMessage(race, messageId, FormatString(GetDealMessageTemplate(dealKind, variant), texts...), std::move(link));
 }

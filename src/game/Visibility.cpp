@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/ObjectVisibilityWatch.h"
 #include "fleet/Sensors.h"
@@ -18,7 +19,6 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr i32 fullySeen = 999999;
 constexpr i32 visibilityReach = 12000;
 
 // No object sees farther than this. It only grows, until a new game: a search that is too wide does no harm.
@@ -44,7 +44,8 @@ void FindCandidates(int x, int y, int size, std::vector<u32>& out) {
     const STAR_DEF* system = FindStar(star);
     if (!system || orbit - 1 >= 9) continue;
     const PLANET_DEF* planet = FindPlanet(system->planetIds[orbit - 1]);
-    const OBJ_DEF* object = planet && planet->planetObjectFlag == 1 ? FindLiveObject(planet->planetObjectId) : nullptr;
+    const OBJ_DEF* object =
+        planet && planet->planetObjectFlag == WorldStatus::Homeworld ? FindLiveObject(planet->planetObjectId) : nullptr;
     if (!object || std::abs(object->positionX - x) > visibilityReach ||
         std::abs(object->positionY - y) > visibilityReach)
       continue;
@@ -53,7 +54,7 @@ void FindCandidates(int x, int y, int size, std::vector<u32>& out) {
 }
 
 bool TakesPart(const OBJ_DEF& ship) {
-  return !ship.locked && ship.order != -1;
+  return !ship.locked && ship.order != ShipAction::Free;
 }
 
 }  // namespace
@@ -139,7 +140,7 @@ void ObjDef_Extension::ChangeOwner(int newOwner) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || newOwner < 0 || newOwner >= maxOwners || ship->owner == u32(newOwner)) return;
   const u32 oldOwner = ship->owner;
-  std::get<OwnerChangingSignal>(InitObjectSignals()).Emit(shipId, int(oldOwner), newOwner);
+  InitObjectSignals().ownerChanging.Emit(shipId, int(oldOwner), newOwner);
   const ObjectVisibilityWatch watch(shipId);
   RemoveVisibility(true);
   if (oldOwner < u32(maxOwners)) ship->visibility[oldOwner] = 0;

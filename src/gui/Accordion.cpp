@@ -66,7 +66,7 @@ int Accordion::HeaderAt(int x, int y) const {
 }
 
 bool Accordion::ReactToButton(const MouseEvent& event, bool) {
-  if (event.button != 1) return false;
+  if (event.button != MouseButton::Left) return false;
   const int header = HeaderAt(event.x, event.y);
   if (event.pressed || event.doubleClick) {
     pressedHeader_ = header;

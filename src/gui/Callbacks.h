@@ -9,6 +9,7 @@
 
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
+#include "foundation/InputCodes.h"
 
 class GuiControl;
 struct MessageLink;
@@ -26,7 +27,7 @@ class GuiControlCallback : public Attributes {
 // The event record of a mouse button, filled by the control before each call.
 struct MouseEvent {
   int x = 0, y = 0;
-  u32 button = 0;  // 1 left, 2 right, 4 middle
+  MouseButton button = MouseButton::None;
   bool pressed = false, doubleClick = false;
   bool skipHitTest = false;
 };
@@ -39,7 +40,7 @@ class MouseButtonEventCallback : public GuiControlCallback, public MouseEvent {
 // Key callbacks that want to know the key derive from this; the control fills it before each call.
 class KeyEventCallback : public GuiControlCallback {
  public:
-  int key = 0;  // virtual-key code
+  Key key = Key::None;
   bool repeat = false;
 };
 

@@ -34,7 +34,7 @@ void CheckBox::UntickOthers(bool silent) {
 }
 
 bool CheckBox::ReactToButton(const MouseEvent& event, bool inside) {
-  if (event.button != 1 || !inside) return false;
+  if (event.button != MouseButton::Left || !inside) return false;
   if (event.pressed || event.doubleClick) {
     pressed_ = true;
     return true;

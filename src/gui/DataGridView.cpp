@@ -15,7 +15,7 @@ namespace {
 class HeaderClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
-    if (button != 1 || !control->HitTest(x, y)) return false;
+    if (button != MouseButton::Left || !control->HitTest(x, y)) return false;
     if (pressed || doubleClick || !control->IsMouseDown()) return true;
     auto* view = reinterpret_cast<DataGridView*>(control->GetUserValue(0));
     view->SetSortColumn(static_cast<int>(control->GetUserValue(1)));

@@ -13,6 +13,7 @@
 #include "foundation/Attributes.h"
 #include "foundation/Colour.h"
 #include "foundation/Geometry.h"
+#include "gui/Placement.h"
 
 class CFontRender;
 class GuiControl;
@@ -21,7 +22,7 @@ class Window;
 struct DataGridViewCellStyle {
   CFontRender* font = nullptr;
   bool labelFlag = false;
-  int horizontalAlignment = 0, verticalAlignment = 2;  // 0 left, 1 right, 2 top, 3 bottom, 4 centre
+  Alignment horizontalAlignment = Alignment::Left, verticalAlignment = Alignment::Top;
   int borderSize = 0;
   Colour background{0, 0, 0, 0}, text{1, 1, 1, 1};
   Colour backgroundHighlighted{0, 0, 0, 0}, textHighlighted{1, 1, 1, 1};

@@ -12,14 +12,15 @@ namespace {
 struct Ornament {
   const char* name;
   IntRect rect;
-  int hAnchor, vAnchor;
+  Anchor hAnchor, vAnchor;
   Vector2 offset;  // texels; brings the lines of the picture onto the window's edge
 };
-constexpr Ornament topLeft{"tl-deco", {0, 0, 150, 100}, 3, 2, {-13, -25}},
-    topRight{"tr-deco", {163, 0, 299, 100}, 1, 2, {11, -24}}, bottomLeft{"bl-deco", {300, 0, 450, 85}, 3, 4, {-13, 18}},
-    bottomRight{"br-deco", {454, 0, 594, 100}, 1, 4, {15, 33}},
-    topMiddle{"tc-deco", {0, 100, 152, 141}, 5, 2, {5, -22}},
-    bottomMiddle{"bc-deco", {150, 100, 300, 141}, 5, 4, {0, 24}};
+constexpr Ornament topLeft{"tl-deco", {0, 0, 150, 100}, Anchor::Left, Anchor::Top, {-13, -25}},
+    topRight{"tr-deco", {163, 0, 299, 100}, Anchor::Right, Anchor::Top, {11, -24}},
+    bottomLeft{"bl-deco", {300, 0, 450, 85}, Anchor::Left, Anchor::Bottom, {-13, 18}},
+    bottomRight{"br-deco", {454, 0, 594, 100}, Anchor::Right, Anchor::Bottom, {15, 33}},
+    topMiddle{"tc-deco", {0, 100, 152, 141}, Anchor::Centre, Anchor::Top, {5, -22}},
+    bottomMiddle{"bc-deco", {150, 100, 300, 141}, Anchor::Centre, Anchor::Bottom, {0, 24}};
 
 void Add(Window& window, const Ornament& ornament) {
   window.RemoveChild(ornament.name);
@@ -40,7 +41,8 @@ void Add(Window& window, const Ornament& ornament) {
 
 }  // namespace
 
-void AddCornerDecorations(Window& window, bool top, bool bottom, bool band, bool mirrored) {
+void AddCornerDecorations(Window& window, Corners corners) {
+  const auto [top, bottom, band, mirrored] = corners;
   if (top) {
     Add(window, topLeft);
     Add(window, topRight);

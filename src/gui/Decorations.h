@@ -3,5 +3,9 @@
 
 class Window;
 
-void AddCornerDecorations(Window& window, bool top, bool bottom, bool band, bool mirrored);
+struct Corners {
+  bool top = false, bottom = false, band = false, mirrored = false;
+};
+
+void AddCornerDecorations(Window& window, Corners corners);
 void AddFrameDecorations(Window& window, bool flag);  // all corners, and the middle of the upper and the lower edge

@@ -20,8 +20,8 @@ u32 OffsetLayer(u32 layer, i64 offset) {
 
 void GuiDrawing::Fill(const FLOATRECT& rect, u32 colour, float alpha, u32 layer) {
   if (alpha <= 0 || rect.right <= rect.left || rect.bottom <= rect.top) return;
-  batch_.AddRectangle(ToColour(colour, alpha), {}, 0, nullptr, false, false, static_cast<int>(layer), {}, nullptr, {},
-                      rect.left, rect.top, rect.right, rect.bottom);
+  batch_.AddRectangle(rect.left, rect.top, rect.right, rect.bottom,
+                      {.fill = ToColour(colour, alpha), .layer = static_cast<int>(layer)});
 }
 
 void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& rect, u32 colour, float alpha,
@@ -42,8 +42,14 @@ void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& re
   std::optional<Vector2> mirror;
   if (transform.mirrorX || transform.mirrorY)
     mirror = Vector2{transform.mirrorX ? 1.0f : 0.0f, transform.mirrorY ? 1.0f : 0.0f};
-  batch_.AddSprite(x, y, surface, source, scale, transform.rotation, ToColour(colour, alpha), transform.aboutCentre,
-                   false, false, static_cast<int>(layer), false, mirror);
+  batch_.AddSprite(x, y, surface,
+                   {.source = source,
+                    .scale = scale,
+                    .rotation = transform.rotation,
+                    .colour = ToColour(colour, alpha),
+                    .centred = transform.aboutCentre,
+                    .layer = static_cast<int>(layer),
+                    .mirror = mirror});
 }
 
 void GuiDrawing::Text(CFontRender* font, const std::string& text, float x, float y, u32 colour, float alpha, u32 layer,
@@ -54,7 +60,7 @@ void GuiDrawing::Text(CFontRender* font, const std::string& text, float x, float
 }
 
 float MeasureWidth(CFontRender* font, const std::string& text) {
-  return static_cast<float>(font ? font->MeasureText(text) : MeasureTextWidth(text, 12, false, true, false));
+  return static_cast<float>(font ? font->MeasureText(text) : MeasureTextWidth(text, 12, {}));
 }
 
 float GetLineHeight(CFontRender* font) {

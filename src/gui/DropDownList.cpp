@@ -18,7 +18,7 @@ class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
       if ((pressed || doubleClick) && !list->list_->HitTest(x, y, true)) list->Close();
       return false;
     }
-    if (button != 1 || (!pressed && !doubleClick)) return false;
+    if (button != MouseButton::Left || (!pressed && !doubleClick)) return false;
     if (list->IsOpen()) {
       list->Close();
     } else {
@@ -31,7 +31,7 @@ class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
 DropDownList::DropDownList(const DropDownListTheme& theme)
     : list_(std::make_shared<ListBox>(ThemeRegistry::Instance().GetListTheme(theme.listTheme))), theme_(theme) {
   SetClipExempt(true);
-  SetOverflow(0);
+  SetOverflow(Overflow::Visible);
   timer_.remaining = timer_.duration = 1;
   list_->onSelectionChanged = [this](std::size_t index) {
     Rebuild();
@@ -93,7 +93,7 @@ void DropDownList::Rebuild() {
   box_.reset();
   if (list_->GetItemCount() == 0) return;
   box_ = std::make_shared<Window>();
-  box_->SetOverflow(0);
+  box_->SetOverflow(Overflow::Visible);
   box_->SetHoverThroughChildren(true);
   const float s = GetUiScale(), marginLeft = theme_.indicatorMargins.left * s,
               marginRight = theme_.indicatorMargins.right * s;
@@ -102,8 +102,8 @@ void DropDownList::Rebuild() {
   if (theme_.indicatorTexture > 0) {
     indicator = std::make_shared<ImageButton>(theme_.indicatorRect, theme_.indicatorRect, theme_.indicatorRect,
                                               theme_.indicatorTexture);
-    indicator->SetHAnchor(1);
-    indicator->SetVAnchor(5);
+    indicator->SetHAnchor(Anchor::Right);
+    indicator->SetVAnchor(Anchor::Centre);
     indicator->SetInteractive(false);
     if (theme_.indicatorWidth > 0) indicator->SetWidth(theme_.indicatorWidth * s);
     if (theme_.indicatorHeight > 0) indicator->SetHeight(theme_.indicatorHeight * s);
@@ -170,7 +170,9 @@ void DropDownList::PlaceList() {
   const auto bounds = box_ ? box_->GetPosition().y + box_->GetHeight() : 0;
   list_->SetVisible(progress > FloatEpsilon);
   list_->Window::SetHeight(listHeight_ * progress);
-  list_->SetOverflow(timer_.remaining > FloatEpsilon ? 1 : GetOverflow() == 0 ? 3 : GetOverflow());
+  list_->SetOverflow(timer_.remaining > FloatEpsilon      ? Overflow::Hidden
+                     : GetOverflow() == Overflow::Visible ? Overflow::Auto
+                                                          : GetOverflow());
   SetHeightAndUpdate(bounds + list_->GetHeight() * (progress > FloatEpsilon ? 1.0f : 0.0f), false);
 }
 

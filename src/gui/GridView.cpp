@@ -212,7 +212,7 @@ void GridView::StyleRowWindow(Window& row, int index, const CellList& cells, boo
                               XmlElement alternative) {
   if (style) layoutManager_->ApplyCommonAttributes(row, alternative && index % 2 ? alternative : style);
   row.SetName("Row" + ToString(index));
-  row.SetOverflow(0);
+  row.SetOverflow(Overflow::Visible);
   float x = 0;
   for (const auto& [column, cell] : cells) {
     PlaceCell(row, index, cell, dataRow);
@@ -392,7 +392,7 @@ void GridView::FitSections(Window& header, Window& content, Window& footer, bool
   if (floatingHeader) content.SetPosition(0, header.GetPosition().y + header.GetHeight());
   if (floatingFooter) footer.SetPosition(0, content.GetPosition().y + content.GetHeight());
   if (content.GetContentBounds().bottom > content.GetHeight() + 0.5f) {
-    content.SetOverflow(3);
+    content.SetOverflow(Overflow::Auto);
     const auto bar = content.EnableVerticalScrolling(ThemeRegistry::Instance().GetTheme(0), rowHeight_);
     bar->SetWidth(10 * uiScale_);
     bar->SetHeight(content.GetHeight());
@@ -464,23 +464,22 @@ void GridView::SetScrollOffset(float value) {
   if (const auto bar = content ? content->GetVerticalScrollBar() : nullptr) bar->SetValue(value, false, true);
 }
 
-bool GridView::OnKeyDown(int key, u32) {
-  constexpr int pageUp = 0x21, pageDown = 0x22, end = 0x23, home = 0x24;
+bool GridView::OnKeyDown(Key key, u32) {
   const Window* content = FindContentWindow();
   const auto bar = content ? content->GetVerticalScrollBar() : nullptr;
   if (!bar || !TakesInput()) return false;
   const auto page = static_cast<float>(bar->GetPageSize());
   switch (key) {
-    case pageUp:
+    case Key::PageUp:
       SetScrollOffset(bar->GetValue() - page);
       return true;
-    case pageDown:
+    case Key::PageDown:
       SetScrollOffset(bar->GetValue() + page);
       return true;
-    case end:
+    case Key::End:
       SetScrollOffset(bar->GetMaximum());
       return true;
-    case home:
+    case Key::Home:
       SetScrollOffset(0);
       return true;
     default:

@@ -43,7 +43,7 @@ class GridView : public Window {
 
   void Update(float seconds) override;
   bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override;
-  bool OnKeyDown(int key, u32 flags) override;
+  bool OnKeyDown(Key key, u32 flags) override;
 
   std::shared_ptr<DataTable> table;
   float maximumHeight = -1;  // pixels of the content; below 0: no limit

@@ -6,6 +6,8 @@
 #include <memory>
 #include <string>
 
+#include "foundation/FontStyle.h"
+
 class CDirDraw;
 class CFontRender;
 class ManagedInterface;
@@ -22,7 +24,7 @@ struct GuiContext {
   std::weak_ptr<VideoManager> videos;
 
   std::function<void(const std::string& cue)> playSound;  // interface channel; empty: silent
-  std::function<CFontRender*(float size, bool bold, bool mainFace, bool scaleToScreen)> getFont;
+  std::function<CFontRender*(float size, FontStyle style)> getFont;
   std::function<void()> hideDetailWindows;  // the pop-ups of the object lists panels
   std::function<void(const MessageLink&)> followLink;
   std::function<void(ManagedInterface&, bool refresh)> configurePage;
@@ -30,8 +32,8 @@ struct GuiContext {
   void PlaySound(const std::string& cue) const {
     if (playSound) playSound(cue);
   }
-  CFontRender* GetFont(float size, bool bold = false, bool mainFace = true, bool scaleToScreen = true) const {
-    return getFont ? getFont(size, bold, mainFace, scaleToScreen) : nullptr;
+  CFontRender* GetFont(float size, FontStyle style = {.scaleToScreen = true}) const {
+    return getFont ? getFont(size, style) : nullptr;
   }
 };
 

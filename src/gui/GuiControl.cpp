@@ -142,10 +142,10 @@ void GuiControl::SetPosition(float x, float y, bool silent) {
 Vector2 GuiControl::GetPlacedPosition() const {
   Vector2 place = position_;
   if (!parent_) return place;
-  if (hAnchor_ == 1) place.x += parent_->width_ - width_;
-  if (hAnchor_ == 5) place.x += (parent_->width_ - width_) / 2;
-  if (vAnchor_ == 4) place.y += parent_->height_ - height_;
-  if (vAnchor_ == 5) place.y += (parent_->height_ - height_) / 2;
+  if (hAnchor_ == Anchor::Right) place.x += parent_->width_ - width_;
+  if (hAnchor_ == Anchor::Centre) place.x += (parent_->width_ - width_) / 2;
+  if (vAnchor_ == Anchor::Bottom) place.y += parent_->height_ - height_;
+  if (vAnchor_ == Anchor::Centre) place.y += (parent_->height_ - height_) / 2;
   return place;
 }
 

@@ -14,6 +14,7 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 #include "gui/Callbacks.h"
+#include "gui/Placement.h"
 
 class CDirDraw;
 class CFontRender;
@@ -76,10 +77,10 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool HitTest(int x, int y, bool includeChildren = false, bool ignoreVisibility = false) const;
   bool HitTest(float x, float y, bool includeChildren = false, bool ignoreVisibility = false) const;
   bool Overlaps(const GuiControl& other) const;
-  int GetHAnchor() const { return hAnchor_; }
-  void SetHAnchor(int anchor) { hAnchor_ = anchor; }  // 3 left, 1 right, 5 centre
-  int GetVAnchor() const { return vAnchor_; }
-  void SetVAnchor(int anchor) { vAnchor_ = anchor; }  // 2 top, 4 bottom, 5 centre
+  Anchor GetHAnchor() const { return hAnchor_; }
+  void SetHAnchor(Anchor anchor) { hAnchor_ = anchor; }
+  Anchor GetVAnchor() const { return vAnchor_; }
+  void SetVAnchor(Anchor anchor) { vAnchor_ = anchor; }
   float GetRotation() const { return rotation_; }
   void SetRotation(float radians) { rotation_ = radians; }  // counter-clockwise
   bool GetUseCenterPivot() const { return useCenterPivot_; }
@@ -139,8 +140,8 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool IsPressed() const { return true; }
   virtual void SetPressed(bool) {}
   bool IsFocused() const;
-  int GetOverflow() const { return overflow_; }
-  void SetOverflow(int overflow) { overflow_ = overflow; }  // 0 visible, 1 hidden, 2 scroll, 3 auto
+  Overflow GetOverflow() const { return overflow_; }
+  void SetOverflow(Overflow overflow) { overflow_ = overflow; }
   int GetLayerOffset() const { return layerOffset_; }
   void SetLayerOffset(int offset) { layerOffset_ = offset; }
 
@@ -226,7 +227,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
 
   void SetMoveInsideCallback(GuiControlCallback* callback) { callbacks_[MoveInside] = callback; }
   void SetHoverCallback(GuiControlCallback* callback) { callbacks_[Hover] = callback; }
-  void SetMouseButtonCallback(GuiControlCallback* callback) { callbacks_[MouseButton] = callback; }
+  void SetMouseButtonCallback(GuiControlCallback* callback) { callbacks_[ButtonEvent] = callback; }
   void SetUpdateCallback(GuiControlCallback* callback) { callbacks_[UpdateEvent] = callback; }
   void SetResizeCallback(GuiControlCallback* callback) { callbacks_[Resize] = callback; }
   void SetWheelCallback(GuiControlCallback* callback) { callbacks_[Wheel] = callback; }
@@ -239,7 +240,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   void SetLockChangedCallback(GuiControlCallback* callback) { callbacks_[LockChanged] = callback; }
   void SetPressedChangedCallback(GuiControlCallback* callback) { callbacks_[PressedChanged] = callback; }
   void SetMovedCallback(GuiControlCallback* callback) { callbacks_[Moved] = callback; }
-  GuiControlCallback* GetMouseButtonCallback() const { return callbacks_[MouseButton]; }
+  GuiControlCallback* GetMouseButtonCallback() const { return callbacks_[ButtonEvent]; }
   GuiControlCallback* GetTextLinkCallback() const { return callbacks_[TextLink]; }
 
   // Stores a copy of a callback in the attribute bag, which owns it, and hands back the stored one.
@@ -254,11 +255,11 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool OnRightButton(int x, int y, bool pressed, bool doubleClick);
   virtual bool OnMouseMove(int x, int y);
   virtual bool OnMouseWheel(int delta, const Vector2* point = nullptr);
-  virtual bool OnKeyDown(int key, u32 flags);
-  virtual bool OnKeyUp(int key, u32 flags);
+  virtual bool OnKeyDown(Key key, u32 flags);
+  virtual bool OnKeyUp(Key key, u32 flags);
   virtual bool OnChar(char16_t unit, u32 flags);
-  bool SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick, u32 button);
-  bool Click() { return SimulateClick(true, false, false, false, 1); }
+  bool SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick, MouseButton button);
+  bool Click() { return SimulateClick(true, false, false, false, MouseButton::Left); }
 
   // --- Each frame
 
@@ -269,7 +270,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   enum Event {
     MoveInside,
     Hover,
-    MouseButton,
+    ButtonEvent,
     UpdateEvent,
     Resize,
     Wheel,
@@ -297,7 +298,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool WantsEveryButton() const { return false; }
   virtual bool HandleOwnMove(int x, int y, bool inside, bool childHandled);
   virtual bool HandleOwnWheel(int delta) { return Call(Wheel, static_cast<u32>(delta)); }
-  virtual bool HandleOwnKey(int key, bool repeat, bool down);
+  virtual bool HandleOwnKey(Key key, bool repeat, bool down);
   // Whether a child is shown at all: windows leave out what their clipping hides.
   virtual bool IsChildShown(const GuiControl&) const { return true; }
   // What scrolling adds to a child's place.
@@ -343,7 +344,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   friend class TooltipArbiter;
 
   bool DispatchButton(const MouseEvent& event);
-  bool DispatchKey(int key, u32 flags, bool down);
+  bool DispatchKey(Key key, u32 flags, bool down);
   template <class Function>
   bool OfferToChildren(Function offer);
   static void LetGoOf(const GuiControl* root);
@@ -356,10 +357,11 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   std::string name_;
   GuiControl* parent_ = nullptr;
   Vector2 position_{0, 0};
-  int hAnchor_ = 3, vAnchor_ = 2;
+  Anchor hAnchor_ = Anchor::Left, vAnchor_ = Anchor::Top;
   float rotation_ = 0;
   bool useCenterPivot_ = false, mirrorX_ = false, mirrorY_ = false;
-  int layerOffset_ = 0, overflow_ = 3;
+  int layerOffset_ = 0;
+  Overflow overflow_ = Overflow::Auto;
   bool visible_ = true, enabled_ = true, interactive_ = true, inputBlocked_ = false;
   bool clipExempt_ = false, generalFlag_ = true, allowTruncation_ = false;
   bool mouseOver_ = false;

@@ -35,18 +35,18 @@ bool GuiControl::OfferToChildren(Function offer) {
 // --- Mouse buttons
 
 bool GuiControl::OnLeftButton(int x, int y, bool pressed, bool doubleClick) {
-  return DispatchButton({x, y, 1, pressed, doubleClick, false});
+  return DispatchButton({x, y, MouseButton::Left, pressed, doubleClick, false});
 }
 
 bool GuiControl::OnRightButton(int x, int y, bool pressed, bool doubleClick) {
-  return DispatchButton({x, y, 2, pressed, doubleClick, false});
+  return DispatchButton({x, y, MouseButton::Right, pressed, doubleClick, false});
 }
 
 bool GuiControl::DispatchButton(const MouseEvent& event) {
   if (!TakesInput()) return false;
   const auto self = weak_from_this().lock();
   const Dispatch dispatch;
-  const bool left = event.button == 1, down = event.pressed || event.doubleClick;
+  const bool left = event.button == MouseButton::Left, down = event.pressed || event.doubleClick;
   if (dispatch.IsOutermost() && left && down) EndEditElsewhere(event.x, event.y);
 
   bool handled = OfferToChildren([&](GuiControl& child) {
@@ -63,16 +63,17 @@ bool GuiControl::DispatchButton(const MouseEvent& event) {
 bool GuiControl::HandleOwnButton(const MouseEvent& event) {
   if (!enabled_) return false;
   const bool inside = HitTest(event.x, event.y);
-  if (inside && event.button == 1 && (event.pressed || event.doubleClick)) HoldPress();
+  if (inside && event.button == MouseButton::Left && (event.pressed || event.doubleClick)) HoldPress();
   const bool reacted = ReactToButton(event, inside);
-  GuiControlCallback* callback = callbacks_[MouseButton];
+  GuiControlCallback* callback = callbacks_[ButtonEvent];
   if (!callback || !(inside || WantsEveryButton())) return reacted;
   if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback)) record->Event() = event;
-  return Call(MouseButton);
+  return Call(ButtonEvent);
 }
 
-bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick, u32 button) {
-  GuiControlCallback* callback = callbacks_[MouseButton];
+bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick,
+                               MouseButton button) {
+  GuiControlCallback* callback = callbacks_[ButtonEvent];
   if (!callback || !visible_ || !enabled_ || !interactive_) return false;
   const auto self = weak_from_this().lock();
 
@@ -98,7 +99,7 @@ bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool presse
                        pressed,
                        doubleClick,
                        skipHitTest};
-  return Call(MouseButton);
+  return Call(ButtonEvent);
 }
 
 // --- Moves and the wheel
@@ -131,7 +132,7 @@ bool GuiControl::HandleOwnMove(int, int, bool inside, bool childHandled) {
   if (!inside) return childHandled;
   Call(MoveInside);
   return childHandled || HasCallback(MoveInside) || HasCallback(Hover) || HasCallback(MouseEnter) ||
-         HasCallback(MouseButton) || CurrentTooltip();
+         HasCallback(ButtonEvent) || CurrentTooltip();
 }
 
 bool GuiControl::OnMouseWheel(int delta, const Vector2* point) {
@@ -147,10 +148,10 @@ bool GuiControl::OnMouseWheel(int delta, const Vector2* point) {
 
 // --- Keys
 
-bool GuiControl::OnKeyDown(int key, u32 flags) {
+bool GuiControl::OnKeyDown(Key key, u32 flags) {
   return DispatchKey(key, flags, true);
 }
-bool GuiControl::OnKeyUp(int key, u32 flags) {
+bool GuiControl::OnKeyUp(Key key, u32 flags) {
   return DispatchKey(key, flags, false);
 }
 
@@ -162,7 +163,7 @@ bool GuiControl::OnChar(char16_t unit, u32) {
   return true;
 }
 
-bool GuiControl::DispatchKey(int key, u32 flags, bool down) {
+bool GuiControl::DispatchKey(Key key, u32 flags, bool down) {
   if (!TakesInput()) return false;
   const auto self = weak_from_this().lock();
   const Dispatch dispatch;
@@ -172,10 +173,10 @@ bool GuiControl::DispatchKey(int key, u32 flags, bool down) {
   }
   const bool handled = OfferToChildren(
       [&](GuiControl& child) { return down ? child.OnKeyDown(key, flags) : child.OnKeyUp(key, flags); });
-  return handled || HandleOwnKey(key, flags >> 30 & 1, down);
+  return handled || HandleOwnKey(key, IsKeyRepeat(flags), down);
 }
 
-bool GuiControl::HandleOwnKey(int key, bool repeat, bool down) {
+bool GuiControl::HandleOwnKey(Key key, bool repeat, bool down) {
   const Event event = down ? KeyDown : KeyUp;
   if (auto* record = dynamic_cast<KeyEventCallback*>(callbacks_[event])) record->key = key, record->repeat = repeat;
   return Call(event);

@@ -37,7 +37,7 @@ ImageButtonOverlay* ImageButton::GetOverlay(int key) {
 
 bool ImageButton::ReactToButton(const MouseEvent& event, bool inside) {
   // A picture without a callback is no button: it lets the click through.
-  if (event.button != 1 || !inside || (!GetMouseButtonCallback() && !toggle_)) return false;
+  if (event.button != MouseButton::Left || !inside || (!GetMouseButtonCallback() && !toggle_)) return false;
   if (event.pressed || event.doubleClick) {
     if (!toggle_) pressed_ = true;
     return true;

@@ -62,8 +62,8 @@ class ButtonText : public Label {
 
 void AddWord(InterfaceButton& button, const std::shared_ptr<GuiControl>& word) {
   word->SetName("imgText");
-  word->SetHAnchor(5);
-  word->SetVAnchor(5);
+  word->SetHAnchor(Anchor::Centre);
+  word->SetVAnchor(Anchor::Centre);
   word->SetInteractive(false);
   word->SetClipExempt(true);
   button.AddChild(word);
@@ -83,7 +83,7 @@ class InterfaceButton::ClickCallback : public MouseButtonEventCallback {
   explicit ClickCallback(InterfaceButton* button) : button_(button) {}
   bool operator()(GuiControl* control, u32) override {
     GuiControlCallback* callback = button_->callback_;
-    if (button != 1 || !(skipHitTest || control->HitTest(x, y))) return false;
+    if (button != MouseButton::Left || !(skipHitTest || control->HitTest(x, y))) return false;
     if (pressed || doubleClick || !callback || !control->IsMouseDown()) return callback != nullptr;
     if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback)) record->Event() = Event();
     bool handled = false;

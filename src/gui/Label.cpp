@@ -68,10 +68,10 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   const FLOATRECT rect = GetAbsoluteRect();
   const float width = MeasureWidth(font, text), height = GetLineHeight(font);
   float x = rect.left + margins_.left, y = rect.top + margins_.top;
-  if (hAlign_ == 1) x = rect.right - margins_.right - width;
-  if (hAlign_ == 4) x = (rect.left + margins_.left + rect.right - margins_.right - width) / 2;
-  if (vAlign_ == 3) y = rect.bottom - margins_.bottom - height;
-  if (vAlign_ == 4) y = (rect.top + margins_.top + rect.bottom - margins_.bottom - height) / 2;
+  if (hAlign_ == Alignment::Right) x = rect.right - margins_.right - width;
+  if (hAlign_ == Alignment::Centre) x = (rect.left + margins_.left + rect.right - margins_.right - width) / 2;
+  if (vAlign_ == Alignment::Bottom) y = rect.bottom - margins_.bottom - height;
+  if (vAlign_ == Alignment::Centre) y = (rect.top + margins_.top + rect.bottom - margins_.bottom - height) / 2;
   draw.Text(font, text, x + textOffset_.x, y + textOffset_.y, colours_[look], faint ? alpha / 2 : alpha, layer,
             GetFontShadowDistance());
 }
@@ -79,7 +79,8 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
 // --- Pressing
 
 bool Label::ReactToButton(const MouseEvent& event, bool inside) {
-  if (event.button != 1 || !inside || (!GetMouseButtonCallback() && !toggle_ && !editable_)) return false;
+  if (event.button != MouseButton::Left || !inside || (!GetMouseButtonCallback() && !toggle_ && !editable_))
+    return false;
   if (event.pressed || event.doubleClick) {
     if (toggle_ && event.doubleClick) mouseDown_ = false;  // its release is no second click
     if (editable_) {
@@ -164,10 +165,9 @@ void Label::TypeUnit(char16_t unit) {
   SetText(WideToUtf8(text), false);
 }
 
-void Label::PressEditKey(int key) {
-  constexpr int enter = 13, escape = 27;
-  if (key == enter) EndEdit(false, true);
-  if (key == escape) EndEdit(true, false);
+void Label::PressEditKey(Key key) {
+  if (key == Key::Enter) EndEdit(false, true);
+  if (key == Key::Escape) EndEdit(true, false);
 }
 
 void EndEditElsewhere(int x, int y) {

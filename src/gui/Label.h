@@ -29,10 +29,10 @@ class Label : public GuiControl {
   void SetClickColour(u32 colour) { colours_[2] = colour; }
   void SetDisabledColour(u32 colour) { colours_[3] = colour; }
 
-  int GetHAlign() const { return hAlign_; }
-  void SetHAlign(int align) { hAlign_ = align; }  // 0 left, 1 right, 4 centre
-  int GetVAlign() const { return vAlign_; }
-  void SetVAlign(int align) { vAlign_ = align; }  // 2 top, 3 bottom, 4 centre
+  Alignment GetHAlign() const { return hAlign_; }
+  void SetHAlign(Alignment align) { hAlign_ = align; }
+  Alignment GetVAlign() const { return vAlign_; }
+  void SetVAlign(Alignment align) { vAlign_ = align; }
   const FLOATRECT& GetMargins() const { return margins_; }
   void SetMargins(const FLOATRECT& margins) { margins_ = margins; }
   void SetTextOffset(float x, float y) { textOffset_ = {x, y}; }
@@ -52,7 +52,7 @@ class Label : public GuiControl {
   void EndEdit(bool reverted, bool committed);
   // Input of the label that is being edited.
   void TypeUnit(char16_t unit);
-  void PressEditKey(int key);
+  void PressEditKey(Key key);
 
  protected:
   bool ReactToButton(const MouseEvent& event, bool inside) override;
@@ -67,7 +67,7 @@ class Label : public GuiControl {
   std::string text_, emptyText_, textBeforeEdit_;
   CFontRender* fonts_[4] = {};
   u32 colours_[4];
-  int hAlign_ = 0, vAlign_ = 2;
+  Alignment hAlign_ = Alignment::Left, vAlign_ = Alignment::Top;
   FLOATRECT margins_{0, 0, 0, 0};
   Vector2 textOffset_{0, 0};
   bool toggle_ = false, pressed_ = false, editable_ = false, endingEdit_ = false;

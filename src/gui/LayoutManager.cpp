@@ -41,19 +41,22 @@ CFontRender* ReadFont(LayoutReader& reader, float size = 10) {
     return std::any_of(parts.begin(), parts.end(),
                        [&](const std::string& part) { return TrimmedString(part) == word; });
   };
-  return guiContext.GetFont(size, has("bold"), !has("alt"));
+  return guiContext.GetFont(size, {.bold = has("bold"), .mainFace = !has("alt"), .scaleToScreen = true});
 }
 
 // Words or the codes themselves.
-std::optional<int> ReadCode(LayoutReader& reader, const std::string& name, const std::map<std::string, int>& words) {
+template <typename Code>
+std::optional<Code> ReadCode(LayoutReader& reader, const std::string& name, const std::map<std::string, Code>& words) {
   const auto text = reader.Text(name);
   if (!text) return std::nullopt;
   const auto word = words.find(ToLowerCopy(TrimmedString(*text)));
-  return word == words.end() ? StringToInt(*text) : word->second;
+  return word == words.end() ? Code(StringToInt(*text)) : word->second;
 }
 
-const std::map<std::string, int> horizontalAlignments{{"left", 0}, {"right", 1}, {"center", 4}};
-const std::map<std::string, int> verticalAlignments{{"top", 2}, {"bottom", 3}, {"center", 4}};
+const std::map<std::string, Alignment> horizontalAlignments{
+    {"left", Alignment::Left}, {"right", Alignment::Right}, {"center", Alignment::Centre}};
+const std::map<std::string, Alignment> verticalAlignments{
+    {"top", Alignment::Top}, {"bottom", Alignment::Bottom}, {"center", Alignment::Centre}};
 
 IntRect Shifted(const IntRect& rect, int down) {
   return {rect.left, rect.top + down, rect.right, rect.bottom + down};
@@ -102,7 +105,7 @@ std::shared_ptr<GuiControl> MakeMultiLineLabel(LayoutReader& reader) {
   const auto label = std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? Pack(*colour) : 0xffdbc4);
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
   if (const auto width = reader.Length("width")) label->SetWidth(*width);
-  label->SetOverflow(0);
+  label->SetOverflow(Overflow::Visible);
   label->SetText(reader.Text("text").value_or(""));
   return label;
 }
@@ -385,7 +388,7 @@ std::shared_ptr<GuiControl> LayoutManager::MakeControl(LayoutReader& reader) {
     grid->mustHaveSelection = reader.Bool("mustHaveSelection").value_or(false);
     grid->staggeredLoading = reader.Bool("staggeredLoading").value_or(false);
     grid->sortable = reader.Bool("sortable").value_or(true);
-    grid->SetOverflow(0);
+    grid->SetOverflow(Overflow::Visible);
     return grid;
   }
   const auto maker = makers.find(kind);
@@ -431,7 +434,7 @@ void LayoutManager::AddChildren(GuiControl& control, const XmlElement& element, 
     if (tabs && child.GetName() == "Page") {
       LayoutReader reader(child, GetScale());
       const auto page = tabs->AddPage(reader.Text("name").value_or(""), reader.Text("text").value_or(""));
-      page->SetOverflow(0);
+      page->SetOverflow(Overflow::Visible);
       ReadCommon(*page, reader, tabs);
       AddChildren(*page, child, context);
       return;
@@ -478,8 +481,10 @@ static void ReadBackground(GuiControl& control, LayoutReader& reader) {
 }
 
 void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiControl* parent) {
-  static const std::map<std::string, int> horizontalAnchors{{"left", 3}, {"right", 1}, {"center", 5}};
-  static const std::map<std::string, int> verticalAnchors{{"top", 2}, {"bottom", 4}, {"center", 5}};
+  static const std::map<std::string, Anchor> horizontalAnchors{
+      {"left", Anchor::Left}, {"right", Anchor::Right}, {"center", Anchor::Centre}};
+  static const std::map<std::string, Anchor> verticalAnchors{
+      {"top", Anchor::Top}, {"bottom", Anchor::Bottom}, {"center", Anchor::Centre}};
 
   reader.Text("ignore");
   if (const auto name = reader.Text("name")) control.SetName(*name);
@@ -501,7 +506,7 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
   if (const auto exempt = reader.Bool("clipExempt")) control.SetClipExempt(*exempt);
   if (const auto swallow = reader.Bool("swallow")) control.SetGeneralFlag(*swallow);
   if (const auto offset = reader.Int("layerOffset")) control.SetLayerOffset(*offset);
-  if (const auto overflow = reader.Int("overflow")) control.SetOverflow(*overflow);
+  if (const auto overflow = reader.Int("overflow")) control.SetOverflow(Overflow(*overflow));
   if (const auto opacity = reader.Float("opacity")) control.SetOpacity(*opacity);
 
   ReadBackground(control, reader);

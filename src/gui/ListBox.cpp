@@ -33,7 +33,7 @@ ListItem::ListItem(const ItemTheme& theme, const FLOATRECT& margins, const std::
   second_->SetName("lblSecond");
   second_->SetInteractive(false);
   AddChild(second_);
-  SetOverflow(0);
+  SetOverflow(Overflow::Visible);
   ApplyTheme();
 }
 
@@ -65,7 +65,8 @@ void ListItem::ApplyTheme() {
     SetControlBackgroundImage(*this, theme_.texture, theme_.rect, theme_.rect, &theme_.hoverRect, &theme_.clickRect,
                               true);
   for (const auto& label : {text_, second_}) {
-    label->SetFont(guiContext.GetFont(theme_.fontSize, theme_.bold, !theme_.alternativeFace));
+    label->SetFont(guiContext.GetFont(
+        theme_.fontSize, {.bold = theme_.bold, .mainFace = !theme_.alternativeFace, .scaleToScreen = true}));
     label->SetColour(theme_.textColour);
     label->SetHoverColour(theme_.textHoverColour);
     label->SetClickColour(theme_.textClickColour);
@@ -113,7 +114,7 @@ ListBox* ListItem::GetList() const {
 
 bool ListItem::ReactToButton(const MouseEvent& event, bool inside) {
   ListBox* list = GetList();
-  if (event.button != 1 || !inside || !list) return false;
+  if (event.button != MouseButton::Left || !inside || !list) return false;
   if (!event.pressed && !event.doubleClick) return true;
   const auto self = std::static_pointer_cast<ListItem>(shared_from_this());
   const auto place = std::find(list->items_.begin(), list->items_.end(), self);
@@ -133,7 +134,7 @@ bool ListItem::HandleOwnButton(const MouseEvent& event) {
   if (!handled || !list || !HitTest(event.x, event.y)) return handled;
   const auto keep = list->weak_from_this().lock();
   if (auto* record = dynamic_cast<MouseButtonEventCallback*>(list->GetMouseButtonCallback())) record->Event() = event;
-  list->Call(MouseButton);
+  list->Call(ButtonEvent);
   return handled;
 }
 
@@ -160,7 +161,7 @@ void ListItem::ScrollIntoView() {
 
 std::shared_ptr<Window> ListItem::MakeDisplayCopy(float width, bool unlimited, bool, int) const {
   const auto copy = std::make_shared<Window>();
-  copy->SetOverflow(0);
+  copy->SetOverflow(Overflow::Visible);
   float right = 0;
   for (const std::shared_ptr<GuiControl>& part :
        {image_, std::static_pointer_cast<GuiControl>(text_), std::static_pointer_cast<GuiControl>(second_)}) {
@@ -278,7 +279,7 @@ void ListBox::LayoutItems() {
   }
   if (!keepsHeight_) Window::SetHeight(maxHeight_ > 0 ? std::min(whole, maxHeight_) : whole);
 
-  const bool scrolls = GetOverflow() != 1 && !items_.empty() && whole > height_ + 1;
+  const bool scrolls = GetOverflow() != Overflow::Hidden && !items_.empty() && whole > height_ + 1;
   std::shared_ptr<ScrollBar> bar = GetVerticalScrollBar();
   if (scrolls && !bar)
     bar = EnableVerticalScrolling(ThemeRegistry::Instance().GetTheme(theme_.scrollTheme), items_[0]->GetHeight());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/TextureManager.h"
+#include "foundation/Codes.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "gui/CheckBox.h"
@@ -37,7 +38,7 @@ constexpr float standardFade = 0.25f;
 }  // namespace
 
 ManagedInterface::ManagedInterface() {
-  SetOverflow(0);
+  SetOverflow(Overflow::Visible);
   Reset();
 }
 
@@ -307,15 +308,16 @@ void ManagedInterface::UseFixedScale(float scale) {
   LayoutManager::Instance().UseFixedScale(scale);
 }
 
-int ManagedInterface::GetHelpTopic() const {
-  constexpr int selection = 17, customisation = 18, statistics = 21, none = 23;
-  if (!GetPage() || interfaceId_ > RaceStatistics) return none;
-  if (interfaceId_ == RaceStatistics) return statistics;
+std::optional<HelpTopic> ManagedInterface::GetHelpTopic() const {
+  constexpr auto tabTopics = CodesFromTo<HelpTopic::CustomizeRaceGeneral, HelpTopic::CustomizeRaceTechnology>();
+  if (!GetPage() || interfaceId_ > RaceStatistics) return std::nullopt;
+  if (interfaceId_ == RaceStatistics) return HelpTopic::RaceStats;
   const GuiControl* customise = FindChild("wndRaceCustomizeContent");
   const auto* tabs = customise && customise->IsVisible()
                          ? dynamic_cast<TabControl*>(customise->FindChild("tbcCustomizationTabs"))
                          : nullptr;
-  return tabs ? customisation + static_cast<int>(tabs->GetSelectedIndex()) : selection;
+  return tabs && tabs->GetSelectedIndex() < tabTopics.size() ? tabTopics[tabs->GetSelectedIndex()]
+                                                             : HelpTopic::SelectRace;
 }
 
 void managed_interface::BindCheckBoxLabel(Label* label, CheckBox* checkBox) {

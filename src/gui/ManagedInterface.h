@@ -6,6 +6,7 @@
 #include <deque>
 #include <set>
 
+#include "data/rows/NewsRows.h"
 #include "gui/Window.h"
 
 class CheckBox;
@@ -57,7 +58,7 @@ class ManagedInterface : public Window {
     return index < layers_.size() ? layers_[index] : nullptr;
   }
   bool IsShowing(int id, bool countFadingOut) const;
-  int GetHelpTopic() const;
+  std::optional<HelpTopic> GetHelpTopic() const;
   void UseScreenScale();
   void UseFixedScale(float scale);
 

@@ -40,8 +40,8 @@ class ModalDialogue::DialogueWindow : public Window {
   bool OnMouseWheel(int delta, const Vector2* point) override {
     return Window::OnMouseWheel(delta, point) || IsVisible();
   }
-  bool OnKeyDown(int, u32) override { return IsVisible(); }
-  bool OnKeyUp(int, u32) override { return IsVisible(); }
+  bool OnKeyDown(Key, u32) override { return IsVisible(); }
+  bool OnKeyUp(Key, u32) override { return IsVisible(); }
   bool OnChar(char16_t, u32) override { return IsVisible(); }
 
  private:
@@ -70,7 +70,7 @@ void ModalDialogue::GenericCloseModalCallback::operator()(ModalDialogue& dialogu
 ModalDialogue::ModalDialogue() : window_(std::make_unique<DialogueWindow>(*this)) {
   window_->SetVisible(false);
   window_->SetBackgroundOpacity(0);
-  window_->SetOverflow(0);
+  window_->SetOverflow(Overflow::Visible);
 }
 
 ModalDialogue::~ModalDialogue() = default;
@@ -184,7 +184,7 @@ void ModalDialogue::PlaceButtons(Window& inner, const QueuedDialogue& dialogue) 
   }
   float x = (inner.GetWidth() - whole) / 2;
   for (InterfaceButton* button : shown) {
-    button->SetHAnchor(3);
+    button->SetHAnchor(Anchor::Left);
     button->SetPosition(x, button->GetPosition().y);
     x += button->GetWidth() + gap;
   }
@@ -249,7 +249,7 @@ void ModalDialogue::Queue(const std::string& title, const std::string& message, 
       MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
 }
 
-void ModalDialogue::ShowHelpOverlay(bool show, int page) {
+void ModalDialogue::ShowHelpOverlay(bool show, HelpTopic page) {
   if (!owner_) return;
   if (!show) {
     owner_->Hide(0.25f);

@@ -3,6 +3,7 @@
 
 #include <deque>
 
+#include "data/rows/NewsRows.h"
 #include "gui/Window.h"
 
 class ManagedInterface;
@@ -58,7 +59,7 @@ class ModalDialogue {
   bool IsWaiting() const { return !queue_.empty() || (IsOpen() && !answered_); }
   Window& GetWindow();
   ManagedInterface* GetOwner() const { return owner_.get(); }
-  void ShowHelpOverlay(bool show, int page = 0);
+  void ShowHelpOverlay(bool show, HelpTopic page = {});
 
   void Update(float seconds);
   void Draw(RenderBatch& batch, float x, float y);

@@ -27,7 +27,7 @@ void MultiLineLabel::AddLine(const std::string& line, float y) {
   const std::vector<ColouredPiece> pieces = SplitMarkupLine(line, GetColour());
   float rest = width_;
   for (const ColouredPiece& piece : pieces) rest -= MeasureWidth(GetFont(), piece.text);
-  float x = width_ <= 0 ? 0 : hAlign_ == 1 ? rest : hAlign_ == 4 ? rest / 2 : 0;
+  float x = width_ <= 0 ? 0 : hAlign_ == Alignment::Right ? rest : hAlign_ == Alignment::Centre ? rest / 2 : 0;
   if (pieces.empty()) x = 0;
   for (const ColouredPiece& piece : pieces) {
     const auto label = std::make_shared<Label>(piece.text, GetFont(), piece.colour);

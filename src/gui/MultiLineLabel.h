@@ -9,11 +9,11 @@ class MultiLineLabel : public Window {
 
   const std::string& GetText() const { return text_; }
   void SetText(const std::string& text);
-  void SetHAlign(int align) { hAlign_ = align; }  // of each line: 0 left, 1 right, 4 centre
+  void SetHAlign(Alignment align) { hAlign_ = align; }  // of each line
 
  private:
   void AddLine(const std::string& line, float y);
 
   std::string text_;
-  int hAlign_ = 0;
+  Alignment hAlign_ = Alignment::Left;
 };

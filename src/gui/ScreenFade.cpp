@@ -37,6 +37,6 @@ void ScreenFade::Draw(RenderBatch& batch) const {
   const auto channel = [this](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
   const Colour fill{channel(0), channel(8), channel(16), CosineEase(current / 100)};
   const bool whole = rect.right <= rect.left;
-  batch.AddRect(fill, {1, 1, 1, 1}, 0, nullptr, false, false, -3, {}, nullptr, {},
-                whole ? IntRect{0, 0, backBufferWidth, backBufferHeight} : rect);
+  batch.AddRect(whole ? IntRect{0, 0, backBufferWidth, backBufferHeight} : rect,
+                {.fill = fill, .border = {1, 1, 1, 1}, .layer = -3});
 }

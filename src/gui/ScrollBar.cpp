@@ -62,7 +62,7 @@ void ScrollBar::SetHeld(bool held) {
 }
 
 bool ScrollBar::ReactToButton(const MouseEvent& event, bool inside) {
-  if (event.button != 1 || !inside) return false;
+  if (event.button != MouseButton::Left || !inside) return false;
   if (!event.pressed && !event.doubleClick) return true;
   const FLOATRECT bar = GetAbsoluteRect(), thumb = ThumbRect();
   const auto y = static_cast<float>(event.y);

@@ -33,7 +33,7 @@ void Slider::FollowPointer(int x) {
 }
 
 bool Slider::ReactToButton(const MouseEvent& event, bool inside) {
-  if (event.button != 1 || !inside) return false;
+  if (event.button != MouseButton::Left || !inside) return false;
   if ((event.pressed || event.doubleClick) && !held_) {
     held_ = true;
     Call(PressedChanged);

@@ -5,8 +5,8 @@
 
 TabItem::TabItem(TabControl& tabs, const std::string& caption)
     : Label(caption, guiContext.GetFont(10), 0xffc6a4, true), tabs_(&tabs) {
-  SetHAlign(4);
-  SetVAlign(4);
+  SetHAlign(Alignment::Centre);
+  SetVAlign(Alignment::Centre);
   SetClickColour(0xffffff);
   SetHoverColour(0xffffff);
   SetBackgroundColour(0x2b1e17);
@@ -23,7 +23,7 @@ void TabItem::SetText(const std::string& text, bool) {
 }
 
 bool TabItem::ReactToButton(const MouseEvent& event, bool inside) {
-  if (event.button != 1 || !inside) return false;
+  if (event.button != MouseButton::Left || !inside) return false;
   if (!event.pressed && !event.doubleClick) return true;
   guiContext.PlaySound("uiNavigationClick");
   for (std::size_t i = 0; i < tabs_->pages_.size(); ++i)
@@ -37,7 +37,7 @@ bool TabItem::ReactToButton(const MouseEvent& event, bool inside) {
 TabControl::TabControl() : strip_(std::make_shared<Window>()) {
   strip_->SetName("TabStrip");
   strip_->SetClipExempt(true);
-  strip_->SetOverflow(0);
+  strip_->SetOverflow(Overflow::Visible);
   AddDecoration(strip_);
 }
 

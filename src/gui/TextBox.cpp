@@ -18,7 +18,7 @@ std::shared_ptr<MessageLink> TextLine::GetLink() const {
 }
 
 bool TextLine::ReactToButton(const MouseEvent& event, bool inside) {
-  if (!HasLink() || event.button != 1 || !inside) return false;
+  if (!HasLink() || event.button != MouseButton::Left || !inside) return false;
   if (event.pressed || event.doubleClick) return true;
   if (!mouseDown_) return false;
   const auto link = link_;
@@ -196,8 +196,8 @@ ImageButton* TextBox::CreateArrow(std::shared_ptr<ImageButton>& arrow, int step,
                                   const IntRect& normal, const IntRect& hover, const IntRect& pressed) {
   if (arrow) RemoveChildByPointer(arrow.get());
   arrow = std::make_shared<ImageButton>(normal, hover, pressed, FindLocalizedTexture("misc\\game_buttons.tga"));
-  arrow->SetHAnchor(1);
-  arrow->SetVAnchor(4);
+  arrow->SetHAnchor(Anchor::Right);
+  arrow->SetVAnchor(Anchor::Bottom);
   arrow->SetPosition(x, y);
   const GenericClickCallback click({}, [this, step](GuiControl* button, MouseEvent*) {
     if (button->IsMouseDown()) SetFirstVisibleLine(firstVisibleLine_ + step, true);

@@ -8,13 +8,6 @@
 using quorvex_helpers::ApplyMarkup;
 using quorvex_helpers::ExpandTabMarkers;
 
-void TextGrid::SetCell(const std::string& text, std::size_t column, std::size_t row, bool aligned) {
-  if (row >= rows.size()) rows.resize(row + 1);
-  for (auto& cells : rows)
-    if (column >= cells.size()) cells.resize(column + 1);
-  rows[row][column] = {text, aligned};
-}
-
 std::string TextGrid::Format(CFontRender* font, int spacing) const {
   std::vector<int> widths;
   for (const auto& cells : rows) {

@@ -2,18 +2,12 @@
 #pragma once
 
 #include <string>
-#include <vector>
+
+#include "foundation/TextCells.h"
 
 class CFontRender;
 
-struct TextGrid {
-  struct Cell {
-    std::string text;
-    bool aligned = true;  // counts for the width of its column
-  };
-  std::vector<std::vector<Cell>> rows;
-
-  void SetCell(const std::string& text, std::size_t column, std::size_t row, bool aligned = true);
+struct TextGrid : TextCells {
   // Rows joined by line breaks, with one in front.
   std::string Format(CFontRender* font, int spacing) const;
 };

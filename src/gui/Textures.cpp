@@ -4,7 +4,6 @@
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"
 #include "gui/GuiContext.h"
-#include "platform/Texture.h"
 
 GuiContext guiContext;
 
@@ -16,7 +15,7 @@ int FindTexture(const std::string& name) {
 IntRect GetWholeTexture(const std::string& name) {
   const auto textures = guiContext.textures.lock();
   const TexturePtr texture = textures && !name.empty() ? textures->GetTexturePtr(name) : nullptr;
-  return texture ? IntRect{0, 0, texture->GetWidth(), texture->GetHeight()} : IntRect{};
+  return GetTextureRect(texture);
 }
 
 int FindLocalizedTexture(const std::string& name) {

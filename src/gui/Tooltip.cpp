@@ -11,7 +11,7 @@
 Tooltip::Tooltip() : maximumWidth(std::numeric_limits<float>::max()) {}
 
 void Tooltip::ApplyStyle() {
-  font_ = guiContext.GetFont(8, false, false, true);
+  font_ = guiContext.GetFont(8, {.mainFace = false, .scaleToScreen = true});
 }
 
 CFontRender* Tooltip::GetSizedFont() {

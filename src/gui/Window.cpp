@@ -66,7 +66,7 @@ int WheelSteps(int delta) {
 bool Window::HandleOwnWheel(int delta) {
   if (HasCallback(Wheel) && GuiControl::HandleOwnWheel(delta)) return true;
   const bool scrolls =
-      (GetOverflow() >= 2) && GetMaximumScroll(true) > 0 && (GetVerticalScrollBar() || GetScrollArrow3());
+      MayScroll(GetOverflow()) && GetMaximumScroll(true) > 0 && (GetVerticalScrollBar() || GetScrollArrow3());
   if (scrolls) SetVerticalScrollOffset(GetVerticalScrollOffset() + static_cast<float>(WheelSteps(delta)));
   return scrolls || SwallowsPointer();
 }
@@ -79,10 +79,9 @@ void Window::SetCancelButton(GuiControl* button) {
   cancelButton_ = button ? button->weak_from_this() : std::weak_ptr<GuiControl>();
 }
 
-bool Window::HandleOwnKey(int key, bool repeat, bool down) {
-  constexpr int enter = 13, escape = 27;
-  if (down && !repeat && (key == enter || key == escape)) {
-    const auto button = (key == enter ? acceptButton_ : cancelButton_).lock();
+bool Window::HandleOwnKey(Key key, bool repeat, bool down) {
+  if (down && !repeat && (key == Key::Enter || key == Key::Escape)) {
+    const auto button = (key == Key::Enter ? acceptButton_ : cancelButton_).lock();
     if (button && button->IsVisibleInTree() && button->Click()) return true;
   }
   return GuiControl::HandleOwnKey(key, repeat, down);
@@ -160,8 +159,8 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
   lockButton_->SetName("LockButton");
   lockButton_->SetWidth(lockButton_->GetWidth() * k);
   lockButton_->SetHeight(lockButton_->GetHeight() * k);
-  lockButton_->SetHAnchor(1);
-  lockButton_->SetVAnchor(5);
+  lockButton_->SetHAnchor(Anchor::Right);
+  lockButton_->SetVAnchor(Anchor::Centre);
   lockButton_->SetClipExempt(true);
   lockButton_->SetPressed(locked_);
   const GenericClickCallback click({}, [this](GuiControl* button, MouseEvent*) {
@@ -214,7 +213,7 @@ ImageButton* Window::CreateCloseButton(const IntRect& normal, const IntRect& hov
   RemoveDecoration(closeButton_);
   closeButton_ = std::make_shared<ImageButton>(normal, hover, click, texture);
   closeButton_->SetName("CloseButton");
-  closeButton_->SetHAnchor(1);
+  closeButton_->SetHAnchor(Anchor::Right);
   const GenericClickCallback hide({}, [this](GuiControl*, MouseEvent*) {
     SetVisible(false);
     return true;
@@ -232,7 +231,7 @@ Vector2 Window::GetChildShift(const GuiControl& child) const {
 }
 
 bool Window::IsChildShown(const GuiControl& child) const {
-  if (GetOverflow() == 0 || child.IsClipExempt() || IsDecoration(child)) return true;
+  if (GetOverflow() == Overflow::Visible || child.IsClipExempt() || IsDecoration(child)) return true;
   const Vector2 place = child.GetPlacedPosition(), shift = GetChildShift(child);
   const float left = place.x + shift.x, top = place.y + shift.y;
   return left >= -1 && top >= -1 && left + child.GetWidth() <= width_ + 1 && top + child.GetHeight() <= height_ + 1;
@@ -269,7 +268,7 @@ void ScrollCallback::Scroll() {
 }
 
 bool ScrollCallback::operator()(GuiControl* control, u32) {
-  if (button != 1 || !(skipHitTest || control->HitTest(x, y))) return false;
+  if (button != MouseButton::Left || !(skipHitTest || control->HitTest(x, y))) return false;
   if (!pressed && !doubleClick) Scroll();
   return true;
 }
@@ -282,8 +281,8 @@ ImageButton* Window::SetScrollArrow(int index, const IntRect& normal, const IntR
   arrow.button = std::make_shared<ImageButton>(normal, hover, click, texture, colour, colourHover, colourClick);
   arrow.callback = std::make_shared<ScrollCallback>(this, vertical, forward ? 1.0f : -1.0f);
   arrow.button->SetMouseButtonCallback(arrow.callback.get());
-  arrow.button->SetHAnchor(vertical ? 5 : forward ? 3 : 1);
-  arrow.button->SetVAnchor(!vertical ? 5 : forward ? 2 : 4);
+  arrow.button->SetHAnchor(vertical ? Anchor::Centre : forward ? Anchor::Left : Anchor::Right);
+  arrow.button->SetVAnchor(!vertical ? Anchor::Centre : forward ? Anchor::Top : Anchor::Bottom);
   AddDecoration(arrow.button);
   return arrow.button.get();
 }
@@ -310,7 +309,7 @@ std::shared_ptr<ScrollBar> Window::EnableVerticalScrolling(const ScrollTheme& th
   scroll_[1].factor = step;
   const auto bar = std::make_shared<ScrollBar>(theme);
   verticalScrollBar_ = bar;
-  bar->SetHAnchor(1);
+  bar->SetHAnchor(Anchor::Right);
   bar->SetHeight(height_);
   AddDecoration(bar);
   return bar;

@@ -113,7 +113,7 @@ class Window : public GuiControl {
   bool HandleOwnButton(const MouseEvent& event) override;
   bool HandleOwnMove(int x, int y, bool inside, bool childHandled) override;
   bool HandleOwnWheel(int delta) override;
-  bool HandleOwnKey(int key, bool repeat, bool down) override;
+  bool HandleOwnKey(Key key, bool repeat, bool down) override;
   bool IsChildShown(const GuiControl& child) const override;
   Vector2 GetChildShift(const GuiControl& child) const override;
   bool SwallowsPointer() const override;

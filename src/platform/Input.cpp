@@ -16,15 +16,16 @@ using Deliver = std::function<void(const Message&)>;
 
 unsigned char keyboard[256];
 
-void SetKey(unsigned key, bool isDown) {
-  unsigned char& state = keyboard[key & 255];
+void SetKey(Key key, bool isDown) {
+  unsigned char& state = keyboard[static_cast<int>(key)];
   if (isDown && !(state & 128)) state ^= 1;  // the low bit turns with each press, as locks do
   state = static_cast<unsigned char>((state & 1) | (isDown ? 128 : 0));
 }
 
 unsigned GetButtons() {
-  const auto bit = [](unsigned key, unsigned button) { return keyboard[key] & 128 ? button : 0u; };
-  return bit(1, LeftButton) | bit(2, RightButton) | bit(4, MiddleButton) | bit(16, ShiftHeld) | bit(17, ControlHeld);
+  const auto bit = [](Key key, unsigned button) { return IsKeyHeld(keyboard, key) ? button : 0u; };
+  return bit(Key::LeftMouse, LeftButton) | bit(Key::RightMouse, RightButton) | bit(Key::MiddleMouse, MiddleButton) |
+         bit(Key::Shift, ShiftHeld) | bit(Key::Control, ControlHeld);
 }
 
 Message At(MessageKind kind, const PictureArea& area, int x, int y) {
@@ -37,16 +38,16 @@ Message At(MessageKind kind, const PictureArea& area, int x, int y) {
 
 void TranslateButton(const SDL_MouseButtonEvent& event, const PictureArea& area, const Deliver& deliver) {
   const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
-  if (event.button == SDL_BUTTON_MIDDLE) SetKey(4, isDown);
+  if (event.button == SDL_BUTTON_MIDDLE) SetKey(Key::MiddleMouse, isDown);
   if (event.button == SDL_BUTTON_LEFT) {
-    SetKey(1, isDown);
+    SetKey(Key::LeftMouse, isDown);
     // Every second press of a quick row is a double click.
     const MessageKind press =
         event.clicks > 0 && event.clicks % 2 == 0 ? MessageKind::LeftDoubleClick : MessageKind::LeftDown;
     deliver(At(isDown ? press : MessageKind::LeftUp, area, event.x, event.y));
   }
   if (event.button == SDL_BUTTON_RIGHT) {
-    SetKey(2, isDown);
+    SetKey(Key::RightMouse, isDown);
     deliver(At(isDown ? MessageKind::RightDown : MessageKind::RightUp, area, event.x, event.y));
   }
 }
@@ -59,19 +60,20 @@ void TranslateWheel(const SDL_MouseWheelEvent& event, const PictureArea& area, c
 }
 
 // Keys that type a control character; the system's text input leaves these out.
-char16_t GetControlCharacter(const SDL_Keysym& key, unsigned virtualKey) {
+char16_t GetControlCharacter(const SDL_Keysym& key, Key virtualKey) {
   const bool withControl = key.mod & KMOD_CTRL, withAlt = key.mod & KMOD_ALT;
   if (withAlt) return 0;
-  if (withControl && virtualKey >= 'A' && virtualKey <= 'Z') return static_cast<char16_t>(virtualKey - 'A' + 1);
-  if (virtualKey == 8) return withControl ? 127 : 8;
-  if (virtualKey == 13) return withControl ? 10 : 13;
-  if (virtualKey == 9 || virtualKey == 27) return withControl ? 0 : static_cast<char16_t>(virtualKey);
+  if (withControl && virtualKey >= Key::A && virtualKey <= Key::Z)
+    return static_cast<char16_t>(static_cast<int>(virtualKey) - static_cast<int>(Key::A) + 1);
+  if (virtualKey == Key::Backspace) return withControl ? 127 : 8;
+  if (virtualKey == Key::Enter) return withControl ? 10 : 13;
+  if (virtualKey == Key::Tab || virtualKey == Key::Escape) return withControl ? 0 : static_cast<char16_t>(virtualKey);
   return 0;
 }
 
 void TranslateKey(const SDL_KeyboardEvent& event, const Deliver& deliver) {
-  const unsigned virtualKey = GetVirtualKey(event.keysym);
-  if (!virtualKey) return;
+  const Key virtualKey = GetVirtualKey(event.keysym);
+  if (virtualKey == Key::None) return;
   const bool isDown = event.type == SDL_KEYDOWN;
   SetKey(virtualKey, isDown);
   Message message{isDown ? MessageKind::KeyDown : MessageKind::KeyUp};

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "platform/Key.h"
+
 namespace platform {
 
 enum class MessageKind {
@@ -22,9 +24,6 @@ enum class MessageKind {
 // Bits of Message::buttons.
 enum MouseButtonBits : unsigned { LeftButton = 1, RightButton = 2, ShiftHeld = 4, ControlHeld = 8, MiddleButton = 16 };
 
-// Bit of Message::flags: the key was down already, so this is a repeat.
-inline constexpr std::uint32_t KeyWasDown = 1u << 30;
-
 // Something that the user or the system did to the window. Positions are pixels of the back buffer and may lie outside
 // it while a button is held.
 struct Message {
@@ -32,7 +31,7 @@ struct Message {
   int x = 0, y = 0;
   int delta = 0;
   unsigned buttons = 0;
-  unsigned key = 0;         // a Windows virtual-key code: 27 Escape, 65 the letter A, 112 F1
+  Key key = Key::None;
   std::uint32_t flags = 0;  // repeat count in the low word, scan code above it, KeyWasDown
   char16_t character = 0;   // characters beyond 16 bits come as two messages
   bool active = false;

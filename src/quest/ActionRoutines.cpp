@@ -77,11 +77,11 @@ Condition IsNoHomeworld() {
 Condition IsNoGasGiant() {
   return [](u32 id) {
     const PLANET_DEF* planet = FindPlanet(id);
-    return planet && planet->climate != 0;
+    return planet && planet->climate != Climate::GasGiant;
   };
 }
 
-Condition IsOfClimate(u32 climate) {
+Condition IsOfClimate(Climate climate) {
   return [climate](u32 id) {
     const PLANET_DEF* planet = FindPlanet(id);
     return planet && planet->climate == climate;

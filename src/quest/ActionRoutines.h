@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "data/codes/Climate.h"
 #include "foundation/Ids.h"
 
 class ParameterList;
@@ -33,4 +34,4 @@ bool MeetsAll(const std::vector<Condition>& conditions, u32 id);
 Condition IsShipOfAnotherRace(int race);
 Condition IsNoHomeworld();
 Condition IsNoGasGiant();
-Condition IsOfClimate(u32 climate);
+Condition IsOfClimate(Climate climate);

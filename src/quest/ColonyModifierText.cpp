@@ -10,8 +10,7 @@ namespace {
 // How the reports of one kind are shown.
 struct Line {
   ReportsManager::Reports (ReportsManager::*get)(u32 planetId);
-  const TextFields& labels;
-  std::size_t label;
+  const char* (*label)();
   const char *below, *otherwise;
   double (*value)(const ReportsManager::Report& report);
 };
@@ -22,12 +21,22 @@ double GetValue(const ReportsManager::Report& report) {
   return value ? static_cast<double>(*value) * factor : 0;
 }
 
+template <auto& table, auto row>
+const char* GetLabel() {
+  return table[row];
+}
+
 const Line lines[] = {
-    {&ReportsManager::GetPopulationGrowthReports, planetInfoTitles, 22, ": %1%%", ": +%1%%", GetValue<float>},
-    {&ReportsManager::GetTradeTrafficReports, tradeBuildingTitles, 1, ": %1%", ": +%1%", GetValue<int>},
-    {&ReportsManager::GetTourismTrafficReports, entertainmentBuildingTitles, 1, ": %1%", ": +%1%", GetValue<int>},
-    {&ReportsManager::GetPopulationReports, planetInfoTitles, 5, ": %1%", ": +%1%", GetValue<int, 1000>},
-    {&ReportsManager::GetColonyMoraleOverrideReports, planetInfoTitles, 6, ": %1%%", ": %1%%", GetValue<u32>},
+    {&ReportsManager::GetPopulationGrowthReports, GetLabel<planetInfoTitles, PlanetInfoText::PopulationGrowth>,
+     ": %1%%", ": +%1%%", GetValue<float>},
+    {&ReportsManager::GetTradeTrafficReports, GetLabel<tradeBuildingTitles, BuildingText::TraderTraffic>, ": %1%",
+     ": +%1%", GetValue<int>},
+    {&ReportsManager::GetTourismTrafficReports, GetLabel<entertainmentBuildingTitles, BuildingText::TourismTraffic>,
+     ": %1%", ": +%1%", GetValue<int>},
+    {&ReportsManager::GetPopulationReports, GetLabel<planetInfoTitles, PlanetInfoText::Population>, ": %1%", ": +%1%",
+     GetValue<int, 1000>},
+    {&ReportsManager::GetColonyMoraleOverrideReports, GetLabel<planetInfoTitles, PlanetInfoText::Morale>, ": %1%%",
+     ": %1%%", GetValue<u32>},
 };
 
 }  // namespace
@@ -38,7 +47,7 @@ std::string ReportsManager::BuildColonyModifierText(u32 planetId) {
     for (const Report& report : (this->*line.get)(planetId)) {
       const double value = line.value(report);
       linesByName[report.GetReportName()] +=
-          std::string("`|") + line.labels[line.label] +
+          std::string("`|") + line.label() +
           FormatString(value < 0 ? line.below : line.otherwise, quorvex_helpers::FormatNumber(1, value));
     }
   }

@@ -48,8 +48,9 @@ PlanetQuery::Filter IsOwnedBy(int race) {
 }
 
 PlanetQuery::Filter IsListeningPost(bool wanted) {
-  constexpr int settlement = 4;
-  return OnPlanet([wanted](const PLANET_DEF& planet) { return (planet.facilityLevel[settlement] == 1) == wanted; });
+  return OnPlanet([wanted](const PLANET_DEF& planet) {
+    return (planet.facilityLevel[Facility::Settlement] == outpostLevel) == wanted;
+  });
 }
 
 PlanetQuery::Filter IsInSector(u32 sector) {
@@ -64,9 +65,9 @@ PlanetQuery::Filter IsOfStar(u32 starId) {
   return OnPlanet([starId](const PLANET_DEF& planet) { return planet.starId == starId; });
 }
 
-PlanetQuery::Filter HasBuildings(std::vector<std::pair<int, int>> levels) {
+PlanetQuery::Filter HasBuildings(std::vector<std::pair<Building, int>> levels) {
   return [levels = std::move(levels)](u32 id) {
-    return std::all_of(levels.begin(), levels.end(), [id](const std::pair<int, int>& wanted) {
+    return std::all_of(levels.begin(), levels.end(), [id](const std::pair<Building, int>& wanted) {
       const int level = quorvex_helpers::GetPlanetAttribute(id, wanted.first);
       return wanted.second < 0 ? level > 0 : level == wanted.second;
     });
@@ -81,7 +82,7 @@ RaceQuery::Filter IsRaceInPlay() {
   return [](int race) { return race >= 0 && race < raceSlots && pAsh && pAsh->races[race]; };
 }
 
-TechQuery::Filter IsOfFields(std::vector<int> fields) {
+TechQuery::Filter IsOfFields(std::vector<ResearchField> fields) {
   return [fields = std::move(fields)](const TechEntry& tech) { return Contains(fields, tech.field); };
 }
 
@@ -107,7 +108,7 @@ std::string JoinRaceIds(const std::vector<int>& races, std::string text) {
 
 std::string JoinTechEntries(const std::vector<TechEntry>& techs, std::string text) {
   for (const TechEntry& tech : techs) {
-    AppendPiece(text, FormatString("{%1%:%2%}", ToString(tech.tech), ToString(tech.field)));
+    AppendPiece(text, FormatString("{%1%:%2%}", ToString(tech.tech), ToString(ToNumber(tech.field))));
   }
   return text;
 }

@@ -7,13 +7,15 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "data/codes/Building.h"
 #include "quest/Query.h"
 
 using PlanetQuery = Query<u32>;
 using RaceQuery = Query<int>;
 
 struct TechEntry {
-  int tech, field;
+  int tech;
+  ResearchField field;
   const TECHFIELD* record;
 };
 using TechQuery = Query<TechEntry>;
@@ -27,12 +29,12 @@ PlanetQuery::Filter IsInSubSector(u32 subSector);
 PlanetQuery::Filter IsOfStar(u32 starId);
 
 // Pairs of a building and its level; a negative level means any above 0.
-PlanetQuery::Filter HasBuildings(std::vector<std::pair<int, int>> levels);
+PlanetQuery::Filter HasBuildings(std::vector<std::pair<Building, int>> levels);
 
 RaceQuery::Filter IsNoneOfRaces(std::vector<int> races);
 RaceQuery::Filter IsRaceInPlay();
 
-TechQuery::Filter IsOfFields(std::vector<int> fields);
+TechQuery::Filter IsOfFields(std::vector<ResearchField> fields);
 
 // A race has discovered what it has a level of.
 bool IsDiscoveredBy(const TechEntry& tech, int race);

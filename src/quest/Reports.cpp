@@ -15,12 +15,11 @@ using RaceKey = strong_type<int, tag_raceId>;
 using TechKey = strong_type<int, tag_techId>;
 using FieldKey = strong_type<int, tag_techFieldId>;
 
-ReportQuery::Filter IsCostOverride(int race, int tech, int field) {
+ReportQuery::Filter IsCostOverride(int race, int tech, ResearchField field) {
   return [ofRace = AttributeConstraint<RaceKey>{RaceKey(race), "RaceId"},
           ofTech = AttributeConstraint<TechKey>{TechKey(tech), "TechId"},
-          ofField = AttributeConstraint<FieldKey>{FieldKey(field), "TechField"}](const ReportsManager::Report& report) {
-    return ofRace(report) && ofTech(report) && ofField(report);
-  };
+          ofField = AttributeConstraint<FieldKey>{FieldKey(ToNumber(field)), "TechField"}](
+             const ReportsManager::Report& report) { return ofRace(report) && ofTech(report) && ofField(report); };
 }
 
 }  // namespace
@@ -74,11 +73,12 @@ void ReportsManager::AddTourismTrafficReport(const std::string& name, int value,
   report.Set("Value", value);
 }
 
-void ReportsManager::AddTechResearchCostOverride(const std::string& name, int race, int tech, int field, u32 cost) {
+void ReportsManager::AddTechResearchCostOverride(const std::string& name, int race, int tech, ResearchField field,
+                                                 u32 cost) {
   Report& report = Add(techCost, name);
   report.Set("RaceId", RaceKey(race));
   report.Set("TechId", TechKey(tech));
-  report.Set("TechField", FieldKey(field));
+  report.Set("TechField", FieldKey(ToNumber(field)));
   report.Set("Value", cost);
   report.Set("Persistant", true);
 }
@@ -136,7 +136,7 @@ ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 plane
   return Select(morale, "PlanetId", static_cast<int>(planetId));
 }
 
-ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, int field) {
+ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, ResearchField field) {
   return ReportQuery(reports_[techCost]).AddFilter(IsCostOverride(race, tech, field)).Execute();
 }
 
@@ -144,7 +144,7 @@ ReportsManager::Reports ReportsManager::GetGlobalShipSpeedReports() {
   return reports_[shipSpeed];
 }
 
-void ReportsManager::RemoveTechResearchCostOverrides(int race, int tech, int field) {
+void ReportsManager::RemoveTechResearchCostOverrides(int race, int tech, ResearchField field) {
   std::erase_if(reports_[techCost], IsCostOverride(race, tech, field));
 }
 

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "data/codes/ResearchField.h"
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
 #include "quest/Query.h"
@@ -28,7 +29,7 @@ class ReportsManager {
   void AddExpenseReport(const std::string& name, int amount, int race);
   void AddPopulationGrowthReport(const std::string& name, float value, u32 planetId);
   void AddTourismTrafficReport(const std::string& name, int value, u32 planetId);
-  void AddTechResearchCostOverride(const std::string& name, int race, int tech, int field, u32 cost);
+  void AddTechResearchCostOverride(const std::string& name, int race, int tech, ResearchField field, u32 cost);
   void AddPopulationReport(const std::string& name, u32 planetId, int value);
   void AddTradeTrafficReport(const std::string& name, int value, u32 planetId);
   void AddGlobalShipSpeedReport(const std::string& name, float value);
@@ -41,10 +42,10 @@ class ReportsManager {
   Reports GetPopulationReports(u32 planetId);
   Reports GetTradeTrafficReports(u32 planetId);
   Reports GetColonyMoraleOverrideReports(u32 planetId);
-  Reports GetTechResearchCostOverrides(int race, int tech, int field);
+  Reports GetTechResearchCostOverrides(int race, int tech, ResearchField field);
   Reports GetGlobalShipSpeedReports();
 
-  void RemoveTechResearchCostOverrides(int race, int tech, int field);
+  void RemoveTechResearchCostOverrides(int race, int tech, ResearchField field);
   unsigned RemoveReports(const std::optional<std::string>& name, std::optional<int> kind);
   void PurgeNonPersistent(bool all);
 

@@ -1,6 +1,7 @@
 // A race's record of what it has agreed with each other race, and how accepted options are carried out on it.
 #include <algorithm>
 #include <initializer_list>
+#include <optional>
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
@@ -14,12 +15,12 @@
 
 // Options that change how the two races stand: what they end, what they begin, and the relation that follows.
 struct TreatyOption {
-  int option;
-  u64 ends;        // one bit for each agreement
-  int begins;      // -1 none
+  DiplomaticOption option;
+  u64 ends;  // one bit for each agreement
+  Agreement begins;
   bool armistice;  // for ten turns
   bool ceaseFire;
-  int relation;  // -1 stays
+  std::optional<Relation> relation;  // none: it stays
 };
 
 namespace {
@@ -33,76 +34,85 @@ u32 ObjectOf(u32 planetId) {
   return planet ? planet->planetObjectId : 0;
 }
 
-void ClearColumns(AgreementBlock& block, int type) {
-  for (i32* column : {block.value, block.terms, block.detail, block.detail2, block.detail3, block.turnsLeft}) {
-    column[type] = 0;
+void ClearColumns(AgreementBlock& block, Agreement type) {
+  for (ByAgreement<i32>* column :
+       {&block.value, &block.terms, &block.detail, &block.detail2, &block.detail3, &block.turnsLeft}) {
+    (*column)[type] = 0;
   }
 }
 
 // Options that set one agreement and do nothing else.
 struct PlainOption {
-  int option, agreement, turns;
+  DiplomaticOption option;
+  Agreement agreement;
+  int turns;
 };
 
-constexpr PlainOption plainOptions[] = {{1, AgreementTradeRoutes, 0},
-                                        {5, AgreementFreeTravel, 0},
-                                        {7, AgreementIntelligenceSharing, 0},
-                                        {9, AgreementResearchSharing, 0},
-                                        {21, AgreementSurrender, 0},
-                                        {34, AgreementSurrender, 0},
-                                        {22, AgreementReparations, 0},
-                                        {23, AgreementTribute, 0},
-                                        {28, AgreementTribute, 0},
-                                        {39, AgreementTribute, 0},
-                                        {40, AgreementTribute, 0},
-                                        {24, AgreementSurrenderSystem, 0},
-                                        {29, AgreementSurrenderSystem, 0},
-                                        {25, AgreementRemoveShips, 0},
-                                        {27, AgreementEmbargo, 0},
-                                        {49, AgreementEmbargo, 0},
-                                        {68, AgreementEmbargo, 0},
-                                        {53, AgreementGiveTech, 0},
-                                        {54, AgreementGiveTech, 0},
-                                        {60, AgreementStopTrespassing, 5},
-                                        {61, AgreementStopAttacksOnShips, 10},
-                                        {62, AgreementStopAttacksOnColonies, 10},
-                                        {63, AgreementStopEspionage, 10},
-                                        {64, AgreementStopSabotage, 10},
-                                        {65, AgreementStopBioWeapons, 20},
-                                        {66, AgreementStopHostilities, 10},
-                                        {67, AgreementStopExpansion, 10}};
+constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreement::TradeRoutes, 0},
+                                        {DiplomaticOption::FreeTravel, Agreement::FreeTravel, 0},
+                                        {DiplomaticOption::IntelligenceSharing, Agreement::IntelligenceSharing, 0},
+                                        {DiplomaticOption::ResearchSharing, Agreement::ResearchSharing, 0},
+                                        {DiplomaticOption::DemandSurrender, Agreement::Surrender, 0},
+                                        {DiplomaticOption::Surrender, Agreement::Surrender, 0},
+                                        {DiplomaticOption::DemandReparations, Agreement::Reparations, 0},
+                                        {DiplomaticOption::DemandTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::OfferTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::SmallTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::LargeTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem, 0},
+                                        {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem, 0},
+                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips, 0},
+                                        {DiplomaticOption::LiftEmbargo, Agreement::Embargo, 0},
+                                        {DiplomaticOption::EmbargoRace, Agreement::Embargo, 0},
+                                        {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo, 0},
+                                        {DiplomaticOption::DemandTech, Agreement::GiveTech, 0},
+                                        {DiplomaticOption::OfferTech, Agreement::GiveTech, 0},
+                                        {DiplomaticOption::StopTrespassing, Agreement::StopTrespassing, 5},
+                                        {DiplomaticOption::StopAttacksOnShips, Agreement::StopAttacksOnShips, 10},
+                                        {DiplomaticOption::StopAttacksOnColonies, Agreement::StopAttacksOnColonies, 10},
+                                        {DiplomaticOption::StopEspionage, Agreement::StopEspionage, 10},
+                                        {DiplomaticOption::StopSabotage, Agreement::StopSabotage, 10},
+                                        {DiplomaticOption::StopBioWeapons, Agreement::StopBioWeapons, 20},
+                                        {DiplomaticOption::StopHostilities, Agreement::StopHostilities, 10},
+                                        {DiplomaticOption::StopExpansion, Agreement::StopExpansion, 10}};
 
-constexpr u64 Bit(int type) {
-  return u64{1} << type;
+constexpr u64 Bit(Agreement type) {
+  return u64{1} << ToNumber(type);
 }
-constexpr u64 everything = Bit(AgreementCount) - 1;
+constexpr u64 everything = (Bit(Agreement::StopExpansion) << 1) - 1;
 constexpr u64 peaceTreaties =
-    Bit(AgreementArmistice) | Bit(AgreementPeace) | Bit(AgreementNonAggression) | Bit(AgreementAlliance);
-constexpr u64 allButTrade = (Bit(AgreementStopHelping + 1) - 1) & ~Bit(AgreementTradeRoutes);
+    Bit(Agreement::Armistice) | Bit(Agreement::Peace) | Bit(Agreement::NonAggression) | Bit(Agreement::Alliance);
+constexpr u64 allButTrade = ((Bit(Agreement::StopHelping) << 1) - 1) & ~Bit(Agreement::TradeRoutes);
 
 constexpr TreatyOption treatyOptions[] = {
-    {2, Bit(AgreementTradeRoutes), -1, false, false, -1},
-    {4, Bit(AgreementFreeTrade), -1, false, false, -1},
-    {6, Bit(AgreementFreeTravel), -1, false, false, -1},
-    {8, Bit(AgreementIntelligenceSharing), -1, false, false, -1},
-    {10, Bit(AgreementResearchSharing), -1, false, false, -1},
-    {41, Bit(AgreementTribute), -1, false, false, -1},
-    {43, Bit(AgreementMonetaryAid), -1, false, false, -1},
-    {45, Bit(AgreementSuppliesAid), -1, false, false, -1},
-    {11, peaceTreaties, -1, true, true, -1},
-    {12, peaceTreaties, -1, false, false, -1},
-    {13, peaceTreaties | Bit(AgreementDeclareWar), AgreementPeace, false, true, RelationNeutral},
-    {14, everything, -1, false, false, RelationAtWar},
-    {15, peaceTreaties, AgreementNonAggression, false, true, RelationFriendly},
-    {16, everything, -1, false, false, RelationHostile},
-    {17, peaceTreaties, AgreementAlliance, false, false, RelationAlliance},
-    {18, allButTrade, -1, false, false, RelationNeutral},
-    {32, 0, AgreementBegForMercy, true, true, RelationHostile},
-    {33, everything, AgreementDeclareWar, false, false, RelationAtWar},
-    {57, everything, AgreementDeclareWar, false, false, RelationAtWar}};
+    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelFreeTrade, Bit(Agreement::FreeTrade), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelFreeTravel, Bit(Agreement::FreeTravel), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelIntelligenceSharing,
+     Bit(Agreement::IntelligenceSharing),
+     Agreement::None,
+     false,
+     false,
+     {}},
+    {DiplomaticOption::CancelResearchSharing, Bit(Agreement::ResearchSharing), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelTribute, Bit(Agreement::Tribute), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelMonetaryAid, Bit(Agreement::MonetaryAid), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelSupplies, Bit(Agreement::SuppliesAid), Agreement::None, false, false, {}},
+    {DiplomaticOption::Armistice, peaceTreaties, Agreement::None, true, true, {}},
+    {DiplomaticOption::CancelArmistice, peaceTreaties, Agreement::None, false, false, {}},
+    {DiplomaticOption::Peace, peaceTreaties | Bit(Agreement::DeclareWar), Agreement::Peace, false, true,
+     Relation::Neutral},
+    {DiplomaticOption::CancelPeace, everything, Agreement::None, false, false, Relation::AtWar},
+    {DiplomaticOption::NonAggression, peaceTreaties, Agreement::NonAggression, false, true, Relation::Friendly},
+    {DiplomaticOption::CancelNonAggression, everything, Agreement::None, false, false, Relation::Hostile},
+    {DiplomaticOption::Alliance, peaceTreaties, Agreement::Alliance, false, false, Relation::Alliance},
+    {DiplomaticOption::CancelAlliance, allButTrade, Agreement::None, false, false, Relation::Neutral},
+    {DiplomaticOption::BegForMercy, 0, Agreement::BegForMercy, true, true, Relation::Hostile},
+    {DiplomaticOption::DeclareWar, everything, Agreement::DeclareWar, false, false, Relation::AtWar},
+    {DiplomaticOption::WarInResponse, everything, Agreement::DeclareWar, false, false, Relation::AtWar}};
 
 template <class Option, std::size_t count>
-const Option* FindOption(const Option (&options)[count], int option) {
+const Option* FindOption(const Option (&options)[count], DiplomaticOption option) {
   const Option* found =
       std::find_if(options, options + count, [&](const Option& candidate) { return candidate.option == option; });
   return found == options + count ? nullptr : found;
@@ -110,20 +120,20 @@ const Option* FindOption(const Option (&options)[count], int option) {
 
 }  // namespace
 
-void CRace::SetAgreement(int otherRace, int type, int value, int target) {
+void CRace::SetAgreement(int otherRace, Agreement type, int value, int target) {
   agreements[otherRace].value[type] = value;
   agreements[otherRace].terms[type] = target;
 }
 
-bool CRace::HasAgreement(int otherRace, int type) const {
-  return IsSlot(otherRace) && type >= 0 && type < AgreementCount && agreements[otherRace].value[type] != 0;
+bool CRace::HasAgreement(int otherRace, Agreement type) const {
+  return IsSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
 }
 
-i32 CRace::GetAgreementTerms(int otherRace, int type) const {
+i32 CRace::GetAgreementTerms(int otherRace, Agreement type) const {
   return HasAgreement(otherRace, type) ? agreements[otherRace].terms[type] : 0;
 }
 
-i32 CRace::GetAgreementTurnsLeft(int otherRace, int type) const {
+i32 CRace::GetAgreementTurnsLeft(int otherRace, Agreement type) const {
   return HasAgreement(otherRace, type) ? agreements[otherRace].turnsLeft[type] : 0;
 }
 
@@ -131,16 +141,16 @@ AgreementBlock CRace::CopyAgreements(int otherRace) const {
   return IsSlot(otherRace) ? agreements[otherRace] : AgreementBlock{};
 }
 
-void CRace::ClearAgreement(int otherRace, int type) {
-  if (!IsSlot(otherRace) || type < 0 || type >= AgreementCount) return;
+void CRace::ClearAgreement(int otherRace, Agreement type) {
+  if (!IsSlot(otherRace) || !IsAgreement(type)) return;
   AgreementBlock& block = agreements[otherRace];
   const bool inForce = block.value[type] != 0;
   const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
   if (inForce && tactician) {
-    if (type == AgreementAttackAid) tactician->RemoveTarget(ObjectOf(planetId));
-    if (type == AgreementDefenseAid) tactician->RemoveThreat(ObjectOf(planetId));
+    if (type == Agreement::AttackAid) tactician->RemoveTarget(ObjectOf(planetId));
+    if (type == Agreement::DefenseAid) tactician->RemoveThreat(ObjectOf(planetId));
   }
-  const bool wasAttackAid = inForce && type == AgreementAttackAid;
+  const bool wasAttackAid = inForce && type == Agreement::AttackAid;
   ClearColumns(block, type);
   if (wasAttackAid) DropAttackAidIntents();
 }
@@ -151,26 +161,26 @@ void CRace::DropAttackAidIntents() {
   if (!advisor) return;
   for (int target = 0; target < raceSlots; ++target) {
     const bool stillAsked = std::any_of(std::begin(agreements), std::end(agreements), [&](const AgreementBlock& block) {
-      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(block.terms[AgreementAttackAid]));
-      return block.value[AgreementAttackAid] && planet && planet->owner == target;
+      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(block.terms[Agreement::AttackAid]));
+      return block.value[Agreement::AttackAid] && planet && planet->owner == target;
     });
     if (!stillAsked) advisor->ClearAttackAidIntent(target);
   }
 }
 
 void CRace::ClearAllAgreements(int otherRace) {
-  for (int type = 0; type < AgreementCount; ++type) ClearAgreement(otherRace, type);
+  for (const Agreement type : allAgreements) ClearAgreement(otherRace, type);
 }
 
 void CRace::ForgetRace(int race) {
   if (!IsSlot(race)) return;
   ClearAllAgreements(race);
   for (int other = 0; other < raceSlots; ++other) {
-    for (const int type :
-         {AgreementEmbargo, AgreementMakePeace, AgreementDeclareWarOn, AgreementBreakAlliance, AgreementStopHelping}) {
+    for (const Agreement type : {Agreement::Embargo, Agreement::MakePeace, Agreement::DeclareWarOn,
+                                 Agreement::BreakAlliance, Agreement::StopHelping}) {
       if (HasAgreement(other, type) && agreements[other].terms[type] == race) ClearAgreement(other, type);
     }
-    for (const int type : {AgreementAttackAid, AgreementDefenseAid, AgreementBlockade}) {
+    for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
       const PLANET_DEF* planet = FindPlanet(static_cast<u32>(GetAgreementTerms(other, type)));
       if (planet && planet->owner == race) ClearAgreement(other, type);
     }
@@ -178,9 +188,10 @@ void CRace::ForgetRace(int race) {
 }
 
 // Only one of these demands may name the same race.
-void CRace::SetThirdRaceDemand(int otherRace, int wanted, int value, int target) {
+void CRace::SetThirdRaceDemand(int otherRace, Agreement wanted, int value, int target) {
   AgreementBlock& block = agreements[otherRace];
-  for (const int type : {AgreementMakePeace, AgreementDeclareWarOn, AgreementBreakAlliance, AgreementStopHelping}) {
+  for (const Agreement type :
+       {Agreement::MakePeace, Agreement::DeclareWarOn, Agreement::BreakAlliance, Agreement::StopHelping}) {
     if (type != wanted && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
   }
   SetAgreement(otherRace, wanted, value, target);
@@ -192,51 +203,53 @@ void CRace::EndHostilities(int otherRace) {
 }
 
 // Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
-void CRace::SetPlanetAgreement(int otherRace, int type, int value, u32 planetId) {
-  for (const int other : {AgreementAttackAid, AgreementDefenseAid, AgreementBlockade}) {
+void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId) {
+  for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
     const bool names = agreements[otherRace].terms[other] == static_cast<i32>(planetId);
     if (other != type && agreements[otherRace].value[other] == 1 && names) ClearAgreement(otherRace, other);
   }
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (planet && !IsPlayer() && type == AgreementAttackAid) {
+  if (planet && !IsPlayer() && type == Agreement::AttackAid) {
     const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
       const PLANET_DEF* candidate = FindPlanet(id);
       return candidate && candidate->owner == raceId;
     });
-    if (tactician && base > 0) tactician->AddTarget(planet->planetObjectId, static_cast<u32>(base), 18, 3);
-    if (advisor && IsSlot(planet->owner)) advisor->AddWarIntent(planet->owner, 1);
+    if (tactician && base > 0)
+      tactician->AddTarget(planet->planetObjectId, static_cast<u32>(base), Order::DestroyColony, 3);
+    if (advisor && IsSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
-  if (planet && !IsPlayer() && type == AgreementDefenseAid && planet->owner == otherRace && tactician) {
+  if (planet && !IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && tactician) {
     tactician->AddThreat(planet->planetObjectId, planetId, 3);
   }
   SetAgreement(otherRace, type, value, static_cast<int>(planetId));
-  if (type != AgreementBlockade) agreements[otherRace].turnsLeft[type] = 20;
+  if (type != Agreement::Blockade) agreements[otherRace].turnsLeft[type] = 20;
 }
 
 void CRace::ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target) {
-  for (int type = 0; type < AgreementCount; ++type) {
+  for (const Agreement type : allAgreements) {
     if (treaty.ends & Bit(type)) ClearAgreement(otherRace, type);
   }
   if (treaty.ceaseFire) EndHostilities(otherRace);
-  if (treaty.begins >= 0) {
-    SetAgreement(otherRace, treaty.begins, treaty.begins == AgreementDeclareWar ? 1 : value, target);
+  if (treaty.begins != Agreement::None) {
+    SetAgreement(otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
   }
   if (treaty.armistice) {
-    agreements[otherRace].value[AgreementArmistice] = value;
-    agreements[otherRace].turnsLeft[AgreementArmistice] = 10;
+    agreements[otherRace].value[Agreement::Armistice] = value;
+    agreements[otherRace].turnsLeft[Agreement::Armistice] = 10;
   }
-  if (treaty.relation >= 0) RelationsChange(otherRace, treaty.relation);
+  if (treaty.relation) RelationsChange(otherRace, *treaty.relation);
 }
 
 void CRace::ApplyEmbargo(int otherRace, int value, int target) {
-  for (int type = 0; type < AgreementCount; ++type) {
-    if (type != AgreementEmbargo) ClearAgreement(otherRace, type);
+  for (const Agreement type : allAgreements) {
+    if (type != Agreement::Embargo) ClearAgreement(otherRace, type);
   }
-  SetAgreement(otherRace, AgreementEmbargo, value, target);
-  RelationsChange(otherRace, RelationHostile);
+  SetAgreement(otherRace, Agreement::Embargo, value, target);
+  RelationsChange(otherRace, Relation::Hostile);
 }
 
-void CRace::ApplyProposal(int option, int otherRace, int value, int target, int extra2, int extra3, int extra4) {
+void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2, int extra3,
+                          int extra4) {
   if (!IsSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
   if (const PlainOption* plain = FindOption(plainOptions, option)) {
@@ -250,93 +263,94 @@ void CRace::ApplyProposal(int option, int otherRace, int value, int target, int 
   if (const TreatyOption* treaty = FindOption(treatyOptions, option))
     return ApplyTreaty(*treaty, otherRace, value, target);
   switch (option) {
-    case 0:
+    case DiplomaticOption::CancelAllTreaties:
       ClearAllAgreements(otherRace);
-      if (relation[otherRace] == RelationAlliance) RelationsChange(otherRace, RelationNeutral);
+      if (relation[otherRace] == Relation::Alliance) RelationsChange(otherRace, Relation::Neutral);
       break;
-    case 3:
-      SetAgreement(otherRace, AgreementTradeRoutes, value, target);
-      block.value[AgreementFreeTrade] = value;
+    case DiplomaticOption::FreeTrade:
+      SetAgreement(otherRace, Agreement::TradeRoutes, value, target);
+      block.value[Agreement::FreeTrade] = value;
       break;
-    case 19:
-      SetThirdRaceDemand(otherRace, AgreementMakePeace, value, target);
+    case DiplomaticOption::MakePeaceWith:
+      SetThirdRaceDemand(otherRace, Agreement::MakePeace, value, target);
       break;
-    case 50:
-      SetThirdRaceDemand(otherRace, AgreementDeclareWarOn, value, target);
+    case DiplomaticOption::DeclareWarOn:
+      SetThirdRaceDemand(otherRace, Agreement::DeclareWarOn, value, target);
       break;
-    case 51:
-      SetThirdRaceDemand(otherRace, AgreementBreakAlliance, value, target);
+    case DiplomaticOption::BreakAllianceWith:
+      SetThirdRaceDemand(otherRace, Agreement::BreakAlliance, value, target);
       break;
-    case 52:
-      SetThirdRaceDemand(otherRace, AgreementStopHelping, value, target);
+    case DiplomaticOption::StopHelping:
+      SetThirdRaceDemand(otherRace, Agreement::StopHelping, value, target);
       break;
-    case 26:
-    case 48:
-    case 69:
-      SetPlanetAgreement(otherRace, AgreementBlockade, value, static_cast<u32>(target));
+    case DiplomaticOption::LiftBlockade:
+    case DiplomaticOption::BlockadeColony:
+    case DiplomaticOption::LiftBlockadeOn:
+      SetPlanetAgreement(otherRace, Agreement::Blockade, value, static_cast<u32>(target));
       break;
-    case 46:
-      SetPlanetAgreement(otherRace, AgreementAttackAid, value, static_cast<u32>(target));
+    case DiplomaticOption::AttackColony:
+      SetPlanetAgreement(otherRace, Agreement::AttackAid, value, static_cast<u32>(target));
       break;
-    case 47:
-      SetPlanetAgreement(otherRace, AgreementDefenseAid, value, static_cast<u32>(target));
+    case DiplomaticOption::DefendColony:
+      SetPlanetAgreement(otherRace, Agreement::DefenseAid, value, static_cast<u32>(target));
       break;
-    case 31:
+    case DiplomaticOption::ImposeEmbargo:
       ApplyEmbargo(otherRace, value, target);
       break;
-    case 42:
-    case 55:
-      SetAgreement(otherRace, AgreementMonetaryAid, value, target);
-      block.detail[AgreementMonetaryAid] = 10;
+    case DiplomaticOption::RequestMonetaryAid:
+    case DiplomaticOption::OfferMonetaryAid:
+      SetAgreement(otherRace, Agreement::MonetaryAid, value, target);
+      block.detail[Agreement::MonetaryAid] = 10;
       break;
-    case 44:
-    case 56:
-      SetAgreement(otherRace, AgreementSuppliesAid, value, target);
-      block.detail[AgreementSuppliesAid] = 10;
+    case DiplomaticOption::RequestSupplies:
+    case DiplomaticOption::OfferSupplies:
+      SetAgreement(otherRace, Agreement::SuppliesAid, value, target);
+      block.detail[Agreement::SuppliesAid] = 10;
       break;
     default:
       break;
   }
 }
 
-void CRace::ExpireAid(int otherRace, int type, int messageId) {
+void CRace::ExpireAid(int otherRace, Agreement type, TurnMessageId messageId) {
   if (!IsSlot(otherRace) || --agreements[otherRace].detail[type] >= 1) return;
   ClearAgreement(otherRace, type);
   if (IsPlayer()) {
-    AddTurnMessage("Diplomacy", MakeRaceLink(28, otherRace), messageId, quorvex_helpers::GetRacePluralName(otherRace));
+    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,
+                   quorvex_helpers::GetRacePluralName(otherRace));
   }
 }
 
 void CRace::ExpireMonetaryAid(int otherRace) {
-  ExpireAid(otherRace, AgreementMonetaryAid, 92);
+  ExpireAid(otherRace, Agreement::MonetaryAid, TurnMessageId::MonetaryAidExpired);
 }
 void CRace::ExpireSuppliesAid(int otherRace) {
-  ExpireAid(otherRace, AgreementSuppliesAid, 93);
+  ExpireAid(otherRace, Agreement::SuppliesAid, TurnMessageId::SuppliesAidExpired);
 }
 
 bool CRace::PaysTributeTo(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementTribute) < 0;
+  return GetAgreementTerms(otherRace, Agreement::Tribute) < 0;
 }
 bool CRace::GivesMonetaryAidTo(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementMonetaryAid) < 0;
+  return GetAgreementTerms(otherRace, Agreement::MonetaryAid) < 0;
 }
 bool CRace::PaysReparationsTo(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementReparations) < 0;
+  return GetAgreementTerms(otherRace, Agreement::Reparations) < 0;
 }
 
 bool CRace::SuppliesRace(int otherRace) const {
   if (otherRace == raceId) return false;
-  return GetRelation(otherRace) == RelationAlliance || GetAgreementTerms(otherRace, AgreementSuppliesAid) < 0;
+  return GetRelation(otherRace) == Relation::Alliance || GetAgreementTerms(otherRace, Agreement::SuppliesAid) < 0;
 }
 
 bool CRace::ReceivesSuppliesFrom(int otherRace) const {
   if (otherRace == raceId) return false;
-  return GetRelation(otherRace) == RelationAlliance || GetAgreementTerms(otherRace, AgreementSuppliesAid) > 0;
+  return GetRelation(otherRace) == Relation::Alliance || GetAgreementTerms(otherRace, Agreement::SuppliesAid) > 0;
 }
 
 bool CRace::ReceivesTechFrom(int otherRace) const {
-  return HasAgreement(otherRace, AgreementGiveTech) && agreements[otherRace].terms[AgreementGiveTech] >= 0 &&
-         agreements[otherRace].detail[AgreementGiveTech] > 0;
+  return HasAgreement(otherRace, Agreement::GiveTech) && agreements[otherRace].terms[Agreement::GiveTech] >= 0 &&
+         agreements[otherRace].detail[Agreement::GiveTech] > 0;
 }
 
 bool CRace::IsEmbargoedBy(int otherRace, bool countWar) const {
@@ -350,55 +364,55 @@ bool CRace::HasEmbargoAgainstSelf(int otherRace, bool countWar) const {
 }
 
 bool CRace::IsAtWarWith(int otherRace) const {
-  return GetRelation(otherRace) == RelationAtWar;
+  return GetRelation(otherRace) == Relation::AtWar;
 }
 
 bool CRace::HasSeveralTreaties(int otherRace) const {
   int count = 0;
-  for (int type = AgreementTradeRoutes; type <= AgreementResearchSharing; ++type)
+  for (const Agreement type : CodesFromTo<Agreement::TradeRoutes, Agreement::ResearchSharing>())
     count += HasAgreement(otherRace, type);
   return count >= 2;
 }
 
 int CRace::GetSurrenderState(int otherRace) const {
-  if (!HasAgreement(otherRace, AgreementSurrender)) return 0;
-  return GetAgreementTerms(otherRace, AgreementSurrender) == 1 ? 1 : 2;
+  if (!HasAgreement(otherRace, Agreement::Surrender)) return 0;
+  return GetAgreementTerms(otherRace, Agreement::Surrender) == 1 ? 1 : 2;
 }
 
 int CRace::GetMercyState(int otherRace) const {
-  if (!HasAgreement(otherRace, AgreementBegForMercy)) return 0;
-  return GetAgreementTerms(otherRace, AgreementBegForMercy) == 1 ? 1 : 2;
+  if (!HasAgreement(otherRace, Agreement::BegForMercy)) return 0;
+  return GetAgreementTerms(otherRace, Agreement::BegForMercy) == 1 ? 1 : 2;
 }
 
 u32 CRace::GetAttackAidTarget(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementAttackAid);
+  return GetAgreementTerms(otherRace, Agreement::AttackAid);
 }
 u32 CRace::GetDefenseAidTarget(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementDefenseAid);
+  return GetAgreementTerms(otherRace, Agreement::DefenseAid);
 }
 u32 CRace::GetBlockadeTarget(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementBlockade);
+  return GetAgreementTerms(otherRace, Agreement::Blockade);
 }
 u32 CRace::GetSurrenderSystemTarget(int otherRace) const {
-  return GetAgreementTerms(otherRace, AgreementSurrenderSystem);
+  return GetAgreementTerms(otherRace, Agreement::SurrenderSystem);
 }
 
-int CRace::GetThirdRace(int otherRace, int type) const {
+int CRace::GetThirdRace(int otherRace, Agreement type) const {
   return HasAgreement(otherRace, type) ? GetAgreementTerms(otherRace, type) : -1;
 }
 
 int CRace::GetEmbargoTarget(int otherRace) const {
-  return GetThirdRace(otherRace, AgreementEmbargo);
+  return GetThirdRace(otherRace, Agreement::Embargo);
 }
 int CRace::GetMakePeaceTarget(int otherRace) const {
-  return GetThirdRace(otherRace, AgreementMakePeace);
+  return GetThirdRace(otherRace, Agreement::MakePeace);
 }
 int CRace::GetDeclareWarTarget(int otherRace) const {
-  return GetThirdRace(otherRace, AgreementDeclareWarOn);
+  return GetThirdRace(otherRace, Agreement::DeclareWarOn);
 }
 int CRace::GetBreakAllianceTarget(int otherRace) const {
-  return GetThirdRace(otherRace, AgreementBreakAlliance);
+  return GetThirdRace(otherRace, Agreement::BreakAlliance);
 }
 int CRace::GetStopHelpingTarget(int otherRace) const {
-  return GetThirdRace(otherRace, AgreementStopHelping);
+  return GetThirdRace(otherRace, Agreement::StopHelping);
 }

@@ -9,11 +9,11 @@
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/Relations.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ void CRace::HoldDialogues() {
 }
 
 void CRace::HoldAiDialogue(int otherRace) {
-  if (GetRelation(otherRace) == RelationUnknown || otherRace == raceId || !raceTable[otherRace]) return;
+  if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceTable[otherRace]) return;
   const float voteRatio = GetVoteShare(raceId);
   const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
   UrgentMatterList matters;
@@ -53,15 +53,15 @@ void CRace::HoldAiDialogue(int otherRace) {
   BuildControversies(raceId, otherRace, controversies);
   std::vector<AiDialogOption> options;
   BuildDialogOptionList(raceId, otherRace, canTalk, options);
-  if (advisor && relation[otherRace] > RelationNoContact) {
+  if (advisor && relation[otherRace] > Relation::NoContact) {
     advisor->AssessSituation(raceId, otherRace, controversies, options);
   }
   DialogCandidates candidates;
   BuildCandidateOptions(raceId, otherRace, voteRatio, matters, controversies, options, candidates,
-                        !IsDeveloperSwitchOn("DiplomacyAntiAnnoyCheckBox"));
+                        !IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAntiAnnoy));
   bool accepted = false;
   const AiDialogOption option = ChooseOption(raceId, otherRace, std::move(candidates), accepted);
-  if (option.optionType == firstContactOption) {
+  if (option.optionType == DiplomaticOption::FirstContact) {
     MakeFirstContact(otherRace, raceId);
   } else if (accepted) {
     RaiseOption(otherRace, option);
@@ -69,7 +69,7 @@ void CRace::HoldAiDialogue(int otherRace) {
 }
 
 void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
-  const int kind = option.optionType;
+  const DiplomaticOption kind = option.optionType;
   const std::shared_ptr<Advice> advice = advisor ? advisor->GetAdvice(otherRace) : nullptr;
   if (advice && advice->optionType == kind) advice->actedTurn = static_cast<i32>(gameState.turn);
   WriteLog("Logs/diplomacy.txt",
@@ -78,38 +78,39 @@ void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
                         raceRelationNames[relation[otherRace]]),
            true);
   CRace& other = *raceTable[otherRace];
-  dialogHistory[otherRace].push_back({static_cast<u32>(kind), gameState.turn, 1});
-  other.dialogHistory[raceId].push_back({static_cast<u32>(kind), gameState.turn, 0});
+  dialogHistory[otherRace].push_back({kind, gameState.turn, 1});
+  other.dialogHistory[raceId].push_back({kind, gameState.turn, 0});
   if (other.IsPlayer()) {
     wantsPlayerDialog[otherRace] = 1;
     pendingPlayerDialog = kind;
     return;
   }
-  const int line = other.RespondToProposal(raceId, kind, 36, GetOfferedValue(otherRace, kind), 0);
+  const Reply line =
+      other.RespondToProposal(raceId, kind, DiplomaticOption::FriendlyGreeting, GetOfferedValue(otherRace, kind), 0);
   pAsh->Diplomacy(
-      {static_cast<u32>(line), proposalColony[otherRace], proposalRace[otherRace], proposalTributePercent[otherRace],
+      {line, proposalColony[otherRace], proposalRace[otherRace], proposalTributePercent[otherRace],
        proposalSystem[otherRace], kind, GetProposalTechPair(otherRace), GetProposalSecondTechPair(otherRace)},
       raceId, otherRace);
   lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
 }
 
 // What the option is about: a third race, a colony or a technology.
-int CRace::GetOfferedValue(int otherRace, int optionKind) const {
+int CRace::GetOfferedValue(int otherRace, DiplomaticOption optionKind) const {
   switch (optionKind) {
-    case 19:
-    case 49:
-    case 50:
-    case 51:
-    case 52:
-    case 68:
+    case DiplomaticOption::MakePeaceWith:
+    case DiplomaticOption::EmbargoRace:
+    case DiplomaticOption::DeclareWarOn:
+    case DiplomaticOption::BreakAllianceWith:
+    case DiplomaticOption::StopHelping:
+    case DiplomaticOption::LiftEmbargoOn:
       return proposalRace[otherRace];
-    case 46:
-    case 47:
-    case 48:
-    case 69:
+    case DiplomaticOption::AttackColony:
+    case DiplomaticOption::DefendColony:
+    case DiplomaticOption::BlockadeColony:
+    case DiplomaticOption::LiftBlockadeOn:
       return proposalColony[otherRace];
-    case 53:
-    case 54:
+    case DiplomaticOption::DemandTech:
+    case DiplomaticOption::OfferTech:
       return static_cast<int>(proposalTech[otherRace][0]);
     default:
       return 0;

@@ -8,11 +8,11 @@
 #include "data/RaceTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
 
 using namespace quorvex_helpers;
 
@@ -25,13 +25,13 @@ bool CRace::IsOnWarFooting() const {
 }
 
 const BudgetShares& CRace::GetBudgetShares() const {
-  const int column = (IsOnWarFooting() ? 2 : 0) + (temperament == 1 ? 1 : 0);
+  const int column = (IsOnWarFooting() ? 2 : 0) + (temperament == Temperament::Aggressive ? 1 : 0);
   return BudgetShareTable[column][Details().philosophy];
 }
 
 void CRace::ProcessAiTurn() {
   if (IsPlayer() || DefeatCheck() || IsTutorialRunning()) return;
-  if (gameState.turn == 2151 && pAsh->galaxyScenarioIdx == 1) return;
+  if (gameState.turn == firstYear && !pAsh->IsClassicScenario()) return;
   CountColonyShipMissions();
   CountScoutMissions();
   CountTransports();
@@ -49,7 +49,7 @@ void CRace::ProcessAiTurn() {
   developmentSpent = BuyBuildings(developmentBudget, developmentSpent);
   developmentBudget = AddMoney(developmentBudget, -i64{developmentSpent});
 
-  if (!IsDeveloperSwitchOn("DiplomacyAiCheckBox") && gameState.turn != 2151) HoldDialogues();
+  if (!IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAi) && gameState.turn != firstYear) HoldDialogues();
   if (tactician) tactician->Update(raceId);
   OrderTransports();
   ChooseResearchFocus();
@@ -62,15 +62,15 @@ void CRace::StartCapitalOrbitals(u32 capital) {
   PLANET_DEF* planet = FindPlanet(capital);
   if (!planet) return;
   const i64 money = i64{treasury} - GetTotalExpenses();
-  const u32 industry = planet->facilityLevel[3];
-  const auto isDue = [&](int entry, int kind, u32 needed) {
-    return industry >= needed && planet->orbitalLevel[entry] == 0 && planet->orbitalBuildState[kind] == 0 &&
-           GetOrbitalCost(1, kind, raceId) <= money;
+  const u32 industry = planet->facilityLevel[Facility::Industry];
+  const auto isDue = [&](Orbital kind, u32 needed) {
+    return industry >= needed && planet->orbitalLevel[kind] == 0 &&
+           planet->orbitalBuildState[kind] == BuildState::Idle && GetOrbitalCost(1, kind, raceId) <= money;
   };
-  if (isDue(0, 0, 1)) {
-    planet->orbitalBuildState[0] = 1;
-  } else if (isDue(1, 2, 2)) {
-    planet->orbitalBuildState[2] = 1;
+  if (isDue(Orbital::Starbase, 1)) {
+    planet->orbitalBuildState[Orbital::Starbase] = BuildState::Building;
+  } else if (isDue(Orbital::Shipyards, 2)) {
+    planet->orbitalBuildState[Orbital::Shipyards] = BuildState::Building;
   }
 }
 
@@ -91,8 +91,8 @@ void CRace::DivideIncome() {
 
 void CRace::SendMissions(u32 capital) {
   // The three old races stay at home for a century, and never dig.
-  const bool oldRace = (raceId == 3 || raceId == 6 || raceId == 10) && pAsh->galaxyScenarioIdx != 0;
-  if (!oldRace || gameState.turn > 2251) {
+  const bool oldRace = IsOldRace(raceId) && !pAsh->IsClassicScenario();
+  if (!oldRace || gameState.turn > firstYear + 100) {
     const bool exploreFirst = GameRand() % 2 == 0;
     for (const bool explore : {exploreFirst, !exploreFirst}) {
       if (explore && !HasExploredAllSystems()) SendExplorerScouts(capital);
@@ -131,13 +131,13 @@ void CRace::CountGuards() {
     PLANET_DEF* home = static_cast<int>(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
     STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
     if (!star) continue;
-    if (taskForce.tfType == 15 && home->owner == raceId) home->guarded = 1;
-    if (taskForce.tfType == 8 && star->pickets[raceId] == 0) star->pickets[raceId] = id;
+    if (taskForce.tfType == TaskForceType::Guardian && home->owner == raceId) home->guarded = 1;
+    if (taskForce.tfType == TaskForceType::Patrol && star->pickets[raceId] == 0) star->pickets[raceId] = id;
   }
 }
 
 void CRace::OrderTransports() {
   transportTarget = IsOnWarFooting() ? std::min(transportCount + 1, 14) : 0;
-  if (transportCount < transportTarget) QueueShipBuilds({0, {0, 1, 0, 0}}, 0, warBudget, warSpent);
+  if (transportCount < transportTarget) QueueShipBuilds({0, {0, 1, 0, 0}}, DesignBranch::Invasion, warBudget, warSpent);
   warBudget = AddMoney(warBudget, -i64{warSpent});
 }

@@ -2,7 +2,8 @@
 // relations and agreements, and the rules by which all of these change in a turn. It doesn't draw, move ships or fight.
 //
 // Other races are reached through raceTable. Per-race arrays have one entry for each race slot, its own included.
-// researchAllocation, focusedTech and researchBonus are stored with fields 4 and 5 swapped; ResearchEntry maps them.
+// researchAllocation, focusedTech and researchBonus are stored with Construction and Weapons swapped;
+// ResearchEntry maps them.
 #pragma once
 
 #include <map>
@@ -14,7 +15,11 @@
 
 #include "ai/ToleranceModifiers.h"
 #include "data/Records.h"
+#include "data/codes/ColonyKind.h"
+#include "data/codes/Incident.h"
+#include "data/rows/DiplomacyRows.h"
 #include "foundation/Ids.h"
+#include "foundation/TextCells.h"
 #include "race/Breakdowns.h"
 
 class AiDialogOption;
@@ -31,16 +36,18 @@ struct RelationEvent {
 // What a race knows and remembers of another.
 struct RelationMemory {
   u32 kind = 0;  // turn of the newest event
-  i32 governmentType = -1, behaviour = -1, temperament = -1, philosophy = -1;
+  Government governmentType = Government::Unknown;
+  Behaviour behaviour = Behaviour::Unknown;
+  Temperament temperament = Temperament::Unknown;
+  Philosophy philosophy = Philosophy::Unknown;
   std::string description = "Unknown";
   std::vector<RelationEvent> events;
-  std::map<u32, u32> knownRelations;
+  std::map<u32, Relation> knownRelations;
   std::map<u32, AgreementBlock> knownAgreements;
 };
 
-struct Technology {
-  int field, tech;
-};
+// What a race asks for on top of a proposal.
+enum class Sweetener { Money, System, Tech, SmallTribute, LargeTribute, Nothing };
 
 struct ColonyThreat {
   u32 planetId;
@@ -55,83 +62,18 @@ struct ThreatFilter {
   bool everyRace = true;  // or those of every hostile race
 };
 
-// Ships wanted or missing of the types 0 Scout to 3 Mothership.
+// Ships wanted or missing.
 struct ShipRequest {
   u32 taskForceId = 0;
-  u32 ships[4] = {};
-};
-
-enum Agreement : int {
-  AgreementTradeRoutes,
-  AgreementFreeTrade,
-  AgreementFreeTravel,
-  AgreementIntelligenceSharing,
-  AgreementResearchSharing,
-  AgreementArmistice,
-  AgreementPeace,
-  AgreementNonAggression,
-  AgreementAlliance,
-  AgreementTribute,
-  AgreementMonetaryAid,
-  AgreementSuppliesAid,
-  AgreementEmbargo,
-  AgreementBlockade,
-  AgreementAttackAid,
-  AgreementDefenseAid,
-  AgreementMakePeace,
-  AgreementDeclareWarOn,
-  AgreementBreakAlliance,
-  AgreementStopHelping,
-  AgreementReparations,
-  AgreementGiveTech,
-  AgreementRemoveShips,
-  AgreementSurrenderSystem,
-  AgreementSurrender,
-  AgreementBegForMercy,
-  AgreementDeclareWar,
-  AgreementStopTrespassing,
-  AgreementStopAttacksOnShips,
-  AgreementStopAttacksOnColonies,
-  AgreementStopEspionage,
-  AgreementStopSabotage,
-  AgreementStopBioWeapons,
-  AgreementStopHostilities,
-  AgreementStopExpansion,
-  AgreementCount
-};
-
-enum Relation : int {
-  RelationUnknown,
-  RelationNoContact,
-  RelationAlliance,
-  RelationFriendly,
-  RelationNeutral,
-  RelationHostile,
-  RelationAtWar,
-  RelationHolyWar
-};
-
-enum Ability : u32 {
-  AbilityCreative,
-  AbilityDevious,
-  AbilityResourceful,
-  AbilityParasitic,
-  AbilityOmniscient,
-  AbilityTelepathic,
-  AbilityTransient,
-  AbilityImmaterial,
-  AbilityQuasiImmortal,
-  AbilityWarrior,
-  AbilityFanatical,
-  AbilityEcoAdaptive,
-  AbilityRepulsive
+  ByShipClass<u32> ships = {};
 };
 
 // False for a race outside the slots.
-bool HasAbility(int race, u32 ability);
+bool HasAbility(int race, Ability ability);
 
-constexpr int ResearchEntry(int field) {
-  return field == 4 ? 5 : field == 5 ? 4 : field;
+constexpr int ResearchEntry(ResearchField field) {
+  using enum ResearchField;
+  return ToNumber(field == Construction ? Weapons : field == Weapons ? Construction : field);
 }
 
 class CRace {
@@ -148,7 +90,7 @@ class CRace {
   void AdjustTreasury(i64 amount);
   bool IsPlayer() const { return raceId == playerRaceId; }
   const RACE& Details() const;
-  bool Has(u32 ability) const { return HasAbility(raceId, ability); }
+  bool Has(Ability ability) const { return HasAbility(raceId, ability); }
 
   i32 GetMoraleBase(int populationRace) const;
   void SetMoraleAptitude(int level);
@@ -177,8 +119,8 @@ class CRace {
 
   // --- Colonies (Colonies.cpp, Morale.cpp, Habitability.cpp)
 
-  i32 AddColony(u32 planetId);                               // 1: it was listed already
-  i32 RemoveColony(u32 planetId, int reason, int causedBy);  // 0 removed, 1 no colony of this race
+  i32 AddColony(u32 planetId);                                      // 1: it was listed already
+  i32 RemoveColony(u32 planetId, LossReason reason, int causedBy);  // 0 removed, 1 no colony of this race
   u32 GetCapitalPlanet() const;
   bool HasCapital() const;
   void CancelCapitalUpgrades();
@@ -188,7 +130,7 @@ class CRace {
   void UpdateAllColonyMorale() const;
   void AdvanceIntegration(u32 planetId) const;
   i32 GetIntegrationRate() const;
-  int GetColonyKind(u32 planetId) const;  // 0..11, index of worldTypes
+  ColonyKind GetColonyKind(u32 planetId) const;
 
   bool CanLivePlanet(u32 planetId) const;
   u32 GetPlanetWorth(u32 planetId) const;
@@ -246,8 +188,8 @@ class CRace {
   // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, Research.cpp, RaceEvents.cpp)
 
   void ProcessColonyTurn();
-  void FireBuildingUpgrade(u32 planetId, int building, int level) const;
-  bool CheckConstructionAccident(u32 planetId, int building);
+  void FireBuildingUpgrade(u32 planetId, Building building, int level) const;
+  bool CheckConstructionAccident(u32 planetId, Facility facility);
 
   // --- Technology (Technology.cpp, ResearchFocus.cpp)
 
@@ -257,57 +199,59 @@ class CRace {
   i32 GetElectronicsTechLevel(int tech) const;
   i32 GetConstructionTechLevel(int tech) const;
   i32 GetWeaponsTechLevel(int tech) const;
-  i32 GetComponentTechLevel(int componentId) const;
-  i32 GetTechLevel(int field, int tech) const;  // 0 outside the tables
-  u32 IsTechListed(int field, int tech) const;
-  void SetTechListed(int field, int tech, bool listed);
-  int GetTechFocus(int field) const;
-  bool IsFocusedTech(int field, int tech) const;
-  void ClearTechFocus(int field);
-  bool SetTechFocus(int tech, int field);
-  void SetTechFieldFocus(int field, bool keep);
-  i32 CountResearchableTechs(int field) const;
-  i32 GetFieldResearchShare(int field) const;
-  int RollBreakthrough(int field, int bonus) const;
-  int PickTechToResearch(int field) const;
+  i32 GetComponentTechLevel(Special componentId) const;
+  i32 GetTechLevel(ResearchField field, int tech) const;  // 0 outside the tables
+  i32 GetTechLevel(Technology technology) const { return GetTechLevel(technology.field, technology.tech); }
+  u32 IsTechListed(ResearchField field, int tech) const;
+  void SetTechListed(ResearchField field, int tech, bool listed);
+  int GetTechFocus(ResearchField field) const;
+  bool IsFocusedTech(ResearchField field, int tech) const;
+  void ClearTechFocus(ResearchField field);
+  bool SetTechFocus(int tech, ResearchField field);
+  void SetTechFieldFocus(ResearchField field, bool keep);
+  i32 CountResearchableTechs(ResearchField field) const;
+  i32 GetFieldResearchShare(ResearchField field) const;
+  int RollBreakthrough(ResearchField field, int bonus) const;
+  int PickTechToResearch(ResearchField field) const;
   void ChooseResearchFocus();
-  u32 GetResearchCost(int tech, int field) const;
-  bool MakeTechAvailable(int tech, int field);
-  bool SetTechLevelForQuest(int field, int tech, int level, bool force);
-  void OnTechLevelUp(int race, int field, int level, int tech);
-  void QueueTechReport(int kind, int field, int tech) const;
+  u32 GetResearchCost(int tech, ResearchField field) const;
+  bool MakeTechAvailable(int tech, ResearchField field);
+  bool SetTechLevelForQuest(ResearchField field, int tech, int level, bool force);
+  void OnTechLevelUp(int race, ResearchField field, int level, int tech);
+  void QueueTechReport(TurnMessageId kind, ResearchField field, int tech) const;
   void ListTechnologies(std::vector<Technology>& out) const;
 
   // --- Ground troops and ships (GroundCombat.cpp)
 
-  u32 GetGroundCombatBonus(bool defender, int climate, int weaponMode, bool withEquipment) const;
+  u32 GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, bool withEquipment) const;
   u32 GetBestSoldierTechBonus(int weaponMode) const;
   int GetBestSoldierTech(int weaponMode) const;
-  std::string GetGroundCombatTooltip(int climate, bool defending, int troopMode, bool withTotal) const;
+  TextCells GetGroundCombatTooltip(Climate climate, bool defending, int troopMode, bool withTotal) const;
   i32 GetPowerPerRound(u32 shipId) const;
-  static void RecallFighters(u32 carrierId);                   // in fleet/Fighters.cpp
-  int GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // task-force order 17 or 23
+  static void RecallFighters(u32 carrierId);                     // in fleet/Fighters.cpp
+  Order GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // AttackTarget or ResumeMission
 
   // --- Relations (Relations.cpp, Memory.cpp)
 
-  int GetRelation(int otherRace) const;  // 0 outside the slots
+  Relation GetRelation(int otherRace) const;  // Unknown outside the slots
   void SetTolerance(int otherRace, i32 value);
-  void ApplyRelationIncident(int otherRace, int kind, int detail = 0);
-  void RelationsChange(int otherRace, int relation);  // this side only
+  void ApplyRelationIncident(int otherRace, Incident incident);
+  void RelationsChange(int otherRace, Relation relation);  // this side only
   void MakeContact(int otherRace);
-  void SetLastStatement(int otherRace, int textId, const std::vector<std::string>& values);
+  void SetLastStatement(int otherRace, RaceEventText textId, const std::vector<std::string>& values);
 
   // --- Agreements (Agreements.cpp)
 
-  void ApplyProposal(int option, int otherRace, int value, int target, int extra2 = 0, int extra3 = 0, int extra4 = 0);
-  void ClearAgreement(int otherRace, int type);
+  void ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2 = 0, int extra3 = 0,
+                     int extra4 = 0);
+  void ClearAgreement(int otherRace, Agreement type);
   void ForgetRace(int race);
   AgreementBlock CopyAgreements(int otherRace) const;
   void ExpireMonetaryAid(int otherRace);
   void ExpireSuppliesAid(int otherRace);
-  bool HasAgreement(int otherRace, int type) const;      // in force
-  i32 GetAgreementTerms(int otherRace, int type) const;  // 0 unless in force
-  i32 GetAgreementTurnsLeft(int otherRace, int type) const;
+  bool HasAgreement(int otherRace, Agreement type) const;      // in force
+  i32 GetAgreementTerms(int otherRace, Agreement type) const;  // 0 unless in force
+  i32 GetAgreementTurnsLeft(int otherRace, Agreement type) const;
 
   bool PaysTributeTo(int otherRace) const;
   bool GivesMonetaryAidTo(int otherRace) const;
@@ -333,17 +277,16 @@ class CRace {
 
   // --- Deals (Deals.cpp)
 
-  // 0 money, 1 star system, 2 technology, 3 and 4 tribute of 5 and 10 percent, 5 nothing
-  int PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const;
+  Sweetener PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const;
   bool CheckForAnyAvailableSystems(u32 systemId, int otherRace) const;
   u32 PickSweetenedDealSystem(int otherRace) const;
   bool CheckForAnyAvailableTechs(int otherRace) const;
   bool CheckForAnyTechsToOffer(int otherRace) const;
   std::vector<Technology> ListofAvailableTechs(int otherRace) const;
-  std::pair<u32, u32> PickSweetenedDealTech(int otherRace) const;  // field, technology; (0, 0) none
-  std::pair<u32, u32> PickTechToOffer(int otherRace) const;
-  std::pair<u32, u32> GetCounterOfferTerms(int optionKind) const;      // the second stored value first
-  std::pair<u32, u32> GetProposalTechPair(int otherRace) const;        // field, technology
+  Technology PickSweetenedDealTech(int otherRace) const;  // technology 0: none
+  Technology PickTechToOffer(int otherRace) const;
+  std::pair<u32, u32> GetCounterOfferTerms(DiplomaticOption optionKind) const;  // the second stored value first
+  Technology GetProposalTechPair(int otherRace) const;
   std::pair<u32, u32> GetProposalSecondTechPair(int otherRace) const;  // sector, sub-sector
 
   // --- Answers (WarDecision.cpp, ProposalAnswers.cpp, DialogueReplies.cpp)
@@ -352,15 +295,15 @@ class CRace {
   bool PrefersPeaceWith(int race) const;
   bool IsPeaceAcceptable(int otherRace, int threshold, bool strict) const;
   bool WouldMakePeace(int otherRace) const;
-  f32 GetDialogAcceptanceChance(int proposer, int matter, int optionKind, int value) const;
-  int RespondToProposal(int proposer, int optionKind, int matter, int value, int value2);
+  f32 GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, DiplomaticOption optionKind, int value) const;
+  Reply RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2);
   bool ConsumePatience(int otherRace);
   void RestorePatience(int otherRace);
   void SetPatience(int otherRace, i32 value);
-  int GetPendingDialogKind(int race) const;  // 999 while a first contact waits, -1 none
-  int GetGreetingKind(int race, bool answered) const;
-  int PickOptionReplyLine(int race, int optionKind, int value);
-  int AnswerPlayerResponse(int race, int optionKind, int choice, int value);
+  DiplomaticOption GetPendingDialogKind(int race) const;
+  Greeting GetGreetingKind(int race, bool answered) const;
+  Reply PickOptionReplyLine(int race, DiplomaticOption optionKind, int value);
+  Reply AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value);
 
   // --- The computer player's turn (AiTurn.cpp, AiDialogue.cpp, Purchases.cpp, ShipBuilding.cpp, FleetTasks.cpp)
 
@@ -372,8 +315,8 @@ class CRace {
   i32 BuyBuildings(i32 budget, i32 spent);  // each returns the new spent amount
   i32 BuyDefences(i32 budget, i32 spent);
   i32 BuyOrbitals(i32 budget, i32 spent);
-  i32 BuildFacilityStep(u32 planetId, int kind, i32 budget, i32 spent);
-  int NextLevelAvailable(int kind, int level) const;
+  i32 BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent);
+  int NextLevelAvailable(Facility kind, int level) const;
   int NextTradeLevelAvailable(int level) const;
   int NextFarmingLevelAvailable(int level) const;
   int NextResearchLevelAvailable(int level) const;
@@ -382,12 +325,12 @@ class CRace {
 
   i32 GetSpareCommandPoints() const;
   i32 GetQueuedCommandPoints() const;
-  void QueueShipBuilds(const ShipRequest& request, int designSlot, i32& budget, i32& committed);
-  bool QueueScout(u8 slot);
-  bool QueueTransport(u8 slot);
-  bool QueueCruiser(u8 slot);
-  bool QueueMothership(u8 slot);
-  ShipRequest AssembleTaskForce(int mission, const ShipRequest& request, u32 homePlanet);
+  void QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed);
+  bool QueueScout(DesignBranch slot);
+  bool QueueTransport(DesignBranch slot);
+  bool QueueCruiser(DesignBranch slot);
+  bool QueueMothership(DesignBranch slot);
+  ShipRequest AssembleTaskForce(TaskForceType mission, const ShipRequest& request, u32 homePlanet);
 
   void CountScoutMissions();
   void CountColonyShipMissions();
@@ -430,12 +373,12 @@ class CRace {
 
   // --- State
 
-  u32 storyLineSpecials[7] = {};
+  ByStoryBonus<u32> storyLineSpecials = {};
   u32 systemCount = 0;
   SystemKnowledge systems[300] = {};  // entry s - 1 is star system s
   i32 scoutMissions = 0, colonyShipMissions = 0;
   i32 scoutMissionLimit = 0, colonyShipMissionLimit = 0;
-  ShipBuildQueue buildQueues[4] = {};
+  ByShipClass<ShipBuildQueue> buildQueues = {};
   u32 topShipyards[10] = {};      // planets, best ship production first
   u32 colonies[maxPlanets] = {};  // the first colonyCount count
   u32 colonyCount = 0;
@@ -446,7 +389,7 @@ class CRace {
   std::string governmentName, name, homeSystemName, homeWorldName;
   u32 needsFood = 1;
 
-  i32 relation[raceSlots] = {};
+  Relation relation[raceSlots] = {};
   u32 toleranceChanged[raceSlots] = {};
   i32 tolerance[raceSlots] = {};
   i32 previousTolerance[raceSlots] = {};
@@ -456,15 +399,15 @@ class CRace {
   ToleranceModifierList toleranceModifiers;
   RelationMemory relationMemory[raceSlots];
 
-  i32 dialogAnswers[raceSlots][70] = {};  // by proposing race and option
-  u32 counterOfferTerms[70][2] = {};
+  ByOption<Reply> dialogAnswers[raceSlots] = {};  // by proposing race
+  ByOption<u32[2]> counterOfferTerms = {};
   u32 proposalTech[raceSlots][2] = {};  // terms of this race's proposal toward each race
   i32 proposalColony[raceSlots] = {};
   i32 proposalRace[raceSlots] = {};
   i32 proposalTributePercent[raceSlots] = {};
   u32 proposalLocation[raceSlots][2] = {};
   i32 proposalSystem[raceSlots] = {};
-  i32 pendingPlayerDialog = -1;
+  DiplomaticOption pendingPlayerDialog = DiplomaticOption::None;
   i32 lastDialogTurn[raceSlots] = {};
   std::vector<DialogueRecord> dialogHistory[raceSlots];
   u32 greetingVariant[raceSlots] = {};
@@ -480,12 +423,13 @@ class CRace {
   f32 turnResearch = 0;  // points of this turn's colonies
   i32 treasury = 0;
   i32 turnIncome = 0;
-  i32 temperament = 0, behaviour = 0;  // 1 Aggressive; 1 Social
-  u32 techListed[107] = {};            // open and shown; technologies of fields 0 to 5 in field order
+  Temperament temperament = Temperament::Passive;
+  Behaviour behaviour = Behaviour::Isolationist;
+  u32 techListed[107] = {};  // open and shown; the technologies of the research fields, field after field
   u32 techNew[107] = {};
   u32 researchAllocation[6] = {};
   u32 focusedTech[6] = {};  // 0 none
-  i32 focusedField = -1;
+  ResearchField focusedField = ResearchField::None;
   i32 researchBonus[7] = {};  // points for this turn
   u32 knowsGalacticCenters = 0, knowsAgronomicCenters = 0, knowsRoboticFactories = 0;
   u32 knowsCyberneticCenters = 0, knowsEntertainmentMecca = 0;
@@ -500,26 +444,26 @@ class CRace {
   std::shared_ptr<BaseAdvisor> advisor;
   std::shared_ptr<BaseTactician> tactician;
   std::set<SubSector> engageSectors;  // where its ships were ordered to engage
-  RaceLossRecord lossRecord = {0, 0, 0, 0, -1};
+  RaceLossRecord lossRecord = {0, 0, LossReason::None, 0, -1};
 
  private:
   void InitRaceDetails();
 
-  void SetAgreement(int otherRace, int type, int value, int target = 0);
-  void SetPlanetAgreement(int otherRace, int type, int value, u32 planetId);
+  void SetAgreement(int otherRace, Agreement type, int value, int target = 0);
+  void SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId);
   void ClearAllAgreements(int otherRace);
-  void SetThirdRaceDemand(int otherRace, int wanted, int value, int target);
+  void SetThirdRaceDemand(int otherRace, Agreement wanted, int value, int target);
   void ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target);
   void ApplyEmbargo(int otherRace, int value, int target);
   void DropAttackAidIntents();
   void EndHostilities(int otherRace);
-  void ExpireAid(int otherRace, int type, int messageId);
-  int GetThirdRace(int otherRace, int type) const;
+  void ExpireAid(int otherRace, Agreement type, TurnMessageId messageId);
+  int GetThirdRace(int otherRace, Agreement type) const;
 
-  int DecideAnswer(int proposer, int optionKind, int matter, int value, int value2);
-  bool IsOpenToOption(int proposer, int optionKind, int value) const;
-  bool InsistsOnTreaty(int proposer, int optionKind) const;
-  int MakeCounterOffer(const AiDialogOption& option, int proposer);
+  Reply DecideAnswer(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2);
+  bool IsOpenToOption(int proposer, DiplomaticOption optionKind, int value) const;
+  bool InsistsOnTreaty(int proposer, DiplomaticOption optionKind) const;
+  Reply MakeCounterOffer(const AiDialogOption& option, int proposer);
   bool CanSpareSystem(u32 systemId, int receiver) const;
 
   void StartCapitalOrbitals(u32 capital);
@@ -530,8 +474,8 @@ class CRace {
   void OrderTransports();
   void HoldDialogues();
   void RaiseOption(int otherRace, const AiDialogOption& option);
-  int GetOfferedValue(int otherRace, int optionKind) const;
-  void GatherOrQueue(int mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit);
+  int GetOfferedValue(int otherRace, DiplomaticOption optionKind) const;
+  void GatherOrQueue(TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit);
   void RushShips();
 
   void DropLostColonies();
@@ -548,9 +492,9 @@ class CRace {
   void ComputePopulationChange(u32 planetId);
   bool SettleExtermination(u32 planetId);
   void BuildColony(u32 planetId, f32 workRatio, i32 shipRatio);
-  void BuildFacility(u32 planetId, int kind, f32 workRatio);
+  void BuildFacility(u32 planetId, Facility kind, f32 workRatio);
   void BuildShips(u32 planetId, i32 shipRatio);
-  void BuildOrbital(u32 planetId, int kind, f32 workRatio);
-  void BuildDefence(u32 planetId, int kind, f32 workRatio);
+  void BuildOrbital(u32 planetId, Orbital kind, f32 workRatio);
+  void BuildDefence(u32 planetId, Defence kind, f32 workRatio);
   void TrainTroops(u32 planetId);
 };

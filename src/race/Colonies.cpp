@@ -3,6 +3,7 @@
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
@@ -16,7 +17,7 @@ namespace {
 
 u32 SettlementLevel(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? planet->facilityLevel[4] : 0;
+  return planet ? planet->facilityLevel[Facility::Settlement] : 0;
 }
 
 }  // namespace
@@ -31,7 +32,7 @@ i32 CRace::AddColony(u32 planetId) {
   return 0;
 }
 
-i32 CRace::RemoveColony(u32 planetId, int reason, int causedBy) {
+i32 CRace::RemoveColony(u32 planetId, LossReason reason, int causedBy) {
   u32* end = colonies + colonyCount;
   u32* entry = std::find(colonies, end, planetId);
   if (entry == end) return 1;
@@ -59,42 +60,44 @@ i32 CRace::RemoveColony(u32 planetId, int reason, int causedBy) {
 u32 CRace::GetCapitalPlanet() const {
   const PLANET_DEF* stored = FindPlanet(capitalPlanet);
   const bool storedIsOurs = stored && stored->owner == raceId;
-  if (storedIsOurs && stored->facilityLevel[4] == 3) return capitalPlanet;
+  if (storedIsOurs && stored->facilityLevel[Facility::Settlement] == capitalLevel) return capitalPlanet;
   const u32* end = colonies + colonyCount;
   const auto firstOfLevel = [&](u32 level) {
     return std::find_if(colonies, end, [&](u32 planetId) { return SettlementLevel(planetId) == level; });
   };
-  if (const u32* capital = firstOfLevel(3); capital != end) return *capital;
+  if (const u32* capital = firstOfLevel(capitalLevel); capital != end) return *capital;
   if (storedIsOurs) return capitalPlanet;
-  if (const u32* colony = firstOfLevel(2); colony != end) return *colony;
+  if (const u32* colony = firstOfLevel(colonyLevel); colony != end) return *colony;
   return colonyCount ? colonies[0] : 0;
 }
 
 bool CRace::HasCapital() const {
-  return std::any_of(colonies, colonies + colonyCount, [](u32 planetId) { return SettlementLevel(planetId) == 3; });
+  return std::any_of(colonies, colonies + colonyCount,
+                     [](u32 planetId) { return SettlementLevel(planetId) == capitalLevel; });
 }
 
 void CRace::CancelCapitalUpgrades() {
   for (u32 i = 0; i < colonyCount; ++i) {
     PLANET_DEF* planet = FindPlanet(colonies[i]);
-    if (planet && planet->facilityLevel[4] == 2) planet->facilityBuildState[4] = 0;
+    if (planet && planet->facilityLevel[Facility::Settlement] == colonyLevel)
+      planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;
   }
 }
 
 i32 CRace::GetWorkforcePercent(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  if (Has(AbilityQuasiImmortal)) return 99;
+  if (Has(Ability::QuasiImmortal)) return 99;
   const int people =
       planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
   f32 rate = static_cast<f32>(planet->morale) * static_cast<f32>(raceDefinitions[people].workforce) / 100;
   rate = rate * (100 - GetPollutionEffectOnPopulation(planetId)) / 100;
-  const int technologies[][2] = {{3, 3}, {4, 5}, {4, 7}};  // field, technology
-  for (const auto& [field, tech] : technologies) {
-    rate = rate * static_cast<f32>(100 + quorvex_helpers::GetTechMiscStat(field, tech, raceId, 2)) / 100;
+  for (const Technology technology : {Tech::AgingReversal, Tech::Androids, Tech::GravityGenerator}) {
+    rate =
+        rate * static_cast<f32>(100 + quorvex_helpers::GetTechMiscStat(technology, raceId, TechStat::Workforce)) / 100;
   }
   const bool conquered = planet->owner != planet->populationRace;
-  if (conquered && !planet->exterminating && !planet->integrationLocks[0] && planet->integration < 100) {
+  if (conquered && !planet->exterminating && !IsSubjugated(*planet) && planet->integration < 100) {
     rate = rate * static_cast<f32>(planet->integration) / 100;
   }
   return static_cast<i32>(std::clamp(rate, 0.0f, 99.0f));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/ObjectFields.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/BuildingPrices.h"
@@ -29,13 +30,13 @@ float GetPlanetValue(u32 planetId) {
   if (!planet) return 0;
   const double people = static_cast<double>(planet->population) * planet->workforcePercent / 2.1e7;
   double value = 0;
-  for (int building = 0; building <= 12; ++building) {
+  for (const Building building : allBuildings) {
     int top = 0;
     while (FindBuildingLevel(building, top + 1)) ++top;
     const BuildingLevelRecord* best = FindBuildingLevel(building, top);
     const BuildingLevelRecord* level =
         FindBuildingLevel(building, quorvex_helpers::GetPlanetAttribute(planetId, building));
-    if (level && best && best->unused) value += people * level->unused / best->unused;
+    if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);
   }
   return static_cast<float>(value);
 }

@@ -54,7 +54,7 @@ void CRace::DropLostColonies() {
     if (planet && planet->owner == raceId) {
       ++i;
     } else {
-      RemoveColony(colonies[i], 2, raceId);  // the last colony takes the freed place
+      RemoveColony(colonies[i], LossReason::Destroyed, raceId);  // the last colony takes the freed place
     }
   }
 }
@@ -100,11 +100,12 @@ void CRace::PayFleet() {
   }
   const i64 balance = i64{treasury} - penalty - GetTotalExpenses();
   if (balance >= 0) return;
-  const auto link = MakePlanetLink(18, GetCapitalPlanet());
-  AddTurnMessage("Generic", link, balance > -49999 ? 94 : 95, FormatNumber(1, -99999));
+  const auto link = MakePlanetLink(Screen::GalaxyMap, GetCapitalPlanet());
+  AddTurnMessage("Generic", link, balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
+                 FormatNumber(1, -99999));
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(raceId) < 0 &&
       balance + regular < 0) {
-    AddTurnMessage("Generic", link, 97,
+    AddTurnMessage("Generic", link, TurnMessageId::UrgentNotice,
                    FormatString("{font colour='FF0000'}%1%{font colour='default'}", "Negative Command Points"));
   }
 }
@@ -118,7 +119,7 @@ void CRace::DriftRelations() {
     } else {
       RestorePatience(other);
     }
-    const int incident = GetRelationDriftIncident(relation[other]);
+    const Incident incident = GetRelationDriftIncident(relation[other]);
     ApplyRelationIncident(other, incident);
     raceTable[other]->ApplyRelationIncident(raceId, incident);
     DriftTolerance(raceId, other);
@@ -126,15 +127,16 @@ void CRace::DriftRelations() {
 }
 
 void CRace::CountDownAgreements() {
-  std::fill_n(&dialogAnswers[0][0], raceSlots * 70, 0);
-  std::fill_n(&counterOfferTerms[0][0], 70 * 2, 0);
+  std::ranges::fill(dialogAnswers, ByOption<Reply>{});
+  counterOfferTerms = {};
   for (int other = 0; other < raceSlots; ++other) {
-    for (const int type : {AgreementGiveTech, AgreementSurrenderSystem, AgreementDeclareWarOn, AgreementMakePeace,
-                           AgreementBreakAlliance, AgreementStopHelping, AgreementDeclareWar}) {
+    for (const Agreement type :
+         {Agreement::GiveTech, Agreement::SurrenderSystem, Agreement::DeclareWarOn, Agreement::MakePeace,
+          Agreement::BreakAlliance, Agreement::StopHelping, Agreement::DeclareWar}) {
       ClearAgreement(other, type);
     }
   }
-  for (int type = 0; type < AgreementCount; ++type) {
+  for (const Agreement type : allAgreements) {
     for (int other = 0; other < raceSlots; ++other) {
       i32& turnsLeft = agreements[other].turnsLeft[type];
       if (HasAgreement(other, type) && turnsLeft > 0 && --turnsLeft == 0) ClearAgreement(other, type);
@@ -156,22 +158,23 @@ void CRace::AdvanceTerraforming() {
   for (u32 i = 0; i < colonyCount; ++i) {
     const u32 planetId = colonies[i];
     PLANET_DEF& planet = *FindPlanet(planetId);
-    if (planet.environmentPolicy == 3) {
-      planet.terraformProgress += static_cast<u32>(GetTechMiscStat(3, 9, raceId, 0));
+    if (planet.environmentPolicy == EcologyPolicy::Terraform) {
+      planet.terraformProgress += static_cast<u32>(GetTechMiscStat(Tech::Terraforming, raceId, TechStat::Terraforming));
       if (planet.terraformProgress >= 100) {
         const std::string name = GetPlanetName(planetId), before = GetPlanetTypeName(planetId);
         planet.terraformProgress = 0;
         planet.climate = GetPlanetHabitabilityClass(planetId, raceId);
         const bool further = CanTerraformFurther(planetId);
-        if (!further) planet.environmentPolicy = 1;
-        const auto link = MakePlanetLink(22, planetId);
+        if (!further) planet.environmentPolicy = EcologyPolicy::Maintain;
+        const auto link = MakePlanetLink(Screen::Planet, planetId);
         const std::string after = GetPlanetTypeName(planetId);
-        if (IsPlayer() && further) AddTurnMessage("Colony", link, 33, name, before, after);
-        if (IsPlayer() && !further) AddTurnMessage("Colony", link, 34, name, after);
-      } else if (treasury < -9999 && (!IsPlayer() || (planet.automation >= 1 && planet.automation <= 6))) {
-        planet.environmentPolicy = 1;
+        if (IsPlayer() && further) AddTurnMessage("Colony", link, TurnMessageId::Terraformed, name, before, after);
+        if (IsPlayer() && !further) AddTurnMessage("Colony", link, TurnMessageId::TerraformingFinished, name, after);
+      } else if (treasury < -9999 && (!IsPlayer() || HasGovernor(planet.automation))) {
+        planet.environmentPolicy = EcologyPolicy::Maintain;
       }
     }
-    if (planet.environmentPolicy != 3 && planet.pollution <= 1) planet.environmentPolicy = 1;
+    if (planet.environmentPolicy != EcologyPolicy::Terraform && planet.pollution <= 1)
+      planet.environmentPolicy = EcologyPolicy::Maintain;
   }
 }

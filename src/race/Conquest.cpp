@@ -21,19 +21,19 @@ bool CRace::WouldLiberate(int race) const {
   if (race < 0 || race >= raceSlots || !raceTable[race]) return false;
   double keep = 1, liberate = 1;
   switch (relation[race]) {
-    case RelationAlliance:
+    case Relation::Alliance:
       liberate += 30;
       break;
-    case RelationFriendly:
+    case Relation::Friendly:
       liberate += 10;
       break;
-    case RelationHostile:
+    case Relation::Hostile:
       keep += 10;
       break;
-    case RelationAtWar:
+    case Relation::AtWar:
       keep += 30;
       break;
-    case RelationHolyWar:
+    case Relation::HolyWar:
       liberate -= 10000;
       break;
     default:
@@ -44,24 +44,25 @@ bool CRace::WouldLiberate(int race) const {
 
 int CRace::ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const {
   double mild = 1, useful = 1, hard = 1;
-  (behaviour == 1 ? mild : hard) += 5;
-  (temperament == 1 ? hard : mild) += 5;
+  (behaviour == Behaviour::Social ? mild : hard) += 5;
+  (temperament == Temperament::Aggressive ? hard : mild) += 5;
   switch (Details().philosophy) {
-    case 1:
+    case Philosophy::Warrior:
       hard += 10;
       break;
-    case 2:
-    case 4:
+    case Philosophy::Industrialist:
+    case Philosophy::Trader:
       useful += 20;
       break;
-    case 3:
-    case 5:
+    case Philosophy::Agrarian:
+    case Philosophy::Scholar:
       mild += 10;
       break;
     default:
       break;
   }
-  for (const u32 ability : {AbilityParasitic, AbilityTelepathic}) mild += Has(ability) ? 30 : 0;
-  for (const u32 ability : {AbilityImmaterial, AbilityWarrior, AbilityFanatical}) hard += Has(ability) ? 30 : 0;
+  for (const Ability ability : {Ability::Parasitic, Ability::Telepathic}) mild += Has(ability) ? 30 : 0;
+  for (const Ability ability : {Ability::Immaterial, Ability::Warrior, Ability::Fanatical})
+    hard += Has(ability) ? 30 : 0;
   return DrawChoice({{mild, assimilate}, {useful, subjugate}, {hard, exterminate}}, assimilate);
 }

@@ -24,7 +24,7 @@ bool CanGiveSystem(int race, u32 systemId) {
   if (!star || GetSystemOwner(race, systemId) != race) return false;
   for (u32 i = 0; i < star->planetCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
-    if (planet && planet->owner == race && planet->facilityLevel[4] == 3) return false;
+    if (planet && planet->owner == race && planet->facilityLevel[Facility::Settlement] == capitalLevel) return false;
   }
   return true;
 }
@@ -32,7 +32,8 @@ bool CanGiveSystem(int race, u32 systemId) {
 // Weapons are never part of a deal.
 std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow) {
   std::vector<Technology> result;
-  for (int field = 0; IsSlot(giver) && IsSlot(receiver) && field < 5; ++field) {
+  if (!IsSlot(giver) || !IsSlot(receiver)) return result;
+  for (const ResearchField field : CodesFromTo<ResearchField::Propulsion, ResearchField::Construction>()) {
     for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
       const TECHFIELD& record = technologyTables[field][tech];
       if (record.level[giver] > 0 && record.level[receiver] < receiverBelow) result.push_back({field, tech});
@@ -41,29 +42,30 @@ std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow
   return result;
 }
 
-std::pair<u32, u32> DrawTech(const std::vector<Technology>& techs) {
-  if (techs.empty()) return {0, 0};
-  const Technology& tech = techs[static_cast<std::size_t>(GameRand()) % techs.size()];
-  return {tech.field, tech.tech};
+Technology DrawTech(const std::vector<Technology>& techs) {
+  if (techs.empty()) return {};
+  return techs[static_cast<std::size_t>(GameRand()) % techs.size()];
 }
 
 }  // namespace
 
-int CRace::PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const {
-  if (!IsSlot(otherRace)) return 5;
+Sweetener CRace::PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const {
+  if (!IsSlot(otherRace)) return Sweetener::Nothing;
   const AgreementBlock& block = agreements[otherRace];
-  const bool asksMoney = deal.optionType == 42, paysTribute = block.value[AgreementTribute] == 1;
-  const bool systems = !HasAgreement(otherRace, AgreementSurrenderSystem) && CheckForAnyAvailableSystems(0, otherRace);
-  const bool techs = block.value[AgreementGiveTech] != 1 && CheckForAnyAvailableTechs(otherRace);
-  WeightedList<int> kinds = {{1, 5}};
-  if (!asksMoney) kinds.emplace_back(1, 0);
-  if (systems) kinds.emplace_back(1, 1);
-  if (techs) kinds.emplace_back(1, 2);
+  const bool asksMoney = deal.optionType == DiplomaticOption::RequestMonetaryAid,
+             paysTribute = block.value[Agreement::Tribute] == 1;
+  const bool systems =
+      !HasAgreement(otherRace, Agreement::SurrenderSystem) && CheckForAnyAvailableSystems(0, otherRace);
+  const bool techs = block.value[Agreement::GiveTech] != 1 && CheckForAnyAvailableTechs(otherRace);
+  WeightedList<Sweetener> kinds = {{1, Sweetener::Nothing}};
+  if (!asksMoney) kinds.emplace_back(1, Sweetener::Money);
+  if (systems) kinds.emplace_back(1, Sweetener::System);
+  if (techs) kinds.emplace_back(1, Sweetener::Tech);
   if (!asksMoney && !paysTribute) {
-    kinds.emplace_back(1, 3);
-    kinds.emplace_back(1, 4);
+    kinds.emplace_back(1, Sweetener::SmallTribute);
+    kinds.emplace_back(1, Sweetener::LargeTribute);
   }
-  int kind = 5;
+  Sweetener kind = Sweetener::Nothing;
   WeightedRandomPick(kinds, kind);
   return kind;
 }
@@ -115,7 +117,7 @@ std::vector<Technology> CRace::ListofAvailableTechs(int otherRace) const {
   return techs;
 }
 
-std::pair<u32, u32> CRace::PickSweetenedDealTech(int otherRace) const {
+Technology CRace::PickSweetenedDealTech(int otherRace) const {
   const std::vector<Technology> techs = ListDealTechs(otherRace, raceId, 1);  // open ones count here
   if (techs.empty()) {
     WriteLog(
@@ -126,17 +128,18 @@ std::pair<u32, u32> CRace::PickSweetenedDealTech(int otherRace) const {
   return DrawTech(techs);
 }
 
-std::pair<u32, u32> CRace::PickTechToOffer(int otherRace) const {
+Technology CRace::PickTechToOffer(int otherRace) const {
   return DrawTech(ListDealTechs(raceId, otherRace, 0));
 }
 
-std::pair<u32, u32> CRace::GetCounterOfferTerms(int optionKind) const {
-  if (optionKind < 0 || optionKind >= 70) return {0, 0};
+std::pair<u32, u32> CRace::GetCounterOfferTerms(DiplomaticOption optionKind) const {
+  if (!IsTabledOption(optionKind)) return {0, 0};
   return {counterOfferTerms[optionKind][1], counterOfferTerms[optionKind][0]};
 }
 
-std::pair<u32, u32> CRace::GetProposalTechPair(int otherRace) const {
-  return IsSlot(otherRace) ? std::pair{proposalTech[otherRace][0], proposalTech[otherRace][1]} : std::pair{0u, 0u};
+Technology CRace::GetProposalTechPair(int otherRace) const {
+  return IsSlot(otherRace) ? Technology{ResearchField(proposalTech[otherRace][0]), int(proposalTech[otherRace][1])}
+                           : Technology{};
 }
 
 std::pair<u32, u32> CRace::GetProposalSecondTechPair(int otherRace) const {

@@ -9,10 +9,10 @@
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/ColonyQueries.h"
+#include "race/DiplomacyContext.h"
 #include "race/ProposalAnswers.h"
 #include "race/RaceMoney.h"
 #include "race/Relations.h"
-#include "screens/diplomacy/DiplomacyContext.h"
 
 namespace {
 
@@ -20,45 +20,48 @@ bool IsSlot(int race) {
   return race >= 0 && race < raceSlots;
 }
 
-// Block of five lines of each reply kind; -1: the kind has none.
-constexpr int replyBlocks[69] = {0,  9,  1,  10, 2,  11, 3,  12, 4,  13, 5,  17, 6,  18, 7,  19, 8,  20,
-                                 27, -1, 37, 31, 32, 38, 34, 35, 36, 39, 40, -1, 44, 45, 46, 47, -1, -1,
-                                 -1, -1, -1, -1, 14, 21, 15, 22, 16, 23, 24, 26, 25, 28, 29, 30, 33, 41,
-                                 42, 43, -1, -1, -1, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57};
+// Block of five lines of `proposals`, by the number of the option; -1: it has none.
+constexpr CodeArray<DiplomaticOption, int, ToNumber(DiplomaticOption::LiftEmbargoOn) + 1> replyBlocks = {
+    0,  9,  1,  10, 2,  11, 3,  12, 4,  13, 5,  17, 6,  18, 7,  19, 8,  20, 27, -1, 37, 31, 32,
+    38, 34, 35, 36, 39, 40, -1, 44, 45, 46, 47, -1, -1, -1, -1, -1, -1, 14, 21, 15, 22, 16, 23,
+    24, 26, 25, 28, 29, 30, 33, 41, 42, 43, -1, -1, -1, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57};
 
 }  // namespace
 
-int PickReplyVariant(int replyKind, int fallback) {
-  if (replyKind < 0 || replyKind > 68 || replyBlocks[replyKind] < 0) return 0;
-  const int block = replyBlocks[replyKind];
+int PickReplyVariant(DiplomaticOption option, int fallback) {
+  if (!IsTabledOption(option) || option > DiplomaticOption::LiftEmbargoOn || replyBlocks[option] < 0) return 0;
+  const int block = replyBlocks[option];
   const int count = proposalCounts[block];
   if (count == 0) return fallback;
   const int variant = GameRand() % count;
   return variant > 4 ? fallback : 5 * block + 1 + variant;
 }
 
-int CRace::GetPendingDialogKind(int race) const {
-  return IsSlot(race) && firstContactPending[race] ? 999 : pendingPlayerDialog;
+DiplomaticOption CRace::GetPendingDialogKind(int race) const {
+  return IsSlot(race) && firstContactPending[race] ? DiplomaticOption::FirstContactWaits : pendingPlayerDialog;
 }
 
-int CRace::GetGreetingKind(int race, bool answered) const {
-  const int status = GetRelation(race);
+Greeting CRace::GetGreetingKind(int race, bool answered) const {
+  const Relation status = GetRelation(race);
   if (IsSlot(race)) {
-    if (!transmissionOpen[race]) return greetingVariant[race] ? 9 : 8;
+    if (!transmissionOpen[race]) return greetingVariant[race] ? Greeting::NoLongerSpeaking : Greeting::NotAvailable;
     if (firstContactPending[race]) {
-      return status == RelationNeutral ? 6 : quorvex_helpers::AreHostile(raceId, race) ? 7 : 5;
+      return status == Relation::Neutral                 ? Greeting::FirstNeutral
+             : quorvex_helpers::AreHostile(raceId, race) ? Greeting::FirstHostile
+                                                         : Greeting::FirstFriendly;
     }
-    if (outOfPatience[race] && !answered) return 10;
+    if (outOfPatience[race] && !answered) return Greeting::OutOfPatience;
   }
-  if (status == RelationUnknown) return 0;
-  return (answered ? 3 : 1) + (status >= RelationNeutral);
+  if (status == Relation::Unknown) return Greeting::None;
+  if (status >= Relation::Neutral) return answered ? Greeting::CoolAnswer : Greeting::Cool;
+  return answered ? Greeting::WarmAnswer : Greeting::Warm;
 }
 
-int CRace::PickOptionReplyLine(int race, int optionKind, int value) {
-  if (!IsSlot(race) || optionKind < 0 || optionKind >= 70) return 0;
+Reply CRace::PickOptionReplyLine(int race, DiplomaticOption optionKind, int value) {
+  if (!IsSlot(race) || !IsTabledOption(optionKind)) return Reply::None;
   AiDialogOption option;
   FindOptionByType(optionKind, option);
-  const int line = DiplomacyOptionTable::Get().PickRandomLine(option);
+  const Reply line = DiplomacyOptionTable::Get().PickRandomLine(option);
   dialogAnswers[race][optionKind] = line;
   if (option.concernsThirdRace) counterOfferTerms[optionKind][0] = static_cast<u32>(value);
   return line;
@@ -84,44 +87,48 @@ bool CRace::CanSpareSystem(u32 systemId, int receiver) const {
   return worth <= allWorth / colonyCount && spacing > GetNearestColonySystemDistance(systemId);
 }
 
-int CRace::AnswerPlayerResponse(int race, int optionKind, int choice, int value) {
-  if (!IsSlot(race) || !raceTable[race] || optionKind < 0 || optionKind >= 70) return 0;
-  const int status = relation[race];
-  int bonus = status == RelationAlliance ? 50 : status == RelationFriendly ? 25 : status == RelationNeutral ? 10 : 0;
+Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value) {
+  if (!IsSlot(race) || !raceTable[race] || !IsTabledOption(optionKind)) return Reply::None;
+  const Relation status = relation[race];
+  int bonus = status == Relation::Alliance   ? 50
+              : status == Relation::Friendly ? 25
+              : status == Relation::Neutral  ? 10
+                                             : 0;
   bonus += tolerance[race] >= 0 ? bonus / 2 : -(bonus / 2);
-  const int roll = choice >= 2 ? RandomInt(0, 100) : 0;
+  const int roll = choice >= ProposalResponse::AskForMoney ? RandomInt(0, 100) : 0;
 
-  int answer = 0;
+  Reply answer = Reply::None;
   switch (choice) {
-    case 0:
-      answer = RandomInt(7, 8);
+    case ProposalResponse::Agree:
+      answer = Wording(Reply::Settled, RandomInt(0, 1));
       break;
-    case 1:
-      answer = RandomInt(9, 10);
+    case ProposalResponse::Refuse:
+      answer = Wording(Reply::Disappointed, RandomInt(0, 1));
       break;
-    case 2:
+    case ProposalResponse::AskForMoney:
       if (!HasUrgentMatters(raceId) && roll < bonus + 20 && quorvex_helpers::GetRaceIncome(race) > 0) {
         counterOfferTerms[optionKind][0] = static_cast<u32>(RandomInt(35, 95));
         counterOfferTerms[optionKind][1] = 0;
-        answer = 21;
+        answer = Reply::AddsMoney;
       }
       break;
-    case 3:
-      if (roll < bonus + 10) answer = 22;
+    case ProposalResponse::AskForTech:
+      if (roll < bonus + 10) answer = Reply::AddsTech;
       break;
-    case 4:
+    case ProposalResponse::AskForSystem:
       if (roll < bonus + 50 && CanSpareSystem(static_cast<u32>(std::max(diplomacyContext.selectedSystemId, 0)), race))
-        answer = 23;
+        answer = Reply::AddsSystem;
       break;
-    case 5: {
+    case ProposalResponse::AskForTribute: {
       const bool weaker = GetCouncilVotes() < raceTable[race]->GetCouncilVotes();
-      if (!HasUrgentMatters(raceId) && weaker && roll < bonus - value + 40) answer = value == 5 ? 24 : 25;
+      if (!HasUrgentMatters(raceId) && weaker && roll < bonus - value + 40)
+        answer = value == smallTributePercent ? Reply::AddsSmallTribute : Reply::AddsLargeTribute;
       break;
     }
     default:
       break;
   }
-  if (answer == 0) {
+  if (answer == Reply::None) {
     AiDialogOption option;
     FindOptionByType(optionKind, option);
     answer = DiplomacyOptionTable::Get().PickRandomLineOrDefault(option);

@@ -16,10 +16,8 @@ using namespace quorvex_helpers;
 
 namespace {
 
-constexpr u32 soldiersOfPod = 5000;
-
 std::vector<u32> GetShips(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, 10u)};
+  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 // In the ship's own system, of the race's and its allies' planets that have what is wanted: one that the ship is at,
@@ -34,7 +32,7 @@ u32 FindNearestBase(const CRace& race, u32 shipId, const std::function<bool(cons
     const u32 planetId = star->planetIds[i];
     const PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet || planet->owner < 0 || !hasIt(*planet)) continue;
-    if (planet->owner != race.raceId && race.GetRelation(planet->owner) != RelationAlliance) continue;
+    if (planet->owner != race.raceId && race.GetRelation(planet->owner) != Relation::Alliance) continue;
     if (ship.planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true)) return planetId;
     const double distance = GetObjectDistance(shipId, planet->planetObjectId);
     if (distance >= bestDistance) continue;
@@ -64,7 +62,7 @@ u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
     if (NeedsDock(shipId)) {
       if (lead->planetId) return lead->planetId;
       return FindNearestBase(race, taskForce->ships[0], [](const PLANET_DEF& planet) {
-        return planet.orbitalLevel[0] != 0 || planet.orbitalLevel[1] != 0;
+        return planet.orbitalLevel[Orbital::Starbase] != 0 || planet.orbitalLevel[Orbital::Shipyards] != 0;
       });
     }
     if (FindPlanet(ship->planetId) && ArePlanetDefencesOutdated(ship->planetId, static_cast<int>(ship->owner))) {
@@ -85,12 +83,13 @@ u32 CheckIfOrderToResupplySoldiers(CRace& race, u32 tfId) {
   for (const u32 shipId : GetShips(*taskForce)) {
     const OBJ_DEF* ship = FindLiveObject(shipId);
     if (!ship) continue;
-    for (int slot = 0; slot < 8; ++slot) {
-      if (ship->specialKind[slot] == 3 && ship->specialStatus[slot] == 0) capacity += soldiersOfPod;
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      if (ship->specialKind[slot] == Special::TroopPods && IsWorking(ship->specialStatus[slot]))
+        capacity += troopsPerPod;
     }
     troops += ship->soldiers;
   }
   if (troops >= capacity) return 0;
   return FindNearestBase(race, taskForce->ships[0],
-                         [](const PLANET_DEF& planet) { return planet.defenceLevel[2] != 0; });
+                         [](const PLANET_DEF& planet) { return planet.defenceLevel[Defence::Barracks] != 0; });
 }

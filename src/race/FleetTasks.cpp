@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -16,32 +17,29 @@ using namespace quorvex_helpers;
 
 namespace {
 
-enum Mission : int { colonyShip = 1, scout = 7, picket = 8, capitalGuard = 15 };
-
 constexpr ShipRequest oneScout = {0, {1, 0, 0, 0}};
 constexpr ShipRequest oneTransport = {0, {0, 1, 0, 0}};
 constexpr ShipRequest guardShips = {0, {1, 1, 1, 0}};
 
-std::vector<u32> FindTaskForces(int race, int mission) {
+std::vector<u32> FindTaskForces(int race, TaskForceType mission) {
   std::vector<u32> result;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) == race && static_cast<int>(taskForce.tfType) == mission)
-      result.push_back(id);
+    if (static_cast<int>(taskForce.owner) == race && taskForce.tfType == mission) result.push_back(id);
   }
   return result;
 }
 
-std::vector<u32> FindIdleTaskForces(int race, int mission) {
+std::vector<u32> FindIdleTaskForces(int race, TaskForceType mission) {
   std::vector<u32> result = FindTaskForces(race, mission);
-  std::erase_if(result, [](u32 id) { return FindTaskForce(id)->order != 0; });
+  std::erase_if(result, [](u32 id) { return FindTaskForce(id)->order != Order::None; });
   return result;
 }
 
 template <class Predicate>
 u32 CountShips(const TASKFORCE_DEF& taskForce, Predicate matches) {
   u32 count = 0;
-  for (u32 i = 0; i < std::min(taskForce.shipCount, 10u); ++i) {
+  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
     const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
     if (ship && matches(*ship)) ++count;
   }
@@ -49,23 +47,23 @@ u32 CountShips(const TASKFORCE_DEF& taskForce, Predicate matches) {
 }
 
 bool HasColonyPod(const OBJ_DEF& ship) {
-  for (int slot = 0; slot < 8; ++slot) {
-    if (ship.specialKind[slot] == 2 && ship.specialStatus[slot] == 0) return true;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == Special::ColonyPods && IsWorking(ship.specialStatus[slot])) return true;
   }
   return false;
 }
 
 // The harder the game, the poorer the worlds that computer players settle.
 u32 GetLeastWorth() {
-  const int easing = pAsh->galaxyScenarioIdx == 0 ? 1 : 0;
+  const int easing = pAsh->IsClassicScenario() ? 1 : 0;
   const int level = gameState.setupLevel + easing;
   return level >= 4 ? 1 : level == 3 ? 5 : 10;
 }
 
 // Only as many ships as the spare command points allow.
 ShipRequest TrimRequest(int race, ShipRequest request, i32& points) {
-  for (int type = 0; type < 4; ++type) {
-    const int weight = GetDesignCommandPoints(GetRaceDesign(race, type, 2));
+  for (const ShipType type : allShipClasses) {
+    const int weight = GetDesignCommandPoints(GetRaceDesign(race, type, DesignBranch::Defence));
     u32 kept = 0;
     for (; kept < request.ships[type] && pAsh->commandPointCollector && weight <= points; ++kept) points -= weight;
     request.ships[type] = kept;
@@ -81,13 +79,13 @@ i64 GetRushMoney(const CRace& race, int share) {
 }  // namespace
 
 void CRace::CountScoutMissions() {
-  scoutMissions = static_cast<i32>(FindTaskForces(raceId, scout).size());
+  scoutMissions = static_cast<i32>(FindTaskForces(raceId, TaskForceType::Explorer).size());
 }
 
 void CRace::CountColonyShipMissions() {
-  const std::vector<u32> missions = FindTaskForces(raceId, colonyShip);
+  const std::vector<u32> missions = FindTaskForces(raceId, TaskForceType::Colonizer);
   colonyShipMissions = static_cast<i32>(std::count_if(missions.begin(), missions.end(), [](u32 id) {
-    return CountShips(*FindTaskForce(id), [](const OBJ_DEF& ship) { return ship.role == 2; }) > 0;
+    return CountShips(*FindTaskForce(id), [](const OBJ_DEF& ship) { return ship.role == ShipRole::Colonizer; }) > 0;
   }));
 }
 
@@ -96,38 +94,39 @@ void CRace::CountTransports() {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     if (static_cast<int>(taskForce.owner) != raceId) continue;
-    transportCount += static_cast<i32>(
-        CountShips(taskForce, [](const OBJ_DEF& ship) { return ship.shipType == 1 && ship.designSlot == 0; }));
+    transportCount += static_cast<i32>(CountShips(taskForce, [](const OBJ_DEF& ship) {
+      return ship.shipType == ShipType::Transport && ship.designSlot == DesignBranch::Invasion;
+    }));
   }
 }
 
-void CRace::GatherOrQueue(int mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit) {
+void CRace::GatherOrQueue(TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit) {
   if (missions >= limit) return;
   const ShipRequest missing = AssembleTaskForce(mission, request, homePlanet);
   if (missing.taskForceId) {
     ++missions;
   } else {
-    QueueShipBuilds(missing, 1, colonisationBudget, colonisationSpent);
+    QueueShipBuilds(missing, DesignBranch::Exploration, colonisationBudget, colonisationSpent);
   }
 }
 
 bool CRace::SendColonyShips(u32 homePlanet) {
-  GatherOrQueue(colonyShip, oneTransport, homePlanet, colonyShipMissions, colonyShipMissionLimit);
-  for (const u32 tfId : FindIdleTaskForces(raceId, colonyShip)) {
+  GatherOrQueue(TaskForceType::Colonizer, oneTransport, homePlanet, colonyShipMissions, colonyShipMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Colonizer)) {
     if (CountShips(*FindTaskForce(tfId), HasColonyPod) == 0) {
-      if (!SetTaskForceOrder(tfId, 0, this, 21, 0)) return true;
+      if (!SetTaskForceOrder(tfId, 0, this, Order::ReturnHome, 0)) return true;
       continue;
     }
     const u32 target = FindColonisationTarget(tfId, GetLeastWorth());
     if (target == 0) return false;
-    SetTaskForceOrder(tfId, target, this, 5, 0);
+    SetTaskForceOrder(tfId, target, this, Order::Colonize, 0);
   }
   return true;
 }
 
 void CRace::SendPlanetScouts(u32 homePlanet) {
-  GatherOrQueue(scout, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
-  for (const u32 tfId : FindIdleTaskForces(raceId, scout)) {
+  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
     const u32 planetId = FindPlanetToSurvey(tfId);
     if (planetId == 0 || !StopTaskForceShips(tfId)) return;
     SetTaskForceDigOrder(tfId, planetId);
@@ -135,11 +134,11 @@ void CRace::SendPlanetScouts(u32 homePlanet) {
 }
 
 void CRace::SendExplorerScouts(u32 homePlanet) {
-  GatherOrQueue(scout, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
-  for (const u32 tfId : FindIdleTaskForces(raceId, scout)) {
+  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
     if (!HasUnclaimedUnexploredSystem()) return;
     const u32 systemId = FindSystemToExplore(tfId);
-    if (!SetTaskForceOrder(tfId, systemId, this, systemId ? 4 : 21, 0)) return;
+    if (!SetTaskForceOrder(tfId, systemId, this, systemId ? Order::SurveyStar : Order::ReturnHome, 0)) return;
   }
 }
 
@@ -149,13 +148,13 @@ bool CRace::GuardCapital(u32 homePlanet) {
   const u32* end = colonies + colonyCount;
   const u32* capital = std::find_if<const u32*>(colonies, end, [](u32 planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
-    return planet && planet->facilityLevel[4] == 3 && !planet->guarded;
+    return planet && planet->facilityLevel[Facility::Settlement] == capitalLevel && !planet->guarded;
   });
   if (capital == end) return true;
   const u32 planetId = *capital;
-  const ShipRequest missing = AssembleTaskForce(capitalGuard, guardShips, homePlanet);
+  const ShipRequest missing = AssembleTaskForce(TaskForceType::Guardian, guardShips, homePlanet);
   if (missing.taskForceId == 0) {
-    QueueShipBuilds(TrimRequest(raceId, missing, points), 2, securityBudget, securitySpent);
+    QueueShipBuilds(TrimRequest(raceId, missing, points), DesignBranch::Defence, securityBudget, securitySpent);
     return true;
   }
   FindPlanet(planetId)->guarded = 1;
@@ -172,7 +171,7 @@ bool CRace::GuardColonySystems(u32 homePlanet) {
     if (!star || GetPresenceAt(raceId, static_cast<int>(star->sector), static_cast<int>(star->subSector)) == 0)
       continue;
     if (const TASKFORCE_DEF* guard = FindTaskForce(star->pickets[raceId])) {
-      if (guard->order == 0 && StopTaskForceShips(star->pickets[raceId])) {
+      if (guard->order == Order::None && StopTaskForceShips(star->pickets[raceId])) {
         SetTaskForcePatrolOrder(star->pickets[raceId], star->sector, star->subSector);
       }
       continue;
@@ -186,9 +185,9 @@ bool CRace::GuardColonySystems(u32 homePlanet) {
       if (!firstColony) firstColony = star->planetIds[i];
     }
     if (population < 1000000) continue;
-    const ShipRequest missing = AssembleTaskForce(picket, oneScout, homePlanet);
+    const ShipRequest missing = AssembleTaskForce(TaskForceType::Patrol, oneScout, homePlanet);
     if (missing.taskForceId == 0) {
-      QueueShipBuilds(TrimRequest(raceId, missing, points), 2, securityBudget, securitySpent);
+      QueueShipBuilds(TrimRequest(raceId, missing, points), DesignBranch::Defence, securityBudget, securitySpent);
       continue;
     }
     star->pickets[raceId] = missing.taskForceId;
@@ -216,14 +215,15 @@ void CRace::AssignShipQueues() {
   if (topShipyards[0] == 0) topShipyards[0] = capital;
   for (const u32 planetId : topShipyards) {
     PLANET_DEF* planet = planetId ? FindPlanet(planetId) : nullptr;
-    for (int type = 0; planet && type < 4; ++type) {
+    if (!planet) continue;
+    for (const ShipType type : allShipClasses) {
       ShipBuildQueue& queue = buildQueues[type];
       if (queue.count == 0 || planet->shipQueueActive[type] != 0) continue;
-      const u8 slot = queue.slots[0];
-      if (planetId != capital && (slot == 1 || slot == 2)) continue;
-      if (type == 3 && planet->orbitalLevel[1] == 0) continue;
+      const DesignBranch slot = queue.slots[0];
+      if (planetId != capital && (slot == DesignBranch::Exploration || slot == DesignBranch::Defence)) continue;
+      if (type == ShipType::Mothership && planet->orbitalLevel[Orbital::Shipyards] == 0) continue;
       planet->shipQueueActive[type] = 1;
-      planet->shipQueueDesign[type] = slot;
+      SetQueuedBranch(*planet, type, slot);
       std::copy(queue.slots + 1, queue.slots + queue.count, queue.slots);
       --queue.count;
     }
@@ -235,11 +235,12 @@ void CRace::AssignShipQueues() {
 void CRace::RushShips() {
   for (u32 i = 0; i < colonyCount; ++i) {
     PLANET_DEF* planet = FindPlanet(colonies[i]);
-    for (int queue = 0; planet && queue < 4; ++queue) {
+    if (!planet) continue;
+    for (const ShipType queue : allShipClasses) {
       if (planet->shipQueueActive[queue] == 0) continue;
       const BudgetShares& shares = GetBudgetShares();
       const i64 money = GetRushMoney(*this, shares.colonisation + shares.war);
-      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, static_cast<int>(planet->shipQueueDesign[queue]));
+      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(*planet, queue));
       const i64 price =
           i64{GetQueuedShipPaid(colonies[i], queue)} + GetQueuedShipValue(colonies[i], queue) - design.cost;
       if (price <= money / 4 && GetShipQueueTurns(colonies[i], queue) > 1) {
@@ -257,33 +258,34 @@ void CRace::BuyConstruction() {
     if (!planet) continue;
     const auto affordable = [&](int share, i64 price) { return price <= GetRushMoney(*this, share) / 4; };
     const BudgetShares& shares = GetBudgetShares();
-    for (int kind = 0; kind < 6; ++kind) {
-      u32& state = planet->facilityBuildState[kind];
-      if (state == 1 && planet->facilityIntegrity[kind] >= static_cast<f32>(GetBuildingBenefit(planetId, kind)) &&
+    for (const Facility kind : allFacilities) {
+      BuildState& state = planet->facilityBuildState[kind];
+      if (state == BuildState::Building &&
+          planet->facilityIntegrity[kind] >= static_cast<f32>(GetBuildingBenefit(planetId, kind)) &&
           GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
           affordable(shares.development,
                      i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
           GetBuildingTurnsLeft(planetId, kind) > 1) {
-        state = 2;
-      } else if (state == 3 &&
+        state = BuildState::Rushed;
+      } else if (state == BuildState::Repairing &&
                  affordable(shares.development, i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
                                                     UpdatePlanetConstruction(planetId, kind, true, false)) &&
                  GetBuildingTurnsLeftWithQueue(planetId, kind) > 1) {
-        state = 4;
+        state = BuildState::RushedRepair;
       }
     }
-    for (const int kind : {0, 2, 3}) {
+    for (const Orbital kind : allOrbitals) {
       const i64 price = i64{GetOrbitalNextLevelFigure(planetId, kind)} - GetOrbitalProgress(planetId, kind);
-      if (planet->orbitalBuildState[kind] == 1 && affordable(shares.security, price) &&
+      if (planet->orbitalBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
           GetOrbitalTurnsLeft(planetId, kind) > 1) {
-        planet->orbitalBuildState[kind] = 2;
+        planet->orbitalBuildState[kind] = BuildState::Rushed;
       }
     }
-    for (int kind = 0; kind < 3; ++kind) {
+    for (const Defence kind : allDefences) {
       const i64 price = i64{GetDefenceNextLevelFigure(planetId, kind)} - GetDefenceProgress(planetId, kind);
-      if (planet->defenceBuildState[kind] == 1 && affordable(shares.security, price) &&
+      if (planet->defenceBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
           GetDefenceTurnsLeft(planetId, kind) > 1) {
-        planet->defenceBuildState[kind] = 2;
+        planet->defenceBuildState[kind] = BuildState::Rushed;
       }
     }
   }

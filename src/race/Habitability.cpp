@@ -1,6 +1,7 @@
 // How well a race lives on a planet, how many can live there and what it becomes by terraforming.
 #include <algorithm>
 
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "data/Worlds.h"
 #include "game/GameState.h"
@@ -18,7 +19,7 @@ int PeopleOf(const PLANET_DEF& planet, int race) {
 }
 
 i32 TerraformingStep(int race) {
-  return quorvex_helpers::GetTechMiscStat(3, 9, race, 0);
+  return quorvex_helpers::GetTechMiscStat(Tech::Terraforming, race, TechStat::Terraforming);
 }
 
 // While a planet is terraformed it takes over the figures of the climate that it will have.
@@ -29,15 +30,16 @@ i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
 
 }  // namespace
 
-u32 GetPlanetHabitabilityClass(u32 planetId, int race) {
+Climate GetPlanetHabitabilityClass(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return 0;
+  if (!planet) return Climate::GasGiant;
   const int people = PeopleOf(*planet, race);
-  const u32 home = people >= 0 && people < raceSlots ? raceDefinitions[people].planetType : 1;
-  const u32 target = GetTerraformedClimate(home, planet->climate);
-  const bool fromBarren = planet->climate == 4 && (target == 8 || target == 6);
-  if (fromBarren && planet->orbit < 3) return 8;
-  return fromBarren && planet->orbit > 6 ? 6 : target;
+  const Climate home = people >= 0 && people < raceSlots ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
+  const Climate target = GetTerraformedClimate(home, planet->climate);
+  const bool fromBarren =
+      planet->climate == Climate::Barren && (target == Climate::Desert || target == Climate::Arctic);
+  if (fromBarren && planet->orbit < 3) return Climate::Desert;
+  return fromBarren && planet->orbit > 6 ? Climate::Arctic : target;
 }
 
 bool CRace::CanTerraformFurther(u32 planetId) const {
@@ -49,10 +51,10 @@ i32 CRace::GetHabitability(u32 planetId, bool terraformed) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   const int people = PeopleOf(*planet, raceId);
-  const u32 home = raceDefinitions[people].planetType;
+  const Climate home = GetHomeClimate(raceDefinitions[people]);
   const i32 now = GetHabitabilityPercent(home, planet->climate);
   const i32 then = GetHabitabilityPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
-  const i32 bonus = planet->climate != 0 && HasAbility(people, AbilityEcoAdaptive) ? 25 : 0;
+  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
   const bool final = terraformed && TerraformingStep(raceId) != 0;
   return std::min(100, (final ? then : BlendTowardTarget(*planet, now, then)) + bonus);
 }
@@ -61,17 +63,17 @@ i32 CRace::GetWorkforceLimit(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   const int people = PeopleOf(*planet, raceId);
-  const u32 home = raceDefinitions[people].planetType;
+  const Climate home = GetHomeClimate(raceDefinitions[people]);
   const i32 now = GetWorkforceLimitPercent(home, planet->climate);
   const i32 then = GetWorkforceLimitPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
-  const i32 bonus = planet->climate != 0 && HasAbility(people, AbilityEcoAdaptive) ? 25 : 0;
+  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
   return std::min(100, BlendTowardTarget(*planet, now, then) + bonus);
 }
 
 u32 CRace::GetMaxPopulation(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  if (Details().planetType == planet->climate) return std::max(planet->population, planet->maxPopulation);
+  if (GetHomeClimate(Details()) == planet->climate) return std::max(planet->population, planet->maxPopulation);
   const u64 capacity = static_cast<u64>(GetHabitability(planetId, true)) * planet->maxPopulation / 100;
   return std::max(planet->population, static_cast<u32>(capacity));
 }
@@ -81,34 +83,34 @@ f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
   if (!planet) return 0;
   const int people = PeopleOf(*planet, raceId);
   const RACE& details = raceDefinitions[people];
-  f32 base = static_cast<f32>(GetWorkforceLimitPercent(details.planetType, planet->climate));
+  f32 base = static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), planet->climate));
   if (const f32 progress = static_cast<f32>(planet->terraformProgress); progress != 0) {
-    const u32 target = GetPlanetHabitabilityClass(planetId, raceId);
+    const Climate target = GetPlanetHabitabilityClass(planetId, raceId);
     base = (100 - progress) * base / 100 +
-           progress * static_cast<f32>(GetWorkforceLimitPercent(details.planetType, target)) / 100;
+           progress * static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), target)) / 100;
   }
-  if (planet->climate != 0 && HasAbility(people, AbilityEcoAdaptive)) base += 5;
+  if (planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive)) base += 5;
   base = std::min(base, 100.0f);
 
   const u32 rate = details.populationGrowthRate;
   const f32 reproduction = rate == 0 ? 50 : rate == 1 ? 100 : rate == 2 ? 200 : 0;
-  const i32 technology =
-      quorvex_helpers::GetTechMiscStat(3, 2, raceId, 1) + quorvex_helpers::GetTechMiscStat(3, 5, raceId, 1);
+  const i32 technology = quorvex_helpers::GetTechMiscStat(Tech::AdvancedCloning, raceId, TechStat::PopulationGrowth) +
+                         quorvex_helpers::GetTechMiscStat(Tech::GrowthMedicine, raceId, TechStat::PopulationGrowth);
   const f32 reported = SumAttribute<float>(GetModifierRegistry().GetPopulationGrowthReports(planetId));
   return base + base * (reproduction - 100 + static_cast<f32>(technology) + reported) / 100;
 }
 
 bool CRace::CanLivePlanet(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->climate == 0) return false;
-  return TerraformingStep(raceId) != 0 || Has(AbilityEcoAdaptive) || planet->climate == Details().planetType ||
+  if (!planet || planet->climate == Climate::GasGiant) return false;
+  return TerraformingStep(raceId) != 0 || Has(Ability::EcoAdaptive) || planet->climate == GetHomeClimate(Details()) ||
          GetHabitability(planetId, true) != 0;
 }
 
 u32 CRace::GetPlanetWorth(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->climate == 0) return 0;
-  if (planet->climate == 5) return 1;
-  const u32 home = planet->climate == Details().planetType ? 60 : 0;
+  if (!planet || planet->climate == Climate::GasGiant) return 0;
+  if (planet->climate == Climate::Toxic) return 1;
+  const u32 home = planet->climate == GetHomeClimate(Details()) ? 60 : 0;
   return (GetMaxPopulation(planetId) / 1000000 + home + 1) * planet->mineralRichness;
 }

@@ -81,7 +81,7 @@ bool CRace::HasCrowdedColony(int race) const {
     GetShipsNearPlanet(near, colonies[i], 0);
     for (const u32 id : near) {
       const OBJ_DEF* object = FindObject(id);
-      const PLANET_DEF* planet = object->shipType == 7 ? FindPlanet(object->planetId) : nullptr;
+      const PLANET_DEF* planet = object->shipType == ShipType::Planet ? FindPlanet(object->planetId) : nullptr;
       if (planet && planet->owner == race && ++count >= 2) return true;
     }
   }

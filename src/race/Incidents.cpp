@@ -1,38 +1,79 @@
 #include "race/Incidents.h"
 
-#include <algorithm>
-#include <iterator>
+#include <utility>
 
 namespace {
 
-struct Code {
-  int first, last, code;
-};
-
-constexpr Code attackedTypes[] = {{0, 0, 2}, {1, 1, 3}, {2, 2, 4}, {3, 3, 5},
-                                  {4, 4, 6}, {5, 5, 8}, {6, 6, 9}, {10, 10, 2}};
-constexpr Code enemyTypes[] = {{0, 0, 51}, {1, 1, 52}, {2, 2, 53}, {3, 3, 54}, {10, 10, 51}};
-constexpr Code options[] = {
-    {0, 0, 2000},   {1, 1, 1100},   {2, 2, 2100},   {3, 3, 1300},   {4, 4, 2300},   {5, 5, 1400},   {6, 6, 2400},
-    {7, 7, 1700},   {8, 8, 2700},   {9, 9, 1800},   {10, 10, 2800}, {11, 11, 1500}, {12, 12, 500},  {13, 13, 1000},
-    {14, 14, 500},  {15, 15, 1200}, {16, 16, 2200}, {17, 17, 1600}, {18, 18, 2600}, {19, 19, 4300}, {20, 20, 4303},
-    {21, 21, 4380}, {22, 22, 4310}, {23, 23, 4320}, {24, 24, 4370}, {25, 25, 4340}, {26, 26, 4350}, {27, 27, 4360},
-    {28, 28, 4320}, {29, 29, 4370}, {31, 31, 4202}, {33, 33, 500},  {34, 34, 4380}, {41, 41, 3000}, {42, 42, 4000},
-    {43, 43, 4001}, {44, 44, 4100}, {45, 45, 4101}, {46, 49, 4200}, {50, 50, 4301}, {51, 51, 4302}, {52, 52, 4303},
-    {53, 54, 4330}, {55, 55, 4000}, {56, 56, 4100}, {60, 67, 4600}, {68, 68, 4361}, {69, 69, 4351}};
-
-template <int count>
-int FindCode(const Code (&codes)[count], int detail, int otherwise) {
-  for (const Code& entry : codes) {
-    if (detail >= entry.first && detail <= entry.last) return entry.code;
+template <typename Key, typename Value, std::size_t count>
+Value LookUp(const std::pair<Key, Value> (&table)[count], Key key, Value otherwise) {
+  for (const auto& [known, value] : table) {
+    if (known == key) return value;
   }
   return otherwise;
 }
 
-struct Effect {
-  int first, last;
-  IncidentEffect effect;
-};
+constexpr std::pair<ShipType, Incident> attackedTypes[] = {
+    {ShipType::Scout, Incident::ScoutAttacked},       {ShipType::Transport, Incident::TransportAttacked},
+    {ShipType::Cruiser, Incident::CruiserAttacked},   {ShipType::Mothership, Incident::MothershipAttacked},
+    {ShipType::Shipyard, Incident::ShipyardAttacked}, {ShipType::Station, Incident::StationAttacked},
+    {ShipType::Stargate, Incident::StargateAttacked}, {ShipType::Squadron, Incident::ScoutAttacked}};
+constexpr std::pair<ShipType, Incident> enemyTypes[] = {{ShipType::Scout, Incident::EnemyScoutAttacked},
+                                                        {ShipType::Transport, Incident::EnemyTransportAttacked},
+                                                        {ShipType::Cruiser, Incident::EnemyCruiserAttacked},
+                                                        {ShipType::Mothership, Incident::EnemyMothershipAttacked},
+                                                        {ShipType::Squadron, Incident::EnemyScoutAttacked}};
+constexpr std::pair<DiplomaticOption, Incident> options[] = {
+    {DiplomaticOption::CancelAllTreaties, Incident::AllTreatiesCancelled},
+    {DiplomaticOption::TradeTreaty, Incident::TradeTreaty},
+    {DiplomaticOption::CancelTradeTreaty, Incident::TradeTreatyCancelled},
+    {DiplomaticOption::FreeTrade, Incident::FreeTrade},
+    {DiplomaticOption::CancelFreeTrade, Incident::FreeTradeCancelled},
+    {DiplomaticOption::FreeTravel, Incident::FreeTravel},
+    {DiplomaticOption::CancelFreeTravel, Incident::FreeTravelCancelled},
+    {DiplomaticOption::IntelligenceSharing, Incident::IntelligenceSharing},
+    {DiplomaticOption::CancelIntelligenceSharing, Incident::IntelligenceSharingCancelled},
+    {DiplomaticOption::ResearchSharing, Incident::ResearchSharing},
+    {DiplomaticOption::CancelResearchSharing, Incident::ResearchSharingCancelled},
+    {DiplomaticOption::Armistice, Incident::Armistice},
+    {DiplomaticOption::CancelArmistice, Incident::WarDeclared},
+    {DiplomaticOption::Peace, Incident::Peace},
+    {DiplomaticOption::CancelPeace, Incident::WarDeclared},
+    {DiplomaticOption::NonAggression, Incident::NonAggression},
+    {DiplomaticOption::CancelNonAggression, Incident::NonAggressionCancelled},
+    {DiplomaticOption::Alliance, Incident::Alliance},
+    {DiplomaticOption::CancelAlliance, Incident::AllianceCancelled},
+    {DiplomaticOption::MakePeaceWith, Incident::MakePeaceAgreed},
+    {DiplomaticOption::StopAiding, Incident::StopHelpingAgreed},
+    {DiplomaticOption::DemandSurrender, Incident::Surrender},
+    {DiplomaticOption::DemandReparations, Incident::Reparations},
+    {DiplomaticOption::DemandTribute, Incident::SmallTribute},
+    {DiplomaticOption::DemandSystem, Incident::SystemGiven},
+    {DiplomaticOption::RemoveShips, Incident::ShipsRemoved},
+    {DiplomaticOption::LiftBlockade, Incident::BlockadeLifted},
+    {DiplomaticOption::LiftEmbargo, Incident::EmbargoLifted},
+    {DiplomaticOption::OfferTribute, Incident::SmallTribute},
+    {DiplomaticOption::OfferSystem, Incident::SystemGiven},
+    {DiplomaticOption::ImposeEmbargo, Incident::EmbargoImposed},
+    {DiplomaticOption::DeclareWar, Incident::WarDeclared},
+    {DiplomaticOption::Surrender, Incident::Surrender},
+    {DiplomaticOption::CancelTribute, Incident::TributeCancelled},
+    {DiplomaticOption::RequestMonetaryAid, Incident::MonetaryAid},
+    {DiplomaticOption::CancelMonetaryAid, Incident::MonetaryAidCancelled},
+    {DiplomaticOption::RequestSupplies, Incident::SuppliesAid},
+    {DiplomaticOption::CancelSupplies, Incident::SuppliesAidCancelled},
+    {DiplomaticOption::AttackColony, Incident::HelpAgreed},
+    {DiplomaticOption::DefendColony, Incident::HelpAgreed},
+    {DiplomaticOption::BlockadeColony, Incident::HelpAgreed},
+    {DiplomaticOption::EmbargoRace, Incident::HelpAgreed},
+    {DiplomaticOption::DeclareWarOn, Incident::DeclareWarAgreed},
+    {DiplomaticOption::BreakAllianceWith, Incident::BreakAllianceAgreed},
+    {DiplomaticOption::StopHelping, Incident::StopHelpingAgreed},
+    {DiplomaticOption::DemandTech, Incident::TechGiven},
+    {DiplomaticOption::OfferTech, Incident::TechGiven},
+    {DiplomaticOption::OfferMonetaryAid, Incident::MonetaryAid},
+    {DiplomaticOption::OfferSupplies, Incident::SuppliesAid},
+    {DiplomaticOption::LiftEmbargoOn, Incident::EmbargoOnOtherLifted},
+    {DiplomaticOption::LiftBlockadeOn, Incident::BlockadeOnOtherLifted}};
 
 constexpr IncidentEffect none = {IncidentEffect::nothing, 0, 0};
 constexpr IncidentEffect AtOnce(float change) {
@@ -42,98 +83,101 @@ constexpr IncidentEffect Over(float change, int turns) {
   return {IncidentEffect::spread, change, turns};
 }
 
-constexpr Effect effects[] = {
-    {2, 2, Over(-1, 1)},
-    {3, 3, Over(-2, 1)},
-    {4, 4, Over(-4, 1)},
-    {5, 5, Over(-8, 1)},
-    {6, 6, AtOnce(-20)},
-    {8, 9, AtOnce(-20)},
-    {10, 10, Over(9, 5)},
-    {11, 15, AtOnce(-20)},
-    {20, 20, Over(-1, 5)},
-    {52, 52, Over(2, 5)},
-    {53, 53, Over(4, 5)},
-    {54, 54, Over(8, 5)},
-    {150, 152, none},
-    {500, 500, AtOnce(-20)},
-    {900, 900, Over(1, 8)},
-    {901, 901, Over(-0.5f, 8)},
-    {902, 902, Over(-4, 5)},
-    {1000, 1000, Over(2, 8)},
-    {1100, 1100, Over(3, 8)},
-    {1200, 1200, Over(3, 8)},
-    {1300, 1300, Over(2, 8)},
-    {1400, 1400, Over(2, 8)},
-    {1500, 1500, Over(2, 8)},
-    {1600, 1600, AtOnce(10)},
-    {1700, 1700, Over(2, 8)},
-    {1800, 1800, Over(2, 8)},
-    {2000, 2000, Over(-8, 5)},
-    {2100, 2100, Over(-4, 5)},
-    {2200, 2200, Over(-4, 5)},
-    {2300, 2300, Over(-4, 5)},
-    {2400, 2400, Over(-4, 5)},
-    {2600, 2600, Over(-10, 5)},
-    {2700, 2700, Over(-4, 5)},
-    {2800, 2800, Over(-4, 5)},
-    {3000, 3000, Over(-6, 5)},
-    {4000, 4000, Over(2, 5)},
-    {4001, 4001, Over(-1, 5)},
-    {4100, 4100, Over(2, 5)},
-    {4101, 4101, Over(-1, 5)},
-    {4202, 4202, Over(-3, 5)},
-    {4320, 4320, Over(2, 5)},
-    {4321, 4321, Over(3, 5)},
-    {4340, 4340, Over(2, 5)},
-    {4350, 4350, Over(2, 5)},
-    {4360, 4360, Over(2, 5)},
-    {4370, 4370, Over(5, 3)},
-    {4380, 4380, none},
-    {4400, 4400, {IncidentEffect::toZero, 0, 0}},
-    {4401, 4401, Over(-10, 5)},
-    {4500, 4500, Over(-3, 5)},
-    {4501, 4501, Over(0.5f, 5)},
-    {4510, 4510, Over(-3, 5)},
-    {4511, 4511, Over(0.5f, 5)},
-    {4512, 4512, Over(-3, 5)},
-    {4513, 4513, Over(0.5f, 5)},
-    {4520, 4520, Over(-3, 5)},
-    {4521, 4521, Over(0.5f, 5)},
-    {4530, 4530, Over(-3, 5)},
-    {4531, 4531, Over(0.5f, 5)},
-    {4540, 4540, Over(-3, 5)},
-    {4541, 4541, Over(0.5f, 5)},
-    {4550, 4550, Over(-3, 5)},
-    {4551, 4551, Over(0.5f, 5)},
-    {4560, 4560, Over(-3, 5)},
-    {4561, 4561, Over(0.5f, 5)},
-    {4600, 4600, Over(-3, 5)},
-    {5001, 5001, Over(-1, 5)},
-    {6000, 6000, Over(5, 5)},
-    {6001, 6001, Over(-5, 5)},
-    {6002, 6002, Over(-2, 5)},
-    {6003, 6003, Over(3, 5)},
+constexpr std::pair<Incident, IncidentEffect> effects[] = {
+    {Incident::ScoutAttacked, Over(-1, 1)},
+    {Incident::TransportAttacked, Over(-2, 1)},
+    {Incident::CruiserAttacked, Over(-4, 1)},
+    {Incident::MothershipAttacked, Over(-8, 1)},
+    {Incident::ShipyardAttacked, AtOnce(-20)},
+    {Incident::StationAttacked, AtOnce(-20)},
+    {Incident::StargateAttacked, AtOnce(-20)},
+    {Incident::PeopleLiberated, Over(9, 5)},
+    {Incident::PeopleSubjugated, AtOnce(-20)},
+    {Incident::PeopleAssimilated, AtOnce(-20)},
+    {Incident::PeopleExterminated, AtOnce(-20)},
+    {Incident::PlanetTaken, AtOnce(-20)},
+    {Incident::PlanetAttacked, AtOnce(-20)},
+    {Incident::Affront, Over(-1, 5)},
+    {Incident::EnemyTransportAttacked, Over(2, 5)},
+    {Incident::EnemyCruiserAttacked, Over(4, 5)},
+    {Incident::EnemyMothershipAttacked, Over(8, 5)},
+    {Incident::FriendlyGreeting, none},
+    {Incident::WaryGreeting, none},
+    {Incident::ProudGreeting, none},
+    {Incident::WarDeclared, AtOnce(-20)},
+    {Incident::ProposalAccepted, Over(1, 8)},
+    {Incident::ProposalRefused, Over(-0.5f, 8)},
+    {Incident::TributeRefused, Over(-4, 5)},
+    {Incident::Peace, Over(2, 8)},
+    {Incident::TradeTreaty, Over(3, 8)},
+    {Incident::NonAggression, Over(3, 8)},
+    {Incident::FreeTrade, Over(2, 8)},
+    {Incident::FreeTravel, Over(2, 8)},
+    {Incident::Armistice, Over(2, 8)},
+    {Incident::Alliance, AtOnce(10)},
+    {Incident::IntelligenceSharing, Over(2, 8)},
+    {Incident::ResearchSharing, Over(2, 8)},
+    {Incident::AllTreatiesCancelled, Over(-8, 5)},
+    {Incident::TradeTreatyCancelled, Over(-4, 5)},
+    {Incident::NonAggressionCancelled, Over(-4, 5)},
+    {Incident::FreeTradeCancelled, Over(-4, 5)},
+    {Incident::FreeTravelCancelled, Over(-4, 5)},
+    {Incident::AllianceCancelled, Over(-10, 5)},
+    {Incident::IntelligenceSharingCancelled, Over(-4, 5)},
+    {Incident::ResearchSharingCancelled, Over(-4, 5)},
+    {Incident::TributeCancelled, Over(-6, 5)},
+    {Incident::MonetaryAid, Over(2, 5)},
+    {Incident::MonetaryAidCancelled, Over(-1, 5)},
+    {Incident::SuppliesAid, Over(2, 5)},
+    {Incident::SuppliesAidCancelled, Over(-1, 5)},
+    {Incident::EmbargoImposed, Over(-3, 5)},
+    {Incident::SmallTribute, Over(2, 5)},
+    {Incident::LargeTribute, Over(3, 5)},
+    {Incident::ShipsRemoved, Over(2, 5)},
+    {Incident::BlockadeLifted, Over(2, 5)},
+    {Incident::EmbargoLifted, Over(2, 5)},
+    {Incident::SystemGiven, Over(5, 3)},
+    {Incident::Surrender, none},
+    {Incident::MercyGranted, {IncidentEffect::toZero, 0, 0}},
+    {Incident::MercyRefused, Over(-10, 5)},
+    {Incident::TrespassingThreatDefied, Over(-3, 5)},
+    {Incident::TrespassingThreatHeeded, Over(0.5f, 5)},
+    {Incident::ShipAttackThreatDefied, Over(-3, 5)},
+    {Incident::ShipAttackThreatHeeded, Over(0.5f, 5)},
+    {Incident::ColonyAttackThreatDefied, Over(-3, 5)},
+    {Incident::ColonyAttackThreatHeeded, Over(0.5f, 5)},
+    {Incident::EspionageThreatDefied, Over(-3, 5)},
+    {Incident::EspionageThreatHeeded, Over(0.5f, 5)},
+    {Incident::SabotageThreatDefied, Over(-3, 5)},
+    {Incident::SabotageThreatHeeded, Over(0.5f, 5)},
+    {Incident::BioWeaponThreatDefied, Over(-3, 5)},
+    {Incident::BioWeaponThreatHeeded, Over(0.5f, 5)},
+    {Incident::HostilityThreatDefied, Over(-3, 5)},
+    {Incident::HostilityThreatHeeded, Over(0.5f, 5)},
+    {Incident::ExpansionThreatDefied, Over(-3, 5)},
+    {Incident::ExpansionThreatHeeded, Over(0.5f, 5)},
+    {Incident::Threat, Over(-3, 5)},
+    {Incident::FirstContactCutShort, Over(-1, 5)},
+    {Incident::CouncilVoteFor, Over(5, 5)},
+    {Incident::CouncilVoteAgainst, Over(-5, 5)},
+    {Incident::CouncilAbstention, Over(-2, 5)},
+    {Incident::CouncilFavour, Over(3, 5)},
 };
 
 }  // namespace
 
-int GetIncidentCode(int kind, int detail) {
-  switch (kind) {
-    case 0:
-      return FindCode(attackedTypes, detail, 0);
-    case 1:
-      return FindCode(options, detail, 900);
-    case 50:
-      return FindCode(enemyTypes, detail, 50);
-    default:
-      return kind;
-  }
+Incident GetAttackIncident(ShipType type) {
+  return LookUp(attackedTypes, type, Incident::OtherObjectAttacked);
 }
 
-IncidentEffect GetIncidentEffect(int code) {
-  for (const Effect& entry : effects) {
-    if (code >= entry.first && code <= entry.last) return entry.effect;
-  }
-  return Over(1, 5);
+Incident GetAttackOnEnemyIncident(ShipType type) {
+  return LookUp(enemyTypes, type, Incident::EnemyObjectAttacked);
+}
+
+Incident GetOptionIncident(DiplomaticOption option) {
+  return IsThreat(option) ? Incident::Threat : LookUp(options, option, Incident::ProposalAccepted);
+}
+
+IncidentEffect GetIncidentEffect(Incident incident) {
+  return LookUp(effects, incident, Over(1, 5));
 }

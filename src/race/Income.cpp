@@ -15,7 +15,7 @@
 namespace {
 
 i32 TerraformingCost(const PLANET_DEF& planet) {
-  return planet.environmentPolicy == 3 ? static_cast<i32>(planet.size + 1) * 1000 : 0;
+  return planet.environmentPolicy == EcologyPolicy::Terraform ? static_cast<i32>(planet.size + 1) * 1000 : 0;
 }
 
 // Traffic into money: half of it, for the player more or less by difficulty.
@@ -30,7 +30,8 @@ i32 TrafficIncome(const CRace& race, u32 facilityLevel, i32 traffic) {
 TaxBreakdown CRace::GetTaxIncome(u32 planetId) const {
   TaxBreakdown result = {};
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->facilityLevel[4] <= 1 || IsUnderExtermination(*planet)) return result;
+  if (!planet || planet->facilityLevel[Facility::Settlement] <= outpostLevel || IsUnderExtermination(*planet))
+    return result;
   f32 people =
       static_cast<f32>(planet->workforcePercent) * static_cast<f32>(GetEffectivePopulation(planet->population)) / 1000;
   if (people < 1) people = 2;
@@ -38,22 +39,25 @@ TaxBreakdown CRace::GetTaxIncome(u32 planetId) const {
   const f32 taxes = 0.2f * people * finance;
   result.workforce = 0.2f * people;
   result.finance = taxes - result.workforce;
-  if (planet->deposit == 3 && GetColonyKind(planetId) == 6) result.gem = taxes * 0.5f + 500;
-  if (planet->deposit == 4 && GetColonyKind(planetId) == 6) result.gold = taxes * 0.25f + 250;
+  if (planet->deposit == Deposit::Gems && GetColonyKind(planetId) == ColonyKind::Mining)
+    result.gem = taxes * 0.5f + 500;
+  if (planet->deposit == Deposit::Gold && GetColonyKind(planetId) == ColonyKind::Mining)
+    result.gold = taxes * 0.25f + 250;
   const f32 sum = taxes + result.gem + result.gold;
-  result.government = sum * static_cast<f32>(GovernmentTypeModifiers[Details().governmentType][0]) / 100;
+  result.government =
+      sum * static_cast<f32>(GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Tax]) / 100;
   result.total = sum + result.government;
   return result;
 }
 
 i32 CRace::GetTraderIncome(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? TrafficIncome(*this, planet->facilityLevel[0], planet->traderTraffic) : 0;
+  return planet ? TrafficIncome(*this, planet->facilityLevel[Facility::Trade], planet->traderTraffic) : 0;
 }
 
 i32 CRace::GetTourismIncome(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? TrafficIncome(*this, planet->facilityLevel[5], planet->tourismTraffic) : 0;
+  return planet ? TrafficIncome(*this, planet->facilityLevel[Facility::Entertainment], planet->tourismTraffic) : 0;
 }
 
 i32 CRace::GetFoodSurplus(u32 planetId) const {
@@ -132,6 +136,6 @@ i32 CRace::GetReportedIncomeKind1() const {
 
 i32 GetPlanetUpkeep(u32 planetId) {
   i64 sum = 0;
-  for (int building = 0; building <= 12; ++building) sum += quorvex_helpers::GetFacilityUpkeep(planetId, 0, building);
+  for (const Building building : allBuildings) sum += quorvex_helpers::GetFacilityUpkeep(planetId, 0, building);
   return ClampToInt(sum);
 }

@@ -25,11 +25,11 @@ bool IsSupplied(u32 tfId, const STAR_DEF& star) {
   return GetTaskForceExtension(tfId).IsInSupplyRange(static_cast<int>(star.sector), static_cast<int>(star.subSector));
 }
 
-bool HasOrder(int race, int order, u32 planetId) {
+bool HasOrder(int race, Order order, u32 planetId) {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) == race && static_cast<int>(taskForce.order) == order &&
-        taskForce.targetKind == 2 && taskForce.targetId == planetId) {
+    if (static_cast<int>(taskForce.owner) == race && taskForce.order == order &&
+        taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId) {
       return true;
     }
   }
@@ -54,7 +54,7 @@ i32 CRace::GetPresenceAt(int race, int sector, int subSector) const {
 
 bool CRace::IsPresentHostile(int sector, int subSector) const {
   const i32 race = GetPresenceAt(-1, sector, subSector);
-  return race >= 0 && relation[race] >= RelationHostile;
+  return race >= 0 && relation[race] >= Relation::Hostile;
 }
 
 u32 CRace::IsSystemExplored(u32 systemId) const {
@@ -75,7 +75,8 @@ bool CRace::HasExploredAllSystems() const {
 
 bool CRace::CanSeePlanetDetails(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return !planet || planet->climate == 0 || planet->surveyLevel[raceId] >= 6 || IsSystemExplored(planet->starId);
+  return !planet || planet->climate == Climate::GasGiant || planet->surveyLevel[raceId] >= 6 ||
+         IsSystemExplored(planet->starId);
 }
 
 void CRace::ClearLookupMap() {
@@ -83,9 +84,11 @@ void CRace::ClearLookupMap() {
 }
 
 bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMoving) const {
-  i32 range = quorvex_helpers::GetTechMiscStat(2, 5, raceId, 10);
+  i32 range = quorvex_helpers::GetTechMiscStat(Tech::InterstellarCom, raceId, TechStat::ComRangeInUnits);
   if (cellPercent < 100) {
-    const double factor = (quorvex_helpers::GetTechMiscStat(2, 5, raceId, 2) + 100) * cellPercent / 10000.0;
+    const double factor =
+        (quorvex_helpers::GetTechMiscStat(Tech::InterstellarCom, raceId, TechStat::ComInAnomalies) + 100) *
+        cellPercent / 10000.0;
     if (factor < 1) range = static_cast<i32>(range * factor);
   }
   const GalaxyCell cell = CellOfPoint(x, y);
@@ -114,7 +117,7 @@ u32 CRace::FindUnsurveyedPlanet(u32 systemId) {
   if (!star || !IsSystem(systemId) || IsSystemExplored(systemId)) return 0;
   for (u32 i = 0; i < star->planetCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
-    if (planet && planet->climate != 0 && planet->surveyLevel[raceId] < 6) return star->planetIds[i];
+    if (planet && planet->climate != Climate::GasGiant && planet->surveyLevel[raceId] < 6) return star->planetIds[i];
   }
   if (star->planetCount > 0) systems[systemId - 1].explored = 1;
   return 0;
@@ -130,10 +133,10 @@ u32 CRace::FindPlanetToSurvey(u32 tfId) const {
   std::vector<u32> candidates;
   for (u32 planetId = 1; planetId <= pAsh->planetCount; ++planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
-    const STAR_DEF* star = planet && planet->specialId ? FindStar(planet->starId) : nullptr;
+    const STAR_DEF* star = planet && planet->specialId != Find::None ? FindStar(planet->starId) : nullptr;
     if (!star || planet->specialSurveyProgress[raceId] != 0 || !CanSeePlanetDetails(planetId)) continue;
     if (IsPresentHostile(static_cast<int>(star->sector), static_cast<int>(star->subSector))) continue;
-    if (IsSupplied(tfId, *star) && !HasOrder(raceId, 24, planetId)) candidates.push_back(planetId);
+    if (IsSupplied(tfId, *star) && !HasOrder(raceId, Order::Dig, planetId)) candidates.push_back(planetId);
   }
   return candidates.empty() ? 0 : candidates[RandomInt(1, static_cast<int>(candidates.size())) - 1];
 }
@@ -150,7 +153,7 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
       const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->owner != -1 || !CanSeePlanetDetails(planetId) || !CanLivePlanet(planetId)) continue;
       const u32 worth = GetPlanetWorth(planetId);
-      if (worth >= minWorth && !HasOrder(raceId, 5, planetId)) candidates.emplace_back(worth, planetId);
+      if (worth >= minWorth && !HasOrder(raceId, Order::Colonize, planetId)) candidates.emplace_back(worth, planetId);
     }
   }
   std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.first > b.first; });

@@ -26,7 +26,7 @@ bool ReportMissingPlanet(u32 planetId, const char* operation, const char* prefix
 
 // Splits what farming leaves between industry and research by the levels of their facilities.
 void SplitWorkers(PLANET_DEF& planet, u32 farmers) {
-  const u32 industry = planet.facilityLevel[3], research = planet.facilityLevel[2];
+  const u32 industry = planet.facilityLevel[Facility::Industry], research = planet.facilityLevel[Facility::Research];
   planet.farmerPercent = farmers;
   if (industry + research == 0) return;
   planet.workerPercent = (100 - farmers) * industry / (industry + research);
@@ -50,8 +50,9 @@ i32 CRace::GetFoodProduced(u32 planetId) const {
   if (!planet) return 0;
   const u64 farmers = Workforce(*planet) * planet->farmerPercent / 100;
   const i64 ratio = TruncateToInt(GetFarmerProductionRatio(planetId));
-  double food = static_cast<double>(farmers) * static_cast<double>(ratio) * (planet->deposit == 1 ? 150 : 100) / 10000;
-  food += food * GovernmentTypeModifiers[Details().governmentType][4] / 100;
+  double food = static_cast<double>(farmers) * static_cast<double>(ratio) *
+                (planet->deposit == Deposit::Natives ? 150 : 100) / 10000;
+  food += food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100;
   return TruncateToInt(food);
 }
 
@@ -84,12 +85,13 @@ GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
 i32 CRace::GetPollutionProduced(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetPollutionProduced")) return 0;
   switch (FindPlanet(planetId)->environmentPolicy) {
-    case 0: {
+    case EcologyPolicy::Neglect: {
       const double ratio = GetWorkerProductionRatio(planetId, false).ratio;
       return TruncateToInt(GetWasteRatio(planetId) / 100.0 * ratio * 9999);
     }
-    case 2:
-      return TruncateToInt(-49995.0 * SumTechStats(3, 9, raceId) / 100 - 49995);
+    case EcologyPolicy::Clean:
+      return TruncateToInt(-49995.0 * SumTechStats(ResearchField::BioTech, TechStat::PollutionControl, raceId) / 100 -
+                           49995);
     default:
       return 0;
   }
@@ -107,7 +109,7 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   const ProductionBreakdown ratio = GetResearchProductionRatio(planetId);
   const double points = TruncateToInt(ratio.ratio);
   const double scientists = static_cast<double>(Workforce(planet) * planet.scientistPercent / 100);
-  const bool lifeForms = planet.deposit == 2 && GetColonyKind(planetId) == 7;
+  const bool lifeForms = planet.deposit == Deposit::LifeForms && GetColonyKind(planetId) == ColonyKind::Research;
   const double research = (points * scientists / 10000 + 50 * points) * (lifeForms ? 1.5 : 1);
   result.scientists = static_cast<f32>(scientists);
 
@@ -126,7 +128,8 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   std::transform(std::begin(ratio.biotech), std::end(ratio.biotech), result.biotech, pointsOf);
   std::transform(std::begin(ratio.construction), std::end(ratio.construction), result.construction, pointsOf);
 
-  result.government = static_cast<f32>(research * GovernmentTypeModifiers[Details().governmentType][2] / 100);
+  result.government =
+      static_cast<f32>(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
   result.research = static_cast<f32>(research) + result.government;
   return result;
 }
@@ -134,7 +137,7 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
 u32 CRace::GetResearchRatio() const {
   u32 percent = 100;
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceTable[other] && HasAgreement(other, AgreementResearchSharing)) percent += 10;
+    if (raceTable[other] && HasAgreement(other, Agreement::ResearchSharing)) percent += 10;
   }
   return percent;
 }

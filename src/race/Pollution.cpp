@@ -1,6 +1,7 @@
 // Pollution: what it takes from people, workforce, farms and tourists, and what it makes of a planet.
 #include <algorithm>
 
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
 #include "data/TextTables.h"
@@ -9,18 +10,17 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/News.h"
 #include "game/PlanetQueries.h"
 #include "game/TurnMessages.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/TechFigures.h"
-#include "screens/presentation/News.h"
 
 namespace {
 
 constexpr u32 harmless = 99999, heavy = 999999, most = 9999999;
-constexpr int toxicPlanetNews = 38;  // two lines of newsMsgs
 
 const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
@@ -32,26 +32,26 @@ const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
 
 // Less by the race's technology and by what its people bear.
 f32 WithResistance(double effect, const PLANET_DEF& planet, int race) {
-  effect = effect * (100 - SumTechStats(3, 13, race)) / 100;
+  effect = effect * (100 - SumTechStats(ResearchField::BioTech, TechStat::PollutionResistance, race)) / 100;
   const int people = planet.populationRace;
-  if (HasAbility(people, AbilityImmaterial) || HasAbility(people, AbilityQuasiImmortal)) return 0;
-  return static_cast<f32>(HasAbility(people, AbilityEcoAdaptive) ? effect * 0.5 : effect);
+  if (HasAbility(people, Ability::Immaterial) || HasAbility(people, Ability::QuasiImmortal)) return 0;
+  return static_cast<f32>(HasAbility(people, Ability::EcoAdaptive) ? effect * 0.5 : effect);
 }
 
 // A race's own news and line about a planet that pollution has turned toxic.
 void ReportToxicPlanet(const CRace& race, u32 planetId) {
   const std::string planet = quorvex_helpers::GetPlanetName(planetId);
   const std::string type = quorvex_helpers::GetPlanetTypeName(planetId);
-  if (NewsItem* item = QueueNewsItem(3, "news_anchor.ogv", nullptr, nullptr, 0)) {
+  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures)) {
     item->mainDisplayPath = "misc/other_reports/toxicPlanet.png";
     item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(race.raceId), "emblem.dds");
     item->subDisplayRect = {0, 0, 256, 256};
-    item->lines.push_back(FormatString(newsMsgs[toxicPlanetNews], planet, type));
-    if (!race.Has(AbilityQuasiImmortal) && !race.Has(AbilityImmaterial)) {
-      item->lines.push_back(newsMsgs[toxicPlanetNews + 1]);
+    item->lines.push_back(FormatString(newsMsgs[NewsText::PlanetTurnedToxic], planet, type));
+    if (!race.Has(Ability::QuasiImmortal) && !race.Has(Ability::Immaterial)) {
+      item->lines.push_back(newsMsgs[NewsText::ColonistsFlee]);
     }
   }
-  AddTurnMessage("Colony", MakePlanetLink(22, planetId), 35, planet, type);
+  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateSpoiled, planet, type);
 }
 
 }  // namespace
@@ -90,7 +90,8 @@ i32 CRace::GetFarmingEfficiency(u32 planetId) const {
   if (!planet) return 0;
   const int people =
       planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
-  if (raceDefinitions[people].planetType != planet->climate && planet->facilityLevel[1] == 0) return 0;
+  if (GetHomeClimate(raceDefinitions[people]) != planet->climate && planet->facilityLevel[Facility::Farming] == 0)
+    return 0;
   return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));
 }
 
@@ -99,14 +100,14 @@ void CRace::AccumulatePollution(u32 planetId) {
   if (!planet) return;
   const i64 sum = i64{planet->pollution} + GetPollutionProduced(planetId);
   planet->pollution = static_cast<u32>(std::clamp<i64>(sum, 1, most));
-  if (planet->pollution == most && planet->climate != 5) {
-    planet->climate = 5;
+  if (planet->pollution == most && planet->climate != Climate::Toxic) {
+    planet->climate = Climate::Toxic;
     if (IsPlayer()) ReportToxicPlanet(*this, planetId);
-  } else if (planet->pollution < 2 && planet->climate == 5) {
-    planet->climate = 4;
+  } else if (planet->pollution < 2 && planet->climate == Climate::Toxic) {
+    planet->climate = Climate::Barren;
     if (IsPlayer()) {
-      AddTurnMessage("Colony", MakePlanetLink(22, planetId), 36, quorvex_helpers::GetPlanetName(planetId),
-                     quorvex_helpers::GetPlanetTypeName(planetId));
+      AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateRecovered,
+                     quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetTypeName(planetId));
     }
   }
 }

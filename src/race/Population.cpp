@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
@@ -21,7 +22,7 @@ namespace {
 
 // Neither its own food nor what it can buy feeds the colony.
 bool IsStarving(const CRace& race, u32 planetId, const PLANET_DEF& planet) {
-  if (race.needsFood == 0 || race.Has(AbilityQuasiImmortal) || planet.population < 50) return false;
+  if (race.needsFood == 0 || race.Has(Ability::QuasiImmortal) || planet.population < 50) return false;
   const i64 need = race.GetFoodConsumption(planetId), food = race.GetFoodProduced(planetId);
   return food <= need && std::abs(i64{race.GetFoodSurplus(planetId)}) + food < need;
 }
@@ -36,26 +37,29 @@ double GetGrowthBase(double population, double capacity) {
 
 u32 GetHarmfulPollution(const PLANET_DEF& planet) {
   const int people = planet.populationRace;
-  if (HasAbility(people, AbilityImmaterial) || HasAbility(people, AbilityQuasiImmortal)) return 0;
-  return HasAbility(people, AbilityEcoAdaptive) ? planet.pollution / 2 : planet.pollution;
+  if (HasAbility(people, Ability::Immaterial) || HasAbility(people, Ability::QuasiImmortal)) return 0;
+  return HasAbility(people, Ability::EcoAdaptive) ? planet.pollution / 2 : planet.pollution;
 }
 
 double GetNaturalChange(const CRace& race, u32 planetId, const PLANET_DEF& planet, double capacity) {
   const double population = planet.population;
   const double poisoned = population * race.GetPollutionEffectOnPopulation(planetId) / 100;
-  if (planet.facilityLevel[4] <= 1 || IsStarving(race, planetId, planet)) return -population * 5 / 100 - poisoned;
+  if (planet.facilityLevel[Facility::Settlement] <= outpostLevel || IsStarving(race, planetId, planet))
+    return -population * 5 / 100 - poisoned;
   if (GetHarmfulPollution(planet) > 999999) return -poisoned;
   return race.GetPopulationGrowthPercent(planetId) / 100 * GetGrowthBase(population, capacity) - poisoned;
 }
 
 // Tells the exterminator or the exterminated people, whoever of them is the player.
-void ReportExtermination(const CRace& race, u32 planetId, int ownMessage) {
+void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessage) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const std::string name = GetPlanetName(planetId);
   if (planet.owner == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(22, planetId), ownMessage, GetRaceName(planet.populationRace), name);
+    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), ownMessage, GetRaceName(planet.populationRace),
+                   name);
   } else if (planet.populationRace == race.playerRaceId) {
-    AddTurnMessage("Colony", MakePlanetLink(22, planetId), 31, GetRaceName(planet.owner), name);
+    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OurPeopleExterminated,
+                   GetRaceName(planet.owner), name);
   }
 }
 
@@ -68,8 +72,9 @@ void CRace::ComputePopulationChange(u32 planetId) {
   if (planet.exterminating) {
     change = -i64{GetExterminationLoss(planetId)};
     const int people = planet.populationRace;
-    if (people >= 0 && people < raceSlots && raceTable[people]) raceTable[people]->ApplyRelationIncident(raceId, 13);
-    ApplyRelationIncident(people, 13);
+    if (people >= 0 && people < raceSlots && raceTable[people])
+      raceTable[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
+    ApplyRelationIncident(people, Incident::PeopleExterminated);
   } else {
     change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, static_cast<double>(capacity)));
     change += SumAttribute<int>(GetModifierRegistry().GetPopulationReports(planetId));
@@ -82,11 +87,12 @@ bool CRace::SettleExtermination(u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!planet.exterminating || planet.population > 0) return false;
   if (CanLivePlanet(planetId)) {
-    ReportExtermination(*this, planetId, 30);
+    ReportExtermination(*this, planetId, TurnMessageId::WeExterminated);
     planet.exterminating = 0;
     planet.populationRace = planet.owner;
-    planet.planetObjectFlag = 0;
-    if (planet.facilityLevel[4] == 1) planet.facilityLevel[4] = 2;
+    planet.planetObjectFlag = WorldStatus::World;
+    if (planet.facilityLevel[Facility::Settlement] == outpostLevel)
+      planet.facilityLevel[Facility::Settlement] = colonyLevel;
     planet.morale = static_cast<u32>(GetMoraleBase(raceId));
     planet.workforcePercent = static_cast<u32>(GetWorkforcePercent(planetId));
     planet.farmerPercent = Details().farmers;
@@ -95,12 +101,12 @@ bool CRace::SettleExtermination(u32 planetId) {
     planet.surveyLevel[raceId] = 6;
     return false;
   }
-  ReportExtermination(*this, planetId, 32);
-  planet.exterminating = planet.integrationLocks[0] = planet.integrationLocks[1] = 0;
+  ReportExtermination(*this, planetId, TurnMessageId::WeExterminatedAndAbandoned);
+  ClearTreatment(planet);
   planet.integration = 100;
   ResetColony(planet.owner, planetId, true);
   planet.owner = -1;
-  RemoveColony(planetId, 6, raceId);
+  RemoveColony(planetId, LossReason::Abandoned, raceId);
   pAsh->ClearSystemPresenceFlags(planet.starId, raceId);
   pAsh->DestroyShip(planet.planetObjectId, 0, true);
   return true;

@@ -6,6 +6,7 @@
 #include "data/RaceTables.h"
 #include "data/Worlds.h"
 #include "foundation/Log.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/Arithmetic.h"
@@ -13,7 +14,6 @@
 #include "race/CRace.h"
 #include "race/FacilityFactor.h"
 #include "race/TechFigures.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 
@@ -57,11 +57,11 @@ f32 WithPercent(f32 value, i32 percent) {
 
 }  // namespace
 
-f32 GetFacilityFactor(const PLANET_DEF& planet, int kind) {
-  const BuildingLevelRecord* none = FindBuildingLevel(kind, 0);
+f32 GetFacilityFactor(const PLANET_DEF& planet, Facility kind) {
+  const BuildingLevelRecord* none = FindBuildingLevel(BuildingOf(kind), 0);
   const f32 least = none ? static_cast<f32>(none->benefit) : 0;
   const int level = static_cast<int>(planet.facilityLevel[kind]);
-  const BuildingLevelRecord* current = FindBuildingLevel(kind, level);
+  const BuildingLevelRecord* current = FindBuildingLevel(BuildingOf(kind), level);
   if (level == 0 || !current || current->structure == 0) return least;
   const f32 rating = planet.facilityIntegrity[kind] * static_cast<f32>(current->benefit);
   return std::max(least, rating / static_cast<f32>(current->structure));
@@ -69,7 +69,7 @@ f32 GetFacilityFactor(const PLANET_DEF& planet, int kind) {
 
 ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWaste) const {
   ProductionBreakdown result = {};
-  if (IsDeveloperSwitchOn("SuperEconomyCheckBox")) {
+  if (IsDeveloperSwitchOn(DeveloperSwitch::SuperEconomy)) {
     result.ratio = superRatio;
     return result;
   }
@@ -77,10 +77,11 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
   const PLANET_DEF& planet = *FindPlanet(planetId);
 
   const f32 aptitude = static_cast<f32>(Details().industryAptitude + 50);
-  const f32 facility = GetFacilityFactor(planet, 3);
+  const f32 facility = GetFacilityFactor(planet, Facility::Industry);
   const f32 minerals = planet.mineralRichness <= 3 ? static_cast<f32>(planet.mineralRichness) * 50 : 0;
   const f32 technology =
-      DifficultyFactor(*this) + static_cast<f32>(SumTechStats(3, 4, raceId) + SumTechStats(4, 4, raceId));
+      DifficultyFactor(*this) + static_cast<f32>(SumTechStats(ResearchField::BioTech, TechStat::Industry, raceId) +
+                                                 SumTechStats(ResearchField::Construction, TechStat::Industry, raceId));
   const f32 bonus = knowsRoboticFactories ? 110 : 100;
   const std::initializer_list<Factor> factors = {{aptitude, &result.aptitude},
                                                  {facility, &result.facility},
@@ -91,15 +92,15 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
   ShareOut(factors);
 
   const f32 before = ratio;
-  if (applyWaste && planet.environmentPolicy != 0) {
+  if (applyWaste && planet.environmentPolicy != EcologyPolicy::Neglect) {
     ratio = ratio * static_cast<f32>(100 - GetWasteRatio(planetId)) / 100;
-    if (planet.environmentPolicy == 2) {
+    if (planet.environmentPolicy == EcologyPolicy::Clean) {
       const f32 pollution = static_cast<f32>(planet.pollution);
       ratio = pollution >= 4999.5f * ratio ? ratio / 2 : ratio - std::floor(pollution / 9999);
     }
   }
   result.wasteLoss = before - ratio;
-  ratio = WithPercent(ratio, GovernmentTypeModifiers[Details().governmentType][3]);
+  ratio = WithPercent(ratio, GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Industry]);
   result.ratio = std::max(ratio, 1.0f);
   return result;
 }
@@ -107,15 +108,17 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
 f32 CRace::GetFarmerProductionRatio(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetFarmerProductionRatio")) return 0;
   const f32 aptitude = static_cast<f32>(Details().farmingAptitude + 50);
-  const f32 technology = static_cast<f32>(100 + SumTechStats(3, 3, raceId) + SumTechStats(4, 3, raceId));
+  const f32 technology = static_cast<f32>(100 + SumTechStats(ResearchField::BioTech, TechStat::Farming, raceId) +
+                                          SumTechStats(ResearchField::Construction, TechStat::Farming, raceId));
   const double product = double{aptitude} * GetFarmingEfficiency(planetId) *
-                         GetFacilityFactor(*FindPlanet(planetId), 1) * technology * (knowsAgronomicCenters ? 110 : 100);
+                         GetFacilityFactor(*FindPlanet(planetId), Facility::Farming) * technology *
+                         (knowsAgronomicCenters ? 110 : 100);
   return static_cast<f32>(product / 1e10);
 }
 
 ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
   ProductionBreakdown result = {};
-  if (IsDeveloperSwitchOn("SuperResearchCheckBox")) {
+  if (IsDeveloperSwitchOn(DeveloperSwitch::SuperResearch)) {
     result.ratio = superRatio;
     return result;
   }
@@ -123,14 +126,15 @@ ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
 
   f32 technology = 100;
   for (int tech = 1; tech <= 11; ++tech) {
-    technology += result.biotech[tech - 1] = static_cast<f32>(quorvex_helpers::GetTechMiscStat(3, tech, raceId, 5));
+    technology += result.biotech[tech - 1] =
+        static_cast<f32>(quorvex_helpers::GetTechMiscStat({ResearchField::BioTech, tech}, raceId, TechStat::Research));
   }
   for (int tech = 1; tech <= 22; ++tech) {
-    technology += result.construction[tech - 1] =
-        static_cast<f32>(quorvex_helpers::GetTechMiscStat(4, tech, raceId, 5));
+    technology += result.construction[tech - 1] = static_cast<f32>(
+        quorvex_helpers::GetTechMiscStat({ResearchField::Construction, tech}, raceId, TechStat::Research));
   }
   const f32 aptitude = static_cast<f32>(Details().researchAptitude + 50);
-  const f32 facility = GetFacilityFactor(*FindPlanet(planetId), 2);
+  const f32 facility = GetFacilityFactor(*FindPlanet(planetId), Facility::Research);
   const f32 bonus = knowsCyberneticCenters ? 110 : 100;
   result.difficulty = DifficultyFactor(*this);
   const std::initializer_list<Factor> factors = {{aptitude, &result.aptitude},
@@ -158,7 +162,8 @@ ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
   f32 capacity = 100;
   result.threatened = quorvex_helpers::FindThreatsToPlanet(planetId) != 0;
   if (!result.threatened) {
-    const BuildingLevelRecord* shipyards = FindBuildingLevel(7, FindPlanet(planetId)->orbitalLevel[1]);
+    const BuildingLevelRecord* shipyards =
+        FindBuildingLevel(Building::Shipyards, FindPlanet(planetId)->orbitalLevel[Orbital::Shipyards]);
     if (shipyards) capacity = static_cast<f32>(shipyards->benefit);
   }
   const f32 ratio = worker.ratio * capacity / 100;
@@ -169,5 +174,5 @@ ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
 
 i32 CRace::GetWasteRatio(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetWasteRatio")) return 0;
-  return std::max(0, (100 - SumTechStats(3, 12, raceId)) * 50 / 100);
+  return std::max(0, (100 - SumTechStats(ResearchField::BioTech, TechStat::WasteControl, raceId)) * 50 / 100);
 }

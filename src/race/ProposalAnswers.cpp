@@ -20,33 +20,24 @@
 
 namespace {
 
-enum Answer {
-  noAnswer = 0,
-  greetingAnswered = 5,
-  wantsMoney = 31,
-  wantsSystem,
-  wantsTech,
-  wantsSmallTribute,
-  wantsTribute
-};
-
-constexpr int patienceCaps[8] = {4, 4, 6, 5, 4, 3, 2, 2};  // by relation
+constexpr ByRelation<int> patienceCaps = {4, 4, 6, 5, 4, 3, 2, 2};
 
 bool IsSlot(int race) {
   return race >= 0 && race < raceSlots;
 }
 
-bool Among(int kind, std::initializer_list<int> kinds) {
+bool Among(DiplomaticOption kind, std::initializer_list<DiplomaticOption> kinds) {
   return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
 }
 
 // Percent that the proposer's knowledge of others and its nature add.
 double GetPersuasion(int proposer) {
-  double bonus = IsSlot(proposer) ? quorvex_helpers::GetTechMiscStat(3, 4, proposer, 8) +
-                                        quorvex_helpers::GetTechMiscStat(2, UniversalTranslatorTechIndex, proposer, 1)
-                                  : 0;
-  if (!IsSlot(proposer) || HasAbility(proposer, AbilityDevious)) return bonus + 20;
-  return HasAbility(proposer, AbilityTelepathic) ? bonus + 10 : bonus;
+  double bonus = IsSlot(proposer)
+                     ? quorvex_helpers::GetTechMiscStat(Tech::Xenobiology, proposer, TechStat::Diplomacy) +
+                           quorvex_helpers::GetTechMiscStat(Tech::UniversalTranslator, proposer, TechStat::First)
+                     : 0;
+  if (!IsSlot(proposer) || HasAbility(proposer, Ability::Devious)) return bonus + 20;
+  return HasAbility(proposer, Ability::Telepathic) ? bonus + 10 : bonus;
 }
 
 }  // namespace
@@ -71,7 +62,8 @@ void CRace::SetPatience(int otherRace, i32 value) {
   outOfPatience[otherRace] = patience[otherRace] == 0;
 }
 
-f32 CRace::GetDialogAcceptanceChance(int proposer, int matter, int optionKind, int value) const {
+f32 CRace::GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, DiplomaticOption optionKind,
+                                     int value) const {
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   AiDialogOption option;
   FindOptionByType(optionKind, option);
@@ -82,123 +74,138 @@ f32 CRace::GetDialogAcceptanceChance(int proposer, int matter, int optionKind, i
     if (option.concernsThirdRace) penalty = table.GetThirdRaceRelationWeight(GetRelation(value), option);
   }
   const double will = interest + attitude;
-  const double greeting = table.GetGreetingWeight(matter, static_cast<int>(Details().philosophy));
+  const double greeting = table.GetGreetingWeight(matter, Details().philosophy);
   const double goodwill = IsSlot(proposer) ? std::clamp(tolerance[proposer], -10, 10) : 0;
   const double judged = will + will * (greeting + goodwill) * 0.01;
   return static_cast<f32>(std::clamp(judged + judged * GetPersuasion(proposer) * 0.01 - penalty, 0.0, 100.0));
 }
 
-int CRace::RespondToProposal(int proposer, int optionKind, int matter, int value, int value2) {
-  if (!IsSlot(proposer) || optionKind < 0 || optionKind >= 70) return noAnswer;
+Reply CRace::RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value,
+                               int value2) {
+  if (!IsSlot(proposer) || !IsTabledOption(optionKind)) return Reply::None;
   const bool hadPatience = ConsumePatience(proposer);
   const auto spareDetour = [&] {
     if (hadPatience) RestorePatience(proposer);
   };
-  i32& stored = dialogAnswers[proposer][optionKind];
-  const bool asksAgain = stored != 0;
-  if (asksAgain && Among(optionKind, {1, 3, 5, 7, 9, 11, 13, 15, 17, 21, 22, 23, 26, 27, 42, 44})) return stored;
-  const bool withoutRace = Among(optionKind, {50, 51, 52}) && value < 0 && value2 < 0;
-  if (asksAgain && (optionKind == 35 || withoutRace)) {
+  Reply& stored = dialogAnswers[proposer][optionKind];
+  const bool asksAgain = stored != Reply::None;
+  if (asksAgain &&
+      Among(optionKind,
+            {DiplomaticOption::TradeTreaty, DiplomaticOption::FreeTrade, DiplomaticOption::FreeTravel,
+             DiplomaticOption::IntelligenceSharing, DiplomaticOption::ResearchSharing, DiplomaticOption::Armistice,
+             DiplomaticOption::Peace, DiplomaticOption::NonAggression, DiplomaticOption::Alliance,
+             DiplomaticOption::DemandSurrender, DiplomaticOption::DemandReparations, DiplomaticOption::DemandTribute,
+             DiplomaticOption::LiftBlockade, DiplomaticOption::LiftEmbargo, DiplomaticOption::RequestMonetaryAid,
+             DiplomaticOption::RequestSupplies}))
+    return stored;
+  const bool withoutRace = Among(optionKind, {DiplomaticOption::DeclareWarOn, DiplomaticOption::BreakAllianceWith,
+                                              DiplomaticOption::StopHelping}) &&
+                           value < 0 && value2 < 0;
+  if (asksAgain && (optionKind == DiplomaticOption::OpenCommunications || withoutRace)) {
     spareDetour();
     return stored;
   }
-  if (optionKind == 35) {
+  if (optionKind == DiplomaticOption::OpenCommunications) {
     spareDetour();
-    return stored = greetingAnswered;
+    return stored = Reply::ConnectionEstablished;
   }
-  if (optionKind >= 36 && optionKind <= 38) return noAnswer;
+  if (IsGreeting(optionKind)) return Reply::None;
   return stored = DecideAnswer(proposer, optionKind, matter, value, value2);
 }
 
-int CRace::DecideAnswer(int proposer, int optionKind, int matter, int value, int value2) {
+Reply CRace::DecideAnswer(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2) {
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   AiDialogOption option;
   FindOptionByType(optionKind, option);
   const auto accept = [&] { return table.PickRandomLine(option); };
   const auto refuse = [&] { return table.PickRandomLineOrDefault(option); };
 
-  if (optionKind == 25) {
+  if (optionKind == DiplomaticOption::RemoveShips) {
     const u32 system = quorvex_helpers::GetSystemInSubSector(static_cast<u32>(value), static_cast<u32>(value2));
     if (system && GetSystemOwner(raceId, system) == raceId) return refuse();
   }
-  const bool isDemand = optionKind == 31 || (optionKind >= 60 && optionKind <= 67);
+  const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
   if (isDemand && !CheckIfWarIsAGoodIdea(proposer)) return accept();
   if (!IsOpenToOption(proposer, optionKind, value)) return refuse();
-  if (Among(optionKind, {28, 29, 54, 55, 56})) return accept();
+  if (Among(optionKind, {DiplomaticOption::OfferTribute, DiplomaticOption::OfferSystem, DiplomaticOption::OfferTech,
+                         DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferSupplies}))
+    return accept();
 
   const f32 chance = GetDialogAcceptanceChance(proposer, matter, optionKind, value);
   const double roll = RandomPercent();
   if (chance > roll) return accept();
-  if (option.menu == MenuCancelTreaty) return InsistsOnTreaty(proposer, optionKind) ? refuse() : accept();
-  const bool negotiable = option.menu == MenuTreaty || Among(optionKind, {50, 51, 52});
+  if (option.menu == DialogMenu::CancelTreaty) return InsistsOnTreaty(proposer, optionKind) ? refuse() : accept();
+  const bool negotiable = option.menu == DialogMenu::Treaty ||
+                          Among(optionKind, {DiplomaticOption::DeclareWarOn, DiplomaticOption::BreakAllianceWith,
+                                             DiplomaticOption::StopHelping});
   if (negotiable && proposer == playerRaceId && roll < chance + 10) {
-    if (const int wish = MakeCounterOffer(option, proposer)) return wish;
+    if (const Reply wish = MakeCounterOffer(option, proposer); wish != Reply::None) return wish;
   }
   return refuse();
 }
 
 // What a race must want before it even considers the option.
-bool CRace::IsOpenToOption(int proposer, int optionKind, int value) const {
+bool CRace::IsOpenToOption(int proposer, DiplomaticOption optionKind, int value) const {
   switch (optionKind) {
-    case 13:
+    case DiplomaticOption::Peace:
       return PrefersPeaceWith(proposer);
-    case 15:
+    case DiplomaticOption::NonAggression:
       return IsPeaceAcceptable(proposer, 3, false);
-    case 17:
+    case DiplomaticOption::Alliance:
       return IsPeaceAcceptable(proposer, 3, true);
-    case 19:
+    case DiplomaticOption::MakePeaceWith:
       return PrefersPeaceWith(value);
-    case 46: {
+    case DiplomaticOption::AttackColony: {
       const PLANET_DEF* planet = FindPlanet(static_cast<u32>(value));
       return planet && CheckIfWarIsAGoodIdea(planet->owner);
     }
-    case 50:
+    case DiplomaticOption::DeclareWarOn:
       return CheckIfWarIsAGoodIdea(value);
     default:
       return true;
   }
 }
 
-bool CRace::InsistsOnTreaty(int proposer, int optionKind) const {
+bool CRace::InsistsOnTreaty(int proposer, DiplomaticOption optionKind) const {
   switch (optionKind) {
-    case 2:
-    case 4:
-    case 6:
+    case DiplomaticOption::CancelTradeTreaty:
+    case DiplomaticOption::CancelFreeTrade:
+    case DiplomaticOption::CancelFreeTravel:
       return HasSeveralTreaties(proposer);
-    case 10:
-      return GetRelation(proposer) == RelationAlliance && gameState.councilWinnerRace < 0;
-    case 16:
-    case 18:
-    case 41:
+    case DiplomaticOption::CancelResearchSharing:
+      return GetRelation(proposer) == Relation::Alliance && gameState.councilWinnerRace < 0;
+    case DiplomaticOption::CancelNonAggression:
+    case DiplomaticOption::CancelAlliance:
+    case DiplomaticOption::CancelTribute:
       return CheckIfWarIsAGoodIdea(proposer);
     default:
       return false;
   }
 }
 
-// 0 when there is nothing to ask for.
-int CRace::MakeCounterOffer(const AiDialogOption& option, int proposer) {
+// None when there is nothing to ask for.
+Reply CRace::MakeCounterOffer(const AiDialogOption& option, int proposer) {
   u32(&terms)[2] = counterOfferTerms[option.optionType];
   switch (PickSweetenedDealKind(option, proposer)) {
-    case 0:
+    case Sweetener::Money:
       terms[0] = static_cast<u32>(RandomInt(35, 95));
       terms[1] = 0;
-      return i64{terms[0]} * quorvex_helpers::GetRaceIncome(proposer) > 0 ? wantsMoney : noAnswer;
-    case 1:
+      return i64{terms[0]} * quorvex_helpers::GetRaceIncome(proposer) > 0 ? Reply::WantsMoney : Reply::None;
+    case Sweetener::System:
       terms[0] = PickSweetenedDealSystem(proposer);
       terms[1] = 0;
-      return wantsSystem;
-    case 2: {
+      return Reply::WantsSystem;
+    case Sweetener::Tech: {
       const auto [field, tech] = PickSweetenedDealTech(proposer);
       terms[0] = tech;
-      terms[1] = field;
-      return wantsTech;
+      terms[1] = ToNumber(field);
+      return Reply::WantsTech;
     }
-    case 3:
-      return wantsSmallTribute;
-    case 4:
-      return wantsTribute;
+    case Sweetener::SmallTribute:
+      return Reply::WantsSmallTribute;
+    case Sweetener::LargeTribute:
+      return Reply::WantsLargeTribute;
     default:
-      return noAnswer;
+      return Reply::None;
   }
 }

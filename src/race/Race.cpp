@@ -1,3 +1,4 @@
+#include "game/DoorSignals.h"
 #include "race/CRace.h"
 
 #include "ai/BaseAdvisor.h"
@@ -12,9 +13,8 @@
 #include "quest/QuestManager.h"
 #include "race/Arithmetic.h"
 #include "race/RaceNames.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
 
-bool HasAbility(int race, u32 ability) {
+bool HasAbility(int race, Ability ability) {
   if (race < 0 || race >= raceSlots) return false;
   const auto& abilities = raceDefinitions[race].specialAbilities;
   return std::find(std::begin(abilities), std::end(abilities), ability) != std::end(abilities);
@@ -54,47 +54,47 @@ void CRace::InitRaceDetails() {
   name = details.name;
   homeSystemName = details.homeSystemName;
   homeWorldName = details.homeWorldName;
-  needsFood = Has(AbilityImmaterial) ? 0 : 1;
+  needsFood = Has(Ability::Immaterial) ? 0 : 1;
   i64 money = details.treasury;
-  if (details.startingTechLevel && pAsh->galaxyScenarioIdx != 0 && !IsPlayer()) money *= details.startingTechLevel;
+  if (details.startingTechLevel && !pAsh->IsClassicScenario() && !IsPlayer()) money *= details.startingTechLevel;
   treasury = AddMoney(0, money);
   turnIncome = static_cast<i32>(details.auxStartValue);
-  temperament = static_cast<i32>(details.temperament);
-  behaviour = static_cast<i32>(details.behaviour);
+  temperament = details.temperament;
+  behaviour = details.behaviour;
 }
 
 void CRace::CreateAdvisor(bool questsEnabled) {
-  advisor = ::CreateAdvisor(raceId, static_cast<int>(Details().philosophy), questsEnabled);
+  advisor = ::CreateAdvisor(raceId, Details().philosophy, questsEnabled);
   if (advisor) advisor->CreateTactician(*this);
 }
 
 void CRace::InitRelations() {
   for (int other = 0; other < raceSlots; ++other) {
-    relation[other] = RelationUnknown;
-    RelationsChange(other, static_cast<int>(Details().startingRelations[other]));
+    relation[other] = Relation::Unknown;
+    RelationsChange(other, Details().startingRelations[other]);
     SetPatience(other, std::numeric_limits<i32>::max());
     tolerance[other] = previousTolerance[other] = 0;
     toleranceChanged[other] = 0;
-    if (other != raceId && relation[other] > RelationNoContact && raceTable[other]) {
+    if (other != raceId && relation[other] > Relation::NoContact && raceTable[other]) {
       MakeContact(other);
-      lastDialogTurn[other] = 2151;
+      lastDialogTurn[other] = firstYear;
     } else {
       lastDialogTurn[other] = -1;
     }
     agreements[other] = {};
   }
-  relation[raceId] = RelationAlliance;
+  relation[raceId] = Relation::Alliance;
 }
 
 void CRace::AdjustTreasury(i64 amount) {
   treasury = AddMoney(treasury, amount);
-  if (currentScreenId == 18 && IsPlayer()) galaxyMapView::UpdateTreasury();
+  if (IsPlayer()) GetDoorSignals().playerTreasuryChanged.Emit();
 }
 
 i32 CRace::GetMoraleBase(int populationRace) const {
   i32 morale = static_cast<i32>(Details().morale) + 50;
-  if (HasAbility(populationRace, AbilityFanatical)) morale += 25;
-  if (IsPlayer() && storyLineSpecials[5] == 1) morale += 10;
+  if (HasAbility(populationRace, Ability::Fanatical)) morale += 25;
+  if (IsPlayer() && storyLineSpecials[StoryBonus::KamzakFanatics] == 1) morale += 10;
   return morale;
 }
 

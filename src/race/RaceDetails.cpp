@@ -4,6 +4,7 @@
 #include <istream>
 #include <ostream>
 
+#include "data/RaceNumber.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
 #include "foundation/Stream.h"
@@ -70,7 +71,7 @@ constexpr std::size_t oldRecordSize = 708;
 
 struct OldValue {
   int offset;
-  u32 RACE::*field;
+  RaceNumber field;
   u32 factor;
 };
 
@@ -116,12 +117,12 @@ void ReadOldRecord(const char* record, RACE& race) {
   };
   race.governmentName = ReadTextBytes(record, 64);
   race.homeWorldName = ReadTextBytes(record + 192, 64);
-  for (const OldValue& value : oldValues) race.*value.field = valueAt(value.offset) * value.factor;
-  for (int i = 0; i < raceSlots; ++i) race.startingRelations[i] = valueAt(284 + 4 * i);
+  for (const OldValue& value : oldValues) value.field.Set(race, valueAt(value.offset) * value.factor);
+  for (int i = 0; i < raceSlots; ++i) race.startingRelations[i] = Relation(valueAt(284 + 4 * i));
   race.treasury = static_cast<i32>(valueAt(412));
   race.startingBuildingLevels[0] = valueAt(536);
   for (int i = 1; i < 6; ++i) race.startingBuildingLevels[i] = valueAt(660 + 4 * i);
-  race.specialAbilities[0] = valueAt(704);
+  race.specialAbilities[0] = Ability(valueAt(704));
 }
 
 }  // namespace

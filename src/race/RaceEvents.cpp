@@ -12,19 +12,15 @@
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/News.h"
 #include "game/PlanetQueries.h"
 #include "game/TurnMessages.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/presentation/News.h"
 
-u32 lastAccidentTurn = 2151;
+u32 lastAccidentTurn = firstYear;
 bool accidentThisTurn = false;
-
-namespace {
-constexpr int accidentNews = 37;  // line of newsMsgs
-}
 
 void FireRaceEvent(const char* event, std::initializer_list<std::pair<const char*, std::string>> parameters) {
   if (!pAsh || !pAsh->eventManager) return;
@@ -34,42 +30,42 @@ void FireRaceEvent(const char* event, std::initializer_list<std::pair<const char
   FireQuestEvent(*pAsh->eventManager, event, list);
 }
 
-void CRace::FireBuildingUpgrade(u32 planetId, int building, int level) const {
+void CRace::FireBuildingUpgrade(u32 planetId, Building building, int level) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   FireRaceEvent("OnBuildingUpgrade", {{"planetId", ToString(planetId)},
                                       {"owner", quorvex_helpers::RaceIdToScriptValue(planet->owner)},
-                                      {"building", ToString(building)},
+                                      {"building", ToString(ToNumber(building))},
                                       {"level", ToString(level)}});
 }
 
-bool CRace::CheckConstructionAccident(u32 planetId, int building) {
+bool CRace::CheckConstructionAccident(u32 planetId, Facility facility) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (accidentThisTurn || !planet || planet->owner != playerRaceId) return false;
-  if (gameState.turn < lastAccidentTurn + 10 || building < 0 || building > 5) return false;
-  if (quorvex_helpers::IsBuildingUnderCapacity(planetId, building)) return false;
-  const int level = static_cast<int>(planet->facilityLevel[building]);
+  if (gameState.turn < lastAccidentTurn + 10 || !IsFacility(facility)) return false;
+  if (quorvex_helpers::IsBuildingUnderCapacity(planetId, facility)) return false;
+  const int level = static_cast<int>(planet->facilityLevel[facility]);
   if (level < 1 || RandomInt(0, 100) > 5) return false;
 
-  const std::string text = FormatString(newsMsgs[accidentNews], quorvex_helpers::GetRaceName(planet->owner),
-                                        quorvex_helpers::GetPlanetName(planetId),
-                                        quorvex_helpers::GetPlanetFacilityName(building, level + 1));
-  if (NewsItem* item = QueueNewsItem(3, "news_anchor.ogv", nullptr, nullptr, 0)) {
+  const std::string text = FormatString(
+      newsMsgs[NewsText::IndustrialAccident], quorvex_helpers::GetRaceName(planet->owner),
+      quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetFacilityName(facility, level + 1));
+  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures)) {
     item->mainDisplayPath = "misc/other_reports/constructionAccident.png";
     item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(planet->owner), "emblem.dds");
     item->subDisplayRect = {0, 0, 256, 256};
     item->lines.push_back(text);
   }
-  AddTurnMessage("Colony", MakePlanetLink(22, planetId), 96, text);
+  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::MinorNotice, text);
   lastAccidentTurn = gameState.turn;
   accidentThisTurn = true;
   return true;
 }
 
-void CRace::QueueTechReport(int kind, int field, int tech) const {
+void CRace::QueueTechReport(TurnMessageId kind, ResearchField field, int tech) const {
   int frequency = 0;
   if (pAsh->preferences) pAsh->preferences->GetInt("Preference_TechReportFrequency", frequency);
-  if (frequency == 0 || (kind == 14 && frequency != 2)) return;
+  if (frequency == 0 || (kind == TurnMessageId::TechImproved && frequency != 2)) return;
   TechReport report = {};
   report.kind = kind;
   report.raceId = playerRaceId;

@@ -21,14 +21,14 @@ CRace* FindRace(int race) {
 }
 
 // What one race pays another under an agreement: a share of its income, of at least 100.
-i32 PaidShare(const CRace& payer, int receiver, int type) {
+i32 PaidShare(const CRace& payer, int receiver, Agreement type) {
   const i32 terms = payer.GetAgreementTerms(receiver, type);
   if (terms >= 0) return 0;
-  const i64 percent = type == AgreementTribute ? std::min<i64>(100, -static_cast<i64>(terms)) : 10;
+  const i64 percent = type == Agreement::Tribute ? std::min<i64>(100, -static_cast<i64>(terms)) : 10;
   return PercentOf(std::max(100, payer.GetTotalIncome()), percent);
 }
 
-i32 SumReceived(int race, int type) {
+i32 SumReceived(int race, Agreement type) {
   i64 sum = 0;
   for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
     if (other != race && FindRace(other)) sum += PaidShare(*FindRace(other), race, type);
@@ -36,7 +36,7 @@ i32 SumReceived(int race, int type) {
   return ClampToInt(sum);
 }
 
-i32 SumPaid(int race, int type) {
+i32 SumPaid(int race, Agreement type) {
   i64 sum = 0;
   for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
     if (other != race && FindRace(other)) sum += PaidShare(*FindRace(race), other, type);
@@ -49,16 +49,16 @@ i32 SumPaid(int race, int type) {
 namespace quorvex_helpers {
 
 i32 GetFixedShareIncome(int race) {
-  return SumReceived(race, AgreementMonetaryAid);
+  return SumReceived(race, Agreement::MonetaryAid);
 }
 i32 GetPercentShareIncome(int race) {
-  return SumReceived(race, AgreementTribute);
+  return SumReceived(race, Agreement::Tribute);
 }
 i32 GetFixedShareExpenses(int race) {
-  return SumPaid(race, AgreementMonetaryAid);
+  return SumPaid(race, Agreement::MonetaryAid);
 }
 i32 GetPercentShareExpenses(int race) {
-  return SumPaid(race, AgreementTribute);
+  return SumPaid(race, Agreement::Tribute);
 }
 
 i32 GetRaceIncome(int race) {
@@ -93,11 +93,13 @@ i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
   if (!taskForce) return 0;
   const int owner = static_cast<int>(taskForce->owner);
   i64 sum = 0;
-  for (u32 i = 0; i < std::min(taskForce->shipCount, 10u); ++i) {
+  for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
     const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && (!mobileOnly || ship->shipType <= 3)) sum += GetDesignUpkeep(taskForce->ships[i], owner);
+    if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(taskForce->ships[i], owner);
   }
-  if (owner < raceSlots) sum += sum * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][5] / 100;
+  if (owner < raceSlots)
+    sum +=
+        sum * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts] / 100;
   return ClampToInt(std::max<i64>(0, sum));
 }
 
@@ -120,7 +122,7 @@ i32 GetDevelopmentShare(int race) {
 }
 
 float GetStarbaseCommandPoints(int race) {
-  return 1 + static_cast<float>(GetTechMiscStat(2, 10, race, 3)) / 100.0f;
+  return 1 + static_cast<float>(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPointsPerStarbase)) / 100.0f;
 }
 
 }  // namespace quorvex_helpers

@@ -29,12 +29,25 @@ bool IsSlot(int race) {
 }
 
 struct TraitEffect {
-  int ability, label, percent;
+  Ability ability;
+  AbilityEffectText label;
+  int percent;
 };
 
-constexpr TraitEffect traitEffects[] = {{0, 2, 10},  {1, 1, 20},  {2, 0, 100}, {3, 3, 20}, {3, 4, 30},
-                                        {5, 1, 10},  {5, 4, 15},  {6, 5, 100}, {9, 3, 30}, {9, 17, 4},
-                                        {10, 6, 25}, {10, 3, 10}, {11, 7, 25}, {11, 8, 5}};
+constexpr TraitEffect traitEffects[] = {{Ability::Creative, AbilityEffectText::DiscoveryChance, 10},
+                                        {Ability::Devious, AbilityEffectText::Persuasion, 20},
+                                        {Ability::Resourceful, AbilityEffectText::BreakthroughChance, 100},
+                                        {Ability::Parasitic, AbilityEffectText::GroundCombat, 20},
+                                        {Ability::Parasitic, AbilityEffectText::Integration, 30},
+                                        {Ability::Telepathic, AbilityEffectText::Persuasion, 10},
+                                        {Ability::Telepathic, AbilityEffectText::Integration, 15},
+                                        {Ability::Transient, AbilityEffectText::TravelSpeed, 100},
+                                        {Ability::Warrior, AbilityEffectText::GroundCombat, 30},
+                                        {Ability::Warrior, AbilityEffectText::CommandPoints, 4},
+                                        {Ability::Fanatical, AbilityEffectText::Morale, 25},
+                                        {Ability::Fanatical, AbilityEffectText::GroundCombat, 10},
+                                        {Ability::EcoAdaptive, AbilityEffectText::Habitability, 25},
+                                        {Ability::EcoAdaptive, AbilityEffectText::PopulationGrowth, 5}};
 
 }  // namespace
 
@@ -82,28 +95,31 @@ int ParseRaceParameter(const std::string& text) {
 }
 
 std::string GetAptitudeLevelName(int value) {
-  return aptitudeLevelNames[value <= 25 ? 0 : value <= 74 ? 1 : 2];
+  return aptitudeLevelNames[value <= 25 ? RatingText::Poor : value <= 74 ? RatingText::Average : RatingText::Good];
 }
 
 std::string GetMoraleText(int morale) {
-  return moraleLevels[morale <= 75 ? 1 : morale <= 124 ? 2 : morale <= 149 ? 3 : 4];
+  return moraleLevels[morale <= 75    ? MoraleText::Subdued
+                      : morale <= 124 ? MoraleText::Content
+                      : morale <= 149 ? MoraleText::Devoted
+                                      : MoraleText::Fanatical];
 }
 
-std::string GetRaceBonusDescription(int bonus) {
-  return slsDescriptions[static_cast<std::size_t>(bonus)];
+std::string GetRaceBonusDescription(StoryBonus bonus) {
+  return slsDescriptions[bonus];
 }
 
-std::string DescribeGovernmentType(int type) {
-  if (type < 0 || type > 2) return "";
+std::string DescribeGovernmentType(Government type) {
+  if (type > Government::Unification) return "";
   std::string text = governmentTypeTooltip[type];
-  for (int column = 0; column < 7; ++column) {
+  for (const GovernmentEffect column : allGovernmentEffects) {
     text += FormatString("`|%1%: %2%%", govEffectsText[column], ToString(GovernmentTypeModifiers[type][column]));
   }
   return text;
 }
 
-std::string DescribeRaceTraits(int ability) {
-  if (ability < 0 || ability > 12) return "";
+std::string DescribeRaceTraits(Ability ability) {
+  if (ability > Ability::Repulsive) return "";
   std::string text = specialAbilityHoverText[ability];
   for (const TraitEffect& effect : traitEffects) {
     if (effect.ability != ability) continue;

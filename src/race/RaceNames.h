@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "data/codes/RaceTraits.h"
 #include "foundation/Colour.h"
 #include "foundation/Ids.h"
 
@@ -25,8 +26,8 @@ int ParseRaceParameter(const std::string& text);
 
 std::string GetAptitudeLevelName(int value);
 std::string GetMoraleText(int morale);
-std::string GetRaceBonusDescription(int bonus);
-std::string DescribeGovernmentType(int type);
-std::string DescribeRaceTraits(int ability);
+std::string GetRaceBonusDescription(StoryBonus bonus);
+std::string DescribeGovernmentType(Government type);
+std::string DescribeRaceTraits(Ability ability);
 
 }  // namespace quorvex_helpers

@@ -37,33 +37,35 @@ i32 GetStanding(int raceA, int raceB, const OBJ_DEF* objectA, const OBJ_DEF* obj
 
 namespace quorvex_helpers {
 
-int GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
-  if (raceA == raceB) return RelationAlliance;
+Relation GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
+  if (raceA == raceB) return Relation::Alliance;
   if (FindRace(raceA) && raceB >= 0 && raceB < raceSlots) return FindRace(raceA)->relation[raceB];
-  if (!IsOwner(raceA) || !IsOwner(raceB)) return RelationUnknown;
-  return GetStanding(raceA, raceB, FindObject(objectA), FindObject(objectB)) < 0 ? RelationHostile : RelationNeutral;
+  if (!IsOwner(raceA) || !IsOwner(raceB)) return Relation::Unknown;
+  return GetStanding(raceA, raceB, FindObject(objectA), FindObject(objectB)) < 0 ? Relation::Hostile
+                                                                                 : Relation::Neutral;
 }
 
 bool AreAllied(int raceA, int raceB) {
-  return raceA == raceB || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == RelationAlliance);
+  return raceA == raceB || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == Relation::Alliance);
 }
 
 bool AreFriendly(int raceA, int raceB) {
-  return AreAllied(raceA, raceB) || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == RelationFriendly);
+  return AreAllied(raceA, raceB) || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == Relation::Friendly);
 }
 
 bool AreHostile(int raceA, int raceB) {
-  return raceA != raceB && GetRelationStatus(raceA, raceB) >= RelationHostile;
+  return raceA != raceB && GetRelationStatus(raceA, raceB) >= Relation::Hostile;
 }
 
 bool HasArmistice(int raceA, int raceB) {
   return raceA >= 0 && raceA < raceSlots && FindRace(raceB) &&
-         FindRace(raceB)->agreements[raceA].value[AgreementArmistice] == 1;
+         FindRace(raceB)->agreements[raceA].value[Agreement::Armistice] == 1;
 }
 
-int GetRelationDriftIncident(int relation) {
-  int incident = -1;
-  if (relation == RelationAtWar) WeightedRandomPick<int>({{0.1, 5000}, {1.0, -1}}, incident);
+Incident GetRelationDriftIncident(Relation relation) {
+  Incident incident = Incident::None;
+  if (relation == Relation::AtWar)
+    WeightedRandomPick<Incident>({{0.1, Incident::WarWeariness}, {1.0, Incident::None}}, incident);
   return incident;
 }
 
@@ -86,48 +88,47 @@ bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
   return false;
 }
 
-std::string GetTreatyDescription(int agreement, int raceA, int raceB) {
-  if (agreement < 0 || agreement >= AgreementCount) return "";
+std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB) {
+  if (!IsAgreement(agreement)) return "";
   std::string text = treatyNames[agreement];
   if (!FindRace(raceA) || raceB < 0 || raceB >= raceSlots) return text;
   const AgreementBlock& block = FindRace(raceA)->agreements[raceB];
   const i32 terms = block.terms[agreement], detail = block.detail[agreement];
   const auto add = [&](const std::string& part) { text += " " + part; };
-  const bool isAid = agreement == AgreementMonetaryAid || agreement == AgreementSuppliesAid;
   switch (agreement) {
-    case AgreementTribute:
-    case AgreementMonetaryAid:
-    case AgreementSuppliesAid:
-    case AgreementReparations:
+    case Agreement::Tribute:
+    case Agreement::MonetaryAid:
+    case Agreement::SuppliesAid:
+    case Agreement::Reparations:
       add(terms < 0 ? "- give" : "- receive");
-      if (agreement == AgreementTribute) add(ToString(std::abs(static_cast<i64>(terms))) + "%");
-      if (agreement == AgreementMonetaryAid) add("10%");
+      if (agreement == Agreement::Tribute) add(ToString(std::abs(static_cast<i64>(terms))) + "%");
+      if (agreement == Agreement::MonetaryAid) add("10%");
       break;
-    case AgreementEmbargo:
-    case AgreementMakePeace:
-    case AgreementDeclareWarOn:
-    case AgreementBreakAlliance:
-    case AgreementStopHelping:
+    case Agreement::Embargo:
+    case Agreement::MakePeace:
+    case Agreement::DeclareWarOn:
+    case Agreement::BreakAlliance:
+    case Agreement::StopHelping:
       add(terms == raceB ? "[against us]" : GetRacePluralName(terms));
       break;
-    case AgreementBlockade:
-    case AgreementAttackAid:
-    case AgreementDefenseAid:
+    case Agreement::Blockade:
+    case Agreement::AttackAid:
+    case Agreement::DefenseAid:
       add(GetPlanetName(static_cast<u32>(terms)));
       break;
-    case AgreementGiveTech:
-      if (const TECHFIELD* tech = GetTechMiscName(detail, terms)) add(ReadText(tech->name));
+    case Agreement::GiveTech:
+      if (const TECHFIELD* tech = GetTechMiscName(detail, ResearchField(terms))) add(ReadText(tech->name));
       break;
-    case AgreementRemoveShips:
+    case Agreement::RemoveShips:
       add("Sector " + ToString(terms) + " " + ToString(detail));
       break;
-    case AgreementSurrenderSystem:
+    case Agreement::SurrenderSystem:
       add(GetSystemName(static_cast<u32>(terms)));
       break;
     default:
       break;
   }
-  const i32 turns = isAid ? detail : block.turnsLeft[agreement];
+  const i32 turns = IsAid(agreement) ? detail : block.turnsLeft[agreement];
   if (turns > 0) add("(" + ToString(turns) + " turns)");
   return text;
 }
@@ -142,7 +143,7 @@ bool HasDefenseAidFor(int race, u32 planetId) {
 bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
   const CRace* own = FindRace(race);
   const CRace* other = FindRace(otherRace);
-  if (!own || !other || own->relation[otherRace] < RelationNoContact) return false;
+  if (!own || !other || own->relation[otherRace] < Relation::NoContact) return false;
   if (!HasUniversalTranslator(race, otherRace, true)) return false;
   const std::vector<u32> ownColonies(own->colonies, own->colonies + own->colonyCount);
   if (!quorvex_helpers::IsAnyPlanetInCommRange(ownColonies, otherRace)) return false;
@@ -156,9 +157,8 @@ bool RepairPlayerRelations(CRace& player) {
     const u32 id = pAsh->raceIdList[i];
     const CRace* other = FindRace(static_cast<int>(id));
     if (!other || other == &player) continue;
-    const i32 theirs = other->relation[player.raceId];
-    if (player.relation[id] <= RelationNoContact || theirs <= RelationNoContact || player.relation[id] == theirs)
-      continue;
+    const Relation theirs = other->relation[player.raceId];
+    if (!IsInContact(player.relation[id]) || !IsInContact(theirs) || player.relation[id] == theirs) continue;
     player.relation[id] = theirs;
     changed = true;
   }

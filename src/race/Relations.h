@@ -4,25 +4,27 @@
 #include <string>
 #include <vector>
 
+#include "data/Records.h"
+#include "data/codes/Incident.h"
 #include "foundation/Ids.h"
 
 namespace quorvex_helpers {
 
-int GetRelationStatus(int raceA, int raceB, u32 objectA = 0, u32 objectB = 0);
+Relation GetRelationStatus(int raceA, int raceB, u32 objectA = 0, u32 objectB = 0);
 bool AreAllied(int raceA, int raceB);
 bool AreFriendly(int raceA, int raceB);
 bool AreHostile(int raceA, int raceB);
 bool HasArmistice(int raceA, int raceB);
-int GetRelationDriftIncident(int relation);
+Incident GetRelationDriftIncident(Relation relation);
 bool IsPlayerInvolved(u32 objectA, u32 objectB);
 bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race);
-std::string GetTreatyDescription(int agreement, int raceA, int raceB);
+std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB);
 
 }  // namespace quorvex_helpers
 
 bool HasDefenseAidFor(int race, u32 planetId);
 bool CanHoldDialogue(int race, int otherRace, bool oneWay);
-// The line of a reply kind 0..68, the fallback when it has none.
-int PickReplyVariant(int replyKind, int fallback);
+// The line of `proposals` with which a race brings the option up, the fallback when its block is empty.
+int PickReplyVariant(DiplomaticOption option, int fallback);
 // True when a relation of the player's race was brought in line with the other side's.
 bool RepairPlayerRelations(class CRace& player);

@@ -13,31 +13,29 @@
 
 namespace {
 
-constexpr int fields = static_cast<int>(researchFields);
-
 struct FieldPoints {
   i32 open = 0;   // technologies that can be researched now
   u32 share = 0;  // points for the field
 };
 
 // What fields without open technologies leave goes to the others in equal parts.
-void ShareOutPoints(const CRace& race, FieldPoints (&points)[fields]) {
+void ShareOutPoints(const CRace& race, ByResearchField<FieldPoints>& points) {
   i64 rest = TruncateToInt(race.turnResearch);
   int openFields = 0;
-  for (int field = 0; field < fields; ++field) {
+  for (const ResearchField field : allResearchFields) {
     points[field].open = race.CountResearchableTechs(field);
     points[field].share = static_cast<u32>(
         std::max(0, TruncateToInt(double{race.turnResearch} * race.GetFieldResearchShare(field) / 100)));
     openFields += points[field].open > 0;
     rest -= points[field].share;
   }
-  if (openFields == 0 || openFields == fields || rest <= 0) return;
+  if (openFields == 0 || openFields == int{researchFields} || rest <= 0) return;
   for (FieldPoints& field : points) {
     if (field.share != 0) field.share += static_cast<u32>(rest / openFields);
   }
 }
 
-i64 PointsOfTech(const CRace& race, int field, int tech, const FieldPoints& points) {
+i64 PointsOfTech(const CRace& race, ResearchField field, int tech, const FieldPoints& points) {
   const i64 share = points.share, bonus = race.researchBonus[ResearchEntry(field)];
   if (race.GetTechFocus(field) == 0 || points.open <= 1) return share / points.open + bonus;
   if (race.IsFocusedTech(field, tech)) return share * 75 / 100 + bonus;
@@ -52,13 +50,13 @@ bool ReachesNextLevel(const CRace& race, i64 level, i64 progress, i64 cost) {
   return GameRand() % 100 < factor * (progress / cost + 25) / 100;
 }
 
-void RaiseTech(CRace& race, int field, int tech) {
+void RaiseTech(CRace& race, ResearchField field, int tech) {
   TECHFIELD& record = technologyTables[field][tech];
   record.researchProgress[race.raceId] = 0;
   const i32 level = ++record.level[race.raceId];
   if (race.IsPlayer()) {
-    const int message = level == 1 ? 16 : 14;
-    AddTurnMessage("Discovery", MakeTechLink(7, tech, field), message, ReadText(record.name));
+    const TurnMessageId message = level == 1 ? TurnMessageId::TechBreakthrough : TurnMessageId::TechImproved;
+    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, ToNumber(field)), message, ReadText(record.name));
     race.QueueTechReport(message, field, tech);
   }
   if (level > 1) {
@@ -70,12 +68,12 @@ void RaiseTech(CRace& race, int field, int tech) {
 }  // namespace
 
 void CRace::ProgressResearch() {
-  if (gameState.turn == 2151) return;
-  FieldPoints points[fields];
+  if (gameState.turn == firstYear) return;
+  ByResearchField<FieldPoints> points;
   ShareOutPoints(*this, points);
 
   int entry = 0;
-  for (int field = 0; field < fields; ++field) {
+  for (const ResearchField field : allResearchFields) {
     for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech, ++entry) {
       TECHFIELD& record = technologyTables[field][tech];
       const i32 level = record.level[raceId];
@@ -93,5 +91,6 @@ void CRace::ProgressResearch() {
     }
   }
   const i32 average = std::max(1, static_cast<i32>(quorvex_helpers::GetAverageTechLevel(raceId)));
-  for (u32 tech = 1; tech <= technologyCounts[6]; ++tech) technologyTables[6][tech].level[raceId] = average;
+  for (u32 tech = 1; tech <= technologyCounts[ResearchField::Equipment]; ++tech)
+    technologyTables[ResearchField::Equipment][tech].level[raceId] = average;
 }

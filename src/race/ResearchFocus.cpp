@@ -12,13 +12,9 @@
 
 namespace {
 
-bool IsResearchField(int field) {
-  return field >= 0 && field < static_cast<int>(researchFields);
-}
-
 // The technologies of a field, in order, that the condition accepts.
 template <class Condition>
-std::vector<int> SelectTechs(int field, Condition condition) {
+std::vector<int> SelectTechs(ResearchField field, Condition condition) {
   std::vector<int> result;
   for (int tech = 1; IsResearchField(field) && tech <= static_cast<int>(technologyCounts[field]); ++tech) {
     if (condition(tech, technologyTables[field][tech])) result.push_back(tech);
@@ -32,19 +28,19 @@ int PickOne(const std::vector<int>& techs) {
 
 }  // namespace
 
-int CRace::GetTechFocus(int field) const {
+int CRace::GetTechFocus(ResearchField field) const {
   return IsResearchField(field) ? static_cast<int>(focusedTech[ResearchEntry(field)]) : 0;
 }
 
-bool CRace::IsFocusedTech(int field, int tech) const {
+bool CRace::IsFocusedTech(ResearchField field, int tech) const {
   return tech > 0 && GetTechFocus(field) == tech;
 }
 
-void CRace::ClearTechFocus(int field) {
+void CRace::ClearTechFocus(ResearchField field) {
   if (IsResearchField(field)) focusedTech[ResearchEntry(field)] = 0;
 }
 
-bool CRace::SetTechFocus(int tech, int field) {
+bool CRace::SetTechFocus(int tech, ResearchField field) {
   bool enabled = false;
   if (IsResearchField(field)) {
     u32& focus = focusedTech[ResearchEntry(field)];
@@ -60,45 +56,45 @@ bool CRace::SetTechFocus(int tech, int field) {
   }
   FireRaceEvent("OnTechFocus", {{"race", quorvex_helpers::RaceIdToScriptValue(raceId)},
                                 {"id", ToString(tech)},
-                                {"type", ToString(field)},
+                                {"type", ToString(ToNumber(field))},
                                 {"enabled", BoolToString(enabled)}});
   return true;
 }
 
-void CRace::SetTechFieldFocus(int field, bool keep) {
+void CRace::SetTechFieldFocus(ResearchField field, bool keep) {
   const bool enabled = keep || field != focusedField;
   if (!enabled) {
-    focusedField = -1;
+    focusedField = ResearchField::None;
   } else if (CountResearchableTechs(field) > 0) {
     focusedField = field;
   }
   FireRaceEvent("OnTechFieldFocus", {{"race", quorvex_helpers::RaceIdToScriptValue(raceId)},
-                                     {"type", ToString(field)},
+                                     {"type", ToString(ToNumber(field))},
                                      {"enabled", BoolToString(enabled)}});
 }
 
-i32 CRace::CountResearchableTechs(int field) const {
+i32 CRace::CountResearchableTechs(ResearchField field) const {
   return static_cast<i32>(SelectTechs(field, [&](int tech, const TECHFIELD& record) {
                             const i32 level = record.level[raceId];
                             return level >= 0 && level < static_cast<i32>(record.maxLevel) && IsTechListed(field, tech);
                           }).size());
 }
 
-i32 CRace::GetFieldResearchShare(int field) const {
+i32 CRace::GetFieldResearchShare(ResearchField field) const {
   if (CountResearchableTechs(field) == 0) return 0;
-  if (focusedField >= 0) return field == focusedField ? 50 : 10;
-  return field < 4 ? 15 : 20;
+  if (focusedField > ResearchField::None) return field == focusedField ? 50 : 10;
+  return field < ResearchField::Construction ? 15 : 20;
 }
 
-int CRace::RollBreakthrough(int field, int bonus) const {
+int CRace::RollBreakthrough(ResearchField field, int bonus) const {
   const std::vector<int> hidden =
-      SelectTechs(field, [&](int, const TECHFIELD& record) { return record.level[raceId] == -1; });
+      SelectTechs(field, [&](int, const TECHFIELD& record) { return record.level[raceId] == techNeedsBreakthrough; });
   if (hidden.empty()) return 0;
-  const int chance = (Has(AbilityCreative) ? 10 : 0) + 5 * bonus;
+  const int chance = (Has(Ability::Creative) ? 10 : 0) + 5 * bonus;
   return GameRand() % 100 < chance ? PickOne(hidden) : 0;
 }
 
-int CRace::PickTechToResearch(int field) const {
+int CRace::PickTechToResearch(ResearchField field) const {
   const auto canRise = [&](const TECHFIELD& record) {
     return record.level[raceId] < static_cast<i32>(record.maxLevel);
   };
@@ -111,15 +107,16 @@ int CRace::PickTechToResearch(int field) const {
 }
 
 void CRace::ChooseResearchFocus() {
-  std::vector<int> settled;
-  for (int field = 0; field < static_cast<int>(researchFields); ++field) {
+  std::vector<ResearchField> settled;
+  for (const ResearchField field : allResearchFields) {
     if (GetTechFocus(field) != 0) {
       settled.push_back(field);
     } else if (const int tech = PickTechToResearch(field)) {
       SetTechFocus(tech, field);
     }
   }
-  if (focusedField != -1) return;
-  const int field = settled.empty() ? RandomInt(0, 5) : settled[RandomInt(0, static_cast<int>(settled.size()) - 1)];
+  if (focusedField != ResearchField::None) return;
+  const ResearchField field = settled.empty() ? allResearchFields[RandomInt(0, researchFields - 1)]
+                                              : settled[RandomInt(0, static_cast<int>(settled.size()) - 1)];
   SetTechFieldFocus(field, false);
 }

@@ -1,10 +1,12 @@
 // How a computer player orders ships: what it can pay and command, its queues, and the idle ships that it uses first.
 #include <algorithm>
 #include <iterator>
+#include <ranges>
 #include <vector>
 
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "fleet/CommandPoints.h"
 #include "fleet/Designs.h"
@@ -19,33 +21,35 @@
 namespace {
 
 // Ships of a mission come from this design slot.
-int GetMissionDesignSlot(int mission) {
+DesignBranch GetMissionDesignSlot(TaskForceType mission) {
   switch (mission) {
-    case 5:
-      return 0;
-    case 6:
-    case 9:
-      return 3;
-    case 8:
-    case 15:
-      return 2;
+    case TaskForceType::Invader:
+      return DesignBranch::Invasion;
+    case TaskForceType::Attack:
+    case TaskForceType::OtherAttack:
+      return DesignBranch::Offence;
+    case TaskForceType::Patrol:
+    case TaskForceType::Guardian:
+      return DesignBranch::Defence;
     default:
-      return 1;
+      return DesignBranch::Exploration;
   }
 }
 
-bool Append(ShipBuildQueue& queue, u8 slot) {
+bool Append(ShipBuildQueue& queue, DesignBranch slot) {
   if (queue.count >= std::size(queue.slots)) return false;
   queue.slots[queue.count++] = slot;
   return true;
 }
 
 // The task forces of one idle ship of that type and design slot that wait at the planet, in id order.
-std::vector<u32> FindIdleShips(int race, u32 type, int slot, u32 homePlanet) {
+std::vector<u32> FindIdleShips(int race, ShipType type, DesignBranch slot, u32 homePlanet) {
   std::vector<u32> ships;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) != race || taskForce.shipCount != 1 || taskForce.tfType != 0) continue;
+    if (static_cast<int>(taskForce.owner) != race || taskForce.shipCount != 1 ||
+        taskForce.tfType != TaskForceType::Ships)
+      continue;
     const OBJ_DEF* ship = taskForce.orbitPlanet == homePlanet ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (ship && ship->shipType == type && ship->designSlot == slot) ships.push_back(taskForce.ships[0]);
   }
@@ -54,12 +58,13 @@ std::vector<u32> FindIdleShips(int race, u32 type, int slot, u32 homePlanet) {
 
 }  // namespace
 
-const SHIP_DESIGN& GetRaceDesign(int race, int type, int slot) {
-  return shipDesigns[(race * 4 + type) * 4 + slot];
+const SHIP_DESIGN& GetRaceDesign(int race, ShipType type, DesignBranch slot) {
+  return shipDesigns[ShipDesignIndex(race, type, slot)];
 }
 
 int GetDesignCommandPoints(const SHIP_DESIGN& design) {
-  return design.shipType <= 3 && quorvex_helpers::IsDesignArmed(design) ? static_cast<int>(design.shipType) + 1 : 0;
+  return IsShipClass(design.shipType) && quorvex_helpers::IsDesignArmed(design) ? static_cast<int>(design.shipType) + 1
+                                                                                : 0;
 }
 
 i32 CRace::GetSpareCommandPoints() const {
@@ -68,9 +73,11 @@ i32 CRace::GetSpareCommandPoints() const {
   i64 used = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != raceId || ship->shipType > 3 || ship->designSlot > 3) continue;
+    if (!ship || static_cast<int>(ship->owner) != raceId || !IsShipClass(ship->shipType) ||
+        ship->designSlot > DesignBranch::Offence)
+      continue;
     if (!quorvex_helpers::IsObjectArmed(id)) continue;
-    used += GetDesignCommandPoints(GetRaceDesign(raceId, static_cast<int>(ship->shipType), ship->designSlot));
+    used += GetDesignCommandPoints(GetRaceDesign(raceId, ship->shipType, ship->designSlot));
   }
   return ClampToInt(i64{points->GetCommandPointCapacity(raceId)} * GetBudgetShares().security / 100 - used);
 }
@@ -78,37 +85,37 @@ i32 CRace::GetSpareCommandPoints() const {
 i32 CRace::GetQueuedCommandPoints() const {
   if (!pAsh->commandPointCollector) return 0;
   i32 sum = 0;
-  for (int type = 0; type < 4; ++type) {
+  for (const ShipType type : allShipClasses) {
     const ShipBuildQueue& queue = buildQueues[type];
     for (u32 i = 0; i < queue.count; ++i) sum += GetDesignCommandPoints(GetRaceDesign(raceId, type, queue.slots[i]));
     for (u32 i = 0; i < colonyCount; ++i) {
       const PLANET_DEF* planet = FindPlanet(colonies[i]);
       if (!planet || planet->shipQueueActive[type] == 0) continue;
-      sum += GetDesignCommandPoints(GetRaceDesign(raceId, type, static_cast<int>(planet->shipQueueDesign[type])));
+      sum += GetDesignCommandPoints(GetRaceDesign(raceId, type, GetQueuedBranch(*planet, type)));
     }
   }
   return sum;
 }
 
-bool CRace::QueueScout(u8 slot) {
-  return Append(buildQueues[0], slot);
+bool CRace::QueueScout(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Scout], slot);
 }
-bool CRace::QueueTransport(u8 slot) {
-  return Append(buildQueues[1], slot);
+bool CRace::QueueTransport(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Transport], slot);
 }
-bool CRace::QueueCruiser(u8 slot) {
-  return Append(buildQueues[2], slot);
+bool CRace::QueueCruiser(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Cruiser], slot);
 }
-bool CRace::QueueMothership(u8 slot) {
-  return Append(buildQueues[3], slot);
+bool CRace::QueueMothership(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Mothership], slot);
 }
 
-void CRace::QueueShipBuilds(const ShipRequest& request, int designSlot, i32& budget, i32& committed) {
-  using Queue = bool (CRace::*)(u8);
-  constexpr Queue queues[4] = {&CRace::QueueScout, &CRace::QueueTransport, &CRace::QueueCruiser,
-                               &CRace::QueueMothership};
+void CRace::QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed) {
+  using Queue = bool (CRace::*)(DesignBranch);
+  constexpr ByShipClass<Queue> queues = {&CRace::QueueScout, &CRace::QueueTransport, &CRace::QueueCruiser,
+                                         &CRace::QueueMothership};
   const CommandPointCollector* points = gameState.commandPointsEnabled ? pAsh->commandPointCollector.get() : nullptr;
-  for (int type = 0; type < 4; ++type) {
+  for (const ShipType type : allShipClasses) {
     const SHIP_DESIGN& design = GetRaceDesign(raceId, type, designSlot);
     const int weight = GetDesignCommandPoints(design);
     const Queue queue = queues[type];
@@ -118,18 +125,18 @@ void CRace::QueueShipBuilds(const ShipRequest& request, int designSlot, i32& bud
         if (available < weight || available < GetQueuedCommandPoints() + weight) break;
       }
       if (i64{budget} - committed < i64{design.cost}) break;
-      if ((this->*queue)(static_cast<u8>(designSlot))) committed = ClampToInt(i64{committed} + design.cost);
+      if ((this->*queue)(designSlot)) committed = ClampToInt(i64{committed} + design.cost);
     }
   }
 }
 
-ShipRequest CRace::AssembleTaskForce(int mission, const ShipRequest& request, u32 homePlanet) {
+ShipRequest CRace::AssembleTaskForce(TaskForceType mission, const ShipRequest& request, u32 homePlanet) {
   ShipRequest missing = request;
   std::vector<u32> ships;
-  for (int type = 3; type >= 0; --type) {
+  for (const ShipType type : allShipClasses | std::views::reverse) {
     if (missing.ships[type] == 0) continue;
     for (const u32 shipId : FindIdleShips(raceId, type, GetMissionDesignSlot(mission), homePlanet)) {
-      if (missing.ships[type] == 0 || ships.size() >= 10) break;
+      if (missing.ships[type] == 0 || ships.size() >= maxShipsPerTaskForce) break;
       ships.push_back(shipId);
       --missing.ships[type];
     }
@@ -139,8 +146,8 @@ ShipRequest CRace::AssembleTaskForce(int mission, const ShipRequest& request, u3
   if (!complete || ships.empty()) return missing;
 
   TASKFORCE_DEF& lead = *FindTaskForce(FindObject(ships[0])->taskForceId);
-  lead.tfType = static_cast<u32>(mission);
-  lead.order = 0;
+  lead.tfType = mission;
+  lead.order = Order::None;
   // Each merged task force goes, and another one may take its id: the lead is found again by its first ship.
   for (std::size_t i = 1; i < ships.size(); ++i) {
     const u32 emptied = FindObject(ships[i])->taskForceId;

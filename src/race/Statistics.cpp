@@ -35,8 +35,9 @@ i32 CRace::GetFoodFigure() const {
     const u64 farmers =
         static_cast<u64>(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
     const double food = static_cast<double>(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
-                        (planet.deposit == 1 ? 1.5 : 1);
-    return TruncateToInt(food + food * GovernmentTypeModifiers[Details().governmentType][4] / 100);
+                        (planet.deposit == Deposit::Natives ? 1.5 : 1);
+    return TruncateToInt(food +
+                         food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100);
   });
 }
 
@@ -59,7 +60,7 @@ i32 CRace::GetTradeTotal() const {
 
 i32 CRace::GetTechnologyScore() const {
   i32 score = 0;
-  for (u32 field = 0; field < technologyFields; ++field) {
+  for (const ResearchField field : allTechnologyFields) {
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
       score += std::max(0, technologyTables[field][tech].level[raceId] + 1);
     }

@@ -19,12 +19,10 @@
 
 namespace {
 
-enum TargetKind : u32 { systemTarget = 1, planetTarget, objectTarget, placeTarget = 50, systemPlaceTarget = 52 };
-
 // What a task force's ships are asked in turn; ids of destroyed ones are skipped.
 template <class Visitor>
 void VisitShips(const TASKFORCE_DEF& taskForce, Visitor visit) {
-  for (u32 i = 0; i < std::min(taskForce.shipCount, 10u); ++i) {
+  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
     if (OBJ_DEF* ship = FindLiveObject(taskForce.ships[i])) visit(*ship);
   }
 }
@@ -38,22 +36,22 @@ void AimAtOwnPlace(OBJ_DEF& ship) {
 
 void StopShip(OBJ_DEF& ship) {
   AimAtOwnPlace(ship);
-  ship.order = 0;
+  ship.order = ShipAction::Idle;
 }
 
-void BeginOrder(TASKFORCE_DEF& taskForce, int order) {
-  taskForce.order = static_cast<u32>(order);
+void BeginOrder(TASKFORCE_DEF& taskForce, Order order) {
+  taskForce.order = order;
   taskForce.orderStep = 0;
 }
 
 // Without a planet the old target stays.
-void OrderToPlanet(u32 tfId, u32 planetId, int order) {
+void OrderToPlanet(u32 tfId, u32 planetId, Order order) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
   BeginOrder(*taskForce, order);
   if (planetId == 0) return;
   taskForce->targetId = planetId;
-  taskForce->targetKind = planetTarget;
+  taskForce->targetKind = TargetKind::Planet;
 }
 
 void SendShipsToCell(const TASKFORCE_DEF& taskForce) {
@@ -71,15 +69,15 @@ void ClaimSystem(int race, u32 systemId, u32 turn) {
 }
 
 // The computer players' resting orders: at a planet, or wherever it is.
-void RestTaskForce(u32 tfId, u32 planetId, int order) {
+void RestTaskForce(u32 tfId, u32 planetId, Order order) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
   if (planetId) taskForce->orbitPlanet = planetId;
-  taskForce->order = static_cast<u32>(order);
+  taskForce->order = order;
   if (!taskForce->engaged) taskForce->orderStep = 0;
 }
 
-void SetPlainOrder(u32 tfId, u32 target, int order, u32 targetKind) {
+void SetPlainOrder(u32 tfId, u32 target, Order order, TargetKind targetKind) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
   BeginOrder(*taskForce, order);
@@ -97,7 +95,7 @@ void RefreshReach(u32 tfId) {
 bool StopTaskForceShips(u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return false;
-  for (u32 i = 0; i < std::min(taskForce->shipCount, 10u); ++i) {
+  for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
     OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
     if (ship && ship->locked) return false;
     if (ship) StopShip(*ship);
@@ -105,68 +103,68 @@ bool StopTaskForceShips(u32 tfId) {
   return true;
 }
 
-bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, int order, u32 extra) {
+bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra) {
   if (!StopTaskForceShips(tfId)) return false;
   switch (order) {
-    case 2:
+    case Order::MoveToSector:
       SetTaskForceMoveOrder(tfId, target, extra);
       break;
-    case 3:
-    case 12:
+    case Order::Stop:
+    case Order::PatrolDone:
       StopTaskForce(tfId);
       break;
-    case 4:
+    case Order::SurveyStar:
       if (race) SetTaskForceExploreOrder(tfId, target, *race);
       break;
-    case 5:
+    case Order::Colonize:
       SetTaskForceColoniseOrder(tfId, target);
       break;
-    case 6:
-    case 21:
+    case Order::Rally:
+    case Order::ReturnHome:
       RestTaskForce(tfId, target, order);
       break;
-    case 7:
+    case Order::Dock:
       SetTaskForceGuardOrder(tfId, target);
       break;
-    case 8:
+    case Order::Refit:
       SetTaskForceBombardOrder(tfId, target);
       break;
-    case 10:
+    case Order::Pool:
       ReleaseTaskForceMission(tfId);
       break;
-    case 11:
+    case Order::Patrol:
       SetTaskForcePatrolOrder(tfId, target, extra);
       break;
-    case 13:
-      FindTaskForce(tfId)->order = 13;
+    case Order::Intercept:
+      FindTaskForce(tfId)->order = Order::Intercept;
       break;
-    case 15:
-      if (race) SetTaskForceInvadeOrder(tfId, target, *race, extra);
+    case Order::InvadePlanet:
+      if (race) SetTaskForceInvadeOrder(tfId, target, *race, TargetKind(extra));
       break;
-    case 16:
-    case 17:
-    case 18:
-    case 25:
-    case 31:
-      SetPlainOrder(tfId, target, order, extra);
+    case Order::AttackColony:
+    case Order::AttackTarget:
+    case Order::DestroyColony:
+    case Order::SeekTarget:
+    case Order::DefendTarget:
+      SetPlainOrder(tfId, target, order, TargetKind(extra));
       break;
-    case 22:
+    case Order::WaitForTarget:
       HoldTaskForcePosition(tfId);
       break;
-    case 24:
+    case Order::Dig:
       SetTaskForceDigOrder(tfId, target);
       break;
-    case 26:
+    case Order::SurveyPlanet:
       SetTaskForceSurveyOrder(tfId, target, race ? race->raceId : -1);
       break;
-    case 27:
+    case Order::RecallFighters:
       SetTaskForceFollowOrder(tfId);
       break;
-    case 28:
+    case Order::Orbit:
       SetTaskForceScriptedOrder(tfId, target);
       break;
-    case 29:
-    case 30:
+    case Order::LoadTroops:
+    case Order::UnloadTroops:
       SetTaskForcePlanetOrder(tfId, target, order);
       break;
     default:
@@ -175,8 +173,12 @@ bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, int order, u32 extra) 
   return true;
 }
 
+bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKind targetKind) {
+  return SetTaskForceOrder(tfId, target, race, order, ToNumber(targetKind));
+}
+
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector) {
-  SetPlainOrder(tfId, 0, 2, placeTarget);
+  SetPlainOrder(tfId, 0, Order::MoveToSector, TargetKind::Place);
   if (TASKFORCE_DEF* taskForce = FindTaskForce(tfId)) {
     taskForce->targetSector = sector;
     taskForce->targetSubSector = subSector;
@@ -186,8 +188,8 @@ void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector) {
 void StopTaskForce(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
-  BeginOrder(*taskForce, 0);
-  VisitShips(*taskForce, [](OBJ_DEF& ship) { ship.order = 0; });
+  BeginOrder(*taskForce, Order::None);
+  VisitShips(*taskForce, [](OBJ_DEF& ship) { ship.order = ShipAction::Idle; });
 }
 
 void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race) {
@@ -195,7 +197,8 @@ void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race) {
   const STAR_DEF* star = FindStar(systemId);
   if (!taskForce || !star) return;
   const u32 planetId = race.FindUnsurveyedPlanet(systemId);
-  SetPlainOrder(tfId, planetId ? planetId : systemId, 4, planetId ? planetTarget : systemTarget);
+  SetPlainOrder(tfId, planetId ? planetId : systemId, Order::SurveyStar,
+                planetId ? TargetKind::Planet : TargetKind::Star);
   ClaimSystem(race.raceId, systemId, gameState.turn);
   taskForce->targetSector = star->sector;
   taskForce->targetSubSector = star->subSector;
@@ -203,49 +206,50 @@ void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race) {
 }
 
 void SetTaskForceColoniseOrder(u32 tfId, u32 planetId) {
-  if (planetId) OrderToPlanet(tfId, planetId, 5);
+  if (planetId) OrderToPlanet(tfId, planetId, Order::Colonize);
 }
 
 void SetTaskForceGuardOrder(u32 tfId, u32 planetId) {
-  OrderToPlanet(tfId, planetId, 7);
+  OrderToPlanet(tfId, planetId, Order::Dock);
 }
 void SetTaskForceBombardOrder(u32 tfId, u32 planetId) {
-  OrderToPlanet(tfId, planetId, 8);
+  OrderToPlanet(tfId, planetId, Order::Refit);
 }
-void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, int order) {
+void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, Order order) {
   OrderToPlanet(tfId, planetId, order);
 }
 
 void ReleaseTaskForceMission(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
-  taskForce->tfType = taskForce->order = 0;
+  taskForce->tfType = TaskForceType::Ships;
+  taskForce->order = Order::None;
   VisitShips(*taskForce, AimAtOwnPlace);
 }
 
 void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
-  SetPlainOrder(tfId, 0, 11, systemPlaceTarget);
+  SetPlainOrder(tfId, 0, Order::Patrol, TargetKind::Orbit);
   taskForce->targetSector = sector;
   taskForce->targetSubSector = subSector;
   taskForce->targetOrbit = static_cast<u32>(GameRand() % 9 + 1);
   SendShipsToCell(*taskForce);
 }
 
-void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, u32 targetKind) {
-  if (targetKind == objectTarget && target) {
+void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targetKind) {
+  if (targetKind == TargetKind::Object && target) {
     const OBJ_DEF* object = FindLiveObject(target);
     target = object ? object->planetId : 0;
   }
   const PLANET_DEF* planet = FindPlanet(target);
-  if (planet) OrderToPlanet(tfId, target, 15);
+  if (planet) OrderToPlanet(tfId, target, Order::InvadePlanet);
   const OBJ_DEF* object = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
   if (!object) return;
   // Those that were to attack the planet only go there now.
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& other = taskForceTable[id - 1];
-    const bool attacks = other.targetKind == objectTarget && other.targetId == planet->planetObjectId;
+    const bool attacks = other.targetKind == TargetKind::Object && other.targetId == planet->planetObjectId;
     if (static_cast<int>(other.owner) == race.raceId && attacks) {
       SetTaskForceMoveOrder(id, object->sector, object->subSector);
     }
@@ -254,16 +258,16 @@ void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, u32 targetKind) 
 
 void HoldTaskForcePosition(u32 tfId) {
   StopTaskForce(tfId);
-  if (TASKFORCE_DEF* taskForce = FindTaskForce(tfId)) taskForce->order = 22;
+  if (TASKFORCE_DEF* taskForce = FindTaskForce(tfId)) taskForce->order = Order::WaitForTarget;
 }
 
 void SetTaskForceDigOrder(u32 tfId, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (planet && planet->climate != 0) OrderToPlanet(tfId, planetId, 24);
+  if (planet && planet->climate != Climate::GasGiant) OrderToPlanet(tfId, planetId, Order::Dig);
 }
 
 void SetTaskForceSurveyOrder(u32 tfId, u32 planetId, int race) {
-  OrderToPlanet(tfId, planetId, 26);
+  OrderToPlanet(tfId, planetId, Order::SurveyPlanet);
   if (const PLANET_DEF* planet = FindPlanet(planetId)) ClaimSystem(race, planet->starId, gameState.turn);
 }
 
@@ -271,12 +275,12 @@ void SetTaskForceFollowOrder(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
   if (!lead) return;
-  SetPlainOrder(tfId, lead->parentId, 27, objectTarget);
+  SetPlainOrder(tfId, lead->parentId, Order::RecallFighters, TargetKind::Object);
   taskForce->targetSector = taskForce->targetSubSector = 0;
 }
 
 void SetTaskForceScriptedOrder(u32 tfId, u32 planetId) {
-  OrderToPlanet(tfId, planetId, 28);
+  OrderToPlanet(tfId, planetId, Order::Orbit);
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!taskForce) return;
@@ -291,7 +295,7 @@ void SetTaskForceScriptedOrder(u32 tfId, u32 planetId) {
 void AddShipToTaskForce(u32 shipId, u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!taskForce || !ship || taskForce->shipCount >= 10) return;
+  if (!taskForce || !ship || taskForce->shipCount >= maxShipsPerTaskForce) return;
   const OBJ_DEF* single = taskForce->shipCount == 1 ? FindObject(taskForce->ships[0]) : nullptr;
   if (single && ReadText(taskForce->name) == ReadText(single->name)) CopyText(taskForce->name, "Fleet");
   taskForce->ships[taskForce->shipCount++] = shipId;
@@ -314,7 +318,7 @@ void RemoveShipFromTaskForce(u32 shipId) {
   const u32 tfId = ship ? ship->taskForceId : 0;
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
-  u32* end = taskForce->ships + std::min(taskForce->shipCount, 10u);
+  u32* end = taskForce->ships + std::min(taskForce->shipCount, maxShipsPerTaskForce);
   u32* entry = std::find(taskForce->ships, end, shipId);
   if (entry == end) return;
   if (--taskForce->shipCount == 0) return;  // its last ship stays in the list of the empty task force
@@ -329,8 +333,8 @@ void NotifyTaskForceDeleted(u32 tfId, int race) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   CRace* owner = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
   if (!taskForce || !owner) return;
-  if (taskForce->order == 4 && taskForce->targetId) {
-    const PLANET_DEF* planet = taskForce->targetKind == planetTarget ? FindPlanet(taskForce->targetId) : nullptr;
+  if (taskForce->order == Order::SurveyStar && taskForce->targetId) {
+    const PLANET_DEF* planet = taskForce->targetKind == TargetKind::Planet ? FindPlanet(taskForce->targetId) : nullptr;
     ClaimSystem(race, planet ? planet->starId : taskForce->targetId, 0);
   }
   if (owner->tactician) owner->tactician->RemoveTaskForce(tfId);

@@ -2,30 +2,34 @@
 // src/fleet/. Each setter is one row of the orders that SetTaskForceOrder takes; only that one stops the ships first.
 #pragma once
 
-#include "foundation/Ids.h"
+#include "data/codes/Order.h"
+#include "data/codes/TargetKind.h"
 
 class CRace;
 
-// False when one of the ships is locked: the task force keeps its order. race gives the order.
-bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, int order, u32 extra);
+// False when one of the ships is locked: the task force keeps its order. race gives the order. Orders to a place take
+// its sector as the target and its sub-sector as the extra.
+bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra);
+// For the orders whose target may be of more than one kind.
+bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKind targetKind);
 // Stops the ships where they are. False at the first locked one.
 bool StopTaskForceShips(u32 tfId);
 
-void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);                  // 2
-void StopTaskForce(u32 tfId);                                                     // 3, 12
-void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race);               // 4
-void SetTaskForceColoniseOrder(u32 tfId, u32 planetId);                           // 5
-void SetTaskForceGuardOrder(u32 tfId, u32 planetId);                              // 7 dock at a planet
-void SetTaskForceBombardOrder(u32 tfId, u32 planetId);                            // 8 fetch troops at a planet
-void ReleaseTaskForceMission(u32 tfId);                                           // 10
-void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector);                // 11
-void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, u32 targetKind);  // 15
-void HoldTaskForcePosition(u32 tfId);                                             // 22
-void SetTaskForceDigOrder(u32 tfId, u32 planetId);                                // 24
-void SetTaskForceSurveyOrder(u32 tfId, u32 planetId, int race);                   // 26
-void SetTaskForceFollowOrder(u32 tfId);                                           // 27
-void SetTaskForceScriptedOrder(u32 tfId, u32 planetId);                           // 28
-void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, int order);                  // 29 load, 30 unload troops
+void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);
+void StopTaskForce(u32 tfId);
+void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race);
+void SetTaskForceColoniseOrder(u32 tfId, u32 planetId);
+void SetTaskForceGuardOrder(u32 tfId, u32 planetId);    // dock at a planet
+void SetTaskForceBombardOrder(u32 tfId, u32 planetId);  // fetch troops at a planet
+void ReleaseTaskForceMission(u32 tfId);
+void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector);
+void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targetKind);
+void HoldTaskForcePosition(u32 tfId);
+void SetTaskForceDigOrder(u32 tfId, u32 planetId);
+void SetTaskForceSurveyOrder(u32 tfId, u32 planetId, int race);
+void SetTaskForceFollowOrder(u32 tfId);
+void SetTaskForceScriptedOrder(u32 tfId, u32 planetId);
+void SetTaskForcePlanetOrder(u32 tfId, u32 planetId, Order order);  // load or unload troops
 
 // Refused when ten ships are there.
 void AddShipToTaskForce(u32 shipId, u32 tfId);

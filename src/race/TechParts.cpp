@@ -11,56 +11,73 @@ namespace {
 // How a figure of a technology is reckoned.
 enum class Rule : u8 { none, fixed, hull };
 
-bool Among(int tech, std::initializer_list<int> list) {
+bool Among(Technology tech, std::initializer_list<Technology> list) {
   return std::find(list.begin(), list.end(), tech) != list.end();
 }
 
-bool IsShipWeapon(int tech) {
-  return tech >= 1 && tech <= 42 && !Among(tech, {10, 13, 14, 15, 19, 20}) && (tech < 24 || tech > 41);
+// The weapons that a design can carry.
+bool IsShipWeapon(Technology tech) {
+  using enum WeaponTech;
+  constexpr WeaponTech notBuiltIn[] = {AntimatterBoltCannon, CrystalTorpedoes, NeutrinoTorpedoes,
+                                       GravitonTorpedoes,    CrystalMissiles,  AntimatterMissiles};
+  const WeaponTech weapon = WeaponOf(tech);
+  return weapon == EremaiDevice ||
+         (weapon >= LaserCannon && weapon <= QuasarBomb && std::ranges::count(notBuiltIn, weapon) == 0);
 }
 
-Rule SpaceRule(int field, int tech) {
-  switch (field) {
-    case 0:
-      return Among(tech, {2, 5, 12}) ? Rule::fixed : Rule::hull;
-    case 1:
-      return Among(tech, {2, 3, 5, 10}) ? Rule::none : Rule::hull;
-    case 2:
-      return Among(tech, {5, 6, 7, 10}) ? Rule::none : Rule::hull;
-    case 4:
-      return Among(tech, {6, 12}) ? Rule::fixed : Among(tech, {1, 13}) ? Rule::hull : Rule::none;
-    case 5:
+Rule SpaceRule(Technology tech) {
+  switch (tech.field) {
+    case ResearchField::Propulsion:
+      return Among(tech, {Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam}) ? Rule::fixed : Rule::hull;
+    case ResearchField::Armor:
+      return Among(tech, {Tech::CombatSuit, Tech::PoweredFrame, Tech::PersonalShields, Tech::ReactivePlating})
+                 ? Rule::none
+                 : Rule::hull;
+    case ResearchField::Electronics:
+      return Among(tech,
+                   {Tech::InterstellarCom, Tech::InterstellarBroadcasting, Tech::UniversalTranslator, Tech::Logistics})
+                 ? Rule::none
+                 : Rule::hull;
+    case ResearchField::Construction:
+      return Among(tech, {Tech::AutoRepairBots, Tech::Transporters})             ? Rule::fixed
+             : Among(tech, {Tech::LifeSupportSystems, Tech::EnergyCondensators}) ? Rule::hull
+                                                                                 : Rule::none;
+    case ResearchField::Weapons:
       return IsShipWeapon(tech) ? Rule::fixed : Rule::none;
-    case 6:
+    case ResearchField::Equipment:
       return Rule::fixed;
     default:
       return Rule::none;
   }
 }
 
-Rule PowerRule(int field, int tech) {
-  switch (field) {
-    case 2:
-      return Among(tech, {1, 4}) ? Rule::fixed : SpaceRule(field, tech);
-    case 4:
-      return Among(tech, {1, 6, 12, 13}) ? Rule::hull : Rule::none;
-    case 5:
+Rule PowerRule(Technology tech) {
+  switch (tech.field) {
+    case ResearchField::Electronics:
+      return Among(tech, {Tech::Scanners, Tech::HailingCommunicator}) ? Rule::fixed : SpaceRule(tech);
+    case ResearchField::Construction:
+      return Among(tech, {Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::Transporters, Tech::EnergyCondensators})
+                 ? Rule::hull
+                 : Rule::none;
+    case ResearchField::Weapons:
       return IsShipWeapon(tech) ? Rule::hull : Rule::none;
     default:
-      return SpaceRule(field, tech);
+      return SpaceRule(tech);
   }
 }
 
-Rule CostRule(int field, int tech) {
-  switch (field) {
-    case 2:
-      return Among(tech, {1, 4}) ? Rule::fixed : SpaceRule(field, tech);
-    case 4:
-      return tech == 12 ? Rule::fixed : Among(tech, {1, 6, 13}) ? Rule::hull : Rule::none;
-    case 6:
-      return tech == 8 ? Rule::hull : Rule::fixed;
+Rule CostRule(Technology tech) {
+  switch (tech.field) {
+    case ResearchField::Electronics:
+      return Among(tech, {Tech::Scanners, Tech::HailingCommunicator}) ? Rule::fixed : SpaceRule(tech);
+    case ResearchField::Construction:
+      return tech == Tech::Transporters                                                                ? Rule::fixed
+             : Among(tech, {Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::EnergyCondensators}) ? Rule::hull
+                                                                                                       : Rule::none;
+    case ResearchField::Equipment:
+      return tech == Tech::AuxiliaryPods ? Rule::hull : Rule::fixed;
     default:
-      return SpaceRule(field, tech);
+      return SpaceRule(tech);
   }
 }
 
@@ -69,18 +86,18 @@ u32 Percent(u64 figure, u64 percent) {
 }
 
 // Whether the figure grows with the hull, as the screens ask it.
-bool GrowsWithHull(int field, int tech, bool cost) {
-  switch (field) {
-    case 0:
-      return !Among(tech, {2, 5, 12});
-    case 1:
+bool GrowsWithHull(Technology tech, bool cost) {
+  switch (tech.field) {
+    case ResearchField::Propulsion:
+      return !Among(tech, {Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam});
+    case ResearchField::Armor:
       return true;
-    case 2:
-      return !Among(tech, {1, 4});
-    case 4:
-      return !cost || tech != 12;
-    case 6:
-      return tech == 8;
+    case ResearchField::Electronics:
+      return !Among(tech, {Tech::Scanners, Tech::HailingCommunicator});
+    case ResearchField::Construction:
+      return !cost || tech != Tech::Transporters;
+    case ResearchField::Equipment:
+      return tech == Tech::AuxiliaryPods;
     default:
       return false;
   }
@@ -88,32 +105,33 @@ bool GrowsWithHull(int field, int tech, bool cost) {
 
 }  // namespace
 
-u32 GetTechSpace(int field, int tech, int hullClass, int race, int count, float reduction) {
-  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field);
-  const Rule rule = record ? SpaceRule(field, tech) : Rule::none;
+u32 GetTechSpace(Technology tech, ShipType hullClass, int race, int count, float reduction) {
+  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech.tech, tech.field);
+  const Rule rule = record ? SpaceRule(tech) : Rule::none;
   if (rule == Rule::none) return 0;
   if (rule == Rule::hull) return Percent(record->space, 2ull * listHulls[hullClass].hullSpace);
-  if (field != 5) return record->space;
+  if (tech.field != ResearchField::Weapons) return record->space;
   if (count <= 0) count = race >= 0 && race < raceSlots ? record->level[race] : 0;
   if (count <= 0) return 0;
   return RoundNearest(static_cast<float>(record->space) * (1 - reduction * static_cast<float>(count - 1)));
 }
 
-u32 GetTechPower(int field, int tech, u32 percent, int mount, bool askUses, u32 count) {
-  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field);
+u32 GetTechPower(Technology tech, u32 percent, Mount mount, bool askUses, u32 count) {
+  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech.tech, tech.field);
   if (!record) return 0;
-  if (askUses) return GrowsWithHull(field, tech, false);
-  const Rule rule = PowerRule(field, tech);
+  if (askUses) return GrowsWithHull(tech, false);
+  const Rule rule = PowerRule(tech);
   if (rule == Rule::none) return 0;
-  if (field == 5) return Percent(static_cast<u64>(record->power) * count, mountTable[mount].power);
+  if (tech.field == ResearchField::Weapons)
+    return Percent(static_cast<u64>(record->power) * count, mountTable[mount].power);
   return rule == Rule::hull ? Percent(record->power, percent) : record->power;
 }
 
-u32 GetTechCost(int field, int tech, int hullClass, bool askUses) {
-  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field);
+u32 GetTechCost(Technology tech, ShipType hullClass, bool askUses) {
+  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech.tech, tech.field);
   if (!record) return 0;
-  if (askUses) return GrowsWithHull(field, tech, true);
-  const Rule rule = CostRule(field, tech);
+  if (askUses) return GrowsWithHull(tech, true);
+  const Rule rule = CostRule(tech);
   if (rule == Rule::none) return 0;
   return rule == Rule::hull ? Percent(record->cost, listHulls[hullClass].cost) : record->cost;
 }

@@ -19,40 +19,43 @@ std::string Line(const std::string& label, const std::string& value, const std::
 
 struct Subject {
   const TECHFIELD& record;
-  int field, tech, level, hullClass;
+  Technology technology;
+  int level;
+  ShipType hullClass;
   bool onlyGains = false;  // what the level changes, without power and cost
 
-  i32 Stat(int stat) const { return GetTechMiscStat(field, tech, -1, stat, hullClass, level); }
+  i32 Stat(TechStat stat) const { return GetTechMiscStat(technology, -1, stat, hullClass, level); }
 };
 
 void AddPower(Lines& lines, const Subject& subject, u32 power, const std::string& suffix) {
   if (subject.onlyGains) return;
-  lines.push_back(Line(shipDesignStatsNames[22], ToString(power), suffix));
+  lines.push_back(Line(shipDesignStatsNames[DesignStatText::PowerUse], ToString(power), suffix));
 }
 void AddCost(Lines& lines, const Subject& subject, u32 cost, const std::string& suffix) {
   if (subject.onlyGains) return;
-  lines.push_back(Line(shipDesignStatsNames[1], ToString(cost), suffix));
+  lines.push_back(Line(shipDesignStatsNames[DesignStatText::Cost], ToString(cost), suffix));
 }
 
 void AddEngine(Lines& lines, const Subject& subject) {
-  const SlotStat& texts = slotStats[3];
-  lines.push_back(Line(texts.stat2name, ToString(subject.Stat(1)), texts.stat2suffix));
-  lines.push_back(Line(texts.stat3name, ToString(subject.Stat(2)), texts.stat3suffix));
-  if (!subject.onlyGains) lines.push_back(Line(texts.stat4name, aptitudeLevelNames[subject.Stat(3)]));
+  const SlotStat& texts = GetSlotStats(CoreSlot::Engine);
+  lines.push_back(Line(texts.stat2name, ToString(subject.Stat(TechStat::Speed)), texts.stat2suffix));
+  lines.push_back(Line(texts.stat3name, ToString(subject.Stat(TechStat::SpeedInAnomalies)), texts.stat3suffix));
+  if (!subject.onlyGains)
+    lines.push_back(Line(texts.stat4name, aptitudeLevelNames[RatingText(subject.Stat(TechStat::Maneuverability))]));
   AddPower(lines, subject, subject.record.power, texts.stat4suffix);
   AddCost(lines, subject, subject.record.cost, texts.stat5suffix);
 }
 
 void AddGenerator(Lines& lines, const Subject& subject) {
-  const SlotStat& texts = slotStats[4];
-  lines.push_back(Line(texts.stat1name, "+" + ToString(subject.Stat(10)), texts.stat1suffix));
-  lines.push_back(Line(texts.stat2name, ToString(subject.Stat(20)), texts.stat2suffix));
+  const SlotStat& texts = GetSlotStats(CoreSlot::Generator);
+  lines.push_back(Line(texts.stat1name, "+" + ToString(subject.Stat(TechStat::PowerGainPercent)), texts.stat1suffix));
+  lines.push_back(Line(texts.stat2name, ToString(subject.Stat(TechStat::RechargePercent)), texts.stat2suffix));
   AddCost(lines, subject, subject.record.cost, texts.stat4suffix);
 }
 
 void AddArmour(Lines& lines, const Subject& subject) {
-  const SlotStat& texts = slotStats[2];
-  const i32 absorbs = subject.Stat(1), repairs = subject.Stat(2);
+  const SlotStat& texts = GetSlotStats(CoreSlot::Armor);
+  const i32 absorbs = subject.Stat(TechStat::Absorption), repairs = subject.Stat(TechStat::SelfRepair);
   if (absorbs > 0) lines.push_back(Line(texts.stat1name, ToString(absorbs), texts.stat1suffix));
   if (repairs > 0 && !subject.onlyGains) lines.push_back(Line(texts.stat2name, ToString(repairs), texts.stat2suffix));
   if (subject.record.power) AddPower(lines, subject, subject.record.power, texts.stat3suffix);
@@ -60,24 +63,29 @@ void AddArmour(Lines& lines, const Subject& subject) {
 }
 
 void AddElectronics(Lines& lines, const Subject& subject) {
-  const i32 type = listElectronics[subject.record.componentIndex].type;
-  const int slot = type == 1 ? 1 : type == 2 ? 7 : type == 3 ? 6 : 0;
-  const SlotStat& texts = slotStats[slot];
-  if (type == 1) {
-    lines.push_back(Line(texts.stat1name, ToString(subject.Stat(1))));
-    lines.push_back(Line(texts.stat2name, ToString(subject.Stat(2)), texts.stat2suffix));
-    lines.push_back(Line(texts.stat3name, ToString(subject.Stat(3)), texts.stat3suffix));
-    if (subject.Stat(4)) lines.push_back(texts.stat4name);
+  const ElectronicsType type = listElectronics[subject.record.componentIndex].type;
+  const CoreSlot slot = type == ElectronicsType::Sensors     ? CoreSlot::Sensors
+                        : type == ElectronicsType::Targeting ? CoreSlot::Targeting
+                        : type == ElectronicsType::Jammer    ? CoreSlot::Jammer
+                                                             : CoreSlot::Communications;
+  const SlotStat& texts = GetSlotStats(slot);
+  if (type == ElectronicsType::Sensors) {
+    lines.push_back(Line(texts.stat1name, ToString(subject.Stat(TechStat::SensorRange))));
+    lines.push_back(Line(texts.stat2name, ToString(subject.Stat(TechStat::SensorStrength)), texts.stat2suffix));
+    lines.push_back(Line(texts.stat3name, ToString(subject.Stat(TechStat::SensorsInAnomalies)), texts.stat3suffix));
   } else {
-    lines.push_back(Line(texts.stat1name, ToString(subject.Stat(1)), texts.stat1suffix));
+    lines.push_back(Line(texts.stat1name, ToString(subject.Stat(TechStat::First)), texts.stat1suffix));
   }
-  const bool ofHull = type == 2 || type == 3;  // their figures are percentages
-  if (subject.record.power) AddPower(lines, subject, subject.record.power, ofHull ? slotStats[1].stat4suffix : "");
-  if (subject.record.cost) AddCost(lines, subject, subject.record.cost, ofHull ? slotStats[1].stat5suffix : "");
+  const bool ofHull =
+      type == ElectronicsType::Targeting || type == ElectronicsType::Jammer;  // their figures are percentages
+  if (subject.record.power)
+    AddPower(lines, subject, subject.record.power, ofHull ? GetSlotStats(CoreSlot::Sensors).stat4suffix : "");
+  if (subject.record.cost)
+    AddCost(lines, subject, subject.record.cost, ofHull ? GetSlotStats(CoreSlot::Sensors).stat5suffix : "");
 }
 
 void AddModifiers(Lines& lines, const Subject& subject) {
-  for (int stat = 0; stat < 14; ++stat) {
+  for (const TechStat stat : allModifierStats) {
     const i32 value = subject.Stat(stat);
     if (value == 0) continue;
     lines.push_back(
@@ -106,46 +114,46 @@ void AddLevelLines(Lines& lines, const Subject& subject, const LevelLine (&table
   }
 }
 
-enum WeaponType : u32 { bomb = 1, beam, projectile, torpedo, mine };
-
 void AddDamage(Lines& lines, const Subject& subject, const WeaponRecord& weapon) {
-  const i64 damagePercent = weapon.type == beam ? mountTable[1].dmgRatio : 100;
-  const i64 least = subject.Stat(2) * damagePercent / 100, most = subject.Stat(3) * damagePercent / 100;
+  const i64 damagePercent = weapon.type == WeaponType::Beam ? mountTable[Mount::Regular].dmgRatio : 100;
+  const i64 least = subject.Stat(TechStat::LeastDamage) * damagePercent / 100,
+            most = subject.Stat(TechStat::MostDamage) * damagePercent / 100;
   const std::string damage = ToString(least) + (most > least ? "-" + ToString(most) : std::string());
-  lines.push_back(Line(slotStats[8].stat1name, damage));
+  lines.push_back(Line(GetWeaponSlotStats().stat1name, damage));
 }
 
 void AddWeapon(Lines& lines, const Subject& subject) {
-  const WeaponRecord& weapon = listWeapons[subject.record.componentIndex];
-  if (weapon.type == mine) return;
-  const MountRecord& mount = mountTable[1];
+  const WeaponRecord& weapon = GetWeaponRecord(WeaponOf(subject.technology));
+  if (weapon.type == WeaponType::Mine) return;
+  const MountRecord& mount = mountTable[Mount::Regular];
   AddDamage(lines, subject, weapon);
-  if (subject.level >= 5 && weapon.special && weapon.type != bomb) {
-    lines.push_back(Line(slotStats[8].stat2name, weaponPropertiesText[weapon.special]));
+  if (subject.level >= int{weaponEffectLevel} && weapon.special != WeaponEffect::None &&
+      weapon.type != WeaponType::Bomb) {
+    lines.push_back(Line(GetWeaponSlotStats().stat2name, weaponPropertiesText[weapon.special]));
   }
-  if (weapon.type == beam) {
+  if (weapon.type == WeaponType::Beam) {
     AddLevelLines(lines, subject, beamLines, beamModsText);
     AddPower(lines, subject, subject.record.power * mount.power / 100, "");
     AddCost(lines, subject, subject.record.cost * mount.cost / 100, "");
-  } else if (weapon.type == projectile) {
+  } else if (weapon.type == WeaponType::Projectile) {
     AddLevelLines(lines, subject, projectileLines, projectileModsText);
-  } else if (weapon.type == torpedo) {
+  } else if (weapon.type == WeaponType::Torpedo) {
     AddLevelLines(lines, subject, torpedoLines, projectileModsText);
   }
 }
 
 // More damage up to level 4, then a new effect with each level.
 void AddWeaponGain(Lines& lines, const Subject& subject) {
-  const WeaponRecord& weapon = listWeapons[subject.record.componentIndex];
-  if (weapon.type == bomb || (subject.level < 5 && weapon.type < mine)) {
+  const WeaponRecord& weapon = GetWeaponRecord(WeaponOf(subject.technology));
+  if (weapon.type == WeaponType::Bomb || (subject.level < int{weaponEffectLevel} && weapon.type < WeaponType::Mine)) {
     AddDamage(lines, subject, weapon);
-  } else if (subject.level == 5 && weapon.type < mine) {
-    lines.push_back(Line(slotStats[8].stat2name, weaponPropertiesText[weapon.special]));
-  } else if (weapon.type == beam) {
+  } else if (subject.level == int{weaponEffectLevel} && weapon.type < WeaponType::Mine) {
+    lines.push_back(Line(GetWeaponSlotStats().stat2name, weaponPropertiesText[weapon.special]));
+  } else if (weapon.type == WeaponType::Beam) {
     AddLevelLines(lines, subject, beamLines, beamModsText);
-  } else if (weapon.type == projectile) {
+  } else if (weapon.type == WeaponType::Projectile) {
     AddLevelLines(lines, subject, projectileLines, projectileModsText);
-  } else if (weapon.type == torpedo) {
+  } else if (weapon.type == WeaponType::Torpedo) {
     AddLevelLines(lines, subject, torpedoLines, projectileModsText);
   }
 }
@@ -153,63 +161,63 @@ void AddWeaponGain(Lines& lines, const Subject& subject) {
 bool GrowsWithItsLevel(const TECHFIELD& record) {
   const u32 row = record.componentIndex;
   switch (record.componentKind) {
-    case 1:
+    case ComponentKind::Engine:
       return listEngines[row].movesPerLvl != 0;
-    case 2:
+    case ComponentKind::Generator:
       return listGenerators[row].powerPerLvl != 0;
-    case 3:
+    case ComponentKind::Armor:
       return listArmors[row].absorbPerLvl != 0;
-    case 4:
+    case ComponentKind::Electronics:
       return listElectronics[row].perLvl != 0;
-    case 5:
+    case ComponentKind::BioTech:
       return listBiotech[row].perLvl != 0;
-    case 6:
-      return listWeapons[row].perLvl != 0;
-    case 7:
+    case ComponentKind::ShipWeapon:
+      return listWeapons[WeaponRow(row)].perLvl != 0;
+    case ComponentKind::Construction:
       return ListConstruction[row].perLvl != 0;
-    case 8:
-    case 9:
-      return listAllMisc[row].perLvl != 0;
+    case ComponentKind::HandWeapon:
+    case ComponentKind::Special:
+      return listAllMisc[Special(row)].perLvl != 0;
     default:
       return false;
   }
 }
 
 void AddSpecial(Lines& lines, const Subject& subject) {
-  const SpecialRecord& special = listAllMisc[subject.record.componentIndex];
+  const SpecialRecord& special = listAllMisc[Special(subject.record.componentIndex)];
   const struct {
     const char *name, *prefix, *suffix;
   } texts[3] = {{special.stat1Name, special.stat1prefix, special.stat1suffix},
                 {special.stat2Name, special.stat2prefix, special.stat2suffix},
                 {special.stat3Name, special.stat3prefix, special.stat3suffix}};
-  for (int stat = 1; stat <= 3; ++stat) {
+  for (const TechStat stat : {TechStat::First, TechStat::Second, TechStat::Third}) {
     const i32 value = subject.Stat(stat);
-    const auto& [name, prefix, suffix] = texts[stat - 1];
+    const auto& [name, prefix, suffix] = texts[ToNumber(stat) - 1];
     if (value) lines.push_back(Line(name, prefix + ToString(value), suffix));
   }
-  if (subject.record.power) AddPower(lines, subject, subject.record.power, slotStats[1].stat4suffix);
-  if (subject.record.cost) AddCost(lines, subject, subject.record.cost, slotStats[1].stat5suffix);
+  if (subject.record.power) AddPower(lines, subject, subject.record.power, GetSlotStats(CoreSlot::Sensors).stat4suffix);
+  if (subject.record.cost) AddCost(lines, subject, subject.record.cost, GetSlotStats(CoreSlot::Sensors).stat5suffix);
 }
 
 void AddLines(Lines& lines, const Subject& subject) {
   switch (subject.record.componentKind) {
-    case 1:
+    case ComponentKind::Engine:
       AddEngine(lines, subject);
       break;
-    case 2:
+    case ComponentKind::Generator:
       AddGenerator(lines, subject);
       break;
-    case 3:
+    case ComponentKind::Armor:
       AddArmour(lines, subject);
       break;
-    case 4:
+    case ComponentKind::Electronics:
       AddElectronics(lines, subject);
       break;
-    case 5:
-    case 7:
+    case ComponentKind::BioTech:
+    case ComponentKind::Construction:
       AddModifiers(lines, subject);
       break;
-    case 6:
+    case ComponentKind::ShipWeapon:
       AddWeapon(lines, subject);
       break;
     default:
@@ -220,20 +228,19 @@ void AddLines(Lines& lines, const Subject& subject) {
 
 }  // namespace
 
-std::vector<std::string> quorvex_helpers::GetTechStatLines(int field, int tech, int level, int hullClass) {
-  const TECHFIELD* record = GetTechMiscName(tech, field);
+std::vector<std::string> quorvex_helpers::GetTechStatLines(Technology technology, int level, ShipType hullClass) {
+  const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
   Lines lines;
-  if (record && level >= 1) AddLines(lines, {*record, field, tech, level, hullClass});
+  if (record && level >= 1) AddLines(lines, {*record, technology, level, hullClass});
   return lines;
 }
 
-std::vector<std::string> quorvex_helpers::GetTechLevelLines(int field, int tech, int level) {
-  const TECHFIELD* record = GetTechMiscName(tech, field);
+std::vector<std::string> quorvex_helpers::GetTechLevelLines(Technology technology, int level) {
+  const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
   Lines lines;
   if (!record || level < 1 || !GrowsWithItsLevel(*record)) return lines;
-  const Subject subject{*record, field, tech, level, 0, true};
-  constexpr u32 shipWeapon = 6;
-  if (record->componentKind == shipWeapon) {
+  const Subject subject{*record, technology, level, ShipType::Scout, true};
+  if (record->componentKind == ComponentKind::ShipWeapon) {
     AddWeaponGain(lines, subject);
   } else {
     AddLines(lines, subject);
@@ -241,8 +248,8 @@ std::vector<std::string> quorvex_helpers::GetTechLevelLines(int field, int tech,
   return lines;
 }
 
-std::vector<std::string> quorvex_helpers::GetRaceTechStatLines(int field, int tech, int race, int hullClass) {
-  const TECHFIELD* record = GetTechMiscName(tech, field);
-  return record && race >= 0 && race < raceSlots ? GetTechStatLines(field, tech, record->level[race], hullClass)
+std::vector<std::string> quorvex_helpers::GetRaceTechStatLines(Technology technology, int race, ShipType hullClass) {
+  const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
+  return record && race >= 0 && race < raceSlots ? GetTechStatLines(technology, record->level[race], hullClass)
                                                  : Lines();
 }

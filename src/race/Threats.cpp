@@ -65,9 +65,9 @@ void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
   out.clear();
   for (u32 tfId = 1; tfId <= gameState.taskForceCount; ++tfId) {
     const TASKFORCE_DEF& taskForce = taskForceTable[tfId - 1];
-    for (u32 i = 0; i < std::min(taskForce.shipCount, 10u); ++i) {
+    for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
       const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
-      if (!ship || ship->locked || (ship->shipType > 3 && ship->shipType != 11)) continue;
+      if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
       const bool own = static_cast<int>(taskForce.owner) == raceId;
       if (takeAll || own || ship->visibility[raceId] > 0) out.push_back(taskForce.ships[i]);
     }
@@ -80,7 +80,8 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
   std::erase_if(ships, [&](u32 id) {
     const OBJ_DEF& ship = *FindObject(id);
     const int owner = static_cast<int>(ship.owner);
-    return ship.shipType > 3 || GetRelation(owner) < RelationHostile || (!filter.everyRace && owner != filter.race);
+    return !IsShipClass(ship.shipType) || GetRelation(owner) < Relation::Hostile ||
+           (!filter.everyRace && owner != filter.race);
   });
   const std::vector<Reach> reaches(ships.begin(), ships.end());
   std::vector<ColonyThreat> threats;

@@ -9,13 +9,13 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/News.h"
 #include "game/Places.h"
 #include "race/CRace.h"
 #include "race/Incidents.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/TechFigures.h"
-#include "screens/presentation/News.h"
 
 namespace {
 
@@ -37,22 +37,22 @@ void UpdateContactList(CRace& race, u32 other, bool listed) {
 
 }  // namespace
 
-int CRace::GetRelation(int otherRace) const {
-  return IsSlot(otherRace) ? relation[otherRace] : RelationUnknown;
+Relation CRace::GetRelation(int otherRace) const {
+  return IsSlot(otherRace) ? relation[otherRace] : Relation::Unknown;
 }
 
 void CRace::SetTolerance(int otherRace, i32 value) {
   if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
   previousTolerance[otherRace] = tolerance[otherRace];
-  tolerance[otherRace] = std::clamp(value, -100, 100);
+  tolerance[otherRace] = std::clamp(value, -maxTolerance, maxTolerance);
   toleranceChanged[otherRace] = 1;
 }
 
-void CRace::ApplyRelationIncident(int otherRace, int kind, int detail) {
+void CRace::ApplyRelationIncident(int otherRace, Incident incident) {
   if (!IsSlot(otherRace)) return;
   previousTolerance[otherRace] = tolerance[otherRace];
-  if (kind == -1 || otherRace == raceId) return;
-  const IncidentEffect effect = GetIncidentEffect(GetIncidentCode(kind, detail));
+  if (incident == Incident::None || otherRace == raceId) return;
+  const IncidentEffect effect = GetIncidentEffect(incident);
   switch (effect.way) {
     case IncidentEffect::nothing:
       break;
@@ -69,39 +69,39 @@ void CRace::ApplyRelationIncident(int otherRace, int kind, int detail) {
   toleranceChanged[otherRace] = 1;
 }
 
-void CRace::RelationsChange(int otherRace, int newRelation) {
+void CRace::RelationsChange(int otherRace, Relation newRelation) {
   // A defeated race is forgotten even while the council has elected a leader.
-  const bool frozen = gameState.councilWinnerRace >= 0 && newRelation != RelationUnknown;
+  const bool frozen = gameState.councilWinnerRace >= 0 && newRelation != Relation::Unknown;
   if (!IsSlot(otherRace) || otherRace == raceId || frozen) return;
-  if (newRelation < RelationUnknown || newRelation > RelationHolyWar) {
+  if (!IsRelation(newRelation)) {
     WriteLog("Logs/errorlog.txt", "CRace::RelationsChange() failed - cRelation invalid data", true);
     return;
   }
-  const int oldRelation = relation[otherRace];
+  const Relation oldRelation = relation[otherRace];
   const CRace* other = raceTable[otherRace];
   const bool mutual = other && other->relation[raceId] == newRelation;
   const bool council = gameState.turn == gameState.councilSessionTurn - 20;
-  if (mutual && !council && (newRelation == RelationAtWar || newRelation == RelationAlliance)) {
+  if (mutual && !council && (newRelation == Relation::AtWar || newRelation == Relation::Alliance)) {
     QueueRelationNews(otherRace, newRelation, raceId, oldRelation);
   }
   if (oldRelation != newRelation) NotifyRelationChange(oldRelation, newRelation, raceId, otherRace);
-  if (oldRelation != RelationNoContact && oldRelation != newRelation) {
+  if (oldRelation != Relation::NoContact && oldRelation != newRelation) {
     tolerance[otherRace] = previousTolerance[otherRace] = 0;
     toleranceModifiers.ClearWith(otherRace);
   }
   relation[otherRace] = newRelation;
   if (newRelation < oldRelation && tactician) tactician->RemoveRace(otherRace);
-  if (newRelation == RelationAlliance) {
-    agreements[otherRace].value[AgreementAlliance] = 1;
-    agreements[otherRace].value[AgreementIntelligenceSharing] = 1;
-    SetAgreement(otherRace, AgreementSuppliesAid, 1, 1);
+  if (newRelation == Relation::Alliance) {
+    agreements[otherRace].value[Agreement::Alliance] = 1;
+    agreements[otherRace].value[Agreement::IntelligenceSharing] = 1;
+    SetAgreement(otherRace, Agreement::SuppliesAid, 1, 1);
   }
-  UpdateContactList(*this, otherRace, newRelation != RelationUnknown);
-  if (newRelation == RelationUnknown) return;
+  UpdateContactList(*this, otherRace, newRelation != Relation::Unknown);
+  if (newRelation == Relation::Unknown) return;
   FireRaceEvent("OnRelationChange", {{"race1", quorvex_helpers::RaceIdToScriptValue(raceId)},
                                      {"race2", quorvex_helpers::RaceIdToScriptValue(otherRace)},
-                                     {"from", ToString(oldRelation)},
-                                     {"to", ToString(newRelation)}});
+                                     {"from", ToString(ToNumber(oldRelation))},
+                                     {"to", ToString(ToNumber(newRelation))}});
   if (oldRelation <= newRelation) EnemyOfMyEnemy(otherRace, raceId, newRelation);
 }
 
@@ -109,7 +109,7 @@ void CRace::MakeContact(int otherRace) {
   if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
   firstContactPending[otherRace] = 0;
   lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
-  SetLastStatement(otherRace, 1, {});
+  SetLastStatement(otherRace, RaceEventText::FirstContact, {});
   if (HasUniversalTranslator(raceId, otherRace, false)) {
     LearnRaceDetails(otherRace, raceId);
     LearnRaceDetails(raceId, otherRace);
@@ -121,7 +121,7 @@ void CRace::MakeContact(int otherRace) {
   if (capital->starId <= std::size(systems)) systems[capital->starId - 1].known = 1;
 }
 
-void CRace::SetLastStatement(int otherRace, int textId, const std::vector<std::string>& values) {
+void CRace::SetLastStatement(int otherRace, RaceEventText textId, const std::vector<std::string>& values) {
   if (!IsSlot(otherRace)) return;
   const auto value = [&](std::size_t index) { return index < values.size() ? values[index] : std::string(); };
   relationMemory[otherRace].events.push_back(

@@ -23,11 +23,13 @@ GalaxyPoint TrafficPoint(const PLANET_DEF& planet) {
 }
 
 // Each colony adds at least 1; from 100 on no more are asked.
-i64 SumTraffic(const CRace& from, u32 planetId, int broadcastStat) {
+i64 SumTraffic(const CRace& from, u32 planetId, TechStat broadcastStat) {
   const PLANET_DEF& target = *FindPlanet(planetId);
   const GalaxyPoint place = TrafficPoint(target);
-  const i64 range = static_cast<i64>(quorvex_helpers::GetTechMiscStat(2, 6, from.raceId, 3)) * subSectorWidth;
-  const i64 gain = quorvex_helpers::GetTechMiscStat(2, 6, from.raceId, broadcastStat);
+  const i64 range = static_cast<i64>(quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId,
+                                                                      TechStat::BroadcastRange)) *
+                    subSectorWidth;
+  const i64 gain = quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId, broadcastStat);
   i64 total = 0;
   for (u32 i = 0; i < from.colonyCount && total < 100; ++i) {
     const PLANET_DEF* colony = FindPlanet(from.colonies[i]);
@@ -41,7 +43,7 @@ i64 SumTraffic(const CRace& from, u32 planetId, int broadcastStat) {
   return total;
 }
 
-i64 WithFacility(i64 traffic, const PLANET_DEF& planet, int kind) {
+i64 WithFacility(i64 traffic, const PLANET_DEF& planet, Facility kind) {
   return RoundNearestInt(static_cast<double>(traffic) * GetFacilityFactor(planet, kind) / 100);
 }
 
@@ -50,12 +52,12 @@ i64 WithFacility(i64 traffic, const PLANET_DEF& planet, int kind) {
 i32 CRace::GetTourismTraffic(u32 planetId, u32 percent) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || IsUnderExtermination(*planet) || planet->owner < 0 || planet->owner >= raceSlots) return 0;
-  const int status = GetRelation(planet->owner);
-  if (status < RelationAlliance || status > RelationNeutral) return 0;
-  const bool free = planet->owner == raceId || HasAgreement(planet->owner, AgreementFreeTravel);
-  i64 traffic = WithFacility(SumTraffic(*this, planetId, 2), *planet, 5);
+  const Relation status = GetRelation(planet->owner);
+  if (status < Relation::Alliance || status > Relation::Neutral) return 0;
+  const bool free = planet->owner == raceId || HasAgreement(planet->owner, Agreement::FreeTravel);
+  i64 traffic = WithFacility(SumTraffic(*this, planetId, TechStat::BroadcastTourism), *planet, Facility::Entertainment);
   traffic = traffic * (free ? 100 : 50) / 100;
-  const i64 sights = planet->deposit == 5 ? 150 : planet->deposit == 6 ? 200 : 100;
+  const i64 sights = planet->deposit == Deposit::Vistas ? 150 : planet->deposit == Deposit::Monuments ? 200 : 100;
   return ClampToInt(traffic * sights * percent / 10000);
 }
 
@@ -64,13 +66,14 @@ i32 CRace::GetTraderTraffic(u32 planetId) const {
   if (!planet || IsUnderExtermination(*planet)) return 0;
   const int owner = planet->owner;
   if (owner != raceId && (IsAtWarWith(owner) || IsEmbargoedBy(owner, false))) return 0;
-  const i64 openness = owner == raceId                             ? 150
-                       : HasAgreement(owner, AgreementFreeTrade)   ? 100
-                       : HasAgreement(owner, AgreementTradeRoutes) ? 50
-                                                                   : 25;
-  i64 traffic = WithFacility(SumTraffic(*this, planetId, 1), *planet, 0) * openness / 100;
+  const i64 openness = owner == raceId                               ? 150
+                       : HasAgreement(owner, Agreement::FreeTrade)   ? 100
+                       : HasAgreement(owner, Agreement::TradeRoutes) ? 50
+                                                                     : 25;
+  i64 traffic =
+      WithFacility(SumTraffic(*this, planetId, TechStat::BroadcastTrade), *planet, Facility::Trade) * openness / 100;
   if (owner >= 0 && owner < raceSlots) {
-    traffic += traffic * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][1] / 100;
+    traffic += traffic * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::Trade] / 100;
   }
   return ClampToInt(traffic);
 }

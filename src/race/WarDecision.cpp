@@ -40,7 +40,7 @@ bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
   int wars = plansWar(race) ? 0 : 1;
   for (int other = 0; other < raceSlots; ++other) {
     if (other == raceId || !raceTable[other]) continue;
-    const bool fights = IsAtWarWith(other) && !HasAgreement(other, AgreementArmistice);
+    const bool fights = IsAtWarWith(other) && !HasAgreement(other, Agreement::Armistice);
     wars += fights || plansWar(other);
   }
   return wars < 4 && !HasUrgentMatters(raceId);
@@ -62,8 +62,7 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
   if (strict ? tolerance[otherRace] < 10 : tolerance[otherRace] <= threshold) return false;
 
   const int rank = GetCouncilRank(otherRace);
-  const int disposition =
-      DiplomacyOptionTable::Get().GetRaceDisposition(raceId, otherRace, pAsh->galaxyScenarioIdx == 1);
+  const int disposition = DiplomacyOptionTable::Get().GetRaceDisposition(raceId, otherRace, !pAsh->IsClassicScenario());
   double reasons = 0, objections = disposition < 0 ? 0.75 : 0;
   if (rank * 2 < static_cast<int>(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
   if (HasUrgentMatters(raceId)) reasons += 1;
@@ -71,7 +70,7 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
     if (raceTable[other] && IsAtWarWith(other) && raceTable[otherRace]->IsAtWarWith(other)) reasons += 0.25;
   }
   if (disposition > 0) reasons += 0.75;
-  if (relation[otherRace] < RelationNeutral) reasons += 0.5;
+  if (relation[otherRace] < Relation::Neutral) reasons += 0.5;
 
   ControversyList controversies;
   BuildControversies(raceId, otherRace, controversies);

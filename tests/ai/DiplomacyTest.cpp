@@ -32,16 +32,18 @@ class ComputerDiplomacy : public GameFixture {
   }
 
   CRace& Race(int id) { return *game->races[id]; }
-  void SetBoth(int a, int b, int relation) {
+  void SetBoth(int a, int b, Relation relation) {
     Race(a).RelationsChange(b, relation);
     Race(b).RelationsChange(a, relation);
   }
-  void SetLevel(int race, int field, int tech, i32 level) { technologyTables[field][tech].level[race] = level; }
+  void SetLevel(int race, ResearchField field, int tech, i32 level) {
+    technologyTables[field][tech].level[race] = level;
+  }
 
-  std::set<int> ListOptions(bool canCommunicate = true) {
+  std::set<DiplomaticOption> ListOptions(bool canCommunicate = true) {
     std::vector<AiDialogOption> options;
     BuildDialogOptionList(own, other, canCommunicate, options);
-    std::set<int> types;
+    std::set<DiplomaticOption> types;
     for (const AiDialogOption& option : options) types.insert(option.optionType);
     return types;
   }
@@ -62,7 +64,7 @@ class ComputerDiplomacy : public GameFixture {
     return codes;
   }
 
-  bool IsValid(int type, const char* key = nullptr, u32 value = 0) {
+  bool IsValid(DiplomaticOption type, const char* key = nullptr, u32 value = 0) {
     AiDialogOption option;
     FindOptionByType(type, option);
     if (key) option.Set(key, value);
@@ -70,8 +72,8 @@ class ComputerDiplomacy : public GameFixture {
   }
 
   // The answer of the other race to a proposal of the own one.
-  void Answer(u32 line, int optionType = 0, int race = -1) {
-    game->Diplomacy({line, 0, race, 5, 0, optionType, {0, 1}, {0, 0}}, own, other);
+  void Answer(Reply line, DiplomaticOption optionType = DiplomaticOption::None, int race = -1) {
+    game->Diplomacy({line, 0, race, 5, 0, optionType, Tech::NuclearEngines, {0, 0}}, own, other);
   }
   float ToleranceToCome(int race, int toward) {
     return Race(race).toleranceModifiers.GetPerTurnChange(static_cast<u32>(toward));
@@ -79,23 +81,23 @@ class ComputerDiplomacy : public GameFixture {
 };
 
 TEST_F(ComputerDiplomacy, TreatiesAreOfferedUntilInForceAndThenCancelled) {
-  SetBoth(own, other, RelationNeutral);
-  EXPECT_THAT(ListOptions(), Contains(1));
-  EXPECT_THAT(ListOptions(), Not(Contains(2)));
-  Answer(26);
-  EXPECT_THAT(ListOptions(), Not(Contains(1)));
-  EXPECT_THAT(ListOptions(), Contains(2));
-  EXPECT_THAT(ListOptions(false), ElementsAre(33));  // war needs no words
+  SetBoth(own, other, Relation::Neutral);
+  EXPECT_THAT(ListOptions(), Contains(DiplomaticOption::TradeTreaty));
+  EXPECT_THAT(ListOptions(), Not(Contains(DiplomaticOption::CancelTradeTreaty)));
+  Answer(Reply::TradeTreatyAccepted);
+  EXPECT_THAT(ListOptions(), Not(Contains(DiplomaticOption::TradeTreaty)));
+  EXPECT_THAT(ListOptions(), Contains(DiplomaticOption::CancelTradeTreaty));
+  EXPECT_THAT(ListOptions(false), ElementsAre(DiplomaticOption::DeclareWar));  // war needs no words
 }
 
 TEST_F(ComputerDiplomacy, OnlyThePayerEndsTribute) {
-  SetBoth(own, other, RelationNeutral);
-  Answer(251);
+  SetBoth(own, other, Relation::Neutral);
+  Answer(Reply::PaysTribute);
   EXPECT_TRUE(Race(other).PaysTributeTo(own));
-  EXPECT_EQ(Race(own).GetAgreementTerms(other, AgreementTribute), 5);
-  EXPECT_THAT(ListOptions(), Not(Contains(41)));
-  Race(own).agreements[other].terms[AgreementTribute] = -5;
-  EXPECT_THAT(ListOptions(), Contains(41));
+  EXPECT_EQ(Race(own).GetAgreementTerms(other, Agreement::Tribute), 5);
+  EXPECT_THAT(ListOptions(), Not(Contains(DiplomaticOption::CancelTribute)));
+  Race(own).agreements[other].terms[Agreement::Tribute] = -5;
+  EXPECT_THAT(ListOptions(), Contains(DiplomaticOption::CancelTribute));
 }
 
 TEST_F(ComputerDiplomacy, UrgentMattersAreDebtAndManyWars) {
@@ -103,122 +105,123 @@ TEST_F(ComputerDiplomacy, UrgentMattersAreDebtAndManyWars) {
   EXPECT_THAT(ListMatters(), IsEmpty());
   Race(own).treasury = -50;
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));
-  for (const int enemy : {other, third, static_cast<int>(game->playerRaceId)}) SetBoth(own, enemy, RelationAtWar);
+  for (const int enemy : {other, third, static_cast<int>(game->playerRaceId)}) SetBoth(own, enemy, Relation::AtWar);
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));  // three wars can be borne
 }
 
 TEST_F(ComputerDiplomacy, FriendsOfOurEnemyAreToldSo) {
-  SetBoth(own, other, RelationNeutral);
+  SetBoth(own, other, Relation::Neutral);
   EXPECT_THAT(ListControversies(), IsEmpty());
-  SetBoth(own, third, RelationAtWar);
+  SetBoth(own, third, Relation::AtWar);
   EXPECT_THAT(ListControversies(), ElementsAre(EControversies::EnemyNotFought, EControversies::EnemyNotEmbargoed));
-  SetBoth(other, third, RelationAlliance);
+  SetBoth(other, third, Relation::Alliance);
   EXPECT_THAT(ListControversies(), ElementsAre(EControversies::EnemyNotEmbargoed, EControversies::AlliedToOurEnemy,
                                                EControversies::HelpsOurEnemy));
-  SetBoth(other, third, RelationAtWar);
+  SetBoth(other, third, Relation::AtWar);
   EXPECT_THAT(ListControversies(), IsEmpty());
-  SetBoth(own, third, RelationAlliance);
+  SetBoth(own, third, Relation::Alliance);
   EXPECT_THAT(ListControversies(), ElementsAre(EControversies::WarOnOurAlly));
 }
 
 TEST_F(ComputerDiplomacy, NothingIsAskedTwiceInTenTurns) {
-  SetBoth(own, other, RelationNeutral);
+  SetBoth(own, other, Relation::Neutral);
   gameState.turn = 2200;
-  Race(own).dialogHistory[other] = {{1, 2191, 1}, {5, 2199, 0}};
-  EXPECT_FALSE(IsValid(1));
-  EXPECT_TRUE(IsValid(5));  // the other one had asked
+  Race(own).dialogHistory[other] = {{DiplomaticOption::TradeTreaty, 2191, 1}, {DiplomaticOption::FreeTravel, 2199, 0}};
+  EXPECT_FALSE(IsValid(DiplomaticOption::TradeTreaty));
+  EXPECT_TRUE(IsValid(DiplomaticOption::FreeTravel));  // the other one had asked
   gameState.turn = 2201;
-  EXPECT_TRUE(IsValid(1));
+  EXPECT_TRUE(IsValid(DiplomaticOption::TradeTreaty));
 }
 
 TEST_F(ComputerDiplomacy, AProposalNeedsItsParticulars) {
-  SetBoth(own, other, RelationNeutral);
-  EXPECT_FALSE(IsValid(50));
-  EXPECT_TRUE(IsValid(50, "ConcerningRaceId", third));
+  SetBoth(own, other, Relation::Neutral);
+  EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWarOn));
+  EXPECT_TRUE(IsValid(DiplomaticOption::DeclareWarOn, "ConcerningRaceId", third));
   EXPECT_EQ(Race(own).proposalRace[other], third);
-  EXPECT_FALSE(IsValid(25));  // Remove ships from... is never asked
-  EXPECT_FALSE(IsValid(24));  // the other race has its capital only
+  EXPECT_FALSE(IsValid(DiplomaticOption::RemoveShips));   // Remove ships from... is never asked
+  EXPECT_FALSE(IsValid(DiplomaticOption::DemandSystem));  // the other race has its capital only
   gameState.councilWinnerRace = third;
-  EXPECT_FALSE(IsValid(50, "ConcerningRaceId", third));
-  EXPECT_FALSE(IsValid(17));
+  EXPECT_FALSE(IsValid(DiplomaticOption::DeclareWarOn, "ConcerningRaceId", third));
+  EXPECT_FALSE(IsValid(DiplomaticOption::Alliance));
 }
 
 TEST_F(ComputerDiplomacy, ARefusalCoolsBothSides) {
-  SetBoth(own, other, RelationNeutral);
-  Answer(13);
+  SetBoth(own, other, Relation::Neutral);
+  Answer(Wording(Reply::Refusal, 2));
   EXPECT_FLOAT_EQ(ToleranceToCome(own, other), -0.5f / 8);
   EXPECT_FLOAT_EQ(ToleranceToCome(other, own), -0.5f / 8);
 }
 
 TEST_F(ComputerDiplomacy, AnAllianceIsWelcomedAtOnce) {
-  SetBoth(own, other, RelationFriendly);
-  Answer(65);
+  SetBoth(own, other, Relation::Friendly);
+  Answer(Wording(Reply::AllianceAccepted, 4));
   EXPECT_TRUE(quorvex_helpers::AreAllied(own, other) && quorvex_helpers::AreAllied(other, own));
   EXPECT_EQ(Race(other).tolerance[own], 10);
 }
 
 TEST_F(ComputerDiplomacy, DemandsAboutAThirdRaceAreFollowed) {
-  SetBoth(own, other, RelationNeutral);
-  SetBoth(other, third, RelationAlliance);
-  Answer(236, 51, third);
-  EXPECT_EQ(Race(other).GetRelation(third), RelationNeutral);
-  Answer(216, 49, third);
+  SetBoth(own, other, Relation::Neutral);
+  SetBoth(other, third, Relation::Alliance);
+  Answer(Reply::BreaksAlliance, DiplomaticOption::BreakAllianceWith, third);
+  EXPECT_EQ(Race(other).GetRelation(third), Relation::Neutral);
+  Answer(Reply::EmbargoAgreed, DiplomaticOption::EmbargoRace, third);
   EXPECT_TRUE(Race(other).IsEmbargoedBy(third, false));
-  Answer(421, 68, third);
+  Answer(Reply::LiftsEmbargoOn, DiplomaticOption::LiftEmbargoOn, third);
   EXPECT_FALSE(Race(other).IsEmbargoedBy(third, false));
-  Answer(231, 50, third);
+  Answer(Reply::DeclaresWar, DiplomaticOption::DeclareWarOn, third);
   EXPECT_TRUE(Race(other).IsAtWarWith(third) && Race(third).IsAtWarWith(other));
-  Answer(226, 19, third);
-  EXPECT_EQ(Race(third).GetRelation(other), RelationNeutral);
+  Answer(Reply::MakesPeace, DiplomaticOption::MakePeaceWith, third);
+  EXPECT_EQ(Race(third).GetRelation(other), Relation::Neutral);
 }
 
 TEST_F(ComputerDiplomacy, ATechnologyChangesHands) {
-  SetBoth(own, other, RelationNeutral);
-  SetLevel(own, 0, 1, -1);
-  SetLevel(other, 0, 1, 2);
-  Answer(256, 53);
-  EXPECT_EQ(technologyTables[0][1].level[own], 0);  // open to research
-  EXPECT_TRUE(Race(own).HasAgreement(other, AgreementGiveTech));
+  SetBoth(own, other, Relation::Neutral);
+  SetLevel(own, ResearchField::Propulsion, 1, -1);
+  SetLevel(other, ResearchField::Propulsion, 1, 2);
+  Answer(Reply::GivesTech, DiplomaticOption::DemandTech);
+  EXPECT_EQ(technologyTables[ResearchField::Propulsion][1].level[own], 0);  // open to research
+  EXPECT_TRUE(Race(own).HasAgreement(other, Agreement::GiveTech));
 }
 
 TEST_F(ComputerDiplomacy, ComputersGreetByThemselvesAndThePlayerIsAsked) {
   const int player = static_cast<int>(game->playerRaceId);
   MakeFirstContact(own, other);
-  EXPECT_EQ(Race(own).GetRelation(other), RelationNeutral);
-  EXPECT_EQ(Race(other).GetRelation(own), RelationNeutral);
+  EXPECT_EQ(Race(own).GetRelation(other), Relation::Neutral);
+  EXPECT_EQ(Race(other).GetRelation(own), Relation::Neutral);
   MakeFirstContact(player, own);
-  EXPECT_EQ(Player().GetRelation(own), RelationNoContact);
+  EXPECT_EQ(Player().GetRelation(own), Relation::NoContact);
   EXPECT_EQ(Race(own).wantsPlayerDialog[player], 1u);
-  EXPECT_EQ(gameState.encounterVideoState[own], 1);
+  EXPECT_EQ(gameState.encounterVideoState[own], FilmState::Due);
 }
 
 TEST_F(ComputerDiplomacy, AlliesTellWhomTheyKnow) {
   const int player = static_cast<int>(game->playerRaceId);
-  for (const int race : {own, other, player}) SetLevel(race, 2, UniversalTranslatorTechIndex, 0);
-  SetBoth(player, own, RelationAlliance);
-  SetBoth(own, other, RelationHostile);
+  for (const int race : {own, other, player})
+    SetLevel(race, ResearchField::Electronics, UniversalTranslatorTechIndex, 0);
+  SetBoth(player, own, Relation::Alliance);
+  SetBoth(own, other, Relation::Hostile);
   TurnMessages.clear();
   ShareIntelligence(player, own);
-  EXPECT_EQ(Player().GetRelation(other), RelationUnknown);  // nobody understands a word
-  SetLevel(own, 2, UniversalTranslatorTechIndex, 1);
+  EXPECT_EQ(Player().GetRelation(other), Relation::Unknown);  // nobody understands a word
+  SetLevel(own, ResearchField::Electronics, UniversalTranslatorTechIndex, 1);
   ShareIntelligence(player, own);
-  EXPECT_EQ(Player().GetRelation(other), RelationNoContact);
-  EXPECT_EQ(Player().relationMemory[own].knownRelations[other], static_cast<u32>(RelationHostile));
+  EXPECT_EQ(Player().GetRelation(other), Relation::NoContact);
+  EXPECT_EQ(Player().relationMemory[own].knownRelations[other], Relation::Hostile);
   ShareIntelligence(player, own);
   EXPECT_EQ(TurnMessages["Diplomacy"].size(), 1u);
 }
 
 TEST_F(ComputerDiplomacy, TheEnemyOfMyEnemyIsMyFriend) {
-  SetBoth(own, third, RelationNeutral);
-  SetBoth(own, other, RelationHostile);
+  SetBoth(own, third, Relation::Neutral);
+  SetBoth(own, other, Relation::Hostile);
   Race(own).toleranceModifiers.Clear();
-  Race(third).RelationsChange(other, RelationAtWar);
+  Race(third).RelationsChange(other, Relation::AtWar);
   EXPECT_FLOAT_EQ(ToleranceToCome(own, third), 0.6f);
   EXPECT_FLOAT_EQ(ToleranceToCome(third, own), 0.6f);
 }
 
 TEST_F(ComputerDiplomacy, TroubleMakesARaceSpeak) {
-  SetBoth(own, other, RelationNeutral);
+  SetBoth(own, other, Relation::Neutral);
   std::vector<AiDialogOption> options;
   BuildDialogOptionList(own, other, true, options);
   DialogCandidates candidates;

@@ -11,6 +11,7 @@
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Signals.h"
+#include "race/ShipBuilding.h"
 #include "race/TaskForceOrders.h"
 #include "support/GameFixture.h"
 
@@ -21,9 +22,9 @@ using testing::ElementsAre;
 class LongGame : public GameFixture {
  protected:
   void SetUp() override {
-    std::get<CombatStartedSignal>(InitViewSignals()).Connect(this, [this](const auto&...) { ++combats; });
+    InitViewSignals().combatStarted.Connect(this, [this](const auto&...) { ++combats; });
   }
-  void TearDown() override { std::get<CombatStartedSignal>(InitViewSignals()).Disconnect(this); }
+  void TearDown() override { InitViewSignals().combatStarted.Disconnect(this); }
 
   void PlayYear() {
     std::vector<i32> owners;
@@ -59,54 +60,55 @@ class ComputerFleet : public GameFixture {
 
   CRace& Race(int id) { return *game->races[id]; }
   u32 CapitalObject(int race) { return FindPlanet(Race(race).GetCapitalPlanet())->planetObjectId; }
-  u32 MakeShip(int race, u32 type) {
-    SHIP_DESIGN design = shipDesigns[u32(race) * 16 + type * 4 + 3];
-    return game->CreateShip(design, Race(race).GetCapitalPlanet(), 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
+  u32 MakeShip(int race, ShipType type) {
+    SHIP_DESIGN design = GetRaceDesign(race, type, DesignBranch::Offence);
+    return game->CreateShip(design, Race(race).GetCapitalPlanet(), 0, 0, 0, 0, DesignBranch::Invasion, 0, 0,
+                            TargetKind::None, nullptr);
   }
 };
 
 TEST_F(ComputerFleet, TargetsOfOneObjectAreToldApartByTheirOrder) {
   TargetList list;
-  list.Add(5, 1, 18, 2);
+  list.Add(5, 1, Order::DestroyColony, 2);
   list.Add(5, 2, TargetList::anyOrder, 2);
-  EXPECT_EQ(list.Find(5, 18)->rallyPlanet, 2u);
-  list.Add(5, 1, 16, 3);
-  list.Add(6, 1, 16, 1);
-  std::vector<i32> orders;
+  EXPECT_EQ(list.Find(5, Order::DestroyColony)->rallyPlanet, 2u);
+  list.Add(5, 1, Order::AttackColony, 3);
+  list.Add(6, 1, Order::AttackColony, 1);
+  std::vector<Order> orders;
   for (const TargetList::TargetTy& target : list) orders.push_back(target.order);
-  EXPECT_THAT(orders, ElementsAre(16, 18, 16));
+  EXPECT_THAT(orders, ElementsAre(Order::AttackColony, Order::DestroyColony, Order::AttackColony));
   list.Remove(5);
   EXPECT_EQ(list.Find(5, TargetList::anyOrder), nullptr);
-  EXPECT_NE(list.Find(6, 16), nullptr);
+  EXPECT_NE(list.Find(6, Order::AttackColony), nullptr);
 }
 
 TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
-  const u32 tfId = FindObject(MakeShip(own, 2))->taskForceId;
+  const u32 tfId = FindObject(MakeShip(own, ShipType::Cruiser))->taskForceId;
   BaseTactician& tactician = *Race(own).tactician;
-  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), 18, 3);
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
   tactician.targets.begin()->taskForces = {tfId};
-  SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), 18, 3);
+  SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
   tactician.RemoveRace(enemy);
-  EXPECT_EQ(FindTaskForce(tfId)->order, 21u);
+  EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
   EXPECT_EQ(FindTaskForce(tfId)->targetId, 0u);
 }
 
 // Ten task forces become one, and each that goes gives its id to another.
 TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   std::vector<u32> ships;
-  for (int i = 0; i < 12; ++i) ships.push_back(MakeShip(own, i < 2 ? 3 : 2));
+  for (int i = 0; i < 12; ++i) ships.push_back(MakeShip(own, i < 2 ? ShipType::Mothership : ShipType::Cruiser));
   BaseTactician& tactician = *Race(own).tactician;
-  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), 18, 3);
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
   TargetList::TargetTy& target = *tactician.targets.begin();
   target.taskForces = {FindObject(ships[11])->taskForceId};
   const u32 forces = gameState.taskForceCount;
   const std::vector<u32> all = ships;
-  SendReinforcements(target, false, 1, 1e9f, ships);
+  SendReinforcements(target, false, Climate::Terran, 1e9f, ships);
   EXPECT_EQ(ships.size(), 2u);
   EXPECT_EQ(gameState.taskForceCount, forces - 9);
   const u32 tfId = FindObject(all[0])->taskForceId;
   EXPECT_EQ(FindTaskForce(tfId)->shipCount, 10u);
-  EXPECT_EQ(FindTaskForce(tfId)->tfType, 6u);
+  EXPECT_EQ(FindTaskForce(tfId)->tfType, TaskForceType::Attack);
   EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
   for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
 }
@@ -115,7 +117,7 @@ TEST_F(ComputerFleet, TheWeakestShipsMakeRoomForOthers) {
   const CommandPointCollector& points = *game->commandPointCollector;
   std::vector<u32> ships;
   while (points.GetCommandPointsUsed(own) < 2 * points.GetCommandPointCapacity(own)) {
-    ships.push_back(MakeShip(own, 2));
+    ships.push_back(MakeShip(own, ShipType::Cruiser));
     ASSERT_LT(ships.size(), 1000u);
   }
   const u32 strongest = ships[ships.size() / 2];
@@ -132,8 +134,8 @@ TEST_F(ComputerFleet, TheWeakestShipsMakeRoomForOthers) {
 }
 
 TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {
-  const u32 ship = MakeShip(enemy, 2);
-  Race(own).relation[enemy] = RelationAtWar;
+  const u32 ship = MakeShip(enemy, ShipType::Cruiser);
+  Race(own).relation[enemy] = Relation::AtWar;
   FindObject(ship)->visibility[own] = 1;
   EXPECT_THAT(Race(own).GetColonyThreats(false, {}), testing::IsEmpty());
   const GalaxyPoint colony = PositionOf(*FindObject(CapitalObject(own)));
@@ -146,8 +148,8 @@ TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {
 
 TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
   BaseAdvisor advisor;
-  advisor.AddWarIntent(enemy, 1);
-  const auto plan = CreateSituationPlan(PlanConquest);
+  advisor.AddWarIntent(enemy, WarReason::AttackAid);
+  const auto plan = CreateSituationPlan(SituationPlanType::Conquest);
   plan->stage = 1;
   plan->advice = planActions::GoToWar(50);
   plan->advice->actedTurn = 2160;
@@ -155,7 +157,7 @@ TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
   advisor.OfferAdvice(enemy, plan->advice);
   advisor.OfferAdvice(2, planActions::GoToWar(5));
   BaseTactician tactician;
-  tactician.AddTarget(7, 8, 15, 2);
+  tactician.AddTarget(7, 8, Order::InvadePlanet, 2);
   tactician.AddThreat(9, 10, 3);
   std::stringstream stream;
   advisor.Save(stream);
@@ -174,22 +176,23 @@ TEST_F(ComputerFleet, PlansAndTargetsAreSaved) {
   EXPECT_NE(read.GetAdvice(enemy)->Get<AiDialogOption>("DialogOption"), nullptr);
   EXPECT_EQ(read.GetAdvice(2), nullptr) << "no plan stands behind it";
   EXPECT_TRUE(read.HasWarIntentAgainst(enemy));
-  EXPECT_EQ(readTactician.targets.Find(7, 15)->rallyPlanet, 8u);
-  EXPECT_NE(readTactician.threats.Find(9, 31), nullptr);
+  EXPECT_EQ(readTactician.targets.Find(7, Order::InvadePlanet)->rallyPlanet, 8u);
+  EXPECT_NE(readTactician.threats.Find(9, Order::DefendTarget), nullptr);
 }
 
 TEST_F(ComputerFleet, APlanThatChangesItsMindWithdrawsItsStrongerAdvice) {
   BaseAdvisor& advisor = *Race(own).advisor;
-  const std::vector<AiDialogOption> options = {AiDialogOption(MenuThreats, 6), AiDialogOption(MenuDeclarations, 2)};
+  const std::vector<AiDialogOption> options = {AiDialogOption(DialogMenu::Threats, 6),
+                                               AiDialogOption(DialogMenu::Declarations, 2)};
   const Situation situation{own, enemy, advisor, options};
-  const auto plan = CreateSituationPlan(PlanHostileLowTolerance);
+  const auto plan = CreateSituationPlan(SituationPlanType::HostileLowTolerance);
   plan->MatchAdvice(MakeAdvice(options[0], 4, 5), situation);
-  const auto other = CreateSituationPlan(PlanConquest);
+  const auto other = CreateSituationPlan(SituationPlanType::Conquest);
   other->MatchAdvice(planActions::GoToWar(50), situation);
   EXPECT_EQ(advisor.GetAdvice(enemy), plan->advice) << "another plan's weaker advice waits";
   plan->MatchAdvice(planActions::GoToWar(5), situation);
   EXPECT_EQ(advisor.GetAdvice(enemy), plan->advice);
-  EXPECT_EQ(plan->advice->optionType, 33);
+  EXPECT_EQ(plan->advice->optionType, DiplomaticOption::DeclareWar);
 }
 
 TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {

@@ -10,11 +10,10 @@
 
 namespace {
 
-constexpr int menuScreen = 1, newGameScreen = 4, mapScreen = 18;
 constexpr int newGameButton = 80, continueButton = 175;
 
 void ReachMenu(GamePlayer& player) {
-  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == menuScreen; }));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
   player.Frames(5);
   player.Click(10, 10);  // the buttons are in their place at once
   player.Frames(5);
@@ -42,9 +41,10 @@ void PlayTurns(GamePlayer& player, int count) {
   for (int i = 0; i < count; ++i) {
     const u32 year = gameState.turn;
     ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
-    const bool over = player.WaitFor([year] { return gameState.turn > year && currentScreenId == mapScreen; }, 600);
+    const bool over =
+        player.WaitFor([year] { return gameState.turn > year && currentScreenId == Screen::GalaxyMap; }, 600);
     if (!over) player.Screenshot("first-stuck");
-    ASSERT_TRUE(over) << "turn " << i << ", screen " << currentScreenId << ", page "
+    ASSERT_TRUE(over) << "turn " << i << ", screen " << ToNumber(currentScreenId) << ", page "
                       << ManagedInterface::Instance()->GetInterfaceId();
     player.Frames(10);
   }
@@ -59,14 +59,14 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     ReachMenu(player);
     player.Screenshot("first-menu");
     ClickMenu(player, newGameButton);
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == newGameScreen; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
     player.Frames(30);
     const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
     player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
     player.Frames(40);
     player.Screenshot("first-options");
     ASSERT_TRUE(ClickPage(player, "btnAccept"));
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mapScreen; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }));
     EXPECT_TRUE(player.WaitFor([] { return galaxyMapView::GetInputDelay() == 0; }));  // it comes out of the dark
     player.Frames(10);
     player.Screenshot("first-map");
@@ -95,7 +95,7 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
   code = RunGame(player, [](GamePlayer& player) {
     ReachMenu(player);
     ClickMenu(player, continueButton);
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mapScreen; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }));
     player.Frames(30);
     EXPECT_EQ(gameState.turn, 2161u);
     player.Screenshot("first-continued");

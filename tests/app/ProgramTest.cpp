@@ -16,7 +16,7 @@ struct Heard {
 };
 
 // A screen that writes down what it hears.
-void ListenOn(int screen, Heard& heard) {
+void ListenOn(Screen screen, Heard& heard) {
   ScreenHandlers& row = GetScreenHandlers(screen);
   row = {};
   row.frame = [](CAsh&, const FrameInput&) {};
@@ -29,11 +29,11 @@ void ListenOn(int screen, Heard& heard) {
   row.leftUp = place("up");
   row.rightDown = place("right");
   row.wheel = [&heard](CAsh&, int delta, const PointerPlace&) { heard.Add("wheel" + std::to_string(delta)); };
-  row.keyDown = [&heard](CAsh&, int key, u32) { heard.Add("key" + std::to_string(key)); };
+  row.keyDown = [&heard](CAsh&, Key key, u32) { heard.Add("key" + std::to_string(static_cast<int>(key))); };
   row.character = [&heard](CAsh&, char16_t letter, u32) { heard.Add("char" + std::to_string(letter)); };
 }
 
-constexpr int ownScreen = 9000;
+constexpr Screen ownScreen{9000};
 
 }  // namespace
 

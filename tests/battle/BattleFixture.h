@@ -9,42 +9,43 @@
 class BattleFixture : public GameFixture {
  protected:
   static constexpr int red = 0, blue = 1;
-  enum ShipClass { scout, transport, cruiser, mothership };
 
   BattleFixture() {
     StartNewGalaxy({.races = 4, .seed = 7});
     SeedDraws(3);
-    SetRelation(red, blue, RelationAtWar);
+    SetRelation(red, blue, Relation::AtWar);
     for (u32 sub = 1; sub <= 100 && !emptyCell; ++sub) {
       if (!HasStar(1, sub)) emptyCell = sub;
     }
   }
 
-  void SetRelation(int a, int b, int relation) { game->races[a]->relation[b] = game->races[b]->relation[a] = relation; }
+  void SetRelation(int a, int b, Relation relation) {
+    game->races[a]->relation[b] = game->races[b]->relation[a] = relation;
+  }
 
   // Eight regular Laser Cannons and the armour of the first level, unless the caller changes the design.
-  SHIP_DESIGN MakeDesign(int race, u32 shipType) const {
-    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, int(std::min(shipType, 3u)), 0)];
+  SHIP_DESIGN MakeDesign(int race, ShipType shipType) const {
+    SHIP_DESIGN design =
+        shipDesigns[ShipDesignIndex(race, std::min(shipType, ShipType::Mothership), DesignBranch::Invasion)];
     design.shipType = shipType;
     design.raceId = u32(race);
     for (int slot = 0; slot < 8; ++slot) {
-      design.weaponTechs[slot] = 1;
-      design.mounts[slot] = 1;
+      design.weaponTechs[slot] = WeaponTech::LaserCannon;
+      design.mounts[slot] = Mount::Regular;
       design.emplacements[slot] = 1;
-      design.ammo[slot] = design.specials[slot] = 0;
+      design.ammo[slot] = 0;
+      design.specials[slot] = Special::None;
     }
     return design;
   }
 
   u32 Create(const SHIP_DESIGN& design, int orbit = 1) {
-    return game->CreateShip(design, 0, 1, int(emptyCell), orbit, 1, 0, 0, 0, 0, nullptr);
+    return game->CreateShip(design, 0, 1, int(emptyCell), orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None,
+                            nullptr);
   }
 
-  // The first weapon of a kind: 1 bomb, 2 beam, 3 projectile, 4 torpedo.
-  static u32 FindWeapon(u32 kind) {
-    u32 weapon = 1;
-    while (listWeapons[technologyTables[5][weapon].componentIndex].type != kind) ++weapon;
-    return weapon;
+  static WeaponTech FindWeapon(WeaponType type) {
+    return *std::ranges::find(standardWeapons, type, [](WeaponTech weapon) { return GetWeaponRecord(weapon).type; });
   }
 
   OBJ_DEF& Ship(u32 id) { return *FindObject(id); }

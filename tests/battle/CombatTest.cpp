@@ -17,23 +17,23 @@ class Combats : public BattleFixture {
  protected:
   // Asks the director as the rounds do when their twentieth is over. How many steps the search took.
   int ScanGalaxy() {
-    tactical.tacticalRound = 21;
+    tactical.tacticalRound = scanRound;
     int steps = 0;
     do {
-      std::get<RoundStartedSignal>(InitAppSignals()).Emit(21);
+      InitAppSignals().roundStarted.Emit(scanRound);
       ++steps;
-    } while (std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value && steps < 100);
+    } while (InitViewSignals().scanPendingQuery.CallFirstSlot().value && steps < 100);
     return steps;
   }
 
   void Begin(const std::vector<u32>& attackers, const std::vector<u32>& defenders) {
-    std::get<StartCombatSignal>(InitViewSignals())
-        .Emit(attackers, defenders, SubSector(1, emptyCell), attackers.front(), defenders.front());
+    InitViewSignals().startCombat.Emit(attackers, defenders, SubSector(1, emptyCell), attackers.front(),
+                                       defenders.front());
   }
 
   CombatResults Results() {
     CombatResults results;
-    std::get<CombatResultsSignal>(InitViewSignals()).Emit(results);
+    InitViewSignals().combatResults.Emit(results);
     return results;
   }
 };
@@ -45,25 +45,25 @@ TEST_F(Combats, APeacefulGalaxyIsSearchedInShortSteps) {
 
 TEST_F(Combats, EnemiesInOnePlaceFightUnlessTheOddsAreBad) {
   struct {
-    int relation;
+    Relation relation;
     u32 attackers, defenders;
     bool fight;
-  } cases[] = {{RelationAtWar, 2, 2, true}, {RelationNeutral, 2, 2, false}, {RelationAlliance, 2, 2, false}};
+  } cases[] = {{Relation::AtWar, 2, 2, true}, {Relation::Neutral, 2, 2, false}, {Relation::Alliance, 2, 2, false}};
   for (const auto& c : cases) {
     SetRelation(red, blue, c.relation);
     std::vector<u32> ships;
-    for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, cruiser), 1));
-    for (u32 i = 0; i < c.defenders; ++i) ships.push_back(Create(MakeDesign(blue, cruiser), 2));
-    std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
+    for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Cruiser), 1));
+    for (u32 i = 0; i < c.defenders; ++i) ships.push_back(Create(MakeDesign(blue, ShipType::Cruiser), 2));
+    InitAppSignals().turnStarted.Emit(gameState.turn);
     ScanGalaxy();
-    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << c.relation;
-    std::get<EndCombatSignal>(InitViewSignals()).Emit();
+    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << ToNumber(c.relation);
+    InitViewSignals().endCombat.Emit();
     for (const u32 ship : ships) game->DestroyShip(ship, 0, true);
   }
 }
 
 TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   const std::vector<u32> order = tactical.tacticalShipOrder;
   tactical.tacticalRound = 9;
   tactical.tacticalPhase = 4;
@@ -75,7 +75,7 @@ TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
   Begin({b}, {a});  // refused: the order of the game would be lost
   EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
 
-  const u32 newcomer = Create(MakeDesign(red, scout));
+  const u32 newcomer = Create(MakeDesign(red, ShipType::Scout));
   game->DestroyShip(b, a, false);
   EXPECT_FALSE(IsCombatRunning()) << "one side has nothing left";
   EXPECT_EQ(tactical.tacticalRound, 9u);
@@ -86,7 +86,7 @@ TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
 }
 
 TEST_F(Combats, ANewGameKnowsNothingOfTheOldOnesCombat) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   Begin({a}, {b});
   StartNewGalaxy({.races = 4, .seed = 8});
   EXPECT_FALSE(IsCombatRunning());
@@ -94,8 +94,8 @@ TEST_F(Combats, ANewGameKnowsNothingOfTheOldOnesCombat) {
 }
 
 TEST_F(Combats, AShipOutsideACombatStillActsAfterASaveFromIt) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
-            other = Create(MakeDesign(red, scout));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            other = Create(MakeDesign(red, ShipType::Scout));
   Begin({a}, {b});
   ASSERT_TRUE(SaveGame(7, "In battle", false));
   ASSERT_TRUE(LoadGame(7, false));
@@ -104,44 +104,44 @@ TEST_F(Combats, AShipOutsideACombatStillActsAfterASaveFromIt) {
 }
 
 TEST_F(Combats, TheAccountNamesWhatWasLostAndWhatChangedHands) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
-            c = Create(MakeDesign(blue, scout));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            c = Create(MakeDesign(blue, ShipType::Scout));
   Begin({a}, {b, c});
   const GUID lost = Ship(b).guid;
   game->DestroyShip(b, a, false);
   const CombatResults results = Results();
   ASSERT_EQ(results.destroyed.size(), 1u);
   EXPECT_TRUE(IsEqualGuid(results.destroyed[0].guid, lost));
-  EXPECT_NE(results.destroyed[0].order, -1) << "as it was before";
+  EXPECT_NE(results.destroyed[0].order, ShipAction::Free) << "as it was before";
   EXPECT_EQ(results.survivors.size(), 2u);
   EXPECT_THAT(results.attackerRaces, testing::ElementsAre(red));
-  const auto scores = std::get<TeamScoresQuery>(InitViewSignals()).CallFirstSlot(blue).value;
+  const auto scores = InitViewSignals().teamScoresQuery.CallFirstSlot(blue).value;
   EXPECT_GT(scores.enemy, scores.own);
 }
 
 TEST_F(Combats, ItEndsAfterTheFiftiethRound) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   Begin({a}, {b});
-  std::get<RoundEndedSignal>(InitAppSignals()).Emit(49);
+  InitAppSignals().roundEnded.Emit(49);
   EXPECT_TRUE(IsCombatRunning());
-  std::get<RoundEndedSignal>(InitAppSignals()).Emit(50);
+  InitAppSignals().roundEnded.Emit(50);
   EXPECT_FALSE(IsCombatRunning());
 }
 
 TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   Begin({a}, {b});
   GetObjectExtension(b).SetReady();
   GetObjectExtension(b).BeginFade();
   EXPECT_FALSE(IsCombatRunning());
   const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(b).taskForceId);
-  EXPECT_EQ(taskForce.order, 21u);
+  EXPECT_EQ(taskForce.order, Order::ReturnHome);
   EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
 }
 
 TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
-            c = Create(MakeDesign(blue, scout));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            c = Create(MakeDesign(blue, ShipType::Scout));
   const GalaxyPoint middle = CellCentre({1, emptyCell});
   game->SetShipPosition(b, middle.x, middle.y);
   for (const i32 away : {300, 20}) {
@@ -151,45 +151,45 @@ TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
     EXPECT_NEAR(MapDistance(CentreOf(Ship(a)), CentreOf(Ship(b))), 80, 3) << "from " << away;
     EXPECT_LE(MapDistance(CentreOf(Ship(c)), CentreOf(Ship(b))), 30);
     EXPECT_EQ(Ship(a).facing, *HeadingToward(PositionOf(Ship(a)), CentreOf(Ship(b))));
-    std::get<EndCombatSignal>(InitViewSignals()).Emit();
+    InitViewSignals().endCombat.Emit();
   }
 }
 
 TEST_F(Combats, ABattleOfEqualsCostsShips) {
   int lost = 0;
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(&lost, [&](unsigned) { ++lost; });
+  InitObjectSignals().shipDestroyed.Connect(&lost, [&](unsigned) { ++lost; });
   for (const int race : {red, blue, red, blue}) {
-    SHIP_DESIGN gunship = MakeDesign(race, cruiser);
+    SHIP_DESIGN gunship = MakeDesign(race, ShipType::Cruiser);
     std::ranges::fill(gunship.emplacements, u8(6));
     Create(gunship);
   }
   game->StartTurn();
   PlayTacticalRounds();
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Disconnect(&lost);
+  InitObjectSignals().shipDestroyed.Disconnect(&lost);
   EXPECT_GT(lost, 0);
   EXPECT_FALSE(IsCombatRunning());
 }
 
 TEST_F(Combats, WhatTakesNoPartIsHidden) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
-            watcher = Create(MakeDesign(red, scout));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            watcher = Create(MakeDesign(red, ShipType::Scout));
   Begin({a}, {b});
   for (const u32 id : {a, watcher}) {
     Colour colour{1, 1, 1, 1};
-    std::get<ObjectColourSignal>(InitObjectSignals()).Emit(id, colour);
+    InitObjectSignals().objectColour.Emit(id, colour);
     EXPECT_EQ(colour.a, id == a ? 1.0f : 0.0f);
   }
 }
 
 TEST_F(Combats, ShipsStandWhereTheyWereOnceTheTurnIsOver) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   const GalaxyPoint before = PositionOf(Ship(a));
   Begin({a}, {b});
   game->SetShipPosition(a, before.x, before.y);
   Ship(a).moveTargetX += 500;
   Ship(a).facing = 9;
-  std::get<EndCombatSignal>(InitViewSignals()).Emit();
-  std::get<TurnEndedSignal>(InitAppSignals()).Emit(gameState.turn);
+  InitViewSignals().endCombat.Emit();
+  InitAppSignals().turnEnded.Emit(gameState.turn);
   EXPECT_EQ(PositionOf(Ship(a)), before);
   EXPECT_EQ(Ship(a).moveTargetX, before.x);
   EXPECT_EQ(Ship(a).facing, 0u);

@@ -26,7 +26,7 @@ class Invasions : public BattleFixture {
 
   void HandOver(int race) {
     game->races[race]->AddColony(planetId);
-    game->races[blue]->RemoveColony(planetId, 3, race);
+    game->races[blue]->RemoveColony(planetId, LossReason::Invaded, race);
     GivePlanetTo(planetId, race);
   }
 
@@ -65,15 +65,16 @@ TEST_F(Invasions, ATurnSettlesThemAllAndTheWinnerHoldsThePlanet) {
   EXPECT_TRUE(Owns(Planet().owner));
   EXPECT_EQ(Planet().troops[blue], 0u);
   EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), Planet().owner);
-  EXPECT_NE(Planet().facilityLevel[4], 3u) << "no capital any more";
+  EXPECT_NE(Planet().facilityLevel[Facility::Settlement], capitalLevel) << "no capital any more";
 }
 
 TEST_F(Invasions, SurvivorsAreSharedByWhatEachRaceBrought) {
-  SetRelation(red, green, RelationAlliance);
+  SetRelation(red, green, Relation::Alliance);
   Planet().troops[green] = 100;
-  SHIP_DESIGN design = MakeDesign(green, transport);
-  design.specials[0] = 3;
-  const u32 ship = game->CreateShip(design, planetId, 0, 0, 0, 1, 0, 0, 0, 0, nullptr);
+  SHIP_DESIGN design = MakeDesign(green, ShipType::Transport);
+  design.specials[0] = Special::TroopPods;
+  const u32 ship =
+      game->CreateShip(design, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
   Planet().troops[red] = 100;
   SetupInvasion(planetId, red, false);
   ASSERT_EQ(invasionState.attackingRaceCount, 2u);
@@ -88,8 +89,8 @@ TEST_F(Invasions, SurvivorsAreSharedByWhatEachRaceBrought) {
 }
 
 TEST_F(Invasions, ARepelledAttackLeavesTheOwnerAndHisAllies) {
-  SetRelation(blue, green, RelationAlliance);
-  SetRelation(red, green, RelationAlliance);  // it stands on both sides
+  SetRelation(blue, green, Relation::Alliance);
+  SetRelation(red, green, Relation::Alliance);  // it stands on both sides
   Planet().troops[green] = 50;
   Planet().troops[red] = 10;
   Planet().troops[blue] = 50;
@@ -105,7 +106,7 @@ TEST_F(Invasions, ARepelledAttackLeavesTheOwnerAndHisAllies) {
 
 TEST_F(Invasions, ALiberatedPlanetBelongsToItsPeopleInEveryList) {
   HandOver(green);
-  const i32 before = game->races[blue]->relation[green];
+  const Relation before = game->races[blue]->relation[green];
   Planet().troops[red] = 100;
   Planet().troops[green] = 0;
   SetupInvasion(planetId, red, false);

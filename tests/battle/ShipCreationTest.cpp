@@ -1,4 +1,5 @@
 #include "battle/BattleFixture.h"
+#include "data/ObjectFields.h"
 #include "fleet/CommandPoints.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/ShipPlacement.h"
@@ -18,10 +19,10 @@ namespace {
 class ShipCreation : public BattleFixture {};
 
 TEST_F(ShipCreation, FillsTheShipFromItsDesignAndGivesItATaskForceOfItsOwn) {
-  SHIP_DESIGN design = MakeDesign(red, cruiser);
-  design.specials[0] = design.specials[1] = 3;   // troop pods
-  design.specials[2] = design.specials[3] = 33;  // fighter bays
-  design.weaponTechs[2] = 0;
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Cruiser);
+  design.specials[0] = design.specials[1] = Special::TroopPods;
+  design.specials[2] = design.specials[3] = Special::FighterBays;
+  design.weaponTechs[2] = WeaponTech::None;
   const u32 id = Create(design);
   ASSERT_NE(id, 0u);
   const OBJ_DEF& ship = Ship(id);
@@ -31,7 +32,7 @@ TEST_F(ShipCreation, FillsTheShipFromItsDesignAndGivesItATaskForceOfItsOwn) {
   EXPECT_EQ(ship.sectionStructureMax, 200u);
   EXPECT_EQ(ship.sectionStructure[7], 200u);
   EXPECT_EQ(ship.weaponShots[2] + ship.weaponRange[2] + ship.weaponLevel[2], 0u);
-  EXPECT_EQ(ship.visibility[red], 999999);
+  EXPECT_EQ(ship.visibility[red], fullySeen);
   EXPECT_EQ(GetObjectSubSector(id), SubSector(1, emptyCell));
   const TaskForceHandle taskForce(ship.taskForceId);
   EXPECT_EQ(taskForce.GetShipIds(), std::vector<u32>{id});
@@ -41,21 +42,23 @@ TEST_F(ShipCreation, FillsTheShipFromItsDesignAndGivesItATaskForceOfItsOwn) {
 TEST_F(ShipCreation, RefusesWhatHasNoPlaceAndChangesNothing) {
   const u32 objects = gameState.objectCount, taskForces = gameState.taskForceCount;
   SHIP_DESIGN station = stationDesigns[red];
-  EXPECT_EQ(game->CreateShip(station, 0, 1, 1, 1, 0, 0, 0, 0, 0, nullptr), 0u);
-  EXPECT_EQ(game->CreateShip(MakeDesign(red, scout), 0, 3, 0, 1, 0, 0, 0, 0, 0, nullptr), 0u);
+  EXPECT_EQ(game->CreateShip(station, 0, 1, 1, 1, 0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr), 0u);
+  EXPECT_EQ(game->CreateShip(MakeDesign(red, ShipType::Scout), 0, 3, 0, 1, 0, DesignBranch::Invasion, 0, 0,
+                             TargetKind::None, nullptr),
+            0u);
   gameState.taskForceCount = maxTaskForces;
-  EXPECT_EQ(Create(MakeDesign(red, scout)), 0u);
+  EXPECT_EQ(Create(MakeDesign(red, ShipType::Scout)), 0u);
   gameState.taskForceCount = taskForces;
   EXPECT_EQ(gameState.objectCount, objects);
 }
 
 TEST_F(ShipCreation, UsesTheRecordsOfDestroyedShipsAgainEvenWhenTheTableIsFull) {
-  const u32 first = Create(MakeDesign(red, scout)), count = gameState.objectCount;
+  const u32 first = Create(MakeDesign(red, ShipType::Scout)), count = gameState.objectCount;
   const GUID old = Ship(first).guid;
   game->DestroyShip(first, 0, true);
-  Ship(first).order = -1;
+  Ship(first).order = ShipAction::Free;
   gameState.objectCount = maxObjects;
-  const u32 second = Create(MakeDesign(blue, scout));
+  const u32 second = Create(MakeDesign(blue, ShipType::Scout));
   gameState.objectCount = count;
   EXPECT_EQ(second, first);
   EXPECT_FALSE(IsEqualGuid(Ship(second).guid, old));
@@ -63,7 +66,7 @@ TEST_F(ShipCreation, UsesTheRecordsOfDestroyedShipsAgainEvenWhenTheTableIsFull) 
 
 TEST_F(ShipCreation, NoTwoShipsStandOnTheSamePlace) {
   std::vector<u32> ships;
-  for (int i = 0; i < 40; ++i) ships.push_back(Create(MakeDesign(red, mothership)));
+  for (int i = 0; i < 40; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Mothership)));
   for (std::size_t a = 0; a < ships.size(); ++a) {
     EXPECT_EQ(CellOfPoint(Ship(ships[a]).positionX, Ship(ships[a]).positionY), (GalaxyCell{1, emptyCell}));
     for (std::size_t b = 0; b < a; ++b) {
@@ -76,19 +79,20 @@ TEST_F(ShipCreation, NoTwoShipsStandOnTheSamePlace) {
 }
 
 TEST_F(ShipCreation, ANewShipIsAsStrongAsItsDesignAndLosesStrengthWithEveryHit) {
-  for (const u32 type : {scout, transport, cruiser, mothership}) {
+  for (const ShipType type : allShipClasses) {
     const SHIP_DESIGN design = MakeDesign(red, type);
-    const u32 id = game->CreateShip(design, 0, 1, int(emptyCell), 1, 0, 0, 0, 0, 0, nullptr);
+    const u32 id =
+        game->CreateShip(design, 0, 1, int(emptyCell), 1, 0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
     const float whole = GetObjectStrength(id);
-    EXPECT_NEAR(whole, GetDesignStrength(design), whole / 100) << "ship type " << type;
+    EXPECT_NEAR(whole, GetDesignStrength(design), whole / 100) << "ship type " << ToNumber(type);
     EXPECT_GT(whole, 0);
     Ship(id).sectionStructure[0] /= 2;
     EXPECT_LT(GetObjectStrength(id), whole);
-    Ship(id).weaponState[0] = 2;
+    Ship(id).weaponState[0] = ComponentState::Destroyed;
     EXPECT_LT(GetObjectStrength(id), whole * 0.95f);
   }
-  SHIP_DESIGN unarmed = MakeDesign(red, cruiser);
-  std::ranges::fill(unarmed.weaponTechs, 0u);
+  SHIP_DESIGN unarmed = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(unarmed.weaponTechs, WeaponTech::None);
   EXPECT_EQ(GetDesignStrength(unarmed), 0);
   EXPECT_EQ(GetObjectStrength(Create(unarmed)), 0);
 }
@@ -96,22 +100,22 @@ TEST_F(ShipCreation, ANewShipIsAsStrongAsItsDesignAndLosesStrengthWithEveryHit) 
 TEST_F(ShipCreation, CountsCommandPointsWhereTheShipWasCounted) {
   CommandPointCollector& points = *game->commandPointCollector;
   const int redBefore = points.GetCommandPointsUsed(red), blueBefore = points.GetCommandPointsUsed(blue);
-  const u32 id = Create(MakeDesign(red, mothership));
+  const u32 id = Create(MakeDesign(red, ShipType::Mothership));
   EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore + 4);
   Ship(id).owner = blue;
-  std::get<ShipOwnerChangedSignal>(InitObjectSignals()).Emit(id, red, blue);
+  InitObjectSignals().shipOwnerChanged.Emit(id, red, blue);
   EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore);
   EXPECT_EQ(points.GetCommandPointsUsed(blue), blueBefore + 4);
   Ship(id).owner = red;  // nobody tells of it
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Emit(id);
+  InitObjectSignals().shipDestroyed.Emit(id);
   EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore);
   EXPECT_EQ(points.GetCommandPointsUsed(blue), blueBefore);
-  EXPECT_NE(points.BuildBreakdownText(red), "");
+  EXPECT_FALSE(points.BuildBreakdownText(red).rows.empty());
 }
 
 TEST_F(ShipCreation, AVastOverdraftIsCappedAndNeverPaysTheRace) {
   CommandPointCollector& points = *game->commandPointCollector;
-  for (int i = 0; i < 380; ++i) Create(MakeDesign(red, mothership));
+  for (int i = 0; i < 380; ++i) Create(MakeDesign(red, ShipType::Mothership));
   const i64 deficit = -points.GetCommandPointsAvailable(red);
   ASSERT_GT(deficit, 1466);
   EXPECT_EQ(points.GetOverdraftPenalty(red), INT32_MAX);
@@ -121,25 +125,32 @@ class Designs : public BattleFixture {};
 
 TEST_F(Designs, PricesFollowTheMountAndTheAmmunition) {
   SHIP_DESIGN design{};
-  design.shipType = cruiser;
-  const u32 hull = listHulls[cruiser].industry, unit = listHulls[0].industry;
-  EXPECT_EQ(CalculateDesignIndustry(cruiser, design), hull);
+  design.shipType = ShipType::Cruiser;
+  const u32 hull = listHulls[ShipType::Cruiser].industry, unit = listHulls[ShipType::Scout].industry;
+  EXPECT_EQ(CalculateDesignIndustry(ShipType::Cruiser, design), hull);
   struct {
-    u32 kind, mount, count, ammo, units100;
-  } cases[] = {{2, 1, 2, 0, 200}, {2, 0, 2, 0, 50}, {3, 1, 3, 1, 450}, {4, 1, 3, 1, 450}, {1, 1, 3, 1, 600}};
+    WeaponType kind;
+    Mount mount;
+    u32 count, ammo, units100;
+  } cases[] = {{WeaponType::Beam, Mount::Regular, 2, 0, 200},
+               {WeaponType::Beam, Mount::Light, 2, 0, 50},
+               {WeaponType::Projectile, Mount::Regular, 3, 1, 450},
+               {WeaponType::Torpedo, Mount::Regular, 3, 1, 450},
+               {WeaponType::Bomb, Mount::Regular, 3, 1, 600}};
   for (const auto& c : cases) {
     design.weaponTechs[0] = FindWeapon(c.kind);
     design.mounts[0] = c.mount;
     design.emplacements[0] = u8(c.count);
     design.ammo[0] = c.ammo;
-    EXPECT_EQ(CalculateDesignIndustry(cruiser, design), hull + c.units100 * unit / 100) << "weapon kind " << c.kind;
+    EXPECT_EQ(CalculateDesignIndustry(ShipType::Cruiser, design), hull + c.units100 * unit / 100)
+        << "weapon kind " << ToNumber(c.kind);
   }
 }
 
 TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
-  for (TECHFIELD& weapon : technologyTables[5]) weapon.level[red] = 3;
-  for (int type = 0; type < 4; ++type) {
-    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(red, type, 3)];
+  for (TECHFIELD& weapon : technologyTables[ResearchField::Weapons]) weapon.level[red] = 3;
+  for (const ShipType type : allShipClasses) {
+    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(red, type, DesignBranch::Offence)];
     quorvex_helpers::BuildTechTree(red, design, false);
     const SHIP_DESIGN once = design;
     quorvex_helpers::BuildTechTree(red, design, false);
@@ -150,11 +161,11 @@ TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
 }
 
 TEST_F(Designs, ARefitTakesOnlyWhatDiffers) {
-  const u32 id = Create(MakeDesign(red, cruiser));
+  const u32 id = Create(MakeDesign(red, ShipType::Cruiser));
   SHIP_DESIGN target = quorvex_helpers::GetObjectDesign(id);
   EXPECT_EQ(quorvex_helpers::GetDesignRefitCost(id, target), 0u);
-  target.weaponTechs[3] = 16;
-  target.specials[0] = 8;
+  target.weaponTechs[3] = WeaponTech::NuclearMissiles;
+  target.specials[0] = Special::Shields;
   EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::BuildRefitDifferenceDesign(id, target)), 2u);
   EXPECT_GT(quorvex_helpers::GetDesignRefitCost(id, target), 0u);
   EXPECT_EQ(quorvex_helpers::GetDesignRefitTime(id, target, 0), 1u);

@@ -30,9 +30,9 @@ class Shots : public BattleFixture {
   int Attack() {
     tactical.selectedObject = shooter;
     combatAction = {};
-    combatAction.actionMode = 30;
+    combatAction.actionMode = ActionMode::Attack;
     combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = 3;
+    combatAction.actionTargetKind = TargetKind::Object;
     combatAction.weaponFireSlot = 0;
     int steps = 0;
     while (combatAction.weaponFireSlot >= 0 && steps < 1000) game->SectorSelections(false, true), ++steps;
@@ -49,57 +49,61 @@ class Shots : public BattleFixture {
 };
 
 TEST_F(Shots, TheStruckSideDependsOnWhereTheTargetLooks) {
-  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
   struct {
     i32 dx, dy;  // of the attacker from the target
-    u32 facing, side;
-  } cases[] = {{-50, 0, 0, 0}, {50, 0, 0, 2},  {0, -50, 0, 1}, {0, 50, 0, 3},
-               {-50, 0, 4, 3}, {-50, 0, 8, 2}, {-50, 0, 12, 1}};
+    u32 facing;
+    HullSide side;
+  } cases[] = {{-50, 0, 0, HullSide::Front}, {50, 0, 0, HullSide::Rear},  {0, -50, 0, HullSide::Right},
+               {0, 50, 0, HullSide::Left},   {-50, 0, 4, HullSide::Left}, {-50, 0, 8, HullSide::Rear},
+               {-50, 0, 12, HullSide::Right}};
   for (const auto& c : cases) {
     Ship(target).facing = c.facing;
     Ship(shooter).positionX = Ship(target).positionX + c.dx;
     Ship(shooter).positionY = Ship(target).positionY + c.dy;
-    EXPECT_EQ(GetStruckShieldSide(shooter, target, 3), c.side) << c.dx << ", " << c.dy << " facing " << c.facing;
+    EXPECT_EQ(GetStruckShieldSide(shooter, target, TargetKind::Object), c.side)
+        << c.dx << ", " << c.dy << " facing " << c.facing;
   }
 }
 
 TEST_F(Shots, EachWeaponReachesOnlyWhatLiesInItsArc) {
-  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
   // The target is straight to the left, where heading 0 looks.
   const bool inArc[8] = {true, true, false, false, false, false, false, false};
-  for (int weapon = 1; weapon <= 8; ++weapon) {
-    EXPECT_EQ(game->IsTargetInWeaponArc(shooter, weapon, target, 3), inArc[weapon - 1]) << "weapon " << weapon;
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    EXPECT_EQ(game->IsTargetInWeaponArc(shooter, NumberOfSlot(slot), target, TargetKind::Object), inArc[slot])
+        << "slot " << slot;
   }
-  Ship(shooter).weaponMount[7] = 0;  // light beams fire all around
-  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, 8, target, 3));
+  Ship(shooter).weaponMount[7] = Mount::Light;  // light beams fire all around
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, WeaponNumber::Last, target, TargetKind::Object));
   Ship(shooter).facing = 8;
-  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, 7, target, 3));
-  EXPECT_FALSE(game->IsTargetInWeaponArc(shooter, 1, target, 3));
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, NumberOfSlot(6), target, TargetKind::Object));
+  EXPECT_FALSE(game->IsTargetInWeaponArc(shooter, WeaponNumber::First, target, TargetKind::Object));
 }
 
 TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
-  SHIP_DESIGN shielded = MakeDesign(blue, cruiser);
-  shielded.specials[0] = 8;
-  Duel(MakeDesign(red, cruiser), shielded);
+  SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Cruiser);
+  shielded.specials[0] = Special::Shields;
+  Duel(MakeDesign(red, ShipType::Cruiser), shielded);
   Ship(shooter).power = 1000000;
   i64 fired = 0;
   for (int volley = 0; volley < 30 && FindLiveObject(target); ++volley) {
     tactical.selectedObject = shooter;
     combatAction = {};
-    combatAction.actionMode = 30;
+    combatAction.actionMode = ActionMode::Attack;
     combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = 3;
+    combatAction.actionTargetKind = TargetKind::Object;
     combatAction.weaponFireSlot = 0;
     Ship(shooter).weaponShots[0] = 1;
     const OBJ_DEF before = Ship(target);
     const i64 structure = Structure(target);
     game->SectorSelections(false, true);
-    if (!FindLiveObject(target) || Ship(target).order == -1) break;
+    if (!FindLiveObject(target) || Ship(target).order == ShipAction::Free) break;
     i64 shieldsLost = 0;
     for (int side = 0; side < 4; ++side) {
       shieldsLost += i64(i32(before.shieldFacing[side])) - i32(Ship(target).shieldFacing[side]);
     }
-    if (Ship(target).specialStatus[0] == 0) {
+    if (IsWorking(Ship(target).specialStatus[0])) {
       EXPECT_EQ(shieldsLost, combatAction.shotShieldAbsorbed);
     }
     EXPECT_EQ(structure - Structure(target), combatAction.shotHullDamage);
@@ -112,28 +116,32 @@ TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
 }
 
 TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
-  Duel(MakeDesign(red, cruiser), MakeDesign(blue, mothership));
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Mothership));
   const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
-  WeaponRecord& weapon = listWeapons[technologyTables[5][1].componentIndex];
+  WeaponRecord& weapon = listWeapons[WeaponRow(GetTechRecord(TechnologyOf(WeaponTech::LaserCannon)).componentIndex)];
   const WeaponRecord original = weapon;
   weapon.stat1 = 100;
   weapon.stat2 = 40;
   weapon.stat3 = 300;  // rounds, more than a record can hold
   struct {
-    u32 special, armour;
+    WeaponEffect special;
+    Technology armour;
     u32 (*effect)(const OBJ_DEF&);
     u32 expected;
   } cases[] = {
-      {3, 1, [](const OBJ_DEF& ship) { return ship.moveDrain * 100 / ship.movementPointsMax; }, 40},
-      {3, 1, [](const OBJ_DEF& ship) { return u32(ship.moveDrainRounds); }, 255},
-      {4, 1, [](const OBJ_DEF& ship) { return ship.accuracyDrain; }, 40},
-      {7, 1, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 40},
-      {7, 9, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 0},
-      {12, 9, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 40},
-      {12, 1, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 0},
-      {8, 1, [](const OBJ_DEF& ship) { return ship.evasionDrain; }, 40},
-      {10, 1, [](const OBJ_DEF& ship) { return ship.power; }, 600},
-      {2, 1, [](const OBJ_DEF& ship) { return u32(*std::ranges::max_element(ship.sectionWeakness)); }, 255},
+      {WeaponEffect::Slow, Tech::TitaniumArmor,
+       [](const OBJ_DEF& ship) { return ship.moveDrain * 100 / ship.movementPointsMax; }, 40},
+      {WeaponEffect::Slow, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return u32(ship.moveDrainRounds); }, 255},
+      {WeaponEffect::DisruptTargeting, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.accuracyDrain; }, 40},
+      {WeaponEffect::WeakenArmor, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 40},
+      {WeaponEffect::WeakenArmor, Tech::BioEnergyArmor, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 0},
+      {WeaponEffect::WeakenEnergy, Tech::BioEnergyArmor, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); },
+       40},
+      {WeaponEffect::WeakenEnergy, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 0},
+      {WeaponEffect::DisruptEcm, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.evasionDrain; }, 40},
+      {WeaponEffect::PowerLeak, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.power; }, 600},
+      {WeaponEffect::Burn, Tech::TitaniumArmor,
+       [](const OBJ_DEF& ship) { return u32(*std::ranges::max_element(ship.sectionWeakness)); }, 255},
   };
   for (const auto& c : cases) {
     weapon.special = c.special;
@@ -145,43 +153,44 @@ TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
       Ship(shooter).weaponLevel[0] = 5;
       Ship(target).power = 1000;
       Ship(target).movementPointsMax = 100;
-      Ship(target).coreComponent[2] = c.armour;
+      Ship(target).coreComponent[CoreSlot::Armor] = u32(c.armour.tech);
       combatAction = {};
-      combatAction.actionMode = 30;
+      combatAction.actionMode = ActionMode::Attack;
       combatAction.actionTargetId = target;
-      combatAction.actionTargetKind = 3;
+      combatAction.actionTargetKind = TargetKind::Object;
       combatAction.weaponFireSlot = 0;
       tactical.selectedObject = shooter;
       game->SectorSelections(false, true);
       hit = combatAction.shotHullDamage > 0;
     }
     ASSERT_TRUE(hit);
-    EXPECT_EQ(c.effect(Ship(target)), c.expected) << "special " << c.special << ", armour " << c.armour;
+    EXPECT_EQ(c.effect(Ship(target)), c.expected) << "special " << ToNumber(c.special) << ", armour " << c.armour.tech;
   }
   weapon = original;
 }
 
 TEST_F(Shots, AnAttackEndsWhateverItsMode) {
-  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
   EXPECT_LE(Attack(), 10);
-  for (const u32 mode : {0u, 10u, 34u, 99u, 60u, 33u}) {
+  for (const ActionMode mode : {ActionMode::None, ActionMode::Communications, ActionMode::Bombard, ActionMode{99},
+                                ActionMode::Board, ActionMode::Raid}) {
     combatAction = {};
     combatAction.actionMode = mode;
     combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = 3;
+    combatAction.actionTargetKind = TargetKind::Object;
     combatAction.weaponFireSlot = 0;
-    combatAction.weaponFireStep = 12;
+    combatAction.weaponFireStep = FireStep::Flight;
     int steps = 0;
     while (combatAction.weaponFireSlot >= 0 && steps < 100) game->SectorSelections(true, false), ++steps;
-    EXPECT_LT(steps, 100) << "mode " << mode;
+    EXPECT_LT(steps, 100) << "mode " << ToNumber(mode);
   }
 }
 
 TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
-  SHIP_DESIGN shielded = MakeDesign(blue, mothership);
-  shielded.specials[0] = 8;
-  SHIP_DESIGN gunship = MakeDesign(red, cruiser);
-  std::ranges::fill(gunship.mounts, 0u);  // light beams all reach the target
+  SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Mothership);
+  shielded.specials[0] = Special::Shields;
+  SHIP_DESIGN gunship = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(gunship.mounts, Mount::Light);  // light beams all reach the target
   Duel(gunship, shielded);
   Ship(shooter).power = 1000000;
   const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
@@ -192,9 +201,9 @@ TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
     SeedDraws(11);
     tactical.selectedObject = shooter;
     combatAction = {};
-    combatAction.actionMode = 30;
+    combatAction.actionMode = ActionMode::Attack;
     combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = 3;
+    combatAction.actionTargetKind = TargetKind::Object;
     combatAction.weaponFireSlot = 0;
     for (int step = 0; step < 1000 && combatAction.weaponFireSlot >= 0; ++step) {
       game->SectorSelections(watched, !watched);
@@ -208,7 +217,7 @@ TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
 }
 
 TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
-  Duel(MakeDesign(red, cruiser), MakeDesign(blue, cruiser));
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
   const i64 whole = Structure(target);
   Ship(shooter).power = 0;
   Attack();
@@ -217,16 +226,16 @@ TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
 }
 
 TEST_F(Shots, AMissileLeavesItsShipAndCarriesTheShot) {
-  SHIP_DESIGN launcher = MakeDesign(red, cruiser);
-  launcher.weaponTechs[0] = FindWeapon(3);
+  SHIP_DESIGN launcher = MakeDesign(red, ShipType::Cruiser);
+  launcher.weaponTechs[0] = FindWeapon(WeaponType::Projectile);
   launcher.emplacements[0] = 4;
-  Duel(launcher, MakeDesign(blue, cruiser));
+  Duel(launcher, MakeDesign(blue, ShipType::Cruiser));
   Ship(shooter).power = 1000000;
   const u32 before = gameState.objectCount;
   Attack();
   ASSERT_GT(gameState.objectCount, before);
   const OBJ_DEF& missile = Ship(before + 1);
-  EXPECT_EQ(missile.shipType, 8u);
+  EXPECT_EQ(missile.shipType, ShipType::Missile);
   EXPECT_EQ(missile.weaponShots[0], 4);
   EXPECT_EQ(missile.parentId, shooter);
   EXPECT_EQ(FindTaskForce(missile.taskForceId)->targetId, target);
@@ -235,8 +244,8 @@ TEST_F(Shots, AMissileLeavesItsShipAndCarriesTheShot) {
 }
 
 TEST_F(Shots, ACarrierSendsItsFightersInSquadronsOfFive) {
-  SHIP_DESIGN carrier = MakeDesign(red, mothership);
-  carrier.specials[0] = carrier.specials[1] = carrier.specials[2] = 33;
+  SHIP_DESIGN carrier = MakeDesign(red, ShipType::Mothership);
+  carrier.specials[0] = carrier.specials[1] = carrier.specials[2] = Special::FighterBays;
   const u32 id = Create(carrier);
   Ship(id).fighters = 12;
   const u32 before = gameState.objectCount;
@@ -253,9 +262,10 @@ TEST_F(Shots, ACarrierSendsItsFightersInSquadronsOfFive) {
 TEST_F(Shots, BombsWearDownAPlanetUntilItsColonyIsGone) {
   const u32 planetId = game->races[blue]->GetCapitalPlanet();
   PLANET_DEF& planet = *FindPlanet(planetId);
-  SHIP_DESIGN bomber = MakeDesign(red, mothership);
-  for (int slot = 0; slot < 8; ++slot) bomber.weaponTechs[slot] = FindWeapon(1), bomber.emplacements[slot] = 19;
-  shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, 0, 0, 0, 0, nullptr);
+  SHIP_DESIGN bomber = MakeDesign(red, ShipType::Mothership);
+  for (int slot = 0; slot < 8; ++slot)
+    bomber.weaponTechs[slot] = FindWeapon(WeaponType::Bomb), bomber.emplacements[slot] = 19;
+  shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
   ASSERT_NE(shooter, 0u);
   const Vector2 at = {float(FindObject(planet.planetObjectId)->positionX),
                       float(FindObject(planet.planetObjectId)->positionY)};
@@ -272,7 +282,9 @@ TEST_F(Shots, BombsWearDownAPlanetUntilItsColonyIsGone) {
     ++rounds;
   }
   EXPECT_EQ(planet.population, 0u);
-  EXPECT_EQ(planet.defenceLevel[0] + planet.defenceLevel[1] + planet.defenceLevel[2], 0);
+  EXPECT_EQ(planet.defenceLevel[Defence::Missiles] + planet.defenceLevel[Defence::Beams] +
+                planet.defenceLevel[Defence::Barracks],
+            0);
   const CRace& owner = *game->races[blue];
   EXPECT_EQ(std::count(owner.colonies, owner.colonies + owner.colonyCount, planetId), 0);
 }

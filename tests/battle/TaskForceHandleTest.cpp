@@ -15,7 +15,7 @@ namespace {
 class TaskForces : public BattleFixture {};
 
 TEST_F(TaskForces, WhatTheyRememberComesBackFromASave) {
-  const u32 id = Ship(Create(MakeDesign(red, scout))).taskForceId;
+  const u32 id = Ship(Create(MakeDesign(red, ShipType::Scout))).taskForceId;
   GetTaskForceExtension(id).displayName = "Lost Patrol";
   GetTaskForceExtension(id).troopTransferTurn = 2200;
   GetTaskForceExtension(id).fighterSupplyPlanet = 3;
@@ -43,7 +43,9 @@ TEST_F(TaskForces, WhatTheyRememberComesBackFromASave) {
 
 TEST_F(TaskForces, SuppliesReachAsFarAsTheirRangeAroundOwnPlanets) {
   const u32 capital = game->races[red]->GetCapitalPlanet();
-  const u32 id = Ship(game->CreateShip(MakeDesign(red, scout), capital, 0, 0, 0, 1, 0, 0, 0, 0, nullptr)).taskForceId;
+  const u32 id = Ship(game->CreateShip(MakeDesign(red, ShipType::Scout), capital, 0, 0, 0, 1, DesignBranch::Invasion, 0,
+                                       0, TargetKind::None, nullptr))
+                     .taskForceId;
   const GalaxyCell home = CellOfStar(FindPlanet(capital)->starId);
   TaskForceHandle taskForce(id);
   taskForce.RebuildSupplyRangeMap();
@@ -58,14 +60,14 @@ TEST_F(TaskForces, SuppliesReachAsFarAsTheirRangeAroundOwnPlanets) {
 
 TEST_F(TaskForces, ThirdRacesJoinWhomTheyAreFriendsWith) {
   constexpr int green = 2;
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser)),
-            c = Create(MakeDesign(green, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            c = Create(MakeDesign(green, ShipType::Cruiser));
   struct {
-    int towardRed, towardBlue;
+    Relation towardRed, towardBlue;
     std::vector<u32> attackers, defenders;
-  } cases[] = {{RelationAlliance, RelationAtWar, {a, c}, {b}},
-               {RelationAtWar, RelationFriendly, {a}, {b, c}},
-               {RelationNeutral, RelationNeutral, {a}, {b}}};
+  } cases[] = {{Relation::Alliance, Relation::AtWar, {a, c}, {b}},
+               {Relation::AtWar, Relation::Friendly, {a}, {b, c}},
+               {Relation::Neutral, Relation::Neutral, {a}, {b}}};
   for (const auto& c3 : cases) {
     SetRelation(red, green, c3.towardRed);
     SetRelation(blue, green, c3.towardBlue);
@@ -74,16 +76,16 @@ TEST_F(TaskForces, ThirdRacesJoinWhomTheyAreFriendsWith) {
     EXPECT_THAT(engagements.at(blue).attackingShips, testing::ElementsAreArray(c3.attackers));
     EXPECT_THAT(engagements.at(blue).defendingShips, testing::ElementsAreArray(c3.defenders));
   }
-  SetRelation(red, blue, RelationNeutral);
+  SetRelation(red, blue, Relation::Neutral);
   EXPECT_FALSE(quorvex_helpers::FindEngagements({a, b}, red, true).contains(blue));
   EXPECT_TRUE(quorvex_helpers::FindEngagements({a, b}, red, false).contains(blue)) << "ordered to engage";
 }
 
 TEST_F(TaskForces, AnArmisticeKeepsEnemiesApart) {
-  const u32 a = Create(MakeDesign(red, cruiser)), b = Create(MakeDesign(blue, cruiser));
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
   EXPECT_TRUE(ship_filters::IsHostileTo(a)(b));
-  game->races[blue]->agreements[red].value[AgreementArmistice] = 1;
-  game->races[red]->agreements[blue].value[AgreementArmistice] = 1;
+  game->races[blue]->agreements[red].value[Agreement::Armistice] = 1;
+  game->races[red]->agreements[blue].value[Agreement::Armistice] = 1;
   EXPECT_FALSE(ship_filters::IsHostileTo(a)(b));
   EXPECT_FALSE(ship_filters::IsHostileToRace(red)(b));
   EXPECT_TRUE(ship_filters::IsHostileToAll({})(b));
@@ -93,9 +95,13 @@ TEST_F(TaskForces, AnArmisticeKeepsEnemiesApart) {
 TEST_F(TaskForces, APlanetIsHeldWhileItsShipsMatchTheThreat) {
   const u32 planet = game->races[blue]->GetCapitalPlanet();
   EXPECT_TRUE(planet_filters::IsDefendedAtRatio(5)(planet));
-  for (int i = 0; i < 3; ++i) game->CreateShip(MakeDesign(red, cruiser), planet, 0, 0, 0, 1, 0, 0, 0, 0, nullptr);
+  for (int i = 0; i < 3; ++i)
+    game->CreateShip(MakeDesign(red, ShipType::Cruiser), planet, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0,
+                     TargetKind::None, nullptr);
   EXPECT_FALSE(planet_filters::IsDefendedAtRatio(0.9f)(planet));
-  for (int i = 0; i < 3; ++i) game->CreateShip(MakeDesign(blue, cruiser), planet, 0, 0, 0, 1, 0, 0, 0, 0, nullptr);
+  for (int i = 0; i < 3; ++i)
+    game->CreateShip(MakeDesign(blue, ShipType::Cruiser), planet, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0,
+                     TargetKind::None, nullptr);
   EXPECT_TRUE(planet_filters::IsDefendedAtRatio(0.9f)(planet));
   EXPECT_FALSE(planet_filters::IsDefendedAtRatio(0)(0));
 }

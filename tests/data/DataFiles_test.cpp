@@ -123,7 +123,7 @@ TEST_F(DataFiles, ReplacePartsOfEveryTableForALanguageAndAMod) {
   EXPECT_TRUE(AllAre(ReadFigures(1), 7));
   EXPECT_EQ(ReadFigures(2), figures);
   EXPECT_EQ(Log("localization.txt"), "");
-  EXPECT_STREQ(technologyTables[0][1].name, "A");
+  EXPECT_STREQ(technologyTables[ResearchField::Propulsion][1].name, "A");
   EXPECT_STREQ(selectOppHoverText[3][1], "L");
   EXPECT_EQ(totalPoints, 8);
 
@@ -147,14 +147,16 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
   EXPECT_STREQ(difficultyLevels[1], "Easy");
   EXPECT_STREQ(difficultyLevels[2], "");
   EXPECT_STREQ(difficultyLevels[3], "Hard");
-  EXPECT_EQ(std::string(govTypes[0]) + govTypes[1] + govTypes[2], "TNZ");
-  EXPECT_EQ(TurnMessageTexts[0].type, 4);
-  EXPECT_EQ(TurnMessageTexts[1].type, 1);
-  EXPECT_STREQ(TurnMessageTexts[1].text, "ho");
+  EXPECT_EQ(std::string(govTypes[Government::Totalitarian]) + govTypes[Government::Representative] +
+                govTypes[Government::Unification],
+            "TNZ");
+  EXPECT_EQ(TurnMessageTexts[TurnMessageId(0)].type, MessageType::Arrival);
+  EXPECT_EQ(TurnMessageTexts[TurnMessageId(1)].type, MessageType::Announcement);
+  EXPECT_STREQ(TurnMessageTexts[TurnMessageId(1)].text, "ho");
   EXPECT_STREQ(DiplomaticDealTexts[1].text, "two");
-  EXPECT_EQ(listWeapons[1].type, 5u);
-  EXPECT_EQ(listWeapons[1].minDmg, 77u);
-  EXPECT_EQ(listWeapons[2].minDmg, 8u);
+  EXPECT_EQ(listWeapons[WeaponRow(1)].type, WeaponType::Mine);
+  EXPECT_EQ(listWeapons[WeaponRow(1)].minDmg, 77u);
+  EXPECT_EQ(listWeapons[WeaponRow(2)].minDmg, 8u);
   const std::string log = Log("localization.txt");
   EXPECT_NE(log.find("Failed to load govTypes[3] - the structure only has 3 elements"), std::string::npos);
   for (const char* attribute : {"minDmg is no number: 12x", "maxDmg is no number: -3", "range is no number: "}) {
@@ -172,7 +174,7 @@ TEST_F(DataFiles, FillTheEntriesInOrderAndReportWhatIsTooMuch) {
 TEST_F(DataFiles, CutTextsBetweenCharacters) {
   const std::string text = std::string(28, 'x') + "\xC3\xA4";  // 30 bytes for a field that has room for 29
   LoadElements("<govTypes><a>" + text + "</a></govTypes>");
-  EXPECT_EQ(govTypes[0], std::string(28, 'x'));
+  EXPECT_EQ(govTypes[Government::Totalitarian], std::string(28, 'x'));
   const std::string log = Log("localization.txt");
   EXPECT_NE(log.find("govTypes[dataPtr].name is too long\n\tLength 30 of 29 max\n\tLine: 0\nTotalitarian"),
             std::string::npos)
@@ -184,10 +186,10 @@ TEST_F(DataFiles, CountTheActiveLinesOfADialogue) {
       "<responses><dialog><text>1</text><text><b/></text></dialog>"
       "<dialog><active count='9'/><text>3</text></dialog><dialog><active count='x'/></dialog>"
       "<dialog><active count='2'/></dialog></responses>");
-  EXPECT_STREQ(responses[1], "1");
-  EXPECT_STREQ(responses[2], "");
-  EXPECT_STREQ(responses[3], "3");
-  EXPECT_STREQ(responses[5], "%3 connection established...");
+  EXPECT_STREQ(responses[Reply(1)], "1");
+  EXPECT_STREQ(responses[Reply(2)], "");
+  EXPECT_STREQ(responses[Reply(3)], "3");
+  EXPECT_STREQ(responses[Reply(5)], "%3 connection established...");
   EXPECT_EQ(responseCounts[0], 5);
   EXPECT_EQ(responseCounts[1], 0);
   EXPECT_EQ(responseCounts[2], 2);
@@ -200,7 +202,7 @@ TEST_F(DataFiles, LoadWhatIsSoundBesideABrokenVariant) {
   Write("mods/m/gamedata/test.xml", "<r><govTypes>");
   EnableMods({"m"});
   Load("test.xml");
-  EXPECT_STREQ(govTypes[0], "G");
+  EXPECT_STREQ(govTypes[Government::Totalitarian], "G");
   EXPECT_NE(Log("files.txt").find("Failed to load file mods/m\\gamedata\\test.xml: "), std::string::npos);
 }
 
@@ -208,18 +210,18 @@ TEST_F(DataFiles, NameTheStars) {
   std::string names;
   for (int i = 0; i < 360; ++i) names += "<name>S" + std::to_string(i) + "</name>";
   Write("gamedata/star_names.xml", "<r><starNames>" + names + "</starNames></r>");
-  LoadXMLStarNamesData();
+  LoadXMLStarNamesData(gameState.stars);
   EXPECT_STREQ(gameState.stars[0].name, "S0");
   EXPECT_STREQ(gameState.stars[349].name, "S349");
 }
 
 TEST_F(DataFiles, AnswerEmptyRecordsOutsideATable) {
-  EXPECT_STREQ(technologyTables[99][1].name, "");
-  EXPECT_STREQ(technologyTables[5][43].name, "");
-  EXPECT_EQ(technologyTables[5].Find(43), nullptr);
-  EXPECT_STREQ(govTypes[-1], "");
-  EXPECT_EQ(GetBuildingTable(9).size(), 0u);
-  EXPECT_EQ(GetBuildingTable(-1)[3].cost, 0);
-  listHulls[99].size = 5;
-  EXPECT_EQ(listHulls[99].size, 0u);
+  EXPECT_STREQ(technologyTables[ResearchField(99)][1].name, "");
+  EXPECT_STREQ(technologyTables[ResearchField::Weapons][43].name, "");
+  EXPECT_EQ(technologyTables[ResearchField::Weapons].Find(43), nullptr);
+  EXPECT_STREQ(govTypes[Government::Unknown], "");
+  EXPECT_EQ(GetBuildingTable(Building::ShipQueue).size(), 0u);
+  EXPECT_EQ(GetBuildingTable(Building(-1))[3].cost, 0);
+  listHulls[ShipType(99)].size = 5;
+  EXPECT_EQ(listHulls[ShipType(99)].size, 0u);
 }

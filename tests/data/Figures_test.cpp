@@ -5,32 +5,26 @@
 #include "data/Buildings.h"
 #include "data/DesignTables.h"
 #include "data/DiplomacyMenus.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "data/TextTables.h"
 #include "data/Worlds.h"
 #include "data/XmlDocument.h"
 
 TEST(Figures, LeadFromEveryTechnologyToItsComponentAndBack) {
-  const std::size_t rows[10] = {1,
-                                listEngines.size(),
-                                listGenerators.size(),
-                                listArmors.size(),
-                                listElectronics.size(),
-                                listBiotech.size(),
-                                listWeapons.size(),
-                                ListConstruction.size(),
-                                listAllMisc.size(),
-                                listAllMisc.size()};
-  for (u32 field = 0; field < technologyFields; ++field) {
+  const CodeArray<ComponentKind, std::size_t, 10> rows = {
+      {1, listEngines.size(), listGenerators.size(), listArmors.size(), listElectronics.size(), listBiotech.size(),
+       listWeapons.size(), ListConstruction.size(), listAllMisc.size(), listAllMisc.size()}};
+  for (const ResearchField field : allTechnologyFields) {
     ASSERT_EQ(technologyTables[field].size(), technologyCounts[field] + 1);
     for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
       const TECHFIELD& record = technologyTables[field][tech];
-      ASSERT_LT(record.componentKind, 10u) << record.name;
+      ASSERT_LE(record.componentKind, ComponentKind::Special) << record.name;
       EXPECT_LT(record.componentIndex, rows[record.componentKind]) << record.name;
-      EXPECT_TRUE(*record.name && *record.description && *record.bitmap) << field << " " << tech;
-      if (record.componentKind >= 8) {
-        EXPECT_EQ(listAllMisc[record.componentIndex].field, field) << record.name;
-        EXPECT_EQ(listAllMisc[record.componentIndex].tech, tech) << record.name;
+      EXPECT_TRUE(*record.name && *record.description && *record.bitmap) << ToNumber(field) << " " << tech;
+      if (record.componentKind >= ComponentKind::HandWeapon) {
+        EXPECT_EQ(listAllMisc[Special(record.componentIndex)].field, field) << record.name;
+        EXPECT_EQ(listAllMisc[Special(record.componentIndex)].tech, tech) << record.name;
       }
     }
   }
@@ -39,35 +33,37 @@ TEST(Figures, LeadFromEveryTechnologyToItsComponentAndBack) {
 TEST(Figures, KeepWeaponsAndModifiersInBounds) {
   for (const WeaponRecord& weapon : listWeapons) {
     EXPECT_LE(weapon.minDmg, weapon.maxDmg) << weapon.name;
-    EXPECT_LE(weapon.special, 12u) << weapon.name;
+    EXPECT_LE(weapon.special, WeaponEffect::WeakenEnergy) << weapon.name;
   }
-  for (const int stat : {12, 13}) {  // waste control and pollution resistance, everything at level 10
+  for (const TechStat stat : {TechStat::WasteControl, TechStat::PollutionResistance}) {  // everything at level 10
     int sum = 0;
     for (const ModifierRecord& record : listBiotech)
       sum += record.stat[stat] ? record.stat[stat] + 9 * record.perLvl : 0;
     EXPECT_LE(sum, 100);
   }
   for (const SpecialRecord& special : listAllMisc) {
-    EXPECT_TRUE(special.field != 4 || special.stat3 == 0);  // the sums over that field read it as farming
+    EXPECT_TRUE(special.field != ResearchField::Construction ||
+                special.stat3 == 0);  // the sums over that field read it as farming
   }
 }
 
 TEST(Figures, NameOnlyWhatExistsInDesigns) {
-  constexpr u32 coreFields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
   const RecordTable<SHIP_DESIGN>* tables[] = {&shipDesigns,      &stationDesigns,  &colonyDesigns,
                                               &shipyardsDesigns, &stargateDesigns, &missileDesigns,
                                               &fighterDesigns,   &probeDesigns,    &independentsDesigns};
   for (const auto* table : tables) {
     for (const SHIP_DESIGN& design : *table) {
       const std::string who = std::string(design.name) + " of " + std::to_string(design.raceId);
+      for (const CoreSlot slot : allCoreSlots)
+        EXPECT_LE(design.core[slot], technologyCounts[GetCoreField(slot)]) << who;
       for (int i = 0; i < 8; ++i) {
-        EXPECT_LE(design.core[i], technologyCounts[coreFields[i]]) << who;
-        EXPECT_LT(design.specials[i], listAllMisc.size()) << who;
-        const TECHFIELD& weapon = technologyTables[5][design.weaponTechs[i]];
-        if (!design.weaponTechs[i]) continue;
-        EXPECT_EQ(weapon.componentKind, 6u) << who;
-        EXPECT_LE(listWeapons[weapon.componentIndex].size, design.shipType) << who;
-        EXPECT_TRUE(design.emplacements[i] >= 1 && design.emplacements[i] <= 19 && design.mounts[i] <= 2) << who;
+        EXPECT_TRUE(listAllMisc.Find(design.specials[i])) << who;
+        const TECHFIELD& weapon = GetTechRecord(TechnologyOf(design.weaponTechs[i]));
+        if (design.weaponTechs[i] == WeaponTech::None) continue;
+        EXPECT_EQ(weapon.componentKind, ComponentKind::ShipWeapon) << who;
+        EXPECT_LE(GetWeaponRecord(design.weaponTechs[i]).size, ToNumber(design.shipType)) << who;
+        EXPECT_TRUE(design.emplacements[i] >= 1 && design.emplacements[i] <= 19 && design.mounts[i] <= Mount::Heavy)
+            << who;
       }
     }
   }
@@ -77,10 +73,10 @@ TEST(Figures, NameOnlyWhatExistsInDesigns) {
 }
 
 TEST(Figures, LetBuildingsGrowLevelByLevel) {
-  for (int kind = 0; kind < buildingKinds; ++kind) {
+  for (const Building kind : allBuildings) {
     const auto& levels = GetBuildingTable(kind);
     for (std::size_t level = 0; level < levels.size(); ++level) {
-      EXPECT_EQ(levels[level].unused, static_cast<i32>(level));
+      EXPECT_EQ(GetWorth(levels[level]), static_cast<i32>(level));
       EXPECT_TRUE(levels[level].nextLevel == 0 || levels[level].nextLevel == static_cast<i32>(level) + 1);
     }
   }
@@ -107,7 +103,7 @@ TEST(Texts, FillOnlyPlacesThatAreKnownWhenTheyAreSaid) {
   }
   for (std::size_t count = 0; count < responseCounts.size(); ++count) {
     const std::size_t first = count == 0 ? 11 : count == 1 ? 26 : 26 + 5 * count;
-    for (std::size_t i = 0; i < responseCounts[count]; ++i) EXPECT_STRNE(responses[first + i], "") << first + i;
+    for (std::size_t i = 0; i < responseCounts[count]; ++i) EXPECT_STRNE(responses[Reply(first + i)], "") << first + i;
   }
 }
 

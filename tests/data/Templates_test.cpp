@@ -49,12 +49,12 @@ TEST_F(Templates, ComeBackAsTheyWereWritten) {
   race.treasury = -5;
   race.planetType = 7;
   race.startingBuildingLevels[5] = 3;
-  race.startingRelations[10] = 6;
-  race.specialAbilities[0] = 3;
-  race.specialAbilities[2] = 7;
+  race.startingRelations[10] = Relation::AtWar;
+  race.specialAbilities[0] = Ability::Parasitic;
+  race.specialAbilities[2] = Ability::Immaterial;
   race.advancedRace = true;
-  made.startingTechs[0] = {1, -2, 3};
-  made.startingTechs[5] = {4, 5};
+  made.startingTechs[ResearchField::Propulsion] = {1, -2, 3};
+  made.startingTechs[ResearchField::Weapons] = {4, 5};
   for (const bool archived : {true, false}) {
     made.archived = archived;
     WriteRaceTemplate(10, made);
@@ -65,12 +65,12 @@ TEST_F(Templates, ComeBackAsTheyWereWritten) {
     EXPECT_EQ(read.race->treasury, -5);
     EXPECT_EQ(read.race->planetType, 7u);
     EXPECT_EQ(read.race->startingBuildingLevels[5], 3u);
-    EXPECT_EQ(read.race->startingRelations[10], 6u);
-    EXPECT_EQ(read.race->specialAbilities[1], 7u);
-    EXPECT_EQ(read.race->specialAbilities[2], 255u);
+    EXPECT_EQ(read.race->startingRelations[10], Relation::AtWar);
+    EXPECT_EQ(read.race->specialAbilities[1], Ability::Immaterial);
+    EXPECT_EQ(read.race->specialAbilities[2], Ability::None);
     EXPECT_TRUE(read.race->advancedRace);
-    EXPECT_EQ(read.startingTechs[0], (std::vector<i32>{1, -2, 3}));
-    EXPECT_EQ(read.startingTechs[5], (std::vector<i32>{4, 5, -1, -1, -1, -1, -1, -1, -1, 1}));
+    EXPECT_EQ(read.startingTechs[ResearchField::Propulsion], (std::vector<i32>{1, -2, 3}));
+    EXPECT_EQ(read.startingTechs[ResearchField::Weapons], (std::vector<i32>{4, 5, -1, -1, -1, -1, -1, -1, -1, 1}));
   }
 }
 
@@ -85,14 +85,14 @@ TEST_F(Templates, IgnoreWhatTheyHaveTooMuchOf) {
   Write("t/a_lang.xml", "<Template/>");
   RaceTemplate read;
   ReadRaceTemplate("t/a.xml", false, read);
-  EXPECT_EQ(read.startingTechs[1], std::vector<i32>(10, -15));
+  EXPECT_EQ(read.startingTechs[ResearchField::Armor], std::vector<i32>(10, techNotCustomizable));
   EXPECT_FALSE(read.race->advancedRace);
-  EXPECT_EQ(read.race->startingRelations[0], 0u);
+  EXPECT_EQ(read.race->startingRelations[0], Relation::Unknown);
 
-  StartingTechTables[1][0][4] = 9;
+  StartingTechTables[ResearchField::Armor][0][4] = 9;
   ApplyRaceTemplate(3, read);
-  EXPECT_EQ(StartingTechTables[1][9][3], -1);
-  EXPECT_EQ(StartingTechTables[1][0][4], 9);
+  EXPECT_EQ(StartingTechTables[ResearchField::Armor][9][3], -1);
+  EXPECT_EQ(StartingTechTables[ResearchField::Armor][0][4], 9);
   ApplyRaceTemplate(11, read);
   ApplyRaceTemplate(-1, read);
 }
@@ -166,8 +166,8 @@ TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
     EXPECT_FALSE(entry.race->description.empty());
 
     // Ships need an engine, a generator and armour; battles a hand weapon.
-    std::array<int, 10> known = {};
-    for (u32 field = 0; field < researchFields; ++field) {
+    CodeArray<ComponentKind, int, 10> known = {};
+    for (const ResearchField field : allResearchFields) {
       const std::vector<i32>& levels = entry.startingTechs[field];
       ASSERT_EQ(levels.size(), technologyCounts[field]) << race;
       for (std::size_t i = 0; i < levels.size(); ++i) {
@@ -176,32 +176,33 @@ TEST_F(ShippedTemplates, CanBePlayedAndPaidFor) {
         EXPECT_TRUE(levels[i] >= 1 || !technology.required) << race << " lacks " << technology.name;
       }
     }
-    for (const int kind : {1, 2, 3, 8}) EXPECT_GE(known[kind], 1) << race << " kind " << kind;
+    for (const ComponentKind kind :
+         {ComponentKind::Engine, ComponentKind::Generator, ComponentKind::Armor, ComponentKind::HandWeapon})
+      EXPECT_GE(known[kind], 1) << race << " kind " << ToNumber(kind);
   }
 }
 
 TEST_F(ShippedTemplates, KnowAllThatTheirFirstShipsAreBuiltOf) {
   RaceTemplateStore store;
   LoadAllRaceTemplates(store);
-  constexpr u32 coreFields[8] = {2, 2, 1, 0, 0, 4, 2, 2};
   for (int race = 0; race < raceSlots; ++race) {
     const RaceTemplate& entry = store.lists[race].at(0);
-    for (u32 field = 0; field < researchFields; ++field) {
+    for (const ResearchField field : allResearchFields) {
       for (u32 i = 0; i < technologyCounts[field]; ++i) {
         technologyTables[field][i + 1].level[race] = entry.startingTechs[field].at(i);
       }
     }
-    for (TECHFIELD& equipment : technologyTables[6]) equipment.level[race] = 1;
+    for (TECHFIELD& equipment : technologyTables[ResearchField::Equipment]) equipment.level[race] = 1;
   }
   for (const SHIP_DESIGN& design : shipDesignDefaults) {
     const std::string who = std::string(design.name) + " of race " + std::to_string(design.raceId);
     EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0) << who;
     EXPECT_LE(quorvex_helpers::GetDesignPowerUsage(false, design), static_cast<i32>(listHulls[design.shipType].power))
         << who;
-    for (int i = 0; i < 8; ++i) {
-      const u32 core = design.core[i], weapon = design.weaponTechs[i];
-      EXPECT_TRUE(!core || technologyTables[coreFields[i]][core].level[design.raceId] >= 1) << who << ", core " << i;
-      EXPECT_TRUE(!weapon || technologyTables[5][weapon].level[design.raceId] >= 1) << who << ", weapon " << i;
-    }
+    const auto isKnown = [&](Technology part) { return !part.tech || GetTechRecord(part).level[design.raceId] >= 1; };
+    for (const CoreSlot slot : allCoreSlots)
+      EXPECT_TRUE(isKnown(TechnologyIn(design.core, slot))) << who << ", core " << int(slot);
+    for (const WeaponTech weapon : design.weaponTechs)
+      EXPECT_TRUE(isKnown(TechnologyOf(weapon))) << who << ", weapon " << int(weapon);
   }
 }

@@ -3,6 +3,7 @@
 
 #include "foundation/Files.h"
 #include "foundation/MessageLink.h"
+#include "game/CommandLines.h"
 #include "game/SaveGame.h"
 #include "game/TurnMessages.h"
 #include "gui/Accordion.h"
@@ -16,8 +17,6 @@
 #include "support/MapPlayer.h"
 
 namespace {
-
-constexpr int mainMenu = 1, officeScreen = 13, galaxyMap = 18;
 
 bool Settled(const GuiControl& control) {
   return control.IsVisible() && control.IsFadeDone();
@@ -83,7 +82,7 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
       ClickOn(player, page, "btnExit");
       Look(player, "exit" + name);
       Answer(player, 0);
-      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mainMenu; }));
+      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
       player.Frames(30);
       player.Run([] {
         gameState.turn = 0;
@@ -92,7 +91,7 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
       ClickOn(player, SaveWindow(), "3");
       Look(player, "load" + name);
       ClickOn(player, SaveWindow(), "Load");
-      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == galaxyMap; }));
+      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }));
       EXPECT_EQ(gameState.turn, year);
       EXPECT_FALSE(SaveWindow().IsVisible());
       Look(player, "loaded" + name);
@@ -108,10 +107,13 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
     const int code = RunGame("office" + name, [&](GamePlayer& player) {
       StartMap(player);
       player.Run([] {
-        AddTurnMessage("Colony", MakePlanetLink(galaxyMap, 1), 13, "Earth II");
-        AddTurnMessage("Military", MakeSectorLink(galaxyMap, 4, 25), 91, "4th Fleet", "Fregatte Meridian");
-        AddTurnMessage("Generic", nullptr, 94, "-99999");
-        for (int i = 0; i < 12; ++i) AddTurnMessage("Discovery", nullptr, 50 + i, "Proxima " + std::to_string(i));
+        AddTurnMessage("Colony", MakePlanetLink(Screen::GalaxyMap, 1), TurnMessageId::Colonized, "Earth II");
+        AddTurnMessage("Military", MakeSectorLink(Screen::GalaxyMap, 4, 25), TurnMessageId::ArrivedAtDestination,
+                       "4th Fleet", "Fregatte Meridian");
+        AddTurnMessage("Generic", nullptr, TurnMessageId::TreasuryNegative, "-99999");
+        for (int i = 0; i < 12; ++i)
+          AddTurnMessage("Discovery", nullptr, MessageAfter(TurnMessageId::NativesFound, i),
+                         "Proxima " + std::to_string(i));
         pAsh->ShowLastTurnEvents();
       });
       Window& office = *processWindows.officeWindow;
@@ -132,27 +134,30 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
       player.Run([] {
         for (const auto& link :
-             {MakeShipLink(18, 1000000), MakePlanetLink(22, 0), MakeTechLink(7, 99, 99), MakeRaceLink(29, -5),
-              MakeSectorLink(18, 9, 1), MakeShipLink(5, 1), MakeScreenLink(4711)}) {
+             {MakeShipLink(Screen::GalaxyMap, 1000000), MakePlanetLink(Screen::Planet, 0),
+              MakeTechLink(Screen::Discovery, 99, 99), MakeRaceLink(Screen::RaceReport, -5),
+              MakeSectorLink(Screen::GalaxyMap, 9, 1), MakeShipLink(Screen::Sector, 1), MakeScreenLink(Screen(4711))}) {
           FollowLink(*link);
         }
       });
-      EXPECT_EQ(currentScreenId, galaxyMap);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
       EXPECT_EQ(pAsh->GetCurrentSubSector(), SubSector(4, 25));
 
       player.Run([] {
-        SetScreen(officeScreen);
+        SetScreen(Screen::Office);
         OfficeView(*pAsh);
       });
       Look(player, "officescreen" + name);
       ClickOn(player, office, "CloseButton");
-      EXPECT_EQ(currentScreenId, galaxyMap);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
 
       // Reports of a combat are for those who look at its place.
       player.Run([] {
-        PostCommandMessage(nullptr, {SubSector(4, 26)}, 5, 1, 1, "Elsewhere");
-        PostCommandMessage(nullptr, {SubSector(4, 26), SubSector(4, 25)}, 5, 2, 1, "Here");
-        PostCommandMessage(nullptr, {}, 5, 3, 2, "Everywhere");
+        PostCommandMessage(nullptr, {SubSector(4, 26)}, CommandMessage::FacilityDestroyed, 1, CommandStyle::Normal,
+                           "Elsewhere");
+        PostCommandMessage(nullptr, {SubSector(4, 26), SubSector(4, 25)}, CommandMessage::FacilityDestroyed, 2,
+                           CommandStyle::Normal, "Here");
+        PostCommandMessage(nullptr, {}, CommandMessage::FacilityDestroyed, 3, CommandStyle::Emphasised, "Everywhere");
       });
       const auto& reports = processWindows.combatMessageBox->GetLines();
       ASSERT_EQ(reports.size(), 2u);

@@ -41,8 +41,11 @@ TEST_F(RaceReport, GroupsEventsByYearNewestFirst) {
 }
 
 TEST_F(RaceReport, ListsKnownAlliesAndEnemiesThatStillLive) {
-  enum { alliance = 2, atWar = 6, holyWar = 7 };
-  Memory().knownRelations = {{3, alliance}, {4, atWar}, {5, holyWar}, {6, atWar}, {99, atWar}};
+  Memory().knownRelations = {{3, Relation::Alliance},
+                             {4, Relation::AtWar},
+                             {5, Relation::HolyWar},
+                             {6, Relation::AtWar},
+                             {99, Relation::AtWar}};
   game->races[6]->colonyCount = 0;
   const bool isDefeated = game->races[6]->DefeatCheck();
   const auto panel = CreateRelationsPanel(MakeReport());

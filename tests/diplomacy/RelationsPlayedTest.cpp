@@ -14,9 +14,6 @@ using relationsView::RaceBlock;
 
 namespace {
 
-enum Relation { unknown, noContact, alliance, friendly, neutral, hostile, atWar };
-constexpr int relationsScreen = 28, raceReportScreen = 29, mapScreen = 18;
-
 RaceBlock& FindBlock(int race) {
   for (RaceBlock& block : relationsView::screen.raceBlocks)
     if (block.race == race) return block;
@@ -34,7 +31,7 @@ bool HasText(const GuiControl& parent, const std::string& text) {
   return found;
 }
 
-void Meet(int race, int relation) {
+void Meet(int race, Relation relation) {
   CRace &player = *pAsh->races[pAsh->playerRaceId], &other = *pAsh->races[race];
   player.relation[race] = other.relation[pAsh->playerRaceId] = relation;
 }
@@ -50,22 +47,23 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       const int own = static_cast<int>(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
       player.Run([&] {
         for (int race = 0; race < raceSlots; ++race)
-          if (race != own && race != stranger) Meet(race, friendly);
-        for (AgreementBlock& agreements : pAsh->races[own]->agreements) agreements.value[1] = agreements.value[3] = 1;
+          if (race != own && race != stranger) Meet(race, Relation::Friendly);
+        for (AgreementBlock& agreements : pAsh->races[own]->agreements)
+          agreements.value[Agreement::FreeTrade] = agreements.value[Agreement::IntelligenceSharing] = 1;
         pAsh->races[friendRace]->tolerance[own] = 8;
         RelationMemory& memory = pAsh->races[own]->relationMemory[friendRace];
         memory.kind = 2160;
-        gameState.encounterVideoState[friendRace] = 2;
+        gameState.encounterVideoState[friendRace] = FilmState::Shown;
         for (u32 id : {3u, 12u, 17u})
           if (const STAR_DEF* star = FindStar(id))
             pAsh->races[own]->presence[GetCellIndex(star->sector, star->subSector)][friendRace] = 1;
-        memory.philosophy = 5;
+        memory.philosophy = Philosophy::Scholar;
         memory.events = {{2155, "First Contact has been established"}, {2160, "Something else"}};
-        memory.knownRelations = {{3, alliance}, {7, atWar}, {8, atWar}};
+        memory.knownRelations = {{3, Relation::Alliance}, {7, Relation::AtWar}, {8, Relation::AtWar}};
       });
       player.Tap(SDLK_F8);
       player.Frames(60);
-      ASSERT_EQ(currentScreenId, relationsScreen);
+      ASSERT_EQ(currentScreenId, Screen::Relations);
       player.Screenshot("relations" + name);
       EXPECT_FALSE(FindBlock(stranger).portrait);
       ASSERT_TRUE(FindBlock(friendRace).portrait);
@@ -95,23 +93,23 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       player.Screenshot("relationsWar" + name);
       ASSERT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0")));
       player.Frames(60);
-      EXPECT_EQ(pAsh->races[own]->GetRelation(friendRace), atWar);
-      EXPECT_EQ(pAsh->races[friendRace]->GetRelation(own), atWar);
+      EXPECT_EQ(pAsh->races[own]->GetRelation(friendRace), Relation::AtWar);
+      EXPECT_EQ(pAsh->races[friendRace]->GetRelation(own), Relation::AtWar);
       EXPECT_EQ(pAsh->races[friendRace]->tolerance[own], -20);
-      EXPECT_EQ(pAsh->races[own]->agreements[friendRace].value[1], 0);
+      EXPECT_EQ(pAsh->races[own]->agreements[friendRace].value[Agreement::FreeTrade], 0);
       EXPECT_TRUE(HasText(*FindBlock(friendRace).window, "At War"));
       EXPECT_FALSE(FindBlock(friendRace).declareWarButton->IsVisible());
       player.Screenshot("relationsAtWar" + name);
 
       ASSERT_TRUE(player.Click(FindBlock(friendRace).reportButton.get()));
-      EXPECT_EQ(currentScreenId, raceReportScreen);
+      EXPECT_EQ(currentScreenId, Screen::RaceReport);
       player.Frames(40);
       player.Screenshot("report" + name);
       player.Tap(SDLK_ESCAPE);
-      ASSERT_EQ(currentScreenId, relationsScreen);
+      ASSERT_EQ(currentScreenId, Screen::Relations);
       player.Frames(20);
       ASSERT_TRUE(player.Click(relationsView::screen.contentWindow->FindChild("Return")));
-      EXPECT_EQ(currentScreenId, mapScreen);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     });
     EXPECT_EQ(code, 0);
   }

@@ -56,7 +56,7 @@ TEST_F(EffectTest, DrawsAPlanetWithItsAirBeforeTheStars) {
   planet->body.transform.position = {0, 0, 8};
   batch.lightPosition = {-30, 0, -4};
   for (int x = 2; x < width; x += 4) {
-    for (int y = 2; y < height; y += 4) batch.AddPoint(x + 0.5f, y + 0.5f, white, false, false, 0);
+    for (int y = 2; y < height; y += 4) batch.AddPoint(x + 0.5f, y + 0.5f, white, {}, 0);
   }
   batch.AddCelestialBody({}, planet, 1);
   batch.Render(0);
@@ -74,8 +74,8 @@ TEST_F(EffectTest, DrawsAPlanetWithItsAirBeforeTheStars) {
 TEST_F(EffectTest, MovesPicturesWithTheCameraButNoTexts) {
   ASSERT_TRUE(platform::AddFontFile("Fonts/Play-Regular.ttf"));
   platform::SetTransform(platform::TransformKind::View, platform::Scaling({2, 2, 1}));
-  batch.AddSprite(20, 20, MakeTexture(10, 10), {}, {}, 0, white, false, false, false, 0, false);
-  batch.AddTextLine(game.GetFont(40, true, true, false), "M", 200, 100, 0xffffff, 255, 0);
+  batch.AddSprite(20, 20, MakeTexture(10, 10), {.colour = white});
+  batch.AddTextLine(game.GetFont(40, {.bold = true}), "M", 200, 100, 0xffffff, 255, 0);
   batch.Render(0);
   platform::SetTransform(platform::TransformKind::View, {});
   Image picture = platform::CaptureBackBuffer();
@@ -120,7 +120,7 @@ TEST_F(EffectTest, LetsWhatIsBrightGlow) {
   RenderTarget scene(width, height, {.alpha = false});
   ASSERT_TRUE(scene.BeginScene());
   platform::Clear({0, 0, 0, 1});
-  batch.AddSprite(100, 100, MakeTexture(20, 20), {}, {}, 0, white, false, false, false, 0, false);
+  batch.AddSprite(100, 100, MakeTexture(20, 20), {.colour = white});
   batch.Render(0);
   scene.EndScene();
   game.RenderBloom(scene);

@@ -25,8 +25,12 @@ TEST_F(RenderBatchTest, PlacesSpritesByTheWayTheyAreAskedFor) {
   };
   for (const auto& c : cases) {
     batch.zoom = c.zoom;
-    RenderBatch::SpriteData* sprite = batch.AddSprite(100, 50, texture, {}, Vector2{2, 2}, 0, white, c.centred,
-                                                      c.toScreen, false, 0, c.screenRelative);
+    RenderBatch::SpriteData* sprite = batch.AddSprite(100, 50, texture,
+                                                      {.scale = Vector2{2, 2},
+                                                       .colour = white,
+                                                       .centred = c.centred,
+                                                       .toScreen = c.toScreen,
+                                                       .screenRelative = c.screenRelative});
     EXPECT_EQ(sprite->position, c.position);
     EXPECT_EQ(sprite->scale, c.scale);
     EXPECT_EQ(sprite->pivot, c.centred ? std::optional(Vector2{128, 64}) : std::nullopt);
@@ -40,8 +44,13 @@ TEST_F(RenderBatchTest, DrawsABorderInFourPieces) {
   images.topTexture = texture;
   for (bool textured : {false, true}) {
     batch.Clear();
-    batch.AddRectangle(white, white, 2, texture, false, false, 7, {}, textured ? &images : nullptr, {}, 10, 20, 110,
-                       60);
+    batch.AddRectangle(10, 20, 110, 60,
+                       {.fill = white,
+                        .border = white,
+                        .borderWidth = 2,
+                        .texture = texture,
+                        .layer = 7,
+                        .borderImages = textured ? &images : nullptr});
     ASSERT_EQ(batch.layers[7].groups[0].sprites.size(), 1u);
     const auto& pieces = batch.layers[8].groups[0].sprites;
     ASSERT_EQ(pieces.size(), 4u);
@@ -52,14 +61,14 @@ TEST_F(RenderBatchTest, DrawsABorderInFourPieces) {
 }
 
 TEST_F(RenderBatchTest, ShowsAPictureWithoutACutOutTexelForTexel) {
-  auto* sprite = batch.AddRectangle(white, white, 0, texture, false, false, 0, {}, nullptr, {}, 0, 0, 128, 32);
+  auto* sprite = batch.AddRectangle(0, 0, 128, 32, {.fill = white, .border = white, .texture = texture});
   EXPECT_EQ(sprite->source, (IntRect{0, 0, 128, 32}));
   EXPECT_EQ(sprite->scale, (Vector2{1, 1}));
 }
 
 TEST_F(RenderBatchTest, MovesTextsWithItsZoom) {
   batch.zoom = 2;
-  batch.AddTextLine(game.GetFont(12, false, true, false), "text", 10, 10, 0xffffff, 255, -3);
+  batch.AddTextLine(game.GetFont(12, {}), "text", 10, 10, 0xffffff, 255, -3);
   ASSERT_EQ(batch.layers.rbegin()->first, 4294967293u);
   const RenderBatch::TextLineData& line = batch.layers.rbegin()->second.textLines[0];
   EXPECT_EQ(line.x, -380);
@@ -68,7 +77,7 @@ TEST_F(RenderBatchTest, MovesTextsWithItsZoom) {
 
 TEST_F(RenderBatchTest, KeepsQueuedTexturesAndBearsMissingOnes) {
   std::weak_ptr<platform::Texture> held = texture;
-  batch.AddSprite(0, 0, texture, {}, {}, 0, white, false, false, false, 0, false);
+  batch.AddSprite(0, 0, texture, {.colour = white});
   texture = nullptr;
   EXPECT_FALSE(held.expired());
   batch.AddRotatedSprite(nullptr, {}, {}, 1, white, {}, 0, true);
@@ -76,7 +85,7 @@ TEST_F(RenderBatchTest, KeepsQueuedTexturesAndBearsMissingOnes) {
   batch.AddSpriteListMultiEffect(nullptr, {}, 0, 0, {}, 0, white, 0);
   batch.AddCelestialBody({}, {}, 0);
   RenderBatch local(800, 600, nullptr);
-  local.AddRectangle(white, white, 1, nullptr, false, false, 0, {}, nullptr, {}, 0, 0, 10, 10);
+  local.AddRectangle(0, 0, 10, 10, {.fill = white, .border = white, .borderWidth = 1});
   for (RenderBatch* each : {&batch, &local}) {
     each->PreRender();
     each->Render(0.1f);

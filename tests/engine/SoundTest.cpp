@@ -46,9 +46,9 @@ class SoundTest : public EngineTest {
 
 TEST_F(SoundTest, PlaysCuesAndMusicToTheirEnd) {
   game.soundSettings->SetString("uiMenuOpen", "  " + folder + "/click.wav ");
-  EXPECT_NE(game.soundManager->PlaySound(*game.soundSettings, "UIMENUOPEN", 4), 0);
-  EXPECT_EQ(game.soundManager->PlaySound(*game.soundSettings, "unknown", 4), 0);
-  EXPECT_EQ(game.soundManager->PlaySample(folder + "/missing.wav", 4), 0);
+  EXPECT_NE(game.soundManager->PlaySound(*game.soundSettings, "UIMENUOPEN", SoundChannel::Interface), 0);
+  EXPECT_EQ(game.soundManager->PlaySound(*game.soundSettings, "unknown", SoundChannel::Interface), 0);
+  EXPECT_EQ(game.soundManager->PlaySample(folder + "/missing.wav", SoundChannel::Interface), 0);
 
   std::shared_ptr<AudioSample> music = AudioSample::Open(folder + "/music.ogg");
   EXPECT_EQ(AudioSample::Open(folder + "/music.ogg"), music);
@@ -120,12 +120,12 @@ TEST_F(SoundTest, ScalesTheChannelsByTheMaster) {
   } cases[] = {{50, 75, 38, false, false}, {33, 50, 17, false, false}, {100, 250, 100, false, false},
                {50, 75, 0, true, false},   {50, 75, 0, false, true},   {0, 75, 0, false, false}};
   for (const auto& c : cases) {
-    sounds.SetVolume(0, c.master);
-    sounds.SetVolume(2, c.channel);
-    sounds.SetMute(0, c.masterMuted);
-    sounds.SetMute(2, c.muted);
-    EXPECT_EQ(sounds.GetVolume(2, false), c.result);
-    EXPECT_EQ(sounds.GetVolume(2, true), std::min(c.channel, 100));
+    sounds.SetVolume(SoundChannel::Master, c.master);
+    sounds.SetVolume(SoundChannel::Effects, c.channel);
+    sounds.SetMute(SoundChannel::Master, c.masterMuted);
+    sounds.SetMute(SoundChannel::Effects, c.muted);
+    EXPECT_EQ(sounds.GetVolume(SoundChannel::Effects, false), c.result);
+    EXPECT_EQ(sounds.GetVolume(SoundChannel::Effects, true), std::min(c.channel, 100));
   }
   EXPECT_EQ(game.preferences->GetString("Preference_SFXVolume"), "75");
   EXPECT_FALSE(game.preferences->GetBool("Preference_SFXVolume_mute"));

@@ -53,12 +53,12 @@ TEST_F(TexturesTest, RefusesAFullTableAndForeignNumbers) {
 }
 
 TEST_F(TexturesTest, GivesOneFontForEachRequest) {
-  CFontRender* font = game.GetFont(12.001f, false, true, false);
-  EXPECT_EQ(game.GetFont(12.004f, false, true, false), font);
-  EXPECT_NE(game.GetFont(12, true, true, false), font);
-  EXPECT_NE(game.GetFont(12, false, false, false), font);
+  CFontRender* font = game.GetFont(12.001f, {});
+  EXPECT_EQ(game.GetFont(12.004f, {}), font);
+  EXPECT_NE(game.GetFont(12, {.bold = true}), font);
+  EXPECT_NE(game.GetFont(12, {.mainFace = false}), font);
   EXPECT_EQ(font->pixelHeight, 16);
-  EXPECT_EQ(game.GetFont(10, false, true, false)->pixelHeight, 13);
+  EXPECT_EQ(game.GetFont(10, {})->pixelHeight, 13);
   EXPECT_EQ(font->MeasureText(""), 0);
   EXPECT_GT(font->MeasureText("wide text"), font->MeasureText("text"));
 }

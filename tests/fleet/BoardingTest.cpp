@@ -10,17 +10,17 @@ class Boarding : public FleetFixture {
     FleetFixture::SetUp();
     us = computerRaces[0];
     them = computerRaces[1];
-    SetRelation(us, them, RelationAtWar);
-    boarder = MakeShip(us, 2, InEmptyCell(300, 300));
-    target = MakeShip(them, 2, InEmptyCell(310, 300));
+    SetRelation(us, them, Relation::AtWar);
+    boarder = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 300));
+    target = MakeShip(them, ShipType::Cruiser, InEmptyCell(310, 300));
     OBJ_DEF& ship = Ship(boarder);
-    ship.specialKind[0] = 42;  // assault shuttles
-    ship.specialStatus[0] = 0;
+    ship.specialKind[0] = Special::AssaultShuttles;
+    ship.specialStatus[0] = ComponentState::Working;
     ship.specialLevel[0] = 1;
-    ship.weaponGroupValue = 1;
+    SetMayStillBoard(ship, true);
     ship.crew = 200;
     Ship(target).shieldFacing[2] = 0;
-    Ship(target).coreState[3] = 2;  // it can't flee
+    Ship(target).coreState[CoreSlot::Engine] = ComponentState::Destroyed;  // it can't flee
     Ship(target).weaponDisplayValue = 0;
     tactical.selectedObject = boarder;
   }
@@ -55,9 +55,9 @@ TEST_F(Boarding, WhatKeepsBoardersOut) {
     return result;
   };
   EXPECT_TRUE(refused([](OBJ_DEF& ship, OBJ_DEF&) { ship.crew = 41; }));
-  EXPECT_TRUE(refused([](OBJ_DEF& ship, OBJ_DEF&) { ship.specialStatus[0] = 1; }));
+  EXPECT_TRUE(refused([](OBJ_DEF& ship, OBJ_DEF&) { ship.specialStatus[0] = ComponentState::Damaged; }));
   EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { std::fill_n(other.shieldFacing, 4, 1); }));
-  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.coreState[3] = 0; }));
+  EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.coreState[CoreSlot::Engine] = ComponentState::Working; }));
   EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.positionX += 5000; }));
   EXPECT_TRUE(refused([](OBJ_DEF&, OBJ_DEF& other) { other.weaponDisplayValue = 1; }));
   EXPECT_FALSE(refused([](OBJ_DEF&, OBJ_DEF&) {}));
@@ -66,7 +66,7 @@ TEST_F(Boarding, WhatKeepsBoardersOut) {
 TEST_F(Boarding, EveryFightAboardEnds) {
   for (u32 seed = 1; seed <= 20; ++seed) {
     SeedDraws(seed);
-    const u32 ship = MakeShip(them, 2, InEmptyCell(600, 400));
+    const u32 ship = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 400));
     auto& group = GetObjectExtension(ship).boardingParties[us];
     group.total = 1;
     group.parties = {{boarder, 150, 150, Ship(boarder).guid}};

@@ -8,31 +8,33 @@ using Destruction = FleetFixture;
 
 TEST_F(Destruction, NobodyKeepsADestroyedTarget) {
   const int attacker = computerRaces[0], victim = computerRaces[1];
-  const u32 target = MakeShip(victim, 2, InEmptyCell(300, 300)), hunter = MakeShip(attacker, 2, InEmptyCell(400, 300));
-  Ship(hunter).order = 9;
+  const u32 target = MakeShip(victim, ShipType::Cruiser, InEmptyCell(300, 300)),
+            hunter = MakeShip(attacker, ShipType::Cruiser, InEmptyCell(400, 300));
+  Ship(hunter).order = ShipAction::Attack;
   Ship(hunter).actionTarget = target;
-  Ship(hunter).actionTargetKind = 3;
+  Ship(hunter).actionTargetKind = TargetKind::Object;
   TASKFORCE_DEF& force = ForceOf(hunter);
   force.engaged = 1;
   force.engagedTargetId = force.targetId = target;
-  force.engagedTargetKind = force.targetKind = 3;
-  force.order = 16;
+  force.engagedTargetKind = force.targetKind = TargetKind::Object;
+  force.order = Order::AttackColony;
 
   EXPECT_TRUE(game->DestroyShip(target, hunter, false));
   EXPECT_FALSE(FindLiveObject(target));
-  EXPECT_EQ(Ship(hunter).actionTargetKind, 0u);
-  EXPECT_EQ(Ship(hunter).order, 0);
+  EXPECT_EQ(Ship(hunter).actionTargetKind, TargetKind::None);
+  EXPECT_EQ(Ship(hunter).order, ShipAction::Idle);
   const TASKFORCE_DEF& after = ForceOf(hunter);
   EXPECT_EQ(after.engaged, 0u);
-  EXPECT_EQ(after.order, 0u);
-  EXPECT_EQ(after.targetKind, 0u);
+  EXPECT_EQ(after.order, Order::None);
+  EXPECT_EQ(after.targetKind, TargetKind::None);
   EXPECT_FALSE(game->DestroyShip(target, hunter, false));
 }
 
 TEST_F(Destruction, TheOthersOfTheTaskForceStayInIt) {
   const int race = computerRaces[0];
-  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
-            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  const u32 a = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100)),
+            b = MakeShip(race, ShipType::Scout, InEmptyCell(200, 100)),
+            c = MakeShip(race, ShipType::Scout, InEmptyCell(300, 100));
   quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId);
   quorvex_helpers::MoveShipToTaskForce(c, Ship(a).taskForceId);
   EXPECT_FALSE(game->DestroyShip(a, 0, true));
@@ -44,15 +46,15 @@ TEST_F(Destruction, TheOthersOfTheTaskForceStayInIt) {
 // Whoever hears of the end may build something new, which takes the record at once.
 TEST_F(Destruction, ARecordMayBeTakenAgainBeforeTheEndIsOver) {
   const int race = computerRaces[0];
-  const u32 old = MakeShip(race, 0, InEmptyCell(100, 100));
+  const u32 old = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100));
   const u32 forces = gameState.taskForceCount;
   u32 built = 0;
   int owner = 0;
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(&owner, [&](u32) {
-    if (!built) built = MakeShip(race, 2, InEmptyCell(500, 100));
+  InitObjectSignals().shipDestroyed.Connect(&owner, [&](u32) {
+    if (!built) built = MakeShip(race, ShipType::Cruiser, InEmptyCell(500, 100));
   });
   EXPECT_TRUE(game->DestroyShip(old, 0, true));
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Disconnect(&owner);
+  InitObjectSignals().shipDestroyed.Disconnect(&owner);
   ASSERT_EQ(built, old);
   EXPECT_TRUE(FindLiveObject(built));
   EXPECT_EQ(gameState.taskForceCount, forces);
@@ -62,8 +64,9 @@ TEST_F(Destruction, ARecordMayBeTakenAgainBeforeTheEndIsOver) {
 
 TEST_F(Destruction, SquadronsFlyOnWithoutTheirCarrier) {
   const int race = computerRaces[0];
-  const u32 carrier = MakeShip(race, 3, InEmptyCell(300, 300)), squadron = MakeShip(race, 0, InEmptyCell(400, 300));
-  Ship(squadron).shipType = 10;
+  const u32 carrier = MakeShip(race, ShipType::Mothership, InEmptyCell(300, 300)),
+            squadron = MakeShip(race, ShipType::Scout, InEmptyCell(400, 300));
+  Ship(squadron).shipType = ShipType::Squadron;
   Ship(squadron).parentId = carrier;
   Ship(squadron).parentGuid = Ship(carrier).guid;
   Ship(carrier).squadronIds[2] = squadron;
@@ -76,7 +79,8 @@ TEST_F(Destruction, SquadronsFlyOnWithoutTheirCarrier) {
 
 TEST_F(Destruction, ACapturedShipLeavesItsTaskForce) {
   const int from = computerRaces[0], to = computerRaces[1];
-  const u32 a = MakeShip(from, 0, InEmptyCell(100, 100)), b = MakeShip(from, 0, InEmptyCell(200, 100));
+  const u32 a = MakeShip(from, ShipType::Scout, InEmptyCell(100, 100)),
+            b = MakeShip(from, ShipType::Scout, InEmptyCell(200, 100));
   quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId);
   quorvex_helpers::ChangeShipOwner(b, to);
   EXPECT_EQ(Ship(b).owner, u32(to));

@@ -12,14 +12,14 @@ class EngagementRules : public FleetFixture {
     game->preferences->SetBool("Preference_InstancedCombat", false);  // task forces fight where they meet
     us = computerRaces[0];
     them = computerRaces[1];
-    hunter = MakeShip(us, 2, InEmptyCell(300, 300));
-    prey = MakeShip(them, 2, InEmptyCell(350, 300));
+    hunter = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 300));
+    prey = MakeShip(them, ShipType::Cruiser, InEmptyCell(350, 300));
     SeeEachOther(hunter, prey);
     Ship(hunter).scanRange = Ship(prey).scanRange = 1000;
-    SetRelation(us, them, RelationAtWar);
+    SetRelation(us, them, Relation::AtWar);
   }
 
-  u32 Target() { return game->ChooseCombatTarget(hunter, 0, 0).id; }
+  u32 Target() { return game->ChooseCombatTarget(hunter, 0, TargetKind::None).id; }
 
   int us, them;
   u32 hunter, prey;
@@ -28,16 +28,16 @@ class EngagementRules : public FleetFixture {
 TEST_F(EngagementRules, WhoIsATarget) {
   EXPECT_EQ(Target(), prey);
 
-  SetRelation(us, them, RelationNeutral);
+  SetRelation(us, them, Relation::Neutral);
   EXPECT_EQ(Target(), 0u);
   Ship(prey).provocation[us] = 5;  // it has fired at us
   EXPECT_EQ(Target(), prey);
   Ship(prey).provocation[us] = 0;
 
-  SetRelation(us, them, RelationAtWar);
-  game->races[us]->agreements[them].value[AgreementArmistice] = 1;
+  SetRelation(us, them, Relation::AtWar);
+  game->races[us]->agreements[them].value[Agreement::Armistice] = 1;
   EXPECT_EQ(Target(), 0u);
-  game->races[us]->agreements[them].value[AgreementArmistice] = 0;
+  game->races[us]->agreements[them].value[Agreement::Armistice] = 0;
 
   Ship(prey).visibility[us] = 0;
   EXPECT_EQ(Target(), 0u);
@@ -51,10 +51,10 @@ TEST_F(EngagementRules, WhoIsATarget) {
 }
 
 TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
-  EXPECT_EQ(game->EngageTarget(hunter, prey), 2);
-  EXPECT_EQ(game->EngageTarget(hunter, prey), 1);
+  EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::EngagedNow);
+  EXPECT_EQ(game->EngageTarget(hunter, prey), EngageResult::AlreadyEngaged);
   EXPECT_EQ(ForceOf(hunter).engagedTargetId, prey);
-  SetRelation(us, them, RelationNeutral);
+  SetRelation(us, them, Relation::Neutral);
   game->CheckTaskforceEngagement(hunter);
   EXPECT_EQ(ForceOf(hunter).engaged, 1u) << "the present target stays one";
   Ship(prey).locked = 1;
@@ -63,7 +63,7 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
 }
 
 TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {
-  auto& isOn = std::get<instancedCombatQuery>(InitViewSignals());
+  auto& isOn = InitViewSignals().instancedCombatQuery;
   isOn.DisconnectAll();
   isOn.Connect(this, [] { return true; });
   EXPECT_EQ(Target(), 0u);
@@ -72,13 +72,13 @@ TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {
 
 TEST_F(EngagementRules, WeaponsReachAndFit) {
   Ship(hunter).weaponRange[0] = 60;
-  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, 1, prey, 3), 50);
+  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, WeaponNumber::First, prey, TargetKind::Object), 50);
   Ship(hunter).weaponRange[0] = 49;
-  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, 1, prey, 3), -1);
+  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, WeaponNumber::First, prey, TargetKind::Object), -1);
   Ship(hunter).weaponRange[0] = 60;
-  Ship(hunter).weaponState[0] = 1;
-  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, 1, prey, 3), -1);
-  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, 9, prey, 3), -1);
+  Ship(hunter).weaponState[0] = ComponentState::Damaged;
+  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, WeaponNumber::First, prey, TargetKind::Object), -1);
+  EXPECT_EQ(game->GetWeaponTargetDistance(hunter, NumberOfSlot(weaponSlots), prey, TargetKind::Object), -1);
 }
 
 TEST_F(EngagementRules, PowerOfASystemIsTakenAndGivenBack) {

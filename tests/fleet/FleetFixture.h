@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
+#include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "game/ObjectExtension.h"
@@ -21,10 +23,11 @@ class FleetFixture : public GameFixture {
   }
 
   // A ship of its race's first design of that type, with its top left corner at that place.
-  u32 MakeShip(int race, u32 shipType, GalaxyPoint at) {
-    const SHIP_DESIGN& design = shipDesigns[(u32(race) * 4 + shipType) * 4];
+  u32 MakeShip(int race, ShipType shipType, GalaxyPoint at) {
+    const SHIP_DESIGN& design = shipDesigns[ShipDesignIndex(race, shipType, DesignBranch::Invasion)];
     const GalaxyCell cell = CellOfPoint(at.x, at.y);
-    const u32 id = game->CreateShip(design, 0, int(cell.sector), int(cell.subSector), 5, 1, 0, 0, 0, 0, nullptr);
+    const u32 id = game->CreateShip(design, 0, int(cell.sector), int(cell.subSector), 5, 1, DesignBranch::Invasion, 0,
+                                    0, TargetKind::None, nullptr);
     EXPECT_NE(id, 0u);
     game->SetShipPosition(id, at.x, at.y);
     game->FireArriveAtSector(id);
@@ -39,7 +42,9 @@ class FleetFixture : public GameFixture {
     return {origin.x + x, origin.y + y};
   }
 
-  void SetRelation(int a, int b, int relation) { game->races[a]->relation[b] = game->races[b]->relation[a] = relation; }
+  void SetRelation(int a, int b, Relation relation) {
+    game->races[a]->relation[b] = game->races[b]->relation[a] = relation;
+  }
 
   void SeeEachOther(u32 a, u32 b) {
     Ship(a).visibility[Ship(b).owner] = std::max(1, Ship(a).visibility[Ship(b).owner]);

@@ -8,10 +8,10 @@ class Movement : public FleetFixture {
  protected:
   void SetUp() override {
     FleetFixture::SetUp();
-    ship = MakeShip(int(game->playerRaceId), 2, InEmptyCell(300, 300));
+    ship = MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(300, 300));
     tactical.selectedObject = ship;
     Ship(ship).facing = 8;
-    Ship(ship).abilityFlag = 0;
+    SetJumpsNext(Ship(ship), false);
   }
 
   bool Step(i32 dx, i32 dy, u32 points) {
@@ -60,15 +60,16 @@ TEST_F(Movement, TurningCostsPointsToo) {
 }
 
 TEST_F(Movement, ATransientShipJumpsOncePerRoundForNothing) {
-  Ship(ship).abilityFlag = 1;
+  SetJumpsNext(Ship(ship), true);
   EXPECT_FALSE(Step(200, 0, 50));
   EXPECT_EQ(Moved(), (GalaxyPoint{50, 0}));
   EXPECT_EQ(Ship(ship).movementPoints, 50u);
-  EXPECT_EQ(Ship(ship).abilityFlag, 0u);
+  EXPECT_FALSE(JumpsNext(Ship(ship)));
 }
 
 TEST_F(Movement, ABlockedPlaceIsNotEntered) {
-  const u32 other = MakeShip(int(game->playerRaceId), 2, {Ship(ship).positionX + 30, Ship(ship).positionY});
+  const u32 other =
+      MakeShip(int(game->playerRaceId), ShipType::Cruiser, {Ship(ship).positionX + 30, Ship(ship).positionY});
   tactical.selectedObject = ship;
   Step(30, 0, 200);
   const i32 size = i32(Ship(ship).width) / 16;

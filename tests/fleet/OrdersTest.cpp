@@ -15,7 +15,7 @@ void PlayTurn(CAsh& game) {
 
 TEST_F(Orders, AShipGoesWhereItIsSentAndAwaitsNewOrders) {
   const int race = computerRaces[0];
-  const u32 ship = MakeShip(race, 0, InEmptyCell(600, 300));
+  const u32 ship = MakeShip(race, ShipType::Scout, InEmptyCell(600, 300));
   const GalaxyCell target{empty.sector, empty.subSector % 10 == 0 ? empty.subSector - 1 : empty.subSector + 1};
   SetTaskForceMoveOrder(Ship(ship).taskForceId, target.sector, target.subSector);
   const GUID guid = Ship(ship).guid;
@@ -31,14 +31,15 @@ TEST_F(Orders, ATurnEndsByItselfWithoutAWindow) {
   for (int turn = 1; turn <= 5; ++turn) {
     PlayTurn(*game);
     EXPECT_EQ(gameState.turn, year + u32(turn));
-    EXPECT_GT(tactical.tacticalRound, 20u);
+    EXPECT_GT(tactical.tacticalRound, roundsPerTurn);
   }
 }
 
 TEST_F(Orders, SplittingGivesEachShipATaskForceOfItsOwn) {
   const int race = computerRaces[0];
-  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
-            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  const u32 a = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100)),
+            b = MakeShip(race, ShipType::Scout, InEmptyCell(200, 100)),
+            c = MakeShip(race, ShipType::Scout, InEmptyCell(300, 100));
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(b, Ship(a).taskForceId));
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(c, Ship(a).taskForceId));
   ASSERT_EQ(ForceOf(a).shipCount, 3u);
@@ -51,12 +52,12 @@ TEST_F(Orders, SplittingGivesEachShipATaskForceOfItsOwn) {
 }
 
 TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
-  const u32 ship = MakeShip(computerRaces[0], 0, InEmptyCell(100, 100));
-  ForceOf(ship).order = 4000000000u;
+  const u32 ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 100));
+  ForceOf(ship).order = Order(4000000000u);
   ForceOf(ship).orderStep = 77;
-  Ship(ship).role = 12;
+  Ship(ship).role = ShipRole::Probe;
   UpdateTaskforceAction(ship);
-  EXPECT_EQ(Ship(ship).order, 0);
+  EXPECT_EQ(Ship(ship).order, ShipAction::Idle);
   Ship(ship).taskForceId = 0;
   EXPECT_EQ(UpdateTaskforceAction(ship), -1);
   EXPECT_FALSE(game->ExecuteShipTurn(ship, false));
@@ -64,21 +65,23 @@ TEST_F(Orders, AnUnknownOrderOrRoleHarmsNobody) {
 
 TEST_F(Orders, FollowersTrailTheirLeadAndItWaitsForThem) {
   const int race = computerRaces[0];
-  const u32 lead = MakeShip(race, 0, InEmptyCell(600, 300)), other = MakeShip(race, 0, InEmptyCell(590, 300));
+  const u32 lead = MakeShip(race, ShipType::Scout, InEmptyCell(600, 300)),
+            other = MakeShip(race, ShipType::Scout, InEmptyCell(590, 300));
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, Ship(lead).taskForceId));
   for (const u32 ship : {lead, other}) Ship(ship).movementPoints = Ship(ship).movementPointsMax;
-  Ship(lead).order = 1;
+  Ship(lead).order = ShipAction::Move;
   Ship(lead).moveTargetX = 4321;
-  EXPECT_EQ(game->SetMoveDestination(other, 1, 1), 4);
+  EXPECT_EQ(game->SetMoveDestination(other, 1, TargetKind::Star), MoveResult::FollowsShip);
   EXPECT_EQ(Ship(other).moveTargetX, 4321);
   game->SetShipPosition(other, Ship(lead).positionX - 10 * i32(Ship(lead).movementPointsMax) - 100, 300);
-  EXPECT_EQ(game->SetMoveDestination(lead, 1, 1), 1);
+  EXPECT_EQ(game->SetMoveDestination(lead, 1, TargetKind::Star), MoveResult::StaysPut);
 }
 
 TEST_F(Orders, DeletingATaskForceGivesItsIdToTheLastOne) {
   const int race = computerRaces[0];
-  const u32 a = MakeShip(race, 0, InEmptyCell(100, 100)), b = MakeShip(race, 0, InEmptyCell(200, 100)),
-            c = MakeShip(race, 0, InEmptyCell(300, 100));
+  const u32 a = MakeShip(race, ShipType::Scout, InEmptyCell(100, 100)),
+            b = MakeShip(race, ShipType::Scout, InEmptyCell(200, 100)),
+            c = MakeShip(race, ShipType::Scout, InEmptyCell(300, 100));
   GetTaskForceExtension(Ship(c).taskForceId).displayName = "Third";
   const u32 freed = Ship(a).taskForceId, other = Ship(b).taskForceId, count = gameState.taskForceCount;
   EXPECT_TRUE(game->DestroyShip(a, 0, true));

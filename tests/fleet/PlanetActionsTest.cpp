@@ -11,16 +11,16 @@ class AtPlanet : public FleetFixture {
   void SetUp() override {
     FleetFixture::SetUp();
     for (planet = 1; planet <= game->planetCount; ++planet) {
-      if (FindPlanet(planet)->owner == -1 && FindPlanet(planet)->climate != 0) break;
+      if (FindPlanet(planet)->owner == -1 && FindPlanet(planet)->climate != Climate::GasGiant) break;
     }
     ASSERT_LE(planet, game->planetCount);
   }
 
-  u32 Send(int race, u32 shipType, i32 order) {
+  u32 Send(int race, ShipType shipType, ShipAction order) {
     const u32 ship = MakeShip(race, shipType, PlanetPictureCorner(planet));
     Ship(ship).order = order;
     Ship(ship).actionTarget = ForceOf(ship).targetId = planet;
-    Ship(ship).actionTargetKind = ForceOf(ship).targetKind = 2;
+    Ship(ship).actionTargetKind = ForceOf(ship).targetKind = TargetKind::Planet;
     return ship;
   }
 
@@ -29,9 +29,9 @@ class AtPlanet : public FleetFixture {
 
 TEST_F(AtPlanet, AComputerRaceNeedsTwentyPhasesToSettle) {
   const int race = computerRaces[0];
-  const u32 ship = Send(race, 1, 7), colonies = game->races[race]->colonyCount;
-  Ship(ship).specialKind[0] = 2;
-  Ship(ship).specialStatus[0] = 0;
+  const u32 ship = Send(race, ShipType::Transport, ShipAction::Colonize), colonies = game->races[race]->colonyCount;
+  Ship(ship).specialKind[0] = Special::ColonyPods;
+  Ship(ship).specialStatus[0] = ComponentState::Working;
   for (int phase = 1; phase < 20; ++phase) ColoniseTarget(ship);
   EXPECT_EQ(FindPlanet(planet)->owner, -1);
   ColoniseTarget(ship);
@@ -45,49 +45,49 @@ TEST_F(AtPlanet, AComputerRaceNeedsTwentyPhasesToSettle) {
 
 TEST_F(AtPlanet, OwnersWithoutARaceSettleNothing) {
   EXPECT_FALSE(game->ColonizePlanet(planet, 12));
-  const u32 ship = Send(computerRaces[0], 1, 7);
+  const u32 ship = Send(computerRaces[0], ShipType::Transport, ShipAction::Colonize);
   Ship(ship).owner = 15;
-  Ship(ship).specialKind[0] = 2;
+  Ship(ship).specialKind[0] = Special::ColonyPods;
   EXPECT_EQ(ColoniseTarget(ship), ActionResult::done);
-  EXPECT_EQ(Ship(ship).order, 0);
+  EXPECT_EQ(Ship(ship).order, ShipAction::Idle);
   EXPECT_EQ(DigOnTarget(ship), ActionResult::done);
   EXPECT_EQ(SurveyTarget(ship), ActionResult::done);
 }
 
 TEST_F(AtPlanet, ADigGivesItsFindOnce) {
-  const u32 ship = Send(int(game->playerRaceId), 0, 15);
-  FindPlanet(planet)->specialCategory = 9;
-  FindPlanet(planet)->specialId = 15;
+  const u32 ship = Send(int(game->playerRaceId), ShipType::Scout, ShipAction::Dig);
+  FindPlanet(planet)->specialCategory = Site::PiratesBooty;
+  FindPlanet(planet)->specialId = Find::Treasure;
   const i32 treasury = Player().treasury;
   DigOnTarget(ship);
   EXPECT_EQ(Player().treasury, treasury + 10000);
-  EXPECT_EQ(FindPlanet(planet)->specialId, 0u);
+  EXPECT_EQ(FindPlanet(planet)->specialId, Find::None);
   DigOnTarget(ship);
   EXPECT_EQ(Player().treasury, treasury + 10000);
 }
 
 TEST_F(AtPlanet, ShipsAreRepairedWhereTheirRaceHasAStation) {
   const int race = computerRaces[0];
-  const u32 ship = Send(race, 2, 19);
-  Ship(ship).weaponState[0] = 2;
+  const u32 ship = Send(race, ShipType::Cruiser, ShipAction::Repair);
+  Ship(ship).weaponState[0] = ComponentState::Destroyed;
   Ship(ship).sectionStructure[3] = 1;
   RepairAtTarget(ship);
-  EXPECT_EQ(Ship(ship).weaponState[0], 2u);
+  EXPECT_EQ(Ship(ship).weaponState[0], ComponentState::Destroyed);
   ASSERT_TRUE(game->ColonizePlanet(planet, race));
-  FindPlanet(planet)->orbitalLevel[0] = 1;
+  FindPlanet(planet)->orbitalLevel[Orbital::Starbase] = 1;
   RepairAtTarget(ship);
-  EXPECT_EQ(Ship(ship).weaponState[0], 0u);
+  EXPECT_EQ(Ship(ship).weaponState[0], ComponentState::Working);
   EXPECT_EQ(Ship(ship).sectionStructure[3], Ship(ship).sectionStructureMax);
   EXPECT_EQ(ForceOf(ship).repairedFlag, 1);
 }
 
 TEST_F(AtPlanet, SurveysAddUpUntilThePlanetIsKnown) {
   const int race = computerRaces[0];
-  const u32 ship = Send(race, 0, 8);
+  const u32 ship = Send(race, ShipType::Scout, ShipAction::Survey);
   game->races[race]->systems[FindPlanet(planet)->starId - 1].explored = 0;
   FindPlanet(planet)->surveyLevel[race] = 0;
   int phases = 0;
-  while (Ship(ship).order == 8 && ++phases < 50) SurveyTarget(ship);
+  while (Ship(ship).order == ShipAction::Survey && ++phases < 50) SurveyTarget(ship);
   EXPECT_LT(phases, 50);
   EXPECT_TRUE(game->races[race]->CanSeePlanetDetails(planet));
 }

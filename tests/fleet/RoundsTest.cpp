@@ -14,7 +14,8 @@ class Rounds : public FleetFixture {
 };
 
 TEST_F(Rounds, TheyStopAtThePlayersShipsWhileHeCommandsThem) {
-  const u32 a = MakeShip(player(), 0, InEmptyCell(300, 300)), b = MakeShip(player(), 2, InEmptyCell(340, 300));
+  const u32 a = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
+            b = MakeShip(player(), ShipType::Cruiser, InEmptyCell(340, 300));
   tactical.tacticalManualMode = 1;
   gameState.focusTaskForce = Ship(a).taskForceId;
   game->StartTurn();
@@ -32,15 +33,16 @@ TEST_F(Rounds, TheyStopAtThePlayersShipsWhileHeCommandsThem) {
   EXPECT_EQ(stoppedAt, (std::set<u32>{a, b})) << "only those of the task force that he follows, and beside it";
 
   const u32 year = gameState.turn;
-  tacticalMode = 2;
+  tacticalMode = TacticalMode::SkipToEnd;
   game->RunTacticalRound();
   PlayTacticalRounds();
-  EXPECT_GT(tactical.tacticalRound, 20u);
+  EXPECT_GT(tactical.tacticalRound, roundsPerTurn);
   EXPECT_EQ(gameState.turn, year);
 }
 
 TEST_F(Rounds, WhoWaitsActsLast) {
-  const u32 first = MakeShip(player(), 0, InEmptyCell(300, 300)), second = MakeShip(player(), 0, InEmptyCell(400, 300));
+  const u32 first = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
+            second = MakeShip(player(), ShipType::Scout, InEmptyCell(400, 300));
   Ship(first).initiative = 3;
   Ship(second).initiative = 9;
   tactical.tacticalManualMode = 1;
@@ -54,18 +56,18 @@ TEST_F(Rounds, WhoWaitsActsLast) {
   EXPECT_EQ(tactical.tacticalPhase, 9u);
   do game->RunTacticalRound();
   while (tactical.selectedObject != first);
-  EXPECT_EQ(tactical.tacticalPhase, 20u);
+  EXPECT_EQ(tactical.tacticalPhase, lastPhase);
   do game->RunTacticalRound();
   while (tactical.selectedObject != first);
   EXPECT_EQ(tactical.tacticalPhase, 3u) << "in the next round it is as before";
 }
 
 TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
-  const u32 ghost = MakeShip(player(), 0, InEmptyCell(300, 300));
+  const u32 ghost = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300));
   Ship(ghost).crew = 0;
   tactical.tacticalManualMode = 1;
   game->StartTurn();
-  for (int stop = 0; stop < 20 && tactical.tacticalRound <= 20; ++stop) {
+  for (int stop = 0; stop < 20 && tactical.tacticalRound <= roundsPerTurn; ++stop) {
     EXPECT_NE(tactical.selectedObject, ghost);
     game->RunTacticalRound();
   }
@@ -73,26 +75,27 @@ TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
 
 TEST_F(Rounds, TheUnseenWayPlaysAllRoundsToo) {
   int rounds = 0;
-  std::get<RoundEndedSignal>(InitAppSignals()).Connect(this, [&](unsigned) { ++rounds; });
-  const u32 ship = MakeShip(computerRaces[0], 0, InEmptyCell(200, 300));
+  InitAppSignals().roundEnded.Connect(this, [&](unsigned) { ++rounds; });
+  const u32 ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(200, 300));
   SetTaskForceMoveOrder(Ship(ship).taskForceId, empty.sector, empty.subSector % 10 ? empty.subSector + 1 : 1);
   const GalaxyPoint start = PositionOf(Ship(ship));
   game->ProcessMovement();
   game->ResolveTacticalRoundsUnseen();
-  std::get<RoundEndedSignal>(InitAppSignals()).Disconnect(this);
+  InitAppSignals().roundEnded.Disconnect(this);
   EXPECT_EQ(rounds, 20);
   EXPECT_FALSE(PositionOf(Ship(ship)) == start);
-  EXPECT_EQ(tacticalMode, 0);
+  EXPECT_EQ(tacticalMode, TacticalMode::Normal);
 }
 
 TEST_F(Rounds, TheLossOfAFleetIsReportedToThePlayerOnce) {
-  const u32 a = MakeShip(player(), 0, InEmptyCell(300, 300)), b = MakeShip(player(), 0, InEmptyCell(400, 300));
+  const u32 a = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
+            b = MakeShip(player(), ShipType::Scout, InEmptyCell(400, 300));
   const std::size_t before = TurnMessages["Military"].size();
   game->DestroyShip(a, 0, true);
   EXPECT_EQ(TurnMessages["Military"].size(), before);
   game->DestroyShip(b, 0, false);
   ASSERT_EQ(TurnMessages["Military"].size(), before + 1);
-  EXPECT_EQ(TurnMessages["Military"].back().id, 43u);
+  EXPECT_EQ(TurnMessages["Military"].back().id, TurnMessageId::TaskForceDestroyed);
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ class Travel : public FleetFixture {
  protected:
   void SetUp() override {
     FleetFixture::SetUp();
-    ship = MakeShip(computerRaces[0], 0, InEmptyCell(100, 300));
+    ship = MakeShip(computerRaces[0], ShipType::Scout, InEmptyCell(100, 300));
     force = Ship(ship).taskForceId;
     ForceOf(ship).speed = 10;
     for (auto& sector : GetTaskForceExtension(force).supplyRange) sector.set();
@@ -26,7 +26,7 @@ class Travel : public FleetFixture {
     ASSERT_TRUE(gates[1]);
     for (const u32 id : gates) {
       ASSERT_TRUE(game->ColonizePlanet(id, computerRaces[0]));
-      FindPlanet(id)->orbitalLevel[2] = 1;
+      FindPlanet(id)->orbitalLevel[Orbital::Stargate] = 1;
     }
   }
 
@@ -35,7 +35,7 @@ class Travel : public FleetFixture {
 };
 
 TEST_F(Travel, TurnsByDistanceAndSupply) {
-  const float speed = HasAbility(computerRaces[0], AbilityTransient) ? 400 : 200;
+  const float speed = HasAbility(computerRaces[0], Ability::Transient) ? 400 : 200;
   const GalaxyPoint from = PositionOf(Ship(ship));
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x, from.y), 0);
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), 300 / speed);
@@ -44,7 +44,7 @@ TEST_F(Travel, TurnsByDistanceAndSupply) {
   EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y, {}, {}, &outside, &slowed), 600 / speed);
   EXPECT_GE(outside, 2);
   ForceOf(ship).speed = 0;
-  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), 99999);
+  EXPECT_FLOAT_EQ(game->GetTaskforceTravelTime(force, from.x + 300, from.y), endlessTravel);
 }
 
 TEST_F(Travel, StargatesShortenLongWays) {
@@ -55,21 +55,21 @@ TEST_F(Travel, StargatesShortenLongWays) {
   EXPECT_LT(game->GetTaskforceTravelTime(force, to.x, to.y), 2);
 
   Ship(ship).actionTarget = gates[1];
-  Ship(ship).actionTargetKind = 2;
+  Ship(ship).actionTargetKind = TargetKind::Planet;
   const u32 star = FindPlanet(gates[0])->starId;
-  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), 2);
+  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), HyperspaceRoute::Stargates);
   tactical.selectedObject = ship;
   EXPECT_TRUE(game->HyperspaceArrival(ship));
   EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), CellOfStar(FindPlanet(gates[1])->starId));
   EXPECT_FALSE(game->HyperspaceArrival(ship)) << "it is there";
-  Ship(ship).shipType = 8;
-  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), 0);
+  Ship(ship).shipType = ShipType::Missile;
+  EXPECT_EQ(game->GetHyperspaceRoute(ship, star), HyperspaceRoute::None);
 }
 
 TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
   OpenGates();
   const GalaxyPoint from = StargatePoint(gates[0]);
-  const u32 other = MakeShip(computerRaces[0], 0, {from.x + 60, from.y + 20});
+  const u32 other = MakeShip(computerRaces[0], ShipType::Scout, {from.x + 60, from.y + 20});
   game->SetShipPosition(ship, from.x + 40, from.y);
   game->FireArriveAtSector(ship);
   ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(other, force));

@@ -17,19 +17,19 @@ class Troops : public FleetFixture {
     us = computerRaces[0];
     ally = computerRaces[1];
     enemy = computerRaces[2];
-    SetRelation(us, ally, RelationAlliance);
-    SetRelation(us, enemy, RelationAtWar);
+    SetRelation(us, ally, Relation::Alliance);
+    SetRelation(us, enemy, Relation::AtWar);
     planet = game->races[enemy]->capitalPlanet;
     for (u8& level : FindPlanet(planet)->defenceLevel) level = 0;
-    FindPlanet(planet)->orbitalLevel[0] = 0;
+    FindPlanet(planet)->orbitalLevel[Orbital::Starbase] = 0;
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
       const OBJ_DEF* object = FindLiveObject(id);
-      if (object && object->owner == u32(enemy) && object->shipType <= 3) game->DestroyShip(id, 0, true);
+      if (object && object->owner == u32(enemy) && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
     }
   }
 
   u32 MakeTransport(int race, GalaxyPoint at, u32 soldiers) {
-    const u32 ship = MakeShip(race, 1, at);
+    const u32 ship = MakeShip(race, ShipType::Transport, at);
     Ship(ship).soldiers = soldiers;
     return ship;
   }
@@ -45,12 +45,12 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
   MakeTransport(us, InEmptyCell(300, 300), 700);
   EXPECT_EQ(quorvex_helpers::GetAttackingGroundForces(us, planet), 8000u);
 
-  FindPlanet(planet)->defenceLevel[1] = 1;
+  FindPlanet(planet)->defenceLevel[Defence::Beams] = 1;
   u32 elsewhere = 1;
   EXPECT_FALSE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
   EXPECT_EQ(FindPlanet(planet)->troops[us], 0u);
 
-  FindPlanet(planet)->defenceLevel[1] = 0;
+  FindPlanet(planet)->defenceLevel[Defence::Beams] = 0;
   EXPECT_TRUE(quorvex_helpers::LandTroopsAtPlanet(us, planet, elsewhere));
   EXPECT_EQ(elsewhere, 700u);
   EXPECT_EQ(FindPlanet(planet)->troops[us], 5000u);
@@ -59,12 +59,12 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
 }
 
 TEST_F(Troops, WhereATaskForceIsGoing) {
-  const u32 ship = MakeShip(us, 0, InEmptyCell(300, 300));
+  const u32 ship = MakeShip(us, ShipType::Scout, InEmptyCell(300, 300));
   TASKFORCE_DEF& force = ForceOf(ship);
   EXPECT_EQ(DescribeTaskForce(force), "");
   const std::string here = "Sector 1-" + std::to_string(empty.subSector);
-  force.order = 2;
-  force.targetKind = 50;
+  force.order = Order::MoveToSector;
+  force.targetKind = TargetKind::Place;
   force.targetSector = 1;
   force.targetSubSector = empty.subSector;
   EXPECT_EQ(DescribeTaskForce(force), " [" + here + "]");
@@ -73,12 +73,12 @@ TEST_F(Troops, WhereATaskForceIsGoing) {
   force.speed = 0;
   EXPECT_THAT(quorvex_helpers::GetTaskForceTargetText(force, Ship(ship).taskForceId),
               testing::EndsWith(" [Not Available]"));
-  SetTaskForcePlanetOrder(Ship(ship).taskForceId, planet, 29);
+  SetTaskForcePlanetOrder(Ship(ship).taskForceId, planet, Order::LoadTroops);
   EXPECT_EQ(DescribeTaskForce(force), " [" + quorvex_helpers::GetPlanetName(planet) + "]");
 }
 
 TEST_F(Troops, SupplyRangeGrowsWithSpeed) {
-  const u32 ship = MakeShip(us, 2, InEmptyCell(300, 300));
+  const u32 ship = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 300));
   const u32 force = Ship(ship).taskForceId;
   ForceOf(ship).speed = 10;
   const u32 turns = quorvex_helpers::GetTaskForceStrength(force, true);

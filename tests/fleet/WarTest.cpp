@@ -15,36 +15,36 @@ class War : public FleetFixture {
     FleetFixture::SetUp();
     for (const int a : computerRaces) {
       for (const int b : computerRaces) {
-        if (a != b) SetRelation(a, b, RelationAtWar);
+        if (a != b) SetRelation(a, b, Relation::AtWar);
       }
-      SetRelation(a, int(game->playerRaceId), RelationAlliance);
+      SetRelation(a, int(game->playerRaceId), Relation::Alliance);
     }
     auto& signals = InitViewSignals();
-    std::get<CombatStartedSignal>(signals).Connect(this, [this](const auto&...) { ++begun; });
-    std::get<CombatClosedSignal>(signals).Connect(this, [this](const SubSector&) { ++ended; });
-    std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(this, [this](u32) { ++lost; });
+    signals.combatStarted.Connect(this, [this](const auto&...) { ++begun; });
+    signals.combatClosed.Connect(this, [this](const SubSector&) { ++ended; });
+    InitObjectSignals().shipDestroyed.Connect(this, [this](u32) { ++lost; });
   }
 
   void TearDown() override {
     auto& signals = InitViewSignals();
-    std::get<CombatStartedSignal>(signals).Disconnect(this);
-    std::get<CombatClosedSignal>(signals).Disconnect(this);
-    std::get<ShipDestroyedSignal>(InitObjectSignals()).Disconnect(this);
+    signals.combatStarted.Disconnect(this);
+    signals.combatClosed.Disconnect(this);
+    InitObjectSignals().shipDestroyed.Disconnect(this);
   }
 
   void Reinforce(int race) {
-    std::map<u32, int> ships;
+    std::map<ShipType, int> ships;
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
       const OBJ_DEF* ship = FindLiveObject(id);
-      if (ship && ship->owner == u32(race) && ship->shipType <= 3) ++ships[ship->shipType];
+      if (ship && ship->owner == u32(race) && IsShipClass(ship->shipType)) ++ships[ship->shipType];
     }
-    for (const u32 type : {0u, 2u, 3u}) {
+    for (const ShipType type : {ShipType::Scout, ShipType::Cruiser, ShipType::Mothership}) {
       if (ships[type] >= 4) continue;
       const GalaxyPoint place = InEmptyCell(GameRand() % 1000 + 60, GameRand() % 500 + 40);
       const u32 ship = MakeShip(race, type, place);
       // Now and then a ship joins another's task force.
       const OBJ_DEF* other = FindLiveObject(ship - 1);
-      if (other && other->owner == u32(race) && other->shipType <= 3) {
+      if (other && other->owner == u32(race) && IsShipClass(other->shipType)) {
         quorvex_helpers::MoveShipToTaskForce(ship, other->taskForceId);
       }
     }
@@ -54,13 +54,13 @@ class War : public FleetFixture {
     for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
       const TASKFORCE_DEF& force = *FindTaskForce(id);
       const OBJ_DEF* lead = FindLiveObject(force.ships[0]);
-      if (force.owner != u32(race) || !lead || lead->shipType > 3 || GameRand() % 2) continue;
+      if (force.owner != u32(race) || !lead || !IsShipClass(lead->shipType) || GameRand() % 2) continue;
       const CRace& enemy = *game->races[computerRaces[std::size_t(GameRand()) % computerRaces.size()]];
       const PLANET_DEF* colony = FindPlanet(enemy.colonyCount ? enemy.colonies[GameRand() % enemy.colonyCount] : 0);
       if (enemy.raceId != race && colony && GameRand() % 3 == 0) {
-        SetTaskForceOrder(id, colony->planetObjectId, game->races[race], 18, 3);
+        SetTaskForceOrder(id, colony->planetObjectId, game->races[race], Order::DestroyColony, TargetKind::Object);
       } else {
-        SetTaskForceOrder(id, empty.sector, game->races[race], 2, empty.subSector);
+        SetTaskForceOrder(id, empty.sector, game->races[race], Order::MoveToSector, empty.subSector);
       }
     }
   }
@@ -100,7 +100,7 @@ TEST_F(War, TwoHundredYearsOfItEndLikeAllOthers) {
     game->StartTurn();
     PlayTacticalRounds();
     ASSERT_EQ(gameState.turn, year + 1);
-    ASSERT_GT(tactical.tacticalRound, 20u) << "the rounds of turn " << turn << " wait for somebody";
+    ASSERT_GT(tactical.tacticalRound, roundsPerTurn) << "the rounds of turn " << turn << " wait for somebody";
     ASSERT_EQ(begun, ended) << "turn " << turn;
     ExpectEachShipInOneTaskForce();
     if (HasFatalFailure()) FAIL() << "turn " << turn;

@@ -144,7 +144,7 @@ TEST_F(FilesTest, SettingsAreWrittenWhenTheyChange) {
   GameSettings settings;
   ASSERT_TRUE(settings.Load(At("new.ini"), At("default.ini"), false));
   std::string changed;
-  auto& signal = std::get<SettingChangedSignal>(InitAppSignals());
+  auto& signal = InitAppSignals().settingChanged;
   signal.Connect(&changed, [&changed](const std::string& key) { changed += key + ";"; });
   settings.SetString("A", "1");
   settings.SetString("b", "two\nlines");

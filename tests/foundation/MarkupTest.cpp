@@ -71,12 +71,12 @@ TEST(Layout, BreaksAtBlanksAndCarriesTheColour) {
 
 TEST(FitTextToWidth, MarksTheCut) {
   backBufferWidth = 1024, backBufferHeight = 768;
-  const auto fit = [](const std::string& text, int characters, int cutMode = 0) {
-    return FitTextToWidth(text, 15, false, true, false, cutMode, {0, 0, static_cast<float>(characters * 10), 10});
+  const auto fit = [](const std::string& text, int characters, CutMode cutMode = CutMode::WithDot) {
+    return FitTextToWidth(text, 15, {}, cutMode, {0, 0, static_cast<float>(characters * 10), 10});
   };
   EXPECT_EQ(fit("Battleship", 10), "Battleship");
   EXPECT_EQ(fit("Battleship", 6), "Battl.");
-  EXPECT_EQ(fit("Great Battleship", 8, 1), "Great");
+  EXPECT_EQ(fit("Great Battleship", 8, CutMode::AtBlank), "Great");
   EXPECT_EQ(fit("Great Battleship", 5), "Great");
   EXPECT_EQ(fit("Great Battleship", 7), "Great");
   EXPECT_EQ(fit("Ship (large one)", 9), "Ship (la.)");

@@ -115,23 +115,23 @@ TEST(SignalQuery, AsksOnlyTheFirstSlot) {
 
 TEST(SetScreen, RemembersWhereThePlayerCameFrom) {
   std::string heard;
-  std::get<ScreenChangedSignal>(InitAppSignals()).Connect(&heard, [&heard](int now, int before) {
-    heard += std::to_string(before) + ">" + std::to_string(now) + " ";
+  InitAppSignals().screenChanged.Connect(&heard, [&heard](Screen now, Screen before) {
+    heard += std::to_string(ToNumber(before)) + ">" + std::to_string(ToNumber(now)) + " ";
   });
-  currentScreenId = 1;
-  EXPECT_TRUE(SetScreen(18));
-  EXPECT_FALSE(SetScreen(18));
-  EXPECT_TRUE(SetScreen(14));
-  EXPECT_TRUE(SetScreen(22));
-  EXPECT_EQ(previousScreenId, 18) << "14 is never remembered";
-  EXPECT_TRUE(SetScreen(5, 30));
+  currentScreenId = Screen::MainMenu;
+  EXPECT_TRUE(SetScreen(Screen::GalaxyMap));
+  EXPECT_FALSE(SetScreen(Screen::GalaxyMap));
+  EXPECT_TRUE(SetScreen(Screen::BetweenPresentations));
+  EXPECT_TRUE(SetScreen(Screen::Planet));
+  EXPECT_EQ(previousScreenId, Screen::GalaxyMap) << "what lies between is never remembered";
+  EXPECT_TRUE(SetScreen(Screen::Sector, Screen::Diplomacy));
   EXPECT_EQ(heard, "1>18 18>14 18>22 30>5 ");
-  std::get<ScreenChangedSignal>(InitAppSignals()).Disconnect(&heard);
+  InitAppSignals().screenChanged.Disconnect(&heard);
 }
 
 TEST(GameLoadingScope, TellsWhenTheOutermostSetUpIsDone) {
   std::string heard;
-  auto& signal = std::get<GameReadySignal>(InitViewSignals());
+  auto& signal = InitViewSignals().gameReady;
   signal.Connect(&heard, [&heard](bool ready) { heard += ready ? '+' : '-'; });
   try {
     const GameLoadingScope outer;

@@ -13,7 +13,7 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     });
     const u32 year = gameState.turn;
     ASSERT_TRUE(player.WaitFor([year] { return gameState.turn >= year + 3; }, 200));
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 18; }, 200));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }, 200));
     player.MoveTo(backBufferWidth / 2, backBufferHeight / 2);
     player.Press();
     player.Frames();
@@ -22,7 +22,7 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     const u32 stopped = gameState.turn;
     player.Frames(20);
     EXPECT_EQ(gameState.turn, stopped);
-    EXPECT_EQ(currentScreenId, 18);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
   });
   EXPECT_EQ(code, 0);
 }

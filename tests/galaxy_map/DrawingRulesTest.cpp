@@ -116,7 +116,7 @@ TEST_F(TradeLanes, FollowTrafficKnowledgeAndTreaties) {
   PLANET_DEF& capital = CapitalOf(*other);
   const u32 system = capital.starId;
   CRace& player = Player();
-  player.relation[other->raceId] = other->relation[player.raceId] = RelationNeutral;
+  player.relation[other->raceId] = other->relation[player.raceId] = Relation::Neutral;
   player.systems[system - 1].known = 1;
   EXPECT_EQ(FindLane(system), nullptr);  // nobody trades there
   capital.traderTraffic = 5;
@@ -125,16 +125,16 @@ TEST_F(TradeLanes, FollowTrafficKnowledgeAndTreaties) {
   EXPECT_TRUE(lane->minor && !lane->local);
   EXPECT_EQ(lane->laneCount, 1);
 
-  player.agreements[other->raceId].value[AgreementFreeTrade] = 1;
+  player.agreements[other->raceId].value[Agreement::FreeTrade] = 1;
   systemLanes[system].dotsOut.push_back({3, 0});
   lane = FindLane(system);
   EXPECT_TRUE(!lane->minor && !lane->local);
   EXPECT_EQ(lane->laneCount, 3);
   EXPECT_EQ(lane->dotsOut.size(), 1u);  // what travels goes on
 
-  other->relation[player.raceId] = RelationAtWar;
+  other->relation[player.raceId] = Relation::AtWar;
   EXPECT_EQ(FindLane(system), nullptr);
-  other->relation[player.raceId] = RelationNeutral;
+  other->relation[player.raceId] = Relation::Neutral;
   player.systems[system - 1].known = 0;
   EXPECT_EQ(FindLane(system), nullptr);
 

@@ -27,7 +27,7 @@ class MapDrawn : public MapFixture {
   u32 FindOwnTaskForce() const {
     for (u32 id = 1; const TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) {
       const OBJ_DEF* ship = taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
-      if (ship && ship->owner == game->playerRaceId && ship->shipType <= 3) return id;
+      if (ship && ship->owner == game->playerRaceId && IsShipClass(ship->shipType)) return id;
     }
     return 0;
   }
@@ -90,7 +90,7 @@ TEST_F(MapDrawn, BlackHoleMovesInItsPanelAndGoesWithIt) {
   const SubSector home = Shown();
   const auto hasFilm = [] { return view.SystemPanel->FindChild("bhole_nstar") != nullptr; };
   STAR_DEF& star = *FindStar(FindPlanet(Player().GetCapitalPlanet())->starId);
-  star.starType = 8;
+  star.starType = StarType::BlackHole;
   GalaxyView(static_cast<int>(home.sector), static_cast<int>(home.subSector));
   Frames();
   EXPECT_TRUE(hasFilm());
@@ -139,12 +139,11 @@ TEST_F(MapDrawn, LastTurnsEventsSlideDownAndAway) {
 }
 
 TEST_F(MapDrawn, TurnTellsItsProgressOverTheGalaxy) {
-  constexpr int sectorScreen = 5;
   gameState.turn = 2161;
-  currentScreenId = sectorScreen;
-  auto& round = std::get<TurnProgressQuery>(InitAppSignals());
-  auto& instanced = std::get<instancedCombatQuery>(InitViewSignals());
-  auto& checked = std::get<CombatProgressQuery>(InitViewSignals());
+  currentScreenId = Screen::Sector;
+  auto& round = InitAppSignals().turnProgressQuery;
+  auto& instanced = InitViewSignals().instancedCombatQuery;
+  auto& checked = InitViewSignals().combatProgressQuery;
   const auto keptRound = round;
   const auto keptInstanced = instanced;
   const auto keptChecked = checked;
@@ -154,7 +153,7 @@ TEST_F(MapDrawn, TurnTellsItsProgressOverTheGalaxy) {
   const auto draw = [](int count) {
     for (; count > 0; --count) {
       ++frameNumber;
-      std::get<DrawStandaloneSignal>(InitMapSignals()).Emit(1, true);
+      InitMapSignals().drawStandalone.Emit(1, true);
     }
   };
   ManagedInterface& pages = *ManagedInterface::Instance();

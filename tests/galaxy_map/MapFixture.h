@@ -6,7 +6,6 @@
 #include "app/Input.h"
 #include "foundation/Screen.h"
 #include "gui/Window.h"
-#include "platform/Message.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/galaxy_map/MapState.h"
@@ -20,21 +19,21 @@ class MapFixture : public GameFixture {
     backBufferHeight = 720;
     StartNewGalaxy();
     game->InitGalaxyMap();
-    previousScreenId = 4;
-    currentScreenId = 18;
+    previousScreenId = Screen::NewGame;
+    currentScreenId = Screen::GalaxyMap;
     game->GalaxyMapView(-1, -1, true, 1);
     gameState.newGameIntroTimer = 0;
     galaxyMapView::ResetCamera();
     Frames(30);
   }
   ~MapFixture() override {
-    currentScreenId = previousScreenId = 999;
+    currentScreenId = previousScreenId = Screen::BeforeFirstFrame;
     backBufferWidth = 1024;
     backBufferHeight = 768;
   }
 
   void Frames(int count = 1, double seconds = 0.016) {
-    for (; count > 0 && currentScreenId == 18; --count) {
+    for (; count > 0 && currentScreenId == Screen::GalaxyMap; --count) {
       frameSeconds = seconds;
       ++frameNumber;
       game->GalaxyMapTime(keyTable);
@@ -56,7 +55,7 @@ class MapFixture : public GameFixture {
     OnLButtonUp(pixel.x, pixel.y);
     Frames();
   }
-  void Tap(int key) {
+  void Tap(Key key) {
     OnKeyDown(key, 0);
     Frames();
     OnKeyUp(key, 0);

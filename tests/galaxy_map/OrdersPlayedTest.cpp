@@ -15,7 +15,7 @@ class PlayedOrders : public MapFixture {
     game->preferences->SetBool("Preference_AutoSelectIdleTfs", false);
     for (u32 id = 1; id <= gameState.taskForceCount && !taskForce; ++id) {
       const OBJ_DEF* ship = FindObject(taskForceTable[id - 1].ships[0]);
-      if (taskForceTable[id - 1].owner == game->playerRaceId && ship->shipType <= 3) taskForce = id;
+      if (taskForceTable[id - 1].owner == game->playerRaceId && IsShipClass(ship->shipType)) taskForce = id;
     }
     lead = taskForceTable[taskForce - 1].ships[0];
     SelectTaskForce(static_cast<int>(taskForce), true);
@@ -40,7 +40,7 @@ TEST_F(PlayedOrders, MoveIsChosenFromTheMenuAndGivenOnTheMap) {
   Choose(MoveToOrder);
   EXPECT_TRUE(view.orderTargeting);
   Click(PixelOf(neighbour));
-  EXPECT_EQ(Ordered().order, 2u);
+  EXPECT_EQ(Ordered().order, Order::MoveToSector);
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
   EXPECT_EQ(view.pendingOrder, NoOrder);
   EXPECT_FALSE(view.orderTargeting);
@@ -53,7 +53,7 @@ TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
   Frames(2);
   OnRButtonUp(cell.x, cell.y);
   Frames(2);
-  EXPECT_EQ(Ordered().order, 2u);
+  EXPECT_EQ(Ordered().order, Order::MoveToSector);
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
 }
 
@@ -61,7 +61,7 @@ TEST_F(PlayedOrders, NameIsTyped) {
   Choose(RenameOrder);
   for (int i = 0; i < 64; ++i) OnChar(8, 0);
   for (const char16_t letter : std::u16string(u"First Light")) OnChar(letter, 0);
-  Tap(13);
+  Tap(Key::Enter);
   EXPECT_EQ(ReadText(Ordered().name), "First Light");
   EXPECT_EQ(view.pendingOrder, NoOrder);
 }

@@ -47,7 +47,7 @@ class PanelsTest : public GameFixture {
     MakeMapWindows();
     for (u32 id = 1; id <= gameState.taskForceCount && !home; ++id) {
       const OBJ_DEF* lead = FindObject(taskForceTable[id - 1].ships[0]);
-      if (taskForceTable[id - 1].owner == game->playerRaceId && lead->shipType <= 3) home = lead;
+      if (taskForceTable[id - 1].owner == game->playerRaceId && IsShipClass(lead->shipType)) home = lead;
     }
     GalaxyView(static_cast<int>(home->sector), static_cast<int>(home->subSector));
     Frame();
@@ -107,28 +107,28 @@ class PanelsTest : public GameFixture {
   }
 
   // Another ship of the player beside the home fleet, in a task force of its own.
-  u32 AddShip(u32 shipType = 0) {
+  u32 AddShip(ShipType shipType = ShipType::Scout) {
     const u32 id = ++gameState.objectCount;
     OBJ_DEF& ship = objectTable[id - 1];
     ship = *home;
     ship.shipType = shipType;
     CopyText(ship.name, "Ship " + ToString(id));
     ship.soldiers = 0;
-    std::ranges::fill(ship.specialKind, 0);
+    std::ranges::fill(ship.specialKind, Special::None);
     ship.taskForceId = CreateTaskforce(id, 0);
     view.taskForcePanelDirty = true;
     return id;
   }
   ForeignColony VisitForeignColony() {
-    ForeignColony colony{0, AddShip(1), 0};
+    ForeignColony colony{0, AddShip(ShipType::Transport), 0};
     while (colony.owner == int(game->playerRaceId) || !game->races[colony.owner]) ++colony.owner;
     colony.planetId = game->races[colony.owner]->GetCapitalPlanet();
     PLANET_DEF& planet = *FindPlanet(colony.planetId);
     std::ranges::fill(planet.orbitalLevel, u8(0));
     std::ranges::fill(planet.defenceLevel, u8(0));
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
-      if (int(objectTable[id - 1].owner) == colony.owner && objectTable[id - 1].shipType < 7)
-        objectTable[id - 1].order = -1;
+      if (int(objectTable[id - 1].owner) == colony.owner && objectTable[id - 1].shipType < ShipType::Planet)
+        objectTable[id - 1].order = ShipAction::Free;
     }
     const OBJ_DEF& centre = *FindObject(planet.planetObjectId);
     game->SetShipPosition(colony.shipId, centre.positionX, centre.positionY);
@@ -210,11 +210,11 @@ TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
   Frame();
   Click(Panel(), Selector(TaskForceOf(target)));
   u8 keys[256] = {};
-  keys[0x11] = 0x80;
+  keys[ToNumber(Key::Control)] = 0x80;
   view.keyState = keys;
   Click(Panel(), Selector(TaskForceOf(a)));
   view.keyState = nullptr;
-  EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, 10u);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, maxShipsPerTaskForce);
   EXPECT_NE(TaskForceOf(a), TaskForceOf(b));
   EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(target)) - 1);
 }
@@ -236,18 +236,24 @@ TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
   const u32 taskForce = TaskForceOf(id);
   EXPECT_THAT(Kinds(taskForce), AllOf(Contains(SurveyPlanetOrder), Contains(MoveToOrder), Not(Contains(ColonizeOrder)),
                                       Not(Contains(InvadeOrder)), Not(Contains(CancelRefitOrder))));
-  ship.specialKind[0] = 2;
-  for (const auto& [state, reason] : {std::pair{0u, -1}, {1u, 1}, {2u, 0}, {4u, 0}, {5u, 2}}) {
+  ship.specialKind[0] = Special::ColonyPods;
+  const std::pair<ComponentState, std::optional<OrderRefusal>> cases[] = {
+      {ComponentState::Working, {}},
+      {ComponentState::Damaged, OrderRefusal::PodsDamaged},
+      {ComponentState::Destroyed, OrderRefusal::PodsNeedRefit},
+      {ComponentState::Used, OrderRefusal::PodsNeedRefit},
+      {ComponentState::Recharging, OrderRefusal::NoColonizerPods}};
+  for (const auto& [state, reason] : cases) {
     ship.specialStatus[0] = state;
-    EXPECT_EQ(Refusal(taskForce, ColonizeOrder), reason < 0 ? "" : galaxyOrderDisabledReasons[reason]) << state;
+    EXPECT_EQ(Refusal(taskForce, ColonizeOrder), reason ? galaxyOrderDisabledReasons[*reason] : "") << ToNumber(state);
   }
-  ship.specialKind[1] = 3;
-  EXPECT_EQ(Refusal(taskForce, InvadeOrder), galaxyOrderDisabledReasons[4]);
+  ship.specialKind[1] = Special::TroopPods;
+  EXPECT_EQ(Refusal(taskForce, InvadeOrder), galaxyOrderDisabledReasons[OrderRefusal::NoTroopsToUnload]);
   EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), "");
   ship.soldiers = 5000;
   EXPECT_EQ(Refusal(taskForce, InvadeOrder), "");
-  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), galaxyOrderDisabledReasons[5]);
-  ship.shipType = 5;
+  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), galaxyOrderDisabledReasons[OrderRefusal::Blockaded]);
+  ship.shipType = ShipType::Station;
   EXPECT_EQ(Kinds(taskForce), (std::vector<int>{RenameOrder, ScrapOrder, RefitOrder}));
   EXPECT_EQ(Refusal(taskForce, RefitOrder), "");
 }
@@ -264,7 +270,7 @@ TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
   ASSERT_TRUE(Row(planet));
   Click(*view.SystemPanel, *Row(planet));
   const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(ship));
-  EXPECT_EQ(taskForce.order, 28u);
+  EXPECT_EQ(taskForce.order, Order::Orbit);
   EXPECT_EQ(taskForce.targetId, planet);
   EXPECT_EQ(view.pendingOrder, NoOrder);
   EXPECT_EQ(view.lastAcceptedOrder, OrbitOrder);
@@ -275,7 +281,7 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   DropShip(b, int(TaskForceOf(a)));
   OBJ_DEF& first = *FindObject(a);
   FindObject(b)->locked = 1;
-  first.order = 1;
+  first.order = ShipAction::Move;
   const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
   view.selectedTaskForce = int(TaskForceOf(a)) - 1;
   view.pendingOrder = OrbitOrder;
@@ -283,9 +289,9 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
   EXPECT_EQ(view.pendingOrder, OrbitOrder);
   EXPECT_EQ(view.lastAcceptedOrder, NoOrder);
-  EXPECT_EQ(first.order, 1);
+  EXPECT_EQ(first.order, ShipAction::Move);
   AcceptMove(SubSector(1, 1));
-  EXPECT_EQ(first.order, 1);
+  EXPECT_EQ(first.order, ShipAction::Move);
   EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(a)) - 1);
 }
 
@@ -293,38 +299,38 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   game->modalDialogue = std::make_shared<ModalDialogue>();
   const ForeignColony colony = VisitForeignColony();
   const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(colony.shipId));
-  const auto order = [&](int relation) {
+  const auto order = [&](Relation relation) {
     game->races[colony.owner]->relation[game->playerRaceId] = relation;
     view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
     view.pendingOrder = DestroyColonyOrder;
     OrderToPlanet(colony.planetId);
   };
-  order(RelationNeutral);
-  EXPECT_EQ(taskForce.order, 0u);
+  order(Relation::Neutral);
+  EXPECT_EQ(taskForce.order, Order::None);
   EXPECT_EQ(view.pendingOrder, DestroyColonyOrder);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
-  EXPECT_EQ(taskForce.order, 0u);
+  EXPECT_EQ(taskForce.order, Order::None);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
-  EXPECT_EQ(taskForce.order, 18u);
+  EXPECT_EQ(taskForce.order, Order::DestroyColony);
   EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
-  SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), 3, 0);
-  order(RelationAtWar);
-  EXPECT_EQ(taskForce.order, 18u);
+  SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), Order::Stop, 0);
+  order(Relation::AtWar);
+  EXPECT_EQ(taskForce.order, Order::DestroyColony);
 }
 
 TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   const ForeignColony colony = VisitForeignColony();
   OBJ_DEF& ship = *FindObject(colony.shipId);
   PLANET_DEF& planet = *FindPlanet(colony.planetId);
-  ship.specialKind[0] = 3;
+  ship.specialKind[0] = Special::TroopPods;
   ship.soldiers = 4000;
   view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
   view.pendingOrder = InvadeOrder;
-  planet.defenceLevel[1] = 1;
+  planet.defenceLevel[Defence::Beams] = 1;
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 4000u);
   EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be invaded while defended")));
-  planet.defenceLevel[1] = 0;
+  planet.defenceLevel[Defence::Beams] = 0;
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 0u);
   EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
@@ -334,9 +340,9 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
 TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
   const u32 planetId = Player().GetCapitalPlanet();
   PLANET_DEF& planet = *FindPlanet(planetId);
-  const u32 id = AddShip(1);
+  const u32 id = AddShip(ShipType::Transport);
   OBJ_DEF& ship = *FindObject(id);
-  ship.specialKind[0] = ship.specialKind[1] = 3;
+  ship.specialKind[0] = ship.specialKind[1] = Special::TroopPods;
   ship.soldiers = 7000;
   planet.troops[game->playerRaceId] = 1000;
   if (!game->IsShipInOrbit(planetId, id, true)) {
@@ -368,7 +374,7 @@ TEST_F(PanelsTest, RenamesWithShipNamesHidden) {
   for (const char16_t letter : u"Vanguard") {
     if (letter) label->OnChar(letter, 0);
   }
-  label->OnKeyDown(13, 0);
+  label->OnKeyDown(Key::Enter, 0);
   EXPECT_EQ(ReadText(FindTaskForce(TaskForceOf(ship))->name), "Vanguard");
   EXPECT_EQ(view.pendingOrder, NoOrder);
   EXPECT_FALSE(view.keyboardFocusControl.lock());

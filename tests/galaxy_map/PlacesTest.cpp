@@ -81,7 +81,7 @@ TEST_F(MapPlaces, ZoomGoesToTheCellWithinItsLimits) {
 TEST_F(MapPlaces, LockedMoveCanNotBeInterrupted) {
   SetZoom(2, 1, 1, true);
   u8 keys[256] = {};
-  keys[39] = 0x80;
+  keys[ToNumber(Key::Right)] = 0x80;
   Pass(0.1, keys);
   const Vector2 target = camera.target;
   SetZoom(4, 6, 100, false);
@@ -95,10 +95,10 @@ TEST_F(MapPlaces, LockedMoveCanNotBeInterrupted) {
 TEST_F(MapPlaces, KeysPanTheMapUntilItsBackdropEnds) {
   camera.zoom = camera.zoomTarget = 2;
   u8 keys[256] = {};
-  keys[37] = keys[39] = 0x80;
+  keys[ToNumber(Key::Left)] = keys[ToNumber(Key::Right)] = 0x80;
   Pass(0.1, keys);
   EXPECT_EQ(camera.position.x, 0);
-  keys[39] = 0;
+  keys[ToNumber(Key::Right)] = 0;
   float before = 0;
   for (int frame = 0; frame < 5; ++frame) {
     Pass(0.1, keys);
@@ -107,8 +107,8 @@ TEST_F(MapPlaces, KeysPanTheMapUntilItsBackdropEnds) {
   }
   for (int frame = 0; frame < 500; ++frame) Pass(0.1, keys);
   EXPECT_EQ(camera.position.x, camera.maxPosition.x);
-  keys[37] = 0;
-  keys[39] = 0x80;
+  keys[ToNumber(Key::Left)] = 0;
+  keys[ToNumber(Key::Right)] = 0x80;
   Pass(0.1, keys);
   EXPECT_LT(camera.position.x, camera.maxPosition.x) << "the way back begins at once";
 }
@@ -144,8 +144,8 @@ TEST(MapWindows, TheOneInUseLiesOnTop) {
 
 TEST(MapSelection, StaysWithItsTaskForceWhenIdsChange) {
   FollowTaskForceIds();
-  auto& deleted = std::get<TaskForceDeletedSignal>(GetTaskForceSignals());
-  auto& renumbered = std::get<TaskForceRenumberedSignal>(GetTaskForceSignals());
+  auto& deleted = GetTaskForceSignals().deleted;
+  auto& renumbered = GetTaskForceSignals().renumbered;
   view.selectedTaskForce = 8;
   view.pendingOrder = PatrolOrder;
   deleted.Emit(3);

@@ -27,8 +27,9 @@ TEST(PlayedMap, AnswersTheMouse) {
       player.Frames(2);
       player.Tap(SDLK_RETURN);
       player.KeyUp(SDLK_LSHIFT);
-      EXPECT_TRUE(player.WaitFor([=] { return gameState.turn == year + 1 && currentScreenId == 18 && !view.turnRuns; }))
-          << currentScreenId;
+      EXPECT_TRUE(player.WaitFor([=] {
+        return gameState.turn == year + 1 && currentScreenId == Screen::GalaxyMap && !view.turnRuns;
+      })) << ToNumber(currentScreenId);
       player.Frames(20);
       player.Screenshot("next" + name);
     });

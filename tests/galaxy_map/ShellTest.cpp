@@ -72,16 +72,16 @@ TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
   SetZoom(2.5f, 3, 31, false);
   Frames(60);
   const GalaxyMapCamera before = camera;
-  int opened = 0;
-  GetScreenHandlers(28).open = [&](CAsh&) { opened = currentScreenId; };
+  Screen opened = Screen::None;
+  GetScreenHandlers(Screen::Relations).open = [&](CAsh&) { opened = currentScreenId; };
   GuiControl& races = *view.buttonBarWindow->FindChild("Races");
   InterfaceButtonBuilder::Enable(races);  // it was off when the map was built without that screen
   Click(PixelOf(races));
-  EXPECT_EQ(opened, 28);
-  GetScreenHandlers(28) = {};
+  EXPECT_EQ(opened, Screen::Relations);
+  GetScreenHandlers(Screen::Relations) = {};
   ResetCamera();
   gameState.turn = 2160;
-  SetScreen(18);
+  SetScreen(Screen::GalaxyMap);
   game->GalaxyMapView(-1, -1, true, 1);
   Frames(5);
   EXPECT_EQ(Shown(), SubSector(3, 31));
@@ -91,14 +91,13 @@ TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
 }
 
 TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
-  constexpr int escape = 27;
   view.selectedTaskForce = 0;
-  Tap(escape);
+  Tap(Key::Escape);
   EXPECT_EQ(view.selectedTaskForce, -1);
   EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
-  Tap(escape);
+  Tap(Key::Escape);
   EXPECT_EQ(ManagedInterface::Instance()->GetRequestedId(), ManagedInterface::InGameMenu);
-  Tap(escape);
+  Tap(Key::Escape);
   EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::InGameMenu, false));
   ManagedInterface::Instance()->Hide(0);
 }
@@ -116,7 +115,7 @@ TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
   OnRButtonUp(cursorX, cursorY);
   Frames();
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  EXPECT_EQ(taskForce->order, 2u);
+  EXPECT_EQ(taskForce->order, Order::MoveToSector);
   EXPECT_EQ(SubSector(taskForce->targetSector, taskForce->targetSubSector), target);
   EXPECT_FALSE(view.orderTargeting);
 }

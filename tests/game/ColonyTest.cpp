@@ -15,15 +15,15 @@ TEST_F(Colony, ACapitalThatIsGivenAwayGoesOnAsAColony) {
   const int giver = computerRaces[0], receiver = computerRaces[1];
   const u32 planetId = game->races[giver]->GetCapitalPlanet();
   PLANET_DEF& planet = Capital(giver);
-  planet.shipQueueActive[1] = 3;
+  planet.shipQueueActive[ShipType::Transport] = 3;
   planet.troops[giver] = 9000;
   const u32 colonies = game->races[receiver]->colonyCount;
   game->TransferColony(giver, planetId, receiver);
   EXPECT_EQ(planet.owner, receiver);
-  EXPECT_EQ(planet.facilityLevel[governmentKind], 2u);
-  EXPECT_EQ(planet.facilityIntegrity[governmentKind], f32(governmentBuildings[2].structure));
+  EXPECT_EQ(planet.facilityLevel[Facility::Settlement], colonyLevel);
+  EXPECT_EQ(planet.facilityIntegrity[Facility::Settlement], f32(governmentBuildings[2].structure));
   EXPECT_EQ(planet.integration, 100u);
-  EXPECT_EQ(planet.troops[giver] + planet.shipQueueActive[1], 0u);
+  EXPECT_EQ(planet.troops[giver] + planet.shipQueueActive[ShipType::Transport], 0u);
   EXPECT_EQ(game->races[receiver]->colonyCount, colonies + 1);
   EXPECT_EQ(game->races[giver]->colonyCount, 0u);
   for (const u32 object : {planet.planetObjectId, planet.stationObjectId}) {
@@ -38,19 +38,20 @@ TEST_F(Colony, BarracksDefendNoPlanetButWeaponsAndShipsDo) {
   const u32 planetId = game->races[computerRaces[0]]->GetCapitalPlanet();
   const OBJ_DEF& centre = Ship(planet.planetObjectId);
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (FindLiveObject(id) && Ship(id).shipType <= 3) game->DestroyShip(id, 0, true);
+    if (FindLiveObject(id) && IsShipClass(Ship(id).shipType)) game->DestroyShip(id, 0, true);
   }
-  planet.orbitalLevel[0] = planet.defenceLevel[0] = planet.defenceLevel[1] = 0;
-  planet.defenceLevel[2] = 1;
+  planet.orbitalLevel[Orbital::Starbase] = planet.defenceLevel[Defence::Missiles] =
+      planet.defenceLevel[Defence::Beams] = 0;
+  planet.defenceLevel[Defence::Barracks] = 1;
   EXPECT_FALSE(quorvex_helpers::IsPlanetDefended(planetId, true));
 
-  const u32 enemy = MakeShip(computerRaces[1], 2, {centre.positionX + 50, centre.positionY});
+  const u32 enemy = MakeShip(computerRaces[1], ShipType::Cruiser, {centre.positionX + 50, centre.positionY});
   EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 0) << "nobody is hostile yet";
-  SetRelation(computerRaces[0], computerRaces[1], RelationAtWar);
+  SetRelation(computerRaces[0], computerRaces[1], Relation::AtWar);
   std::vector<u32> threats;
   EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId, &threats), 1);
   EXPECT_THAT(threats, testing::ElementsAre(enemy));
-  planet.defenceLevel[1] = 1;
+  planet.defenceLevel[Defence::Beams] = 1;
   EXPECT_TRUE(quorvex_helpers::IsPlanetDefended(planetId, false));
   EXPECT_EQ(quorvex_helpers::FindThreatsToPlanet(planetId), 0);
 }

@@ -16,7 +16,8 @@ class EndOfTurnBenchmark : public GameFixture {
       const CRace& owner = *game->races[race];
       const u32 planet = n % 3 ? owner.colonies[n % std::max(1u, owner.colonyCount)] : n * 7 % game->planetCount + 1;
       SHIP_DESIGN design = shipDesigns[race * 16 + n % 16];
-      if (!game->CreateShip(design, planet, 0, 0, 0, 0, u8(n % 4), 0, 0, 0, nullptr)) return;
+      if (!game->CreateShip(design, planet, 0, 0, 0, 0, allDesignBranches[n % 4], 0, 0, TargetKind::None, nullptr))
+        return;
     }
   }
 };

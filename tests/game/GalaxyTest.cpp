@@ -20,7 +20,7 @@ TEST_P(GalaxyOfSize, StarsPlanetsAndHomesFitTogether) {
     const STAR_DEF& star = gameState.stars[id - 1];
     EXPECT_TRUE(cells.insert(GetCellIndex(star.sector, star.subSector)).second) << "two stars in one cell";
     EXPECT_EQ(quorvex_helpers::GetSystemInSubSector(star.sector, star.subSector), id);
-    EXPECT_TRUE(star.starType < 8 || star.planetCount == 0);
+    EXPECT_TRUE(star.starType < StarType::BlackHole || star.planetCount == 0);
     for (u32 k = 0; k < 9; ++k) {
       const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
       ASSERT_EQ(planet != nullptr, k < star.planetCount);
@@ -41,7 +41,8 @@ TEST_F(Galaxy, GasGiantsHaveARingAndNothingElse) {
   int giants = 0;
   for (u32 id = 1; id <= game->planetCount; ++id) {
     const PLANET_DEF& planet = planetTable[id - 1];
-    if (planet.climate != 0 || planet.owner >= 0 || planet.starId == gameState.solarHomeSystem) continue;
+    if (planet.climate != Climate::GasGiant || planet.owner >= 0 || planet.starId == gameState.solarHomeSystem)
+      continue;
     ++giants;
     EXPECT_GT(planet.ringKind, 0u);
     EXPECT_EQ(planet.mineralRichness + planet.maxPopulation + planet.pollution, 0u);
@@ -59,7 +60,7 @@ TEST_F(Galaxy, TutorialPlayersGetMoneyInsteadOfShips) {
   int ships[raceSlots] = {};
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
-    if (object.order != -1 && object.shipType <= 3) ++ships[object.owner];
+    if (object.order != ShipAction::Free && IsShipClass(object.shipType)) ++ships[object.owner];
   }
   EXPECT_EQ(ships[game->playerRaceId], 0);
   EXPECT_EQ(ships[game->raceIdList[0]], 3);

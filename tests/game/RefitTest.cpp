@@ -9,9 +9,9 @@ class Refit : public FleetFixture {
   void SetUp() override {
     FleetFixture::SetUp();
     race = computerRaces[0];
-    ship = MakeShip(race, 2, InEmptyCell(300, 300));
-    orbital = MakeShip(race, 2, InEmptyCell(340, 300));
-    Ship(orbital).shipType = 4;
+    ship = MakeShip(race, ShipType::Cruiser, InEmptyCell(300, 300));
+    orbital = MakeShip(race, ShipType::Cruiser, InEmptyCell(340, 300));
+    Ship(orbital).shipType = ShipType::Shipyard;
     game->races[race]->treasury = 100000;
     target = quorvex_helpers::GetObjectDesign(ship);
     CopyText(target.name, "Renewed");
@@ -25,8 +25,8 @@ class Refit : public FleetFixture {
 };
 
 TEST_F(Refit, IsPaidWholeAndPaidBackWhenItIsCancelled) {
-  target.weaponTechs[0] = 2;
-  target.weaponTechs[1] = 2;
+  target.weaponTechs[0] = WeaponTech::NeutronStreamer;
+  target.weaponTechs[1] = WeaponTech::NeutronStreamer;
   Extension().StartRefit(target, orbital);
   const int paid = 100000 - game->races[race]->treasury;
   EXPECT_GT(paid, 0);
@@ -38,14 +38,16 @@ TEST_F(Refit, IsPaidWholeAndPaidBackWhenItIsCancelled) {
 }
 
 struct Yard {
-  u32 shipType;
+  ShipType shipType;
   int steps;
 };
 class RefitAt : public Refit, public testing::WithParamInterface<Yard> {};
 
 TEST_P(RefitAt, InstallsSoManyPartsATurn) {
   Ship(orbital).shipType = GetParam().shipType;
-  for (int slot = 0; slot < 4; ++slot) target.weaponTechs[slot] = target.weaponTechs[slot] == 2 ? 1 : 2;
+  for (int slot = 0; slot < 4; ++slot)
+    target.weaponTechs[slot] =
+        target.weaponTechs[slot] == WeaponTech::NeutronStreamer ? WeaponTech::LaserCannon : WeaponTech::NeutronStreamer;
   Extension().StartRefit(target, orbital);
   int steps = 0;
   for (; Extension().IsRefitPending() && steps < 20; ++steps) Extension().ProcessRefitStep();
@@ -53,21 +55,22 @@ TEST_P(RefitAt, InstallsSoManyPartsATurn) {
   EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::BuildRefitDifferenceDesign(ship, target)), 0u);
   EXPECT_STREQ(Ship(ship).name, "Renewed");
 }
-INSTANTIATE_TEST_SUITE_P(Orbitals, RefitAt, testing::Values(Yard{4, 2}, Yard{5, 4}));
+INSTANTIATE_TEST_SUITE_P(Orbitals, RefitAt, testing::Values(Yard{ShipType::Shipyard, 2}, Yard{ShipType::Station, 4}));
 
 TEST_F(Refit, OnlyTakingPartsOutIsDoneAtOnce) {
-  ASSERT_NE(target.weaponTechs[0], 0u);
-  target.weaponTechs[0] = 0;
+  ASSERT_NE(target.weaponTechs[0], WeaponTech::None);
+  target.weaponTechs[0] = WeaponTech::None;
   Extension().StartRefit(target, orbital);
   Extension().ProcessRefitStep();
   EXPECT_FALSE(Extension().IsRefitPending());
-  EXPECT_EQ(Ship(ship).weaponComponent[0], 0u);
+  EXPECT_EQ(Ship(ship).weaponComponent[0], WeaponTech::None);
 }
 
 TEST_F(Refit, GoesElsewhereOrEndsWhenItsYardIsLost) {
-  target.weaponTechs[0] = target.weaponTechs[0] == 2 ? 1 : 2;
-  const u32 second = MakeShip(race, 2, InEmptyCell(380, 300));
-  Ship(second).shipType = 4;
+  target.weaponTechs[0] =
+      target.weaponTechs[0] == WeaponTech::NeutronStreamer ? WeaponTech::LaserCannon : WeaponTech::NeutronStreamer;
+  const u32 second = MakeShip(race, ShipType::Cruiser, InEmptyCell(380, 300));
+  Ship(second).shipType = ShipType::Shipyard;
   Extension().StartRefit(target, orbital);
   game->DestroyShip(orbital, 0, true);
   EXPECT_EQ(Extension().GetRefitAtOrbital(), second);

@@ -1,3 +1,4 @@
+#include "data/DesignTables.h"
 #include "game/SaveGame.h"
 
 #include <gmock/gmock.h>
@@ -27,7 +28,7 @@ class SaveGames : public GameFixture {
 TEST_F(SaveGames, SavingWhatWasLoadedGivesTheSameBytes) {
   StartNewGalaxy({.races = 6, .seed = 5});
   PlayTurns(8);
-  AddTurnMessage("Colony", MakeTechLink(7, 3, 2), 37, std::string("A line"));
+  AddTurnMessage("Colony", MakeTechLink(Screen::Discovery, 3, 2), TurnMessageId::PlainText, std::string("A line"));
   GetObjectExtension(1).boardingParties[4] = {1, {{2, 30, 12, objectTable[1].guid}}};
   Player().engageSectors.insert(SubSector(3, 44));
   const std::string saved = StoreBody();
@@ -47,6 +48,17 @@ TEST_F(SaveGames, ALoadedGameGoesOnLikeTheOriginal) {
   SeedDraws(77);
   PlayTurns(10);
   EXPECT_EQ(FindDifference(played, StoreBodyWithoutGuids()), -1);
+}
+
+TEST_F(SaveGames, TheLastWeaponAndTheOfficeLinesComeBack) {
+  StartNewGalaxy({.races = 3});
+  objectTable[0].weaponComponent[0] = shipDesigns[0].weaponTechs[0] = WeaponTech::EremaiDevice;
+  officeLines["Colony"] = {{"A line", MessagePriority::Usual, {}}};
+  RestoreGame(StoreGame("", false));
+  EXPECT_EQ(objectTable[0].weaponComponent[0], WeaponTech::EremaiDevice);
+  EXPECT_EQ(shipDesigns[0].weaponTechs[0], WeaponTech::EremaiDevice);
+  ASSERT_EQ(officeLines["Colony"].size(), 1u);
+  EXPECT_EQ(officeLines["Colony"][0].text, "A line");
 }
 
 TEST_F(SaveGames, TheHeaderTellsWhatTheListShows) {
@@ -71,7 +83,7 @@ TEST_F(SaveGames, ASlotBringsBackItsGame) {
   StartNewGalaxy({.races = 5, .seed = 3});
   EXPECT_TRUE(LoadGame(slot, false));
   EXPECT_EQ(FindDifference(saved, StoreBody()), -1);
-  EXPECT_EQ(currentScreenId, 18);
+  EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
 }
 
 TEST_F(SaveGames, AMissingFileChangesNothing) {
@@ -89,13 +101,13 @@ void Put(std::string& save, std::size_t offset, T value) {
 TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
   StartNewGalaxy({.races = 3});
   PLANET_DEF& capital = planetTable[Player().GetCapitalPlanet() - 1];
-  capital.facilityLevel[tradeKind] = 4;
-  capital.facilityIntegrity[tradeKind] = 10000;
+  capital.facilityLevel[Facility::Trade] = 4;
+  capital.facilityIntegrity[Facility::Trade] = 10000;
   tactical.tacticalShipOrder.clear();
   std::string save = StoreGame("", false);
   Put(save, 0, GameVersion{1, 0, 2, 118});
   RestoreGame(save);
-  EXPECT_EQ(planetTable[Player().GetCapitalPlanet() - 1].facilityIntegrity[tradeKind], 20000);
+  EXPECT_EQ(planetTable[Player().GetCapitalPlanet() - 1].facilityIntegrity[Facility::Trade], 20000);
   EXPECT_EQ(tactical.tacticalShipOrder.size(), gameState.objectCount);
 }
 
@@ -121,7 +133,7 @@ TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
   EXPECT_EQ(object.owner, 3u);
   EXPECT_EQ(object.attitude[21], -5);
   EXPECT_EQ(object.attitude[22], 0);
-  EXPECT_EQ(object.weaponComponent[0], 12u);
+  EXPECT_EQ(object.weaponComponent[0], WeaponTech::AntimatterTorpedoes);
   EXPECT_EQ(object.moveDrainRounds, 7);
   EXPECT_EQ(object.armourDrainB, 9);
   EXPECT_EQ(object.moveDistance, 2.5);

@@ -9,7 +9,7 @@ class Upkeep : public FleetFixture {
  protected:
   void SetUp() override {
     FleetFixture::SetUp();
-    ship = MakeShip(computerRaces[0], 2, InEmptyCell(300, 300));
+    ship = MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(300, 300));
   }
 
   u32 ship = 0;
@@ -17,41 +17,40 @@ class Upkeep : public FleetFixture {
 
 TEST_F(Upkeep, WeaponsReloadByTheirKind) {
   OBJ_DEF& record = Ship(ship);
-  const auto load = [&](int slot, u32 type, u8 shots, u32 reloads) {
-    for (u32 id = 1; id < listWeapons.size(); ++id) {
-      if (listWeapons[id].type != type) continue;
-      record.weaponComponent[slot] = id;
-      break;
-    }
+  const auto load = [&](int slot, WeaponTech weapon, u8 shots, u32 reloads) {
+    record.weaponComponent[slot] = weapon;
     record.weaponShots[slot] = shots;
     record.weaponShotsPerLoad[slot] = 4;
     record.weaponReloads[slot] = reloads;
   };
-  load(0, 2, 1, 0);  // a beam is always full again
-  load(1, 3, 0, 2);  // an empty launcher takes a load
-  load(2, 3, 1, 2);  // one with a shot left keeps it
-  load(3, 4, 0, 0);  // without loads it stays empty
+  load(0, WeaponTech::LaserCannon, 1, 0);      // a beam is always full again
+  load(1, WeaponTech::NuclearMissiles, 0, 2);  // an empty launcher takes a load
+  load(2, WeaponTech::NuclearMissiles, 1, 2);  // one with a shot left keeps it
+  load(3, WeaponTech::ProtonTorpedoes, 0, 0);  // without loads it stays empty
+  load(4, WeaponTech::EremaiDevice, 0, 0);     // its number is not that of its row
   game->ProcessMovement();
   EXPECT_EQ(record.weaponShots[0], 4);
   EXPECT_EQ(record.weaponShots[1], 4);
   EXPECT_EQ(record.weaponReloads[1], 1u);
   EXPECT_EQ(record.weaponShots[2], 1);
   EXPECT_EQ(record.weaponShots[3], 0);
+  EXPECT_EQ(record.weaponShots[4], 4);
 }
 
 TEST_F(Upkeep, ACloakTakesTwoRoundsAndCostsTheShields) {
   OBJ_DEF& record = Ship(ship);
-  record.specialKind[0] = 14;
-  record.specialStatus[0] = 4;
+  record.specialKind[0] = Special::Cloak;
+  record.specialStatus[0] = ComponentState::Used;
   record.specialSwitchedOff[0] = 0;
-  record.specialKind[1] = 8;
-  record.specialStatus[1] = record.specialSwitchedOff[1] = 0;
+  record.specialKind[1] = Special::Shields;
+  record.specialStatus[1] = ComponentState::Working;
+  record.specialSwitchedOff[1] = 0;
   record.shieldFacingMax = record.shieldFacing[2] = 50;
   game->ProcessMovement();
-  EXPECT_EQ(record.specialStatus[0], 5u);
+  EXPECT_EQ(record.specialStatus[0], ComponentState::Recharging);
   EXPECT_EQ(record.alpha, 255u);
   game->ProcessMovement();
-  EXPECT_EQ(record.specialStatus[0], 0u);
+  EXPECT_EQ(record.specialStatus[0], ComponentState::Working);
   EXPECT_EQ(record.alpha, 64u);
   EXPECT_EQ(record.shieldFacing[2], 0u);
   EXPECT_EQ(record.specialSwitchedOff[1], 1u);
@@ -78,9 +77,9 @@ TEST_F(Upkeep, EffectsFadeAndBurningSectionsAreNotRepaired) {
 }
 
 TEST_F(Upkeep, MissilesAndLostSquadronsHaveTheirTime) {
-  const u32 missile = MakeShip(computerRaces[0], 2, InEmptyCell(500, 300));
-  const u32 spent = MakeShip(computerRaces[0], 2, InEmptyCell(520, 300));
-  Ship(missile).shipType = Ship(spent).shipType = 8;
+  const u32 missile = MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(500, 300));
+  const u32 spent = MakeShip(computerRaces[0], ShipType::Cruiser, InEmptyCell(520, 300));
+  Ship(missile).shipType = Ship(spent).shipType = ShipType::Missile;
   Ship(missile).roundsToLive = 2;
   Ship(spent).roundsToLive = 0;
   game->ProcessMovement();
@@ -104,9 +103,9 @@ TEST_F(Upkeep, BurnDamageComesOnceARoundAndFades) {
 }
 
 struct Drift {
-  int relation;
+  Relation relation;
   i32 tolerance;
-  int newRelation;
+  Relation newRelation;
 };
 class RelationDrift : public FleetFixture, public testing::WithParamInterface<Drift> {};
 
@@ -121,19 +120,24 @@ TEST_P(RelationDrift, FollowsToleranceOnBothSides) {
   EXPECT_EQ(game->races[b]->relation[a], GetParam().newRelation);
   EXPECT_EQ(game->races[a]->toleranceChanged[b], 0u);
 }
-INSTANTIATE_TEST_SUITE_P(Table, RelationDrift,
-                         testing::Values(Drift{3, -19, 5}, Drift{3, -18, 4}, Drift{3, -10, 4}, Drift{3, -9, 3},
-                                         Drift{4, -10, 5}, Drift{4, 10, 3}, Drift{5, 10, 4}, Drift{5, 20, 3},
-                                         Drift{6, 100, 6}, Drift{1, 100, 1}));
+INSTANTIATE_TEST_SUITE_P(
+    Table, RelationDrift,
+    testing::Values(Drift{Relation::Friendly, -19, Relation::Hostile},
+                    Drift{Relation::Friendly, -18, Relation::Neutral},
+                    Drift{Relation::Friendly, -10, Relation::Neutral},
+                    Drift{Relation::Friendly, -9, Relation::Friendly}, Drift{Relation::Neutral, -10, Relation::Hostile},
+                    Drift{Relation::Neutral, 10, Relation::Friendly}, Drift{Relation::Hostile, 10, Relation::Neutral},
+                    Drift{Relation::Hostile, 20, Relation::Friendly}, Drift{Relation::AtWar, 100, Relation::AtWar},
+                    Drift{Relation::NoContact, 100, Relation::NoContact}));
 
 TEST_F(Upkeep, AnElectedLeaderFreezesRelations) {
   const int a = computerRaces[0], b = computerRaces[1];
-  SetRelation(a, b, RelationFriendly);
+  SetRelation(a, b, Relation::Friendly);
   game->races[a]->tolerance[b] = -50;
   game->races[a]->toleranceChanged[b] = 1;
   gameState.councilWinnerRace = a;
   game->UpdateRelationFromTolerance(a, b);
-  EXPECT_EQ(game->races[a]->relation[b], RelationFriendly);
+  EXPECT_EQ(game->races[a]->relation[b], Relation::Friendly);
   EXPECT_EQ(game->races[a]->toleranceChanged[b], 1u);
 }
 
@@ -142,16 +146,17 @@ TEST_F(Upkeep, OnlyImportantMessagesHoldTheNextTurn) {
   game->preferences->SetBool("Preference_DisplayLowPriorityTurnMsg", false);
   bool urgent = false;
   gameState.autoEndBlocked = false;
-  AddTurnMessage("Military", {}, 96, std::string("hush"));
+  AddTurnMessage("Military", {}, TurnMessageId::MinorNotice, std::string("hush"));
   EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 0);
   EXPECT_FALSE(gameState.autoEndBlocked);
-  AddTurnMessage("Military", {}, 94, std::string("-99999"));
+  AddTurnMessage("Military", {}, TurnMessageId::TreasuryNegative, std::string("-99999"));
   EXPECT_EQ(TurnMessages["Military"].back().text.substr(0, 16), ">> Our treasury ");
   EXPECT_EQ(game->FillOfficeCategory("Military", urgent), 1);
   EXPECT_TRUE(gameState.autoEndBlocked);
   EXPECT_TRUE(urgent);
   EXPECT_TRUE(TurnMessages["Military"].empty());
-  for (int time = 0; time < 2; ++time) AddDiplomaticTurnMessage(computerRaces[0], 3, 3, 4);
+  for (int time = 0; time < 2; ++time)
+    AddDiplomaticTurnMessage(computerRaces[0], DiplomaticMessage::AllyUnhappy, Relation::Friendly, Relation::Neutral);
   EXPECT_EQ(TurnMessages["Diplomacy"].size(), 1u);
 }
 

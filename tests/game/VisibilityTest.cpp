@@ -15,7 +15,8 @@ class Visibility : public FleetFixture {
 
 TEST_F(Visibility, WhoComesNearSeesAndIsSeenAndWhoLeavesIsForgotten) {
   const int own = computerRaces[0], other = computerRaces[1];
-  const u32 a = MakeShip(own, 2, InEmptyCell(300, 300)), b = MakeShip(other, 2, InEmptyCell(330, 300));
+  const u32 a = MakeShip(own, ShipType::Cruiser, InEmptyCell(300, 300)),
+            b = MakeShip(other, ShipType::Cruiser, InEmptyCell(330, 300));
   EXPECT_EQ(Seen(a, own), 999999);
   EXPECT_GT(Seen(a, other), 0);
   EXPECT_GT(Seen(b, own), 0);
@@ -31,10 +32,10 @@ TEST_F(Visibility, WhoComesNearSeesAndIsSeenAndWhoLeavesIsForgotten) {
 
 TEST_F(Visibility, AnIdThatIsUsedAgainInheritsNothing) {
   const int own = computerRaces[0], other = computerRaces[1];
-  const u32 watcher = MakeShip(own, 2, InEmptyCell(300, 300));
-  const u32 lost = MakeShip(other, 2, InEmptyCell(330, 300));
+  const u32 watcher = MakeShip(own, ShipType::Cruiser, InEmptyCell(300, 300));
+  const u32 lost = MakeShip(other, ShipType::Cruiser, InEmptyCell(330, 300));
   game->DestroyShip(lost, 0, true);
-  const u32 reborn = MakeShip(other, 2, InEmptyCell(350, 300));
+  const u32 reborn = MakeShip(other, ShipType::Cruiser, InEmptyCell(350, 300));
   ASSERT_EQ(reborn, lost);
   const i32 seen = Seen(reborn, own);
   EXPECT_GT(seen, 0);
@@ -45,7 +46,7 @@ TEST_F(Visibility, AnIdThatIsUsedAgainInheritsNothing) {
 
 TEST_F(Visibility, ANewOwnerTakesSightAndCoverageWithHim) {
   const int player = int(game->playerRaceId), other = computerRaces[0];
-  const u32 ship = MakeShip(player, 0, InEmptyCell(600, 300));
+  const u32 ship = MakeShip(player, ShipType::Scout, InEmptyCell(600, 300));
   const i64 covered = CoverageSum();
   ObjDefHandle(ship).extension->ChangeOwner(other);
   Ship(ship).owner = u32(other);
@@ -57,9 +58,9 @@ TEST_F(Visibility, ANewOwnerTakesSightAndCoverageWithHim) {
 }
 
 TEST_F(Visibility, DamagedScannersCoverNothing) {
-  const u32 ship = MakeShip(int(game->playerRaceId), 0, InEmptyCell(600, 300));
+  const u32 ship = MakeShip(int(game->playerRaceId), ShipType::Scout, InEmptyCell(600, 300));
   const i64 covered = CoverageSum();
-  Ship(ship).coreState[1] = 1;
+  Ship(ship).coreState[CoreSlot::Sensors] = ComponentState::Damaged;
   ObjDefHandle(ship).extension->UpdateScanCoverage(Ship(ship).positionX, Ship(ship).positionY, false);
   EXPECT_LT(CoverageSum(), covered);
   EXPECT_TRUE(ObjDefHandle(ship).extension->scanCells.empty());

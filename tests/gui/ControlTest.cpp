@@ -14,13 +14,16 @@ TEST_F(ControlTest, AnchorsPlaceAControlInItsParent) {
   const auto root = MakeRoot(100, 50);
   const auto child = Add<GuiControl>(*root, -10, -5, 20, 10);
   struct {
-    int hAnchor, vAnchor;
+    Anchor hAnchor, vAnchor;
     Vector2 placed;
-  } cases[] = {{3, 2, {-10, -5}}, {1, 4, {70, 35}}, {5, 5, {30, 15}}, {99, 99, {-10, -5}}};
+  } cases[] = {{Anchor::Left, Anchor::Top, {-10, -5}},
+               {Anchor::Right, Anchor::Bottom, {70, 35}},
+               {Anchor::Centre, Anchor::Centre, {30, 15}},
+               {Anchor(99), Anchor(99), {-10, -5}}};
   for (const auto& c : cases) {
     child->SetHAnchor(c.hAnchor);
     child->SetVAnchor(c.vAnchor);
-    EXPECT_EQ(child->GetPlacedPosition(), c.placed) << c.hAnchor;
+    EXPECT_EQ(child->GetPlacedPosition(), c.placed) << int(c.hAnchor);
   }
 }
 
@@ -184,7 +187,7 @@ TEST_F(ControlTest, AClickElsewhereEndsTheEditBeforeItIsDelivered) {
 
   ClickOn(*root, *label);
   root->OnChar(u'z', 0);
-  EXPECT_TRUE(root->OnKeyDown(27, 0));
+  EXPECT_TRUE(root->OnKeyDown(Key::Escape, 0));
   EXPECT_EQ(label->GetText(), "Nüx🚀");
   EXPECT_FALSE(label->IsFocused());
 }

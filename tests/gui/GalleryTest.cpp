@@ -17,25 +17,25 @@
 
 namespace {
 
-constexpr int galleryScreen = 9001;
+constexpr Screen galleryScreen{9001};
 std::shared_ptr<Window> gallery;
 
 template <class Control>
-Control& Find(const std::string& name) {
+Control& FindControl(const std::string& name) {
   return *dynamic_cast<Control*>(gallery->FindChild(name));
 }
 
 void Fill() {
   for (int i = 0; i < 12; ++i) {
     const std::string number = std::to_string(i);
-    Find<ListBox>("lbList").AddItem("Item " + number, "second text");
+    FindControl<ListBox>("lbList").AddItem("Item " + number, "second text");
     if (i < 5) {
-      Find<DropDownList>("ddlClosed").AddItem("Choice " + number);
-      Find<DropDownList>("ddlOpen").AddItem("Choice " + number);
+      FindControl<DropDownList>("ddlClosed").AddItem("Choice " + number);
+      FindControl<DropDownList>("ddlOpen").AddItem("Choice " + number);
     }
-    Find<TextBox>("txtBox").AddText("Line " + number + " of a text box, long enough to need a second row");
+    FindControl<TextBox>("txtBox").AddText("Line " + number + " of a text box, long enough to need a second row");
   }
-  Find<DropDownList>("ddlOpen").Open();
+  FindControl<DropDownList>("ddlOpen").Open();
   DataTable table;
   gridViewHelpers::AddHeaderColumn(table, "NAME");
   gridViewHelpers::AddHeaderColumn(table, "NUMBER");
@@ -44,19 +44,19 @@ void Fill() {
     row.AddCell(gridViewHelpers::MakeItemCell("Row " + std::to_string(i)));
     row.AddCell(gridViewHelpers::MakeItemCell(std::to_string(i * 1000)));
   }
-  auto& grid = Find<GridView>("gvGrid");
+  auto& grid = FindControl<GridView>("gvGrid");
   grid.table = std::make_shared<DataTable>(table);
   grid.LayoutRows();
   for (const char* kind : {"lbl", "chk", "chkOn", "img", "sld"})
-    Find<GuiControl>(kind + std::string("3")).SetEnabled(false);
-  InterfaceButtonBuilder::Disable(Find<GuiControl>("btn3"));
+    FindControl<GuiControl>(kind + std::string("3")).SetEnabled(false);
+  InterfaceButtonBuilder::Disable(FindControl<GuiControl>("btn3"));
 }
 
 void Frame(CAsh& game, const FrameInput&) {
   // The pointer can be on one control only; the others get its looks lent.
   for (const char* kind : {"lbl", "btn", "chk", "chkOn", "img"}) {
-    for (const char* state : {"1", "2"}) Find<GuiControl>(kind + std::string(state)).SetMouseOver(true);
-    Find<GuiControl>(kind + std::string("2")).SetMouseDown(true);
+    for (const char* state : {"1", "2"}) FindControl<GuiControl>(kind + std::string(state)).SetMouseOver(true);
+    FindControl<GuiControl>(kind + std::string("2")).SetMouseDown(true);
   }
   gallery->Update(static_cast<float>(frameSeconds));
   gallery->Render(game.dirDraw.get(), 0, *game.renderBatch, 10);
@@ -79,10 +79,10 @@ TEST(Gallery, ShowsEveryControlInEveryState) {
     });
     player.Frames(40);
     player.Screenshot("gallery");
-    ASSERT_TRUE(player.Click(&Find<GuiControl>("chk0")));
-    EXPECT_TRUE(Find<CheckBox>("chk0").IsChecked());
-    ASSERT_TRUE(player.Click(&Find<GuiControl>("chk3")));
-    EXPECT_FALSE(Find<CheckBox>("chk3").IsChecked());
+    ASSERT_TRUE(player.Click(&FindControl<GuiControl>("chk0")));
+    EXPECT_TRUE(FindControl<CheckBox>("chk0").IsChecked());
+    ASSERT_TRUE(player.Click(&FindControl<GuiControl>("chk3")));
+    EXPECT_FALSE(FindControl<CheckBox>("chk3").IsChecked());
     player.Run([] {
       GetScreenHandlers(galleryScreen) = {};
       gallery.reset();

@@ -63,7 +63,7 @@ TEST_F(GridViewTest, ShowsRowsThroughTheirBindingsAndScrolls) {
   EXPECT_EQ(TextOf(*grid.view->FindChild("HeaderRow"), "lblHeader"), "Name");
   grid.view->ScrollToRow(3);
   EXPECT_EQ(grid.view->GetScrollOffset(), 3);
-  EXPECT_TRUE(grid.view->OnKeyDown(0x23, 0));
+  EXPECT_TRUE(grid.view->OnKeyDown(Key::End, 0));
   EXPECT_EQ(grid.view->GetScrollOffset(), 5);
 }
 
@@ -144,7 +144,7 @@ TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {
   frame(0.3);
   frame(0.3);
   EXPECT_TRUE(dialogue.IsOpen());
-  EXPECT_TRUE(dialogue.GetWindow().OnKeyDown(65, 0));
+  EXPECT_TRUE(dialogue.GetWindow().OnKeyDown(Key::A, 0));
   EXPECT_FALSE(dialogue.GetWindow().FindChild("btnButton1")->IsVisible());
   GuiControl& no = *dialogue.GetWindow().FindChild("btnButton2");
   ClickOn(dialogue.GetWindow(), no);

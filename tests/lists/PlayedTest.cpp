@@ -118,7 +118,8 @@ TEST(ManagementLists, ActOnTheirRows) {
     const auto isColonising = [] {
       const CRace& race = *pAsh->races[pAsh->playerRaceId];
       for (u32 id = 1; id <= gameState.taskForceCount; ++id)
-        if (FindTaskForce(id)->owner == static_cast<u32>(race.raceId) && FindTaskForce(id)->order == 5) return true;
+        if (FindTaskForce(id)->owner == static_cast<u32>(race.raceId) && FindTaskForce(id)->order == Order::Colonize)
+          return true;
       return false;
     };
     ASSERT_TRUE(player.Click(findBox()));
@@ -131,7 +132,7 @@ TEST(ManagementLists, ActOnTheirRows) {
     IntRect row{};
     GetRowWindow(*FindGrid("gvPlanetList"), 0)->GetScreenRect(row);
     player.Click(row.left + 60, row.top + 8);
-    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == 22; }, 100));
+    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Planet; }, 100));
   });
   EXPECT_EQ(code, 0);
 }
@@ -145,13 +146,13 @@ TEST(ManagementLists, LieOverTheColonysScreenAndMarkTheColony) {
     IntRect row{};
     GetRowWindow(*FindGrid("gvColonyList"), 0)->GetScreenRect(row);
     player.Click(row.left + 40, row.top + 8);
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 22; }, 100));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Planet; }, 100));
     EXPECT_TRUE(IsListOpen(player, "gvColonyList"));
     EXPECT_TRUE(player.WaitFor([] { return FindGrid("gvColonyList")->selectedRow == 0u; }, 100));
 
     ASSERT_TRUE(player.Click(Lists().FindChild("HeaderCloseButton")));
     EXPECT_TRUE(player.WaitFor([] { return !Lists().IsVisible(); }, 300));
-    EXPECT_EQ(currentScreenId, 22);
+    EXPECT_EQ(currentScreenId, Screen::Planet);
     EXPECT_TRUE(ManagedInterface::Instance()->IsVisible());  // the governor's strip stays
   });
   EXPECT_EQ(code, 0);

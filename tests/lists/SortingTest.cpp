@@ -17,11 +17,13 @@ class ListSorting : public GameFixture {
   ListSorting() {
     StartNewGalaxy({.races = 2});
     planetTable[1] = planetTable[0];
-    a.climate = b.climate = 1;
+    a.climate = b.climate = Climate::Terran;
     for (SystemKnowledge& system : Player().systems) system.explored = 0;
     for (PLANET_DEF* planet : {&a, &b}) {
       planet->surveyLevel[Player().raceId] = 6;
-      planet->deposit = planet->specialId = planet->specialCategory = 0;
+      planet->deposit = Deposit::None;
+      planet->specialId = Find::None;
+      planet->specialCategory = Site::None;
     }
   }
 
@@ -45,29 +47,28 @@ TEST(SectorSort, ComparesBothNumbers) {
 TEST_F(ListSorting, PutsBetterColoniesFirst) {
   const ManagementLists::PlanetBuildingSort buildings;
   const ManagementLists::PlanetShipQueueSort queue;
-  constexpr int trade = 0, farming = 1;
   EXPECT_EQ(Compare(buildings), 0);
-  b.facilityBuildState[farming] = 1;  // at the same level, what is being built counts
-  a.facilityBuildState[farming] = 0;
+  b.facilityBuildState[Facility::Farming] = BuildState::Building;  // at the same level, what is being built counts
+  a.facilityBuildState[Facility::Farming] = BuildState::Idle;
   EXPECT_EQ(Compare(buildings), 1);
-  a.facilityLevel[trade] = b.facilityLevel[trade] + 1;
+  a.facilityLevel[Facility::Trade] = b.facilityLevel[Facility::Trade] + 1;
   EXPECT_EQ(Compare(buildings), -1);
 
   EXPECT_EQ(Compare(queue), 0);
-  a.shipQueueActive[3] = 5;
+  a.shipQueueActive[ShipType::Mothership] = 5;
   EXPECT_EQ(Compare(queue), -1);
-  b.shipQueueActive[0] = 1;  // a small one comes before any huge ones
+  b.shipQueueActive[ShipType::Scout] = 1;  // a small one comes before any huge ones
   EXPECT_EQ(Compare(queue), 1);
 }
 
 TEST_F(ListSorting, PutsPlanetsWithMoreToReportFirst) {
   const ManagementLists::PlanetaryReportSort reports;
   EXPECT_EQ(Compare(reports), -1);  // by id
-  b.specialCategory = 3;
+  b.specialCategory = Site::AlienBase;
   EXPECT_EQ(Compare(reports), 1);
-  a.specialId = 1;
+  a.specialId = Find::GalacticCenters;
   EXPECT_EQ(Compare(reports), -1);
-  b.deposit = 2;
+  b.deposit = Deposit::LifeForms;
   EXPECT_EQ(Compare(reports), 1);
   b.surveyLevel[Player().raceId] = 0;  // what he can't see comes last
   EXPECT_EQ(Compare(reports), -1);

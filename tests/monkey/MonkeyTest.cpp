@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int mainMenu = 1, galaxyMap = 18;
-
 // The monkey doesn't look, and painting is what takes the time.
 void StopPainting() {
   epoxy_glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
@@ -39,7 +37,7 @@ class Monkey {
     const auto end = std::chrono::steady_clock::now() + time;
     for (int step = 0; step < steps && std::chrono::steady_clock::now() < end && IsRunning(); ++step) {
       alarm(300);  // a game that stands still is ended with SIGALRM
-      trail_ << step << " screen " << currentScreenId << " year " << gameState.turn << ": ";
+      trail_ << step << " screen " << ToNumber(currentScreenId) << " year " << gameState.turn << ": ";
       if (currentScreenId != lastScreen_) lastScreen_ = currentScreenId, stepsOnScreen_ = 0;
       if (++stepsOnScreen_ % 60 == 0) Leave();
       Act();
@@ -74,7 +72,7 @@ class Monkey {
     for (const auto& root : {guiRoots.saveWindow, guiRoots.objectListsWindow, guiRoots.objectListsDetail})
       if (root) windows.push_back(root());
     windows.push_back(processWindows.officeWindow.get());
-    if (currentScreenId == galaxyMap)
+    if (currentScreenId == Screen::GalaxyMap)
       for (const auto& window :
            {map.SystemPanel, map.taskForcePanelWindow, map.ordersWindow, map.buttonBarWindow, map.topBarWindow,
             map.objectListsButtonWindow, map.taskForceInfoWindow, map.shipDetailWindow, map.taskForcePanelHeader})
@@ -112,7 +110,7 @@ class Monkey {
     if (StaysInGame()) return;
     int roll = Roll(101);
     PickPlace();
-    if (currentScreenId == mainMenu && !ManagedInterface::Instance()->IsVisible())
+    if (currentScreenId == Screen::MainMenu && !ManagedInterface::Instance()->IsVisible())
       y_ = y_ * 5 / 6;  // the way out of the program lies at the bottom
     for (const Action& action : actions)
       if ((roll -= action.weight) < 0) return (this->*action.act)();
@@ -178,8 +176,8 @@ class Monkey {
     player_.Type(text);
   }
   void EndTurn() {
-    if (currentScreenId != galaxyMap) player_.Tap(SDLK_F6);
-    if (currentScreenId != galaxyMap || !galaxyMapView::view.buttonBarWindow) return Click();
+    if (currentScreenId != Screen::GalaxyMap) player_.Tap(SDLK_F6);
+    if (currentScreenId != Screen::GalaxyMap || !galaxyMapView::view.buttonBarWindow) return Click();
     const int turns = 1 + Roll(5);
     trail_ << "end turns " << turns;
     for (int i = 0; i < turns && IsRunning(); ++i) {
@@ -189,7 +187,7 @@ class Monkey {
   }
   void SaveOrLoad() {
     const bool load = Roll(2);
-    if (currentScreenId != galaxyMap && (currentScreenId != mainMenu || !load)) return Click();
+    if (currentScreenId != Screen::GalaxyMap && (currentScreenId != Screen::MainMenu || !load)) return Click();
     trail_ << (load ? "load" : "save");
     player_.Run([load] {
       if (load)
@@ -215,14 +213,15 @@ class Monkey {
     player_.Tap(SDLK_F6);
     if (stepsOnScreen_ < 600) return;
     const ManagedInterface& page = *ManagedInterface::Instance();
-    ADD_FAILURE() << "no way out of screen " << currentScreenId << ", page "
+    ADD_FAILURE() << "no way out of screen " << ToNumber(currentScreenId) << ", page "
                   << (page.IsVisible() ? page.GetInterfaceId() : -1) << (IsModalDialogueShown() ? ", dialogue" : "");
   }
 
   GamePlayer& player_;
   std::mt19937 dice_;
   std::ofstream trail_;
-  int x_ = 0, y_ = 0, lastScreen_ = 0, stepsOnScreen_ = 0;
+  int x_ = 0, y_ = 0, stepsOnScreen_ = 0;
+  Screen lastScreen_ = Screen::None;
 };
 
 }  // namespace
@@ -239,7 +238,7 @@ TEST(Monkey, BreaksNothing) {
   std::ofstream(folder + "Quorvex.ini") << "DisplayMode=1024x768\nPreference_Fullscreen=FALSE\n";
 
   const int code = RunGame(name, [&](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == mainMenu; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
     player.Run(StopPainting);
     Monkey monkey(player, seed, folder + "trail.txt");
     if (seed % 4) {  // the others find their own way into a game
@@ -250,7 +249,7 @@ TEST(Monkey, BreaksNothing) {
         for (u32& enabled : pAsh->raceEnabled) enabled = 1;
         pAsh->qtyStarsIdx = 1;
         pAsh->StartNewGame();
-        SetScreen(galaxyMap);
+        SetScreen(Screen::GalaxyMap);
         pAsh->GalaxyMapView(-1, -1, false, 1);
         gameState.newGameIntroTimer = 0;
       });

@@ -65,10 +65,10 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
     ClickBox(player, "wndAutoEndTurn");
     player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(2); });
     ClickAt(player, *FindShown("sldVolume1"), 0.25f, 0.5f);
-    EXPECT_NEAR(pAsh->soundManager->GetVolume(1, true), 25, 1);
+    EXPECT_NEAR(pAsh->soundManager->GetVolume(SoundChannel::Music, true), 25, 1);
     ClickControl(player, "btnCancel");
     player.Frames(40);
-    EXPECT_EQ(pAsh->soundManager->GetVolume(1, true), 80);
+    EXPECT_EQ(pAsh->soundManager->GetVolume(SoundChannel::Music, true), 80);
     EXPECT_EQ(Setting("Preference_AutoEndTurn"), "TRUE");
   });
   EXPECT_EQ(code, 0);
@@ -105,7 +105,7 @@ TEST(PreGameOptions, BeginTheGameThatWasChosen) {
     ClickControl(player, "btnCancel");
     player.Frames(60);
     EXPECT_FALSE(Pages().IsVisible());
-    EXPECT_EQ(currentScreenId, 1);
+    EXPECT_EQ(currentScreenId, Screen::MainMenu);
 
     OpenPage(player, Page::PreGameOptions);
     Choose(player, FindShown("wndDifficultyLevels")->FindChild("ddlData"), 4);
@@ -114,7 +114,8 @@ TEST(PreGameOptions, BeginTheGameThatWasChosen) {
     ClickControl(player, "btnAccept");
     EXPECT_EQ(Setting("Preference_Difficulty"), "4");
     EXPECT_EQ(Setting("Preference_RandomEventsEnabled"), "FALSE");
-    EXPECT_TRUE(player.WaitFor([] { return gameState.turn > 0 && pAsh->starCount > 0 && currentScreenId != 1; }));
+    EXPECT_TRUE(player.WaitFor(
+        [] { return gameState.turn > 0 && pAsh->starCount > 0 && currentScreenId != Screen::MainMenu; }));
     EXPECT_EQ(gameState.setupLevel, 4);
   });
   EXPECT_EQ(code, 0);

@@ -6,7 +6,7 @@
 #include "gui/Label.h"
 #include "pages/PagesPlayer.h"
 #include "race/CRace.h"
-#include "screens/sector/SectorCamera.h"
+#include "support/WatchedDoor.h"
 
 namespace {
 
@@ -27,23 +27,28 @@ int FindEmptyCell() {
 }
 
 void MakeShips(int race, int count, int cell, int orbit) {
-  SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, 2, 0)];
-  for (int slot = 0; slot < 8; ++slot) design.weaponTechs[slot] = design.mounts[slot] = design.emplacements[slot] = 1;
-  for (int i = 0; i < count; ++i) pAsh->CreateShip(design, 0, sector, cell, orbit, 1, 0, 0, 0, 0, nullptr);
+  SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Invasion)];
+  for (int slot = 0; slot < 8; ++slot) {
+    design.weaponTechs[slot] = WeaponTech::LaserCannon;
+    design.mounts[slot] = Mount::Regular;
+    design.emplacements[slot] = 1;
+  }
+  for (int i = 0; i < count; ++i)
+    pAsh->CreateShip(design, 0, sector, cell, orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
 }
 
 // The player's fleet meets an enemy's, and the galaxy is searched for combats.
 void MeetEnemies(int ownShips, int enemyShips) {
   const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
-  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = RelationAtWar;
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
   MakeShips(player, ownShips, cell, 1);
   MakeShips(enemy, enemyShips, cell, 2);
-  pAsh->sectorCamera = std::make_shared<SectorCamera>();
-  std::get<TurnStartedSignal>(InitAppSignals()).Emit(gameState.turn);
+  pAsh->door = std::make_unique<WatchedDoor>(*pAsh);
+  InitAppSignals().turnStarted.Emit(gameState.turn);
   tactical.tacticalRound = 21;
   do {
-    std::get<RoundStartedSignal>(InitAppSignals()).Emit(21);
-  } while (std::get<ScanPendingQuery>(InitViewSignals()).CallFirstSlot().value);
+    InitAppSignals().roundStarted.Emit(21);
+  } while (InitViewSignals().scanPendingQuery.CallFirstSlot().value);
 }
 
 // Until it has faded in.
@@ -118,21 +123,22 @@ TEST(CombatPages, LetThePlayerChoose) {
 // The player's troops stand before an open colony when the combat for it is over.
 static u32 WinAgainstColony() {
   const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
-  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = RelationAtWar;
-  pAsh->sectorCamera = std::make_shared<SectorCamera>();
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+  pAsh->door = std::make_unique<WatchedDoor>(*pAsh);
   const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
   PLANET_DEF& planet = *FindPlanet(planetId);
   std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));
   OBJ_DEF& object = *FindObject(planet.planetObjectId);
-  std::fill(std::begin(object.weaponComponent), std::end(object.weaponComponent), 0u);
+  std::fill(std::begin(object.weaponComponent), std::end(object.weaponComponent), WeaponTech::None);
   const STAR_DEF& star = *FindStar(planet.starId);
-  const u32 ship = pAsh->CreateShip(shipDesigns[ShipDesignIndex(player, 1, 0)], 0, int(star.sector),
-                                    int(star.subSector), 1, 1, 0, 0, 0, 0, nullptr);
+  const u32 ship = pAsh->CreateShip(shipDesigns[ShipDesignIndex(player, ShipType::Transport, DesignBranch::Invasion)],
+                                    0, int(star.sector), int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
+                                    TargetKind::None, nullptr);
   FindObject(ship)->soldiers = 5000;
   tactical.tacticalShipOrder = {ship, planet.planetObjectId};
-  std::get<StartCombatSignal>(InitViewSignals())
-      .Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship, planet.planetObjectId);
-  std::get<CombatOverSignal>(InitViewSignals()).Emit();
+  InitViewSignals().startCombat.Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship,
+                                     planet.planetObjectId);
+  InitViewSignals().combatOver.Emit();
   return planetId;
 }
 

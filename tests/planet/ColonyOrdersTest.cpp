@@ -1,12 +1,13 @@
 // What a colony can be ordered to build, what it costs and what comes back. No window.
+#include "data/ObjectFields.h"
 #include "foundation/Text.h"
 #include "race/BuildingPrices.h"
+#include "race/ColonyBuilding.h"
+#include "race/Demolition.h"
 #include "race/RaceMoney.h"
-#include "screens/planet/BuildingPrompts.h"
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ShipQueueSlot.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
-#include "screens/planet/ShipQueue.h"
 #include "support/GameFixture.h"
 
 namespace {
@@ -26,26 +27,27 @@ class ColonyOrders : public GameFixture {
 
 TEST_F(ColonyOrders, WorkIsPaidBackByWhatIsLeftOfIt) {
   struct Case {
-    int kind;
+    Building kind;
     f32 done;  // of the level's work
     int percentBack;
   };
-  for (const Case& row : {Case{tradeKind, 0, 0}, Case{tradeKind, 0.4f, 60}, Case{missileDefenseKind, 0.25f, 75},
-                          Case{shipyardsKind, 0.5f, 50}}) {
+  for (const Case& row : {Case{Building::Trade, 0, 0}, Case{Building::Trade, 0.4f, 60},
+                          Case{Building::MissileDefence, 0.25f, 75}, Case{Building::Shipyards, 0.5f, 50}}) {
     ColonyBuilding building(capital, row.kind);
-    ASSERT_TRUE(building.Start()) << row.kind;
-    EXPECT_EQ(building.state, ColonyBuilding::building);
+    ASSERT_TRUE(building.Start()) << ToNumber(row.kind);
+    EXPECT_EQ(building.state, BuildState::Building);
     building.progress = row.done * static_cast<f32>(building.GetRecord(1).turns);
     const i32 before = Player().treasury, price = building.GetPrice();
     building.Cancel();
-    EXPECT_EQ(Player().treasury - before, price * row.percentBack / 100) << row.kind;
+    EXPECT_EQ(Player().treasury - before, price * row.percentBack / 100) << ToNumber(row.kind);
     EXPECT_FALSE(building.IsBusy());
     EXPECT_EQ(building.progress, 0);
   }
 }
 
 TEST_F(ColonyOrders, NothingStartsWithoutMoneyRoomOrKnowledge) {
-  ColonyBuilding trade(capital, tradeKind), beams(capital, beamDefenseKind), government(capital, governmentKind);
+  ColonyBuilding trade(capital, Building::Trade), beams(capital, Building::BeamDefence),
+      government(capital, Building::Settlement);
   EXPECT_FALSE(beams.Start()) << "not discovered";
   Player().knowsPlanetaryBeamDefense = 1;
   EXPECT_TRUE(beams.Start());
@@ -54,33 +56,33 @@ TEST_F(ColonyOrders, NothingStartsWithoutMoneyRoomOrKnowledge) {
   Player().treasury = 0;
   EXPECT_FALSE(trade.Start());
   Player().treasury = 1000000;
-  const u32 level = Planet().facilityLevel[industryKind];
-  Planet().facilityLevel[industryKind] = 100;
+  const u32 level = Planet().facilityLevel[Facility::Industry];
+  Planet().facilityLevel[Facility::Industry] = 100;
   EXPECT_FALSE(trade.Start()) << "no slot is free";
-  Planet().facilityLevel[industryKind] = level;
+  Planet().facilityLevel[Facility::Industry] = level;
   EXPECT_TRUE(trade.Start());
   EXPECT_FALSE(trade.Start()) << "it is at work";
 }
 
 TEST_F(ColonyOrders, LevelFourWaitsForItsDiscovery) {
-  ColonyBuilding research(capital, researchKind);
-  Planet().facilityLevel[researchKind] = 3;
-  Planet().facilityIntegrity[researchKind] = 10000;
+  ColonyBuilding research(capital, Building::Research);
+  Planet().facilityLevel[Facility::Research] = 3;
+  Planet().facilityIntegrity[Facility::Research] = 10000;
   EXPECT_FALSE(research.HasNextLevel());
   Player().knowsCyberneticCenters = 1;
   EXPECT_TRUE(research.HasNextLevel());
 }
 
 TEST_F(ColonyOrders, DamageIsRepairedFirst) {
-  ColonyBuilding trade(capital, tradeKind);
-  Planet().facilityIntegrity[tradeKind] = 50;
+  ColonyBuilding trade(capital, Building::Trade);
+  Planet().facilityIntegrity[Facility::Trade] = 50;
   ASSERT_TRUE(trade.Start());
-  EXPECT_EQ(trade.state, ColonyBuilding::repairing);
+  EXPECT_EQ(trade.state, BuildState::Repairing);
   EXPECT_EQ(trade.GetPercentDone(), 50);
 }
 
 TEST_F(ColonyOrders, RushNeedsMoneyAndMoreThanOneTurnOfWork) {
-  ColonyBuilding trade(capital, tradeKind);
+  ColonyBuilding trade(capital, Building::Trade);
   EXPECT_FALSE(trade.ToggleRush()) << "nothing is at work";
   ASSERT_TRUE(trade.Start());
   ASSERT_GT(trade.GetTurnsLeft(), 1);
@@ -95,40 +97,40 @@ TEST_F(ColonyOrders, RushNeedsMoneyAndMoreThanOneTurnOfWork) {
 }
 
 TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
-  const i32 price = quorvex_helpers::GetBuildingCost(2, tradeKind, Planet().owner);
+  const i32 price = quorvex_helpers::GetBuildingCost(2, Facility::Trade, Planet().owner);
   for (const bool whole : {true, false}) {
-    Planet().facilityLevel[tradeKind] = 2;
-    Planet().facilityIntegrity[tradeKind] = whole ? 1000 : 250;
+    Planet().facilityLevel[Facility::Trade] = 2;
+    Planet().facilityIntegrity[Facility::Trade] = whole ? 1000 : 250;
     const i32 before = Player().treasury;
-    DestroyBuildingLevel(capital, tradeKind);
+    DestroyBuildingLevel(capital, Building::Trade);
     EXPECT_EQ(Player().treasury - before, whole ? price / 2 : 0);
-    EXPECT_EQ(Planet().facilityLevel[tradeKind], 1u);
-    EXPECT_EQ(Planet().facilityIntegrity[tradeKind], whole ? 100 : 25);
+    EXPECT_EQ(Planet().facilityLevel[Facility::Trade], 1u);
+    EXPECT_EQ(Planet().facilityIntegrity[Facility::Trade], whole ? 100 : 25);
   }
 }
 
 TEST_F(ColonyOrders, StarbaseIsPulledDownOnce) {
-  ASSERT_GT(Planet().orbitalLevel[0], 0);
-  DestroyBuildingLevel(capital, stationKind);
-  EXPECT_EQ(Planet().orbitalLevel[0], 0);
+  ASSERT_GT(Planet().orbitalLevel[Orbital::Starbase], 0);
+  DestroyBuildingLevel(capital, Building::Starbase);
+  EXPECT_EQ(Planet().orbitalLevel[Orbital::Starbase], 0);
   EXPECT_EQ(Planet().stationObjectId, 0u);
   const i32 before = Player().treasury;
-  DestroyBuildingLevel(capital, stationKind);
+  DestroyBuildingLevel(capital, Building::Starbase);
   EXPECT_EQ(Player().treasury, before);
 }
 
 TEST_F(ColonyOrders, ShipsAreOrderedByTypeAndDesign) {
-  ShipQueueSlot scouts(capital, 0), motherships(capital, 3);
+  ShipQueueSlot scouts(capital, ShipType::Scout), motherships(capital, ShipType::Mothership);
   EXPECT_FALSE(scouts.Remove());
   EXPECT_TRUE(scouts.Add());
   EXPECT_TRUE(scouts.ChooseNextDesign());
   EXPECT_EQ(scouts.GetCount(), 0u) << "another design is another order";
-  EXPECT_EQ(Planet().shipQueueDesign[0], 1u);
-  Planet().shipQueueActive[0] = mostShipsOrdered;
+  EXPECT_EQ(GetQueuedBranch(Planet(), ShipType::Scout), DesignBranch::Exploration);
+  Planet().shipQueueActive[ShipType::Scout] = mostShipsOrdered;
   EXPECT_FALSE(scouts.Add());
   Player().treasury = 0;
-  EXPECT_FALSE(ShipQueueSlot(capital, 1).Add());
-  Planet().orbitalLevel[1] = 0;
+  EXPECT_FALSE(ShipQueueSlot(capital, ShipType::Transport).Add());
+  Planet().orbitalLevel[Orbital::Shipyards] = 0;
   EXPECT_FALSE(motherships.IsOpen());
 }
 
@@ -154,8 +156,9 @@ TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
   const auto endsWith = [](const std::string& text, i32 total) { return text.ends_with(FormatMoney(total)); };
   EXPECT_TRUE(endsWith(GetNetIncomeTooltip(), Player().GetPlanetNetIncome(capital))) << GetNetIncomeTooltip();
   EXPECT_TRUE(endsWith(GetMaintenanceTooltip(), GetPlanetUpkeep(capital))) << GetMaintenanceTooltip();
-  for (int kind = 0; kind < buildingKinds; ++kind) EXPECT_FALSE(GetBuildingTooltipText(kind).empty()) << kind;
-  const u32 climate = Planet().climate = 5;
+  for (const Building kind : allBuildings) EXPECT_FALSE(GetBuildingTooltipText(kind).empty()) << ToNumber(kind);
+  EXPECT_FALSE(GetQueuedDesignText(Planet().owner, ShipType::Scout, DesignBranch::Invasion).empty());
+  const Climate climate = Planet().climate = Climate::Toxic;
   GetTerraformTooltip();
   EXPECT_EQ(Planet().climate, climate);
 }

@@ -1,11 +1,12 @@
 // The planet screen, played with mouse and keys through the program's own window.
+#include "data/ObjectFields.h"
 #include "foundation/Text.h"
 #include "gui/DropDownList.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
@@ -15,8 +16,6 @@
 using galaxyMapView::view;
 
 namespace {
-
-constexpr int mapScreen = 18, planetScreenId = 22;
 
 IntPoint PixelOf(const IntRect& rect) {
   const Vector2 place =
@@ -64,34 +63,34 @@ void PlayBuildings(GamePlayer& player, u32 capital) {
   const PLANET_DEF& planet = *FindPlanet(capital);
   CRace& race = *pAsh->races[pAsh->playerRaceId];
   race.treasury = 100000;
-  const BuildingLayout trade = GetBuildingLayout(tradeKind);
+  const BuildingLayout trade = GetBuildingLayout(Building::Trade);
   Click(player, trade.lower);
-  EXPECT_EQ(planet.facilityBuildState[tradeKind], 1u);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Building);
   player.Screenshot("building");
   Click(player, trade.rush);
-  EXPECT_EQ(planet.facilityBuildState[tradeKind], 2u);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Rushed);
   Click(player, trade.cross);
   Click(player, trade.cross);
-  EXPECT_EQ(planet.facilityBuildState[tradeKind], 0u);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Idle);
 
-  const u32 level = planet.facilityLevel[tradeKind];
+  const u32 level = planet.facilityLevel[Facility::Trade];
   Click(player, trade.cross);
   player.Screenshot("question");
   Answer(player, "btnButton0");
-  EXPECT_EQ(planet.facilityLevel[tradeKind], level - 1);
+  EXPECT_EQ(planet.facilityLevel[Facility::Trade], level - 1);
   EXPECT_GT(race.treasury, 100000);
 }
 
 void PlayOrders(GamePlayer& player, u32 capital) {
   const PLANET_DEF& planet = *FindPlanet(capital);
-  Click(player, shipQueueRows[1].plus);
-  Click(player, shipQueueRows[1].plus);
-  Click(player, shipQueueRows[1].minus);
-  EXPECT_EQ(planet.shipQueueActive[1], 1u);
-  Click(player, GetBuildingLayout(barracksKind).lower);
-  EXPECT_EQ(planet.defenceBuildState[2], 1u);
+  Click(player, shipQueueRows[ShipType::Transport].plus);
+  Click(player, shipQueueRows[ShipType::Transport].plus);
+  Click(player, shipQueueRows[ShipType::Transport].minus);
+  EXPECT_EQ(planet.shipQueueActive[ShipType::Transport], 1u);
+  Click(player, GetBuildingLayout(Building::Barracks).lower);
+  EXPECT_EQ(planet.defenceBuildState[Defence::Barracks], BuildState::Building);
 
-  const u8 policy = planet.environmentPolicy;
+  const EcologyPolicy policy = planet.environmentPolicy;
   Click(player, ecologyControlRect);
   EXPECT_NE(planet.environmentPolicy, policy);
 
@@ -111,7 +110,7 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   auto* list = dynamic_cast<DropDownList*>(page->FindChild("ddlAutoBuildTemplate"));
   ASSERT_TRUE(list);
   EXPECT_TRUE(player.Click(list->GetItem(5).get()));
-  EXPECT_EQ(FindPlanet(capital)->automation, 5u);
+  EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research);
   player.Frames(30);
   ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
   player.Frames(20);
@@ -127,13 +126,12 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
 
 // A right click on a design leads to it, and its screen back to the colony.
 void PlayDesigns(GamePlayer& player, u32 capital) {
-  Click(player, shipQueueRows[2].row, SDL_BUTTON_RIGHT);
-  constexpr int designScreenId = 15;
-  EXPECT_EQ(currentScreenId, designScreenId);
-  EXPECT_EQ(designScreen.shipDesignClass, 2u);
+  Click(player, shipQueueRows[ShipType::Cruiser].row, SDL_BUTTON_RIGHT);
+  EXPECT_EQ(currentScreenId, Screen::ShipDesign);
+  EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
   EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::ColonyViewExt, true)) << "the governor stays";
   player.Tap(SDLK_ESCAPE);
-  EXPECT_EQ(currentScreenId, planetScreenId);
+  EXPECT_EQ(currentScreenId, Screen::Planet);
   EXPECT_EQ(planetScreen.planetViewPlanetId, capital);
   EXPECT_TRUE(IsColonyManaged(*pAsh));
 }
@@ -157,9 +155,9 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     StartMap(player);
     const u32 capital = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
     OpenFromMap(player, capital);
-    ASSERT_EQ(currentScreenId, planetScreenId);
+    ASSERT_EQ(currentScreenId, Screen::Planet);
     ASSERT_TRUE(IsColonyManaged(*pAsh));
-    Hover(player, GetBuildingLayout(industryKind).description);
+    Hover(player, GetBuildingLayout(Building::Industry).description);
     player.Screenshot("colony");
     PlayBuildings(player, capital);
     PlayOrders(player, capital);
@@ -167,7 +165,7 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     PlayDesigns(player, capital);
     PlayLooking(player, capital);
     player.Tap(SDLK_ESCAPE);
-    EXPECT_EQ(currentScreenId, mapScreen);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     player.Frames(5);
   });
   EXPECT_EQ(code, 0);
@@ -182,13 +180,13 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
       const STAR_DEF& star = *FindStar(FindPlanet(id)->starId);
       const bool empty = std::all_of(star.planetIds, star.planetIds + star.planetCount,
                                      [](u32 other) { return FindPlanet(other)->owner == -1; });
-      if (empty && FindPlanet(id)->climate == 1) colony = id;
+      if (empty && FindPlanet(id)->climate == Climate::Terran) colony = id;
     }
     ASSERT_NE(colony, 0u);
     player.Run([=] {
       ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
-      FindPlanet(colony)->auxValue = 1;
-      SetScreen(planetScreenId);
+      SetNewColonyNoticeDue(*FindPlanet(colony), true);
+      SetScreen(Screen::Planet);
       pAsh->PlanetView(colony, true, true);
     });
     player.Frames(20);
@@ -203,7 +201,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     EXPECT_TRUE(IsColonyManaged(*pAsh));
     player.Screenshot("outpost");
 
-    Click(player, GetBuildingLayout(governmentKind).cross);
+    Click(player, GetBuildingLayout(Building::Settlement).cross);
     Answer(player, "btnButton0");
     EXPECT_EQ(FindPlanet(colony)->owner, -1);
     EXPECT_FALSE(IsColonyManaged(*pAsh));
@@ -211,15 +209,14 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     // With the last colony the game is over, and the next click leads to its end.
     const u32 last = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
     player.Run([=] {
-      FindPlanet(last)->facilityLevel[governmentKind] = 1;
+      FindPlanet(last)->facilityLevel[Facility::Settlement] = outpostLevel;
       pAsh->PlanetView(last, true, false);
     });
-    Click(player, GetBuildingLayout(governmentKind).cross);
+    Click(player, GetBuildingLayout(Building::Settlement).cross);
     Answer(player, "btnButton0");
     player.Click(600, 400);
     EXPECT_TRUE(gameState.gameOver);
-    constexpr int newsScreen = 23;
-    EXPECT_TRUE(currentScreenId != planetScreenId && currentScreenId != newsScreen) << currentScreenId;
+    EXPECT_TRUE(currentScreenId != Screen::Planet && currentScreenId != Screen::News) << ToNumber(currentScreenId);
   });
   EXPECT_EQ(code, 0);
 }

@@ -44,7 +44,7 @@ class WindowTest : public testing::Test {
     event.button.y = 40;
     return event;
   }
-  static SDL_Event Key(bool isDown, SDL_Keycode key, Uint16 modifiers = 0, bool isRepeat = false) {
+  static SDL_Event KeyEvent(bool isDown, SDL_Keycode key, Uint16 modifiers = 0, bool isRepeat = false) {
     SDL_Event event{};
     event.type = isDown ? SDL_KEYDOWN : SDL_KEYUP;
     event.key.keysym = {SDL_GetScancodeFromKey(key), key, modifiers, 0};
@@ -93,7 +93,7 @@ TEST_F(WindowTest, TellsKeysByTheirVirtualKeyCodes) {
   const struct {
     SDL_Keycode key;
     Uint16 modifiers;
-    unsigned virtualKey;
+    int virtualKey;
     int character;
   } cases[] = {
       {SDLK_a, 0, 65, 0},         {SDLK_f, KMOD_LCTRL, 70, 6}, {SDLK_F1, 0, 112, 0},          {SDLK_F11, 0, 122, 0},
@@ -102,25 +102,27 @@ TEST_F(WindowTest, TellsKeysByTheirVirtualKeyCodes) {
       {SDLK_KP_ENTER, 0, 13, 13}, {SDLK_1, 0, 49, 0},          {SDLK_RSHIFT, 0, 16, 0},       {SDLK_PERIOD, 0, 190, 0},
   };
   for (const auto& c : cases) {
-    const auto got = Translate({Key(true, c.key, c.modifiers), Key(false, c.key, c.modifiers)});
+    const auto got = Translate({KeyEvent(true, c.key, c.modifiers), KeyEvent(false, c.key, c.modifiers)});
     ASSERT_EQ(got.size(), c.character ? 3u : 2u) << c.virtualKey;
     EXPECT_EQ(got.front().kind, MessageKind::KeyDown);
-    EXPECT_EQ(got.front().key, c.virtualKey);
+    EXPECT_EQ(static_cast<int>(got.front().key), c.virtualKey);
     EXPECT_EQ(got.front().flags & KeyWasDown, 0u);
     EXPECT_EQ(got.back().kind, MessageKind::KeyUp);
-    EXPECT_EQ(got.back().key, c.virtualKey);
+    EXPECT_EQ(static_cast<int>(got.back().key), c.virtualKey);
     EXPECT_EQ(got[1].character, c.character);
   }
 }
 
 TEST_F(WindowTest, KeepsTheKeyboardsState) {
   unsigned char table[256];
-  EXPECT_EQ(Translate({Key(true, SDLK_LCTRL), Key(true, SDLK_x), Key(true, SDLK_x, 0, true)}).back().flags & KeyWasDown,
-            KeyWasDown);
+  EXPECT_EQ(
+      Translate({KeyEvent(true, SDLK_LCTRL), KeyEvent(true, SDLK_x), KeyEvent(true, SDLK_x, 0, true)}).back().flags &
+          KeyWasDown,
+      KeyWasDown);
   GetKeyboardState(table);
-  EXPECT_EQ(table[17] >> 7, 1);
-  EXPECT_EQ(table['X'] >> 7, 1);
-  EXPECT_EQ(table['Y'] >> 7, 0);
+  EXPECT_TRUE(IsKeyHeld(table, Key::Control));
+  EXPECT_TRUE(IsKeyHeld(table, Key::X));
+  EXPECT_FALSE(IsKeyHeld(table, Key::Y));
   SDL_Event leaves{};
   leaves.type = SDL_WINDOWEVENT;
   leaves.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
@@ -129,7 +131,7 @@ TEST_F(WindowTest, KeepsTheKeyboardsState) {
   EXPECT_EQ(got[0].kind, MessageKind::Activate);
   EXPECT_FALSE(got[0].active);
   GetKeyboardState(table);
-  EXPECT_EQ(table[17] >> 7, 0);
+  EXPECT_FALSE(IsKeyHeld(table, Key::Control));
 }
 
 TEST_F(WindowTest, DeliversTypedAndPostedCharacters) {

@@ -7,19 +7,17 @@
 
 namespace {
 
-constexpr int statisticsScreen = 20, mapScreen = 18;
-
 // Twelve finished years and the one that runs; the races grow at their own pace.
 void WriteHistory() {
   constexpr u32 years = 12;
-  gameState.turn = 2151 + years;
+  gameState.turn = firstYear + years;
   CRace& own = *pAsh->races[pAsh->playerRaceId];
   for (int race = 0; race < raceSlots; ++race) {
-    if (race != own.raceId) own.relation[race] = race == 7 ? 0 : 4;
+    if (race != own.raceId) own.relation[race] = race == 7 ? Relation::Unknown : Relation::Neutral;
     turnHistory[race].assign(years + 1, {});
     for (u32 year = 0; year <= years; ++year) {
       TurnHistoryRecord& record = turnHistory[race][year];
-      record.turn = 2151 + year;
+      record.turn = firstYear + year;
       record.fleetStrength = 1000 + year * year * static_cast<u32>(10 * race + 5);
       record.technologyScore = 50 * year + static_cast<u32>(race);
       record.income = static_cast<u32>(race * 100 - 300);
@@ -38,7 +36,7 @@ TEST(PlayedStatistics, ComparesTheKnownRacesYearByYear) {
       player.Run(WriteHistory);
       player.Tap(SDLK_F5);
       player.Frames(40);
-      ASSERT_EQ(currentScreenId, statisticsScreen);
+      ASSERT_EQ(currentScreenId, Screen::Statistics);
       player.Screenshot("statistics" + name);
 
       LineChart *fleet = statsView::FindChart("Fleet"), *economy = statsView::FindChart("Economy");
@@ -66,7 +64,7 @@ TEST(PlayedStatistics, ComparesTheKnownRacesYearByYear) {
       player.Tap(SDLK_ESCAPE);
       player.Frames(30);
       player.Tap(SDLK_ESCAPE);
-      EXPECT_EQ(currentScreenId, mapScreen);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     });
     EXPECT_EQ(code, 0);
   }

@@ -28,7 +28,7 @@ TEST_F(ReportsTest, AreFoundByWhomTheyConcern) {
 }
 
 TEST_F(ReportsTest, OnlyCostOverridesOutliveATurnAndComeBackFromASave) {
-  reports.AddTechResearchCostOverride("relic", 4, 2, 1, 10);
+  reports.AddTechResearchCostOverride("relic", 4, 2, ResearchField::Armor, 10);
   reports.AddGlobalShipSpeedReport("storm", 0.5f);
   reports.AddColonyMoraleOverrideReport("feast", 9, 80);
   reports.PurgeNonPersistent(false);
@@ -38,11 +38,11 @@ TEST_F(ReportsTest, OnlyCostOverridesOutliveATurnAndComeBackFromASave) {
   loaded.AddIncomeReport("old", 1, 1);
   loaded.Load(programVersion, save);
   EXPECT_TRUE(save.good());
-  EXPECT_EQ(SumAttribute<u32>(loaded.GetTechResearchCostOverrides(4, 2, 1)), 10u);
-  EXPECT_TRUE(loaded.GetTechResearchCostOverrides(4, 1, 2).empty());
+  EXPECT_EQ(SumAttribute<u32>(loaded.GetTechResearchCostOverrides(4, 2, ResearchField::Armor)), 10u);
+  EXPECT_TRUE(loaded.GetTechResearchCostOverrides(4, 1, ResearchField::Electronics).empty());
   EXPECT_TRUE(loaded.GetGlobalShipSpeedReports().empty() && loaded.GetRaceReportsKind0(1).empty());
-  loaded.RemoveTechResearchCostOverrides(4, 2, 1);
-  EXPECT_TRUE(loaded.GetTechResearchCostOverrides(4, 2, 1).empty());
+  loaded.RemoveTechResearchCostOverrides(4, 2, ResearchField::Armor);
+  EXPECT_TRUE(loaded.GetTechResearchCostOverrides(4, 2, ResearchField::Armor).empty());
 
   const std::string whole = save.str();
   for (std::size_t size = 0; size < whole.size(); ++size) {
@@ -89,7 +89,8 @@ TEST(FoundResults, AreJoinedToOneText) {
   EXPECT_EQ(JoinPlanetIds({12, 40}, "0"), "12, 40");
   EXPECT_EQ(JoinPlanetIds({}, "0"), "0");
   EXPECT_EQ(JoinRaceIds({1, 2}, ""), "1, 2");
-  EXPECT_EQ(JoinTechEntries({{3, 1, nullptr}, {7, 2, nullptr}}, ""), "{3:1}, {7:2}");
+  EXPECT_EQ(JoinTechEntries({{3, ResearchField::Armor, nullptr}, {7, ResearchField::Electronics, nullptr}}, ""),
+            "{3:1}, {7:2}");
 }
 
 }  // namespace

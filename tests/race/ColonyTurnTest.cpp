@@ -1,9 +1,9 @@
 // A colony's turn, figure by figure. The colony has 200000 thousand people, of whom half work: 20 percent as farmers,
 // 40 as workers, 40 as scientists.
 #include "RaceFixture.h"
-#include "race/TechFigures.h"
 #include "race/EffectivePopulation.h"
 #include "race/RaceMoney.h"
+#include "race/TechFigures.h"
 
 class ColonyTurn : public RaceTest {};
 
@@ -26,13 +26,13 @@ TEST_F(ColonyTurn, WorkComesFromFacilityMineralsAndWhatIsNotWasted) {
 }
 
 TEST_F(ColonyTurn, CleaningTakesWorkAndPollutionAway) {
-  Planet(colony).environmentPolicy = 2;
+  Planet(colony).environmentPolicy = EcologyPolicy::Clean;
   Planet(colony).pollution = 9999;
   EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony).ratio, 1.5f);
   Planet(colony).pollution = 13000;  // 4999.5 for each unit of work and more halves it
   EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony).ratio, 1.25f);
   EXPECT_EQ(Player().GetPollutionProduced(colony), -49995);
-  Planet(colony).environmentPolicy = 0;
+  Planet(colony).environmentPolicy = EcologyPolicy::Neglect;
   EXPECT_EQ(Player().GetPollutionProduced(colony), 9999 * 5 / 2);
 }
 
@@ -97,7 +97,7 @@ TEST_F(ColonyTurn, HungryColoniesShrink) {
   EXPECT_EQ(Planet(colony).population, 190000u);
 
   Planet(colony).population = 200000;
-  raceDefinitions[player].specialAbilities[3] = AbilityQuasiImmortal;
+  raceDefinitions[player].specialAbilities[3] = Ability::QuasiImmortal;
   Player().ProcessColonyTurn();
   EXPECT_EQ(Planet(colony).population, 210000u);
 }
@@ -118,7 +118,7 @@ TEST_F(ColonyTurn, ColoniesThatAreNoLongerOwnedLeaveTheList) {
   Planet(colony).owner = Planet(freePlanet).owner = computer;
   Player().ProcessColonyTurn();
   EXPECT_EQ(Player().colonyCount, 0u);
-  EXPECT_EQ(Player().lossRecord.lossReason, 2u);
+  EXPECT_EQ(Player().lossRecord.lossReason, LossReason::Destroyed);
   EXPECT_EQ(Player().treasury, 10000);
   EXPECT_TRUE(Player().DefeatCheck());
 }
@@ -136,38 +136,38 @@ TEST_F(ColonyTurn, OnlyThePlayerKeepsDebts) {
 }
 
 TEST_F(ColonyTurn, ExtremePollutionTurnsAPlanetToxicAndCleaningBringsItBack) {
-  Planet(colony).environmentPolicy = 0;
+  Planet(colony).environmentPolicy = EcologyPolicy::Neglect;
   Planet(colony).pollution = 9999998;
   Player().ProcessColonyTurn();
   EXPECT_EQ(Planet(colony).pollution, 9999999u);
-  EXPECT_EQ(Planet(colony).climate, 5u);
+  EXPECT_EQ(Planet(colony).climate, Climate::Toxic);
   EXPECT_NEAR(Player().GetPollutionEffectOnPopulation(colony), 6.94, 0.01);
   EXPECT_FLOAT_EQ(Player().GetPollutionEffectOnWorkforce(colony), 50);
   EXPECT_FLOAT_EQ(CRace::GetPollutionEffectOnTourism(colony), 99);
 
-  Planet(colony).environmentPolicy = 2;
+  Planet(colony).environmentPolicy = EcologyPolicy::Clean;
   Planet(colony).pollution = 40000;
   Player().ProcessColonyTurn();
-  EXPECT_EQ(Planet(colony).climate, 4u);
+  EXPECT_EQ(Planet(colony).climate, Climate::Barren);
 }
 
 TEST_F(ColonyTurn, TerraformingGoesStepByStepAndCostsMoney) {
-  SetLevel(3, 9, player, 1);
-  const i32 step = quorvex_helpers::GetTechMiscStat(3, 9, player, 0);
+  SetLevel(Tech::Terraforming.field, Tech::Terraforming.tech, player, 1);
+  const i32 step = quorvex_helpers::GetTechMiscStat(Tech::Terraforming, player, TechStat::Terraforming);
   ASSERT_GT(step, 0);
   PLANET_DEF& planet = Planet(colony);
-  planet.climate = 4;  // barren, in orbit 1: first desert, then terran
-  planet.environmentPolicy = 3;
+  planet.climate = Climate::Barren;  // barren, in orbit 1: first desert, then terran
+  planet.environmentPolicy = EcologyPolicy::Terraform;
   EXPECT_EQ(Player().GetTerraformingCosts(), 3000);
   planet.terraformProgress = 100 - static_cast<u32>(step);
   gameState.treasuryAllocation = 0;
   Player().ProcessColonyTurn();
-  EXPECT_EQ(planet.climate, 8u);
-  EXPECT_EQ(planet.environmentPolicy, 3);
+  EXPECT_EQ(planet.climate, Climate::Desert);
+  EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Terraform);
   planet.terraformProgress = 99;
   Player().ProcessColonyTurn();
-  EXPECT_EQ(planet.climate, 1u);
-  EXPECT_EQ(planet.environmentPolicy, 1);
+  EXPECT_EQ(planet.climate, Climate::Terran);
+  EXPECT_EQ(planet.environmentPolicy, EcologyPolicy::Maintain);
 }
 
 TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
@@ -185,7 +185,7 @@ TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
 
 TEST_F(ColonyTurn, AColonyGivenUpDoesNotSkipTheNextOne) {
   PLANET_DEF& hostile = Planet(colony);
-  hostile.climate = 7;  // nobody of the race can live here
+  hostile.climate = Climate::Volcanic;  // nobody of the race can live here
   hostile.populationRace = computer;
   hostile.exterminating = 1;
   hostile.population = 1000;

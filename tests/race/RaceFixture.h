@@ -18,9 +18,9 @@ class RaceTest : public GameFixture {
       game->raceEnabled[slot] = slot == player || slot == computer;
       SetAverage(raceDefinitions[slot]);
     }
-    for (u32 field = 0; field < technologyFields; ++field) {
+    for (const ResearchField field : allTechnologyFields) {
       for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
-        std::fill_n(technologyTables[field][tech].level, raceSlots, -2);
+        std::fill_n(technologyTables[field][tech].level, raceSlots, techNotAvailable);
         std::fill_n(technologyTables[field][tech].researchProgress, raceSlots, 0);
       }
     }
@@ -41,16 +41,18 @@ class RaceTest : public GameFixture {
     }
     Settle(Player(), colony);
     Settle(Computer(), otherColony);
-    Player().relation[player] = Computer().relation[computer] = RelationAlliance;
+    Player().relation[player] = Computer().relation[computer] = Relation::Alliance;
   }
 
   CRace& Computer() { return *game->races[computer]; }
   PLANET_DEF& Planet(u32 id) { return planetTable[id - 1]; }
 
-  static void SetLevel(int field, int tech, int race, i32 level) { technologyTables[field][tech].level[race] = level; }
+  static void SetLevel(ResearchField field, int tech, int race, i32 level) {
+    technologyTables[field][tech].level[race] = level;
+  }
 
   // An undamaged facility of that level.
-  void Build(u32 planetId, int kind, u32 level) {
+  void Build(u32 planetId, Facility kind, u32 level) {
     constexpr f32 whole[5] = {0, 100, 1000, 10000, 20000};
     Planet(planetId).facilityLevel[kind] = level;
     Planet(planetId).facilityIntegrity[kind] = whole[level];
@@ -62,14 +64,16 @@ class RaceTest : public GameFixture {
     race.morale = race.farmingAptitude = race.industryAptitude = race.researchAptitude = 50;
     race.groundCombat = race.tradeAptitude = 50;
     race.finance = 45;
-    race.governmentType = 0;
+    race.governmentType = Government::Totalitarian;
     race.treasury = 10000;
     race.auxStartValue = 0;
     race.startingTechLevel = 0;
     race.populationGrowthRate = 1;
     race.workforce = 50;
-    race.philosophy = race.temperament = race.behaviour = 0;
-    std::fill(std::begin(race.specialAbilities), std::end(race.specialAbilities), 255);
+    race.philosophy = Philosophy::Expansionist;
+    race.temperament = Temperament::Passive;
+    race.behaviour = Behaviour::Isolationist;
+    race.specialAbilities.fill(Ability::None);
   }
 
   static PLANET_DEF MakePlanet(u32 orbit) {
@@ -77,12 +81,12 @@ class RaceTest : public GameFixture {
     planet.starId = 1;
     planet.orbit = orbit;
     planet.size = 2;
-    planet.climate = 1;
+    planet.climate = Climate::Terran;
     planet.owner = planet.populationRace = -1;
     planet.maxPopulation = 10000000;
     planet.mineralRichness = 2;
     planet.pollution = 1;
-    planet.environmentPolicy = 1;
+    planet.environmentPolicy = EcologyPolicy::Maintain;
     planet.integration = 100;
     return planet;
   }
@@ -96,8 +100,9 @@ class RaceTest : public GameFixture {
     planet.workforcePercent = 50;
     planet.farmerPercent = 20;
     planet.workerPercent = planet.scientistPercent = 40;
-    for (const int kind : {0, 1, 2, 3}) Build(planetId, kind, 1);
-    Build(planetId, 4, 2);
+    for (const Facility kind : {Facility::Trade, Facility::Farming, Facility::Research, Facility::Industry})
+      Build(planetId, kind, 1);
+    Build(planetId, Facility::Settlement, 2);
     race.AddColony(planetId);
   }
 };

@@ -20,14 +20,14 @@ TEST_F(RaceObject, TheCapitalIsTheHighestSettlement) {
   Player().AddColony(freePlanet);
   EXPECT_EQ(Player().AddColony(freePlanet), 1);
   EXPECT_EQ(Player().GetCapitalPlanet(), colony);
-  Build(freePlanet, 4, 3);
+  Build(freePlanet, Facility::Settlement, 3);
   EXPECT_EQ(Player().GetCapitalPlanet(), freePlanet);
-  EXPECT_EQ(Player().RemoveColony(99, 1, computer), 1);
-  Player().RemoveColony(colony, 1, computer);
-  Player().RemoveColony(freePlanet, 3, computer);
+  EXPECT_EQ(Player().RemoveColony(99, LossReason::Treaty, computer), 1);
+  Player().RemoveColony(colony, LossReason::Treaty, computer);
+  Player().RemoveColony(freePlanet, LossReason::Invaded, computer);
   EXPECT_TRUE(Player().lossRecord.lostPlanetWasCapital);
   EXPECT_EQ(Player().GetCapitalPlanet(), 0u);
-  EXPECT_EQ(Player().RemoveColony(0, 1, computer), 1);
+  EXPECT_EQ(Player().RemoveColony(0, LossReason::Treaty, computer), 1);
 }
 
 TEST_F(RaceObject, ACellTellsWhoIsThere) {
@@ -43,36 +43,39 @@ TEST_F(RaceObject, ACellTellsWhoIsThere) {
 TEST_F(RaceObject, PlanetsAreWorthTheirPeopleAndMinerals) {
   Planet(freePlanet).maxPopulation = 3500000;
   EXPECT_EQ(Player().GetPlanetWorth(freePlanet), (3u + 60 + 1) * 2);
-  Planet(freePlanet).climate = 5;
+  Planet(freePlanet).climate = Climate::Toxic;
   EXPECT_EQ(Player().GetPlanetWorth(freePlanet), 1u);
   EXPECT_FALSE(Player().CanLivePlanet(freePlanet));
-  raceDefinitions[player].specialAbilities[0] = AbilityEcoAdaptive;
+  raceDefinitions[player].specialAbilities[0] = Ability::EcoAdaptive;
   EXPECT_TRUE(Player().CanLivePlanet(freePlanet));
-  Planet(freePlanet).climate = 0;
+  Planet(freePlanet).climate = Climate::GasGiant;
   EXPECT_FALSE(Player().CanLivePlanet(freePlanet));
 }
 
 TEST_F(RaceObject, GroundTroopsAreWeakerAwayFromTheirClimate) {
-  raceDefinitions[player].specialAbilities[0] = AbilityWarrior;
-  EXPECT_EQ(Player().GetGroundCombatBonus(false, 1, 1, false), 130u);
-  EXPECT_EQ(Player().GetGroundCombatBonus(false, 6, 1, false), 97u);
-  EXPECT_EQ(Player().GetGroundCombatBonus(true, 1, 4, false), 135u);
-  const std::string text = Player().GetGroundCombatTooltip(6, true, 1, true);
+  raceDefinitions[player].specialAbilities[0] = Ability::Warrior;
+  EXPECT_EQ(Player().GetGroundCombatBonus(false, Climate::Terran, 1, false), 130u);
+  EXPECT_EQ(Player().GetGroundCombatBonus(false, Climate::Arctic, 1, false), 97u);
+  EXPECT_EQ(Player().GetGroundCombatBonus(true, Climate::Terran, 4, false), 135u);
+  const TextCells cells = Player().GetGroundCombatTooltip(Climate::Arctic, true, 1, true);
+  std::string text;
+  for (const auto& row : cells.rows)
+    for (const TextCells::Cell& cell : row) text += cell.text;
   for (const char* part : {"Racial Ability:", "Warrior Race:", "Defender Bonus:", "Hostile Climate:", "101"}) {
     EXPECT_NE(text.find(part), std::string::npos) << part;
   }
 }
 
 TEST_F(RaceObject, ColonyKindsFollowTheirBuildings) {
-  EXPECT_EQ(Player().GetColonyKind(colony), 0);
-  Build(colony, 3, 2);
-  EXPECT_EQ(Player().GetColonyKind(colony), 5);
-  Planet(colony).deposit = 4;
-  EXPECT_EQ(Player().GetColonyKind(colony), 6);
+  EXPECT_EQ(Player().GetColonyKind(colony), ColonyKind::Plain);
+  Build(colony, Facility::Industry, 2);
+  EXPECT_EQ(Player().GetColonyKind(colony), ColonyKind::Industrial);
+  Planet(colony).deposit = Deposit::Gold;
+  EXPECT_EQ(Player().GetColonyKind(colony), ColonyKind::Mining);
   EXPECT_NEAR(Player().GetTaxIncome(colony).gold, 95.63 * 0.25 + 250, 0.01);
-  Build(colony, 4, 1);
-  Planet(colony).orbitalLevel[0] = 1;
-  EXPECT_EQ(Player().GetColonyKind(colony), 8);
+  Build(colony, Facility::Settlement, 1);
+  Planet(colony).orbitalLevel[Orbital::Starbase] = 1;
+  EXPECT_EQ(Player().GetColonyKind(colony), ColonyKind::SupplyBase);
 }
 
 TEST_F(RaceObject, ConqueredPeopleAreIntegratedBitByBit) {
@@ -83,7 +86,7 @@ TEST_F(RaceObject, ConqueredPeopleAreIntegratedBitByBit) {
   EXPECT_EQ(planet.morale, 75u);
   Player().AdvanceIntegration(colony);
   EXPECT_EQ(planet.integration, 85u);
-  raceDefinitions[player].specialAbilities[0] = AbilityParasitic;
+  raceDefinitions[player].specialAbilities[0] = Ability::Parasitic;
   Player().AdvanceIntegration(colony);
   EXPECT_EQ(planet.integration, 100u);
 }
@@ -98,7 +101,7 @@ TEST_F(RaceObject, OneAttackerIsCountedOnceAndTwoHundredAtMost) {
 
 TEST_F(RaceObject, DefinitionsSurviveASave) {
   raceDefinitions[player].namePlural = "Testers";
-  raceDefinitions[player].specialAbilities[2] = AbilityCreative;
+  raceDefinitions[player].specialAbilities[2] = Ability::Creative;
   raceDefinitions[player].advancedRace = true;
   std::stringstream file;
   SaveRaceDetails(file);
@@ -124,7 +127,7 @@ class Orders : public RaceTest {
       ship.owner = computer;
       ship.sector = ship.subSector = 1;
       ship.taskForceId = id == 3 ? 2 : 1;
-      ship.order = 1;
+      ship.order = ShipAction::Move;
     }
     taskForceTable[0] = {};
     taskForceTable[0].owner = taskForceTable[1].owner = computer;
@@ -136,21 +139,21 @@ class Orders : public RaceTest {
 };
 
 TEST_F(Orders, ALockedShipRefusesTheOrder) {
-  EXPECT_TRUE(SetTaskForceOrder(1, 4, &Computer(), 2, 55));
-  EXPECT_EQ(taskForceTable[0].order, 2u);
+  EXPECT_TRUE(SetTaskForceOrder(1, 4, &Computer(), Order::MoveToSector, 55));
+  EXPECT_EQ(taskForceTable[0].order, Order::MoveToSector);
   EXPECT_EQ(taskForceTable[0].targetSubSector, 55u);
-  EXPECT_EQ(objectTable[0].order, 0);
+  EXPECT_EQ(objectTable[0].order, ShipAction::Idle);
   objectTable[1].locked = 1;
-  EXPECT_FALSE(SetTaskForceOrder(1, colony, &Computer(), 7, 0));
-  EXPECT_EQ(taskForceTable[0].order, 2u);
+  EXPECT_FALSE(SetTaskForceOrder(1, colony, &Computer(), Order::Dock, 0));
+  EXPECT_EQ(taskForceTable[0].order, Order::MoveToSector);
 }
 
 TEST_F(Orders, ExplorersClaimTheSystem) {
   Planet(freePlanet).surveyLevel[computer] = 6;
   Computer().systemCount = 1;
-  SetTaskForceOrder(1, 1, &Computer(), 4, 0);
+  SetTaskForceOrder(1, 1, &Computer(), Order::SurveyStar, 0);
   EXPECT_EQ(taskForceTable[0].targetId, colony);
-  EXPECT_EQ(taskForceTable[0].targetKind, 2u);
+  EXPECT_EQ(taskForceTable[0].targetKind, TargetKind::Planet);
   EXPECT_FALSE(Computer().HasUnclaimedUnexploredSystem());
   gameState.turn += 11;
   EXPECT_TRUE(Computer().HasUnclaimedUnexploredSystem());

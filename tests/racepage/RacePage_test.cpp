@@ -25,7 +25,7 @@ ManagedInterface& Page() {
 }
 
 template <class Control = GuiControl>
-Control* Find(const std::string& name, GuiControl* within = &Page()) {
+Control* FindControl(const std::string& name, GuiControl* within = &Page()) {
   auto* control = within ? dynamic_cast<Control*>(within->FindChild(name)) : nullptr;
   EXPECT_TRUE(control) << name;
   return control;
@@ -83,12 +83,12 @@ void ChooseLast(GamePlayer& player, DropDownList* list, std::size_t before = 0) 
 }
 
 void OpenRacePage(GamePlayer& player) {
-  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 1; }));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
   player.Frames(5);
   player.Click(10, 10);  // ends the slide
   player.Frames(3);
   player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, 80 + backBufferHeight * 130 / 768);
-  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 4; }));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
   player.Frames(3);
   ClickVirtual(player, 135, 350);
   ASSERT_TRUE(Page().IsShowing(ManagedInterface::RaceSelection, false));
@@ -103,53 +103,53 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
   const int code = RunGame("race", [](GamePlayer& player) {
     OpenRacePage(player);
     player.Screenshot("selection");
-    auto* races = Find<ListBox>("lbRaces");
+    auto* races = FindControl<ListBox>("lbRaces");
     ASSERT_EQ(races->GetItemCount(), 8u);  // the others need a mod
     ClickOn(player, races->GetItem(races->GetSelectedIndex() - 1).get());
     const int race = raceConfiguration.selectedRace;
     ASSERT_NE(race, static_cast<int>(pAsh->playerRaceId));
-    EXPECT_EQ(Find<Label>("lblRaceName", Find("wndSubContent"))->GetText(), raceDefinitions[race].name);
+    EXPECT_EQ(FindControl<Label>("lblRaceName", FindControl("wndSubContent"))->GetText(), raceDefinitions[race].name);
 
     // A new template opens for editing at once.
     const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[race];
     const std::size_t before = templates.size();
-    ChooseLast(player, Find<DropDownList>("ddlTemplates"));
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
     player.Type("../x");
-    EXPECT_FALSE(Find("btnAcceptTemplate")->IsEnabled());  // no way out of the folder
+    EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());  // no way out of the folder
     for (int i = 0; i < 4; ++i) player.Tap(SDLK_BACKSPACE);
     player.Type("Wanderers");
     player.Screenshot("popup");
     player.Tap(SDLK_RETURN);
     Settle(player);
     ASSERT_EQ(templates.size(), before + 1);
-    const auto customize = Find("wndRaceCustomizeContent");
+    const auto customize = FindControl("wndRaceCustomizeContent");
     ASSERT_TRUE(customize->IsVisible());
     player.Screenshot("general");
 
-    ClickOn(player, Find("txtRaceName"));
+    ClickOn(player, FindControl("txtRaceName"));
     for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
     player.Type("Nomad");
-    auto* tabs = Find<TabControl>("tbcCustomizationTabs");
+    auto* tabs = FindControl<TabControl>("tbcCustomizationTabs");
     ClickOn(player, tabs->GetPage(1)->GetTabButton().get());
     player.Frames(5);
     const int points = raceConfiguration.pointsRemaining;
-    ClickOn(player, Find("chkPoor", Find("wndAptitude0")));
+    ClickOn(player, FindControl("chkPoor", FindControl("wndAptitude0")));
     player.Frames(3);
     EXPECT_EQ(raceConfiguration.workingRace.race->farmingAptitude, 25u);
     EXPECT_GE(raceConfiguration.pointsRemaining, points);
     player.Screenshot("traits");
     ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
     player.Frames(5);
-    const std::vector<i32> levels = raceConfiguration.workingRace.startingTechs[0];
-    auto* available = Find<ListBox>("lbAvailableTechsData");
+    const std::vector<i32> levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
+    auto* available = FindControl<ListBox>("lbAvailableTechsData");
     for (std::size_t i = 0; i < available->GetItemCount(); ++i) {
       if (!available->GetItem(i)->IsEnabled() || !available->GetItem(i)->IsInteractive()) continue;
       DoubleClickOn(player, available->GetItem(i).get());
       break;
     }
-    EXPECT_NE(raceConfiguration.workingRace.startingTechs[0], levels);
+    EXPECT_NE(raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion], levels);
     player.Screenshot("techs");
-    ClickOn(player, Find("btnAccept"));
+    ClickOn(player, FindControl("btnAccept"));
     Settle(player);
     EXPECT_FALSE(customize->IsVisible());
     const std::string file = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, "Wanderers") + ".har");
@@ -157,14 +157,14 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
 
     // Another one goes again.
-    ChooseLast(player, Find<DropDownList>("ddlTemplates"));
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
     player.Type("Short-lived");
-    ClickOn(player, Find("btnAcceptTemplate"));
+    ClickOn(player, FindControl("btnAcceptTemplate"));
     Settle(player);
     player.Tap(SDLK_ESCAPE);
     Settle(player);
     ASSERT_EQ(GetChosenTemplate()->name, "Short-lived");
-    ClickOn(player, Find("btnDeleteTemplate"));
+    ClickOn(player, FindControl("btnDeleteTemplate"));
     EXPECT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); }));
     player.Screenshot("question");
     ClickOn(player, pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
@@ -173,10 +173,10 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     EXPECT_EQ(templates.size(), before + 1);
     EXPECT_EQ(GetChosenTemplate()->fileName, "Default.har");
 
-    ChooseLast(player, Find<DropDownList>("ddlTemplates"), 1);
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
     ASSERT_EQ(GetChosenTemplate()->name, "Wanderers");
     player.Screenshot("chosen");
-    ClickOn(player, Find("btnAccept"));
+    ClickOn(player, FindControl("btnAccept"));
     EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
     EXPECT_EQ(static_cast<int>(pAsh->playerRaceId), race);
     EXPECT_EQ(raceDefinitions[race].name, "Nomad");

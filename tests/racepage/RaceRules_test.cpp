@@ -11,7 +11,7 @@ using managed_interface::IsTemplateNameAllowed;
 class RaceRules : public GameFixture {
  protected:
   // The first technologies of that kind in a field, as places from 0.
-  static std::vector<std::size_t> FindKind(std::size_t field, u32 kind) {
+  static std::vector<std::size_t> FindKind(ResearchField field, ComponentKind kind) {
     std::vector<std::size_t> found;
     for (std::size_t i = 0; i < technologyCounts[field]; ++i)
       if (technologyTables[field][i + 1].componentKind == kind && !technologyTables[field][i + 1].required)
@@ -23,10 +23,10 @@ class RaceRules : public GameFixture {
 }  // namespace
 
 TEST_F(RaceRules, KeepsOneTechnologyOfEachKindThatShipsNeed) {
-  constexpr int propulsion = 0, engine = 1;
-  const std::vector<std::size_t> engines = FindKind(propulsion, engine);
+  constexpr ResearchField propulsion = ResearchField::Propulsion;
+  const std::vector<std::size_t> engines = FindKind(propulsion, ComponentKind::Engine);
   ASSERT_GE(engines.size(), 2u);
-  std::vector<i32> levels(technologyCounts[propulsion], -1);
+  std::vector<i32> levels(technologyCounts[propulsion], techNeedsBreakthrough);
   levels[engines[0]] = 1;
   const auto alone = CheckTechRemoval(levels, propulsion, engines[0]);
   EXPECT_TRUE(alone.blocked);
@@ -38,14 +38,13 @@ TEST_F(RaceRules, KeepsOneTechnologyOfEachKindThatShipsNeed) {
 }
 
 TEST_F(RaceRules, KeepsOneWeaponOfEachNeededType) {
-  constexpr int weapons = 5, weapon = 6;
-  constexpr u32 beam = 2, projectile = 3;
-  std::vector<i32> levels(technologyCounts[weapons], -1);
+  constexpr ResearchField weapons = ResearchField::Weapons;
+  std::vector<i32> levels(technologyCounts[weapons], techNeedsBreakthrough);
   std::vector<std::size_t> beams, projectiles;
-  for (const std::size_t i : FindKind(weapons, weapon)) {
-    const u32 type = listWeapons[technologyTables[weapons][i + 1].componentIndex].type;
-    if (type == beam) beams.push_back(i);
-    if (type == projectile) projectiles.push_back(i);
+  for (const std::size_t i : FindKind(weapons, ComponentKind::ShipWeapon)) {
+    const WeaponType type = GetWeaponRecord(WeaponTech(i + 1)).type;
+    if (type == WeaponType::Beam) beams.push_back(i);
+    if (type == WeaponType::Projectile) projectiles.push_back(i);
   }
   ASSERT_GE(beams.size(), 2u);
   ASSERT_GE(projectiles.size(), 1u);

@@ -39,30 +39,30 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
     const int code = PlayAt("design", width, height, [&](GamePlayer& player) {
       StartMap(player);
       ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
-      ASSERT_EQ(currentScreenId, 15);
+      ASSERT_EQ(currentScreenId, Screen::ShipDesign);
       Look(player, "design" + size);
 
       // The second cruiser: nothing to ask before anything has changed.
-      const IntRect cell = GetDesignCell(2, 1);
+      const IntRect cell = GetDesignCell(ShipType::Cruiser, DesignBranch::Exploration);
       ClickAt(player, cell.left + 20, cell.top + 9);
-      EXPECT_EQ(designScreen.shipDesignClass, 2u);
-      EXPECT_EQ(designScreen.shipDesignSlot, 2u);
+      EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+      EXPECT_EQ(designScreen.shipDesignSlot, DesignBranch::Exploration);
       const int race = designScreen.viewRace;
-      const SHIP_DESIGN& stored = shipDesigns[ShipDesignIndex(race, 2, 1)];
+      const SHIP_DESIGN& stored = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Exploration)];
 
       player.Tap(SDLK_c);
-      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], 0u);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], WeaponTech::None);
       ClickPosition(player, firstWeaponPosition);
       Look(player, "design_select" + size);
       ClickOption(player, OptionList::Weapons, 0);
-      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], weaponOptionTable[designScreen.weaponOptions.at(0)]);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], standardWeapons[designScreen.weaponOptions.at(0)]);
       ClickControl(player, 0, SlotControl::More);
       EXPECT_EQ(designScreen.editedDesign.emplacements[0], 2);
       ClickControl(player, 0, SlotControl::MountUp);
-      EXPECT_EQ(designScreen.editedDesign.mounts[0], 2u);
+      EXPECT_EQ(designScreen.editedDesign.mounts[0], Mount::Heavy);
       ClickPosition(player, 1);
       ClickOption(player, OptionList::Specials, 0);
-      EXPECT_EQ(designScreen.editedDesign.specials[1], 1u);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::SupplyBays);
 
       // A name; typed letters are no shortcuts.
       ClickAt(player, 60, 70);
@@ -76,7 +76,7 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       ClickAt(player, 670, 735);
       EXPECT_STREQ(stored.name, "Corsair");
       EXPECT_EQ(stored.emplacements[0], 2);
-      EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, 2, false));
+      EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, ShipType::Cruiser, false));
       EXPECT_FALSE(designScreen.designChanged);
 
       // Changes are only dropped when the player says so, not by a look at another screen.
@@ -85,39 +85,39 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       EXPECT_TRUE(designScreen.designChanged);
       player.Tap(SDLK_F7);
       player.Tap(SDLK_F3);
-      EXPECT_EQ(designScreen.editedDesign.specials[1], 0u);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::None);
       EXPECT_TRUE(designScreen.designChanged);
       player.Tap(SDLK_ESCAPE);
       ASSERT_TRUE(IsAsking());
       Look(player, "design_discard" + size);
       Answer(player, "1");
-      EXPECT_EQ(currentScreenId, 15);
+      EXPECT_EQ(currentScreenId, Screen::ShipDesign);
       EXPECT_TRUE(designScreen.designChanged);
       ClickAt(player, 577, 20);
       Answer(player, "0");
       EXPECT_TRUE(designScreen.IsStation());
       Look(player, "design_station" + size);
-      EXPECT_EQ(stored.specials[1], 1u);
+      EXPECT_EQ(stored.specials[1], Special::SupplyBays);
 
       // The core components have a list of their own; engines fit ships only.
       ClickAt(player, 577, 20);
       ClickAt(player, 445, 20);
       EXPECT_FALSE(designScreen.IsStation());
-      ClickPosition(player, armourPosition);
+      ClickPosition(player, PositionOf(CoreSlot::Armor));
       EXPECT_TRUE(designScreen.showCorePanel);
       Look(player, "design_core" + size);
 
       // More than fits is not saved.
       for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
-      EXPECT_FALSE(CanStoreDesign());
+      EXPECT_FALSE(HasRoomAndPower(designScreen.editedDesign));
       player.Tap(SDLK_s);
       ASSERT_TRUE(IsAsking());
       Look(player, "design_refused" + size);
       Answer(player, "0");
-      EXPECT_LT(shipDesigns[ShipDesignIndex(race, 0, 0)].emplacements[0], 19);
+      EXPECT_LT(shipDesigns[ShipDesignIndex(race, ShipType::Scout, DesignBranch::Invasion)].emplacements[0], 19);
       player.Tap(SDLK_r);
       ClickAt(player, 840, 735);
-      EXPECT_EQ(currentScreenId, 18);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     });
     EXPECT_EQ(code, 0);
   }

@@ -15,14 +15,14 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       u32 scout = 0;
       for (u32 id = 1; id <= gameState.objectCount && !scout; ++id) {
         const OBJ_DEF* ship = FindLiveObject(id);
-        if (ship && static_cast<int>(ship->owner) == race && ship->shipType == 0) scout = id;
+        if (ship && static_cast<int>(ship->owner) == race && ship->shipType == ShipType::Scout) scout = id;
       }
       ASSERT_NE(scout, 0u);
       // A yard beside it.
       player.Run([&] {
         const OBJ_DEF& ship = *FindObject(scout);
-        const u32 yard =
-            pAsh->CreateShip(shipyardsDesigns[race], GetPlayer().GetCapitalPlanet(), 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
+        const u32 yard = pAsh->CreateShip(shipyardsDesigns[race], GetPlayer().GetCapitalPlanet(), 0, 0, 0, 0,
+                                          DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
         ASSERT_NE(yard, 0u);
         const GalaxyPoint place = PositionOf(ship);
         pAsh->SetShipPosition(yard, place.x, place.y);
@@ -30,12 +30,12 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       });
 
       player.Tap(SDLK_F3);
-      const u32 slot = GetObjectExtension(scout).GetDesignIndex();
-      const IntRect cell = GetDesignCell(0, static_cast<int>(slot));
+      const auto branch = DesignBranch(GetObjectExtension(scout).GetDesignIndex());
+      const IntRect cell = GetDesignCell(ShipType::Scout, branch);
       ClickAt(player, cell.left + 20, cell.top + 9);
-      designScreen.editedDesign.weaponTechs[0] = 1;  // a light laser
+      designScreen.editedDesign.weaponTechs[0] = WeaponTech::LaserCannon;  // a light laser
       designScreen.editedDesign.emplacements[0] = 1;
-      designScreen.editedDesign.mounts[0] = 0;
+      designScreen.editedDesign.mounts[0] = Mount::Light;
       ClickAt(player, 215, 735);
       ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
       player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });

@@ -10,55 +10,55 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
     const int code = PlayAt("research", width, height, [&](GamePlayer& player) {
       StartMap(player);
       ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Techs")));
-      ASSERT_EQ(currentScreenId, 6);
+      ASSERT_EQ(currentScreenId, Screen::Research);
       Look(player, "tech" + size);
 
       // The label of Armor, then the first of its technologies.
       ClickAt(player, 100, 85 + 44 + 15);
-      EXPECT_EQ(GetPlayer().focusedField, 1);
+      EXPECT_EQ(GetPlayer().focusedField, ResearchField::Armor);
       ClickAt(player, 100, 85 + 44 + 15);
-      EXPECT_EQ(GetPlayer().focusedField, -1);
+      EXPECT_EQ(GetPlayer().focusedField, ResearchField::None);
       ClickAt(player, 100, 85 + 44 + 15);
-      const int armour = techScreen.techList[1].at(0);
+      const int armour = techScreen.techList[ResearchField::Armor].at(0);
       ClickAt(player, 700, 65);
-      EXPECT_EQ(GetPlayer().GetTechFocus(1), armour);
+      EXPECT_EQ(GetPlayer().GetTechFocus(ResearchField::Armor), armour);
       PointAt(player, 400, 455);
       Look(player, "tech_focus" + size);
 
       // Weapons: more than the list shows.
-      GetPlayer().SetTechLevelForQuest(5, 42, 1, true);
-      for (int tech = 1; tech <= 20; ++tech) GetPlayer().SetTechLevelForQuest(5, tech, 1, true);
+      GetPlayer().SetTechLevelForQuest(ResearchField::Weapons, TechnologyOf(WeaponTech::EremaiDevice).tech, 1, true);
+      for (int tech = 1; tech <= 20; ++tech) GetPlayer().SetTechLevelForQuest(ResearchField::Weapons, tech, 1, true);
       player.Tap(SDLK_ESCAPE);
-      ASSERT_EQ(currentScreenId, 18);
+      ASSERT_EQ(currentScreenId, Screen::GalaxyMap);
       player.Tap(SDLK_F7);
       PointAt(player, 700, 500);
       player.Wheel(-1);
-      EXPECT_EQ(techScreen.techListScroll[5], 1);
+      EXPECT_EQ(techScreen.techListScroll[ResearchField::Weapons], 1);
       ClickAt(player, 960, 676);
-      EXPECT_EQ(techScreen.techListScroll[5], 2);
+      EXPECT_EQ(techScreen.techListScroll[ResearchField::Weapons], 2);
       ClickAt(player, 960, 420);
       ClickAt(player, 960, 420);
       ClickAt(player, 960, 420);
-      EXPECT_EQ(techScreen.techListScroll[5], 0);
+      EXPECT_EQ(techScreen.techListScroll[ResearchField::Weapons], 0);
 
       // The end of a row and a right click lead to the report on it; a click leads back.
       ClickAt(player, 960, 451);
-      ASSERT_EQ(currentScreenId, 7);
-      EXPECT_EQ(discovery.techField, 5);
+      ASSERT_EQ(currentScreenId, Screen::Discovery);
+      EXPECT_EQ(discovery.techField, ResearchField::Weapons);
       EXPECT_EQ(discovery.techIndex, 1);
       Look(player, "discovery" + size);
       ClickAt(player, 782, 730);
       EXPECT_EQ(discovery.levelScroll, 0);
       ClickAt(player, 300, 500);
-      ASSERT_EQ(currentScreenId, 6);
+      ASSERT_EQ(currentScreenId, Screen::Research);
       ClickAt(player, 400, 65, SDL_BUTTON_RIGHT);
-      ASSERT_EQ(currentScreenId, 7);
-      EXPECT_EQ(discovery.techField, 0);
+      ASSERT_EQ(currentScreenId, Screen::Discovery);
+      EXPECT_EQ(discovery.techField, ResearchField::Propulsion);
       Look(player, "discovery_engine" + size);
       player.Tap(SDLK_ESCAPE);
-      ASSERT_EQ(currentScreenId, 6);
+      ASSERT_EQ(currentScreenId, Screen::Research);
       ClickAt(player, 820, 730);
-      EXPECT_EQ(currentScreenId, 18);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     });
     EXPECT_EQ(code, 0);
   }

@@ -20,13 +20,13 @@ void ClickMenuButton(GamePlayer& player, int y) {
 }
 
 void OpenNewGameScreen(GamePlayer& player) {
-  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 1; }));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
   player.Frames(5);
   player.Click(10, 10);  // ends the slide
   player.Frames(30);
   player.Screenshot("menu");
   ClickMenuButton(player, 80);
-  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == 4; }));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
 }
 
 }  // namespace
@@ -36,13 +36,13 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     OpenNewGameScreen(player);
     player.Frames(40);
     player.Screenshot("newgame");
-    const int stars = setupGrid.galaxy[0];
+    const int stars = setupGrid.galaxy[GalaxySetting::Stars];
     ClickAt(player, 476, 594);  // fewer stars
-    EXPECT_EQ(setupGrid.galaxy[0], std::max(0, stars - 1));
+    EXPECT_EQ(setupGrid.galaxy[GalaxySetting::Stars], std::max(0, stars - 1));
     const std::string key = "Preference_QtyStars_Idx";
     ClickAt(player, 850, 262);  // the second opponent
-    ASSERT_EQ(currentScreenId, 31);
-    EXPECT_EQ(pAsh->preferences->GetString(key), std::to_string(setupGrid.galaxy[0]));
+    ASSERT_EQ(currentScreenId, Screen::Opponents);
+    EXPECT_EQ(pAsh->preferences->GetString(key), std::to_string(setupGrid.galaxy[GalaxySetting::Stars]));
     player.Frames(20);
     player.Screenshot("opponents");
     pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
@@ -52,11 +52,11 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     ClickAt(player, 580, 170);  // it takes no part
     const int race = setupGrid.opponents[1].race;
     ClickAt(player, 820, 730);
-    ASSERT_EQ(currentScreenId, 4);
+    ASSERT_EQ(currentScreenId, Screen::NewGame);
     EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName, "Order of Iron");
     EXPECT_EQ(pAsh->raceEnabled[race], 0u);
     player.Tap(SDLK_ESCAPE);
-    EXPECT_EQ(currentScreenId, 1);
+    EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });
   EXPECT_EQ(code, 0);
 }

@@ -232,12 +232,12 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     player.toGame_.release();
   });
   // Each player meets the same galaxy every time.
-  std::get<NewGameSignal>(InitAppSignals()).Connect(&player, [] {
+  InitAppSignals().newGame.Connect(&player, [] {
     SeedGameRand(1);
     gameTwister.seed(1);
     looksTwister.seed(1);
   });
-  std::get<FrameMoveSignal>(InitAppSignals()).Connect(&player, [&](float) {
+  InitAppSignals().frameMove.Connect(&player, [&](float) {
     if (!player.ended_) player.OnFrame();
   });
   const int code = RunApplication();
@@ -246,7 +246,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     player.toScript_.release();
   }
   beside.join();
-  std::get<FrameMoveSignal>(InitAppSignals()).Disconnect(&player);
-  std::get<NewGameSignal>(InitAppSignals()).Disconnect(&player);
+  InitAppSignals().frameMove.Disconnect(&player);
+  InitAppSignals().newGame.Disconnect(&player);
   std::exit(testing::Test::HasFailure() ? 99 : code);
 }

@@ -23,7 +23,7 @@ inline void StartMap(GamePlayer& player, bool skipIntro = true) {
     for (u32& enabled : pAsh->raceEnabled) enabled = 1;
     pAsh->qtyStarsIdx = 1;
     pAsh->StartNewGame();
-    SetScreen(18);
+    SetScreen(Screen::GalaxyMap);
     pAsh->GalaxyMapView(-1, -1, false, 1);
     if (skipIntro) gameState.newGameIntroTimer = 0;
   });

@@ -1,5 +1,4 @@
 // Volume and mute of the five sound channels, heard and stored at once.
-#include <array>
 #include <cmath>
 
 #include "app/CAsh.h"
@@ -16,17 +15,18 @@ namespace managed_interface {
 
 namespace {
 
-constexpr u32 channels = 5;
-constexpr const char* volumeCues[channels] = {nullptr, nullptr, "uiSfxVolumeChange", "uiCinematicVolumeChange",
-                                              "uiUIVolumeChange"};
+constexpr BySoundChannel<const char*> volumeCues = {
+    {nullptr, nullptr, "uiSfxVolumeChange", "uiCinematicVolumeChange", "uiUIVolumeChange"}};
+constexpr BySoundChannel<OptionsText> channelNames = {
+    {OptionsText::Master, OptionsText::Music, OptionsText::Effects, OptionsText::Cinematics, OptionsText::Interface}};
 
 struct ChannelState {
   int volume = 0;
   bool muted = false;
 };
-std::array<ChannelState, channels> audioSnapshot;  // as the player found them
+BySoundChannel<ChannelState> audioSnapshot;  // as the player found them
 
-void OnVolumeSliderChanged(u32 channel, float value) {
+void OnVolumeSliderChanged(SoundChannel channel, float value) {
   SoundManager& sound = *pAsh->soundManager;
   const int volume = static_cast<int>(std::floor(value + 0.5f));
   if (volume == sound.GetVolume(channel, true)) return;
@@ -34,11 +34,10 @@ void OnVolumeSliderChanged(u32 channel, float value) {
   if (volumeCues[channel]) sound.PlaySound(*pAsh->soundSettings, volumeCues[channel], channel);
 }
 
-void BuildChannel(const GuiControl& page, u32 channel) {
-  const std::string number = ToString(channel);
+void BuildChannel(const GuiControl& page, SoundChannel channel) {
+  const std::string number = ToString(ToNumber(channel));
   const ChannelState& state = audioSnapshot[channel];
-  constexpr int firstName = 17;
-  SetText(&page, "lblName" + number, optionsText[firstName + static_cast<int>(channel)]);
+  SetText(&page, "lblName" + number, optionsText[channelNames[channel]]);
   if (auto* slider = FindIn<Slider>(&page, "sldVolume" + number)) {
     slider->SetValue(static_cast<float>(state.volume));
     SetChange(slider, "__valChangedCb__", [channel](GuiControl* control) {
@@ -56,11 +55,11 @@ void BuildChannel(const GuiControl& page, u32 channel) {
 }  // namespace
 
 bool ConfigureAudioOptions(TabControl& tabs) {
-  const GuiControl* page = FindTabPage(&tabs, 2, optionsText[2]);
+  const GuiControl* page = FindTabPage(&tabs, 2, optionsText[OptionsText::Audio]);
   if (!page || !pAsh->soundManager) return true;
-  SetText(page, "lblVolume", optionsText[15]);
-  SetText(page, "lblMute", optionsText[16]);
-  for (u32 channel = 0; channel < channels; ++channel) {
+  SetText(page, "lblVolume", optionsText[OptionsText::Volume]);
+  SetText(page, "lblMute", optionsText[OptionsText::Mute]);
+  for (const SoundChannel channel : allSoundChannels) {
     audioSnapshot[channel] = {pAsh->soundManager->GetVolume(channel, true), pAsh->soundManager->IsMuted(channel)};
     BuildChannel(*page, channel);
   }
@@ -69,7 +68,7 @@ bool ConfigureAudioOptions(TabControl& tabs) {
 
 bool RestoreAudioSnapshot() {
   if (!pAsh->soundManager) return true;
-  for (u32 channel = 0; channel < channels; ++channel) {
+  for (const SoundChannel channel : allSoundChannels) {
     pAsh->soundManager->SetVolume(channel, audioSnapshot[channel].volume);
     pAsh->soundManager->SetMute(channel, audioSnapshot[channel].muted);
   }

@@ -32,24 +32,22 @@ namespace managed_interface {
 namespace {
 
 constexpr float standardFade = 0.25f;
-constexpr u32 planetKind = 7, probeKind = 11;
 
 void StartCombat(const CombatantGroup& group, bool destroyColony) {
   const CombatantGroup chosen = group;  // the combat changes the list that it may lie in
-  std::get<CombatChosenSignal>(InitViewSignals()).Emit(chosen, destroyColony);
+  InitViewSignals().combatChosen.Emit(chosen, destroyColony);
 }
 
 // The rounds may have stopped at a ship of the player's; they go on as soon as the prompt has gone.
 void LetRoundsGoOn() {
   if (!tactical.tacticalPaused) return;
-  combatAction.actionMode = 0;
+  combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;
   tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
 }
 
 void RunByItself() {
-  constexpr int toTheEnd = 2;
-  tacticalMode = toTheEnd;
+  tacticalMode = TacticalMode::SkipToEnd;
   tactical.tacticalManualMode = 0;
   tactical.tacticalResume = 1;
   LetRoundsGoOn();
@@ -66,7 +64,8 @@ std::vector<u32> GetFleeingShips(const std::vector<u32>& ships) {
   // Orbitals, planets, missiles and probes stay.
   return ShipQuery(ships)
       .Where(ship_filters::IsNotDestroyed())
-      .WhereNot(ship_filters::IsOfAnyType({4, 5, 6, planetKind, 8, probeKind}))
+      .WhereNot(ship_filters::IsOfAnyType({ShipType::Shipyard, ShipType::Station, ShipType::Stargate, ShipType::Planet,
+                                           ShipType::Missile, ShipType::Probe}))
       .WhereNot(quorvex_helpers::IsShipBusy)
       .Execute();
 }
@@ -93,7 +92,7 @@ void TellQuestsOfOpponents(const CombatantGroup& group) {
                                              quorvex_helpers::ObjectIdsToShipIds(group.attackers));
   const std::string player = quorvex_helpers::RaceIdToScriptValue(static_cast<int>(pAsh->playerRaceId));
   std::vector<std::string> guids;
-  const ShipFilter isMajor = ship_filters::IsMajorRaceShip(), isProbe = ship_filters::IsOfType(probeKind);
+  const ShipFilter isMajor = ship_filters::IsMajorRaceShip(), isProbe = ship_filters::IsOfType(ShipType::Probe);
   for (const u32 id : all)
     if (!isMajor(id) || isProbe(id)) guids.push_back(GuidToString(FindObject(id)->guid));
   std::set<std::string> shipGroups;
@@ -113,7 +112,7 @@ bool Engage(ManagedInterface& interface, const CombatantGroup& group, bool destr
   StartCombat(group, destroyColony);
   interface.Hide(standardFade);
   tactical.tacticalResume = 0;
-  tacticalMode = 0;
+  tacticalMode = TacticalMode::Normal;
   LetRoundsGoOn();
   TellQuestsOfOpponents(group);
   return true;
@@ -136,7 +135,7 @@ bool IgnoreSelected(ManagedInterface& interface) {
   CombatantGroup group = *selected;
   const CombatSides sides(group);
   if (sides.player == sides.attacker) {
-    std::get<CombatDroppedSignal>(InitViewSignals()).Emit(group);
+    InitViewSignals().combatDropped.Emit(group);
     return true;
   }
   group.attackers.erase(sides.player);
@@ -149,7 +148,7 @@ bool Flee(ManagedInterface& interface, const std::vector<u32>& ships) {
   const CombatantGroup* selected = GetSelectedCombatantGroup(interface);
   if (!selected) return true;
   const CombatSides sides(*selected);
-  std::get<CombatDeclinedSignal>(InitViewSignals()).Emit(sides.player, sides.attacker);
+  InitViewSignals().combatDeclined.Emit(sides.player, sides.attacker);
   for (const u32 ship : GetFleeingShips(ships)) GetObjectExtension(ship).SetReady();
   StartCombat(*selected, false);
   interface.Hide(standardFade);
@@ -158,8 +157,7 @@ bool Flee(ManagedInterface& interface, const std::vector<u32>& ships) {
 }
 
 void ConfigureDestroyColony(const GuiControl& buttons, bool offered) {
-  constexpr int destroyColony = 18;
-  const OptionRow row = FindOptionRow(&buttons, "wndDestroyColony", ToUpperCopy(ordersText[destroyColony]));
+  const OptionRow row = FindOptionRow(&buttons, "wndDestroyColony", ToUpperCopy(ordersText[Order::DestroyColony]));
   if (row.box) row.box->SetChecked(false, true);
   if (row.row) row.row->SetVisible(offered);
 }
@@ -174,7 +172,7 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
   const CombatantGroup group = *found;
   const CombatSides sides(group);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
-  const bool againstPlanet = !ShipQuery(defenders).Where(ship_filters::IsOfType(planetKind)).Execute().empty();
+  const bool againstPlanet = !ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute().empty();
   ConfigureDestroyColony(*buttons, againstPlanet && sides.playerAttacks);
 
   const auto* option = FindIn<CheckBox>(buttons, "chkOption");

@@ -14,7 +14,7 @@ namespace managed_interface {
 
 static void AddSide(DataTable& table, const std::map<int, std::vector<u32>>& side) {
   for (const auto& [race, ships] : side) {
-    std::map<u32, u32> counts;
+    std::map<ShipType, u32> counts;
     for (const u32 id : ships)
       if (const OBJ_DEF* ship = FindObject(id)) ++counts[ship->shipType];
     for (const auto& [type, count] : counts)

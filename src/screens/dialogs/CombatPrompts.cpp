@@ -2,19 +2,14 @@
 
 #include <climits>
 
-#include "app/CAsh.h"
 #include "gui/ManagedInterface.h"
 #include "screens/dialogs/ManagedPages.h"
 
 namespace {
 
-std::shared_ptr<ManagedInterface> FindInterface() {
-  return pAsh && pAsh->sectorCamera ? ManagedInterface::Instance() : nullptr;
-}
-
 // A page that nobody fills would ask the player nothing and never end.
 std::shared_ptr<ManagedInterface> FindInterfaceFor(int id) {
-  return GetPageBuilders().contains(id) ? FindInterface() : nullptr;
+  return GetPageBuilders().contains(id) ? ManagedInterface::Instance() : nullptr;
 }
 
 bool ShowOnce(int id, const ManagedInterface::Prepare& prepare) {
@@ -27,7 +22,7 @@ bool ShowOnce(int id, const ManagedInterface::Prepare& prepare) {
 }  // namespace
 
 bool IsCombatPromptShown(bool countFadingOut) {
-  const auto windows = FindInterface();
+  const auto windows = ManagedInterface::Instance();
   if (!windows) return false;
   for (const int id : {ManagedInterface::CombatSelectionPrompt, ManagedInterface::CombatResultSummary,
                        ManagedInterface::InvadeBombardPrompt}) {

@@ -21,7 +21,7 @@
 namespace managed_interface {
 
 std::vector<CombatantGroup>* GetCombatantGroups() {
-  const auto answer = std::get<PendingGroupsQuery>(InitViewSignals()).CallFirstSlot();
+  const auto answer = InitViewSignals().pendingGroupsQuery.CallFirstSlot();
   return answer.empty ? nullptr : answer.value;
 }
 
@@ -51,8 +51,8 @@ u32 FindPlanetAmong(const std::vector<u32>& ships) {
 
 std::string GetPlaceTitle(const std::string& title, const SubSector& place) {
   const auto number = [](u32 value) { return quorvex_helpers::FormatNumber(1, value); };
-  const std::string text =
-      FormatString("%1% : %2%  %3%, %4%", title, GxyTitles[0], number(place.sector), number(place.subSector));
+  const std::string text = FormatString("%1% : %2%  %3%, %4%", title, GxyTitles[GalaxyTitle::Sector],
+                                        number(place.sector), number(place.subSector));
   const u32 system = quorvex_helpers::GetSystemInSubSector(place.sector, place.subSector);
   return system ? FormatString("%1% - %2%", text, quorvex_helpers::GetSystemName(system)) : text;
 }
@@ -69,9 +69,9 @@ CombatantGroup* GetSelectedCombatantGroup(const ManagedInterface& interface) {
 // --- Texts
 
 static std::string GetScenario(const CombatantGroup& group, const CombatSides& sides) {
-  constexpr int attacking = 9;
-  const std::string text = FormatString("%1% %2% %3%", quorvex_helpers::GetRacePluralName(sides.attacker),
-                                        actionsText[attacking], quorvex_helpers::GetRacePluralName(sides.defender));
+  const std::string text =
+      FormatString("%1% %2% %3%", quorvex_helpers::GetRacePluralName(sides.attacker), actionsText[ShipAction::Attack],
+                   quorvex_helpers::GetRacePluralName(sides.defender));
   const u32 planet = FindPlanetAmong(group.defenders.at(sides.defender));
   return planet ? FormatString("%1% - %2%", text, quorvex_helpers::GetPlanetName(planet)) : text;
 }
@@ -102,7 +102,9 @@ void ConfigureCombatPromptTitles(ManagedInterface& interface, unsigned groupInde
     const bool assists = sides.player != sides.attacker && sides.player != sides.defender;
     const int leader = sides.playerAttacks ? sides.attacker : sides.defender;
     if (assists)
-      question->SetText(FormatString(combatManagerText[0], quorvex_helpers::GetRacePluralName(leader)), true);
+      question->SetText(FormatString(combatManagerText[CombatManagerText::AssistQuestion],
+                                     quorvex_helpers::GetRacePluralName(leader)),
+                        true);
     question->SetVisible(assists);
   }
   FitCombatPromptLayout(interface);
@@ -133,10 +135,10 @@ bool ConfigureCombatSelectionPrompt(ManagedInterface& interface) {
   ConfigureCombatPromptButtons(interface, 0);
   ConfigureCombatants(interface);
   ConfigureCombatPromptTitles(interface, 0);
-  const auto place = std::get<CombatSubSectorQuery>(InitViewSignals()).CallFirstSlot();
+  const auto place = InitViewSignals().combatSubSectorQuery.CallFirstSlot();
   if (place.empty) return true;
-  std::get<FocusSubSectorSignal>(InitViewSignals()).Emit(place.value);
-  SetText(interface.GetPage().get(), "Title", GetPlaceTitle(sv_miscText[0], place.value));
+  InitViewSignals().focusSubSector.Emit(place.value);
+  SetText(interface.GetPage().get(), "Title", GetPlaceTitle(sv_miscText[SectorText::InCombat], place.value));
   return true;
 }
 

@@ -31,10 +31,10 @@ bool IsPlayerAttacker(const CombatResults& results) {
 
 // Planets without weapons don't hold a battlefield.
 bool HoldsBattlefield(const OBJ_DEF& object) {
-  constexpr u32 planetKind = 7, destroyed = 2;
-  if (object.shipType != planetKind) return true;
-  for (int slot = 0; slot < 8; ++slot)
-    if (object.weaponComponent[slot] != 0 && object.weaponState[slot] != destroyed) return true;
+  if (object.shipType != ShipType::Planet) return true;
+  for (int slot = 0; slot < weaponSlots; ++slot)
+    if (object.weaponComponent[slot] != WeaponTech::None && object.weaponState[slot] != ComponentState::Destroyed)
+      return true;
   return false;
 }
 
@@ -60,17 +60,18 @@ void ConfigureResultLabels(const CombatResults& results, const GuiControl& windo
   auto* retreat = FindIn<Label>(&window, "lblRetreat");
   if (retreat) retreat->SetVisible(false);
   const bool draw = own.holds == enemy.holds && (own.holds || (!own.retreated && !enemy.retreated));
-  constexpr int drawn = 3, weRetreated = 4, theyRetreated = 5, defeat = 7, victory = 8;
-  const char* result = draw ? combatManagerText[drawn] : orbitalOptionsText[own.holds ? victory : defeat];
+  const char* result = draw ? combatManagerText[CombatManagerText::Draw]
+                            : orbitalOptionsText[own.holds ? OrbitalOptionText::Victory : OrbitalOptionText::Defeat];
   SetText(&window, "lblResult", FormatString("%1%!", result));
   if (draw || !retreat || (!own.retreated && !enemy.retreated)) return;
-  retreat->SetText(combatManagerText[own.retreated ? weRetreated : theyRetreated], true);
+  retreat->SetText(combatManagerText[own.retreated ? CombatManagerText::WeRetreated : CombatManagerText::TheyRetreated],
+                   true);
   retreat->SetVisible(true);
 }
 
 void FillSideGrid(GridView& grid, const std::vector<int>& side, const ItemSets& losses, const ItemSets& survivors) {
   const auto table = std::make_shared<DataTable>();
-  for (const char* title : {customizeRaceText[4], ""})
+  for (const char* title : {customizeRaceText[RaceText::Government], ""})
     gridViewHelpers::AddHeaderColumn(*table, title).Set("__sorting__", MakeSort(gridViewHelpers::NullSort()));
   for (const int race : side) {
     const std::string name =
@@ -78,8 +79,8 @@ void FillSideGrid(GridView& grid, const std::vector<int>& side, const ItemSets& 
     DataCell about = gridViewHelpers::MakeItemCell(name), items = gridViewHelpers::MakeItemCell("Items");
     about.bindings["lblGovName"].properties["text"] = name;
     about.bindings["imgRace"].properties["path"] = raceEmblemPaths[static_cast<std::size_t>(race)];
-    FillItemSet(items, "wndItemSet0", losses, race, combatManagerText[1]);
-    FillItemSet(items, "wndItemSet1", survivors, race, combatManagerText[2]);
+    FillItemSet(items, "wndItemSet0", losses, race, combatManagerText[CombatManagerText::Losses]);
+    FillItemSet(items, "wndItemSet1", survivors, race, combatManagerText[CombatManagerText::Survivors]);
     table->rows.AddNew()->AddCell(about)->AddCell(items);
   }
   grid.table = table;
@@ -100,7 +101,7 @@ void ConfigureGroups(const CombatResults& results, GuiControl& window) {
     GuiControl& group = *groups[i];
     group.SetBorderSize(1);
     if (IsPlayerAttacker(results) == (i == 0)) group.SetBorderColour(ownBorder);
-    SetText(&group, "lblTitle", GxyTitles[i == 0 ? 14 : 13]);
+    SetText(&group, "lblTitle", GxyTitles[i == 0 ? GalaxyTitle::Attackers : GalaxyTitle::Defenders]);
     auto* grid = FindIn<GridView>(&group, "gvResults");
     if (!grid) return;
     FillSideGrid(*grid, i == 0 ? results.attackerRaces : results.defenderRaces, losses, survivors);
@@ -129,11 +130,11 @@ bool managed_interface::ConfigureCombatResultSummary(ManagedInterface& interface
   SetClick(FindIn(window, "btnClose"), close);
   SetClick(FindIn(window, "HeaderCloseButton"), close);
   // The combat ends when the player has read of it, whatever takes the page's place.
-  window->SetFadeOutHook([](GuiControl*) { std::get<EndCombatSignal>(InitViewSignals()).Emit(); });
-  const auto place = std::get<CombatSubSectorQuery>(InitViewSignals()).CallFirstSlot();
-  SetText(window, "Title", GetPlaceTitle(combatManagerText[6], place.value));
+  window->SetFadeOutHook([](GuiControl*) { InitViewSignals().endCombat.Emit(); });
+  const auto place = InitViewSignals().combatSubSectorQuery.CallFirstSlot();
+  SetText(window, "Title", GetPlaceTitle(combatManagerText[CombatManagerText::CombatResult], place.value));
   CombatResults results;
-  std::get<CombatResultsSignal>(InitViewSignals()).Emit(results);
+  InitViewSignals().combatResults.Emit(results);
   ConfigureResultLabels(results, *window);
   ConfigureGroups(results, *window);
   return true;

@@ -14,21 +14,24 @@ namespace managed_interface::combat_summary {
 
 namespace {
 
-constexpr u32 buildingOrder[] = {1, 0, 2, 3, 4, 5}, defenceOrder[] = {0, 2, 1};
-constexpr u32 shipOrder[] = {0, 1, 2, 3, 5, 4, 6, 11};
-constexpr const char* buildingIcons[] = {"trade", "farming", "research", "Industry", "government", "entertainment"};
-constexpr const char* defenceIcons[] = {"missiledefence", "beamdefence", "barracks"};
+constexpr Facility buildingOrder[] = {Facility::Farming,  Facility::Trade,      Facility::Research,
+                                      Facility::Industry, Facility::Settlement, Facility::Entertainment};
+constexpr Defence defenceOrder[] = {Defence::Missiles, Defence::Barracks, Defence::Beams};
+constexpr ShipType shipOrder[] = {ShipType::Scout,   ShipType::Transport, ShipType::Cruiser,  ShipType::Mothership,
+                                  ShipType::Station, ShipType::Shipyard,  ShipType::Stargate, ShipType::Probe};
+constexpr ByFacility<const char*> buildingIcons = {"trade",    "farming",    "research",
+                                                   "Industry", "government", "entertainment"};
+constexpr ByDefence<const char*> defenceIcons = {"missiledefence", "beamdefence", "barracks"};
 
 std::string GetListIcon(const char* name) {
   return FormatString("screens/interface/ListIcons/%1%.png", name);
 }
 
-std::string GetShipTypeIcon(u32 type) {
+std::string GetShipTypeIcon(ShipType type) {
   constexpr const char* icons[] = {"shipqueueSmall", "shipqueueMed", "shipqueueLarge", "shipqueueHuge",
                                    "shipyard",       "spacestation", "stargate"};
-  constexpr u32 probe = 11;
-  if (type == probe) return "races\\race06\\ships\\thumbs\\PR0000.tga";
-  return type < std::size(icons) ? GetListIcon(icons[type]) : "";
+  if (type == ShipType::Probe) return "races\\race06\\ships\\thumbs\\PR0000.tga";
+  return ToNumber(type) < std::size(icons) ? GetListIcon(icons[ToNumber(type)]) : "";
 }
 
 // --- Collecting
@@ -41,13 +44,13 @@ PLANET_DEF WithDisplayName(const PLANET_DEF& planet, u32 id) {
 
 // What the planet has more of in the first record than in the second.
 void AddDifference(ItemSets& sets, const PLANET_DEF& more, const PLANET_DEF& less) {
-  for (const u32 kind : buildingOrder)
+  for (const Facility kind : buildingOrder)
     if (more.facilityLevel[kind] > less.facilityLevel[kind])
-      sets.buildings.push_back({more, kind, more.facilityLevel[kind]});
-  for (const u32 kind : defenceOrder)
+      sets.buildings.push_back({more, BuildingOf(kind), more.facilityLevel[kind]});
+  for (const Defence kind : defenceOrder)
     if (more.defenceLevel[kind] > less.defenceLevel[kind])
-      sets.defences.push_back({more, kind, more.defenceLevel[kind]});
-  if (more.population > less.population) sets.population.push_back({more, 0, more.population - less.population});
+      sets.defences.push_back({more, BuildingOf(kind), more.defenceLevel[kind]});
+  if (more.population > less.population) sets.population.push_back({more, {}, more.population - less.population});
 }
 
 // --- Slots
@@ -135,7 +138,7 @@ void FillItemSet(DataCell& cell, const std::string& setName, const ItemSets& set
   const auto buildings = OfRace(sets.buildings, race, ofPlanet), defences = OfRace(sets.defences, race, ofPlanet),
              population = OfRace(sets.population, race, ofPlanet);
   std::vector<std::vector<OBJ_DEF>> kinds;
-  for (const u32 type : shipOrder) {
+  for (const ShipType type : shipOrder) {
     auto kind = OfRace(ships, static_cast<int>(type), [](const OBJ_DEF& ship) { return ship.shipType; });
     if (!kind.empty()) kinds.push_back(std::move(kind));
   }
@@ -152,14 +155,14 @@ void FillItemSet(DataCell& cell, const std::string& setName, const ItemSets& set
     return FormatString("%1%: %2%", ReadText(item.planet.name), what);
   };
   for (const PlanetItem& item : buildings)
-    slots.Add(GetListIcon(buildingIcons[item.kind]), 1,
-              tell(item, quorvex_helpers::GetPlanetFacilityName(int(item.kind), int(item.level))));
+    slots.Add(GetListIcon(buildingIcons[FacilityOf(item.kind)]), 1,
+              tell(item, quorvex_helpers::GetPlanetFacilityName(FacilityOf(item.kind), int(item.level))));
   for (const PlanetItem& item : defences)
-    slots.Add(GetListIcon(defenceIcons[item.kind]), 1,
-              tell(item, quorvex_helpers::GetPlanetDefenceName(int(item.kind), int(item.level))));
+    slots.Add(GetListIcon(defenceIcons[DefenceOf(item.kind)]), 1,
+              tell(item, quorvex_helpers::GetPlanetDefenceName(DefenceOf(item.kind), int(item.level))));
   for (const PlanetItem& item : population)
     slots.Add("misc/population.png", 1,
-              FormatString("%3% %1%: %2%", planetInfoTitles[5], ReadText(item.planet.name),
+              FormatString("%3% %1%: %2%", planetInfoTitles[PlanetInfoText::Population], ReadText(item.planet.name),
                            quorvex_helpers::FormatNumber(1, item.level * 1000.0)));
 }
 

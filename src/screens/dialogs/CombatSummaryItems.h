@@ -13,7 +13,8 @@ namespace managed_interface::combat_summary {
 // What is told of a planet; the records carry the names to show.
 struct PlanetItem {
   PLANET_DEF planet;
-  u32 kind = 0, level = 0;
+  Building kind{};
+  u32 level = 0;
 };
 
 struct ItemSets {

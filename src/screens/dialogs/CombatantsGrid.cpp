@@ -27,23 +27,23 @@ namespace managed_interface {
 
 namespace {
 
-constexpr u32 countedKinds[] = {0, 1, 2, 3, 5, 7, 11};  // ships, stations, planets and probes
-constexpr u32 planetKind = 7;
+constexpr ShipType countedKinds[] = {ShipType::Scout,   ShipType::Transport, ShipType::Cruiser, ShipType::Mothership,
+                                     ShipType::Station, ShipType::Planet,    ShipType::Probe};
 constexpr float hoverDelay = 0.5f, hoverFade = 0.25f;
 
 // How the player's race stands to the owner of a ship.
 std::string GetRelationText(int race, u32 ship) {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const int status = quorvex_helpers::GetRelationStatus(static_cast<int>(pAsh->playerRaceId), race, ship,
-                                                        capital ? capital->planetObjectId : 0);
-  return raceRelationNamesForSentence[static_cast<std::size_t>(std::max(status, 0))];
+  const Relation status = quorvex_helpers::GetRelationStatus(static_cast<int>(pAsh->playerRaceId), race, ship,
+                                                             capital ? capital->planetObjectId : 0);
+  return raceRelationNamesForSentence[std::max(status, Relation::Unknown)];
 }
 
 std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip) {
   TextGrid grid;
   std::size_t row = 0;
-  for (const u32 kind : countedKinds) {
+  for (const ShipType kind : countedKinds) {
     const std::size_t count =
         ShipQuery(ships).Where(ship_filters::OwnedByRace(race)).Where(ship_filters::IsOfType(kind)).Execute().size();
     if (count == 0) continue;
@@ -92,9 +92,9 @@ void ConfigureCombatantRaces(ControlBinding& countLabel, DataCell& cell, int lea
 
 std::string GetOddsText(float share) {
   constexpr float limits[] = {0.2f, 0.4f, 0.6f, 0.8f};
-  std::size_t level = 1;
+  int level = ToNumber(VictoryChance::VeryUnlikely);
   for (const float limit : limits) level += share >= limit;
-  return chanceForVictoryText[level];
+  return chanceForVictoryText[VictoryChance(level)];
 }
 
 float SumStrength(const std::map<int, std::vector<u32>>& side) {
@@ -122,8 +122,9 @@ void ConfigureCombatOutcome(const CombatantGroup& group, DataCell& cell) {
   };
   setBar("wndOutcome/wndAttackersOutcome", share, sides.playerAttacks ? sides.player : sides.attacker);
   setBar("wndOutcome/wndDefendersOutcome", 1 - share, sides.playerAttacks ? sides.defender : sides.player);
-  const std::string text = FormatString("{font colour='%1%'}%2%: {font colour='default'}%3%", "ffdaa520",
-                                        chanceForVictoryText[0], GetOddsText(sides.playerAttacks ? share : 1 - share));
+  const std::string text =
+      FormatString("{font colour='%1%'}%2%: {font colour='default'}%3%", "ffdaa520",
+                   chanceForVictoryText[VictoryChance::Title], GetOddsText(sides.playerAttacks ? share : 1 - share));
   gridViewHelpers::SetControlHandler(cell.bindings["wndOutcomeController"], [text](GuiControl* control) {
     control->SetTooltip(text, "CombatOutcomePrediction_" + text, std::nullopt, hoverDelay, hoverFade);
   });
@@ -140,10 +141,9 @@ void ShowDetails(ManagedInterface& interface, unsigned groupIndex) {
 }
 
 void ConfigureMiddleCell(ManagedInterface& interface, const CombatantGroup& group, unsigned index, DataCell& cell) {
-  constexpr int attacking = 9;
-  cell.bindings["lblAttacking"].properties["text"] = actionsText[attacking];
+  cell.bindings["lblAttacking"].properties["text"] = actionsText[ShipAction::Attack];
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
-  const std::vector<u32> planets = ShipQuery(defenders).Where(ship_filters::IsOfType(planetKind)).Execute();
+  const std::vector<u32> planets = ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute();
   ControlBinding& name = cell.bindings["lblPlanetName"];
   gridViewHelpers::IgnoreAttribute(name, planets.empty());
   if (!planets.empty()) name.properties["text"] = quorvex_helpers::GetPlanetName(FindPlanetAmong(planets));
@@ -175,7 +175,7 @@ void ConfigureCombatants(ManagedInterface& interface) {
   const auto* groups = GetCombatantGroups();
   if (!grid || !groups) return;
   const auto table = std::make_shared<DataTable>();
-  for (const int title : {14, 15, 13})
+  for (const GalaxyTitle title : {GalaxyTitle::Attackers, GalaxyTitle::Versus, GalaxyTitle::Defenders})
     gridViewHelpers::AddHeaderColumn(*table, GxyTitles[title])
         .Set("__sorting__", MakeSort(gridViewHelpers::NullSort()));
   for (unsigned i = 0; i < groups->size(); ++i) AddGroupRow(interface, *table, (*groups)[i], i);

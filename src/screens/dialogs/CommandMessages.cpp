@@ -6,6 +6,7 @@
 #include "app/FrameLoop.h"
 #include "data/TextTables.h"
 #include "foundation/Screen.h"
+#include "game/CommandLines.h"
 #include "gui/GuiContext.h"
 #include "gui/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -14,17 +15,16 @@
 namespace {
 
 constexpr float restingOpacity = 40, openOpacity = 60;  // percent, of the background
-constexpr float margin = 5;
-enum Style { normal = 1, emphasised };
+constexpr float listMargin = 5;
 
 constexpr struct {
-  int type;
+  MessageType type;
   u32 normal, hovered, pressed;
-} CommandMessageColours[] = {{5, 0xf0c47b, 0xc89664, 0x966432},
-                             {6, 0x4696ff, 0x3264c8, 0x003296},
-                             {7, 0xff9696, 0xcd6464, 0x9b3232},
-                             {8, 0x64ffff, 0x32c8c8, 0x009696},
-                             {9, 0x4696ff, 0x3264c8, 0x003296}};
+} CommandMessageColours[] = {{MessageType::Combat, 0xf0c47b, 0xc89664, 0x966432},
+                             {MessageType::Damage, 0x4696ff, 0x3264c8, 0x003296},
+                             {MessageType::Losses, 0xff9696, 0xcd6464, 0x9b3232},
+                             {MessageType::Boarding, 0x64ffff, 0x32c8c8, 0x009696},
+                             {MessageType::Sector, 0x4696ff, 0x3264c8, 0x003296}};
 
 // New lines make the list taller for a while.
 struct RecentLine {
@@ -65,7 +65,7 @@ int CountRecentRows(bool tick) {
 
 bool TakePointer(GuiControl*) {
   sectorHoverAllowed = false;
-  wantedCursorKind = 0;
+  wantedCursorKind = CursorKind::Arrow;
   return true;
 }
 
@@ -88,8 +88,8 @@ bool CombatMsgUpdate(GuiControl* control) {
   constexpr float most = 7, least = 3;
   const bool tick = pAsh->frameTimers->fired[0];
   const float row = list.GetLineHeight();
-  const float tallest = std::min(list.GetContentHeight(), most * row) + 2 * margin;
-  const float wanted = std::max(least, static_cast<float>(CountRecentRows(tick))) * row + 2 * margin;
+  const float tallest = std::min(list.GetContentHeight(), most * row) + 2 * listMargin;
+  const float wanted = std::max(least, static_cast<float>(CountRecentRows(tick))) * row + 2 * listMargin;
   if (list.GetAllowTruncation()) {
     UpdateOpenList(list, tick, tallest);
   } else {
@@ -113,12 +113,12 @@ TextBox* GetList() {
 std::shared_ptr<TextBox> MakeCommandMessageBox() {
   const auto list = std::make_shared<TextBox>();
   list->SetWidth(500);
-  list->SetMargins({margin, margin, 35, margin});
+  list->SetMargins({listMargin, listMargin, 35, listMargin});
   list->SetBorderColour(0x009696);
   SetDarkness(*list, restingOpacity);
   AddScrollArrows(*list);
-  list->SetStyle(normal, 0, guiContext.GetFont(10, false, true, false), 0);
-  list->SetStyle(emphasised, 0, guiContext.GetFont(10, true, true, false), 0);
+  list->SetStyle(int(CommandStyle::Normal), 0, guiContext.GetFont(10, {}), 0);
+  list->SetStyle(int(CommandStyle::Emphasised), 0, guiContext.GetFont(10, {.bold = true}), 0);
   list->SetLineAddedHandler(CombatMsgTextLineAdded);
   list->SetValueChangedCallback(&TextboxScrollCallback);
   list->SetMoveInsideCallback(list->KeepCallback("__hover__", GenericCallback(TakePointer)));
@@ -140,22 +140,18 @@ void ClearCommandMessages() {
   if (TextBox* list = GetList()) list->Clear();
 }
 
-const char* GetCommandMessageTemplate(int messageId) {
-  return messageId < 0 ? "" : CommandMessageTexts[static_cast<std::size_t>(messageId)].text;
-}
-
-void StoreCommandMessage(std::shared_ptr<MessageLink> link, const std::vector<SubSector>& places, int messageId,
-                         int round, int style, const std::string& text) {
+void StoreCommandMessage(const CommandLine& posted) {
+  const auto& [link, places, messageId, round, style, text] = posted;
   TextBox* list = GetList();
-  if (!list || messageId < 0) return;
+  if (!list) return;
   if (!places.empty() && std::find(places.begin(), places.end(), pAsh->GetCurrentSubSector()) == places.end()) return;
-  const int type = CommandMessageTexts[static_cast<std::size_t>(messageId)].type;
+  const MessageType type = CommandMessageTexts[messageId].type;
   const auto* colours = std::find_if(std::begin(CommandMessageColours), std::end(CommandMessageColours),
                                      [=](const auto& row) { return row.type == type; });
   if (colours == std::end(CommandMessageColours)) return;
-  const auto line = list->AddLine(FormatString("%1%: %2%", ToString(round), text), style, false, colours->normal,
+  const auto line = list->AddLine(FormatString("%1%: %2%", ToString(round), text), int(style), false, colours->normal,
                                   colours->hovered, colours->pressed, std::make_shared<TextLinkCallback>(link));
-  if (style != emphasised) return;
+  if (style != CommandStyle::Emphasised) return;
   list->SetTextOpacity(100);
   line->LockOpacity();  // it stays, the others go back to theirs
   SetDarkness(*list, list->GetBackgroundOpacity());

@@ -5,8 +5,11 @@
 #include <memory>
 
 class TextBox;
+struct CommandLine;
 
 std::shared_ptr<TextBox> MakeCommandMessageBox();
+void StoreCommandMessage(const CommandLine& posted);
+void ClearCommandMessages();
 
 // While the player reads in the list, the sector view lights up nothing under the pointer.
 inline bool sectorHoverAllowed = true;

@@ -22,37 +22,40 @@ namespace managed_interface {
 
 namespace {
 
-constexpr int mainMenuScreen = 1, galaxyMapScreen = 18;
 constexpr const char* eventsEnabled = "$RANDOMEVENTSENABLED$";
 constexpr const char* eventsFrequency = "$RANDOMEVENTSFREQ$";
 constexpr const char* commandPointsRow = "wndCommandPoints";
 
 struct ReportRow {
   const char* row;
-  int label;
+  OptionsText label;
   const char* setting;
   TextFields& items;
 };
-const ReportRow reportRows[] = {{"wndDUDNewsReports", 22, "Preference_DUDNewsFrequency", newsReportSetting},
-                                {"wndTechReports", 23, "Preference_TechReportFrequency", techReportSetting}};
+const ReportRow reportRows[] = {
+    {"wndDUDNewsReports", OptionsText::NewsReports, "Preference_DUDNewsFrequency", newsReportSetting},
+    {"wndTechReports", OptionsText::TechReports, "Preference_TechReportFrequency", techReportSetting}};
 
 struct SwitchRow {
   const char* row;
-  int label;  // of the options' texts; 0: named after what it switches
+  std::optional<OptionsText> label;  // none: named after what it switches
   const char* setting;
-  int tooltip;  // 0: none
+  std::optional<OptionsText> tooltip = {};
 };
-constexpr SwitchRow switchRows[] = {{commandPointsRow, 0, "Preference_CommandPoints", 0},
-                                    {"wndRaceEncounters", 24, "Preference_EncounterCutscenes", 0},
-                                    {"wndTFAutoSelect", 25, "Preference_AutoSelectIdleTfs", 0},
-                                    {"wndDestroyColonizer", 26, "Preference_DestroyColonizer", 0},
-                                    {"wndAutoSaves", 27, "Preference_AutoSaves", 0},
-                                    {"wndSwitchShipSelection", 34, "Preference_SwitchShipSelection", 35},
-                                    {"wndAutoEndTurn", 36, "Preference_AutoEndTurn", 37},
-                                    {"wndInstancedCombat", 38, "Preference_InstancedCombat", 39}};
+constexpr SwitchRow switchRows[] = {
+    {commandPointsRow, {}, "Preference_CommandPoints"},
+    {"wndRaceEncounters", OptionsText::EncounterScenes, "Preference_EncounterCutscenes"},
+    {"wndTFAutoSelect", OptionsText::AutoSelectIdle, "Preference_AutoSelectIdleTfs"},
+    {"wndDestroyColonizer", OptionsText::DestroyColonizer, "Preference_DestroyColonizer"},
+    {"wndAutoSaves", OptionsText::AutoSaves, "Preference_AutoSaves"},
+    {"wndSwitchShipSelection", OptionsText::SwitchShipOnClick, "Preference_SwitchShipSelection",
+     OptionsText::SwitchShipOnClickTooltip},
+    {"wndAutoEndTurn", OptionsText::AutoEndTurn, "Preference_AutoEndTurn", OptionsText::AutoEndTurnTooltip},
+    {"wndInstancedCombat", OptionsText::InstancedCombat, "Preference_InstancedCombat",
+     OptionsText::InstancedCombatTooltip}};
 
 bool IsGameInPlay() {
-  return currentScreenId != mainMenuScreen;
+  return currentScreenId != Screen::MainMenu;
 }
 
 // Games that began before the rule existed play on without it.
@@ -61,10 +64,9 @@ bool LacksCommandPoints() {
 }
 
 std::string GetSwitchLabel(const SwitchRow& row) {
-  if (row.label > 0) return optionsText[row.label];
-  constexpr int electronics = 2, logistics = 10, commandPoints = 17;
-  return FormatString("%1% - %2%", specialAbilityEffectsText[commandPoints],
-                      std::string(technologyTables[electronics][logistics].name));
+  if (row.label) return optionsText[*row.label];
+  return FormatString("%1% - %2%", specialAbilityEffectsText[AbilityEffectText::CommandPoints],
+                      std::string(GetTechRecord(Tech::Logistics).name));
 }
 
 void BuildReportRow(const GuiControl& page, const ReportRow& row) {
@@ -102,7 +104,8 @@ void BuildRandomEvents(const GuiControl& page) {
   GuiControl* group = FindIn(&page, "wndRandomEventsGroup");
   if (!group) return;
   group->SetVisible(IsGameInPlay());
-  const OptionRow row = BuildSwitchRow(page, "wndRandomEvents", preGameSetupText[1], "Preference_RandomEventsEnabled");
+  const OptionRow row = BuildSwitchRow(page, "wndRandomEvents", preGameSetupText[PreGameText::RandomEvents],
+                                       "Preference_RandomEventsEnabled");
   auto* list = FindIn<DropDownList>(group, "ddlRandomEventFreq");
   if (!list || !row.box) return;
   for (int i = 1; i <= 3; ++i) list->AddItem(randomEventFrequencies[i]);
@@ -130,20 +133,20 @@ void ApplyCommandPoints(bool wanted) {
     gameState.commandPointsEnabled = false;
   } else if (gameState.commandPointsEnabled != wanted) {
     gameState.commandPointsEnabled = wanted;
-    if (currentScreenId == galaxyMapScreen) galaxyMapView::BuildTopBar();
+    if (currentScreenId == Screen::GalaxyMap) galaxyMapView::BuildTopBar();
   }
 }
 
 }  // namespace
 
 bool ConfigureGeneralOptions(TabControl& tabs) {
-  const GuiControl* page = FindTabPage(&tabs, 0, optionsText[0]);
+  const GuiControl* page = FindTabPage(&tabs, 0, optionsText[OptionsText::General]);
   if (!page) return true;
   for (const ReportRow& row : reportRows) BuildReportRow(*page, row);
   for (const SwitchRow& row : switchRows) {
     const OptionRow built = BuildSwitchRow(*page, row.row, GetSwitchLabel(row), row.setting);
     const std::string name = row.row;
-    if (row.tooltip > 0) SetRowTooltip(built, optionsText[row.tooltip], name + "lblName", name + "chkOption");
+    if (row.tooltip) SetRowTooltip(built, optionsText[*row.tooltip], name + "lblName", name + "chkOption");
     if (built.row && name == commandPointsRow && LacksCommandPoints()) built.row->SetVisible(false);
   }
   BuildRandomEvents(*page);

@@ -20,9 +20,9 @@ constexpr float quick = 0.25f, dialogueFade = 0.5f;
 class ExitMenuCallback : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
-    constexpr int toMainMenu = 0, outOfGame = 1, cancel = 2, mainMenu = 1;
+    constexpr int toMainMenu = 0, outOfGame = 1, cancel = 2;
     if (button == toMainMenu) {
-      SetScreen(mainMenu);
+      SetScreen(Screen::MainMenu);
       MenuView(*pAsh);
       ManagedInterface::Instance()->Hide(quick);
       dialogue.Show(false, 0);
@@ -79,9 +79,9 @@ bool OpenOptionsMenu() {
 
 bool ShowExitPrompt() {
   static ExitMenuCallback answer;
-  constexpr std::size_t title = 0, toMainMenu = 1, outOfGame = 2, question = 3, cancel = 3;
-  pAsh->modalDialogue->Setup(exitMenuText[title], exitMenuText[question], 0, "", &answer, exitMenuText[toMainMenu],
-                             exitMenuText[outOfGame], dialogueOptionText[cancel]);
+  pAsh->modalDialogue->Setup(exitMenuText[ExitMenuText::Title], exitMenuText[ExitMenuText::Question], 0, "", &answer,
+                             exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
+                             dialogueOptionText[DialogueOption::Cancel]);
   pAsh->modalDialogue->Show(true, dialogueFade);
   return true;
 }

@@ -22,17 +22,14 @@ void CAsh::InitInterfaceWindows() {
 
   saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
   guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };
-  std::get<NewGameSignal>(InitAppSignals()).Connect(&ScreenCapture::Instance(), [] {
-    ScreenCapture::Instance().Drop();
-  });
+  InitAppSignals().newGame.Connect(&ScreenCapture::Instance(), [] { ScreenCapture::Instance().Drop(); });
   RotateAutosave(GetSaveSlotPath(0, false) + "_backup10", 0);  // as older versions left it
 }
 
 void ShowNotice(const std::string& title, const std::string& message) {
   if (!pAsh || !pAsh->modalDialogue) return;
-  constexpr std::size_t ok = 2;
   pAsh->modalDialogue->Queue(title, message, "", &ModalDialogue::GenericCloseModalCallback::Instance(),
-                             dialogueOptionText[ok]);
+                             dialogueOptionText[DialogueOption::Ok]);
 }
 
 void ShowScreenMessage(const std::string& text, float seconds, int virtualY) {

@@ -24,14 +24,13 @@ struct InvasionOrder {
 };
 
 InvasionOrder FindInvasion() {
-  constexpr u32 planetKind = 7;
   std::vector<u32> attackers, defenders;
-  std::get<SurvivingSidesSignal>(InitViewSignals()).Emit(attackers, defenders);
+  InitViewSignals().survivingSides.Emit(attackers, defenders);
   InvasionOrder order;
   order.taskForces =
       quorvex_helpers::GetShipTaskForceIds(ShipQuery(attackers).Where(ship_filters::HasTroops()).Execute());
   const std::vector<u32> open =
-      ShipQuery(defenders).Where(ship_filters::IsOfType(planetKind)).WhereNot(ship_filters::IsArmed()).Execute();
+      ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).WhereNot(ship_filters::IsArmed()).Execute();
   if (!open.empty()) order.planet = FindObject(open.front())->planetId;
   return order;
 }
@@ -49,15 +48,16 @@ bool LaunchInvasion(ManagedInterface& interface, const InvasionOrder& order) {
 void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   const PLANET_DEF* planet = FindPlanet(order.planet);
   if (order.taskForces.empty() || !planet) return;
-  constexpr int defenders = 13, attackers = 14, groundForces = 16;
   const int race = static_cast<int>(FindTaskForce(order.taskForces.front())->owner);
-  const auto tell = [](int title, u32 troops) {
+  const auto tell = [](GalaxyTitle title, u32 troops) {
     return FormatString("%1%: %2%", GxyTitles[title], quorvex_helpers::FormatNumber(1, troops));
   };
   SetText(&page, "lblPlanetName", quorvex_helpers::GetPlanetName(order.planet));
-  SetText(&page, "lblSub", GxyTitles[groundForces]);
-  SetText(&page, "lblAttackers", tell(attackers, quorvex_helpers::GetAttackingGroundForces(race, order.planet)));
-  SetText(&page, "lblDefenders", tell(defenders, quorvex_helpers::SumAlliedPlanetFigure(order.planet, planet->owner)));
+  SetText(&page, "lblSub", GxyTitles[GalaxyTitle::GroundForces]);
+  SetText(&page, "lblAttackers",
+          tell(GalaxyTitle::Attackers, quorvex_helpers::GetAttackingGroundForces(race, order.planet)));
+  SetText(&page, "lblDefenders",
+          tell(GalaxyTitle::Defenders, quorvex_helpers::SumAlliedPlanetFigure(order.planet, planet->owner)));
 }
 
 }  // namespace

@@ -22,17 +22,22 @@ constexpr const char* placeKeys[] = {"GalaxyMap_LegendsWindowX", "GalaxyMap_Lege
 
 struct Filter {
   const char* row;
-  int label;
-  int hover;  // -1: none
+  LegendText label;
+  std::optional<LegendTooltip> hover;
   const char* setting;
 };
 constexpr Filter filters[] = {
-    {"wndStarNames", 1, 0, "Legend_StarNames"},     {"wndTerritoryMap", 3, 1, "Legend_TerritoryMap"},
-    {"wndScannerMap", 4, 2, "Legend_ScanMap"},      {"wndResupplyMap", 5, 3, "Legend_ResupplyMap"},
-    {"wndCommunicationMap", 6, 4, "Legend_ComMap"}, {"wndMissions", 11, -1, "Legend_Missions"},
-    {"wndOrbitals", 12, -1, "Legend_Orbitals"},     {"wndGrid", 7, 5, "Legend_Grid"},
-    {"wndMajorRoutes", 8, 6, "Legend_MajorTrade"},  {"wndMinorRoutes", 9, 7, "Legend_MinorTrade"},
-    {"wndLocalRoutes", 10, 8, "Legend_LocalTrade"}};
+    {"wndStarNames", LegendText::StarNames, LegendTooltip::StarNames, "Legend_StarNames"},
+    {"wndTerritoryMap", LegendText::TerritoryMap, LegendTooltip::TerritoryMap, "Legend_TerritoryMap"},
+    {"wndScannerMap", LegendText::ScannerMap, LegendTooltip::ScannerMap, "Legend_ScanMap"},
+    {"wndResupplyMap", LegendText::ResupplyMap, LegendTooltip::ResupplyMap, "Legend_ResupplyMap"},
+    {"wndCommunicationMap", LegendText::CommunicationMap, LegendTooltip::CommunicationMap, "Legend_ComMap"},
+    {"wndMissions", LegendText::Missions, {}, "Legend_Missions"},
+    {"wndOrbitals", LegendText::Orbitals, {}, "Legend_Orbitals"},
+    {"wndGrid", LegendText::Grid, LegendTooltip::Grid, "Legend_Grid"},
+    {"wndMajorRoutes", LegendText::MajorTradeRoutes, LegendTooltip::MajorTradeRoutes, "Legend_MajorTrade"},
+    {"wndMinorRoutes", LegendText::MinorTradeRoutes, LegendTooltip::MinorTradeRoutes, "Legend_MinorTrade"},
+    {"wndLocalRoutes", LegendText::LocalTradeRoutes, LegendTooltip::LocalTradeRoutes, "Legend_LocalTrade"}};
 
 void FitToContent(GuiControl& control) {
   const FLOATRECT bounds = control.GetContentBounds();
@@ -61,7 +66,7 @@ void ConfigureFilterRow(const GuiControl& page, const Filter& filter) {
   if (!row.box || !row.label) return;
   const std::string key = filter.setting;
   row.box->SetChecked(pAsh->preferences->GetBool(key), false);
-  SetRowTooltip(row, filter.hover < 0 ? "" : galaxyMapLegendHoverText[filter.hover], key + "lbl", key + "chk");
+  SetRowTooltip(row, filter.hover ? galaxyMapLegendHoverText[*filter.hover] : "", key + "lbl", key + "chk");
   SetChange(row.box, "__CHECK_CHANGED_CB__",
             [key](GuiControl* box) { pAsh->preferences->SetBool(key, static_cast<CheckBox*>(box)->IsChecked()); });
   FitToContent(*row.row);
@@ -83,7 +88,7 @@ std::shared_ptr<Window> MakeRaceRow(const Window& square, const Label& name, int
   const Colour own = quorvex_helpers::GetRaceColour(race);
   colour->SetBackgroundColour(ToControlColour(own.r, own.g, own.b), true);
   label->SetText(quorvex_helpers::GetRaceName(race), true);
-  row->SetOverflow(0);
+  row->SetOverflow(Overflow::Visible);
   for (const std::shared_ptr<GuiControl>& part :
        {std::static_pointer_cast<GuiControl>(colour), std::static_pointer_cast<GuiControl>(label)}) {
     part->SetVisible(true);
@@ -112,7 +117,7 @@ bool ConfigureRaces(ManagedInterface& interface) {
   }
   float x = 5 * pageScale;
   for (const auto& column : columns) {
-    column->SetOverflow(0);
+    column->SetOverflow(Overflow::Visible);
     FitToContent(*column);
     column->SetPosition(x, 5 * pageScale);
     x += column->GetWidth() + 20 * pageScale;
@@ -140,7 +145,7 @@ bool ConfigureMapLegend(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::ConfigureMapLegend", "managed_interface");
   const auto window = interface.GetPage();
   if (!window) return true;
-  SetText(window.get(), "Title", legendText[0]);
+  SetText(window.get(), "Title", legendText[LegendText::Title]);
   if (auto* tabs = interface.FindPageControl<TabControl>("tbcMapLegend"))
     tabs->SetSelectionHandler([&interface](std::size_t index) {
       interface.frameTasks.insert(index == 0 ? ConfigureFilters : ConfigureRaces);

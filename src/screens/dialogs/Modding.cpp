@@ -109,9 +109,9 @@ void AddModRow(DataTable& table, std::size_t place) {
   const auto tell = [&details](const char* label, const std::string& text) {
     details.bindings[label].properties["text"] = text;
   };
-  tell("lblAuthor", FormatString("%2%: %1%", mod.author, moddingMenu[0]));
-  tell("lblModVersion", FormatString("%2% %1%", mod.modVersion, moddingMenu[1]));
-  tell("lblGameVersion", FormatString("%2%%1%", mod.gameVersion, moddingMenu[2]));
+  tell("lblAuthor", FormatString("%2%: %1%", mod.author, moddingMenu[ModdingText::Author]));
+  tell("lblModVersion", FormatString("%2% %1%", mod.modVersion, moddingMenu[ModdingText::Version]));
+  tell("lblGameVersion", FormatString("%2%%1%", mod.gameVersion, moddingMenu[ModdingText::BuiltFor]));
   tell("lblWebsite", mod.website);
   gridViewHelpers::SetControlHandler(details.bindings["lblWebsite"], [address = mod.website](GuiControl* label) {
     ConfigureWebsiteLabel(*label, address);
@@ -123,7 +123,7 @@ bool BuildModGrid(ManagedInterface& interface) {
   auto* grid = interface.FindPageControl<GridView>("gvMods");
   if (!grid) return true;
   const auto table = std::make_shared<DataTable>();
-  for (const int title : {5, 6, 7})
+  for (const ModdingText title : {ModdingText::Name, ModdingText::Descriptions, ModdingText::Details})
     gridViewHelpers::AddHeaderColumn(*table, moddingMenu[title])
         .Set("__sorting__", MakeSort(gridViewHelpers::NullSort()));
   for (const std::size_t place : GetListedMods()) AddModRow(*table, place);
@@ -147,7 +147,8 @@ bool CloseModding(ManagedInterface& interface) {
     if (const auto shown = weak.lock()) CloseModding(*shown);
     asked.Show(false, 0.5f);
   };
-  pAsh->modalDialogue->Setup(optionsText[31], optionsText[32], 0, "", &answer, dialogueOptionText[2]);
+  pAsh->modalDialogue->Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "",
+                             &answer, dialogueOptionText[DialogueOption::Ok]);
   pAsh->modalDialogue->Show(true, 0.5f);
   return true;
 }
@@ -171,18 +172,19 @@ bool ConfigureModding(ManagedInterface& interface) {
   const auto page = interface.GetPage();
   if (!page) return true;
   ModManager& manager = ModManager::Instance();
-  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[3], manager.active, "", [&interface, &manager](bool active) {
-    if (active != manager.active) {
-      manager.active = active;
-      manager.SaveModsXml();
-    }
-    SetModsDisabledOverlay(interface, !active);
-    restartRequired = true;
-  });
+  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "",
+                  [&interface, &manager](bool active) {
+                    if (active != manager.active) {
+                      manager.active = active;
+                      manager.SaveModsXml();
+                    }
+                    SetModsDisabledOverlay(interface, !active);
+                    restartRequired = true;
+                  });
   SetModsDisabledOverlay(interface, !manager.active);
   BuildModGrid(interface);
   ConfigureSortOrder(interface, 0);
-  SetText(page.get(), "Title", moddingMenu[4]);
+  SetText(page.get(), "Title", moddingMenu[ModdingText::Title]);
   for (const char* name : {"HeaderCloseButton", "btnClose"})
     SetClick(interface.FindPageControl<GuiControl>(name),
              [&interface](GuiControl*) { return CloseModding(interface); });

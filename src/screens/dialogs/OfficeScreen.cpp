@@ -18,15 +18,14 @@
 
 namespace {
 
-constexpr int officeScreen = 13;
 constexpr float fadeSeconds = 0.25f;
 
 void DrawNebula(CAsh& game) {
-  constexpr float width = 1920, height = 1200;
-  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
-                      std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
-  game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"), {}, cover, 0,
-                                  {1, 1, 1, 0.5f}, false, false, false, 0, false);
+  constexpr float officeWidth = 1920, officeHeight = 1200;
+  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / officeWidth),
+                      std::max(1.0f, static_cast<float>(backBufferHeight) / officeHeight)};
+  game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
+                                  {.scale = cover, .colour = {1, 1, 1, 0.5f}});
 }
 
 void OfficeTime(CAsh& game, const FrameInput&) {
@@ -38,8 +37,7 @@ void OfficeTime(CAsh& game, const FrameInput&) {
     window->Update(seconds);
     window->Render(game.dirDraw.get(), 0, batch, 10);
   }
-  constexpr int listsLayer = 250;
-  objectListsView::DrawPanels(batch, listsLayer);
+  objectListsView::DrawPanels(batch, objectListsView::listsLayer);
   MessageOverlay* message = game.GetMessageOverlay();
   message->Update(seconds);
   message->DrawCentred(batch);
@@ -60,9 +58,7 @@ void OfficeView(CAsh& game) {
     game.screenFade->FadeIn(fadeSeconds);
   }
   game.videoManager->DestroyAllClips();
-  constexpr u32 firstYear = 2151;
-  constexpr int officeMusic = 2;
-  if (gameState.turn != firstYear) game.QueueMusic(officeMusic, true);
+  if (gameState.turn != firstYear) game.QueueMusic(MusicTrack::Ambience, true);
   if (const auto& window = processWindows.officeWindow) {
     window->SetVisible(true);
     window->SetPosition(window->GetPosition().x, 0);
@@ -74,7 +70,7 @@ void OfficeView(CAsh& game) {
 }
 
 void RegisterOfficeScreen() {
-  ScreenHandlers& office = GetScreenHandlers(officeScreen);
+  ScreenHandlers& office = GetScreenHandlers(Screen::Office);
   RouteToWindow(
       office, [] { return static_cast<GuiControl*>(processWindows.officeWindow.get()); }, true);
   office.open = OfficeView;

@@ -25,36 +25,27 @@
 
 namespace {
 
-enum Anchor { right = 1, top, left, bottom, centre };
-enum OfficeText : std::size_t {
-  nothingText = 2,
-  galaxyText,
-  diplomacyText,
-  militaryText,
-  colonyText,
-  discoveryText,
-  showOnTurnText,
-  lowPriorityText
-};
-
 constexpr struct {
   const char* category;
   OfficeText title;
-} sections[] = {{"Generic", galaxyText},
-                {"Diplomacy", diplomacyText},
-                {"Colony", colonyText},
-                {"Discovery", discoveryText},
-                {"Military", militaryText}};
+} sections[] = {{"Generic", OfficeText::GalaxyNews},
+                {"Diplomacy", OfficeText::DiplomacyNews},
+                {"Colony", OfficeText::ColonyNews},
+                {"Discovery", OfficeText::DiscoveryNews},
+                {"Military", OfficeText::MilitaryNews}};
 
 // By the priority of a message
 constexpr struct {
-  int priority;
+  MessagePriority priority;
   u32 colour;
-} lineColours[] = {{5, 0x5050ff}, {3, 0x4ac1db}, {2, 0x84b2be}, {1, 0x59767e}};
+} lineColours[] = {{MessagePriority::Urgent, 0x5050ff},
+                   {MessagePriority::Notable, 0x4ac1db},
+                   {MessagePriority::Usual, 0x84b2be},
+                   {MessagePriority::Low, 0x59767e}};
 constexpr u32 hoveredLine = 0xc8ff90, pressedLine = 0x909090;
 
 CFontRender* GetSmallFont(float size, bool bold) {
-  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)), bold, true, false);
+  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)), {.bold = bold});
 }
 
 void Resize(GuiControl& control, float factor) {
@@ -66,8 +57,7 @@ void Resize(GuiControl& control, float factor) {
 
 // From the screen of its own back to the map.
 void ReturnToMap() {
-  constexpr int galaxyMap = 18;
-  SetScreen(galaxyMap);
+  SetScreen(Screen::GalaxyMap);
   pAsh->GalaxyMapView(-1, -1, false, 1);
 }
 
@@ -76,8 +66,7 @@ class CloseOfficeView : public MouseButtonEventCallback {
   bool operator()(GuiControl*, u32) override {
     if (pressed || doubleClick) return true;
     SetOfficeWindowVisible(false);
-    constexpr int officeScreen = 13;
-    if (currentScreenId == officeScreen) ReturnToMap();
+    if (currentScreenId == Screen::Office) ReturnToMap();
     guiContext.PlaySound("uiNavigationClick");
     return true;
   }
@@ -103,8 +92,7 @@ StoreSetting OfficeViewDisplayLowPriorityCallback("Preference_DisplayLowPriority
 class OfficeWindowKeyPressed : public KeyEventCallback {
  public:
   bool operator()(GuiControl*, u32) override {
-    constexpr int enter = 13, escape = 27, space = 32;
-    if (key != enter && key != escape && key != space) return false;
+    if (key != Key::Enter && key != Key::Escape && key != Key::Space) return false;
     ReturnToMap();
     return true;
   }
@@ -119,11 +107,11 @@ std::shared_ptr<TextBox> MakeSection(float s) {
   box->SetFont(font);
   box->SetLineHeight(GetLineHeight(font));
   box->SetMargins({30 * s, 0, 30 * s, 0});
-  box->SetEmptyText(officeText[nothingText]);
+  box->SetEmptyText(officeText[OfficeText::NothingToReport]);
   for (const auto& [priority, colour] : lineColours) {
-    box->SetStyle(priority, 0, font, colour);
-    box->SetStyle(priority, 1, font, hoveredLine);
-    box->SetStyle(priority, 2, font, pressedLine);
+    box->SetStyle(ToNumber(priority), 0, font, colour);
+    box->SetStyle(ToNumber(priority), 1, font, hoveredLine);
+    box->SetStyle(ToNumber(priority), 2, font, pressedLine);
   }
   box->SetBandColours(0x5f2d13, 0x5f2d13);
   box->SetBandOpacities(70, 90);
@@ -139,8 +127,8 @@ void AddSections(Window& window, float s) {
                                                 static_cast<float>(static_cast<int>(window.GetHeight() - 100 * s)),
                                                 FindTexture(GetSheetFile(ArtSheet::win_components)));
   list->SetName("Accordion");
-  list->SetHAnchor(centre);
-  list->SetVAnchor(centre);
+  list->SetHAnchor(Anchor::Centre);
+  list->SetVAnchor(Anchor::Centre);
   const IntRect leftEnd = GetCell(ArtCell::SectionHeadLeft), rightEnd = GetCell(ArtCell::SectionHeadRight);
   list->SetHeaderImage(GetCell(ArtCell::SectionHead), &leftEnd, &rightEnd, GetSmallFont(10, true), 0xd8d8d8);
   for (const auto& [category, title] : sections) list->AddSection(MakeSection(s), category, officeText[title]);
@@ -158,8 +146,8 @@ void AddSwitch(Window& window, float s, StoreSetting& setting, OfficeText text, 
   box->SetValueChangedCallback(&setting);
   label->SetInteractive(false);
   for (GuiControl* control : {static_cast<GuiControl*>(box.get()), static_cast<GuiControl*>(label.get())}) {
-    control->SetHAnchor(atRight ? right : left);
-    control->SetVAnchor(bottom);
+    control->SetHAnchor(atRight ? Anchor::Right : Anchor::Left);
+    control->SetVAnchor(Anchor::Bottom);
   }
   const float x = atRight ? -(label->GetWidth() + 60 * s) : 60 * s, y = -30 * s;
   box->SetPosition(x, y);
@@ -174,8 +162,8 @@ void AddCloseButton(Window& window, float s, float k) {
       std::make_shared<ImageButton>(normal, hovered, held, FindTexture("screens/interface/LastTurnEventsButton.png"));
   button->SetName("CloseButton");
   Resize(*button, k);
-  button->SetHAnchor(centre);
-  button->SetVAnchor(bottom);
+  button->SetHAnchor(Anchor::Centre);
+  button->SetVAnchor(Anchor::Bottom);
   button->SetPosition(0, -5.5f * s);
   button->SetMouseButtonCallback(&CloseOfficeViewCallback);
   window.AddChild(button);
@@ -203,11 +191,11 @@ std::shared_ptr<Window> MakeOfficeWindow() {
   SetControlBackgroundImage(*window, FindTexture("screens/interface/LastTurnEvents.png"), picture, {}, nullptr, nullptr,
                             true);
   window->SetKeyDownCallback(&officeWindowKeyPressed);
-  window->SetOverflow(0);
+  window->SetOverflow(Overflow::Visible);
   window->SetVisible(false);
   AddSections(*window, s);
-  AddSwitch(*window, s, OfficeViewDisplayOnNextTurnCallback, showOnTurnText, false);
-  AddSwitch(*window, s, OfficeViewDisplayLowPriorityCallback, lowPriorityText, true);
+  AddSwitch(*window, s, OfficeViewDisplayOnNextTurnCallback, OfficeText::ShowOnTurn, false);
+  AddSwitch(*window, s, OfficeViewDisplayLowPriorityCallback, OfficeText::LowPriorityMessages, true);
   AddCloseButton(*window, s, k);
   return window;
 }
@@ -224,29 +212,14 @@ void SetOfficeWindowVisible(bool show) {
   FireQuestEvent(*pAsh->eventManager, show ? "OnOfficeView" : "OnOfficeViewClosed", parameters);
 }
 
-void ClearOfficeSection(const std::string& category) {
-  if (TextBox* section = GetSection(category)) section->Clear();
-}
-
-void ClearOfficeSections() {
-  for (const auto& section : sections) ClearOfficeSection(section.category);
-  LayOutOfficeSections();
-}
-
-void LayOutOfficeSections() {
+void FillOfficeSections() {
+  for (const char* category : turnMessageCategories) {
+    TextBox* section = GetSection(category);
+    if (!section) continue;
+    section->Clear();
+    for (const auto& [text, priority, link] : officeLines[category]) {
+      section->AddLine(text, int(priority), true, 0, 0, 0, link ? std::make_shared<TextLinkCallback>(link) : nullptr);
+    }
+  }
   if (Accordion* list = GetSections()) list->CollapseAll();
-}
-
-void AddOfficeLine(const std::string& category, const std::string& text, int priority,
-                   std::shared_ptr<MessageLink> link) {
-  TextBox* section = GetSection(category);
-  if (!section) return;
-  section->AddLine(text, priority, true, 0, 0, 0, link ? std::make_shared<TextLinkCallback>(std::move(link)) : nullptr);
-}
-
-std::vector<OfficeLine> GetOfficeLines(const std::string& category) {
-  std::vector<OfficeLine> lines;
-  if (const TextBox* section = GetSection(category))
-    for (const auto& line : section->GetLines()) lines.push_back({line->GetText(), line->GetLink()});
-  return lines;
 }

@@ -18,8 +18,7 @@ constexpr float standardFade = 0.25f;
 
 // The in-game menu is where the player came from on the galaxy map.
 void LeaveOptions(ManagedInterface& interface) {
-  constexpr int galaxyMap = 18;
-  if (currentScreenId == galaxyMap) {
+  if (currentScreenId == Screen::GalaxyMap) {
     interface.Show(ManagedInterface::InGameMenu, standardFade);
   } else {
     interface.Hide(standardFade);
@@ -42,7 +41,8 @@ void ShowRestartNotice(ManagedInterface& interface) {
     if (const auto shown = weak.lock()) LeaveOptions(*shown);
     asked.Show(false, 0.5f);
   };
-  dialogue.Setup(optionsText[31], optionsText[32], 0, "", &answer, dialogueOptionText[2]);
+  dialogue.Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "", &answer,
+                 dialogueOptionText[DialogueOption::Ok]);
   dialogue.Show(true, 0.5f);
 }
 

@@ -71,8 +71,9 @@ bool AcceptPreGameOptions(ManagedInterface& interface, const Choices& choices) {
 
 bool ConfigurePreGameOptions(ManagedInterface& interface) {
   const GuiControl* levels = interface.FindPageControl<GuiControl>("wndDifficultyLevels");
-  SetText(levels, "lblName", preGameSetupText[0]);
-  const OptionRow events = FindOptionRow(interface.GetPage().get(), "wndRandomEvents", preGameSetupText[1]);
+  SetText(levels, "lblName", preGameSetupText[PreGameText::GameDifficulty]);
+  const OptionRow events =
+      FindOptionRow(interface.GetPage().get(), "wndRandomEvents", preGameSetupText[PreGameText::RandomEvents]);
   const Choices choices{FindIn<DropDownList>(levels, "ddlData"),
                         interface.FindPageControl<DropDownList>("ddlRandomEventFreq"), events.box};
   SetClick(interface.FindPageControl<GuiControl>("btnCancel"), [&interface](GuiControl*) {

@@ -32,18 +32,17 @@ struct OfferedDesign {
 std::vector<OfferedDesign> watched;
 std::weak_ptr<GuiControl> shownEntry;
 
-std::string GetSpecialText(u32 special) {
-  const SpecialRecord& record = listAllMisc[special];
-  const TECHFIELD* tech =
-      special ? quorvex_helpers::GetTechMiscName(static_cast<int>(record.tech), static_cast<int>(record.field))
-              : nullptr;
+std::string GetTechText(Technology technology) {
+  const TECHFIELD* tech = quorvex_helpers::GetTechMiscName(technology.tech, technology.field);
   return tech ? ReadText(tech->name) : emptyText;
 }
 
+std::string GetSpecialText(int, Special special) {
+  return special == Special::None ? emptyText : GetTechText(TechnologyOf(special));
+}
+
 std::string GetCoreText(int position, u32 component) {
-  const TECHFIELD* tech =
-      component ? quorvex_helpers::GetTechMiscName(static_cast<int>(component), GetCoreField(position)) : nullptr;
-  return tech ? ReadText(tech->name) : emptyText;
+  return GetTechText(TechnologyOf(allCoreSlots[position], component));
 }
 
 void MarkChange(GuiControl* row, bool changed) {
@@ -52,8 +51,8 @@ void MarkChange(GuiControl* row, bool changed) {
 }
 
 // Eight texts in four columns of two rows.
-template <class GetText>
-void FillRows(const GuiControl* box, const u32 (&before)[8], const u32 (&after)[8], GetText getText) {
+template <class Component, class GetText>
+void FillRows(const GuiControl* box, const Component (&before)[8], const Component (&after)[8], GetText getText) {
   for (int slot = 0; slot < 8; ++slot) {
     GuiControl* row = FindIn(FindIn(box, "wndCol" + ToString(slot / 2)), "wndRow" + ToString(slot % 2));
     SetText(row, "lblBefore", getText(slot, before[slot]));
@@ -65,12 +64,13 @@ void FillRows(const GuiControl* box, const u32 (&before)[8], const u32 (&after)[
 // --- Weapons
 
 void DescribeWeapon(const GuiControl* cell, const SHIP_DESIGN& design, int slot) {
-  const u32 tech = design.weaponTechs[slot];
+  const WeaponTech tech = design.weaponTechs[slot];
   auto* arc = FindIn<ImageButton>(cell, "imgArcAngle");
-  if (arc) arc->SetVisible(tech != 0);
-  if (!tech) return SetText(cell, "lbl", emptyText);
+  if (arc) arc->SetVisible(tech != WeaponTech::None);
+  if (tech == WeaponTech::None) return SetText(cell, "lbl", emptyText);
   const WeaponRecord& weapon = GetWeaponRecord(tech);
-  const bool beam = weapon.type == beams, allRound = weapon.arc == 360 || (beam && design.mounts[slot] == 0);
+  const bool beam = weapon.type == WeaponType::Beam,
+             allRound = weapon.arc == 360 || (beam && design.mounts[slot] == Mount::Light);
   if (arc) {
     constexpr int facings[8] = {90, 90, 0, 0, 180, 180, -90, -90};
     arc->SetAllRects(GetCell(allRound ? ArtCell::ArcAll : ArtCell::ArcForward));
@@ -85,7 +85,7 @@ void DescribeWeapon(const GuiControl* cell, const SHIP_DESIGN& design, int slot)
 }
 
 bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot) {
-  if (!a.weaponTechs[slot] && !b.weaponTechs[slot]) return true;
+  if (a.weaponTechs[slot] == WeaponTech::None && b.weaponTechs[slot] == WeaponTech::None) return true;
   return a.weaponTechs[slot] == b.weaponTechs[slot] && a.mounts[slot] == b.mounts[slot] &&
          a.emplacements[slot] == b.emplacements[slot] && a.ammo[slot] == b.ammo[slot];
 }
@@ -116,9 +116,8 @@ void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
   const SHIP_DESIGN before = quorvex_helpers::GetObjectDesign(offered.ship);
   const SHIP_DESIGN& after = GetOfferedDesign(offered.ship, offered.design);
   FillPicture(FindIn<ImageButton>(&box, "imgDesign"), *ship, after);
-  FillRows(FindIn(&box, "wndSpecials"), before.specials, after.specials,
-           [](int, u32 special) { return GetSpecialText(special); });
-  FillRows(FindIn(&box, "wndCore"), before.core, after.core, GetCoreText);
+  FillRows(FindIn(&box, "wndSpecials"), before.specials, after.specials, GetSpecialText);
+  FillRows(FindIn(&box, "wndCore"), before.core.values, after.core.values, GetCoreText);
   FillWeapons(FindIn(&box, "wndWeapons"), before, after);
   box.SetFadeOutHook({});
   box.SetVisible(true);

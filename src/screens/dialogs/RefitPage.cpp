@@ -32,7 +32,6 @@ namespace managed_interface {
 
 namespace {
 
-constexpr u32 stationType = 5;
 constexpr float fade = 0.25f, hoverDelay = 0.5f;
 
 // What the player has chosen for a ship. The rows are made anew when he sorts them; this stays.
@@ -43,7 +42,7 @@ struct RefitChoice {
 std::map<u32, RefitChoice> choices;
 
 bool IsStation(u32 ship) {
-  return FindObject(ship)->shipType == stationType;
+  return FindObject(ship)->shipType == ShipType::Station;
 }
 
 bool IsRefitted(u32 ship) {
@@ -65,14 +64,14 @@ std::vector<u32> GetListedShips(ManagedInterface& interface) {
   }
   std::erase_if(ships, [](u32 ship) {
     const OBJ_DEF* record = FindLiveObject(ship);
-    return !record || record->owner >= static_cast<u32>(raceSlots) || (record->shipType > 3 && !IsStation(ship));
+    return !record || record->owner >= static_cast<u32>(raceSlots) ||
+           (!IsShipClass(record->shipType) && !IsStation(ship));
   });
   return ships;
 }
 
 std::string FormatMoney(i64 amount) {
-  constexpr int money = 11;
-  return quorvex_helpers::FormatNumber(money, static_cast<double>(amount));
+  return quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, static_cast<double>(amount));
 }
 
 // --- One row
@@ -113,9 +112,8 @@ void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl
   Show(row, "btnCancelRefit", pending);
   if (pending) ShowProgress(interface, row, ship);
   if (GuiControl* box = FindIn(&row, "chkRefit")) {
-    constexpr int noShipyardHere = 12;
     box->SetEnabled(site.has_value());
-    box->SetDisabledTooltip(galaxyOrderDisabledReasons[noShipyardHere], {}, std::nullopt, hoverDelay, fade);
+    box->SetDisabledTooltip(galaxyOrderDisabledReasons[OrderRefusal::NoShipyard], {}, std::nullopt, hoverDelay, fade);
   }
 }
 
@@ -131,10 +129,9 @@ void EnableAccepting(ManagedInterface& interface, i64 cost) {
   if (!accept) return;
   const i64 missing = cost - GetMoneyLeft();
   if (cost == 0 || missing <= 0) return InterfaceButtonBuilder::Enable(*accept);
-  constexpr int shortText = 15;
   InterfaceButtonBuilder::Disable(*accept);
-  accept->SetDisabledTooltip(FormatString("%1% %2%", tooltipsText[shortText], FormatMoney(missing)), {}, std::nullopt,
-                             hoverDelay, fade);
+  accept->SetDisabledTooltip(FormatString("%1% %2%", tooltipsText[TooltipText::ShortBy], FormatMoney(missing)), {},
+                             std::nullopt, hoverDelay, fade);
 }
 
 bool RefreshRefitTotals(ManagedInterface& interface) {
@@ -153,10 +150,10 @@ bool RefreshRefitTotals(ManagedInterface& interface) {
 }
 
 void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship) {
-  constexpr int inProgress = 16;
   const std::string name = ReadText(GetOfferedDesign(ship, GetObjectExtension(ship).GetTargetDesignIndex()).name);
   SetText(&row, "lblMessage",
-          IsStation(ship) ? tooltipsText[inProgress] : FormatString("%1% - %2%", tooltipsText[inProgress], name));
+          IsStation(ship) ? tooltipsText[TooltipText::InProgress]
+                          : FormatString("%1% - %2%", tooltipsText[TooltipText::InProgress], name));
   SetClick(FindIn(&row, "btnCancelRefit"), [&interface, ship](GuiControl*) {
     GetObjectExtension(ship).CancelRefit();
     choices[ship].wanted = false;
@@ -200,7 +197,7 @@ class RefitSort : public DataRowCollection::BaseSort {
 std::string DescribePlace(const OBJ_DEF& ship) {
   if (const u32 system = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector))
     return quorvex_helpers::GetSystemName(system);
-  return FormatString("%1% %2%,%3%", GxyTitles[0], ToString(ship.sector), ToString(ship.subSector));
+  return FormatString("%1% %2%,%3%", GxyTitles[GalaxyTitle::Sector], ToString(ship.sector), ToString(ship.subSector));
 }
 
 void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
@@ -241,7 +238,8 @@ void ConfigureRefitShipsList(ManagedInterface& interface) {
                                  MakeSort(gridViewHelpers::NumericSort()),
                                  MakeSort(gridViewHelpers::NumericSort())};
   for (std::size_t column = 0; column < std::size(sorts); ++column)
-    gridViewHelpers::AddHeaderColumn(*table, refitWindowText[column]).Set("__sorting__", SortPredicate(sorts[column]));
+    gridViewHelpers::AddHeaderColumn(*table, refitWindowText[RefitText(column)])
+        .Set("__sorting__", SortPredicate(sorts[column]));
   for (const u32 ship : ships) AddShipRow(interface, *table, ship);
   SortRows(table->rows, grid_view::StandardSort(), true);
   grid->Clear(true, false);
@@ -266,8 +264,7 @@ void FitPanel(ManagedInterface& interface) {
 // --- Closing
 
 bool CloseRefitModal(ManagedInterface& interface) {
-  constexpr int mapScreen = 18;
-  if (currentScreenId == mapScreen) galaxyMapView::RefreshOrdersMenu(true);
+  if (currentScreenId == Screen::GalaxyMap) galaxyMapView::RefreshOrdersMenu(true);
   interface.Hide(fade);
   return true;
 }
@@ -279,7 +276,6 @@ bool IsBuiltLike(u32 ship, const SHIP_DESIGN& design) {
 }
 
 bool OrderSelectedRefits(ManagedInterface& interface) {
-  constexpr int mapScreen = 18;
   bool ordered = false;
   for (const auto& [ship, choice] : choices) {
     const std::optional<u32> site = FindLiveObject(ship) ? FindRefitSite(ship) : std::nullopt;
@@ -290,7 +286,7 @@ bool OrderSelectedRefits(ManagedInterface& interface) {
     GetObjectExtension(ship).SetTargetDesignIndex(choice.design);
     ordered = true;
   }
-  if (ordered && currentScreenId == mapScreen) {
+  if (ordered && currentScreenId == Screen::GalaxyMap) {
     galaxyMapView::AcceptCommand(galaxyMapView::RefitOrder);
   } else if (ordered) {
     guiContext.PlaySound("uiCommandValid");
@@ -304,13 +300,13 @@ const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
   const OBJ_DEF& record = *FindObject(ship);
   if (IsStation(ship)) return stationDesigns[record.owner];
   return shipDesigns[static_cast<std::size_t>(
-      ShipDesignIndex(static_cast<int>(record.owner), static_cast<int>(record.shipType), static_cast<int>(design)))];
+      ShipDesignIndex(static_cast<int>(record.owner), record.shipType, DesignBranch(design)))];
 }
 
 bool ConfigureRefitModal(ManagedInterface& interface) {
   ConfigureRefitShipsList(interface);
   FitPanel(interface);
-  SetText(interface.GetPage().get(), "Title", refitWindowText[6]);
+  SetText(interface.GetPage().get(), "Title", refitWindowText[RefitText::SelectShipsToRefit]);
   SetClick(interface.FindPageControl<GuiControl>("btnAccept"),
            [&interface](GuiControl*) { return OrderSelectedRefits(interface); });
   for (const char* name : {"btnCancel", "HeaderCloseButton"})

@@ -24,12 +24,13 @@ constexpr int yes = 0;
 // Goes on with the chosen slot when the player says yes.
 class Confirmation : public ModalDialogue::Callback {
  public:
-  Confirmation(std::size_t text, void (SaveGameInterface::*action)()) : text_(text), action_(action) {}
+  Confirmation(SaveConfirmationText title, SaveConfirmationText question, void (SaveGameInterface::*action)())
+      : title_(title), question_(question), action_(action) {}
 
   void Ask(const std::string& saveName) {
-    pAsh->modalDialogue->Setup(saveGameConfirmationTexts[text_],
-                               FormatString(saveGameConfirmationTexts[text_ + 1], saveName), 0, "", this,
-                               dialogueOptionText[0], dialogueOptionText[1]);
+    pAsh->modalDialogue->Setup(saveGameConfirmationTexts[title_],
+                               FormatString(saveGameConfirmationTexts[question_], saveName), 0, "", this,
+                               dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
     pAsh->modalDialogue->Show(true, dialogueFade);
   }
 
@@ -40,13 +41,17 @@ class Confirmation : public ModalDialogue::Callback {
   }
 
  private:
-  std::size_t text_;  // the title; the question follows it
+  SaveConfirmationText title_, question_;
   void (SaveGameInterface::*action_)();
 };
 
-Confirmation DeleteConfirmationCallback(0, &SaveGameInterface::DeleteSelectedSlot);
-Confirmation SaveOverwriteConfirmationCallback(2, &SaveGameInterface::SaveToSelectedSlot);
-Confirmation LoadConfirmationCallback(4, &SaveGameInterface::LoadSelectedSlot);
+Confirmation DeleteConfirmationCallback(SaveConfirmationText::DeleteTitle, SaveConfirmationText::DeleteQuestion,
+                                        &SaveGameInterface::DeleteSelectedSlot);
+Confirmation SaveOverwriteConfirmationCallback(SaveConfirmationText::OverwriteTitle,
+                                               SaveConfirmationText::OverwriteQuestion,
+                                               &SaveGameInterface::SaveToSelectedSlot);
+Confirmation LoadConfirmationCallback(SaveConfirmationText::LoadTitle, SaveConfirmationText::LoadQuestion,
+                                      &SaveGameInterface::LoadSelectedSlot);
 
 }  // namespace
 
@@ -62,8 +67,7 @@ bool ButtonAction::operator()(GuiControl*, u32) {
 }
 
 bool InterfaceKeyDown::operator()(GuiControl*, u32) {
-  constexpr int escape = 27;
-  if (key == escape && !repeat && pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(0.25f);
+  if (key == Key::Escape && !repeat && pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(0.25f);
   return true;
 }
 
@@ -100,9 +104,8 @@ void SaveGameInterface::SaveToSelectedSlot() {
 // --- Loading
 
 void SaveGameInterface::AskToLoad() {
-  constexpr int galaxyMap = 18;
   if (!selectedSaveSlot_) return;
-  if (currentScreenId != galaxyMap) return LoadSelectedSlot();
+  if (currentScreenId != Screen::GalaxyMap) return LoadSelectedSlot();
   LoadConfirmationCallback.Ask("");
 }
 
@@ -112,8 +115,7 @@ void SaveGameInterface::LoadSelectedSlot() {
   if (!FileExists(selectedSaveSlot_->savePath)) {
     ShowNotice("Failed to load", "The save could not be opened.");
   } else if (LoadGame(slot, showAutosaves_)) {
-    constexpr std::size_t loadedText = 2;
-    pAsh->GetMessageOverlay()->Set(2, tooltipsText[loadedText]);
+    pAsh->GetMessageOverlay()->Set(2, tooltipsText[TooltipText::LoadSuccessful]);
   }
   showAutosaves_ = false;
   Hide(0);

@@ -29,7 +29,7 @@ constexpr float darkest = 80, quick = 0.25f;  // percent; seconds
 SaveGameInterface::SaveGameInterface(int width, int height) {
   SetWidth(static_cast<float>(width));
   SetHeight(static_cast<float>(height));
-  SetOverflow(0);
+  SetOverflow(Overflow::Visible);
   SetVisible(false);
   SetKeyDownCallback(&sginterface::InterfaceKeyDownCallback);
   BuildSaveWindow(*this);
@@ -68,8 +68,7 @@ void SaveGameInterface::ShowForLoad(float fadeSeconds, bool showAutosaves) {
 }
 
 void SaveGameInterface::ShowForSave(float fadeSeconds) {
-  constexpr std::size_t nameHint = 8;
-  GetNameField().SetEmptyText(miscText[nameHint]);
+  GetNameField().SetEmptyText(miscText[MiscText::SaveNamePrompt]);
   showAutosaves_ = false;
   SetShown("ShowAutosaves", false);
   FindChild("ShowAutosaves")->SetPressed(false);
@@ -110,8 +109,9 @@ void SaveGameInterface::UpdateTitle() {
       LocaleManager::Instance().GetRect(saving ? "loadSaveMenu_saveTitleImage" : "loadSaveMenu_loadTitleImage", usual);
   if (auto* image = dynamic_cast<ImageButton*>(FindChild("Title"))) image->SetAllRects(title);
 
-  constexpr std::size_t saveChosen = 12, loadChosen = 14;
-  const std::size_t instruction = (saving ? saveChosen : loadChosen) + (selectedSaveSlot_ ? 0 : 1);
+  const SaveGameText chosen = saving ? SaveGameText::SaveSelected : SaveGameText::LoadSelected;
+  const SaveGameText choose = saving ? SaveGameText::SelectToSave : SaveGameText::SelectToLoad;
+  const SaveGameText instruction = selectedSaveSlot_ ? chosen : choose;
   dynamic_cast<Label&>(*FindChild("InstructionText")).SetText(saveGameInterfaceText[instruction], false);
 }
 
@@ -133,12 +133,11 @@ void SaveGameInterface::Render(RenderBatch& batch, u32 layer) {
 void SaveGameInterface::DrawWaitScreen(RenderBatch& batch, u32 layer) {
   const int top = static_cast<int>(layer) + 10;
   const IntRect screen{0, 0, backBufferWidth, backBufferHeight};
-  batch.AddRect({0, 0, 0, 1}, {0, 0, 0, 0}, 0, nullptr, false, false, top, std::nullopt, nullptr, "", screen);
-  CFontRender* font = guiContext.GetFont(ScaleToScreenHeight(14, static_cast<float>(backBufferHeight), 14.0f, 30.0f),
-                                         false, true, false);
+  batch.AddRect(screen, {.fill = {0, 0, 0, 1}, .border = {0, 0, 0, 0}, .layer = top});
+  CFontRender* font =
+      guiContext.GetFont(ScaleToScreenHeight(14, static_cast<float>(backBufferHeight), 14.0f, 30.0f), {});
   if (!font) return;
-  constexpr std::size_t waitText = 3;
-  const std::string text = tooltipsText[waitText];
+  const std::string text = tooltipsText[TooltipText::Saving];
   const int x = static_cast<int>((static_cast<float>(backBufferWidth) - MeasureWidth(font, text)) / 2);
   const int y = static_cast<int>((static_cast<float>(backBufferHeight) - GetLineHeight(font)) / 2);
   batch.AddTextLine(font, text, x, y, 0xf0f8ff, 196, top + 1);
@@ -152,8 +151,7 @@ void SaveGameInterface::AwaitPicture(const std::string& savePath, bool announce)
 
 void SaveGameInterface::FinishSave() {
   ScreenCapture::Instance().SaveToFile();
-  constexpr std::size_t savedText = 1;
-  if (saveSucceeded_) pAsh->GetMessageOverlay()->Set(2, tooltipsText[savedText]);
+  if (saveSucceeded_) pAsh->GetMessageOverlay()->Set(2, tooltipsText[TooltipText::SaveSuccessful]);
   pendingSave_ = saveSucceeded_ = false;
 }
 

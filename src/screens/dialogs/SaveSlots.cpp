@@ -20,7 +20,7 @@ std::vector<SaveSlot> ReadSaveSlots(bool backups) {
     if (slot.used) {
       slot.picturePath = SetFileExtension(slot.savePath, "bmp");
     } else {
-      CopyText(slot.header.saveName, saveGameInterfaceText[0]);
+      CopyText(slot.header.saveName, saveGameInterfaceText[SaveGameText::EmptySlot]);
     }
   }
   return slots;
@@ -73,7 +73,7 @@ void Autosave() {
   if (!pAsh->preferences->GetBool("Preference_AutoSaves") || IsModalDialogueShown()) return;
   const std::string path = GetSaveSlotPath(0, false);
   RotateAutosave(path, 0);
-  const std::string name =
-      FormatString("%1% - %2% (%3%)", ToString(gameState.turn), saveGameInterfaceText[2], GetLocalDateTimeText());
+  const std::string name = FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
+                                        saveGameInterfaceText[SaveGameText::Autosave], GetLocalDateTimeText());
   if (SaveGame(0, name, false) && pAsh->saveGameInterface) pAsh->saveGameInterface->AwaitPicture(path, false);
 }

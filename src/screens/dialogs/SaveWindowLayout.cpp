@@ -22,16 +22,15 @@
 
 namespace {
 
-enum Anchor { right = 1, top, left, bottom, centre };
-constexpr u32 captionColour = 0xffdbc4, valueColour = 0xba9882, lineColour = 0x754e35, white = 0xffffff;
-constexpr int centredText = 4, inFront = 10;
+constexpr u32 saveCaptionColour = 0xffdbc4, saveValueColour = 0xba9882, lineColour = 0x754e35, white = 0xffffff;
+constexpr int inFront = 10;
 
 void Resize(GuiControl& control, float factor) {
   control.SetWidth(control.GetWidth() * factor);
   control.SetHeight(control.GetHeight() * factor);
 }
 
-void Anchored(GuiControl& control, int horizontal, int vertical, float x, float y) {
+void Anchored(GuiControl& control, Anchor horizontal, Anchor vertical, float x, float y) {
   control.SetHAnchor(horizontal);
   control.SetVAnchor(vertical);
   control.SetPosition(x, y);
@@ -39,7 +38,8 @@ void Anchored(GuiControl& control, int horizontal, int vertical, float x, float 
 
 CFontRender* GetScaledFont(float size, bool bold, bool mainFace) {
   const auto height = static_cast<float>(backBufferHeight);
-  return guiContext.GetFont(ScaleToScreenHeight(size, height, std::nullopt, 30.0f), bold, mainFace, false);
+  return guiContext.GetFont(ScaleToScreenHeight(size, height, std::nullopt, 30.0f),
+                            {.bold = bold, .mainFace = mainFace});
 }
 
 struct ButtonKind {
@@ -101,9 +101,9 @@ class Builder {
 
   void AddGround() {
     const auto ground = AddImage(root, "BgTexture", frames, GetCell(ArtCell::SaveGround), k);
-    Anchored(*ground, centre, centre, -22 * s, -45 * s);
+    Anchored(*ground, Anchor::Centre, Anchor::Centre, -22 * s, -45 * s);
     panel->SetName("Window");
-    panel->SetOverflow(0);
+    panel->SetOverflow(Overflow::Visible);
     panel->SetWidth(768 * s);
     panel->SetHeight(512 * s);
     panel->SetPosition((root.GetWidth() - 768 * s) / 2, (root.GetHeight() - 512 * s) / 2 + 20 * s);
@@ -116,18 +116,18 @@ class Builder {
     close->SetName("TopClose");
     close->SetLayerOffset(2);
     Resize(*close, k);
-    Anchored(*close, right, top, -4 * s, -64 * s);
+    Anchored(*close, Anchor::Right, Anchor::Top, -4 * s, -64 * s);
     panel->AddChild(close);
     root.SetCancelButton(close.get());
 
     const auto title = AddImage(*panel, "Title", words, GetCell(ArtCell::TitleLoad), 0.6375f * s);
-    Anchored(*title, centre, top, -225 * s, -50 * s);
+    Anchored(*title, Anchor::Centre, Anchor::Top, -225 * s, -50 * s);
     AddAutosaveToggle();
   }
 
   void AddAutosaveToggle() {
-    const auto toggle =
-        std::make_shared<Label>(saveGameInterfaceText[17], GetScaledFont(11, false, true), captionColour, true);
+    const auto toggle = std::make_shared<Label>(saveGameInterfaceText[SaveGameText::Autosaves],
+                                                GetScaledFont(11, false, true), saveCaptionColour, true);
     toggle->SetName("ShowAutosaves");
     toggle->SetHoverColour(white);
     toggle->SetClickColour(white);
@@ -136,11 +136,11 @@ class Builder {
     SetControlBackgroundImage(*toggle, buttons, GetCell(ArtCell::Entry), {}, &hovered, &held, true);
     toggle->SetWidth(toggle->GetWidth() + 15 * s);
     toggle->SetHeight(toggle->GetHeight() + 4 * s);
-    toggle->SetHAlign(centredText);
-    toggle->SetVAlign(centredText);
+    toggle->SetHAlign(Alignment::Centre);
+    toggle->SetVAlign(Alignment::Centre);
     const Vector2 usual{110, -37};
     const Vector2 place = *LocaleManager::Instance().GetPosition("saveGame_ShowAutosaves", &usual);
-    Anchored(*toggle, centre, top, place.x * s, place.y * s);
+    Anchored(*toggle, Anchor::Centre, Anchor::Top, place.x * s, place.y * s);
     toggle->SetMouseButtonCallback(
         toggle->KeepCallback("__CLICK_CB__", GenericClickCallback({}, OnShowAutosavesToggled)));
     panel->AddChild(toggle);
@@ -149,22 +149,22 @@ class Builder {
   void AddNameField() {
     const auto field = std::make_shared<Window>();
     field->SetName("FileName");
-    field->SetOverflow(0);
+    field->SetOverflow(Overflow::Visible);
     const auto ground = AddImage(*field, "", components, GetCell(ArtCell::NameField), k * 2 / 3);
     field->SetWidth(ground->GetWidth());
     field->SetHeight(ground->GetHeight());
-    Anchored(*field, right, bottom, -30 * s, -140 * s);
+    Anchored(*field, Anchor::Right, Anchor::Bottom, -30 * s, -140 * s);
 
     const auto name = std::make_shared<Label>("", GetScaledFont(10, false, false), 0xfff8f0);
     name->SetName("Txt");
     name->SetWidth(320 * s);
     name->SetHeight(20 * s);
-    name->SetHAlign(centredText);
-    name->SetVAlign(centredText);
+    name->SetHAlign(Alignment::Centre);
+    name->SetVAlign(Alignment::Centre);
     name->SetMaxLength(saveNameLength);
     name->SetEditEndedHandler(
         [](Label* label, bool /*reverted*/, bool committed) { return SubmitFileName(label, committed); });
-    Anchored(*name, centre, centre, 0, 4 * s);
+    Anchored(*name, Anchor::Centre, Anchor::Centre, 0, 4 * s);
     field->AddChild(name);
     panel->AddChild(field);
     nameField = field.get();
@@ -199,7 +199,7 @@ class Builder {
     const auto button = AddButton(kind, ArtCell::ShortButton);
     Resize(*button, k * 0.5f);
     button->SetWidth(LocaleManager::Instance().GetWidth(kind.widthKey, button->GetWidth() / s) * s);
-    Anchored(*button, right, bottom, x, y);
+    Anchored(*button, Anchor::Right, Anchor::Bottom, x, y);
     ScaleWord(*button, 0.478125f * 0.75f, 4);
     return button->GetWidth();
   }
@@ -214,7 +214,7 @@ class Builder {
     const auto list = std::make_shared<BasicListBox>();
     slots = list.get();
     list->SetName("Slots");
-    list->SetOverflow(0);
+    list->SetOverflow(Overflow::Visible);
     list->SetWidth(350 * s);
     list->SetHeight(300 * s);
     list->SetPosition(20 * s, 20 * s);
@@ -230,15 +230,15 @@ class Builder {
 
   std::shared_ptr<Label> MakeRow(u32 number) {
     const auto row =
-        std::make_shared<Label>("Slot: " + ToString(number + 1), GetScaledFont(9, true, true), captionColour, true);
+        std::make_shared<Label>("Slot: " + ToString(number + 1), GetScaledFont(9, true, true), saveCaptionColour, true);
     row->SetName(ToString(number));
     row->SetWidth(slots->GetWidth());
     row->SetHeight(slots->GetHeight() / saveSlotCount + 1);
     row->SetBorderColour(lineColour);
     row->SetBorderSize(1);
     row->SetBackgroundOpacity(100);
-    row->SetHAlign(centredText);
-    row->SetVAlign(centredText);
+    row->SetHAlign(Alignment::Centre);
+    row->SetVAlign(Alignment::Centre);
     row->SetAllowTruncation(true);
     row->SetMouseButtonCallback(&sginterface::SlotClickCallback);
     return row;
@@ -264,7 +264,7 @@ class Builder {
     const float size = 14 + LocaleManager::Instance().GetFontSize("loadSaveMenu_instructionFontSize", 0);
     instruction->SetName("InstructionText");
     instruction->SetFont(GetScaledFont(size, true, true));
-    instruction->SetColour(captionColour);
+    instruction->SetColour(saveCaptionColour);
     instruction->SetLayerOffset(-1);
     LayOver(*instruction, -10);
 
@@ -283,8 +283,8 @@ class Builder {
     text.SetPosition(facePlate->GetPosition().x, facePlate->GetPosition().y + dy * s);
     text.SetWidth(facePlate->GetWidth());
     text.SetHeight(facePlate->GetHeight());
-    text.SetHAlign(centredText);
-    text.SetVAlign(centredText);
+    text.SetHAlign(Alignment::Centre);
+    text.SetVAlign(Alignment::Centre);
     text.SetInteractive(false);
   }
 
@@ -293,8 +293,8 @@ class Builder {
     CFontRender* font = GetScaledFont(11, false, false);
     const auto other = std::make_shared<MultiLineLabel>("", font, 0x0000ff);
     other->SetName("IncompatibleText");
-    other->SetHAlign(centredText);
-    other->SetOverflow(0);
+    other->SetHAlign(Alignment::Centre);
+    other->SetOverflow(Overflow::Visible);
     other->SetWidth(facePlate->GetWidth() - 60 * s);
     other->SetPosition(facePlate->GetPosition().x + 30 * s,
                        facePlate->GetPosition().y + facePlate->GetHeight() / 2 - 25 * s - GetLineHeight(font));
@@ -317,7 +317,7 @@ class Builder {
   void AddInformation() {
     const auto information = std::make_shared<Window>();
     information->SetName("InfoWindow");
-    information->SetOverflow(0);
+    information->SetOverflow(Overflow::Visible);
     information->SetVisible(false);
     information->SetWidth(slots->GetWidth() / 2);
     const float below = slots->GetPosition().y + slots->GetHeight();
@@ -325,20 +325,19 @@ class Builder {
     information->SetPosition(slots->GetPosition().x + (slots->GetWidth() - information->GetWidth()) / 2,
                              below + 18 * s);
 
-    constexpr std::size_t firstCaption = 3, lastCaption = 11;
+    constexpr auto captions = CodesFromTo<SaveGameText::Playtime, SaveGameText::Version>();
     CFontRender* font = GetScaledFont(9, true, true);
     float widest = 0, y = 0;
-    for (std::size_t i = firstCaption; i <= lastCaption; ++i)
-      widest = std::max(widest, MeasureWidth(font, saveGameInterfaceText[i]));
-    for (std::size_t i = firstCaption; i <= lastCaption; ++i) {
-      const std::string text = saveGameInterfaceText[i];
+    for (const SaveGameText row : captions) widest = std::max(widest, MeasureWidth(font, saveGameInterfaceText[row]));
+    for (const SaveGameText row : captions) {
+      const std::string text = saveGameInterfaceText[row];
       if (text.empty()) continue;
-      const auto caption = std::make_shared<Label>(text, font, captionColour);
+      const auto caption = std::make_shared<Label>(text, font, saveCaptionColour);
       caption->SetName(text);
       caption->SetWidth(widest);
-      caption->SetHAlign(right);
+      caption->SetHAlign(Alignment::Right);
       caption->SetPosition(10 * s, y);
-      const auto value = std::make_shared<Label>(" ", font, valueColour);
+      const auto value = std::make_shared<Label>(" ", font, saveValueColour);
       value->SetName(text + "_DATAFIELD");
       value->SetPosition(widest + 20 * s, y);
       information->AddChild(caption);

@@ -92,30 +92,27 @@ void SaveGameInterface::ShowVersionNotes(const SaveSlot& slot) {
   SetShown("IncompatibleText", loading && !beta && !compatible);
   SetShown("InstructionText", !loading || (!beta && compatible));
   SetShown("Load", loading && !beta && compatible);
-  constexpr std::size_t incompatibleText = 16;
   dynamic_cast<MultiLineLabel&>(*FindChild("IncompatibleText"))
-      .SetText(FormatString(saveGameInterfaceText[incompatibleText], FormatGameVersion(version),
+      .SetText(FormatString(saveGameInterfaceText[SaveGameText::Incompatible], FormatGameVersion(version),
                             FormatGameVersion(programVersion)));
 }
 
 void SaveGameInterface::ShowInformation(const SaveSlot& slot) {
   const SaveGameHeader& header = slot.header;
-  constexpr int credits = 11;
-  constexpr std::size_t turnTitle = 6;
   constexpr u32 yearBeforeFirstTurn = 2150;
   const struct {
-    std::size_t caption;
+    SaveGameText caption;
     std::string value;
   } rows[] = {
-      {3, quorvex_helpers::FormatDuration(header.playTime)},
-      {5, ReadText(header.governmentName)},
-      {6, FormatString("%1% (%3% %2%)", ToString(header.turn), ToString(header.turn - yearBeforeFirstTurn),
-                       GxyTitles[turnTitle])},
-      {7, quorvex_helpers::FormatNumber(credits, header.treasury)},
-      {8, ToString(header.colonyCount)},
-      {9, ToString(header.opponents)},
-      {10, ReadText(header.homeWorldName)},
-      {11, FormatGameVersion(header.version)},
+      {SaveGameText::Playtime, quorvex_helpers::FormatDuration(header.playTime)},
+      {SaveGameText::Government, ReadText(header.governmentName)},
+      {SaveGameText::Year, FormatString("%1% (%3% %2%)", ToString(header.turn),
+                                        ToString(header.turn - yearBeforeFirstTurn), GxyTitles[GalaxyTitle::Turn])},
+      {SaveGameText::Treasury, quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, header.treasury)},
+      {SaveGameText::Colonies, ToString(header.colonyCount)},
+      {SaveGameText::Opponents, ToString(header.opponents)},
+      {SaveGameText::Homeworld, ReadText(header.homeWorldName)},
+      {SaveGameText::Version, FormatGameVersion(header.version)},
   };
   GuiControl& window = *FindChild("InfoWindow");
   for (const auto& [caption, value] : rows) {
@@ -151,7 +148,7 @@ void SaveGameInterface::ShowEmblem(const SaveSlot& slot) {
 sginterface::SlotClick sginterface::SlotClickCallback;
 
 bool sginterface::SlotClick::operator()(GuiControl* control, u32) {
-  const bool click = button == 1 && !pressed && !doubleClick && control->IsMouseDown();
+  const bool click = button == MouseButton::Left && !pressed && !doubleClick && control->IsMouseDown();
   const auto window = pAsh->saveGameInterface;
   if (!click || !window) return true;
   if (control->IsPressed()) {

@@ -21,16 +21,6 @@
 namespace {
 
 enum LinkType { screenLink, shipLink, planetLink, techLink, raceLink, sectorLink };
-enum LinkScreen {
-  sectorScreen = 5,
-  researchScreen = 6,
-  discoveryScreen = 7,
-  galaxyMap = 18,
-  planetScreen = 22,
-  relationsScreen = 28,
-  raceReportScreen = 29,
-  diplomacyScreen = 30
-};
 
 // What the ids of a link stand for. Without a place both numbers are -1.
 struct LinkTarget {
@@ -53,7 +43,7 @@ std::optional<LinkTarget> FindTarget(const MessageLink& link) {
       return LinkTarget{static_cast<int>(star->sector), static_cast<int>(star->subSector)};
     }
     case techLink: {
-      const bool known = quorvex_helpers::GetTechMiscName(link.techId, link.techField) != nullptr;
+      const bool known = quorvex_helpers::GetTechMiscName(link.techId, ResearchField(link.techField)) != nullptr;
       return known ? std::optional(LinkTarget{}) : std::nullopt;
     }
     case raceLink: {
@@ -71,19 +61,19 @@ std::optional<LinkTarget> FindTarget(const MessageLink& link) {
 // Whether the link has what its screen shows, and the screen can be entered from here.
 bool CanOpen(const MessageLink& link, const LinkTarget& target) {
   switch (link.screen) {
-    case sectorScreen:  // only on to another ship of the combat: elsewhere no round is under way
-      return link.type == shipLink && currentScreenId == sectorScreen && tactical.tacticalPaused != 0 &&
+    case Screen::Sector:  // only on to another ship of the combat: elsewhere no round is under way
+      return link.type == shipLink && currentScreenId == Screen::Sector && tactical.tacticalPaused != 0 &&
              target.taskForceId != 0;
-    case planetScreen:
+    case Screen::Planet:
       return link.type == planetLink;
-    case discoveryScreen:
+    case Screen::Discovery:
       return link.type == techLink;
-    case raceReportScreen:
-    case diplomacyScreen:
+    case Screen::RaceReport:
+    case Screen::Diplomacy:
       return link.type == raceLink;
-    case galaxyMap:
-    case researchScreen:
-    case relationsScreen:
+    case Screen::GalaxyMap:
+    case Screen::Research:
+    case Screen::Relations:
       return true;
     default:
       return false;
@@ -101,7 +91,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
 }
 
 void GoOnWithCombat(u32 taskForceId) {
-  combatAction.actionMode = 0;
+  combatAction.actionMode = ActionMode::None;
   gameState.focusTaskForce = taskForceId;
   tactical.tacticalFocusLock = true;
   pAsh->RunTacticalRound();
@@ -112,25 +102,25 @@ void GoOnWithCombat(u32 taskForceId) {
 void FollowLink(const MessageLink& link) {
   const std::optional<LinkTarget> target = FindTarget(link);
   if (!target || !CanOpen(link, *target) || !GetScreenHandlers(link.screen).frame) return;
-  const bool fromMap = currentScreenId == galaxyMap;
+  const bool fromMap = currentScreenId == Screen::GalaxyMap;
   SetScreen(link.screen, currentScreenId);
   switch (link.screen) {
-    case galaxyMap:
+    case Screen::GalaxyMap:
       OpenMap(*target, fromMap);
       break;
-    case planetScreen:
+    case Screen::Planet:
       pAsh->PlanetView(link.planetId, 1, true);
       break;
-    case raceReportScreen:
+    case Screen::RaceReport:
       RaceReportView(*pAsh, link.raceId);
       break;
-    case diplomacyScreen:
+    case Screen::Diplomacy:
       DiplomacyView(*pAsh, link.raceId, 0);
       break;
-    case discoveryScreen:
-      DiscoveryView(*pAsh, link.techId, link.techField);
+    case Screen::Discovery:
+      DiscoveryView(*pAsh, link.techId, ResearchField(link.techField));
       break;
-    case sectorScreen:
+    case Screen::Sector:
       GoOnWithCombat(target->taskForceId);
       break;
     default:

@@ -48,7 +48,10 @@ void FillDisplayModes(DropDownList& list) {
 
 void FillFilmQualities(DropDownList& list) {
   const bool current = pAsh->preferences->GetBool("Preference_HDVideos");
-  for (const bool hd : {false, true}) list.AddItem(optionsText[hd ? 14 : 13])->GetAttributes().Set(itemValue, bool(hd));
+  for (const bool hd : {false, true})
+    list.AddItem(optionsText[hd ? OptionsText::Video1080p : OptionsText::Video720p])
+        ->GetAttributes()
+        .Set(itemValue, bool(hd));
   list.SelectItemWhere([current](ListItem& item) {
     const bool* hd = item.GetAttributes().Get<bool>(itemValue);
     return hd && *hd == current;
@@ -74,7 +77,7 @@ void BuildWindowModes(const GuiControl& page) {
                                                                           : 0;
   for (int mode = 0; mode < windowModes; ++mode) {
     const GuiControl* row = FindIn(&page, "wndWindowMode" + ToString(mode));
-    SetText(row, "lblText", optionsText[5 + mode]);
+    SetText(row, "lblText", optionsText[OptionsText(ToNumber(OptionsText::Windowed) + mode)]);
     CheckBox* box = FindWindowModeBox(page, mode);
     BindCheckBoxLabel(FindIn<Label>(row, "lblText"), box);
     if (box) box->SetChecked(mode == current, true);
@@ -102,21 +105,22 @@ const T* GetChosenValue(const GuiControl& page, const char* name) {
 }  // namespace
 
 bool ConfigureVideoOptions(TabControl& tabs) {
-  const GuiControl* page = FindTabPage(&tabs, 1, optionsText[1]);
+  const GuiControl* page = FindTabPage(&tabs, 1, optionsText[OptionsText::Video]);
   if (!page) return true;
   struct Choice {
     const char *label, *list;
-    int text;
+    OptionsText text;
     void (*fill)(DropDownList&);
   };
-  for (const Choice& choice : {Choice{"lblResolution", "ddlResolution", 3, FillDisplayModes},
-                               Choice{"lblCinematicsQuality", "ddlCinematicsQuality", 4, FillFilmQualities},
-                               Choice{"lblTextureQuality", "ddlTextureQuality", 33, FillTextureQualities}}) {
+  for (const Choice& choice :
+       {Choice{"lblResolution", "ddlResolution", OptionsText::Resolution, FillDisplayModes},
+        Choice{"lblCinematicsQuality", "ddlCinematicsQuality", OptionsText::CinematicQuality, FillFilmQualities},
+        Choice{"lblTextureQuality", "ddlTextureQuality", OptionsText::TextureQualityTooltip, FillTextureQualities}}) {
     SetText(page, choice.label, optionsText[choice.text]);
     if (auto* list = FindIn<DropDownList>(page, choice.list)) choice.fill(*list);
   }
   BuildWindowModes(*page);
-  SetText(page, "lblVSync", optionsText[8]);
+  SetText(page, "lblVSync", optionsText[OptionsText::VSync]);
   auto* sync = FindIn<CheckBox>(page, "chkVSync");
   BindCheckBoxLabel(FindIn<Label>(page, "lblVSync"), sync);
   if (sync) sync->SetChecked(pAsh->preferences->GetBool("Preference_VSyncEnabled"), true);

@@ -6,8 +6,7 @@
 #include "screens/dialogs/PageTools.h"
 
 bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface) {
-  constexpr u32 humans = 4;
-  const bool isHuman = pAsh->playerRaceId == humans;
+  const bool isHuman = pAsh->playerRaceId == humanRace;
   GuiControl *human = interface.FindPageControl<GuiControl>("wndHumanScene"),
              *other = interface.FindPageControl<GuiControl>("wndNonHumanScene");
   if (!human || !other) return true;

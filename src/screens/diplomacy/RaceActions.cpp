@@ -6,6 +6,7 @@
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/WarDeclaration.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 
@@ -13,28 +14,17 @@ namespace relationsView {
 
 namespace {
 
-constexpr int raceReportScreen = 29, diplomacyScreen = 30;
-
 bool OpenReport(GuiControl* button) {
-  SetScreen(raceReportScreen);
+  SetScreen(Screen::RaceReport);
   RaceReportView(*pAsh, StringToInt(button->GetName()));
   return true;
 }
 
 bool OpenTransmission(GuiControl* button) {
-  SetScreen(diplomacyScreen);
+  SetScreen(Screen::Diplomacy);
   DiplomacyView(*pAsh, StringToInt(button->GetName()), 0);
   pAsh->PlayInterfaceSound("dipOpenTransmission");
   return false;
-}
-
-// One side's part: the agreements end, and what was between the two turns to dislike.
-void GoToWar(CRace& race, int enemy) {
-  constexpr int declareWar = 33, dislike = 20;
-  race.ApplyProposal(declareWar, enemy, 1, 0);
-  race.previousTolerance[enemy] = race.tolerance[enemy];
-  race.tolerance[enemy] -= dislike;
-  race.toleranceChanged[enemy] = 1;
 }
 
 class DeclareWarConfirmation : public ModalDialogue::Callback {
@@ -42,9 +32,7 @@ class DeclareWarConfirmation : public ModalDialogue::Callback {
   void operator()(ModalDialogue& dialogue, int, int button) override {
     constexpr float fade = 0.5f;
     if (button == 0) {
-      const int player = static_cast<int>(pAsh->playerRaceId);
-      GoToWar(*pAsh->races[race], player);
-      GoToWar(*pAsh->races[player], race);
+      GoToWar(*pAsh->races[pAsh->playerRaceId], *pAsh->races[race]);
       RelationsView(*pAsh, true);
     }
     dialogue.Show(false, fade);
@@ -59,10 +47,11 @@ bool AskForWar(GuiControl* button) {
   const int race = StringToInt(button->GetName());
   DeclareWarConfirmationModalCallback.race = race;
   ModalDialogue& dialogue = *pAsh->modalDialogue;
-  dialogue.Setup(
-      declareWarConfirmation[0],
-      FormatString(declareWarConfirmation[1], quorvex_helpers::GetRacePluralName(race), GetRaceColourText(race)), 0, "",
-      &DeclareWarConfirmationModalCallback, dialogueOptionText[0], dialogueOptionText[1]);
+  dialogue.Setup(declareWarConfirmation[ConfirmationText::Title],
+                 FormatString(declareWarConfirmation[ConfirmationText::Question],
+                              quorvex_helpers::GetRacePluralName(race), GetRaceColourText(race)),
+                 0, "", &DeclareWarConfirmationModalCallback, dialogueOptionText[DialogueOption::Yes],
+                 dialogueOptionText[DialogueOption::No]);
   dialogue.Show(true, fade);
   return false;
 }

@@ -28,17 +28,17 @@ std::string GetRaceColourText(int race) {
 
 std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   const std::string name = game.races[block.race]->name, colour = GetRaceColourText(block.race);
-  if (block.outOfRange) return FormatString(miscText[9], name, colour);
+  if (block.outOfRange) return FormatString(miscText[MiscText::OutOfCommunicationRange], name, colour);
 
   const int player = static_cast<int>(game.playerRaceId);
   const AgreementBlock& agreements = game.races[player]->agreements[block.race];
   TextGrid grid;
-  grid.SetCell(
-      FormatString("{font colour='%3%'}%1%{font colour='default'} %2%", name, diplomacyScrnRaceInfo[2].name, colour), 0,
-      0);
+  grid.SetCell(FormatString("{font colour='%3%'}%1%{font colour='default'} %2%", name,
+                            diplomacyScrnRaceInfo[RaceInfoHeading::Treaties].name, colour),
+               0, 0);
   constexpr std::size_t firstTreaty = 2;
   std::size_t row = firstTreaty;
-  for (int treaty = 0; treaty < static_cast<int>(std::size(agreements.value)); ++treaty)
+  for (const Agreement treaty : allAgreements)
     if (agreements.value[treaty] == 1)
       grid.SetCell(quorvex_helpers::GetTreatyDescription(treaty, player, block.race), 0, row++);
   return row == firstTreaty ? std::string() : planetview_helpers::FormatForTooltip(grid, 0);
@@ -56,7 +56,7 @@ static void ShowNextFrame(CAsh& game, RaceBlock& block) {
 }
 
 static void UpdateTalk(CAsh& game, RaceBlock& block, float seconds) {
-  constexpr double pause = 2;
+  constexpr double talkPause = 2;
   if (block.animation.loops > 0) {
     block.animation.Update(seconds);
     ShowNextFrame(game, block);
@@ -64,7 +64,7 @@ static void UpdateTalk(CAsh& game, RaceBlock& block, float seconds) {
     return;
   }
   block.idleTimer += seconds;
-  if (block.idleTimer < pause) return;
+  if (block.idleTimer < talkPause) return;
   block.idleTimer = 0;
   if (screen.talkChance > RandomFloat(0, 100, looksTwister))
     block.animation.loops = block.outOfRange ? 0 : RandomInt(1, 3, looksTwister);

@@ -18,6 +18,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/Relations.h"
+#include "race/WarDeclaration.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/presentation/WindowScreen.h"
 
@@ -26,9 +27,9 @@ namespace relationsView {
 namespace {
 
 constexpr int columns = 5;
-// By race. Race 4 takes the place that the player's race leaves free.
+// By race. The humans take the place that the player's race leaves free.
 constexpr int blockPositions[raceSlots] = {4, 5, 0, 9, -1, 6, 2, 8, 3, 1, 7};
-constexpr int raceWithoutPlace = 4;
+constexpr int raceWithoutPlace = humanRace;
 
 int GetBlockPosition(int race, int playerRace) {
   return blockPositions[race == raceWithoutPlace ? playerRace : race];
@@ -47,7 +48,7 @@ bool CanHearEachOther(CAsh& game, int race) {
 }
 
 bool IsKnownAndAlive(CAsh& game, int race) {
-  return game.races[race] && GetPlayer(game).GetRelation(race) != 0 && !game.races[race]->DefeatCheck();
+  return game.races[race] && GetPlayer(game).GetRelation(race) != Relation::Unknown && !game.races[race]->DefeatCheck();
 }
 
 // --- Pictures and texts, each on the block's middle line and counted from its lower edge
@@ -68,8 +69,8 @@ float GetBlockScale() {
 }
 
 void PlaceAtFoot(Window& window, const std::shared_ptr<GuiControl>& control, float x, float y) {
-  control->SetHAnchor(anchorCentre);
-  control->SetVAnchor(anchorBottom);
+  control->SetHAnchor(Anchor::Centre);
+  control->SetVAnchor(Anchor::Bottom);
   control->SetPosition(x, y);
   control->SetInteractive(false);
   window.AddChild(control);
@@ -82,13 +83,13 @@ void AddPiece(Window& window, const Piece& piece) {
 }
 
 void AddRacePortrait(RaceBlock& block) {
-  constexpr u32 frames = 30;
+  constexpr u32 talkFrames = 30;
   constexpr float framesPerSecond = 10, portraitScale = 1.33332f;
   block.frameTextureName = quorvex_helpers::GetCouncilAnimPath(block.race);
   const int texture = FindTexture(block.frameTextureName);
   if (texture <= 0) return;
   const IntRect whole = GetWholeTexture(block.frameTextureName);
-  block.animation.Init(frames, static_cast<u32>(whole.right), framesPerSecond, block.frameTextureName, true,
+  block.animation.Init(talkFrames, static_cast<u32>(whole.right), framesPerSecond, block.frameTextureName, true,
                        {1, 1, whole.right - 1, whole.bottom - 1});
   block.animation.frameChanged = false;
   block.portrait = MakePicture(texture, block.animation.GetFrameRect(), GetArtScale() * portraitScale);
@@ -107,25 +108,25 @@ void AddToleranceIndicator(CAsh& game, Window& bar, const CRace& race) {
       MakePicture(FindTexture(GetSheetFile(ArtSheet::win_components)),
                   GetCell(trend == 0 ? ArtCell::TrendSteady : ArtCell::TrendArrow), GetBlockScale() * 0.66f);
   marker->SetMirror(trend < 0, false);
-  marker->SetHAnchor(anchorCentre);
-  marker->SetVAnchor(anchorCentre);
+  marker->SetHAnchor(Anchor::Centre);
+  marker->SetVAnchor(Anchor::Centre);
   marker->SetPosition(static_cast<float>(tolerance) / most * (bar.GetWidth() / 2 - marker->GetWidth()), GetUiScale());
   marker->SetInteractive(false);
   bar.AddChild(marker);
 }
 
 void AddRaceLabels(CAsh& game, RaceBlock& block) {
-  constexpr float smallest = 9, largest = 30;
+  constexpr float smallestName = 9, largestName = 30;
   constexpr u32 nameColour = 0xbde7ff, relationColour = 0xdfdfcd;
   AddPiece(*block.window, portraitFrame);
-  const float size = ScaleToScreenHeight(smallest, static_cast<float>(backBufferHeight), smallest, largest);
-  CFontRender* font = game.GetFont(static_cast<float>(static_cast<int>(size)), false, true, false);
+  const float size = ScaleToScreenHeight(smallestName, static_cast<float>(backBufferHeight), smallestName, largestName);
+  CFontRender* font = game.GetFont(static_cast<float>(static_cast<int>(size)), {});
   const float k = GetBlockScale();
   const auto add = [&](const std::string& text, u32 colour, float y) {
     PlaceAtFoot(*block.window, std::make_shared<Label>(text, font, colour), 0, y * k);
   };
   add(quorvex_helpers::GetRacePluralName(block.race), nameColour, -52);
-  add(raceRelationNames[static_cast<std::size_t>(GetPlayer(game).GetRelation(block.race))], relationColour, -32);
+  add(raceRelationNames[GetPlayer(game).GetRelation(block.race)], relationColour, -32);
 
   const auto bar = std::make_shared<Window>();
   bar->SetWidth(180 * GetArtScale());
@@ -161,23 +162,18 @@ std::shared_ptr<InterfaceButton> MakeBlockButton(const BlockButton& row, int rac
   ScaleControl(*button, k * plateScale);
   button->SetWidth(locale.GetWidth(row.buttonKey, button->GetWidth() / s) * s);
   button->SetName(ToString(race));
-  button->SetHAnchor(anchorCentre);
+  button->SetHAnchor(Anchor::Centre);
   button->SetLayerOffset(2);
   button->SetOpacity(0);
   if (GuiControl* word = button->FindChild("imgText")) {
     const Vector2 place = *locale.GetPosition(row.wordKey, &row.wordPlace);
     ScaleControl(*word, k * wordScale);
-    word->SetHAnchor(anchorLeft);
-    word->SetVAnchor(anchorTop);
+    word->SetHAnchor(Anchor::Left);
+    word->SetVAnchor(Anchor::Top);
     word->SetPosition(place.x * s, place.y * s);
     word->SetOpacity(0);
   }
   return button;
-}
-
-bool CanDeclareWar(int relation) {
-  enum { alliance = 2, hostile = 5 };
-  return relation >= alliance && relation <= hostile && gameState.councilWinnerRace == -1;
 }
 
 void AddRaceButtons(CAsh& game, RaceBlock& block) {
@@ -215,9 +211,9 @@ void AddRaceButtons(CAsh& game, RaceBlock& block) {
     block.*row.button = button;
   }
   block.communicateButton->SetVisible(!block.outOfRange);
-  block.communicateButton->SetEnabled(GetScreenHandlers(30).open != nullptr);
-  block.reportButton->SetEnabled(GetScreenHandlers(29).open != nullptr);
-  block.declareWarButton->SetVisible(CanDeclareWar(GetPlayer(game).GetRelation(block.race)));
+  block.communicateButton->SetEnabled(GetScreenHandlers(Screen::Diplomacy).open != nullptr);
+  block.reportButton->SetEnabled(GetScreenHandlers(Screen::RaceReport).open != nullptr);
+  block.declareWarButton->SetVisible(CanDeclareWar(GetPlayer(game), block.race));
 }
 
 void BuildRaceBlock(CAsh& game, RaceBlock& block) {
@@ -255,7 +251,7 @@ void BuildRaceBlocks(CAsh& game) {
     RaceBlock block(race);
     BuildRaceBlock(game, block);
     const int position = GetBlockPosition(race, player);
-    block.window->SetVAnchor(anchorBottom);
+    block.window->SetVAnchor(Anchor::Bottom);
     block.window->SetPosition(static_cast<float>(position % columns) * (gap + screen.blockWidth), 0);
     rows[position / columns]->AddChild(block.window);
     if (!block.outOfRange && IsKnownAndAlive(game, race)) ++talking;

@@ -8,6 +8,7 @@
 #include "data/RaceTables.h"
 #include "data/TextTables.h"
 #include "engine/ArtCells.h"
+#include "fleet/GalaxyGrid.h"
 #include "foundation/Colour.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
@@ -33,21 +34,6 @@ namespace {
 
 constexpr u32 captionColour = 0xbde7ff, textColour = 0xdfdfcd, titleColour = 0xe8c880;
 constexpr float panelOpacity = 70, arrowInset = 10;
-constexpr int centred = 4;
-
-enum Title : std::size_t {
-  alliesTitle,
-  enemiesTitle,
-  governmentTitle,
-  behaviourTitle,
-  temperamentTitle,
-  philosophyTitle,
-  updatedTitle,
-  neverText = 8,
-  unknownText,
-  yearTitle,
-  reportTitle
-};
 
 void SetTextLook(TextBox& box, CFontRender* font) {
   for (int state = 0; state < 3; ++state) box.SetStyle(1, state, font, textColour);
@@ -64,8 +50,8 @@ float GetAcrossScale() {
 
 CFontRender* GetReportFont(float size, bool bold) {
   constexpr float largest = 30;
-  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largest), bold, true,
-                            false);
+  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largest),
+                            {.bold = bold});
 }
 
 void SetPanelLook(GuiControl& panel) {
@@ -92,15 +78,17 @@ std::shared_ptr<Window> CreateHeaderPanel(const Report& report) {
   const auto addLine = [&](const std::string& text, CFontRender* font, u32 colour) {
     const auto label = std::make_shared<Label>(text, font, colour);
     label->SetWidth(panel->GetWidth());
-    label->SetHAlign(centred);
+    label->SetHAlign(Alignment::Centre);
     label->SetPosition(0, y);
     panel->AddChild(label);
     y += label->GetHeight() + 2 * k;
   };
-  std::string title = quorvex_helpers::GetRaceName(report.race) + " " + std::string(raceReportTitles[reportTitle]);
+  std::string title =
+      quorvex_helpers::GetRaceName(report.race) + " " + std::string(raceReportTitles[RaceReportText::Report]);
   addLine(ToUpperUtf8(title), GetReportFont(16, true), titleColour);
   const u32 year = report.memory.kind;
-  addLine(raceReportTitles[updatedTitle] + (year ? ToString(year) : std::string(raceReportTitles[neverText])),
+  addLine(raceReportTitles[RaceReportText::LastUpdated] +
+              (year ? ToString(year) : std::string(raceReportTitles[RaceReportText::Never])),
           GetReportFont(10), captionColour);
   return panel;
 }
@@ -116,7 +104,7 @@ float AddDescription(Window& panel, const std::string& text, float y, float marg
   for (const std::string& line :
        quorvex_helpers::LayoutMarkupText(text, measure, static_cast<int>(panel.GetWidth() - 2 * margin))) {
     const auto label = std::make_shared<Label>(line, font, textColour);
-    label->SetHAlign(centred);
+    label->SetHAlign(Alignment::Centre);
     label->SetWidth(panel.GetWidth());
     label->SetPosition(0, y);
     panel.AddChild(label);
@@ -126,14 +114,15 @@ float AddDescription(Window& panel, const std::string& text, float y, float marg
 }
 
 void AddTraits(Window& panel, const RelationMemory& memory, float y, float margin) {
-  const auto pick = [](const auto& names, int value, std::size_t count) {
-    const bool isKnown = value >= 0 && static_cast<std::size_t>(value) < count;
-    return std::string(isKnown ? names[static_cast<std::size_t>(value)] : raceReportTitles[unknownText]);
+  const auto pick = [](const auto& names, auto value) {
+    const bool isKnown = ToNumber(value) < names.Size();
+    return std::string(isKnown ? names[value] : raceReportTitles[RaceReportText::Unknown]);
   };
-  const std::pair<Title, std::string> traits[] = {{governmentTitle, pick(govTypes, memory.governmentType, 3)},
-                                                  {behaviourTitle, pick(behaviours, memory.behaviour, 2)},
-                                                  {temperamentTitle, pick(temperaments, memory.temperament, 2)},
-                                                  {philosophyTitle, pick(philosophies, memory.philosophy, 7)}};
+  const std::pair<RaceReportText, std::string> traits[] = {
+      {RaceReportText::GovernmentType, pick(govTypes, memory.governmentType)},
+      {RaceReportText::Behaviour, pick(behaviours, memory.behaviour)},
+      {RaceReportText::Temperament, pick(temperaments, memory.temperament)},
+      {RaceReportText::Philosophy, pick(philosophies, memory.philosophy)}};
   constexpr Vector2 unmoved{0, 0};
   const float valueX =
       (140 + LocaleManager::Instance().GetPosition("raceReport_detailAlignment", &unmoved)->x) * GetAcrossScale();
@@ -181,25 +170,24 @@ static std::shared_ptr<TextBox> MakeRaceList() {
   SetTextLook(*box, GetReportFont(9, true));
   box->SetBandOpacities(panelOpacity, panelOpacity);
   box->SetMargins({std::trunc(30 * GetAcrossScale()), 0, std::trunc(8 * GetAcrossScale()), 0});
-  box->SetEmptyText(raceReportMisc[0]);
+  box->SetEmptyText(raceReportMisc[RaceReportMiscText::None]);
   box->SetLayerOffset(20);
   return box;
 }
 
 std::shared_ptr<Accordion> CreateRelationsPanel(const Report& report) {
-  enum Relation { alliance = 2, atWar = 6 };
   const float width = 240 * GetAcrossScale(), height = 300 * GetUiScale();
   auto panel = std::make_shared<Accordion>(width, height, FindTexture(GetSheetFile(ArtSheet::win_components)));
   const IntRect leftEnd = GetCell(ArtCell::SectionHeadLeft), rightEnd = GetCell(ArtCell::SectionHeadRight);
   panel->SetHeaderImage(GetCell(ArtCell::SectionHead), &leftEnd, &rightEnd, GetReportFont(10, true), 0xd8d8d8);
   const auto allies = MakeRaceList(), enemies = MakeRaceList();
-  panel->AddSection(allies, "Allies", raceReportTitles[alliesTitle]);
-  panel->AddSection(enemies, "Enemies", raceReportTitles[enemiesTitle]);
+  panel->AddSection(allies, "Allies", raceReportTitles[RaceReportText::KnownAllies]);
+  panel->AddSection(enemies, "Enemies", raceReportTitles[RaceReportText::KnownEnemies]);
   for (const auto& [race, relation] : report.memory.knownRelations) {
     if (race >= raceSlots || !pAsh->races[race] || pAsh->races[race]->DefeatCheck()) continue;
     const std::string name = quorvex_helpers::GetRacePluralName(static_cast<int>(race));
-    if (relation == alliance) allies->AddText(name);
-    if (relation == atWar) enemies->AddText(name);
+    if (relation == Relation::Alliance) allies->AddText(name);
+    if (relation == Relation::AtWar) enemies->AddText(name);
   }
   panel->CollapseAll();
   return panel;
@@ -216,16 +204,16 @@ std::shared_ptr<TextBox> CreateEventsPanel(const Report& report) {
   box->SetMargins({std::trunc(30 * across), std::trunc(10 * GetUiScale()), std::trunc(20 * across), 0});
   box->SetWidth(300 * across);
   box->SetHeight(270 * GetUiScale());
-  box->SetEmptyText(officeText[2]);
+  box->SetEmptyText(officeText[OfficeText::NothingToReport]);
   u32 shownYear = 0;
   const auto& events = report.memory.events;
   for (auto event = events.rbegin(); event != events.rend(); ++event) {
     if (event->year != shownYear) {
       shownYear = event->year;
-      box->AddLine(FormatString(raceReportTitles[yearTitle], ToString(shownYear)), 1, false, captionColour,
+      box->AddLine(FormatString(raceReportTitles[RaceReportText::Year], ToString(shownYear)), 1, false, captionColour,
                    captionColour, captionColour);
     }
-    box->AddText(FormatString(raceReportEvents[0], event->text));
+    box->AddText(FormatString(raceReportEvents[RaceEventText::Line], event->text));
   }
   box->SetAllowTruncation(true, false);
   return box;
@@ -235,7 +223,7 @@ std::shared_ptr<TextBox> CreateEventsPanel(const Report& report) {
 
 namespace {
 
-constexpr int sectorsAcross = 3, cellsAcross = 10, gridColumns = 30, gridRows = 20;
+constexpr int sectorsAcross = 3, cellsAcross = 10;
 
 struct GridCell {
   int column, row;
@@ -263,10 +251,10 @@ std::vector<GridCell> FindTerritory(int race) {
 }  // namespace
 
 std::shared_ptr<Window> CreateTerritoryPanel(const Report& report, float width) {
-  const float cellWidth = width / gridColumns, cellHeight = 12.9f * GetUiScale();
+  const float cellWidth = width / cellColumns, cellHeight = 12.9f * GetUiScale();
   auto panel = std::make_shared<Window>();
   panel->SetWidth(width);
-  panel->SetHeight(cellHeight * gridRows);
+  panel->SetHeight(cellHeight * cellRows);
 
   const auto grid = std::make_shared<RegularGrid>();
   grid->cellWidth = cellWidth;

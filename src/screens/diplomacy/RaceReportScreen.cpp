@@ -28,9 +28,6 @@ namespace raceReportView {
 
 namespace {
 
-constexpr int relationsScreen = 28, raceReportScreen = 29;
-enum LinkText : std::size_t { homeworldText = 6, encounterText };
-
 struct RaceReportState {
   int race = 0;
   std::shared_ptr<Window> window;
@@ -38,7 +35,7 @@ struct RaceReportState {
 
 void ReturnToRelations(CAsh& game) {
   const int race = screen.race;
-  SetScreen(relationsScreen);
+  SetScreen(Screen::Relations);
   RelationsView(game, false);
   for (const PathTable& pictures : {raceHomeworldPaths, racePortraitPaths})
     game.textureManager->UnloadTexture(pictures[static_cast<std::size_t>(race)], true);
@@ -53,7 +50,7 @@ class VideoMouseButton : public MouseButtonEventCallback {
  public:
   explicit VideoMouseButton(bool homeworld) : homeworld_(homeworld) {}
   bool operator()(GuiControl*, u32) override {
-    if (button == 1 && !pressed && !doubleClick) PlayRaceVideo(*pAsh, screen.race, homeworld_);
+    if (button == MouseButton::Left && !pressed && !doubleClick) PlayRaceVideo(*pAsh, screen.race, homeworld_);
     return true;
   }
 
@@ -74,8 +71,8 @@ std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouse
   link->SetBackgroundHoverColour(hovered);
   link->SetBackgroundClickColour(pressed);
   link->SetBackgroundOpacity(30);
-  link->SetHAlign(4);
-  link->SetVAlign(4);
+  link->SetHAlign(Alignment::Centre);
+  link->SetVAlign(Alignment::Centre);
   link->SetMouseButtonCallback(&callback);
   return link;
 }
@@ -87,15 +84,14 @@ bool KnowsHomeSystem(CAsh& game) {
 }
 
 std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, float width) {
-  enum { shown = 2 };
   auto panel = std::make_shared<Window>();
   SetPanelLook(*panel);
   panel->SetWidth(width);
-  const auto homeworld = MakeLink(planetViewSurveyText[homeworldText].name, width, HomeworldVideoCallback);
-  const auto encounter = MakeLink(planetViewSurveyText[encounterText].name, width, EncounterVideoCallback);
+  const auto homeworld = MakeLink(planetViewSurveyText[SurveyText::VideoLink].name, width, HomeworldVideoCallback);
+  const auto encounter = MakeLink(planetViewSurveyText[SurveyText::EncounterLink].name, width, EncounterVideoCallback);
   encounter->SetPosition(0, homeworld->GetHeight());
   homeworld->SetVisible(KnowsHomeSystem(game));
-  encounter->SetVisible(gameState.encounterVideoState[screen.race] == shown);
+  encounter->SetVisible(gameState.encounterVideoState[screen.race] == FilmState::Shown);
   panel->AddChild(homeworld);
   panel->AddChild(encounter);
   panel->SetHeight(encounter->GetPosition().y + encounter->GetHeight());
@@ -114,8 +110,8 @@ void AddHomeworld(Window& content) {
   const auto picture = MakePicture(texture, {0, top, width, height - top}, 1);
   picture->SetWidth(content.GetWidth() - corner * GetAcrossScale());
   picture->SetHeight(content.GetHeight() - corner * GetUiScale());
-  picture->SetHAnchor(anchorCentre);
-  picture->SetVAnchor(anchorCentre);
+  picture->SetHAnchor(Anchor::Centre);
+  picture->SetVAnchor(Anchor::Centre);
   picture->SetOpacity(50);
   picture->SetLayerOffset(-1);  // below the panels' grounds
   picture->SetInteractive(false);
@@ -127,8 +123,8 @@ void AddFrame(Window& content) {
       MakePicture(FindTexture(GetSheetFile(ArtSheet::win_two_components)), GetCell(ArtCell::ReportFrame), 1);
   frame->SetWidth(content.GetWidth() + 21 * GetAcrossScale());
   frame->SetHeight(content.GetHeight() + 18 * GetUiScale());
-  frame->SetHAnchor(anchorCentre);
-  frame->SetVAnchor(anchorCentre);
+  frame->SetHAnchor(Anchor::Centre);
+  frame->SetVAnchor(Anchor::Centre);
   frame->SetLayerOffset(10);
   frame->SetInteractive(false);
   content.AddChild(frame);
@@ -145,7 +141,7 @@ void BuildReport(CAsh& game) {
   root.SetHeight(area.bottom - area.top);
 
   const auto header = CreateHeaderPanel(report);
-  header->SetHAnchor(anchorCentre);
+  header->SetHAnchor(Anchor::Centre);
   root.AddChild(header);
   const GuiControl& button = AddReturnButton(root, "relations_returnButtonText", &ReturnClickedEventCallback);
 
@@ -177,10 +173,8 @@ void BuildReport(CAsh& game) {
   root.AddChild(content);
 }
 
-void RaceReportKeyDown(CAsh& game, int key, u32 flags) {
-  constexpr int escape = 27;
-  constexpr u32 repeated = 1u << 30;
-  if (key == escape && !(flags & repeated)) ReturnToRelations(game);
+void RaceReportKeyDown(CAsh& game, Key key, u32 flags) {
+  if (key == Key::Escape && !IsKeyRepeat(flags)) ReturnToRelations(game);
 }
 
 }  // namespace
@@ -198,7 +192,7 @@ void RaceReportView(CAsh& game, int race) {
 }
 
 void RegisterRaceReportScreen() {
-  ScreenHandlers& handlers = GetScreenHandlers(raceReportView::raceReportScreen);
+  ScreenHandlers& handlers = GetScreenHandlers(Screen::RaceReport);
   RouteToWindow(handlers, [] { return static_cast<GuiControl*>(raceReportView::screen.window.get()); });
   // Back from a film: the same race
   handlers.open = [](CAsh& game) { RaceReportView(game, raceReportView::screen.race); };

@@ -3,7 +3,7 @@
 
 class CAsh;
 
-void RaceReportView(CAsh& game, int race);           // screen 29
-void DiplomacyView(CAsh& game, int race, int mode);  // screen 30
+void RaceReportView(CAsh& game, int race);
+void DiplomacyView(CAsh& game, int race, int mode);
 
 void RegisterRaceReportScreen();

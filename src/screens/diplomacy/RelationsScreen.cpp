@@ -15,11 +15,9 @@ RelationsState screen;
 
 namespace {
 
-constexpr int relationsScreen = 28, officeScreen = 13;
-
 void ReturnToCaller(CAsh& game) {
-  if (previousScreenId != officeScreen) return OpenGalaxyMap(game);
-  SetScreen(officeScreen);
+  if (previousScreenId != Screen::Office) return OpenGalaxyMap(game);
+  SetScreen(Screen::Office);
   OfficeView(game);
 }
 
@@ -43,7 +41,7 @@ std::shared_ptr<Window> MakeRow(const char* name, float height) {
   auto row = std::make_shared<Window>();
   row->SetName(name);
   row->SetHeight(height);
-  row->SetHAnchor(anchorCentre);
+  row->SetHAnchor(Anchor::Centre);
   return row;
 }
 
@@ -56,17 +54,15 @@ void BuildLayout() {
   const float height = (content.GetHeight() - plate - button) / 2;
   const auto top = MakeRow("TopBlocks", height), bottom = MakeRow("BottomBlocks", height);
   top->SetPosition(0, plate);
-  bottom->SetVAnchor(anchorBottom);
+  bottom->SetVAnchor(Anchor::Bottom);
   bottom->SetPosition(0, -button);
   content.AddChild(top);
   content.AddChild(bottom);
 }
 
-void RelationsKeyDown(CAsh& game, int key, u32 flags) {
-  constexpr int enter = 13, escape = 27;
-  constexpr u32 repeated = 1u << 30;
+void RelationsKeyDown(CAsh& game, Key key, u32 flags) {
   if (screen.contentWindow->OnKeyDown(key, flags)) return;
-  if ((key == enter || key == escape) && !(flags & repeated)) ReturnToCaller(game);
+  if ((key == Key::Enter || key == Key::Escape) && !IsKeyRepeat(flags)) ReturnToCaller(game);
 }
 
 void RelationsTime(CAsh& game, const FrameInput&) {
@@ -88,7 +84,7 @@ void RelationsView(CAsh& game, bool noFade) {
 }
 
 void RegisterRelationsScreen() {
-  ScreenHandlers& handlers = GetScreenHandlers(relationsView::relationsScreen);
+  ScreenHandlers& handlers = GetScreenHandlers(Screen::Relations);
   RouteToWindow(handlers, [] { return static_cast<GuiControl*>(relationsView::screen.contentWindow.get()); });
   handlers.open = [](CAsh& game) { RelationsView(game, false); };
   handlers.frame = relationsView::RelationsTime;

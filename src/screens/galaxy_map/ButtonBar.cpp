@@ -29,15 +29,42 @@ struct BarButton {
   ArtCell cell;
   ArtWord word;
   const char* localeKey;
+  MapButtonTooltip tooltip;
   ButtonAction* callback;
   Vector2 wordPlace;
-  int screen = 0;  // where it leads
+  Screen screen = Screen::None;  // where it leads
 };
-const BarButton barButtons[] = {
-    {"Turn", ArtCell::TurnButton, ArtWord::Turn, "galMap_turnButtonText", &TurnClickCallback, {18, 25}},
-    {"Races", ArtCell::RacesButton, ArtWord::Races, "galMap_racesButtonText", &RelationsClickCallback, {}, 28},
-    {"Techs", ArtCell::TechsButton, ArtWord::Techs, "galMap_techButtonText", &TechClickCallback, {}, 6},
-    {"Design", ArtCell::DesignButton, ArtWord::Design, "galMap_designButtonText", &DesignClickCallback, {}, 15}};
+const BarButton barButtons[] = {{"Turn",
+                                 ArtCell::TurnButton,
+                                 ArtWord::Turn,
+                                 "galMap_turnButtonText",
+                                 MapButtonTooltip::EndTurn,
+                                 &TurnClickCallback,
+                                 {18, 25}},
+                                {"Races",
+                                 ArtCell::RacesButton,
+                                 ArtWord::Races,
+                                 "galMap_racesButtonText",
+                                 MapButtonTooltip::Relations,
+                                 &RelationsClickCallback,
+                                 {},
+                                 Screen::Relations},
+                                {"Techs",
+                                 ArtCell::TechsButton,
+                                 ArtWord::Techs,
+                                 "galMap_techButtonText",
+                                 MapButtonTooltip::Research,
+                                 &TechClickCallback,
+                                 {},
+                                 Screen::Research},
+                                {"Design",
+                                 ArtCell::DesignButton,
+                                 ArtWord::Design,
+                                 "galMap_designButtonText",
+                                 MapButtonTooltip::ShipDesign,
+                                 &DesignClickCallback,
+                                 {},
+                                 Screen::ShipDesign}};
 
 float PlaceScale() {
   return static_cast<float>(backBufferHeight) / 768;
@@ -68,22 +95,22 @@ std::shared_ptr<GuiControl> MakeBarButton(const BarButton& row, std::size_t inde
       GetCell(row.cell), GetCell(row.cell, ArtState::hovered), GetCell(row.cell, pressed), row.callback);
   button->SetWidth(button->GetWidth() * art);
   button->SetHeight(button->GetHeight() * art);
-  button->SetHAnchor(1);
-  button->SetVAnchor(5);
+  button->SetHAnchor(Anchor::Right);
+  button->SetVAnchor(Anchor::Centre);
   button->SetName(row.name);
-  button->SetTooltip(galaxyMapTooltipText[index], "", {}, 0.5f, 0.25f);
+  button->SetTooltip(galaxyMapTooltipText[row.tooltip], "", {}, 0.5f, 0.25f);
   if (GuiControl* word = button->FindChild("imgText")) {
     const float own = index < 2 ? LocaleManager::Instance().GetScale(row.localeKey) : 1;
     const float size = PlaceScale() * 0.6375f * (turn ? 1 : 0.5f) * own;
     if (turn) {  // its word is placed from the corner, the others lie in the middle
-      word->SetHAnchor(3);
-      word->SetVAnchor(2);
+      word->SetHAnchor(Anchor::Left);
+      word->SetVAnchor(Anchor::Top);
     }
     word->SetWidth(word->GetWidth() * size);
     word->SetHeight(word->GetHeight() * size);
   }
   PlaceWord(*button, row);
-  if (row.screen && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
+  if (row.screen != Screen::None && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
   return button;
 }
 
@@ -94,12 +121,12 @@ void AddLegendToggle() {
                                     GetCell(ArtCell::LegendToggle, ArtState::pressed), view.interfaceComponentsTexture,
                                     0xffffff, 0xffffff, 0xffffff, true);
   ImageButton& toggle = *view.legendToggleButton;
-  toggle.SetHAnchor(1);
+  toggle.SetHAnchor(Anchor::Right);
   toggle.SetMouseButtonCallback(toggle.KeepCallback(
       "__Click_CB__", GenericClickCallback({}, [](GuiControl*, MouseEvent*) { return ShowLegendLayer(); })));
   toggle.SetUpdateCallback(
       toggle.KeepCallback("__UPDATE_CB__", GenericCallback([](GuiControl*) { return SyncLegendToggle(); })));
-  toggle.SetTooltip(legendText[0], "GAL_MAP_LEGEND", {}, 0.5f, 0.25f);
+  toggle.SetTooltip(legendText[LegendText::Title], "GAL_MAP_LEGEND", {}, 0.5f, 0.25f);
   toggle.SetPressed(pAsh->preferences->GetBool(expandedSetting));
   toggle.SetLayerOffset(2);
   toggle.SetWidth(32 * s);
@@ -124,8 +151,8 @@ void BuildButtonBar() {
   container->SetName("Container");
   container->SetWidth(container->GetWidth() * art);
   container->SetHeight(container->GetHeight() * art);
-  container->SetHAnchor(1);
-  container->SetVAnchor(5);
+  container->SetHAnchor(Anchor::Right);
+  container->SetVAnchor(Anchor::Centre);
   container->SetMouseButtonCallback(&ReturnTrueOnClickCallback::instance);
   bar.AddChild(container);
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float quick = 0.25f;
 
-template <int screen>
+template <Screen screen>
 void OpenScreen() {
   const auto open = GetScreenHandlers(screen).open;
   if (!open) return;
@@ -63,9 +63,9 @@ void ShowGameMenu() {
   view.thumbnailCapturePending = true;  // for a save from the menu
 }
 
-ButtonAction TurnClickCallback(RequestTurn), RelationsClickCallback(OpenScreen<28>), TechClickCallback(OpenScreen<6>),
-    DesignClickCallback(OpenScreen<15>);
-ButtonAction StatsClickCallback(OpenScreen<20>), LastTurnEventsClickCallback(ToggleOfficeWindow),
+ButtonAction TurnClickCallback(RequestTurn), RelationsClickCallback(OpenScreen<Screen::Relations>),
+    TechClickCallback(OpenScreen<Screen::Research>), DesignClickCallback(OpenScreen<Screen::ShipDesign>);
+ButtonAction StatsClickCallback(OpenScreen<Screen::Statistics>), LastTurnEventsClickCallback(ToggleOfficeWindow),
     GameButton_ClickCallback(ShowGameMenu);
 ButtonAction LoadGameClickCallback(ShowLoadWindow), SaveGameClickCallback(ShowSaveWindow),
     ExitClickCallback(AskWhetherToExit);

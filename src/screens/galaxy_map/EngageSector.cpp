@@ -23,7 +23,7 @@
 namespace galaxyMapView {
 
 static bool IsInstancedCombat() {
-  return std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
 }
 
 static CRace& GetPlayer() {
@@ -40,7 +40,8 @@ static u32 FindFocusTaskForce() {
         ship->subSector != pAsh->currentSubSector) {
       continue;
     }
-    if (std::ranges::any_of(ship->weaponComponent, [](u32 weapon) { return weapon != 0; })) return ship->taskForceId;
+    if (std::ranges::any_of(ship->weaponComponent, [](WeaponTech weapon) { return weapon != WeaponTech::None; }))
+      return ship->taskForceId;
   }
   return 0;
 }
@@ -63,7 +64,7 @@ namespace {
 class EngageSectorClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* toggle, u32) override {
-    if (pressed || doubleClick || button != 1) return true;
+    if (pressed || doubleClick || button != MouseButton::Left) return true;
     view.pendingOrder = NoOrder;
     if (toggle->IsPressed()) {
       EngageDisplayedCell();
@@ -91,8 +92,8 @@ static void MakeEngageButton() {
   button.SetBackgroundOpacity(panelOpacity);
   button.SetBorderColour(panelBorderColour);
   button.SetBorderSize(1);
-  button.SetHAlign(4);
-  button.SetVAlign(4);
+  button.SetHAlign(Alignment::Centre);
+  button.SetVAlign(Alignment::Centre);
   button.SetMouseButtonCallback(&engageClick);
 }
 

@@ -11,7 +11,7 @@
 
 namespace galaxyMapView {
 
-constexpr float leftMargin = 15;
+constexpr float lineIndent = 15;
 
 InfoLines::InfoLines(Window& window)
     : window_(window),
@@ -27,7 +27,7 @@ Label& InfoLines::AddAt(float x, CFontRender* font, const std::string& text, u32
 }
 
 Label& InfoLines::AddLine(CFontRender* font, const std::string& text, u32 colour) {
-  Label& label = AddAt(leftMargin, font, text, colour);
+  Label& label = AddAt(lineIndent, font, text, colour);
   y_ += lineHeight_;
   return label;
 }
@@ -35,18 +35,18 @@ Label& InfoLines::AddLine(CFontRender* font, const std::string& text, u32 colour
 void InfoLines::SetCaptions(std::initializer_list<std::string> captions) {
   float widest = 0;
   for (const std::string& caption : captions) widest = std::max(widest, MeasureWidth(titleFont_, caption));
-  valueColumn_ = leftMargin + widest + 10;
+  valueColumn_ = lineIndent + widest + 10;
 }
 
 void InfoLines::AddRow(const std::string& caption, const std::string& value) {
-  AddAt(leftMargin, titleFont_, caption, captionColour);
+  AddAt(lineIndent, titleFont_, caption, captionColour);
   AddAt(valueColumn_, textFont_, value, valueColour);
   y_ += lineHeight_;
 }
 
 void InfoLines::AddPair(const std::string& caption, const std::string& value) {
-  AddAt(leftMargin, titleFont_, caption, captionColour);
-  AddAt(leftMargin + MeasureWidth(titleFont_, caption), textFont_, value, valueColour);
+  AddAt(lineIndent, titleFont_, caption, captionColour);
+  AddAt(lineIndent + MeasureWidth(titleFont_, caption), textFont_, value, valueColour);
   y_ += lineHeight_;
 }
 
@@ -56,7 +56,7 @@ void InfoLines::Restart() {
 }
 
 void InfoLines::Finish() {
-  window_.SetWidth(right_ + leftMargin);
+  window_.SetWidth(right_ + lineIndent);
   window_.SetHeight(y_ + lineHeight_ / 2);
   PlaceBesideTaskForcePanel(window_);
 }

@@ -16,6 +16,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "gui/ImageButton.h"
 #include "gui/Label.h"
@@ -29,6 +30,7 @@
 #include "screens/galaxy_map/MapWindows.h"
 #include "screens/galaxy_map/ObjectListsButtons.h"
 #include "screens/galaxy_map/Selectors.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
@@ -62,14 +64,13 @@ void DrawInItsLayer(GuiControl* window) {
 }
 
 void CoverScreen(float opacity, int layer) {
-  view.interfaceBatch->AddRect({0, 0, 0, opacity}, {}, 0, nullptr, false, false, layer, {}, nullptr, {},
-                               {0, 0, backBufferWidth, backBufferHeight});
+  view.interfaceBatch->AddRect({0, 0, backBufferWidth, backBufferHeight}, {.fill = {0, 0, 0, opacity}, .layer = layer});
 }
 
 void CopySwitches() {
   const GameSettings& settings = *pAsh->preferences;
-  view.showAllTaskforces = IsDeveloperSwitchOn("ShowAllTaskforcesCheckBox");
-  view.showAllStars = IsDeveloperSwitchOn("ShowAllStarsCheckBox");
+  view.showAllTaskforces = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
+  view.showAllStars = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   view.showStarNames = settings.GetBool("Legend_StarNames");
   view.showGrid = settings.GetBool("Legend_Grid");
   view.showLocalTrade = settings.GetBool("Legend_LocalTrade");
@@ -88,10 +89,10 @@ void DrawTaskForcePanel(int layer) {
   Window& panel = *view.taskForcePanelWindow;
   GuiControl* button = FindOrdersButton();
   const Vector2 place = button ? button->GetPosition() : Vector2();
-  constexpr float margin = 5;
+  constexpr float buttonMargin = 5;
   if (button) {
-    const float right = view.taskForcePanelHeader->GetWidth() - button->GetWidth() - margin;
-    button->SetPosition(std::min(std::max(place.x, margin), right), place.y);
+    const float right = view.taskForcePanelHeader->GetWidth() - button->GetWidth() - buttonMargin;
+    button->SetPosition(std::min(std::max(place.x, buttonMargin), right), place.y);
   }
   Draw(&panel, layer);
   // The update may have made the header anew.
@@ -106,10 +107,10 @@ void DrawPickedUpShip() {
   const auto width = static_cast<float>(picture->normal.right - picture->normal.left);
   const auto height = static_cast<float>(picture->normal.bottom - picture->normal.top);
   if (width <= 0 || height <= 0) return;
-  view.interfaceBatch->AddSprite(view.pointerPosition.x, view.pointerPosition.y,
-                                 pAsh->dirDraw->GetSurface(static_cast<u32>(std::max(picture->texture, 0))),
-                                 picture->normal, Vector2{size / width, size / height}, 0, {1, 1, 1, 1}, true, false,
-                                 false, topLayer, false);
+  view.interfaceBatch->AddSprite(
+      view.pointerPosition.x, view.pointerPosition.y,
+      pAsh->dirDraw->GetSurface(static_cast<u32>(std::max(picture->texture, 0))),
+      {.source = picture->normal, .scale = Vector2{size / width, size / height}, .centred = true, .layer = topLayer});
 }
 
 // While the target of an order is looked for, what lies under the pointer must not hide it.
@@ -122,7 +123,7 @@ void DrawInformation(int layer) {
   const bool confirming = view.taskForcePanelWindow->IsVisible() && view.orderFeedbackOpacity > epsilon &&
                           view.lastAcceptedOrder != NoOrder;
   GuiControl* shown = nullptr;
-  if (!dragged && (view.selectedTaskForce >= 0 || view.hoveredTaskForce >= 0)) {
+  if (!dragged && (HasSelectedTaskForce() || view.hoveredTaskForce >= 0)) {
     const bool carrying = view.pickedUpShip && view.hoveredTaskForce < 0;
     if (!view.orderTargeting && (carrying || view.hoveredShip >= 0)) {
       BuildShipDetailPanel();
@@ -191,7 +192,7 @@ void ComposeTaskForcePanel(int sector, int subSector) {
   DrawPickedUpShip();
   DrawInformation(layer);
   if (view.overlayDirty) {
-    BuildOrdersMenu(view.selectedTaskForce + 1, nullptr);
+    BuildOrdersMenu(int(GetSelectedTaskForceId()), nullptr);
     view.overlayDirty = false;
   }
   RunOrdersCountdowns();
@@ -226,10 +227,9 @@ class MarkerDrift {
 
 // Black holes and neutron stars are films of single files, of which one at a time is loaded.
 void UpdateStarPicture() {
-  constexpr int firstAnimatedType = 8;
   constexpr const char* name = "bhole_nstar";
   view.SystemPanel->RemoveChild(name);
-  if (systemPanel.starPictureType < firstAnimatedType) return;
+  if (!IsAnomaly(systemPanel.starPictureType)) return;
   std::string file;
   IntRect frame;
   if (systemPanel.starAnimation.TakeFrame(file, frame) && file != starFrameFile) {
@@ -273,7 +273,7 @@ void DrawSystemBodies() {
   const Vector2 panel = view.SystemPanel->GetPosition();
   constexpr float halfSize = 32;
   batch.AddCellSprite(panel.x + systemPanel.starPictureCentre.x, panel.y + systemPanel.starPictureCentre.y,
-                      {1, 1, 1, 1}, halfSize, halfSize, true, false, false, layer + 1);
+                      {1, 1, 1, 1}, halfSize, halfSize, true, {}, layer + 1);
 }
 
 void ComposeSystemPanel() {
@@ -325,10 +325,10 @@ void ComposeButtonBar() {
 }
 
 void DarkenBehindMenu() {
-  constexpr float percentPerSecond = 200, darkest = 80;
+  constexpr float percentPerSecond = 200, darkestBackdrop = 80;
   const bool open = processWindows.gameMenuWindow && processWindows.gameMenuWindow->IsVisible();
-  view.gameMenuBackdrop =
-      std::clamp(view.gameMenuBackdrop + GetSeconds() * percentPerSecond * (open ? 1.0f : -1.0f), 0.0f, darkest);
+  view.gameMenuBackdrop = std::clamp(view.gameMenuBackdrop + GetSeconds() * percentPerSecond * (open ? 1.0f : -1.0f),
+                                     0.0f, darkestBackdrop);
   if (view.gameMenuBackdrop > 0) CoverScreen(view.gameMenuBackdrop / 100, menuLayer);
 }
 
@@ -396,7 +396,7 @@ void RebuildAnimatedTopBatch(int sector, int subSector) {
   view.interfaceBatch->Clear();
   DrawLocationSelector(sector, subSector, GetSeconds());
   DrawEngagedSelectors(GetSeconds());
-  std::get<DrawMapSignal>(InitMapSignals()).Emit(*view.overlayBatch);
+  InitMapSignals().drawMap.Emit(*view.overlayBatch);
 
   ComposeTaskForcePanel(sector, subSector);
   ComposeSystemPanel();

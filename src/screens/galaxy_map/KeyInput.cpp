@@ -19,6 +19,7 @@
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
 
@@ -26,11 +27,8 @@ using namespace galaxyMapView;
 
 namespace {
 
-constexpr unsigned enterKey = 13, shiftKey = 16, controlKey = 17, escapeKey = 27, spaceKey = 32;
-constexpr unsigned f2 = 113, f9 = 120, f10 = 121, comma = 188, period = 190;
-
-bool IsHeld(unsigned key) {
-  return view.keyState && view.keyState[key] & 0x80;
+bool IsHeld(Key key) {
+  return view.keyState && IsKeyHeld(view.keyState, key);
 }
 
 bool IsShown(const std::shared_ptr<Window>& window) {
@@ -66,20 +64,20 @@ void BoostResearch(CRace& player) {
   ReportCheat("CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
 }
 
-bool HandleTestKey(unsigned key) {
+bool HandleTestKey(Key key) {
   CRace* player = pAsh->races[pAsh->playerRaceId];
-  if (!IsHeld(controlKey) || !IsHeld(shiftKey) || !player) return false;
+  if (!IsHeld(Key::Control) || !IsHeld(Key::Shift) || !player) return false;
   switch (key) {
-    case 'S':
+    case Key::S:
       TogglePanelSwitch(view.showAllStars, "ShowAllStarsCheckBox", "CHEAT - TOGGLE SHOW ALL STAR SYSTEMS");
       return true;
-    case 'T':
+    case Key::T:
       TogglePanelSwitch(view.showAllTaskforces, "ShowAllTaskforcesCheckBox", "CHEAT - TOGGLE SHOW ALL TASK FORCES");
       return true;
-    case 'E':
+    case Key::E:
       BoostTreasury(*player);
       return true;
-    case 'R':
+    case Key::R:
       BoostResearch(*player);
       return true;
     default:
@@ -90,13 +88,13 @@ bool HandleTestKey(unsigned key) {
 // --- Shortcuts
 
 struct OrderKey {
-  unsigned key;
+  Key key;
   OrderKind order;
 };
-constexpr OrderKey orderKeys[] = {{'B', DestroyColonyOrder},  {'C', ColonizeOrder},    {'D', DigOrder},
-                                  {'I', InvadeOrder},         {'L', LoadTroopsOrder},  {'M', MoveToOrder},
-                                  {'O', OrbitOrder},          {'P', PatrolOrder},      {'S', SurveySystemOrder},
-                                  {'T', RedeployTroopsOrder}, {'U', UnloadTroopsOrder}};
+constexpr OrderKey orderKeys[] = {
+    {Key::B, DestroyColonyOrder}, {Key::C, ColonizeOrder},       {Key::D, DigOrder},         {Key::I, InvadeOrder},
+    {Key::L, LoadTroopsOrder},    {Key::M, MoveToOrder},         {Key::O, OrbitOrder},       {Key::P, PatrolOrder},
+    {Key::S, SurveySystemOrder},  {Key::T, RedeployTroopsOrder}, {Key::U, UnloadTroopsOrder}};
 
 void ToggleManagementList(int tab) {
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
@@ -108,32 +106,32 @@ void StartTurnByKey() {
   pAsh->StartTurn();
 }
 
-void HandleShortcut(unsigned key, bool repeat) {
+void HandleShortcut(Key key, bool repeat) {
   switch (key) {
-    case enterKey:
-      if (!repeat && IsHeld(shiftKey)) StartTurnByKey();
+    case Key::Enter:
+      if (!repeat && IsHeld(Key::Shift)) StartTurnByKey();
       return;
-    case controlKey:
+    case Key::Control:
       RefreshShipList((view.hoveredTaskForce >= 0 ? view.hoveredTaskForce : view.selectedTaskForce) + 1);
       return;
-    case spaceKey:
+    case Key::Space:
       return ResetCamera();
-    case f2:
+    case Key::F2:
       return SetOfficeWindowVisible(!processWindows.officeWindowOpen);
-    case f9:
+    case Key::F9:
       return ToggleManagementList(0);
-    case f10:
+    case Key::F10:
       return ToggleManagementList(1);
-    case comma:
-    case period:
-      return SelectNextIdleTaskForce(key == comma);
+    case Key::Comma:
+    case Key::Period:
+      return SelectNextIdleTaskForce(key == Key::Comma);
     default:
       break;
   }
   if (!repeat && HandleTestKey(key)) return;
   const auto row =
       std::find_if(std::begin(orderKeys), std::end(orderKeys), [=](const auto& r) { return r.key == key; });
-  if (row != std::end(orderKeys) && view.selectedTaskForce >= 0) PressOrderButton(row->order);
+  if (row != std::end(orderKeys) && HasSelectedTaskForce()) PressOrderButton(row->order);
 }
 
 // Closes what is open, the last thing first; with nothing open it brings the game menu.
@@ -145,7 +143,7 @@ void HandleEscape() {
     pAsh->saveGameInterface->Hide(0.25f);
   } else if (processWindows.officeWindowOpen) {
     SetOfficeWindowVisible(false);
-  } else if (view.selectedTaskForce >= 0 || view.pickedUpShip) {
+  } else if (HasSelectedTaskForce() || view.pickedUpShip) {
     ResetSelection();
     ReleasePickedUpShip();
     RefreshShipList(0);
@@ -154,15 +152,14 @@ void HandleEscape() {
   }
 }
 
-void HandleKeyUp(unsigned key, unsigned flags) {
-  const int code = static_cast<int>(key);
+void HandleKeyUp(Key key, unsigned flags) {
   if (const auto focus = view.keyboardFocusControl.lock()) {
-    focus->OnKeyUp(code, flags);
+    focus->OnKeyUp(key, flags);
     return;
   }
   const auto lists = pAsh->GetInterfaceWindow();
-  if (lists && lists->OnKeyUp(code, flags)) return;
-  if (key == controlKey) RefreshShipList(view.selectedTaskForce + 1);
+  if (lists && lists->OnKeyUp(key, flags)) return;
+  if (key == Key::Control) RefreshShipList(int(GetSelectedTaskForceId()));
 }
 
 }  // namespace
@@ -172,28 +169,27 @@ bool galaxyMapView::PressOrderButton(int orderKind) {
   return entry && entry->Click();
 }
 
-void CAsh::GalaxyMapKeyEvent(unsigned key, unsigned flags, bool pressed) {
+void CAsh::GalaxyMapKeyEvent(Key key, unsigned flags, bool pressed) {
   const CallStackMarker marker("CAsh::GalaxyMapKeyEvent", "galaxyMap_view");
   if (GetInputDelay() > 0) return;
   if (!pressed) {
     HandleKeyUp(key, flags);
     return;
   }
-  const int code = static_cast<int>(key);
-  const bool repeat = flags >> 30 & 1;
+  const bool repeat = IsKeyRepeat(flags);
   if (const auto focus = view.keyboardFocusControl.lock()) {
-    focus->OnKeyDown(code, flags);
+    focus->OnKeyDown(key, flags);
     return;
   }
   const auto lists = GetInterfaceWindow();
-  if (lists && lists->OnKeyDown(code, flags)) return;
-  if (key == escapeKey && !repeat) {
+  if (lists && lists->OnKeyDown(key, flags)) return;
+  if (key == Key::Escape && !repeat) {
     HandleEscape();
     return;
   }
   const auto menu = processWindows.gameMenuWindow, developer = processWindows.developerPanelWindow;
   for (const auto& window : {menu, developer}) {
-    if (window && window->OnKeyDown(code, flags)) return;
+    if (window && window->OnKeyDown(key, flags)) return;
   }
   if (!IsShown(menu) && !IsShown(developer)) HandleShortcut(key, repeat);
 }

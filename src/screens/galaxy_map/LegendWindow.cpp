@@ -29,7 +29,7 @@ class LegendWindowClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* header, u32) override {
     const bool own = static_cast<Window*>(header)->IsHovered();
-    if (!own || button != 1 || !doubleClick || !GetLegend()) return false;
+    if (!own || button != MouseButton::Left || !doubleClick || !GetLegend()) return false;
     SetLegendExpanded(!GetLegend()->GetAllowTruncation());
     return true;
   }
@@ -48,15 +48,16 @@ void BuildLegendHeader() {
   header->SetWidth(window.GetWidth());
   window.SetHeader(header);
   MakePanelSavable(window, legendWindowKeys);
-  const auto label = std::make_shared<Label>(legendText[0], pAsh->GetFont(12, true, true, true), title);
+  const auto label = std::make_shared<Label>(legendText[LegendText::Title],
+                                             pAsh->GetFont(12, {.bold = true, .scaleToScreen = true}), title);
   label->SetName("Title Label");
   label->SetPosition(40, -5);
-  label->SetVAnchor(4);
+  label->SetVAnchor(Anchor::Bottom);
   label->SizeToText();
   header->AddChild(label);
   header->SetMouseButtonCallback(&legendHeaderClick);
-  AddCornerDecorations(window, true, true, true, true);
-  AddCornerDecorations(*header, true, false, true, true);
+  AddCornerDecorations(window, {.top = true, .bottom = true, .band = true, .mirrored = true});
+  AddCornerDecorations(*header, {.top = true, .band = true, .mirrored = true});
 }
 
 bool Covers(const GuiControl& bar, const Window& window) {
@@ -71,7 +72,7 @@ class LegendCloseBtnCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
     const GuiControl* window = control->GetParent();
-    const bool release = button == 1 && !pressed && !doubleClick;
+    const bool release = button == MouseButton::Left && !pressed && !doubleClick;
     if (release && window && window->GetAllowTruncation()) SetLegendExpanded(false);
     return true;
   }

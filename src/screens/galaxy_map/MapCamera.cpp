@@ -25,7 +25,6 @@ namespace {
 constexpr double animationSeconds = 0.5;
 constexpr float keyboardPanSpeed = 200;                       // map points a second
 constexpr float backdropWidth = 1920, backdropHeight = 1200;  // virtual pixels
-constexpr int leftKey = 37, upKey = 38, rightKey = 39, downKey = 40;
 
 float Width() {
   return static_cast<float>(backBufferWidth);
@@ -147,9 +146,9 @@ void UpdateCameraBounds() {
 
 static void PanByKeyboard(const u8* keyboard) {
   if (!keyboard || camera.locked || view.keyboardFocusControl.lock()) return;
-  const auto held = [keyboard](int key) { return keyboard[key] & 0x80 ? 1.0f : 0.0f; };
+  const auto held = [keyboard](Key key) { return IsKeyHeld(keyboard, key) ? 1.0f : 0.0f; };
   const float pan = static_cast<float>(frameSeconds) * keyboardPanSpeed;
-  const float x = held(leftKey) - held(rightKey), y = held(downKey) - held(upKey);
+  const float x = held(Key::Left) - held(Key::Right), y = held(Key::Down) - held(Key::Up);
   if (x != 0) camera.target.x = camera.position.x += x * pan;
   if (y != 0) camera.target.y = camera.position.y += y * pan;
 }
@@ -184,7 +183,7 @@ void UpdateCamera(const u8* keyboard) {
     camera.locked = false;
   }
   platform::SetTransform(platform::TransformKind::View, GetViewMatrix());
-  std::get<CameraUpdatedSignal>(InitMapSignals()).Emit();
+  InitMapSignals().cameraUpdated.Emit();
 }
 
 void FocusCamera(int sector, int subSector, bool selectSector, float zoom, float x, float y, float duration) {
@@ -223,7 +222,7 @@ void DrawGridNotches() {
   const float scale = Height() / 768;
   RenderBatch& batch = *pAsh->GetRenderBatch("galMapGridNotches");
   batch.Clear();
-  CFontRender* font = pAsh->GetFont(20, true, true, true);
+  CFontRender* font = pAsh->GetFont(20, {.bold = true, .scaleToScreen = true});
   const platform::Matrix toScreen = GetViewMatrix();
   constexpr u32 colour = 0x5885aa;
   const auto draw = [&](int number, float x, float y, float shift) {

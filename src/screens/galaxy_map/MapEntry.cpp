@@ -41,7 +41,6 @@ using namespace galaxyMapView;
 
 namespace {
 
-constexpr int mapScreen = 18, sectorScreen = 5;
 constexpr float quick = 0.25f;
 
 void SetWindowVisible(const std::shared_ptr<Window>& window, bool visible) {
@@ -56,7 +55,7 @@ bool IsTicked(const std::shared_ptr<Window>& window, const char* checkBox) {
 // Between turns the player chooses anew where his ships engage, unless combats are fought one by one or one is under
 // way.
 void ForgetEngagedPlaces() {
-  const bool instanced = std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+  const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
   const bool fighting = gameState.focusTaskForce != 0 && tactical.tacticalManualMode != 0;
   CRace* player = pAsh->races[pAsh->playerRaceId];
   if (!instanced && !fighting && player) player->engageSectors.clear();
@@ -75,10 +74,9 @@ void BeginVisit() {
     tooltip->maximumWidth = std::numeric_limits<float>::max();
     tooltip->ApplyStyle();
   }
-  std::get<MapEnteredSignal>(InitMapSignals()).Emit();
+  InitMapSignals().mapEntered.Emit();
   if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
-  constexpr int ambience = 2;
-  pAsh->QueueMusic(ambience, true);
+  pAsh->QueueMusic(MusicTrack::Ambience, true);
   ForgetEngagedPlaces();
   view.interfaceComponentsTexture = FindTexture("screens/interface/interface_components.tga");
 }
@@ -90,7 +88,7 @@ void FadeScreenIn() {
   if (view.newGameFirstView) view.interfaceFadeTimer.remaining = 0;
   const auto& fade = pAsh->screenFade;
   if (!fade) return;
-  const bool fromLook = previousScreenId == sectorScreen && pAsh->viewOrigin == 1;
+  const bool fromLook = previousScreenId == Screen::Sector && pAsh->IsOwnView();
   if (!view.newGameFirstView && previousScreenId != currentScreenId && !fromLook) {
     fade->rect = {0, 0, backBufferWidth, backBufferHeight};
     fade->colour = 0;
@@ -123,7 +121,7 @@ std::optional<SubSector> FindCapital() {
 
 void ResetVisit() {
   std::fill(std::begin(pAsh->perSubSectorMarks), std::end(pAsh->perSubSectorMarks), 0);
-  wantedCursorKind = 0;
+  wantedCursorKind = CursorKind::Arrow;
   systemPanel.systemPanelSector = systemPanel.systemPanelSubSector = -1;
   view.turnRequested = false;
   view.showAllTaskforces = IsTicked(processWindows.developerPanelWindow, "ShowAllTaskforcesCheckBox");
@@ -140,7 +138,7 @@ void ResetVisit() {
 
 void MakeReasonLabel() {
   if (view.reasonLabel) return;
-  view.reasonLabel = std::make_shared<Label>("", pAsh->GetFont(10, false, true, true), 0xc8c8c8);
+  view.reasonLabel = std::make_shared<Label>("", pAsh->GetFont(10, {.scaleToScreen = true}), 0xc8c8c8);
   Label& label = *view.reasonLabel;
   label.SetBackgroundColour(0x2b1e17);
   label.SetBackgroundOpacity(95);
@@ -219,7 +217,7 @@ void PlaceCamera(int sector, int subSector, bool focusCamera, float zoom) {
   if (!focusCamera) return;
   if (sector >= 0 && subSector >= 0) {
     FocusCamera(sector, subSector, false, zoom, 0, 0, 0);
-  } else if (constexpr u32 firstTurn = 2151; gameState.turn != firstTurn) {
+  } else if (gameState.turn != firstYear) {
     camera.zoom = camera.zoomTarget = camera.savedZoom;
     camera.position = camera.start = camera.target = camera.savedPosition;
     camera.animationTime = 0;
@@ -228,14 +226,14 @@ void PlaceCamera(int sector, int subSector, bool focusCamera, float zoom) {
 
 // What the turn shows on the map is not where the player left it.
 void FollowCamera() {
-  std::get<TurnStartedSignal>(InitAppSignals()).Connect(&camera, [](unsigned) {
-    if (currentScreenId == mapScreen) RememberCamera();
+  InitAppSignals().turnStarted.Connect(&camera, [](unsigned) {
+    if (currentScreenId == Screen::GalaxyMap) RememberCamera();
     view.turnRuns = true;
   });
-  std::get<ScreenChangingSignal>(InitAppSignals()).Connect(&camera, [](int, int current) {
-    if (current == mapScreen && !view.turnRuns) RememberCamera();
+  InitAppSignals().screenChanging.Connect(&camera, [](Screen, Screen current) {
+    if (current == Screen::GalaxyMap && !view.turnRuns) RememberCamera();
   });
-  std::get<MapEnteredSignal>(InitMapSignals()).Connect(&camera, [] { view.turnRuns = false; });
+  InitMapSignals().mapEntered.Connect(&camera, [] { view.turnRuns = false; });
 }
 
 }  // namespace
@@ -289,7 +287,7 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   BuildObjectListsButtons();
   const Window& bar = *view.topBarWindow;
   view.objectListsButtonWindow->SetPosition(bar.GetPosition().x + bar.GetWidth() + 20 * view.guiScale, 0);
-  if (previousScreenId != mapScreen) MarkListsStale();
+  if (previousScreenId != Screen::GalaxyMap) MarkListsStale();
   UpdateTreasuryTooltip();
   ResetFrameClock();
   view.planetPanelDirty = view.taskForcePanelDirty = true;

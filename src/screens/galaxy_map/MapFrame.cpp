@@ -170,7 +170,7 @@ void EndTurnByItself() {
 
 // Rounds that no sector view shows, because there is nothing to look at, go on here.
 void GoOnWithTurn() {
-  if (view.turnRuns && currentScreenId == 18) PlayTacticalRounds();
+  if (view.turnRuns && currentScreenId == Screen::GalaxyMap) PlayTacticalRounds();
 }
 
 // --- The end of the game
@@ -190,17 +190,16 @@ class PlayForeverModalCallBack : public ModalDialogue::Callback {
 void OfferToPlayOn() {
   if (!gameState.gameWon || gameState.continueAfterVictory || !pAsh->modalDialogue) return;
   if (pAsh->modalDialogue->IsWaiting() || pAsh->modalDialogue->IsOpen()) return;
-  constexpr int filmDue = 2, done = 6, filmScreen = 975;
-  if (gameState.endingKind == filmDue) {
-    gameState.endingKind = done;
+  if (gameState.endingKind == EndingKind::RivozadWin) {
+    gameState.endingKind = EndingKind::Done;
     if (!pAsh->preferences->GetBool("Preference_ShowCutscenes")) return;
-    SetScreen(filmScreen);
+    SetScreen(Screen::EndingVideo);
     VideoView(*pAsh, quorvex_helpers::GetVideoPath("RivozadWin.ogv"));
     return;
   }
   static PlayForeverModalCallBack answer;
-  pAsh->modalDialogue->Queue(playForeverText[0], playForeverText[1], "", &answer, dialogueOptionText[0],
-                             dialogueOptionText[1]);
+  pAsh->modalDialogue->Queue(playForeverText[ConfirmationText::Title], playForeverText[ConfirmationText::Question], "",
+                             &answer, dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
 }
 
 }  // namespace
@@ -210,8 +209,7 @@ float galaxyMapView::GetInputDelay() {
 }
 
 void galaxyMapView::HoldAutoEnd() {
-  constexpr int sectorScreen = 5;
-  if (view.endsTurnByItself || currentScreenId == sectorScreen) gameState.autoEndBlocked = true;
+  if (view.endsTurnByItself || currentScreenId == Screen::Sector) gameState.autoEndBlocked = true;
 }
 
 void CAsh::GalaxyMapTime(const u8* keyboard) {
@@ -242,5 +240,5 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
   GoOnWithTurn();
   StartRequestedTurn();
   if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(0.25f);
-  if (currentScreenId == 18) OfferToPlayOn();
+  if (currentScreenId == Screen::GalaxyMap) OfferToPlayOn();
 }

@@ -6,8 +6,7 @@
 #include "foundation/Screen.h"
 
 void RegisterGalaxyMap() {
-  constexpr int mapScreen = 18;
-  ScreenHandlers& map = GetScreenHandlers(mapScreen);
+  ScreenHandlers& map = GetScreenHandlers(Screen::GalaxyMap);
   map.open = [](CAsh& game) { game.GalaxyMapView(-1, -1, true, 1); };
   map.frame = [](CAsh& game, const FrameInput&) { game.GalaxyMapTime(keyTable); };
   map.leftDown = [](CAsh& game, const PointerPlace& p) { game.GalaxyMapLSelectionDown(p.x, p.y); };
@@ -17,7 +16,7 @@ void RegisterGalaxyMap() {
   map.rightUp = [](CAsh& game, const PointerPlace& p) { game.GalaxyMapRSelectionUp(p.x, p.y); };
   map.mouseMove = [](CAsh& game, unsigned buttons) { game.GalaxyMapMouseMove(buttons); };
   map.wheel = [](CAsh& game, int delta, const PointerPlace& p) { game.GalaxyMapMouseWheel(delta, IntPoint{p.x, p.y}); };
-  map.keyDown = [](CAsh& game, int key, u32 flags) { game.GalaxyMapKeyEvent(static_cast<unsigned>(key), flags, true); };
-  map.keyUp = [](CAsh& game, int key, u32 flags) { game.GalaxyMapKeyEvent(static_cast<unsigned>(key), flags, false); };
+  map.keyDown = [](CAsh& game, Key key, u32 flags) { game.GalaxyMapKeyEvent(key, flags, true); };
+  map.keyUp = [](CAsh& game, Key key, u32 flags) { game.GalaxyMapKeyEvent(key, flags, false); };
   map.character = [](CAsh& game, char16_t character, u32 flags) { game.GalaxyMapOnChar(character, flags); };
 }

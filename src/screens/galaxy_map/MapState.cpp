@@ -55,8 +55,8 @@ static void RenameTaskForce(u32 oldId, u32 newId) {
 }
 
 void FollowTaskForceIds() {
-  std::get<TaskForceDeletedSignal>(GetTaskForceSignals()).Connect(&view, ForgetTaskForce);
-  std::get<TaskForceRenumberedSignal>(GetTaskForceSignals()).Connect(&view, RenameTaskForce);
+  GetTaskForceSignals().deleted.Connect(&view, ForgetTaskForce);
+  GetTaskForceSignals().renumbered.Connect(&view, RenameTaskForce);
 }
 
 void ResetSelection() {

@@ -48,6 +48,7 @@ enum OrderKind : int {
   MoveToOrder,
   OrderKindCount
 };
+constexpr int ordersHeadingRow = 0;  // of GxyButtonText; the kinds follow it
 
 // One short message over the map that fades in, stays and fades out.
 struct MapNotice {

@@ -8,6 +8,7 @@
 
 #include "foundation/Ids.h"
 #include "gui/Callbacks.h"
+#include "gui/Placement.h"
 
 class CFontRender;
 class GuiControl;
@@ -29,9 +30,10 @@ bool IsPointOverControl(const GuiControl* control, int x, int y);  // a visible 
 void BuildTopBar();
 void UpdateTreasuryTooltip();
 void UpdateCommandPoints();
-// A line of text, as large as its text. Alignments: 2 top, 0 left, 4 centred.
+// A line of text, as large as its text.
 std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
-                                GuiControl& parent, int vAlign = 2, int hAlign = 0);
+                                GuiControl& parent, Alignment vAlign = Alignment::Top,
+                                Alignment hAlign = Alignment::Left);
 
 // --- Buttons
 

@@ -20,21 +20,19 @@ std::vector<ObjectListsButton> objectListsButtons;
 
 namespace {
 
-constexpr int journalTab = 3;
-
-// Also the number of the tooltip's text.
-enum Row : int { Fleet = 0, Colonies = 2, Journal = 3, IdleTaskForce = 4, Planets = 6 };
+// A button goes by the name of its tooltip.
+using Row = ObjectListText;
 
 struct ButtonRow {
   Row row;
   ArtCell cell;
   int tab;  // of the management lists, -1 none
 };
-constexpr ButtonRow rows[] = {{IdleTaskForce, ArtCell::IdleFleetButton, -1},
-                              {Colonies, ArtCell::ColoniesButton, 0},
-                              {Fleet, ArtCell::FleetButton, 1},
-                              {Planets, ArtCell::PlanetsButton, 2},
-                              {Journal, ArtCell::JournalButton, -1}};
+constexpr ButtonRow rows[] = {{Row::NextIdleTaskForce, ArtCell::IdleFleetButton, -1},
+                              {Row::Colonies, ArtCell::ColoniesButton, 0},
+                              {Row::Fleet, ArtCell::FleetButton, 1},
+                              {Row::Planets, ArtCell::PlanetsButton, 2},
+                              {Row::Journal, ArtCell::JournalButton, -1}};
 
 bool IsManagementListShown(int tab) {
   const auto lists = pAsh->GetInterfaceWindow();
@@ -50,9 +48,9 @@ bool IsJournalShown() {
 
 // The journal answers to the release, the others to the press.
 GenericClickCallback MakeClick(const ButtonRow& row) {
-  if (row.row == Journal) {
+  if (row.row == Row::Journal) {
     return GenericClickCallback({}, [](GuiControl*, MouseEvent*) {
-      objectListsView::TogglePanel(journalTab);
+      objectListsView::TogglePanel(objectListsView::journalTab);
       return true;
     });
   }
@@ -77,14 +75,14 @@ void AddObjectListsButton(const ButtonRow& row) {
   button->SetHeight(button->GetHeight() * scale);
   button->SetTooltip(objectListViewTitles[row.row], "", {}, 0.5f, 0.25f);
   button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_CLICK_CB__", MakeClick(row)));
-  if (row.row == Journal && !guiRoots.objectListsWindow) InterfaceButtonBuilder::Disable(*button);
+  if (row.row == Row::Journal && !guiRoots.objectListsWindow) InterfaceButtonBuilder::Disable(*button);
 
   ObjectListsButton record;
-  record.tab = row.row;
+  record.tab = ToNumber(row.row);
   record.control = button.get();
   record.blinkTimer.remaining = record.blinkTimer.duration = 0.75f;
   if (row.tab >= 0) record.isShown = [tab = row.tab] { return IsManagementListShown(tab); };
-  if (row.row == Journal) record.isShown = IsJournalShown;
+  if (row.row == Row::Journal) record.isShown = IsJournalShown;
   objectListsButtons.push_back(std::move(record));
   window.AddChild(button);
   window.SetHeight(std::max(window.GetHeight(), button->GetHeight()));
@@ -117,7 +115,7 @@ void BuildObjectListsButtons() {
   ResetObjectListsButtons();
   const bool quests = pAsh->preferences->GetBool("Preference_QuestsEnabled");
   for (const ButtonRow& row : rows) {
-    if (row.row != Journal || quests) AddObjectListsButton(row);
+    if (row.row != Row::Journal || quests) AddObjectListsButton(row);
   }
 }
 

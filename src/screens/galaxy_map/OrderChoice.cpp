@@ -56,10 +56,11 @@ static void BeginRename() {
 static void AskToScrap() {
   const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
   if (!taskForce || !pAsh->modalDialogue) return;
-  pAsh->modalDialogue->Setup(
-      confirmFleetScrap[0],
-      FormatString(confirmFleetScrap[1], ReadText(taskForce->name), ReadText(taskForce->identifier)),
-      view.selectedTaskForce + 1, "", &ScrapFleetCb::instance, dialogueOptionText[0], dialogueOptionText[1]);
+  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
+                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                                          ReadText(taskForce->identifier)),
+                             int(GetSelectedTaskForceId()), "", &ScrapFleetCb::instance,
+                             dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
   pAsh->modalDialogue->Show(true, 0.5f);
 }
 
@@ -83,7 +84,7 @@ void SelectOrder(int kind) {
   view.overlayDirty = true;
   UpdateTaskForceInfo(false);
   const bool keepsShips = isMovement || kind == ScrapOrder || kind == RefitOrder;
-  RefreshShipList(keepsShips ? view.selectedTaskForce + 1 : -1);
+  RefreshShipList(keepsShips ? int(GetSelectedTaskForceId()) : -1);
   if (!keepsShips) view.orderTargeting = false;
   if (isMovement) view.orderTargeting = CanSelectedTaskForceReceiveOrders();
   if (kind == ScrapOrder) AskToScrap();

@@ -53,20 +53,6 @@ namespace galaxyMapView {
 
 namespace {
 
-enum Refusal {
-  PodsNeedRefit,
-  PodsDamaged,
-  NoColonizerPods,
-  NoTroopPods,
-  NothingToUnload,
-  NoTroopRoom,
-  NoColonyHere,
-  NotInOrbit,
-  PlanetDefended,
-  OutOfRange,
-  NoShipyardHere = 12
-};
-
 // What at least one of the ships has or does.
 struct Abilities {
   bool hasColonizerPod = false, hasTroopPod = false, inOrbit = false, canBombard = false;
@@ -74,17 +60,13 @@ struct Abilities {
   bool carriesTroops = false, hasTroopRoom = false;
 };
 
-constexpr u32 colonizerPod = 2, troopPod = 3;
-
-bool HasPod(const OBJ_DEF& ship, u32 kind) {
+bool HasPod(const OBJ_DEF& ship, Special kind) {
   return std::ranges::find(ship.specialKind, kind) != std::end(ship.specialKind);
 }
 
 bool CanBombard(u32 shipId, const OBJ_DEF& ship) {
   const CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
-  constexpr int anyWeapon = 0;
-  constexpr u32 planetTarget = 2;
-  return race && pAsh->CanWeaponEngageTarget(shipId, anyWeapon, race->GetCapitalPlanet(), planetTarget);
+  return race && pAsh->CanWeaponEngageTarget(shipId, WeaponNumber::Any, race->GetCapitalPlanet(), TargetKind::Planet);
 }
 
 void LookAtOrbits(u32 shipId, Abilities& can) {
@@ -105,10 +87,10 @@ Abilities FindAbilities(const std::vector<u32>& ships) {
   Abilities can;
   for (const u32 shipId : ships) {
     const OBJ_DEF& ship = *FindObject(shipId);
-    can.hasColonizerPod |= HasPod(ship, colonizerPod);
+    can.hasColonizerPod |= HasPod(ship, Special::ColonyPods);
     can.canBombard = can.canBombard || CanBombard(shipId, ship);
     LookAtOrbits(shipId, can);
-    if (!HasPod(ship, troopPod)) continue;
+    if (!HasPod(ship, Special::TroopPods)) continue;
     can.hasTroopPod = true;
     can.carriesTroops |= ship.soldiers > 0;
     can.hasTroopRoom |= ship.soldiers < GetTroopCapacity(ship);
@@ -132,7 +114,7 @@ bool IsListed(int kind, const Abilities& can) {
     case RedeployTroopsOrder:
       return can.hasTroopPod;
     case DestroyColonyOrder:
-      return can.canBombard && !std::get<instancedCombatQuery>(InitViewSignals()).CallFirstSlot().value;
+      return can.canBombard && !InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
     case CancelRefitOrder:
       return false;
     default:
@@ -142,55 +124,57 @@ bool IsListed(int kind, const Abilities& can) {
 
 // --- What speaks against it. The last reason stands.
 
-std::optional<Refusal> RefuseColonizing(const std::vector<u32>& ships) {
+std::optional<OrderRefusal> RefuseColonizing(const std::vector<u32>& ships) {
   bool damaged = false, needsRefit = false;
   for (const u32 shipId : ships) {
     const OBJ_DEF& ship = *FindObject(shipId);
-    const auto* pod = std::ranges::find(ship.specialKind, colonizerPod);
+    const auto* pod = std::ranges::find(ship.specialKind, Special::ColonyPods);
     if (pod == std::end(ship.specialKind)) continue;
-    const u32 state = ship.specialStatus[pod - ship.specialKind];
-    if (state == 0) return std::nullopt;
-    damaged |= state == 1;
-    needsRefit |= state == 2 || state == 4;
+    const ComponentState state = ship.specialStatus[pod - ship.specialKind];
+    if (state == ComponentState::Working) return std::nullopt;
+    damaged |= state == ComponentState::Damaged;
+    needsRefit |= state == ComponentState::Destroyed || state == ComponentState::Used;
   }
-  return needsRefit ? PodsNeedRefit : damaged ? PodsDamaged : NoColonizerPods;
+  return needsRefit ? OrderRefusal::PodsNeedRefit : damaged ? OrderRefusal::PodsDamaged : OrderRefusal::NoColonizerPods;
 }
 
-std::optional<Refusal> RefuseRedeploying(const Abilities& can) {
-  if (!can.orbitsUndefendedForeign && !can.orbitsOnlySafeFriendly) return PlanetDefended;
-  if (!can.hasTroopPod) return NoTroopPods;
-  if (!can.inOrbit) return NotInOrbit;
-  if (!can.orbitsColony) return NoColonyHere;
+std::optional<OrderRefusal> RefuseRedeploying(const Abilities& can) {
+  if (!can.orbitsUndefendedForeign && !can.orbitsOnlySafeFriendly) return OrderRefusal::PlanetDefended;
+  if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
+  if (!can.inOrbit) return OrderRefusal::NotInOrbit;
+  if (!can.orbitsColony) return OrderRefusal::NotColonized;
   return std::nullopt;
 }
 
 bool HasShipyardInSector(const OBJ_DEF& lead) {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || (object->shipType != ShipyardType && object->shipType != StationType)) continue;
+    if (!object || (object->shipType != ShipType::Shipyard && object->shipType != ShipType::Station)) continue;
     if (object->owner == lead.owner && object->sector == lead.sector && object->subSector == lead.subSector)
       return true;
   }
   return false;
 }
 
-std::optional<Refusal> FindRefusal(int kind, u32 taskForceId, const std::vector<u32>& ships, const Abilities& can) {
+std::optional<OrderRefusal> FindRefusal(int kind, u32 taskForceId, const std::vector<u32>& ships,
+                                        const Abilities& can) {
   switch (kind) {
     case ColonizeOrder:
       return RefuseColonizing(ships);
     case InvadeOrder:
     case UnloadTroopsOrder:
-      if (!can.hasTroopPod) return NoTroopPods;
-      return can.carriesTroops ? std::nullopt : std::optional(NothingToUnload);
+      if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
+      return can.carriesTroops ? std::nullopt : std::optional(OrderRefusal::NoTroopsToUnload);
     case LoadTroopsOrder:
-      if (!can.hasTroopPod) return NoTroopPods;
-      return can.hasTroopRoom ? std::nullopt : std::optional(NoTroopRoom);
+      if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
+      return can.hasTroopRoom ? std::nullopt : std::optional(OrderRefusal::Blockaded);
     case RedeployTroopsOrder:
       return RefuseRedeploying(can);
     case RefitOrder:
-      return HasShipyardInSector(*FindObject(ships.front())) ? std::nullopt : std::optional(NoShipyardHere);
+      return HasShipyardInSector(*FindObject(ships.front())) ? std::nullopt : std::optional(OrderRefusal::NoShipyard);
     case MoveToOrder:
-      return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt : std::optional(OutOfRange);
+      return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt
+                                                             : std::optional(OrderRefusal::OutOfCommunicationRange);
     default:
       return std::nullopt;
   }
@@ -202,7 +186,7 @@ std::vector<OfferedOrder> ListOrders(u32 taskForceId) {
   const std::vector<u32> ships = GetShips(taskForceId);
   if (ships.empty()) return {};
   if (AnyShipBeingRefit(ships)) return {{CancelRefitOrder, ""}};
-  const bool isStation = FindObject(ships.front())->shipType == StationType;
+  const bool isStation = FindObject(ships.front())->shipType == ShipType::Station;
   const Abilities can = FindAbilities(ships);
   std::vector<OfferedOrder> orders;
   for (int kind = 0; kind < OrderKindCount; ++kind) {

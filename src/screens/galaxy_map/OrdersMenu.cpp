@@ -45,12 +45,12 @@ class OrdersMouseOverCallback : public GuiControlCallback {
 class OrdersClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
-    if (button != 1 || pressed || !control->IsMouseDown() || view.pendingOrder < 0) return true;
+    if (button != MouseButton::Left || pressed || !control->IsMouseDown() || view.pendingOrder < 0) return true;
     view.pendingOrder = NoOrder;
     UpdateTaskForceInfo(false);
     auto& label = static_cast<Label&>(*control);
     const float centre = label.GetPosition().x + label.GetWidth() / 2;
-    label.SetText(GxyButtonText[0], false);
+    label.SetText(GxyButtonText[ordersHeadingRow], false);
     label.SetWidth(MeasureWidth(label.GetFont(), label.GetText()) + 10);
     label.SetPosition(centre - label.GetWidth() / 2, label.GetPosition().y);
     view.ordersOpenDelay = 0;
@@ -64,7 +64,7 @@ class OrdersClickCallback : public MouseButtonEventCallback {
 class OrderClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* entry, u32) override {
-    if (button == 1 && !pressed && entry->IsMouseDown()) {
+    if (button == MouseButton::Left && !pressed && entry->IsMouseDown()) {
       guiContext.PlaySound("gmOrderSelected");
       SelectOrder(static_cast<int>(StringToUnsigned(entry->GetName())));
       return true;
@@ -121,7 +121,7 @@ std::shared_ptr<Label> MakeMenuLabel(const std::string& text) {
   label->SetHoverColour(0xffffff);
   label->SetClickColour(0xffffff);
   label->SetMargins({textMargin, 0, textMargin, 0});
-  label->SetVAlign(4);
+  label->SetVAlign(Alignment::Centre);
   label->SetBackgroundOpacity(0);
   label->SetBorderColour(panelBorderColour);
   return label;
@@ -136,7 +136,7 @@ void MakeOrdersButton(const float* anchorX) {
     header.RemoveChild("OrdersBtn");
   }
   const std::string title =
-      view.pendingOrder < 0 ? GxyButtonText[0] : ToUpperCopy(GxyButtonText[view.pendingOrder + 1]);
+      view.pendingOrder < 0 ? GxyButtonText[ordersHeadingRow] : ToUpperCopy(GxyButtonText[view.pendingOrder + 1]);
   const auto button = MakeMenuLabel(title);
   const float width = MeasureWidth(button->GetFont(), title) + 10;
   SetBackgroundCells(*button, ArtCell::OrdersButton);
@@ -222,7 +222,7 @@ void BuildOrdersMenu(int taskForceId, const float* anchorX) {
   FillOrdersList(list, id);
   list.SetVisible(false);
   view.ordersOpenDelay = view.ordersCloseDelay = -1;
-  AddCornerDecorations(list, true, true, false, false);
+  AddCornerDecorations(list, {.top = true, .bottom = true});
 }
 
 }  // namespace galaxyMapView

@@ -22,12 +22,12 @@ int GetButtonTexture() {
 }
 
 CFontRender* GetPanelFont(float size) {
-  return pAsh->GetFont(size, false, true, false);
+  return pAsh->GetFont(size, {});
 }
 
 CFontRender* GetPanelTextFont(float size) {
-  constexpr float largest = 30;
-  return GetPanelFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largest));
+  constexpr float largestPanelFont = 30;
+  return GetPanelFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestPanelFont));
 }
 
 void SetPanelColours(GuiControl& control) {
@@ -65,7 +65,7 @@ void PlaceBesideTaskForcePanel(Window& window) {
   if (x < 0) x = std::trunc(x + window.GetWidth() + panel.GetWidth() - 2 * border);
   if (y + window.GetHeight() > screenHeight) y = std::trunc(screenHeight - window.GetHeight());
   window.SetPosition(x, y);
-  AddCornerDecorations(window, true, true, true, true);
+  AddCornerDecorations(window, {.top = true, .bottom = true, .band = true, .mirrored = true});
 }
 
 CellAnchor GetCellAnchor(int sector, int subSector, bool bottom) {

@@ -20,8 +20,6 @@ StarHoverCallback StarHoverCallback::entering(true), StarHoverCallback::leaving(
 
 namespace {
 
-constexpr u32 leftButton = 1;
-
 template <class Function>
 void VisitSelectors(const GuiControl& row, Function visit) {
   const GuiControl* panel = row.GetParent();
@@ -47,8 +45,7 @@ class PanelClick {
 };
 
 void OpenPlanetScreen(u32 planetId) {
-  constexpr int planetScreen = 22;
-  SetScreen(planetScreen);
+  SetScreen(Screen::Planet);
   pAsh->PlanetView(planetId, true, true);
 }
 
@@ -80,7 +77,8 @@ bool PlanetMouseOverCallback::operator()(GuiControl* row, u32) {
 }
 
 bool PlanetMouseClickCb::operator()(GuiControl* row, u32) {
-  const bool isClick = button == leftButton && !pressed && !doubleClick && !view.pickedUpShip && row->IsMouseDown();
+  const bool isClick =
+      button == MouseButton::Left && !pressed && !doubleClick && !view.pickedUpShip && row->IsMouseDown();
   if (!isClick) {
     if (pressed) {
       VisitSelectors(
@@ -104,7 +102,7 @@ bool PlanetMouseClickCb::operator()(GuiControl* row, u32) {
 }
 
 bool StarMouseClickCb::operator()(GuiControl*, u32) {
-  if (button != leftButton || pressed || doubleClick || !IsSurveying()) return true;
+  if (button != MouseButton::Left || pressed || doubleClick || !IsSurveying()) return true;
   const u32 system = quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, pAsh->currentSubSector);
   if (!system) return true;
   guiContext.PlaySound("gmStarClick");

@@ -24,84 +24,56 @@ namespace galaxyMapView {
 
 namespace {
 
-enum Message {
-  AlreadySurveyed = 1,
-  NothingToSurvey,
-  NothingToDig,
-  CannotColonize,
-  NobodyToInvade,
-  AllyThere,
-  Defended,
-  NoTroopsThere,
-  NobodyThere,
-  NoColonyThere,
-  OwnColony,
-  BombardTitle = 13,
-  BombardQuestion
-};
-
-enum OrderCode {
-  SurveySystemCode = 4,
-  ColonizeCode = 5,
-  InvadeCode = 15,
-  BombardCode = 18,
-  DigCode = 24,
-  SurveyCode = 26,
-  OrbitCode = 28,
-  LoadCode = 29,
-  UnloadCode = 30
-};
-
-constexpr u32 planetTarget = 2, objectTarget = 3;
-
 struct Click {
   u32 taskForceId, planetId;
   CRace* race;  // of the task force
   const PLANET_DEF& planet;
 };
 
-bool Reject(Message message, const std::string& name) {
+bool Reject(MapMessage message, const std::string& name) {
   RejectCommand(FormatString(galaxyMapMessages[message], name));
   return false;
 }
 
-bool Reject(Message message, const Click& click) {
+bool Reject(MapMessage message, const Click& click) {
   return Reject(message, quorvex_helpers::GetPlanetName(click.planetId));
 }
 
 // Refused as a whole while a ship takes no orders: the task force keeps what it was doing, and the choice stands.
-bool Give(const Click& click, int order, u32 extra = 0) {
+bool Give(const Click& click, Order order, TargetKind targetKind = TargetKind::None) {
   if (HasLockedShip(click.taskForceId)) {
     RejectCommand(lockedShipMessage);
     return false;
   }
-  SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, extra);
+  SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, targetKind);
   ResetSelection();
   return true;
 }
 
 bool Survey(const Click& click) {
   if (click.race->CanSeePlanetDetails(click.planetId)) {
-    return Reject(click.planet.climate == 0 ? NothingToSurvey : AlreadySurveyed, click);
+    return Reject(click.planet.climate == Climate::GasGiant ? MapMessage::GasGiantSurvey : MapMessage::AlreadySurveyed,
+                  click);
   }
-  return Give(click, SurveyCode);
+  return Give(click, Order::SurveyPlanet);
 }
 
 bool Invade(const Click& click) {
   const int owner = click.planet.owner, race = click.race->raceId;
-  if (owner < 0) return Reject(NobodyToInvade, click);
-  if (quorvex_helpers::AreAllied(race, owner)) return Reject(AllyThere, click);
-  if (quorvex_helpers::IsPlanetDefended(click.planetId, true)) return Reject(Defended, click);
+  if (owner < 0) return Reject(MapMessage::NobodyToInvade, click);
+  if (quorvex_helpers::AreAllied(race, owner)) return Reject(MapMessage::OccupiedByAlly, click);
+  if (quorvex_helpers::IsPlanetDefended(click.planetId, true)) return Reject(MapMessage::Defended, click);
   const bool lands = std::ranges::any_of(GetShips(click.taskForceId), [&](u32 shipId) {
     return FindObject(shipId)->soldiers > 0 && IsAtPlanet(shipId, click.planetId);
   });
   if (!lands) {
-    if (!Give(click, InvadeCode, planetTarget)) return false;
+    if (!Give(click, Order::InvadePlanet, TargetKind::Planet)) return false;
   } else {
-    if (HasLockedShip(click.taskForceId)) return Give(click, InvadeCode);
+    if (HasLockedShip(click.taskForceId)) return Give(click, Order::InvadePlanet);
     u32 elsewhere = 0;
     quorvex_helpers::LandTroopsAtPlanet(race, click.planetId, elsewhere);
-    if (elsewhere > 0) SetTaskForceOrder(click.taskForceId, click.planetId, click.race, InvadeCode, planetTarget);
+    if (elsewhere > 0)
+      SetTaskForceOrder(click.taskForceId, click.planetId, click.race, Order::InvadePlanet, TargetKind::Planet);
     ResetSelection();
   }
   view.orderFeedbackAttributes.Set("invadePlanetId", u32(click.planetId));
@@ -110,48 +82,42 @@ bool Invade(const Click& click) {
 }
 
 bool Unload(const Click& click) {
-  if (click.planet.owner < 0) return Reject(NobodyThere, click);
+  if (click.planet.owner < 0) return Reject(MapMessage::CannotUnload, click);
   if (quorvex_helpers::IsPlanetDefended(click.planetId, true) &&
       !quorvex_helpers::AreAllied(click.race->raceId, click.planet.owner)) {
-    return Reject(Defended, click);
+    return Reject(MapMessage::Defended, click);
   }
-  return Give(click, UnloadCode);
+  return Give(click, Order::UnloadTroops);
 }
 
 // --- Bombarding
 
-void GiveBombardOrder(u32 planetId) {
-  TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!taskForce || !planet) return;
-  taskForce->order = BombardCode;
-  taskForce->orderStep = 0;
-  taskForce->targetId = planet->planetObjectId;
-  taskForce->targetKind = objectTarget;
+void SendToBombard(u32 planetId) {
+  if (!GiveBombardOrder(GetSelectedTaskForceId(), planetId)) return;
   ResetSelection();
   AcceptCommand(DestroyColonyOrder);
 }
 
 // Only a race that is no enemy makes the player think twice.
-bool AsksBeforeBombarding(int relation) {
-  return relation >= RelationAlliance && relation <= RelationNeutral;
+bool AsksBeforeBombarding(Relation relation) {
+  return relation >= Relation::Alliance && relation <= Relation::Neutral;
 }
 
 bool Bombard(const Click& click) {
   const int owner = click.planet.owner, player = static_cast<int>(pAsh->playerRaceId);
-  if (owner < 0) return Reject(NoColonyThere, click);
-  if (owner == player) return Reject(OwnColony, click);
-  const int relation = quorvex_helpers::GetRelationStatus(owner, player);
+  if (owner < 0) return Reject(MapMessage::NothingToBombard, click);
+  if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
+  const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
   if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) {
-    GiveBombardOrder(click.planetId);
+    SendToBombard(click.planetId);
     return false;  // it has confirmed itself
   }
-  BombardPlanetModalCallBack::instance.bombard = [planetId = click.planetId] { GiveBombardOrder(planetId); };
-  pAsh->modalDialogue->Setup(galaxyMapMessages[BombardTitle],
-                             FormatString(galaxyMapMessages[BombardQuestion], raceRelationNamesForSentence[relation],
-                                          quorvex_helpers::GetRaceName(owner)),
-                             0, "", &BombardPlanetModalCallBack::instance, dialogueOptionText[0],
-                             dialogueOptionText[1]);
+  BombardPlanetModalCallBack::instance.bombard = [planetId = click.planetId] { SendToBombard(planetId); };
+  pAsh->modalDialogue->Setup(galaxyMapMessages[MapMessage::BombardTitle],
+                             FormatString(galaxyMapMessages[MapMessage::BombardQuestion],
+                                          raceRelationNamesForSentence[relation], quorvex_helpers::GetRaceName(owner)),
+                             0, "", &BombardPlanetModalCallBack::instance, dialogueOptionText[DialogueOption::Yes],
+                             dialogueOptionText[DialogueOption::No]);
   pAsh->modalDialogue->Show(true, 0.5f);
   return false;
 }
@@ -163,17 +129,19 @@ bool GiveOrder(int kind, const Click& click) {
     case SurveySystemOrder:
       return Survey(click);
     case DigOrder:
-      return click.planet.climate == 0 ? Reject(NothingToDig, click) : Give(click, DigCode);
+      return click.planet.climate == Climate::GasGiant ? Reject(MapMessage::GasGiantDig, click)
+                                                       : Give(click, Order::Dig);
     case ColonizeOrder:
-      if (click.planet.owner >= 0 || !click.race->CanLivePlanet(click.planetId)) return Reject(CannotColonize, click);
-      return Give(click, ColonizeCode);
+      if (click.planet.owner >= 0 || !click.race->CanLivePlanet(click.planetId))
+        return Reject(MapMessage::CannotColonize, click);
+      return Give(click, Order::Colonize);
     case InvadeOrder:
       return Invade(click);
     case OrbitOrder:
-      return Give(click, OrbitCode);
+      return Give(click, Order::Orbit);
     case LoadTroopsOrder:
-      if (click.planet.troops[pAsh->playerRaceId] == 0) return Reject(NoTroopsThere, click);
-      return Give(click, LoadCode);
+      if (click.planet.troops[pAsh->playerRaceId] == 0) return Reject(MapMessage::NoTroopsToLoad, click);
+      return Give(click, Order::LoadTroops);
     case UnloadTroopsOrder:
       return Unload(click);
     case DestroyColonyOrder:
@@ -209,11 +177,11 @@ void OrderToStar(u32 systemId) {
   CRace* race = GetOwner(taskForceId);
   if (!race) return;
   if (race->IsSystemExplored(systemId)) {
-    Reject(AlreadySurveyed, quorvex_helpers::GetSystemName(systemId));
+    Reject(MapMessage::AlreadySurveyed, quorvex_helpers::GetSystemName(systemId));
   } else if (HasLockedShip(taskForceId)) {
     RejectCommand(lockedShipMessage);
   } else {
-    SetTaskForceOrder(taskForceId, systemId, race, SurveySystemCode, 0);
+    SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0);
     ResetSelection();
     AcceptCommand(SurveySystemOrder);
   }

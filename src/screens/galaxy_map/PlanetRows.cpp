@@ -57,7 +57,7 @@ void SetRowTooltip(GuiControl& control, const std::string& text, std::optional<f
 // The home system of the player's people has maps of its own, until a planet is changed.
 u32 GetMapKind(const PLANET_DEF& planet) {
   const bool isSolar = gameState.solarHomeSystem && planet.starId == gameState.solarHomeSystem;
-  return isSolar && planet.climate == planet.generatedClimate ? planet.orbit + 8 : planet.climate;
+  return isSolar && planet.climate == planet.generatedClimate ? planet.orbit + 8 : ToNumber(planet.climate);
 }
 
 std::shared_ptr<CelestialBody> MakeBody(const PLANET_DEF& planet) {
@@ -169,7 +169,7 @@ void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
         !quorvex_helpers::AreAllied(row.planet.owner, player)) {
       continue;
     }
-    const u32 style = object->shipType == StargateType ? object->owner : object->artRace;
+    const u32 style = object->shipType == ShipType::Stargate ? object->owner : object->artRace;
     const std::string file = GetShipThumbnailPath(object->shipType, object->pictureIndex, style);
     const auto picture = MakePicture(FindTexture(file), {0, 0, 128, 128}, size, size);
     picture->SetPosition(orbital.x, orbital.y);

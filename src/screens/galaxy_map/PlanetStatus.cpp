@@ -60,8 +60,7 @@ static bool CanMoveTroops(const SystemSheet& sheet, u32 planetId) {
 }
 
 static void AddTroops(SystemSheet& sheet, u32 planetId, float x) {
-  constexpr int troops = 3;
-  sheet.AddLine(x, sheet.font11, GxyTfTitles[troops], shipColour, 0).SetLayerOffset(2);
+  sheet.AddLine(x, sheet.font11, GxyTfTitles[TaskForceTitle::Troops], shipColour, 0).SetLayerOffset(2);
   const u32 count = FindPlanet(planetId)->troops[FindTaskForce(sheet.taskForceId)->owner];
   Label& label = sheet.AddLine(x, sheet.font10, FormatNumber(1, count), plainColour, 0);
   label.SetLayerOffset(2);
@@ -81,16 +80,15 @@ void AddPlanetStatus(SystemSheet& sheet, u32 planetId, float x) {
     AddTroops(sheet, planetId, x);
     return;
   }
-  constexpr int blockaded = 1, defended = 2;
   add(quorvex_helpers::GetRacePluralName(planet.owner), shipColour);
-  if (quorvex_helpers::IsPlanetDefended(planetId, true)) add(GxyMiscText[defended], plainColour);
-  if (quorvex_helpers::FindThreatsToPlanet(planetId)) add(GxyMiscText[blockaded], plainColour);
+  if (quorvex_helpers::IsPlanetDefended(planetId, true)) add(GxyMiscText[GalaxyMiscText::Defended], plainColour);
+  if (quorvex_helpers::FindThreatsToPlanet(planetId)) add(GxyMiscText[GalaxyMiscText::Blockaded], plainColour);
 }
 
 // --- Who lives there
 
 // The soldiers of the races that stand to the owner as asked, under a heading with their sum.
-static std::string ListSoldiers(const PLANET_DEF& planet, int heading, bool defends) {
+static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, bool defends) {
   const CRace* owner = planet.owner >= 0 && planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
   u64 sum = 0;
   std::string lines;
@@ -98,8 +96,8 @@ static std::string ListSoldiers(const PLANET_DEF& planet, int heading, bool defe
     const u32 troops = planet.troops[race];
     if (!pAsh->races[race] || troops == 0) continue;
     // Nobody attacks a planet without an owner, and a neutral race is no attacker.
-    const int relation = owner ? owner->GetRelation(race) : RelationNeutral;
-    const bool isDefender = race == planet.owner || relation <= RelationNeutral;
+    const Relation relation = owner ? owner->GetRelation(race) : Relation::Neutral;
+    const bool isDefender = race == planet.owner || relation <= Relation::Neutral;
     if (isDefender != defends) continue;
     sum += troops;
     lines += FormatString("`|%1% %2% (%3%)", FormatNumber(1, troops), "Soldiers", quorvex_helpers::GetRaceName(race));
@@ -113,12 +111,11 @@ static std::string ListSoldiers(const PLANET_DEF& planet, int heading, bool defe
 std::string DescribePopulation(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   constexpr double thousand = 1000;
-  constexpr int defenders = 13, attackers = 14;
   const u32 room = pAsh->races[pAsh->playerRaceId]->GetMaxPopulation(planetId);
   return FormatString("{font colour='%1%'}%3% (%2%):{font colour='default'} %4%/%5%", ToHexString(0xff7bcaf9),
                       quorvex_helpers::GetRaceName(planet.populationRace), "Population",
                       FormatNumber(1, planet.population * thousand), FormatNumber(1, room * thousand)) +
-         ListSoldiers(planet, defenders, true) + ListSoldiers(planet, attackers, false);
+         ListSoldiers(planet, GalaxyTitle::Defenders, true) + ListSoldiers(planet, GalaxyTitle::Attackers, false);
 }
 
 }  // namespace galaxyMapView

@@ -23,6 +23,7 @@
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
@@ -112,10 +113,10 @@ void OrderSurvey(u32 taskForceId, const SubSector& cell) {
   CRace* player = pAsh->races[pAsh->playerRaceId];
   const u32 system = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
   if (system == 0) {
-    RejectCommand(galaxyMapMessages[0]);
+    RejectCommand(galaxyMapMessages[MapMessage::EmptySector]);
   } else if (player->IsSystemExplored(system)) {
-    RejectCommand(FormatString(galaxyMapMessages[1], quorvex_helpers::GetSystemName(system)));
-  } else if (!SetTaskForceOrder(taskForceId, system, player, 4, 0)) {
+    RejectCommand(FormatString(galaxyMapMessages[MapMessage::AlreadySurveyed], quorvex_helpers::GetSystemName(system)));
+  } else if (!SetTaskForceOrder(taskForceId, system, player, Order::SurveyStar, 0)) {
     RejectCommand(lockedShipMessage);
   } else {
     ResetSelection();
@@ -125,11 +126,11 @@ void OrderSurvey(u32 taskForceId, const SubSector& cell) {
 
 void ClickCell(const SubSector& cell) {
   view.commandMessages.clear();
-  if (!view.orderTargeting || view.selectedTaskForce < 0) {
+  if (!view.orderTargeting || !HasSelectedTaskForce()) {
     GalaxyView(Number(cell.sector), Number(cell.subSector));
     return;
   }
-  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce) + 1;
+  const u32 taskForceId = GetSelectedTaskForceId();
   pAsh->orderTargetSector = cell.sector;
   pAsh->orderTargetSubSector = cell.subSector;
   if (LeavesSupplyRange(taskForceId, cell)) {
@@ -217,7 +218,7 @@ void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
   if (taken) {
     Raise(taken);
   } else if (!processWindows.officeWindowOpen || !IsPointOverControl(office, point.x, point.y)) {
-    std::get<MapWheelSignal>(InitMapSignals()).Emit(point.x, point.y, notches);
+    InitMapSignals().mapWheel.Emit(point.x, point.y, notches);
   }
 }
 
@@ -230,7 +231,7 @@ void CAsh::GalaxyMapMouseMove(unsigned buttons) {
   FindPanelUnderPointer(x, y);
   bool handled = !view.mapDragging && (MoveOverMapWindows(x, y) || OfferTo(view.engageSectorButton, move));
   const bool leftHeld = buttons & 1;
-  if (!handled && leftHeld && !view.pickedUpShip) std::get<MapPointerSignal>(InitMapSignals()).Emit(x, y);
+  if (!handled && leftHeld && !view.pickedUpShip) InitMapSignals().mapPointer.Emit(x, y);
 
   const std::optional<SubSector> cell = FindSubSectorAt(x, y);
   if (view.orderTargeting) ShowSystemUnderPointer(cell, handled);
@@ -308,9 +309,8 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
 void CAsh::GalaxyMapRSelectionDown(int, int) {
   const CallStackMarker marker("CAsh::GalaxyMapRSelectionDown", sourceName);
   if (GetInputDelay() > 0 || view.pointerOverInfoPanel) return;
-  const OBJ_DEF* lead = TaskForceHandle(static_cast<u32>(view.selectedTaskForce + 1)).GetLeadShip();
-  constexpr u32 station = 5;
-  if (!lead || lead->shipType == station) {
+  const OBJ_DEF* lead = TaskForceHandle(GetSelectedTaskForceId()).GetLeadShip();
+  if (!lead || lead->shipType == ShipType::Station) {
     view.orderTargeting = true;
   } else if (view.pendingOrder == MoveToOrder || view.pendingOrder == NoOrder) {
     PressOrderButton(MoveToOrder);
@@ -324,7 +324,7 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   if (view.taskForcePanelWindow->OnRightButton(x, y, false, false)) return;
   const bool canReceiveOrders = CanSelectedTaskForceReceiveOrders();
   const std::optional<SubSector> cell = FindSubSectorAt(x, y);
-  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce + 1);
+  const u32 taskForceId = GetSelectedTaskForceId();
   if (taskForceId != 0 && !canReceiveOrders) {
     view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
   } else if (view.pendingOrder == MoveToOrder && cell && !LeavesSupplyRange(taskForceId, *cell)) {
@@ -334,5 +334,5 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   } else {
     CancelSelection();
   }
-  RefreshShipList(view.selectedTaskForce + 1);
+  RefreshShipList(int(GetSelectedTaskForceId()));
 }

@@ -34,9 +34,8 @@ static void SplitShip(u32 shipId) {
   RemoveShipFromTaskForce(shipId);
   const u32 created = CreateTaskforce(shipId, homePlanet);
   ship.taskForceId = created;
-  FindTaskForce(created)->tfType = 0;
-  constexpr int stop = 3;
-  SetTaskForceOrder(created, 0, ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr, stop, 0);
+  FindTaskForce(created)->tfType = TaskForceType::Ships;
+  SetTaskForceOrder(created, 0, ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr, Order::Stop, 0);
   OnRegrouped();
 }
 
@@ -49,14 +48,14 @@ static bool JoinTaskForce(u32 shipId, u32 targetId) {
   const bool wasLast = source.shipCount == 1;
   if (!quorvex_helpers::MoveShipToTaskForce(shipId, targetId)) return false;
   // The end of the emptied task force may have given the target another id.
-  if (wasLast) view.selectedTaskForce = static_cast<int>(ship.taskForceId) - 1;
+  if (wasLast) SetSelectedTaskForceId(static_cast<int>(ship.taskForceId));
   OnRegrouped();
   return true;
 }
 
 bool DropShip(u32 shipId, int targetTaskForce) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->shipType == StationType || !FindTaskForce(ship->taskForceId)) return false;
+  if (!ship || ship->shipType == ShipType::Station || !FindTaskForce(ship->taskForceId)) return false;
   if (targetTaskForce == static_cast<int>(ship->taskForceId)) return true;
   if (targetTaskForce > 0) return JoinTaskForce(shipId, static_cast<u32>(targetTaskForce));
   SplitShip(shipId);
@@ -66,7 +65,7 @@ bool DropShip(u32 shipId, int targetTaskForce) {
 void ReleasePickedUpShip() {
   if (!view.pickedUpShip) return;
   view.pickedUpShip.reset();
-  RefreshShipList(view.selectedTaskForce + 1);
+  RefreshShipList(int(GetSelectedTaskForceId()));
 }
 
 void MergeIntoSelected(u32 taskForceId) {
@@ -98,12 +97,12 @@ static void ForgetShip(u32 shipId) {
 
 void FollowPanelEntries() {
   static const char owner = 0;
-  std::get<TaskForceDeletedSignal>(GetTaskForceSignals()).Connect(&owner, [](unsigned id) {
+  GetTaskForceSignals().deleted.Connect(&owner, [](unsigned id) {
     RenumberSelectors(id, 0);
     ForgetTravelFigures();
   });
-  std::get<TaskForceRenumberedSignal>(GetTaskForceSignals()).Connect(&owner, RenumberSelectors);
-  std::get<ShipDestroyedSignal>(InitObjectSignals()).Connect(&owner, ForgetShip);
+  GetTaskForceSignals().renumbered.Connect(&owner, RenumberSelectors);
+  InitObjectSignals().shipDestroyed.Connect(&owner, ForgetShip);
 }
 
 }  // namespace galaxyMapView

@@ -50,8 +50,7 @@ void MakePanelSavable(Window& panel, const SavablePanelKeys& keys) {
     header->SetUserValue(address, 0);
     header->SetPressedChangedCallback(&savePlace);
   }
-  constexpr int lockTooltip = 3;
-  panel.CreateLockButton()->SetTooltip(galaxyMapTooltips[lockTooltip], "", {}, 0.5f, 0.25f);
+  panel.CreateLockButton()->SetTooltip(galaxyMapTooltips[MapTooltip::LockPanel], "", {}, 0.5f, 0.25f);
 }
 
 SavedPanelPlace ReadPanelPlace(const SavablePanelKeys& keys, float defaultX, float defaultY) {

@@ -51,9 +51,10 @@ void SelectorDrawing::DrawEngageSelector(const SubSector& cell, const Colour& co
   const IntRect rect = SubSectorRect(cell.sector, cell.subSector, true);
   const float scale =
       share * static_cast<float>(rect.right - rect.left) / static_cast<float>(frame_.right - frame_.left);
-  batch_.AddSprite(static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
-                   pAsh->textureManager->GetTexturePtr(selectorSheet), frame_, Vector2{scale, scale}, 0, colour, true,
-                   false, false, layer, false);
+  batch_.AddSprite(
+      static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
+      pAsh->textureManager->GetTexturePtr(selectorSheet),
+      {.source = frame_, .scale = Vector2{scale, scale}, .colour = colour, .centred = true, .layer = layer});
 }
 
 // --- The displayed cell

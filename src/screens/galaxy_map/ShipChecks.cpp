@@ -25,6 +25,10 @@ u32 GetSelectedTaskForceId() {
   return static_cast<u32>(std::max(view.selectedTaskForce + 1, 0));
 }
 
+void SetSelectedTaskForceId(int taskForceId) {
+  view.selectedTaskForce = taskForceId - 1;
+}
+
 std::vector<u32> GetShips(u32 taskForceId) {
   std::vector<u32> ships = TaskForceHandle(taskForceId).GetShipIds();
   std::erase_if(ships, [](u32 id) { return !FindLiveObject(id); });
@@ -33,20 +37,6 @@ std::vector<u32> GetShips(u32 taskForceId) {
 
 bool HasLockedShip(u32 taskForceId) {
   return std::ranges::any_of(GetShips(taskForceId), [](u32 id) { return FindObject(id)->locked != 0; });
-}
-
-bool IsAtPlanet(u32 shipId, u32 planetId) {
-  const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship) return false;
-  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
-  const bool isOrbital = ship->shipType >= ShipyardType && ship->shipType <= StargateType;
-  if (isOrbital && taskForce && taskForce->orbitPlanet == planetId) return true;
-  return ship->planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true);
-}
-
-u32 GetTroopCapacity(const OBJ_DEF& ship) {
-  constexpr u32 troopPod = 3;
-  return troopsPerPod * static_cast<u32>(std::ranges::count(ship.specialKind, troopPod));
 }
 
 TroopRoom CountTroopsAt(u32 taskForceId, u32 planetId) {

@@ -4,36 +4,22 @@
 #include <vector>
 
 #include "data/Records.h"
+#include "fleet/PlayerOrders.h"
 
 namespace galaxyMapView {
 
-enum ShipType : u32 {
-  ScoutType,
-  TransportType,
-  CruiserType,
-  MothershipType,
-  ShipyardType,
-  StationType,
-  StargateType,
-  PlanetType,
-  MissileType,
-  MineType,
-  SquadronType,
-  ProbeType
-};
-
-constexpr u32 troopsPerPod = 5000;
-
 inline bool IsMobileShip(const OBJ_DEF& ship) {
-  return ship.shipType <= MothershipType;
+  return IsShipClass(ship.shipType);
 }
 bool CanPlayerSee(const OBJ_DEF& ship);  // the debugging switch counts
 bool IsOwnTaskForce(u32 taskForceId);    // likewise
 u32 GetSelectedTaskForceId();            // 0 none
+void SetSelectedTaskForceId(int taskForceId);
+inline bool HasSelectedTaskForce() {
+  return GetSelectedTaskForceId() != 0;
+}
 std::vector<u32> GetShips(u32 taskForceId);
 bool HasLockedShip(u32 taskForceId);
-bool IsAtPlanet(u32 shipId, u32 planetId);
-u32 GetTroopCapacity(const OBJ_DEF& ship);
 
 struct TroopRoom {
   u32 aboard = 0, capacity = 0;

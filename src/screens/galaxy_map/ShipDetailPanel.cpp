@@ -30,23 +30,9 @@ constexpr float leftMargin = 15;
 
 // Working, damaged, destroyed, and the states of what is used up or recharges.
 constexpr u32 stateColours[] = {0x60c060, 0x099aff, 0x3535ff, 0x19b6ff, 0x606060, 0x606060};
-u32 GetStateColour(u32 state) {
-  return stateColours[std::min<std::size_t>(state, std::size(stateColours) - 1)];
+u32 GetStateColour(ComponentState state) {
+  return stateColours[std::min<std::size_t>(ToNumber(state), std::size(stateColours) - 1)];
 }
-
-enum ScanText {
-  ClassText = 1,
-  RoleText,
-  TaskForceText,
-  StructureText,
-  CrewText,
-  CoreText = 31,
-  WeaponsText,
-  SpecialsText,
-  LevelText,
-  RangeText = 36,
-  ArcText
-};
 
 class DetailSheet {
  public:
@@ -75,17 +61,17 @@ class DetailSheet {
   void AddShip(u32 shipId) {
     const OBJ_DEF& ship = *FindObject(shipId);
     AddPair(leftMargin, "", ReadText(ship.name));
-    AddPair(level_, sv_scanWindow[TaskForceText], quorvex_helpers::GetTaskForceName(shipId));
+    AddPair(level_, sv_scanWindow[ScanText::TaskForce], quorvex_helpers::GetTaskForceName(shipId));
     NextLine(2);
-    AddPair(leftMargin, sv_scanWindow[ClassText], shipTypes[ship.shipType]);
+    AddPair(leftMargin, sv_scanWindow[ScanText::Class], shipTypes[ship.shipType]);
     u32 structure = 0;
     for (const u32 section : ship.sectionStructure)
       structure += static_cast<u32>(std::max(static_cast<i32>(section), 0));
-    AddPair(level_, sv_scanWindow[StructureText], ToString(structure));
+    AddPair(level_, sv_scanWindow[ScanText::StructurePoints], ToString(structure));
     NextLine();
     AddRole(shipId, ship);
     const char* crewLevel = reputationDef[ship.experience];
-    AddPair(level_, FormatString("%1% %2%", crewLevel, sv_scanWindow[CrewText]), ToString(ship.crew));
+    AddPair(level_, FormatString("%1% %2%", crewLevel, sv_scanWindow[ScanText::Crew]), ToString(ship.crew));
     NextLine(2);
     AddCoreSystems(ship);
     AddWeapons(ship);
@@ -128,66 +114,66 @@ class DetailSheet {
     if (countsPoints) {
       AddPair(leftMargin, "Command Points:", ToString(pAsh->commandPointCollector->GetShipCommandPoints(shipId)));
     } else {
-      AddPair(leftMargin, sv_scanWindow[RoleText], shipRolesText[ship.role]);
+      AddPair(leftMargin, sv_scanWindow[ScanText::Role], shipRolesText[ship.role]);
     }
   }
 
-  bool AddSystem(int field, u32 technology, u32 level, u32 state) {
+  bool AddSystem(Technology technology, u32 level, ComponentState state) {
     const TECHFIELD* record =
-        technology ? quorvex_helpers::GetTechMiscName(static_cast<int>(technology), field) : nullptr;
+        technology.tech ? quorvex_helpers::GetTechMiscName(technology.tech, technology.field) : nullptr;
     if (!record) return false;
     Add(leftMargin, small_, ReadText(record->name), GetStateColour(state));
-    AddBelow(level_, LevelText, ToString(level), GetStateColour(state));
+    AddBelow(level_, ScanText::Level, ToString(level), GetStateColour(state));
     NextLine();
     return true;
   }
 
   void AddCoreSystems(const OBJ_DEF& ship) {
-    struct Row {
-      int slot, field;
-    };
-    constexpr Row rows[] = {{7, 2}, {6, 2}, {1, 2}, {0, 2}, {3, 0}, {4, 0}, {5, 4}, {2, 1}};
-    AddHeading(leftMargin, CoreText);
-    AddHeading(level_, LevelText);
+    constexpr CoreSlot rows[] = {CoreSlot::Targeting,      CoreSlot::Jammer, CoreSlot::Sensors,
+                                 CoreSlot::Communications, CoreSlot::Engine, CoreSlot::Generator,
+                                 CoreSlot::LifeSupport,    CoreSlot::Armor};
+    AddHeading(leftMargin, ScanText::CoreSystems);
+    AddHeading(level_, ScanText::Level);
     NextLine();
-    for (const auto& [slot, field] : rows) {
-      AddSystem(field, ship.coreComponent[slot], ship.coreLevel[slot], ship.coreState[slot]);
+    for (const CoreSlot slot : rows) {
+      AddSystem(TechnologyIn(ship.coreComponent, slot), ship.coreLevel[slot], ship.coreState[slot]);
     }
     NextLine();
   }
 
   void AddNone() {
-    Add(leftMargin, small_, "None", GetStateColour(0));
+    Add(leftMargin, small_, "None", GetStateColour(ComponentState::Working));
     NextLine();
   }
 
   void AddWeapon(const OBJ_DEF& ship, int slot) {
-    const u32 weapon = ship.weaponComponent[slot], mount = ship.weaponMount[slot];
+    const WeaponTech weapon = ship.weaponComponent[slot];
+    const Mount mount = ship.weaponMount[slot];
     const u32 colour = GetStateColour(ship.weaponState[slot]);
-    const TECHFIELD* record = quorvex_helpers::GetTechMiscName(static_cast<int>(weapon), 5);
     const WeaponRecord& kind = GetWeaponRecord(weapon);
     std::string size = sv_weaponMountText[mount];
     if (!size.empty()) size += " ";
-    const u32 arc = kind.type == beams && mount == 0 ? 360 : kind.arc;  // light beams turn all round
+    const u32 arc =
+        kind.type == WeaponType::Beam && mount == Mount::Light ? 360 : kind.arc;  // light beams turn all round
     Add(leftMargin, small_,
         ToString(static_cast<u32>(ship.weaponShotsPerLoad[slot])) + "x  " + size +
-            (record ? ReadText(record->name) : ""),
+            ReadText(GetTechRecord(TechnologyOf(weapon)).name),
         colour);
-    AddBelow(level_, LevelText, ToString(ship.weaponLevel[slot]), colour);
-    AddBelow(range_, RangeText, FormatString("<%1%>", ToString(ship.weaponRange[slot])), colour);
-    AddBelow(arc_, ArcText, ToString(arc) + "\u00b0", colour);
+    AddBelow(level_, ScanText::Level, ToString(ship.weaponLevel[slot]), colour);
+    AddBelow(range_, ScanText::Range, FormatString("<%1%>", ToString(ship.weaponRange[slot])), colour);
+    AddBelow(arc_, ScanText::Arc, ToString(arc) + "\u00b0", colour);
     NextLine();
   }
 
   void AddWeapons(const OBJ_DEF& ship) {
-    AddHeading(leftMargin, WeaponsText);
-    AddHeading(level_, LevelText);
-    AddHeading(range_, RangeText);
-    AddHeading(arc_, ArcText);
+    AddHeading(leftMargin, ScanText::Weapons);
+    AddHeading(level_, ScanText::Level);
+    AddHeading(range_, ScanText::Range);
+    AddHeading(arc_, ScanText::Arc);
     NextLine();
     bool isArmed = false;
-    for (int slot = 0; slot < 8; ++slot) {
-      if (!ship.weaponComponent[slot]) continue;
+    for (int slot = 0; slot < weaponSlots; ++slot) {
+      if (ship.weaponComponent[slot] == WeaponTech::None) continue;
       AddWeapon(ship, slot);
       isArmed = true;
     }
@@ -196,15 +182,13 @@ class DetailSheet {
   }
 
   void AddSpecials(const OBJ_DEF& ship) {
-    AddHeading(leftMargin, SpecialsText);
-    AddHeading(level_, LevelText);
+    AddHeading(leftMargin, ScanText::Specials);
+    AddHeading(level_, ScanText::Level);
     NextLine();
     bool hasAny = false;
-    for (int slot = 0; slot < 8; ++slot) {
-      if (!ship.specialKind[slot]) continue;
-      const SpecialRecord& special = listAllMisc[ship.specialKind[slot]];
-      hasAny |=
-          AddSystem(static_cast<int>(special.field), special.tech, ship.specialLevel[slot], ship.specialStatus[slot]);
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      if (ship.specialKind[slot] == Special::None) continue;
+      hasAny |= AddSystem(TechnologyOf(ship.specialKind[slot]), ship.specialLevel[slot], ship.specialStatus[slot]);
     }
     if (!hasAny) AddNone();
   }
@@ -216,7 +200,7 @@ class DetailSheet {
 };
 
 bool HasDetails(const OBJ_DEF* ship) {
-  return ship && (IsMobileShip(*ship) || ship->shipType == StationType);
+  return ship && (IsMobileShip(*ship) || ship->shipType == ShipType::Station);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ static std::shared_ptr<ImageButton> MakeShipEntry(u32 shipId, const OBJ_DEF& shi
 
   const bool isHere = ship.sector == pAsh->currentSector && ship.subSector == pAsh->currentSubSector;
   const u32 colour = isHere ? 0xffffff : 0;  // a silhouette while it is under way
-  const float scale = ship.shipType == StationType ? 0.75f : 1;
+  const float scale = ship.shipType == ShipType::Station ? 0.75f : 1;
   const float inset = stripSlot * (1 - scale) / 2;
   const IntRect picture{0, 0, 128, 128};
   entry->SetOverlay(1, picture, picture, picture, {inset, inset}, scale,
@@ -43,7 +43,7 @@ static std::shared_ptr<ImageButton> MakeShipEntry(u32 shipId, const OBJ_DEF& shi
 static void FillShips(Window& strip, u32 taskForceId) {
   for (const u32 shipId : GetShips(taskForceId)) {
     const OBJ_DEF& ship = *FindObject(shipId);
-    if (ship.shipType == MissileType || !CanPlayerSee(ship)) continue;
+    if (ship.shipType == ShipType::Missile || !CanPlayerSee(ship)) continue;
     strip.AddChild(MakeShipEntry(shipId, ship));
     if (!view.showShipNames) continue;
     const auto name = std::make_shared<Label>(ReadText(ship.name), GetPanelFont(8));
@@ -58,7 +58,7 @@ void RefreshShipList(int taskForceId) {
   const Window* taskForces = FindTaskForceStrip();
   Window* strip = FindShipStrip();
   if (!taskForces || !strip) return;
-  const bool isSame = !strip->GetChildren().empty() && taskForceId - 1 == view.selectedTaskForce;
+  const bool isSame = !strip->GetChildren().empty() && int(GetSelectedTaskForceId()) == taskForceId;
   const float scroll = isSame ? strip->GetHorizontalScrollOffset() : 0;
   strip->RemoveAllChildren();
   if (taskForceId <= 0 || view.pendingOrder >= 0) return;

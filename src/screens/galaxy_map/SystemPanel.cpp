@@ -32,9 +32,9 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       subSector(cellSubSector),
       system(quorvex_helpers::GetSystemInSubSector(cellSector, cellSubSector)),
       known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->IsSystemExplored(system))),
-      taskForceId(static_cast<u32>(std::max(view.taskForceToSelect > 0    ? view.taskForceToSelect
-                                            : view.selectedTaskForce >= 0 ? view.selectedTaskForce + 1
-                                                                          : view.hoveredTaskForce + 1,
+      taskForceId(static_cast<u32>(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
+                                            : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
+                                                                       : view.hoveredTaskForce + 1,
                                             0))),
       rebuildsModels(makesModels),
       scale(GetUiScale()),
@@ -83,17 +83,18 @@ static void AddOrnaments(Window& header, Window& info) {
     const char* name;
     bool onHeader;
     ArtCell cell;
-    int hAnchor, vAnchor;
+    Anchor hAnchor, vAnchor;
     float x, y;
   };
-  constexpr Ornament ornaments[] = {{"tl-deco", true, ArtCell::CornerTL, 3, 2, -7, -14},
-                                    {"tc-deco", true, ArtCell::EdgeTopMiddle, 5, 2, 3, -12},
-                                    {"tr-deco", true, ArtCell::CornerTR, 1, 2, 6, -13},
-                                    {"cl-deco", false, ArtCell::EdgeLeftMiddle, 3, 5, -6, -15},
-                                    {"cr-deco", false, ArtCell::EdgeRightMiddle, 1, 5, 6, -15},
-                                    {"bl-deco", false, ArtCell::CornerBL, 3, 4, -7, 10},
-                                    {"bc-deco", false, ArtCell::EdgeBottomMiddle, 5, 4, 0, 13},
-                                    {"br-deco", false, ArtCell::CornerBR, 1, 4, 8, 18}};
+  constexpr Ornament ornaments[] = {
+      {"tl-deco", true, ArtCell::CornerTL, Anchor::Left, Anchor::Top, -7, -14},
+      {"tc-deco", true, ArtCell::EdgeTopMiddle, Anchor::Centre, Anchor::Top, 3, -12},
+      {"tr-deco", true, ArtCell::CornerTR, Anchor::Right, Anchor::Top, 6, -13},
+      {"cl-deco", false, ArtCell::EdgeLeftMiddle, Anchor::Left, Anchor::Centre, -6, -15},
+      {"cr-deco", false, ArtCell::EdgeRightMiddle, Anchor::Right, Anchor::Centre, 6, -15},
+      {"bl-deco", false, ArtCell::CornerBL, Anchor::Left, Anchor::Bottom, -7, 10},
+      {"bc-deco", false, ArtCell::EdgeBottomMiddle, Anchor::Centre, Anchor::Bottom, 0, 13},
+      {"br-deco", false, ArtCell::CornerBR, Anchor::Right, Anchor::Bottom, 8, 18}};
   for (const Ornament& ornament : ornaments) {
     Window& parent = ornament.onHeader ? header : info;
     const IntRect cell = GetCell(ornament.cell);
@@ -210,7 +211,7 @@ void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuil
   if ((isSame && !forceRefresh) || !view.taskForcePanelHeader || systemPanel.planetClickInProgress) return;
   systemPanel.systemPanelSector = sector;
   systemPanel.systemPanelSubSector = subSector;
-  systemPanel.starPictureType = -1;
+  systemPanel.starPictureType = StarType::None;
   systemPanel.starHoverHighlight = false;
   systemPanel.troopWidgets.clear();
   panel.SetVisible(sector > 0 && subSector > 0);

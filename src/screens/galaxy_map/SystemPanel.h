@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/codes/StarType.h"
 #include "engine/AnimationSet.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
@@ -26,7 +27,7 @@ struct TroopWidget {
 // What the panel shows beyond its controls; the frame draws it over them.
 struct SystemPanelState {
   int systemPanelSector = -1, systemPanelSubSector = -1;  // of the last build
-  int starPictureType = -1;                               // -1 no star
+  StarType starPictureType = StarType::None;
   float starPictureSize = -1;
   Vector2 starPictureCentre;                                 // inside the panel
   AnimationSet starAnimation;                                // of a black hole or a neutron star

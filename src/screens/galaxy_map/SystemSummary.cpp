@@ -30,12 +30,11 @@
 
 namespace galaxyMapView {
 
-enum Title { SectorTitle, SystemTitle, ClassTitle, DeepSpace, UnexploredSystem, NeutralSystem, ScanStrength = 8 };
-
 void AddTitle(SystemSheet& sheet) {
   const std::string text =
-      FormatString("%1% %2%, %3%", GxyTitles[SectorTitle], ToString(sheet.sector), ToString(sheet.subSector));
-  const auto title = AddLabel(sheet.font12, static_cast<int>(sheet.margin), 0, text, nameColour, sheet.header, 4);
+      FormatString("%1% %2%, %3%", GxyTitles[GalaxyTitle::Sector], ToString(sheet.sector), ToString(sheet.subSector));
+  const auto title =
+      AddLabel(sheet.font12, static_cast<int>(sheet.margin), 0, text, nameColour, sheet.header, Alignment::Centre);
   title->SetHeight(sheet.header.GetHeight());
   const ImageButton* lock = view.SystemPanel->GetLockButton();
   sheet.Widen(MeasureWidth(sheet.font12, text) + 20 * sheet.scale + (lock ? lock->GetWidth() : 0));
@@ -53,12 +52,11 @@ static int FindPresence(int cell) {
 }
 
 static std::string DescribeCell(SystemSheet& sheet) {
-  if (!sheet.system) return GxyTitles[DeepSpace];
-  if (!sheet.known) return GxyTitles[UnexploredSystem];
-  constexpr int space = 5;
+  if (!sheet.system) return GxyTitles[GalaxyTitle::DeepSpace];
+  if (!sheet.known) return GxyTitles[GalaxyTitle::UnexploredSystem];
   sheet.presence = FindPresence(GetCellIndex(sheet.sector, sheet.subSector));
-  if (sheet.presence < 0) return GxyTitles[NeutralSystem];
-  return FormatString("%1% %2%", quorvex_helpers::GetRaceName(sheet.presence), GxyMiscText[space]);
+  if (sheet.presence < 0) return GxyTitles[GalaxyTitle::NeutralSystem];
+  return FormatString("%1% %2%", quorvex_helpers::GetRaceName(sheet.presence), GxyMiscText[GalaxyMiscText::Space]);
 }
 
 static const NebulaRegion* FindNebula(int cell) {
@@ -70,14 +68,12 @@ static const NebulaRegion* FindNebula(int cell) {
 
 // How long the task force that is being sent would need to this cell. It shares its line with what follows.
 static void AddTravelTime(SystemSheet& sheet) {
-  constexpr u32 travel = 2;
-  constexpr int eta = 4;
   const TASKFORCE_DEF* taskForce = FindTaskForce(sheet.taskForceId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
-  if (!view.orderTargeting || !lead || taskForce->order != travel) return;
+  if (!view.orderTargeting || !lead || taskForce->order != Order::MoveToSector) return;
   const SubSector from(lead->sector, lead->subSector), to(sheet.sector, sheet.subSector);
   if (from == to) return;
-  const std::string caption = GxyTfTitles[eta] + std::string(" ");
+  const std::string caption = GxyTfTitles[TaskForceTitle::Eta] + std::string(" ");
   sheet.AddText(sheet.margin, sheet.font11, caption, shipColour);
   const float x = std::trunc(sheet.margin + MeasureWidth(sheet.font11, caption));
   const std::string time = DescribeTravelTime(GetTravelFigures(sheet.taskForceId, from, to).turns);
@@ -94,7 +90,8 @@ void AddCellRows(SystemSheet& sheet) {
     sheet.AddLine(sheet.margin, sheet.font11, nebulaNames[static_cast<std::size_t>(nebula->colour)], captionColour,
                   room);
   }
-  const std::string scan = FormatString("%1% %2%", GxyTitles[ScanStrength], ToString(pAsh->cellCounters[cell]));
+  const std::string scan =
+      FormatString("%1% %2%", GxyTitles[GalaxyTitle::ScanStrength], ToString(pAsh->cellCounters[cell]));
   sheet.AddLine(sheet.margin, sheet.font11, scan, captionColour, room);
   sheet.y += 5 * sheet.scale;
   AddTravelTime(sheet);
@@ -144,12 +141,11 @@ constexpr u8 starColours[7][6][4] = {
      {255, 120, 10, 180},
      {255, 200, 10, 180}},
     {{0, 0, 0, 255}, {255, 20, 10, 75}, {255, 0, 0, 180}, {255, 0, 0, 180}, {240, 0, 0, 180}, {240, 100, 0, 180}}};
-constexpr u32 ordinaryStars = 7, blackHole = 8;
 
-static void ColourStar(TextureCake& star, u32 type) {
+static void ColourStar(TextureCake& star, StarType type) {
   const std::size_t layers = std::min(star.layers.size(), std::size(starColours[0]));
   for (std::size_t i = 0; i < layers; ++i) {
-    const auto& colour = starColours[type - 1][i];
+    const auto& colour = starColours[ToNumber(type) - 1][i];
     const auto part = [&](int index) { return static_cast<float>(colour[index]) / 255; };
     star.layers[i]->colour = {part(0), part(1), part(2), part(3)};
   }
@@ -158,7 +154,7 @@ static void ColourStar(TextureCake& star, u32 type) {
 static void PlaceStarModel(const STAR_DEF* star) {
   const auto& model = pAsh->sectorTextureCakes[1];
   if (!model) return;
-  model->visible = star && star->starType >= 1 && star->starType <= ordinaryStars;
+  model->visible = star && IsOrdinaryStar(star->starType);
   if (!model->visible) return;
   ColourStar(*model, star->starType);
   const float size = 2.5f * 768 / static_cast<float>(backBufferHeight);
@@ -167,9 +163,9 @@ static void PlaceStarModel(const STAR_DEF* star) {
   model->transform.dirty = true;
 }
 
-static void AnimateStar(u32 type) {
-  if (type < blackHole) return;
-  const char* firstFile = type == blackHole ? "Stars\\bHole\\bHole0000.tga" : "Stars\\nstar\\nstar0000.tga";
+static void AnimateStar(StarType type) {
+  if (!IsAnomaly(type)) return;
+  const char* firstFile = type == StarType::BlackHole ? "Stars\\bHole\\bHole0000.tga" : "Stars\\nstar\\nstar0000.tga";
   systemPanel.starAnimation.Init(32, 512, 12, firstFile, true, {0, 0, 512, 512});
 }
 
@@ -195,7 +191,7 @@ void AddStar(SystemSheet& sheet) {
     return;
   }
   sheet.y += sheet.lineHeight;
-  systemPanel.starPictureType = static_cast<int>(star->starType);
+  systemPanel.starPictureType = star->starType;
   const float half = systemPanel.starPictureSize / 2;
   const float clearOfText = sheet.textRight + 0.85f * half;  // the picture fades out toward its edges
   systemPanel.starPictureCentre = {std::max(sheet.width - half + 25 * sheet.scale, clearOfText),
@@ -208,9 +204,9 @@ void AddStar(SystemSheet& sheet) {
   const std::string name = sheet.known
                                ? ReadText(star->name)
                                : FormatString("%1% %2%", starIdNames[sheet.sector - 1], ToString(sheet.subSector));
-  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[SystemTitle], captionColour, room);
+  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[GalaxyTitle::System], captionColour, room);
   sheet.AddLine(indent, sheet.font10, name, plainColour, 0);
-  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[ClassTitle], captionColour, room);
+  sheet.AddLine(sheet.margin, sheet.font11, GxyTitles[GalaxyTitle::Class], captionColour, room);
   sheet.AddLine(indent, sheet.font10, starTypes[star->starType], plainColour, 0).SetLayerOffset(2);
 }
 

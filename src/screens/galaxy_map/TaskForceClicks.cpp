@@ -21,11 +21,8 @@ ShipHoverCallback ShipHoverCallback::entering(true), ShipHoverCallback::leaving(
 TaskforceScrollingCallback TaskforceScrollingCallback::instance;
 ShipScrollingCallback ShipScrollingCallback::instance;
 
-constexpr u32 leftButton = 1, rightButton = 2;
-
 static bool IsCtrlHeld() {
-  constexpr int controlKey = 0x11;
-  return view.keyState && (view.keyState[controlKey] & 0x80);
+  return view.keyState && IsKeyHeld(view.keyState, Key::Control);
 }
 
 // --- Task forces
@@ -43,7 +40,7 @@ static void DropPickedUpShip(int taskForceId) {
 
 static void SelectEntry(int taskForceId) {
   ResetSelection();
-  view.selectedTaskForce = taskForceId - 1;
+  SetSelectedTaskForceId(taskForceId);
   RefreshShipList(taskForceId);
   RefreshSystemPanel();
   RefreshOrdersMenu(true);
@@ -51,7 +48,7 @@ static void SelectEntry(int taskForceId) {
 
 bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
   if (skipHitTest) return false;
-  if (button != leftButton || pressed || doubleClick) return true;
+  if (button != MouseButton::Left || pressed || doubleClick) return true;
   const int taskForceId = static_cast<int>(selector->GetUserValue(0));
   if (taskForceId <= 0) return true;  // it has gone since the strip was made
   if (view.pickedUpShip) {
@@ -60,7 +57,7 @@ bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
     ResetSelection();
   } else {
     guiContext.PlaySound("gmTaskforceClick");
-    if (IsCtrlHeld() && view.selectedTaskForce >= 0 && view.selectedTaskForce != taskForceId - 1) {
+    if (IsCtrlHeld() && HasSelectedTaskForce() && int(GetSelectedTaskForceId()) != taskForceId) {
       MergeIntoSelected(static_cast<u32>(taskForceId));
       view.hoveredTaskForce = -1;
       RefreshSystemPanel();
@@ -86,7 +83,7 @@ static void HoverTaskForce(int index, bool enters) {
 
 bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
   const int index = static_cast<int>(selector->GetUserValue(0)) - 1;
-  const bool hasSelection = view.selectedTaskForce >= 0;
+  const bool hasSelection = HasSelectedTaskForce();
   const bool isSelected = hasSelection && view.selectedTaskForce == index;
   const bool wasHovered = enters_ && view.hoveredTaskForce == index;
   HoverTaskForce(index, enters_);
@@ -95,13 +92,13 @@ bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
   if ((isSelected && !previews) || wasHovered) return true;
   view.hoveredShip = -1;
   if (view.mapDragging || (!previews && hasSelection)) {
-    RefreshShipList(view.selectedTaskForce + 1);
+    RefreshShipList(int(GetSelectedTaskForceId()));
     return false;
   }
   if (enters_ && previews) {
     RefreshShipList(view.hoveredTaskForce + 1);
   } else if (!enters_ && hasSelection) {
-    RefreshShipList(view.selectedTaskForce + 1);
+    RefreshShipList(int(GetSelectedTaskForceId()));
   }
   return true;
 }
@@ -126,9 +123,9 @@ bool ShipClickCallback::operator()(GuiControl* entry, u32) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || !IsMobileShip(*ship)) return false;
   if (ship->owner != pAsh->playerRaceId && !view.showAllTaskforces) return false;
-  if (button == rightButton && !pressed) {
+  if (button == MouseButton::Right && !pressed) {
     DropShip(shipId, -1);
-  } else if (button == leftButton && pressed) {
+  } else if (button == MouseButton::Left && pressed) {
     guiContext.PlaySound("gmShipPickup");
     view.pickedUpShip = std::make_shared<ImageButton>(static_cast<const ImageButton&>(*entry));
     view.orderTargeting = false;

@@ -36,7 +36,7 @@ void SelectTaskForce(int taskForceId, bool focusCamera) {
 
 static bool IsIdle(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != 0) return false;
+  if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) return false;
   const TaskForceHandle handle(taskForceId);
   const OBJ_DEF* lead = handle.GetLeadShip();
   return lead && IsMobileShip(*lead) && !AnyShipBeingRefit(handle.GetShipIds());
@@ -77,11 +77,10 @@ void AcceptMove(const SubSector& target) {
     return;
   }
   CRace* player = pAsh->races[pAsh->playerRaceId];
-  constexpr int travel = 2, stop = 3;
   if (target == pAsh->GetCurrentSubSector()) {
-    SetTaskForceOrder(taskForceId, 0, player, stop, 0);
+    SetTaskForceOrder(taskForceId, 0, player, Order::Stop, 0);
   } else {
-    SetTaskForceOrder(taskForceId, target.sector, player, travel, target.subSector);
+    SetTaskForceOrder(taskForceId, target.sector, player, Order::MoveToSector, target.subSector);
   }
   MarkListsStale();
   guiContext.PlaySound("gmMoveAccepted");
@@ -124,10 +123,10 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
 }
 
 void CheckSupplyUnderPointer(const SubSector& cell) {
-  if (view.selectedTaskForce < 0 || !view.orderTargeting) return;
+  if (!HasSelectedTaskForce() || !view.orderTargeting) return;
   view.commandMessages.clear();
-  constexpr int leavesSupply = 12;
-  if (LeavesSupplyRange(GetSelectedTaskForceId(), cell)) RejectCommand(galaxyMapMessages[leavesSupply]);
+  if (LeavesSupplyRange(GetSelectedTaskForceId(), cell))
+    RejectCommand(galaxyMapMessages[MapMessage::LeavesSupplyRange]);
 }
 
 }  // namespace galaxyMapView

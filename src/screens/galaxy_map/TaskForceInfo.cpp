@@ -43,8 +43,7 @@ bool ShowConfirmation(InfoLines& lines) {
       return false;
     }
   }
-  constexpr int ordersReceived = 15;
-  lines.AddTitle(galaxyMapMessages[ordersReceived] + DescribeAcceptedOrder(), captionColour)
+  lines.AddTitle(galaxyMapMessages[MapMessage::OrdersReceived] + DescribeAcceptedOrder(), captionColour)
       .SetOpacity(view.orderFeedbackOpacity);
   return true;
 }
@@ -63,9 +62,9 @@ bool ShowNotices(InfoLines& lines) {
 // --- What the next click must hit
 
 std::string GetPrompt() {
-  constexpr int releaseToMove = 16, rightButton = 2;
+  constexpr int releaseToMove = 16;
   if (view.pendingOrder >= OrderKindCount) return "INVALID TASKFORCE ORDER SELECTED";
-  const bool isHeld = view.pendingOrder == MoveToOrder && (keyTable[rightButton] & 0x80);
+  const bool isHeld = view.pendingOrder == MoveToOrder && IsKeyHeld(keyTable, Key::RightMouse);
   return galaxyOrderPromptText[isHeld ? releaseToMove : view.pendingOrder];
 }
 

@@ -49,8 +49,8 @@ static void MakePanel(Window& panel) {
 
 // --- What is listed
 
-static bool IsListedType(u32 shipType) {
-  return shipType <= MothershipType || shipType == StationType || shipType == ProbeType;
+static bool IsListedType(ShipType shipType) {
+  return IsShipClass(shipType) || shipType == ShipType::Station || shipType == ShipType::Probe;
 }
 
 static bool IsListed(const TASKFORCE_DEF& taskForce, int sector, int subSector) {
@@ -64,7 +64,7 @@ static bool IsListed(const TASKFORCE_DEF& taskForce, int sector, int subSector) 
 
 static bool IsLedByStation(const TASKFORCE_DEF& taskForce) {
   const OBJ_DEF* lead = taskForce.shipCount ? FindLiveObject(taskForce.ships[0]) : nullptr;
-  return lead && lead->shipType == StationType;
+  return lead && lead->shipType == ShipType::Station;
 }
 
 bool CompareObjectsByName(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
@@ -90,12 +90,12 @@ static std::vector<const TASKFORCE_DEF*> CollectTaskForces(int sector, int subSe
 
 // --- Entries
 
-static u32 GetEmblemColour(u32 leadType, bool isOwn, bool touched) {
-  if (leadType == ProbeType) return 0x808080;
+static u32 GetEmblemColour(ShipType leadType, bool isOwn, bool touched) {
+  if (leadType == ShipType::Probe) return 0x808080;
   return touched && isOwn ? 0xffffff : 0xc8c8c8;
 }
 
-static std::shared_ptr<ImageButton> MakeSelector(u32 taskForceId, u32 owner, u32 leadType) {
+static std::shared_ptr<ImageButton> MakeSelector(u32 taskForceId, u32 owner, ShipType leadType) {
   const bool isOwn = IsOwnTaskForce(taskForceId);
   auto selector = MakeStripEntry("TFSelector", taskForceId);
   const IntRect emblem{0, 0, 255, 255};
@@ -187,12 +187,12 @@ void RebuildTaskForcePanel(int sector, int subSector) {
   if (!FindTaskForceStrip()) MakePanel(panel);
   Window& strip = *FindTaskForceStrip();
   Window& header = *view.taskForcePanelHeader;
-  view.selectedTaskForce = -1;
+  SetSelectedTaskForceId(0);
   header.RemoveAllChildren();
   FillStrip(strip, sector, subSector);
   CopyPanelLook(strip, header);
-  AddCornerDecorations(header, true, false, true, false);
-  RefreshShipList(view.selectedTaskForce + 1);
+  AddCornerDecorations(header, {.top = true, .band = true});
+  RefreshShipList(int(GetSelectedTaskForceId()));
   view.taskForcePanelDirty = false;
   LayoutTaskForcePanel();
   FindHoveredTaskForce();

@@ -72,7 +72,7 @@ void SizePanel(Window& panel, Window& strip, const Window& ships, const StripCon
   for (ImageButton* arrow : {strip.GetScrollArrow1(), strip.GetScrollArrow2()}) {
     if (!arrow) continue;
     arrow->SetHeight(strip.GetHeight() - 1.8f * border);
-    arrow->SetVAnchor(2);
+    arrow->SetVAnchor(Anchor::Top);
     arrow->SetPosition(0, 1.8f);
   }
   Window& header = *view.taskForcePanelHeader;
@@ -94,7 +94,7 @@ void RestoreSavedPlace(Window& panel, const Window& ships) {
 void ShowHeaderButtons() {
   const Window& header = *view.taskForcePanelHeader;
   GuiControl* orders = header.FindChild("OrdersBtn", false);
-  if (orders) orders->SetVisible(view.selectedTaskForce >= 0 && !view.pickedUpShip);
+  if (orders) orders->SetVisible(HasSelectedTaskForce() && !view.pickedUpShip);
   if (ImageButton* lock = view.taskForcePanelWindow->GetLockButton()) {
     const bool isCovered =
         orders && orders->IsVisible() && lock->GetPlacedPosition().x <= orders->GetPosition().x + orders->GetWidth();
@@ -193,7 +193,7 @@ void RefreshOrdersMenu(bool clearPendingOrder) {
   const auto selector = FindTaskForceSelector(GetSelectedTaskForceId());
   Vector2 anchor;
   if (selector && GetOrdersMenuAnchor(*selector, anchor)) {
-    BuildOrdersMenu(view.selectedTaskForce + 1, &anchor.x);
+    BuildOrdersMenu(int(GetSelectedTaskForceId()), &anchor.x);
   } else {
     BuildOrdersMenu(-1, nullptr);
   }
@@ -206,7 +206,7 @@ void AutoSelectIdleTaskForce() {
   for (const auto& child : strip->GetChildren()) {
     const TASKFORCE_DEF* taskForce =
         child->GetName() == "TFSelector" ? FindTaskForce(static_cast<u32>(child->GetUserValue(0))) : nullptr;
-    if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != 0) continue;
+    if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) continue;
     SelectTaskForce(static_cast<int>(child->GetUserValue(0)), false);
     return;
   }

@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/TextTables.h"
 #include "fleet/CommandPoints.h"
+#include "fleet/OrderSteps.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Numbers.h"
@@ -25,19 +26,6 @@
 namespace galaxyMapView {
 
 namespace {
-
-enum Caption {
-  NameCaption,
-  OrderCaption,
-  ActionCaption,
-  TroopsCaption,
-  EtaCaption,
-  SuppliesCaption,
-  RemainingCaption,
-  OrbitingCaption,
-  TroopsInOrbitCaption,
-  TroopsElsewhereCaption
-};
 
 // Where the ships of a task force are, by what the player calls it.
 std::set<u32> FindOrbitedPlanets(u32 shipId) {
@@ -64,7 +52,7 @@ std::string JoinPlanetNames(const std::set<u32>& planets) {
 // --- Rows
 
 bool IsUnderWay(const TASKFORCE_DEF& taskForce) {
-  return taskForce.order == 2 &&
+  return taskForce.order == Order::MoveToSector &&
          SubSector(taskForce.targetSector, taskForce.targetSubSector) != pAsh->GetCurrentSubSector();
 }
 
@@ -74,26 +62,13 @@ std::string DescribeEta(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
 }
 
 std::string DescribeOrder(const TASKFORCE_DEF& taskForce, bool refitting) {
-  constexpr int refit = 8;
-  return ordersText[refitting ? refit : taskForce.order] + quorvex_helpers::DescribeTaskForce(taskForce);
+  return ordersText[refitting ? Order::Refit : taskForce.order] + quorvex_helpers::DescribeTaskForce(taskForce);
 }
-
-// By order code and step; what isn't listed waits.
-struct ActionRow {
-  u8 order;
-  u8 actions[6];
-};
-constexpr ActionRow actionRows[] = {
-    {2, {0, 1}},      {4, {0, 1, 8}},      {5, {0, 1, 7}},   {6, {4, 4, 11}},  {7, {0, 1, 19, 18}},
-    {8, {0, 1, 17}},  {9, {0, 1}},         {11, {0, 1, 12}}, {14, {0, 1}},     {15, {0, 1}},
-    {16, {0, 1, 9}},  {17, {0, 9}},        {18, {0, 1, 9}},  {21, {4, 4, 11}}, {22, {0, 16, 16, 16, 16, 16}},
-    {24, {0, 1, 15}}, {25, {0, 1, 9, 21}}, {26, {0, 1, 8}},  {27, {0, 1}},     {28, {0, 1}},
-    {29, {0, 1, 23}}, {30, {0, 1, 24}},    {31, {0, 1, 5}},  {32, {0, 1, 5}}};
 
 std::string DescribeAction(const TASKFORCE_DEF& taskForce) {
   if (taskForce.orderStep > 4) return "Error";
-  const auto* row = std::ranges::find(actionRows, taskForce.order, &ActionRow::order);
-  return actionsText[row == std::end(actionRows) ? 0 : row->actions[taskForce.orderStep]];
+  const Order order = taskForce.order == Order::DefendAlly ? Order::DefendTarget : taskForce.order;  // reads the same
+  return actionsText[GetStepAction(order, taskForce.orderStep)];
 }
 
 }  // namespace
@@ -103,34 +78,35 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
   const std::vector<u32> ships = GetShips(taskForceId);
   const bool isOwn = IsOwnTaskForce(taskForceId), underWay = isOwn && IsUnderWay(taskForce);
   const auto& titles = GxyTfTitles;
-  lines.SetCaptions({titles[NameCaption], titles[OrderCaption], titles[ActionCaption], titles[TroopsCaption],
-                     titles[SuppliesCaption], titles[OrbitingCaption], underWay ? titles[EtaCaption] : ""});
-  lines.AddRow(titles[NameCaption], FormatString("%1% (%2%)", quorvex_helpers::GetTaskForceName(ships.front()),
-                                                 ReadText(taskForce.identifier)));
-  if (underWay) lines.AddRow(titles[EtaCaption], DescribeEta(taskForceId, taskForce));
+  lines.SetCaptions({titles[TaskForceTitle::Name], titles[TaskForceTitle::Order], titles[TaskForceTitle::Action],
+                     titles[TaskForceTitle::Troops], titles[TaskForceTitle::Supplies], titles[TaskForceTitle::Orbiting],
+                     underWay ? titles[TaskForceTitle::Eta] : ""});
+  lines.AddRow(titles[TaskForceTitle::Name], FormatString("%1% (%2%)", quorvex_helpers::GetTaskForceName(ships.front()),
+                                                          ReadText(taskForce.identifier)));
+  if (underWay) lines.AddRow(titles[TaskForceTitle::Eta], DescribeEta(taskForceId, taskForce));
   if (isOwn) {
-    lines.AddRow(titles[OrderCaption], DescribeOrder(taskForce, AnyShipBeingRefit(ships)));
-    lines.AddRow(titles[ActionCaption], DescribeAction(taskForce));
+    lines.AddRow(titles[TaskForceTitle::Order], DescribeOrder(taskForce, AnyShipBeingRefit(ships)));
+    lines.AddRow(titles[TaskForceTitle::Action], DescribeAction(taskForce));
   }
   const TroopRoom troops = CountTroopsAt(taskForceId, 0);
   if (troops.capacity > 0) {
-    lines.AddRow(titles[TroopsCaption], ToString(troops.aboard) + "/" + ToString(troops.capacity));
+    lines.AddRow(titles[TaskForceTitle::Troops], ToString(troops.aboard) + "/" + ToString(troops.capacity));
   }
   if (isOwn && IsMobileShip(*FindObject(ships.front()))) {
-    lines.AddRow(titles[SuppliesCaption],
-                 ToString(quorvex_helpers::GetTaskForceStrength(taskForceId, true)) + " " + GxyMiscText[6]);
+    lines.AddRow(titles[TaskForceTitle::Supplies], ToString(quorvex_helpers::GetTaskForceStrength(taskForceId, true)) +
+                                                       " " + GxyMiscText[GalaxyMiscText::Turns]);
   }
   std::set<u32> orbited;
   for (const u32 shipId : ships) orbited.merge(FindOrbitedPlanets(shipId));
-  if (!orbited.empty()) lines.AddRow(titles[OrbitingCaption], JoinPlanetNames(orbited));
+  if (!orbited.empty()) lines.AddRow(titles[TaskForceTitle::Orbiting], JoinPlanetNames(orbited));
 }
 
 void AddRelation(InfoLines& lines, u32 taskForceId) {
   const int player = static_cast<int>(pAsh->playerRaceId);
   const u32 lead = GetShips(taskForceId).front();
   const PLANET_DEF* capital = FindPlanet(pAsh->races[player]->GetCapitalPlanet());
-  const int relation = quorvex_helpers::GetRelationStatus(player, static_cast<int>(FindObject(lead)->owner),
-                                                          capital ? capital->planetObjectId : 0, lead);
+  const Relation relation = quorvex_helpers::GetRelationStatus(player, static_cast<int>(FindObject(lead)->owner),
+                                                               capital ? capital->planetObjectId : 0, lead);
   std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
   std::wstring first = text.substr(0, 1);
   text.replace(0, 1, ToUpperWide(first));
@@ -152,9 +128,8 @@ static const char* FindHint() {
 }
 
 static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
-  constexpr u32 starbase = 12;
   if (!gameState.commandPointsEnabled || !pAsh->commandPointCollector) return;
-  if (FindTaskForce(taskForceId)->tfType == starbase) return;
+  if (FindTaskForce(taskForceId)->tfType == TaskForceType::Starbase) return;
   lines.AddBlankLine();
   lines.AddText("Command Points: " + ToString(pAsh->commandPointCollector->GetTaskForceCommandPoints(taskForceId)),
                 hintColour);
@@ -193,7 +168,7 @@ static std::string FormatTroops(u32 number) {
 static void AddOrbitTroopsLine(InfoLines& lines, u32 planetId, u32 count) {
   if (count == 0) return;
   const std::string planet = quorvex_helpers::GetPlanetName(planetId);
-  lines.AddText(FormatString(GxyTfTitles[TroopsInOrbitCaption], planet, FormatTroops(count)), valueColour);
+  lines.AddText(FormatString(GxyTfTitles[TaskForceTitle::TroopsInOrbit], planet, FormatTroops(count)), valueColour);
 }
 
 void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
@@ -213,10 +188,11 @@ void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
     }
     if (!found) elsewhere += ship.soldiers;
   }
-  lines.AddPair(GxyTfTitles[RemainingCaption], FormatTroops(troops.aboard) + "/" + FormatTroops(troops.capacity));
+  lines.AddPair(GxyTfTitles[TaskForceTitle::TroopsRemaining],
+                FormatTroops(troops.aboard) + "/" + FormatTroops(troops.capacity));
   for (const auto& [planetId, count] : inOrbit) AddOrbitTroopsLine(lines, planetId, count);
   if (elsewhere == 0) return;
-  lines.AddText(FormatString(GxyTfTitles[TroopsElsewhereCaption], FormatTroops(elsewhere)), valueColour);
+  lines.AddText(FormatString(GxyTfTitles[TaskForceTitle::TroopsElsewhere], FormatTroops(elsewhere)), valueColour);
   lines.AddText("Note: Only troops in orbit can be deployed", valueColour);
 }
 

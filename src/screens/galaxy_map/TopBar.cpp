@@ -22,6 +22,7 @@
 #include "race/CRace.h"
 #include "race/RaceMoney.h"
 #include "screens/galaxy_map/ButtonCallbacks.h"
+#include "screens/galaxy_map/CommandPointsTooltip.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
@@ -31,7 +32,7 @@ namespace galaxyMapView {
 
 namespace {
 
-constexpr u32 textColour = 0xffdbc4, badColour = 0x0000ff, goodColour = 0x00ff00;
+constexpr u32 barTextColour = 0xffdbc4, badColour = 0x0000ff, goodColour = 0x00ff00;
 constexpr float artShare = 0.6375f;
 constexpr float anyWidth = std::numeric_limits<float>::max();
 
@@ -43,7 +44,7 @@ struct Scales {
 };
 
 CFontRender* GetBarFont(float size) {
-  return pAsh->GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30), false, true, false);
+  return pAsh->GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30), {});
 }
 
 std::shared_ptr<ImageButton> MakeIcon(ArtCell cell, int texture, float scale) {
@@ -56,14 +57,16 @@ std::shared_ptr<ImageButton> MakeIcon(ArtCell cell, int texture, float scale) {
 }
 
 void AddYear(const Scales& scale) {
-  const auto year = AddLabel(GetBarFont(11), 10, 0, FormatString("%1% %2%", GxyTitles[9], ToString(gameState.turn)),
-                             textColour, *view.topBarWindow, 4, 4);
+  const auto year =
+      AddLabel(GetBarFont(11), 10, 0, FormatString("%1% %2%", GxyTitles[GalaxyTitle::Year], ToString(gameState.turn)),
+               barTextColour, *view.topBarWindow, Alignment::Centre, Alignment::Centre);
   year->SetHeight(21 * scale.s);
   year->SetPosition(60 * scale.s, 6 * scale.s);
   year->SetWidth(85 * scale.s);
   year->SetClipExempt(true);
-  year->SetTooltip(FormatString("%1% %2%", GxyTitles[6], ToString(static_cast<int>(gameState.turn) - 2150)), "", {},
-                   0.5f, 0.25f);
+  year->SetTooltip(
+      FormatString("%1% %2%", GxyTitles[GalaxyTitle::Turn], ToString(static_cast<int>(gameState.turn) - 2150)), "", {},
+      0.5f, 0.25f);
 }
 
 // Gives the place behind the panel.
@@ -79,9 +82,9 @@ float AddCommandPoints(const Scales& scale, float x, float y) {
 
   const auto points = std::make_shared<Label>("8888", GetBarFont(9));  // room for four digits
   points->SizeToText();
-  points->SetVAlign(4);
-  points->SetHAlign(4);
-  points->SetVAnchor(5);
+  points->SetVAlign(Alignment::Centre);
+  points->SetHAlign(Alignment::Centre);
+  points->SetVAnchor(Anchor::Centre);
   points->SetName("lblPts");
   points->SetPosition(icon->GetWidth() + 2 * scale.s, 0);
   points->SetClipExempt(true);
@@ -101,24 +104,24 @@ void AddTreasury(const Scales& scale, float x, float y) {
   frame->SetPosition(x, y);
   frame->SetClipExempt(true);
   const auto inner = std::make_shared<Window>();
-  inner->SetHAnchor(5);
-  inner->SetVAnchor(5);
+  inner->SetHAnchor(Anchor::Centre);
+  inner->SetVAnchor(Anchor::Centre);
   inner->SetClipExempt(true);
   inner->SetHeight(frame->GetHeight());
   frame->AddChild(inner);
 
   const auto coin = MakeIcon(ArtCell::Coin, view.interfaceComponentsTexture, scale.s / 2);
-  coin->SetVAnchor(5);
+  coin->SetVAnchor(Anchor::Centre);
   inner->AddChild(coin);
-  const auto text =
-      AddLabel(GetBarFont(9), static_cast<int>(coin->GetWidth() + 5 * scale.s), 0, "", textColour, *inner, 4, 4);
+  const auto text = AddLabel(GetBarFont(9), static_cast<int>(coin->GetWidth() + 5 * scale.s), 0, "", barTextColour,
+                             *inner, Alignment::Centre, Alignment::Centre);
   text->SetInteractive(false);
   text->SetName("Text");
-  text->SetVAnchor(5);
+  text->SetVAnchor(Anchor::Centre);
   text->SetClipExempt(true);
-  const auto income = std::make_shared<Label>("", pAsh->GetFont(8, false, true, true), badColour);
-  income->SetVAlign(4);
-  income->SetHAlign(4);
+  const auto income = std::make_shared<Label>("", pAsh->GetFont(8, {.scaleToScreen = true}), badColour);
+  income->SetVAlign(Alignment::Centre);
+  income->SetHAlign(Alignment::Centre);
   income->SetVAnchor(text->GetVAnchor());
   income->SetName("NetIncome");
   inner->AddChild(income);
@@ -131,13 +134,13 @@ void AddTreasury(const Scales& scale, float x, float y) {
 void AddButtons(const Scales& scale) {
   struct Row {
     ArtCell cell;
-    int tooltip;
+    MapTooltip tooltip;
     GuiControlCallback* callback;
-    int screen = 0;  // where it leads
+    Screen screen = Screen::None;  // where it leads
   };
-  const Row rows[] = {{ArtCell::EventsButton, 0, &LastTurnEventsClickCallback},
-                      {ArtCell::StatisticsButton, 1, &StatsClickCallback, 20},
-                      {ArtCell::GameButton, 2, &GameButton_ClickCallback}};
+  const Row rows[] = {{ArtCell::EventsButton, MapTooltip::LastTurnEvents, &LastTurnEventsClickCallback},
+                      {ArtCell::StatisticsButton, MapTooltip::Statistics, &StatsClickCallback, Screen::Statistics},
+                      {ArtCell::GameButton, MapTooltip::GameOptions, &GameButton_ClickCallback}};
   float x = -60 * scale.s;
   for (const Row& row : rows) {
     const auto button =
@@ -146,12 +149,12 @@ void AddButtons(const Scales& scale) {
     const float size = scale.t * artShare * 0.75f;
     button->SetHeight(button->GetHeight() * size);
     button->SetWidth(button->GetWidth() * size);
-    button->SetVAnchor(5);
-    button->SetHAnchor(1);
-    button->SetTooltip(galaxyMapTooltips[static_cast<std::size_t>(row.tooltip)], "", {}, 0.5f, 0.25f);
+    button->SetVAnchor(Anchor::Centre);
+    button->SetHAnchor(Anchor::Right);
+    button->SetTooltip(galaxyMapTooltips[row.tooltip], "", {}, 0.5f, 0.25f);
     button->SetPosition(x, 0);
     x -= button->GetWidth() + 5 * scale.s;
-    if (row.screen && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
+    if (row.screen != Screen::None && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
     if (row.cell == ArtCell::EventsButton) view.lastTurnEventsButton = button;
     view.topBarWindow->AddChild(button);
   }
@@ -160,7 +163,7 @@ void AddButtons(const Scales& scale) {
 }  // namespace
 
 std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
-                                GuiControl& parent, int vAlign, int hAlign) {
+                                GuiControl& parent, Alignment vAlign, Alignment hAlign) {
   auto label = std::make_shared<Label>(text, font, colour);
   label->SetPosition(static_cast<float>(x), static_cast<float>(y));
   parent.AddChild(label);
@@ -201,10 +204,12 @@ void UpdateTreasury() {
   auto* text = dynamic_cast<Label*>(panel->FindChild("Text"));
   auto* income = dynamic_cast<Label*>(panel->FindChild("NetIncome"));
   if (!text || !income) return;
-  constexpr int money = 11;
+  constexpr int treasuryFormat = 11;
   const i64 shown = i64{race->treasury} - race->GetTotalExpenses();
   const i64 net = i64{quorvex_helpers::GetRaceIncome(player)} - quorvex_helpers::GetPlayerExpenses(player);
-  const auto amount = [](i64 value) { return quorvex_helpers::FormatNumber(money, static_cast<double>(value)); };
+  const auto amount = [](i64 value) {
+    return quorvex_helpers::FormatNumber(treasuryFormat, static_cast<double>(value));
+  };
   income->SetColour(net < 0 ? badColour : goodColour);
   income->SetText(FormatString("(%1%)", (net < 0 ? "-" : "+") + amount(std::abs(net))));
   text->SetText(amount(shown));
@@ -231,10 +236,10 @@ void UpdateCommandPoints() {
   if (!points) return;
   // The breakdown goes over all designs and ships, too much for every frame.
   if (points->GetText() != ToString(available) || panel->IsMouseOver()) {
-    panel->SetTooltip(collector->BuildBreakdownText(player), "", anyWidth, 0.1f, 0.25f);
+    panel->SetTooltip(GetCommandPointsTooltip(player), "", anyWidth, 0.1f, 0.25f);
   }
   points->SetText(ToString(available), false);
-  points->SetColour(available < 0 ? badColour : textColour);
+  points->SetColour(available < 0 ? badColour : barTextColour);
 }
 
 }  // namespace galaxyMapView

@@ -21,7 +21,7 @@ SystemTradeSummary SummarizeSystemTrade(u32 systemId, int race) {
     if (!planet || planet->owner < 0) continue;
     summary.owners.insert(planet->owner);
     if (race >= 0 && race != planet->owner) continue;
-    summary.tradeValue += static_cast<float>(tradeBuildings[planet->facilityLevel[0]].benefit);
+    summary.tradeValue += static_cast<float>(tradeBuildings[planet->facilityLevel[Facility::Trade]].benefit);
     summary.traffic += planet->traderTraffic;
   }
   return summary;
@@ -61,8 +61,8 @@ bool ChooseLaneKind(const CRace& player, u32 systemId, const std::set<int>& owne
       Agreement agreement;
       int lanes;
       Colour colour;
-    } const treaties[] = {{AgreementTradeRoutes, 2, {100 / 255.0f, 0, 100 / 255.0f, 1}},
-                          {AgreementFreeTrade, 3, {90 / 255.0f, 90 / 255.0f, 0, 1}}};
+    } const treaties[] = {{Agreement::TradeRoutes, 2, {100 / 255.0f, 0, 100 / 255.0f, 1}},
+                          {Agreement::FreeTrade, 3, {90 / 255.0f, 90 / 255.0f, 0, 1}}};
     for (const auto& treaty : treaties) {
       if (!player.HasAgreement(owner, treaty.agreement)) continue;
       lane.laneCount = std::max(lane.laneCount, treaty.lanes);

@@ -27,9 +27,8 @@ void ForgetTravelFigures() {
 }
 
 std::string DescribeTravelTime(u32 turns) {
-  constexpr int turn = 6, notAvailable = 10;
-  if (turns >= endlessTravel) return GxyTitles[notAvailable];
-  return ToString(turns) + " " + GxyTitles[turns > 1 ? turn + 1 : turn];
+  if (turns >= endlessTravel) return GxyTitles[GalaxyTitle::NotAvailable];
+  return ToString(turns) + " " + GxyTitles[turns > 1 ? GalaxyTitle::Turns : GalaxyTitle::Turn];
 }
 
 TravelFigures GetTravelFigures(u32 taskForceId, const SubSector& from, const SubSector& to) {

@@ -3,11 +3,10 @@
 
 #include <string>
 
+#include "fleet/GalaxyGrid.h"
 #include "foundation/Ids.h"
 
 namespace galaxyMapView {
-
-constexpr u32 endlessTravel = 99999;  // turns; so many or more: it can't get there
 
 struct TravelFigures {
   u32 turns = 0;

@@ -20,33 +20,6 @@ namespace galaxyMapView {
 
 TroopManagementClickCallback TroopManagementClickCallback::unload(true), TroopManagementClickCallback::load(false);
 
-// The computer would move the troops back otherwise.
-static void HoldSupply(const OBJ_DEF& ship, u32 turns) {
-  if (FindTaskForce(ship.taskForceId)) {
-    GetTaskForceExtension(ship.taskForceId).troopTransferTurn = gameState.turn + turns;
-  }
-}
-
-static void MoveTroops(u32 taskForceId, u32 planetId, u32& planetTroops, bool unloads) {
-  for (const u32 shipId : GetShips(taskForceId)) {
-    if (!IsAtPlanet(shipId, planetId)) continue;
-    OBJ_DEF& ship = *FindObject(shipId);
-    const u32 capacity = GetTroopCapacity(ship);
-    if (unloads ? ship.soldiers == 0 : ship.soldiers >= capacity) continue;
-    if (unloads) {
-      const u32 moved = std::min(ship.soldiers, troopsPerPod);
-      ship.soldiers -= moved;
-      planetTroops += moved;
-    } else {
-      const u32 moved = std::min({capacity - ship.soldiers, troopsPerPod, planetTroops});
-      ship.soldiers += moved;
-      planetTroops -= moved;
-    }
-    HoldSupply(ship, unloads ? 5 : 1);
-    return;
-  }
-}
-
 void ShowTroopArrows(const TroopWidget& widget, u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const PLANET_DEF* planet = FindPlanet(widget.planetId);
@@ -59,19 +32,13 @@ void ShowTroopArrows(const TroopWidget& widget, u32 taskForceId) {
 }
 
 bool TroopManagementClickCallback::operator()(GuiControl* arrow, u32) {
-  if (button != 1 || pressed || doubleClick || !arrow->IsMouseDown()) return true;
+  if (button != MouseButton::Left || pressed || doubleClick || !arrow->IsMouseDown()) return true;
   const u32 taskForceId = GetSelectedTaskForceId();
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const auto widget = systemPanel.troopWidgets.find(static_cast<u32>(arrow->GetUserValue(0)));
   if (!taskForce || taskForce->owner >= raceSlots || widget == systemPanel.troopWidgets.end()) return true;
-  PLANET_DEF* planet = FindPlanet(widget->first);
-  if (!planet) return true;
-  constexpr u32 loadTroops = 29, unloadTroops = 30;
-  constexpr int stop = 3;
-  if (taskForce->order == loadTroops || taskForce->order == unloadTroops) {
-    SetTaskForceOrder(taskForceId, 0, pAsh->races[taskForce->owner], stop, 0);
-  }
-  MoveTroops(taskForceId, widget->first, planet->troops[taskForce->owner], unloads_);
+  if (!FindPlanet(widget->first)) return true;
+  MoveTroops(taskForceId, widget->first, unloads_);
   ShowTroopArrows(widget->second, taskForceId);
   guiContext.PlaySound("uiMouseWheelScroll");
   RefreshOrdersMenu(false);

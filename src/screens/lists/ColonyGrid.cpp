@@ -19,20 +19,23 @@ namespace {
 
 using gridViewHelpers::IgnoreAttribute;
 
-struct Facility {
+struct BuildingIcon {
   const char* icon;
-  int attribute;
+  Building attribute;
   const char* levelLabel = nullptr;
 };
-constexpr Facility buildings[] = {{"imgTrade", 0, "lblTradeLevel"},
-                                  {"imgGov", 4, "lblGovLevel"},
-                                  {"imgEntertainment", 5, "lblEntertainmentLevel"},
-                                  {"imgFarming", 1, "lblFarmingLevel"},
-                                  {"imgIndustry", 3, "lblIndustryLevel"},
-                                  {"imgResearch", 2, "lblResearchLevel"}};
-constexpr Facility orbitals[] = {{"imgShipyard", 7}, {"imgStation", 6}, {"imgStargate", 8}};
-constexpr Facility defences[] = {{"imgBarracks", 10}, {"imgMissileDefence", 11}, {"imgBeamDefence", 12}};
-constexpr const char* shipSizes[] = {"imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip"};
+constexpr BuildingIcon buildings[] = {{"imgTrade", Building::Trade, "lblTradeLevel"},
+                                      {"imgGov", Building::Settlement, "lblGovLevel"},
+                                      {"imgEntertainment", Building::Entertainment, "lblEntertainmentLevel"},
+                                      {"imgFarming", Building::Farming, "lblFarmingLevel"},
+                                      {"imgIndustry", Building::Industry, "lblIndustryLevel"},
+                                      {"imgResearch", Building::Research, "lblResearchLevel"}};
+constexpr BuildingIcon orbitals[] = {
+    {"imgShipyard", Building::Shipyards}, {"imgStation", Building::Starbase}, {"imgStargate", Building::Stargate}};
+constexpr BuildingIcon defences[] = {{"imgBarracks", Building::Barracks},
+                                     {"imgMissileDefence", Building::MissileDefence},
+                                     {"imgBeamDefence", Building::BeamDefence}};
+constexpr ByShipClass<const char*> shipSizes = {{"imgSmallShip", "imgMedShip", "imgLrgShip", "imgHugeShip"}};
 
 // Each icon has a faded twin.
 void ShowIcon(DataCell& cell, const std::string& icon, bool active) {
@@ -40,7 +43,7 @@ void ShowIcon(DataCell& cell, const std::string& icon, bool active) {
   IgnoreAttribute(cell.bindings[icon + "_innactive"], active);
 }
 
-void BindFacility(DataCell& cell, u32 planetId, const Facility& facility) {
+void BindFacility(DataCell& cell, u32 planetId, const BuildingIcon& facility) {
   const int level = quorvex_helpers::GetPlanetAttribute(planetId, facility.attribute);
   if (level > 0 || quorvex_helpers::IsPlanetAttributeInProgress(facility.attribute, planetId))
     ShowIcon(cell, facility.icon, level > 0);
@@ -54,18 +57,18 @@ void BindFacility(DataCell& cell, u32 planetId, const Facility& facility) {
 }
 
 template <std::size_t count>
-DataCell MakeFacilityCell(const std::string& text, u32 planetId, const Facility (&facilities)[count]) {
+DataCell MakeFacilityCell(const std::string& text, u32 planetId, const BuildingIcon (&facilities)[count]) {
   DataCell cell = gridViewHelpers::MakeItemCell(text);
-  for (const Facility& facility : facilities) BindFacility(cell, planetId, facility);
+  for (const BuildingIcon& facility : facilities) BindFacility(cell, planetId, facility);
   return cell;
 }
 
-DataCell MakeTypeCell(u32 planetId, int kind) {
-  DataCell cell = gridViewHelpers::MakeItemCell("WorldType", {}, ToString(kind));
+DataCell MakeTypeCell(u32 planetId, ColonyKind kind) {
+  DataCell cell = gridViewHelpers::MakeItemCell("WorldType", {}, ToString(ToNumber(kind)));
   ControlBinding& image = cell.bindings["imgType"];
   image.properties["path"] = quorvex_helpers::GetColonyKindIcon(kind);
-  gridViewHelpers::ColourText("", worldTypes[static_cast<std::size_t>(kind)], static_cast<int>(planetId), image,
-                              "worldType", 218 / 255.0f, 165 / 255.0f, 32 / 255.0f, 1);
+  gridViewHelpers::ColourText("", worldTypes[kind], static_cast<int>(planetId), image, "worldType", 218 / 255.0f,
+                              165 / 255.0f, 32 / 255.0f, 1);
   return cell;
 }
 
@@ -79,8 +82,8 @@ void AddColonyRow(DataTable& table, const CRace& race, u32 planetId) {
   using gridViewHelpers::MakeItemCell;
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  DataCell queue = MakeItemCell("ShipBuildQueues"), locate = MakeItemCell(visitedPlanetList[4]);
-  for (std::size_t i = 0; i < std::size(shipSizes); ++i) ShowIcon(queue, shipSizes[i], planet->shipQueueActive[i] > 0);
+  DataCell queue = MakeItemCell("ShipBuildQueues"), locate = MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
+  for (const ShipType size : allShipClasses) ShowIcon(queue, shipSizes[size], planet->shipQueueActive[size] > 0);
   BindLocateButton(locate, planetId);
   DataRow* row = table.rows.AddNew();
   row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
@@ -109,7 +112,7 @@ void BindAutoBuildOverlay(unsigned, const std::shared_ptr<DataRow>& row) {
   overlay->SetHeight((*window)->GetHeight());
   if (auto* label = dynamic_cast<Label*>(overlay->FindChild("txtAutoBuild")))
     label->SetText(autoBuildText[planet->automation], true);
-  overlay->SetVisible(planet->automation != 0);
+  overlay->SetVisible(planet->automation != ColonyPlan::None);
 }
 
 GridView::RowIndex FindPlanetRow(const GridView& grid, u32 planetId) {
@@ -122,8 +125,7 @@ GridView::RowIndex FindPlanetRow(const GridView& grid, u32 planetId) {
 
 // On other screens no row stays selected, so that each click on one counts.
 void FollowPlanetScreen(GridView& grid) {
-  constexpr int planetScreenId = 22;
-  const bool onPlanet = currentScreenId == planetScreenId;
+  const bool onPlanet = currentScreenId == Screen::Planet;
   const auto target = onPlanet ? FindPlanetRow(grid, planetScreen.planetViewPlanetId) : GridView::RowIndex();
   if (grid.selectedRow == target) return;
   grid.ResetSelection(true);
@@ -140,15 +142,19 @@ bool ConfigureColonyList(ManagedInterface& interface) {
   if (!grid || !race) return true;
   const auto table = std::make_shared<DataTable>();
   const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
-  AddListColumn(*table, colonyListColumnNames[0]);
-  AddListColumn(*table, colonyListColumnNames[1]);
-  AddListColumn(*table, colonyListColumnNames[5], number);
-  AddListColumn(*table, colonyListColumnNames[7], MakeSort(ManagementLists::PlanetBuildingSort()));
-  AddListColumn(*table, colonyListColumnNames[3], MakeSort(ManagementLists::PlanetOrbitalsSort()));
-  AddListColumn(*table, colonyListColumnNames[2], MakeSort(ManagementLists::PlanetDefencesSort()));
-  AddListColumn(*table, colonyListColumnNames[6], MakeSort(ManagementLists::PlanetShipQueueSort()));
-  AddListColumn(*table, colonyListColumnNames[4], number);
-  AddListColumn(*table, ToUpperCopy(visitedPlanetList[4]));
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Name]);
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Type]);
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Population], number);
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Buildings],
+                MakeSort(ManagementLists::PlanetBuildingSort()));
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Orbitals],
+                MakeSort(ManagementLists::PlanetOrbitalsSort()));
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Defenses],
+                MakeSort(ManagementLists::PlanetDefencesSort()));
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::ShipQueue],
+                MakeSort(ManagementLists::PlanetShipQueueSort()));
+  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::NetIncome], number);
+  AddListColumn(*table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Locate]));
   for (u32 i = 0; i < race->colonyCount; ++i) AddColonyRow(*table, *race, race->colonies[i]);
 
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);

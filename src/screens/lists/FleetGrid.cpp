@@ -24,9 +24,8 @@ namespace {
 constexpr const char* taskForceKey = "__TF_ID__";
 
 bool IsListedFleet(const TASKFORCE_DEF& taskForce) {
-  constexpr u32 firstFixedType = 10, lastFixedType = 14;  // missiles, orbitals and planets
   return taskForce.owner == pAsh->playerRaceId && taskForce.shipCount > 0 &&
-         (taskForce.tfType < firstFixedType || taskForce.tfType > lastFixedType);
+         taskForce.tfType != TaskForceType::Missile && !IsStationary(taskForce.tfType);
 }
 
 std::vector<u32> GetShipsOf(const TASKFORCE_DEF& taskForce) {
@@ -56,10 +55,11 @@ void ScrapFleetPrompt(u32 taskForceId) {
     if (button == 0) ScrapFleetOf(ship, guid);
     dialogue.Show(false, 0.5f);
   };
-  pAsh->modalDialogue->Setup(
-      confirmFleetScrap[0],
-      FormatString(confirmFleetScrap[1], ReadText(taskForce->name), ReadText(taskForce->identifier)),
-      static_cast<int>(taskForceId), "", &answer, dialogueOptionText[0], dialogueOptionText[1]);
+  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
+                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                                          ReadText(taskForce->identifier)),
+                             static_cast<int>(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
+                             dialogueOptionText[DialogueOption::No]);
   pAsh->modalDialogue->Show(true, 0.5f);
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
 }
@@ -74,7 +74,8 @@ void PlaceFleetHoverPanel(GuiControl& hover) {
 
 std::shared_ptr<DataTable> ListShips(const TASKFORCE_DEF& taskForce) {
   const auto table = std::make_shared<DataTable>();
-  for (std::size_t i = 0; i < 4; ++i) AddListColumn(*table, shipTfDetailHeaders[i]);
+  for (const ShipColumnText column : CodesFromTo<ShipColumnText::Ship, ShipColumnText::Structure>())
+    AddListColumn(*table, shipTfDetailHeaders[column]);
   for (const u32 id : GetShipsOf(taskForce)) {
     const OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
@@ -118,7 +119,6 @@ std::string DescribeCommandPoints(u32 taskForceId) {
 
 void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   using gridViewHelpers::MakeItemCell;
-  constexpr std::size_t refitting = 8;
   const std::vector<u32> ships = GetShipsOf(taskForce);
   const OBJ_DEF* lead = FindLiveObject(ships.front());
   if (!lead) return;
@@ -132,12 +132,12 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
       ->AddCell(MakeItemCell(quorvex_helpers::GetSystemName(system)))
       ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
       ->AddCell(MakeItemCell(ToString(taskForce.shipCount)))
-      ->AddCell(MakeItemCell(ordersText[AnyShipBeingRefit(ships) ? refitting : taskForce.order]))
+      ->AddCell(MakeItemCell(ordersText[AnyShipBeingRefit(ships) ? Order::Refit : taskForce.order]))
       ->AddCell(MakeItemCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
       ->AddCell(MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(id, false)), FormatLargeNumberText))
       ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
       ->AddCell(MakeItemCell(DescribeCommandPoints(id)));
-  DataCell scrap = MakeItemCell(fleetListColumnNames[9]);
+  DataCell scrap = MakeItemCell(fleetListColumnNames[FleetColumnText::Scrap]);
   gridViewHelpers::SetControlHandler(scrap.bindings["btnScrap"], [id](GuiControl* button) {
     SetRowButtonClick(button, [id] { ScrapFleetPrompt(id); });
   });
@@ -145,9 +145,8 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
 }
 
 void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
-  constexpr int galaxyMap = 18;
   const TASKFORCE_DEF* taskForce = FindRowTaskForce(*row);
-  if (taskForce) TextLinkCallback(MakeShipLink(galaxyMap, taskForce->ships[0]))(nullptr, 1);
+  if (taskForce) TextLinkCallback(MakeShipLink(Screen::GalaxyMap, taskForce->ships[0]))(nullptr, 1);
 }
 
 }  // namespace
@@ -159,16 +158,16 @@ bool ConfigureFleetList(ManagedInterface& interface) {
   const auto table = std::make_shared<DataTable>();
   const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
   const SortPredicate sector = MakeSort(ManagementLists::SectorSort());
-  AddListColumn(*table, fleetListColumnNames[0], text);
-  AddListColumn(*table, fleetListColumnNames[1], text);
-  AddListColumn(*table, fleetListColumnNames[2], sector);
-  AddListColumn(*table, fleetListColumnNames[3], number);
-  AddListColumn(*table, fleetListColumnNames[5], text);
-  AddListColumn(*table, fleetListColumnNames[6], text);
-  AddListColumn(*table, fleetListColumnNames[8], number);
-  AddListColumn(*table, fleetListColumnNames[10], number);
-  AddListColumn(*table, ToUpperCopy(specialAbilityEffectsText[18]), number);
-  AddListColumn(*table, fleetListColumnNames[9], text);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Name], text);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Location], text);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Sector], sector);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Units], number);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Orders], text);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Target], text);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Maintenance], number);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Strength], number);
+  AddListColumn(*table, ToUpperCopy(specialAbilityEffectsText[AbilityEffectText::CommandPointsColumn]), number);
+  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Scrap], text);
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     if (taskForce && IsListedFleet(*taskForce)) AddFleetRow(*table, id, *taskForce);

@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr u32 panelColour = 0x2b1e17, frameColour = 0x754e35, captionColour = 0xffc6a4;
+constexpr u32 journalColour = 0x2b1e17, frameColour = 0x754e35, captionColour = 0xffc6a4;
 constexpr u32 unreadColour = 0xffdbc4;
 constexpr const char* componentSheet = "screens/interface/interface_components.tga";
 
@@ -35,7 +35,7 @@ DataGridViewCellStyle MakeRowStyle(bool dimmed) {
   DataGridViewCellStyle style;
   const float margin = 10 * GetUiScale();
   style.font = guiContext.GetFont(8.5f);
-  style.verticalAlignment = 4;
+  style.verticalAlignment = Alignment::Centre;
   style.margins = {margin, 0, margin, 0};
   style.background = MakeColour(23, 30, 43, dimmed ? 0 : 0.5f);
   style.backgroundHighlighted = MakeColour(33, 67, 118, 0.95f);
@@ -79,7 +79,7 @@ void BuildGrid(DataGridView& view, const std::shared_ptr<DataTable>& table, Wind
 }
 
 void PaintPanel(Window& window) {
-  window.SetBackgroundColour(panelColour, true);
+  window.SetBackgroundColour(journalColour, true);
   window.SetBackgroundOpacity(95);
 }
 
@@ -105,7 +105,7 @@ std::size_t GetJournalFingerprint(const QuestManager& quests) {
 // The latest news first.
 std::vector<std::string> GetSummaryLines(const JournalEntry& entry) {
   constexpr std::size_t lineLength = 200;
-  const std::string separator = std::string(21, ' ') + "-----" + std::string(21, ' ');
+  const std::string margin(21, ' '), separator = margin + "-----" + margin;
   std::vector<std::string> lines;
   for (auto summary = entry.summaries.rbegin(); summary != entry.summaries.rend(); ++summary) {
     if (!lines.empty()) lines.push_back(separator);
@@ -159,10 +159,9 @@ JournalPanel::JournalPanel()
 }
 
 void JournalPanel::Toggle() {
-  constexpr int galaxyMap = 18;
   detail_.SetVisible(false);
   window_.SetVisible(!window_.IsVisible());
-  if (window_.IsVisible() && currentScreenId == galaxyMap) galaxyMapView::SetActiveControl(&window_);
+  if (window_.IsVisible() && currentScreenId == Screen::GalaxyMap) galaxyMapView::SetActiveControl(&window_);
 }
 
 void JournalPanel::Draw(RenderBatch& batch, int layer) {
@@ -186,9 +185,9 @@ void JournalPanel::Draw(RenderBatch& batch, int layer) {
 // --- Building
 
 std::shared_ptr<DataTable> JournalPanel::ListEntries() {
-  constexpr std::size_t nameTitle = 3, activeFlag = 2;
+  constexpr std::size_t activeFlag = 2;
   const auto table = std::make_shared<DataTable>();
-  table->AddColumn(miscText[nameTitle]);
+  table->AddColumn(miscText[MiscText::Name]);
   for (const auto& [name, entry] : pAsh->questManager->GetJournal()) {
     DataRow* row = table->rows.AddNew();
     row->SetValue(activeFlag, bool(entry.active));
@@ -236,9 +235,9 @@ void JournalPanel::BuildFrame() {
   window_.SetHeader(header);
 
   const auto caption =
-      std::make_shared<Label>(objectListViewTitles[objectListsView::journalTab], guiContext.GetFont(9), captionColour);
+      std::make_shared<Label>(objectListViewTitles[ObjectListText::Journal], guiContext.GetFont(9), captionColour);
   caption->SizeToText();
-  caption->SetVAnchor(5);
+  caption->SetVAnchor(Anchor::Centre);
   caption->SetPosition(15 * scale, 0);
   header->AddChild(caption);
 
@@ -248,8 +247,8 @@ void JournalPanel::BuildFrame() {
   close->SetName("TopClose");
   close->SetWidth(close->GetWidth() * artScale * 0.75f);
   close->SetHeight(close->GetHeight() * artScale * 0.75f);
-  close->SetHAnchor(1);
-  close->SetVAnchor(5);
+  close->SetHAnchor(Anchor::Right);
+  close->SetVAnchor(Anchor::Centre);
   close->SetPosition(-5 * scale, 0);
   const GenericClickCallback hide({}, [this](GuiControl*, MouseEvent*) {
     Toggle();
@@ -278,7 +277,6 @@ void JournalPanel::Fit() {
 // --- Entries
 
 void JournalPanel::ShowSummary(const std::string& name) {
-  constexpr std::size_t summaryTitle = 4;
   const auto& journal = pAsh->questManager->GetJournal();
   const auto entry = journal.find(name);
   if (entry == journal.end()) return;
@@ -287,7 +285,7 @@ void JournalPanel::ShowSummary(const std::string& name) {
   detail_.SetVisible(!lines.empty());
   if (lines.empty()) return;
   const auto table = std::make_shared<DataTable>();
-  table->AddColumn(miscText[summaryTitle]);
+  table->AddColumn(miscText[MiscText::Summary]);
   for (const std::string& line : lines) AddRow(*table, {line});
   detail_.RemoveAllChildren();
   BuildGrid(detailList_, table, detail_, false);
@@ -297,13 +295,12 @@ void JournalPanel::ShowSummary(const std::string& name) {
 }
 
 void JournalPanel::ShowGoals(const std::string& name) {
-  constexpr std::size_t goalTitle = 5, hintTitle = 6;
   const JournalEntry entry = pAsh->questManager->GetJournalEntry(name);
   goals_->SetVisible(!entry.goals.empty());
   if (entry.goals.empty()) return;
   const auto table = std::make_shared<DataTable>();
-  table->AddColumn(miscText[goalTitle]);
-  table->AddColumn(miscText[hintTitle]);
+  table->AddColumn(miscText[MiscText::Goal]);
+  table->AddColumn(miscText[MiscText::Hint]);
   for (const JournalGoal& goal : entry.goals)
     AddRow(*table,
            {quorvex_helpers::ReplaceScriptVariables(goal.goal), quorvex_helpers::ReplaceScriptVariables(goal.clue)});

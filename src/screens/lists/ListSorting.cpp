@@ -5,11 +5,11 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/Colony.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/lists/ManagementLists.h"
 
 namespace ManagementLists {
@@ -33,9 +33,9 @@ namespace {
 
 // Higher levels first; among equals what is being worked on.
 template <std::size_t count>
-bool HasBetterFacilities(const DataRow& a, const DataRow& b, const int (&attributes)[count]) {
+bool HasBetterFacilities(const DataRow& a, const DataRow& b, const Building (&attributes)[count]) {
   const u32 planetA = GetRowPlanet(a), planetB = GetRowPlanet(b);
-  for (const int attribute : attributes) {
+  for (const Building attribute : attributes) {
     const auto rank = [attribute](u32 planet) {
       return std::pair(quorvex_helpers::GetPlanetAttribute(planet, attribute),
                        quorvex_helpers::IsPlanetAttributeInProgress(attribute, planet));
@@ -49,19 +49,21 @@ bool HasBetterFacilities(const DataRow& a, const DataRow& b, const int (&attribu
 }  // namespace
 
 bool PlanetBuildingSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b, {0, 4, 5, 1, 3, 2});
+  return HasBetterFacilities(*a, *b,
+                             {Building::Trade, Building::Settlement, Building::Entertainment, Building::Farming,
+                              Building::Industry, Building::Research});
 }
 bool PlanetOrbitalsSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b, {7, 6, 8});
+  return HasBetterFacilities(*a, *b, {Building::Shipyards, Building::Starbase, Building::Stargate});
 }
 bool PlanetDefencesSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b, {10, 11, 12});
+  return HasBetterFacilities(*a, *b, {Building::Barracks, Building::MissileDefence, Building::BeamDefence});
 }
 
 bool PlanetShipQueueSort::operator()(const RowPointer& a, const RowPointer& b) const {
   const PLANET_DEF *planetA = FindPlanet(GetRowPlanet(*a)), *planetB = FindPlanet(GetRowPlanet(*b));
   if (!planetA || !planetB) return false;
-  for (std::size_t size = 0; size < std::size(planetA->shipQueueActive); ++size) {
+  for (const ShipType size : allShipClasses) {
     const bool hasA = planetA->shipQueueActive[size] > 0, hasB = planetB->shipQueueActive[size] > 0;
     if (hasA != hasB) return hasA;
   }
@@ -75,7 +77,7 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
   const PLANET_DEF *planetA = FindPlanet(idA), *planetB = FindPlanet(idB);
   const CRace* race = pAsh->races[pAsh->playerRaceId];
   if (!planetA || !planetB || !race) return false;
-  const bool showAll = IsDeveloperSwitchOn("ShowAllStarsCheckBox");
+  const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   const bool visibleA = showAll || race->CanSeePlanetDetails(idA);
   const bool visibleB = showAll || race->CanSeePlanetDetails(idB);
   if (!visibleA || !visibleB) return visibleA != visibleB ? visibleA : idA < idB;
@@ -86,8 +88,10 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
   const std::size_t reportsA = countReports(idA), reportsB = countReports(idB);
   if (reportsA != reportsB) return reportsA > reportsB;
   if (reportsA > 0) return idA < idB;
-  if (planetA->deposit || planetB->deposit) return planetA->deposit > planetB->deposit;
-  if (planetA->specialId || planetB->specialId) return planetA->specialId > planetB->specialId;
+  if (planetA->deposit != Deposit::None || planetB->deposit != Deposit::None)
+    return planetA->deposit > planetB->deposit;
+  if (planetA->specialId != Find::None || planetB->specialId != Find::None)
+    return planetA->specialId > planetB->specialId;
   if (planetA->specialCategory != planetB->specialCategory) return planetA->specialCategory > planetB->specialCategory;
   return idA < idB;
 }

@@ -76,7 +76,9 @@ void FollowSizeOfGrid(ManagedInterface& interface, GuiControl& grid) {
 }
 
 void ConfigureTabPanel(ManagedInterface& interface, TabControl& tabs) {
-  const std::string captions[] = {objectListViewTitles[2], objectListViewTitles[0], visitedPlanetList[0]};
+  const std::string captions[] = {objectListViewTitles[ObjectListText::Colonies],
+                                  objectListViewTitles[ObjectListText::Fleet],
+                                  visitedPlanetList[PlanetColumnText::Planets]};
   for (std::size_t i = 0; i < std::size(captions); ++i) FindTabPage(&tabs, i, captions[i]);
   tabs.SetSelectionHandler([&interface](std::size_t index) {
     interface.GetAttributes().Set(activeTabKey, static_cast<unsigned>(index));
@@ -174,15 +176,14 @@ void SetRowButtonClick(GuiControl* button, std::function<void()> click) {
 }
 
 void BindLocateButton(DataCell& cell, u32 planetId) {
-  constexpr int galaxyMap = 18;
   gridViewHelpers::SetControlHandler(cell.bindings["btnLocate"], [planetId](GuiControl* button) {
-    SetRowButtonClick(button, [planetId] { TextLinkCallback(MakePlanetLink(galaxyMap, planetId))(nullptr, 1); });
+    SetRowButtonClick(button,
+                      [planetId] { TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1); });
   });
 }
 
 void OpenPlanetOfRow(unsigned, const std::shared_ptr<DataRow>& row) {
-  constexpr int planetScreen = 22;
-  TextLinkCallback(MakePlanetLink(planetScreen, GetRowPlanet(*row)))(nullptr, 1);
+  TextLinkCallback(MakePlanetLink(Screen::Planet, GetRowPlanet(*row)))(nullptr, 1);
 }
 
 u32 GetRowPlanet(const DataRow& row) {

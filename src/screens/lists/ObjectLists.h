@@ -8,6 +8,7 @@ class RenderBatch;
 namespace objectListsView {
 
 constexpr int journalTab = 3;
+constexpr int listsLayer = 250;  // over the windows of any screen
 
 void TogglePanel(int tab);  // the journal is its only list
 // Chosen as if the player had clicked it, as soon as the journal has such an entry.

@@ -9,6 +9,7 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/Colony.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
@@ -18,7 +19,6 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/TaskForceOrders.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PageTools.h"
 #include "screens/lists/ManagementLists.h"
 
@@ -32,9 +32,10 @@ using gridViewHelpers::MakeItemCell;
 // --- The box that colonises
 
 std::string ExplainRefusal(const PLANET_DEF& planet, bool livable) {
-  constexpr std::size_t unable = 17, colonised = 18, needsTerraforming = 19, noShips = 20;
-  const std::size_t reason = planet.owner != -1 ? colonised : !livable ? needsTerraforming : noShips;
-  return std::string(tooltipsText[unable]) + std::string(tooltipsText[reason]);
+  const TooltipText reason = planet.owner != -1 ? TooltipText::AlreadyColonized
+                             : !livable         ? TooltipText::TerraformingRequired
+                                                : TooltipText::NoColonizer;
+  return std::string(tooltipsText[TooltipText::UnableToColonize]) + std::string(tooltipsText[reason]);
 }
 
 // The rows are made anew at the next update, and every box with them.
@@ -46,13 +47,12 @@ void QueueGridLayout(ManagedInterface& interface) {
 }
 
 void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
-  constexpr int coloniseOrder = 5;
   const int race = static_cast<int>(pAsh->playerRaceId);
   QueueGridLayout(interface);
   if (!wanted) {
     quorvex_helpers::CancelColoniseOrders(race, planetId);
   } else if (const u32 taskForce = quorvex_helpers::FindColoniseTaskForce(race, planetId, true)) {
-    SetTaskForceOrder(taskForce, planetId, pAsh->races[race], coloniseOrder, 0);
+    SetTaskForceOrder(taskForce, planetId, pAsh->races[race], Order::Colonize, 0);
   }
 }
 
@@ -89,26 +89,30 @@ void ShowReport(DataCell& cell, u32 planetId, const Report& report, const std::s
                               report.green / 255.0f, report.blue / 255.0f, 1);
 }
 
-std::string GetReportTitle(std::size_t index) {
-  return ReadText(planetViewSurveyText[index].name);
+std::string GetReportTitle(SurveyText title) {
+  return ReadText(planetViewSurveyText[title].name);
 }
 
 void ShowFind(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
-  const bool present = planet.specialId > 0;
+  const bool present = planet.specialId > Find::None;
   if (!present && !quorvex_helpers::IsSpecialPlanetType(planetId)) return;
-  const Report report{present ? "imgArchaeologicalReports" : "imgRuinsReports", GetReportTitle(0), 184, 134, 11,
+  const Report report{present ? "imgArchaeologicalReports" : "imgRuinsReports",
+                      GetReportTitle(SurveyText::ArchaeologicalTitle),
+                      184,
+                      134,
+                      11,
                       present ? "archaeologicalReport" : "ruinsReport"};
   ShowReport(cell, planetId, report, listArtifactSurveyNames[planet.specialCategory]);
 }
 
 void ShowDeposit(DataCell& cell, u32 planetId, const PLANET_DEF& planet) {
-  if (planet.deposit == 0) return;
-  constexpr u32 lastLiving = 2, lastMineral = 4;
-  const Report report = planet.deposit <= lastLiving
-                            ? Report{"imgBiologicalReports", GetReportTitle(3), 0, 255, 0, "standardReport"}
-                        : planet.deposit <= lastMineral
-                            ? Report{"imgMineralReports", GetReportTitle(2), 30, 144, 255, "standardReport"}
-                            : Report{"imgPlanetaryReports", GetReportTitle(4), 210, 180, 140, "standardReport"};
+  if (planet.deposit == Deposit::None) return;
+  const Report report =
+      IsLiving(planet.deposit)
+          ? Report{"imgBiologicalReports", GetReportTitle(SurveyText::BiologicalTitle), 0, 255, 0, "standardReport"}
+      : IsMineral(planet.deposit)
+          ? Report{"imgMineralReports", GetReportTitle(SurveyText::MineralsTitle), 30, 144, 255, "standardReport"}
+          : Report{"imgPlanetaryReports", GetReportTitle(SurveyText::PlanetaryTitle), 210, 180, 140, "standardReport"};
   ShowReport(cell, planetId, report, listSpecialsSurveyNames[planet.deposit]);
 }
 
@@ -117,13 +121,15 @@ void ShowQuestItems(DataCell& cell, u32 planetId) {
   if (!items || items->empty()) return;
   std::string text;
   for (const QuestItem& item : *items) text += (text.empty() ? "" : "`") + item.description;
-  ShowReport(cell, planetId, {"imgSpecialReports", GetReportTitle(8), 255, 215, 0, "specialReport"}, text);
+  ShowReport(cell, planetId,
+             {"imgSpecialReports", GetReportTitle(SurveyText::SpecialsTitle), 255, 215, 0, "specialReport"}, text);
 }
 
 DataCell MakeReportCell(u32 planetId, const PLANET_DEF& planet, bool visible) {
-  DataCell cell = MakeItemCell(visitedPlanetList[2]);
+  DataCell cell = MakeItemCell(visitedPlanetList[PlanetColumnText::Reports]);
   if (!visible) {
-    ShowReport(cell, planetId, {"imgRequireSurvey", planetInfoTitles[19], 192, 0, 0, "requiresSurvey"}, "");
+    ShowReport(cell, planetId,
+               {"imgRequireSurvey", planetInfoTitles[PlanetInfoText::RequiresSurvey], 192, 0, 0, "requiresSurvey"}, "");
     return cell;
   }
   ShowFind(cell, planetId, planet);
@@ -141,35 +147,36 @@ DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
   IgnoreAttribute(image, false);
   image.properties["path"] = raceEmblemPaths[static_cast<std::size_t>(planet.owner)];
   const Colour colour = quorvex_helpers::GetRaceColour(planet.owner);
-  gridViewHelpers::ColourText("",
-                              FormatString("%1% %2%", quorvex_helpers::GetRaceName(planet.owner), planetInfoTitles[0]),
-                              static_cast<int>(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
+  gridViewHelpers::ColourText(
+      "", FormatString("%1% %2%", quorvex_helpers::GetRaceName(planet.owner), planetInfoTitles[PlanetInfoText::Planet]),
+      static_cast<int>(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
   return cell;
 }
 
 DataCell MakeCapacityCell(const CRace& race, u32 planetId) {
   const u32 capacity = race.GetMaxPopulation(planetId);
-  if (capacity == 0) return MakeItemCell(planetMiscTitles[19], {}, "0");
+  if (capacity == 0) return MakeItemCell(planetMiscTitles[PlanetMiscText::Uninhabitable], {}, "0");
   return MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
 }
 
 void AddPlanetRow(ManagedInterface& interface, DataTable& table, const CRace& race, u32 planetId, bool showAll) {
-  constexpr u32 gasGiant = 0;
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->climate == gasGiant) return;
+  if (!planet || planet->climate == Climate::GasGiant) return;
   const bool visible = showAll || race.CanSeePlanetDetails(planetId);
-  DataCell colonise = MakeItemCell(visitedPlanetList[5]), locate = MakeItemCell(visitedPlanetList[4]);
+  DataCell colonise = MakeItemCell(visitedPlanetList[PlanetColumnText::Colonize]),
+           locate = MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
   gridViewHelpers::SetControlHandler(colonise.bindings["chkColonize"], [&interface, planetId](GuiControl* box) {
     BindColoniseCheckBox(interface, planetId, box);
   });
   BindLocateButton(locate, planetId);
   const DataCell resources =
       visible ? MakeItemCell(planetResources[planet->mineralRichness], {}, ToString(planet->mineralRichness))
-              : MakeItemCell(planetInfoTitles[20], {}, ToString(std::numeric_limits<i32>::max()));
+              : MakeItemCell(planetInfoTitles[PlanetInfoText::ResourcesRequireSurvey], {},
+                             ToString(std::numeric_limits<i32>::max()));
   DataRow* row = table.rows.AddNew();
   row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
   row->AddCell(MakeNameCell(planetId, *planet))
-      ->AddCell(MakeItemCell(planetTypes[planet->climate], {}, ToString(planet->climate)))
+      ->AddCell(MakeItemCell(planetTypes[planet->climate], {}, ToString(ToNumber(planet->climate))))
       ->AddCell(MakeItemCell(planetSizes[planet->size], {}, ToString(planet->size)))
       ->AddCell(resources)
       ->AddCell(MakeCapacityCell(race, planetId))
@@ -181,15 +188,17 @@ void AddPlanetRow(ManagedInterface& interface, DataTable& table, const CRace& ra
 
 void AddPlanetColumns(DataTable& table) {
   const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
-  AddListColumn(table, ToUpperCopy(colonyListColumnNames[0]), text);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[4]), number);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[1]), number);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[2]), number);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[21]), number);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[2]), MakeSort(ManagementLists::PlanetaryReportSort()));
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[3]), text);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[5]), MakeSort(ManagementLists::ColonizableSort()));
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[4]), text);
+  AddListColumn(table, ToUpperCopy(colonyListColumnNames[ColonyColumnText::Name]), text);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::Type]), number);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Size]), number);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::Resources]), number);
+  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::CapacityColumn]), number);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Reports]),
+                MakeSort(ManagementLists::PlanetaryReportSort()));
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Star]), text);
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Colonize]),
+                MakeSort(ManagementLists::ColonizableSort()));
+  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Locate]), text);
 }
 
 }  // namespace
@@ -201,7 +210,7 @@ bool ConfigurePlanetList(ManagedInterface& interface) {
   if (!grid || !race) return true;
   const auto table = std::make_shared<DataTable>();
   AddPlanetColumns(*table);
-  const bool showAll = IsDeveloperSwitchOn("ShowAllStarsCheckBox");
+  const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id) {
     if (!showAll && !race->systems[id - 1].known) continue;
     for (u32 i = 0; i < star->planetCount; ++i) AddPlanetRow(interface, *table, *race, star->planetIds[i], showAll);

@@ -7,7 +7,7 @@
 #include "race/Arithmetic.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ColonyBuilding.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -73,8 +73,8 @@ std::string Signed(i64 amount) {
 
 Figures GetTradeFigures(const ColonyBuilding& building) {
   if (building.GetLevel() == 0 && building.planet.traderTraffic == 0) return {};
-  return {{tradeBuildingTitles[1], " " + FormatNumber(1, building.planet.traderTraffic)},
-          {tradeBuildingTitles[4], Signed(building.owner.GetTraderIncome(building.planetId))}};
+  return {{tradeBuildingTitles[BuildingText::TraderTraffic], " " + FormatNumber(1, building.planet.traderTraffic)},
+          {tradeBuildingTitles[BuildingText::TraderIncome], Signed(building.owner.GetTraderIncome(building.planetId))}};
 }
 
 Figures GetFarmingFigures(const ColonyBuilding& building) {
@@ -82,15 +82,15 @@ Figures GetFarmingFigures(const ColonyBuilding& building) {
   const u32 consumed = building.owner.GetFoodConsumption(building.planetId);
   const i32 trade = building.owner.GetFoodTrade(building.planetId);
   if (building.GetLevel() == 0 && produced == 0 && consumed == 0 && trade == 0) return {};
-  return {{agricultureBuildingTitles[1], FormatNumber(6, produced)},
-          {agricultureBuildingTitles[2], FormatNumber(6, consumed)},
-          {agricultureBuildingTitles[3], Signed(trade), trade < 0}};
+  return {{agricultureBuildingTitles[BuildingText::FoodProduced], FormatNumber(6, produced)},
+          {agricultureBuildingTitles[BuildingText::FoodConsumed], FormatNumber(6, consumed)},
+          {agricultureBuildingTitles[BuildingText::FoodTrade], Signed(trade), trade < 0}};
 }
 
 Figures GetResearchFigures(const ColonyBuilding& building) {
   const i32 points = building.owner.GetTotalResearch(building.planetId);
   if (building.GetLevel() == 0 && points == 0) return {};
-  return {{researchBuildingTitles[1], FormatNumber(0, points)}};
+  return {{researchBuildingTitles[BuildingText::Projects], FormatNumber(0, points)}};
 }
 
 Figures GetIndustryFigures(const ColonyBuilding& building) {
@@ -98,25 +98,27 @@ Figures GetIndustryFigures(const ColonyBuilding& building) {
   const i32 goods = TruncateToInt(building.owner.GetGoodsProduced(building.planetId).goods);
   if (building.GetLevel() == 0 && capacity == 0 && goods == 0) return {};
   const i32 trade = TruncateToInt(building.owner.GetGoodsTrade(building.planetId).income);
-  return {{industryBuildingTitles[0], FormatNumber(1, capacity)},
-          {industryBuildingTitles[1], FormatNumber(6, goods)},
-          {industryBuildingTitles[3], Signed(trade)}};
+  return {{industryBuildingTitles[BuildingText::IndustrialCapacity], FormatNumber(1, capacity)},
+          {industryBuildingTitles[BuildingText::GoodsProduced], FormatNumber(6, goods)},
+          {industryBuildingTitles[BuildingText::GoodsTrade], Signed(trade)}};
 }
 
 Figures GetGovernmentFigures(const ColonyBuilding& building) {
-  constexpr int colony = 2;
-  if (building.GetLevel() < colony) return {};
+  if (building.planet.facilityLevel[Facility::Settlement] < colonyLevel) return {};
   const i32 tax = TruncateToInt(building.owner.GetTaxIncome(building.planetId).total);
   const i32 most = GetPlanetMaxBuildings(building.planetId);
   const i32 used = most - quorvex_helpers::GetFreeBuildingSlots(building.planetId);
-  return {{govBuildingTitles[2], FormatMoney(tax)},
-          {govBuildingTitles[0], most > 0 ? ToString(used) + "/" + ToString(most) : ToString(most)}};
+  return {{govBuildingTitles[BuildingText::TaxIncome], FormatMoney(tax)},
+          {govBuildingTitles[BuildingText::CivilianBuildings],
+           most > 0 ? ToString(used) + "/" + ToString(most) : ToString(most)}};
 }
 
 Figures GetEntertainmentFigures(const ColonyBuilding& building) {
   if (building.GetLevel() == 0 && building.planet.tourismTraffic == 0) return {};
-  return {{entertainmentBuildingTitles[1], " " + FormatNumber(1, building.planet.tourismTraffic)},
-          {entertainmentBuildingTitles[2], Signed(building.owner.GetTourismIncome(building.planetId))}};
+  return {{entertainmentBuildingTitles[BuildingText::TourismTraffic],
+           " " + FormatNumber(1, building.planet.tourismTraffic)},
+          {entertainmentBuildingTitles[BuildingText::TourismIncome],
+           Signed(building.owner.GetTourismIncome(building.planetId))}};
 }
 
 void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const BuildingLayout& layout, float size) {
@@ -124,12 +126,14 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
     Figures (*getFigures)(const ColonyBuilding&);
     const char* localeKey;
   };
-  constexpr Column columns[] = {
-      {GetTradeFigures, "planetView_tradeCol2"},           {GetFarmingFigures, "planetView_farmingCol2"},
-      {GetResearchFigures, "planetView_researchCol2"},     {GetIndustryFigures, "planetView_IndustryCol2"},
-      {GetGovernmentFigures, "planetView_governmentCol2"}, {GetEntertainmentFigures, "planetView_entertainmentCol2"}};
+  constexpr ByFacility<Column> columns = {{{GetTradeFigures, "planetView_tradeCol2"},
+                                           {GetFarmingFigures, "planetView_farmingCol2"},
+                                           {GetResearchFigures, "planetView_researchCol2"},
+                                           {GetIndustryFigures, "planetView_IndustryCol2"},
+                                           {GetGovernmentFigures, "planetView_governmentCol2"},
+                                           {GetEntertainmentFigures, "planetView_entertainmentCol2"}}};
   constexpr int lineHeight = 15, figureWidth = 75;
-  const Column& column = columns[building.kind];
+  const Column& column = columns[FacilityOf(building.kind)];
   IntPoint at = layout.firstFigure;
   for (const Figure& figure : column.getFigures(building)) {
     painter.Text(figure.label, size, at, valueColour);
@@ -142,7 +146,7 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
 void DrawSoldiers(PlanetPainter& painter, const ColonyBuilding& building, const BuildingLayout& layout, float size) {
   if (planetScreen.planetViewRightButtonDown && painter.IsOver(layout.slot)) return;
   const u32 soldiers = quorvex_helpers::SumAlliedPlanetFigure(building.planetId, building.planet.owner);
-  painter.Text(defenseBuildingTitles[0], size, layout.firstFigure, valueColour);
+  painter.Text(defenseBuildingTitles[DefenceBuildingText::Soldiers], size, layout.firstFigure, valueColour);
   painter.Text(FormatNumber(0, soldiers), size, {layout.firstFigure.x + 5, layout.firstFigure.y + 15}, valueColour);
 }
 
@@ -174,7 +178,7 @@ class OrderPanel {
     if (level > 0 || building_.IsCivilian())
       painter_.Text(ReadText(building_.GetRecord().name), style_.titleSize, layout_.title, labelColour);
     if (building_.IsCivilian()) DrawFigures(painter_, building_, layout_, style_.textSize);
-    if (building_.kind == barracksKind && level > 0) DrawSoldiers(painter_, building_, layout_, style_.titleSize);
+    if (building_.kind == Building::Barracks && level > 0) DrawSoldiers(painter_, building_, layout_, style_.titleSize);
     if (level > 0 || building_.IsBusy()) {
       const bool over = painter_.IsOver(layout_.cross);
       painter_.Text("x", painter_.subtitleSize, layout_.crossPoint, over ? orderColour : labelColour, over);
@@ -187,8 +191,8 @@ class OrderPanel {
   // The right button shows what the government's income is made of, and clears the view of two others.
   std::string Describe() const {
     if (planetScreen.planetViewRightButtonDown) {
-      if (building_.kind == governmentKind) return GetTaxTooltip();
-      if (building_.kind == researchKind || building_.kind == industryKind) return {};
+      if (building_.kind == Building::Settlement) return GetTaxTooltip();
+      if (building_.kind == Building::Research || building_.kind == Building::Industry) return {};
     }
     return GetBuildingTooltipText(building_.kind);
   }
@@ -222,7 +226,9 @@ class OrderPanel {
     const bool affordable = money_ >= price, over = painter_.IsOver(layout_.slot);
     const bool highlighted = affordable && over;
     const float size = GetLocaleSize("planetView_subTitle2Size", building_.IsCivilian() ? 9 : style_.titleSize);
-    const char* order = planetMiscTitles[damaged ? 39 : building_.GetLevel() > 0 ? 3 : 2];
+    const char* order = planetMiscTitles[damaged                    ? PlanetMiscText::Repair
+                                         : building_.GetLevel() > 0 ? PlanetMiscText::Upgrade
+                                                                    : PlanetMiscText::Build];
     constexpr u32 unavailable = 0x404040;
     const u32 colour = !damaged && !building_.HasRoom() ? unavailable : highlighted ? orderHoverColour : orderColour;
     painter_.Text(order, size, {layout_.status.x + 10, layout_.status.y}, colour);
@@ -236,17 +242,15 @@ class OrderPanel {
   }
 
   void DrawPrice(const std::string& price, bool isMissing) {
-    const TextFields* labels[] = {&tradeBuildingTitles,    &agricultureBuildingTitles, &researchBuildingTitles,
-                                  &industryBuildingTitles, &govBuildingTitles,         &entertainmentBuildingTitles};
-    const TextFields& titles = building_.IsCivilian() ? *labels[building_.kind] : orbitalBuildingTitles;
+    const auto titles = [&](BuildingText text) { return GetBuildingLabel(building_.kind, text); };
     const auto write = [&](const std::string& text, IntPoint at, const char* key, u32 colour = valueColour) {
       painter_.Text(text, style_.smallSize, MoveByLocale(at, key), colour);
     };
     const IntPoint cost = layout_.cost, turns = layout_.turns;
     const int count = building_.GetTurnsLeft();
-    write(titles[7], cost, style_.costLabel);
+    write(titles(BuildingText::Cost), cost, style_.costLabel);
     write(price, {cost.x + layout_.costColumn, cost.y}, style_.cost, isMissing ? redColour : valueColour);
-    write(titles[8], turns, style_.turnsLabel);
+    write(titles(BuildingText::Turns), turns, style_.turnsLabel);
     write(count > 999 ? "\u221e" : ToString(count), {turns.x + layout_.turnsColumn, turns.y}, style_.turns);
   }
 
@@ -260,8 +264,7 @@ class OrderPanel {
 }  // namespace
 
 void DrawBuildings(PlanetPainter& painter) {
-  for (int kind = 0; kind < buildingKinds; ++kind) {
-    if (kind == shipQueueKind) continue;
+  for (const Building kind : allBuildings) {
     const ColonyBuilding building(painter.planetId, kind);
     OrderPanel(painter, building).Draw();
   }

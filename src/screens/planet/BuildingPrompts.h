@@ -27,4 +27,3 @@ class InfoBuildingModalCallBack : public ModalDialogue::Callback {
 
 // False when there was nothing to do.
 bool PromptCancelOrDestroyBuilding(ColonyBuilding& building);
-void DestroyBuildingLevel(u32 planetId, int kind);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/TextTables.h"
 #include "fleet/CommandPoints.h"
 #include "foundation/Numbers.h"
@@ -14,6 +15,7 @@
 #include "race/ColonyQueries.h"
 #include "race/RaceMoney.h"
 #include "race/RaceNames.h"
+#include "screens/galaxy_map/CommandPointsTooltip.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -30,13 +32,12 @@ namespace {
 constexpr float headingSize = 10;
 constexpr int planetColumn = 30, peopleColumn = 170, workerColumn = 305, moneyColumn = 420, ecologyColumn = 520;
 constexpr int firstRow = 164, rowHeight = 30, valueDrop = 14, valueIndent = 4;
-constexpr int terraforming = 3;
 
 std::string GetHeading(const PlanetPainter& painter) {
   const std::string name = quorvex_helpers::GetPlanetName(painter.planetId);
   if (!painter.owner) return name;
   return FormatString("%1%  -  %2% %3%", name, painter.owner->governmentName,
-                      worldTypes[static_cast<std::size_t>(painter.owner->GetColonyKind(painter.planetId))]);
+                      worldTypes[painter.owner->GetColonyKind(painter.planetId)]);
 }
 
 // A label with its value below. Gives the rectangle of both.
@@ -64,7 +65,7 @@ void DrawCommandPoints(PlanetPainter& painter) {
   if (!gameState.commandPointsEnabled || !painter.game.commandPointCollector) return;
   constexpr IntRect place{842, 59, 869, 86};
   painter.Draw(ArtSheet::diplomacy, GetCell(ArtCell::CommandPoints), {place.left, place.top, 0.2f});
-  painter.Hover(place, [&] { return painter.game.commandPointCollector->BuildBreakdownText(painter.planet.owner); });
+  painter.Hover(place, [&] { return GetCommandPointsTooltip(painter.planet.owner); });
 }
 
 void DrawHeading(PlanetPainter& painter) {
@@ -86,14 +87,13 @@ void DrawHeading(PlanetPainter& painter) {
 // --- Who lives here
 
 std::string GetPeopleLine(const PLANET_DEF& planet) {
-  const std::string occupied = planetMiscTitles[31];
+  const std::string occupied = planetMiscTitles[PlanetMiscText::UnderOccupation];
   std::string text = quorvex_helpers::GetRaceName(planet.populationRace) + " " + colonyTypes[planet.planetObjectFlag];
-  const auto& locks = planet.integrationLocks;
-  const bool free = !planet.exterminating && !locks[0] && !locks[1];
+  const bool free = !planet.exterminating && !IsSubjugated(planet) && !IsLiberated(planet);
   if (planet.owner != planet.populationRace && free && planet.integration < 100)
-    text += occupied + ToString(planet.integration) + planetMiscTitles[32];
-  if (locks[0]) text += occupied + planetMiscTitles[33];
-  if (planet.exterminating) text += occupied + planetMiscTitles[34];
+    text += occupied + ToString(planet.integration) + planetMiscTitles[PlanetMiscText::Assimilated];
+  if (IsSubjugated(planet)) text += occupied + planetMiscTitles[PlanetMiscText::Enslaved];
+  if (planet.exterminating) text += occupied + planetMiscTitles[PlanetMiscText::Genocide];
   return text;
 }
 
@@ -103,23 +103,24 @@ std::string Percent(u32 value) {
 
 void DrawPlanetColumn(PlanetPainter& painter) {
   const PLANET_DEF& planet = painter.planet;
-  DrawEntry(painter, planetColumn, 0, planetInfoTitles[1],
+  DrawEntry(painter, planetColumn, 0, planetInfoTitles[PlanetInfoText::Class],
             FormatString("%1% %2%", planetSizes[planet.size], planetTypes[planet.climate]));
-  DrawEntry(painter, planetColumn, 1, planetInfoTitles[2], planetResources[planet.mineralRichness]);
+  DrawEntry(painter, planetColumn, 1, planetInfoTitles[PlanetInfoText::Resources],
+            planetResources[planet.mineralRichness]);
   constexpr int lineHeight = 16, width = 130;
   IntPoint at{planetColumn + valueIndent, 224};
   const auto write = [&](const std::string& text) {
     painter.Text(painter.Fit(text, painter.textSize, width), painter.textSize, at, valueColour);
     at.y += lineHeight;
   };
-  if (planet.deposit != 0) {
+  if (planet.deposit != Deposit::None) {
     const std::string deposit = planetSpecialsName[planet.deposit];
     const IntRect area{25, 210, at.x + painter.Measure(deposit, painter.textSize),
                        at.y + painter.GetHeight(painter.textSize)};
     painter.Hover(area, GetSpecialTooltip);
     write(deposit);
   }
-  if (planet.specialCategory != 0) write(planetArtifactsSurveyName[planet.specialCategory]);
+  if (planet.specialCategory != Site::None) write(planetArtifactsSurveyName[planet.specialCategory]);
 }
 
 void DrawPeopleColumns(PlanetPainter& painter) {
@@ -130,15 +131,15 @@ void DrawPeopleColumns(PlanetPainter& painter) {
   const std::string change = FormatNumber(1, static_cast<double>(growth) * 1000);
   const u32 workforce = planet.population ? planet.workforcePercent : 0;
   const auto share = [&](u32 percent) { return Percent(workforce ? percent : 0); };
-  DrawEntry(painter, peopleColumn, 0, planetInfoTitles[5],
+  DrawEntry(painter, peopleColumn, 0, planetInfoTitles[PlanetInfoText::Population],
             FormatString(growth < 0 ? "%1% (%2%)" : "%1% (+%2%)", population, change));
-  DrawEntry(painter, peopleColumn, 1, planetInfoTitles[7], Percent(workforce));
-  DrawEntry(painter, peopleColumn, 2, planetInfoTitles[6],
+  DrawEntry(painter, peopleColumn, 1, planetInfoTitles[PlanetInfoText::Workforce], Percent(workforce));
+  DrawEntry(painter, peopleColumn, 2, planetInfoTitles[PlanetInfoText::Morale],
             quorvex_helpers::GetMoraleText(static_cast<int>(planet.morale)));
-  DrawEntry(painter, workerColumn, 0, planetInfoTitles[8], share(planet.farmerPercent));
-  const std::string workers = painter.Fit(planetInfoTitles[9], painter.textSize, 130);
+  DrawEntry(painter, workerColumn, 0, planetInfoTitles[PlanetInfoText::Farmers], share(planet.farmerPercent));
+  const std::string workers = painter.Fit(planetInfoTitles[PlanetInfoText::IndustryWorkers], painter.textSize, 130);
   DrawEntry(painter, workerColumn, 1, workers.c_str(), share(planet.workerPercent));
-  DrawEntry(painter, workerColumn, 2, planetInfoTitles[10], share(planet.scientistPercent));
+  DrawEntry(painter, workerColumn, 2, planetInfoTitles[PlanetInfoText::Scientists], share(planet.scientistPercent));
 }
 
 // --- Money
@@ -150,9 +151,9 @@ void DrawTreasury(PlanetPainter& painter) {
   const double net = static_cast<double>(quorvex_helpers::GetRaceIncome(owner.raceId)) -
                      quorvex_helpers::GetPlayerExpenses(owner.raceId);
   const bool bankrupt = available < bankruptcy;
-  const char* label = planetInfoTitles[13];
-  IntRect area =
-      DrawEntry(painter, moneyColumn, 0, label, bankrupt ? std::string(planetMiscTitles[30]) : FormatMoney(available));
+  const char* label = planetInfoTitles[PlanetInfoText::Treasury];
+  IntRect area = DrawEntry(painter, moneyColumn, 0, label,
+                           bankrupt ? std::string(planetMiscTitles[PlanetMiscText::Bankrupt]) : FormatMoney(available));
   if (!bankrupt && available + net < 0) {
     const int x = moneyColumn + painter.Measure(label, painter.textSize);
     const int y = firstRow - painter.GetHeight(painter.textSize) + 2;
@@ -166,12 +167,12 @@ void DrawTreasury(PlanetPainter& painter) {
 void DrawMoneyColumn(PlanetPainter& painter) {
   DrawTreasury(painter);
   const i32 net = painter.owner->GetPlanetNetIncome(painter.planetId);
-  painter.Hover(DrawEntry(painter, moneyColumn, 1, planetInfoTitles[11], (net < 0 ? "" : "+") + FormatMoney(net),
-                          net < 0 ? redColour : valueColour),
+  painter.Hover(DrawEntry(painter, moneyColumn, 1, planetInfoTitles[PlanetInfoText::NetIncome],
+                          (net < 0 ? "" : "+") + FormatMoney(net), net < 0 ? redColour : valueColour),
                 GetNetIncomeTooltip);
-  painter.Hover(
-      DrawEntry(painter, moneyColumn, 2, planetInfoTitles[14], FormatMoney(GetPlanetUpkeep(painter.planetId))),
-      GetMaintenanceTooltip);
+  painter.Hover(DrawEntry(painter, moneyColumn, 2, planetInfoTitles[PlanetInfoText::Maintenance],
+                          FormatMoney(GetPlanetUpkeep(painter.planetId))),
+                GetMaintenanceTooltip);
 }
 
 // --- The environment
@@ -179,25 +180,27 @@ void DrawMoneyColumn(PlanetPainter& painter) {
 void DrawEcologyControl(PlanetPainter& painter) {
   const PLANET_DEF& planet = painter.planet;
   std::string setting = lmrButton[planet.environmentPolicy];
-  if (planet.environmentPolicy == terraforming)
-    setting += FormatString(" (%1%/%2%)", FormatMoney((planet.size + 1) * 1000.0), ToLowerCopy(GxyTitles[6]));
+  if (planet.environmentPolicy == EcologyPolicy::Terraform)
+    setting +=
+        FormatString(" (%1%/%2%)", FormatMoney((planet.size + 1) * 1000.0), ToLowerCopy(GxyTitles[GalaxyTitle::Turn]));
   const bool over = painter.IsOver(ecologyControlRect);  // of the last frame
   painter.ClickMark({ecologyColumn + valueIndent, firstRow + valueDrop}, painter.subtitleSize, over);
-  ecologyControlRect =
-      DrawEntry(painter, ecologyColumn, 0, planetInfoTitles[17], setting, over ? whiteColour : valueColour);
+  ecologyControlRect = DrawEntry(painter, ecologyColumn, 0, planetInfoTitles[PlanetInfoText::EcologyControl], setting,
+                                 over ? whiteColour : valueColour);
   painter.Hover(ecologyControlRect, GetEcologyTooltip);
 }
 
 void DrawEcologyColumn(PlanetPainter& painter) {
   const PLANET_DEF& planet = painter.planet;
   DrawEcologyControl(painter);
-  painter.Hover(DrawEntry(painter, ecologyColumn, 1, planetInfoTitles[3], DescribePollution(planet.pollution)),
+  painter.Hover(DrawEntry(painter, ecologyColumn, 1, planetInfoTitles[PlanetInfoText::Pollution],
+                          DescribePollution(planet.pollution)),
                 GetPollutionTooltip);
-  const bool changes = planet.terraformProgress != 0 || planet.environmentPolicy == terraforming;
-  const u32 aim = GetPlanetHabitabilityClass(painter.planetId, planet.owner);
-  painter.Hover(DrawEntry(painter, ecologyColumn, 2, planetMiscTitles[41],
+  const bool changes = planet.terraformProgress != 0 || planet.environmentPolicy == EcologyPolicy::Terraform;
+  const Climate aim = GetPlanetHabitabilityClass(painter.planetId, planet.owner);
+  painter.Hover(DrawEntry(painter, ecologyColumn, 2, planetMiscTitles[PlanetMiscText::Terraforming],
                           changes ? FormatString("%1%% -> %2%", ToString(planet.terraformProgress), planetTypes[aim])
-                                  : std::string(planetMiscTitles[20])),
+                                  : std::string(planetMiscTitles[PlanetMiscText::None])),
                 GetTerraformTooltip);
 }
 
@@ -209,7 +212,9 @@ IntRect GetPlanetTitleRect(const PlanetPainter& painter) {
 }
 
 std::string planetview_helpers::DescribePollution(u32 pollution) {
-  const std::size_t level = pollution <= 99999 ? 0 : pollution <= 999999 ? 1 : 2;
+  const PollutionText level = pollution <= 99999    ? PollutionText::Low
+                              : pollution <= 999999 ? PollutionText::Medium
+                                                    : PollutionText::High;
   constexpr int pollutionUnit = 6;
   return FormatString("%1% %2%", FormatNumber(pollutionUnit, pollution / 1000), pollutionLevels[level]);
 }

@@ -4,7 +4,8 @@
 
 #include <string>
 
-#include "foundation/Ids.h"
+#include "data/Records.h"
+#include "data/rows/PlanetRows.h"
 #include "gui/TextGrid.h"
 
 namespace planetview_helpers {
@@ -20,10 +21,12 @@ std::string GetEcologyTooltip();
 std::string GetPollutionTooltip();
 std::string GetTerraformTooltip();
 
-// What a building does, and what its next level brings. Kinds are those of PlanetBuildingKind; the ship queue's text
-// tells of a design by type and number.
-std::string GetBuildingTooltipText(int kind, u32 shipType = 0, u32 design = 0);
-std::string GetUpgradePreviewText(int kind);
+// What a building does, and what its next level brings.
+std::string GetBuildingTooltipText(Building kind);
+std::string GetUpgradePreviewText(Building kind);
+const char* GetBuildingLabel(Building kind, BuildingText text);
+// What a design in the ship queue costs to build and to keep.
+std::string GetQueuedDesignText(int race, ShipType shipClass, DesignBranch branch);
 
 std::string FormatTurnsLeft(int turns);
 // For the button that finishes a project in one turn.

@@ -4,8 +4,8 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
+#include "race/ColonyBuilding.h"
 #include "race/ColonyQueries.h"
-#include "screens/planet/ColonyBuilding.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 
@@ -13,7 +13,10 @@ namespace planetview_helpers {
 
 std::string GetEcologyTooltip() {
   TextGrid grid;
-  grid.SetCell(FormatString(planetviewTooltips[14], lmrButton[0], lmrButton[1], lmrButton[2], lmrButton[3]), 0, 0);
+  grid.SetCell(FormatString(planetviewTooltips[PlanetTooltip::EcologyOptions], lmrButton[EcologyPolicy::Neglect],
+                            lmrButton[EcologyPolicy::Maintain], lmrButton[EcologyPolicy::Clean],
+                            lmrButton[EcologyPolicy::Terraform]),
+               0, 0);
   return FormatForTooltip(grid, 0);
 }
 
@@ -22,12 +25,14 @@ std::string GetPollutionTooltip() {
   const CRace& race = *FindColonyOwner(*FindPlanet(planetId));
   const f32 losses[] = {race.GetPollutionEffectOnPopulation(planetId), race.GetPollutionEffectOnWorkforce(planetId),
                         CRace::GetPollutionEffectOnFarming(planetId), CRace::GetPollutionEffectOnTourism(planetId)};
+  constexpr PlanetTooltip labels[] = {PlanetTooltip::Population, PlanetTooltip::Workforce, PlanetTooltip::Farming,
+                                      PlanetTooltip::Tourism};
   TextGrid grid;
-  grid.SetCell(planetviewTooltips[0], 0, 0);
+  grid.SetCell(planetviewTooltips[PlanetTooltip::PollutionEffects], 0, 0);
   for (std::size_t i = 0; i < std::size(losses); ++i) {
-    grid.SetCell(planetviewTooltips[1 + i], 0, 2 + i);
+    grid.SetCell(planetviewTooltips[labels[i]], 0, 2 + i);
     grid.SetCell(losses[i] > 0 ? FormatString("-%1%%", quorvex_helpers::FormatNumber(1, losses[i]))
-                               : std::string(planetviewTooltips[5]),
+                               : std::string(planetviewTooltips[PlanetTooltip::None]),
                  1, 2 + i);
   }
   return FormatForTooltip(grid, 0);
@@ -39,9 +44,9 @@ std::string GetTerraformTooltip() {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!FindColonyOwner(planet)->CanTerraformFurther(planetId)) return {};
   std::string text = planetTypes[planet.climate];
-  const u32 present = planet.climate;
+  const Climate present = planet.climate;
   for (std::size_t step = 0; step < planetTypes.Size(); ++step) {
-    const u32 next = GetPlanetHabitabilityClass(planetId, planet.owner);
+    const Climate next = GetPlanetHabitabilityClass(planetId, planet.owner);
     if (next == planet.climate) break;
     planet.climate = next;
     text += std::string(" -> ") + planetTypes[next];

@@ -1,5 +1,6 @@
 // Where the money comes from and where it goes, of the whole race and of one colony.
 #include <algorithm>
+#include <optional>
 
 #include "app/CAsh.h"
 #include "data/TextTables.h"
@@ -13,9 +14,9 @@
 #include "race/Arithmetic.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
+#include "race/ColonyBuilding.h"
 #include "race/RaceMoney.h"
 #include "race/TechFigures.h"
-#include "screens/planet/ColonyBuilding.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 
@@ -24,7 +25,6 @@ using namespace quorvex_helpers;
 namespace planetview_helpers {
 
 std::string FormatMoney(double amount) {
-  constexpr int moneyUnit = 11;
   return FormatNumber(moneyUnit, amount);
 }
 
@@ -48,7 +48,7 @@ class Breakdown {
     grid_.SetCell(label, 0, row_);
     grid_.SetCell(figure, 1, row_++);
   }
-  void AddTotal(const std::string& figure) { Add(FormatString("||%1%:", tooltipsText[10]), figure); }
+  void AddTotal(const std::string& figure) { Add(FormatString("||%1%:", tooltipsText[TooltipText::Total]), figure); }
   void AddTitle(const std::string& title) { grid_.SetCell(title, 0, row_++); }
   std::string Format() const { return FormatForTooltip(grid_, 1); }
 
@@ -70,11 +70,13 @@ void AddReports(TextGrid& grid, std::size_t column, std::size_t row, const Repor
 
 void AddIncome(TextGrid& grid, const CRace& race) {
   const int id = race.raceId;
-  const std::pair<int, i32> rows[] = {
-      {5, GetRaceIncome(id)}, {6, race.GetTotalIncome()}, {7, GetPercentShareIncome(id)}, {8, GetFixedShareIncome(id)}};
+  const std::pair<MapTooltip, i32> rows[] = {{MapTooltip::TotalIncome, GetRaceIncome(id)},
+                                             {MapTooltip::Colonies, race.GetTotalIncome()},
+                                             {MapTooltip::Tribute, GetPercentShareIncome(id)},
+                                             {MapTooltip::MonetaryAid, GetFixedShareIncome(id)}};
   std::size_t row = 4;
   for (const auto& [label, amount] : rows)
-    grid.SetCell(FormatString(galaxyMapTooltips[static_cast<std::size_t>(label)], FormatMoney(amount)), 0, row++);
+    grid.SetCell(FormatString(galaxyMapTooltips[label], FormatMoney(amount)), 0, row++);
   AddReports(grid, 0, row, GetModifierRegistry().GetRaceReportsKind0(id));
 }
 
@@ -87,23 +89,22 @@ i64 GetColonyUpkeep(const CRace& race) {
 void AddExpenses(TextGrid& grid, const CRace& race) {
   const int id = race.raceId;
   std::size_t row = 4;
-  const auto add = [&](int label, i64 amount) {
+  const auto add = [&](MapTooltip label, i64 amount) {
     const std::string money = FormatMoney(static_cast<double>(amount));
-    grid.SetCell(FormatString(galaxyMapTooltips[static_cast<std::size_t>(label)], money), 1, row++);
+    grid.SetCell(FormatString(galaxyMapTooltips[label], money), 1, row++);
   };
-  add(10, GetPlayerExpenses(id));
-  add(6, GetColonyUpkeep(race));
-  add(9, GetFleetUpkeep(id));
+  add(MapTooltip::TotalExpenses, GetPlayerExpenses(id));
+  add(MapTooltip::Colonies, GetColonyUpkeep(race));
+  add(MapTooltip::Ships, GetFleetUpkeep(id));
   if (gameState.commandPointsEnabled) {
-    constexpr int logistics = 10, electronics = 2;
     const int penalty = pAsh->commandPointCollector ? pAsh->commandPointCollector->GetOverdraftPenalty(id) : 0;
-    const TECHFIELD* technology = GetTechMiscName(logistics, electronics);
+    const TECHFIELD* technology = GetTechMiscName(Tech::Logistics.tech, Tech::Logistics.field);
     grid.SetCell(FormatString("|%1%: %2%", technology ? ReadText(technology->name) : "", FormatMoney(penalty)) +
                      (penalty ? warning : ""),
                  1, row++);
   }
-  add(7, GetPercentShareExpenses(id));
-  add(8, GetFixedShareExpenses(id));
+  add(MapTooltip::Tribute, GetPercentShareExpenses(id));
+  add(MapTooltip::MonetaryAid, GetFixedShareExpenses(id));
   AddReports(grid, 1, row, GetModifierRegistry().GetRaceReportsKind1(id));
 }
 
@@ -116,10 +117,10 @@ std::string GetTreasuryTooltip() {
   const double net = static_cast<double>(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);
   const std::string mark = available + net < 0 ? warning : "";
   TextGrid grid;
-  grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2% %3%", planetInfoTitles[13],
-                            FormatMoney(available), mark),
+  grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2% %3%",
+                            planetInfoTitles[PlanetInfoText::Treasury], FormatMoney(available), mark),
                0, 0);
-  grid.SetCell(FormatString(galaxyMapTooltips[4], FormatMoney(net)) + mark, 0, 2);
+  grid.SetCell(FormatString(galaxyMapTooltips[MapTooltip::TotalNetIncome], FormatMoney(net)) + mark, 0, 2);
   AddIncome(grid, *race);
   AddExpenses(grid, *race);
   return FormatForTooltip(grid, 2);
@@ -129,12 +130,18 @@ std::string GetSpecialTooltip() {
   struct Special {
     double money;  // 0: no sum
     int percent;
-    int building;  // entry of govEffectsText that it needs, 0 none
+    std::optional<GovernmentEffect> building;  // names the facility that it needs
   };
-  constexpr Special specials[] = {{}, {0, 50, 0}, {0, 50, 2}, {500, 50, 3}, {250, 25, 3}, {0, 50, 0}, {0, 100, 0}};
+  constexpr Special specials[] = {{},
+                                  {0, 50, {}},
+                                  {0, 50, GovernmentEffect::Research},
+                                  {500, 50, GovernmentEffect::Industry},
+                                  {250, 25, GovernmentEffect::Industry},
+                                  {0, 50, {}},
+                                  {0, 100, {}}};
   const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
-  if (!planet || planet->deposit == 0 || planet->deposit >= std::size(specials)) return {};
-  const Special& special = specials[planet->deposit];
+  if (!planet || planet->deposit == Deposit::None || ToNumber(planet->deposit) >= std::size(specials)) return {};
+  const Special& special = specials[ToNumber(planet->deposit)];
   const std::string percent = ToString(special.percent);
   TextGrid grid;
   grid.SetCell(special.money > 0
@@ -142,8 +149,8 @@ std::string GetSpecialTooltip() {
                    : FormatString(pv_resources_tooltips[planet->deposit], percent),
                0, 0);
   if (special.building) {
-    const std::string building = govEffectsText[static_cast<std::size_t>(special.building)];
-    grid.SetCell(FormatString("(%1%: %2%)", planetMiscTitles[18], building), 0, 2);
+    const std::string building = govEffectsText[*special.building];
+    grid.SetCell(FormatString("(%1%: %2%)", planetMiscTitles[PlanetMiscText::RequiresBuilding], building), 0, 2);
   }
   return FormatForTooltip(grid, 0);
 }
@@ -153,16 +160,17 @@ std::string GetNetIncomeTooltip() {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace& race = *FindColonyOwner(planet);
   const std::pair<const char*, i32> sources[] = {
-      {govBuildingTitles[2], TruncateToInt(race.GetTaxIncome(planetId).total)},
-      {tradeBuildingTitles[4], race.GetTraderIncome(planetId)},
-      {entertainmentBuildingTitles[2], race.GetTourismIncome(planetId)},
-      {agricultureBuildingTitles[3], race.GetFoodTrade(planetId)},
-      {industryBuildingTitles[3], TruncateToInt(race.GetGoodsTrade(planetId).income)}};
-  constexpr int terraforming = 3;
-  const i32 charge = planet.environmentPolicy == terraforming ? static_cast<i32>(planet.size + 1) * 1000 : 0;
-  const std::pair<const char*, i32> costs[] = {{govEffectsText[5], GetPlanetUpkeep(planetId)},
-                                               {planetMiscTitles[41], charge}};
-  Breakdown text(planetviewTooltips[13]);
+      {govBuildingTitles[BuildingText::TaxIncome], TruncateToInt(race.GetTaxIncome(planetId).total)},
+      {tradeBuildingTitles[BuildingText::TraderIncome], race.GetTraderIncome(planetId)},
+      {entertainmentBuildingTitles[BuildingText::TourismIncome], race.GetTourismIncome(planetId)},
+      {agricultureBuildingTitles[BuildingText::FoodTrade], race.GetFoodTrade(planetId)},
+      {industryBuildingTitles[BuildingText::GoodsTrade], TruncateToInt(race.GetGoodsTrade(planetId).income)}};
+  const i32 charge =
+      planet.environmentPolicy == EcologyPolicy::Terraform ? static_cast<i32>(planet.size + 1) * 1000 : 0;
+  const std::pair<const char*, i32> costs[] = {
+      {govEffectsText[GovernmentEffect::MaintenanceCosts], GetPlanetUpkeep(planetId)},
+      {planetMiscTitles[PlanetMiscText::Terraforming], charge}};
+  Breakdown text(planetviewTooltips[PlanetTooltip::NetIncomeBreakdown]);
   i64 total = 0;
   for (const auto& [label, amount] : sources) {
     if (amount != 0) text.Add(Indent(label), FormatMoney(amount));
@@ -181,15 +189,15 @@ std::string GetNetIncomeTooltip() {
 
 std::string GetMaintenanceTooltip() {
   const u32 planetId = planetScreen.planetViewPlanetId;
-  constexpr int groups[][3] = {{tradeKind, governmentKind, entertainmentKind},
-                               {farmingKind, industryKind, researchKind},
-                               {shipyardsKind, stationKind, stargateKind},
-                               {barracksKind, missileDefenseKind, beamDefenseKind}};
-  Breakdown text(planetviewTooltips[11]);
+  constexpr Building groups[][3] = {{Building::Trade, Building::Settlement, Building::Entertainment},
+                                    {Building::Farming, Building::Industry, Building::Research},
+                                    {Building::Shipyards, Building::Starbase, Building::Stargate},
+                                    {Building::Barracks, Building::MissileDefence, Building::BeamDefence}};
+  Breakdown text(planetviewTooltips[PlanetTooltip::MaintenanceBreakdown]);
   i64 total = 0;
   for (const auto& group : groups) {
     const i64 before = total;
-    for (const int kind : group) {
+    for (const Building kind : group) {
       const i32 upkeep = GetFacilityUpkeep(planetId, 0, kind);
       if (upkeep == 0) continue;
       if (before == total && total > 0) text.Skip();
@@ -207,10 +215,11 @@ static void AddBuildingSlots(Breakdown& text, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const i32 slots = GetPlanetMaxBuildings(planetId);
   const bool home = IsHomeworld(planetId);
-  text.Add(FormatString("|%1% %2%", planetSizes[planet.size], ToLowerCopy(customizeRaceText[19])),
+  text.Add(FormatString("|%1% %2%", planetSizes[planet.size], ToLowerCopy(customizeRaceText[RaceText::PlanetSize])),
            ToString(home ? slots - homeworldSlots : slots));
   if (!home) return;
-  text.Add(FormatString("|%1% %2%", colonyTypes[planet.planetObjectFlag], ToLowerCopy(planetMiscTitles[28])),
+  text.Add(FormatString("|%1% %2%", colonyTypes[planet.planetObjectFlag],
+                        ToLowerCopy(planetMiscTitles[PlanetMiscText::Bonus])),
            ToString(homeworldSlots));
   text.Skip();
   text.AddTotal(ToString(slots));
@@ -219,24 +228,25 @@ static void AddBuildingSlots(Breakdown& text, u32 planetId) {
 std::string GetTaxTooltip() {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  constexpr u32 colony = 2;
-  if (planet.facilityLevel[governmentKind] < colony) return {};
+  if (planet.facilityLevel[Facility::Settlement] < colonyLevel) return {};
   const CRace& race = *FindColonyOwner(planet);
   const TaxBreakdown tax = race.GetTaxIncome(planetId);
   const std::pair<std::string, f32> sources[] = {
-      {Indent(planetInfoTitles[7]), tax.workforce},
-      {FormatString("|%1% (%2%)", customizeRaceText[0], customizeRaceText[13]), tax.finance},
-      {Indent(planetSpecialsName[4]), tax.gold},
-      {Indent(planetSpecialsName[3]), tax.gem},
-      {FormatString("|%1% - %2%", customizeRaceText[4], govTypes[race.Details().governmentType]), tax.government}};
-  Breakdown text(FormatString("%1%:", govBuildingTitles[2]));
+      {Indent(planetInfoTitles[PlanetInfoText::Workforce]), tax.workforce},
+      {FormatString("|%1% (%2%)", customizeRaceText[RaceText::Aptitudes], customizeRaceText[RaceText::Finance]),
+       tax.finance},
+      {Indent(planetSpecialsName[Deposit::Gold]), tax.gold},
+      {Indent(planetSpecialsName[Deposit::Gems]), tax.gem},
+      {FormatString("|%1% - %2%", customizeRaceText[RaceText::Government], govTypes[race.Details().governmentType]),
+       tax.government}};
+  Breakdown text(FormatString("%1%:", govBuildingTitles[BuildingText::TaxIncome]));
   for (const auto& [label, amount] : sources) {
     if (amount != 0) text.Add(label, FormatMoney(amount));
   }
   text.Skip();
   text.AddTotal(FormatMoney(TruncateToInt(tax.total)));
   text.Skip();
-  text.AddTitle(FormatString("%1%:", govBuildingTitles[0]));
+  text.AddTitle(FormatString("%1%:", govBuildingTitles[BuildingText::CivilianBuildings]));
   text.Skip();
   AddBuildingSlots(text, planetId);
   return text.Format();

@@ -6,6 +6,8 @@
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "gui/GuiContext.h"
+#include "gui/TextGrid.h"
 #include "platform/Texture.h"
 #include "race/CRace.h"
 #include "race/Relations.h"
@@ -35,8 +37,11 @@ void DrawBox(PlanetPainter& painter, int index, int race, bool defends) {
   RenderBatch& batch = *painter.game.renderBatch;
   const auto fill = [&](const IntRect& rect, float alpha, int layer) {
     constexpr Colour outline{64 / 255.0f, 90 / 255.0f, 128 / 255.0f, 178 / 255.0f};
-    batch.AddRect({3 / 255.0f, 18 / 255.0f, 41 / 255.0f, alpha}, outline, 1, nullptr, true, false, layer, {}, nullptr,
-                  {}, rect);
+    batch.AddRect(rect, {.fill = {3 / 255.0f, 18 / 255.0f, 41 / 255.0f, alpha},
+                         .border = outline,
+                         .borderWidth = 1,
+                         .toScreen = true,
+                         .layer = layer});
   };
   const IntRect box{x, boxTop, x + boxWidth, boxBottom};
   fill(box, 0.8f, 10);
@@ -50,8 +55,9 @@ void DrawBox(PlanetPainter& painter, int index, int race, bool defends) {
   painter.CentredText(FormatSoldiers(painter.planet.troops[race]), size, x + 25, 752, valueColour);
   painter.Hover(box, [&] {
     const int weapons = quorvex_helpers::GetKindFactor(defends ? race : painter.planet.owner);
-    return painter.game.races[race]->GetGroundCombatTooltip(static_cast<int>(painter.planet.climate), defends, weapons,
-                                                            true);
+    const TextGrid grid{
+        painter.game.races[race]->GetGroundCombatTooltip(painter.planet.climate, defends, weapons, true)};
+    return grid.Format(guiContext.GetFont(30), 0);
   });
 }
 

@@ -19,28 +19,29 @@ namespace {
 
 void SetAutoBuildTemplate(int index) {
   PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
-  if (!planet || index < 0) return;
-  planet->automation = static_cast<u32>(index);
+  const auto plan = ToCode(index, ColonyPlan::None, ColonyPlan::Generic);
+  if (!planet || !plan) return;
+  planet->automation = *plan;
   RefreshColonyList();
 }
 
 void ConfigureColonyViewExt(ManagedInterface& interface) {
   const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
   if (auto* list = interface.FindPageControl<DropDownList>("ddlAutoBuildTemplate"); list && planet) {
-    for (std::size_t i = 0; i < autoBuildText.Size(); ++i) list->AddItem(autoBuildText[i]);
-    list->SelectItem(planet->automation);
+    for (const ColonyPlan plan : allColonyPlans) list->AddItem(autoBuildText[plan]);
+    list->SelectItem(ToNumber(planet->automation));
     list->SetSelectionChangedHandler(SetAutoBuildTemplate);
   }
   SetClick(interface.FindPageControl<GuiControl>("btnAutoBuildSettings"), [&interface](GuiControl*) {
     interface.Open(ManagedInterface::ColonyGovernorSettings, 0);
     return true;
   });
-  SetText(&interface, "lblGovernorTitle", miscText[11]);
+  SetText(&interface, "lblGovernorTitle", miscText[MiscText::Governor]);
 }
 
 void ConfigureTreasuryAllocation(const GuiControl& page) {
   const GuiControl* row = FindIn(&page, "wndTreasuryAllocation");
-  SetText(row, "lblTitle", autoBuildOptionsText[1]);
+  SetText(row, "lblTitle", autoBuildOptionsText[GovernorText::TreasuryAllocation]);
   const auto show = [row] { SetText(row, "lblAllocPerc", ToString(gameState.treasuryAllocation) + "%"); };
   show();
   auto* slider = FindIn<Slider>(row, "sldTreasuryAlloc");
@@ -55,22 +56,22 @@ void ConfigureTreasuryAllocation(const GuiControl& page) {
 void ConfigureOptions(const GuiControl& page) {
   struct Option {
     const char* row;
+    GovernorText text;
     u8 GovernorOptions::*value;  // none: a heading
   };
-  // In the order of their texts, from entry 2 on.
-  constexpr Option options[] = {{"wndPollutionControl", &GovernorOptions::pollutionControl},
-                                {"wndTerraforming", &GovernorOptions::terraforming},
-                                {"wndOrbitals", nullptr},
-                                {"wndShipyards", &GovernorOptions::buildShipyards},
-                                {"wndStarbase", &GovernorOptions::buildStarbase},
-                                {"wndStargate", &GovernorOptions::buildStargate},
-                                {"wndDefenses", nullptr},
-                                {"wndBarracks", &GovernorOptions::buildBarracks},
-                                {"wndMissileDefense", &GovernorOptions::buildMissileDefense},
-                                {"wndBeamDefense", &GovernorOptions::buildBeamDefense}};
-  std::size_t text = 2;
+  constexpr Option options[] = {
+      {"wndPollutionControl", GovernorText::PollutionControl, &GovernorOptions::pollutionControl},
+      {"wndTerraforming", GovernorText::Terraforming, &GovernorOptions::terraforming},
+      {"wndOrbitals", GovernorText::Orbitals, nullptr},
+      {"wndShipyards", GovernorText::BuildShipyards, &GovernorOptions::buildShipyards},
+      {"wndStarbase", GovernorText::BuildStarbase, &GovernorOptions::buildStarbase},
+      {"wndStargate", GovernorText::BuildStargate, &GovernorOptions::buildStargate},
+      {"wndDefenses", GovernorText::Defenses, nullptr},
+      {"wndBarracks", GovernorText::BuildBarracks, &GovernorOptions::buildBarracks},
+      {"wndMissileDefense", GovernorText::BuildMissileDefense, &GovernorOptions::buildMissileDefense},
+      {"wndBeamDefense", GovernorText::BuildBeamDefense, &GovernorOptions::buildBeamDefense}};
   for (const Option& option : options) {
-    const char* label = autoBuildOptionsText[text++];
+    const char* label = autoBuildOptionsText[option.text];
     if (!option.value) {
       SetText(FindIn(&page, option.row), "lblTitle", label);
       continue;
@@ -82,7 +83,7 @@ void ConfigureOptions(const GuiControl& page) {
       gameState.governor.*value = static_cast<CheckBox*>(box)->IsChecked();
     });
   }
-  SetText(&page, "lblWhenAvailable", autoBuildOptionsText[text]);
+  SetText(&page, "lblWhenAvailable", autoBuildOptionsText[GovernorText::WhenAvailable]);
 }
 
 void ConfigureColonyGovernorSettings(ManagedInterface& interface) {
@@ -96,7 +97,7 @@ void ConfigureColonyGovernorSettings(ManagedInterface& interface) {
   }
   ConfigureTreasuryAllocation(*page);
   ConfigureOptions(*page);
-  SetText(page, "Title", autoBuildOptionsText[0]);
+  SetText(page, "Title", autoBuildOptionsText[GovernorText::Title]);
 }
 
 }  // namespace
@@ -113,9 +114,8 @@ void RegisterGovernorPages() {
   };
   // They belong to the colony, and films and other screens would show them too.
   static const int listener = 0;
-  std::get<ScreenChangedSignal>(InitAppSignals()).Connect(&listener, [](int, int previous) {
-    constexpr int planetScreenId = 22;
+  InitAppSignals().screenChanged.Connect(&listener, [](Screen, Screen previous) {
     const auto pages = ManagedInterface::Instance();
-    if (previous == planetScreenId && pages->GetInterfaceId() == ManagedInterface::ColonyViewExt) pages->Hide(0);
+    if (previous == Screen::Planet && pages->GetInterfaceId() == ManagedInterface::ColonyViewExt) pages->Hide(0);
   });
 }

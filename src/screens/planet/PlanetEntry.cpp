@@ -3,10 +3,12 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
+#include "data/ObjectFields.h"
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
@@ -14,11 +16,11 @@
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
+#include "race/ColonyBuilding.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/ManagedPages.h"
-#include "screens/planet/ColonyBuilding.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
@@ -27,19 +29,18 @@ PlanetScreenState planetScreen;
 
 namespace {
 
-constexpr int officeScreen = 13, mapScreen = 18;
-
 bool HasPage(int id) {
   return GetPageBuilders().contains(id);
 }
 
 bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
   const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);
-  return FindColonyOwner(planet) && planet.auxValue == 0 && (isOwn || IsDeveloperSwitchOn("ShowAllStarsCheckBox"));
+  return FindColonyOwner(planet) && !IsNewColonyNoticeDue(planet) &&
+         (isOwn || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
 }
 
 void OpenMap(CAsh& game) {
-  SetScreen(mapScreen);
+  SetScreen(Screen::GalaxyMap);
   game.GalaxyMapView(-1, -1, false, 1);
 }
 
@@ -64,21 +65,20 @@ void RefreshColonyList() {
 }
 
 bool IsColonyManaged(const CAsh& game) {
-  return game.viewOrigin == 1;
+  return game.IsOwnView();
 }
 
 bool IsColonyNoticePending() {
   const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
-  return planet && planet->auxValue != 0;
+  return planet && IsNewColonyNoticeDue(*planet);
 }
 
-bool IsEcologyOptionAvailable(u32 planetId, int option) {
+bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace* owner = FindColonyOwner(planet);
-  enum { neglect, maintain, clean, terraform };
-  if (option == clean) return planet.pollution > 1;
-  if (option == terraform) return owner && owner->CanTerraformFurther(planetId);
-  return option == neglect || option == maintain;
+  if (option == EcologyPolicy::Clean) return planet.pollution > 1;
+  if (option == EcologyPolicy::Terraform) return owner && owner->CanTerraformFurther(planetId);
+  return option == EcologyPolicy::Neglect || option == EcologyPolicy::Maintain;
 }
 
 bool HasHomeworldVideo(const CAsh& game, u32 planetId) {
@@ -89,7 +89,7 @@ bool HasHomeworldVideo(const CAsh& game, u32 planetId) {
 
 int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   if (videoManager) videoManager->DestroyAllClips();
-  QueueMusic(2, true);
+  QueueMusic(MusicTrack::Ambience, true);
   if (planetId == 0) planetId = planetScreen.planetViewPlanetId;
   const PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
@@ -108,7 +108,7 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   tooltip->ApplyStyle();
   textEntry = {};
   planetScreen = {planetId};
-  viewOrigin = colonyView && IsManageable(*this, *planet) ? 1 : -1;
+  SetOwnView(colonyView && IsManageable(*this, *planet));
   currentSector = star->sector;
   currentSubSector = star->subSector;
   renderBatch->Clear();
@@ -124,9 +124,9 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
 }
 
 void LeavePlanetView(CAsh& game) {
-  const auto openOffice = GetScreenHandlers(officeScreen).open;
-  if (previousScreenId != officeScreen || !openOffice) return OpenMap(game);
-  SetScreen(officeScreen);
+  const auto openOffice = GetScreenHandlers(Screen::Office).open;
+  if (previousScreenId != Screen::Office || !openOffice) return OpenMap(game);
+  SetScreen(Screen::Office);
   openOffice(game);
 }
 
@@ -154,7 +154,7 @@ u32 FindNextColony(u32 planetId, int race, bool forward) {
 
 void CycleColony(CAsh& game, bool forward) {
   const u32 viewed = planetScreen.planetViewPlanetId;
-  const int race =
-      IsDeveloperSwitchOn("ShowAllStarsCheckBox") ? FindPlanet(viewed)->owner : static_cast<int>(game.playerRaceId);
+  const int race = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? FindPlanet(viewed)->owner
+                                                                      : static_cast<int>(game.playerRaceId);
   if (const u32 colony = FindNextColony(viewed, race, forward)) game.PlanetView(colony, true, false);
 }

@@ -28,7 +28,8 @@ namespace {
 constexpr float systemTitleSize = 14, planetTitleSize = 12;
 
 std::string GetSystemTitle(const PLANET_DEF& planet) {
-  return ToUpperCopy(FormatString("%1% %2%", quorvex_helpers::GetSystemName(planet.starId), planetInfoTitles[18]));
+  return ToUpperCopy(
+      FormatString("%1% %2%", quorvex_helpers::GetSystemName(planet.starId), planetInfoTitles[PlanetInfoText::System]));
 }
 
 void DrawSystemTitle(PlanetPainter& painter) {
@@ -38,18 +39,18 @@ void DrawSystemTitle(PlanetPainter& painter) {
   painter.Text(GetSystemTitle(painter.planet), systemTitleSize, systemTitlePoint, over ? whiteColour : titleColour);
 }
 
-void DrawHeaderButton(PlanetPainter& painter, const IntRect& rect, ArtCell cell, int hoverText) {
+void DrawHeaderButton(PlanetPainter& painter, const IntRect& rect, ArtCell cell, ObjectListText hoverText) {
   const auto lists = painter.game.GetInterfaceWindow();
   const bool open = lists && lists->IsShowing(ManagedInterface::ManagementLists, false);
   painter.Draw(ArtSheet::interface_components, GetCell(cell, open ? ArtState::pressed : painter.GetLook(rect)),
                {static_cast<float>(rect.left), static_cast<float>(rect.top), 0.33f});
-  painter.Hover(rect, [&] { return objectListViewTitles[static_cast<std::size_t>(hoverText)]; });
+  painter.Hover(rect, [&] { return objectListViewTitles[hoverText]; });
 }
 
 void DrawStripNames(PlanetPainter& painter) {
   if (painter.IsOver(nextColonyButtonRect) || painter.IsOver(coloniesButtonRect) || !painter.IsWithin(systemStripRect))
     return;
-  wantedCursorKind = 6;
+  wantedCursorKind = CursorKind::Hand;
   constexpr u32 nameColour = 0xffe5ca;
   constexpr IntPoint shifts[] = {{15, 0}, {15, 0}, {15, 0}, {10, -5}, {10, -10}};
   const STAR_DEF& star = *FindStar(painter.planet.starId);
@@ -118,8 +119,9 @@ IntRect GetSystemTitleRect(const PlanetPainter& painter) {
 void DrawPlanetHeader(PlanetPainter& painter) {
   DrawSystemTitle(painter);
   if (IsColonyManaged(painter.game)) {
-    DrawHeaderButton(painter, nextColonyButtonRect, ArtCell::NextColonyButton, 5);
-    if (CanOpenColonyList()) DrawHeaderButton(painter, coloniesButtonRect, ArtCell::PlanetsButton, 2);
+    DrawHeaderButton(painter, nextColonyButtonRect, ArtCell::NextColonyButton, ObjectListText::NextColony);
+    if (CanOpenColonyList())
+      DrawHeaderButton(painter, coloniesButtonRect, ArtCell::PlanetsButton, ObjectListText::Colonies);
   }
   if (IsColonyNoticePending()) return;
   DrawSystemStrip(painter);
@@ -140,7 +142,7 @@ void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
   const auto lists = game.GetInterfaceWindow();
   const bool overLists = lists && lists->OnMouseMove(pointer.x, pointer.y);
   const bool covered = overLists || IsPointerOverWindow(game, pointer.x, pointer.y);
-  wantedCursorKind = 0;
+  wantedCursorKind = CursorKind::Arrow;
   {
     PlanetPainter painter(game, covered ? 0 : pointer.vx, covered ? 0 : pointer.vy);
     DrawPlanetHeader(painter);

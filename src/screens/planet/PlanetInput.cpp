@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
+#include "data/ObjectFields.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -13,22 +14,20 @@
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
-#include "platform/Message.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
+#include "race/ShipQueueSlot.h"
 #include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/PlanetFrame.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
-#include "screens/planet/ShipQueue.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/research_design/DesignScreen.h"
 
 namespace {
 
-constexpr int planetScreenId = 22, designScreenId = 15, videoScreen = 976;
 constexpr const char *selectionSound = "uiSelectionClick", *navigationSound = "uiNavigationClick";
 
 // --- The lists that can lie over the screen
@@ -51,16 +50,15 @@ void PlanetViewPress(CAsh& game, const PointerPlace& place, bool doubleClick) {
 // --- Designs and the strip of planets
 
 void CommitOpenEntry(CAsh& game) {
-  constexpr char16_t enter = 13;
-  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
+  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
 }
 
-// Of the colony's owner. A type and a number of -1 show what was shown last.
-void OpenDesigns(CAsh& game, int shipType = -1, int design = -1) {
+// Of the colony's owner. Without a choice it shows what was shown last.
+void OpenDesigns(CAsh& game, std::optional<DesignChoice> choice = {}) {
   const int race = FindPlanet(planetScreen.planetViewPlanetId)->owner;
   game.PlayInterfaceSound(navigationSound);
-  SetScreen(designScreenId);
-  ShipDesignView(game, race, shipType, design);
+  SetScreen(Screen::ShipDesign);
+  ShipDesignView(game, race, choice);
 }
 
 u32 FindStripPlanet(int x) {
@@ -97,7 +95,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
   });
   const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);  // it may have been lost meanwhile
   if (isOwn && !isNamed) return NameNewSystem(game, ReadText(star.name));
-  planet.auxValue = 0;
+  SetNewColonyNoticeDue(planet, false);
   game.PlanetView(planetId, true, false);
   FireRaceEvent("OnNewlyColonizedPlanetView_AfterNameChange", {{"systemName", ReadText(star.name)},
                                                                {"planetName", quorvex_helpers::GetPlanetName(planetId)},
@@ -113,8 +111,8 @@ void CommitName(CAsh& game, const std::string& text) {
   } else {
     CopyText(FindStar(planet.starId)->name, text);
   }
-  if (planet.auxValue != 0) {
-    planet.auxValue = 0;
+  if (IsNewColonyNoticeDue(planet)) {
+    SetNewColonyNoticeDue(planet, false);
     game.PlanetView(planetId, true, false);
   }
   FireRaceEvent("OnColonyNameChange", {});
@@ -132,7 +130,7 @@ bool PlanetQueueClick(u32 planetId, int x, int y) {
                                 {&ShipQueueLayout::minus, &ShipQueueSlot::Remove},
                                 {&ShipQueueLayout::plus, &ShipQueueSlot::Add},
                                 {&ShipQueueLayout::rush, &ShipQueueSlot::ToggleRush}};
-  for (int type = 0; type < 4; ++type) {
+  for (const ShipType type : allShipClasses) {
     ShipQueueSlot slot(planetId, type);
     for (const Button& button : buttons) {
       if (IsInside(shipQueueRows[type].*button.rect, x, y)) return slot.IsOpen() && (slot.*button.press)();
@@ -142,8 +140,7 @@ bool PlanetQueueClick(u32 planetId, int x, int y) {
 }
 
 bool ClickBuildings(u32 planetId, int x, int y) {
-  for (int kind = 0; kind < buildingKinds; ++kind) {
-    if (kind == shipQueueKind) continue;
+  for (const Building kind : allBuildings) {
     const BuildingLayout layout = GetBuildingLayout(kind);
     ColonyBuilding building(planetId, kind);
     if (IsInside(layout.cross, x, y)) return PromptCancelOrDestroyBuilding(building);
@@ -154,10 +151,9 @@ bool ClickBuildings(u32 planetId, int x, int y) {
 }
 
 void StepEcology(u32 planetId) {
-  constexpr int options = 6;
-  u8& policy = FindPlanet(planetId)->environmentPolicy;
+  EcologyPolicy& policy = FindPlanet(planetId)->environmentPolicy;
   if (!IsEcologyOptionAvailable(planetId, policy)) return;  // what is no longer offered stays until the turn ends it
-  do policy = static_cast<u8>((policy + 1) % options);
+  do policy = GetNextPolicy(policy);
   while (!IsEcologyOptionAvailable(planetId, policy));
 }
 
@@ -217,7 +213,7 @@ void ClickSurvey(CAsh& game, int x, int y) {
   if (planet.owner == static_cast<i32>(game.playerRaceId)) {
     game.PlanetView(planetId, true, false);
   } else if (HasHomeworldVideo(game, planetId) && IsInside(videoReportLinkRect, x, y)) {
-    SetScreen(videoScreen);
+    SetScreen(Screen::HomeworldVideo);
     PlayRaceVideo(game, planet.owner, true);
   } else {
     LeavePlanetView(game);
@@ -251,11 +247,12 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
   }
   if (!IsColonyManaged(game) || isShiftDown) return;
   const PLANET_DEF& planet = *FindPlanet(planetScreen.planetViewPlanetId);
-  for (int type = 0; type < 4; ++type) {
+  for (const ShipType type : allShipClasses) {
     if (!IsInside(shipQueueRows[type].row, place.vx, place.vy)) continue;
-    return OpenDesigns(game, type, static_cast<int>(planet.shipQueueDesign[type]) + 1);
+    return OpenDesigns(game, DesignChoice{type, GetQueuedBranch(planet, type)});
   }
-  if (IsInside(GetBuildingLayout(stationKind).slot, place.vx, place.vy)) OpenDesigns(game, stationClass, 1);
+  if (IsInside(GetBuildingLayout(Building::Starbase).slot, place.vx, place.vy))
+    OpenDesigns(game, DesignChoice{ShipType::Station, DesignBranch::Invasion});
 }
 
 // --- Keys
@@ -267,21 +264,20 @@ void BoostTreasury(CAsh& game) {
   gameState.cheatsUsed = true;
 }
 
-void PlanetViewKeyEvent(CAsh& game, int key, u32 flags) {
-  constexpr int escape = 27, left = 37, right = 39, f9 = 120, f10 = 121;
+void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
   if (game.textEntry.textEntryActive) return;
-  const bool repeat = flags & platform::KeyWasDown;
-  if (key == escape && !repeat) return LeavePlanetView(game);
+  const bool repeat = IsKeyRepeat(flags);
+  if (key == Key::Escape && !repeat) return LeavePlanetView(game);
   if (OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyDown(key, flags); })) return;
-  if (CanOpenColonyList() && (key == f9 || key == f10)) return ToggleLists(game, key - f9);
-  if (key == left || key == right) return CycleColony(game, key == right);
-  if (key == 'E' && !repeat && isCtrlDown && isShiftDown) BoostTreasury(game);
+  if (CanOpenColonyList() && (key == Key::F9 || key == Key::F10)) return ToggleLists(game, key == Key::F9 ? 0 : 1);
+  if (key == Key::Left || key == Key::Right) return CycleColony(game, key == Key::Right);
+  if (key == Key::E && !repeat && isCtrlDown && isShiftDown) BoostTreasury(game);
 }
 
 }  // namespace
 
 void RegisterPlanetScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(planetScreenId);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Planet);
   screen.open = [](CAsh& game) { game.PlanetView(0, true, true); };
   screen.frame = PlanetViewUpdate;
   screen.leftDown = [](CAsh& game, const PointerPlace& place) { PlanetViewPress(game, place, false); };
@@ -295,6 +291,6 @@ void RegisterPlanetScreen() {
   screen.rightUp = PlanetViewRSelectionUp;
   screen.keyDown = PlanetViewKeyEvent;
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
-  GetTextEntryTargets()[planetScreenId] = CommitName;
+  GetTextEntryTargets()[Screen::Planet] = CommitName;
   RegisterGovernorPages();
 }

@@ -1,7 +1,5 @@
 #include "screens/planet/PlanetLayout.h"
 
-#include "data/Buildings.h"
-
 namespace {
 
 struct Corner {
@@ -56,13 +54,19 @@ BuildingLayout LayOutFacility(const Corner& at) {
 
 }  // namespace
 
-BuildingLayout GetBuildingLayout(int kind) {
-  constexpr Corner corners[buildingKinds] = {{43, 291, 470, 358, 0},    {43, 503, 684, 570, 0},
-                                             {473, 503, 684, 572, 0},   {258, 503, 684, 572, 0},
-                                             {258, 291, 470, 358, 0},   {473, 291, 470, 358, 0},
-                                             {807, 292, 472, 386, 811}, {703, 292, 472, 386, 707},
-                                             {910, 292, 472, 386, 912}, {},
-                                             {704, 505, 685, 599, 708}, {808, 505, 685, 599, 808},
-                                             {911, 505, 685, 599, 913}};
-  return kind <= entertainmentKind ? LayOutColumn(corners[kind]) : LayOutFacility(corners[kind]);
+BuildingLayout GetBuildingLayout(Building kind) {
+  constexpr ByBuilding<Corner> corners = {{{43, 291, 470, 358, 0},
+                                           {43, 503, 684, 570, 0},
+                                           {473, 503, 684, 572, 0},
+                                           {258, 503, 684, 572, 0},
+                                           {258, 291, 470, 358, 0},
+                                           {473, 291, 470, 358, 0},
+                                           {807, 292, 472, 386, 811},
+                                           {703, 292, 472, 386, 707},
+                                           {910, 292, 472, 386, 912},
+                                           {},
+                                           {704, 505, 685, 599, 708},
+                                           {808, 505, 685, 599, 808},
+                                           {911, 505, 685, 599, 913}}};
+  return IsFacility(kind) ? LayOutColumn(corners[kind]) : LayOutFacility(corners[kind]);
 }

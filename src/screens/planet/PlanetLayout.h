@@ -1,6 +1,8 @@
 // Where things stand on the planet screen, in the virtual 1024 x 768 space. Drawing and clicks read the same places.
 #pragma once
 
+#include "data/codes/Building.h"
+#include "data/codes/ShipType.h"
 #include "foundation/Geometry.h"
 
 // --- The head of the screen
@@ -29,7 +31,7 @@ struct BuildingLayout {
   int figureColumn;             // from a figure's label to the figure
   int costColumn, turnsColumn;  // likewise
 };
-BuildingLayout GetBuildingLayout(int kind);
+BuildingLayout GetBuildingLayout(Building kind);
 
 // --- Ship construction, by ship type
 
@@ -37,11 +39,11 @@ struct ShipQueueLayout {
   IntRect row, minus, plus, rush;
   int nameY, figureY;
 };
-constexpr ShipQueueLayout shipQueueRows[4] = {
-    {{762, 88, 889, 128}, {706, 95, 721, 135}, {738, 95, 753, 135}, {982, 105, 1010, 127}, 101, 116},
-    {{762, 129, 889, 168}, {706, 136, 721, 175}, {738, 136, 753, 175}, {982, 145, 1010, 168}, 142, 157},
-    {{762, 169, 889, 208}, {706, 176, 721, 215}, {738, 176, 753, 215}, {982, 186, 1010, 208}, 182, 197},
-    {{762, 209, 889, 253}, {706, 216, 721, 253}, {738, 216, 753, 253}, {982, 226, 1010, 248}, 222, 237}};
+constexpr ByShipClass<ShipQueueLayout> shipQueueRows = {
+    {{{762, 88, 889, 128}, {706, 95, 721, 135}, {738, 95, 753, 135}, {982, 105, 1010, 127}, 101, 116},
+     {{762, 129, 889, 168}, {706, 136, 721, 175}, {738, 136, 753, 175}, {982, 145, 1010, 168}, 142, 157},
+     {{762, 169, 889, 208}, {706, 176, 721, 215}, {738, 176, 753, 215}, {982, 186, 1010, 208}, 182, 197},
+     {{762, 209, 889, 253}, {706, 216, 721, 253}, {738, 216, 753, 253}, {982, 226, 1010, 248}, 222, 237}}};
 
 // --- A planet that is only looked at
 

@@ -13,14 +13,14 @@
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/Tooltip.h"
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace {
 
 CFontRender& GetDrawnFont(CAsh& game, float size, bool bold) {
-  return *game.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f), bold, true, false);
+  return *game.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f), {.bold = bold});
 }
 
 // From pixels to the virtual space, in which texts are drawn.
@@ -81,13 +81,17 @@ int PlanetPainter::GetHeight(float size, bool bold) const {
 }
 
 std::string PlanetPainter::Fit(const std::string& text, float size, int width) const {
-  return quorvex_helpers::FitTextToWidth(text, std::trunc(size), false, true, false, 0,
+  return quorvex_helpers::FitTextToWidth(text, std::trunc(size), {}, quorvex_helpers::CutMode::WithDot,
                                          {0, 0, static_cast<float>(width), 25});
 }
 
 void PlanetPainter::Draw(const TexturePtr& texture, const IntRect& source, const Picture& picture) {
-  game.renderBatch->AddSprite(picture.x, picture.y, texture, source, Vector2{picture.scale, picture.scale}, 0,
-                              picture.tint, false, true, false, picture.layer, false);
+  game.renderBatch->AddSprite(picture.x, picture.y, texture,
+                              {.source = source,
+                               .scale = Vector2{picture.scale, picture.scale},
+                               .colour = picture.tint,
+                               .toScreen = true,
+                               .layer = picture.layer});
 }
 
 void PlanetPainter::Draw(ArtSheet sheet, const IntRect& source, const Picture& picture) {

@@ -13,7 +13,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "platform/Texture.h"
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
@@ -23,7 +23,8 @@
 namespace {
 
 constexpr int turningFrames = 16;
-int frames[buildingKinds] = {}, planetFrame = 0;
+ByBuilding<int> frames = {};
+int planetFrame = 0;
 
 // Pictures end in "0000.tga", and that is the first frame.
 std::string GetFramePath(std::string path, int frame) {
@@ -39,8 +40,8 @@ bool HasTick(const CAsh& game) {
 // --- The planets
 
 std::string GetPlanetPicture(const PLANET_DEF& planet) {
-  constexpr const char* climates[] = {"GasGia", "Terran", "oceani", "Metali", "Barren",
-                                      "Toxic-", "Arctic", "Volcan", "Desert"};
+  constexpr CodeArray<Climate, const char*, allClimates.size()> climates = {
+      "GasGia", "Terran", "oceani", "Metali", "Barren", "Toxic-", "Arctic", "Volcan", "Desert"};
   constexpr const char* worlds[] = {"mercur", "venus-", "earth-", "mars--", "jupite",
                                     "saturn", "uranus", "neptun", "pluto-"};
   const bool isSolar = IsSolarWorld(planet);
@@ -80,22 +81,23 @@ std::string GetCivilianPicture(const ColonyBuilding& building) {
   struct Art {
     const char *folder, *levels[4];
   };
-  constexpr Art art[] = {{"trade", {"tradeOne", "tradeTwo", "tradeThree", "tradeFour"}},
-                         {"agric", {"agriOne", "agriTwo", "agriThree", "agriFour"}},
-                         {"resea", {"researchOne", "researchTwo", "researchThree", "researchFour"}},
-                         {"indus", {"industryOne", "industryTwo", "industryThree", "industryFour"}},
-                         {"gover", {"governmentOne", "governmentTwo", "governmentThree", "governmentThree"}},
-                         {"enter", {"EntertainOne", "EntertainThree", "EntertainTwo", "EntertainFour"}}};
+  constexpr ByFacility<Art> art = {{{"trade", {"tradeOne", "tradeTwo", "tradeThree", "tradeFour"}},
+                                    {"agric", {"agriOne", "agriTwo", "agriThree", "agriFour"}},
+                                    {"resea", {"researchOne", "researchTwo", "researchThree", "researchFour"}},
+                                    {"indus", {"industryOne", "industryTwo", "industryThree", "industryFour"}},
+                                    {"gover", {"governmentOne", "governmentTwo", "governmentThree", "governmentThree"}},
+                                    {"enter", {"EntertainOne", "EntertainThree", "EntertainTwo", "EntertainFour"}}}};
   const int level = std::max(building.GetLevel(), 1);
-  const std::string path =
-      FormatString("planet\\%1%\\L%2%\\%3%%4%.tga", art[building.kind].folder, ToString(level),
-                   art[building.kind].levels[std::min(level, 4) - 1], building.GetLevel() > 0 ? "0000" : "");
-  return GetBuildingImagePath(static_cast<u32>(building.planet.owner), path, static_cast<u32>(building.kind));
+  const std::string path = FormatString("planet\\%1%\\L%2%\\%3%%4%.tga", art[FacilityOf(building.kind)].folder,
+                                        ToString(level), art[FacilityOf(building.kind)].levels[std::min(level, 4) - 1],
+                                        building.GetLevel() > 0 ? "0000" : "");
+  return GetBuildingImagePath(static_cast<u32>(building.planet.owner), path, FacilityOf(building.kind));
 }
 
 // The race that built an orbital keeps its looks when others take it.
 int GetArtRace(const ColonyBuilding& building) {
-  const u32 id = building.kind == stationKind ? building.planet.stationObjectId : building.planet.shipyardObjectId;
+  const u32 id =
+      building.kind == Building::Starbase ? building.planet.stationObjectId : building.planet.shipyardObjectId;
   const OBJ_DEF* object = building.IsOrbital() ? FindLiveObject(id) : nullptr;
   return object && object->artRace < raceSlots ? static_cast<int>(object->artRace) : building.planet.owner;
 }
@@ -108,18 +110,18 @@ std::string GetFacilityPicture(const ColonyBuilding& building) {
   const int race = GetArtRace(building);
   const char* frame = built ? "0000" : "";
   switch (building.kind) {
-    case stationKind:
+    case Building::Starbase:
       return race == human ? FormatString("planet\\stati\\human\\stati3%1%.tga", frame)
                            : FormatString("planet\\stati\\%1%Station%2%.tga", people[race], ToString(int{built}));
-    case shipyardsKind:
+    case Building::Shipyards:
       return race == human ? FormatString("planet\\shipy\\human\\shipy1%1%.tga", frame)
                            : FormatString("planet\\shipy\\%1%Shipyards%2%.tga", people[race], ToString(int{built}));
-    case stargateKind:
+    case Building::Stargate:
       return FormatString("planet\\starg\\starg1%1%.tga", frame);
-    case barracksKind:
+    case Building::Barracks:
       return FormatString("planet\\barracks\\%1%_barrack%2%000.tga", std::string(people[race]).substr(0, 3),
                           ToString(int{built}));
-    case missileDefenseKind:
+    case Building::MissileDefence:
       return FormatString("planet\\missi\\missi1%1%.tga", frame);
     default:
       return FormatString("planet\\beamr\\beamr1%1%.tga", frame);
@@ -128,10 +130,10 @@ std::string GetFacilityPicture(const ColonyBuilding& building) {
 
 int GetFrameCount(const ColonyBuilding& building) {
   constexpr int human = 4;
-  if (building.GetLevel() == 0 || building.kind == barracksKind) return 1;
+  if (building.GetLevel() == 0 || building.kind == Building::Barracks) return 1;
   if (building.IsCivilian()) return 51;
-  if (building.kind == shipyardsKind) return GetArtRace(building) == human ? 16 : 1;
-  return building.kind == stationKind && GetArtRace(building) != human ? 1 : 32;
+  if (building.kind == Building::Shipyards) return GetArtRace(building) == human ? 16 : 1;
+  return building.kind == Building::Starbase && GetArtRace(building) != human ? 1 : 32;
 }
 
 // Many pictures that only this screen shows. They are let go when another planet opens.
@@ -153,9 +155,9 @@ PlanetPainter::Picture GetPicturePlace(const ColonyBuilding& building, const Int
   const auto x = static_cast<float>(slot.left), y = static_cast<float>(slot.top);
   if (building.IsCivilian()) return {x, y, 0.70703125f, 10};
   if (building.IsOrbital()) return {x + 3, y + 3, 0.390625f, 10};
-  if (building.kind == barracksKind) return {x, y + 20, 0.5f, 10};
-  return building.kind == missileDefenseKind ? PlanetPainter::Picture{x - 10, y + 5, 0.390625f, 10}
-                                             : PlanetPainter::Picture{x - 5, y + 8, 0.390625f, 10};
+  if (building.kind == Building::Barracks) return {x, y + 20, 0.5f, 10};
+  return building.kind == Building::MissileDefence ? PlanetPainter::Picture{x - 10, y + 5, 0.390625f, 10}
+                                                   : PlanetPainter::Picture{x - 5, y + 8, 0.390625f, 10};
 }
 
 void DrawShipyardLine(PlanetPainter& painter) {
@@ -164,7 +166,7 @@ void DrawShipyardLine(PlanetPainter& painter) {
                                  [](u32 count) { return count > 0; });
   constexpr IntRect queue{701, 8, 1009, 252};
   const std::string path = "planet\\shipc\\shipc20000.tga";
-  DrawFrame(painter, path, works && painter.IsWithin(queue), frames[shipQueueKind], 32, {704, 31, 1, 10});
+  DrawFrame(painter, path, works && painter.IsWithin(queue), frames[Building::ShipQueue], 32, {704, 31, 1, 10});
 }
 
 }  // namespace
@@ -192,8 +194,7 @@ void DrawSystemStrip(PlanetPainter& painter) {
 
 void DrawBuildingPictures(PlanetPainter& painter) {
   DrawShipyardLine(painter);
-  for (int kind = 0; kind < buildingKinds; ++kind) {
-    if (kind == shipQueueKind) continue;
+  for (const Building kind : allBuildings) {
     const ColonyBuilding building(painter.planetId, kind);
     if (!building.IsAllowed()) continue;
     const IntRect slot = GetBuildingLayout(kind).slot;

@@ -51,7 +51,7 @@ std::shared_ptr<CelestialBody> MakeBody(CAsh& game, u32 kind) {
 PlanetLooks GetLooks(u32 planetId) {
   constexpr u32 firstSolarWorld = 9;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  const u32 surface = IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : planet.climate;
+  const u32 surface = IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : ToNumber(planet.climate);
   return {planetId, surface, planet.ringKind, planet.moonCount};
 }
 
@@ -110,7 +110,7 @@ void BuildGround(CAsh& game) {
   const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
                       std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
   game.backgroundBatch->AddSprite(0, 0, game.dirDraw->GetSurface(sharedTextures.nebulaBackgroundTexture),
-                                  IntRect{0, 0, 1920, 1200}, cover, 0, {1, 1, 1, 0.8f}, false, false, false, 0, false);
+                                  {.source = IntRect{0, 0, 1920, 1200}, .scale = cover, .colour = {1, 1, 1, 0.8f}});
 }
 
 }  // namespace
@@ -151,6 +151,6 @@ void DrawPlanetScene(CAsh& game) {
   platform::Clear({0, 0, 0, 1});
   if (!scene.picture) return;
   RenderBatch screen(backBufferWidth, backBufferHeight, nullptr);
-  screen.AddSprite(0, 0, scene.picture, {}, {}, 0, {1, 1, 1, 1}, false, false, false, 0, false);
+  screen.AddSprite(0, 0, scene.picture, {});
   screen.Render(0);
 }

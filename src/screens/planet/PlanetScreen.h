@@ -3,7 +3,7 @@
 // record; the colony's turn carries it out.
 #pragma once
 
-#include "foundation/Ids.h"
+#include "data/codes/EcologyPolicy.h"
 
 class CAsh;
 
@@ -19,8 +19,8 @@ bool IsColonyManaged(const CAsh& game);
 // The planet has just been colonised, and the player has not been told yet.
 bool IsColonyNoticePending();
 
-// One of the settings 0 to 5 of a colony's ecology can be chosen.
-bool IsEcologyOptionAvailable(u32 planetId, int option);
+// That setting of a colony's ecology can be chosen.
+bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option);
 // Of another race's capital there is a film.
 bool HasHomeworldVideo(const CAsh& game, u32 planetId);
 bool CanOpenColonyList();

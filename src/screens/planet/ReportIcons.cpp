@@ -21,11 +21,11 @@ static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char*
 }
 
 static void AddDeposit(const PLANET_DEF& planet, std::vector<PlanetReportIcon>& icons) {
-  if (planet.deposit == 0) return;
+  if (planet.deposit == Deposit::None) return;
   const std::string body = listSpecialsSurveyNames[planet.deposit];
-  if (planet.deposit <= 2) {
+  if (planet.deposit <= Deposit::LifeForms) {
     icons.push_back(MakeReport(ArtCell::ReportBiology, "ff00ff00", "BIOLOGICAL REPORT", body));
-  } else if (planet.deposit <= 4) {
+  } else if (planet.deposit <= Deposit::Gold) {
     icons.push_back(MakeReport(ArtCell::ReportMinerals, "ff1e90ff", "MINERALS REPORT", body));
   } else {
     icons.push_back(MakeReport(ArtCell::ReportPlanet, "ffd2b48c", "PLANETARY REPORT", body));
@@ -47,9 +47,9 @@ std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, boo
   if (recompute) canSee = viewer && viewer->CanSeePlanetDetails(planetId);
   if (!canSee) return {MakeReport(ArtCell::ReportSurvey, "ffc00000", "Requires Survey", "")};
   std::vector<PlanetReportIcon> icons;
-  if (planet->specialId > 0 || quorvex_helpers::IsSpecialPlanetType(planetId)) {
-    icons.push_back(MakeReport(planet->specialId > 0 ? ArtCell::ReportArchaeology : ArtCell::ReportPlanet, "ffb8860b",
-                               "ARCHAEOLOGICAL REPORT", listArtifactSurveyNames[planet->specialCategory]));
+  if (planet->specialId > Find::None || quorvex_helpers::IsSpecialPlanetType(planetId)) {
+    icons.push_back(MakeReport(planet->specialId > Find::None ? ArtCell::ReportArchaeology : ArtCell::ReportPlanet,
+                               "ffb8860b", "ARCHAEOLOGICAL REPORT", listArtifactSurveyNames[planet->specialCategory]));
   }
   AddDeposit(*planet, icons);
   AddQuestItems(planetId, icons);

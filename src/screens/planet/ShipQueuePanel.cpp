@@ -1,15 +1,15 @@
 // The ships that a colony builds: a row for each type, with the design, the number ordered and the next one's progress.
 #include <algorithm>
 
-#include "data/Buildings.h"
+#include "data/ObjectFields.h"
 #include "data/TextTables.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
+#include "race/ShipQueueSlot.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
-#include "screens/planet/ShipQueue.h"
 
 using namespace planetview_helpers;
 
@@ -37,8 +37,7 @@ void DrawDesign(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQue
   painter.ClickMark({x, layout.nameY}, painter.textSize, over);
   painter.Text(name, painter.textSize, {x, layout.nameY}, over ? whiteColour : labelColour);
   painter.Hover(layout.row, [&] {
-    return GetBuildingTooltipText(shipQueueKind, static_cast<u32>(slot.type),
-                                  painter.planet.shipQueueDesign[slot.type]);
+    return GetQueuedDesignText(painter.planet.owner, slot.type, GetQueuedBranch(painter.planet, slot.type));
   });
 }
 
@@ -67,16 +66,16 @@ void DrawPrice(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueu
   const u32 cost = slot.GetDesign().cost;
   const bool isMissing = painter.IsOver(layout.plus) && GetColonyMoney(painter.planet) < cost;
   const int turns = slot.GetTurnsPerShip();
-  write(shipBuildingTitles[0], 779, "planetView_shipConstructionCostText");
+  write(shipBuildingTitles[ShipBuildingText::Cost], 779, "planetView_shipConstructionCostText");
   write(FormatMoney(cost), 809, "planetView_shipConstructionCostValue", isMissing ? redColour : valueColour);
-  write(shipBuildingTitles[1], 924, "planetView_shipConstructionTurnsText");
+  write(shipBuildingTitles[ShipBuildingText::Turns], 924, "planetView_shipConstructionTurnsText");
   write(turns > 999 ? "\u221e" : ToString(turns), 957, "planetView_shipConstructionTurnsValue");
 }
 
 }  // namespace
 
 void DrawShipQueue(PlanetPainter& painter) {
-  for (int type = 0; type < 4; ++type) {
+  for (const ShipType type : allShipClasses) {
     const ShipQueueSlot slot(painter.planetId, type);
     if (!slot.IsOpen()) continue;
     const ShipQueueLayout& layout = shipQueueRows[type];

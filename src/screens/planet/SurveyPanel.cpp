@@ -8,13 +8,13 @@
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "quest/QuestItems.h"
 #include "race/BuildingPrices.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -31,11 +31,11 @@ constexpr int lineHeight = 20;
 std::string GetTitle(const PlanetPainter& painter, const CRace& player) {
   const std::string name = quorvex_helpers::GetPlanetName(painter.planetId) + "  -  ";
   if (painter.owner) {
-    return name + painter.owner->governmentName + " " +
-           worldTypes[static_cast<std::size_t>(painter.owner->GetColonyKind(painter.planetId))];
+    return name + painter.owner->governmentName + " " + worldTypes[painter.owner->GetColonyKind(painter.planetId)];
   }
-  constexpr u32 gasGiant = 0;
-  const std::size_t text = player.CanLivePlanet(painter.planetId) ? 25 : painter.planet.climate != gasGiant ? 27 : 26;
+  const PlanetMiscText text = player.CanLivePlanet(painter.planetId)        ? PlanetMiscText::Colonizable
+                              : painter.planet.climate != Climate::GasGiant ? PlanetMiscText::RequiresTerraforming
+                                                                            : PlanetMiscText::NotColonizable;
   return FormatString("%1%[ %2% ]", name, planetMiscTitles[text]);
 }
 
@@ -46,14 +46,15 @@ void DrawEntry(PlanetPainter& painter, int x, int row, const char* label, const 
 }
 
 std::string PercentOrNone(i32 percent) {
-  return percent != 0 ? ToString(percent) + "%" : std::string(planetMiscTitles[20]);
+  return percent != 0 ? ToString(percent) + "%" : std::string(planetMiscTitles[PlanetMiscText::None]);
 }
 
 // How far a percentage is from the usual.
 std::string DescribeChange(int percent, bool moreIsBetter) {
-  if (percent == 100) return planetMiscTitles[16];
-  if (percent == 0) return planetMiscTitles[20];
-  const char* word = planetMiscTitles[(percent > 100) == moreIsBetter ? 28 : 29];
+  if (percent == 100) return planetMiscTitles[PlanetMiscText::Normal];
+  if (percent == 0) return planetMiscTitles[PlanetMiscText::None];
+  const char* word =
+      planetMiscTitles[(percent > 100) == moreIsBetter ? PlanetMiscText::Bonus : PlanetMiscText::Penalty];
   return FormatString("%1%% %2%", ToString(std::abs(percent - 100)), word);
 }
 
@@ -62,27 +63,33 @@ void DrawOutlook(PlanetPainter& painter, const CRace& player) {
   const int life = MoveByLocale({170, 0}, "planetView_surveyCol2").x;
   const int farming = MoveByLocale({305, 0}, "planetView_surveyCol3").x;
   const double people = player.GetMaxPopulation(planetId) * 1000.0;
-  DrawEntry(painter, life, 0, planetInfoTitles[24], PercentOrNone(player.GetHabitability(planetId, false)));
-  DrawEntry(painter, life, 1, planetInfoTitles[26],
-            people > 0 ? FormatNumber(1, people) : std::string(planetMiscTitles[19]));
-  DrawEntry(painter, life, 2, planetInfoTitles[22],
+  DrawEntry(painter, life, 0, planetInfoTitles[PlanetInfoText::HabitableArea],
+            PercentOrNone(player.GetHabitability(planetId, false)));
+  DrawEntry(painter, life, 1, planetInfoTitles[PlanetInfoText::PopulationCapacity],
+            people > 0 ? FormatNumber(1, people) : std::string(planetMiscTitles[PlanetMiscText::Uninhabitable]));
+  DrawEntry(painter, life, 2, planetInfoTitles[PlanetInfoText::PopulationGrowth],
             DescribeChange(RoundNearestInt(player.GetPopulationGrowthPercent(planetId)), true));
-  const bool solid = painter.planet.climate != 0;
-  if (solid) DrawEntry(painter, life, 3, govBuildingTitles[0], ToString(GetPlanetMaxBuildings(planetId)));
+  const bool solid = painter.planet.climate != Climate::GasGiant;
+  if (solid)
+    DrawEntry(painter, life, 3, govBuildingTitles[BuildingText::CivilianBuildings],
+              ToString(GetPlanetMaxBuildings(planetId)));
 
   const i32 efficiency = player.GetFarmingEfficiency(planetId);
-  DrawEntry(painter, farming, 0, planetInfoTitles[23], planetMiscTitles[efficiency == 100 ? 17 : solid ? 18 : 20]);
-  DrawEntry(painter, farming, 1, planetInfoTitles[25], PercentOrNone(efficiency));
-  DrawEntry(painter, farming, 2, planetInfoTitles[14],
+  DrawEntry(painter, farming, 0, planetInfoTitles[PlanetInfoText::Farming],
+            planetMiscTitles[efficiency == 100 ? PlanetMiscText::FertileSoil
+                             : solid           ? PlanetMiscText::RequiresBuilding
+                                               : PlanetMiscText::None]);
+  DrawEntry(painter, farming, 1, planetInfoTitles[PlanetInfoText::FarmingEfficiency], PercentOrNone(efficiency));
+  DrawEntry(painter, farming, 2, planetInfoTitles[PlanetInfoText::Maintenance],
             DescribeChange(quorvex_helpers::GetMaintenancePercent(planetId), false));
 }
 
 // --- Reports
 
-void DrawReport(PlanetPainter& painter, int heading, int anchor, const std::string& text, u32 colour) {
+void DrawReport(PlanetPainter& painter, SurveyText heading, SurveyText anchor, const std::string& text, u32 colour) {
   constexpr int longestLine = 70, width = 380;
-  const PlacedText& title = planetViewSurveyText[static_cast<std::size_t>(heading)];
-  const PlacedText& body = planetViewSurveyText[static_cast<std::size_t>(anchor)];
+  const PlacedText& title = planetViewSurveyText[heading];
+  const PlacedText& body = planetViewSurveyText[anchor];
   painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, colour);
   const int length = quorvex_helpers::MeasureWrappedText(text, longestLine, width, painter.reportSize, false);
   int y = body.y;
@@ -94,7 +101,7 @@ void DrawReport(PlanetPainter& painter, int heading, int anchor, const std::stri
 void DrawVideoLink(PlanetPainter& painter) {
   if (!HasHomeworldVideo(painter.game, painter.planetId)) return;
   constexpr int markWidth = 14;  // of the arrow on the frame
-  const PlacedText& link = planetViewSurveyText[6];
+  const PlacedText& link = planetViewSurveyText[SurveyText::VideoLink];
   painter.Text(ReadText(link.name), painter.reportSize, {link.x + markWidth, link.y},
                painter.IsOver(videoReportLinkRect) ? whiteColour : linkColour);
 }
@@ -105,7 +112,8 @@ void DrawSpecials(PlanetPainter& painter) {
   painter.Draw(
       ArtSheet::win_components, GetCell(ArtCell::SpecialsGround),
       {static_cast<float>(specialsReportRect.left - 40), static_cast<float>(specialsReportRect.top - 20), 0.95f, 1});
-  const PlacedText &title = planetViewSurveyText[8], &body = planetViewSurveyText[9];
+  const PlacedText &title = planetViewSurveyText[SurveyText::SpecialsTitle],
+                   &body = planetViewSurveyText[SurveyText::SpecialsBody];
   painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, reportColour);
   constexpr std::size_t longestLine = 39;
   int y = body.y;
@@ -131,23 +139,24 @@ void DrawFrames(PlanetPainter& painter) {
 
 void DrawDetails(PlanetPainter& painter) {
   const PLANET_DEF& planet = painter.planet;
-  DrawEntry(painter, 30, 1, planetInfoTitles[2], planetResources[planet.mineralRichness]);
-  DrawEntry(painter, 30, 2, planetInfoTitles[3], planetview_helpers::DescribePollution(planet.pollution));
-  constexpr int minerals = 2, biology = 3, planetary = 4;
-  const int kind = planet.deposit == 1 || planet.deposit == 2   ? biology
-                   : planet.deposit == 3 || planet.deposit == 4 ? minerals
-                                                                : planetary;
-  DrawReport(painter, kind, 5, listSpecialsSurveyNames[planet.deposit], reportColour);
-  DrawReport(painter, 0, 1, listArtifactSurveyNames[planet.specialCategory], findColour);
+  DrawEntry(painter, 30, 1, planetInfoTitles[PlanetInfoText::Resources], planetResources[planet.mineralRichness]);
+  DrawEntry(painter, 30, 2, planetInfoTitles[PlanetInfoText::Pollution],
+            planetview_helpers::DescribePollution(planet.pollution));
+  const SurveyText kind = IsLiving(planet.deposit)    ? SurveyText::BiologicalTitle
+                          : IsMineral(planet.deposit) ? SurveyText::MineralsTitle
+                                                      : SurveyText::PlanetaryTitle;
+  DrawReport(painter, kind, SurveyText::ReportBody, listSpecialsSurveyNames[planet.deposit], reportColour);
+  DrawReport(painter, SurveyText::ArchaeologicalTitle, SurveyText::ArchaeologicalBody,
+             listArtifactSurveyNames[planet.specialCategory], findColour);
   DrawSpecials(painter);
 }
 
 void DrawUnknown(PlanetPainter& painter) {
-  const std::string unknown = planetInfoTitles[19];
-  DrawEntry(painter, 30, 1, planetInfoTitles[2], unknown);
-  DrawEntry(painter, 30, 2, planetInfoTitles[3], unknown);
-  DrawReport(painter, 4, 5, unknown, reportColour);
-  DrawReport(painter, 0, 1, unknown, findColour);
+  const std::string unknown = planetInfoTitles[PlanetInfoText::RequiresSurvey];
+  DrawEntry(painter, 30, 1, planetInfoTitles[PlanetInfoText::Resources], unknown);
+  DrawEntry(painter, 30, 2, planetInfoTitles[PlanetInfoText::Pollution], unknown);
+  DrawReport(painter, SurveyText::PlanetaryTitle, SurveyText::ReportBody, unknown, reportColour);
+  DrawReport(painter, SurveyText::ArchaeologicalTitle, SurveyText::ArchaeologicalBody, unknown, findColour);
 }
 
 }  // namespace
@@ -161,11 +170,11 @@ void DrawSurvey(PlanetPainter& painter) {
   if (planet.populationRace >= 0)
     painter.Text(quorvex_helpers::GetRaceName(planet.populationRace) + " " + colonyTypes[planet.planetObjectFlag],
                  painter.textSize, {surveyPoint.x, 140}, valueColour);
-  DrawEntry(painter, 30, 0, planetInfoTitles[1],
+  DrawEntry(painter, 30, 0, planetInfoTitles[PlanetInfoText::Class],
             FormatString("%1% %2%", planetSizes[planet.size], planetTypes[planet.climate]));
   DrawOutlook(painter, player);
   DrawVideoLink(painter);
-  const bool known = IsDeveloperSwitchOn("ShowAllStarsCheckBox") || planet.climate == 0 ||
+  const bool known = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || planet.climate == Climate::GasGiant ||
                      player.CanSeePlanetDetails(painter.planetId);
   known ? DrawDetails(painter) : DrawUnknown(painter);
 }
@@ -173,14 +182,15 @@ void DrawSurvey(PlanetPainter& painter) {
 void DrawColonyNotice(PlanetPainter& painter) {
   constexpr int middle = 512;
   constexpr float size = 16, smallSize = 12;
-  const std::string text =
-      std::string(planetViewNewColonyText[1]) + " " + quorvex_helpers::GetPlanetName(painter.planetId);
+  const std::string text = std::string(planetViewNewColonyText[NewColonyText::OutpostBuiltOn]) + " " +
+                           quorvex_helpers::GetPlanetName(painter.planetId);
   painter.CentredText(text, size, middle, 40, noticeColour, true);
   // From the colour of plain texts to green and back, a hundredth each millisecond timer.
   static int pulse = 100, direction = -1;
   const float t = static_cast<float>(std::clamp(pulse, 0, 100)) / 100;
   const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
-  painter.CentredText(planetViewNewColonyText[2], smallSize, middle, painter.GetHeight(size, true) + 45, colour, true);
+  painter.CentredText(planetViewNewColonyText[NewColonyText::ClickToContinue], smallSize, middle,
+                      painter.GetHeight(size, true) + 45, colour, true);
   if (!painter.game.frameTimers->fired[0]) return;
   if (pulse >= 100) direction = -1;
   if (pulse <= 0) direction = 1;

@@ -1,4 +1,4 @@
-// The film of a new colony, screen 974, with a caption that stays until the player goes on.
+// The film of a new colony, with a caption that stays until the player goes on.
 #include <cmath>
 
 #include "app/CAsh.h"
@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr int newsScreen = 974;
 constexpr const char* colonyClipFiles[] = {"",
                                            "col\\terran.ogv",
                                            "col\\oceanic.ogv",
@@ -43,7 +42,7 @@ ColonyNews news;
 // "%1" is the year, "%2" the government; another sign behind "%" goes with it.
 std::string MakeCaption(CAsh& game) {
   std::string text;
-  const std::string form = planetViewNewColonyText[0];
+  const std::string form = planetViewNewColonyText[NewColonyText::Announcement];
   for (std::size_t i = 0; i < form.size(); ++i) {
     if (form[i] != '%') {
       text += form[i];
@@ -59,18 +58,17 @@ std::string MakeCaption(CAsh& game) {
 void DrawCaption(CAsh& game) {
   RenderBatch& batch = *game.renderBatch;
   const FLOATRECT band = VirtualRectToScreen(0, 648, 1024, 748, backBufferWidth, backBufferHeight, true);
-  batch.AddRectangle({0, 0, 0, 0.5f}, {}, 0, nullptr, false, false, 30, {}, nullptr, {}, band.left, band.top,
-                     band.right, band.bottom);
+  batch.AddRectangle(band.left, band.top, band.right, band.bottom, {.fill = {0, 0, 0, 0.5f}, .layer = 30});
   const float size = std::floor(ScaleValue(20, GetUiScale(), 20.0f, 30.0f));
-  CFontRender* font = game.GetFont(size, false, true, false);
+  CFontRender* font = game.GetFont(size, {});
   const std::string caption = MakeCaption(game);
   const int x = backBufferWidth / 2 - font->MeasureText(caption) / 2;
   const int y = static_cast<int>(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
   batch.AddTextLine(font, caption, x, y, 0xcddfdf, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
   if (emblem)
-    batch.AddSprite(static_cast<float>(x - 150), static_cast<float>(y + 10), emblem, {}, Vector2{0.33f, 0.33f}, 0,
-                    {1, 1, 1, 1}, false, false, false, 40, false);
+    batch.AddSprite(static_cast<float>(x - 150), static_cast<float>(y + 10), emblem,
+                    {.scale = Vector2{0.33f, 0.33f}, .layer = 40});
 }
 
 void NewsVideoViewTime(CAsh& game) {
@@ -78,8 +76,7 @@ void NewsVideoViewTime(CAsh& game) {
   game.videoManager->Update(seconds);
   const auto clip = news.colonyNewsClip.lock();
   if (clip && clip->GetSurface() != 0) {
-    constexpr int fit = 3;
-    const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), fit);
+    const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), FitMode::Inside);
     game.renderBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {}, 0,
                                        false);
   }
@@ -98,8 +95,8 @@ void NewsVideoViewTime(CAsh& game) {
 void NewsVideoView(CAsh& game, u32 planetId) {
   game.musicTargetVolume = 0;
   game.videoManager->DestroyAllClips();
-  const u32 climate = FindPlanet(planetId)->climate;
-  const std::string film = climate < std::size(colonyClipFiles) ? colonyClipFiles[climate] : "";
+  const Climate climate = FindPlanet(planetId)->climate;
+  const std::string film = IsClimate(climate) ? colonyClipFiles[ToNumber(climate)] : "";
   const auto clip = film.empty() ? nullptr : game.videoManager->CreateClip(quorvex_helpers::GetVideoPath(film));
   if (clip) clip->Play(false);
   news = {planetId, clip, false};
@@ -107,13 +104,12 @@ void NewsVideoView(CAsh& game, u32 planetId) {
 }
 
 void NewsVideoMouseUp(CAsh& game) {
-  LeaveVideo(game, 14);
+  LeaveVideo(game, Screen::BetweenPresentations);
   game.PlayNextPresentation();
 }
 
-void NewsVideoKeyDown(CAsh& game, int key) {
-  constexpr int escape = 27, space = 32;
-  if (key == escape || key == space) NewsVideoMouseUp(game);
+void NewsVideoKeyDown(CAsh& game, Key key) {
+  if (key == Key::Escape || key == Key::Space) NewsVideoMouseUp(game);
 }
 
 }  // namespace
@@ -123,7 +119,7 @@ bool OpenColonyNews(CAsh& game) {
     PLANET_DEF& planet = *FindPlanet(id);
     if (!planet.colonisedThisTurn) continue;
     planet.colonisedThisTurn = 0;
-    SetScreen(newsScreen);
+    SetScreen(Screen::ColonyNews);
     NewsVideoView(game, id);
     return true;
   }
@@ -131,8 +127,8 @@ bool OpenColonyNews(CAsh& game) {
 }
 
 void RegisterColonyNews() {
-  ScreenHandlers& screen = GetScreenHandlers(newsScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::ColonyNews);
   screen.frame = [](CAsh& game, const FrameInput&) { NewsVideoViewTime(game); };
   screen.leftUp = [](CAsh& game, const PointerPlace&) { NewsVideoMouseUp(game); };
-  screen.keyDown = [](CAsh& game, int key, u32) { NewsVideoKeyDown(game, key); };
+  screen.keyDown = [](CAsh& game, Key key, u32) { NewsVideoKeyDown(game, key); };
 }

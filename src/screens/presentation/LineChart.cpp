@@ -16,7 +16,7 @@ void RegularGrid::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   const FLOATRECT area = GetAbsoluteRect();
   const Colour colour = ToColour(lineColour, alpha);
   const auto line = [&](float x1, float y1, float x2, float y2) {
-    draw.GetBatch().AddLine(x1, y1, x2, y2, colour, colour, false, false, static_cast<int>(layer));
+    draw.GetBatch().AddLine(x1, y1, x2, y2, colour, colour, {}, static_cast<int>(layer));
   };
   if (cellHeight > 0)
     for (float y = area.bottom - cellHeight; y > area.top; y -= cellHeight) line(area.left, y, area.right, y);
@@ -142,7 +142,7 @@ void LineChart::DrawSeries(GuiDrawing& draw, u32 layer) const {
     Vector2 pen{corner.x, getY(line.points.begin()->second)};
     for (const auto& [x, value] : line.points) {
       const Vector2 point{corner.x + (x - bounds_.minX + 1) * step, getY(value)};
-      draw.GetBatch().AddLine(pen.x, pen.y, point.x, point.y, colour, colour, false, false, static_cast<int>(layer));
+      draw.GetBatch().AddLine(pen.x, pen.y, point.x, point.y, colour, colour, {}, static_cast<int>(layer));
       pen = point;
     }
   }

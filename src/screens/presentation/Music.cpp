@@ -13,29 +13,27 @@
 
 namespace {
 
-constexpr u32 musicChannel = 1;
-constexpr int ambienceTrack = 2, quiet = 5;  // at this volume a new piece may begin
+constexpr int quiet = 5;  // at this volume a new piece may begin
 constexpr const char *firstAmbience = "music\\ambience1.ogg", *secondAmbience = "music\\ambience.ogg";
 
 struct Track {
-  int id;
+  MusicTrack id;
   const char* file;
 };
-constexpr Track musicTrackFiles[] = {{1, "music\\QuorvexTheme.ogg"},
-                                     {3, "music\\combat.ogg"},
-                                     {4, "music\\credits.ogg"},
-                                     {5, "music\\NewsStingerIntro.ogg"},
-                                     {6, "music\\NewsBackgroundLoop.ogg"},
-                                     {7, "music\\LabMusic.ogg"},
-                                     {8, "music\\LabAmbient.ogg"},
-                                     {10, "music\\Combat_Ambient_1.ogg"},
-                                     {11, "music\\Combat_Ambient_2.ogg"}};
+constexpr Track musicTrackFiles[] = {{MusicTrack::Theme, "music\\QuorvexTheme.ogg"},
+                                     {MusicTrack::Combat, "music\\combat.ogg"},
+                                     {MusicTrack::Credits, "music\\credits.ogg"},
+                                     {MusicTrack::NewsStinger, "music\\NewsStingerIntro.ogg"},
+                                     {MusicTrack::NewsBackground, "music\\NewsBackgroundLoop.ogg"},
+                                     {MusicTrack::Lab, "music\\LabMusic.ogg"},
+                                     {MusicTrack::LabAmbience, "music\\LabAmbient.ogg"},
+                                     {MusicTrack::FirstCombatAmbience, "music\\Combat_Ambient_1.ogg"},
+                                     {MusicTrack::SecondCombatAmbience, "music\\Combat_Ambient_2.ogg"}};
 
-std::string FindTrackFile(int id, const std::string& playing) {
-  constexpr int firstTheme = 12;
-  if (id == ambienceTrack) return playing == firstAmbience ? secondAmbience : firstAmbience;
-  if (id >= firstTheme && id < firstTheme + raceSlots)
-    return FormatString("races\\Race%1%\\Theme.ogg", PadLeft(ToString(id - firstTheme), "0"));
+std::string FindTrackFile(MusicTrack id, const std::string& playing) {
+  if (id == MusicTrack::Ambience) return playing == firstAmbience ? secondAmbience : firstAmbience;
+  if (const auto race = RaceOfTheme(id))
+    return FormatString("races\\Race%1%\\Theme.ogg", PadLeft(ToString(*race), "0"));
   for (const Track& track : musicTrackFiles)
     if (track.id == id) return track.file;
   return "";
@@ -43,7 +41,7 @@ std::string FindTrackFile(int id, const std::string& playing) {
 
 // The file that is playing or could not be played, for as long as the queue stays as it is.
 struct MusicState {
-  int currentMusicTrack = -1;
+  MusicTrack currentMusicTrack = MusicTrack::None;
   std::string currentMusicFile;
   bool failed = false;
   int volume = 0;  // percent, as a whole number: reading it back from the stream would lose parts
@@ -55,7 +53,7 @@ bool IsNearItsEnd(const AudioSample& sample) {
   return length - sample.GetPosition() <= std::min(3.0f, length / 2) || (music.volume == 0 && !sample.IsPlaying());
 }
 
-void StartTrack(CAsh& game, int track) {
+void StartTrack(CAsh& game, MusicTrack track) {
   const std::string file = FindTrackFile(track, music.currentMusicFile);
   music.currentMusicTrack = track;
   music.currentMusicFile = file;
@@ -66,24 +64,24 @@ void StartTrack(CAsh& game, int track) {
   game.musicSample = AudioSample::Open(GetModdedPath(file, false));
   music.failed = !game.musicSample->GetStream();
   if (music.failed) return;
-  music.volume = game.soundManager ? game.soundManager->GetVolume(musicChannel, false) : 0;
+  music.volume = game.soundManager ? game.soundManager->GetVolume(SoundChannel::Music, false) : 0;
   game.musicSample->SetVolume(static_cast<float>(music.volume));
-  game.musicSample->Play(track != ambienceTrack);
+  game.musicSample->Play(track != MusicTrack::Ambience);
   game.musicTargetVolume = music.volume;
 }
 
 }  // namespace
 
-void CAsh::QueueMusic(int track, bool clearQueue) {
-  if (soundManager) musicTargetVolume = soundManager->GetVolume(musicChannel, false);
+void CAsh::QueueMusic(MusicTrack track, bool clearQueue) {
+  if (soundManager) musicTargetVolume = soundManager->GetVolume(SoundChannel::Music, false);
   if (clearQueue) musicQueue.clear();
   musicQueue.push_back(track);
   music.failed = false;
 }
 
 void CAsh::SetMusicVolume(int percent, bool store) {
-  if (store && soundManager) soundManager->SetVolume(musicChannel, percent);
-  const int effective = store && soundManager ? soundManager->GetVolume(musicChannel, false) : percent;
+  if (store && soundManager) soundManager->SetVolume(SoundChannel::Music, percent);
+  const int effective = store && soundManager ? soundManager->GetVolume(SoundChannel::Music, false) : percent;
   if (!musicSample) return;
   music.volume = musicTargetVolume = std::clamp(effective, 0, 100);
   musicSample->SetVolume(static_cast<float>(music.volume));
@@ -97,8 +95,8 @@ void UpdateMusic(CAsh& game) {
     ended = IsNearItsEnd(*game.musicSample);
     if (ended && game.musicQueue.size() > 1) game.musicQueue.pop_front();
   }
-  const int wanted = game.musicQueue.front();
-  const bool change = wanted != music.currentMusicTrack || (wanted == ambienceTrack && ended);
+  const MusicTrack wanted = game.musicQueue.front();
+  const bool change = wanted != music.currentMusicTrack || (wanted == MusicTrack::Ambience && ended);
   if (change && music.failed && wanted == music.currentMusicTrack) return;
   if (change && (music.volume <= quiet || !game.musicSample || music.failed)) {
     StartTrack(game, wanted);

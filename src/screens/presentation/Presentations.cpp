@@ -16,19 +16,13 @@
 
 namespace {
 
-constexpr int noEnding = 0, endingShown = 6;
-
-bool IsEndingDue() {
-  return gameState.endingKind > noEnding && gameState.endingKind < endingShown;
-}
-
 bool OpenEncounter(CAsh& game) {
   for (u32 i = 0; i < game.raceCount; ++i) {
     const u32 race = game.raceIdList[i];
-    if (gameState.encounterVideoState[race] != 1) continue;
-    gameState.encounterVideoState[race] = 2;
+    if (gameState.encounterVideoState[race] != FilmState::Due) continue;
+    gameState.encounterVideoState[race] = FilmState::Shown;
     if (!game.preferences->GetBool("Preference_EncounterCutscenes")) continue;
-    SetScreen(970);
+    SetScreen(Screen::EncounterVideo);
     VideoView(game, GetRaceVideoPath(static_cast<int>(race), "encounter.ogv"));
     return true;
   }
@@ -36,15 +30,15 @@ bool OpenEncounter(CAsh& game) {
 }
 
 bool OpenDiscovery(CAsh& game) {
-  if (gameState.discoveryVideoState != 1) return false;
-  gameState.discoveryVideoState = 2;
-  SetScreen(971);
+  if (gameState.discoveryVideoState != FilmState::Due) return false;
+  gameState.discoveryVideoState = FilmState::Shown;
+  SetScreen(Screen::DiscoveryVideo);
   VideoView(game, quorvex_helpers::GetVideoPath("Discovery.ogv"));
   return true;
 }
 
 bool OpenEnding(CAsh& game, bool cutscenes) {
-  if (!IsEndingDue()) return false;
+  if (!IsFilmDue(gameState.endingKind)) return false;
   struct Ending {
     const char* film;
     bool hasConclusion;
@@ -54,12 +48,12 @@ bool OpenEnding(CAsh& game, bool cutscenes) {
                                 {"RezidivWin.ogv", false},
                                 {"HumanWin.ogv", true},
                                 {"AlienWin.ogv", true}};
-  constexpr int humanWin = 4, alienWin = 5;
-  if (gameState.endingKind == humanWin && game.galaxyScenarioIdx == 0) gameState.endingKind = alienWin;
-  const Ending& ending = endings[gameState.endingKind - 1];
-  gameState.endingKind = endingShown;
+  if (gameState.endingKind == EndingKind::HumanWin && game.IsClassicScenario())
+    gameState.endingKind = EndingKind::AlienWin;
+  const Ending& ending = endings[ToNumber(gameState.endingKind) - ToNumber(EndingKind::FinalDefeat)];
+  gameState.endingKind = EndingKind::Done;
   if (!cutscenes) return false;
-  SetScreen(975);
+  SetScreen(Screen::EndingVideo);
   VideoView(game, quorvex_helpers::GetVideoPath(ending.film),
             ending.hasConclusion ? std::optional<int>(ManagedInterface::PlayerWinConclusion) : std::nullopt);
   return true;
@@ -71,8 +65,8 @@ bool OpenCredits(CAsh& game) {
   if (!gameState.gameOver) {
     gameState.creditsPending = false;
     PlayCredits(game);
-  } else if (currentScreenId != 1) {
-    LeaveVideo(game, 1);
+  } else if (currentScreenId != Screen::MainMenu) {
+    LeaveVideo(game, Screen::MainMenu);
     game.modalDialogue->Show(false, 0);
     MenuView(game);
   }
@@ -85,10 +79,10 @@ void CAsh::PlayNextPresentation() {
   if (!screenFade) return;  // a game without a window
   backgroundBatch->Clear();
   renderBatch->Clear();
-  if (IsEndingDue()) {
+  if (IsFilmDue(gameState.endingKind)) {
     // Nothing delays the end.
-    gameState.discoveryVideoState = 0;
-    std::fill(std::begin(gameState.encounterVideoState), std::end(gameState.encounterVideoState), 0);
+    gameState.discoveryVideoState = FilmState::None;
+    std::fill(std::begin(gameState.encounterVideoState), std::end(gameState.encounterVideoState), FilmState::None);
     for (u32 id = 1; id <= planetCount; ++id) FindPlanet(id)->colonisedThisTurn = 0;
   }
   const bool cutscenes = preferences->GetBool("Preference_ShowCutscenes");
@@ -96,6 +90,6 @@ void CAsh::PlayNextPresentation() {
   if (OpenPendingTransmission(*this) || OpenCouncilIfDue(*this)) return;
   if (gameState.lastTurnEventsPending) ShowLastTurnEvents();
   if (OpenBroadcastIfDue(*this) || OpenEnding(*this, cutscenes) || OpenCredits(*this)) return;
-  SetScreen(18);
+  SetScreen(Screen::GalaxyMap);
   GalaxyMapView(-1, -1, true, 1);
 }

@@ -24,23 +24,21 @@ namespace statsView {
 
 namespace {
 
-constexpr int statisticsScreen = 20;
-
-// What a turn's record tells, in the order of the statistics.
-double GetScore(const TurnHistoryRecord& record, int statistic) {
+// What a turn's record tells.
+double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
   const auto sum = [](auto... figures) { return (static_cast<double>(figures) + ...); };
   switch (statistic) {
-    case 0:
+    case StatisticsText::FleetScore:
       return record.fleetStrength;
-    case 1:
+    case StatisticsText::TechScore:
       return record.technologyScore;
-    case 2:
+    case StatisticsText::ProductionScore:
       return sum(record.tradeTraffic, record.foodFigure, record.goodsProduced, record.research, record.tourismTraffic);
-    case 3:
+    case StatisticsText::ExpansionScore:
       return record.planetsOwned;
-    case 4:
+    case StatisticsText::EconomyScore:
       return static_cast<i32>(record.income) * 1e6;
-    case 5:
+    case StatisticsText::PopulationScore:
       return record.population * 1e3;
     default:
       return sum(record.technologyScore, record.fleetStrength, record.planetValue);
@@ -56,7 +54,7 @@ std::vector<int> FindKnownRaces(CAsh& game) {
   const CRace& player = *game.races[game.playerRaceId];
   std::vector<int> known;
   for (int race = 0; race < raceSlots; ++race)
-    if (game.races[race] && player.GetRelation(race) != 0) known.push_back(race);
+    if (game.races[race] && player.GetRelation(race) != Relation::Unknown) known.push_back(race);
   return known;
 }
 
@@ -65,8 +63,8 @@ std::vector<int> FindKnownRaces(CAsh& game) {
 class Legend {
  public:
   explicit Legend(CAsh& game) : window_(dynamic_cast<Window*>(GetStatsWindow().FindChild("Legend", false))) {
-    names_ = game.GetFont(10, false, true, false);
-    if (window_) AddHeader(game.GetFont(14, true, true, false));
+    names_ = game.GetFont(10, {});
+    if (window_) AddHeader(game.GetFont(14, {.bold = true}));
     line_ = GetLineHeight(names_);
     float widest = 0;
     for (int race = 0; race < raceSlots; ++race)
@@ -89,7 +87,7 @@ class Legend {
     const auto name = std::make_shared<Label>(text, names_, 0xc8c8c8);
     name->SetWidth(MeasureWidth(names_, text));
     name->SetHeight(gap_ + line_);
-    name->SetVAlign(4);
+    name->SetVAlign(Alignment::Centre);
     name->SetPosition(swatch->GetPosition().x + swatch->GetWidth() + gap_,
                       swatch->GetPosition().y + (swatch->GetHeight() - name->GetHeight()) / 2);
     window_->AddChild(name);
@@ -111,9 +109,9 @@ class Legend {
   static constexpr int columns = 3;
 
   void AddHeader(CFontRender* font) {
-    window_->SetWidth(MeasureWidth(font, legendText[0]) + 50 * GetUiScale());
+    window_->SetWidth(MeasureWidth(font, legendText[LegendText::Title]) + 50 * GetUiScale());
     window_->RemoveAllChildren();
-    AddCornerDecorations(*window_, false, true, true, true);
+    AddCornerDecorations(*window_, {.bottom = true, .band = true, .mirrored = true});
     const auto header = std::make_shared<Window>();
     header->SetBackgroundColour(0x2b1e17, true);
     header->SetBackgroundOpacity(95);
@@ -122,10 +120,10 @@ class Legend {
     header->SetHeight(30);
     header->SetWidth(window_->GetWidth());
     window_->SetHeader(header);
-    AddCornerDecorations(*header, true, false, true, true);
-    title_ = std::make_shared<Label>(legendText[0], font, 0xffc6a4);
-    title_->SetHAlign(4);
-    title_->SetVAlign(4);
+    AddCornerDecorations(*header, {.top = true, .band = true, .mirrored = true});
+    title_ = std::make_shared<Label>(legendText[LegendText::Title], font, 0xffc6a4);
+    title_->SetHAlign(Alignment::Centre);
+    title_->SetVAlign(Alignment::Centre);
     title_->SetHeight(header->GetHeight());
     header->AddChild(title_);
     y_ = header->GetHeight();
@@ -157,28 +155,28 @@ using Rankings = std::vector<RankEntry>[statisticCount];
 
 // The turn that runs is left out.
 void AddRace(int race, Rankings& rankings) {
-  constexpr u32 firstYear = 2151;
   const std::vector<TurnHistoryRecord>& history = turnHistory[race];
   const std::size_t years = std::min<std::size_t>(history.size(), gameState.turn - std::min(gameState.turn, firstYear));
   for (int i = 0; i < statisticCount; ++i) {
     LineChart::Series line;
     line.colour = GetRaceControlColour(race);
     for (std::size_t year = 0; year < years; ++year)
-      line.AddPoint(static_cast<float>(firstYear + year), static_cast<float>(GetScore(history[year], i)));
+      line.AddPoint(static_cast<float>(firstYear + year),
+                    static_cast<float>(GetScore(history[year], statistics[i].title)));
     if (LineChart* chart = FindChart(statistics[i].name)) chart->AddSeries(line);
-    if (statistics[i].isRanked && history.size() >= 2 && years > 0)
-      rankings[i].push_back({race, GetScore(history[years - 1], i)});
+    if (statistics[i].topTitle && history.size() >= 2 && years > 0)
+      rankings[i].push_back({race, GetScore(history[years - 1], statistics[i].title)});
   }
 }
 
 void FillTopWindows(CAsh& game, const Rankings& rankings) {
   const float height =
       std::min(static_cast<float>(backBufferWidth) / 1920 * 1080, static_cast<float>(backBufferHeight));
-  CFontRender* title = game.GetFont(ScaleToScreenHeight(14, height, 10, 30), true, true, false);
-  CFontRender* body = game.GetFont(ScaleToScreenHeight(11, height, 7, 30), false, false, false);
+  CFontRender* title = game.GetFont(ScaleToScreenHeight(14, height, 10, 30), {.bold = true});
+  CFontRender* body = game.GetFont(ScaleToScreenHeight(11, height, 7, 30), {.mainFace = false});
   for (int i = 0; i < statisticCount; ++i)
-    if (statistics[i].isRanked)
-      FillTopWindow(title, body, rankings[i], FindTopWindow(statistics[i].name), guiMsgs[statistics[i].topTitle]);
+    if (statistics[i].topTitle)
+      FillTopWindow(title, body, rankings[i], FindTopWindow(statistics[i].name), guiMsgs[*statistics[i].topTitle]);
 }
 
 void UpdateStatisticsScreen(CAsh& game, const FrameInput&) {
@@ -206,7 +204,7 @@ void StatsView(CAsh& game) {
 }
 
 void RegisterStatisticsScreen() {
-  ScreenHandlers& handlers = GetScreenHandlers(statsView::statisticsScreen);
+  ScreenHandlers& handlers = GetScreenHandlers(Screen::Statistics);
   RouteToWindow(handlers, [] { return static_cast<GuiControl*>(&statsView::GetStatsWindow()); });
   handlers.open = StatsView;
   handlers.frame = statsView::UpdateStatisticsScreen;

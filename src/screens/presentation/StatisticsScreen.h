@@ -3,9 +3,11 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "data/rows/NewsRows.h"
 #include "foundation/Ids.h"
 
 class CAsh;
@@ -22,12 +24,16 @@ namespace statsView {
 // A statistic's parts are found by their names: "Fleet" + "LineChart", "Top" + "Fleet" + "Window".
 struct Statistic {
   const char* name;
-  std::size_t title, topTitle;  // of guiMsgs
-  bool isRanked;
+  StatisticsText title;
+  std::optional<StatisticsText> topTitle;  // of its ranking, if it has one
 };
-constexpr Statistic statistics[] = {{"Fleet", 0, 12, true},     {"Tech", 1, 13, true},    {"Production", 2, 14, true},
-                                    {"Expansion", 3, 15, true}, {"Economy", 4, 16, true}, {"Population", 5, 17, true},
-                                    {"Overall", 6, 0, false}};
+constexpr Statistic statistics[] = {{"Fleet", StatisticsText::FleetScore, StatisticsText::TopFleet},
+                                    {"Tech", StatisticsText::TechScore, StatisticsText::TopTechnologist},
+                                    {"Production", StatisticsText::ProductionScore, StatisticsText::TopProducer},
+                                    {"Expansion", StatisticsText::ExpansionScore, StatisticsText::TopExpansionist},
+                                    {"Economy", StatisticsText::EconomyScore, StatisticsText::TopEconomist},
+                                    {"Population", StatisticsText::PopulationScore, StatisticsText::TopPopulation},
+                                    {"Overall", StatisticsText::OverallScore, std::nullopt}};
 constexpr int statisticCount = 7;
 
 // Made on first use and kept, so that the chosen chart stays chosen.

@@ -23,8 +23,8 @@ namespace statsView {
 
 namespace {
 
-constexpr u32 panelColour = 0x2b1e17;
-constexpr float panelOpacity = 95, listWidth = 200, sideMargin = 40, chartHeight = 405;
+constexpr u32 chartColour = 0x2b1e17;
+constexpr float chartOpacity = 95, listWidth = 200, sideMargin = 40, chartHeight = 405;
 
 // --- Callbacks
 
@@ -36,7 +36,7 @@ bool IsChartName(const std::string& name) {
 class ListBoxMouseButton : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* row, u32) override {
-    if (button != 1 || pressed || doubleClick || !row->IsMouseDown()) return false;
+    if (button != MouseButton::Left || pressed || doubleClick || !row->IsMouseDown()) return false;
     const GuiControl* chosen = GetStatsWindow().FindChild(row->GetName(), false);
     if (chosen && !chosen->IsVisible()) guiContext.PlaySound("uiSelectionClick");
     for (const auto& other : row->GetParent()->GetChildren())
@@ -55,8 +55,7 @@ GenericCallback ReturnClickCallback([](GuiControl*) {
 class StatsWindowKey : public KeyEventCallback {
  public:
   bool operator()(GuiControl* control, u32 argument) override {
-    constexpr int enter = 13, escape = 27;
-    return !repeat && (key == enter || key == escape) && ReturnClickCallback(control, argument);
+    return !repeat && (key == Key::Enter || key == Key::Escape) && ReturnClickCallback(control, argument);
   }
 } StatsWindowKeyPressed;
 
@@ -68,15 +67,15 @@ std::shared_ptr<LineChart> MakeChart(const Window& window, const std::string& na
   auto chart = std::make_shared<LineChart>();
   chart->SetName(name);
   chart->title = title;
-  chart->xAxisCaption = guiMsgs[7];
+  chart->xAxisCaption = guiMsgs[StatisticsText::Years];
   chart->SetWidth(window.GetWidth() - (listWidth + 2 * sideMargin) * s);
   chart->SetHeight(chartHeight * s);
   chart->SetPosition(sideMargin * s, static_cast<float>(backBufferHeight / 2) - chart->GetHeight() / 2);
-  chart->SetBackgroundColour(panelColour, true);
-  chart->SetBackgroundOpacity(panelOpacity);
+  chart->SetBackgroundColour(chartColour, true);
+  chart->SetBackgroundOpacity(chartOpacity);
   chart->SetBorderColour(borderColour);
   chart->SetBorderSize(1);
-  chart->SetFont(guiContext.GetFont(10, false, true, false));
+  chart->SetFont(guiContext.GetFont(10, {}));
   chart->SetVisible(false);
 
   RegularGrid& grid = chart->GetGrid();
@@ -110,8 +109,7 @@ void AddChartPanels(Window& window, const LineChart& chart) {
 std::shared_ptr<Label> MakeRow(const BasicListBox& list, const Statistic& statistic) {
   constexpr u32 textColour = 0xffc6a4, ground = 0xc89682;
   const float size = ScaleValue(10, GetUiScale(), 10, 30);
-  auto row =
-      std::make_shared<Label>(guiMsgs[statistic.title], guiContext.GetFont(size, false, true, false), textColour, true);
+  auto row = std::make_shared<Label>(guiMsgs[statistic.title], guiContext.GetFont(size, {}), textColour, true);
   row->SetName(std::string(statistic.name) + "LineChart");
   row->SetWidth(list.GetWidth());
   row->SetHeight(list.GetHeight() / statisticCount);
@@ -121,8 +119,8 @@ std::shared_ptr<Label> MakeRow(const BasicListBox& list, const Statistic& statis
   row->SetBackgroundOpacity(30);
   row->SetBorderColour(ground);
   row->SetBorderSize(1);
-  row->SetHAlign(4);
-  row->SetVAlign(4);
+  row->SetHAlign(Alignment::Centre);
+  row->SetVAlign(Alignment::Centre);
   row->SetMouseButtonCallback(&ListBoxMouseButtonCallback);
   return row;
 }
@@ -134,8 +132,8 @@ void AddChartList(Window& window, const LineChart& chart) {
   list->SetWidth(listWidth * s);
   list->SetHeight(chart.GetHeight());
   list->SetPosition(chart.GetPosition().x + chart.GetWidth(), chart.GetPosition().y);
-  list->SetBackgroundColour(panelColour, true);
-  list->SetBackgroundOpacity(panelOpacity);
+  list->SetBackgroundColour(chartColour, true);
+  list->SetBackgroundOpacity(chartOpacity);
   list->SetBorderColour(0xc89682);
   list->SetBorderSize(2);
   window.AddChild(list);
@@ -149,7 +147,7 @@ void AddChartList(Window& window, const LineChart& chart) {
   for (const Statistic& statistic : statistics) AppendChildBelow(*list, MakeRow(*list, statistic), 0, 0);
   list->GetChildren().front()->SetPressed(true);
   const auto ornament = MakePicture(sheet, GetCell(ArtCell::StatisticsOrnament), k);
-  ornament->SetHAnchor(anchorRight);
+  ornament->SetHAnchor(Anchor::Right);
   ornament->SetPosition(-305 * s, -63 * s);
   ornament->SetInteractive(false);
   list->AddChild(ornament);
@@ -162,8 +160,8 @@ void AddLegend(Window& window) {
   legend->SetName("Legend");
   legend->SetWidth(200 * GetUiScale());
   legend->SetHeight(50 * GetUiScale());
-  legend->SetBackgroundColour(panelColour, true);
-  legend->SetBackgroundOpacity(panelOpacity);
+  legend->SetBackgroundColour(chartColour, true);
+  legend->SetBackgroundOpacity(chartOpacity);
   legend->SetBorderColour(0x754e35);
   legend->SetBorderSize(2);
   window.AddChild(legend);
@@ -173,7 +171,7 @@ void AddLegend(Window& window) {
 void AddTopWindows(Window& window) {
   const float b = std::min(static_cast<float>(backBufferHeight) / 1080, static_cast<float>(backBufferWidth) / 1920);
   for (const Statistic& statistic : statistics) {
-    if (!statistic.isRanked) continue;
+    if (!statistic.topTitle) continue;
     const auto top = std::make_shared<Window>();
     top->SetName("Top" + std::string(statistic.name) + "Window");
     top->SetBackgroundColour(0x323232, true);
@@ -200,8 +198,8 @@ void AddRaceDetailsButton(Window& window, const GuiControl& done) {
   };
   const auto button = InterfaceButtonBuilder::Build(properties);
   button->SetName("RaceDetails");
-  button->SetHAnchor(anchorRight);
-  button->SetVAnchor(anchorBottom);
+  button->SetHAnchor(Anchor::Right);
+  button->SetVAnchor(Anchor::Bottom);
   button->SetPosition(-done.GetWidth() + 5 * GetUiScale(), -12 * GetUiScale());
   window.AddChild(button);
 }

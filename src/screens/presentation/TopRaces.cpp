@@ -70,7 +70,7 @@ std::shared_ptr<Window> MakeRows(CFontRender* font, const std::vector<RankEntry>
   rows->SetWidth(columns.rank + columns.name + columns.value);
   rows->SetHeight(y);
   const auto line = MakeLine(ArtCell::LineThick);
-  line->SetHAnchor(anchorCentre);
+  line->SetHAnchor(Anchor::Centre);
   line->SetPosition(0, y + margin);
   rows->AddChild(line);
   return rows;
@@ -92,14 +92,14 @@ void FillTopWindow(CFontRender* titleFont, CFontRender* bodyFont, std::vector<Ra
   caption->SetWidth(window->GetWidth() - 30 * scale);
   caption->SetHeight(GetLineHeight(titleFont));
   caption->SetPosition(3 * margin, 3 * margin);
-  caption->SetVAlign(4);
+  caption->SetVAlign(Alignment::Centre);
   caption->SetClipExempt(true);
   window->AddChild(caption);
   const auto line = MakeLine(ArtCell::LineThin);
   line->SetPosition(3 * margin, 4 * margin + caption->GetHeight());
   window->AddChild(line);
   const auto rows = MakeRows(bodyFont, entries, margin);
-  rows->SetHAnchor(anchorCentre);
+  rows->SetHAnchor(Anchor::Centre);
   rows->SetPosition(0, line->GetPosition().y + line->GetHeight() + 2 * margin);
   rows->SetClipExempt(true);
   window->AddChild(rows);

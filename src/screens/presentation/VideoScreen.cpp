@@ -30,15 +30,13 @@
 namespace {
 
 constexpr float pictureWait = 5;  // seconds that a film may stay without a picture
-constexpr int neutralScreen = 14, menuScreen = 1, mapScreen = 18, secondLogoScreen = 991, raceVideoScreen = 976,
-              creditsScreen = 985;
 
 struct VideoState {
   std::weak_ptr<VideoClip> clip;
   std::string path;
   bool hasOverlay = false, fadeStarted = false, triedAgain = false, isMissing = false;
   float wait = 0;
-  int race = -1;  // whose film screen 976 shows
+  int race = -1;  // whose own film is shown
 };
 VideoState video;
 
@@ -78,8 +76,7 @@ void ShowClip(CAsh& game, VideoClip& clip) {
   }
   if (!video.fadeStarted) game.screenFade->FadeIn(1);
   video.fadeStarted = true;
-  constexpr int fit = 3;
-  const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip.GetWidth(), clip.GetHeight(), fit);
+  const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip.GetWidth(), clip.GetHeight(), FitMode::Inside);
   game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip.GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {}, 0,
                                          false);
 }
@@ -99,8 +96,7 @@ void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) 
   game.musicTargetVolume = 0;
   WriteLog("Logs/system.txt", "Video View prepared", true);
   if (!overlay) return;
-  constexpr int fit = 3;
-  ManagedInterface::Instance()->UseFixedScale(quorvex_helpers::FitVideoToScreen(1920, 1080, fit).y);
+  ManagedInterface::Instance()->UseFixedScale(quorvex_helpers::FitVideoToScreen(1920, 1080, FitMode::Inside).y);
   ManagedInterface::Instance()->Show(*overlay, 0.25f);
 }
 
@@ -126,11 +122,11 @@ void EndVideoView() {
 }
 
 void RestoreMusic(CAsh& game) {
-  constexpr u32 musicChannel = 1;
-  if (game.musicSample && game.soundManager) game.musicTargetVolume = game.soundManager->GetVolume(musicChannel, false);
+  if (game.musicSample && game.soundManager)
+    game.musicTargetVolume = game.soundManager->GetVolume(SoundChannel::Music, false);
 }
 
-void LeaveVideo(CAsh& game, int targetScreen) {
+void LeaveVideo(CAsh& game, Screen targetScreen) {
   EndVideoView();
   game.videoManager->DestroyAllClips();
   video.clip.reset();
@@ -148,29 +144,28 @@ std::string GetRaceVideoPath(int race, const std::string& file) {
 
 void PlayRaceVideo(CAsh& game, int race, bool homeworld) {
   if (race < 0 || race >= raceSlots) return;
-  SetScreen(raceVideoScreen);
+  SetScreen(Screen::HomeworldVideo);
   video.race = race;
-  (homeworld ? gameState.homeworldVideoState : gameState.encounterVideoState)[race] = 2;
+  (homeworld ? gameState.homeworldVideoState : gameState.encounterVideoState)[race] = FilmState::Shown;
   VideoView(game, GetRaceVideoPath(race, homeworld ? "homeworld.ogv" : "encounter.ogv"));
 }
 
 void PlayCredits(CAsh& game) {
-  constexpr int creditsMusic = 4;
-  LeaveVideo(game, creditsScreen);
+  LeaveVideo(game, Screen::Credits);
   game.modalDialogue->Show(false, 0);
   VideoView(game, quorvex_helpers::GetVideoPath("Credits.ogv"));
-  game.QueueMusic(creditsMusic, true);
+  game.QueueMusic(MusicTrack::Credits, true);
 }
 
 static void OpenMenu(CAsh& game) {
-  LeaveVideo(game, menuScreen);
+  LeaveVideo(game, Screen::MainMenu);
   game.modalDialogue->Show(false, 0);
   MenuView(game);
 }
 
 // Back to where the film was asked for: the planet screen on the race's capital, or the race report.
 static void LeaveRaceVideo(CAsh& game) {
-  const int back = previousScreenId == 22 ? 22 : 29;
+  const Screen back = previousScreenId == Screen::Planet ? Screen::Planet : Screen::RaceReport;
   LeaveVideo(game, back);
   if (const auto open = GetScreenHandlers(back).open) open(game);
 }
@@ -180,13 +175,12 @@ namespace {
 using Next = std::function<void(CAsh&)>;
 
 // Ended by a click or by keys: Escape and Space, or any.
-void AddVideoScreen(int id, const Next& afterClick, const Next& afterKey, bool anyKey = false) {
+void AddVideoScreen(Screen id, const Next& afterClick, const Next& afterKey, bool anyKey = false) {
   ScreenHandlers& screen = GetScreenHandlers(id);
   screen.frame = [](CAsh& game, const FrameInput&) { VideoViewTime(game); };
   screen.leftUp = [afterClick](CAsh& game, const PointerPlace&) { afterClick(game); };
-  screen.keyDown = [afterKey, anyKey](CAsh& game, int key, u32) {
-    constexpr int escape = 27, space = 32;
-    if (anyKey || key == escape || key == space) afterKey(game);
+  screen.keyDown = [afterKey, anyKey](CAsh& game, Key key, u32) {
+    if (anyKey || key == Key::Escape || key == Key::Space) afterKey(game);
   };
 }
 
@@ -194,23 +188,27 @@ void AddVideoScreen(int id, const Next& afterClick, const Next& afterKey, bool a
 
 void RegisterVideoScreens() {
   const Next next = [](CAsh& game) {
-    LeaveVideo(game, neutralScreen);
+    LeaveVideo(game, Screen::BetweenPresentations);
     game.PlayNextPresentation();
   };
-  for (const int id : {970, 971, 972, 973, 975}) AddVideoScreen(id, next, next);
-  AddVideoScreen(raceVideoScreen, LeaveRaceVideo, LeaveRaceVideo);
+  for (const Screen id :
+       {Screen::EncounterVideo, Screen::DiscoveryVideo, Screen::SpareVideoA, Screen::SpareVideoB, Screen::EndingVideo})
+    AddVideoScreen(id, next, next);
+  AddVideoScreen(Screen::HomeworldVideo, LeaveRaceVideo, LeaveRaceVideo);
   const Next map = [](CAsh& game) {
-    LeaveVideo(game, mapScreen);
+    LeaveVideo(game, Screen::GalaxyMap);
     game.GalaxyMapView(-1, -1, false, 1);
   };
-  AddVideoScreen(980, map, map);
-  AddVideoScreen(creditsScreen, OpenMenu, OpenMenu, true);
+  AddVideoScreen(Screen::IntroVideo, map, map);
+  AddVideoScreen(Screen::Credits, OpenMenu, OpenMenu, true);
   // A click on the first logo shows the second; a key goes straight to the menu.
   const Next secondLogo = [](CAsh& game) {
-    LeaveVideo(game, secondLogoScreen);
+    LeaveVideo(game, Screen::SecondLogo);
     VideoView(game, quorvex_helpers::GetVideoPath("Tessmar.ogv"));
   };
-  AddVideoScreen(990, secondLogo, OpenMenu);
-  AddVideoScreen(secondLogoScreen, OpenMenu, OpenMenu);
-  GetScreenHandlers(990).open = [](CAsh& game) { VideoView(game, quorvex_helpers::GetVideoPath("Vantor.ogv")); };
+  AddVideoScreen(Screen::FirstLogo, secondLogo, OpenMenu);
+  AddVideoScreen(Screen::SecondLogo, OpenMenu, OpenMenu);
+  GetScreenHandlers(Screen::FirstLogo).open = [](CAsh& game) {
+    VideoView(game, quorvex_helpers::GetVideoPath("Vantor.ogv"));
+  };
 }

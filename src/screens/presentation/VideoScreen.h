@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+#include "foundation/Screen.h"
+
 class CAsh;
 
 // Shows the film on the current screen; with an interface id, that managed page lies over it.
@@ -13,10 +15,10 @@ void VideoViewTime(CAsh& game);
 void EndVideoView();
 
 // Ends all films, brings the music back and goes to the screen.
-void LeaveVideo(CAsh& game, int targetScreen);
+void LeaveVideo(CAsh& game, Screen targetScreen);
 void RestoreMusic(CAsh& game);
 
-// A race's own film on screen 976: of its homeworld, or of the first encounter.
+// A race's own film : of its homeworld, or of the first encounter.
 void PlayRaceVideo(CAsh& game, int race, bool homeworld);
 std::string GetRaceVideoPath(int race, const std::string& file);
 

@@ -41,7 +41,7 @@ std::shared_ptr<Window> MakeScreenWindow() {
 GuiControl& AddScreenTitle(Window& window, ArtCell word, const char* localeKey, const Vector2& place) {
   const int sheet = FindTexture(GetSheetFile(ArtSheet::interface_components));
   const auto plate = MakePicture(sheet, GetCell(ArtCell::TitlePlate), GetArtScale() * 0.75f);
-  plate->SetHAnchor(anchorCentre);
+  plate->SetHAnchor(Anchor::Centre);
   plate->SetInteractive(false);
   window.AddChild(plate);
 
@@ -49,7 +49,7 @@ GuiControl& AddScreenTitle(Window& window, ArtCell word, const char* localeKey, 
   const auto title =
       MakePicture(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), GetCell(word), s * 0.6375f);
   const Vector2 shift = *LocaleManager::Instance().GetPosition(localeKey, &place);
-  title->SetHAnchor(anchorCentre);
+  title->SetHAnchor(Anchor::Centre);
   title->SetPosition(shift.x * s, shift.y * s);
   title->SetInteractive(false);
   window.AddChild(title);
@@ -73,13 +73,13 @@ GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCal
     const float s = GetUiScale();
     const Vector2 shift = *locale.GetPosition(localeKey, &unmoved);
     ScaleControl(*word, s * locale.GetScale(localeKey) * wordScale);
-    word->SetHAnchor(anchorLeft);
-    word->SetVAnchor(anchorTop);
+    word->SetHAnchor(Anchor::Left);
+    word->SetVAnchor(Anchor::Top);
     word->SetPosition((shift.x + wordPlace.x) * s, (shift.y + wordPlace.y) * s);
   }
   button->SetName("Return");
-  button->SetHAnchor(anchorRight);
-  button->SetVAnchor(anchorBottom);
+  button->SetHAnchor(Anchor::Right);
+  button->SetVAnchor(Anchor::Bottom);
   window.AddChild(button);
   return *button;
 }
@@ -90,7 +90,6 @@ void DrawWindowScreen(CAsh& game, std::initializer_list<Window*> windows) {
     window->Update(static_cast<float>(frameSeconds));
     window->Render(game.dirDraw.get(), 0, batch, 0);
   }
-  constexpr int listsLayer = 250;
-  objectListsView::DrawPanels(batch, listsLayer);
+  objectListsView::DrawPanels(batch, objectListsView::listsLayer);
   FinishSetupFrame(game, true);
 }

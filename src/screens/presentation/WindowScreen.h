@@ -13,8 +13,6 @@ class ImageButton;
 class Window;
 struct Vector2;
 
-enum GuiAnchor { anchorRight = 1, anchorTop = 2, anchorLeft = 3, anchorBottom = 4, anchorCentre = 5 };
-
 float GetArtScale();  // pixels a texel of the 1920 x 1080 pictures
 
 void ScaleControl(GuiControl& control, float factor);

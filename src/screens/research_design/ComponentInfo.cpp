@@ -15,21 +15,18 @@
 
 namespace {
 
-constexpr int weaponField = 5, equipmentField = 6;
-constexpr float spaceSavedPerLevel = 0.05f;
-
-int GetHullClass() {
-  return static_cast<int>(designScreen.shipDesignClass);
+ShipType GetHullClass() {
+  return designScreen.shipDesignClass;
 }
 
 // A component and its lines, the title first.
 class Sheet {
  public:
-  Sheet(int field, u32 tech) : field_(field), tech_(static_cast<int>(tech)) {}
+  explicit Sheet(Technology technology) : technology_(technology) {}
 
   void Title(const std::string& before = {}) {
-    lines_.push_back(before + GetTechName(field_, tech_));
-    if (field_ != equipmentField) lines_.back() += " " + GetLevelNumeral(GetLevel());
+    lines_.push_back(before + GetTechName(technology_));
+    if (technology_.field != ResearchField::Equipment) lines_.back() += " " + GetLevelNumeral(GetLevel());
   }
   void Line(const std::string& label, const std::string& value, const std::string& suffix = {}) {
     lines_.push_back(label + " " + value + suffix);
@@ -38,26 +35,25 @@ class Sheet {
     Line(label, ToString(value), suffix);
   }
 
-  i32 Stat(int stat) const {
-    return quorvex_helpers::GetTechMiscStat(field_, tech_, designScreen.viewRace, stat, GetHullClass());
+  i32 Stat(TechStat stat) const {
+    return quorvex_helpers::GetTechMiscStat(technology_, designScreen.viewRace, stat, GetHullClass());
   }
   i32 GetLevel() const {
-    const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech_, field_);
+    const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology_.tech, technology_.field);
     return record ? record->level[designScreen.viewRace] : 0;
   }
 
   void Space(u32 percent = 100) {
     Figure(
-        shipDesignStatsNames[23],
-        i64{GetTechSpace(field_, tech_, GetHullClass(), designScreen.viewRace, 0, spaceSavedPerLevel)} * percent / 100);
+        shipDesignStatsNames[DesignStatText::SpaceUse],
+        i64{GetTechSpace(technology_, GetHullClass(), designScreen.viewRace, 0, spaceSavedPerLevel)} * percent / 100);
   }
-  void Power(bool always, u32 count = 1, u32 mount = 1) {
-    const u32 power = GetTechPower(field_, tech_, listHulls[designScreen.shipDesignClass].power,
-                                   static_cast<int>(mount), false, count);
-    if (always || power > 0) Figure(shipDesignStatsNames[22], power);
+  void Power(bool always, u32 count = 1, Mount mount = Mount::Regular) {
+    const u32 power = GetTechPower(technology_, listHulls[designScreen.shipDesignClass].power, mount, false, count);
+    if (always || power > 0) Figure(shipDesignStatsNames[DesignStatText::PowerUse], power);
   }
   void Cost(u32 percent = 100) {
-    Figure(shipDesignStatsNames[1], i64{GetTechCost(field_, tech_, GetHullClass())} * percent / 100);
+    Figure(shipDesignStatsNames[DesignStatText::Cost], i64{GetTechCost(technology_, GetHullClass())} * percent / 100);
   }
 
   void Draw(CAsh& game) const {
@@ -65,28 +61,30 @@ class Sheet {
     constexpr u32 colour = 0xffe5ca;
     for (std::size_t line = 0; line < lines_.size() && line < std::size(ys); ++line) {
       const bool title = line == 0;
-      const std::string text =
-          quorvex_helpers::FitTextToWidth(lines_[line], 9, title, true, true, 0, {805, 20, 994, 149});
+      const std::string text = quorvex_helpers::FitTextToWidth(lines_[line], 9, {.bold = title, .scaleToScreen = true},
+                                                               quorvex_helpers::CutMode::WithDot, {805, 20, 994, 149});
       DrawLine(game, text, x, ys[line], colour, 9, title);
     }
   }
 
  private:
-  int field_, tech_;
+  Technology technology_;
   std::vector<std::string> lines_;
 };
 
 // --- Special components
 
-Sheet DescribeSpecial(u32 special) {
+Sheet DescribeSpecial(Special special) {
   const SpecialRecord& record = listAllMisc[special];
-  const char* texts[3][3] = {{record.stat1Name, record.stat1prefix, record.stat1suffix},
-                             {record.stat2Name, record.stat2prefix, record.stat2suffix},
-                             {record.stat3Name, record.stat3prefix, record.stat3suffix}};
-  Sheet sheet(static_cast<int>(record.field), record.tech);
+  const struct {
+    TechStat stat;
+    const char *name, *prefix, *suffix;
+  } figures[] = {{TechStat::First, record.stat1Name, record.stat1prefix, record.stat1suffix},
+                 {TechStat::Second, record.stat2Name, record.stat2prefix, record.stat2suffix},
+                 {TechStat::Third, record.stat3Name, record.stat3prefix, record.stat3suffix}};
+  Sheet sheet(TechnologyOf(special));
   sheet.Title();
-  for (int stat = 1; stat <= 3; ++stat) {
-    const auto& [name, prefix, suffix] = texts[stat - 1];
+  for (const auto& [stat, name, prefix, suffix] : figures) {
     if (const i32 value = sheet.Stat(stat); value > 0) sheet.Line(name, prefix + ToString(value), suffix);
   }
   sheet.Space();
@@ -98,21 +96,34 @@ Sheet DescribeSpecial(u32 special) {
 // --- Core components
 
 struct CoreLine {
-  int position, stat, text;  // the text of slotStats, from 1
+  CoreSlot slot;
+  TechStat stat;
+  int text;  // of slotStats, from 1
   bool always;
   bool withUnit = true;
 };
-constexpr int maneuverability = 3;  // a level in words
-constexpr CoreLine coreLines[] = {{8, 1, 1, false},  {9, 1, 1, false},  {9, 2, 2, false},        {9, 3, 3, false},
-                                  {10, 1, 1, false}, {10, 2, 2, false}, {11, 4, 1, false},       {11, 1, 2, true},
-                                  {11, 2, 3, true},  {11, 3, 4, true},  {12, 1, 1, true, false}, {12, 20, 2, true},
-                                  {13, 1, 1, true},  {13, 2, 2, false}, {14, 1, 1, true},        {15, 1, 1, true}};
+constexpr CoreLine coreLines[] = {{CoreSlot::Communications, TechStat::First, 1, false},
+                                  {CoreSlot::Sensors, TechStat::SensorRange, 1, false},
+                                  {CoreSlot::Sensors, TechStat::SensorStrength, 2, false},
+                                  {CoreSlot::Sensors, TechStat::SensorsInAnomalies, 3, false},
+                                  {CoreSlot::Armor, TechStat::Absorption, 1, false},
+                                  {CoreSlot::Armor, TechStat::SelfRepair, 2, false},
+                                  {CoreSlot::Engine, TechStat::Initiative, 1, false},
+                                  {CoreSlot::Engine, TechStat::Speed, 2, true},
+                                  {CoreSlot::Engine, TechStat::SpeedInAnomalies, 3, true},
+                                  {CoreSlot::Engine, TechStat::Maneuverability, 4, true},
+                                  {CoreSlot::Generator, TechStat::Power, 1, true, false},
+                                  {CoreSlot::Generator, TechStat::RechargePercent, 2, true},
+                                  {CoreSlot::LifeSupport, TechStat::CrewProtection, 1, true},
+                                  {CoreSlot::LifeSupport, TechStat::BoardingDefence, 2, false},
+                                  {CoreSlot::Jammer, TechStat::First, 1, true},
+                                  {CoreSlot::Targeting, TechStat::First, 1, true}};
 
 struct LabelAndUnit {
   const char *label, *unit;
 };
-LabelAndUnit GetStatText(int position, int text) {
-  const SlotStat& texts = slotStats[static_cast<std::size_t>(position - firstCorePosition)];
+LabelAndUnit GetStatText(CoreSlot slot, int text) {
+  const SlotStat& texts = GetSlotStats(slot);
   const LabelAndUnit all[] = {{texts.stat1name, texts.stat1suffix},
                               {texts.stat2name, texts.stat2suffix},
                               {texts.stat3name, texts.stat3suffix},
@@ -120,20 +131,20 @@ LabelAndUnit GetStatText(int position, int text) {
   return all[text - 1];
 }
 
-Sheet DescribeCore(int position, u32 tech) {
-  Sheet sheet(GetCoreField(position - firstCorePosition), tech);
+Sheet DescribeCore(CoreSlot slot, Technology technology) {
+  Sheet sheet(technology);
   sheet.Title();
   for (const CoreLine& line : coreLines) {
-    const i32 value = line.position == position ? sheet.Stat(line.stat) : 0;
-    if (line.position != position || (!line.always && value <= 0)) continue;
-    const auto& [label, unit] = GetStatText(position, line.text);
-    if (position == enginePosition && line.stat == maneuverability) {
-      sheet.Line(label, aptitudeLevelNames[static_cast<std::size_t>(value)]);
+    const i32 value = line.slot == slot ? sheet.Stat(line.stat) : 0;
+    if (line.slot != slot || (!line.always && value <= 0)) continue;
+    const auto& [label, unit] = GetStatText(slot, line.text);
+    if (slot == CoreSlot::Engine && line.stat == TechStat::Maneuverability) {
+      sheet.Line(label, aptitudeLevelNames[static_cast<RatingText>(value)]);
     } else {
       sheet.Figure(label, value, line.withUnit ? unit : "");
     }
   }
-  if (position != generatorPosition) sheet.Power(position == enginePosition);
+  if (slot != CoreSlot::Generator) sheet.Power(slot == CoreSlot::Engine);
   sheet.Cost();
   return sheet;
 }
@@ -141,29 +152,29 @@ Sheet DescribeCore(int position, u32 tech) {
 // --- Weapons
 
 struct Mounting {
-  u32 count = 1, mount = 1;
+  u32 count = 1;
+  Mount mount = Mount::Regular;
 };
 
-Sheet DescribeWeapon(u32 tech, const Mounting& mounting) {
+Sheet DescribeWeapon(WeaponTech tech, const Mounting& mounting) {
   const WeaponRecord& weapon = GetWeaponRecord(tech);
   const bool beam = IsBeam(tech);
   const auto& [count, mount] = mounting;
-  const MountRecord& factors = mountTable[beam ? mount : 1];
+  const MountRecord& factors = mountTable[beam ? mount : Mount::Regular];
   const auto percent = [&](u32 factor) { return count * (beam ? factor : 100); };
 
-  Sheet sheet(weaponField, tech);
+  Sheet sheet(TechnologyOf(tech));
   std::string before = count >= 2 ? ToString(count) + "x " : std::string();
-  if (beam && mount != 1) before += std::string(sv_weaponMountText[mount]) + " ";
+  if (beam && mount != Mount::Regular) before += std::string(sv_weaponMountText[mount]) + " ";
   sheet.Title(before);
-  const i64 least = i64{sheet.Stat(2)} * percent(factors.dmgRatio) / 100;
-  const i64 most = i64{sheet.Stat(3)} * percent(factors.dmgRatio) / 100;
-  const SlotStat& texts = slotStats[8];
+  const i64 least = i64{sheet.Stat(TechStat::LeastDamage)} * percent(factors.dmgRatio) / 100;
+  const i64 most = i64{sheet.Stat(TechStat::MostDamage)} * percent(factors.dmgRatio) / 100;
+  const SlotStat& texts = GetWeaponSlotStats();
   sheet.Line(texts.stat1name, ToString(least) + (most > least ? "-" + ToString(most) : std::string()));
-  constexpr i32 specialLevel = 5;
-  if (weapon.special > 0 && sheet.GetLevel() >= specialLevel)
+  if (weapon.special != WeaponEffect::None && sheet.GetLevel() >= i32{weaponEffectLevel})
     sheet.Line(texts.stat2name, weaponPropertiesText[weapon.special]);
   sheet.Space(percent(factors.space));
-  sheet.Power(true, count, beam ? mount : 1);
+  sheet.Power(true, count, beam ? mount : Mount::Regular);
   sheet.Cost(percent(factors.cost));
   return sheet;
 }
@@ -182,11 +193,13 @@ std::optional<Sheet> DescribePosition(int position) {
   const int slot = position % 8;
   switch (GetSlotKind(position)) {
     case SlotKind::Special:
-      return design.specials[slot] ? std::optional(DescribeSpecial(design.specials[slot])) : std::nullopt;
+      if (design.specials[slot] == Special::None) return {};
+      return DescribeSpecial(design.specials[slot]);
     case SlotKind::Core:
-      return design.core[slot] ? std::optional(DescribeCore(position, design.core[slot])) : std::nullopt;
+      if (!design.core[CoreSlotAt(position)]) return {};
+      return DescribeCore(CoreSlotAt(position), TechnologyIn(design.core, CoreSlotAt(position)));
     case SlotKind::Weapon:
-      if (!design.weaponTechs[slot]) return {};
+      if (design.weaponTechs[slot] == WeaponTech::None) return {};
       return DescribeWeapon(design.weaponTechs[slot], {design.emplacements[slot], design.mounts[slot]});
     default:
       return {};
@@ -194,12 +207,11 @@ std::optional<Sheet> DescribePosition(int position) {
 }
 
 std::optional<Sheet> DescribeOption(const SetupPointer& pointer) {
-  if (const auto weapon = FindOption(OptionList::Weapons, pointer))
-    return DescribeWeapon(weaponOptionTable[*weapon], {});
+  if (const auto weapon = FindOption(OptionList::Weapons, pointer)) return DescribeWeapon(standardWeapons[*weapon], {});
   if (const auto special = FindOption(OptionList::Specials, pointer))
     return DescribeSpecial(specialOptionTable[*special].special);
   if (const auto core = FindOption(OptionList::Core, pointer))
-    return DescribeCore(coreOptionTable[*core].position, coreOptionTable[*core].tech);
+    return DescribeCore(coreOptionTable[*core].slot, coreOptionTable[*core].technology);
   return {};
 }
 

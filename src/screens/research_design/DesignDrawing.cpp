@@ -55,35 +55,40 @@ struct ArcMark {
   float x, y;
   int degrees;
 };
-constexpr ArcMark arcMarks[8] = {{371, 274, 90},  {656, 274, 90},  {684, 323, 0},   {684, 451, 0},
-                                 {343, 323, 180}, {343, 451, 180}, {371, 508, -90}, {656, 508, -90}};
+constexpr ArcMark arcMarks[weaponSlots] = {{371, 274, 90},  {656, 274, 90},  {684, 323, 0},   {684, 451, 0},
+                                           {343, 323, 180}, {343, 451, 180}, {371, 508, -90}, {656, 508, -90}};
 
 void DrawFiringArcs(CAsh& game, const SetupPointer& pointer) {
   bool hovered = false;
-  for (int weapon = 0; weapon < 8; ++weapon) {
+  for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     const ArcMark& mark = arcMarks[weapon];
-    const u32 tech = designScreen.editedDesign.weaponTechs[weapon];
+    const WeaponTech tech = designScreen.editedDesign.weaponTechs[weapon];
     const bool allRound =
-        tech && ((IsBeam(tech) && designScreen.editedDesign.mounts[weapon] == 0) || GetWeaponRecord(tech).arc == 360);
+        tech != WeaponTech::None && ((IsBeam(tech) && designScreen.editedDesign.mounts[weapon] == Mount::Light) ||
+                                     GetWeaponRecord(tech).arc == 360);
     const SetupSprite sprite =
         GetSheetPart(allRound ? ArtCell::ArcAll : ArtCell::ArcForward, ArtState::normal, mark.x, mark.y, 240);
-    game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture), sprite.source,
-                                Vector2{sprite.scale, sprite.scale},
-                                static_cast<float>(mark.degrees) * std::numbers::pi_v<float> / 180, sprite.colour, true,
-                                true, false, sprite.layer, false);
+    game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture),
+                                {.source = sprite.source,
+                                 .scale = Vector2{sprite.scale, sprite.scale},
+                                 .rotation = static_cast<float>(mark.degrees) * std::numbers::pi_v<float> / 180,
+                                 .colour = sprite.colour,
+                                 .centred = true,
+                                 .toScreen = true,
+                                 .layer = sprite.layer});
     constexpr float reach = 7.5f;
     hovered |= std::abs(static_cast<float>(pointer.x) - mark.x) <= reach &&
                std::abs(static_cast<float>(pointer.y) - mark.y) <= reach;
   }
-  ShowHoverText(game, shipDesignNotes[2], hovered);
+  ShowHoverText(game, shipDesignNotes[DesignNote::FiringArc], hovered);
 }
 
 // --- The buttons beside a weapon
 
 void DrawSlotControls(CAsh& game, const SetupPointer& pointer) {
   constexpr float scale = 0.6f, size = 27 * scale;
-  for (int weapon = 0; weapon < 8; ++weapon) {
-    if (!designScreen.editedDesign.weaponTechs[weapon]) continue;
+  for (int weapon = 0; weapon < weaponSlots; ++weapon) {
+    if (designScreen.editedDesign.weaponTechs[weapon] == WeaponTech::None) continue;
     for (const SlotControl control :
          {SlotControl::More, SlotControl::Fewer, SlotControl::MountUp, SlotControl::MountDown}) {
       const IntRect area = GetSlotControl(weapon, control);
@@ -110,7 +115,7 @@ void DrawToggle(CAsh& game, const SetupPointer& pointer, bool station) {
   DrawSetupSprite(
       game, *game.renderBatch,
       GetSheetPart(station ? ArtCell::StationsToggle : ArtCell::ShipsToggle, look, station ? 513 : 381, 0, 2));
-  ShowHoverText(game, shipDesignNotes[station ? 4 : 3], hovered);
+  ShowHoverText(game, shipDesignNotes[station ? DesignNote::StationDesigns : DesignNote::ShipDesigns], hovered);
 }
 
 void DrawShip(CAsh& game) {

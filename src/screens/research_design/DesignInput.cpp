@@ -24,17 +24,17 @@ constexpr float dialogueFade = 0.5f;
 
 // --- Questions
 
-void Ask(CAsh& game, IntPoint centre, int title, int note, const std::string& firstButton,
+void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, const std::string& firstButton,
          const std::string& secondButton, std::function<void()> onFirst) {
   designScreen.dialogueCentre = centre;
   auto& answer = ModalDialogue::GenericCallback::Instance();
   answer.function = [onFirst = std::move(onFirst)](ModalDialogue& dialogue, int, int button) {
     designScreen.selectedSlot = -1;
     if (button == 0 && onFirst) onFirst();
-    dialogue.Show(false, currentScreenId == designScreenId ? dialogueFade : 0);
+    dialogue.Show(false, currentScreenId == Screen::ShipDesign ? dialogueFade : 0);
   };
-  const std::string text = shipDesignDialogText[static_cast<std::size_t>(title)];
-  const std::string noteText = shipDesignNotes[static_cast<std::size_t>(note)];
+  const std::string text = shipDesignDialogText[title];
+  const std::string noteText = shipDesignNotes[note];
   game.modalDialogue->Setup(text, noteText.empty() ? text : FormatString("%1%``%2%", text, noteText), 0, {}, &answer,
                             firstButton, secondButton);
   game.modalDialogue->Show(true, dialogueFade);
@@ -43,12 +43,13 @@ void Ask(CAsh& game, IntPoint centre, int title, int note, const std::string& fi
 // At once while nothing has changed.
 void DiscardThen(CAsh& game, IntPoint centre, std::function<void()> action) {
   if (!designScreen.designChanged) return action();
-  Ask(game, centre, 0, 0, dialogueOptionText[0], dialogueOptionText[1], std::move(action));
+  Ask(game, centre, DesignDialogText::DiscardChanges, DesignNote::None, dialogueOptionText[DialogueOption::Yes],
+      dialogueOptionText[DialogueOption::No], std::move(action));
 }
 
 void RefuseToStore(CAsh& game, IntPoint centre) {
-  constexpr int okText = 2;
-  Ask(game, centre, 4, 1, dialogueOptionText[okText], {}, {});
+  Ask(game, centre, DesignDialogText::UnableToSave, DesignNote::NegativeSpace, dialogueOptionText[DialogueOption::Ok],
+      {}, {});
 }
 
 // --- Leaving and storing
@@ -59,17 +60,17 @@ void LeaveShipDesign(CAsh& game) {
   designScreen.designChanged = false;
   for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
     game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
-  if (previousScreenId == planetScreen) {
-    SetScreen(planetScreen, designScreenId);
+  if (previousScreenId == Screen::Planet) {
+    SetScreen(Screen::Planet, Screen::ShipDesign);
     game.PlanetView(0, 1, true);
   } else {
-    SetScreen(mapScreen, designScreenId);
+    SetScreen(Screen::GalaxyMap, Screen::ShipDesign);
     game.GalaxyMapView(-1, -1, false, 1);
   }
 }
 
 bool Save(CAsh& game, IntPoint at) {
-  if (!CanStoreDesign()) {
+  if (!HasRoomAndPower(designScreen.editedDesign)) {
     RefuseToStore(game, at);
     return false;
   }
@@ -126,7 +127,7 @@ bool ClickToggles(CAsh& game, const SetupPointer& pointer) {
   }
   DiscardThen(game, {pointer.x, pointer.y}, [&game, station] {
     game.PlayInterfaceSound("uiSelectionClick");
-    ShowDesign(station ? stationClass : 0, 1);
+    ShowDesign(station ? ShipType::Station : ShipType::Scout, DesignBranch::Invasion);
   });
   return true;
 }
@@ -134,12 +135,15 @@ bool ClickToggles(CAsh& game, const SetupPointer& pointer) {
 bool ClickTable(CAsh& game, const SetupPointer& pointer) {
   if (!pointer.IsWithin({231, 53, 792, 155})) return false;
   designScreen.selectedSlot = -1;
-  for (int cell = 0; cell < 16 && !designScreen.IsStation(); ++cell) {
-    if (!pointer.IsWithin(GetDesignCell(cell / 4, cell % 4))) continue;
-    DiscardThen(game, {pointer.x, pointer.y}, [&game, cell] {
-      game.PlayInterfaceSound("uiSelectionClick");
-      ShowDesign(static_cast<u32>(cell / 4), static_cast<u32>(cell % 4 + 1));
-    });
+  if (designScreen.IsStation()) return true;
+  for (const ShipType shipClass : allShipClasses) {
+    for (const DesignBranch branch : allDesignBranches) {
+      if (!pointer.IsWithin(GetDesignCell(shipClass, branch))) continue;
+      DiscardThen(game, {pointer.x, pointer.y}, [&game, shipClass, branch] {
+        game.PlayInterfaceSound("uiSelectionClick");
+        ShowDesign(shipClass, branch);
+      });
+    }
   }
   return true;
 }
@@ -151,15 +155,16 @@ bool ClickSwitch(CAsh& game, const SetupPointer& pointer) {
   return true;
 }
 
-void TellOfSpecial(u32 special) {
-  FireRaceEvent("OnShipDesignSpecialAdded", {{"shipType", ToString(designScreen.editedDesign.shipType)},
-                                             {"id", ToString(special)},
-                                             {"shipDesignSlot", ToString(designScreen.shipDesignSlot)}});
+void TellOfSpecial(Special special) {
+  const u32 number = ToNumber(designScreen.shipDesignSlot) + 1u;  // scripts count designs from 1
+  FireRaceEvent("OnShipDesignSpecialAdded", {{"shipType", ToString(ToNumber(designScreen.editedDesign.shipType))},
+                                             {"id", ToString(ToNumber(special))},
+                                             {"shipDesignSlot", ToString(number)}});
 }
 
 bool Choose(OptionList list, int option) {
   const auto row = static_cast<std::size_t>(option);
-  if (list == OptionList::Weapons) return ChooseWeapon(weaponOptionTable[row]);
+  if (list == OptionList::Weapons) return ChooseWeapon(standardWeapons[row]);
   if (list == OptionList::Core) return ChooseCoreComponent(coreOptionTable[row]);
   if (!ChooseSpecial(specialOptionTable[row])) return false;
   TellOfSpecial(specialOptionTable[row].special);
@@ -189,9 +194,8 @@ bool ClickName(CAsh& game, const SetupPointer& pointer) {
 }  // namespace
 
 void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
-  constexpr char16_t enter = 13;
   designScreen.leftButtonHeld = false;
-  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
+  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
   const SetupPointer pointer{x, y};
   if (ClickToggles(game, pointer) || ClickTable(game, pointer) || ClickSwitch(game, pointer) ||
       ClickLists(game, pointer) || ClickName(game, pointer)) {
@@ -203,23 +207,22 @@ void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
   designScreen.selectedSlot = -1;
 }
 
-void ShipDesignViewKeyDown(CAsh& game, int key) {
-  constexpr int backspace = 8, escape = 27, deleteKey = 46;
+void ShipDesignViewKeyDown(CAsh& game, Key key) {
   constexpr IntPoint middle{462, 359};
   if (game.textEntry.textEntryActive) return;
   switch (key) {
-    case backspace:
-    case deleteKey:
+    case Key::Backspace:
+    case Key::Delete:
       RemoveSelectedComponent(game);
       designScreen.selectedSlot = -1;
       return;
-    case escape:
+    case Key::Escape:
       return PressButton(game, DesignButton::Return, middle);
-    case 'C':
+    case Key::C:
       return PressButton(game, DesignButton::Clear, middle);
-    case 'R':
+    case Key::R:
       return PressButton(game, DesignButton::Revert, middle);
-    case 'S':
+    case Key::S:
       return PressButton(game, DesignButton::Save, middle);
     default:
       return;

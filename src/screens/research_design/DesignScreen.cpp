@@ -4,6 +4,7 @@
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "data/DesignTables.h"
+#include "fleet/DesignEditing.h"
 #include "fleet/Designs.h"
 #include "fleet/ShipPlacement.h"
 #include "foundation/Screen.h"
@@ -57,8 +58,8 @@ void ShipDesignTime(CAsh& game, const FrameInput& input) {
 SHIP_DESIGN& GetStoredDesign() {
   const int race = designScreen.viewRace;
   if (designScreen.IsStation()) return stationDesigns[static_cast<std::size_t>(race)];
-  return shipDesigns[static_cast<std::size_t>(ShipDesignIndex(race, static_cast<int>(designScreen.shipDesignClass),
-                                                              static_cast<int>(designScreen.shipDesignSlot) - 1))];
+  return shipDesigns[static_cast<std::size_t>(
+      ShipDesignIndex(race, designScreen.shipDesignClass, designScreen.shipDesignSlot))];
 }
 
 void LoadEditedDesign() {
@@ -69,59 +70,45 @@ void LoadEditedDesign() {
 
 void StoreEditedDesign() {
   SHIP_DESIGN& design = designScreen.editedDesign;
-  const int hullClass = static_cast<int>(designScreen.shipDesignClass);
-  design.industry = CalculateDesignIndustry(hullClass, design);
-  design.cost = CalculateDesignCost(design, designScreen.viewRace, hullClass, false);
+  PriceDesign(design, designScreen.viewRace, designScreen.shipDesignClass);
   GetStoredDesign() = design;
   designScreen.selectedSlot = -1;
   designScreen.designChanged = false;
 }
 
-// Its core components, name and picture stay.
 void ClearEditedDesign() {
-  SHIP_DESIGN design = GetStoredDesign();
-  for (int slot = 0; slot < 8; ++slot) {
-    design.weaponTechs[slot] = design.mounts[slot] = design.ammo[slot] = design.specials[slot] = 0;
-    design.emplacements[slot] = 0;
-  }
-  design.cost = design.industry = 0;
-  designScreen.editedDesign = design;
+  designScreen.editedDesign = GetStoredDesign();
+  StripDesign(designScreen.editedDesign);
   designScreen.selectedSlot = -1;
   designScreen.designChanged = true;
 }
 
-void ShowDesign(u32 shipClass, u32 design) {
+void ShowDesign(ShipType shipClass, DesignBranch branch) {
   designScreen.shipDesignClass = shipClass;
-  designScreen.shipDesignSlot = design;
+  designScreen.shipDesignSlot = branch;
   LoadEditedDesign();
 }
 
-bool CanStoreDesign() {
-  const SHIP_DESIGN& design = designScreen.editedDesign;
-  const i64 power = i64{GetDesignPowerAvailable(design)} - quorvex_helpers::GetDesignPowerUsage(true, design);
-  return quorvex_helpers::GetDesignAvailableSpace(design) >= 0 && power >= 0;
-}
-
-IntRect GetDesignCell(int shipClass, int design) {
+IntRect GetDesignCell(ShipType shipClass, DesignBranch branch) {
   constexpr int tops[] = {73, 97, 115, 133, 156};
-  const int left = 231 + 141 * shipClass;
-  return {left, tops[design], left + 130, tops[design + 1] - 1};
+  const int left = 231 + 141 * static_cast<int>(shipClass), row = ToNumber(branch);
+  return {left, tops[row], left + 130, tops[row + 1] - 1};
 }
 
-void ShipDesignView(CAsh& game, int race, int shipClass, int design) {
+void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
   ManagedInterface::Instance()->Hide(0);
   BeginResearchScreen(game, previousScreenId != currentScreenId);
   // Changes outlast a look at another screen, but not the turn, which may improve the design itself.
-  const bool goesOn = designScreen.designChanged && shipClass == -1 && designScreen.viewRace == race &&
+  const bool goesOn = designScreen.designChanged && !choice && designScreen.viewRace == race &&
                       designScreen.changedInTurn == gameState.turn;
   designScreen.changedInTurn = gameState.turn;
   designScreen.viewRace = race;
   designScreen.selectedSlot = -1;
   designScreen.showCorePanel = designScreen.leftButtonHeld = false;
   designScreen.dialogueCentre = screenCentre;
-  if (shipClass != -1 && design != -1) {
-    designScreen.shipDesignClass = static_cast<u32>(shipClass);
-    designScreen.shipDesignSlot = static_cast<u32>(design);
+  if (choice) {
+    designScreen.shipDesignClass = choice->shipClass;
+    designScreen.shipDesignSlot = choice->branch;
   }
   FillDesignOptions(race);
   if (!goesOn) LoadEditedDesign();
@@ -131,18 +118,18 @@ void ShipDesignView(CAsh& game, int race, int shipClass, int design) {
 }
 
 void RegisterDesignScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(designScreenId);
-  screen.open = [](CAsh& game) { ShipDesignView(game, static_cast<int>(game.playerRaceId), -1, -1); };
+  ScreenHandlers& screen = GetScreenHandlers(Screen::ShipDesign);
+  screen.open = [](CAsh& game) { ShipDesignView(game, static_cast<int>(game.playerRaceId)); };
   screen.frame = ShipDesignTime;
   screen.leftDown = [](CAsh&, const PointerPlace&) { designScreen.leftButtonHeld = true; };
   screen.leftUp = [](CAsh& game, const PointerPlace& at) { ShipDesignViewLButtonUp(game, at.vx, at.vy); };
   screen.wheel = [](CAsh& game, int delta, const PointerPlace& at) { ShipDesignMouseWheel(game, delta, at.vx, at.vy); };
-  screen.keyDown = [](CAsh& game, int key, u32) { ShipDesignViewKeyDown(game, key); };
+  screen.keyDown = [](CAsh& game, Key key, u32) { ShipDesignViewKeyDown(game, key); };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
-  GetTextEntryTargets()[designScreenId] = ShipDesignNameCommit;
-  std::get<NewGameSignal>(InitAppSignals()).Connect(&designScreen, [] {
-    designScreen.shipDesignClass = 0;
-    designScreen.shipDesignSlot = 1;
+  GetTextEntryTargets()[Screen::ShipDesign] = ShipDesignNameCommit;
+  InitAppSignals().newGame.Connect(&designScreen, [] {
+    designScreen.shipDesignClass = ShipType::Scout;
+    designScreen.shipDesignSlot = DesignBranch::Invasion;
     designScreen.designChanged = false;
   });
 }

@@ -3,18 +3,19 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "data/Records.h"
 #include "foundation/Geometry.h"
+#include "foundation/InputCodes.h"
 
 class CAsh;
 struct SetupPointer;
 
-constexpr u32 stationClass = 5;
-
 struct DesignScreen {
-  u32 shipDesignClass = 0, shipDesignSlot = 1;  // the slot is the number within the class, 1 to 4
+  ShipType shipDesignClass = ShipType::Scout;
+  DesignBranch shipDesignSlot = DesignBranch::Invasion;
   SHIP_DESIGN editedDesign{};
   int viewRace = 0;
   bool designChanged = false;
@@ -26,12 +27,16 @@ struct DesignScreen {
   bool leftButtonHeld = false;
   IntPoint dialogueCentre{512, 384};
 
-  bool IsStation() const { return shipDesignClass == stationClass; }
+  bool IsStation() const { return shipDesignClass == ShipType::Station; }
 };
 extern DesignScreen designScreen;
 
-// Screen 15 is the current one already. A class or a design of -1 keeps what was shown last.
-void ShipDesignView(CAsh& game, int race, int shipClass, int design);
+struct DesignChoice {
+  ShipType shipClass;
+  DesignBranch branch;
+};
+// Its screen is the current one already. It shows the design that was shown last, unless another is named.
+void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice = {});
 void RegisterDesignScreen();
 
 // --- The design that is shown, and its record
@@ -40,14 +45,12 @@ SHIP_DESIGN& GetStoredDesign();
 void LoadEditedDesign();
 void StoreEditedDesign();
 void ClearEditedDesign();
-void ShowDesign(u32 shipClass, u32 design);  // loads it
-// A design has to have room and power for what it carries.
-bool CanStoreDesign();
+void ShowDesign(ShipType shipClass, DesignBranch branch);  // loads it
 
 // --- Input (DesignInput.cpp)
 
 void ShipDesignViewLButtonUp(CAsh& game, int x, int y);
-void ShipDesignViewKeyDown(CAsh& game, int key);
+void ShipDesignViewKeyDown(CAsh& game, Key key);
 // Into the list of special components, when it has more rows than it shows.
 void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y);
 
@@ -64,5 +67,5 @@ constexpr IntRect shipsToggle{389, 5, 501, 38}, stationsToggle{521, 5, 633, 38};
 constexpr IntRect nameField{18, 54, 220, 84};
 constexpr IntRect coreSwitch{820, 555, 1000, 615}, specialsSwitch{820, 173, 1000, 237};  // each to the other list
 
-// The cell of the table of designs: class and number, both from 0.
-IntRect GetDesignCell(int shipClass, int design);
+// The cell of the table of designs.
+IntRect GetDesignCell(ShipType shipClass, DesignBranch branch);

@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
+#include "fleet/Designs.h"
 #include "race/CRace.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/setup/SetupScreen.h"
@@ -15,21 +16,7 @@ const IntRect designSlotRects[designPositions] = {
     {707, 533, 812, 574}, {368, 222, 473, 265}, {554, 222, 659, 265}, {672, 335, 777, 379}, {672, 399, 777, 443},
     {250, 335, 355, 379}, {250, 399, 355, 443}, {368, 520, 473, 563}, {554, 520, 659, 563}};
 
-const SpecialOption specialOptionTable[18] = {{1, true},  {2, true},   {3, true},  {33, true}, {41, true}, {42, true},
-                                              {43, true}, {44, false}, {45, true}, {4, true},  {5, true},  {32, true},
-                                              {8, true},  {15, true},  {14, true}, {17, true}, {19, true}, {20, true}};
-const CoreOption coreOptionTable[14] = {{enginePosition, 1},    {enginePosition, 6},     {enginePosition, 7},
-                                        {enginePosition, 8},    {enginePosition, 9},     {generatorPosition, 3},
-                                        {generatorPosition, 4}, {generatorPosition, 10}, {generatorPosition, 11},
-                                        {armourPosition, 1},    {armourPosition, 7},     {armourPosition, 8},
-                                        {armourPosition, 6},    {armourPosition, 9}};
-const u32 weaponOptionTable[18] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12, 16, 17, 18, 21, 22, 23, 42};
-
 namespace {
-
-constexpr u32 shields = 8, cloak = 14, stealth = 15, bioEnergyArmour = 9, eremaiDevice = 42;
-constexpr u32 fittedOnce[] = {2, shields, 17, 19, 20, 41, 42, 43, 44, 45};
-constexpr u32 mostEmplacements = 19, mostAmmo = 18, heaviestMount = 2;
 
 SHIP_DESIGN& Edited() {
   return designScreen.editedDesign;
@@ -42,48 +29,12 @@ void FillOptions(std::vector<int>& list, const Option (&table)[count], Known isK
     if (isKnown(table[row])) list.push_back(static_cast<int>(row));
 }
 
-// Leaves the selected position out.
-bool IsFittedElsewhere(u32 special) {
-  for (int position = 0; position < firstCorePosition; ++position)
-    if (position != designScreen.selectedSlot && Edited().specials[position] == special) return true;
-  return false;
-}
-
-bool HasShields() {
-  return std::ranges::find(Edited().specials, shields) != std::end(Edited().specials);
-}
-
-// What the design already has rules out the component.
-bool IsRuledOut(u32 special) {
-  if (special == shields && Edited().core[armourPosition - firstCorePosition] == bioEnergyArmour) return true;
-  if (special == cloak || special == stealth) return IsFittedElsewhere(cloak) || IsFittedElsewhere(stealth);
-  return std::ranges::find(fittedOnce, special) != std::end(fittedOnce) && IsFittedElsewhere(special);
-}
-
-bool FitsHull(const SpecialOption& option) {
-  return listAllMisc[option.special].size <= designScreen.shipDesignClass &&
-         (option.onStations || !designScreen.IsStation());
-}
-
-bool Step(bool allowed, auto& figure, int by) {
-  if (!allowed) return false;
-  figure = static_cast<std::decay_t<decltype(figure)>>(static_cast<int>(figure) + by);
-  designScreen.designChanged = true;
-  return true;
-}
-
 bool PressSlotControl(int weapon, SlotControl control) {
-  SHIP_DESIGN& design = Edited();
-  const u32 tech = design.weaponTechs[weapon];
-  if (!tech) return false;
-  u8& count = design.emplacements[weapon];
-  if (control == SlotControl::More) return Step(count < mostEmplacements, count, 1);
-  if (control == SlotControl::Fewer) return Step(count >= 2, count, -1);
-  const bool up = control == SlotControl::MountUp;
-  u32& figure = IsBeam(tech) ? design.mounts[weapon] : design.ammo[weapon];
-  const u32 most = IsBeam(tech) ? heaviestMount : mostAmmo;
-  const bool allowed = !(IsBeam(tech) && tech == eremaiDevice) && (up ? figure < most : figure > 0);
-  return Step(allowed, figure, up ? 1 : -1);
+  const bool counts = control == SlotControl::More || control == SlotControl::Fewer;
+  const bool changed = counts ? StepEmplacements(Edited(), weapon, control == SlotControl::More)
+                              : StepMountOrAmmo(Edited(), weapon, control == SlotControl::MountUp);
+  designScreen.designChanged |= changed;
+  return changed;
 }
 
 bool SelectPosition(CAsh& game, int position) {
@@ -92,7 +43,7 @@ bool SelectPosition(CAsh& game, int position) {
     RemoveSelectedComponent(game);
     return false;
   }
-  if (position == enginePosition && !Edited().core[enginePosition - firstCorePosition]) return false;
+  if (position == PositionOf(CoreSlot::Engine) && !Edited().core[CoreSlot::Engine]) return false;
   designScreen.selectedSlot = position;
   if (kind != SlotKind::Weapon) designScreen.showCorePanel = kind == SlotKind::Core;
   return true;
@@ -112,16 +63,13 @@ IntRect GetSlotControl(int weapon, SlotControl control) {
 
 void FillDesignOptions(int race) {
   const CRace& owner = *pAsh->races[race];
-  const auto knows = [&](u32 field, u32 tech) {
-    return owner.GetTechLevel(static_cast<int>(field), static_cast<int>(tech)) > 0;
-  };
-  FillOptions(designScreen.specialOptions, specialOptionTable, [&](const SpecialOption& option) {
-    const SpecialRecord& record = listAllMisc[option.special];
-    return knows(record.field, record.tech);
-  });
+  const auto knows = [&](Technology technology) { return owner.GetTechLevel(technology) > 0; };
+  FillOptions(designScreen.specialOptions, specialOptionTable,
+              [&](const SpecialOption& option) { return knows(TechnologyOf(option.special)); });
   FillOptions(designScreen.coreOptions, coreOptionTable,
-              [&](const CoreOption& option) { return knows(option.position == armourPosition ? 1 : 0, option.tech); });
-  FillOptions(designScreen.weaponOptions, weaponOptionTable, [&](u32 tech) { return knows(5, tech); });
+              [&](const CoreOption& option) { return knows(option.technology); });
+  FillOptions(designScreen.weaponOptions, standardWeapons,
+              [&](WeaponTech weapon) { return knows(TechnologyOf(weapon)); });
   designScreen.specialScroll = 0;
 }
 
@@ -157,53 +105,43 @@ std::optional<int> FindOption(OptionList list, const SetupPointer& pointer) {
   return {};
 }
 
-// --- The rules
-
-bool IsBeam(u32 weaponTech) {
-  return GetWeaponRecord(weaponTech).type == beams;
-}
+// --- What the selected position could take
 
 bool CanTakeSpecial(const SpecialOption& option) {
-  return GetSlotKind(designScreen.selectedSlot) == SlotKind::Special && FitsHull(option) && !IsRuledOut(option.special);
+  return GetSlotKind(designScreen.selectedSlot) == SlotKind::Special &&
+         FitsHull(designScreen.shipDesignClass, option) &&
+         !IsRuledOut(Edited(), designScreen.selectedSlot, option.special);
 }
 
 bool CanTakeCore(const CoreOption& option) {
-  return option.position == designScreen.selectedSlot &&
-         !(option.position == armourPosition && option.tech == bioEnergyArmour && HasShields());
+  return PositionOf(option.slot) == designScreen.selectedSlot && !IsRuledOut(Edited(), option);
 }
 
-bool CanTakeWeapon(u32 weaponTech) {
-  return GetSlotKind(designScreen.selectedSlot) == SlotKind::Weapon &&
-         GetWeaponRecord(weaponTech).size <= designScreen.shipDesignClass;
+bool CanTakeWeapon(WeaponTech weapon) {
+  return GetSlotKind(designScreen.selectedSlot) == SlotKind::Weapon && FitsHull(designScreen.shipDesignClass, weapon);
 }
 
 // --- Changes
 
 bool ChooseSpecial(const SpecialOption& option) {
-  if (GetSlotKind(designScreen.selectedSlot) != SlotKind::Special || !FitsHull(option)) return false;
-  u32& special = Edited().specials[designScreen.selectedSlot];
+  if (GetSlotKind(designScreen.selectedSlot) != SlotKind::Special || !FitsHull(designScreen.shipDesignClass, option))
+    return false;
+  Special& special = Edited().specials[designScreen.selectedSlot];
   const bool accepted = CanTakeSpecial(option);
-  designScreen.designChanged |= accepted || special != 0;
-  special = accepted ? option.special : 0;  // what is ruled out leaves the position empty
+  designScreen.designChanged |= accepted || special != Special::None;
+  special = accepted ? option.special : Special::None;  // what is ruled out leaves the position empty
   return accepted;
 }
 
 bool ChooseCoreComponent(const CoreOption& option) {
   if (!CanTakeCore(option)) return false;
-  Edited().core[option.position - firstCorePosition] = option.tech;
+  Edited().core[option.slot] = static_cast<u32>(option.technology.tech);
   return true;
 }
 
-bool ChooseWeapon(u32 weaponTech) {
-  if (!CanTakeWeapon(weaponTech)) return false;
-  constexpr u32 light = 0, regular = 1, scout = 0;
-  const int slot = designScreen.selectedSlot - firstWeaponPosition;
-  const bool small = IsBeam(weaponTech) && weaponTech != eremaiDevice && designScreen.shipDesignClass == scout;
-  SHIP_DESIGN& design = Edited();
-  design.weaponTechs[slot] = weaponTech;
-  design.emplacements[slot] = 1;
-  design.ammo[slot] = 0;
-  design.mounts[slot] = small ? light : regular;
+bool ChooseWeapon(WeaponTech weapon) {
+  if (!CanTakeWeapon(weapon)) return false;
+  FitWeapon(Edited(), designScreen.shipDesignClass, designScreen.selectedSlot - firstWeaponPosition, weapon);
   return true;
 }
 
@@ -213,19 +151,19 @@ bool RemoveSelectedComponent(CAsh& game) {
   if (kind != SlotKind::Special && kind != SlotKind::Weapon) return false;
   game.PlayInterfaceSound("uiSelectionClick");
   SHIP_DESIGN& design = Edited();
-  const int slot = position % 8;
-  u32& component = kind == SlotKind::Special ? design.specials[slot] : design.weaponTechs[slot];
-  if (!component) return false;
-  component = 0;
-  if (kind == SlotKind::Weapon) {
-    design.emplacements[slot] = 0;
-    design.mounts[slot] = design.ammo[slot] = 0;
+  if (kind == SlotKind::Special) {
+    if (design.specials[position] == Special::None) return false;
+    design.specials[position] = Special::None;
+  } else {
+    const int slot = position - firstWeaponPosition;
+    if (design.weaponTechs[slot] == WeaponTech::None) return false;
+    EmptyWeaponSlot(design, slot);
   }
   return designScreen.designChanged = true;
 }
 
 bool ShipDesignSlotClick(CAsh& game, const SetupPointer& pointer) {
-  for (int weapon = 0; weapon < 8; ++weapon) {
+  for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     for (const SlotControl control :
          {SlotControl::More, SlotControl::Fewer, SlotControl::MountUp, SlotControl::MountDown}) {
       if (!pointer.IsWithin(GetSlotControl(weapon, control))) continue;

@@ -1,19 +1,24 @@
-// The positions of a design, what may go into each, and the rules of changing them. Positions: 0 to 7 special
-// components, 8 to 15 core components, 16 to 23 weapons.
+// The positions of a design on the screen, the lists of what may go into them, and what clicks on both do. Positions:
+// 0 to 7 special components, 8 to 15 core components, 16 to 23 weapons.
 #pragma once
 
 #include <optional>
 #include <vector>
 
 #include "data/Records.h"
-#include "fleet/CombatRules.h"
+#include "fleet/DesignEditing.h"
 #include "foundation/Geometry.h"
 
 class CAsh;
 struct SetupPointer;
 
 constexpr int designPositions = 24, firstCorePosition = 8, firstWeaponPosition = 16;
-constexpr int armourPosition = 10, enginePosition = 11, generatorPosition = 12;  // those with a choice
+constexpr int PositionOf(CoreSlot slot) {
+  return firstCorePosition + ToNumber(slot);
+}
+constexpr CoreSlot CoreSlotAt(int position) {
+  return allCoreSlots[position - firstCorePosition];
+}
 
 enum class SlotKind { None, Special, Core, Weapon };
 constexpr SlotKind GetSlotKind(int position) {
@@ -31,18 +36,6 @@ IntRect GetSlotControl(int weapon, SlotControl control);
 
 // --- What the lists offer
 
-struct SpecialOption {
-  u32 special;  // row of listAllMisc
-  bool onStations;
-};
-struct CoreOption {
-  int position;
-  u32 tech;
-};
-extern const SpecialOption specialOptionTable[18];
-extern const CoreOption coreOptionTable[14];
-extern const u32 weaponOptionTable[18];  // technologies of field 5
-
 void FillDesignOptions(int race);
 
 enum class OptionList { Weapons, Specials, Core };
@@ -57,18 +50,16 @@ std::optional<int> FindOption(OptionList list, const SetupPointer& pointer);
 const std::vector<int>& GetOptions(OptionList list);
 bool IsListShown(OptionList list);
 
-// --- The rules
+// --- Whether the selected position could take it
 
-bool IsBeam(u32 weaponTech);
-// Whether the selected position could take it.
 bool CanTakeSpecial(const SpecialOption& option);
 bool CanTakeCore(const CoreOption& option);
-bool CanTakeWeapon(u32 weaponTech);
+bool CanTakeWeapon(WeaponTech weapon);
 
 // --- Changes. Each answers whether something was done.
 
 bool ChooseSpecial(const SpecialOption& option);
 bool ChooseCoreComponent(const CoreOption& option);
-bool ChooseWeapon(u32 weaponTech);
+bool ChooseWeapon(WeaponTech weapon);
 bool RemoveSelectedComponent(CAsh& game);
 bool ShipDesignSlotClick(CAsh& game, const SetupPointer& pointer);

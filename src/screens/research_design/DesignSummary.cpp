@@ -23,8 +23,8 @@ constexpr u32 highlight = 0xffe5ca, amber = 0xefc47b, faded = 0xa97620, warning 
 constexpr u32 coreColour = 0x747cff, specialColour = 0x4b9db5;
 constexpr int creditUnit = 11;
 
-int GetHullClass() {
-  return static_cast<int>(designScreen.shipDesignClass);
+ShipType GetHullClass() {
+  return designScreen.shipDesignClass;
 }
 
 const SHIP_DESIGN& Design() {
@@ -43,17 +43,19 @@ void DrawHeader(CAsh& game, const SetupPointer& pointer) {
 
   const int race = designScreen.viewRace;
   const auto money = [](i64 amount) { return quorvex_helpers::FormatNumber(creditUnit, static_cast<double>(amount)); };
-  std::vector<std::string> lines = {
-      Join(shipDesignStatsNames[1], money(CalculateDesignCost(Design(), race, GetHullClass(), false)))};
+  std::vector<std::string> lines = {Join(shipDesignStatsNames[DesignStatText::Cost],
+                                         money(CalculateDesignCost(Design(), race, GetHullClass(), false)))};
   const bool countsCommand = gameState.commandPointsEnabled;
   if (countsCommand) {
-    const int weight = GetHullClass() < 4 ? GetHullClass() + 1 : 0;
+    const int weight = IsShipClass(GetHullClass()) ? static_cast<int>(GetHullClass()) + 1 : 0;
     const int points = quorvex_helpers::IsDesignArmed(Design()) ? weight : 0;
-    lines.push_back(Join(std::string(specialAbilityEffectsText[17]) + ":", ToString(points)));
+    lines.push_back(
+        Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":", ToString(points)));
   }
-  lines.push_back(Join(shipDesignStatsNames[2], ToString(CalculateDesignIndustry(GetHullClass(), Design()))));
-  lines.push_back(
-      Join(std::string(planetInfoTitles[14]) + ":", money(quorvex_helpers::GetDesignUpkeep(Design(), race))));
+  lines.push_back(Join(shipDesignStatsNames[DesignStatText::Industry],
+                       ToString(CalculateDesignIndustry(GetHullClass(), Design()))));
+  lines.push_back(Join(std::string(planetInfoTitles[PlanetInfoText::Maintenance]) + ":",
+                       money(quorvex_helpers::GetDesignUpkeep(Design(), race))));
   int y = countsCommand ? 91 : 97;
   for (const std::string& line : lines) {
     DrawLine(game, line, 38, y, amber, 10);
@@ -65,34 +67,33 @@ void DrawDesignTable(CAsh& game, const SetupPointer& pointer) {
   const int race = designScreen.viewRace;
   if (designScreen.IsStation())
     return DrawLine(game, ReadText(stationDesigns[static_cast<std::size_t>(race)].name), 461, 88, amber);
-  for (int cell = 0; cell < 16; ++cell) {
-    const int shipClass = cell / 4, design = cell % 4;
-    const bool current = shipClass == GetHullClass() && design + 1 == static_cast<int>(designScreen.shipDesignSlot);
-    const IntRect area = GetDesignCell(shipClass, design);
-    const bool hovered = pointer.IsWithin(area);
-    const SHIP_DESIGN& record = shipDesigns[static_cast<std::size_t>(ShipDesignIndex(race, shipClass, design))];
-    DrawLine(game, quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, false, true, true, 0, {0, 0, 118, 20}),
-             area.left + 10, (area.top + area.bottom) / 2 - 4,
-             current   ? amber
-             : hovered ? highlight
-                       : faded);
+  for (const ShipType shipClass : allShipClasses) {
+    for (const DesignBranch branch : allDesignBranches) {
+      const bool current = shipClass == GetHullClass() && branch == designScreen.shipDesignSlot;
+      const IntRect area = GetDesignCell(shipClass, branch);
+      const bool hovered = pointer.IsWithin(area);
+      const SHIP_DESIGN& record = shipDesigns[static_cast<std::size_t>(ShipDesignIndex(race, shipClass, branch))];
+      DrawLine(game,
+               quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, {.scaleToScreen = true},
+                                               quorvex_helpers::CutMode::WithDot, {0, 0, 118, 20}),
+               area.left + 10, (area.top + area.bottom) / 2 - 4,
+               current   ? amber
+               : hovered ? highlight
+                         : faded);
+    }
   }
 }
 
 // --- The positions
 
 std::string GetPositionName(int position) {
-  const int slot = position % 8;
   switch (GetSlotKind(position)) {
-    case SlotKind::Special: {
-      const SpecialRecord& special = listAllMisc[Design().specials[slot]];
-      return Design().specials[slot] ? GetTechName(static_cast<int>(special.field), static_cast<int>(special.tech))
-                                     : std::string();
-    }
+    case SlotKind::Special:
+      return GetTechName(TechnologyOf(Design().specials[position]));
     case SlotKind::Core:
-      return GetTechName(GetCoreField(slot), static_cast<int>(Design().core[slot]));
+      return GetTechName(TechnologyIn(Design().core, CoreSlotAt(position)));
     default:
-      return GetTechName(5, static_cast<int>(Design().weaponTechs[slot]));
+      return GetTechName(TechnologyOf(Design().weaponTechs[position - firstWeaponPosition]));
   }
 }
 
@@ -100,9 +101,13 @@ std::string GetPositionName(int position) {
 std::string GetEmptyText(int position, bool selected) {
   const SlotKind kind = GetSlotKind(position);
   if (kind == SlotKind::Core) return {};
-  if (kind == SlotKind::Special) return emptySelectionText[selected ? 0 : 2];
+  if (kind == SlotKind::Special)
+    return emptySelectionText[selected ? EmptySelectionText::SelectSpecial : EmptySelectionText::SpecialSlot];
   const int weapon = position - firstWeaponPosition;
-  return emptySelectionText[selected ? 1 : weapon < 2 ? 3 : weapon >= 6 ? 4 : 5];
+  return emptySelectionText[selected      ? EmptySelectionText::SelectWeapon
+                            : weapon < 2  ? EmptySelectionText::FrontWeaponSlot
+                            : weapon >= 6 ? EmptySelectionText::BackWeaponSlot
+                                          : EmptySelectionText::RearWeaponSlot];
 }
 
 void DrawPosition(CAsh& game, int position, bool hovered) {
@@ -124,17 +129,19 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
   int y = (rect.top + rect.bottom) / 2 - static_cast<int>(lines.size()) * lineHeight / 2 + 2;
   for (const std::string& line : lines) {
     const FLOATRECT box{0, 0, static_cast<float>(width), 25};
-    DrawLine(game, quorvex_helpers::FitTextToWidth(line, 9, selected, true, true, 0, box), rect.left + 6, y, colour, 9,
-             selected);
+    DrawLine(game,
+             quorvex_helpers::FitTextToWidth(line, 9, {.bold = selected, .scaleToScreen = true},
+                                             quorvex_helpers::CutMode::WithDot, box),
+             rect.left + 6, y, colour, 9, selected);
     y += lineHeight;
   }
 }
 
 // How many there are, and the mount or the ammunition.
 void DrawWeaponCounters(CAsh& game) {
-  for (int weapon = 0; weapon < 8; ++weapon) {
-    const u32 tech = Design().weaponTechs[weapon];
-    if (!tech) continue;
+  for (int weapon = 0; weapon < weaponSlots; ++weapon) {
+    const WeaponTech tech = Design().weaponTechs[weapon];
+    if (tech == WeaponTech::None) continue;
     const IntRect& rect = designSlotRects[firstWeaponPosition + weapon];
     const std::string counters[] = {
         ToString(int{Design().emplacements[weapon]}),
@@ -148,12 +155,12 @@ void DrawWeaponCounters(CAsh& game) {
 
 // --- The lists
 
-std::string DescribeTech(int field, int tech) {
-  std::string text = FormatString("{font colour='DAA520'}%1%{font colour='default'}", GetTechName(field, tech));
-  if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field))
+std::string DescribeTech(Technology technology) {
+  std::string text = FormatString("{font colour='DAA520'}%1%{font colour='default'}", GetTechName(technology));
+  if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology.tech, technology.field))
     text += FormatString("``%1%`", ReadText(record->description));
   for (const std::string& line :
-       quorvex_helpers::GetRaceTechStatLines(field, tech, designScreen.viewRace, GetHullClass()))
+       quorvex_helpers::GetRaceTechStatLines(technology, designScreen.viewRace, GetHullClass()))
     text += "`|" + line;
   return text;
 }
@@ -167,22 +174,21 @@ constexpr ListLook listLooks[] = {{amber, 0x4c3508, 0xe79e18, SlotKind::Weapon},
                                   {coreColour, 0x000266, 0x5863d0, SlotKind::Core}};
 
 struct OptionTech {
-  int field, tech;
+  Technology technology;
   bool fits;
 };
 OptionTech GetOptionTech(OptionList list, int option) {
   const auto row = static_cast<std::size_t>(option);
   if (list == OptionList::Weapons) {
-    const u32 tech = weaponOptionTable[row];
-    return {5, static_cast<int>(tech), CanTakeWeapon(tech)};
+    const WeaponTech weapon = standardWeapons[row];
+    return {TechnologyOf(weapon), CanTakeWeapon(weapon)};
   }
   if (list == OptionList::Core) {
     const CoreOption& core = coreOptionTable[row];
-    return {GetCoreField(core.position - firstCorePosition), static_cast<int>(core.tech), CanTakeCore(core)};
+    return {core.technology, CanTakeCore(core)};
   }
   const SpecialOption& special = specialOptionTable[row];
-  const SpecialRecord& record = listAllMisc[special.special];
-  return {static_cast<int>(record.field), static_cast<int>(record.tech), CanTakeSpecial(special)};
+  return {TechnologyOf(special.special), CanTakeSpecial(special)};
 }
 
 void DrawOptions(CAsh& game, const SetupPointer& pointer, OptionList list) {
@@ -193,16 +199,18 @@ void DrawOptions(CAsh& game, const SetupPointer& pointer, OptionList list) {
   const std::optional<int> hovered = FindOption(list, pointer);
   for (int row = 0; row < place.rows && row + scroll < static_cast<int>(options.size()); ++row) {
     const int option = options[static_cast<std::size_t>(row + scroll)];
-    const auto [field, tech, fits] = GetOptionTech(list, option);
+    const auto [technology, fits] = GetOptionTech(list, option);
     u32 colour = designScreen.selectedSlot < 0 ? look.idle : look.absent;
     if (fits) colour = hovered == option ? highlight : look.offered;
-    const std::string name =
-        quorvex_helpers::FitTextToWidth(GetTechName(field, tech), 9, false, true, true, 0, {0, 0, 160, 20});
+    const std::string name = quorvex_helpers::FitTextToWidth(GetTechName(technology), 9, {.scaleToScreen = true},
+                                                             quorvex_helpers::CutMode::WithDot, {0, 0, 160, 20});
     DrawLine(game, name, place.textX, place.top + 7 + 20 * row, colour);
   }
   const int below = static_cast<int>(options.size()) - scroll - place.rows;
   if (scroll > 0 || below > 0) {
-    const std::string hint = techInfo[scroll > 0 && below > 0 ? 3 : scroll > 0 ? 2 : 1];
+    const std::string hint = techInfo[scroll > 0 && below > 0 ? TechInfoText::ScrollUpOrDown
+                                      : scroll > 0            ? TechInfoText::ScrollUp
+                                                              : TechInfoText::ScrollDown];
     const int middle = (place.zone.left + place.zone.right) / 2;
     DrawLine(game, hint, middle - MeasureLine(game, hint, 8) / 2, place.zone.bottom + 6, look.idle, 8);
   }
@@ -214,13 +222,12 @@ void ShowOptionText(CAsh& game, const SetupPointer& pointer) {
   std::string text;
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
     if (const std::optional<int> option = FindOption(list, pointer)) {
-      const OptionTech tech = GetOptionTech(list, *option);
-      text = DescribeTech(tech.field, tech.tech);
+      text = DescribeTech(GetOptionTech(list, *option).technology);
     }
   }
-  constexpr float width = 300;
+  constexpr float optionTextWidth = 300;
   if (!text.empty()) {
-    ShowHoverText(game, text, true, width);
+    ShowHoverText(game, text, true, optionTextWidth);
   } else if (!shown.empty()) {
     ShowHoverText(game, shown, false);
   }
@@ -231,12 +238,12 @@ void ShowOptionText(CAsh& game, const SetupPointer& pointer) {
 
 std::string GetWeaponPowerText() {
   u32 least = 0, sum = 0;
-  for (int slot = 0; slot < 8; ++slot) {
-    const u32 tech = Design().weaponTechs[slot];
-    if (!tech) continue;
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponTech tech = Design().weaponTechs[slot];
+    if (tech == WeaponTech::None) continue;
     const u32 power =
-        GetTechPower(5, static_cast<int>(tech), listHulls[designScreen.shipDesignClass].power,
-                     IsBeam(tech) ? static_cast<int>(Design().mounts[slot]) : 1, false, Design().emplacements[slot]);
+        GetTechPower(TechnologyOf(tech), listHulls[designScreen.shipDesignClass].power,
+                     IsBeam(tech) ? Design().mounts[slot] : Mount::Regular, false, Design().emplacements[slot]);
     if (power > 0) least = least == 0 ? power : std::min(least, power);
     sum += power;
   }
@@ -244,11 +251,9 @@ std::string GetWeaponPowerText() {
 }
 
 i32 GetRepairs() {
-  constexpr u32 autoRepairBots = 17;
-  const SpecialRecord& bots = listAllMisc[autoRepairBots];
-  const auto fitted = static_cast<i32>(std::ranges::count(Design().specials, autoRepairBots));
-  return 10 + fitted * quorvex_helpers::GetTechMiscStat(static_cast<int>(bots.field), static_cast<int>(bots.tech),
-                                                        designScreen.viewRace, 1, GetHullClass());
+  const auto fitted = static_cast<i32>(std::ranges::count(Design().specials, Special::AutoRepairBots));
+  return 10 + fitted * quorvex_helpers::GetTechMiscStat(Tech::AutoRepairBots, designScreen.viewRace, TechStat::First,
+                                                        GetHullClass());
 }
 
 void DrawFigures(CAsh& game) {
@@ -261,17 +266,21 @@ void DrawFigures(CAsh& game) {
     std::string text;
     u32 colour = amber;
     float size = 9;
-  } rows[] = {{65, 632, labels[4]},
-              {75, 647, Join(labels[5], ToString(2 * listHulls[designScreen.shipDesignClass].size)) + " (x8)"},
-              {75, 662, Join(labels[6], ToString(GetRepairs()))},
-              {265, 632, labels[7]},
-              {275, 647, Join(labels[8], ToString(left) + "/" + ToString(power)), left <= 0 ? warning : amber},
-              {275, 662, Join(labels[9], GetWeaponPowerText())},
-              {515, 632, labels[10]},
-              {525, 647,
-               FormatString("%1%: %2% %3%", labels[31], ToString(quorvex_helpers::GetDesignSupplyTurns(Design())),
-                            GxyMiscText[6])},
-              {740, 638, Join(labels[3], ToString(space)), space < 0 ? warning : amber, 16}};
+  } rows[] = {
+      {65, 632, labels[DesignStatText::Structure]},
+      {75, 647,
+       Join(labels[DesignStatText::StructurePoints], ToString(2 * listHulls[designScreen.shipDesignClass].size)) +
+           " (x8)"},
+      {75, 662, Join(labels[DesignStatText::RepairsPerTurn], ToString(GetRepairs()))},
+      {265, 632, labels[DesignStatText::Weapons]},
+      {275, 647, Join(labels[DesignStatText::PowerAvailable], ToString(left) + "/" + ToString(power)),
+       left <= 0 ? warning : amber},
+      {275, 662, Join(labels[DesignStatText::PowerUsageRange], GetWeaponPowerText())},
+      {515, 632, labels[DesignStatText::Supplies]},
+      {525, 647,
+       FormatString("%1%: %2% %3%", labels[DesignStatText::Range],
+                    ToString(quorvex_helpers::GetDesignSupplyTurns(Design())), GxyMiscText[GalaxyMiscText::Turns])},
+      {740, 638, Join(labels[DesignStatText::AvailableSpace], ToString(space)), space < 0 ? warning : amber, 16}};
   for (const auto& row : rows) DrawLine(game, row.text, row.x, row.y, row.colour, row.size);
 }
 
@@ -280,16 +289,19 @@ void DrawFigures(CAsh& game) {
 void ShowSlotControlTooltips(CAsh& game, const SetupPointer& pointer) {
   const auto& texts = shipDesignStatsNames;
   std::string text;
-  for (int weapon = 0; weapon < 8; ++weapon) {
-    const u32 tech = Design().weaponTechs[weapon];
-    if (!tech) continue;
+  for (int weapon = 0; weapon < weaponSlots; ++weapon) {
+    const WeaponTech tech = Design().weaponTechs[weapon];
+    if (tech == WeaponTech::None) continue;
     const auto isOver = [&](SlotControl upper, SlotControl lower) {
       return pointer.IsWithin(GetSlotControl(weapon, upper)) || pointer.IsWithin(GetSlotControl(weapon, lower));
     };
-    if (isOver(SlotControl::More, SlotControl::Fewer)) text = texts[IsBeam(tech) ? 24 : 25];
+    if (isOver(SlotControl::More, SlotControl::Fewer))
+      text = texts[IsBeam(tech) ? DesignStatText::Emplacements : DesignStatText::Launchers];
     if (isOver(SlotControl::MountUp, SlotControl::MountDown))
-      text = IsBeam(tech) ? FormatString("%1%``%2%`%3%`%4%", texts[26], texts[27], texts[28], texts[29])
-                          : std::string(texts[30]);
+      text = IsBeam(tech) ? FormatString("%1%``%2%`%3%`%4%", texts[DesignStatText::MountTypes],
+                                         texts[DesignStatText::LightMount], texts[DesignStatText::RegularMount],
+                                         texts[DesignStatText::HeavyMount])
+                          : std::string(texts[DesignStatText::Ammo]);
   }
   static std::string shown;
   if (!text.empty()) {

@@ -55,22 +55,23 @@ class ReportPage {
     const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
     const float size = 14 + locale.GetFontSize(key, 0);
     const std::string title =
-        std::string(discoveryEventText[3]) + " " + techFields[static_cast<std::size_t>(discovery.techField)];
+        std::string(discoveryEventText[DiscoveryText::ResearchDetailsIn]) + " " + techFields[discovery.techField];
     const int middle = static_cast<int>(shift.x + 630);
     DrawLine(game_, title, middle - MeasureLine(game_, title, size, true) / 2, static_cast<int>(shift.y + 30),
              headingColour, size, true, 130);
   }
 
-  void BeginSection(std::size_t heading) {
-    Sprite(ArtCell::SectionBar, static_cast<float>(heading == 0 ? 235 : rowHeight * row_ + 285), 120);
+  void BeginSection(DiscoveryHeading heading) {
+    Sprite(ArtCell::SectionBar,
+           static_cast<float>(heading == DiscoveryHeading::Discovery ? 235 : rowHeight * row_ + 285), 120);
     constexpr const char* key = "discoveryView_DividerText";
     const LocaleManager& locale = LocaleManager::Instance();
     const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
-    const int y = heading == 0 ? 288 : rowHeight * row_ + 338;
+    const int y = heading == DiscoveryHeading::Discovery ? 288 : rowHeight * row_ + 338;
     DrawLine(game_, discoveryEventsInText[heading], static_cast<int>(shift.x + 265),
              static_cast<int>(static_cast<float>(y) + shift.y), headingColour, 14 + locale.GetFontSize(key, 0), false,
              130);
-    if (heading != 0) row_ += 3;
+    if (heading != DiscoveryHeading::Discovery) row_ += 3;
   }
 
   std::vector<std::string> Wrap(const std::string& text, float size) const {
@@ -88,9 +89,9 @@ class ReportPage {
   }
 
   void DrawDiscovery() {
-    BeginSection(0);
+    BeginSection(DiscoveryHeading::Discovery);
     const std::string numeral = GetLevelNumeral(discovery.level);
-    const std::string name = GetTechName(discovery.techField, discovery.techIndex);
+    const std::string name = GetTechName(discovery.GetTechnology());
     DrawLine(game_, numeral.empty() ? name : name + " " + numeral, textX, 279, noteColour, 11);
     const TECHFIELD& record = *quorvex_helpers::GetTechMiscName(discovery.techIndex, discovery.techField);
     int line = 0;
@@ -100,24 +101,24 @@ class ReportPage {
   }
 
   void DrawSpecs() {
-    BeginSection(1);
+    BeginSection(DiscoveryHeading::Breakthrough);
     const int least = row_ + 3;
     if (discovery.level <= 0) {
-      Note(techInfo[8]);
+      Note(techInfo[TechInfoText::BreakthroughRequired]);
     } else {
-      SubHeading(techInfo[6]);
-      for (const std::string& line : quorvex_helpers::GetRaceTechStatLines(discovery.techField, discovery.techIndex,
-                                                                           static_cast<int>(game_.playerRaceId)))
+      SubHeading(techInfo[TechInfoText::TechnicalSpecs]);
+      for (const std::string& line :
+           quorvex_helpers::GetRaceTechStatLines(discovery.GetTechnology(), static_cast<int>(game_.playerRaceId)))
         DrawLine(game_, line, textX, rowHeight * ++row_ + 284, bodyColour);
     }
     row_ = std::max(row_, least);
   }
 
   void DrawRefinement() {
-    BeginSection(2);
-    if (discovery.level <= 0) return Note(techInfo[9]);
-    if (discovery.level >= lastLevel) return Note(techInfo[11]);
-    SubHeading(techInfo[10]);
+    BeginSection(DiscoveryHeading::Refinement);
+    if (discovery.level <= 0) return Note(techInfo[TechInfoText::RefinementPossible]);
+    if (discovery.level >= lastLevel) return Note(techInfo[TechInfoText::FullyRefined]);
+    SubHeading(techInfo[TechInfoText::LevelModifications]);
     ++row_;
     DrawLevels();
     if (CanScrollLevels(true)) DrawScrollArrow(game_, pointer_, true, upArrow, 770, 686);
@@ -128,15 +129,15 @@ class ReportPage {
     const int first = discovery.level + discovery.levelScroll + 1;
     const int last = std::min(lastLevel, first - 1 + discovery.levelsPerPage);
     for (int level = first; level <= last; ++level) {
-      const std::vector<std::string> lines =
-          quorvex_helpers::GetTechLevelLines(discovery.techField, discovery.techIndex, level);
+      const std::vector<std::string> lines = quorvex_helpers::GetTechLevelLines(discovery.GetTechnology(), level);
       if (lines.empty()) continue;
       const int gap = 5 * (level - first);
-      DrawLine(game_, "[" + std::string(techInfo[7]) + ToString(level) + "]", textX, rowHeight * row_ + 284 + gap,
-               bodyColour);
+      DrawLine(game_, "[" + std::string(techInfo[TechInfoText::LevelMark]) + ToString(level) + "]", textX,
+               rowHeight * row_ + 284 + gap, bodyColour);
       for (const std::string& line : lines)
-        DrawLine(game_, quorvex_helpers::FitTextToWidth(line, 9, false, true, false, 0, {0, 0, 320, 25}), textX + 34,
-                 rowHeight * row_++ + 284 + gap, bodyColour);
+        DrawLine(game_,
+                 quorvex_helpers::FitTextToWidth(line, 9, {}, quorvex_helpers::CutMode::WithDot, {0, 0, 320, 25}),
+                 textX + 34, rowHeight * row_++ + 284 + gap, bodyColour);
     }
   }
 
@@ -146,10 +147,11 @@ class ReportPage {
 };
 
 void DrawPicture(CAsh& game) {
-  const TexturePtr picture = LoadTechPicture(game, discovery.techField, discovery.techIndex);
+  const TexturePtr picture = LoadTechPicture(game, discovery.GetTechnology());
   if (!picture) return;
-  game.renderBatch->AddSprite(471, 76, picture, IntRect{0, 0, 512, 320}, Vector2{0.630859375f, 0.546875f}, 0,
-                              {1, 1, 1, 1}, false, true, false, 20, false);
+  game.renderBatch->AddSprite(
+      471, 76, picture,
+      {.source = IntRect{0, 0, 512, 320}, .scale = Vector2{0.630859375f, 0.546875f}, .toScreen = true, .layer = 20});
 }
 
 void DiscoveryTime(CAsh& game, const FrameInput& input) {
@@ -165,15 +167,14 @@ void DiscoveryTime(CAsh& game, const FrameInput& input) {
 
 // Back to where the report was asked for.
 void LeaveDiscovery(CAsh& game) {
-  constexpr int presentations = 14;
-  UnloadTechPicture(game, discovery.techField, discovery.techIndex);
+  UnloadTechPicture(game, discovery.GetTechnology());
   game.textureManager->UnloadTexture(windowPicture, true);
-  if (previousScreenId == presentations) {
-    SetScreen(presentations);
+  if (previousScreenId == Screen::BetweenPresentations) {
+    SetScreen(Screen::BetweenPresentations);
     return game.PlayNextPresentation();
   }
-  if (previousScreenId == mapScreen) return OpenGalaxyMap(game);
-  SetScreen(researchScreen);
+  if (previousScreenId == Screen::GalaxyMap) return OpenGalaxyMap(game);
+  SetScreen(Screen::Research);
   TechView(game);
 }
 
@@ -202,8 +203,8 @@ void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
     game.PlayInterfaceSound("uiMouseWheelScroll");
 }
 
-int CountRowsOfLevel(int field, int tech) {
-  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(field, tech, 1).size()));
+int CountRowsOfLevel(Technology technology) {
+  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(technology, 1).size()));
 }
 
 }  // namespace
@@ -215,16 +216,15 @@ bool CanScrollLevels(bool up) {
   return shown + discovery.levelsPerPage <= lastLevel && shown < lastLevel - 1;
 }
 
-void DiscoveryView(CAsh& game, int techId, int techField) {
-  if (techField < 0 || techField >= static_cast<int>(researchFields) ||
-      !quorvex_helpers::GetTechMiscName(techId, techField)) {
+void DiscoveryView(CAsh& game, int techId, ResearchField techField) {
+  if (!IsResearchField(techField) || !quorvex_helpers::GetTechMiscName(techId, techField)) {
     return OpenGalaxyMap(game);
   }
   BeginResearchScreen(game, previousScreenId != currentScreenId);
   discovery = {techField, techId};
   discovery.level = technologyTables[techField][techId].level[game.playerRaceId];
   constexpr int rowsOfPage = 13;
-  discovery.levelsPerPage = std::max(1, rowsOfPage / CountRowsOfLevel(techField, techId));
+  discovery.levelsPerPage = std::max(1, rowsOfPage / CountRowsOfLevel(discovery.GetTechnology()));
   AddNebula(game, 0.8f);
   AddLattice(game);
   DrawSetupSprite(game, *game.backgroundBatch, {windowPicture, {}, 0, 0, 1, 15});
@@ -232,13 +232,12 @@ void DiscoveryView(CAsh& game, int techId, int techField) {
 }
 
 void RegisterDiscoveryScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(discoveryScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Discovery);
   screen.frame = DiscoveryTime;
   screen.leftDown = [](CAsh&, const PointerPlace&) { discovery.mouseDown = true; };
   screen.leftUp = DiscoverySelection;
   screen.wheel = DiscoveryMouseWheel;
-  screen.keyDown = [](CAsh& game, int key, u32) {
-    constexpr int escape = 27;
-    if (key == escape) LeaveDiscovery(game);
+  screen.keyDown = [](CAsh& game, Key key, u32) {
+    if (key == Key::Escape) LeaveDiscovery(game);
   };
 }

@@ -2,20 +2,24 @@
 // further levels bring.
 #pragma once
 
+#include "data/codes/Technology.h"
 #include "foundation/Ids.h"
 
 class CAsh;
 
 struct DiscoveryContext {
-  int techField = 0, techIndex = 1;
+  ResearchField techField = ResearchField::Propulsion;
+  int techIndex = 1;
   i32 level = 0;  // when the screen was entered
   int levelsPerPage = 1, levelScroll = 0;
   int refinementTop = 0;  // of the last section; the wheel works below it
   bool mouseDown = false;
+
+  Technology GetTechnology() const { return {techField, techIndex}; }
 };
 extern DiscoveryContext discovery;
 
-void DiscoveryView(CAsh& game, int techId, int techField);  // screen 7 is the current one already
+void DiscoveryView(CAsh& game, int techId, ResearchField techField);  // its screen is the current one already
 void RegisterDiscoveryScreen();
 
 // The arrows beside the list of levels.

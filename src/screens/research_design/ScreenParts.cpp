@@ -28,20 +28,19 @@ void BeginResearchScreen(CAsh& game, bool fade) {
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.tooltip->ApplyStyle();
   game.videoManager->DestroyAllClips();
-  constexpr int ambience = 2;
-  game.QueueMusic(ambience, true);
+  game.QueueMusic(MusicTrack::Ambience, true);
   game.backgroundBatch->Clear();
   game.renderBatch->Clear();
 }
 
 void AddNebula(CAsh& game, float opacity) {
-  constexpr int width = 1920, height = 1200;
+  constexpr int nebulaWidth = 1920, nebulaHeight = 1200;
   Vector2 scale{1, 1};
-  if (backBufferWidth > width || backBufferHeight > height)
-    scale = {static_cast<float>(backBufferWidth) / width, static_cast<float>(backBufferHeight) / height};
-  game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
-                                  IntRect{0, 0, width, height}, scale, 0, {1, 1, 1, opacity}, false, false, false, 0,
-                                  false);
+  if (backBufferWidth > nebulaWidth || backBufferHeight > nebulaHeight)
+    scale = {static_cast<float>(backBufferWidth) / nebulaWidth, static_cast<float>(backBufferHeight) / nebulaHeight};
+  game.backgroundBatch->AddSprite(
+      0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
+      {.source = IntRect{0, 0, nebulaWidth, nebulaHeight}, .scale = scale, .colour = {1, 1, 1, opacity}});
 }
 
 void AddLattice(CAsh& game) {
@@ -55,7 +54,7 @@ void DrawLine(CAsh& game, const std::string& text, int x, int y, u32 colour, flo
 }
 
 int MeasureLine(CAsh& game, const std::string& text, float size, bool bold) {
-  return game.GetFont(size, bold, true, false)->MeasureText(text);
+  return game.GetFont(size, {.bold = bold})->MeasureText(text);
 }
 
 SetupSprite GetLocalSprite(ArtSheet sheet, const IntRect& cell, float x, float y, float scale, int layer) {
@@ -86,8 +85,8 @@ void DrawScrollArrow(CAsh& game, const SetupPointer& pointer, bool up, const Int
                                  static_cast<float>(x + shift), static_cast<float>(y), 1, 50));
 }
 
-std::string GetTechName(int field, int tech) {
-  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field);
+std::string GetTechName(Technology technology) {
+  const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology.tech, technology.field);
   return record ? ReadText(record->name) : std::string();
 }
 
@@ -97,25 +96,25 @@ std::string GetLevelNumeral(i32 level) {
 
 namespace {
 
-std::string GetPicturePath(int field, int tech) {
+std::string GetPicturePath(Technology technology) {
   const TECHFIELD* record =
-      field < static_cast<int>(researchFields) ? quorvex_helpers::GetTechMiscName(tech, field) : nullptr;
+      IsResearchField(technology.field) ? quorvex_helpers::GetTechMiscName(technology.tech, technology.field) : nullptr;
   return record ? ReadText(record->bitmap) : std::string();
 }
 
 }  // namespace
 
-TexturePtr LoadTechPicture(CAsh& game, int field, int tech) {
-  const std::string path = GetPicturePath(field, tech);
+TexturePtr LoadTechPicture(CAsh& game, Technology technology) {
+  const std::string path = GetPicturePath(technology);
   return path.empty() ? nullptr : game.textureManager->GetTexturePtr(path);
 }
 
-void UnloadTechPicture(CAsh& game, int field, int tech) {
-  if (const std::string path = GetPicturePath(field, tech); !path.empty())
+void UnloadTechPicture(CAsh& game, Technology technology) {
+  if (const std::string path = GetPicturePath(technology); !path.empty())
     game.textureManager->UnloadTexture(path, true);
 }
 
 void OpenGalaxyMap(CAsh& game) {
-  SetScreen(mapScreen);
+  SetScreen(Screen::GalaxyMap);
   game.GalaxyMapView(-1, -1, false, 1);
 }

@@ -3,14 +3,13 @@
 
 #include <string>
 
+#include "data/codes/Technology.h"
 #include "engine/ArtCells.h"
 #include "engine/Texture.h"
 #include "screens/setup/SetupScreen.h"
 
 class CAsh;
 class RenderBatch;
-
-constexpr int researchScreen = 6, discoveryScreen = 7, designScreenId = 15, planetScreen = 22, mapScreen = 18;
 
 // Out of the black, without the films and hover texts of the screen before. Both batches are empty then.
 void BeginResearchScreen(CAsh& game, bool fade);
@@ -42,12 +41,12 @@ void DrawScreenButton(CAsh& game, const SetupPointer& pointer, const ScreenButto
 // The scroll arrows of a list; the picture's corner moves a little when the pointer is there.
 void DrawScrollArrow(CAsh& game, const SetupPointer& pointer, bool up, const IntRect& area, int x, int y);
 
-std::string GetTechName(int field, int tech);
+std::string GetTechName(Technology technology);
 // The level as it stands behind a technology's name; nothing outside the numerals.
 std::string GetLevelNumeral(i32 level);
 
 // Null for a field that nobody researches. Loaded on first use, until it is unloaded.
-TexturePtr LoadTechPicture(CAsh& game, int field, int tech);
-void UnloadTechPicture(CAsh& game, int field, int tech);  // technology 0: nothing
+TexturePtr LoadTechPicture(CAsh& game, Technology technology);
+void UnloadTechPicture(CAsh& game, Technology technology);  // nothing for none
 
 void OpenGalaxyMap(CAsh& game);

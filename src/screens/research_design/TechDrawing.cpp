@@ -16,8 +16,8 @@ namespace {
 
 constexpr u32 plainColour = 0xc0ffc0, hoveredColour = 0xffe5ca, warningColour = 0xffffff;
 
-constexpr Vector2 GetFieldAnchor(int field) {  // the middle of its percentage
-  return {264, 97.0f + 43 * static_cast<float>(field)};
+constexpr Vector2 GetFieldAnchor(ResearchField field) {  // the middle of its percentage
+  return {264, 97.0f + 43 * static_cast<float>(ToNumber(field))};
 }
 
 struct TextShift {
@@ -32,12 +32,12 @@ TextShift GetTextShift(const std::string& key) {
 
 // The ground of a figure.
 void DrawBox(CAsh& game, float x, float y, float halfWidth, float halfHeight) {
-  game.renderBatch->AddCellSprite(x, y, {0, 0, 0, 1}, halfWidth, halfHeight, false, true, false, 25);
+  game.renderBatch->AddCellSprite(x, y, {0, 0, 0, 1}, halfWidth, halfHeight, false, {.toScreen = true}, 25);
 }
 
 void DrawTotal(CAsh& game, i32 total) {
   const TextShift label = GetTextShift("techView_TotalProjectsText");
-  DrawLine(game, techInfo[5], 40 + label.x, 725 + label.y, plainColour, 9 + label.size);
+  DrawLine(game, techInfo[TechInfoText::TotalResearch], 40 + label.x, 725 + label.y, plainColour, 9 + label.size);
   const TextShift value = GetTextShift("techView_TotalProjectsValue");
   const std::string text = ToString(total);
   const int width = MeasureLine(game, text, 10 + value.size);
@@ -46,30 +46,31 @@ void DrawTotal(CAsh& game, i32 total) {
 }
 
 // What fields without open technologies leave goes to the others in equal parts.
-void ComputeShares(const CRace& race, int (&shares)[techFieldCount]) {
+void ComputeShares(const CRace& race, ByResearchField<int>& shares) {
   int open = 0;
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     shares[field] = race.GetFieldResearchShare(field);
     open += race.CountResearchableTechs(field) != 0;
   }
   const int rest = 100 - std::accumulate(std::begin(shares), std::end(shares), 0);
-  if (rest <= 0 || open == 0 || open == techFieldCount) return;
+  if (rest <= 0 || open == 0 || open == int(researchFields)) return;
   for (int& share : shares)
     if (share != 0) share += rest / open;
 }
 
-void DrawFields(CAsh& game, const SetupPointer& pointer, int focusedField, const int (&shares)[techFieldCount]) {
-  if (focusedField >= 0) {
+void DrawFields(CAsh& game, const SetupPointer& pointer, ResearchField focusedField,
+                const ByResearchField<int>& shares) {
+  if (focusedField != ResearchField::None) {
     const Vector2 anchor = GetFieldAnchor(focusedField);
     DrawSetupSprite(
         game, *game.renderBatch,
         GetLocalSprite(ArtSheet::game_buttons, GetCell(ArtCell::FocusBox), anchor.x - 48, anchor.y - 14, 0.5f, 20));
   }
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     const bool focused = field == focusedField;
     const bool hovered = pointer.x >= 20 && pointer.x <= 307 && IsOnFieldLabel(field, pointer.y);
-    const TextShift shift = GetTextShift("techView_FocusFieldText" + ToString(field + 1));
-    const PlacedText& label = upTechFields[static_cast<std::size_t>(field)];
+    const TextShift shift = GetTextShift("techView_FocusFieldText" + ToString(ToNumber(field) + 1));
+    const PlacedText& label = upTechFields[field];
     DrawLine(game, ReadText(label.name), label.x + shift.x, label.y + shift.y,
              hovered && !focused ? hoveredColour : plainColour, 11 + shift.size, focused);
 
@@ -86,12 +87,12 @@ void DrawFields(CAsh& game, const SetupPointer& pointer, int focusedField, const
 void TechViewRender(CAsh& game, const SetupPointer& pointer) {
   const CRace& race = *game.races[techScreen.viewRace];
   const i32 total = race.GetTotalResearch();
-  int shares[techFieldCount];
+  ByResearchField<int> shares;
   ComputeShares(race, shares);
   DrawTotal(game, total);
   DrawFields(game, pointer, race.focusedField, shares);
   DrawTechLists(game, pointer, shares, total);
   if (techScreen.balanceWarningTimer <= 0) return;
   --techScreen.balanceWarningTimer;
-  DrawLine(game, techInfo[4], 90, 705, warningColour, 12);
+  DrawLine(game, techInfo[TechInfoText::Unbalanced], 90, 705, warningColour, 12);
 }

@@ -19,7 +19,7 @@ constexpr ScreenButton returnButton{{744, 700, 902, 768},       ArtCell::LongBut
                                     "techView_ButtonTextReturn"};
 
 void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     const int count = static_cast<int>(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
     if (count <= place.visible) continue;
@@ -29,34 +29,32 @@ void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
   }
 }
 
-void DrawTechDescription(CAsh& game, int field, int tech) {
-  constexpr int characters = 69, width = 286, lineHeight = 15, manyLines = 8;
-  const std::string text =
-      ReadText(technologyTables[static_cast<std::size_t>(field)][static_cast<std::size_t>(tech)].description);
+void DrawTechDescription(CAsh& game, Technology technology) {
+  constexpr int characters = 69, width = 286, descriptionLineHeight = 15, manyLines = 8;
+  const std::string text = ReadText(GetTechRecord(technology).description);
   const int length = quorvex_helpers::MeasureWrappedText(text, characters, width, 9, false);
   const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
   int y = lines.size() >= manyLines ? 580 : 595;
   for (const std::string& line : lines) {
     DrawLine(game, line, panelX, y, textColour);
-    y += lineHeight;
+    y += descriptionLineHeight;
   }
 }
 
 // The picture shown before goes.
-void ShowTechPicture(CAsh& game, int field, int tech) {
-  if (field != techScreen.techPictureField || tech != techScreen.techPictureTech) {
-    UnloadTechPicture(game, techScreen.techPictureField, techScreen.techPictureTech);
-    techScreen.techPictureField = field;
-    techScreen.techPictureTech = tech;
+void ShowTechPicture(CAsh& game, Technology technology) {
+  if (technology != techScreen.techPicture) {
+    UnloadTechPicture(game, techScreen.techPicture);
+    techScreen.techPicture = technology;
   }
-  const TexturePtr picture = LoadTechPicture(game, field, tech);
+  const TexturePtr picture = LoadTechPicture(game, technology);
   if (!picture) return;
   constexpr IntRect frame{19, 360, 309, 535};
-  game.renderBatch->AddRect({0.098f, 0.502f, 0.298f, 0.502f}, {0, 0, 0, 1}, 0, nullptr, true, false, 1, {}, nullptr, {},
-                            frame);
-  game.renderBatch->AddSprite(static_cast<float>(frame.left), static_cast<float>(frame.top), picture,
-                              IntRect{0, 0, 512, 320}, Vector2{0.56640625f, 0.546875f}, 0, {1, 1, 1, 1}, false, true,
-                              false, 30, false);
+  game.renderBatch->AddRect(
+      frame, {.fill = {0.098f, 0.502f, 0.298f, 0.502f}, .border = {0, 0, 0, 1}, .toScreen = true, .layer = 1});
+  game.renderBatch->AddSprite(
+      static_cast<float>(frame.left), static_cast<float>(frame.top), picture,
+      {.source = IntRect{0, 0, 512, 320}, .scale = Vector2{0.56640625f, 0.546875f}, .toScreen = true, .layer = 30});
 }
 
 }  // namespace
@@ -64,14 +62,14 @@ void ShowTechPicture(CAsh& game, int field, int tech) {
 void TechViewDrawHover(CAsh& game, const SetupPointer& pointer) {
   DrawScreenButton(game, pointer, returnButton, {0.502f, 1, 0.502f, 1});
   DrawScrollArrows(game, pointer);
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     if (!pointer.IsWithin(techListLayout[field].panel)) continue;
-    DrawLine(game, techFields[static_cast<std::size_t>(field)], panelX, 550, fieldColour);
+    DrawLine(game, techFields[field], panelX, 550, fieldColour);
     const std::optional<int> row = FindTechRow(field, pointer.y);
     if (!row) return;
-    const int tech = GetTechAt(field, *row);
-    DrawLine(game, GetTechName(field, tech), panelX, 565, textColour);
-    DrawTechDescription(game, field, tech);
-    return ShowTechPicture(game, field, tech);
+    const Technology technology{field, GetTechAt(field, *row)};
+    DrawLine(game, GetTechName(technology), panelX, 565, textColour);
+    DrawTechDescription(game, technology);
+    return ShowTechPicture(game, technology);
   }
 }

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr u32 hintColour = 0xc0ffc0, focusColour = 0xc0f7c0, waitingColour = 0x60b4ff;
-constexpr int electronics = 2;
 
 struct Progress {
   i64 cost, points;  // gathered, with this turn's gifts
@@ -24,28 +23,27 @@ struct Progress {
   bool IsComplete() const { return points * 100 / cost >= 100; }
 };
 
-Progress GetProgress(const CRace& race, int field, int tech) {
-  const TECHFIELD& record = technologyTables[field][static_cast<std::size_t>(tech)];
+Progress GetProgress(const CRace& race, ResearchField field, int tech) {
+  const TECHFIELD& record = GetTechRecord({field, tech});
   return {race.GetResearchCost(tech, field),
           i64{record.researchProgress[race.raceId]} + race.researchBonus[ResearchEntry(field)]};
 }
 
 // The points for the first level are there, and luck is still missing. Further levels need none.
-bool IsBreakthroughNeeded(const CRace& race, int tech, int field) {
+bool IsBreakthroughNeeded(const CRace& race, int tech, ResearchField field) {
   return race.GetTechLevel(field, tech) == 0 && GetProgress(race, field, tech).IsComplete();
 }
 
 std::string BuildBreakthroughTooltip(const CRace& race) {
   constexpr int baseChance = 25, junkyardsBonus = 50, resourcefulBonus = 100;
-  const auto percent = [](int entry, int value) {
-    return techviewTooltips[static_cast<std::size_t>(entry)] + ToString(value) + "%";
-  };
-  std::string text = techviewTooltips[0] + percent(1, baseChance) + techviewTooltips[2];
-  const bool hasJunkyards = race.IsPlayer() && race.storyLineSpecials[1] == 1;
-  const bool isResourceful = race.Has(AbilityResourceful);
-  if (hasJunkyards || isResourceful) text += techviewTooltips[3];
-  if (hasJunkyards) text += percent(4, junkyardsBonus);
-  if (isResourceful) text += percent(5, resourcefulBonus);
+  const auto percent = [](TechTooltip entry, int value) { return techviewTooltips[entry] + ToString(value) + "%"; };
+  std::string text = techviewTooltips[TechTooltip::BreakthroughNeeded] + percent(TechTooltip::BaseChance, baseChance) +
+                     techviewTooltips[TechTooltip::PlusProgress];
+  const bool hasJunkyards = race.IsPlayer() && race.storyLineSpecials[StoryBonus::DevudoJunkyards] == 1;
+  const bool isResourceful = race.Has(Ability::Resourceful);
+  if (hasJunkyards || isResourceful) text += techviewTooltips[TechTooltip::Bonuses];
+  if (hasJunkyards) text += percent(TechTooltip::DevudoJunkyards, junkyardsBonus);
+  if (isResourceful) text += percent(TechTooltip::ResourcefulRace, resourcefulBonus);
   return text;
 }
 
@@ -56,7 +54,7 @@ IntPoint GetShift(const char* key) {
 
 class TechList {
  public:
-  TechList(CAsh& game, const SetupPointer& pointer, const CRace& race, int field, double pointsPerTurn)
+  TechList(CAsh& game, const SetupPointer& pointer, const CRace& race, ResearchField field, double pointsPerTurn)
       : game_(game), pointer_(pointer), race_(race), field_(field), pointsPerTurn_(pointsPerTurn) {}
 
   void Draw() {
@@ -78,16 +76,17 @@ class TechList {
     if (hovered && !waits) DrawDetailsButton(y);
 
     const std::string name =
-        quorvex_helpers::FitTextToWidth(GetTechName(field_, tech), 9, focused, true, true, 0, {0, 0, 175, 20});
+        quorvex_helpers::FitTextToWidth(GetTechName({field_, tech}), 9, {.bold = focused, .scaleToScreen = true},
+                                        quorvex_helpers::CutMode::WithDot, {0, 0, 175, 20});
     DrawLine(game_, name, GetColumn(0), y, focused && !waits ? focusColour : colour, 9, focused);
     const i32 level = race_.GetTechLevel(field_, tech);
     DrawLine(game_, ToString(level), GetColumn(1), y, colour);
-    const TECHFIELD& record = technologyTables[field_][static_cast<std::size_t>(tech)];
+    const TECHFIELD& record = GetTechRecord({field_, tech});
     if (level < static_cast<i32>(record.maxLevel)) DrawProgress(tech, y, open, waits, colour);
   }
 
   void ShowBreakthroughText(int row, bool hovered, bool waits) {
-    const int id = 100 * field_ + row + 1;
+    const int id = 100 * ToNumber(field_) + row + 1;
     int& shown = techScreen.hoveredBreakthroughRow;
     if (hovered && waits) {
       game_.tooltip->Show(BuildBreakthroughTooltip(race_), {}, 0.5f, 0.25f, true);
@@ -115,10 +114,11 @@ class TechList {
     const i64 percent = std::clamp<i64>(progress.points * 100 / progress.cost, 0, 100);
     DrawLine(game_, ToString(percent) + "%", GetColumn(2), y, colour);
     const int x = GetColumn(3);
-    if (!open) return DrawLine(game_, techInfo[0], x, y + 3, colour);
+    if (!open) return DrawLine(game_, techInfo[TechInfoText::Hidden], x, y + 3, colour);
     if (!waits) return DrawLine(game_, GetTurnsText(tech, progress), x, y, colour);
     const IntPoint shift = GetShift("techView_col3Text");
-    DrawLine(game_, techInfo[12], x + shift.x, y + shift.y, field_ == electronics ? colour : waitingColour);
+    DrawLine(game_, techInfo[TechInfoText::Varies], x + shift.x, y + shift.y,
+             field_ == ResearchField::Electronics ? colour : waitingColour);
   }
 
   std::string GetTurnsText(int tech, const Progress& progress) const {
@@ -134,7 +134,9 @@ class TechList {
 
   void DrawHint(bool above, bool below) {
     if (!above && !below) return;
-    const std::string text = techInfo[above && below ? 3 : above ? 2 : 1];
+    const std::string text = techInfo[above && below ? TechInfoText::ScrollUpOrDown
+                                      : above        ? TechInfoText::ScrollUp
+                                                     : TechInfoText::ScrollDown];
     const IntPoint shift = GetShift("techView_moreText");
     DrawLine(game_, text, place_.panel.left + 153 + shift.x - MeasureLine(game_, text, 8) / 2, place_.hintY + shift.y,
              hintColour, 8);
@@ -146,16 +148,16 @@ class TechList {
   CAsh& game_;
   const SetupPointer& pointer_;
   const CRace& race_;
-  const int field_;
+  const ResearchField field_;
   const double pointsPerTurn_;
   const TechListPlace& place_ = techListLayout[field_];
 };
 
 }  // namespace
 
-void DrawTechLists(CAsh& game, const SetupPointer& pointer, const int (&shares)[techFieldCount], i32 totalResearch) {
+void DrawTechLists(CAsh& game, const SetupPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch) {
   const CRace& race = *game.races[techScreen.viewRace];
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     const double points = shares[field] * static_cast<double>(totalResearch) / 100;
     TechList(game, pointer, race, field, points > 0 ? points : 1).Draw();
   }

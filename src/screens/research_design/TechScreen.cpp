@@ -22,17 +22,20 @@
 
 TechScreen techScreen;
 
-const TechListPlace techListLayout[techFieldCount] = {
-    {{330, 23, 637, 221}, 57, 9, 21, 175, 200},     {{663, 23, 971, 221}, 57, 9, 21, 175, 200},
-    {{330, 224, 637, 407}, 258, 8, 224, 363, 386},  {{663, 224, 971, 407}, 258, 8, 224, 363, 386},
-    {{330, 410, 637, 689}, 444, 15, 410, 655, 677}, {{663, 410, 971, 689}, 444, 15, 410, 655, 677},
-};
+const ByResearchField<TechListPlace> techListLayout = {{
+    {{330, 23, 637, 221}, 57, 9, 21, 175, 200},
+    {{663, 23, 971, 221}, 57, 9, 21, 175, 200},
+    {{330, 224, 637, 407}, 258, 8, 224, 363, 386},
+    {{663, 224, 971, 407}, 258, 8, 224, 363, 386},
+    {{330, 410, 637, 689}, 444, 15, 410, 655, 677},
+    {{663, 410, 971, 689}, 444, 15, 410, 655, 677},
+}};
 
 namespace {
 
 constexpr IntRect returnButton{744, 700, 902, 768}, fieldLabels{19, 85, 308, 347};
 
-int CountTechs(int field) {
+int CountTechs(ResearchField field) {
   return static_cast<int>(techScreen.techList[field].size());
 }
 
@@ -43,7 +46,7 @@ CRace* GetViewRace(CAsh& game) {
 // --- Entering
 
 void FillLists(const CRace& race) {
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     techScreen.techAllocation[field] = race.researchAllocation[ResearchEntry(field)];
     std::vector<int>& list = techScreen.techList[field];
     list.clear();
@@ -72,8 +75,8 @@ void BuildGround(CAsh& game) {
 // --- Leaving
 
 void ReleasePicture(CAsh& game) {
-  UnloadTechPicture(game, techScreen.techPictureField, techScreen.techPictureTech);
-  techScreen.techPictureTech = 0;
+  UnloadTechPicture(game, techScreen.techPicture);
+  techScreen.techPicture = {};
 }
 
 // Points moved between the fields have to add up to nothing.
@@ -84,29 +87,25 @@ void LeaveBalanced(CAsh& game) {
     return;
   }
   CRace& race = *GetViewRace(game);
-  for (int field = 0; field < techFieldCount; ++field) race.researchAllocation[ResearchEntry(field)] = shares[field];
+  for (const ResearchField field : allResearchFields) race.researchAllocation[ResearchEntry(field)] = shares[field];
   ReleasePicture(game);
   OpenGalaxyMap(game);
 }
 
 // --- Clicks
 
-// The list and the shown row under a point.
-struct TechPlace {
-  int field, tech;
-};
-std::optional<TechPlace> FindTechAt(const SetupPointer& pointer) {
-  for (int field = 0; field < techFieldCount; ++field) {
+std::optional<Technology> FindTechAt(const SetupPointer& pointer) {
+  for (const ResearchField field : allResearchFields) {
     if (!pointer.IsWithin(techListLayout[field].panel)) continue;
     const std::optional<int> row = FindTechRow(field, pointer.y);
-    return row ? std::optional(TechPlace{field, GetTechAt(field, *row)}) : std::nullopt;
+    return row ? std::optional(Technology{field, GetTechAt(field, *row)}) : std::nullopt;
   }
   return {};
 }
 
 // True: the click has done its work.
 bool TechViewSelectTech(CAsh& game, const SetupPointer& pointer) {
-  const std::optional<TechPlace> place = FindTechAt(pointer);
+  const std::optional<Technology> place = FindTechAt(pointer);
   if (!place) return false;
   if (pointer.x >= techListLayout[place->field].panel.left + techDetailsColumn)
     return OpenTechDiscovery(game, place->tech, place->field);
@@ -116,7 +115,7 @@ bool TechViewSelectTech(CAsh& game, const SetupPointer& pointer) {
 }
 
 // One row up or down. False at the end of the list.
-bool ScrollTechList(int field, bool up) {
+bool ScrollTechList(ResearchField field, bool up) {
   int& scroll = techScreen.techListScroll[field];
   if (up ? scroll <= 0 : scroll + techListLayout[field].visible >= CountTechs(field)) return false;
   scroll += up ? -1 : 1;
@@ -124,7 +123,7 @@ bool ScrollTechList(int field, bool up) {
 }
 
 bool PressScrollArrow(CAsh& game, const SetupPointer& pointer) {
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     if (CountTechs(field) <= place.visible) continue;
     const bool up = pointer.IsWithin(place.GetArrow(true));
@@ -147,7 +146,7 @@ void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
   }
   if (!pointer.IsWithin(fieldLabels)) return;
   techScreen.balanceWarningTimer = 0;
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     if (!IsOnFieldLabel(field, pointer.y)) continue;
     game.PlayInterfaceSound("uiSelectionClick");
     GetViewRace(game)->SetTechFieldFocus(field, false);
@@ -155,13 +154,13 @@ void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
 }
 
 void TechViewRButtonUp(CAsh& game, const PointerPlace& at) {
-  if (const std::optional<TechPlace> place = FindTechAt({at.vx, at.vy}))
+  if (const std::optional<Technology> place = FindTechAt({at.vx, at.vy}))
     OpenTechDiscovery(game, place->tech, place->field);
 }
 
 void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
   const SetupPointer pointer{at.vx, at.vy};
-  for (int field = 0; field < techFieldCount; ++field) {
+  for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     if (CountTechs(field) <= place.visible || !pointer.IsWithin(place.panel)) continue;
     game.tooltip->Reset();
@@ -175,18 +174,16 @@ void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
 // A key for testing the game. It is noted in the save.
 void BoostResearch(CAsh& game) {
   CRace& player = *game.races[game.playerRaceId];
-  for (int field = 0; field < techFieldCount; ++field)
+  for (const ResearchField field : allResearchFields)
     player.researchBonus[ResearchEntry(field)] += quorvex_helpers::RandomTechScaledAmount(player.raceId, 0);
   player.knowsStargates = player.knowsPlanetaryBeamDefense = 1;
   game.GetMessageOverlay()->Set(1, "CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
   gameState.cheatsUsed = true;
 }
 
-void TechViewKeyDown(CAsh& game, int key, u32 flags) {
-  constexpr int escape = 27;
-  constexpr u32 repeated = 1u << 30;
-  if (key == escape) return LeaveBalanced(game);
-  if (key == 'R' && !(flags & repeated) && isShiftDown && isCtrlDown) BoostResearch(game);
+void TechViewKeyDown(CAsh& game, Key key, u32 flags) {
+  if (key == Key::Escape) return LeaveBalanced(game);
+  if (key == Key::R && !IsKeyRepeat(flags) && isShiftDown && isCtrlDown) BoostResearch(game);
 }
 
 void TechViewTime(CAsh& game, const FrameInput& input) {
@@ -200,19 +197,19 @@ void TechViewTime(CAsh& game, const FrameInput& input) {
 
 }  // namespace
 
-std::optional<int> FindTechRow(int field, int y) {
+std::optional<int> FindTechRow(ResearchField field, int y) {
   const TechListPlace& place = techListLayout[field];
   const int down = y - place.rowsTop, row = down / techRowHeight;
   if (down <= 0 || down % techRowHeight == 0 || row >= place.visible) return {};
   return techScreen.techListScroll[field] + row < CountTechs(field) ? std::optional(row) : std::nullopt;
 }
 
-int GetTechAt(int field, int row) {
+int GetTechAt(ResearchField field, int row) {
   return techScreen.techList[field][static_cast<std::size_t>(techScreen.techListScroll[field] + row)];
 }
 
-bool IsOnFieldLabel(int field, int y) {
-  const int top = fieldLabels.top + 44 * field;
+bool IsOnFieldLabel(ResearchField field, int y) {
+  const int top = fieldLabels.top + 44 * ToNumber(field);
   return y > top && y < top + 35;
 }
 
@@ -220,7 +217,7 @@ void TechView(CAsh& game) {
   BeginResearchScreen(game, true);
   techScreen.balanceWarningTimer = 0;
   techScreen.leftButtonHeld = false;
-  techScreen.techPictureField = techScreen.techPictureTech = 0;
+  techScreen.techPicture = {};
   techScreen.viewRace = static_cast<int>(game.playerRaceId);
   FillLists(*GetViewRace(game));
   BuildGround(game);
@@ -228,16 +225,16 @@ void TechView(CAsh& game) {
   game.ResetFrameClock();
 }
 
-bool OpenTechDiscovery(CAsh& game, int tech, int field) {
+bool OpenTechDiscovery(CAsh& game, int tech, ResearchField field) {
   game.PlayInterfaceSound("uiNavigationClick");
   ReleasePicture(game);
-  SetScreen(discoveryScreen);
+  SetScreen(Screen::Discovery);
   DiscoveryView(game, tech, field);
   return true;
 }
 
 void RegisterTechScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(researchScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Research);
   screen.open = TechView;
   screen.frame = TechViewTime;
   screen.leftDown = [](CAsh&, const PointerPlace&) { techScreen.leftButtonHeld = true; };
@@ -246,7 +243,7 @@ void RegisterTechScreen() {
   screen.wheel = TechViewMouseWheel;
   screen.keyDown = TechViewKeyDown;
   // Another game begins at the top of its lists.
-  std::get<NewGameSignal>(InitAppSignals()).Connect(&techScreen, [] {
+  InitAppSignals().newGame.Connect(&techScreen, [] {
     for (int& scroll : techScreen.techListScroll) scroll = 0;
   });
 }

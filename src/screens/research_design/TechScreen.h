@@ -5,23 +5,22 @@
 #include <optional>
 #include <vector>
 
+#include "data/codes/Technology.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
 class CAsh;
 struct SetupPointer;
 
-constexpr int techFieldCount = 6;
-
 struct TechScreen {
   int viewRace = 0;
-  u32 techAllocation[techFieldCount] = {};    // by field
-  std::vector<int> techList[techFieldCount];  // what the race may see, ascending
-  int techListScroll[techFieldCount] = {};    // the first shown row; kept between visits
-  int balanceWarningTimer = 0;                // frames
-  bool leftButtonHeld = false;                // a press on this screen waits for its release
-  int techPictureField = 0, techPictureTech = 0;
-  int hoveredBreakthroughRow = 0;  // whose hover text was shown last: 100 x field + row, from 1
+  ByResearchField<u32> techAllocation = {};
+  ByResearchField<std::vector<int>> techList;  // what the race may see, ascending
+  ByResearchField<int> techListScroll = {};    // the first shown row; kept between visits
+  int balanceWarningTimer = 0;                 // frames
+  bool leftButtonHeld = false;                 // a press on this screen waits for its release
+  Technology techPicture{};                    // the one that is loaded
+  int hoveredBreakthroughRow = 0;              // whose hover text was shown last: 100 x field + row, from 1
 };
 extern TechScreen techScreen;
 
@@ -37,24 +36,24 @@ struct TechListPlace {
     return {panel.left + 284, top, panel.left + 309, top + 22};
   }
 };
-extern const TechListPlace techListLayout[techFieldCount];
+extern const ByResearchField<TechListPlace> techListLayout;
 // From the panel's left edge: name, level, progress, turns; the column that leads to the report; the arrows.
 constexpr int techColumns[4] = {11, 199, 219, 259}, techDetailsColumn = 278, techArrowColumn = 283;
 constexpr int techRowHeight = 15;
 
 // The shown row at that height, strictly between its edges.
-std::optional<int> FindTechRow(int field, int y);
-int GetTechAt(int field, int row);  // of a shown row
+std::optional<int> FindTechRow(ResearchField field, int y);
+int GetTechAt(ResearchField field, int row);  // of a shown row
 
 // One of the six labels at the left, by height alone.
-bool IsOnFieldLabel(int field, int y);
+bool IsOnFieldLabel(ResearchField field, int y);
 
 void TechView(CAsh& game);
-bool OpenTechDiscovery(CAsh& game, int tech, int field);
+bool OpenTechDiscovery(CAsh& game, int tech, ResearchField field);
 void RegisterTechScreen();
 
 // --- The drawing passes
 
 void TechViewDrawHover(CAsh& game, const SetupPointer& pointer);
 void TechViewRender(CAsh& game, const SetupPointer& pointer);
-void DrawTechLists(CAsh& game, const SetupPointer& pointer, const int (&shares)[techFieldCount], i32 totalResearch);
+void DrawTechLists(CAsh& game, const SetupPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch);

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "foundation/Ids.h"
+#include "game/DoorSignals.h"
 
-// Kind 0 fire, 1 hit, 2 miss. Returns the name.
-std::string& MakeWeaponSoundName(int mount, int kind, std::string& name, u32 weaponTech);
+// Returns the name.
+std::string& MakeWeaponSoundName(Mount mount, WeaponSound sound, std::string& name, WeaponTech weaponTech);

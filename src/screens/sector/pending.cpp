@@ -1,6 +1,7 @@
 // Neutral stand-ins for what this folder still lacks.
 #include "app/CAsh.h"
 #include "fleet/TacticalRound.h"
+#include "screens/sector/CameraFocus.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/ShipSprites.h"
 #include "screens/sector/WeaponSounds.h"
@@ -12,10 +13,13 @@ bool SectorCamera::IsRectVisible(i32, i32, i32, i32, bool, bool) {
   return false;
 }
 
+bool HasSectorScreen() {
+  return false;
+}
 void CAsh::SectorInitCamera() {}
 void CAsh::SectorView(int) {}
 void CAsh::LoadSector() {}
-ActionTarget CAsh::SectorHitTest(i32, i32, const std::function<bool(u32, u32)>&) {
+ActionTarget CAsh::SectorHitTest(i32, i32, const std::function<bool(u32, TargetKind)>&) {
   return {};
 }
 
@@ -23,7 +27,7 @@ bool DrawMovingShip(u32, i32, i32, float, bool) {
   return true;
 }
 
-std::string& MakeWeaponSoundName(int, int, std::string& name, u32) {
+std::string& MakeWeaponSoundName(Mount, WeaponSound, std::string& name, WeaponTech) {
   name.clear();
   return name;
 }

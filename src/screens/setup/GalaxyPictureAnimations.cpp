@@ -123,9 +123,9 @@ void DrawLabel(CAsh& game, const PlacedText& label) {
   const float shown = 1 - picture.labelFadeTime / labelFade;
   const Vector2 place = VirtualToScreen(static_cast<float>(label.x) + 10, static_cast<float>(label.y) + 5.5f,
                                         backBufferWidth, backBufferHeight, false);
-  game.renderBatch->AddTextLine(game.GetFont(9, false, true, true), ToUpperCopy(label.name), RoundNearestInt(place.x),
-                                RoundNearestInt(place.y), 0xffffff, std::max(1, static_cast<int>(shown * 255)),
-                                animationLayer);
+  game.renderBatch->AddTextLine(game.GetFont(9, {.scaleToScreen = true}), ToUpperCopy(label.name),
+                                RoundNearestInt(place.x), RoundNearestInt(place.y), 0xffffff,
+                                std::max(1, static_cast<int>(shown * 255)), animationLayer);
 }
 
 void DrawStars(CAsh& game) {

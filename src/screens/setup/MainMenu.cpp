@@ -37,7 +37,6 @@
 
 namespace {
 
-constexpr int menuScreen = 1, newGameScreen = 4, creditsScreen = 985;
 constexpr int buttonCount = 6, maxSlide = 424;
 enum Button { newGameButton, continueButton, loadButton, optionsButton, modsButton, exitButton };
 
@@ -110,8 +109,9 @@ bool IsHovered(const Pointer& pointer, int index) {
 
 void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, int y, int layer, float scale = 1,
           float alpha = 1) {
-  game.renderBatch->AddSpriteInt(x, y, game.textureManager->GetTexturePtr(sheet), source, Vector2{scale, scale}, 0,
-                                 {1, 1, 1, alpha}, false, false, layer, false);
+  game.renderBatch->AddSpriteInt(
+      x, y, game.textureManager->GetTexturePtr(sheet),
+      {.source = source, .scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .layer = layer});
 }
 
 IntRect CutWidth(IntRect cell, int width) {
@@ -136,7 +136,7 @@ void MenuViewDrawColumn(CAsh& game, const Pointer& pointer) {
   const int distance = GetSlideDistance(), top = GetColumnTop(), width = backBufferWidth;
   AdvanceSlide();
   const bool atRest = menu.slideProgress == distance;
-  if (atRest && !menu.slidIn) game.QueueMusic(1, true);
+  if (atRest && !menu.slidIn) game.QueueMusic(MusicTrack::Theme, true);
   menu.slidIn = atRest;
   menu.menuFooterAlpha = distance > 0 ? static_cast<float>(menu.slideProgress) / static_cast<float>(distance) : 1;
   if (menu.slideProgress == 0) return;
@@ -304,8 +304,8 @@ void DrawFilm(CAsh& game) {
   } else if (!clip) {
     // Without the film the menu stands before the nebula of the other screens.
     const Vector2 cover{static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1200};
-    game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"), {}, cover, 0,
-                                    {1, 1, 1, 1}, false, false, false, 0, false);
+    game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
+                                    {.scale = cover});
   } else {
     return;
   }
@@ -316,7 +316,7 @@ void DrawFilm(CAsh& game) {
 void DrawTitle(CAsh& game) {
   const float scale = GetFooterScale();
   const float size = ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), 10.0f, 30.0f);
-  CFontRender* font = game.GetFont(size, false, true, false);
+  CFontRender* font = game.GetFont(size, {});
   const float y = static_cast<float>(backBufferHeight - font->lineHeight) - 10 * scale;
   game.renderBatch->AddTextLine(font, FormatString("Quorvex v%1%", GetVersionString()), static_cast<int>(10 * scale),
                                 static_cast<int>(y), 0xffffff, 255, 50);
@@ -347,7 +347,7 @@ void OpenNewGame(CAsh& game) {
   RestoreMusic(game);
   game.InitGameState();
   game.InitNewGame();
-  SetScreen(newGameScreen);
+  SetScreen(Screen::NewGame);
   NewGameView(game);
 }
 
@@ -419,7 +419,7 @@ void MenuView(CAsh& game) {
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.backgroundBatch->Clear();
   game.renderBatch->Clear();
-  if (previousScreenId != creditsScreen) game.PlayInterfaceSound("uiMainMenuSlideIn");
+  if (previousScreenId != Screen::Credits) game.PlayInterfaceSound("uiMainMenuSlideIn");
   const auto clip = game.videoManager->CreateClip(quorvex_helpers::GetVideoPath("menu.ogv"));
   if (clip) clip->Play(true);
   menu.clip = clip;
@@ -433,7 +433,7 @@ void MenuView(CAsh& game) {
 }
 
 void RegisterMainMenu() {
-  ScreenHandlers& screen = GetScreenHandlers(menuScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::MainMenu);
   screen.open = MenuView;
   screen.frame = MenuViewFrame;
   screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };

@@ -1,4 +1,4 @@
-// The main menu, screen 1.
+// The main menu.
 #pragma once
 
 #include <string>

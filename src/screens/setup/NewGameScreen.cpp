@@ -29,8 +29,6 @@
 
 namespace {
 
-constexpr int menuScreen = 1, newGameScreen = 4, opponentsScreen = 31, introScreen = 980, mapScreen = 18;
-constexpr int humans = 4;  // the missions are told from their side
 constexpr const char* questsKey = "Preference_QuestsEnabled";
 constexpr const char* tutorialsKey = "Preference_TutorialsEnabled";
 
@@ -38,15 +36,21 @@ constexpr IntRect racePanel{24, 214, 247, 487}, opponentsColumn{775, 212, 998, 4
 constexpr IntRect missionsBox{462, 712, 486, 730}, tutorialBox{616, 712, 640, 730};
 constexpr IntRect galaxySizeArea{368, 572, 488, 603};
 constexpr int rowHeight = 24;
-constexpr u32 plainColour = 0xc4dbff, hoverColour = 0x80ffff, pressedColour = 0x8080a0, absentColour = 0x626d7f;
+constexpr u32 hoverColour = 0x80ffff, pressedColour = 0x8080a0, absentColour = 0x626d7f;
 
 struct HoverArea {
-  std::size_t text;
+  SetupTooltip text;
   IntRect area;
 };
-constexpr HoverArea hoverAreas[] = {{0, {35, 225, 236, 477}},  {2, {250, 572, 360, 603}}, {3, {212, 614, 488, 641}},
-                                    {4, {278, 650, 488, 680}}, {5, {554, 572, 805, 603}}, {6, {528, 614, 805, 641}},
-                                    {7, {546, 650, 805, 680}}, {8, {385, 701, 496, 728}}, {9, {529, 701, 655, 728}}};
+constexpr HoverArea hoverAreas[] = {{SetupTooltip::Race, {35, 225, 236, 477}},
+                                    {SetupTooltip::Stars, {250, 572, 360, 603}},
+                                    {SetupTooltip::Anomalies, {212, 614, 488, 641}},
+                                    {SetupTooltip::Scenario, {278, 650, 488, 680}},
+                                    {SetupTooltip::PlanetsPerSystem, {554, 572, 805, 603}},
+                                    {SetupTooltip::HabitablePlanets, {528, 614, 805, 641}},
+                                    {SetupTooltip::SpecialPlanets, {546, 650, 805, 680}},
+                                    {SetupTooltip::Missions, {385, 701, 496, 728}},
+                                    {SetupTooltip::Tutorial, {529, 701, 655, 728}}};
 
 // The arrows of a setting: three rows in two columns.
 IntRect GetArrow(int setting, bool up) {
@@ -72,12 +76,12 @@ float GetFontSize() {
 // --- Drawing
 
 void DrawGalaxySizeText(CAsh& game, const SetupPointer& pointer) {
-  const auto stars = static_cast<std::size_t>(setupGrid.galaxy[0]);
+  const auto stars = static_cast<std::size_t>(setupGrid.galaxy[GalaxySetting::Stars]);
   const u32 least = galaxySizeTable[stars][0], most = galaxySizeTable[stars][1];
   constexpr u32 sectors = 6;
-  const std::string text = stars == 0
-                               ? FormatString(newgameTooltips[0], ToString(least))
-                               : FormatString(newgameTooltips[1], ToString(least * sectors), ToString(most * sectors));
+  const std::string text = stars == 0 ? FormatString(newgameTooltips[NewGameTooltip::StarsAtCentre], ToString(least))
+                                      : FormatString(newgameTooltips[NewGameTooltip::StarsSpread],
+                                                     ToString(least * sectors), ToString(most * sectors));
   ShowHoverText(game, text, pointer.IsWithin(galaxySizeArea));
 }
 
@@ -97,26 +101,28 @@ void NewGameViewDraw(CAsh& game, const SetupPointer& pointer) {
     arrow(ArtCell::SmallUp, true, y);
     arrow(ArtCell::SmallDown, false, y + 14);
     const auto setting = static_cast<GalaxySetting>(i);
-    DrawSetupText(game, GetGalaxySettingText(setting, setupGrid.galaxy[static_cast<std::size_t>(i)]),
-                  (i < 3 ? 376.0f : 694.0f) + shift.x, 575.5f + static_cast<float>(i % 3 * 39) + shift.y, plainColour,
-                  size);
+    DrawSetupText(game, GetGalaxySettingText(setting, setupGrid.galaxy[setting]), (i < 3 ? 376.0f : 694.0f) + shift.x,
+                  575.5f + static_cast<float>(i % 3 * 39) + shift.y, setupTextColour, size);
   }
 }
 
 void DrawCheckMark(CAsh& game, const IntRect& box) {
-  game.renderBatch->AddRect({0, 1, 1, 1}, {0, 128.0f / 255, 192.0f / 255, 1}, 2, nullptr, true, false, 30, {}, nullptr,
-                            {}, box);
+  game.renderBatch->AddRect(box, {.fill = {0, 1, 1, 1},
+                                  .border = {0, 128.0f / 255, 192.0f / 255, 1},
+                                  .borderWidth = 2,
+                                  .toScreen = true,
+                                  .layer = 30});
 }
 
 void DrawRacePanel(CAsh& game, const SetupPointer& pointer) {
   const ArtState look = pointer.GetLook(racePanel);
   const bool bold = look == ArtState::hovered;
-  constexpr u32 textColours[] = {plainColour, hoverColour, pressedColour};
+  constexpr u32 textColours[] = {setupTextColour, hoverColour, pressedColour};
   constexpr Colour tints[] = {{1, 1, 1, 1}, {0.5f, 0.5f, 0.5f, 1}, {1, 0.5f, 1, 1}};
   const auto state = static_cast<int>(look);
   DrawSetupSprite(game, *game.renderBatch, {raceEmblemPaths[game.playerRaceId], {}, 40, 270, 0.75f, 20, tints[state]});
   const std::string& name = raceDefinitions[game.playerRaceId].governmentName;
-  const float width = static_cast<float>(game.GetFont(12, bold, true, false)->MeasureText(name));
+  const float width = static_cast<float>(game.GetFont(12, {.bold = bold})->MeasureText(name));
   DrawSetupText(game, name, 135 - width / 2, 230, textColours[state], GetFontSize(), bold);
 }
 
@@ -129,7 +135,7 @@ void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
     const ArtState look = pointer.GetLook(GetOpponentRow(row));
     const bool hovered = look == ArtState::hovered, takesPart = game.raceEnabled[race] != 0;
     anyHovered = anyHovered || look != ArtState::normal;
-    u32 colour = takesPart ? plainColour : absentColour;
+    u32 colour = takesPart ? setupTextColour : absentColour;
     Colour tint = takesPart ? Colour{1, 1, 1, 1} : Colour{0.251f, 0.251f, 0.251f, 1};
     if (hovered) colour = hoverColour, tint = {0.5f, 0.5f, 0.5f, 1};
     if (look == ArtState::pressed) colour = pressedColour, tint = {0.502f, 0.125f, 0.502f, 1};
@@ -140,13 +146,14 @@ void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
                     {raceEmblemPaths[static_cast<std::size_t>(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
     ++row;
   }
-  ShowHoverText(game, gameSetupHoverText[1], anyHovered);
+  ShowHoverText(game, gameSetupHoverText[SetupTooltip::Opponents], anyHovered);
 }
 
 void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   game.videoManager->Update(static_cast<float>(frameSeconds));
   const SetupPointer pointer = GetSetupPointer(game, input.pointer);
-  if (game.playerRaceId != humans && IsSwitchedOn(game, tutorialsKey)) game.preferences->SetBool(tutorialsKey, false);
+  if (game.playerRaceId != humanRace && IsSwitchedOn(game, tutorialsKey))
+    game.preferences->SetBool(tutorialsKey, false);
   if (!ManagedInterface::Instance()->IsVisible()) {
     for (const HoverArea& hover : hoverAreas)
       ShowHoverText(game, gameSetupHoverText[hover.text], pointer.IsWithin(hover.area));
@@ -167,7 +174,7 @@ void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
 
 void LeaveToMenu(CAsh& game) {
   ReleaseNewGameImages();
-  SetScreen(menuScreen);
+  SetScreen(Screen::MainMenu);
   MenuView(game);
 }
 
@@ -181,7 +188,7 @@ int CountOpponents(const CAsh& game) {
 void PressStart(CAsh& game) {
   if (CountOpponents(game) == 0) {
     game.PlayInterfaceSound("uiSelectionInvalid");
-    return game.GetMessageOverlay()->Set(1, tooltipsText[0]);
+    return game.GetMessageOverlay()->Set(1, tooltipsText[TooltipText::OpponentNeeded]);
   }
   game.PlayInterfaceSound("uiNavigationClick");
   ManagedInterface::Instance()->Show(ManagedInterface::PreGameOptions, 0.25f);
@@ -209,7 +216,7 @@ void OpenOpponentRow(CAsh& game, const SetupPointer& pointer) {
     if (!pointer.IsOver(GetOpponentRow(row))) continue;
     CommitGalaxySettings(game);
     game.PlayInterfaceSound("uiNavigationClick");
-    SetScreen(opponentsScreen);
+    SetScreen(Screen::Opponents);
     return OpenOpponentsView(game, row);
   }
 }
@@ -224,7 +231,7 @@ void OpenRacePage(CAsh& game) {
 // Either switch brings in the sides of the story and its galaxy.
 void SwitchStoryOn(CAsh& game) {
   RequireMissionRaces(game);
-  setupGrid.galaxy[static_cast<std::size_t>(GalaxySetting::Scenario)] = 1;
+  setupGrid.galaxy[GalaxySetting::Scenario] = 1;
 }
 
 void ToggleMissions(CAsh& game) {
@@ -262,7 +269,7 @@ void NewGameLButtonUp(CAsh& game, const PointerPlace& place) {
 
 // With the equal start there are no missions, and with missions their sides take part.
 void ApplyMissionsRule(CAsh& game) {
-  if (game.galaxyScenarioIdx == 0) {
+  if (game.IsClassicScenario()) {
     game.preferences->SetBool(questsKey, false);
     game.preferences->SetBool(tutorialsKey, false);
     return;
@@ -280,7 +287,7 @@ void ReleaseNewGameImages() {
 }
 
 void NewGameView(CAsh& game) {
-  if (previousScreenId == menuScreen) {
+  if (previousScreenId == Screen::MainMenu) {
     ScreenFade& fade = *game.screenFade;
     fade.rect = {0, 0, backBufferWidth, backBufferHeight};
     fade.FadeIn(0.25f);
@@ -304,14 +311,13 @@ void NewGameView(CAsh& game) {
 }
 
 void RegisterNewGameScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(newGameScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::NewGame);
   screen.open = NewGameView;
   screen.frame = NewGameViewUpdate;
   screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = NewGameLButtonUp;
-  screen.keyDown = [](CAsh& game, int key, u32) {
-    constexpr int escape = 27;
-    if (key == escape) LeaveToMenu(game);
+  screen.keyDown = [](CAsh& game, Key key, u32) {
+    if (key == Key::Escape) LeaveToMenu(game);
   };
 }
 
@@ -326,11 +332,11 @@ void BeginNewGame() {
         raceDefinitions[static_cast<std::size_t>(race)].startingRelations[game.playerRaceId];
   CommitGalaxySettings(game);
   game.StartNewGame();
-  if (IsSwitchedOn(game, questsKey) && game.playerRaceId == humans) {
-    SetScreen(introScreen);
+  if (IsSwitchedOn(game, questsKey) && game.playerRaceId == humanRace) {
+    SetScreen(Screen::IntroVideo);
     VideoView(game, LocaleManager::Instance().GetLocalizedPath(quorvex_helpers::GetVideoPath("intro.ogv")));
     return;
   }
-  SetScreen(mapScreen);
+  SetScreen(Screen::GalaxyMap);
   game.GalaxyMapView(-1, -1, false, 1);
 }

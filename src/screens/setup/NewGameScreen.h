@@ -1,4 +1,4 @@
-// The new game screen, number 4: the galaxy, the player's race and his opponents, the missions.
+// The new game screen: the galaxy, the player's race and his opponents, the missions.
 #pragma once
 
 class CAsh;
@@ -12,6 +12,6 @@ void BeginNewGame();
 // The pictures that only this screen shows.
 void ReleaseNewGameImages();
 
-// The opponents screen, number 31, with one of the ten rows chosen.
+// The opponents screen, with one of the ten rows chosen.
 void OpenOpponentsView(CAsh& game, int row);
 void RegisterOpponentsScreen();

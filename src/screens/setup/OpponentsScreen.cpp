@@ -25,9 +25,7 @@
 
 namespace {
 
-constexpr int newGameScreen = 4, opponentsScreen = 31;
 constexpr int rowCount = raceSlots - 1, fieldCount = 4;
-constexpr int missionRaces[] = {6, 10};  // the missions can't do without them
 
 // The pictures run down the left side and on along the lower edge.
 constexpr IntRect portraits[rowCount] = {
@@ -41,7 +39,7 @@ constexpr IntPoint entryPlaces[] = {{250, 186}, {250, 273}};
 constexpr int arrowTops[] = {352, 394, 433, 472}, arrowSpriteTops[] = {356, 395, 434, 473};
 constexpr IntRect hoverAreas[] = {
     {268, 358, 552, 387}, {250, 395, 552, 425}, {274, 433, 552, 465}, {276, 475, 552, 505}};
-constexpr u32 plainColour = 0xc4dbff, hoverColour = 0xa4c0ff, absentColour = 0x404040;
+constexpr u32 hoverColour = 0xa4c0ff, absentColour = 0x404040;
 
 struct OpponentsState {
   int opponentRow = 0, editedNameField = 0;
@@ -66,7 +64,8 @@ std::string GetSmallPortrait(int race) {
 
 void DrawRect(CAsh& game, const IntRect& rect, const Colour& fill, int layer, u32 border = 0,
               const Colour& borderColour = {}) {
-  game.renderBatch->AddRect(fill, borderColour, border, nullptr, true, false, layer, {}, nullptr, {}, rect);
+  game.renderBatch->AddRect(
+      rect, {.fill = fill, .border = borderColour, .borderWidth = border, .toScreen = true, .layer = layer});
 }
 
 void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
@@ -121,7 +120,7 @@ void DrawArrows(CAsh& game, const SetupPointer& pointer) {
 
 void OpponentsViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
   const OpponentSetup& opponent = GetOpponent();
-  const u32 colour = opponent.takesPart ? plainColour : absentColour;
+  const u32 colour = opponent.takesPart ? setupTextColour : absentColour;
   const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
   for (int i = 0; i < 2; ++i) {
     if (game.textEntry.textEntryActive && view.editedNameField == i) continue;
@@ -153,7 +152,7 @@ void DrawDescription(CAsh& game) {
   float y = 400;
   for (const std::string& line : lines) {
     DrawSetupText(game, line, 656, y + 1, 0, 10, false, 20);
-    DrawSetupText(game, line, 655, y, plainColour, 10);
+    DrawSetupText(game, line, 655, y, setupTextColour, 10);
     y += spacing;
   }
 }
@@ -181,7 +180,7 @@ void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
 
 // --- Clicks
 
-void Refuse(CAsh& game, std::size_t reason) {
+void Refuse(CAsh& game, TooltipText reason) {
   game.PlayInterfaceSound("uiSelectionInvalid");
   game.GetMessageOverlay()->Set(1, tooltipsText[reason]);
 }
@@ -195,14 +194,14 @@ void Leave(CAsh& game) {
        {std::string(raceHomeworldPaths[row]), std::string(racePortraitPaths[row]), GetSmallPortrait(race)})
     game.textureManager->UnloadTexture(picture, true);
   game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath("screens\\select_opponents.tga"), true);
-  SetScreen(newGameScreen);
+  SetScreen(Screen::NewGame);
   NewGameView(game);
 }
 
 void PressAccept(CAsh& game) {
   const auto& opponents = setupGrid.opponents;
   if (std::none_of(opponents.begin(), opponents.end(), [](const OpponentSetup& one) { return one.takesPart; }))
-    return Refuse(game, 0);
+    return Refuse(game, TooltipText::OpponentNeeded);
   ApplyOpponentSettings(game);
   Leave(game);
 }
@@ -211,17 +210,17 @@ void ToggleTakesPart(CAsh& game) {
   OpponentSetup& opponent = GetOpponent();
   const bool needed =
       std::find(std::begin(missionRaces), std::end(missionRaces), opponent.race) != std::end(missionRaces);
-  if (opponent.takesPart && needed && IsSwitchedOn(game, "Preference_QuestsEnabled")) return Refuse(game, 4);
+  if (opponent.takesPart && needed && IsSwitchedOn(game, "Preference_QuestsEnabled"))
+    return Refuse(game, TooltipText::RaceNeededByMissions);
   game.PlayInterfaceSound("uiSelectionClick");
   opponent.takesPart = !opponent.takesPart;
 }
 
 void EditOpponent(CAsh& game, const SetupPointer& pointer) {
-  constexpr std::size_t fixedByMissions = 6;
   const bool missions = IsSwitchedOn(game, "Preference_QuestsEnabled");
   for (int i = 0; i < 2; ++i) {
     if (!pointer.IsOver(nameFields[i])) continue;
-    if (missions) return Refuse(game, fixedByMissions);
+    if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);
     game.PlayInterfaceSound("uiSelectionClick");
     view.editedNameField = i;
     return OpenTextEntry(game, entryPlaces[i].x, entryPlaces[i].y);
@@ -229,7 +228,7 @@ void EditOpponent(CAsh& game, const SetupPointer& pointer) {
   for (int field = 0; field < fieldCount; ++field) {
     for (const bool upper : {true, false}) {
       if (!pointer.IsOver(GetArrow(field, upper))) continue;
-      if (missions) return Refuse(game, fixedByMissions);
+      if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);
       int& value = GetOpponent().values[static_cast<std::size_t>(field)];
       const int next = value + (upper ? -1 : 1);
       if (next < 0 || next >= GetOpponentValueCount(field)) return;
@@ -240,8 +239,7 @@ void EditOpponent(CAsh& game, const SetupPointer& pointer) {
 }
 
 void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
-  constexpr char16_t enter = 13;
-  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enter);
+  if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
   pressArmed = false;
   const SetupPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) return Leave(game);
@@ -276,14 +274,13 @@ void OpenOpponentsView(CAsh& game, int row) {
 }
 
 void RegisterOpponentsScreen() {
-  ScreenHandlers& screen = GetScreenHandlers(opponentsScreen);
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Opponents);
   screen.frame = OpponentsViewUpdate;
   screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = OpponentsLButtonUp;
-  screen.keyDown = [](CAsh& game, int key, u32) {
-    constexpr int escape = 27;
-    if (key == escape && !game.textEntry.textEntryActive) Leave(game);
+  screen.keyDown = [](CAsh& game, Key key, u32) {
+    if (key == Key::Escape && !game.textEntry.textEntryActive) Leave(game);
   };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
-  GetTextEntryTargets()[opponentsScreen] = CommitOpponentName;
+  GetTextEntryTargets()[Screen::Opponents] = CommitOpponentName;
 }

@@ -45,7 +45,7 @@ void SetUpAdvancedRaceRow(ManagedInterface& interface) {
   if (!label || !box) return;
   managed_interface::BindCheckBoxLabel(label, box);
   box->SetChecked(raceConfiguration.workingRace.race->advancedRace, false);
-  label->SetText(customizeRaceText[56]);
+  label->SetText(customizeRaceText[RaceText::AdvancedRace]);
   row.GetRoot()->SetVisible(IsAdvancedRacesAllowed());
   const GenericCallback changed([&interface, box](GuiControl*) {
     raceConfiguration.workingRace.race->advancedRace = box->IsChecked();
@@ -98,7 +98,7 @@ bool ShowCustomizeContent(ManagedInterface& interface) {
   HideContent(interface.FindPageControl<Window>("wndRaceSelectionContent"));
   const RacePagePart content = GetCustomizeContent(interface);
   ShowContent(content.GetRoot());
-  content.SetText("lblCustomizeRaceTitle", customizeRaceText[44]);
+  content.SetText("lblCustomizeRaceTitle", customizeRaceText[RaceText::Customize]);
   raceConfiguration.workingRace = CloneRaceTemplate(*chosen);
   interface.frameTasks.insert(RefreshPoints);
   BindCustomizeButtons(interface);

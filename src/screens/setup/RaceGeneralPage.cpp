@@ -1,5 +1,6 @@
 // The first page of the customisation: names, government, character and home world.
 #include "data/AttributePointManager.h"
+#include "data/RaceNumber.h"
 #include "data/TextTables.h"
 #include "gui/DropDownList.h"
 #include "gui/Label.h"
@@ -17,15 +18,16 @@ RACE& WorkingRace() {
 
 struct TextField {
   const char* label;
-  std::size_t caption;
+  RaceText caption;
   const char* input;
   std::string RACE::*text;
 };
-constexpr TextField raceFields[] = {{"lblRaceName", 28, "txtRaceName", &RACE::name},
-                                    {"lblRaceNamePlural", 29, "txtRaceNamePlural", &RACE::namePlural},
-                                    {"lblGovName", 30, "txtGovName", &RACE::governmentName}};
-constexpr TextField homeFields[] = {{"lblHwName", 16, "txtHwName", &RACE::homeWorldName},
-                                    {"lblSysName", 17, "txtSysName", &RACE::homeSystemName}};
+constexpr TextField raceFields[] = {
+    {"lblRaceName", RaceText::RaceName, "txtRaceName", &RACE::name},
+    {"lblRaceNamePlural", RaceText::PluralRaceName, "txtRaceNamePlural", &RACE::namePlural},
+    {"lblGovName", RaceText::GovernmentName, "txtGovName", &RACE::governmentName}};
+constexpr TextField homeFields[] = {{"lblHwName", RaceText::Name, "txtHwName", &RACE::homeWorldName},
+                                    {"lblSysName", RaceText::System, "txtSysName", &RACE::homeSystemName}};
 
 void BindTextField(const RacePagePart& part, const TextField& field) {
   part.SetText(field.label, customizeRaceText[field.caption]);
@@ -45,9 +47,9 @@ void BindTextField(const RacePagePart& part, const TextField& field) {
 
 struct Choice {
   const char* label;
-  std::size_t caption;
+  RaceText caption;
   const char* list;
-  u32 RACE::*value;
+  RaceNumber value;
   const TextFields& names;
   std::vector<u32> options;  // what the race may hold
   u32 firstName = 0;         // the option whose name comes first in the table
@@ -63,16 +65,16 @@ std::string DescribeCharacter(int option) {
 const std::vector<Choice>& GetChoices() {
   static const std::vector<Choice> choices = {
       {"lblGovType",
-       31,
+       RaceText::GovernmentType,
        "ddlGovTypes",
        &RACE::governmentType,
        govTypes,
        {0, 1, 2},
        0,
        "GovernmentType",
-       quorvex_helpers::DescribeGovernmentType},
+       [](int option) { return quorvex_helpers::DescribeGovernmentType(Government(option)); }},
       {"lblPopGrowth",
-       32,
+       RaceText::PopulationGrowthRate,
        "ddlPopGrowth",
        &RACE::populationGrowthRate,
        popGrowthRates,
@@ -80,7 +82,7 @@ const std::vector<Choice>& GetChoices() {
        0,
        "PopulationGrowthRate"},
       {"lblPhilosophy",
-       40,
+       RaceText::Philosophy,
        "ddlPhilosophy",
        &RACE::philosophy,
        philosophies,
@@ -89,7 +91,7 @@ const std::vector<Choice>& GetChoices() {
        nullptr,
        DescribeCharacter<0>},
       {"lblTemperament",
-       39,
+       RaceText::Temperament,
        "ddlTemperament",
        &RACE::temperament,
        temperaments,
@@ -97,9 +99,24 @@ const std::vector<Choice>& GetChoices() {
        0,
        nullptr,
        DescribeCharacter<1>},
-      {"lblBehaviour", 38, "ddlBehaviour", &RACE::behaviour, behaviours, {0, 1}, 0, nullptr, DescribeCharacter<2>},
-      {"lblPlanetType", 18, "ddlPlanetType", &RACE::planetType, planetTypes, {1, 2, 3, 4, 6, 7, 8}},
-      {"lblPlanetSize", 19, "ddlPlanetSize", &RACE::planetSize, planetSizes, {1, 2, 3, 4}, 1, "PlanetSize"}};
+      {"lblBehaviour",
+       RaceText::Behaviour,
+       "ddlBehaviour",
+       &RACE::behaviour,
+       behaviours,
+       {0, 1},
+       0,
+       nullptr,
+       DescribeCharacter<2>},
+      {"lblPlanetType", RaceText::PlanetType, "ddlPlanetType", &RACE::planetType, planetTypes, {1, 2, 3, 4, 6, 7, 8}},
+      {"lblPlanetSize",
+       RaceText::PlanetSize,
+       "ddlPlanetSize",
+       &RACE::planetSize,
+       planetSizes,
+       {1, 2, 3, 4},
+       1,
+       "PlanetSize"}};
   return choices;
 }
 
@@ -114,8 +131,8 @@ void AddOption(const Choice& choice, u32 option, DropDownList& list) {
   const float width = 350 * pageScale;
   if (!help.empty()) item->SetTooltip(help, text, width, 0.5f, 0.25f);
   if (!choice.trait) return;
-  const std::string warning =
-      help.empty() ? FormatWarning(customizeRaceText[48]) : WithWarning(help, customizeRaceText[48]);
+  const std::string warning = help.empty() ? FormatWarning(customizeRaceText[RaceText::InsufficientPoints])
+                                           : WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]);
   item->SetDisabledTooltip(warning, text, width, 0.5f, 0.25f);
 }
 
@@ -136,24 +153,24 @@ void SetUpChoice(ManagedInterface& interface, const RacePagePart& page, const Ch
   list->SetSelectionChangedHandler([&interface, list, value = choice.value](int index) {
     const auto item = list->GetItem(static_cast<std::size_t>(index));
     const u32* id = item ? item->GetAttributes().Get<u32>("__id__") : nullptr;
-    WorkingRace().*value = id ? *id : static_cast<u32>(index);
+    value.Set(WorkingRace(), id ? *id : static_cast<u32>(index));
     interface.frameTasks.insert(managed_interface::RefreshPoints);
   });
-  list->SelectItem(FindOption(choice, WorkingRace().*choice.value));
+  list->SelectItem(FindOption(choice, choice.value.Get(WorkingRace())));
 }
 
 }  // namespace
 
 void managed_interface::BuildGeneralPage(ManagedInterface& interface) {
-  const RacePagePart page = GetCustomizePage(interface, 0);
+  const RacePagePart page = GetCustomizePage(interface, CustomizePage::General);
   if (!page.GetRoot()) return;
-  SetTabCaption(page, customizeRaceText[33]);
+  SetTabCaption(page, customizeRaceText[RaceText::General]);
   SetHomeworldPicture(interface, *page.GetRoot());
   PlayRaceVideo(page.Find<VideoPlayer>("vidCustomizeRace"));
-  page.SetText("lblGeneralTitle", customizeRaceText[33]);
+  page.SetText("lblGeneralTitle", customizeRaceText[RaceText::General]);
   for (const TextField& field : raceFields) BindTextField(page, field);
   for (const Choice& choice : GetChoices()) SetUpChoice(interface, page, choice);
   const RacePagePart home = page.Part("wndHomeworld");
-  home.SetText("lblHomeworldTitle", customizeRaceText[3], true);
+  home.SetText("lblHomeworldTitle", customizeRaceText[RaceText::Homeworld], true);
   for (const TextField& field : homeFields) BindTextField(home, field);
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/RaceTables.h"
 #include "data/Technologies.h"
 #include "data/TextTables.h"
@@ -31,9 +32,9 @@ void FillList(ListBox* list, const std::function<void(ListBox&)>& fill) {
   list->SetWidth(width);
 }
 
-void FillPart(const RacePagePart& panel, const char* title, int caption, const char* list,
+void FillPart(const RacePagePart& panel, const char* title, RaceText caption, const char* list,
               const std::function<void(ListBox&)>& fill) {
-  panel.SetText(title, customizeRaceText[static_cast<std::size_t>(caption)], true);
+  panel.SetText(title, customizeRaceText[caption], true);
   FillList(panel.Find<ListBox>(list), fill);
 }
 
@@ -42,48 +43,54 @@ void SetHelp(ListItem& item, const std::string& text, const std::string& key, fl
 }
 
 void AddHomeworldItems(const RACE& race, ListBox& list) {
-  const std::pair<std::size_t, std::string> rows[] = {{16, race.homeWorldName},
-                                                      {17, race.homeSystemName},
-                                                      {18, planetTypes[race.planetType]},
-                                                      {19, race.planetSize > 0 ? planetSizes[race.planetSize - 1] : ""},
-                                                      {20, planetResources[race.resourceLevel]}};
+  const std::pair<RaceText, std::string> rows[] = {
+      {RaceText::Name, race.homeWorldName},
+      {RaceText::System, race.homeSystemName},
+      {RaceText::PlanetType, planetTypes[GetHomeClimate(race)]},
+      {RaceText::PlanetSize, race.planetSize > 0 ? planetSizes[race.planetSize - 1] : ""},
+      {RaceText::Resources, planetResources[race.resourceLevel]}};
   for (const auto& [caption, value] : rows) list.AddItem(customizeRaceText[caption], value);
 }
 
 void AddSpecialAbilityItems(const RACE& race, ListBox& list) {
-  constexpr u32 none = 255;
-  for (const u32 ability : race.specialAbilities) {
-    if (ability == none) continue;
+  for (const Ability ability : race.specialAbilities) {
+    if (ability == Ability::None) continue;
     const auto item = list.AddItem(specialAbilitiesText[ability]);
-    SetHelp(*item, quorvex_helpers::DescribeRaceTraits(static_cast<int>(ability)), item->GetText(), 350);
+    SetHelp(*item, quorvex_helpers::DescribeRaceTraits(ability), item->GetText(), 350);
   }
 }
 
-void AddStartingTechItems(const std::vector<i32>& levels, std::size_t field, ListBox& list) {
+void AddStartingTechItems(const std::vector<i32>& levels, ResearchField field, ListBox& list) {
   for (std::size_t i = 0; i < levels.size(); ++i) {
-    if (levels[i] < 0) continue;
+    if (levels[i] < techOpen) continue;
     const TECHFIELD& technology = technologyTables[field][i + 1];
-    const auto item = list.AddItem(FormatString(customizeRaceText[43], technology.name, ToString(levels[i])));
+    const auto item =
+        list.AddItem(FormatString(customizeRaceText[RaceText::NameAndLevel], technology.name, ToString(levels[i])));
     SetHelp(*item, technology.description, technology.name, 200);
   }
 }
 
 void AddAptitudeItems(const RACE& race, ListBox& list) {
-  const std::pair<std::size_t, u32> rows[] = {
-      {6, race.farmingAptitude}, {7, race.industryAptitude}, {8, race.tradeAptitude}, {9, race.researchAptitude},
-      {10, race.boardingCombat}, {11, race.groundCombat},    {12, race.morale},       {13, race.finance},
-      {14, race.shipAttack},     {15, race.shipDefense}};
+  const std::pair<RaceText, u32> rows[] = {{RaceText::Farming, race.farmingAptitude},
+                                           {RaceText::Industry, race.industryAptitude},
+                                           {RaceText::Trade, race.tradeAptitude},
+                                           {RaceText::Research, race.researchAptitude},
+                                           {RaceText::BoardingCombat, race.boardingCombat},
+                                           {RaceText::GroundCombat, race.groundCombat},
+                                           {RaceText::Morale, race.morale},
+                                           {RaceText::Finance, race.finance},
+                                           {RaceText::ShipAttack, race.shipAttack},
+                                           {RaceText::ShipDefense, race.shipDefense}};
   for (const auto& [caption, value] : rows)
     list.AddItem(FormatString("%1%: %2%", customizeRaceText[caption],
                               quorvex_helpers::GetAptitudeLevelName(static_cast<int>(value))));
 }
 
 void AddRaceBonusItems(const CRace& race, ListBox& list) {
-  for (std::size_t bonus = 0; bonus < std::size(race.storyLineSpecials); ++bonus) {
+  for (const StoryBonus bonus : allStoryBonuses) {
     if (!race.storyLineSpecials[bonus]) continue;
     const auto item = list.AddItem("", slsTitles[bonus]);
-    SetHelp(*item, quorvex_helpers::GetRaceBonusDescription(static_cast<int>(bonus)),
-            ToString(bonus) + slsTitles[bonus], 350);
+    SetHelp(*item, quorvex_helpers::GetRaceBonusDescription(bonus), ToString(ToNumber(bonus)) + slsTitles[bonus], 350);
   }
 }
 
@@ -92,7 +99,7 @@ RaceTemplate DescribePlayerRace() {
   RaceTemplate now;
   now.race = std::make_shared<RACE>(raceDefinitions[pAsh->playerRaceId]);
   now.immutable = true;
-  for (std::size_t field = 0; field < now.startingTechs.size(); ++field)
+  for (const ResearchField field : allResearchFields)
     for (std::size_t tech = 1; tech <= technologyCounts[field]; ++tech)
       now.startingTechs[field].push_back(technologyTables[field][tech].level[pAsh->playerRaceId]);
   return now;
@@ -105,14 +112,14 @@ void ShowDescription(TextBox* box, const std::string& text) {
   box->SetFirstVisibleLine(box->GetMinimumFirstLine(), false);
 }
 
-void BindTemplateButton(ManagedInterface& interface, const char* name, bool enabled, int help,
+void BindTemplateButton(ManagedInterface& interface, const char* name, bool enabled, RaceText help,
                         bool (*action)(ManagedInterface&)) {
   auto* button = interface.FindPageControl<InterfaceButton>(name);
   if (!button) return;
   InterfaceButtonBuilder::Properties properties;
   properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) { return action(interface); };
   InterfaceButtonBuilder::SetClickHandler(properties, *button);
-  button->SetTooltip(customizeRaceText[static_cast<std::size_t>(help)], "", std::nullopt, 0.5f, 0.25f);
+  button->SetTooltip(customizeRaceText[help], "", std::nullopt, 0.5f, 0.25f);
   if (enabled) {
     InterfaceButtonBuilder::Enable(*button);
   } else {
@@ -126,16 +133,17 @@ void FillPanel(const RacePagePart& panel, const RaceTemplate& shown) {
   if (auto* emblem = panel.Find<ImageButton>("imgRaceEmblem"))
     emblem->SetTexture(FindTexture(raceEmblemPaths[static_cast<std::size_t>(raceConfiguration.selectedRace)]));
   ShowDescription(panel.Find<TextBox>("txtRaceDesc"), race.description);
-  FillPart(panel, "lblHomeworldTitle", 3, "lbHomeworldData", [&](ListBox& list) { AddHomeworldItems(race, list); });
-  FillPart(panel, "lblSpecialAbilitiesTitle", 5, "lbSpecialAbilitiesData",
+  FillPart(panel, "lblHomeworldTitle", RaceText::Homeworld, "lbHomeworldData",
+           [&](ListBox& list) { AddHomeworldItems(race, list); });
+  FillPart(panel, "lblSpecialAbilitiesTitle", RaceText::SpecialAbilities, "lbSpecialAbilitiesData",
            [&](ListBox& list) { AddSpecialAbilityItems(race, list); });
-  FillPart(panel, "lblGovernmentTitle", 4, "lbGovernmentTypeData",
+  FillPart(panel, "lblGovernmentTitle", RaceText::Government, "lbGovernmentTypeData",
            [&](ListBox& list) { list.AddItem(govTypes[race.governmentType]); });
-  FillPart(panel, "lblTechsTitle", 2, "lbTechsData", [&](ListBox& list) {
-    for (std::size_t field = 0; field < shown.startingTechs.size(); ++field)
-      AddStartingTechItems(shown.startingTechs[field], field, list);
+  FillPart(panel, "lblTechsTitle", RaceText::Technologies, "lbTechsData", [&](ListBox& list) {
+    for (const ResearchField field : allResearchFields) AddStartingTechItems(shown.startingTechs[field], field, list);
   });
-  FillPart(panel, "lblAptitudesTitle", 0, "lbAptitudesData", [&](ListBox& list) { AddAptitudeItems(race, list); });
+  FillPart(panel, "lblAptitudesTitle", RaceText::Aptitudes, "lbAptitudesData",
+           [&](ListBox& list) { AddAptitudeItems(race, list); });
   panel.SetText("lblRaceName", race.name);
   panel.SetText("lblGovName", race.governmentName);
 }
@@ -157,6 +165,7 @@ void managed_interface::ShowRaceInformation(ManagedInterface& interface) {
     SetHomeworldPicture(interface, *panel.GetRoot());
     FillPanel(panel, shown);
   }
-  BindTemplateButton(interface, "btnDeleteTemplate", !shown.immutable && !shown.readOnly, 26, ConfirmDeleteTemplate);
-  BindTemplateButton(interface, "btnEditTemplate", !shown.immutable, 27, ShowCustomizeContent);
+  BindTemplateButton(interface, "btnDeleteTemplate", !shown.immutable && !shown.readOnly, RaceText::DeleteTemplate,
+                     ConfirmDeleteTemplate);
+  BindTemplateButton(interface, "btnEditTemplate", !shown.immutable, RaceText::EditTemplate, ShowCustomizeContent);
 }

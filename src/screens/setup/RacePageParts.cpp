@@ -24,9 +24,9 @@ RacePagePart GetCustomizeContent(ManagedInterface& interface) {
   return RacePagePart(interface.FindPageControl<Window>("wndRaceCustomizeContent"));
 }
 
-RacePagePart GetCustomizePage(ManagedInterface& interface, std::size_t index) {
+RacePagePart GetCustomizePage(ManagedInterface& interface, CustomizePage page) {
   const auto* tabs = GetCustomizeContent(interface).Find<TabControl>("tbcCustomizationTabs", false);
-  return RacePagePart(tabs ? tabs->GetPage(index).get() : nullptr);
+  return RacePagePart(tabs ? tabs->GetPage(static_cast<std::size_t>(page)).get() : nullptr);
 }
 
 void SetTabCaption(const RacePagePart& page, const std::string& caption) {
@@ -59,5 +59,5 @@ std::string WithWarning(const std::string& text, const std::string& warning) {
 }
 
 std::string WithPrice(const std::string& text, int price) {
-  return text + FormatString(customizeRaceText[47], ToString(price));
+  return text + FormatString(customizeRaceText[RaceText::PointCost], ToString(price));
 }

@@ -31,7 +31,8 @@ class RacePagePart {
 // Tasks that wait in the interface may find another page there.
 bool ShowsRacePage(const ManagedInterface& interface);
 RacePagePart GetCustomizeContent(ManagedInterface& interface);
-RacePagePart GetCustomizePage(ManagedInterface& interface, std::size_t index);
+enum class CustomizePage { General, Traits, Techs };  // in the order of their tabs
+RacePagePart GetCustomizePage(ManagedInterface& interface, CustomizePage page);
 void SetTabCaption(const RacePagePart& page, const std::string& caption);
 
 // The race moves; without a film its portrait stands still.

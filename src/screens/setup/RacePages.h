@@ -71,7 +71,7 @@ struct TechRemoval {
   std::string message;
 };
 // May the technology (from 0) be taken away from the race? The levels are those of its whole field.
-TechRemoval CheckTechRemoval(const std::vector<i32>& levels, int field, std::size_t tech);
+TechRemoval CheckTechRemoval(const std::vector<i32>& levels, ResearchField field, std::size_t tech);
 
 // Slot window, label, box and number of each special ability that can be chosen.
 using SpecialAbilityVisitor = std::function<bool(ManagedInterface&, Window*, Label*, CheckBox*, int)>;

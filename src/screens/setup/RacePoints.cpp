@@ -63,7 +63,7 @@ void RefreshDropDown(const RacePagePart& page, const char* trait, const char* na
 void ShowPoints(ManagedInterface& interface, const RacePagePart& content) {
   const int points = raceConfiguration.pointsRemaining;
   constexpr const char* infinite = "\u221e";
-  content.SetText("lblPointsRemaining", customizeRaceText[46]);
+  content.SetText("lblPointsRemaining", customizeRaceText[RaceText::PointsRemaining]);
   content.SetText("lblPointsRemaining2",
                   raceConfiguration.workingRace.race->advancedRace ? infinite : ToString(points));
   auto* accept = interface.FindPageControl<InterfaceButton>("btnAccept");
@@ -83,10 +83,11 @@ bool managed_interface::RefreshPoints(ManagedInterface& interface) {
   if (!window || !window->IsVisible() || window->IsFadingOut()) return true;
   if (!window->IsFadeDone()) return false;
   ShowPoints(interface, content);
-  const RacePagePart general = GetCustomizePage(interface, 0), traits = GetCustomizePage(interface, 1);
+  const RacePagePart general = GetCustomizePage(interface, CustomizePage::General),
+                     traits = GetCustomizePage(interface, CustomizePage::Traits);
   for (std::size_t aptitude = 0; aptitude < std::size(aptitudeRows); ++aptitude) RefreshAptitudeRow(traits, aptitude);
   ForEachSpecialAbility(interface, false, RefreshSpecialAbility);
-  RefreshTechs(GetCustomizePage(interface, 2));
+  RefreshTechs(GetCustomizePage(interface, CustomizePage::Techs));
   RefreshDropDown(general, "GovernmentType", "ddlGovTypes");
   RefreshDropDown(general, "PopulationGrowthRate", "ddlPopGrowth");
   RefreshDropDown(general, "PlanetSize", "ddlPlanetSize");

@@ -20,7 +20,7 @@ constexpr IntRect portraitRect{0, 0, 512, 426};
 
 // These take part only with a mod that brings them.
 bool IsRaceListed(int race) {
-  if (race != 3 && race != 6 && race != 10) return true;
+  if (!IsOldRace(race)) return true;
   const std::string file = quorvex_helpers::GetRaceFolder(race) + "/templates/Default";
   const ModManager& mods = ModManager::Instance();
   std::string found;
@@ -116,8 +116,8 @@ void ConfigureRaceDetails(ManagedInterface& interface) {
   const bool choosing = interface.GetInterfaceId() == ManagedInterface::RaceSelection;
   window->SetAcceptButton(page.Find<InterfaceButton>(choosing ? "btnAccept" : "btnClose", false));
   window->SetCancelButton(page.Find<InterfaceButton>(choosing ? "btnCancel" : "btnClose", false));
-  page.SetText("lblSelectRaceTitle", customizeRaceText[choosing ? 45 : 51]);
-  if (!choosing) page.SetText("lblRaceBonusTitle", customizeRaceText[52], true);
+  page.SetText("lblSelectRaceTitle", customizeRaceText[choosing ? RaceText::Select : RaceText::RaceStats]);
+  if (!choosing) page.SetText("lblRaceBonusTitle", customizeRaceText[RaceText::Bonuses], true);
   for (const char* name : GetHiddenControls(interface.GetInterfaceId()))
     if (GuiControl* control = window->FindChild(name)) control->SetVisible(false);
 }

@@ -1,11 +1,13 @@
 // What an item of the technology lists stands for.
 #pragma once
 
+#include "data/codes/ResearchField.h"
 #include "gui/ListBox.h"
 
 struct RaceTechItem {
-  std::size_t field = 0, tech = 0;  // both from 0
-  int price = 0;                    // as the item shows it
+  ResearchField field = ResearchField::None;
+  std::size_t tech = 0;  // from 0
+  int price = 0;         // as the item shows it
 };
 
 // Null for headings and gaps.

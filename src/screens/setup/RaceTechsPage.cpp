@@ -16,17 +16,17 @@
 
 namespace {
 
-constexpr i32 notChosen = -1, highestLevel = 3;
+constexpr i32 notChosen = techNeedsBreakthrough, highestLevel = 3;
 constexpr int headingTheme = 1;
 
 // A removal changes the lists, but not the place where the player is reading.
 bool suppressTechScroll = false;
 
-std::vector<i32>& GetLevels(std::size_t field) {
+std::vector<i32>& GetLevels(ResearchField field) {
   return raceConfiguration.workingRace.startingTechs[field];
 }
 
-const TECHFIELD& GetTechnology(std::size_t field, std::size_t tech) {
+const TECHFIELD& GetTechnology(ResearchField field, std::size_t tech) {
   return technologyTables[field][tech + 1];
 }
 
@@ -37,7 +37,7 @@ struct TechEntry {
 
 // --- What the lists hold
 
-std::vector<TechEntry> CollectChosenTechs(std::size_t field) {
+std::vector<TechEntry> CollectChosenTechs(ResearchField field) {
   std::vector<TechEntry> entries;
   const std::vector<i32>& levels = GetLevels(field);
   for (std::size_t i = 0; i < levels.size(); ++i)
@@ -48,7 +48,7 @@ std::vector<TechEntry> CollectChosenTechs(std::size_t field) {
 }
 
 // Each at its next level, the kinds of technology one after the other.
-std::vector<TechEntry> CollectAvailableTechs(std::size_t field) {
+std::vector<TechEntry> CollectAvailableTechs(ResearchField field) {
   std::vector<TechEntry> entries;
   const std::vector<i32>& levels = GetLevels(field);
   for (std::size_t i = 0; i < levels.size(); ++i)
@@ -60,22 +60,20 @@ std::vector<TechEntry> CollectAvailableTechs(std::size_t field) {
   return entries;
 }
 
-std::string DescribeLevel(std::size_t field, const TechEntry& entry, i32 level, int caption) {
-  const std::vector<std::string> lines = quorvex_helpers::GetTechStatLines(
-      static_cast<int>(field), static_cast<int>(entry.tech) + 1, static_cast<int>(level));
+std::string DescribeLevel(ResearchField field, const TechEntry& entry, i32 level, RaceText caption) {
+  const std::vector<std::string> lines =
+      quorvex_helpers::GetTechStatLines({field, static_cast<int>(entry.tech) + 1}, static_cast<int>(level));
   if (lines.empty()) return "";
-  std::string text =
-      FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[std::size_t(caption)]);
+  std::string text = FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[caption]);
   for (const std::string& line : lines) text += "`|" + line;
   return text;
 }
 
-std::string DescribeEntry(std::size_t field, const TechEntry& entry, bool upgrade) {
-  constexpr int current = 49, next = 50;
+std::string DescribeEntry(ResearchField field, const TechEntry& entry, bool upgrade) {
   std::string text = GetTechnology(field, entry.tech).description;
-  if (!upgrade) return text + DescribeLevel(field, entry, entry.level, current);
-  if (entry.level > 1) text += DescribeLevel(field, entry, entry.level - 1, current);
-  return text + DescribeLevel(field, entry, entry.level, next);
+  if (!upgrade) return text + DescribeLevel(field, entry, entry.level, RaceText::CurrentLevel);
+  if (entry.level > 1) text += DescribeLevel(field, entry, entry.level - 1, RaceText::CurrentLevel);
+  return text + DescribeLevel(field, entry, entry.level, RaceText::NextLevel);
 }
 
 // --- Items
@@ -95,17 +93,18 @@ void AddHeading(ListBox& list, const std::string& text) {
 }
 
 // An available technology costs the step to its next level, a chosen one what it has cost in all.
-std::shared_ptr<ListItem> AddTechItem(ListBox& list, std::size_t field, const TechEntry& entry, bool upgrade) {
+std::shared_ptr<ListItem> AddTechItem(ListBox& list, ResearchField field, const TechEntry& entry, bool upgrade) {
   const TECHFIELD& technology = GetTechnology(field, entry.tech);
   int price = TechLevelCost(technology, entry.level);
   if (upgrade) price -= TechLevelCost(technology, entry.level - 1);
-  const std::string text = FormatString(customizeRaceText[43], technology.name, ToString(entry.level));
+  const std::string text =
+      FormatString(customizeRaceText[RaceText::NameAndLevel], technology.name, ToString(entry.level));
   const auto item = list.AddItem(WithPrice(text, price));
   item->GetAttributes().Set("__tech__", RaceTechItem{field, entry.tech, price});
   const std::string help = DescribeEntry(field, entry, upgrade);
-  std::string reason = customizeRaceText[48];
+  std::string reason = customizeRaceText[RaceText::InsufficientPoints];
   if (!upgrade) {
-    const auto removal = managed_interface::CheckTechRemoval(GetLevels(field), static_cast<int>(field), entry.tech);
+    const auto removal = managed_interface::CheckTechRemoval(GetLevels(field), field, entry.tech);
     item->SetEnabled(!removal.blocked);
     reason = removal.message;
   }
@@ -123,11 +122,11 @@ void Refill(ListBox& list, Fill fill) {
   list.SetWidth(width);
 }
 
-void FillAvailable(ListBox& list, std::size_t field) {
+void FillAvailable(ListBox& list, ResearchField field) {
   Refill(list, [&] {
-    std::optional<u32> kind;
+    std::optional<ComponentKind> kind;
     for (const TechEntry& entry : CollectAvailableTechs(field)) {
-      const u32 own = GetTechnology(field, entry.tech).componentKind;
+      const ComponentKind own = GetTechnology(field, entry.tech).componentKind;
       if (kind && *kind != own) AddGap(list);
       kind = own;
       AddTechItem(list, field, entry, true);
@@ -137,7 +136,7 @@ void FillAvailable(ListBox& list, std::size_t field) {
 
 void FillChosen(ListBox& list) {
   Refill(list, [&] {
-    for (std::size_t field = 0; field < researchFields; ++field) {
+    for (const ResearchField field : allResearchFields) {
       AddHeading(list, ToUpperCopy(techFields[field]));
       for (const TechEntry& entry : CollectChosenTechs(field)) AddTechItem(list, field, entry, false);
       AddGap(list);
@@ -153,7 +152,8 @@ struct TechLists {
 };
 
 void ShowFieldTechs(const TechLists& lists) {
-  FillAvailable(*lists.available, std::min<std::size_t>(lists.categories->GetSelectedIndex(), researchFields - 1));
+  FillAvailable(*lists.available,
+                allResearchFields[std::min<std::size_t>(lists.categories->GetSelectedIndex(), researchFields - 1)]);
   lists.interface.frameTasks.insert(managed_interface::RefreshPoints);
 }
 
@@ -190,30 +190,32 @@ void RestorePlace(ListBox& list, std::size_t selected, float offset) {
 
 }  // namespace
 
-managed_interface::TechRemoval managed_interface::CheckTechRemoval(const std::vector<i32>& levels, int field,
+managed_interface::TechRemoval managed_interface::CheckTechRemoval(const std::vector<i32>& levels, ResearchField field,
                                                                    std::size_t tech) {
-  const auto row = static_cast<std::size_t>(field);
-  const TECHFIELD& technology = GetTechnology(row, tech);
+  const TECHFIELD& technology = GetTechnology(field, tech);
   if (tech >= levels.size() || levels[tech] > 1) return {};
-  if (technology.required) return {true, FormatString(customizeRaceText[41], technology.name)};
-  constexpr u32 neededKinds[] = {1, 2, 3, 8}, weaponKind = 6;  // engine, generator, armour, hand weapon
-  const auto getWeaponType = [](const TECHFIELD& weapon) { return listWeapons[weapon.componentIndex].type; };
-  const u32 kind = technology.componentKind, weaponType = kind == weaponKind ? getWeaponType(technology) : 0;
-  const bool needed = std::ranges::count(neededKinds, kind) > 0 || (weaponType >= 1 && weaponType <= 3);
+  if (technology.required) return {true, FormatString(customizeRaceText[RaceText::TechRequired], technology.name)};
+  constexpr ComponentKind neededKinds[] = {ComponentKind::Engine, ComponentKind::Generator, ComponentKind::Armor,
+                                           ComponentKind::HandWeapon};
+  constexpr WeaponType neededWeapons[] = {WeaponType::Bomb, WeaponType::Beam, WeaponType::Projectile};
+  const auto getWeaponType = [](const TECHFIELD& weapon) { return listWeapons[WeaponRow(weapon.componentIndex)].type; };
+  const ComponentKind kind = technology.componentKind;
+  const WeaponType weaponType = kind == ComponentKind::ShipWeapon ? getWeaponType(technology) : WeaponType::None;
+  const bool needed = std::ranges::count(neededKinds, kind) > 0 || std::ranges::count(neededWeapons, weaponType) > 0;
   if (!needed) return {};
   for (std::size_t other = 0; other < levels.size(); ++other) {
-    const TECHFIELD& candidate = GetTechnology(row, other);
+    const TECHFIELD& candidate = GetTechnology(field, other);
     if (other != tech && levels[other] > 0 && candidate.componentKind == kind &&
-        (kind != weaponKind || getWeaponType(candidate) == weaponType))
+        (kind != ComponentKind::ShipWeapon || getWeaponType(candidate) == weaponType))
       return {};
   }
-  const char* name = kind == weaponKind ? weaponTypeName[weaponType] : techTypeName[kind];
-  return {true, FormatString(customizeRaceText[42], technology.name, name)};
+  const char* name = kind == ComponentKind::ShipWeapon ? weaponTypeName[weaponType] : techTypeName[kind];
+  return {true, FormatString(customizeRaceText[RaceText::TechOfKindRequired], technology.name, name)};
 }
 
 bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
   if (!ShowsRacePage(interface)) return true;
-  const RacePagePart page = GetCustomizePage(interface, 2);
+  const RacePagePart page = GetCustomizePage(interface, CustomizePage::Techs);
   const TechLists lists{interface, page.Find<ListBox>("lbAvailableTechsData"), page.Find<ListBox>("lbCategoryTabs"),
                         page.Find<ListBox>("lbSelectedTechsData")};
   if (!lists.available || !lists.categories || !lists.chosen) return true;
@@ -221,18 +223,18 @@ bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
   const std::size_t available = lists.available->GetSelectedIndex(), chosen = lists.chosen->GetSelectedIndex();
   const float availableOffset = lists.available->GetVerticalScrollOffset(),
               chosenOffset = lists.chosen->GetVerticalScrollOffset();
-  SetTabCaption(page, customizeRaceText[35]);
+  SetTabCaption(page, customizeRaceText[RaceText::Techs]);
   SetHomeworldPicture(interface, *page.GetRoot());
-  page.SetText("lblAvailableTechs", customizeRaceText[36]);
-  page.SetText("lblSelectedTechs", customizeRaceText[37]);
-  page.SetText("lblInstructions", customizeRaceText[55]);
+  page.SetText("lblAvailableTechs", customizeRaceText[RaceText::AvailableTechs]);
+  page.SetText("lblSelectedTechs", customizeRaceText[RaceText::SelectedTechs]);
+  page.SetText("lblInstructions", customizeRaceText[RaceText::DoubleClickHint]);
 
   lists.available->onSelectionChanged = [lists](std::size_t) { ScrollSelectedToTech(lists); };
   lists.available->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.available, true); };
   lists.chosen->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.chosen, false); };
   lists.categories->onSelectionChanged = [lists](std::size_t) { ShowFieldTechs(lists); };
   Refill(*lists.categories, [&] {
-    for (std::size_t field = 0; field < researchFields; ++field) lists.categories->AddItem(techFields[field]);
+    for (const ResearchField field : allResearchFields) lists.categories->AddItem(techFields[field]);
   });
   FillChosen(*lists.chosen);
   lists.categories->SelectItem(category);

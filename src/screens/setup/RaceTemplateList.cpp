@@ -102,7 +102,7 @@ void SetUpPopup(ManagedInterface& interface) {
   const RacePagePart popup = GetPopup(interface);
   auto* window = dynamic_cast<Window*>(popup.GetRoot());
   if (!window) return;
-  popup.SetText("lblTemplateName", customizeRaceText[24], true);
+  popup.SetText("lblTemplateName", customizeRaceText[RaceText::NewTemplateName], true);
   auto* accept = popup.Find<InterfaceButton>("btnAcceptTemplate");
   auto* cancel = popup.Find<InterfaceButton>("btnCancelTemplate");
   SetClick(accept, interface, AcceptNewTemplate);
@@ -111,7 +111,7 @@ void SetUpPopup(ManagedInterface& interface) {
   window->SetCancelButton(cancel);
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
-  name->SetEmptyText(customizeRaceText[25]);
+  name->SetEmptyText(customizeRaceText[RaceText::EnterName]);
   name->SetTextChangedHandler([popup](Label*, const std::string&, const std::string& text) {
     SetAcceptEnabled(popup, managed_interface::IsTemplateNameAllowed(text));
   });
@@ -160,7 +160,7 @@ bool BuildTemplateDropDown(ManagedInterface& interface) {
   list->SetSelectionChangedHandler(
       [&interface](int index) { OnTemplateSelected(interface, static_cast<std::size_t>(index)); });
   for (const RaceTemplate& entry : GetTemplatesOfRace()) list->AddItem(entry.name);
-  list->AddItem(customizeRaceText[21]);
+  list->AddItem(customizeRaceText[RaceText::CreateTemplate]);
   if (!raceConfiguration.templatePending && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
   return true;
 }
@@ -176,7 +176,8 @@ void StoreRaceTemplate(RaceTemplate& source) {
   if (stored) return;
   Ask("Template Not Saved",
       FormatString("The template %1% could not be written to disk. It can be used until the game ends.", source.name),
-      dialogueOptionText[2], "", [](ModalDialogue& dialogue, int, int) { dialogue.Show(false, dialogueFade); });
+      dialogueOptionText[DialogueOption::Ok], "",
+      [](ModalDialogue& dialogue, int, int) { dialogue.Show(false, dialogueFade); });
 }
 
 std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
@@ -203,9 +204,9 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
 bool ConfirmDeleteTemplate(ManagedInterface& interface) {
   const RaceTemplate* chosen = GetChosenTemplate();
   if (!chosen) return true;
-  Ask(FormatString(customizeRaceText[22], chosen->name),
-      FormatString(customizeRaceText[23], chosen->race->name, chosen->name), dialogueOptionText[0],
-      dialogueOptionText[1],
+  Ask(FormatString(customizeRaceText[RaceText::DeleteTemplateTitle], chosen->name),
+      FormatString(customizeRaceText[RaceText::DeleteTemplateQuestion], chosen->race->name, chosen->name),
+      dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No],
       [&interface](ModalDialogue& dialogue, int, int button) { OnDeleteTemplateAnswer(interface, dialogue, button); });
   return true;
 }

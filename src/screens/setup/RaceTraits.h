@@ -4,12 +4,13 @@
 #include <optional>
 
 #include "data/Records.h"
+#include "data/rows/SetupRows.h"
 
 class CheckBox;
 
 struct AptitudeRow {
-  const char* trait;    // its name in the price list
-  std::size_t caption;  // in customizeRaceText
+  const char* trait;  // its name in the price list
+  RaceText caption;
   u32 RACE::*value;
 };
 extern const AptitudeRow aptitudeRows[10];

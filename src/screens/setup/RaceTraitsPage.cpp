@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr u32 noAbility = 255;
-
 RACE& WorkingRace() {
   return *raceConfiguration.workingRace.race;
 }
@@ -28,11 +26,13 @@ u32 SnapToLevel(u32 value) {
 
 // Ships fight at their aptitude's own figure, the treasury and the workers at one that is raised.
 std::string FormatEfficiency(std::size_t aptitude, u32 level) {
-  constexpr std::size_t finance = 7, shipAttack = 8;
-  const u32 raise = aptitude == finance ? 5 : aptitude >= shipAttack ? 0 : 50;
+  const RaceText kind = aptitudeRows[aptitude].caption;
+  const u32 raise = kind == RaceText::Finance                                       ? 5
+                    : kind == RaceText::ShipAttack || kind == RaceText::ShipDefense ? 0
+                                                                                    : 50;
   const u32 figure = level + raise, base = 50 + raise;
-  const std::string word = figure == base ? customizeRaceText[54] : ToString(figure * 100 / base) + "%";
-  return FormatString(customizeRaceText[53], word);
+  const std::string word = figure == base ? customizeRaceText[RaceText::Base] : ToString(figure * 100 / base) + "%";
+  return FormatString(customizeRaceText[RaceText::Efficiency], word);
 }
 
 void SetAptitudeIndicator(const CheckBox& box, u32 level) {
@@ -64,7 +64,7 @@ void SetUpAptitudeBox(ManagedInterface& interface, const RacePagePart& row, std:
   const std::string help = std::string(aptitudeDescriptions[aptitude]) + "``" + FormatEfficiency(aptitude, level.value);
   const std::string key = row.GetRoot()->GetName() + level.box;
   box->SetTooltip(help, key, 300, 0.5f, 0.25f);
-  box->SetDisabledTooltip(WithWarning(help, customizeRaceText[48]), key, 300, 0.5f, 0.25f);
+  box->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key, 300, 0.5f, 0.25f);
 }
 
 void SetUpAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std::size_t aptitude) {
@@ -75,30 +75,31 @@ void SetUpAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std
 }
 
 // A cleared slot stays where it is.
-void SetAbility(u32 ability, bool chosen) {
-  u32(&slots)[20] = WorkingRace().specialAbilities;
-  u32* slot = std::find(std::begin(slots), std::end(slots), ability);
-  if (slot == std::end(slots)) slot = std::find(std::begin(slots), std::end(slots), noAbility);
-  if (slot != std::end(slots)) *slot = chosen ? ability : noAbility;
+void SetAbility(Ability ability, bool chosen) {
+  auto& slots = WorkingRace().specialAbilities;
+  auto slot = std::find(std::begin(slots), std::end(slots), ability);
+  if (slot == std::end(slots)) slot = std::find(std::begin(slots), std::end(slots), Ability::None);
+  if (slot != std::end(slots)) *slot = chosen ? ability : Ability::None;
 }
 
 bool SetUpSpecialAbility(ManagedInterface& interface, Window*, Label* label, CheckBox* box, int index) {
-  const auto ability = static_cast<std::size_t>(index);
-  const std::string help = quorvex_helpers::DescribeRaceTraits(index);
+  const auto ability = Ability(index);
+  const std::string help = quorvex_helpers::DescribeRaceTraits(ability);
   for (GuiControl* control : {static_cast<GuiControl*>(box), static_cast<GuiControl*>(label)}) {
     // The slots share their controls' names.
-    const std::string key = control->GetName() + ToString(ability);
+    const std::string key = control->GetName() + ToString(index);
     control->SetTooltip(help, key, 350 * pageScale, 0.5f, 0.25f);
-    control->SetDisabledTooltip(WithWarning(help, customizeRaceText[48]), key, 350 * pageScale, 0.5f, 0.25f);
+    control->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key,
+                                350 * pageScale, 0.5f, 0.25f);
   }
   managed_interface::BindCheckBoxLabel(label, box);
   label->SetText(WithPrice(specialAbilitiesText[ability],
                            AttributePointManager::Instance().GetTraitCost("SpecialAbilities", index)));
   const auto& slots = WorkingRace().specialAbilities;
   box->SetValueChangedCallback(nullptr);
-  box->SetChecked(std::find(std::begin(slots), std::end(slots), u32(index)) != std::end(slots), false);
-  const GenericCallback toggled([&interface, box, index](GuiControl*) {
-    SetAbility(static_cast<u32>(index), box->IsChecked());
+  box->SetChecked(std::find(std::begin(slots), std::end(slots), ability) != std::end(slots), false);
+  const GenericCallback toggled([&interface, box, ability](GuiControl*) {
+    SetAbility(ability, box->IsChecked());
     interface.frameTasks.insert(managed_interface::RefreshPoints);
     return true;
   });
@@ -109,16 +110,16 @@ bool SetUpSpecialAbility(ManagedInterface& interface, Window*, Label* label, Che
 
 }  // namespace
 
-const AptitudeRow aptitudeRows[10] = {{"Farming", 6, &RACE::farmingAptitude},
-                                      {"Industry", 7, &RACE::industryAptitude},
-                                      {"Trade", 8, &RACE::tradeAptitude},
-                                      {"Research", 9, &RACE::researchAptitude},
-                                      {"BoardingCombat", 10, &RACE::boardingCombat},
-                                      {"GroundCombat", 11, &RACE::groundCombat},
-                                      {"Morale", 12, &RACE::morale},
-                                      {"Finance", 13, &RACE::finance},
-                                      {"ShipAttack", 14, &RACE::shipAttack},
-                                      {"ShipDefense", 15, &RACE::shipDefense}};
+const AptitudeRow aptitudeRows[10] = {{"Farming", RaceText::Farming, &RACE::farmingAptitude},
+                                      {"Industry", RaceText::Industry, &RACE::industryAptitude},
+                                      {"Trade", RaceText::Trade, &RACE::tradeAptitude},
+                                      {"Research", RaceText::Research, &RACE::researchAptitude},
+                                      {"BoardingCombat", RaceText::BoardingCombat, &RACE::boardingCombat},
+                                      {"GroundCombat", RaceText::GroundCombat, &RACE::groundCombat},
+                                      {"Morale", RaceText::Morale, &RACE::morale},
+                                      {"Finance", RaceText::Finance, &RACE::finance},
+                                      {"ShipAttack", RaceText::ShipAttack, &RACE::shipAttack},
+                                      {"ShipDefense", RaceText::ShipDefense, &RACE::shipDefense}};
 const AptitudeLevel aptitudeLevels[3] = {{"chkPoor", 25}, {"chkAvg", 50}, {"chkGood", 75}};
 
 std::optional<int> GetAptitudeBoxValue(const CheckBox& box) {
@@ -129,8 +130,8 @@ std::optional<int> GetAptitudeBoxValue(const CheckBox& box) {
 namespace managed_interface {
 
 void ForEachSpecialAbility(ManagedInterface& interface, bool deferred, const SpecialAbilityVisitor& visit) {
-  constexpr int omniscient = 4;  // no race can choose it
-  const RacePagePart page = GetCustomizePage(interface, 1);
+  constexpr int omniscient = ToNumber(Ability::Omniscient);  // no race can choose it
+  const RacePagePart page = GetCustomizePage(interface, CustomizePage::Traits);
   int ability = 0;
   for (int column = 0; column < 3; ++column) {
     const RacePagePart rows = page.Part("wndSpecialColumn" + ToString(column));
@@ -157,18 +158,18 @@ void ForEachSpecialAbility(ManagedInterface& interface, bool deferred, const Spe
 }
 
 bool BuildTraitsPage(ManagedInterface& interface) {
-  const RacePagePart page = GetCustomizePage(interface, 1);
+  const RacePagePart page = GetCustomizePage(interface, CustomizePage::Traits);
   if (!page.GetRoot()) return true;
-  SetTabCaption(page, customizeRaceText[34]);
+  SetTabCaption(page, customizeRaceText[RaceText::Traits]);
   SetHomeworldPicture(interface, *page.GetRoot());
   for (std::size_t aptitude = 0; aptitude < std::size(aptitudeRows); ++aptitude)
     SetUpAptitudeRow(interface, page, aptitude);
-  constexpr const char* levelLabels[] = {"lblPoor", "lblAvg", "lblGood"};
-  for (std::size_t level = 0; level < std::size(levelLabels); ++level)
-    page.SetText(levelLabels[level], aptitudeLevelNames[level]);
-  page.SetText("lblAptitudesTitle", customizeRaceText[0]);
+  page.SetText("lblPoor", aptitudeLevelNames[RatingText::Poor]);
+  page.SetText("lblAvg", aptitudeLevelNames[RatingText::Average]);
+  page.SetText("lblGood", aptitudeLevelNames[RatingText::Good]);
+  page.SetText("lblAptitudesTitle", customizeRaceText[RaceText::Aptitudes]);
   ForEachSpecialAbility(interface, true, SetUpSpecialAbility);
-  page.SetText("lblSpecialsTitle", customizeRaceText[5]);
+  page.SetText("lblSpecialsTitle", customizeRaceText[RaceText::SpecialAbilities]);
   interface.frameTasks.insert(RefreshPoints);
   return true;
 }

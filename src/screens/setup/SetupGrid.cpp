@@ -22,10 +22,9 @@ const GalaxySettingRow& GetRow(GalaxySetting setting) {
 }
 
 int& GetValue(GalaxySetting setting) {
-  return setupGrid.galaxy[static_cast<std::size_t>(setting)];
+  return setupGrid.galaxy[setting];
 }
 
-constexpr int missionRaces[] = {6, 10};
 constexpr const TextFields* opponentTexts[] = {&philosophies, &temperaments, &behaviours, &raceRelationNames};
 constexpr int opponentValueCounts[] = {7, 2, 2, 7};  // no game begins in a holy war
 
@@ -42,13 +41,13 @@ std::string GetGalaxySettingText(GalaxySetting setting, int value) {
 void FillNewGameGrid(const CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i) {
     const GalaxySettingRow& row = galaxySettingRows[i];
-    setupGrid.galaxy[i] = static_cast<int>(std::clamp(game.*row.member, row.minimum, row.maximum));
+    setupGrid.galaxy.values[i] = static_cast<int>(std::clamp(game.*row.member, row.minimum, row.maximum));
   }
 }
 
 void CommitGalaxySettings(CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i)
-    game.*galaxySettingRows[i].member = static_cast<u32>(setupGrid.galaxy[i]);
+    game.*galaxySettingRows[i].member = static_cast<u32>(setupGrid.galaxy.values[i]);
   CountAnomalies(game);
   StoreGalaxySettings(game);
 }
@@ -84,8 +83,8 @@ void FillOpponentsGrid(const CAsh& game) {
   for (int race = 0; race < raceSlots; ++race) {
     if (race == static_cast<int>(game.playerRaceId) || row >= setupGrid.opponents.size()) continue;
     const RACE& details = raceDefinitions[static_cast<std::size_t>(race)];
-    const u32 values[] = {details.philosophy, details.temperament, details.behaviour,
-                          details.startingRelations[game.playerRaceId]};
+    const u32 values[] = {ToNumber(details.philosophy), ToNumber(details.temperament), ToNumber(details.behaviour),
+                          static_cast<u32>(details.startingRelations[game.playerRaceId])};
     OpponentSetup& opponent = setupGrid.opponents[row++];
     opponent = {race, game.raceEnabled[race] != 0, details.governmentName, details.homeWorldName, {}};
     for (int field = 0; field < 4; ++field)
@@ -100,11 +99,11 @@ void ApplyOpponentSettings(CAsh& game) {
     RACE& details = raceDefinitions[static_cast<std::size_t>(opponent.race)];
     details.governmentName = opponent.governmentName;
     details.homeWorldName = opponent.homeWorldName;
-    details.philosophy = static_cast<u32>(opponent.values[0]);
-    details.temperament = static_cast<u32>(opponent.values[1]);
-    details.behaviour = static_cast<u32>(opponent.values[2]);
+    details.philosophy = static_cast<Philosophy>(opponent.values[0]);
+    details.temperament = static_cast<Temperament>(opponent.values[1]);
+    details.behaviour = static_cast<Behaviour>(opponent.values[2]);
     details.startingRelations[player] = raceDefinitions[player].startingRelations[opponent.race] =
-        static_cast<u32>(opponent.values[3]);
+        static_cast<Relation>(opponent.values[3]);
     game.raceEnabled[opponent.race] = opponent.takesPart ? 1 : 0;
   }
 }

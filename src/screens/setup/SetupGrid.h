@@ -22,7 +22,7 @@ struct OpponentSetup {
 };
 
 struct SetupGrid {
-  std::array<int, galaxySettingCount> galaxy{};
+  CodeArray<GalaxySetting, int, galaxySettingCount> galaxy{};
   std::array<OpponentSetup, raceSlots - 1> opponents;
 };
 extern SetupGrid setupGrid;
@@ -40,6 +40,8 @@ bool StepGalaxySetting(GalaxySetting setting, bool up);
 // The text of one of an opponent's four values; the highest value is one less than the count.
 std::string GetOpponentValueText(int field, int value);
 int GetOpponentValueCount(int field);
+
+constexpr int missionRaces[] = {rezidivRace, rivozadRace};  // the missions can't do without them
 
 // The sides that the missions need take part, and the game begins as their story does.
 void RequireMissionRaces(CAsh& game);

@@ -36,15 +36,20 @@ void DrawSetupSprite(CAsh& game, RenderBatch& batch, const SetupSprite& sprite) 
   const TexturePtr texture = game.textureManager->GetTexturePtr(sprite.texture);
   const std::optional<IntRect> source = sprite.source == IntRect{} ? std::nullopt : std::optional(sprite.source);
   const std::optional<Vector2> mirror = sprite.mirrored ? std::optional(Vector2{1, 0}) : std::nullopt;
-  batch.AddSprite(sprite.x, sprite.y, texture, source, Vector2{sprite.scale, sprite.scale}, 0, sprite.colour, false,
-                  true, false, sprite.layer, false, mirror);
+  batch.AddSprite(sprite.x, sprite.y, texture,
+                  {.source = source,
+                   .scale = Vector2{sprite.scale, sprite.scale},
+                   .colour = sprite.colour,
+                   .toScreen = true,
+                   .layer = sprite.layer,
+                   .mirror = mirror});
 }
 
 void DrawSetupText(CAsh& game, const std::string& text, float x, float y, u32 colour, float size, bool bold,
                    int layer) {
   const float scaled = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), std::nullopt, 30.0f);
   const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  game.renderBatch->AddTextLine(game.GetFont(std::trunc(scaled), bold, true, false), text, RoundNearestInt(place.x),
+  game.renderBatch->AddTextLine(game.GetFont(std::trunc(scaled), {.bold = bold}), text, RoundNearestInt(place.x),
                                 RoundNearestInt(place.y), colour, 255, layer);
 }
 
@@ -53,7 +58,7 @@ void BuildSetupGround(CAsh& game) {
   game.renderBatch->Clear();
   const Vector2 cover{static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1200};
   game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
-                                  IntRect{0, 0, 1920, 1200}, cover, 0, {1, 1, 1, 1}, false, false, false, 0, false);
+                                  {.source = IntRect{0, 0, 1920, 1200}, .scale = cover});
   DrawSetupSprite(game, *game.backgroundBatch, {"screens\\DisplayBKG.TGA", {}, 0, 0, 0.5f, 10});
 }
 

@@ -44,6 +44,8 @@ struct SetupSprite {
 };
 void DrawSetupSprite(CAsh& game, RenderBatch& batch, const SetupSprite& sprite);
 
+constexpr u32 setupTextColour = 0xc4dbff;
+
 // At the font size of the setup screens.
 void DrawSetupText(CAsh& game, const std::string& text, float x, float y, u32 colour, float size, bool bold = false,
                    int layer = 30);

@@ -56,9 +56,12 @@ void Backdrop::AddStarTiles(RenderBatch& batch, const char* file, ParallaxLayer&
   for (float x = -artWidth * u / 2; x <= artWidth * u + stepX; x += stepX) {
     for (float y = -artHeight * u / 2; y <= artHeight * u + stepY; y += stepY) {
       lastTurn_ = lastTurn_ ? 0 : RandomInt(1, 4, looksTwister);
-      RenderBatch::SpriteData* tile =
-          batch.AddSprite(x, y, texture, {}, Vector2{scale, scale}, static_cast<float>(lastTurn_) * quarter, white,
-                          true, false, false, 0, true);
+      RenderBatch::SpriteData* tile = batch.AddSprite(x, y, texture,
+                                                      {.scale = Vector2{scale, scale},
+                                                       .rotation = static_cast<float>(lastTurn_) * quarter,
+                                                       .colour = white,
+                                                       .centred = true,
+                                                       .screenRelative = true});
       if (tile) layer.sprites.push_back({tile, {x, y}});
     }
   }

@@ -3,6 +3,7 @@
 // names, signs and figures.
 #pragma once
 
+#include "data/codes/StarType.h"
 #include "foundation/Colour.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
@@ -34,7 +35,7 @@ void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, flo
 
 constexpr const char* interfaceSheet = "screens/interface/interface_components.tga";
 
-void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& centre, u32 starType);
+void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& centre, StarType starType);
 
 struct SystemLabel {
   const CRace& player;

@@ -9,6 +9,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "fleet/CombatDirector.h"
+#include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -29,33 +30,6 @@
 
 using namespace galaxyMapView;
 
-namespace {
-
-constexpr int sectorScreen = 5;
-
-// Connects one owner's functions to signals and takes them back at its end.
-class Connections {
- public:
-  explicit Connections(const void* owner) : owner_(owner) {}
-  ~Connections() {
-    for (const auto& disconnect : disconnects_) disconnect();
-  }
-  Connections(const Connections&) = delete;
-  Connections& operator=(const Connections&) = delete;
-
-  template <class Signal, class Function>
-  void Add(Signal& signal, Function function) {
-    signal.Connect(owner_, std::move(function));
-    disconnects_.push_back([this, &signal] { signal.Disconnect(owner_); });
-  }
-
- private:
-  const void* owner_;
-  std::vector<std::function<void()>> disconnects_;
-};
-
-}  // namespace
-
 HighlightTimerPair::HighlightTimerPair() {
   for (CountdownTimer* timer : {&taskForces, &system}) timer->remaining = timer->duration = 0.5f;
 }
@@ -67,7 +41,7 @@ HighlightTimerPair& GetHighlightTimers(u32 sector, u32 subSector) {
 
 void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int layer) {
   const float halfSize = 2.2f / camera.zoom;
-  batch.AddCellSprite(place.x, place.y, colour, halfSize, halfSize, true, false, false, layer);
+  batch.AddCellSprite(place.x, place.y, colour, halfSize, halfSize, true, {}, layer);
 }
 
 void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, float thickness, const Colour& colour,
@@ -75,7 +49,12 @@ void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, flo
   const float dx = to.x - from.x, dy = to.y - from.y;
   const Vector2 size = {std::hypot(dx, dy), thickness * static_cast<float>(batch.height) / 768 / camera.zoom};
   batch.AddSprite((from.x + to.x) / 2, (from.y + to.y) / 2, batch.textures->GetTexturePtr("misc/blank.tga"),
-                  IntRect{0, 0, 1, 1}, size, -std::atan2(dy, dx), colour, true, false, false, layer, false);
+                  {.source = IntRect{0, 0, 1, 1},
+                   .scale = size,
+                   .rotation = -std::atan2(dy, dx),
+                   .colour = colour,
+                   .centred = true,
+                   .layer = layer});
 }
 
 class GalaxyMapBarebones::Impl {
@@ -94,7 +73,7 @@ class GalaxyMapBarebones::Impl {
   void DrawStandalone(float opacity, bool ownScene);
   MapFrame MakeFrame(RenderBatch& batch) const;
 
-  Connections connections_{this};
+  Connections connections_;
   Backdrop backdrop_;
   Territory territory_;
   RangeOverlays ranges_;
@@ -108,22 +87,18 @@ GalaxyMapBarebones::~GalaxyMapBarebones() = default;
 
 GalaxyMapBarebones::Impl::Impl() {
   GalaxyMapSignals& map = InitMapSignals();
-  connections_.Add(std::get<FocusSubSectorSignal>(InitViewSignals()),
-                   [this](const SubSector& cell) { OnFocusSubSector(cell); });
-  connections_.Add(std::get<CameraUpdatedSignal>(map), [this] { backdrop_.ApplyParallax(); });
-  connections_.Add(std::get<StaticLayerSignal>(map), [this](RenderBatch& batch) { backdrop_.BuildStaticLayer(batch); });
-  connections_.Add(std::get<DrawSystemsSignal>(map), [this](RenderBatch& batch) { DrawSystems(batch); });
-  connections_.Add(std::get<DrawOverlaysSignal>(map),
-                   [this](RenderBatch& batch) { ranges_.DrawGridOverlays(MakeFrame(batch)); });
-  connections_.Add(std::get<DrawMapSignal>(map), [this](RenderBatch& batch) { DrawFrame(batch); });
-  connections_.Add(std::get<MapEnteredSignal>(map), [this] { ranges_.OnMapEntered(); });
-  connections_.Add(std::get<DrawStandaloneSignal>(map),
-                   [this](float opacity, bool ownScene) { DrawStandalone(opacity, ownScene); });
-  connections_.Add(std::get<MapPointerSignal>(map), [this](int x, int y) { OnPointerMoved(x, y); });
-  connections_.Add(std::get<MapWheelSignal>(map), [this](int x, int y, float notches) { OnWheel(x, y, notches); });
-  connections_.Add(std::get<NewGameSignal>(InitAppSignals()), [this] { staticLayerDirty = true; });
-  connections_.Add(std::get<FrameMoveSignal>(InitAppSignals()),
-                   [this](float seconds) { secondsSinceStandalone_ += seconds; });
+  connections_.Add(InitViewSignals().focusSubSector, [this](const SubSector& cell) { OnFocusSubSector(cell); });
+  connections_.Add(map.cameraUpdated, [this] { backdrop_.ApplyParallax(); });
+  connections_.Add(map.staticLayer, [this](RenderBatch& batch) { backdrop_.BuildStaticLayer(batch); });
+  connections_.Add(map.drawSystems, [this](RenderBatch& batch) { DrawSystems(batch); });
+  connections_.Add(map.drawOverlays, [this](RenderBatch& batch) { ranges_.DrawGridOverlays(MakeFrame(batch)); });
+  connections_.Add(map.drawMap, [this](RenderBatch& batch) { DrawFrame(batch); });
+  connections_.Add(map.mapEntered, [this] { ranges_.OnMapEntered(); });
+  connections_.Add(map.drawStandalone, [this](float opacity, bool ownScene) { DrawStandalone(opacity, ownScene); });
+  connections_.Add(map.mapPointer, [this](int x, int y) { OnPointerMoved(x, y); });
+  connections_.Add(map.mapWheel, [this](int x, int y, float notches) { OnWheel(x, y, notches); });
+  connections_.Add(InitAppSignals().newGame, [this] { staticLayerDirty = true; });
+  connections_.Add(InitAppSignals().frameMove, [this](float seconds) { secondsSinceStandalone_ += seconds; });
 }
 
 // --- What it hears
@@ -150,14 +125,14 @@ void GalaxyMapBarebones::Impl::OnFocusSubSector(const SubSector& cell) {
 // --- A frame
 
 MapFrame GalaxyMapBarebones::Impl::MakeFrame(RenderBatch& batch) const {
-  const float seconds = currentScreenId == sectorScreen ? secondsSinceStandalone_ : static_cast<float>(frameSeconds);
+  const float seconds = currentScreenId == Screen::Sector ? secondsSinceStandalone_ : static_cast<float>(frameSeconds);
   return {batch, seconds, pAsh->gameTime, static_cast<float>(backBufferHeight) / 768};
 }
 
 void GalaxyMapBarebones::Impl::DrawFrame(RenderBatch& batch) {
   if (!view.mapBatch || staticLayerDirty) {
     view.mapBatch = std::make_shared<RenderBatch>(backBufferWidth, backBufferHeight, pAsh->textureManager);
-    std::get<StaticLayerSignal>(InitMapSignals()).Emit(*view.mapBatch);
+    InitMapSignals().staticLayer.Emit(*view.mapBatch);
     backdrop_.ApplyParallax();
     staticLayerDirty = false;
   }
@@ -197,7 +172,7 @@ void GalaxyMapBarebones::Impl::DrawSystem(const MapFrame& frame, const CRace& pl
                           *star,
                           {centre.x - layout.subSectorWidth / 2, centre.y - layout.subSectorHeight / 2},
                           displayed,
-                          pAsh->GetFont(9, false, true, true)});
+                          pAsh->GetFont(9, {.scaleToScreen = true})});
   if (pAsh->preferences->GetBool("Legend_TerritoryMap")) {
     const int owner = player.GetPresenceAt(-1, static_cast<int>(sector), static_cast<int>(subSector));
     territory_.DrawTerritoryCell(frame, owner, sector, subSector);
@@ -209,7 +184,7 @@ void GalaxyMapBarebones::Impl::DrawSystem(const MapFrame& frame, const CRace& pl
 
 // Around the cell for which the player is asked whether to fight.
 void GalaxyMapBarebones::Impl::DrawCombatSelector(RenderBatch& batch) {
-  const auto cell = std::get<CombatSubSectorQuery>(InitViewSignals()).CallFirstSlot();
+  const auto cell = InitViewSignals().combatSubSectorQuery.CallFirstSlot();
   if (!CombatDirector::IsCombatPromptActive(false) || cell.empty || !selectorAnimation.active) return;
   SelectorDrawing(batch, selectorAnimation, MakeFrame(batch).seconds).DrawEngageSelector(cell.value, {1, 1, 1, 1});
 }

@@ -7,20 +7,19 @@
 #include "engine/ArtCells.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
+#include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 
 using namespace galaxyMapView;
 
 namespace {
-
-constexpr int galaxyMapScreen = 18;
-constexpr int columns = 30, rows = 20;
 
 constexpr int GetColumn(int cell) {
   return cell / 100 % 3 * 10 + cell % 10;
@@ -34,13 +33,16 @@ constexpr int GetCellAt(int column, int row) {
 
 void FillCell(const MapFrame& frame, int cell, ArtCell pattern, int layer) {
   const IntRect rect = SubSectorRect(static_cast<u32>(cell / 100 + 1), static_cast<u32>(cell % 100 + 1), false);
-  frame.batch.AddRect({1, 1, 1, 1}, {0, 0, 0, 0}, 0, pAsh->textureManager->GetTexturePtr(interfaceSheet), false, false,
-                      layer, GetCell(pattern), nullptr, {}, rect);
+  frame.batch.AddRect(rect, {.fill = {1, 1, 1, 1},
+                             .border = {0, 0, 0, 0},
+                             .texture = pAsh->textureManager->GetTexturePtr(interfaceSheet),
+                             .layer = layer,
+                             .source = GetCell(pattern)});
 }
 
 const TaskForceExtension* FindSelectedRange() {
-  if (currentScreenId != galaxyMapScreen || view.selectedTaskForce < 0) return nullptr;
-  const auto id = static_cast<u32>(view.selectedTaskForce + 1);
+  if (currentScreenId != Screen::GalaxyMap || !HasSelectedTaskForce()) return nullptr;
+  const auto id = GetSelectedTaskForceId();
   return FindTaskForce(id) ? &GetTaskForceExtension(id) : nullptr;
 }
 
@@ -61,7 +63,7 @@ struct Strip {
 CellBorders FindCellBorders(const unsigned (&marks)[600], int cell) {
   const int column = GetColumn(cell), row = GetRow(cell);
   const auto isOutside = [&marks](int x, int y) {
-    return x < 0 || y < 0 || x >= columns || y >= rows || marks[GetCellAt(x, y)] == 0;
+    return x < 0 || y < 0 || x >= cellColumns || y >= cellRows || marks[GetCellAt(x, y)] == 0;
   };
   return {isOutside(column - 1, row), isOutside(column + 1, row), isOutside(column, row - 1),
           isOutside(column, row + 1)};
@@ -111,8 +113,9 @@ void RangeOverlays::DrawCommunicationBorders(const MapFrame& frame, int cell) co
     const float growX = strip.growth * (right - left) / 2, growY = strip.growth * (bottom - top) / 2;
     const auto draw = [&](bool wanted, ArtCell piece, float x1, float y1, float x2, float y2) {
       if (!wanted) return;
-      frame.batch.AddRectangle(strip.colour, strip.colour, 0, texture, false, false, layer, GetCell(piece), nullptr, {},
-                               x1, y1, x2, y2);
+      frame.batch.AddRectangle(
+          x1, y1, x2, y2,
+          {.fill = strip.colour, .border = strip.colour, .texture = texture, .layer = layer, .source = GetCell(piece)});
     };
     draw(borders.left, ArtCell::CommBorderV, left - out, top - growY, left + thickness - out, bottom + growY);
     draw(borders.right, ArtCell::CommBorderV, right - thickness + out, top - growY, right + out, bottom + growY);

@@ -10,30 +10,33 @@
 
 namespace {
 
-constexpr u32 blackHole = 8, neutronStar = 9;
-
-Colour GetStarColour(u32 starType) {
+Colour GetStarColour(StarType starType) {
   constexpr float colours[][3] = {{150, 200, 255}, {170, 230, 255}, {255, 255, 255}, {250, 240, 170}, {240, 200, 100},
                                   {255, 145, 45},  {255, 80, 30},   {255, 255, 255}, {170, 255, 255}};
-  if (starType - 1 >= std::size(colours)) return {1, 1, 1, 1};
-  const float* colour = colours[starType - 1];
+  if (ToNumber(starType) - 1 >= std::size(colours)) return {1, 1, 1, 1};
+  const float* colour = colours[ToNumber(starType) - 1];
   return {colour[0] / 255, colour[1] / 255, colour[2] / 255, 1};
 }
 
 }  // namespace
 
-void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& centre, u32 starType) {
+void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& centre, StarType starType) {
   constexpr double degreesPerSecond = 40, degree = std::numbers::pi / 180;
   constexpr int layer = 7;
-  const double direction = slot % 2 == 0 || starType == blackHole ? -1 : 1;
+  const double direction = slot % 2 == 0 || starType == StarType::BlackHole ? -1 : 1;
   const double turned = std::fmod(degreesPerSecond * (sectorIndex * slot + frame.clock), 360) * degree * direction;
   const auto draw = [&](const char* picture, float scale) {
-    frame.batch.AddSprite(centre.x, centre.y, pAsh->textureManager->GetTexturePtr(picture), {}, Vector2{scale, scale},
-                          static_cast<float>(turned), GetStarColour(starType), true, false, false, layer, true);
+    frame.batch.AddSprite(centre.x, centre.y, pAsh->textureManager->GetTexturePtr(picture),
+                          {.scale = Vector2{scale, scale},
+                           .rotation = static_cast<float>(turned),
+                           .colour = GetStarColour(starType),
+                           .centred = true,
+                           .layer = layer,
+                           .screenRelative = true});
   };
-  if (starType == blackHole) return draw("planet\\texture\\Special\\Blackhole.dds", 0.1f);
+  if (starType == StarType::BlackHole) return draw("planet\\texture\\Special\\Blackhole.dds", 0.1f);
   const int phase = slot / (sectorIndex == 0 ? 1 : sectorIndex);
-  const double pulse = starType == neutronStar ? 0.2 : std::cos(frame.clock + phase) * 0.05;
+  const double pulse = starType == StarType::NeutronStar ? 0.2 : std::cos(frame.clock + phase) * 0.05;
   draw("planet\\texture\\Special\\StarFlare.tga", static_cast<float>(pulse) + 0.125f);
   draw("planet\\texture\\Special\\StarDisk.tga", 0.05f);
 }

@@ -61,10 +61,10 @@ OrbitalIcons OrbitalIconFlags(const SystemLabel& label) {
   OrbitalIcons icons;
   if (!pAsh->preferences->GetBool("Legend_Orbitals")) return icons;
   ForEachPlanet(label.star, [&](u32, const PLANET_DEF& planet) {
-    if (planet.owner != label.player.raceId && label.player.GetRelation(planet.owner) != RelationAlliance) return;
-    icons.station |= planet.orbitalLevel[0] != 0;
-    icons.shipyard |= planet.orbitalLevel[1] != 0;
-    icons.stargate |= planet.orbitalLevel[2] != 0;
+    if (planet.owner != label.player.raceId && label.player.GetRelation(planet.owner) != Relation::Alliance) return;
+    icons.station |= planet.orbitalLevel[Orbital::Starbase] != 0;
+    icons.shipyard |= planet.orbitalLevel[Orbital::Shipyards] != 0;
+    icons.stargate |= planet.orbitalLevel[Orbital::Stargate] != 0;
   });
   return icons;
 }
@@ -76,8 +76,9 @@ void DrawPlate(const MapFrame& frame, const FLOATRECT& place, float texel, const
   const float inner = static_cast<float>(end) * texel;
   const TexturePtr texture = pAsh->textureManager->GetTexturePtr(GetSheetFile(ArtSheet::win_components));
   const auto draw = [&](int from, int to, float left, float right) {
-    frame.batch.AddRectangle(colour, {}, 0, texture, false, false, nameLayer, IntRect{from, cell.top, to, cell.bottom},
-                             nullptr, {}, left, place.top, right, place.bottom);
+    frame.batch.AddRectangle(
+        left, place.top, right, place.bottom,
+        {.fill = colour, .texture = texture, .layer = nameLayer, .source = IntRect{from, cell.top, to, cell.bottom}});
   };
   draw(cell.left, cell.left + end, place.left, place.left + inner);
   draw(cell.left + end, cell.right - end, place.left + inner, place.right - inner);
@@ -117,8 +118,7 @@ void DrawSigns(const MapFrame& frame, const SystemLabel& label) {
     const int width = source ? source->right - source->left : texture->GetWidth();
     const int height = source ? source->bottom - source->top : texture->GetHeight();
     const float scale = size / static_cast<float>(std::max({width, height, 1}));
-    frame.batch.AddSprite(x, y, texture, source, Vector2{scale, scale}, 0, {1, 1, 1, 1}, false, false, false, signLayer,
-                          false);
+    frame.batch.AddSprite(x, y, texture, {.source = source, .scale = Vector2{scale, scale}, .layer = signLayer});
   };
   const OrbitalIcons icons = OrbitalIconFlags(label);
   if (icons.station) draw("screens/interface/ListIcons/spacestation.png", {}, column - 3.5f * u, low);

@@ -67,8 +67,8 @@ Colour GetPathColour(const TaskForceGroup& group) {
   const int player = static_cast<int>(pAsh->playerRaceId);
   const CRace* owner = group.owner < raceSlots ? pAsh->races[group.owner] : nullptr;
   if (group.owner == player || !owner) return green;
-  const int relation = owner->GetRelation(player);
-  return relation < RelationNeutral ? green : relation == RelationNeutral ? grey : red;
+  const Relation relation = owner->GetRelation(player);
+  return relation < Relation::Neutral ? green : relation == Relation::Neutral ? grey : red;
 }
 
 // Dashes that travel toward the destination.
@@ -90,8 +90,8 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
   if (path.turns >= tooLong) return;
   const std::string text = path.leavesSupplyRange ? "x" : ToString(path.turns);
   const float size = 9 / camera.zoom;
-  frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, false, false, discLayer);
-  CFontRender* font = pAsh->GetFont(9, false, true, true);
+  frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, {}, discLayer);
+  CFontRender* font = pAsh->GetFont(9, {.scaleToScreen = true});
   const platform::Vector3 pixel = platform::TransformPoint({place.x, place.y, 0}, GetViewMatrix());
   frame.batch.AddTextLine(font, text, RoundNearestInt(pixel.x - static_cast<float>(font->MeasureText(text)) / 2),
                           RoundNearestInt(pixel.y - static_cast<float>(font->pixelHeight) / 2),
@@ -118,7 +118,7 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
     constexpr Vector2 scale = {0.03f, 0.03f};
     frame.batch.AddSprite(points[i].x, points[i].y,
                           pAsh->textureManager->GetTexturePtr(raceEmblemPaths[static_cast<std::size_t>(group.owner)]),
-                          {}, scale, 0, {1, 1, 1, 1}, true, false, false, emblemLayer, true);
+                          {.scale = scale, .centred = true, .layer = emblemLayer, .screenRelative = true});
     const bool solid = !(view.orderTargeting && IsOne(group.taskForceId, view.selectedTaskForce));
     for (const TaskForcePath& path : group.paths) {
       DrawTaskForcePath(frame, points[i], path, solid, GetPathColour(group));
@@ -188,7 +188,7 @@ void DrawTaskForces(const MapFrame& frame) {
   for (u32 id = 1; const TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) {
     for (u32 i = 0; i < std::min<u32>(taskForce->shipCount, std::size(taskForce->ships)); ++i) {
       const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-      if (!ship || ship->locked || !(IsMobileShip(*ship) || ship->shipType == ProbeType)) continue;
+      if (!ship || ship->locked || !(IsMobileShip(*ship) || ship->shipType == ShipType::Probe)) continue;
       if (CanPlayerSee(*ship)) CollectTaskForceShip(cells, taskForce->ships[i]);
     }
   }

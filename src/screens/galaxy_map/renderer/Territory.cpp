@@ -58,8 +58,11 @@ void Territory::DrawTerritoryCell(const MapFrame& frame, int owner, u32 sector, 
   const float highlight = GetHighlightTimers(sector, subSector).system.GetProgress();
   Colour colour = GetTerritoryColour(owner);
   colour.a *= std::clamp(highlight + 1 - nearness, 0.3f, 1.0f);
-  frame.batch.AddRect(colour, {0, 0, 0, 0}, 0, pAsh->textureManager->GetTexturePtr(interfaceSheet), false, false, layer,
-                      GetCell(ArtCell::PatternTerritory), nullptr, {}, rect);
+  frame.batch.AddRect(rect, {.fill = colour,
+                             .border = {0, 0, 0, 0},
+                             .texture = pAsh->textureManager->GetTexturePtr(interfaceSheet),
+                             .layer = layer,
+                             .source = GetCell(ArtCell::PatternTerritory)});
   AddTerritoryCircle(circles_, owner, rect);
 }
 

@@ -16,19 +16,17 @@ namespace {
 std::optional<float> GetTurnProgress() {
   constexpr float rounds = 20, cells = 600;
   ViewSignals& view = InitViewSignals();
-  const auto round = std::get<TurnProgressQuery>(InitAppSignals()).CallFirstSlot();
+  const auto round = InitAppSignals().turnProgressQuery.CallFirstSlot();
   if (round.empty) return {};
   const float progress = static_cast<float>(round.value) / rounds;
-  if (!std::get<instancedCombatQuery>(view).CallFirstSlot().value) return progress;
-  const auto checked = std::get<CombatProgressQuery>(view).CallFirstSlot().value;
+  if (!view.instancedCombatQuery.CallFirstSlot().value) return progress;
+  const auto checked = view.combatProgressQuery.CallFirstSlot().value;
   return (static_cast<float>(checked) / cells + progress) / 2;
 }
 
 std::string GetTurnTitle() {
-  constexpr int turnText = 6, yearText = 9;
-  constexpr u32 firstYear = 2151;
-  return FormatString("%1% %2% (%3% %4%)", GxyTitles[yearText], ToString(gameState.turn - 1), GxyTitles[turnText],
-                      ToString(gameState.turn - firstYear));
+  return FormatString("%1% %2% (%3% %4%)", GxyTitles[GalaxyTitle::Year], ToString(gameState.turn - 1),
+                      GxyTitles[GalaxyTitle::Turn], ToString(gameState.turn - firstYear));
 }
 
 }  // namespace

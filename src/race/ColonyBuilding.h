@@ -13,14 +13,12 @@ CRace* FindColonyOwner(const PLANET_DEF& planet);
 class ColonyBuilding {
  public:
   // The planet belongs to a race, and the kind is no ship queue.
-  ColonyBuilding(u32 planetId, int kind);
+  ColonyBuilding(u32 planetId, Building kind);
 
-  enum State : u32 { idle, building, rushedBuilding, repairing, rushedRepair };
-
-  bool IsCivilian() const { return kind <= entertainmentKind; }
-  bool IsOrbital() const { return kind >= stationKind && kind <= stargateKind; }
-  bool IsBusy() const { return state != idle; }
-  bool IsRushed() const { return state == rushedBuilding || state == rushedRepair; }
+  bool IsCivilian() const { return IsFacility(kind); }
+  bool IsOrbital() const { return ::IsOrbital(kind); }
+  bool IsBusy() const { return state != BuildState::Idle; }
+  bool IsRushed() const { return state == BuildState::Rushed || state == BuildState::RushedRepair; }
   bool IsDamaged() const;
   bool IsAllowed() const;  // advanced structures wait for their discovery
   bool HasNextLevel() const;
@@ -37,15 +35,15 @@ class ColonyBuilding {
   // Each tells whether the order was accepted.
   bool Start();
   bool ToggleRush();
+  void EndRush();
 
   // Stops the work; what is left of its price comes back.
   void Cancel();
 
-  const int kind;
-  const int slot;  // within the kind's group
+  const Building kind;
   const u32 planetId;
   PLANET_DEF& planet;
   CRace& owner;
-  u32& state;
+  BuildState& state;
   f32& progress;
 };

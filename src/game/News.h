@@ -5,14 +5,20 @@
 #include <iosfwd>
 #include <string>
 
+#include "data/codes/Relation.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
 class GuiControl;
 
+// The higher, the earlier in the broadcast.
+enum class NewsPriority : u32 { None, Filler, Relations, Event, Defeat = 6 };
+
+enum class NewsContent : u32 { Pictures, RelationReport, Statistics };
+
 struct NewsItem {
-  u32 priority = 0;                   // 1 filler, 2 relations, 3 events, 6 defeats; the higher, the earlier
-  u32 contentKind = 0;                // 0 pictures from paths, 1 relation report, 2 statistics
+  NewsPriority priority = NewsPriority::None;
+  NewsContent contentKind = NewsContent::Pictures;
   GuiControl* mainDisplay = nullptr;  // both made by the broadcast and owned by the interface
   GuiControl* subDisplay = nullptr;
   std::string mainDisplayPath, subDisplayPath;
@@ -25,13 +31,10 @@ struct NewsItem {
 };
 
 // Null when the queue refuses the item; otherwise fill its pictures and lines at once.
-NewsItem* QueueNewsItem(int priority, const std::string& videoName, GuiControl* mainDisplay, GuiControl* subDisplay,
-                        int contentKind);
+NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, GuiControl* mainDisplay,
+                        GuiControl* subDisplay, NewsContent contentKind);
 
 // War or alliance between two races, called by the one whose relation changes (the third).
-void QueueRelationNews(int otherRace, int newRelation, int race, int oldRelation);
+void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation oldRelation);
 
 void QueueStatisticsNews();
-
-// Screen 23 must be current.
-void BroadcastView();

@@ -1,4 +1,4 @@
-// What the sector screen shows, as far as the rules of movement ask for it. What a ship does in battle just now stands
+// The state of the sector view that the rules read and write. What a ship does in battle just now stands
 // in fleet/CombatAction.h, the state of the rounds in fleet/TacticalRound.h.
 #pragma once
 

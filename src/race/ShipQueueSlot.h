@@ -1,13 +1,13 @@
-// What a colony has orders to build of one ship type: 0 Scout, 1 Transport, 2 Cruiser, 3 Mothership.
+// What a colony has orders to build of one class of ships.
 #pragma once
 
-#include "screens/planet/ColonyBuilding.h"
+#include "race/ColonyBuilding.h"
 
 constexpr u32 mostShipsOrdered = 100;
 
 class ShipQueueSlot {
  public:
-  ShipQueueSlot(u32 planetId, int type);
+  ShipQueueSlot(u32 planetId, ShipType type);
 
   bool IsOpen() const;  // motherships need shipyards
   u32 GetCount() const { return planet.shipQueueActive[type]; }
@@ -24,7 +24,7 @@ class ShipQueueSlot {
   bool Add();
   bool ToggleRush();
 
-  const int type;
+  const ShipType type;
   const u32 planetId;
   PLANET_DEF& planet;
 };

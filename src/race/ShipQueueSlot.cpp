@@ -1,9 +1,10 @@
-#include "screens/planet/ShipQueue.h"
+#include "race/ShipQueueSlot.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "fleet/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -12,16 +13,15 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 
-ShipQueueSlot::ShipQueueSlot(u32 planetId, int type) : type(type), planetId(planetId), planet(*FindPlanet(planetId)) {}
+ShipQueueSlot::ShipQueueSlot(u32 planetId, ShipType type)
+    : type(type), planetId(planetId), planet(*FindPlanet(planetId)) {}
 
 bool ShipQueueSlot::IsOpen() const {
-  constexpr int mothership = 3, shipyards = 1;
-  return type != mothership || planet.orbitalLevel[shipyards] != 0;
+  return type != ShipType::Mothership || planet.orbitalLevel[Orbital::Shipyards] != 0;
 }
 
 const SHIP_DESIGN& ShipQueueSlot::GetDesign() const {
-  return shipDesigns[static_cast<std::size_t>(
-      ShipDesignIndex(planet.owner, type, static_cast<int>(planet.shipQueueDesign[type])))];
+  return shipDesigns[static_cast<std::size_t>(ShipDesignIndex(planet.owner, type, GetQueuedBranch(planet, type)))];
 }
 
 int ShipQueueSlot::GetPercentDone() const {
@@ -36,8 +36,7 @@ int ShipQueueSlot::GetTurnsLeft() const {
 
 int ShipQueueSlot::GetTurnsPerShip() const {
   const double pace = FindColonyOwner(planet)->GetShipProductionRatio(planetId).ratio;
-  constexpr int endless = 1000;
-  return pace > 0 ? std::max(1, TruncateToInt(std::ceil(GetDesign().industry / pace))) : endless;
+  return pace > 0 ? std::max(1, TruncateToInt(std::ceil(GetDesign().industry / pace))) : endlessTurns;
 }
 
 i32 ShipQueueSlot::GetRushPrice() const {
@@ -46,7 +45,8 @@ i32 ShipQueueSlot::GetRushPrice() const {
 }
 
 bool ShipQueueSlot::ChooseNextDesign() {
-  planet.shipQueueDesign[type] = (planet.shipQueueDesign[type] + 1) % 4;
+  const std::size_t next = (ToNumber(GetQueuedBranch(planet, type)) + 1u) % allDesignBranches.size();
+  SetQueuedBranch(planet, type, allDesignBranches[next]);
   planet.shipQueueActive[type] = 0;
   planet.shipQueueRush[type] = 0;
   return true;
@@ -61,7 +61,7 @@ bool ShipQueueSlot::Remove() {
 bool ShipQueueSlot::Add() {
   if (GetCount() >= mostShipsOrdered || GetColonyMoney(planet) < GetDesign().cost) return false;
   ++planet.shipQueueActive[type];
-  FireRaceEvent("OnShipAddedToQueue", {{"shipType", ToString(type)}});
+  FireRaceEvent("OnShipAddedToQueue", {{"shipType", ToString(int(ToNumber(type)))}});
   return true;
 }
 

@@ -1,23 +1,20 @@
 // Whether the acting object could stand at a place of the galaxy.
 #include "app/CAsh.h"
 #include "fleet/CombatQueries.h"
+#include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/SpatialIndex.h"
-#include "screens/sector/SectorState.h"
 
 namespace {
-
-bool IsOrbital(u32 shipType) {
-  return shipType >= 4 && shipType <= 6;
-}
 
 // Whether that object keeps the acting one from standing where the two would overlap.
 bool BlocksPlacement(const OBJ_DEF& acting, const OBJ_DEF& other) {
   if (IsOrbital(acting.shipType)) return IsOrbital(other.shipType);
-  if (acting.shipType == 10) return other.shipType == 10;
-  return other.shipType != 7 && other.shipType != 8 && other.shipType != 10;
+  if (acting.shipType == ShipType::Squadron) return other.shipType == ShipType::Squadron;
+  return other.shipType != ShipType::Planet && other.shipType != ShipType::Missile &&
+         other.shipType != ShipType::Squadron;
 }
 
 }  // namespace
@@ -25,9 +22,9 @@ bool BlocksPlacement(const OBJ_DEF& acting, const OBJ_DEF& other) {
 bool CAsh::SectorCanPlaceObject(i32 x, i32 y) {
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
   if (!acting) return false;
-  if (acting->shipType == 8) return true;
-  const i32 width = acting->width / 16, height = acting->height / 16;
-  if (x < 0 || y < 0 || x > 36480 - width || y > 12920 - height) return false;
+  if (acting->shipType == ShipType::Missile) return true;
+  const i32 width = acting->width / viewPixelsPerUnit, height = acting->height / viewPixelsPerUnit;
+  if (x < 0 || y < 0 || x > galaxyWidth - width || y > galaxyHeight - height) return false;
 
   std::vector<u32> candidates;
   FindObjectsInArea(candidates, x, y, width, height);

@@ -1,0 +1,148 @@
+#include "app/ScreenDoor.h"
+
+#include "app/CAsh.h"
+#include "combat_fx/Destruction.h"
+#include "combat_fx/Particles.h"
+#include "combat_fx/WeaponEffects.h"
+#include "engine/SoundManager.h"
+#include "engine/SteamAchievementManager.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Screen.h"
+#include "game/DoorSignals.h"
+#include "game/GameServices.h"
+#include "screens/dialogs/CombatPrompts.h"
+#include "screens/dialogs/CommandMessages.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/presentation/InvasionScene.h"
+#include "screens/presentation/Presentations.h"
+#include "screens/sector/CameraFocus.h"
+#include "screens/sector/SectorCamera.h"
+#include "screens/sector/ShipSprites.h"
+#include "screens/sector/WeaponSounds.h"
+
+ScreenDoor::ScreenDoor(CAsh& game) : game_(game) {
+  ConnectSound();
+  ConnectSectorView();
+  ConnectTurn();
+  ConnectAffairs();
+}
+
+// --- What the rules ask
+
+bool ScreenDoor::ShowsRounds() const {
+  return HasSectorScreen();
+}
+
+bool ScreenDoor::FocusCamera(u32 targetId, TargetKind kind, int previewMode) {
+  return ShowsRounds() && MoveCameraToTarget(game_, targetId, kind, previewMode);
+}
+
+bool ScreenDoor::IsAreaInView(i32 x, i32 y, i32 width, i32 height) {
+  return game_.sectorCamera->IsRectVisible(x, y, width, height, true, false);
+}
+
+float ScreenDoor::GetViewScale() const {
+  return 2 * game_.sectorCamera->zoom / game_.sectorCamera->maxZoom;
+}
+
+ActionTarget ScreenDoor::FindTargetAt(i32 x, i32 y) {
+  return game_.SectorHitTest(x, y, {});
+}
+
+bool ScreenDoor::DrawWeaponFire(WeaponNumber weaponNumber, int hitResult, u32 targetId, TargetKind targetKind,
+                                bool shieldHit) {
+  return ::DrawWeaponFire(weaponNumber, hitResult, targetId, targetKind, shieldHit) != 0;
+}
+
+bool ScreenDoor::DrawMissileStrike(u32 targetId, TargetKind targetKind, bool shieldHit) {
+  return ::DrawMissileStrike(targetId, targetKind, shieldHit) != 0;
+}
+
+bool ScreenDoor::DrawBoardingShuttles(u32 targetId, TargetKind targetKind, int shuttles) {
+  constexpr int shuttleColours = 8;
+  return DrawBombFire(targetId, targetKind, false, shuttles, shuttleColours) != 0;
+}
+
+bool ScreenDoor::DrawMovingShip(u32 shipId, i32 offsetX, i32 offsetY, float jumpProgress, bool thrust) {
+  return ::DrawMovingShip(shipId, offsetX, offsetY, jumpProgress, thrust);
+}
+
+bool ScreenDoor::ShowCombatSelectionPrompt() {
+  return ShowsRounds() && ::ShowCombatSelectionPrompt();
+}
+
+bool ScreenDoor::ShowInvadeBombardPrompt(bool canInvade, bool canBombard) {
+  return ShowsRounds() && ::ShowInvadeBombardPrompt(canInvade, canBombard);
+}
+
+bool ScreenDoor::ShowCombatResultSummary() {
+  return ShowsRounds() && ::ShowCombatResultSummary();
+}
+
+bool ScreenDoor::OpenInvasionScreen() {
+  return ::OpenInvasionScreen();
+}
+
+bool ScreenDoor::IsCombatPromptShown(bool countFadingOut) const {
+  return ShowsRounds() && ::IsCombatPromptShown(countFadingOut);
+}
+
+bool ScreenDoor::IsModalDialogueShown() const {
+  return ::IsModalDialogueShown();
+}
+
+// --- What they tell
+
+void ScreenDoor::ConnectSound() {
+  DoorSignals& told = GetDoorSignals();
+  connections_.Add(told.cueStarted, [this](const std::string& cue) {
+    game_.soundManager->PlaySound(*game_.soundSettings, cue, SoundChannel::Effects);
+  });
+  connections_.Add(told.cueStopped,
+                   [this](const std::string& cue) { game_.soundManager->StopSound(*game_.soundSettings, cue); });
+  connections_.Add(told.weaponSounded, [](Mount mount, WeaponSound sound, WeaponTech weapon) {
+    std::string cue;
+    PlayCue(MakeWeaponSoundName(mount, sound, cue, weapon));
+  });
+  connections_.Add(told.yearClosed, [this] { game_.QueueMusic(MusicTrack::Ambience, true); });
+}
+
+void ScreenDoor::ConnectSectorView() {
+  DoorSignals& told = GetDoorSignals();
+  connections_.Add(told.shipExploded, CreateShipExplosion);
+  connections_.Add(told.shipSystemDamaged, EmitShipSmoke);
+  connections_.Add(told.moveRefused, [this] { game_.LoadSector(); });
+  connections_.Add(told.commandMessagePosted, StoreCommandMessage);
+  connections_.Add(told.autoModeDisengaged, [] { ShowScreenMessage("AUTO MODE DISENGAGED", 1, 472); });
+}
+
+void ScreenDoor::ConnectTurn() {
+  DoorSignals& told = GetDoorSignals();
+  connections_.Add(told.roundsBegun, [] { ShowTurnPanel(true); });
+  connections_.Add(told.roundsOver, ClearParticles);
+  connections_.Add(told.invasionSetUp, BuildInvasionScene);
+  connections_.Add(told.invasionsOver, UnloadInvasionUnitTextures);
+  connections_.Add(told.turnEnding, [] { ShowTurnPanel(false); });
+  connections_.Add(told.presentationsDue, [this] { game_.PlayNextPresentation(); });
+  connections_.Add(told.playerDefeated, BroadcastView);
+  connections_.Add(told.gameLoading, [this] { game_.LoadGameTextures(); });
+  connections_.Add(told.loadedGameReady, [this] { game_.GalaxyMapView(-1, -1, false, 1); });
+  connections_.Add(told.gameCleared, [] {
+    ClearCommandMessages();
+    SetOfficeWindowVisible(false);
+    ShowTurnPanel(false);
+  });
+}
+
+void ScreenDoor::ConnectAffairs() {
+  DoorSignals& told = GetDoorSignals();
+  connections_.Add(told.playerTreasuryChanged, [] {
+    if (currentScreenId == Screen::GalaxyMap) galaxyMapView::UpdateTreasury();
+  });
+  connections_.Add(told.statisticCounted,
+                   [](const std::string& name) { SteamAchievementManager::Instance().IncrementStat(name); });
+  connections_.Add(told.officeLinesChanged, FillOfficeSections);
+  connections_.Add(told.officeWanted, SetOfficeWindowVisible);
+  connections_.Add(told.noticeGiven, ShowNotice);
+}

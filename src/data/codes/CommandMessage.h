@@ -1,0 +1,50 @@
+// The lines of the sector screen's command-and-control list.
+#pragma once
+
+#include "foundation/Codes.h"
+#include "foundation/Ids.h"
+
+// A row of CommandMessageTexts.
+enum class CommandMessage : i32 {
+  Empty = 0,
+  CommunicationsJammed = 1,
+  CommunicationsDown = 2,
+  PeopleKilled = 3,
+  SoldiersKilled = 4,
+  FacilityDestroyed = 5,
+  DefenceDestroyed = 6,
+  BoardingOutOfRange = 7,
+  BoardingByOthers = 8,
+  BoardingTargetMobile = 9,
+  BoardingShieldsUp = 10,
+  BoardingTooManyUnits = 11,
+  BoardingTooManySquadrons = 12,
+  BoardingNeedsMeans = 13,
+  SelfDestructed = 14,
+  AttackersBoarding = 15,
+  DefendersBoarding = 16,
+  AttackersBeamed = 17,
+  DefendersBeamed = 18,
+  AttackersReturned = 19,
+  DefendersReturned = 20,
+  CrewKilledAboard = 21,
+  AllForcesKilled = 22,
+  SystemDamaged = 23,
+  SystemDestroyed = 24,
+  ColonyDestroyed = 25,
+  OurShipCaptured = 26,
+  WeCapturedShip = 27,
+  BoardingCrewTooSmall = 28,
+  BoardingOncePerRound = 29,
+  ShipAbandoned = 30,
+  CrewKilled = 31,
+  CombatElsewhere = 32,
+  RoundHeading = 33,
+  Separator = 34,
+  NotEnoughMoves = 35,
+  NotEnoughPower = 36,
+  BoardingWhileBoarded = 37,
+  DamagedByBoarding = 38,
+  DestroyedByBoarding = 39,
+  BoardingImpossible = 40,
+};

@@ -1,0 +1,58 @@
+// The rows of the text tables of diplomacy and the reports on races. Languages and mods rely on the numbers.
+#pragma once
+
+#include <cstdint>
+
+// diplomacyMiscText
+enum class DiplomacyText : std::uint8_t {
+  None,
+  CommunicationsNotOpen,
+  RequestCommunications,
+  TranslatorNeeded,
+  Cancel,
+  Continue,
+  EndCommunication,
+  NextPage,
+  PreviousPage,
+  ChooseValidSystem = 10,
+  SelectValidPlanet,
+  NoSystems,
+  ChooseSystem,
+  SelectSector,
+  GiveTech,
+  ReceiveTech,
+  AgainstUs,
+  FromThe = 19,
+  System,
+  Sector,
+  Receive,
+  Give
+};
+
+// giveSystemText
+enum class GiveSystemText : std::uint8_t { GiveTitle, GiveQuestion, DemandTitle, DemandQuestion };
+
+// raceReportTitles
+enum class RaceReportText : std::uint8_t {
+  KnownAllies,
+  KnownEnemies,
+  GovernmentType,
+  Behaviour,
+  Temperament,
+  Philosophy,
+  LastUpdated,
+  RelatedEvents,
+  Never,
+  Unknown,
+  Year,
+  Report
+};
+
+// raceReportEvents
+enum class RaceEventText : std::uint8_t { Line, FirstContact, RelationsChanged, ToldOfRace };
+
+// raceReportMisc
+enum class RaceReportMiscText : std::uint8_t { None };
+
+// diplomacyScrnRaceInfo
+enum class RaceInfoHeading : std::uint8_t { Enemies, Allies, Treaties };

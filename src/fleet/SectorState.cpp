@@ -1,0 +1,3 @@
+#include "fleet/SectorState.h"
+
+SectorState sectorState;

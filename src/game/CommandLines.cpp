@@ -1,0 +1,7 @@
+#include "game/CommandLines.h"
+
+#include "data/TextTables.h"
+
+const char* GetCommandMessageTemplate(CommandMessage messageId) {
+  return CommandMessageTexts[messageId].text;
+}

@@ -1,0 +1,33 @@
+// The door of a game that nobody watches.
+#include "fleet/TacticalRound.h"
+#include "game/Door.h"
+
+namespace {
+
+class PlainDoor final : public Door {
+ public:
+  bool ShowsRounds() const override { return false; }
+  bool FocusCamera(u32, TargetKind, int) override { return false; }
+  bool IsAreaInView(i32, i32, i32, i32) override { return false; }
+  float GetViewScale() const override { return 1; }
+  ActionTarget FindTargetAt(i32, i32) override { return {}; }
+
+  bool DrawWeaponFire(WeaponNumber, int, u32, TargetKind, bool) override { return true; }
+  bool DrawMissileStrike(u32, TargetKind, bool) override { return true; }
+  bool DrawBoardingShuttles(u32, TargetKind, int) override { return true; }
+  bool DrawMovingShip(u32, i32, i32, float, bool) override { return true; }
+
+  bool ShowCombatSelectionPrompt() override { return false; }
+  bool ShowInvadeBombardPrompt(bool, bool) override { return false; }
+  bool ShowCombatResultSummary() override { return false; }
+  bool OpenInvasionScreen() override { return false; }
+
+  bool IsCombatPromptShown(bool) const override { return false; }
+  bool IsModalDialogueShown() const override { return false; }
+};
+
+}  // namespace
+
+std::unique_ptr<Door> MakePlainDoor() {
+  return std::make_unique<PlainDoor>();
+}

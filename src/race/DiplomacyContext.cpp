@@ -1,0 +1,3 @@
+#include "race/DiplomacyContext.h"
+
+DiplomacyContext diplomacyContext;

@@ -1,3 +1,0 @@
-#include "screens/diplomacy/DiplomacyContext.h"
-
-DiplomacyContext diplomacyContext;

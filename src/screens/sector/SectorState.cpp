@@ -1,3 +1,0 @@
-#include "screens/sector/SectorState.h"
-
-SectorState sectorState;
