@@ -22,11 +22,13 @@ enum class DiplomacyText : std::uint8_t {
   GiveTech,
   ReceiveTech,
   AgainstUs,
-  FromThe = 19,
+  TheirObligation,  // before an agreement that binds the other race; empty in English
+  FromThe,
   System,
   Sector,
   Receive,
-  Give
+  Give,
+  AfterGovernment  // in the title over a race's words; empty in English
 };
 
 // giveSystemText
