@@ -14,11 +14,13 @@
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/ScreenCapture.h"
 #include "screens/dialogs/TextLinks.h"
+#include "screens/presentation/broadcast/BroadcastWindow.h"
 
 void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.officeWindow = MakeOfficeWindow();
+  InitBroadcastWindow(*this);
 
   saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
   guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };

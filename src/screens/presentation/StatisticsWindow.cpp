@@ -17,6 +17,7 @@
 #include "screens/presentation/LineChart.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/WindowScreen.h"
+#include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "screens/research_design/ScreenParts.h"
 
 namespace statsView {
@@ -169,7 +170,7 @@ void AddLegend(Window& window) {
 
 // As large as their place on the news screen
 void AddTopWindows(Window& window) {
-  const float b = std::min(static_cast<float>(backBufferHeight) / 1080, static_cast<float>(backBufferWidth) / 1920);
+  const FLOATRECT& frame = BroadcastLayoutRects.newsSubFrame;
   for (const Statistic& statistic : statistics) {
     if (!statistic.topTitle) continue;
     const auto top = std::make_shared<Window>();
@@ -177,8 +178,8 @@ void AddTopWindows(Window& window) {
     top->SetBackgroundColour(0x323232, true);
     top->SetBackgroundOpacity(90);
     top->SetBorderOpacity(0);
-    top->SetWidth(415 * b);
-    top->SetHeight(395 * b);
+    top->SetWidth(frame.right - frame.left);
+    top->SetHeight(frame.bottom - frame.top);
     top->SetVisible(false);
     window.AddChild(top);
   }

@@ -13,6 +13,7 @@
 #include "race/RaceNames.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/WindowScreen.h"
+#include "screens/presentation/broadcast/BroadcastWindow.h"
 
 namespace statsView {
 
@@ -20,17 +21,13 @@ namespace {
 
 constexpr u32 titleColour = 0x20a5da, rowColour = 0xffdbc4;
 
-// The rankings stand in the 1920 x 1080 frame of the news.
-float GetNewsScale() {
-  return std::min(static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1080);
-}
-
 std::string FormatValue(double value) {
   return quorvex_helpers::FormatNumber(1, value);
 }
 
 std::shared_ptr<ImageButton> MakeLine(ArtCell cell) {
-  auto line = MakePicture(FindLocalizedTexture(GetSheetFile(ArtSheet::game_buttons)), GetCell(cell), GetNewsScale());
+  auto line =
+      MakePicture(FindLocalizedTexture(GetSheetFile(ArtSheet::game_buttons)), GetCell(cell), BroadcastLayoutScale);
   line->SetInteractive(false);
   return line;
 }
@@ -83,7 +80,7 @@ void FillTopWindow(CFontRender* titleFont, CFontRender* bodyFont, std::vector<Ra
   if (!window) return;
   std::stable_sort(entries.begin(), entries.end(),
                    [](const RankEntry& a, const RankEntry& b) { return a.value > b.value; });
-  const float scale = GetNewsScale(), margin = 5 * scale;
+  const float scale = BroadcastLayoutScale, margin = 5 * scale;
   window->RemoveAllChildren();
   window->SetBackgroundColour(0xffffff, true);
   window->SetBackgroundOpacity(0);
