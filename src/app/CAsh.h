@@ -99,7 +99,7 @@ class CAsh {
                 int alpha);
   void DrawTextStretched(const std::string& text, RenderBatch& batch, int layer, float size, int x, int y, u32 colour,
                          int alpha);
-  void DrawTextStretchedBlue(const std::string& text, RenderBatch& batch, float size, int x, int y);
+  void DrawTextStretchedAmber(const std::string& text, RenderBatch& batch, float size, int x, int y);
   void QueueText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, float x, float y,
                  u32 colour, int alpha);  // at a pixel
 

@@ -45,10 +45,10 @@ void CAsh::DrawTextStretched(const std::string& text, RenderBatch& batch, int la
   QueueText(text, false, batch, layer, size, place.x, place.y, colour, alpha);
 }
 
-void CAsh::DrawTextStretchedBlue(const std::string& text, RenderBatch& batch, float size, int x, int y) {
+void CAsh::DrawTextStretchedAmber(const std::string& text, RenderBatch& batch, float size, int x, int y) {
   const Vector2 place = Stretched(static_cast<float>(x), static_cast<float>(y));
-  constexpr u32 blue = 0xffc800;
-  QueueText(text, false, batch, 50, size, place.x, place.y, blue, 255);
+  constexpr u32 amber = 0x00c8ff;
+  QueueText(text, false, batch, 50, size, place.x, place.y, amber, 255);
 }
 
 namespace {

@@ -57,6 +57,14 @@ std::string GetBuildingImagePath(u32 race, const std::string& path, Facility fac
                                           : path;
 }
 
+std::string GetSoldierPicture(int race) {
+  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
+                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
+  if (race < 0 || race >= raceSlots) return "";
+  const std::string name = people[race];
+  return FormatString("invasion\\%1%\\%2%sol0000.tga", name, name.substr(0, 3));
+}
+
 std::string GetShipAnimationFrameFile(const OBJ_DEF& ship) {
   AnimationSet* animation = pAsh->FindShipAnimation(ship.artRace, ship.shipType, ship.pictureIndex);
   if (!animation) return "";

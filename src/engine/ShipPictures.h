@@ -1,4 +1,4 @@
-// Which picture files show a ship, a design or a building. The empty text outside the tables.
+// Which picture files show a ship, a design, a building or a soldier. The empty text outside the tables.
 #pragma once
 
 #include <string>
@@ -16,6 +16,7 @@ std::string GetShipDesignImagePath(u32 picture, u32 race, ShipType shipClass);
 std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race);
 // In the race's own folder for the seat of government, category 4.
 std::string GetBuildingImagePath(u32 race, const std::string& path, Facility facility);
+std::string GetSoldierPicture(int race);
 // The file of an object's animation that is shown now.
 std::string GetShipAnimationFrameFile(const OBJ_DEF& ship);
 

@@ -14,7 +14,7 @@ namespace {
 constexpr f32 viewPixels = viewPixelsPerUnit;
 
 // Pictures on the sector view come closer to its corner the farther it is zoomed out.
-Vector2 ZoomAboutScroll(GalaxyPoint point, int level) {
+Vector2 ZoomPointAboutScroll(GalaxyPoint point, int level) {
   const f32 factor = std::pow(1.2f, f32(level - 1)), x = f32(sectorState.scrollX), y = f32(sectorState.scrollY);
   return {x + (f32(point.x) - x) / factor, y + (f32(point.y) - y) / factor};
 }
@@ -42,7 +42,7 @@ Vector2 GetPlanetPosition(u32 planetId, int zoomLevel, bool centre) {
   const GalaxyPoint corner = CellOrigin(CellOfStar(planet->starId));
   const GalaxyPoint offset = GetOrbitOffset(planet->starId, planet->orbit);
   const PlanetPicture& picture = PlanetImageMetrics(planet->size);
-  const Vector2 point = ZoomAboutScroll({corner.x + offset.x, corner.y + offset.y}, zoomLevel);
+  const Vector2 point = ZoomPointAboutScroll({corner.x + offset.x, corner.y + offset.y}, zoomLevel);
   const f32 half = centre ? f32(GetPlanetExtent(planetId) / 2) : 0;
   return {point.x + f32(picture.offsetX) + half, point.y + f32(picture.offsetY) + half};
 }
@@ -54,7 +54,7 @@ Vector2 GetPlanetViewPosition(u32 planetId) {
 Vector2 GetStarMapPosition(u32 systemId) {
   if (!FindStar(systemId)) return {};
   const GalaxyPoint corner = CellOrigin(CellOfStar(systemId));
-  const Vector2 point = ZoomAboutScroll({corner.x + 576, corner.y + 306}, 3);
+  const Vector2 point = ZoomPointAboutScroll({corner.x + 576, corner.y + 306}, 3);
   return {point.x + 15, point.y};
 }
 

@@ -3,6 +3,7 @@
 
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
+#include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
@@ -18,13 +19,6 @@
 namespace {
 
 constexpr int boxWidth = 51, boxTop = 690, boxBottom = 765;
-
-std::string GetSoldierPicture(int race) {
-  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
-                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
-  const std::string name = people[race];
-  return FormatString("invasion\\%1%\\%2%sol0000.tga", name, name.substr(0, 3));
-}
 
 // In whole thousands or millions.
 std::string FormatSoldiers(u32 soldiers) {

@@ -100,6 +100,8 @@ def marks(sheet):
         c.box(0, 0, 40, 9, "#05080E", 0.9)
         c.box(0, 0, 40, 1, BORDER)
         c.box(0, 8, 40, 9, BORDER)
+    with sheet.cell("PeopleBarFill") as c:
+        c.box(0, 1, 40, 8, "#8FD0FF", 1, "#3F7FC4")
     with sheet.cell("BarFill") as c:
         c.box(0, 1, 40, 8, "#FFFFFF", 1, "#B9C6DA")
     with sheet.cell("MapMarker") as c:
