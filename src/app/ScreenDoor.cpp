@@ -10,6 +10,7 @@
 #include "foundation/Screen.h"
 #include "game/DoorSignals.h"
 #include "game/GameServices.h"
+#include "gui/ModalDialogue.h"
 #include "screens/dialogs/CombatPrompts.h"
 #include "screens/dialogs/CommandMessages.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -90,6 +91,10 @@ bool ScreenDoor::IsCombatPromptShown(bool countFadingOut) const {
 
 bool ScreenDoor::IsModalDialogueShown() const {
   return ::IsModalDialogueShown();
+}
+
+bool ScreenDoor::IsDialogueWindowTaken() const {
+  return game_.modalDialogue->IsOpen() || game_.modalDialogue->IsWaiting();
 }
 
 // --- What they tell

@@ -29,6 +29,7 @@ class ScreenDoor : public Door {
   bool OpenInvasionScreen() override;
   bool IsCombatPromptShown(bool countFadingOut) const override;
   bool IsModalDialogueShown() const override;
+  bool IsDialogueWindowTaken() const override;
 
  private:
   void ConnectSound();

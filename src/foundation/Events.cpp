@@ -83,6 +83,10 @@ void FireEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, 
     return;
   }
   const EventScope scope;
+  DeliverEvent(record, parameters, events);
+}
+
+void DeliverEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, EventManager& events) {
   std::stable_sort(record.listeners.begin(), record.listeners.end(),
                    [](const auto& a, const auto& b) { return a->priority < b->priority; });
   // A listener's actions may register and unregister others.

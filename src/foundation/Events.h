@@ -25,6 +25,8 @@ class ParameterList : public std::map<std::string, std::string, std::less<>> {
 
   // Null when the event has no such parameter.
   const std::string* Find(std::string_view name) const;
+
+  std::string origin;  // of an action, for the log: the quest in which it is written
 };
 
 void MakeParameterList(std::shared_ptr<ParameterList>& parameters);
@@ -75,6 +77,9 @@ void PurgeListeners(EventRecord& record);
 
 // Calls the listeners in the order of their priorities. An exception of one ends the delivery and reaches the caller.
 void FireEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, EventManager& events);
+
+// The same without the limit to how deep events may nest, for a caller that has its own.
+void DeliverEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, EventManager& events);
 
 // How the rules and screens fire events, so that a script's mistake never ends a turn half done: an exception goes to
 // "Logs/questLog.txt", and the result is false.

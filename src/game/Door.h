@@ -40,6 +40,7 @@ class Door {
 
   virtual bool IsCombatPromptShown(bool countFadingOut) const = 0;
   virtual bool IsModalDialogueShown() const = 0;
+  virtual bool IsDialogueWindowTaken() const = 0;  // also while it fades: a quest's dialogue has to wait
 };
 
 // The door of the game object.

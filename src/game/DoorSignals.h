@@ -8,6 +8,8 @@
 #include "foundation/Signal.h"
 
 struct CommandLine;
+struct JournalRequest;
+struct QuestPrompt;
 
 enum class WeaponSound { Fire, Hit, Miss };
 
@@ -35,6 +37,12 @@ struct DoorSignals {
   Signal<void(bool open)> officeWanted;
   Signal<void(const std::string& title, const std::string& message)> noticeGiven;
   Signal<void()> autoModeDisengaged;
+
+  // Quests. The answer to a dialogue goes to QuorvexActionListener::AnswerDialogue.
+  Signal<void(const QuestPrompt&)> questDialogueWanted;
+  Signal<void()> dialogueDismissed;
+  Signal<void(const JournalRequest&)> journalWanted;
+  Signal<void(const std::string& achievement)> achievementEarned;
 
   // The life of a game
   Signal<void()> gameCleared, gameLoading, playerDefeated;

@@ -1,11 +1,20 @@
 // The door of a game that nobody watches.
 #include "fleet/TacticalRound.h"
+#include "foundation/Connections.h"
 #include "game/Door.h"
+#include "game/DoorSignals.h"
 
 namespace {
 
 class PlainDoor final : public Door {
  public:
+  PlainDoor() {
+    DoorSignals& told = GetDoorSignals();
+    connections_.Add(told.questDialogueWanted, [this](const QuestPrompt&) { questAsks_ = true; });
+    connections_.Add(told.dialogueDismissed, [this] { questAsks_ = false; });
+    connections_.Add(told.gameCleared, [this] { questAsks_ = false; });
+  }
+
   bool ShowsRounds() const override { return false; }
   bool FocusCamera(u32, TargetKind, int) override { return false; }
   bool IsAreaInView(i32, i32, i32, i32) override { return false; }
@@ -24,6 +33,12 @@ class PlainDoor final : public Door {
 
   bool IsCombatPromptShown(bool) const override { return false; }
   bool IsModalDialogueShown() const override { return false; }
+  // A quest's dialogue holds up nothing but the next one, until somebody answers it.
+  bool IsDialogueWindowTaken() const override { return questAsks_; }
+
+ private:
+  bool questAsks_ = false;
+  Connections connections_;
 };
 
 }  // namespace
