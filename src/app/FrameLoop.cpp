@@ -122,13 +122,13 @@ std::shared_ptr<platform::Cursor> cursors[cursorCount];
 int GetCursorPicture(CursorKind kind, bool sector) {
   if (!sector) return kind == CursorKind::Hand ? 5 : 0;
   switch (kind) {
-    case CursorKind::Move:
+    case CursorKind::Attack:
       return 1;
-    case CursorKind::Target:
+    case CursorKind::NoAction:
       return 2;
-    case CursorKind::Select:
+    case CursorKind::Board:
       return 3;
-    case CursorKind::Forbidden:
+    case CursorKind::Boarding:
       return 4;
     default:
       return 0;

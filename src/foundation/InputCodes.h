@@ -21,10 +21,10 @@ enum class MouseButton : std::uint32_t { None = 0, Left = 1, Right = 2, Middle =
 // A kind that the current screen has no picture for is shown as the arrow.
 enum class CursorKind : int {
   Arrow = 0,
-  Move = 1,  // from here to Forbidden: the sector screen's
-  Target = 2,
-  Unused = 3,  // has no picture anywhere
-  Select = 4,
-  Forbidden = 5,
+  Attack = 1,  // from here to Boarding: the sector screen's
+  NoAction = 2,
+  Move = 3,  // shown as the arrow
+  Board = 4,
+  Boarding = 5,
   Hand = 6,  // every other screen's
 };
