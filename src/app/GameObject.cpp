@@ -25,6 +25,7 @@
 #include "gui/Tooltip.h"
 #include "platform/Clock.h"
 #include "quest/QuestManager.h"
+#include "screens/sector/Parallax.h"
 #include "screens/sector/SectorCamera.h"
 
 namespace {
@@ -72,6 +73,7 @@ void CAsh::InitEngine() {
     InitInterfaceWindows();
   }
   sectorCamera = std::make_shared<SectorCamera>();
+  MakeParallaxStars();
   door = std::make_unique<ScreenDoor>(*this);
   LoadAllQuestData(*questManager);
   MakeSceneSurface();

@@ -4,14 +4,15 @@
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
-#include "screens/planet/PlanetScreen.h"
 #include "screens/lists/ObjectLists.h"
+#include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/TechScreen.h"
+#include "screens/sector/SectorScreen.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/RacePages.h"
@@ -21,6 +22,7 @@ void RegisterScreens() {
   RegisterVideoScreens();
   RegisterColonyNews();
   RegisterPlanetScreen();
+  RegisterSectorScreen();
   RegisterMainMenu();
   RegisterNewGameScreen();
   RegisterOpponentsScreen();

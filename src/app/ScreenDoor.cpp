@@ -32,19 +32,19 @@ ScreenDoor::ScreenDoor(CAsh& game) : game_(game) {
 // --- What the rules ask
 
 bool ScreenDoor::ShowsRounds() const {
-  return HasSectorScreen();
+  return true;
 }
 
 bool ScreenDoor::FocusCamera(u32 targetId, TargetKind kind, int previewMode) {
-  return ShowsRounds() && MoveCameraToTarget(game_, targetId, kind, previewMode);
+  return MoveCameraToTarget(game_, targetId, kind, previewMode);
 }
 
 bool ScreenDoor::IsAreaInView(i32 x, i32 y, i32 width, i32 height) {
-  return game_.sectorCamera->IsRectVisible(x, y, width, height, true, false);
+  return currentScreenId == Screen::Sector && game_.sectorCamera->IsRectVisible(x, y, width, height, true, false);
 }
 
 float ScreenDoor::GetViewScale() const {
-  return 2 * game_.sectorCamera->zoom / game_.sectorCamera->maxZoom;
+  return game_.sectorCamera->GetScale();
 }
 
 ActionTarget ScreenDoor::FindTargetAt(i32 x, i32 y) {
@@ -70,15 +70,15 @@ bool ScreenDoor::DrawMovingShip(u32 shipId, i32 offsetX, i32 offsetY, float jump
 }
 
 bool ScreenDoor::ShowCombatSelectionPrompt() {
-  return ShowsRounds() && ::ShowCombatSelectionPrompt();
+  return ::ShowCombatSelectionPrompt();
 }
 
 bool ScreenDoor::ShowInvadeBombardPrompt(bool canInvade, bool canBombard) {
-  return ShowsRounds() && ::ShowInvadeBombardPrompt(canInvade, canBombard);
+  return ::ShowInvadeBombardPrompt(canInvade, canBombard);
 }
 
 bool ScreenDoor::ShowCombatResultSummary() {
-  return ShowsRounds() && ::ShowCombatResultSummary();
+  return ::ShowCombatResultSummary();
 }
 
 bool ScreenDoor::OpenInvasionScreen() {
@@ -86,7 +86,7 @@ bool ScreenDoor::OpenInvasionScreen() {
 }
 
 bool ScreenDoor::IsCombatPromptShown(bool countFadingOut) const {
-  return ShowsRounds() && ::IsCombatPromptShown(countFadingOut);
+  return ::IsCombatPromptShown(countFadingOut);
 }
 
 bool ScreenDoor::IsModalDialogueShown() const {

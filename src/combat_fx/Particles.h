@@ -3,3 +3,5 @@
 
 // Takes away what is left of them in the sector view.
 void ClearParticles();
+
+void DrawAndStepParticles();

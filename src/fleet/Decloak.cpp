@@ -33,12 +33,6 @@ int FindIdleShields(const OBJ_DEF& ship, bool switchedOff) {
   return -1;
 }
 
-// Half of their strength at first, a quarter inside a nebula.
-u32 GetRaisedShield(const OBJ_DEF& ship) {
-  const int cell = GetCellIndex(ship.sector, ship.subSector);
-  return ship.shieldFacingMax / (cell >= 0 && pAsh->nebulaCellFlags[cell] ? 4 : 2);
-}
-
 // True while a fade is shown; unseen it is over at once.
 bool BeginFade(u32 shipId, bool animate) {
   combatAction.shipMoveObject = shipId;
@@ -54,6 +48,11 @@ bool BeginFade(u32 shipId, bool animate) {
 }
 
 }  // namespace
+
+u32 GetRaisedShield(const OBJ_DEF& ship) {
+  const int cell = GetCellIndex(ship.sector, ship.subSector);
+  return ship.shieldFacingMax / (cell >= 0 && pAsh->nebulaCellFlags[cell] ? 4 : 2);
+}
 
 int CAsh::SectorInitiateDecloak(u32 shipId, u32 slot, bool animate) {
   OBJ_DEF* ship = FindLiveObject(shipId);

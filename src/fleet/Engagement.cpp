@@ -104,11 +104,11 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const u32 involved = target->owner == game.playerRaceId ? targetId : shipId;
   const OBJ_DEF* ship = FindObject(involved);
   const u32 taskForceId = ship->taskForceId;
-  const bool isPlayers = ship->owner == game.playerRaceId;
-  if (isPlayers && gameState.focusTaskForce == 0) {
+  if (ship->owner != game.playerRaceId) return;
+  if (gameState.focusTaskForce == 0) {
     gameState.focusTaskForce = taskForceId;
     tactical.tacticalManualMode = 1;
-  } else if (isPlayers && gameState.focusTaskForce == taskForceId) {
+  } else if (gameState.focusTaskForce == taskForceId) {
     if (tactical.tacticalResume != 1) tactical.tacticalManualMode = 1;
   } else if (!tactical.tacticalManualMode) {
     const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);

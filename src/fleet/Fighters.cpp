@@ -27,12 +27,6 @@ void LandSquadron(u32 squadronId) {
   pAsh->DestroyShip(squadronId, 0, true);
 }
 
-void FinishFighterLaunch() {
-  // A launch needs a call for each squadron and one for its end.
-  for (int calls = 0; calls < 100 && combatAction.launchFightersActive; ++calls) pAsh->SectorLaunchSelections();
-  combatAction.launchFightersActive = 0;
-}
-
 void CRace::RecallFighters(u32 carrierId) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier) return;

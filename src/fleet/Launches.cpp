@@ -8,6 +8,7 @@
 #include "fleet/CombatAction.h"
 #include "fleet/CombatRules.h"
 #include "fleet/Designs.h"
+#include "fleet/Fighters.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Timers.h"
@@ -47,7 +48,7 @@ void MoveToLaunchPoint(CAsh& game, u32 craftId, bool animate) {
   game.FireArriveAtSector(craftId);
 }
 
-bool LaunchSquadron(CAsh& game, u32 carrierId) {
+bool LaunchSquadron(CAsh& game, u32 carrierId, bool shown) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier || !carrier->fighters) return false;
   const SHIP_DESIGN& design = fighterDesigns[GetTechRace(carrier->owner)];
@@ -67,7 +68,7 @@ bool LaunchSquadron(CAsh& game, u32 carrierId) {
   squadron.moveStartX = squadron.moveTargetX;
   squadron.moveStartY = squadron.moveTargetY;
   SetFlight(squadron);
-  MoveToLaunchPoint(game, id, GetDoor().ShowsRounds());
+  MoveToLaunchPoint(game, id, shown && GetDoor().ShowsRounds());
   if (OBJ_DEF* launched = FindLiveObject(id)) launched->movementPoints = 0;
   return true;
 }
@@ -133,19 +134,30 @@ int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
   return 1;
 }
 
-int CAsh::SectorLaunchSelections() {
+// One squadron a call.
+static void StepLaunch(CAsh& game, bool shown) {
   const u32 carrierId = combatAction.launchCarrier;
   if (combatAction.launchPhase == LaunchPhase::Begun) {
-    PlayLaunchSound(*this, carrierId);
+    PlayLaunchSound(game, carrierId);
     combatAction.launchPhase = LaunchPhase::FirstSquadron;
   }
-  if (combatAction.launchPhase != LaunchPhase::Over && LaunchSquadron(*this, carrierId)) {
+  if (combatAction.launchPhase != LaunchPhase::Over && LaunchSquadron(game, carrierId, shown)) {
     combatAction.launchPhase = LaunchPhase::MoreSquadrons;
-    return 1;
+    return;
   }
   combatAction.sectorAnimTime = 0;
   combatAction.launchPhase = LaunchPhase::Begun;
   combatAction.launchFightersActive = 0;
-  SendFirstSquadron(*this, carrierId);
+  SendFirstSquadron(game, carrierId);
+}
+
+int CAsh::SectorLaunchSelections() {
+  StepLaunch(*this, true);
   return 1;
+}
+
+void FinishFighterLaunch() {
+  // A launch needs a call for each squadron and one for its end.
+  for (int calls = 0; calls < 100 && combatAction.launchFightersActive; ++calls) StepLaunch(*pAsh, false);
+  combatAction.launchFightersActive = 0;
 }

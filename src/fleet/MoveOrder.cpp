@@ -44,6 +44,10 @@ class MoveOrder {
     if (!stop) return false;
     end_ = stop->point;
     length_ = i32(stop->distance);
+    if (stop->besideWay) {
+      const u32 cost = game_.GetTurnCostToward(shipId_, end_.x, end_.y);
+      turnSteps_ = game_.GetAffordableTurnSteps(shipId_, cost, ship_.movementPoints);
+    }
     return true;
   }
 

@@ -41,6 +41,7 @@ int CAsh::SectorMoveSelections() {
   const u32 id = combatAction.shipMoveObject;
   const OBJ_DEF* ship = FindLiveObject(id);
   if (!ship) {
+    GetDoorSignals().cueStopped.Emit("cmbShipMoving");
     EnterPhase(MovePhase::Idle);
     combatAction.shipMoveActive = 0;
     return 1;
@@ -56,7 +57,7 @@ int CAsh::SectorMoveSelections() {
     case MovePhase::Start:
       if (ship->shipType != ShipType::Squadron) PlayCue("cmbShipMoving");
       EnterPhase(ship->shipType == ShipType::Missile ? MovePhase::Glide : MovePhase::Turn);
-      return 1;
+      return SectorMoveSelections();
     case MovePhase::Turn:
       if (!TurnShipToward(id, combatAction.shipMoveDestX, combatAction.shipMoveDestY, true)) return 1;
       EnterPhase(PositionOf(*ship) == goal ? MovePhase::Arrived : MovePhase::Glide);

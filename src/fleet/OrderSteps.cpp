@@ -268,6 +268,7 @@ int UpdateTaskforceAction(u32 shipId) {
     WriteLog("Logs/errorlog.txt", "Error in UpdateTaskforceAction() - tf==0", true);
     return -1;
   }
+  if (ship->order == ShipAction::Expire) return 0;
   if (IsCombatRunning() && LeaveCombat(shipId, *ship)) return 1;
   pAsh->CheckTaskforceEngagement(shipId);
 

@@ -5,6 +5,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/CombatAction.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/RoundCommands.h"
 #include "fleet/SectorState.h"
 #include "fleet/ShipMovement.h"
 #include "fleet/ShipQueries.h"
@@ -137,33 +138,16 @@ void Board(CAsh& game, ActionTarget target) {
   if (game.BoardShip(target.id, tactical.selectedObject, false)) BeginAction(FireStep::Flight);
 }
 
-void SetMoveTarget(OBJ_DEF& ship, GalaxyPoint point) {
-  const GalaxyCell cell = CellOfPoint(point.x, point.y);
-  ship.moveTargetX = point.x;
-  ship.moveTargetY = point.y;
-  ship.moveModeAtStart = 0;
-  ship.targetSector = cell.sector;
-  ship.targetSubSector = cell.subSector;
-  ship.order = ShipAction::Idle;
-  ClearActionTarget(ship);
-}
-
 // The cell under the pointer becomes the ship's middle.
 void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce) {
-  const auto corner = [](i32 scroll, u32 size, i32 point) {
-    return scroll - i32((size - 1) / 32) + point / viewPixelsPerUnit;
-  };
-  const GalaxyPoint target{corner(sectorState.scrollX, std::max(1u, acting.width), viewPoint.x),
-                           corner(sectorState.scrollY, std::max(1u, acting.height), viewPoint.y)};
+  const GalaxyPoint half = GetHalfSize(acting);
+  const GalaxyPoint target{sectorState.scrollX + viewPoint.x / viewPixelsPerUnit - half.x,
+                           sectorState.scrollY + viewPoint.y / viewPixelsPerUnit - half.y};
   if (!game.SectorCanPlaceObject(target.x, target.y)) {
     if (!sectorState.moveTargetShown) GetDoorSignals().moveRefused.Emit();
     return;
   }
-  SetMoveTarget(acting, target);
-  const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(acting.taskForceId) : nullptr;
-  for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
-    if (OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) SetMoveTarget(*ship, target);
-  }
+  OrderMoveTo(acting, target, wholeTaskForce);
   game.ExecuteMoveOrder(tactical.cameraFocusTarget);
 }
 
@@ -207,8 +191,9 @@ void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
   const OBJ_DEF* object = ObjectOf(hit);
   if (combatAction.actionMode != ActionMode::None) {
     // A star has no owner and can be no target of the player's.
-    if (!hit.id || !object || object == acting) return;
-    if (combatAction.actionMode == ActionMode::Attack && object->owner != acting->owner) Attack(*this, hit);
+    if (!hit.id || hit.kind == TargetKind::Star || object == acting) return;
+    const bool isOwn = object && object->owner == acting->owner;
+    if (combatAction.actionMode == ActionMode::Attack && !isOwn) Attack(*this, hit);
     if (combatAction.actionMode == ActionMode::Board) Board(*this, hit);
     return;
   }

@@ -194,8 +194,9 @@ class Destruction {
       OBJ_DEF* other = FindLiveObject(id);
       if (!other || other->actionTargetKind != TargetKind::Object || other->actionTarget != id_) continue;
       ClearActionTarget(*other);
-      other->order = other->shipType == ShipType::Missile ? ShipAction::Expire : ShipAction::Idle;
+      other->order = ShipAction::Idle;
       ReleaseTaskForce(other->taskForceId);
+      if (other->shipType == ShipType::Missile) other->order = ShipAction::Expire;
     }
   }
 

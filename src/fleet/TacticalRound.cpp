@@ -4,6 +4,7 @@
 #include "fleet/CombatAction.h"
 #include "fleet/CombatDirector.h"
 #include "fleet/Invasion.h"
+#include "fleet/RoundCommands.h"
 #include "fleet/SectorState.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Random.h"
@@ -207,11 +208,7 @@ void CAsh::ResolveTacticalRoundsUnseen() {
 }
 
 bool StepTacticalRounds() {
-  if (CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1) return false;
-  if (combatAction.weaponFireSlot >= 0 || combatAction.shipMoveActive || combatAction.launchFightersActive ||
-      combatAction.decloakActive || sectorState.focusPauseActive) {
-    return false;
-  }
+  if (CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1 || IsActionBeingShown()) return false;
   tactical.tacticalPaused = tactical.tacticalPausedSaved;
   const u32 shipId = tactical.selectedObject;
   if (tactical.tacticalPaused == 1 && MayStopFor(*pAsh, shipId)) {
@@ -219,10 +216,10 @@ bool StepTacticalRounds() {
       tactical.sectorShipMayMove = 1;
       return true;
     }
-    ClearCommand();
-    pAsh->RunTacticalRound();
+    ResumeTacticalRound();
     return true;
   }
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;  // nobody is left to give orders to
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const bool goesOn = ship && (ship->order != ShipAction::Idle || ship->shipType == ShipType::Missile);
   if (goesOn && pAsh->ExecuteShipTurn(shipId, tactical.lastTurnVisible)) return true;

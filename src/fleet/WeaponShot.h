@@ -33,6 +33,8 @@ void SpendShot(const Shot& shot);
 // Opening fire: relations, first contact, the target fights back, history and messages.
 void ApplyOpeningFire(const Shot& shot);
 
+// The strength at which shields come up: half, and a quarter inside a nebula.
+u32 GetRaisedShield(const OBJ_DEF& ship);
 // Switches the cloak off for a hit. True while a fade is shown.
 bool DropCloakUnderFire(u32 shipId, bool animate);
 // Once its device has been used or hit, a ship is no longer hidden by it.

@@ -47,7 +47,8 @@ void RememberTroops() {
 void BeginShownRounds() {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   const u32 capital = player ? player->GetCapitalPlanet() : 0;
-  if (capital) pAsh->FocusSectorCamera(capital, TargetKind::Planet, 0);
+  // The sector screen drives the rounds, also for a race without a capital.
+  pAsh->FocusSectorCamera(capital, capital ? TargetKind::Planet : TargetKind::Place, 0);
   sectorState.instantCameraMove = true;
   GetDoorSignals().roundsBegun.Emit();
   pAsh->RunTacticalRound();

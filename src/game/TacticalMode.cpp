@@ -1,6 +1,7 @@
 // The player's two switches of the tactical rounds: run by themselves or stop at his ships, and follow one task force.
 #include "app/CAsh.h"
 #include "fleet/CombatAction.h"
+#include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Timers.h"
 #include "game/DoorSignals.h"
@@ -39,6 +40,7 @@ void CAsh::ToggleTacticalAutoMode() {
   if (tactical.tacticalPaused == 0) return;
   combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;
+  sectorState.attackModeLatch = false;
   ExecuteShipTurn(tactical.selectedObject, true);
 }
 

@@ -6,7 +6,6 @@
 #include "gui/Label.h"
 #include "pages/PagesPlayer.h"
 #include "race/CRace.h"
-#include "support/WatchedDoor.h"
 
 namespace {
 
@@ -43,7 +42,6 @@ void MeetEnemies(int ownShips, int enemyShips) {
   pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
   MakeShips(player, ownShips, cell, 1);
   MakeShips(enemy, enemyShips, cell, 2);
-  pAsh->door = std::make_unique<WatchedDoor>(*pAsh);
   InitAppSignals().turnStarted.Emit(gameState.turn);
   tactical.tacticalRound = 21;
   do {
@@ -124,7 +122,6 @@ TEST(CombatPages, LetThePlayerChoose) {
 static u32 WinAgainstColony() {
   const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
   pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
-  pAsh->door = std::make_unique<WatchedDoor>(*pAsh);
   const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
   PLANET_DEF& planet = *FindPlanet(planetId);
   std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));

@@ -69,7 +69,8 @@ std::shared_ptr<CelestialBody> MakePlanet(CAsh& game, const PLANET_DEF& planet, 
   return body;
 }
 
-std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u32 index) {
+std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u32 index,
+                                        const std::shared_ptr<CelestialBody>& parent) {
   constexpr u32 surfaces[] = {6, 3, 8, 4, 15, 16, 18};
   constexpr Vector3 axes[] = {{0, 1, 0}, {-1, 1, 0}, {1, 1, 0}};
   const u32 kind = planet.moonKind[index], axis = planet.moonSize[index];
@@ -77,7 +78,7 @@ std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u3
   moon->spinSpeed = Radians(2);
   moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
   moon->Setup({0, 0, -(1.3f + 0.2f * static_cast<float>(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f,
-              scene.planet);
+              parent);
   moon->body.transform.rotation.x = -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
   return moon;
 }
@@ -115,6 +116,17 @@ void BuildGround(CAsh& game) {
 
 }  // namespace
 
+std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId) {
+  return MakePlanet(game, *FindPlanet(planetId), GetLooks(planetId).surface);
+}
+
+std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLANET_DEF& planet,
+                                                           const std::shared_ptr<CelestialBody>& parent) {
+  std::vector<std::shared_ptr<CelestialBody>> moons;
+  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) moons.push_back(MakeMoon(game, planet, i, parent));
+  return moons;
+}
+
 void BuildPlanetScene(CAsh& game) {
   BuildGround(game);
   scene.picture = nullptr;
@@ -123,7 +135,7 @@ void BuildPlanetScene(CAsh& game) {
   if (scene.looks == looks && scene.planet) return;
   const PLANET_DEF& planet = *FindPlanet(planetId);
   scene = {looks, MakePlanet(game, planet, looks.surface)};
-  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) scene.moons.push_back(MakeMoon(game, planet, i));
+  scene.moons = MakeMoonBodies(game, planet, scene.planet);
 }
 
 static void MakePicture(CAsh& game) {

@@ -5,8 +5,5 @@
 
 class CAsh;
 
-// Whether the sector screen can show rounds and combats.
-bool HasSectorScreen();
-
 // Enters the screen if another is shown. False: the target is in view already, or unknown.
 bool MoveCameraToTarget(CAsh& game, u32 targetId, TargetKind kind, int previewMode);

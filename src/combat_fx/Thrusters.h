@@ -1,0 +1,11 @@
+// The exhaust of a ship's engines.
+#pragma once
+
+#include "foundation/Colour.h"
+#include "foundation/Geometry.h"
+#include "foundation/Ids.h"
+
+// One flame from each nozzle that this frame of the ship's sheet shows. The origin is the frame's top left corner in
+// view pixels of the whole galaxy; the scale is view pixels to a texel.
+void EmitShipThrusters(u32 shipId, const IntRect& frame, Vector2 origin, Vector2 scale, bool moving,
+                       const Colour& colour);

@@ -1,0 +1,108 @@
+// Entering the sector screen.
+#include "screens/sector/SectorScreen.h"
+
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "engine/VideoManager.h"
+#include "fleet/CombatDirector.h"
+#include "fleet/CombatQueries.h"
+#include "fleet/SectorState.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "game/DeveloperSwitches.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "race/CRace.h"
+#include "screens/sector/Parallax.h"
+#include "screens/sector/SectorCamera.h"
+#include "screens/sector/SectorFrame.h"
+#include "screens/sector/SectorInput.h"
+#include "screens/sector/SectorScene.h"
+#include "screens/sector/panels/SectorInfo.h"
+
+SectorScreenState sectorScreen;
+
+namespace {
+
+constexpr float quickFade = 0.25f, pulseSeconds = 0.3f;
+
+void ResetVisit() {
+  SectorScreenState& screen = sectorScreen;
+  screen.actionTab = SectorScreenState::ActionTab::Weapons;
+  screen.pendingLeftClick = screen.dragPanActive = screen.sectorEventFired = false;
+  screen.pressPointX = screen.pressPointY = screen.scanSweepLine = 0;
+  screen.sectorFrameTime = 0;
+  screen.pulseTimer.duration = pulseSeconds;
+  screen.phaseFadeTimer.duration = quickFade;
+  for (AnimationSet* arrow : {&screen.rallyArrowA, &screen.rallyArrowB}) {
+    arrow->Init(8, 512, 12, "misc\\RallyPointArrow.tga", false, {0, 0, 50, 85});
+  }
+  sectorState.loadedSector = sectorState.loadedSubSector = 0;
+  tactical.autoResolveFade.duration = quickFade;
+  tactical.autoResolveFade.remaining = 0;
+  tactical.autoResolveFading = false;
+}
+
+}  // namespace
+
+bool IsSectorPreview() {
+  return pAsh->IsOwnView();
+}
+
+bool AreSectorControlsHidden() {
+  return IsSectorPreview() || CombatDirector::IsCombatPromptActive(true) ||
+         (IsInstancedCombatOn() && !IsCombatRunning());
+}
+
+bool IsFriendlyToPlayer(u32 owner) {
+  const CRace* race = owner < raceSlots ? pAsh->races[owner] : nullptr;
+  return owner == pAsh->playerRaceId || (race && race->GetRelation(int(pAsh->playerRaceId)) == Relation::Alliance);
+}
+
+bool ArePlanetsShown(u32 starId) {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  return (player && player->IsSystemExplored(starId)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
+}
+
+void CAsh::SectorInitCamera() {
+  sectorCamera->onSubSectorChanged = [this] { LoadSector(); };
+  sectorCamera->onMoved = OnSectorCameraMoved;
+}
+
+void CAsh::SectorView(int previewMode) {
+  const CallStackMarker marker("CAsh::SectorView", "sector_view");
+  SetOwnView(previewMode != 0);
+  ResetVisit();
+  if (previousScreenId != currentScreenId) {
+    screenFade->colour = 0;
+    screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
+    screenFade->FadeOut(0);
+    screenFade->FadeIn(quickFade);
+  }
+  tooltip->Reset();
+  tooltip->maximumWidth = std::numeric_limits<float>::max();
+  tooltip->ApplyStyle();
+  videoManager->DestroyAllClips();
+  QueueMusic(previewMode ? MusicTrack::Ambience : MusicTrack::FirstCombatAmbience, true);
+  ClearSectorBatches();
+  SetupD3DStages();
+  TileStarField();
+  HideSectorLists();
+  LoadSector();
+  ResetFrameClock();
+}
+
+void RegisterSectorScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Sector);
+  screen.frame = [](CAsh&, const FrameInput& input) { RunSectorFrame(input.pointer.x, input.pointer.y); };
+  // The second of two quick clicks is a click like the first.
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace& at) { SectorLSelectionDown(at.x, at.y); };
+  screen.leftUp = [](CAsh&, const PointerPlace& at) { SectorLSelectionUp(at.x, at.y); };
+  screen.rightUp = [](CAsh&, const PointerPlace& at) { SectorRSelectionUp(at.x, at.y); };
+  screen.mouseMove = [](CAsh&, unsigned buttons) { SectorMouseDragPan(buttons); };
+  screen.wheel = [](CAsh&, int delta, const PointerPlace& at) { SectorMouseWheel(delta, at.x, at.y); };
+  screen.keyDown = [](CAsh&, Key key, u32) { SectorKeyDown(key); };
+}

@@ -1,0 +1,123 @@
+// Battles for played tests: fleets that meet, and the pointer's way to what stands on the sector screen.
+#pragma once
+
+#include <epoxy/gl.h>
+
+#include "data/DesignTables.h"
+#include "fleet/CombatQueries.h"
+#include "fleet/Designs.h"
+#include "fleet/RoundCommands.h"
+#include "fleet/TacticalRound.h"
+#include "game/Door.h"
+#include "game/Places.h"
+#include "gui/ManagedInterface.h"
+#include "race/CRace.h"
+#include "screens/sector/SectorCamera.h"
+#include "screens/sector/SectorSpace.h"
+#include "support/MapPlayer.h"
+
+// Painting is what takes the time, and most frames nobody looks at. On the game's thread.
+inline void SetPainting(bool on) {
+  static const auto draw = epoxy_glDrawElements;
+  static const auto drawFrom = epoxy_glDrawElementsBaseVertex;
+  static const auto copy = epoxy_glBlitFramebuffer;
+  static const auto clear = epoxy_glClear;
+  epoxy_glDrawElements = on ? draw : [](GLenum, GLsizei, GLenum, const void*) {};
+  epoxy_glDrawElementsBaseVertex = on ? drawFrom : [](GLenum, GLsizei, GLenum, const void*, GLint) {};
+  epoxy_glBlitFramebuffer =
+      on ? copy : [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
+  epoxy_glClear = on ? clear : [](GLbitfield) {};
+}
+
+// A picture out of a game that isn't painted. It takes as many frames with a spectator as without.
+inline void Glance(GamePlayer& player, const std::string& picture) {
+  const bool watched = std::getenv("QUORVEX_SCREENSHOTS");
+  player.Run([=] { SetPainting(watched); });
+  if (watched) {
+    player.Screenshot(picture);
+  } else {
+    player.Frames();
+  }
+  player.Run([] { SetPainting(false); });
+}
+
+inline int GetEnemyRace() {
+  return pAsh->playerRaceId == 0 ? 1 : 0;
+}
+
+inline void DeclareWarOnEnemy() {
+  const int player = int(pAsh->playerRaceId), enemy = GetEnemyRace();
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+}
+
+inline SubSector FindDeepSpace() {
+  u32 cell = 34;
+  while (cell < 100 && quorvex_helpers::GetSystemInSubSector(1, cell)) ++cell;
+  return {1, cell};
+}
+
+inline SHIP_DESIGN MakeWarship(int race, ShipType shipType, std::vector<Special> specials = {},
+                               WeaponTech weapon = WeaponTech::LaserCannon) {
+  SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, shipType, DesignBranch::Invasion)];
+  specials.resize(specialSlots);
+  std::ranges::copy(specials, design.specials);
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    design.weaponTechs[slot] = weapon;
+    design.mounts[slot] = Mount::Regular;
+    design.emplacements[slot] = 1;
+  }
+  return design;
+}
+
+// That many galaxy units from the middle of the sub-sector.
+inline u32 PlaceShip(const SHIP_DESIGN& design, SubSector cell, GalaxyPoint offset, u32 facing) {
+  const u32 id = pAsh->CreateShip(design, 0, int(cell.sector), int(cell.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
+                                  TargetKind::None, nullptr);
+  OBJ_DEF* ship = FindObject(id);
+  if (!ship) return 0;
+  const GalaxyPoint centre = CellCentre({cell.sector, cell.subSector});
+  pAsh->SetShipPosition(id, centre.x + offset.x, centre.y + offset.y);
+  ship->moveStartX = ship->moveTargetX = ship->positionX;
+  ship->moveStartY = ship->moveTargetY = ship->positionY;
+  ship->facing = facing;
+  return id;
+}
+
+// Two lines of cruisers that face each other.
+inline void MeetFleets(int own, int enemies, SubSector cell = FindDeepSpace()) {
+  DeclareWarOnEnemy();
+  for (int i = 0; i < own; ++i)
+    PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Cruiser), cell, {-20, 12 * i}, 8);
+  for (int i = 0; i < enemies; ++i) PlaceShip(MakeWarship(GetEnemyRace(), ShipType::Cruiser), cell, {20, 12 * i}, 0);
+}
+
+inline void ClickEndTurn(GamePlayer& player) {
+  ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
+}
+
+inline bool IsPageShown(int id) {
+  return ManagedInterface::Instance()->IsShowing(id, false);
+}
+
+// A ship of the player's waits, and the camera has come to rest.
+inline bool AreOrdersAwaited() {
+  return currentScreenId == Screen::Sector && tactical.tacticalPaused == 1 && !tactical.autoResolveFading &&
+         !IsActionBeingShown() && pAsh->sectorCamera->focusDone && !GetDoor().IsCombatPromptShown(true);
+}
+
+inline IntPoint FindFieldPixel(GalaxyPoint cell) {
+  const Vector2 pixel = ZoomPixel(SectorToScreenPoint(float(cell.x) + 0.5f, float(cell.y) + 0.5f));
+  return {int(pixel.x), int(pixel.y)};
+}
+
+inline void ClickField(GamePlayer& player, GalaxyPoint cell, int button = SDL_BUTTON_LEFT) {
+  const IntPoint pixel = FindFieldPixel(cell);
+  player.Click(pixel.x, pixel.y, button);
+}
+
+// A rectangle of the bar at the bottom.
+inline void ClickBar(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
+  const Vector2 pixel = VirtualToScreen(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
+                                        backBufferWidth, backBufferHeight, false);
+  player.Click(int(pixel.x), int(pixel.y), button);
+}
