@@ -188,7 +188,7 @@ void SectorTime3d(CAsh& game, const SectorPointer& pointer, bool phaseChanged) {
       tactical.autoResolveFading && (IsInstancedCombatOn() || tacticalMode == TacticalMode::SkipToEnd);
   const auto pages = ManagedInterface::Instance();
   if (!showsProgress && pages->IsShowing(ManagedInterface::TurnProgress, false)) pages->Hide(0);
-  if (IsModalDialogueShown() || IsPromptShown()) wantedCursorKind = 0;
+  if (IsModalDialogueShown() || IsPromptShown()) wantedCursorKind = CursorKind::Arrow;
 }
 
 void KeepLastPicture() {
