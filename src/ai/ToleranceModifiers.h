@@ -28,5 +28,6 @@ class ToleranceModifierList {
   f32 GetPerTurnChange(u32 otherRace) const;
 
   void Save(std::ostream& out) const;
+  // A section of another race puts the stream into its fail state; entries that make no sense are dropped.
   void Load(std::istream& in, const GameVersion& version);
 };

@@ -247,7 +247,8 @@ class CAsh {
   bool ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff);
   bool WeaponAllowsTargetKind(u32 shipId, WeaponNumber weaponNumber, TargetKind targetKind, u32 targetId);
   u32 SectorSelections(bool animate, bool instant);  // one step of the acting ship's attack or boarding
-  void LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
+  // False when there is no room for one.
+  bool LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
                      TargetKind targetKind, bool animate);
   int SectorInitiateDecloak(u32 shipId, u32 slot, bool animate);  // 1: a fade has begun
   int SectorDecloakingSelections(u32 shipId);

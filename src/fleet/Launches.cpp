@@ -91,10 +91,10 @@ void SendFirstSquadron(CAsh& game, u32 carrierId) {
 
 }  // namespace
 
-void CAsh::LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
+bool CAsh::LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
                          TargetKind targetKind, bool animate) {
   OBJ_DEF* ship = FindLiveObject(launcher);
-  if (!ship) return;
+  if (!ship) return false;
   const u32 owner = ship->owner;
   SHIP_DESIGN design = missileDesigns[GetTechRace(owner)];
   design.raceId = owner;
@@ -109,12 +109,13 @@ void CAsh::LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount
     ship->provocation[race] = provoked;
     if (missile) missile->provocation[race] = provoked;
   }
-  if (!missile) return;
+  if (!missile) return false;
   SetFlight(*missile);
   missile->movementPointsMax = missile->movementPoints = level >= 10 ? 45 : 30;
   missile->roundsToLive = level < 7 ? 4 : 5;
   OrderAttack(missile->taskForceId, targetId, targetKind);
   MoveToLaunchPoint(*this, id, animate);
+  return true;
 }
 
 int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {

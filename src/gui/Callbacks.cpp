@@ -37,15 +37,15 @@ bool GenericClickCallback::operator()(GuiControl* control, u32 argument) {
   };
   Pair pair{};
   switch (button) {
-    case 1:
+    case MouseButton::Left:
       pair = doubleClick ? Pair{&anyLeftDouble, &onLeftDouble}
              : pressed   ? Pair{&anyLeftDown, &onLeftDown}
                          : Pair{&anyLeftUp, &onLeftUp};
       break;
-    case 2:
+    case MouseButton::Right:
       pair = pressed ? Pair{&anyRightDown, &onRightDown} : Pair{&anyRightUp, &onRightUp};
       break;
-    case 4:
+    case MouseButton::Middle:
       pair = pressed ? Pair{&anyMiddleDown, &onMiddleDown} : Pair{&anyMiddleUp, &onMiddleUp};
       break;
     default:
