@@ -4,6 +4,7 @@
 #include "combat_fx/Destruction.h"
 #include "combat_fx/Particles.h"
 #include "combat_fx/WeaponEffects.h"
+#include "combat_fx/WeaponSounds.h"
 #include "engine/SoundManager.h"
 #include "engine/SteamAchievementManager.h"
 #include "fleet/TacticalRound.h"
@@ -20,7 +21,6 @@
 #include "screens/sector/CameraFocus.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/ShipSprites.h"
-#include "screens/sector/WeaponSounds.h"
 
 ScreenDoor::ScreenDoor(CAsh& game) : game_(game) {
   ConnectSound();
@@ -53,16 +53,15 @@ ActionTarget ScreenDoor::FindTargetAt(i32 x, i32 y) {
 
 bool ScreenDoor::DrawWeaponFire(WeaponNumber weaponNumber, int hitResult, u32 targetId, TargetKind targetKind,
                                 bool shieldHit) {
-  return ::DrawWeaponFire(weaponNumber, hitResult, targetId, targetKind, shieldHit) != 0;
+  return ::DrawWeaponFire(weaponNumber, hitResult, targetId, targetKind, shieldHit);
 }
 
 bool ScreenDoor::DrawMissileStrike(u32 targetId, TargetKind targetKind, bool shieldHit) {
-  return ::DrawMissileStrike(targetId, targetKind, shieldHit) != 0;
+  return ::DrawMissileStrike(targetId, targetKind, shieldHit);
 }
 
 bool ScreenDoor::DrawBoardingShuttles(u32 targetId, TargetKind targetKind, int shuttles) {
-  constexpr int shuttleColours = 8;
-  return DrawBombFire(targetId, targetKind, false, shuttles, shuttleColours) != 0;
+  return ::DrawBoardingShuttles(targetId, targetKind, shuttles);
 }
 
 bool ScreenDoor::DrawMovingShip(u32 shipId, i32 offsetX, i32 offsetY, float jumpProgress, bool thrust) {
@@ -107,8 +106,7 @@ void ScreenDoor::ConnectSound() {
   connections_.Add(told.cueStopped,
                    [this](const std::string& cue) { game_.soundManager->StopSound(*game_.soundSettings, cue); });
   connections_.Add(told.weaponSounded, [](Mount mount, WeaponSound sound, WeaponTech weapon) {
-    std::string cue;
-    PlayCue(MakeWeaponSoundName(mount, sound, cue, weapon));
+    if (const std::string cue = MakeWeaponSoundName(mount, sound, weapon); !cue.empty()) PlayCue(cue);
   });
   connections_.Add(told.yearClosed, [this] { game_.QueueMusic(MusicTrack::Ambience, true); });
 }
@@ -134,6 +132,7 @@ void ScreenDoor::ConnectTurn() {
   connections_.Add(told.gameLoading, [this] { game_.LoadGameTextures(); });
   connections_.Add(told.loadedGameReady, [this] { game_.GalaxyMapView(-1, -1, false, 1); });
   connections_.Add(told.gameCleared, [] {
+    ClearParticles();
     ClearCommandMessages();
     SetOfficeWindowVisible(false);
     ShowTurnPanel(false);

@@ -261,6 +261,18 @@ std::shared_ptr<RenderBatch::SpriteListDataMultiEffect> RenderBatch::AddSpriteLi
   return chain;
 }
 
+std::vector<platform::Quad>& RenderBatch::GetQuads(const TexturePtr& texture, bool filtered, int layer) {
+  std::list<QuadGroup>& groups = GetLayer(layer).quadGroups;
+  for (QuadGroup& group : groups) {
+    if (group.texture == texture && group.filtered == filtered) return group.quads;
+  }
+  if (spareQuadGroups_.empty()) spareQuadGroups_.emplace_back();
+  groups.splice(groups.end(), spareQuadGroups_, spareQuadGroups_.begin());
+  groups.back().texture = texture;
+  groups.back().filtered = filtered;
+  return groups.back().quads;
+}
+
 void RenderBatch::AddTextLine(CFontRender* font, const std::string& text, int x, int y, u32 colour, float alpha,
                               int layer, float shadowX, float shadowY) {
   if (!font || text.empty()) return;
@@ -287,6 +299,13 @@ void RenderBatch::ReleaseTargets() {
 
 void RenderBatch::Clear() {
   ReleaseTargets();
+  for (auto& [key, layer] : layers) {
+    for (QuadGroup& group : layer.quadGroups) {
+      group.texture = nullptr;
+      group.quads.clear();
+    }
+    spareQuadGroups_.splice(spareQuadGroups_.end(), layer.quadGroups);
+  }
   layers.clear();
   prerenderPending = true;
 }

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <optional>
@@ -15,6 +16,7 @@
 #include "foundation/Colour.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
+#include "platform/Quad.h"
 
 class CDirDraw;
 class CelestialBody;
@@ -106,6 +108,12 @@ class RenderBatch {
     std::shared_ptr<SpriteData> sprite;
   };
 
+  struct QuadGroup {
+    TexturePtr texture;
+    bool filtered = false;
+    std::vector<platform::Quad> quads;
+  };
+
   struct TextLineData {
     CFontRender* font;
     u32 colour;  // red in the lowest byte
@@ -131,6 +139,7 @@ class RenderBatch {
     std::vector<Vertex> points, lines;
     std::vector<SpriteGroup> groups;  // in the order of first use
     std::vector<std::shared_ptr<SpriteListDataMultiEffect>> effectChains;
+    std::list<QuadGroup> quadGroups;  // over the sprites, in the order of first use
     std::vector<TextLineData> textLines;
     std::vector<BodyEntry> bodies;
     std::vector<CakeEntry> cakes;
@@ -164,6 +173,9 @@ class RenderBatch {
                                                                       const std::optional<IntRect>& source, float x,
                                                                       float y, const std::optional<Vector2>& scale,
                                                                       float rotation, const Colour& colour, int layer);
+  // For small pictures in great numbers: the caller appends them, in pixels and with zoom and offset applied. Filtered
+  // is for a texture with details that are drawn much smaller.
+  std::vector<platform::Quad>& GetQuads(const TexturePtr& texture, bool filtered, int layer);
   // The colour has red in its lowest byte; alpha runs from 0 to 255. The font has to outlive the frame.
   void AddTextLine(CFontRender* font, const std::string& text, int x, int y, u32 colour, float alpha, int layer,
                    float shadowX = 0, float shadowY = 0);
@@ -199,4 +211,6 @@ class RenderBatch {
   void DrawCakes(Layer& layer, float seconds);
   void RunChain(Layer& layer, const SpriteListDataMultiEffect& chain);
   void ReleaseTargets();
+
+  std::list<QuadGroup> spareQuadGroups_;  // emptied; their memory serves the next frame
 };

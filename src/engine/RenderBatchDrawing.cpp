@@ -116,6 +116,9 @@ void RenderBatch::DrawGroups(Layer& layer) {
 
 void RenderBatch::DrawVertices(const Layer& layer) {
   platform::SpriteList& list = Pending();
+  for (const QuadGroup& group : layer.quadGroups) {
+    if (group.texture) list.AddQuads(*group.texture, group.quads, group.filtered, opacity);
+  }
   for (const Vertex& at : layer.points) list.AddPoint(at.x, at.y, Unpacked(at.colour, opacity));
   for (size_t i = 0; i + 1 < layer.lines.size(); i += 2) {
     const Vertex &from = layer.lines[i], &to = layer.lines[i + 1];

@@ -23,6 +23,7 @@ void EndCombatAction() {
   combatAction.weaponFireSlot = -1;
   combatAction.weaponFireStep = FireStep::NotBegun;
   combatAction.weaponFireDelay = 0;
+  combatAction.shotAwaitsDecloak = false;
 }
 
 namespace {
@@ -124,12 +125,12 @@ bool SettleTarget(CAsh& game, const Shot& shot) {
   return true;
 }
 
-void FinishSlot(CAsh& game, const Shot& shot) {
+void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
   const GUID shooter = shot.Ship().guid;
   const bool isSpent = action.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
   if (!SettleTarget(game, shot)) {
     action.weaponFireDelay = 0;
-    if (!CanFire(shot)) action.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
+    if (hasFailed || !CanFire(shot)) action.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
     action.weaponFireStep = FireStep::NotBegun;
   }
   if (!isSpent) return;
@@ -144,6 +145,7 @@ void Attack(CAsh& game, const Shot& shot) {
     const FireResult result = FireWeapon(shot);
     if (result == FireResult::waits) return;
     action.weaponFireDelay = slotDone;
+    if (result == FireResult::impossible) return FinishSlot(game, shot, true);
     if (result == FireResult::fired) {
       EnterStep(!shot.animate                               ? FireStep::Damage
                 : shot.Ship().shipType == ShipType::Missile ? FireStep::Impact
@@ -160,7 +162,7 @@ void Attack(CAsh& game, const Shot& shot) {
     action.weaponFireStep = FireStep::Done;
     AddPopup(shot);
   }
-  FinishSlot(game, shot);
+  FinishSlot(game, shot, false);
 }
 
 int CountBoarders(const Shot& shot) {

@@ -36,6 +36,8 @@ struct CombatAction {
   u32 weaponFireTimer = 0;
   u32 shotDamage = 0, shotHullDamage = 0, shotShieldAbsorbed = 0;
   bool lastShotHit = false;
+  bool shotPierces = false;        // shields; rolled once, for picture, sound and damage
+  bool shotAwaitsDecloak = false;  // it has passed the firing tests
   std::vector<WeaponDamagePopup> weaponDamagePopups;
 
   f64 sectorAnimTime = 0;                      // seconds not yet turned into animation steps

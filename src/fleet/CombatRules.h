@@ -20,7 +20,7 @@ constexpr int GetFirstSection(HullSide side) {
 
 // The side of the target that looks at the attacker.
 HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind);
-bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber, Twister& twister = gameTwister);
+bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 

@@ -35,7 +35,7 @@ int FindIdleShields(const OBJ_DEF& ship, bool switchedOff) {
 
 // True while a fade is shown; unseen it is over at once.
 bool BeginFade(u32 shipId, bool animate) {
-  combatAction.shipMoveObject = shipId;
+  if (animate) combatAction.shipMoveObject = shipId;
   combatAction.decloakActive = 1;
   combatAction.decloakProgress = animate ? 0 : endAtOnce;
   combatAction.sectorAnimTime = 0;

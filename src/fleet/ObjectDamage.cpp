@@ -165,9 +165,8 @@ bool DamageObject(const Shot& shot) {
     ship.provocation[target.owner] = i32(std::min<i64>(provoked + estimate, INT32_MAX));
   }
   const HullSide side = GetStruckShieldSide(shot.shipId, shot.target.id, TargetKind::Object);
-  const bool pierces = RollShieldPiercing(shot.shipId, shot.Number());
   combatAction.shotShieldAbsorbed = combatAction.shotHullDamage = 0;
-  if (!pierces && FindWorkingShields(target) >= 0) {
+  if (!combatAction.shotPierces && FindWorkingShields(target) >= 0) {
     const u32 share = GetShieldShare(GetWeaponRecord(weapon).type, level);
     combatAction.shotDamage = PassShields(target, side, combatAction.shotDamage, share);
   }

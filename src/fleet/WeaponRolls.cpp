@@ -71,7 +71,7 @@ i64 GetEvasion(const OBJ_DEF& target) {
 }
 
 i64 GetHitChance(const OBJ_DEF& firing, const OBJ_DEF& target, WeaponType kind, Mount mount, int level, i64 bonus) {
-  i64 attack = crewLevelTable[firing.experience].attackBonus +
+  i64 attack = i64(crewLevelTable[firing.experience].attackBonus) +
                raceDefinitions[GetTechRace(firing.owner)].shipAttack / 4 + GetTargeting(firing);
   attack += Percent(attack, bonus);
   i64 evasion = GetEvasion(target);
@@ -81,7 +81,7 @@ i64 GetHitChance(const OBJ_DEF& firing, const OBJ_DEF& target, WeaponType kind, 
   } else if (IsGuided(kind)) {
     evasion = Percent(evasion, level >= 9 ? 50 : level >= 6 ? 75 : 100);
   }
-  const i64 defence = crewLevelTable[target.experience].defenceBonus +
+  const i64 defence = i64(crewLevelTable[target.experience].defenceBonus) +
                       raceDefinitions[GetTechRace(target.owner)].shipDefense / 4 + evasion + GetJamming(target);
   return std::max<i64>(attack - defence, level);
 }
@@ -93,7 +93,7 @@ i64 FallOff(i64 damage, WeaponType kind, Mount mount, int level, i64 distance, i
     const i64 near = Percent(range, mountTable[mount].range) / 2;
     if (distance > near) lost = Percent(distance - near, damage);
   } else if (kind == WeaponType::Torpedo && level >= 8 && distance > range / 2) {
-    lost = 2 * Percent(distance - range / 2, damage);
+    lost = Percent(2 * (distance - range / 2), damage);
   }
   return std::max<i64>(0, damage - lost);
 }

@@ -1,6 +1,7 @@
 #include "fleet/WeaponShot.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
@@ -43,6 +44,7 @@ void RollShot(const Shot& shot) {
                                 ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.Number(), mount, level,
                                                                    shot.target.id, kind, hits)))
                                 : 0;
+  combatAction.shotPierces = kind == TargetKind::Object && RollShieldPiercing(shot.shipId, shot.Number());
 }
 
 // The object that is fired at; a planet's own for a planet.
@@ -104,9 +106,11 @@ bool CanFire(const Shot& shot) {
 }
 
 FireResult FireWeapon(const Shot& shot) {
-  if (!CanFire(shot)) return FireResult::impossible;
+  // Dropping the cloak raises the shields, which may take the power that the shot was tested with.
+  if (!std::exchange(combatAction.shotAwaitsDecloak, false) && !CanFire(shot)) return FireResult::impossible;
   const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
   if (cloakSlot >= 0 && pAsh->SectorInitiateDecloak(shot.shipId, u32(cloakSlot), shot.animate)) {
+    combatAction.shotAwaitsDecloak = true;
     return FireResult::waits;
   }
   DropStealth(shot.shipId);
@@ -115,9 +119,11 @@ FireResult FireWeapon(const Shot& shot) {
   const WeaponTech weapon = ship.weaponComponent[shot.slot];
   const Mount mount = ship.weaponMount[shot.slot];
   if (GetWeaponRecord(weapon).type == WeaponType::Projectile && ship.shipType != ShipType::Missile) {
+    if (!pAsh->LaunchMissile(shot.shipId, weapon, ship.weaponShots[shot.slot], mount, int(ship.weaponLevel[shot.slot]),
+                             shot.target.id, shot.target.kind, shot.animate)) {
+      return FireResult::impossible;
+    }
     if (shot.animate) GetDoorSignals().weaponSounded.Emit(mount, WeaponSound::Fire, weapon);
-    pAsh->LaunchMissile(shot.shipId, weapon, ship.weaponShots[shot.slot], mount, int(ship.weaponLevel[shot.slot]),
-                        shot.target.id, shot.target.kind, shot.animate);
     if (shot.target.kind != TargetKind::Star) ApplyOpeningFire(shot);
     shot.Ship().weaponShots[shot.slot] = 0;
     combatAction.shotDamage = 0;
@@ -133,7 +139,7 @@ FireResult FireWeapon(const Shot& shot) {
 
 bool MeetsShield(const Shot& shot) {
   const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
-  if (!target || RollShieldPiercing(shot.shipId, shot.Number(), looksTwister)) return false;
+  if (!target || combatAction.shotPierces) return false;
   return i32(target->shieldFacing[GetShieldFacing(
              GetStruckShieldSide(shot.shipId, shot.target.id, TargetKind::Object))]) > 0;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <vector>
 
 #include "platform/EffectFile.h"
@@ -208,6 +209,42 @@ void SpriteList::Add(const SpriteItem& sprite) {
     quad[i].v = v[i >= 2];
   }
   impl_->Finish(quad);
+}
+
+void SpriteList::AddQuads(const Texture& picture, std::span<const Quad> quads, bool filtered, float opacity) {
+  if (!GetGl() || !picture.GetStorage() || quads.empty()) return;
+  const std::shared_ptr<TextureStorage>& texture = picture.GetStorage();
+  if (filtered) texture->WantMips();
+  impl_->Begin(texture, Blend::Alpha);  // each vertex says for itself whether it adds
+  impl_->runs.back().count += quads.size();
+  const float texelX = 1 / static_cast<float>(texture->width), texelY = 1 / static_cast<float>(texture->height);
+  const unsigned share = ToByte(opacity) + 1u;
+  SpriteVertex common{};
+  common.limits[2] = common.limits[3] = 65535;
+  common.slot = impl_->runs.back().slot;
+  const std::size_t first = impl_->vertices.size();
+  impl_->vertices.resize(first + 4 * quads.size());
+  SpriteVertex* corners = &impl_->vertices[first];
+  for (const Quad& quad : quads) {
+    const float left = quad.source[0] * texelX, top = quad.source[1] * texelY;
+    const float right = quad.source[2] * texelX, bottom = quad.source[3] * texelY;
+    const auto set = [&](SpriteVertex& vertex, float across, float down, float u, float v) {
+      vertex = common;
+      vertex.x = quad.x + quad.rightX * across + quad.downX * down;
+      vertex.y = quad.y + quad.rightY * across + quad.downY * down;
+      vertex.u = u;
+      vertex.v = v;
+      std::memcpy(vertex.colour, quad.colour, sizeof vertex.colour);
+      vertex.colour[3] = static_cast<std::uint8_t>(quad.colour[3] * share >> 8);
+      vertex.mode = static_cast<std::uint8_t>(quad.adds ? Blend::Additive : Blend::Alpha);
+    };
+    set(corners[0], -1, -1, left, top);
+    set(corners[1], 1, -1, right, top);
+    set(corners[2], 1, 1, right, bottom);
+    set(corners[3], -1, 1, left, bottom);
+    if (impl_->hasView || quads.size() < LongRun) impl_->Finish(corners);
+    corners += 4;
+  }
 }
 
 void SpriteList::AddRectangle(float left, float top, float right, float bottom, const Colour& colour) {

@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include "platform/Device.h"
+#include "platform/Quad.h"
 #include "platform/Texture.h"
 
 namespace platform {
@@ -38,6 +40,8 @@ class SpriteList {
   SpriteList& operator=(const SpriteList&) = delete;
 
   void Add(const SpriteItem& sprite);
+  // Filtered: what is drawn smaller is taken from smaller versions of the texture.
+  void AddQuads(const Texture& texture, std::span<const Quad> quads, bool filtered, float opacity);
   void AddPoint(float x, float y, const Colour& colour);
   void AddLine(float x1, float y1, float x2, float y2, const Colour& from, const Colour& to, float width = 1);
   void AddRectangle(float left, float top, float right, float bottom, const Colour& colour);

@@ -4,6 +4,7 @@
 #include "fleet/CombatAction.h"
 #include "fleet/CombatRules.h"
 #include "fleet/TacticalRound.h"
+#include "fleet/WeaponShot.h"
 #include "game/PlanetQueries.h"
 
 namespace {
@@ -223,6 +224,57 @@ TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
   Attack();
   EXPECT_EQ(Structure(target), whole);
   EXPECT_EQ(Ship(shooter).weaponShots[0], 1);
+}
+
+TEST_F(Shots, AMissileWithoutRoomStaysInItsTube) {
+  SHIP_DESIGN launcher = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(launcher.weaponTechs, FindWeapon(WeaponType::Projectile));
+  Duel(launcher, MakeDesign(blue, ShipType::Cruiser));
+  Ship(shooter).power = 1000000;
+  const u32 before = gameState.objectCount;
+  while (
+      game->LaunchMissile(shooter, launcher.weaponTechs[0], 1, Mount::Regular, 1, target, TargetKind::Object, false)) {
+  }
+  ASSERT_GT(gameState.objectCount, before);
+  EXPECT_EQ(Attack(), weaponSlots);
+  EXPECT_THAT(Ship(shooter).weaponShots, testing::Each(1));
+}
+
+TEST_F(Shots, AShotFollowsItsDecloakThoughThePowerHasGone) {
+  SHIP_DESIGN lurker = MakeDesign(red, ShipType::Cruiser);
+  lurker.specials[0] = Special::Cloak;
+  Duel(lurker, MakeDesign(blue, ShipType::Mothership));
+  Ship(shooter).specialStatus[0] = ComponentState::Working;
+  Ship(shooter).power = 1000000;
+  combatAction = {};
+  const Shot shot{shooter, 0, {target, TargetKind::Object}, {}, true};
+  ASSERT_EQ(FireWeapon(shot), FireResult::waits);
+  Ship(shooter).power = 0;
+  EXPECT_EQ(FireWeapon(shot), FireResult::fired);
+  EXPECT_EQ(FireWeapon(shot), FireResult::impossible);
+}
+
+TEST_F(Shots, AShotThatIsSeenToPierceAShieldLeavesItWhole) {
+  SHIP_DESIGN gunship = MakeDesign(red, ShipType::Cruiser), shielded = MakeDesign(blue, ShipType::Mothership);
+  gunship.weaponTechs[0] = WeaponTech::NeutrinoCannon;
+  shielded.specials[0] = Special::Shields;
+  Duel(gunship, shielded);
+  Ship(shooter).power = 1000000;
+  Ship(shooter).weaponLevel[0] = weaponEffectLevel;
+  std::ranges::fill(Ship(target).shieldFacing, 100000u);
+  const OBJ_DEF whole = Ship(target);
+  const Shot shot{shooter, 0, {target, TargetKind::Object}, {}, true};
+  int pierced = 0, held = 0;
+  for (int volley = 0; volley < 200; ++volley) {
+    Ship(target) = whole;
+    ASSERT_EQ(FireWeapon(shot), FireResult::fired);
+    if (!combatAction.shotDamage) continue;
+    const bool seenOnShield = MeetsShield(shot);
+    DamageObject(shot);
+    EXPECT_EQ(combatAction.shotShieldAbsorbed > 0, seenOnShield);
+    ++(seenOnShield ? held : pierced);
+  }
+  EXPECT_GT(std::min(pierced, held), 0);
 }
 
 TEST_F(Shots, AMissileLeavesItsShipAndCarriesTheShot) {

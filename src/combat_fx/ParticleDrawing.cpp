@@ -1,0 +1,79 @@
+// How the particles of a pool look between two of its steps.
+#include <algorithm>
+#include <cmath>
+
+#include "combat_fx/ParticleManager.h"
+#include "foundation/Screen.h"
+
+namespace {
+
+using Particle = ParticleManager::Particle;
+using Scaling = ParticleProperty::Scaling;
+
+constexpr float widestReach = 200;  // of a blast's glare
+
+IntRect GetFrame(const ParticleProperty& property, int frame) {
+  const int shift = frame * (property.cell.right - property.cell.left);
+  return {property.cell.left + shift, property.cell.top, property.cell.right + shift, property.cell.bottom};
+}
+
+// White hot at first, and drawn out by its speed.
+void DrawSpark(Canvas& canvas, const Particle& spark, Vector2 at, float share) {
+  const Tint& colour = spark.property->colour;
+  const float heat = std::max(0.0f, share * 5 - 4);
+  if (heat == 0) return canvas.Point(at, colour.With(share));
+  const auto heated = [heat](int channel) { return channel + int(float(255 - channel) * heat * heat); };
+  const Tint hot = {heated(colour.red), heated(colour.green), heated(colour.blue), share};
+  canvas.Shine(Light::Trail, at - spark.velocity * (0.35f * heat), at, 1.3f, colour.With(share));
+  canvas.Point(at, hot);
+}
+
+// One frame melts into the next, and the fire lights what is near.
+void DrawBlast(Canvas& canvas, const Particle& blast, Vector2 at, float ahead) {
+  const ParticleProperty& property = *blast.property;
+  const float frames = std::max(0.0f, float(blast.frame) + ahead), progress = frames - std::floor(frames);
+  const int frame = int(frames);
+  if (frame >= property.frameCount) return;
+  const float age = frames / float(property.frameCount), left = 1 - age;
+  const float radius = blast.scale * float(property.cell.right - property.cell.left) / 2;
+  canvas.Sprite(GetFrame(property, frame), at, blast.scale, 0, 1 - progress * progress, false);
+  if (frame + 1 < property.frameCount) {
+    canvas.Sprite(GetFrame(property, frame + 1), at, blast.scale, 0, progress * (2 - progress), false);
+  }
+  canvas.Shine(Light::Glow, at, 2.6f * radius, property.glare.With(property.glare.alpha * left * left));
+  if (!property.hasShockWave) return;
+  canvas.Shine(Light::Star, at, 3 * radius, {255, 240, 210, 1.2f - 4 * age});
+  canvas.Shine(Light::Shock, at, radius * (2.8f - 2.4f * left * left * left), {255, 205, 160, 0.55f * left * left});
+}
+
+float Turn(Particle& particle) {
+  particle.angle += float(frameSeconds) * particle.spin;
+  particle.angle += particle.angle >= 360 ? -360 : particle.angle < 0 ? 360 : 0;
+  return (particle.property->baseAngle - particle.angle) * radiansPerDegree;
+}
+
+}  // namespace
+
+void ParticleManager::Draw(RenderBatch& batch, float zoom, Vector2 view) {
+  if (particles_.empty()) return;
+  Canvas below(batch, zoom, 0), above(batch, zoom, 1);
+  for (Particle& particle : particles_) {
+    const ParticleProperty& property = *particle.property;
+    const float ahead = stepProgress - particle.bornAt;
+    const Vector2 at = particle.place + particle.velocity * (0.1f * ahead) - view;
+    if (particle.life <= 0 || !below.IsInView(at, widestReach)) continue;
+    const float life = property.fades ? particle.life - 2.5f * ahead : particle.life;
+    const float share = std::clamp(life / particle.lifeTotal, 0.0f, 1.0f);
+    if (property.isPoint) {
+      DrawSpark(above, particle, at, share);
+    } else if (property.frameCount > 1 && !property.loops) {
+      DrawBlast(above, particle, at, ahead);
+    } else {
+      const bool shrinks = particle.scaling == Scaling::Shrinks;
+      const float scale = particle.scale * (shrinks ? share : particle.scaling == Scaling::Grows ? 1 - share : 1);
+      (shrinks ? below : above)
+          .Sprite(GetFrame(property, particle.frame), at, scale, property.rotates ? Turn(particle) : 0,
+                  share * particle.alphaFactor, property.isLight);
+    }
+  }
+}
