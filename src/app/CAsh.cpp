@@ -11,6 +11,7 @@
 #include "game/Door.h"
 #include "game/NebulaRegions.h"
 #include "quest/QuestManager.h"
+#include "quest/actions/ActionListener.h"
 #include "race/CRace.h"
 
 CAsh* pAsh = nullptr;
@@ -33,10 +34,12 @@ CAsh::CAsh(bool)
       door(MakePlainDoor()),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>(eventManager)),
+      actionListener(std::make_shared<QuorvexActionListener>()),
       battlefield(std::make_shared<CBattlefield>()),
       combatInstance(std::make_unique<CombatInstance>()),
       combatDirector(std::make_unique<CombatDirector>()),
       commandPointCollector(std::make_unique<CommandPointCollector>()) {
+  eventManager->Register(actionListener);
   nebulaLayouts = MakeNebulaLayouts();
   CreateEngine();
 }

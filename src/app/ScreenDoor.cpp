@@ -15,6 +15,7 @@
 #include "screens/dialogs/CombatPrompts.h"
 #include "screens/dialogs/CommandMessages.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/QuestWindows.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/presentation/InvasionScene.h"
 #include "screens/presentation/Presentations.h"
@@ -149,4 +150,9 @@ void ScreenDoor::ConnectAffairs() {
   connections_.Add(told.officeLinesChanged, FillOfficeSections);
   connections_.Add(told.officeWanted, SetOfficeWindowVisible);
   connections_.Add(told.noticeGiven, ShowNotice);
+  connections_.Add(told.questDialogueWanted, ShowQuestDialogue);
+  connections_.Add(told.dialogueDismissed, CloseModalDialogue);
+  connections_.Add(told.journalWanted, OpenJournal);
+  connections_.Add(told.achievementEarned,
+                   [](const std::string& name) { SteamAchievementManager::Instance().SetAchievement(name); });
 }

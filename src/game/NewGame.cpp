@@ -15,6 +15,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "quest/QuestManager.h"
+#include "quest/Reports.h"
 #include "race/CRace.h"
 
 namespace {
@@ -89,6 +90,7 @@ int CAsh::StartNewGame() {
   CopyText(gameState.startVersionText, FormatGameVersion(programVersion));
   gameState.cheatsUsed = false;
   if (questManager) questManager->Reset();
+  ReportsManager::Instance().PurgeNonPersistent(true);
 
   raceCount = 0;
   CreateRaces();

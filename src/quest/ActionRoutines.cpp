@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/Places.h"
+#include "race/CRace.h"
 #include "race/RaceNames.h"
 
 void DumpParameterList(const ParameterList& parameters) {
@@ -18,13 +19,15 @@ void DumpParameterList(const ParameterList& parameters) {
   WriteLog("Logs/questLog.txt", "----------------\n", true);
 }
 
-void GatherShips(const std::vector<u32>& ships) {
-  if (ships.empty()) return;
-  for (const u32 ship : ships) {
+std::size_t GatherShips(const std::vector<u32>& ships) {
+  std::size_t leftOut = 0;
+  for (const u32 id : ships) {
     // Task forces are renumbered when one goes, so the first ship tells the target anew each time.
-    const OBJ_DEF* first = FindLiveObject(ships.front());
-    if (first && first->taskForceId != 0) quorvex_helpers::MoveShipToTaskForce(ship, first->taskForceId);
+    const OBJ_DEF *first = FindLiveObject(ships.front()), *ship = FindLiveObject(id);
+    if (!first || !ship || ship->taskForceId == first->taskForceId) continue;
+    if (ship->owner != first->owner || !quorvex_helpers::MoveShipToTaskForce(id, first->taskForceId)) ++leftOut;
   }
+  return leftOut;
 }
 
 void SetDisplayNames(const std::vector<u32>& ships, const std::string& name) {
@@ -32,6 +35,22 @@ void SetDisplayNames(const std::vector<u32>& ships, const std::string& name) {
     const OBJ_DEF* ship = FindLiveObject(id);
     if (ship && FindTaskForce(ship->taskForceId)) GetTaskForceExtension(ship->taskForceId).displayName = name;
   }
+}
+
+bool IsCapital(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const CRace* owner = planet && planet->owner >= 0 && planet->owner < raceSlots ? pAsh->races[planet->owner] : nullptr;
+  return owner && owner->GetCapitalPlanet() == planetId;
+}
+
+std::vector<int> FindCapitalOwners(u32 starId) {
+  std::vector<int> owners;
+  if (const STAR_DEF* star = FindStar(starId)) {
+    for (const u32 id : star->planetIds) {
+      if (IsCapital(id)) owners.push_back(FindPlanet(id)->owner);
+    }
+  }
+  return owners;
 }
 
 RaceValues MakeRaceValues(const std::vector<std::string>& races, const std::function<bool(int)>& isValidRace) {
@@ -71,7 +90,7 @@ Condition IsShipOfAnotherRace(int race) {
 }
 
 Condition IsNoHomeworld() {
-  return [](u32 id) { return !IsHomeworld(id); };
+  return [](u32 id) { return !IsCapital(id); };
 }
 
 Condition IsNoGasGiant() {

@@ -4,6 +4,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "race/RaceNames.h"
 
 namespace {
 
@@ -102,7 +103,7 @@ std::string JoinPlanetIds(const std::vector<u32>& planets, std::string text) {
 }
 
 std::string JoinRaceIds(const std::vector<int>& races, std::string text) {
-  for (const int race : races) AppendPiece(text, ToString(race));
+  for (const int race : races) AppendPiece(text, quorvex_helpers::RaceIdToScriptValue(race));
   return text;
 }
 

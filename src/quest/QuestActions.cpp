@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
 
 std::string QuestManager::Impl::ReadParameter(const ParameterList& parameters, const std::string& name) const {
@@ -27,7 +27,7 @@ void QuestManager::Impl::LockStage(const ParameterList& parameters) {
   try {
     owner.LockQuestStage(group, quest, locked);
   } catch (const std::exception& error) {
-    WriteLog("Logs/questLog.txt", error.what(), true);
+    LogScriptError(error.what());
   }
 }
 
@@ -82,6 +82,6 @@ void QuestManager::Update() {
   for (std::size_t count = impl_->delayedActions.size(); count > 0 && !impl_->delayedActions.empty(); --count) {
     std::shared_ptr<ParameterList> parameters = std::move(impl_->delayedActions.front());
     impl_->delayedActions.pop_front();
-    FireQuestEvent(*impl_->events, "OnAction", parameters);
+    FireAction(*impl_->events, parameters);
   }
 }

@@ -44,5 +44,10 @@ struct Quest {
   bool locked = false;             // nor while it is locked
 };
 
+// How the log names a quest.
+inline std::string GetQuestPath(const std::string& group, const std::string& quest) {
+  return group + "/" + quest;
+}
+
 using QuestGroup = std::map<std::string, std::shared_ptr<Quest>>;
 using QuestGroups = std::map<std::string, QuestGroup>;

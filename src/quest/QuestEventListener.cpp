@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Markup.h"
+#include "quest/ActionFiring.h"
 #include "quest/QuestData.h"
 
 namespace {
@@ -37,9 +38,6 @@ bool QuestEventListener::Matches(const ParameterList& parameters) const {
 
 bool QuestEventListener::OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager& events) {
   if (!Matches(*parameters)) return false;
-  for (const auto& action : actions) {
-    std::shared_ptr<ParameterList> filled = FillIn(*action->parameters, *parameters);
-    FireQuestEvent(events, "OnAction", filled);
-  }
+  for (const auto& action : actions) FireAction(events, FillIn(*action->parameters, *parameters));
   return true;
 }

@@ -16,7 +16,7 @@ class QuestReader {
  public:
   QuestReader(const std::string& fileName, DialogueFiles& dialogues) : fileName_(fileName), dialogues_(dialogues) {}
 
-  void ReadGroup(XmlElement root, QuestGroups& groups) const {
+  void ReadGroup(XmlElement root, QuestGroups& groups) {
     if (root.GetName() != "QuestGroup") return;
     const std::optional<std::string> id = GetStringAttribute(root, "id");
     if (!id) throw std::runtime_error("Missing Quest Group ID");
@@ -37,10 +37,11 @@ class QuestReader {
                                           element.GetName(), attribute));
   }
 
-  std::shared_ptr<Quest> ReadQuest(XmlElement element, const std::string& groupId) const {
+  std::shared_ptr<Quest> ReadQuest(XmlElement element, const std::string& groupId) {
     auto quest = std::make_shared<Quest>();
     quest->id = Require(element, "id");
     quest->groupId = groupId;
+    questPath_ = GetQuestPath(groupId, quest->id);
     for (const std::string& race : Split(GetStringAttribute(element, "disabledForRace").value_or(""), ',')) {
       quest->disabledRaces.push_back(StringToInt(race));
     }
@@ -76,6 +77,7 @@ class QuestReader {
     parent.ForEachChild("", [&](XmlElement& element) {
       auto action = std::make_shared<Action>();
       action->name = Require(element, "name");
+      action->parameters->origin = questPath_;
       ForEachAttribute(
           element, [&](const std::string& name, const std::string& value) { action->parameters->SetRaw(name, value); });
       actions.push_back(action);
@@ -133,6 +135,7 @@ class QuestReader {
 
   const std::string& fileName_;
   DialogueFiles& dialogues_;
+  std::string questPath_;  // of the quest that is being read
 };
 
 }  // namespace

@@ -8,5 +8,7 @@ struct QuestItem {
   std::string name, description;
 };
 
-// By category ("planetary", "stellar") and the place's id in decimal. Null when there is none.
+inline const std::string planetaryItems = "planetary", stellarItems = "stellar";
+
+// By category and the place's id in decimal. Null when there is none.
 const std::vector<QuestItem>* FindQuestItemList(const std::string& category, const std::string& ownerKey);

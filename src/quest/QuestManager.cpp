@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "app/CAsh.h"
-#include "foundation/Log.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
+#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
 
 namespace {
@@ -66,9 +66,7 @@ std::string QuestManager::GetGlobal(const std::string& name) const {
 
 std::string QuestManager::ResolveGlobalText(const std::string& name) const {
   const std::string value = GetGlobal(name);
-  if (value.empty()) {
-    WriteLog("Logs/questLog.txt", FormatString("Expected global variable %1% could not be found", name), true);
-  }
+  if (value.empty()) LogScriptError(FormatString("Expected global variable %1% could not be found", name));
   return value;
 }
 
@@ -121,6 +119,12 @@ void QuestManager::AddQuestItem(const std::string& category, const std::string& 
   std::vector<QuestItem>& list = impl_->items[category][ownerKey];
   const auto isSame = [&item](const QuestItem& known) { return known.name == item.name; };
   if (std::none_of(list.begin(), list.end(), isSame)) list.push_back(item);
+}
+
+void QuestManager::RemoveQuestItem(const std::string& category, const std::string& ownerKey, const std::string& name) {
+  const auto owners = impl_->items.find(category);
+  if (owners == impl_->items.end() || !owners->second.contains(ownerKey)) return;
+  std::erase_if(owners->second[ownerKey], [&name](const QuestItem& item) { return item.name == name; });
 }
 
 const std::map<std::string, std::vector<QuestItem>>* QuestManager::FindQuestItemType(

@@ -87,6 +87,7 @@ class QuestManager {
 
   // An owner has one item of a name.
   void AddQuestItem(const std::string& category, const std::string& ownerKey, const QuestItem& item);
+  void RemoveQuestItem(const std::string& category, const std::string& ownerKey, const std::string& name);
 
   // By owner; null for an unknown category.
   const std::map<std::string, std::vector<QuestItem>>* FindQuestItemType(const std::string& category) const;

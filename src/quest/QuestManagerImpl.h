@@ -35,6 +35,8 @@ struct QuestManager::Impl {
 
   // Puts a quest back to where a save found it; what the stage once did is not done again.
   void RestoreStage(Quest& quest, const std::string& stageId);
+  // Saves don't tell which listeners are switched off, but the stages' setups do. They may name variables.
+  void RestoreListenerSwitches();
   void EndAllQuests();
 
   // --- Actions (QuestActions.cpp)

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
 
 namespace {
@@ -73,10 +74,9 @@ void QuestManager::Impl::RegisterListeners(QuestStage& stage) {
 }
 
 void QuestManager::Impl::RunSetup(const Quest& quest, const QuestStage& stage) {
-  for (const auto& action : stage.setupActions) {
-    std::shared_ptr<ParameterList> parameters = action->parameters;
-    FireQuestEvent(*events, "OnAction", parameters);
-  }
+  // Handlers write into the list that they are given.
+  for (const auto& action : stage.setupActions)
+    FireAction(*events, std::make_shared<ParameterList>(*action->parameters));
   if (!stage.dialogue) return;
   std::shared_ptr<ParameterList> parameters;
   MakeParameterList(parameters);
@@ -84,7 +84,23 @@ void QuestManager::Impl::RunSetup(const Quest& quest, const QuestStage& stage) {
   parameters->SetRaw("questGroup", quest.groupId);
   parameters->SetRaw("questId", quest.id);
   parameters->SetRaw("stageId", stage.id);
-  FireQuestEvent(*events, "OnAction", parameters);
+  parameters->origin = GetQuestPath(quest.groupId, quest.id);
+  FireAction(*events, parameters);
+}
+
+void QuestManager::Impl::RestoreListenerSwitches() {
+  for (const auto& [groupId, group] : groups) {
+    for (const auto& [questId, quest] : group) {
+      const auto stage = quest->stages.find(quest->currentStageId);
+      if (stage == quest->stages.end()) continue;
+      for (const auto& action : stage->second->setupActions) {
+        if (action->name != "InvalidateListener") continue;
+        const auto parameters = std::make_shared<ParameterList>(*action->parameters);
+        parameters->erase("delayed");
+        FireAction(*events, parameters);
+      }
+    }
+  }
 }
 
 void QuestManager::Impl::RestoreStage(Quest& quest, const std::string& stageId) {

@@ -145,5 +145,6 @@ void QuestManager::LoadState(std::istream& in, const GameVersion& version) {
   impl_->shipGroups = std::move(shipGroups);
   impl_->items = std::move(items);
   impl_->journal = std::move(journal);
+  impl_->RestoreListenerSwitches();
   impl_->AnnounceJournal();
 }

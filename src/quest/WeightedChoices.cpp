@@ -9,17 +9,21 @@
 
 namespace {
 
-// Takes the part between the first "{" and the last "}" out of the item: its weight, when that is a number.
 std::optional<float> TakeWeight(std::string& item) {
-  const std::size_t first = item.find('{'), last = item.rfind('}');
-  if (first == std::string::npos || last == std::string::npos || last < first + 2) return std::nullopt;
-  const std::string group = item.substr(first + 1, last - first - 1);
-  item.erase(first, last + 1 - first);
+  const std::string group = TakeBraces(item);
   float weight = 0;
   return IsNumeric(group) && ReadNumber(group, weight) ? std::optional(weight) : std::nullopt;
 }
 
 }  // namespace
+
+std::string TakeBraces(std::string& item) {
+  const std::size_t first = item.find('{'), last = item.rfind('}');
+  if (first == std::string::npos || last == std::string::npos || last < first + 2) return {};
+  std::string inside = item.substr(first + 1, last - first - 1);
+  item.erase(first, last + 1 - first);
+  return inside;
+}
 
 WeightUpdates ParseWeightUpdates(const std::vector<std::string>& items) {
   WeightUpdates updates;

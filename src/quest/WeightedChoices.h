@@ -13,6 +13,9 @@ using ChoiceList = std::vector<std::pair<std::string, double>>;
 using PickList = WeightedList<std::string>;
 using ChoiceIntervals = std::map<RangeKey<double>, std::string>;
 
+// Takes all from the first "{" to the last "}" out of the item, and gives what stood between them.
+std::string TakeBraces(std::string& item);
+
 // New weights by name; an item without a weight cancels its choice.
 WeightUpdates ParseWeightUpdates(const std::vector<std::string>& items);
 

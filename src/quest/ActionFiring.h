@@ -1,0 +1,15 @@
+// How every action of a script is set off, and how its mistakes are told.
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+class EventManager;
+class ParameterList;
+
+// Fires "OnAction". What a listener throws is logged. Actions may set off actions, 64 deep; a script that goes deeper
+// is given up as a whole, back to its outermost action.
+void FireAction(EventManager& events, std::shared_ptr<ParameterList> parameters);
+
+// One line in "Logs/questLog.txt": what is wrong, then the running action and its quest.
+void LogScriptError(std::string_view message);
