@@ -151,8 +151,8 @@ void SteamAchievementManager::OnTurnEnded() {
   if (!pAsh || !pAsh->races[pAsh->playerRaceId]) return;
   int count = 0;
   for (const ResearchField field : allResearchFields) {
-    for (int tech = 0; tech < static_cast<int>(technologyCounts[field]); ++tech) {
-      count += tech >= 1 && GetTechRecord({field, tech}).level[pAsh->playerRaceId] >= highestLevel;
+    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+      count += GetTechRecord({field, tech}).level[pAsh->playerRaceId] >= highestLevel;
     }
   }
   for (const ResearchAchievement& a : researchAchievements) {

@@ -117,7 +117,10 @@ class Completion {
     EndOrder();
     Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
     const PLANET_DEF* planet = FindPlanet(planetId);
-    if (!planet || (colonising && planet->owner != i32(taskForce_.owner))) return;
+    if (!planet) return;
+    if (colonising && planet->owner != i32(taskForce_.owner)) {
+      return quorvex_helpers::FireTaskForceInOrbitEvent(id_, planetId);
+    }
     if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_PLANET_ID$", ToString(planetId));
     const STAR_DEF* star = FindStar(planet->starId);
     const u32 leadId = taskForce_.ships[0];

@@ -355,7 +355,8 @@ u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int su
   if (!IsPossible(request)) return 0;
   const u32 id = gameState.taskForceCount < u32(maxTaskForces) ? TakeRecord() : 0;
   if (!id) {
-    WriteLog("Logs/errorlog.txt", "ERROR CAsh::CreateShip(): no room for another object or task force", true);
+    WriteLog("Logs/errorlog.txt", "ERROR CAsh::CreateShip(): GAME exiting due to surpassing number of ships (maxShips)",
+             true);
     return 0;
   }
   ShipMaker(request, id).Make();

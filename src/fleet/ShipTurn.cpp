@@ -28,7 +28,11 @@ namespace {
 class ShipTurn {
  public:
   ShipTurn(CAsh& game, u32 shipId, bool visible)
-      : game_(game), shipId_(shipId), ship_(*FindObject(shipId)), visible_(visible && GetDoor().ShowsRounds()) {}
+      : game_(game),
+        shipId_(shipId),
+        ship_(*FindObject(shipId)),
+        guid_(ship_.guid),
+        visible_(visible && GetDoor().ShowsRounds()) {}
 
   // True when the rounds must pause.
   bool Act() {
@@ -97,6 +101,9 @@ class ShipTurn {
     }
   }
 
+  // A script that hears of its arrival may destroy it, and give its record to a new ship.
+  bool IsGone() const { return !FindLiveObject(shipId_) || !IsEqualGuid(ship_.guid, guid_); }
+
   // Empty when the ship has just been destroyed.
   const TASKFORCE_DEF& TaskForce() const {
     static const TASKFORCE_DEF none{};
@@ -130,7 +137,7 @@ class ShipTurn {
     const MoveResult way = game_.SetMoveDestination(shipId_, target.id, target.kind);
     if (way == MoveResult::NoMove) ship_.order = ShipAction::Idle;
     if (!IsOnItsWay(way)) return false;
-    if (game_.StepShipMove(shipId_, visible_)) EndMove();
+    if (game_.StepShipMove(shipId_, visible_) && !IsGone()) EndMove();
     return true;
   }
 
@@ -155,7 +162,7 @@ class ShipTurn {
     const MoveResult way = game_.PlaceOrbitalMove(shipId_);
     if (way == MoveResult::NoMove) ship_.order = ShipAction::Idle;
     if (!IsOnItsWay(way)) return false;
-    if (game_.StepShipMove(shipId_, visible_) && !TaskForce().engaged) ship_.order = ShipAction::Idle;
+    if (game_.StepShipMove(shipId_, visible_) && !IsGone() && !TaskForce().engaged) ship_.order = ShipAction::Idle;
     return true;
   }
 
@@ -198,6 +205,7 @@ class ShipTurn {
   }
 
   bool CompleteArrival() {
+    if (IsGone()) return false;
     ship_.order = ShipAction::Move;
     ship_.locked = 0;
     GetObjectExtension(shipId_).UpdateScanCoverage(ship_.positionX, ship_.positionY, false);
@@ -295,6 +303,7 @@ class ShipTurn {
   CAsh& game_;
   u32 shipId_;
   OBJ_DEF& ship_;
+  GUID guid_;
   bool visible_;
 };
 

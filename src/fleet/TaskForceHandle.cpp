@@ -11,7 +11,6 @@
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 
 namespace {
 
@@ -134,8 +133,6 @@ void TaskforceIndex::RebuildLocations() {
 void OnTaskForceRemoved(u32 tfId) {
   GetExtensions().erase(tfId);
   InitTaskforceIndex().Remove(tfId);
-  if (tfId < 1 || tfId > u32(maxTaskForces)) return;
-  FireRaceEvent("OnTFDestroyed", {{"taskForceName", ReadText(taskForceTable[tfId - 1].identifier)}});
 }
 
 // --- One task force

@@ -56,11 +56,14 @@ void DeleteTaskforce(u32 taskForceId) {
   }
   GetTaskForceSignals().deleted.Emit(taskForceId);
   if (RaceInPlay(taskForce->owner)) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
+  const std::string name = ReadText(taskForce->identifier);
   const u32 last = gameState.taskForceCount;
   if (taskForceId != last) TakeOverId(last, taskForceId);
   OnTaskForceRemoved(last);
   --gameState.taskForceCount;
   if (taskForceId != last) InitTaskforceIndex().Refile(taskForceId);
+  // Only now that the table is whole again: a listener may create or destroy ships.
+  FireRaceEvent("OnTFDestroyed", {{"taskForceName", name}});
 }
 
 void ChangeShipOwner(u32 shipId, int newOwner) {
@@ -73,7 +76,10 @@ void ChangeShipOwner(u32 shipId, int newOwner) {
   GetObjectExtension(shipId).ChangeOwner(newOwner);
   if (old) {
     RemoveShipFromTaskForce(shipId);
+    const GUID guid = ship->guid;
     if (alone) DeleteTaskforce(ship->taskForceId);
+    // A script that hears of the task force's end may destroy the ship.
+    if (!FindLiveObject(shipId) || !IsEqualGuid(ship->guid, guid)) return;
   }
   ship->owner = u32(newOwner);
   ship->taskForceId = CreateTaskforce(shipId, 0);

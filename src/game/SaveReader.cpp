@@ -260,12 +260,12 @@ void ReadRaceRecord(std::istream& stream, CRace& race, const GameVersion& versio
   race.homeWorldName = ::ReadText(record->homeWorldName);
 }
 
-// Plans of the turn that nobody keeps any more.
-void SkipTurnMaps(std::istream& stream) {
-  for (int map = 0; map < 2; ++map) {
+// Before there were reports, each race kept the credits that scripts had booked for it.
+void ReadOldCreditLists(std::istream& stream, int race) {
+  for (const auto add : {&ReportsManager::AddExpenseReport, &ReportsManager::AddIncomeReport}) {
     for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
-      ReadText(stream, raceSection);
-      Read<u32>(stream, raceSection);
+      const std::string name = ReadText(stream, raceSection);
+      (GetModifierRegistry().*add)(name, std::max(Read<i32>(stream, raceSection), -INT32_MAX), race);
     }
   }
 }
@@ -284,7 +284,7 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
     race.advisor->CheckAdviceOnLoad(race.raceId);
   }
   if (race.tactician) race.tactician->Load(stream, version);
-  if (version < raceDetailsVersion) SkipTurnMaps(stream);
+  if (version < raceDetailsVersion) ReadOldCreditLists(stream, race.raceId);
   race.toleranceModifiers.Load(stream, version);
   race.engageSectors.clear();
   const u32 places = version < engageSectorsVersion ? 0 : ReadCount(stream, 12, raceSection);
@@ -297,6 +297,7 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
 }
 
 void ReadRaces(std::istream& stream, const GameVersion& version) {
+  GetModifierRegistry().PurgeNonPersistent(true);
   const bool questsEnabled = version >= ownQuestFlagVersion && Read<bool>(stream, raceSection);
   if (version >= ownQuestFlagVersion) pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
   for (int race = 0; race < raceSlots; ++race) {
@@ -431,7 +432,7 @@ void ReadSaveSections(std::istream& stream, const GameVersion& version) {
   if (version >= GameVersion{0, 0, 2, 35}) {
     pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
   }
-  GetModifierRegistry().Load(version, stream);
+  if (version >= raceDetailsVersion) GetModifierRegistry().Load(version, stream);
   Require(bool(stream), "the reports");
   ReadTail(stream, version);
   CompleteShipOrder();

@@ -57,6 +57,7 @@ static void RenameTaskForce(u32 oldId, u32 newId) {
 void FollowTaskForceIds() {
   GetTaskForceSignals().deleted.Connect(&view, ForgetTaskForce);
   GetTaskForceSignals().renumbered.Connect(&view, RenameTaskForce);
+  InitObjectSignals().shipCreated.Connect(&view, [](u32) { view.taskForcePanelDirty = true; });
 }
 
 void ResetSelection() {
