@@ -1,0 +1,63 @@
+// What scripts show, in the program with its window.
+#include "app/ScreenTable.h"
+#include "gui/ModalDialogue.h"
+#include "race/CRace.h"
+#include "support/MapPlayer.h"
+#include "support/Scripts.h"
+
+namespace {
+
+const std::string dialogueItems =
+    "<Item id='ask'><Title>The Summons</Title><Image>logos/quest.dds</Image><Text>A ship lies above your capital. The "
+    "stars can be seen through it.``Will you come?</Text></Item>"
+    "<Item id='thanks'><Title>Ines Halloran</Title><Image>races/Race04/mugshot.tga</Image>"
+    "<Text>These are our buildings.</Text></Item>";
+
+std::string MakeStages() {
+  const std::string yes =
+      "CloseModal; AddJournalSummary entry='The Adjournment' value='The Usher has come.';"
+      "SetJournalGoal entry='The Adjournment' goal='Find the minutes';"
+      "OpenJournal entry='The Adjournment' position='right, bottom'; Request type='HomeworldId' race='raceChosen' "
+      "storeAs='home'; CreateIndependentShip independentId='15' shipType='1' shipDesignId='0' planetId='$home$'";
+  return "<Stage id='start'><Dialogue file='test.xml' dialogueId='ask'><Option textId='1'/><Option textId='0'>" +
+         Actions(yes) + "</Option></Dialogue>" +
+         Listener("OnPlanetView", "SetQuestStage questGroup='Test' questId='Script' stageId='planet'") +
+         "</Stage><Stage id='planet'><Dialogue file='test.xml' dialogueId='thanks'><Option textId='8'>" +
+         Actions("CloseModal; SetGlobal key='done' value='1'") + "</Option></Dialogue></Stage>";
+}
+
+void Answer(GamePlayer& player, const std::string& button, const std::string& picture) {
+  ASSERT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 50));
+  player.Frames(15);
+  Look(player, picture);
+  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("InnerWindow")->FindChild(button)));
+  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }, 50));
+}
+
+void Play(GamePlayer& player, const std::string& size) {
+  StartMap(player);
+  player.Run([] { StartScript(MakeStages(), dialogueItems); });
+  Answer(player, "btnButton1", "question" + size);
+  Look(player, "journal" + size);
+  const GuiControl& journal = *guiRoots.objectListsWindow();
+  EXPECT_TRUE(journal.IsVisible());
+  EXPECT_NEAR(journal.GetPosition().x + journal.GetWidth(), backBufferWidth, 1);
+  EXPECT_NEAR(journal.GetPosition().y + journal.GetHeight(), backBufferHeight, 1);
+
+  player.Run([] {
+    SetScreen(Screen::Planet);
+    pAsh->PlanetView(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet(), 1, true);
+  });
+  Answer(player, "btnButton0", "planet" + size);
+  EXPECT_EQ(pAsh->questManager->GetGlobal("done"), "1");
+  EXPECT_EQ(TakeQuestLog(), "");
+}
+
+TEST(PlayedScripts, AskThePlayerAndOpenHisJournal) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    PreparePlayer("scripts", width, height);
+    EXPECT_EQ(RunGame("scripts", [&](GamePlayer& player) { Play(player, ToString(width)); }), 0);
+  }
+}
+
+}  // namespace

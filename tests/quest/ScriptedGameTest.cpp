@@ -1,0 +1,185 @@
+// Scripts in a game without a window: their dialogues, and what they may do at awkward moments.
+#include <gmock/gmock.h>
+
+#include "fleet/OrderCompletion.h"
+#include "foundation/Connections.h"
+#include "foundation/Events.h"
+#include "game/DoorSignals.h"
+#include "game/Places.h"
+#include "quest/Reports.h"
+#include "quest/actions/ActionListener.h"
+#include "quest/actions/Notices.h"
+#include "race/RaceEvents.h"
+#include "support/GameFixture.h"
+#include "support/SavedGame.h"
+#include "support/Scripts.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+const std::string pirate = "CreateIndependentShip independentId='0' shipType='0' shipDesignId='2' ";
+const std::string countUp = "Sum storeAs='n' value1='$n$' value2='1'";
+
+std::string GoTo(const std::string& stage) {
+  return "SetQuestStage questGroup='Test' questId='Script' stageId='" + stage + "'";
+}
+std::string Stage(const std::string& id, const std::string& setup, const std::string& rest = "") {
+  return "<Stage id='" + id + "'><Setup>" + Actions(setup) + "</Setup>" + rest + "</Stage>";
+}
+std::string Option(int textId, const std::string& script) {
+  return "<Option textId='" + ToString(textId) + "'>" + Actions(script) + "</Option>";
+}
+std::string Dialogue(const std::string& id, const std::string& options) {
+  return "<Dialogue file='test.xml' dialogueId='" + id + "'>" + options + "</Dialogue>";
+}
+const std::string dialogueItems =
+    "<Item id='a'><Text>A</Text></Item><Item id='b'><Text>B</Text></Item>"
+    "<Item id='c'><Text>C</Text><Image>/etc/picture.png</Image></Item>";
+
+class ScriptedGame : public GameFixture {
+ protected:
+  ScriptedGame() {
+    StartNewGalaxy({.races = 3});
+    TakeQuestLog();
+    connections_.Add(GetDoorSignals().questDialogueWanted, [this](const QuestPrompt& prompt) {
+      shown.push_back(prompt.text + prompt.image + ":" + prompt.buttons[0] + "," + prompt.buttons[1]);
+    });
+  }
+
+  std::string Global(const std::string& name) { return game->questManager->GetGlobal(name); }
+  std::vector<u32> Group(const std::string& name) {
+    std::vector<u32> ships;
+    game->questManager->GetShipsOfGroup(name, ships);
+    return ships;
+  }
+  u32 FindOwnShip() {
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (objectTable[id - 1].owner == game->playerRaceId && IsShipClass(objectTable[id - 1].shipType)) return id;
+    }
+    return 0;
+  }
+
+  std::vector<std::string> shown;
+
+ private:
+  Connections connections_;
+};
+
+TEST_F(ScriptedGame, DialoguesWaitForEachOtherButAnAnswerOpensItsOwnAtOnce) {
+  const std::string show = "ShowDialogue questGroup='Test' questId='Script' ";
+  StartScript(
+      Stage("start", show + "stageId='first'", Dialogue("b", Option(2, "CloseModal; SetGlobal key='last' value='b'"))) +
+          Stage("first", "", Dialogue("a", Option(0, "") + Option(1, "CompleteJournalEntry;" + GoTo("next")))) +
+          Stage("next", "", Dialogue("c", Option(6, "CloseModal") + Option(13, ""))),
+      dialogueItems);
+  game->questManager->Update();
+  EXPECT_THAT(shown, ElementsAre("A:YES,NO"));
+
+  game->actionListener->AnswerDialogue(2);
+  game->actionListener->AnswerDialogue(1);
+  game->questManager->Update();
+  EXPECT_THAT(shown, ElementsAre("A:YES,NO", "C:NEXT,"));
+  EXPECT_THAT(TakeQuestLog(),
+              AllOf(HasSubstr("'entry'"), HasSubstr("Refused image"), HasSubstr("Invalid textId '13'")));
+
+  game->actionListener->AnswerDialogue(0);
+  game->questManager->Update();
+  game->actionListener->AnswerDialogue(0);
+  EXPECT_EQ(shown.back(), "B:OK,");
+  EXPECT_EQ(Global("last"), "b");
+}
+
+TEST_F(ScriptedGame, AScriptThatCallsItselfCostsOneLine) {
+  const std::string again = "Test id='again'";
+  StartScript(Stage("start", "SetGlobal key='n' value='0';" + again + "; SetGlobal key='after' value='1'",
+                    Listener("OnResult", countUp + ";" + again + ";" + again, "id='again'")));
+  const std::string log = TakeQuestLog();
+  EXPECT_THAT(log, HasSubstr("without end (action 'Sum' of quest 'Test/Script')"));
+  EXPECT_EQ(std::ranges::count(log, '\n'), 1);
+  EXPECT_EQ(Global("n"), "62");  // the stage's own action and the 62 tests below it were deep enough
+  EXPECT_EQ(Global("after"), "1");
+}
+
+TEST_F(ScriptedGame, ADelayedSetupActionIsDelayedAtEveryEntry) {
+  StartScript(Stage("start", "SetGlobal key='n' value='0'") + Stage("wait", countUp + " delayed='true'") +
+              Stage("away", ""));
+  for (const char* before : {"0", "1"}) {
+    game->questManager->SetQuestStage("Test", "Script", "wait");
+    EXPECT_EQ(Global("n"), before);
+    game->questManager->Update();
+    game->questManager->SetQuestStage("Test", "Script", "away");
+  }
+  EXPECT_EQ(Global("n"), "2");
+}
+
+TEST_F(ScriptedGame, AListenerThatItsStageSwitchesOffStaysOffAfterALoad) {
+  StartScript(Stage("start",
+                    "SetGlobal key='n' value='0'; SetGlobal key='which' value='off';" + countUp +
+                        "; InvalidateListener event='OnPing' listenerId='$which$' value='true'",
+                    Listener("OnPing", countUp, "listenerId='off'")));
+  RestoreGame(StoreGame("", false));
+  FireRaceEvent("OnPing", {});
+  EXPECT_EQ(Global("n"), "1");
+  EXPECT_EQ(TakeQuestLog(), "");
+}
+
+TEST_F(ScriptedGame, ANewGameHasNoReportsOfTheLastOne) {
+  ReportsManager::Instance().AddTechResearchCostOverride("relic", humanRace, 1, ResearchField::Armor, 5);
+  StartNewGalaxy({.races = 3});
+  EXPECT_GT(Player().GetResearchCost(1, ResearchField::Armor), 5u);
+}
+
+TEST_F(ScriptedGame, AShipMadeAtATaskForcesEndHasATaskForce) {
+  const u32 before = gameState.taskForceCount;
+  StartScript(Stage("start", pirate + "group='old'; DestroyShips group='old'",
+                    Listener("OnTFDestroyed", pirate + "group='new'")));
+  ASSERT_EQ(Group("new").size(), 1u);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(Group("new")[0])->taskForceId);
+  ASSERT_TRUE(taskForce);
+  EXPECT_EQ(taskForce->ships[0], Group("new")[0]);
+  EXPECT_EQ(gameState.taskForceCount, before + 1);
+}
+
+TEST_F(ScriptedGame, ARefusedShipLeavesNothingInItsGroup) {
+  const u32 count = std::exchange(gameState.taskForceCount, u32(maxTaskForces));
+  StartScript(Stage("start", pirate + "group='g'"));
+  gameState.taskForceCount = count;
+  EXPECT_TRUE(Group("g").empty());
+}
+
+TEST_F(ScriptedGame, AShipDestroyedAsItLeavesHyperspaceStaysDead) {
+  const u32 id = FindOwnShip();
+  OBJ_DEF& ship = *FindObject(id);
+  FindPlanet(Player().GetCapitalPlanet())->orbitalLevel[Orbital::Stargate] = 1;
+  game->SetShipPosition(id, 10, 10);  // so that it arrives somewhere
+  ship.order = ShipAction::LeaveHyperspace;
+  StartScript(Stage("start", "", Listener("OnArriveAtSector", "DestroyShips guid='" + GuidToString(ship.guid) + "'")));
+  game->ExecuteShipTurn(id, false);
+  EXPECT_FALSE(FindLiveObject(id));
+}
+
+TEST_F(ScriptedGame, AColonizerThatCameTooLateIsStillInOrbit) {
+  StartScript(Stage("start", "",
+                    Listener("OnPlanetColonized", "SetGlobal key='colony' value='1'") +
+                        Listener("OnTFInOrbit", "SetGlobal key='orbit' value='1'")));
+  const u32 taskForceId = FindObject(FindOwnShip())->taskForceId;
+  FindTaskForce(taskForceId)->order = Order::Colonize;
+  FindTaskForce(taskForceId)->targetId = game->races[0]->GetCapitalPlanet();
+  CompleteOrder(taskForceId);
+  EXPECT_EQ(Global("colony") + "/" + Global("orbit"), "/1");
+}
+
+TEST_F(ScriptedGame, TheGameGoesOnAndLoadsWhoeverIsEliminated) {
+  for (const std::string race : {"0", "raceChosen"}) {
+    StartScript(Stage("start", "EliminateRace race='" + race + "'"));
+    for (int turn = 0; turn < 3; ++turn) {
+      game->StartTurn();
+      PlayTacticalRounds();
+    }
+    EXPECT_NO_THROW(RestoreGame(StoreGame("", false))) << race;
+  }
+}
+
+}  // namespace
