@@ -98,7 +98,7 @@ TEST_F(ScriptedGame, AScriptThatCallsItselfCostsOneLine) {
   const std::string log = TakeQuestLog();
   EXPECT_THAT(log, HasSubstr("without end (action 'Sum' of quest 'Test/Script')"));
   EXPECT_EQ(std::ranges::count(log, '\n'), 1);
-  EXPECT_EQ(Global("n"), "62");  // the stage's own action and the 62 tests below it were deep enough
+  EXPECT_EQ(Global("n"), "63");  // one at each depth from 2 to 64
   EXPECT_EQ(Global("after"), "1");
 }
 
@@ -152,11 +152,17 @@ TEST_F(ScriptedGame, ARefusedShipLeavesNothingInItsGroup) {
 TEST_F(ScriptedGame, AShipDestroyedAsItLeavesHyperspaceStaysDead) {
   const u32 id = FindOwnShip();
   OBJ_DEF& ship = *FindObject(id);
-  FindPlanet(Player().GetCapitalPlanet())->orbitalLevel[Orbital::Stargate] = 1;
-  game->SetShipPosition(id, 10, 10);  // so that it arrives somewhere
+  const u32 far = game->races[0]->GetCapitalPlanet();
+  game->TransferColony(0, far, humanRace);
+  for (const u32 gate : {Player().GetCapitalPlanet(), far}) FindPlanet(gate)->orbitalLevel[Orbital::Stargate] = 1;
+  ship.actionTargetKind = TargetKind::Planet;
+  ship.actionTarget = far;
   ship.order = ShipAction::LeaveHyperspace;
-  StartScript(Stage("start", "", Listener("OnArriveAtSector", "DestroyShips guid='" + GuidToString(ship.guid) + "'")));
+  StartScript(Stage("start", "",
+                    Listener("OnArriveAtSector", "SetGlobal key='arrived' value='1'; DestroyShips guid='" +
+                                                     GuidToString(ship.guid) + "'")));
   game->ExecuteShipTurn(id, false);
+  EXPECT_EQ(Global("arrived"), "1");
   EXPECT_FALSE(FindLiveObject(id));
 }
 

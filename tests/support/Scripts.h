@@ -45,7 +45,7 @@ inline void StartScript(const std::string& stages, const std::string& dialogueIt
 
 // What has been logged since the last call.
 inline std::string TakeQuestLog() {
-  const std::string path = CombinePath(GetUserDataFolder(), "Logs/questLog.txt");
+  const std::string path = ResolvePath(CombinePath(GetUserDataFolder(), "Logs/questLog.txt"));
   std::ifstream file(path);
   const std::string text(std::istreambuf_iterator<char>(file), {});
   std::filesystem::remove(path);
