@@ -4,6 +4,7 @@
 #include <array>
 
 #include "data/LocaleManager.h"
+#include "data/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
@@ -144,11 +145,12 @@ void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
   auto* picture = dynamic_cast<ImageButton*>(inner.FindChild("Image"));
   GuiControl* text = inner.FindChild("TextBox");
   if (!picture || !text) return;
-  const std::string path = LocaleManager::Instance().GetLocalizedPath(dialogue.image);
-  const bool shown = dialogue.showImage && !dialogue.image.empty() && FileExists(path);
+  const std::string localized = LocaleManager::Instance().GetLocalizedPath(dialogue.image);
+  const std::string path = FileExists(localized) ? localized : dialogue.image;
+  const bool shown = dialogue.showImage && !dialogue.image.empty() && FileExists(GetModdedPath(path, true));
   picture->SetVisible(shown);
   if (!shown) return;
-  const IntRect rect = dialogue.imageRect.value_or(GetWholeTexture(dialogue.image));
+  const IntRect rect = dialogue.imageRect.value_or(GetWholeTexture(path));
   picture->SetTexture(FindLocalizedTexture(dialogue.image));
   picture->SetAllRects(rect);
   const float s = GetUiScale(), tallest = 220 * s, gap = 10 * s;

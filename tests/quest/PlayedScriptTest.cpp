@@ -26,18 +26,20 @@ std::string MakeStages() {
          Actions("CloseModal; SetGlobal key='done' value='1'") + "</Option></Dialogue></Stage>";
 }
 
-void Answer(GamePlayer& player, const std::string& button, const std::string& picture) {
+void Answer(GamePlayer& player, const std::string& image, const std::string& button, const std::string& picture) {
   ASSERT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 50));
   player.Frames(15);
   Look(player, picture);
-  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("InnerWindow")->FindChild(button)));
+  const GuiControl& inner = *pAsh->modalDialogue->GetWindow().FindChild("InnerWindow");
+  EXPECT_EQ(inner.FindChild("Image")->IsVisible(), FileExists(image));
+  EXPECT_TRUE(player.Click(inner.FindChild(button)));
   EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }, 50));
 }
 
 void Play(GamePlayer& player, const std::string& size) {
   StartMap(player);
   player.Run([] { StartScript(MakeStages(), dialogueItems); });
-  Answer(player, "btnButton1", "question" + size);
+  Answer(player, "logos/quest.dds", "btnButton1", "question" + size);
   Look(player, "journal" + size);
   const GuiControl& journal = *guiRoots.objectListsWindow();
   EXPECT_TRUE(journal.IsVisible());
@@ -48,7 +50,7 @@ void Play(GamePlayer& player, const std::string& size) {
     SetScreen(Screen::Planet);
     pAsh->PlanetView(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet(), 1, true);
   });
-  Answer(player, "btnButton0", "planet" + size);
+  Answer(player, "races/Race04/mugshot.tga", "btnButton0", "planet" + size);
   EXPECT_EQ(pAsh->questManager->GetGlobal("done"), "1");
   EXPECT_EQ(TakeQuestLog(), "");
 }

@@ -157,6 +157,7 @@ TEST_F(ScriptedGame, AShipDestroyedAsItLeavesHyperspaceStaysDead) {
   for (const u32 gate : {Player().GetCapitalPlanet(), far}) FindPlanet(gate)->orbitalLevel[Orbital::Stargate] = 1;
   ship.actionTargetKind = TargetKind::Planet;
   ship.actionTarget = far;
+  ship.locked = 1;
   ship.order = ShipAction::LeaveHyperspace;
   StartScript(Stage("start", "",
                     Listener("OnArriveAtSector", "SetGlobal key='arrived' value='1'; DestroyShips guid='" +
