@@ -157,7 +157,9 @@ TEST_F(ScriptedGame, AShipDestroyedAsItLeavesHyperspaceStaysDead) {
   for (const u32 gate : {Player().GetCapitalPlanet(), far}) FindPlanet(gate)->orbitalLevel[Orbital::Stargate] = 1;
   ship.actionTargetKind = TargetKind::Planet;
   ship.actionTarget = far;
-  ship.locked = 1;
+  TASKFORCE_DEF& taskForce = *FindTaskForce(ship.taskForceId);
+  taskForce.order = Order::MoveToSector;
+  taskForce.targetSector = taskForce.targetSubSector = 1;
   ship.order = ShipAction::LeaveHyperspace;
   StartScript(Stage("start", "",
                     Listener("OnArriveAtSector", "SetGlobal key='arrived' value='1'; DestroyShips guid='" +
