@@ -242,6 +242,11 @@ void HandOverSystem(DiplomaticOption option, const DiplomacyDeal& deal, CRace& g
   pAsh->TransferSystemColonies(static_cast<u32>(deal.system), giver.raceId, receiver.raceId);
 }
 
+void Surrender(int loser, int winner) {
+  pAsh->TransferAllColonies(loser, winner);
+  pAsh->DefeatRace(loser);
+}
+
 void SetEmbargo(CRace& race, CRace& thirdRace, bool imposed) {
   const DiplomaticOption option = imposed ? DiplomaticOption::ImposeEmbargo : DiplomaticOption::LiftEmbargo;
   const Incident incident = imposed ? Incident::EmbargoImposed : Incident::EmbargoLifted;
@@ -321,4 +326,6 @@ void CAsh::Diplomacy(const DiplomacyDeal& deal, int proposerId, int addresseeId)
   if (outcome->addresseeTerms.source == Terms::thirdRace || firstLine == Reply::LiftsEmbargoOn) {
     FollowThirdRaceDemand(*outcome->option, addresseeId, deal.race);
   }
+  if (firstLine == Reply::Surrenders) Surrender(addresseeId, proposerId);
+  if (firstLine == Reply::SurrenderAccepted) Surrender(proposerId, addresseeId);
 }

@@ -159,6 +159,7 @@ constexpr ReplyRange replyRanges[] = {
     {BlockadeColony, Reply::BlockadeAgreed, Reply::BlockadeRefused},
     {EmbargoRace, Reply::EmbargoAgreed},
     {DeclareWarOn, Reply::DeclaresWar},
+    {BreakAllianceWith, Reply::BreaksAlliance},
     {StopHelping, Reply::StopsHelping},
     {DemandTech, Reply::GivesTech},
     {OfferTech, Reply::TakesTech},

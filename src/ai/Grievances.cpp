@@ -7,6 +7,7 @@
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "game/GameState.h"
+#include "game/PlanetQueries.h"
 #include "race/CRace.h"
 
 namespace {
@@ -80,22 +81,24 @@ void AddTrespassing(const CRace& own, int other, ControversyList& out) {
   for (std::size_t i = 0; i < cells.size(); ++i) out.emplace_back(Trespassing);
 }
 
+void AddThreatToLastColony(const CRace& own, UrgentMatterList& out) {
+  std::vector<u32> threats;
+  if (!quorvex_helpers::FindThreatsToPlanet(own.colonies[0], &threats)) return;
+  auto& matter = out.emplace_back(UrgentMatters::LastColonyThreatened);
+  matter.Set("ProtectedColonyId", own.GetCapitalPlanet());
+  const u32 owner = FindObject(threats.front())->owner;
+  if (owner >= raceSlots || !pAsh->races[owner]) return;  // pirates and monsters have no capital
+  matter.Set("ConcerningRaceId", owner);
+  matter.Set("ConcerningRaceColonyId", pAsh->races[owner]->GetCapitalPlanet());
+}
+
 }  // namespace
 
 void BuildUrgentMatters(int race, UrgentMatterList& out) {
   out.clear();
   const CRace& own = *pAsh->races[race];
   if (own.DefeatCheck()) return;
-  if (own.colonyCount == 1) {
-    const std::vector<ColonyThreat> threats = own.GetColonyThreats(false, {});
-    const OBJ_DEF* threat = threats.empty() ? nullptr : FindObject(threats[0].objects[0]);
-    if (threat && threat->owner < raceSlots && pAsh->races[threat->owner]) {
-      auto& matter = out.emplace_back(UrgentMatters::LastColonyThreatened);
-      matter.Set("ConcerningRaceId", static_cast<u32>(threat->owner));
-      matter.Set("ConcerningRaceColonyId", pAsh->races[threat->owner]->GetCapitalPlanet());
-      matter.Set("ProtectedColonyId", own.GetCapitalPlanet());
-    }
-  }
+  if (own.colonyCount == 1) AddThreatToLastColony(own, out);
   if (own.treasury <= -50) out.emplace_back(UrgentMatters::LowTreasury);
   if (CountWars(own) >= 4) out.emplace_back(UrgentMatters::TooManyWars);
 }

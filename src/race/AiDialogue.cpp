@@ -10,6 +10,7 @@
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
+#include "game/EndOfTurn.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -45,6 +46,7 @@ void CRace::HoldDialogues() {
 
 void CRace::HoldAiDialogue(int otherRace) {
   if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceTable[otherRace]) return;
+  if (!IsRaceListed(raceId) || !IsRaceListed(otherRace)) return;  // either may have surrendered this turn
   const float voteRatio = GetVoteShare(raceId);
   const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
   UrgentMatterList matters;

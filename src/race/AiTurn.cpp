@@ -50,6 +50,7 @@ void CRace::ProcessAiTurn() {
   developmentBudget = AddMoney(developmentBudget, -i64{developmentSpent});
 
   if (!IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAi) && gameState.turn != firstYear) HoldDialogues();
+  if (colonyCount == 0) return;  // it has surrendered
   if (tactician) tactician->Update(raceId);
   OrderTransports();
   ChooseResearchFocus();

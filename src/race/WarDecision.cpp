@@ -13,11 +13,11 @@
 
 namespace {
 
-// Place by council votes, 0 for the race with most.
+// Place by council votes among the races in play, 0 for the race with most.
 int GetCouncilRank(int race) {
   int rank = 0;
   const u32 votes = pAsh->races[race] ? pAsh->races[race]->GetCouncilVotes() : 0;
-  for (const CRace* other : pAsh->races) rank += other && other->raceId != race && other->GetCouncilVotes() > votes;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) rank += pAsh->races[pAsh->raceIdList[i]]->GetCouncilVotes() > votes;
   return rank;
 }
 

@@ -8,8 +8,10 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/TurnEnd.h"
 #include "data/Technologies.h"
+#include "game/EndOfTurn.h"
 #include "game/TurnMessages.h"
 #include "race/Relations.h"
+#include "race/ShipBuilding.h"
 #include "support/GameFixture.h"
 
 namespace {
@@ -172,6 +174,72 @@ TEST_F(ComputerDiplomacy, DemandsAboutAThirdRaceAreFollowed) {
   EXPECT_TRUE(Race(other).IsAtWarWith(third) && Race(third).IsAtWarWith(other));
   Answer(Reply::MakesPeace, DiplomaticOption::MakePeaceWith, third);
   EXPECT_EQ(Race(third).GetRelation(other), Relation::Neutral);
+}
+
+TEST_F(ComputerDiplomacy, AnAcceptedDemandToBreakAnAllianceHasItsLine) {
+  AiDialogOption option;
+  FindOptionByType(DiplomaticOption::BreakAllianceWith, option);
+  EXPECT_EQ(FirstWording(DiplomacyOptionTable::Get().PickRandomLine(option)), Reply::BreaksAlliance);
+}
+
+TEST_F(ComputerDiplomacy, WhoSurrendersLosesItsColoniesAndLeavesTheGame) {
+  struct Case {
+    Reply line;
+    int loser, winner;
+  };
+  for (const auto& [line, loser, winner] :
+       {Case{Reply::Surrenders, other, own}, {Reply::SurrenderAccepted, own, other}}) {
+    StartNewGalaxy({.races = 4});
+    SetBoth(own, other, Relation::AtWar);
+    SetBoth(loser, third, Relation::Neutral);
+    const u32 capital = Race(loser).GetCapitalPlanet();
+    Answer(Wording(line, 1));
+    EXPECT_EQ(FindPlanet(capital)->owner, winner);
+    EXPECT_FALSE(IsRaceListed(loser));
+    EXPECT_FALSE(Race(winner).IsAtWarWith(loser));
+
+    for (int i = 0; i < 300; ++i) Race(loser).HoldAiDialogue(third);  // what was left of its turn
+    EXPECT_THAT(Race(third).dialogHistory[loser], IsEmpty());
+    PlayTurns(2);
+    EXPECT_EQ(Race(loser).lossRecord.lossReason, LossReason::Treaty);
+    EXPECT_GE(Race(loser).lossRecord.defeatTurn, 0);
+  }
+}
+
+TEST_F(ComputerDiplomacy, OnlyAnUndefendedLastColonyIsUrgent) {
+  SetBoth(own, other, Relation::AtWar);
+  for (u32 id = gameState.objectCount; id > 0; --id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
+  }
+  PLANET_DEF& capital = *FindPlanet(Race(own).GetCapitalPlanet());
+  const u32 raider =
+      game->CreateShip(GetRaceDesign(other, ShipType::Cruiser, DesignBranch::Offence), Race(other).GetCapitalPlanet(),
+                       0, 0, 0, 0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  const OBJ_DEF& planet = *FindObject(capital.planetObjectId);
+  game->SetShipPosition(raider, planet.positionX, planet.positionY);
+  game->FireArriveAtSector(raider);
+  capital.orbitalLevel[Orbital::Starbase] = capital.defenceLevel[Defence::Beams] = 0;
+  capital.defenceLevel[Defence::Missiles] = 1;
+  EXPECT_THAT(ListMatters(), IsEmpty());
+  capital.defenceLevel[Defence::Missiles] = 0;
+  EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LastColonyThreatened));
+  FindObject(raider)->owner = raceSlots;  // an owner without a race
+  EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LastColonyThreatened));
+}
+
+TEST_F(ComputerDiplomacy, ADefeatedRaceKeepsNoRankInTheCouncil) {
+  const int strongest = static_cast<int>(game->playerRaceId);
+  for (const auto& [race, votes] : {std::pair{strongest, 400}, {own, 300}, {other, 200}, {third, 100}}) {
+    turnHistory[race].assign(2, {});
+    turnHistory[race][0].planetValue = votes;
+  }
+  SetBoth(own, other, Relation::Neutral);
+  SetBoth(own, third, Relation::AtWar);  // two grievances, which a place in the upper half just outweighs
+  Race(own).tolerance[other] = 5;
+  EXPECT_FALSE(Race(own).WouldMakePeace(other));
+  game->DefeatRace(strongest);
+  EXPECT_TRUE(Race(own).WouldMakePeace(other));
 }
 
 TEST_F(ComputerDiplomacy, ATechnologyChangesHands) {
