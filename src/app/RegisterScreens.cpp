@@ -3,6 +3,7 @@
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
+#include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/planet/PlanetScreen.h"
@@ -36,4 +37,5 @@ void RegisterScreens() {
   RegisterRelationsScreen();
   RegisterRaceReportScreen();
   RegisterStatisticsScreen();
+  RegisterCouncilScreen();
 }

@@ -14,6 +14,7 @@
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/ScreenCapture.h"
 #include "screens/dialogs/TextLinks.h"
+#include "screens/diplomacy/council/CouncilVoteWindow.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 
 void CAsh::InitInterfaceWindows() {
@@ -21,6 +22,7 @@ void CAsh::InitInterfaceWindows() {
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.officeWindow = MakeOfficeWindow();
   InitBroadcastWindow(*this);
+  InitCouncilVoteWindow(*this);
 
   saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
   guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };

@@ -5,7 +5,4 @@
 bool OpenPendingTransmission(CAsh&) {
   return false;
 }
-bool OpenCouncilIfDue(CAsh&) {
-  return false;
-}
 void DiplomacyView(CAsh&, int, int) {}

@@ -1,0 +1,353 @@
+#include "game/Council.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/News.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+using quorvex_helpers::GetRaceName;
+
+namespace galacticAllianceView {
+
+namespace {
+
+constexpr int majorityPercent = 60;
+constexpr u32 yearsBetweenSessions = 20;
+constexpr double AbstainWeight = 5;
+
+CRace& Race(int id) {
+  return *pAsh->races[id];
+}
+int PlayerId() {
+  return static_cast<int>(pAsh->playerRaceId);
+}
+bool HasPlayerVoted() {
+  return GetCouncilVote(PlayerId()) != nobody;
+}
+
+std::vector<int> ListMembers() {
+  std::vector<int> members;
+  for (int race = 0; race < raceSlots; ++race) {
+    if (IsCouncilMember(race)) members.push_back(race);
+  }
+  return members;
+}
+
+// --- What is said
+
+std::string MakeSupportStatement(int voter, int candidate) {
+  return FormatString("%1%: We believe that the %2% is best suited to lead us.", GetRaceName(voter),
+                      GetRaceName(candidate));
+}
+std::string MakeNominationStatement(int race) {
+  return FormatString("%1%: We have decided to nominate ourselves as candidate for the role of Galactic Leader.",
+                      GetRaceName(race));
+}
+std::string MakeAbstainStatement(int race) {
+  return FormatString("%1%: We have not come to a decision, and must abstain at this time.", GetRaceName(race));
+}
+std::string MakeNoLeaderStatement() {
+  return FormatString(
+      "The Council requires %1%% agreement to select a leader; This requirement has not been met, and so we shall "
+      "reconvene in the year %2%.",
+      ToString(majorityPercent), ToString(gameState.turn + yearsBetweenSessions));
+}
+std::string MakeLeaderRecordStatement(int race) {
+  return FormatString(
+      "Council: Let the record show that in the year %1%, the %2% were given the title of Galactic Leader.",
+      ToString(gameState.turn), GetRaceName(race));
+}
+
+// --- What follows
+
+void ScheduleNextSession() {
+  if (gameState.councilSessionTurn <= gameState.turn)
+    gameState.councilSessionTurn = gameState.turn + yearsBetweenSessions;
+}
+
+void EndGameByCouncil() {
+  const bool humansLead = gameState.councilWinnerRace == PlayerId() && PlayerId() == humanRace;
+  gameState.endingKind = humansLead ? EndingKind::HumanWin : EndingKind::AlienWin;
+  gameState.gameWon = true;
+  gameState.continueAfterVictory = false;
+}
+
+void QueueWarNews() {
+  NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
+  if (!item) return;
+  item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + newsMsgs[NewsText::CouncilOpposed],
+                 FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRaceName(gameState.councilWinnerRace)),
+                 newsMsgs[NewsText::CouncilWarDeclared]};
+}
+
+}  // namespace
+
+bool IsCouncilDue() {
+  return gameState.turn == gameState.councilSessionTurn && gameState.councilWinnerRace < 0;
+}
+
+bool IsCouncilMember(int race) {
+  return race >= 0 && race < raceSlots && pAsh->races[race] && pAsh->raceEnabled[race] && !Race(race).DefeatCheck();
+}
+
+int GetCouncilVote(int race) {
+  return Race(race).councilVote;
+}
+
+double GetVoteShare(u64 votes) {
+  double total = 0;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+    if (!race.DefeatCheck()) total += race.GetCouncilVotes();
+  }
+  return total > 0 ? static_cast<double>(votes) * 100 / total : 0;
+}
+
+std::string MakeMajorityTitle() {
+  return FormatString("The %1% Win by Majority Vote!", GetRaceName(gameState.councilWinnerRace));
+}
+
+std::string MakeAcceptLeaderQuestion() {
+  return FormatString("Council: Will you succumb and accept the %1% as the new Leaders?",
+                      GetRaceName(gameState.councilWinnerRace));
+}
+
+void ApplyCouncilAlignment() {
+  // Relations stand still while there is a leader.
+  const int leader = std::exchange(gameState.councilWinnerRace, -1);
+  const auto supportsLeader = [leader](int race) {
+    return (GetCouncilVote(race) == nobody ? race : GetCouncilVote(race)) == leader;
+  };
+  const std::vector<int> members = ListMembers();
+  for (const int first : members) {
+    for (const int second : members) {
+      if (first == second) continue;
+      const DiplomaticOption option =
+          supportsLeader(first) == supportsLeader(second) ? DiplomaticOption::Alliance : DiplomaticOption::DeclareWar;
+      Race(first).ApplyProposal(option, second, 1, 0);
+      Race(second).ApplyProposal(option, first, 1, 0);
+    }
+  }
+  gameState.councilWinnerRace = leader;
+}
+
+// --- Opening and closing
+
+CouncilSession::CouncilSession() {
+  Close();  // a game may have been left in the middle of a session
+  Nominate(1, PickNominee(0));
+  Nominate(0, PickNominee(1));
+  SeatCandidates();
+  QueueOpeningLines();
+}
+
+void CouncilSession::Close() {
+  for (CRace* race : pAsh->races) {
+    if (race) race->councilVote = nobody;
+  }
+}
+
+// One of the computer races that have as many votes as the one of that rank; -1 when there are too few.
+int CouncilSession::PickNominee(std::size_t rank) const {
+  std::vector<int> races = ListMembers();
+  std::erase(races, PlayerId());
+  if (rank >= races.size()) return -1;
+  std::vector<u32> votes;
+  for (const int race : races) votes.push_back(Race(race).GetCouncilVotes());
+  std::sort(votes.begin(), votes.end(), std::greater());
+  std::erase_if(races, [&](int race) { return Race(race).GetCouncilVotes() != votes[rank] || IsCandidate(race); });
+  if (races.empty()) return -1;
+  return races[static_cast<std::size_t>(RandomInt(0, static_cast<int>(races.size()) - 1))];
+}
+
+void CouncilSession::Nominate(int slot, int race) {
+  if (race >= 0) candidates_[slot].race = race;
+}
+
+// A candidate always votes for itself.
+void CouncilSession::SeatCandidates() {
+  for (Candidate& candidate : candidates_) {
+    if (candidate.race < 0 || candidate.seated) continue;
+    candidate.seated = true;
+    candidate.tally += Race(candidate.race).GetCouncilVotes();
+  }
+}
+
+void CouncilSession::QueueOpeningLines() {
+  line_ =
+      FormatString("In the year %1%, the Galactic Council convenes to elect a new leader.", ToString(gameState.turn));
+  const int second = candidates_[0].race, first = candidates_[1].race;
+  if (second >= 0) {
+    queue_.push_back(
+        FormatString("Council: The %1% and the %2% have been nominated for the position of Galactic Leader.",
+                     GetRaceName(second), GetRaceName(first)));
+  } else if (first >= 0) {
+    queue_.push_back(
+        FormatString("Council: The %1% have been nominated for the position of Galactic Leader.", GetRaceName(first)));
+  }
+  queue_.push_back(
+      FormatString("Council: We ask the %1% representative to please come forward and announce your decision.",
+                   GetRaceName(PlayerId())));
+}
+
+// --- The player
+
+bool CouncilSession::ShowNextLine() {
+  if (queue_.empty()) return false;
+  line_ = std::move(queue_.front());
+  queue_.pop_front();
+  SeatCandidates();
+  speaker_ = currentVoter_;
+  if (currentVoter_ == nobody) previousVoter_ = nobody;
+  return true;
+}
+
+void CouncilSession::VoteFor(int race) {
+  const int player = PlayerId();
+  if (!IsPlayersTurn() || (race != player && !IsCandidate(race))) return;
+  if (race == player) Nominate(playerSlot, player);
+  line_ = race == player ? MakeNominationStatement(player) : MakeSupportStatement(player, race);
+  CastVote(player, race);
+  if (race != player) RegisterVote(player);
+  NextVoter();
+}
+
+void CouncilSession::Abstain() {
+  if (!IsPlayersTurn()) return;
+  line_ = MakeAbstainStatement(PlayerId());
+  CastVote(PlayerId(), abstention);
+  NextVoter();
+}
+
+void CouncilSession::AnswerLeaderQuestion(bool accepted) {
+  if (!IsLeaderQuestionDue()) return;
+  compromisePending_ = false;
+  if (!accepted) QueueWarNews();
+  ApplyCouncilAlignment();
+  if (accepted) EndGameByCouncil();
+}
+
+// --- Voting
+
+void CouncilSession::Step() {
+  if (HasPlayerVoted()) ScheduleNextSession();
+  if (!queue_.empty() || currentVoter_ == nobody) return;
+  if (GetCouncilVote(currentVoter_) == nobody) {
+    const int vote = ChooseVote();
+    CastVote(currentVoter_, vote);
+    queue_.push_back(vote < 0 ? MakeAbstainStatement(currentVoter_) : MakeSupportStatement(currentVoter_, vote));
+  } else {
+    RegisterVote(currentVoter_);
+    NextVoter();
+  }
+}
+
+float CouncilSession::GetVoteWeight(int candidate, int voter) const {
+  if (IsCandidate(voter)) return 0;
+  constexpr ByRelation<float> weights = {0, 0, 10000, 30, 10, 0, -10000, 0};
+  const bool alike = Race(voter).Details().philosophy == Race(candidate).Details().philosophy;
+  return weights[Race(voter).GetRelation(candidate)] * (alike ? 2.0f : 1.0f);
+}
+
+WeightedList<int> CouncilSession::BuildVoteOutlook(int voter) const {
+  WeightedList<int> outlook;
+  for (const Candidate& candidate : candidates_) {
+    const float weight = candidate.race >= 0 ? GetVoteWeight(candidate.race, voter) : 0;
+    if (weight > 0) outlook.emplace_back(weight, candidate.race);
+  }
+  outlook.emplace_back(AbstainWeight, abstention);
+  return outlook;
+}
+
+u64 CouncilSession::GetProjectedVotes(int candidate) const {
+  u64 votes = 0;
+  for (const int race : ListMembers()) {
+    if (race == candidate || (race != PlayerId() && IsTopWeighted(BuildVoteOutlook(race), candidate)))
+      votes += Race(race).GetCouncilVotes();
+  }
+  return votes;
+}
+
+int CouncilSession::ChooseVote() const {
+  int vote = abstention;
+  WeightedRandomPick(BuildVoteOutlook(currentVoter_), vote);
+  return vote;
+}
+
+void CouncilSession::CastVote(int voter, int vote) {
+  Race(voter).councilVote = vote;
+  for (const Candidate& candidate : candidates_) {
+    if (candidate.race < 0 || candidate.race == voter) continue;
+    const Incident incident = vote < 0                 ? Incident::CouncilAbstention
+                              : vote == candidate.race ? Incident::CouncilVoteFor
+                                                       : Incident::CouncilVoteAgainst;
+    Race(voter).ApplyRelationIncident(candidate.race, incident);
+    Race(candidate.race).ApplyRelationIncident(voter, incident);
+  }
+}
+
+void CouncilSession::RegisterVote(int voter) {
+  const int slot = FindSlot(GetCouncilVote(voter));
+  if (slot < 0) return;
+  candidates_[slot].tally += Race(voter).GetCouncilVotes();
+  candidates_[slot].voters.push_back(voter);
+}
+
+// Calls the next race; after the last one comes the outcome.
+void CouncilSession::NextVoter() {
+  previousVoter_ = std::exchange(currentVoter_, nobody);
+  while (currentVoter_ == nobody && nextListPosition_ < pAsh->raceCount) {
+    const int race = static_cast<int>(pAsh->raceIdList[nextListPosition_++]);
+    if (race != PlayerId() && Race(race).colonyCount > 0 && !IsCandidate(race)) currentVoter_ = race;
+  }
+  speaker_ = previousVoter_ == nobody ? PlayerId() : previousVoter_;
+  if (currentVoter_ == nobody) EvaluateSession();
+}
+
+void CouncilSession::EvaluateSession() {
+  ScheduleNextSession();  // first: it keeps the wars and alliances of an election out of the news
+  SeatCandidates();       // with nobody else to ask, the player who stands hasn't been counted yet
+  const int leader = GetElectedLeader();
+  if (leader < 0) return queue_.push_back(MakeNoLeaderStatement());
+  queue_.push_back(MakeLeaderRecordStatement(leader));
+  gameState.councilWinnerRace = leader;
+  compromisePending_ = GetCouncilVote(PlayerId()) != leader;
+  if (compromisePending_) return;
+  EndGameByCouncil();
+  ApplyCouncilAlignment();
+}
+
+// --- How things stand
+
+int CouncilSession::FindSlot(int race) const {
+  for (int slot = 0; race >= 0 && slot < candidateSlots; ++slot) {
+    if (candidates_[slot].race == race) return slot;
+  }
+  return -1;
+}
+
+int CouncilSession::GetElectedLeader() const {
+  const Candidate& best = *std::max_element(candidates_.begin(), candidates_.end(),
+                                            [](const Candidate& a, const Candidate& b) { return a.tally < b.tally; });
+  return GetVoteShare(best.tally) >= majorityPercent ? best.race : -1;
+}
+
+int CouncilSession::GetSpeaker() const {
+  return IsPlayersTurn() ? PlayerId() : speaker_;
+}
+
+bool CouncilSession::IsPlayersTurn() const {
+  return queue_.empty() && !HasPlayerVoted();
+}
+
+bool CouncilSession::IsSessionComplete() const {
+  return queue_.empty() && HasPlayerVoted() && currentVoter_ == nobody && !compromisePending_;
+}
+
+}  // namespace galacticAllianceView

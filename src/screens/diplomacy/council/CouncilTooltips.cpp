@@ -1,0 +1,71 @@
+// What the council tells about a voter and about a candidate.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "screens/diplomacy/council/CouncilScreen.h"
+
+using quorvex_helpers::GetRaceName;
+
+namespace galacticAllianceView {
+
+namespace {
+
+std::string Figure(double value) {
+  return quorvex_helpers::FormatNumber(1, value);
+}
+
+std::string FormatVotes(const char* format, u64 votes) {
+  return FormatString(format, Figure(static_cast<double>(votes)), Figure(GetVoteShare(votes)));
+}
+
+std::string FormatChance(const std::string& name, const WeightedList<int>& outlook, int choice) {
+  return FormatString("`|%1%: %2%%", name, Figure(WeightedChancePercent(outlook, choice)));
+}
+
+void AppendVoteOutlook(const CouncilSession& session, const WeightedList<int>& outlook, std::string& text) {
+  for (const Candidate& candidate : session.GetCandidates()) {
+    if (candidate.race >= 0) text += FormatChance(GetRaceName(candidate.race), outlook, candidate.race);
+  }
+}
+
+bool ShowsOutlook(const CouncilSession& session, int race) {
+  const int player = static_cast<int>(pAsh->playerRaceId), previous = session.GetPreviousVoter();
+  if (race == player) return false;
+  return race == session.GetCurrentVoter() ||
+         (GetCouncilVote(race) < 0 && (previous == player || previous <= race) && !session.IsSessionComplete());
+}
+
+}  // namespace
+
+std::string BuildRaceTooltip(const CouncilSession& session, int race) {
+  std::string text = GetRaceName(race) + FormatVotes("`Votes: %1% (%2%%)", pAsh->races[race]->GetCouncilVotes());
+  if (!ShowsOutlook(session, race)) return text;
+  WeightedList<int> outlook = session.BuildVoteOutlook(race);
+  const auto abstaining = outlook.back();
+  outlook.push_back(abstaining);  // the outlook is more doubtful than the race
+  text += "``Outlook (chance to vote for):";
+  AppendVoteOutlook(session, outlook, text);
+  return text + FormatChance("Abstain", outlook, abstention);
+}
+
+std::string BuildCandidateTooltip(const CouncilSession& session, int slot, bool withProjection) {
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  const Candidate& candidate = session.GetCandidates()[slot];
+  std::string text;
+  if (candidate.race != player)
+    text = FormatString("Relationship: %1%`", raceRelationNames[pAsh->races[candidate.race]->GetRelation(player)]);
+  text += FormatVotes("Total Votes: %1% (%2%%)", candidate.tally);
+  for (int race = 0; race < raceSlots; ++race) {
+    if (!IsCouncilMember(race) || race == session.GetCurrentVoter()) continue;
+    if (race == candidate.race || GetCouncilVote(race) == candidate.race)
+      text += FormatString("`|%1%: %2%", GetRaceName(race), Figure(pAsh->races[race]->GetCouncilVotes()));
+  }
+  if (withProjection && GetCouncilVote(player) == nobody)
+    text += FormatVotes("``Projected Votes: %1% (%2%%)", session.GetProjectedVotes(candidate.race));
+  return text;
+}
+
+}  // namespace galacticAllianceView

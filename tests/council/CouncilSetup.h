@@ -1,0 +1,24 @@
+// Arranges the races for a session of the council.
+#pragma once
+
+#include "app/CAsh.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+inline void SetVotes(int race, u32 votes) {
+  auto& history = turnHistory[race];
+  if (history.size() < 2) history.resize(2);
+  TurnHistoryRecord& record = history[history.size() - 2];
+  record.technologyScore = record.fleetStrength = 0;
+  record.planetValue = votes;
+}
+
+inline void SetRelations(int a, int b, Relation relation) {
+  pAsh->races[a]->relation[b] = pAsh->races[b]->relation[a] = relation;
+}
+
+inline void SetAllRelations(Relation relation) {
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    for (u32 j = 0; j < i; ++j) SetRelations(int(pAsh->raceIdList[i]), int(pAsh->raceIdList[j]), relation);
+  }
+}
