@@ -207,7 +207,6 @@ TEST_F(ComputerDiplomacy, WhoSurrendersLosesItsColoniesAndLeavesTheGame) {
 }
 
 TEST_F(ComputerDiplomacy, OnlyAnUndefendedLastColonyIsUrgent) {
-  SetBoth(own, other, Relation::AtWar);
   for (u32 id = gameState.objectCount; id > 0; --id) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (object && IsShipClass(object->shipType)) game->DestroyShip(id, 0, true);
@@ -219,12 +218,14 @@ TEST_F(ComputerDiplomacy, OnlyAnUndefendedLastColonyIsUrgent) {
   const OBJ_DEF& planet = *FindObject(capital.planetObjectId);
   game->SetShipPosition(raider, planet.positionX, planet.positionY);
   game->FireArriveAtSector(raider);
+  SetBoth(own, other, Relation::AtWar);  // after the arrival, which is their first contact
   capital.orbitalLevel[Orbital::Starbase] = capital.defenceLevel[Defence::Beams] = 0;
   capital.defenceLevel[Defence::Missiles] = 1;
   EXPECT_THAT(ListMatters(), IsEmpty());
   capital.defenceLevel[Defence::Missiles] = 0;
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LastColonyThreatened));
   FindObject(raider)->owner = raceSlots;  // an owner without a race
+  raceStandings[raceSlots][own] = -1;
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LastColonyThreatened));
 }
 

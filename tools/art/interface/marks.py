@@ -85,19 +85,23 @@ def council_lights(out):
     out.save("screens/council/LogoHolder.tga", c.pixels())
 
     c = Canvas(720, 720)
-    for cell, colour in enumerate(("#4C8CFF", "#E8F0FF", "#FFC94A", "#4CF07A")):
-        x, y = cell % 2 * 360, cell // 2 * 360
+    # Each ring lies on the rim of its floor in the hall: the floor's middle in the cell, and its half width.
+    pads = (("#4C8CFF", 170, 325, 100), ("#E8F0FF", 172, 262, 110), ("#FFC94A", 175, 302, 140), ("#4CF07A", 180, 288, 155))
+    for cell, (colour, across, down, wide) in enumerate(pads):
+        left, top = cell % 2 * 360, cell // 2 * 360
+        x, y = left + across, top + down
         c.pen.save()
-        c.pen.rectangle(x + 2, y + 2, 356, 356)
+        c.pen.rectangle(left + 1, top + 1, 358, 358)
         c.pen.clip()
-        c.pen.translate(x + 170, y + 325)
-        c.pen.scale(1, 0.2)
-        c.spot(0, 0, 160, colour, 0.75)
-        for radius, width, alpha in ((138, 16, 0.25), (138, 6, 1), (112, 3, 0.6)):
+        c.pen.translate(x, y)
+        c.pen.scale(1, 0.3)
+        c.spot(0, 0, wide * 1.1, colour, 0.6)
+        for radius, width, alpha in ((wide, 16, 0.25), (wide, 6, 1), (wide * 0.8, 3, 0.6)):
             c.ring(0, 0, radius, colour, width, alpha)
         c.pen.restore()
         for step in range(-5, 6):  # rising light
-            c.fading_line(x + 170 + step * 24, y + 325, x + 170 + step * 24, y + 170 + abs(step) * 12, colour, 16, 0.16, 0)
+            beam = x + step * wide / 6
+            c.fading_line(beam, y, beam, y - 155 + abs(step) * 12, colour, wide / 9, 0.16, 0)
     out.save("screens/council/padGlows.tga", c.pixels())
 
 

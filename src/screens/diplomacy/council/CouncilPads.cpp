@@ -72,6 +72,7 @@ void AddGlow(int index) {
   pad.glow->SetPosition(HallToScreen(padLayouts[index].glowCorner));
   pad.glow->SetName(ToString(index) + "_padGlow");
   pad.glow->SetOpacity(60);
+  pad.glow->SetLayerOffset(-1);  // the far side of its ring is behind the envoy
   screen.CouncilWindow->AddChild(pad.glow);
 }
 

@@ -27,6 +27,7 @@ CouncilState screen;
 namespace {
 
 constexpr int hallWidth = 1920, hallHeight = 1080;
+constexpr int windowLayer = 10;
 
 // What the screen cuts off on each side of the hall's picture; negative when the screen is the wider one.
 float GetCropOffset() {
@@ -39,6 +40,7 @@ void AddHall(Window& window) {
                                 {crop, 0, hallWidth - crop, hallHeight}, GetArtScale());
   hall->SetPosition(HallToScreen({static_cast<float>(crop), 0}));
   hall->SetInteractive(false);
+  hall->SetLayerOffset(-windowLayer);  // behind the grounds of its siblings
   window.AddChild(hall);
 }
 
@@ -128,7 +130,7 @@ void RenderGalacticCouncil(CAsh& game) {
   RenderBatch& batch = *game.renderBatch;
   const std::string overPad = UpdatePads(game, seconds);
   screen.CouncilWindow->Update(seconds);
-  screen.CouncilWindow->Render(game.dirDraw.get(), 0, batch, 0);
+  screen.CouncilWindow->Render(game.dirDraw.get(), 0, batch, windowLayer);
   const std::string overEmblem = UpdateVoterMarkers(game, seconds);
   ShowTooltip(game, overEmblem.empty() ? overPad : overEmblem);
   if (screen.ClosingProgress > 0) {
