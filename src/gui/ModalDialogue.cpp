@@ -153,7 +153,8 @@ void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
   const IntRect rect = dialogue.imageRect.value_or(GetWholeTexture(path));
   picture->SetTexture(FindLocalizedTexture(dialogue.image));
   picture->SetAllRects(rect);
-  const float s = GetUiScale(), tallest = 220 * s, gap = 10 * s;
+  constexpr std::size_t longText = 300;  // needs the room more than the picture does
+  const float s = GetUiScale(), tallest = (dialogue.text.size() > longText ? 110.f : 220.f) * s, gap = 10 * s;
   const auto width = static_cast<float>(std::max(1, rect.right - rect.left)),
              height = static_cast<float>(std::max(1, rect.bottom - rect.top));
   const float scale = std::min({s, text->GetWidth() / width, tallest / height});

@@ -9,7 +9,11 @@ namespace {
 
 const std::string dialogueItems =
     "<Item id='ask'><Title>The Summons</Title><Image>logos/quest.dds</Image><Text>A ship lies above your capital. The "
-    "stars can be seen through it.``Will you come?</Text></Item>"
+    "stars can be seen through it. After nine days it speaks, in the tone of one who has said the same thing at many "
+    "doors.``Forgive the hour. I am the Usher of the Council. The sitting was adjourned for want of one member, and I "
+    "was sent to fetch one. That was some time ago. Most of the addresses I was given have turned out to be deserts.``"
+    "You have ships, and you appear to have opinions. Nothing more is required. There are a few papers to collect on "
+    "the way.``Will you come?</Text></Item>"
     "<Item id='thanks'><Title>Ines Halloran</Title><Image>races/Race04/mugshot.tga</Image>"
     "<Text>These are our buildings.</Text></Item>";
 

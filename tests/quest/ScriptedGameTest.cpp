@@ -180,6 +180,29 @@ TEST_F(ScriptedGame, AColonizerThatCameTooLateIsStillInOrbit) {
   EXPECT_EQ(Global("colony") + "/" + Global("orbit"), "/1");
 }
 
+TEST_F(ScriptedGame, NoNumberOfAScriptCostsTheGame) {
+  const std::string numbers =
+      "value percent id level count relation techId techField sector subSector planetPosition starId building ability "
+      "componentId independentId shipType shipDesignId linkType screen reportType planetType";
+  for (const char* wild : {"0", "-1", "2147483647", "-2147483648", "3e38", "x"}) {
+    std::string parameters = " storeAs='v' reportName='r' group='g' race='4' race1='4' race2='0' force='true'";
+    for (const std::string& name : Split(numbers, ' ')) parameters += " " + name + "='" + wild + "'";
+    std::string script;
+    for (const std::string& planet : {ToString(Player().GetCapitalPlanet()), std::string(wild)}) {
+      const std::string all = parameters + " planetId='" + planet + "';";
+      for (const std::string& name : action_listener::ListActionNames()) {
+        if (name != "EliminateRace") script += name + " type='" + wild + "'" + all;
+      }
+      for (const std::string& type : action_listener::ListRequestTypes()) script += "Request type='" + type + "'" + all;
+    }
+    StartNewGalaxy({.races = 3});
+    StartScript(Stage("start", "", Listener("OnBeforeTurn", script)));
+    PlayTurns(3);
+    EXPECT_THAT(TakeQuestLog(), HasSubstr("of quest 'Test/Script'"));
+    EXPECT_NO_THROW(RestoreGame(StoreGame("", false))) << wild;
+  }
+}
+
 TEST_F(ScriptedGame, TheGameGoesOnAndLoadsWhoeverIsEliminated) {
   for (const std::string race : {"0", "raceChosen"}) {
     StartScript(Stage("start", "EliminateRace race='" + race + "'"));
