@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "data/Technologies.h"
 #include "engine/SteamAchievementManager.h"
+#include "foundation/Signals.h"
+#include "support/GameFixture.h"
 
 namespace {
 
@@ -27,6 +30,24 @@ TEST(Achievements, KeepsWhatThePlayerHasDone) {
   EXPECT_TRUE(store.IsAchieved("ach_ascension"));
   EXPECT_TRUE(store.IsAchieved("ach_starkApprentice"));
   EXPECT_FALSE(store.IsAchieved("ach_shipyardGuru"));
+  std::filesystem::remove(path);
+}
+
+using ResearchAchievements = GameFixture;
+
+TEST_F(ResearchAchievements, CountTheLastTechnologyOfAField) {
+  const std::string path = testing::TempDir() + "quorvex_research_achievements.txt";
+  std::filesystem::remove(path);
+  StartNewGalaxy({.races = 2});
+  GetTechRecord(Tech::TractorBeam).level[game->playerRaceId] = 10;
+  SteamAchievementManager manager(path);
+  manager.Update();
+  InitAppSignals().turnEnded.Emit(gameState.turn);
+  manager.Update();
+  platform::AchievementStore store(path);
+  store.RequestStats();
+  store.RunCallbacks();
+  EXPECT_TRUE(store.IsAchieved("ach_itAssociate"));
   std::filesystem::remove(path);
 }
 

@@ -191,7 +191,8 @@ TEST_F(ScriptedGame, NoNumberOfAScriptCostsTheGame) {
     for (const std::string& planet : {ToString(Player().GetCapitalPlanet()), std::string(wild)}) {
       const std::string all = parameters + " planetId='" + planet + "';";
       for (const std::string& name : action_listener::ListActionNames()) {
-        if (name != "EliminateRace") script += name + " type='" + wild + "'" + all;
+        // These two would keep the turns from being played.
+        if (name != "EliminateRace" && name != "SetInterrupt") script += name + " type='" + wild + "'" + all;
       }
       for (const std::string& type : action_listener::ListRequestTypes()) script += "Request type='" + type + "'" + all;
     }
