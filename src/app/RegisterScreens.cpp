@@ -4,6 +4,7 @@
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/planet/PlanetScreen.h"
@@ -36,6 +37,7 @@ void RegisterScreens() {
   RegisterOfficeScreen();
   RegisterRelationsScreen();
   RegisterRaceReportScreen();
+  RegisterDiplomacyScreen();
   RegisterStatisticsScreen();
   RegisterCouncilScreen();
 }

@@ -1,14 +1,20 @@
 #include "engine/DrawFrame.h"
 
+#include <algorithm>
+
 #include "engine/RenderBatch.h"
 #include "foundation/Screen.h"
 #include "platform/Device.h"
 
 void DrawFrame(std::initializer_list<RenderBatch*> batches, const RenderBatch* kept) {
+  DrawFrameKeeping(batches, {kept});
+}
+
+void DrawFrameKeeping(std::initializer_list<RenderBatch*> batches, std::initializer_list<const RenderBatch*> kept) {
   for (RenderBatch* batch : batches) batch->PreRender();
   platform::Clear({0, 0, 0, 1});
   for (RenderBatch* batch : batches) {
     batch->Render(static_cast<float>(frameSeconds));
-    if (batch != kept) batch->Clear();
+    if (!std::ranges::count(kept, batch)) batch->Clear();
   }
 }

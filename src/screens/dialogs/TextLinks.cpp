@@ -115,7 +115,7 @@ void FollowLink(const MessageLink& link) {
       RaceReportView(*pAsh, link.raceId);
       break;
     case Screen::Diplomacy:
-      DiplomacyView(*pAsh, link.raceId, 0);
+      DiplomacyView(*pAsh, link.raceId, false);
       break;
     case Screen::Discovery:
       DiscoveryView(*pAsh, link.techId, ResearchField(link.techField));

@@ -22,7 +22,7 @@ bool OpenReport(GuiControl* button) {
 
 bool OpenTransmission(GuiControl* button) {
   SetScreen(Screen::Diplomacy);
-  DiplomacyView(*pAsh, StringToInt(button->GetName()), 0);
+  DiplomacyView(*pAsh, StringToInt(button->GetName()), false);
   pAsh->PlayInterfaceSound("dipOpenTransmission");
   return false;
 }

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "app/ScreenTable.h"
 #include "data/LocaleManager.h"
 #include "data/TextTables.h"
 #include "engine/ArtCells.h"
@@ -211,8 +210,6 @@ void AddRaceButtons(CAsh& game, RaceBlock& block) {
     block.*row.button = button;
   }
   block.communicateButton->SetVisible(!block.outOfRange);
-  block.communicateButton->SetEnabled(GetScreenHandlers(Screen::Diplomacy).open != nullptr);
-  block.reportButton->SetEnabled(GetScreenHandlers(Screen::RaceReport).open != nullptr);
   block.declareWarButton->SetVisible(CanDeclareWar(GetPlayer(game), block.race));
 }
 

@@ -4,6 +4,6 @@
 class CAsh;
 
 void RaceReportView(CAsh& game, int race);
-void DiplomacyView(CAsh& game, int race, int mode);
+void DiplomacyView(CAsh& game, int race, bool raceInitiated);
 
 void RegisterRaceReportScreen();

@@ -6,3 +6,6 @@ bool OpenPendingTransmission(CAsh&) {
   return false;
 }
 void DiplomacyView(CAsh&, int, int) {}
+bool OpenCouncilIfDue(CAsh&) {
+  return false;
+}

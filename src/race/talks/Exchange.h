@@ -1,0 +1,54 @@
+// How proposals are put and answered in the player's transmission. For this folder only.
+#pragma once
+
+#include "race/talks/Outcomes.h"
+#include "race/talks/Talk.h"
+
+namespace talks {
+
+// --- Talk.cpp
+
+void SetGreeted(bool greeted);  // on both sides
+
+// --- Exchange.cpp
+
+void Say(Reply line, TalkPage next);
+
+// How a turn message tells of a deal. By itself it has the number that goes with its subject, and names races in the
+// singular where it names two.
+struct Telling {
+  bool plainNumber = false;
+  std::optional<bool> singular = {};
+};
+void TellDeal(const DiplomacyDeal& deal, bool playerProposed, const Telling& telling = {});
+void TellSequel(DiplomaticOption sequel, bool playerDid);
+// What the race that agreed to a demand about a third one does to it. Nothing for other deals.
+void ActOnThirdRace(const DiplomacyDeal& deal, CRace& race);
+
+// --- PlayerProposals.cpp
+
+DiplomacyDeal GetPlayersDeal();  // the proposal under discussion, with what the player has picked for it
+void Propose(int tributePercent = 0);
+void AnswerCounterOffer(bool agree);
+
+// --- PartnerProposals.cpp
+
+DiplomacyDeal GetPartnersDeal();
+void HearMatter();
+TalkStep Respond(ProposalResponse response);
+void AnswerSweetenedDeal(bool agree);
+void AskTributeInReturn(int percent);
+void AskTechInReturn();
+void AskSystemInReturn();
+
+// --- Speech.cpp
+
+// Keeps what the partner's proposal names, so that his answer can name it again.
+void NoteProposalSubjects();
+// The money of a counter-offer: the partner's percentage of the payer's income.
+i64 GetCounterOfferAmount(int payer);
+Technology GetCounterOfferTech();
+u32 GetCounterOfferSystem();
+std::string GetDealTechName(Technology tech);
+
+}  // namespace talks

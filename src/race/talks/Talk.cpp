@@ -1,0 +1,123 @@
+// How a transmission begins and ends.
+#include "race/talks/Talk.h"
+
+#include "app/CAsh.h"
+#include "foundation/MessageLink.h"
+#include "game/GameState.h"
+#include "game/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/TechFigures.h"
+#include "race/talks/Exchange.h"
+
+namespace talks {
+
+namespace {
+
+bool StillMakesSense(const CRace& caller, DiplomaticOption matter) {
+  const CRace& player = GetPlayer();
+  if (matter == DiplomaticOption::DemandSystem &&
+      !player.CheckForAnyAvailableSystems(static_cast<u32>(caller.proposalSystem[player.raceId]), player.raceId)) {
+    return false;
+  }
+  return IsOptionAvailableAtRelation(matter, caller.GetRelation(player.raceId)) &&
+         IsThirdRaceOptionSensible(caller.raceId, player.raceId, matter);
+}
+
+}  // namespace
+
+CRace& GetPlayer() {
+  return *pAsh->races[pAsh->playerRaceId];
+}
+
+CRace& GetPartner() {
+  return *pAsh->races[diplomacyContext.partnerRaceId];
+}
+
+bool IsTranslated() {
+  return HasUniversalTranslator(GetPlayer().raceId, diplomacyContext.partnerRaceId, false);
+}
+
+bool CanTalkTo(int race) {
+  const CRace* other = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  return other && !other->IsPlayer() && !other->DefeatCheck();
+}
+
+std::optional<int> TakePendingCall() {
+  const u32 player = pAsh->playerRaceId;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    CRace& caller = *pAsh->races[pAsh->raceIdList[i]];
+    if (caller.IsPlayer() || !caller.wantsPlayerDialog[player] || GetPlayer().DefeatCheck()) continue;
+    caller.wantsPlayerDialog[player] = 0;
+    if (StillMakesSense(caller, caller.GetPendingDialogKind(static_cast<int>(player)))) return caller.raceId;
+  }
+  return std::nullopt;
+}
+
+void SetGreeted(bool greeted) {
+  for (const auto& [own, other] : {std::pair{&GetPartner(), &GetPlayer()}, {&GetPlayer(), &GetPartner()}}) {
+    own->diplomacyScreenFlags[other->raceId] = greeted;
+    if (greeted) own->lastDialogTurn[other->raceId] = static_cast<i32>(gameState.turn);
+  }
+}
+
+void Open(int race, bool raceInitiated) {
+  DiplomacyContext& talk = diplomacyContext;
+  talk = {};
+  talk.partnerRaceId = race;
+  talk.raceInitiated = raceInitiated;
+  talk.RepulsiveContactFlag = GetPartner().Has(Ability::Repulsive) || GetPlayer().Has(Ability::Repulsive);
+  SetGreeted(false);
+  if (raceInitiated) {
+    talk.page = TalkPage::IncomingCall;
+    talk.speechKind = SpeechKind::Request;
+    return;
+  }
+  const Reply answer = GetPartner().RespondToProposal(GetPlayer().raceId, DiplomaticOption::OpenCommunications,
+                                                      talk.PendingAiDialogOption, 0, 0);
+  const bool taken = answer == Reply::ConnectionEstablished;
+  if (taken) SetGreeted(true);
+  Say(answer, taken ? TalkPage::Tone : TalkPage::Closing);
+}
+
+bool CanCloseTransmission() {
+  const DiplomacyContext& talk = diplomacyContext;
+  return !talk.raceInitiated || (talk.page != TalkPage::IncomingCall && talk.page != TalkPage::Greeted);
+}
+
+void EndFirstContact() {
+  CRace &player = GetPlayer(), &partner = GetPartner();
+  partner.MakeContact(player.raceId);
+  player.MakeContact(partner.raceId);
+  partner.RelationsChange(player.raceId, Relation::Neutral);
+  player.RelationsChange(partner.raceId, Relation::Neutral);
+  AddDiplomaticTurnMessage(partner.raceId, DiplomaticMessage::FirstContact, {}, {},
+                           MakeRaceLink(Screen::Relations, partner.raceId));
+  FireRaceEvent("OnEndCommunicationFirstContact", {{"race", quorvex_helpers::RaceIdToScriptValue(partner.raceId)}});
+}
+
+void BreakOff() {
+  CRace &player = GetPlayer(), &partner = GetPartner();
+  if (!player.firstContactPending[partner.raceId]) return;
+  constexpr float offence = -1;
+  constexpr int turns = 5;
+  AddToleranceModifier(partner, player.raceId, offence, turns);
+  AddToleranceModifier(player, partner.raceId, offence, turns);
+  EndFirstContact();
+}
+
+bool SettleSurrender() {
+  const int player = GetPlayer().raceId, partner = diplomacyContext.partnerRaceId;
+  if (!GetPlayer().HasAgreement(partner, Agreement::Surrender)) return false;
+  if (GetPlayer().GetAgreementTerms(partner, Agreement::Surrender) == 1) {
+    pAsh->TransferAllColonies(player, partner);
+    pAsh->OnPlayerDefeated();
+    return true;
+  }
+  pAsh->TransferAllColonies(partner, player);
+  pAsh->DefeatRace(partner);
+  return false;
+}
+
+}  // namespace talks

@@ -1,0 +1,125 @@
+// The places that the player can pick on the small map, and what a pick sets off.
+#include <algorithm>
+
+#include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/ColonyQueries.h"
+#include "race/talks/Exchange.h"
+
+namespace talks {
+
+namespace {
+
+using O = DiplomaticOption;
+
+bool IsColonyRequest(O option) {
+  return option >= O::AttackColony && option <= O::BlockadeColony;
+}
+
+bool FitsRequest(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const DiplomacyContext& talk = diplomacyContext;
+  if (!planet || !IsColonyRequest(talk.proposal)) return planet;
+  const bool own = planet->owner == GetPlayer().raceId;
+  return talk.proposal == O::DefendColony ? own : planet->owner >= 0 && !own && planet->owner != talk.partnerRaceId;
+}
+
+bool SystemHasColonyFilter(const STAR_DEF& star) {
+  return std::ranges::any_of(star.planetIds, FitsRequest);
+}
+
+bool SystemAvailableFilter(u32 systemId, int giver) {
+  return GetPlayer().CheckForAnyAvailableSystems(systemId, giver);
+}
+
+void Select(u32 systemId, u32 sector, u32 subSector) {
+  DiplomacyContext& talk = diplomacyContext;
+  talk.selectedSystemId = static_cast<i32>(systemId);
+  talk.selectedPlanetId = -1;
+  talk.selectedSector = static_cast<i32>(sector);
+  talk.selectedSubSector = static_cast<i32>(subSector);
+}
+
+void ForgetCell() {
+  diplomacyContext.selectedSector = diplomacyContext.selectedSubSector = -1;
+}
+
+}  // namespace
+
+bool IsSystemShown(u32 systemId) {
+  return FindStar(systemId) &&
+         (GetPlayer().systems[systemId - 1].known || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
+}
+
+bool IsMapPage(TalkPage page) {
+  using enum TalkPage;
+  return page == Colony || page == Sector || page == SystemWanted || page == SystemOffered;
+}
+
+bool DiplomacyMapSystemFilter(u32 systemId) {
+  const DiplomacyContext& talk = diplomacyContext;
+  const STAR_DEF* star = FindStar(systemId);
+  if (!star || talk.page == TalkPage::Sector) return false;
+  if (!IsMapPage(talk.page)) return true;
+  if (talk.page == TalkPage::SystemOffered) return SystemAvailableFilter(systemId, GetPlayer().raceId);
+  if (talk.page == TalkPage::Colony && IsColonyRequest(talk.proposal)) {
+    return (talk.proposal == O::DefendColony || IsSystemShown(systemId)) && SystemHasColonyFilter(*star);
+  }
+  return IsSystemShown(systemId) && SystemAvailableFilter(systemId, talk.partnerRaceId);
+}
+
+bool IsPartnersShipShown(u32 objectId) {
+  const OBJ_DEF* ship = FindLiveObject(objectId);
+  return diplomacyContext.page == TalkPage::Sector && ship && IsShipClass(ship->shipType) &&
+         static_cast<int>(ship->owner) == diplomacyContext.partnerRaceId &&
+         (ship->visibility[GetPlayer().raceId] > 0 || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
+}
+
+bool DiplomacyMapSectorFilter(u32 sector, u32 subSector) {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF& object = *FindObject(id);
+    if (object.sector == sector && object.subSector == subSector && IsPartnersShipShown(id)) return true;
+  }
+  return false;
+}
+
+TalkStep PickCell(u32 sector, u32 subSector) {
+  DiplomacyContext& talk = diplomacyContext;
+  const u32 system = quorvex_helpers::GetSystemInSubSector(sector, subSector);
+  if (talk.page == TalkPage::Sector && DiplomacyMapSectorFilter(sector, subSector)) {
+    Select(system, sector, subSector);
+    Propose();
+    talk.selectedSystemId = -1;
+    ForgetCell();
+    return TalkStep::GoOn;
+  }
+  if (!IsMapPage(talk.page) || !DiplomacyMapSystemFilter(system)) return TalkStep::GoOn;
+  if (talk.page == TalkPage::SystemOffered) return TalkStep::AskGiveSystem;
+  if (talk.page == TalkPage::SystemWanted && !IsColonyRequest(talk.proposal)) return TalkStep::AskDemandSystem;
+  ConfirmSystem(system, sector, subSector);
+  return TalkStep::GoOn;
+}
+
+void ConfirmSystem(u32 systemId, u32 sector, u32 subSector) {
+  DiplomacyContext& talk = diplomacyContext;
+  if (!IsMapPage(talk.page) || !DiplomacyMapSystemFilter(systemId)) return;
+  Select(systemId, sector, subSector);
+  if (talk.page == TalkPage::Colony) return;  // the planet is still to be picked
+  talk.raceInitiated ? AskSystemInReturn() : Propose();
+  ForgetCell();
+}
+
+void PickPlanet(u32 orbitIndex) {
+  DiplomacyContext& talk = diplomacyContext;
+  const STAR_DEF* star = FindStar(static_cast<u32>(talk.selectedSystemId));
+  if (talk.page != TalkPage::Colony || !star || orbitIndex >= std::size(star->planetIds)) return;
+  if (!FitsRequest(star->planetIds[orbitIndex])) return;
+  talk.selectedSystemId = -1;
+  talk.selectedPlanetId = static_cast<i32>(star->planetIds[orbitIndex]);
+  Propose();
+  ForgetCell();
+}
+
+}  // namespace talks

@@ -1,0 +1,73 @@
+// The galaxy in the corner of the screen. Where a place is to be picked it shows only those that can be.
+#include "app/CAsh.h"
+#include "engine/ArtCells.h"
+#include "engine/DirDraw.h"
+#include "engine/RenderBatch.h"
+#include "engine/SharedTextures.h"
+#include "foundation/Colour.h"
+#include "foundation/GameSettings.h"
+#include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/CRace.h"
+#include "race/ColonyQueries.h"
+#include "race/RaceNames.h"
+#include "race/talks/Talk.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
+
+namespace talkView {
+
+namespace {
+
+// Nothing for a system that goes without its name.
+std::optional<Colour> GetNameColour(u32 systemId) {
+  const int owner = GetSystemOwner(-1, systemId);
+  const bool theirs = owner == diplomacyContext.partnerRaceId && talks::IsSystemShown(systemId);
+  if (owner != talks::GetPlayer().raceId && !theirs && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) return {};
+  return owner >= 0 ? quorvex_helpers::GetRaceColour(owner) : Colour{1, 1, 1, 1};
+}
+
+void AddSystem(CAsh& game, RenderBatch& batch, u32 systemId, bool named) {
+  constexpr float nameSize = 7;
+  const STAR_DEF& star = *FindStar(systemId);
+  if (GetCellIndex(star.sector, star.subSector) < 0) return;
+  const IntPoint corner = GetCellCorner({star.sector, star.subSector});
+  if (const std::optional<Colour> colour = named ? GetNameColour(systemId) : std::nullopt) {
+    const std::string name = quorvex_helpers::GetSystemName(systemId);
+    const int x = std::clamp(corner.x - 5, smallMap.left,
+                             std::max(smallMap.left, smallMap.right - MeasureWritten(game, name, nameSize)));
+    const int y = corner.y + 2 * mapCellSize < smallMap.bottom ? corner.y + 10 : corner.y - mapCellSize;
+    game.DrawText(name, false, batch, textLayer, nameSize, x, y, ToControlColour(colour->r, colour->g, colour->b), 0);
+  }
+  if (!IsStarType(star.starType)) return;
+  IntRect icon = GetCell(ArtCell::StarIcons);
+  icon.top += mapCellSize * static_cast<int>(ToNumber(star.starType) - ToNumber(StarType::O));
+  icon.bottom = icon.top + mapCellSize;
+  DrawSetupSprite(
+      game, batch,
+      {GetSheetFile(ArtSheet::lex), icon, static_cast<float>(corner.x), static_cast<float>(corner.y), 1.05f});
+}
+
+void AddShip(CAsh& game, RenderBatch& batch, const OBJ_DEF& ship) {
+  if (GetCellIndex(ship.sector, ship.subSector) < 0) return;
+  const IntPoint corner = GetCellCorner({ship.sector, ship.subSector});
+  batch.AddSpriteInt(corner.x + 5, corner.y + 5,
+                     game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[ship.owner]),
+                     {.scale = Vector2{0.04f, 0.04f}, .centred = true, .toScreen = true, .layer = 20});
+}
+
+}  // namespace
+
+void BuildDiplomacyGalaxyMap(CAsh& game) {
+  RenderBatch& batch = *game.GetRenderBatch(mapBatchName);
+  batch.Clear();
+  const bool named = game.preferences->GetBool("Legend_StarNames");
+  for (u32 id = 1; id <= game.starCount; ++id) {
+    if (talks::DiplomacyMapSystemFilter(id)) AddSystem(game, batch, id, named);
+  }
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (talks::IsPartnersShipShown(id)) AddShip(game, batch, *FindObject(id));
+  }
+}
+
+}  // namespace talkView

@@ -1,0 +1,76 @@
+// The diplomacy screen: the picture of a transmission, whose rules stand in race/talks. It keeps no controls; each
+// frame is drawn anew from diplomacyContext.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/codes/Agreement.h"
+#include "data/rows/DiplomacyRows.h"
+#include "screens/diplomacy/talk/TalkLayout.h"
+#include "screens/setup/SetupScreen.h"
+
+class CAsh;
+
+void RegisterDiplomacyScreen();
+
+namespace talkView {
+
+constexpr u32 textColour = 0xdfdfcd, headingColour = 0xbde7ff, litColour = 0x0000ff, darkRed = 0x0000c0;
+constexpr int textLayer = 50;
+
+// --- TalkScreen.cpp
+
+void DiplomacySelection(CAsh& game, int x, int y);
+void EndTransmission(CAsh& game);
+void CloseTransmission(CAsh& game);
+
+// --- TalkFrame.cpp
+
+void BuildGround(CAsh& game);
+void DiplomacyTime(CAsh& game, const SetupPointer& pointer);
+
+void Write(CAsh& game, const std::string& text, int x, int y, float size, u32 colour = textColour);
+// In virtual units, as the text will be drawn on this screen.
+int MeasureWritten(CAsh& game, const std::string& text, float size, bool bold = false);
+// Ends it with a full stop where it would be wider.
+std::string Shorten(CAsh& game, const std::string& text, float size, int width);
+// In smaller letters where it would be wider, and shortened when that isn't enough.
+void WriteWithin(CAsh& game, const std::string& text, int x, int y, float size, int width, u32 colour = textColour);
+// For the tooltip of this frame. Rows share descriptions, so it goes only when none asks for it.
+void ShowDescription(const std::string& text);
+
+// --- SpeechPanel.cpp
+
+struct SpeechBlock {
+  std::vector<std::string> lines;
+  IntRect area;
+};
+SpeechBlock LayOutSpeech(CAsh& game, const std::string& text);
+void DrawSpeech(CAsh& game);
+void DrawOptions(CAsh& game, const SetupPointer& pointer);
+
+// --- TreatiesPanel.cpp
+
+std::string GetTreatyLine(Agreement type);
+void DrawTreatiesPanel(CAsh& game, const SetupPointer& pointer);
+
+// --- SmallMap.cpp, PlaceDescription.cpp
+
+constexpr const char* mapBatchName = "DiplomacyGalaxyMap";
+void BuildDiplomacyGalaxyMap(CAsh& game);
+void DrawPlaceDescription(CAsh& game, const SetupPointer& pointer);
+
+// --- TalkPrompts.cpp
+
+void ShowGiveSystemPrompt(CAsh& game, bool demanded, MapCell cell);
+void ShowSurrenderPrompt(CAsh& game, bool demanded);
+
+// --- PartnerVideo.cpp
+
+void CreatePartnerClips(CAsh& game);
+void StartPartnerVideo(CAsh& game);
+void DrawPartner(CAsh& game);       // his emblem, or the next picture of his film
+float GetDiplomacyVideoProgress();  // percent
+
+}  // namespace talkView
