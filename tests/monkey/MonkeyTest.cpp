@@ -10,13 +10,18 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
+#include "data/Technologies.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "race/CRace.h"
+#include "race/talks/Talk.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SaveGameInterface.h"
+#include "screens/diplomacy/RaceScreens.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
 
@@ -83,6 +88,7 @@ class Monkey {
   void PickPlace() {
     x_ = Roll(backBufferWidth), y_ = Roll(backBufferHeight);
     if (Roll(3) == 0) return;
+    if (currentScreenId == Screen::Diplomacy && !IsModalDialogueShown()) return PickPlaceInTalk();
     std::vector<IntRect> places;
     for (GuiControl* window : GetWindows()) {
       if (!window || !window->IsVisibleInTree()) continue;
@@ -99,6 +105,19 @@ class Monkey {
     x_ = (rect.left + rect.right) / 2, y_ = (rect.top + rect.bottom) / 2;
   }
 
+  // That screen has no controls. The window is as large as its virtual space.
+  void PickPlaceInTalk() {
+    const IntRect row = talkView::GetOptionRow(Roll(std::max(static_cast<int>(talks::GetRows().size()), 1)));
+    x_ = row.left + 20, y_ = row.top + 9;
+    if (!talks::IsMapPage(diplomacyContext.page) || Roll(4) == 0) return;
+    x_ = 900, y_ = talkView::GetPlanetRow(Roll(9)).top + 20;
+    for (u32 id = 1; id <= pAsh->starCount && diplomacyContext.selectedSystemId < 1; ++id) {
+      if (!talks::DiplomacyMapSystemFilter(id) || Roll(2)) continue;
+      const IntPoint corner = talkView::GetCellCorner({FindStar(id)->sector, FindStar(id)->subSector});
+      x_ = corner.x + 4, y_ = corner.y + 4;
+    }
+  }
+
   void Act() {
     struct Action {
       int weight;
@@ -106,9 +125,10 @@ class Monkey {
     };
     constexpr Action actions[] = {{50, &Monkey::Click}, {8, &Monkey::DoubleClick}, {10, &Monkey::RightClick},
                                   {8, &Monkey::Drag},   {6, &Monkey::Scroll},      {8, &Monkey::Tap},
-                                  {3, &Monkey::Type},   {7, &Monkey::EndTurn},     {1, &Monkey::SaveOrLoad}};
+                                  {3, &Monkey::Type},   {7, &Monkey::EndTurn},     {1, &Monkey::SaveOrLoad},
+                                  {4, &Monkey::Talk}};
     if (StaysInGame()) return;
-    int roll = Roll(101);
+    int roll = Roll(105);
     PickPlace();
     if (currentScreenId == Screen::MainMenu && !ManagedInterface::Instance()->IsVisible())
       y_ = y_ * 5 / 6;  // the way out of the program lies at the bottom
@@ -204,6 +224,30 @@ class Monkey {
     click(Roll(2) ? "1" : "2");
     click(load ? "Load" : "Save");
     player_.Frames(30);
+  }
+
+  // A short game meets nobody, so a race is introduced, and calls or is called.
+  void Talk() {
+    const int race = Roll(raceSlots);
+    if (currentScreenId != Screen::GalaxyMap || IsModalDialogueShown() || !talks::CanTalkTo(race)) return Click();
+    const bool called = Roll(2);
+    trail_ << (called ? "called by " : "call ") << race;
+    player_.Run([&] {
+      CRace &we = talks::GetPlayer(), &they = *pAsh->races[race];
+      technologyTables[Tech::UniversalTranslator.field][Tech::UniversalTranslator.tech].level[race] = 1;
+      const auto relation = Relation(ToNumber(Relation::Alliance) + Roll(5));
+      they.MakeContact(we.raceId), we.MakeContact(race);
+      they.RelationsChange(we.raceId, relation), we.RelationsChange(race, relation);
+      they.SetPatience(we.raceId, 9);
+      they.pendingPlayerDialog = DiplomaticOption(1 + Roll(diplomaticOptionCount - 1));
+      SetScreen(Screen::Diplomacy);
+      DiplomacyView(*pAsh, race, called);
+    });
+    for (int i = 0; i < 12 && currentScreenId == Screen::Diplomacy; ++i) {
+      PickPlace();
+      trail_ << "; ";
+      Click();
+    }
   }
 
   // Whoever has had enough of a screen presses Escape, then looks for a function key.

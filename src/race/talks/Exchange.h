@@ -29,6 +29,7 @@ void ActOnThirdRace(const DiplomacyDeal& deal, CRace& race);
 
 DiplomacyDeal GetPlayersDeal();  // the proposal under discussion, with what the player has picked for it
 void Propose(int tributePercent = 0);
+void TakeAnswer(const DiplomacyDeal& deal, Reply answer);
 void AnswerCounterOffer(bool agree);
 
 // --- PartnerProposals.cpp

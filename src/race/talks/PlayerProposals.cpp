@@ -119,7 +119,10 @@ void Propose(int tributePercent) {
   DiplomacyDeal deal = GetPlayersDeal();
   deal.tributePercent = tributePercent;
   const auto [value, value2] = GetAskedValues(deal);
-  const Reply answer = AskPartner(value, value2);
+  TakeAnswer(deal, AskPartner(value, value2));
+}
+
+void TakeAnswer(const DiplomacyDeal& deal, Reply answer) {
   if (IsCounterOffer(answer) && MayNamePrice(diplomacyContext.page)) return Say(answer, TalkPage::CounterOffer);
   if (const Outcome* outcome = FindOutcome(answer)) CarryOut(*outcome, deal);
   Say(answer, FirstWording(answer) == Reply::Surrenders ? TalkPage::Closing : TalkPage::Main);

@@ -206,17 +206,18 @@ def diplomacy(out):
     sheet = Sheet("diplomacy")
     with sheet.cell("DiplomacyGround") as c:
         frame = Frame(c, 1 / 0.71, (-65, -13))
-        frame.ground((-65, -13, 1071, 782))
-        frame.panel((14, 12, 226, 632), cut=18)
-        for top, name in ((40, "ENEMIES"), (240, "ALLIES"), (440, "TREATIES")):
-            frame.label(name, 40, top - 14, capital=8.5, colour=TEXT, spacing=0.14)
-            frame.line([(36, top - 2), (216, top - 2)], BORDER, 2)
-        frame.well((640, 30, 664, 158), 0.95, 6)
-        frame.panel((229, 316, 708, 447), cut=14)
-        frame.panel((229, 448, 708, 752), cut=14)
-        frame.panel((713, 198, 992, 760), cut=16)
-        frame.hole((717, 14, 986, 193), 8, 6)
-        frame.hole((233, 14, 631, 312), 24, 7)
+        # The panels float over the nebula, which fills a display of any width. The screen writes the headings.
+        frame.panel((14, 8, 222, 416), cut=18)
+        frame.panel((14, 422, 256, 760), cut=18)
+        for top, right in ((40, 208), (240, 208), (440, 242)):
+            frame.line([(36, top + 14), (right, top + 14)], BORDER, 2)
+        frame.panel((228, 318, 706, 416), cut=14)
+        frame.panel((262, 422, 706, 760), cut=14)
+        frame.panel((712, 204, 1019, 760), cut=16)
+        frame.hole((642, 46, 662, 143), 8, 7)  # the lamp shines from behind
+        for window, cut in (((717, 14, 986, 193), 8), ((233, 14, 631, 312), 2)):
+            frame.hole(window, cut, 7)
+            c.box(*frame.box(window, 1), "#05080E", 0.94)
     with sheet.cell("SmallMapFrame") as c:
         outer = cut_corners(3, 3, c.width - 3, c.height - 3, 8)
         c.fill(outer, "#26344B")
