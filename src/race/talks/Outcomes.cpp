@@ -159,6 +159,10 @@ const Outcome* FindOutcome(Reply line) {
   return found == std::end(outcomes) ? nullptr : found;
 }
 
+Incident GetIncident(const Outcome& outcome, const DiplomacyDeal& deal) {
+  return outcome.incident == Incident::SmallTribute ? GetTributeIncident(deal.tributePercent) : outcome.incident;
+}
+
 Pact GetAgreedPact(DiplomaticOption option) {
   const auto found = std::ranges::find(outcomes, option, [](const Outcome& row) { return row.pact.option; });
   return found == std::end(outcomes) ? Begin(option) : found->pact;

@@ -41,6 +41,7 @@ struct Outcome {
 };
 
 const Outcome* FindOutcome(Reply line);  // null for a line that changes nothing
+Incident GetIncident(const Outcome& outcome, const DiplomacyDeal& deal);
 // What is recorded when the addressee gives in to the option.
 Pact GetAgreedPact(DiplomaticOption option);
 

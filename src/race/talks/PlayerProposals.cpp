@@ -56,8 +56,7 @@ void CarryOut(const Outcome& outcome, const DiplomacyDeal& deal) {
   }
   TellDeal(deal, true);
   TellSequel(outcome.sequel, false);
-  const bool tribute = outcome.incident == Incident::SmallTribute;
-  ApplyPact(outcome.pact, deal, partner, player, tribute ? GetTributeIncident(deal.tributePercent) : outcome.incident);
+  ApplyPact(outcome.pact, deal, partner, player, GetIncident(outcome, deal));
   if (deal.optionType == O::StopHelping) {
     DiplomacyDeal alliance = deal;  // which is help too
     alliance.optionType = O::BreakAllianceWith;
