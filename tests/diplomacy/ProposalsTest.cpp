@@ -150,7 +150,7 @@ struct Case {
 
 // clang-format off
 const Case playersProposals[] = {
-  {P::Treaties, O::TradeTreaty, R::TradeTreatyAccepted, Neutral, Neutral, A::TradeRoutes, 0, 0, I::TradeTreaty, {"territory"}},
+  {P::Treaties, O::TradeTreaty, R::TradeTreatyAccepted, Neutral, Neutral, A::TradeRoutes, 0, 0, I::TradeTreaty, {"merchant"}},
   {P::Treaties, O::FreeTrade, R::FreeTradeAccepted, Friendly, Friendly, A::FreeTrade, 0, 0, I::FreeTrade, {"free trade"}},
   {P::Treaties, O::FreeTravel, R::FreeTravelAccepted, Friendly, Friendly, A::FreeTravel, 0, 0, I::FreeTravel, {"travel"}},
   {P::Treaties, O::IntelligenceSharing, R::IntelligenceSharingAccepted, Friendly, Friendly, A::IntelligenceSharing, 0, 0, I::IntelligenceSharing, {"intelligence"}},
@@ -182,7 +182,7 @@ const Case playersProposals[] = {
   {P::Cancellations, O::CancelSupplies, R::SuppliesEnded, Neutral, Neutral, A::SuppliesAid, ended, 0, I::SuppliesAidCancelled, {"We will no longer give supplies"}},
 
   {P::Requests, O::RequestMonetaryAid, R::MonetaryAidGranted, Neutral, Neutral, A::MonetaryAid, 10, -10, I::MonetaryAid, {"give us monetary"}},
-  {P::Requests, O::RequestSupplies, R::SuppliesGranted, Neutral, Neutral, A::SuppliesAid, 1, -1, I::SuppliesAid, {"give us supplies"}},
+  {P::Requests, O::RequestSupplies, R::SuppliesGranted, Neutral, Neutral, A::SuppliesAid, 1, -1, I::SuppliesAid, {"agreed to send"}},
   {P::EmbargoOn, O::EmbargoRace, R::EmbargoAgreed, Neutral, Neutral, A::Embargo, thirdId, thirdId, I::EmbargoAgreed, {"have agreed to embargo"}},
   {P::Colony, O::AttackColony, R::AttackAgreed, Alliance, Alliance, A::AttackAid, theColony, theColony, I::HelpAgreed, {"have agreed to attack"}},
   {P::Colony, O::DefendColony, R::DefenceAgreed, Alliance, Alliance, A::DefenseAid, theColony, theColony, I::HelpAgreed, {"have agreed to defend"}},
@@ -237,7 +237,7 @@ const Case partnersMatters[] = {
   {P::Closing, O::DeclareWar, {}, Neutral, AtWar, A::DeclareWar, 0, 0, I::WarDeclared, {"war on us"}},
   {P::Closing, O::Surrender, {}, AtWar, AtWar, A::Surrender, 0, 1, I::None, {"surrendered to us"}},
   {P::Closing, O::StopExpansion, {}, Neutral, Neutral, A::StopExpansion, 0, 1, I::Threat, {" us "}},
-  {P::PartnersProposal, O::TradeTreaty, {}, Neutral, Neutral, A::TradeRoutes, 0, 0, I::TradeTreaty, {"territory"}},
+  {P::PartnersProposal, O::TradeTreaty, {}, Neutral, Neutral, A::TradeRoutes, 0, 0, I::TradeTreaty, {"merchant"}},
   {P::PartnersProposal, O::Peace, {}, AtWar, Neutral, A::Peace, 0, 0, I::Peace, {"peace"}},
   {P::PartnersProposal, O::Alliance, {}, Friendly, Alliance, A::Alliance, 0, 0, I::Alliance, {"lliance"}},
   {P::PartnersProposal, O::MakePeaceWith, {}, Friendly, Friendly, A::MakePeace, thirdId, thirdId, I::MakePeaceAgreed, {"We have agreed"}},
@@ -422,7 +422,10 @@ TEST_F(Proposals, ThePartnerPaysThePriceThatThePlayerNames) {
 
   Arrange(Alliance);
   Partner().treasury = 100000;
-  FindPlanet(ours)->population = 9000000;  // only the weaker pays
+  PlayTurns(1);
+  Acquaint(Player(), Partner(), Alliance);
+  TurnMessages.clear();
+  for (TurnHistoryRecord& year : turnHistory[Player().raceId]) year.fleetStrength = 900000;  // only the weaker pays
   Haggle(O::RequestSupplies, R::AddsSmallTribute, [] { Pick("Ask for a tribute"), Pick("5%"); });
   ExpectRecorded(A::Tribute, 5, -5);
   ExpectRecorded(A::SuppliesAid, -1, 1);
@@ -438,8 +441,11 @@ TEST_F(Proposals, AskingForASystemWaitsForThePlayersPick) {
   Pick("Cancel");
   ASSERT_EQ(diplomacyContext.page, P::PartnersProposal);
 
-  FindPlanet(theirs)->populationRace = Player().raceId;  // which makes it worth little to him
-  FoundColony(partnerId);
+  // He parts with a system that is worth little to him and has another of his nearby.
+  const auto apart = [&](u32 planet) { return Partner().GetNearestColonySystemDistance(FindPlanet(planet)->starId); };
+  const u32 second = FoundColony(partnerId);
+  if (apart(second) < apart(theirs)) theirs = second;
+  FindPlanet(theirs)->populationRace = Player().raceId;
   const STAR_DEF& star = *FindStar(SystemOf(theirs));
   Haggle(O::AttackColony, R::AddsSystem, [&] { Pick("Ask for a system"), PickCell(star.sector, star.subSector); });
   EXPECT_EQ(FindPlanet(theirs)->owner, Player().raceId);

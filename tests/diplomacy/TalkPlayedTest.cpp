@@ -108,8 +108,10 @@ void SettleNextDoor(int race) {
 }
 
 void Play(const std::string& test, const std::function<void(GamePlayer&, Envoy&)>& script) {
+  // At the default size the letters are largest for their panels.
   std::vector<std::pair<int, int>> sizes = GetPlayedSizes();
-  if (sizes.size() > 1) sizes.emplace_back(1280, 720);
+  if (sizes.size() == 1) sizes.clear();
+  sizes.emplace_back(1280, 720);
   for (const auto& [width, height] : sizes) {
     const std::string size = std::to_string(width);
     PreparePlayer(test + size, width, height);
@@ -239,6 +241,9 @@ TEST(PlayedTalks, ThePlayerCalls) {
     envoy.Look("giveSystem");
     envoy.Confirm(true);
     EXPECT_EQ(FindPlanet(ours)->owner, neighbour);
+    envoy.Click(460, 720);
+    they.SetPatience(we.raceId, 10);
+    envoy.Call(neighbour);
     envoy.ClickSystemOf(we.GetCapitalPlanet());
     envoy.Look("main");
 

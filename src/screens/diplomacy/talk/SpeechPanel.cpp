@@ -15,6 +15,7 @@ namespace talkView {
 namespace {
 
 constexpr int centre = 436, noticeY = 341, lineStep = 16;
+constexpr int linesUnderTitle = 2, underTitle = 344;  // a longer speech goes without its title
 constexpr float speechSize = 11, noticeSize = 16;
 
 void WriteCentred(CAsh& game, const std::string& text, int y, float size, u32 colour = textColour) {
@@ -35,15 +36,23 @@ void WriteSpeaker(CAsh& game) {
 
 // All lines begin where the first one is centred, unless that would take one of them out of the panel.
 SpeechBlock LayOutSpeech(CAsh& game, const std::string& text) {
-  const int length = quorvex_helpers::MeasureWrappedText(text, 75, 450, speechSize, false);
-  SpeechBlock block{WrapTextToLines(text, static_cast<std::size_t>(length)), {}};
-  if (block.lines.empty()) return block;
+  constexpr std::size_t longestLine = 75;
+  constexpr int width = 450;
+  SpeechBlock block{};
   int widest = 0;
-  for (const std::string& line : block.lines) widest = std::max(widest, MeasureWritten(game, line, speechSize));
+  // Measured as drawn: on a low screen the letters don't shrink with the panel.
+  for (std::size_t length = longestLine; length > 0; --length) {
+    block.lines = WrapTextToLines(text, length);
+    widest = 0;
+    for (const std::string& line : block.lines) widest = std::max(widest, MeasureWritten(game, line, speechSize));
+    if (widest <= width) break;
+  }
+  if (block.lines.empty()) return block;
   const int count = static_cast<int>(block.lines.size());
   const int centred = centre - MeasureWritten(game, block.lines[0], speechSize) / 2;
   const int x = std::max(std::min(centred, speechArea.right - widest), speechArea.left);
-  const int y = std::max(340 + lineStep - game.GetFont(speechSize, {})->lineHeight * count / 2, speechArea.top);
+  const int y = std::max(340 + lineStep - game.GetFont(speechSize, {})->lineHeight * count / 2,
+                         count <= linesUnderTitle ? underTitle : speechArea.top);
   block.area = {x, y, x + widest, y + lineStep * count};
   return block;
 }
@@ -64,7 +73,7 @@ void DrawSpeech(CAsh& game) {
     block.lines.resize(1);
     const int y = std::max(361, block.area.top + lineStep);
     WriteCentred(game, diplomacyMiscText[DiplomacyText::TranslatorNeeded], y, speechSize, darkRed);
-  } else if (block.lines.size() < 3) {
+  } else if (block.lines.size() <= linesUnderTitle) {
     WriteSpeaker(game);
   }
   int y = block.area.top;

@@ -11,7 +11,7 @@ namespace talkView {
 constexpr IntRect closeButton{318, 704, 616, 745};
 constexpr IntRect videoArea{233, 14, 631, 312};
 constexpr IntRect smallMap{717, 14, 986, 193};
-constexpr IntRect speechArea{240, 322, 698, 410};
+constexpr IntRect speechArea{240, 327, 698, 410};
 constexpr int descriptionRight = 1012;
 
 constexpr IntRect GetOptionRow(int row) {
