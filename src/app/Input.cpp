@@ -16,6 +16,7 @@
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "platform/Message.h"
+#include "screens/dialogs/CombatPrompts.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/lists/ObjectLists.h"
@@ -284,6 +285,7 @@ void OnKeyDown(Key key, u32 flags) {
   GuiControl* save = GetSaveWindow();
   if (save && save->OnKeyDown(key, flags)) return;
   if (ManagedInterface::Instance()->OnKeyDown(key, flags)) return;
+  if (IsCombatPromptShown(true)) return;  // the turn waits for its answer
   if (IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap)
     for (GuiControl* lists : {FindRoot(guiRoots.objectListsDetail), FindRoot(guiRoots.objectListsWindow)})
       if (lists && lists->OnKeyDown(key, flags)) return;

@@ -70,6 +70,7 @@ void ManagedInterface::Show(int id, float fadeSeconds, const Prepare& prepare) {
 }
 
 void ManagedInterface::AppearWith(int id, float fadeSeconds) {
+  const auto leaving = IsVisible() ? GetPage() : nullptr;
   interfaceId_ = id;
   switchingTo_.reset();
   Reset();
@@ -80,6 +81,7 @@ void ManagedInterface::AppearWith(int id, float fadeSeconds) {
     shown.FadeIn(fadeSeconds);
     return true;
   });
+  if (leaving) leaving->FinishFadeOut();  // its hooks have waited for the end of its fade
 }
 
 void ManagedInterface::Hide(float fadeSeconds) {

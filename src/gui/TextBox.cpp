@@ -140,6 +140,20 @@ void TextBox::Clear() {
   revealTime_ = 0;
 }
 
+void TextBox::KeepNewestLines(std::size_t count) {
+  if (lines_.size() <= count) return;
+  if (count == 0) return Clear();
+  const auto kept = lines_.end() - static_cast<std::ptrdiff_t>(count);
+  const int droppedRows = (*kept)->firstRow_;
+  for (auto line = lines_.begin(); line != kept; ++line) RemoveChildByPointer(line->get());
+  lines_.erase(lines_.begin(), kept);
+  for (const auto& line : lines_) line->firstRow_ -= droppedRows;
+  lineCount_ -= droppedRows;
+  minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
+  firstVisibleLine_ = std::max(firstVisibleLine_ - droppedRows, minimumFirstLine_);
+  PlaceLines();
+}
+
 int TextBox::GetRoom() const {
   return std::max(1, static_cast<int>(std::floor((height_ - margins_.top - margins_.bottom) / lineHeight_ + 0.001f)));
 }

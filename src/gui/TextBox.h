@@ -62,6 +62,7 @@ class TextBox : public GuiControl {
                                     std::shared_ptr<TextLinkCallback> link = nullptr);
   std::shared_ptr<TextLine> AddText(const std::string& text) { return AddLine(text, 1, true, 0, 0, 0); }
   void Clear();
+  void KeepNewestLines(std::size_t count);
   const std::vector<std::shared_ptr<TextLine>>& GetLines() const { return lines_; }
 
   // --- Place. The row at the lower edge tells what is shown.

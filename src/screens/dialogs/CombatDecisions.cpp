@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/TextTables.h"
-#include "fleet/CombatAction.h"
+#include "fleet/RoundCommands.h"
 #include "fleet/ShipFilters.h"
 #include "fleet/ShipLists.h"
 #include "fleet/ShipQueries.h"
@@ -38,19 +38,11 @@ void StartCombat(const CombatantGroup& group, bool destroyColony) {
   InitViewSignals().combatChosen.Emit(chosen, destroyColony);
 }
 
-// The rounds may have stopped at a ship of the player's; they go on as soon as the prompt has gone.
-void LetRoundsGoOn() {
-  if (!tactical.tacticalPaused) return;
-  combatAction.actionMode = ActionMode::None;
-  combatAction.commandPanelPage = 0;
-  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
-}
-
 void RunByItself() {
   tacticalMode = TacticalMode::SkipToEnd;
   tactical.tacticalManualMode = 0;
   tactical.tacticalResume = 1;
-  LetRoundsGoOn();
+  if (tactical.tacticalPaused) ResumeTacticalRound();
 }
 
 std::vector<u32> GetPlayerShips(const CombatantGroup& group) {
@@ -113,7 +105,6 @@ bool Engage(ManagedInterface& interface, const CombatantGroup& group, bool destr
   interface.Hide(standardFade);
   tactical.tacticalResume = 0;
   tacticalMode = TacticalMode::Normal;
-  LetRoundsGoOn();
   TellQuestsOfOpponents(group);
   return true;
 }
@@ -127,26 +118,31 @@ bool AutoResolve(ManagedInterface& interface, const CombatantGroup& group, bool 
   return true;
 }
 
+bool AskAgain(ManagedInterface& interface) {
+  if (GuiControl* bar = interface.FindChild("wndButtons")) bar->SetEnabled(true);
+  return true;
+}
+
 bool IgnoreSelected(ManagedInterface& interface) {
   CombatantGroup* selected = GetSelectedCombatantGroup(interface);
-  if (!selected) return true;
-  interface.Hide(0);
-  RunByItself();
+  if (!selected) return AskAgain(interface);
   CombatantGroup group = *selected;
+  interface.Hide(0);
   const CombatSides sides(group);
   if (sides.player == sides.attacker) {
     InitViewSignals().combatDropped.Emit(group);
-    return true;
+  } else {
+    group.attackers.erase(sides.player);
+    group.defenders.erase(sides.player);
+    StartCombat(group, false);
   }
-  group.attackers.erase(sides.player);
-  group.defenders.erase(sides.player);
-  StartCombat(group, false);
+  RunByItself();
   return true;
 }
 
 bool Flee(ManagedInterface& interface, const std::vector<u32>& ships) {
   const CombatantGroup* selected = GetSelectedCombatantGroup(interface);
-  if (!selected) return true;
+  if (!selected) return AskAgain(interface);
   const CombatSides sides(*selected);
   InitViewSignals().combatDeclined.Emit(sides.player, sides.attacker);
   for (const u32 ship : GetFleeingShips(ships)) GetObjectExtension(ship).SetReady();
@@ -154,6 +150,15 @@ bool Flee(ManagedInterface& interface, const std::vector<u32>& ships) {
   interface.Hide(standardFade);
   RunByItself();
   return true;
+}
+
+// A prompt gets one answer, though its buttons stay in sight while it fades. The next prompt has a new bar.
+void SetDecision(GuiControl& bar, GuiControl* button, std::function<bool()> decide) {
+  SetClick(button, [&bar, decide](GuiControl*) {
+    if (!bar.IsEnabled()) return false;
+    bar.SetEnabled(false);
+    return decide();
+  });
 }
 
 void ConfigureDestroyColony(const GuiControl& buttons, bool offered) {
@@ -167,7 +172,7 @@ void ConfigureDestroyColony(const GuiControl& buttons, bool offered) {
 void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupIndex) {
   const CallStackMarker marker("managed_interface::ConfigureCombatPromptButtons", "managed_interface");
   const CombatantGroup* found = FindCombatantGroup(groupIndex);
-  const GuiControl* buttons = interface.FindPageControl<GuiControl>("wndButtons");
+  GuiControl* buttons = interface.FindPageControl<GuiControl>("wndButtons");
   if (!found || !buttons) return;
   const CombatantGroup group = *found;
   const CombatSides sides(group);
@@ -177,12 +182,12 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
 
   const auto* option = FindIn<CheckBox>(buttons, "chkOption");
   const auto isDestroying = [option] { return option && option->IsChecked(); };
-  SetClick(FindIn(buttons, "btnAutoResolve"),
-           [&interface, group, isDestroying](GuiControl*) { return AutoResolve(interface, group, isDestroying()); });
-  SetClick(FindIn(buttons, "btnEngage"),
-           [&interface, group, isDestroying](GuiControl*) { return Engage(interface, group, isDestroying()); });
+  SetDecision(*buttons, FindIn(buttons, "btnAutoResolve"),
+              [&interface, group, isDestroying] { return AutoResolve(interface, group, isDestroying()); });
+  SetDecision(*buttons, FindIn(buttons, "btnEngage"),
+              [&interface, group, isDestroying] { return Engage(interface, group, isDestroying()); });
   GuiControl *ignore = FindIn(buttons, "btnIgnore"), *flee = FindIn(buttons, "btnFlee");
-  SetClick(ignore, [&interface](GuiControl*) {
+  SetDecision(*buttons, ignore, [&interface] {
     interface.deferredActions.push_back(IgnoreSelected);
     return true;
   });
@@ -191,7 +196,7 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
   if (GetFleeingShips(own).empty()) {
     InterfaceButtonBuilder::Disable(*flee);
   } else {
-    SetClick(flee, [&interface, own](GuiControl*) { return Flee(interface, own); });
+    SetDecision(*buttons, flee, [&interface, own] { return Flee(interface, own); });
     InterfaceButtonBuilder::Enable(*flee);
   }
   const bool isLeadDefender = sides.defender == sides.player && sides.attacker != sides.player;

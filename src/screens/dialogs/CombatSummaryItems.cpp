@@ -38,7 +38,7 @@ std::string GetShipTypeIcon(ShipType type) {
 
 PLANET_DEF WithDisplayName(const PLANET_DEF& planet, u32 id) {
   PLANET_DEF named = planet;
-  CopyText(named.name, quorvex_helpers::GetPlanetName(id));
+  if (!named.name[0]) CopyText(named.name, quorvex_helpers::GetPlanetName(id));
   return named;
 }
 
@@ -105,9 +105,10 @@ ItemSets CollectLosses(const CombatResults& results) {
   ItemSets sets;
   sets.ships = results.destroyed;
   for (const OwnerChangeRecord& change : results.ownerChanges) sets.ships.push_back(change.record);
-  for (const auto& [id, before] : results.planets) {
+  for (const auto& [id, unnamed] : results.planets) {
     const PLANET_DEF* now = FindPlanet(id);
     if (!now) continue;
+    const PLANET_DEF before = WithDisplayName(unnamed, id);
     if (now->owner != before.owner) {
       sets.planets.push_back(before);
     } else {
@@ -119,9 +120,10 @@ ItemSets CollectLosses(const CombatResults& results) {
 
 ItemSets CollectSurvivors(const CombatResults& results) {
   ItemSets sets;
-  for (const auto& [id, before] : results.planets) {
+  for (const auto& [id, unnamed] : results.planets) {
     const PLANET_DEF* now = FindPlanet(id);
     if (!now) continue;
+    const PLANET_DEF before = WithDisplayName(unnamed, id);
     if (now->owner == before.owner) sets.planets.push_back(before);
     AddDifference(sets, WithDisplayName(*now, id), PLANET_DEF{});
   }

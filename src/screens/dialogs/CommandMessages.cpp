@@ -16,6 +16,7 @@ namespace {
 
 constexpr float restingOpacity = 40, openOpacity = 60;  // percent, of the background
 constexpr float listMargin = 5;
+constexpr std::size_t mostLines = 500;
 
 constexpr struct {
   MessageType type;
@@ -41,13 +42,15 @@ void SetDarkness(TextBox& list, float percent) {
   list.SetTextOpacity(percent * 5 / 3);
 }
 
-void Resize(TextBox& list, float height) {
+void Resize(TextBox& list, float height, bool notify = false) {
   list.SetHeight(height);
-  ShowLastRow(list, false);
+  ShowLastRow(list, notify);
 }
 
 void CombatMsgTextLineAdded(TextBox* list, TextLine* line) {
+  list->KeepNewestLines(mostLines);
   ShowLastRow(*list, false);
+  if (recentLines.size() >= mostLines) recentLines.erase(recentLines.begin());
   constexpr int ticksPerRow = 150;
   const int rows = static_cast<int>(line->GetHeight() / list->GetLineHeight());
   recentLines.push_back({rows * ticksPerRow, rows});
@@ -70,7 +73,7 @@ bool TakePointer(GuiControl*) {
 }
 
 void UpdateOpenList(TextBox& list, bool tick, float tallest) {
-  if (tick && list.GetHeight() < tallest) Resize(list, list.GetHeight() + 10);
+  if (tick && list.GetHeight() < tallest) Resize(list, list.GetHeight() + 10, true);
   if (tick && list.GetBackgroundOpacity() < openOpacity) SetDarkness(list, list.GetBackgroundOpacity() + 1);
   TakePointer(&list);
 }
@@ -101,7 +104,7 @@ bool CombatMsgUpdate(GuiControl* control) {
 // A click into the list opens it, one elsewhere closes it.
 bool CombatMsgLButtonUp(GuiControl* list, MouseEvent* event) {
   list->SetAllowTruncation(list->HitTest(event->x, event->y), false);
-  return false;
+  return true;
 }
 
 TextBox* GetList() {

@@ -6,9 +6,11 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "gui/GuiContext.h"
+#include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/CommandMessages.h"
+#include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
@@ -20,6 +22,7 @@
 void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
   processWindows.combatMessageBox = MakeCommandMessageBox();
+  processWindows.developerPanelWindow = MakeDeveloperPanel();
   processWindows.officeWindow = MakeOfficeWindow();
   InitBroadcastWindow(*this);
   InitCouncilVoteWindow(*this);
@@ -28,6 +31,15 @@ void CAsh::InitInterfaceWindows() {
   guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };
   InitAppSignals().newGame.Connect(&ScreenCapture::Instance(), [] { ScreenCapture::Instance().Drop(); });
   RotateAutosave(GetSaveSlotPath(0, false) + "_backup10", 0);  // as older versions left it
+}
+
+void ShowTurnPanel(bool show) {
+  const auto pages = ManagedInterface::Instance();
+  if (show) {
+    pages->Show(ManagedInterface::TurnProgress, 0.25f);
+  } else if (pages->GetInterfaceId() == ManagedInterface::TurnProgress) {
+    pages->Hide(0);
+  }
 }
 
 void ShowNotice(const std::string& title, const std::string& message) {

@@ -203,11 +203,15 @@ std::string DescribePlace(const OBJ_DEF& ship) {
 void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
   const OBJ_DEF& record = *FindObject(ship);
   DataCell refit = gridViewHelpers::MakeItemCell(""), design = refit;
-  gridViewHelpers::SetControlHandler(refit.bindings["chkRefit"], [&interface, ship](GuiControl* box) {
-    SetupRefitCheckBox(interface, ship, *static_cast<CheckBox*>(box));
+  gridViewHelpers::SetControlHandler(refit.bindings["chkRefit"], [&interface, ship](GuiControl* control) {
+    auto* box = dynamic_cast<CheckBox*>(control);
+    if (!box) return ReportMissingControl(control->GetParent(), "chkRefit");
+    SetupRefitCheckBox(interface, ship, *box);
   });
-  gridViewHelpers::SetControlHandler(design.bindings["ddlDesigns"], [&interface, ship](GuiControl* list) {
-    SetupRefitDesignList(interface, ship, *static_cast<DropDownList*>(list));
+  gridViewHelpers::SetControlHandler(design.bindings["ddlDesigns"], [&interface, ship](GuiControl* control) {
+    auto* list = dynamic_cast<DropDownList*>(control);
+    if (!list) return ReportMissingControl(control->GetParent(), "ddlDesigns");
+    SetupRefitDesignList(interface, ship, *list);
   });
   DataRow* row = table.rows.AddNew();
   row->Set("shipId", u32{ship});

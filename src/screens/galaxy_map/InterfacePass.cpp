@@ -34,7 +34,7 @@
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/ObjectListsPanel.h"
 
 namespace galaxyMapView {
 
@@ -308,7 +308,10 @@ void ComposeListsButtons() {
 }
 
 void ComposeLists() {
-  objectListsView::DrawPanels(*view.interfaceBatch, topLayer);
+  using namespace objectListsView;
+  for (ObjectListsPanel* panel : {&GetMainPanel(), &GetSecondPanel()}) {
+    panel->Render(*view.interfaceBatch, GetWindowLayer(&panel->mainWindow));
+  }
   DrawInItsLayer(pAsh->GetInterfaceWindow().get());
 }
 

@@ -5,8 +5,8 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
-#include "gui/CheckBox.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Window.h"
@@ -22,6 +22,7 @@
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/lists/ObjectLists.h"
 
 using namespace galaxyMapView;
 
@@ -42,11 +43,9 @@ void ReportCheat(const char* message) {
   gameState.cheatsUsed = true;
 }
 
-void TogglePanelSwitch(bool& flag, const char* checkBox, const char* message) {
+void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
   flag = !flag;
-  const auto& panel = processWindows.developerPanelWindow;
-  auto* box = panel ? dynamic_cast<CheckBox*>(panel->FindChild(checkBox)) : nullptr;
-  if (box) box->SetChecked(flag, false);
+  SetDeveloperSwitch(which, flag);
   view.planetPanelDirty = view.taskForcePanelDirty = true;
   ReportCheat(message);
 }
@@ -69,10 +68,10 @@ bool HandleTestKey(Key key) {
   if (!IsHeld(Key::Control) || !IsHeld(Key::Shift) || !player) return false;
   switch (key) {
     case Key::S:
-      TogglePanelSwitch(view.showAllStars, "ShowAllStarsCheckBox", "CHEAT - TOGGLE SHOW ALL STAR SYSTEMS");
+      TogglePanelSwitch(view.showAllStars, DeveloperSwitch::ShowAllStars, "CHEAT - TOGGLE SHOW ALL STAR SYSTEMS");
       return true;
     case Key::T:
-      TogglePanelSwitch(view.showAllTaskforces, "ShowAllTaskforcesCheckBox", "CHEAT - TOGGLE SHOW ALL TASK FORCES");
+      TogglePanelSwitch(view.showAllTaskforces, DeveloperSwitch::ShowAllTaskforces, "CHEAT - TOGGLE SHOW ALL TASK FORCES");
       return true;
     case Key::E:
       BoostTreasury(*player);
@@ -149,6 +148,7 @@ void HandleEscape() {
     RefreshShipList(0);
   } else {
     ShowGameMenu();
+    objectListsView::HidePanels();
   }
 }
 

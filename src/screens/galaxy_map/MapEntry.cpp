@@ -15,6 +15,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "gui/CheckBox.h"
 #include "gui/InterfaceButton.h"
@@ -36,6 +37,7 @@
 #include "screens/galaxy_map/ObjectListsButtons.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/lists/ObjectListsPanel.h"
 
 using namespace galaxyMapView;
 
@@ -124,8 +126,8 @@ void ResetVisit() {
   wantedCursorKind = CursorKind::Arrow;
   systemPanel.systemPanelSector = systemPanel.systemPanelSubSector = -1;
   view.turnRequested = false;
-  view.showAllTaskforces = IsTicked(processWindows.developerPanelWindow, "ShowAllTaskforcesCheckBox");
-  view.showAllStars = IsTicked(processWindows.developerPanelWindow, "ShowAllStarsCheckBox");
+  view.showAllTaskforces = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
+  view.showAllStars = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   view.showStarNames = IsTicked(processWindows.legendWindow, "ShowStarNamesCheckBox");
   view.showShipNames = IsTicked(processWindows.legendWindow, "ShowShipNamesCheckBox");
   view.selectedTaskForce = view.hoveredTaskForce = view.hoveredShip = -1;
@@ -190,7 +192,7 @@ void ArrangeWindows() {
   for (GuiControl* window : std::initializer_list<GuiControl*>{
            view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), lists,
            pAsh->interfaceWindow.get(), view.objectListsButtonWindow.get(), processWindows.officeWindow.get(),
-           legend.get()}) {
+           legend.get(), &objectListsView::GetSecondPanel().mainWindow}) {
     if (window) view.windowLayers[window] = high;
   }
   view.activeControl = nullptr;
@@ -258,7 +260,9 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   BeginVisit();
   FadeScreenIn();
   ConnectGameMenu();
+  objectListsView::GetSecondPanel().dirty = true;
   if (view.newGameFirstView) {
+    objectListsView::HidePanels();
     if (view.legendWindowHeight <= epsilon) RestoreLegendWindow();
     if (const auto capital = FindCapital()) {
       sector = static_cast<int>(capital->sector);

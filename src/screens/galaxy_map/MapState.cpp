@@ -11,6 +11,7 @@
 #include "screens/galaxy_map/MapWindows.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/lists/ObjectListsPanel.h"
 
 namespace galaxyMapView {
 
@@ -29,6 +30,7 @@ void MakeMapWindows() {
 }
 
 void MarkListsStale() {
+  objectListsView::GetSecondPanel().dirty = true;
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
 }
 
@@ -44,6 +46,7 @@ static void ForgetTaskForce(u32 taskForceId) {
   if (view.hoveredTaskForce == index) view.hoveredTaskForce = -1;
   if (view.taskForceToSelect == index + 1) view.taskForceToSelect = 0;
   view.taskForcePanelDirty = view.overlayDirty = true;
+  MarkListsStale();
 }
 
 static void RenameTaskForce(u32 oldId, u32 newId) {

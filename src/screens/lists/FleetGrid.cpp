@@ -46,24 +46,6 @@ void ScrapFleetOf(u32 leadShip, const GUID& guid) {
     galaxyMapView::ScrapTaskForce(ship->taskForceId);
 }
 
-void ScrapFleetPrompt(u32 taskForceId) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
-  if (!lead) return;
-  auto& answer = ModalDialogue::GenericCallback::Instance();
-  answer.function = [ship = taskForce->ships[0], guid = lead->guid](ModalDialogue& dialogue, int, int button) {
-    if (button == 0) ScrapFleetOf(ship, guid);
-    dialogue.Show(false, 0.5f);
-  };
-  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
-                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
-                                          ReadText(taskForce->identifier)),
-                             static_cast<int>(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
-                             dialogueOptionText[DialogueOption::No]);
-  pAsh->modalDialogue->Show(true, 0.5f);
-  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
-}
-
 // --- The ships of the row under the pointer
 
 void PlaceFleetHoverPanel(GuiControl& hover) {
@@ -150,6 +132,24 @@ void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
 }
 
 }  // namespace
+
+void ScrapFleetPrompt(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!lead) return;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  answer.function = [ship = taskForce->ships[0], guid = lead->guid](ModalDialogue& dialogue, int, int button) {
+    if (button == 0) ScrapFleetOf(ship, guid);
+    dialogue.Show(false, 0.5f);
+  };
+  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
+                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                                          ReadText(taskForce->identifier)),
+                             static_cast<int>(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
+                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
+}
 
 bool ConfigureFleetList(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::ConfigureFleetList", "ManagedInterface_ManagementLists");

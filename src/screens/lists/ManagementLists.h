@@ -80,6 +80,8 @@ void AddListColumn(DataTable& table, const std::string& header, const SortPredic
 // Shows the table, sorted as the player last sorted this grid.
 void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table);
 
+void ScrapFleetPrompt(u32 taskForceId);
+
 // What a click on an icon of a row does.
 void SetRowButtonClick(GuiControl* button, std::function<void()> click);
 void BindLocateButton(DataCell& cell, u32 planetId);

@@ -1,21 +1,21 @@
-// What the sector screen draws over the field, and the windows that lie on it.
+// What the sector screen draws over its field: headers, the mini-map, the lists, panels and bars at the bottom, the
+// scan panel, the figures of damage and the rings. It only shows; clicks and keys are the screen's.
 #pragma once
 
+#include "foundation/Geometry.h"
+#include "screens/lists/ObjectLists.h"
 #include "screens/sector/SectorSpace.h"
 
 class GuiControl;
-class RenderBatch;
 
+// Once a drawn frame, after the objects. It also asks for the pointer's shape and notes the ship under it.
 void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged);
-void SectorCombatMsgs(const SectorPointer& pointer);
 
-// Rings about a pixel, before the zoom.
+// Updates and draws the list of combat messages.
+void SectorCombatMsgs(const SectorPointer& pointer);
+GuiControl* GetCombatMessageBox();
+bool IsCombatMessageBoxBusy();  // the player points into it or has opened it
+
+// Rings round a pixel of the field, before the zoom. A preview has none.
 void SectorShowSelector(Vector2 pixel, Vector2 scale, bool useFirstRing);
 void SectorShowPlanetHover(Vector2 pixel, Vector2 scale);
-
-void OpenCommunicationsTab();
-void HideSectorLists();
-void DrawSectorLists(RenderBatch& batch, int layer);
-GuiControl* GetSectorListsWindow();
-GuiControl* GetCombatMessageBox();
-bool IsCombatMessageBoxBusy();

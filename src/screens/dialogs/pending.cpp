@@ -1,4 +1,0 @@
-// Neutral stand-ins for what this folder still lacks.
-#include "screens/dialogs/InGameWindows.h"
-
-void ShowTurnPanel(bool) {}

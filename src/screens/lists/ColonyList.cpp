@@ -1,0 +1,53 @@
+// The colony tab of the object lists: a click on a row opens its planet.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "screens/lists/ListRows.h"
+
+namespace objectListsView::ColonyList {
+
+namespace {
+
+template <class Levels>
+std::string CountInUse(const Levels& levels, u32 most) {
+  const auto used = std::ranges::count_if(levels, [](auto level) { return level > 0; });
+  return FormatString("%1%/%2%", ToString(used), ToString(most));
+}
+
+void AddColumns(DataTable& table) {
+  using enum ColonyColumnText;
+  const SortPredicate number = MakeSort(NumericSort());
+  for (const auto column : {Name, Type, Defenses, Orbitals}) AddColumn(table, colonyListColumnNames[column]);
+  AddColumn(table, colonyListColumnNames[NetIncome], number, FormatLargeNumberText);
+  AddColumn(table, colonyListColumnNames[Population], number, FormatNumberText);
+  AddColumn(table, colonyListColumnNames[ShipQueue]);
+}
+
+}  // namespace
+
+std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
+  static CellHandlers handlers(EnterRow, LeaveRow, FollowRowLink);
+  const auto table = std::make_shared<DataTable>();
+  AddColumns(*table);
+  CRace* race = pAsh->races[pAsh->playerRaceId];
+  for (u32 i = 0; race && i < race->colonyCount; ++i) {
+    const u32 id = race->colonies[i];
+    const PLANET_DEF* planet = FindPlanet(id);
+    if (!planet) continue;
+    AddListRow(*table, panel, handlers,
+               {quorvex_helpers::GetPlanetName(id), worldTypes[race->GetColonyKind(id)],
+                CountInUse(planet->defenceLevel, race->knowsPlanetaryBeamDefense ? 3 : 2),
+                CountInUse(planet->orbitalLevel, race->knowsStargates ? 3 : 2), ToString(race->GetPlanetNetIncome(id)),
+                ToString(u64{planet->population} * 1000), CountInUse(planet->shipQueueActive, allShipClasses.size())},
+               {id, MakePlanetLink(Screen::Planet, id)});
+  }
+  return table;
+}
+
+}  // namespace objectListsView::ColonyList

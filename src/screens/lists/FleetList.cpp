@@ -1,0 +1,93 @@
+// The fleet tab of the object lists: a click on a row leads to the task force, one on its last cell gives it up.
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/Strength.h"
+#include "fleet/TaskForceHandle.h"
+#include "fleet/TaskForces.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/Label.h"
+#include "race/RaceMoney.h"
+#include "screens/lists/ListRows.h"
+#include "screens/lists/ManagementLists.h"
+
+namespace objectListsView::FleetList {
+
+using namespace quorvex_helpers;
+
+namespace {
+
+bool IsListed(const TASKFORCE_DEF& taskForce) {
+  return taskForce.owner == pAsh->playerRaceId && taskForce.shipCount && taskForce.tfType != TaskForceType::Missile &&
+         taskForce.tfType != TaskForceType::Shipyards && taskForce.tfType != TaskForceType::Planet;
+}
+
+void Warn(GuiControl& cell, u32 ground) {
+  constexpr u32 white = 0xffffff;
+  auto& label = dynamic_cast<Label&>(cell);
+  label.SetBackgroundColour(ground, true);
+  label.SetColour(white);
+  label.SetHoverColour(white);
+  label.SetClickColour(white);
+}
+
+void MouseInCb(GuiControl& cell) {
+  ShowTaskForceShips(*GetRowPanel(cell), GetRowId(cell));
+  EnterRow(cell);
+}
+
+void ScrapInCb(GuiControl& cell) {
+  constexpr u32 orange = 0x008cff;
+  MouseInCb(cell);
+  Warn(cell, orange);
+}
+
+void ScrapBtnCb(GuiControl& cell, bool pressed, bool clicked) {
+  constexpr u32 red = 0x0000ff;
+  HighlightRow(cell, pressed ? RowLook::Pressed : RowLook::Normal);
+  if (pressed) Warn(cell, red);
+  if (clicked) managed_interface::ScrapFleetPrompt(GetRowId(cell));
+}
+
+void AddColumns(DataTable& table) {
+  using enum FleetColumnText;
+  const SortPredicate number = MakeSort(NumericSort());
+  AddColumn(table, fleetListColumnNames[Name]);
+  AddColumn(table, fleetListColumnNames[Location]);
+  AddColumn(table, fleetListColumnNames[Sector], MakeSort(ManagementLists::SectorSort()));
+  AddColumn(table, fleetListColumnNames[Units], number);
+  AddColumn(table, fleetListColumnNames[Orders]);
+  AddColumn(table, fleetListColumnNames[Target]);
+  AddColumn(table, fleetListColumnNames[Maintenance], number, FormatLargeNumberText);
+  AddColumn(table, fleetListColumnNames[Strength], number, FormatNumberText);
+  AddColumn(table, fleetListColumnNames[Scrap]);
+}
+
+}  // namespace
+
+std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
+  static CellHandlers handlers(MouseInCb, LeaveRow, FollowRowLink), scrapHandlers(ScrapInCb, LeaveRow, ScrapBtnCb);
+  const auto table = std::make_shared<DataTable>();
+  AddColumns(*table);
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    const OBJ_DEF* lead = taskForce && IsListed(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
+    if (!lead) continue;
+    float strength = 0;
+    for (const u32 ship : TaskForceHandle(id).GetShipIds()) strength += GetObjectStrength(ship);
+    DataRow& row =
+        AddListRow(*table, panel, handlers,
+                   {GetListedName(*taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),
+                    FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector)),
+                    ToString(taskForce->shipCount), ordersText[taskForce->order],
+                    GetTaskForceTargetText(*taskForce, id), ToString(GetTaskForceMaintenance(id, false)),
+                    FloatToStringTrimmed(strength), fleetListColumnNames[FleetColumnText::Scrap]},
+                   {id, MakeShipLink(Screen::GalaxyMap, taskForce->ships[0])});
+    scrapHandlers.Attach(*row.cells.back());
+  }
+  return table;
+}
+
+}  // namespace objectListsView::FleetList

@@ -1,0 +1,98 @@
+#include "screens/sector/panels/PanelPainter.h"
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "engine/DirDraw.h"
+#include "engine/SharedTextures.h"
+#include "engine/TextureManager.h"
+#include "foundation/Markup.h"
+#include "foundation/Numbers.h"
+#include "gui/Tooltip.h"
+
+namespace sector_panels {
+
+namespace {
+
+FontStyle GetStyle(const Pen& pen) {
+  return {.bold = pen.bold, .scaleToScreen = true};
+}
+
+void AddPicture(const TexturePtr& texture, const std::optional<IntRect>& source, int x, int y,
+                const PictureStyle& style) {
+  if (!texture) return;
+  pAsh->renderBatch->AddSpriteInt(x, y, texture,
+                                  {.source = source,
+                                   .scale = Vector2{style.scale, style.scale},
+                                   .colour = {1, 1, 1, style.opacity},
+                                   .toScreen = true,
+                                   .layer = style.layer});
+}
+
+}  // namespace
+
+int GetWidth(const std::string& text, const Pen& pen) {
+  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
+  if (area.right <= area.left) return 0;
+  return RoundNearestInt(float(MeasureTextWidth(text, pen.size, GetStyle(pen))) * virtualWidth /
+                         (area.right - area.left));
+}
+
+std::string Fit(const std::string& text, const Pen& pen, int width) {
+  return quorvex_helpers::FitTextToWidth(text, pen.size, GetStyle(pen), quorvex_helpers::CutMode::WithDot,
+                                         {0, 0, float(width), pen.size});
+}
+
+void Write(const std::string& text, int x, int y, const Pen& pen) {
+  if (!text.empty())
+    pAsh->DrawText(text, pen.bold, *pAsh->renderBatch, pen.layer, pen.size, x, y, pen.colour, pen.alpha);
+}
+
+void WriteCentred(const std::string& text, int middle, int y, const Pen& pen) {
+  Write(text, middle - GetWidth(text, pen) / 2, y, pen);
+}
+
+std::string Abbreviate(double number) {
+  return quorvex_helpers::FormatNumber(1, number);
+}
+
+void DrawPicture(const TexturePtr& texture, int x, int y, const PictureStyle& style) {
+  AddPicture(texture, {}, x, y, style);
+}
+
+void DrawPicture(const std::string& file, int x, int y, const PictureStyle& style) {
+  if (!file.empty()) DrawPicture(pAsh->textureManager->GetTexturePtr(file), x, y, style);
+}
+
+void DrawEmblem(int owner, int x, int y, const PictureStyle& style) {
+  if (owner < 0 || owner >= maxOwners) return;
+  DrawPicture(pAsh->dirDraw->GetSurface(sharedTextures.raceEmblemTextures[owner]), x, y, style);
+}
+
+void DrawMark(const IntRect& source, int x, int y, const PictureStyle& style) {
+  AddPicture(pAsh->dirDraw->GetSurface(sharedTextures.lexTexture), source, x, y, style);
+}
+
+void DrawBox(const IntRect& rect, const Colour& fill, const Colour& outline, int layer) {
+  pAsh->renderBatch->AddRect(
+      rect, {.fill = fill, .border = outline, .borderWidth = outline.a > 0, .toScreen = true, .layer = layer});
+}
+
+void DrawLine(IntPoint from, IntPoint to, const Colour& colour, int layer) {
+  pAsh->renderBatch->AddLineInt(from.x, from.y, to.x, to.y, colour, colour, {.toScreen = true}, layer);
+}
+
+void OfferTooltip(const std::string& text, bool hovered) {
+  constexpr float delay = 0.5f, fade = 0.25f;
+  if (hovered) {
+    pAsh->tooltip->Show(text, "", delay, fade, true);
+  } else {
+    pAsh->tooltip->Dismiss(text, 0, fade);
+  }
+}
+
+Vector2 GetLocaleOffset(const std::string& key) {
+  const Vector2 none;
+  return *LocaleManager::Instance().GetPosition(key, &none);
+}
+
+}  // namespace sector_panels

@@ -1,0 +1,134 @@
+// The order in which the panels are drawn, and which of them a frame has.
+#include "screens/sector/panels/SectorInfo.h"
+
+#include <utility>
+
+#include "app/CAsh.h"
+#include "engine/RenderBatch.h"
+#include "fleet/CombatAction.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
+#include "foundation/Events.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "gui/TextBox.h"
+#include "screens/dialogs/CommandMessages.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/sector/SectorLayout.h"
+#include "screens/sector/SectorScreen.h"
+#include "screens/sector/SectorSpace.h"
+#include "screens/sector/panels/Panels.h"
+
+namespace {
+
+constexpr int focusPanelLeft = 305, targetPanelLeft = 667, scanPanelLeft = 50;
+
+// The edges of the galaxy, where they come into view.
+void DrawFieldBorder() {
+  constexpr int viewWidth = 1024, viewHeight = 544;
+  const i32 scrollX = sectorState.scrollX, scrollY = sectorState.scrollY;
+  constexpr i32 lastScrollX = galaxyWidth - viewWidth / viewPixelsPerUnit;
+  constexpr i32 lastScrollY = galaxyHeight - viewHeight / viewPixelsPerUnit;
+  const int left = -viewPixelsPerUnit * scrollX, right = left + viewPixelsPerUnit * galaxyWidth - 1;
+  const int top = -viewPixelsPerUnit * scrollY, bottom = top + viewPixelsPerUnit * galaxyHeight - 1;
+
+  RenderBatch& batch = *pAsh->sectorBatch;
+  const float zoom = std::exchange(batch.zoom, 1.0f);
+  const auto draw = [&](int x1, int y1, int x2, int y2) {
+    constexpr Colour teal{0, 0.8f, 0.8f, 1};
+    batch.AddLineInt(x1, y1, x2, y2, teal, teal, {.toScreen = true, .stretch = true},
+                     sector_layout::field_layer::border);
+  };
+  if (scrollX <= 0 || scrollX >= lastScrollX) {
+    const int x = scrollX <= 0 ? left : right, end = scrollX <= 0 ? viewHeight : viewHeight - 1;
+    draw(x, std::max(top, 0), x, scrollY > lastScrollY ? bottom : end);
+  }
+  if (scrollY <= 0 || scrollY >= lastScrollY) {
+    const int y = scrollY <= 0 ? top : bottom;
+    draw(std::max(left, 0), y, scrollX > lastScrollX ? right : viewWidth, y);
+  }
+  batch.zoom = zoom;
+}
+
+void AnswerPointer(const SectorPointer& pointer, bool preview) {
+  if (combatAction.actionMode == ActionMode::Attack && !sectorState.attackModeLatch) {
+    combatAction.actionMode = ActionMode::None;
+  }
+  const ActionTarget hit = pAsh->SectorHitTest(pointer.view.x, pointer.view.y, {});
+  if (pointer.overControls && !preview) return;
+  if (hit.kind == TargetKind::Object) sectorScreen.sectorHoverShip = hit.id;
+  if (!preview) return;
+  DrawPreviewHeader(pointer.centred);
+  if (hit.id) ShowObjectScanInfo(hit, pointer.centred.x);
+}
+
+// While a ship attacks or boards its target stays on show, wherever the pointer goes.
+ActionTarget FindShownTarget(const SectorPointer& pointer) {
+  const ActionTarget pointed = FindPointedTarget(pointer);
+  if (combatAction.weaponFireSlot == -1) return pointed;
+  const ActionTarget target{combatAction.actionTargetId, combatAction.actionTargetKind};
+  const OBJ_DEF* object = target.kind == TargetKind::Object ? FindObject(target.id) : nullptr;
+  return object && object->planetId ? ActionTarget{object->planetId, TargetKind::Planet} : target;
+}
+
+void Scan(ActionTarget target, bool scanning) {
+  const bool changed = std::exchange(sectorPanels.scanInfoShown, scanning) != scanning;
+  if (scanning) ShowObjectScanInfo(target, scanPanelLeft);
+  if (!changed) return;
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  parameters->SetRaw("enabled", scanning ? "true" : "false");
+  FireQuestEvent(*pAsh->eventManager, "OnScanEnabled", parameters);
+}
+
+void DrawOrderPanels(const SectorPointer& pointer, bool scanKey) {
+  UpdateDamagePopups();
+  if (const OBJ_DEF* ship = FindObject(tactical.selectedObject)) DrawRallyArrow(*ship);
+  ShowWhatClickWouldDo(pointer);
+
+  const ActionTarget target = FindShownTarget(pointer);
+  Scan(pointer.overControls ? ActionTarget{} : target, scanKey || combatAction.actionMode == ActionMode::Scan);
+  SectorPanelInfo(target, targetPanelLeft, true, pointer.centred);
+  SectorPanelInfo({tactical.cameraFocusTarget, tactical.cameraFocusKind}, focusPanelLeft, false, pointer.centred);
+  if (const OBJ_DEF* ship = FindObject(tactical.selectedObject)) {
+    DrawPowerBar(*ship, pointer.centred);
+    DrawMovesBar(*ship, pointer.centred);
+  }
+}
+
+}  // namespace
+
+ActionTarget FindPointedTarget(const SectorPointer& pointer) {
+  return pointer.overControls ? ActionTarget{} : pAsh->SectorHitTest(pointer.view.x, pointer.view.y, {});
+}
+
+void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged) {
+  const bool preview = AreSectorControlsHidden();
+  sectorScreen.sectorHoverShip = 0;
+  if (tactical.tacticalPaused) AnswerPointer(pointer, preview);
+  wantedCursorKind = CursorKind::Arrow;
+  DrawFieldBorder();
+  DrawMiniMap(pointer.centred);
+  if (phaseChanged) DrawTurnBanner();
+  ShowSectorLists(combatAction.actionMode == ActionMode::Communications && !preview);
+  if (!preview && !phaseChanged) DrawOrderPanels(pointer, scanKey);
+}
+
+void SectorCombatMsgs(const SectorPointer& pointer) {
+  GuiControl* box = GetCombatMessageBox();
+  if (!box) return;
+  box->Update(float(sectorScreen.sectorFrameTime));
+  // It grows upward from the mini-map's frame.
+  const Vector2 foot = VirtualToScreen(0, 530, backBufferWidth, backBufferHeight, false);
+  box->SetPosition(foot.x, foot.y - box->GetHeight(), true);
+  box->OnMouseMove(pointer.raw.x, pointer.raw.y);
+  box->Render(pAsh->dirDraw.get(), 0, *pAsh->renderBatch, sector_layout::panel_layer::buttons);
+}
+
+GuiControl* GetCombatMessageBox() {
+  return processWindows.combatMessageBox.get();
+}
+
+bool IsCombatMessageBoxBusy() {
+  return !sectorHoverAllowed;
+}
