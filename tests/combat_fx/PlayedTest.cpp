@@ -1,0 +1,145 @@
+// The effects on the real sector screen: pictures to look at, and the time that a great battle takes.
+#include <ctime>
+
+#include "combat_fx/Destruction.h"
+#include "combat_fx/Missiles.h"
+#include "combat_fx/Particles.h"
+#include "combat_fx/Range.h"
+
+namespace {
+
+// The action runs before each of the frames, on the game's thread. The last one may be kept as a picture.
+void ForFrames(GamePlayer& player, int frames, const std::string& picture, const std::function<void()>& action) {
+  InitAppSignals().frameMove.Connect(&action, [&](float) { action(); });
+  player.Frames(frames);
+  if (!picture.empty()) player.Screenshot(picture);
+  InitAppSignals().frameMove.Disconnect(&action);
+}
+
+// Three mounts side by side, and a weapon a row.
+void LineUpAllWeapons(Range& range) {
+  int place = 0;
+  for (const FirePattern& pattern : GetFirePatterns()) {
+    const IntPoint cell = {-8 + place % 3 * 28, -4 + place / 3 * 4};
+    ++place;
+    const u32 ship = range.Add(4, ShipType::Scout, cell, 8);
+    range.Arm(ship, range.Add(4, ShipType::Transport, {cell.x + 20, cell.y - 1}, 0), pattern, 1);
+  }
+}
+
+void ShowAllWeapons(GamePlayer& player, const std::string& size) {
+  Range range(player, 3.6f);
+  player.Run([&] { LineUpAllWeapons(range); });
+  for (const std::string sheet : {"flight", "hull", "shield"}) {
+    ClearParticles();
+    ForFrames(player, 8, sheet + size, [&] {
+      for (Range::Gunner& gunner : range.gunners) {
+        const OBJ_DEF& ship = *FindObject(gunner.ship);
+        const auto& picture = FindFirePattern(ship.weaponComponent[0], ship.weaponMount[0])->picture;
+        const bool flies =
+            sheet == "flight" && !std::holds_alternative<Flash>(picture) && !std::holds_alternative<Sweep>(picture);
+        gunner.phase = flies ? FireStep::Flight : FireStep::Impact;
+        gunner.step = std::holds_alternative<Bombs>(picture)   ? flies * 40
+                      : std::holds_alternative<Sweep>(picture) ? 18
+                                                               : 10;
+        gunner.meetsShield = sheet == "shield";
+      }
+      range.Fire();
+    });
+    EXPECT_FALSE(battleParticles.effectParticles.GetParticles().empty());
+  }
+}
+
+// From near: full volleys, missiles and the end of ships.
+void ShowVolleys(GamePlayer& player, const std::string& size) {
+  using enum WeaponTech;
+  Range range(player, 6);
+  u32 doomed[2] = {}, missile = 0;
+  player.Run([&] {
+    int row = 0;
+    for (const WeaponTech weapon : {LaserCannon, IonCannon, ProtonTorpedoes, ParticleCannon}) {
+      const u32 ship = range.Add(4, ShipType::Cruiser, {10, 8 + row * 7}, 8);
+      range.Arm(ship, range.Add(4, ShipType::Cruiser, {33, 10 + row * 7}, 0), *FindFirePattern(weapon, Mount::Heavy),
+                5);
+      range.gunners.back().meetsShield = row++ == 0;
+    }
+    missile = range.gunners[0].target;
+    doomed[0] = range.Add(4, ShipType::Mothership, {48, 14}, 2);
+    doomed[1] = range.Add(4, ShipType::Scout, {50, 28}, 2);
+  });
+  player.Run([&] {
+    for (const u32 id : doomed) {
+      CreateShipExplosion(id);
+      FindObject(id)->locked = 1;
+    }
+  });
+  for (int picture = 0; picture < 4; ++picture) {
+    ForFrames(player, 2 + picture * picture * 2, "volleys" + std::to_string(picture) + size, [&] {
+      range.Fire();
+      for (const WeaponTech weapon : {NuclearMissiles, NeutronMissiles, PulsarMissiles}) {
+        FindObject(missile)->weaponComponent[0] = weapon;
+        FindObject(missile)->weaponShots[0] = 3;
+        EXPECT_TRUE(DrawMissile(missile, {250 + 80 * float(int(weapon) - int(NuclearMissiles)), 520}, u32(picture)));
+      }
+    });
+  }
+}
+
+TEST(ShownEffects, EveryWeaponOnEveryMount) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    for (const auto show : {ShowAllWeapons, ShowVolleys}) {
+      PreparePlayer("gunner", width, height);
+      EXPECT_EQ(RunGame("gunner", [&](GamePlayer& player) { show(player, "-" + std::to_string(width)); }), 0);
+    }
+  }
+}
+
+double GetThreadMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+// Two hundred ships, each with a volley of three under way all the time, of every weapon and mount; sixty frames a
+// second.
+void TimeGreatBattle(GamePlayer& player) {
+  constexpr int pairs = 100, warmUp = 100, frames = 240;
+  Range range(player, 2);
+  player.Run([&] {
+    const auto patterns = GetFirePatterns();
+    for (int pair = 0; pair < pairs; ++pair) {
+      const IntPoint cell = {-42 + pair % 5 * 31, -32 + pair / 5 * 4};
+      const u32 ships[] = {range.Add(4, ShipType(pair % 4), cell, 8),
+                           range.Add(4, ShipType::Cruiser, {cell.x + 20, cell.y + 3}, 0)};
+      for (const int side : {0, 1}) {
+        range.Arm(ships[side], ships[1 - side], patterns[range.gunners.size() % patterns.size()], 3);
+        range.gunners.back().meetsShield = pair % 2;
+      }
+    }
+  });
+  std::vector<double> times;
+  double last = 0;
+  ForFrames(player, warmUp + frames, "", [&] {
+    frameSeconds = 1.0 / 60;
+    const double now = GetThreadMilliseconds();
+    times.push_back(now - std::exchange(last, now));
+    range.Fire();
+  });
+  times.erase(times.begin(), times.begin() + warmUp);
+  std::ranges::sort(times);
+  const std::size_t particles = battleParticles.effectParticles.GetParticles().size();
+  std::printf(
+      "200 ships firing at 1920 x 1080: %.2f ms a frame (median; best %.2f, 95%% below %.2f), %zu particles; the aim "
+      "is 4 ms\n",
+      times[times.size() / 2], times.front(), times[times.size() * 95 / 100], particles);
+  EXPECT_GT(particles, 1000u);
+}
+
+TEST(ShownEffects, BenchmarkOfAGreatBattle) {
+  PreparePlayer("admiral", 1920, 1080);
+  setenv("GALLIUM_NOOP", "1", 1);  // the graphics card's work isn't the game's, even where the processor does it
+  EXPECT_EQ(RunGame("admiral", TimeGreatBattle), 0);
+  unsetenv("GALLIUM_NOOP");
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+// A firing range on the real program's sector screen: ships that stand still and fire when they are told, all at once.
+#pragma once
+
+#include "combat_fx/FirePatterns.h"
+#include "combat_fx/WeaponEffects.h"
+#include "data/DesignTables.h"
+#include "engine/RenderBatch.h"
+#include "fleet/CombatAction.h"
+#include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/SectorState.h"
+#include "fleet/TacticalRound.h"
+#include "game/Places.h"
+#include "screens/sector/SectorCamera.h"
+#include "support/MapPlayer.h"
+
+class Range {
+ public:
+  struct Gunner {
+    u32 ship, target;
+    bool meetsShield = false;
+    FireStep phase = FireStep::Flight;
+    u32 step = 0;
+    double time = 0;
+  };
+
+  // Looks at empty space. At zoom 5 a view pixel is a virtual one.
+  Range(GamePlayer& player, float zoom) : player_(player) {
+    StartMap(player);
+    player.Run([&] {
+      while (quorvex_helpers::GetSystemInSubSector(1, cell_)) ++cell_;
+      pAsh->FocusSectorCamera(Create(0, ShipType::Scout), TargetKind::Object, 1);
+    });
+    player.Frames(40);
+    player.Run([&] {
+      const GalaxyPoint middle = CellCentre({1, cell_});
+      pAsh->sectorCamera->MoveTo(middle.x + 200, middle.y + 100, 0);
+      pAsh->sectorCamera->SetZoom(zoom, false, 1);
+    });
+  }
+
+  // With its middle on a cell of the view.
+  u32 Add(int race, ShipType type, IntPoint cell, u32 facing) {
+    const u32 id = Create(race, type);
+    OBJ_DEF& ship = *FindObject(id);
+    pAsh->SetShipPosition(id, sectorState.scrollX + cell.x - i32(ship.width) / 32,
+                          sectorState.scrollY + cell.y - i32(ship.height) / 32);
+    ship.facing = facing;
+    return id;
+  }
+
+  void Arm(u32 id, u32 target, const FirePattern& pattern, int shots) {
+    OBJ_DEF& ship = *FindObject(id);
+    ship.weaponComponent[0] = pattern.weapon;
+    ship.weaponMount[0] = pattern.mount;
+    ship.weaponShots[0] = u8(shots);
+    gunners.push_back({id, target});
+  }
+
+  // Queues a frame of every shot for the screen's next picture. One that is over begins again.
+  void Fire() {
+    const u32 selected = tactical.selectedObject;
+    pAsh->effectsBatch->zoom = pAsh->sectorCamera->GetScale();
+    for (Gunner& gunner : gunners) {
+      tactical.selectedObject = gunner.ship;
+      combatAction.weaponFireStep = gunner.phase;
+      combatAction.weaponFireTimer = gunner.step;
+      combatAction.sectorAnimTime = gunner.time;
+      const bool isOver = DrawWeaponFire(WeaponNumber::First, 1, gunner.target, TargetKind::Object, gunner.meetsShield);
+      gunner.step = isOver ? 0 : combatAction.weaponFireTimer;
+      gunner.time = isOver ? 0 : combatAction.sectorAnimTime;
+      if (isOver) gunner.phase = gunner.phase == FireStep::Flight ? FireStep::Impact : FireStep::Flight;
+    }
+    tactical.selectedObject = selected;
+    EndCombatAction();
+  }
+
+  std::vector<Gunner> gunners;
+
+ private:
+  u32 Create(int race, ShipType type) {
+    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, type, DesignBranch::Invasion)];
+    design.raceId = pAsh->playerRaceId;
+    const u32 id =
+        pAsh->CreateShip(design, 0, 1, int(cell_), 1, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+    FindObject(id)->visibility[pAsh->playerRaceId] = 1;
+    return id;
+  }
+
+  GamePlayer& player_;
+  u32 cell_ = 45;
+};
