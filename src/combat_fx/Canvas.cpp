@@ -54,6 +54,11 @@ void Canvas::Line(Vector2 from, Vector2 to, const Tint& tint) {
       CellOf(Light::Stroke), tint, false);
 }
 
+void Canvas::Stain(Vector2 at, float halfSize, const Tint& tint) {
+  const float size = halfSize * scale_.y;
+  Put(light_, ToPixel(at), {size, 0}, {0, size}, CellOf(Light::Glow), tint, false);
+}
+
 void Canvas::Hoop(Vector2 at, float halfWidth, float halfHeight, const Tint& tint) {
   Put(light_, ToPixel(at), {halfWidth * softRim * scale_.x, 0}, {0, halfHeight * softRim * scale_.y},
       CellOf(Light::Hoop), tint, false);
@@ -96,4 +101,10 @@ void Canvas::Sprite(const IntRect& cell, Vector2 at, float scale, float rotation
   const float half = scale * scale_.y / 2;
   Put(sprites_, ToPixel(at), turn * (half * float(cell.right - cell.left)),
       Vector2{-turn.y, turn.x} * (half * float(cell.bottom - cell.top)), cell, whiteTint.With(alpha), adds);
+}
+
+void Canvas::Streak(const IntRect& cell, Vector2 at, Vector2 way, float scale, float alpha) {
+  const Vector2 reach = {way.x * scale_.x, way.y * scale_.y};
+  const Vector2 along = DirectionOf(reach) * (scale * scale_.y * float(cell.right - cell.left) / 2);
+  Put(sprites_, ToPixel(at), along + reach, {-along.y, along.x}, cell, whiteTint.With(alpha), true);
 }

@@ -42,6 +42,7 @@ class Canvas {
   void Point(Vector2 at, const Tint& tint) {
     Put(light_, ToPixel(at), {pointSize_, 0}, {0, pointSize_}, CellOf(Light::Spot), tint, false);
   }
+  void Stain(Vector2 at, float halfSize, const Tint& tint);  // so that light keeps its colour on a white hull
   void Hoop(Vector2 at, float halfWidth, float halfHeight, const Tint& tint);
 
   // Added to it as light. A spot is even over most of its width.
@@ -55,6 +56,9 @@ class Canvas {
 
   // A cell of the particles' sheet, turned counter-clockwise by radians.
   void Sprite(const IntRect& cell, Vector2 at, float scale, float rotation, float alpha, bool adds);
+
+  // The same as light, drawn out along a way.
+  void Streak(const IntRect& cell, Vector2 at, Vector2 way, float scale, float alpha);
 
   bool IsInView(Vector2 at, float margin) const {
     return at.x > view_.left - margin && at.x < view_.right + margin && at.y > view_.top - margin &&

@@ -10,7 +10,7 @@ namespace {
 using Particle = ParticleManager::Particle;
 using Scaling = ParticleProperty::Scaling;
 
-constexpr float widestReach = 200;  // of a blast's glare
+constexpr float widestReach = 210;  // of a blast's glare
 
 IntRect GetFrame(const ParticleProperty& property, int frame) {
   const int shift = frame * (property.cell.right - property.cell.left);
@@ -28,22 +28,34 @@ void DrawSpark(Canvas& canvas, const Particle& spark, Vector2 at, float share) {
   canvas.Point(at, hot);
 }
 
-// One frame melts into the next, and the fire lights what is near.
-void DrawBlast(Canvas& canvas, const Particle& blast, Vector2 at, float ahead) {
-  const ParticleProperty& property = *blast.property;
-  const float frames = std::max(0.0f, float(blast.frame) + ahead), progress = frames - std::floor(frames);
+// One frame melts into the next.
+void DrawFire(Canvas& canvas, const ParticleProperty& property, Vector2 at, float frames, float scale, float rotation) {
   const int frame = int(frames);
-  if (frame >= property.frameCount) return;
-  const float age = frames / float(property.frameCount), left = 1 - age;
+  if (frames < 0 || frame >= property.frameCount) return;
+  const float progress = frames - float(frame);
+  canvas.Sprite(GetFrame(property, frame), at, scale, rotation, 1 - progress * progress, false);
+  if (frame + 1 == property.frameCount) return;
+  canvas.Sprite(GetFrame(property, frame + 1), at, scale, rotation, progress * (2 - progress), false);
+}
+
+// The fire lights what is near. A great one billows out, behind a flash and a shock wave.
+void DrawBlast(Canvas& below, Canvas& above, const Particle& blast, Vector2 at, float ahead) {
+  const ParticleProperty& property = *blast.property;
+  const float frames = std::max(0.0f, float(blast.frame) + ahead);
+  const float age = std::min(1.0f, frames / float(property.frameCount)), left = 1 - age;
   const float radius = blast.scale * float(property.cell.right - property.cell.left) / 2;
-  canvas.Sprite(GetFrame(property, frame), at, blast.scale, 0, 1 - progress * progress, false);
-  if (frame + 1 < property.frameCount) {
-    canvas.Sprite(GetFrame(property, frame + 1), at, blast.scale, 0, progress * (2 - progress), false);
+  below.Shine(Light::Glow, at, 3.2f * radius, property.glare.With(property.glare.alpha * left));
+  if (property.hasShockWave) {
+    const float spread = radius * (1 - left * left * left);
+    for (u32 lobe = 0, angle = u32(std::abs(blast.place.x + blast.place.y)); lobe < 6; ++lobe, angle += 137) {
+      const Vector2 way = degreeTable[angle % 360] * (spread * (0.95f - 0.08f * float(lobe)));
+      DrawFire(above, property, at + way, frames * 1.2f - 0.25f * float(lobe), 0.5f + 0.05f * float(lobe), float(lobe));
+    }
+    const Vector2 wave = {0.5f * radius + 2.6f * spread, 0};
+    below.Shine(Light::Shock, at - wave, at + wave, 0.6f * wave.x, {255, 190, 130, left * left});
+    above.Shine(Light::Star, at, 3 * radius, {255, 240, 210, 1.2f - 4 * age});
   }
-  canvas.Shine(Light::Glow, at, 2.6f * radius, property.glare.With(property.glare.alpha * left * left));
-  if (!property.hasShockWave) return;
-  canvas.Shine(Light::Star, at, 3 * radius, {255, 240, 210, 1.2f - 4 * age});
-  canvas.Shine(Light::Shock, at, radius * (2.8f - 2.4f * left * left * left), {255, 205, 160, 0.55f * left * left});
+  DrawFire(above, property, at, frames, blast.scale, 0);
 }
 
 float Turn(Particle& particle) {
@@ -67,13 +79,19 @@ void ParticleManager::Draw(RenderBatch& batch, float zoom, Vector2 view) {
     if (property.isPoint) {
       DrawSpark(above, particle, at, share);
     } else if (property.frameCount > 1 && !property.loops) {
-      DrawBlast(above, particle, at, ahead);
+      DrawBlast(below, above, particle, at, ahead);
+    } else if (property.isFlame) {
+      constexpr float halo = 1.7f;  // a flame's picture is mostly glow
+      below.Streak(property.cell, at, particle.velocity * 0.1f, particle.scale * share * halo,
+                   share * particle.alphaFactor);
     } else {
+      // Metal stays solid until it is nearly gone.
+      const float alpha = property.isLight || !property.rotates ? share : std::min(1.0f, 3 * share);
       const bool shrinks = particle.scaling == Scaling::Shrinks;
       const float scale = particle.scale * (shrinks ? share : particle.scaling == Scaling::Grows ? 1 - share : 1);
       (shrinks ? below : above)
-          .Sprite(GetFrame(property, particle.frame), at, scale, property.rotates ? Turn(particle) : 0,
-                  share * particle.alphaFactor, property.isLight);
+          .Sprite(GetFrame(property, particle.frame), at, scale, property.rotates ? Turn(particle) : 0, alpha,
+                  property.isLight);
     }
   }
 }

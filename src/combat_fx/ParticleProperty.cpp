@@ -28,8 +28,15 @@ constexpr ParticleProperty BurstingEmber(int children) {
 constexpr ParticleProperty Splinter(ArtCell cell) {
   return {.fades = true, .frameCount = 1, .cell = GetCell(cell), .rotates = true, .baseAngle = -90, .scale = 0.666f};
 }
-constexpr ParticleProperty Glow(const IntRect& cell, ParticleProperty::Scaling scaling, float scale) {
-  return {.fades = true, .frameCount = 1, .cell = cell, .scaling = scaling, .scale = scale, .isLight = true};
+constexpr ParticleProperty Glow(const IntRect& cell, float scale) {
+  return {.fades = true, .frameCount = 1, .cell = cell, .scale = scale, .isLight = true};
+}
+
+constexpr ParticleProperty Spark(ArtCell cell) {
+  return {.fades = true, .frameCount = 1, .cell = GetCell(cell), .scaling = Shrinks};
+}
+constexpr ParticleProperty Flame(ArtCell cell) {
+  return {.fades = true, .frameCount = 1, .cell = GetCell(cell), .scaling = Shrinks, .isFlame = true};
 }
 
 constexpr int blastFrames = 8;
@@ -55,11 +62,11 @@ constexpr ParticleProperty sets[] = {
     Point(true),
     BurstingEmber(0),
     Point(false),
-    Glow(GetCell(ArtCell::Ember), Fixed, 0.5f),
-    Glow(GetCell(ArtCell::SparkOrange), Shrinks, 1),
-    Glow(GetCell(ArtCell::SparkGreen), Shrinks, 1),
-    Glow(GetCell(ArtCell::SparkViolet), Shrinks, 1),
-    Glow(FirstFrame(ArtCell::PulseBurst), Fixed, 0.25f),
+    Glow(GetCell(ArtCell::Ember), 0.5f),
+    Spark(ArtCell::SparkOrange),
+    Spark(ArtCell::SparkGreen),
+    Spark(ArtCell::SparkViolet),
+    Glow(FirstFrame(ArtCell::PulseBurst), 0.25f),
     Blast(ArtCell::Puff, 1, fireGlare, true),
     Blast(ArtCell::Puff, 0.25f, fireGlare),
     Blast(ArtCell::PulseBurst, 0.25f, coldGlare),
@@ -96,10 +103,9 @@ constexpr auto raceDebris = MakeDebris<2 * raceSlots>(ArtCell::WreckRace);
 constexpr int raceWithOnePiece = 6;
 
 // In the order of the engines' table, from its row 1.
-constexpr ParticleProperty flames[] = {
-    Glow(GetCell(ArtCell::FlameOrganic), Shrinks, 1), Glow(GetCell(ArtCell::FlameNuclear), Shrinks, 1),
-    Glow(GetCell(ArtCell::FlameAntimatter), Shrinks, 1), Glow(GetCell(ArtCell::FlameGraviton), Shrinks, 1),
-    Glow(GetCell(ArtCell::FlameFusion), Shrinks, 1)};
+constexpr ParticleProperty flames[] = {Flame(ArtCell::FlameOrganic), Flame(ArtCell::FlameNuclear),
+                                       Flame(ArtCell::FlameAntimatter), Flame(ArtCell::FlameGraviton),
+                                       Flame(ArtCell::FlameFusion)};
 
 }  // namespace
 

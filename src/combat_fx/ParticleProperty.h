@@ -21,6 +21,7 @@ struct ParticleProperty {
   float baseAngle = 0, spin = 0;  // degrees, and degrees a second
   Scaling scaling = Scaling::Fixed;
   float scale = 1;
+  bool isFlame = false;       // drawn out along its flight, so that a row of them makes a plume
   bool isLight = false;       // added to the scene
   Tint glare = {0, 0, 0, 0};  // what a blast throws on its surroundings
   bool hasShockWave = false;

@@ -181,18 +181,21 @@ void Volley::ShieldRing() {
 
 void Volley::BeamLight(Vector2 start, Vector2 end, float strength) {
   const Vector2 beyond = direction * (2 * weight);
-  canvas.Shine(Light::Haze, start - beyond, end + beyond, 9 * weight, pattern.aura.With(0.6f * strength));
-  canvas.Shine(Light::Stroke, start, end, 0.6f * weight, Whiter(pattern.aura).With(0.85f * strength));
+  const float girth = weight * (1 + 0.3f * float(std::min(shots - 1, 4))) * scatter.Between(0.9f, 1.1f);
+  canvas.Shine(Light::Haze, start - beyond, end + beyond, 10 * girth, pattern.aura.With(0.6f * strength));
+  canvas.Shine(Light::Stroke, start, end, 0.7f * girth, Whiter(pattern.aura).With(strength));
 }
 
 void Volley::TrailLight(Vector2 head, float length) {
   const float flown = cell * float(step + 1);
-  canvas.Shine(Light::Trail, Along(head, -std::min(length, flown)), Along(head, 3 * weight), 3.5f * weight,
+  canvas.Shine(Light::Trail, Along(head, -std::min(length, flown)), Along(head, 3 * weight), 4.5f * weight,
                pattern.aura.With(0.7f));
-  canvas.Shine(Light::Glow, head, 7 * weight, Whiter(pattern.aura).With(0.5f));
+  canvas.Shine(Light::Glow, head, 16 * weight, pattern.aura.With(0.45f));
+  canvas.Shine(Light::Glow, head, 7 * weight, Whiter(pattern.aura).With(0.7f));
 }
 
 void Volley::MuzzleLight(float strength) {
+  canvas.Stain(from, 14 * weight, pattern.aura.With(strength));
   canvas.Shine(Light::Glow, from, 16 * weight, pattern.aura.With(0.7f * strength));
   canvas.Shine(Light::Star, from, scatter.Between(12, 15) * weight, Whiter(pattern.aura).With(strength));
 }
@@ -200,7 +203,12 @@ void Volley::MuzzleLight(float strength) {
 void Volley::ImpactLight(Vector2 at, float strength) {
   if (!hits) return;
   const Tint colour = onShield ? Tint{60, 180, 255} : pattern.aura;
-  canvas.Shine(Light::Glow, at, 24 * weight, colour.With(0.8f * strength));
+  canvas.Stain(at, 22 * weight, {colour.red * 2 / 3, colour.green / 2, colour.blue / 2, 1.5f * strength});
+  canvas.Shine(Light::Glow, at, 30 * weight, colour.With(0.6f * strength));
+  for (int ray = 0; ray < int(3 * weight); ++ray) {
+    const Vector2 way = scatter.OnCircle(scatter.Between(6, 16) * weight) - direction * (7 * weight);
+    canvas.Shine(Light::Trail, at + way * 0.3f, at + way * (1.8f - strength), 1.4f, Whiter(colour).With(strength));
+  }
   canvas.Shine(Light::Star, at, scatter.Between(15, 22) * weight, Whiter(colour).With(strength));
 }
 

@@ -243,6 +243,7 @@ TEST_F(Shots, AMissileWithoutRoomStaysInItsTube) {
 TEST_F(Shots, AShotFollowsItsDecloakThoughThePowerHasGone) {
   SHIP_DESIGN lurker = MakeDesign(red, ShipType::Cruiser);
   lurker.specials[0] = Special::Cloak;
+  lurker.emplacements[0] = 200;
   Duel(lurker, MakeDesign(blue, ShipType::Mothership));
   Ship(shooter).specialStatus[0] = ComponentState::Working;
   Ship(shooter).power = 1000000;

@@ -8,31 +8,35 @@
 
 namespace {
 
-// The action runs before each of the frames, on the game's thread. The last one may be kept as a picture.
+// The action runs before each of the frames, sixty a second, on the game's thread. The last one may be kept as a
+// picture.
 void ForFrames(GamePlayer& player, int frames, const std::string& picture, const std::function<void()>& action) {
-  InitAppSignals().frameMove.Connect(&action, [&](float) { action(); });
+  InitAppSignals().frameMove.Connect(&action, [&](float) {
+    frameSeconds = 1.0 / 60;
+    action();
+  });
   player.Frames(frames);
-  if (!picture.empty()) player.Screenshot(picture);
+  if (!picture.empty()) Glance(player, picture);
   InitAppSignals().frameMove.Disconnect(&action);
 }
 
 // Three mounts side by side, and a weapon a row.
 void LineUpAllWeapons(Range& range) {
+  range.Clear(3.6f);
   int place = 0;
   for (const FirePattern& pattern : GetFirePatterns()) {
-    const IntPoint cell = {-8 + place % 3 * 28, -4 + place / 3 * 4};
+    const IntPoint cell = {-8 + place % 3 * 28, -6 + place / 3 * 4};
     ++place;
     const u32 ship = range.Add(4, ShipType::Scout, cell, 8);
-    range.Arm(ship, range.Add(4, ShipType::Transport, {cell.x + 20, cell.y - 1}, 0), pattern, 1);
+    range.Arm(ship, range.Add(4, ShipType::Transport, {cell.x + (place % 3 ? 20 : 15), cell.y + 1}, 0), pattern, 1);
   }
 }
 
-void ShowAllWeapons(GamePlayer& player, const std::string& size) {
-  Range range(player, 3.6f);
+void ShowAllWeapons(GamePlayer& player, Range& range, const std::string& size) {
   player.Run([&] { LineUpAllWeapons(range); });
   for (const std::string sheet : {"flight", "hull", "shield"}) {
     ClearParticles();
-    ForFrames(player, 8, sheet + size, [&] {
+    ForFrames(player, 12, sheet + size, [&] {
       for (Range::Gunner& gunner : range.gunners) {
         const OBJ_DEF& ship = *FindObject(gunner.ship);
         const auto& picture = FindFirePattern(ship.weaponComponent[0], ship.weaponMount[0])->picture;
@@ -51,16 +55,17 @@ void ShowAllWeapons(GamePlayer& player, const std::string& size) {
 }
 
 // From near: full volleys, missiles and the end of ships.
-void ShowVolleys(GamePlayer& player, const std::string& size) {
+void ShowVolleys(GamePlayer& player, Range& range, const std::string& size) {
   using enum WeaponTech;
-  Range range(player, 6);
   u32 doomed[2] = {}, missile = 0;
   player.Run([&] {
+    range.Clear(6);
+    ClearParticles();
     int row = 0;
     for (const WeaponTech weapon : {LaserCannon, IonCannon, ProtonTorpedoes, ParticleCannon}) {
-      const u32 ship = range.Add(4, ShipType::Cruiser, {10, 8 + row * 7}, 8);
-      range.Arm(ship, range.Add(4, ShipType::Cruiser, {33, 10 + row * 7}, 0), *FindFirePattern(weapon, Mount::Heavy),
-                5);
+      const u32 ship = range.Add(row, ShipType::Cruiser, {10, 8 + row * 7}, 8);
+      range.Arm(ship, range.Add(row + 3, ShipType::Cruiser, {33, 10 + row * 7}, 0),
+                *FindFirePattern(weapon, Mount::Heavy), 5);
       range.gunners.back().meetsShield = row++ == 0;
     }
     missile = range.gunners[0].target;
@@ -74,12 +79,12 @@ void ShowVolleys(GamePlayer& player, const std::string& size) {
     }
   });
   for (int picture = 0; picture < 4; ++picture) {
-    ForFrames(player, 2 + picture * picture * 2, "volleys" + std::to_string(picture) + size, [&] {
+    ForFrames(player, 6 + picture * picture * 4, "volleys" + std::to_string(picture) + size, [&] {
       range.Fire();
       for (const WeaponTech weapon : {NuclearMissiles, NeutronMissiles, PulsarMissiles}) {
         FindObject(missile)->weaponComponent[0] = weapon;
         FindObject(missile)->weaponShots[0] = 3;
-        EXPECT_TRUE(DrawMissile(missile, {250 + 80 * float(int(weapon) - int(NuclearMissiles)), 520}, u32(picture)));
+        EXPECT_TRUE(DrawMissile(missile, {450 + 80 * float(int(weapon) - int(NuclearMissiles)), 520}, u32(picture)));
       }
     });
   }
@@ -87,10 +92,14 @@ void ShowVolleys(GamePlayer& player, const std::string& size) {
 
 TEST(ShownEffects, EveryWeaponOnEveryMount) {
   for (const auto& [width, height] : GetPlayedSizes()) {
-    for (const auto show : {ShowAllWeapons, ShowVolleys}) {
-      PreparePlayer("gunner", width, height);
-      EXPECT_EQ(RunGame("gunner", [&](GamePlayer& player) { show(player, "-" + std::to_string(width)); }), 0);
-    }
+    PreparePlayer("gunner", width, height);
+    EXPECT_EQ(RunGame("gunner",
+                      [size = "-" + std::to_string(width)](GamePlayer& player) {
+                        Range range(player);
+                        ShowAllWeapons(player, range, size);
+                        ShowVolleys(player, range, size);
+                      }),
+              0);
   }
 }
 
@@ -100,12 +109,25 @@ double GetThreadMilliseconds() {
   return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-// Two hundred ships, each with a volley of three under way all the time, of every weapon and mount; sixty frames a
-// second.
+// A card's driver hands out the same memory for vertices again and again. The idle one would have the system map fresh
+// pages for every frame, which takes longer than all the rest. The game still writes all of it.
+void KeepVertexMemory() {
+  static std::vector<char> memory;
+  epoxy_glMapBufferRange = [](GLenum, GLintptr, GLsizeiptr size, GLbitfield) -> void* {
+    memory.resize(std::max(memory.size(), std::size_t(size)));
+    return memory.data();
+  };
+  epoxy_glUnmapBuffer = [](GLenum) -> GLboolean { return GL_TRUE; };
+}
+
+// Two hundred ships, each with a volley of three under way all the time, of every weapon and mount.
 void TimeGreatBattle(GamePlayer& player) {
   constexpr int pairs = 100, warmUp = 100, frames = 240;
-  Range range(player, 2);
+  Range range(player);
   player.Run([&] {
+    SetPainting(true);
+    KeepVertexMemory();
+    range.Clear(2);
     const auto patterns = GetFirePatterns();
     for (int pair = 0; pair < pairs; ++pair) {
       const IntPoint cell = {-42 + pair % 5 * 31, -32 + pair / 5 * 4};
@@ -120,7 +142,6 @@ void TimeGreatBattle(GamePlayer& player) {
   std::vector<double> times;
   double last = 0;
   ForFrames(player, warmUp + frames, "", [&] {
-    frameSeconds = 1.0 / 60;
     const double now = GetThreadMilliseconds();
     times.push_back(now - std::exchange(last, now));
     range.Fire();

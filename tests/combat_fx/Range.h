@@ -12,7 +12,7 @@
 #include "fleet/TacticalRound.h"
 #include "game/Places.h"
 #include "screens/sector/SectorCamera.h"
-#include "support/MapPlayer.h"
+#include "support/BattlePlayer.h"
 
 class Range {
  public:
@@ -24,19 +24,26 @@ class Range {
     double time = 0;
   };
 
-  // Looks at empty space. At zoom 5 a view pixel is a virtual one.
-  Range(GamePlayer& player, float zoom) : player_(player) {
+  // Looks at empty space. Only what is glanced at is painted.
+  explicit Range(GamePlayer& player) {
+    player.Run([] { SetPainting(false); });
     StartMap(player);
     player.Run([&] {
-      while (quorvex_helpers::GetSystemInSubSector(1, cell_)) ++cell_;
-      pAsh->FocusSectorCamera(Create(0, ShipType::Scout), TargetKind::Object, 1);
+      cell_ = FindDeepSpace().subSector;
+      pAsh->FocusSectorCamera(Create(int(pAsh->playerRaceId), ShipType::Scout), TargetKind::Object, 1);
     });
     player.Frames(40);
     player.Run([&] {
       const GalaxyPoint middle = CellCentre({1, cell_});
       pAsh->sectorCamera->MoveTo(middle.x + 200, middle.y + 100, 0);
-      pAsh->sectorCamera->SetZoom(zoom, false, 1);
     });
+  }
+
+  // Empties it. At zoom 5 a view pixel is a virtual one.
+  void Clear(float zoom) {
+    for (u32 id = 1; id <= gameState.objectCount; ++id) FindObject(id)->locked = 1;
+    gunners.clear();
+    pAsh->sectorCamera->SetZoom(zoom, false, 1);
   }
 
   // With its middle on a cell of the view.
@@ -80,13 +87,11 @@ class Range {
  private:
   u32 Create(int race, ShipType type) {
     SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, type, DesignBranch::Invasion)];
-    design.raceId = pAsh->playerRaceId;
     const u32 id =
         pAsh->CreateShip(design, 0, 1, int(cell_), 1, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
     FindObject(id)->visibility[pAsh->playerRaceId] = 1;
     return id;
   }
 
-  GamePlayer& player_;
-  u32 cell_ = 45;
+  u32 cell_ = 0;
 };

@@ -6,7 +6,7 @@ import math
 import numpy
 
 from noise import ramp
-from registry import job
+from registry import job, random
 
 SIZE, COLUMNS = 256, 4
 
@@ -33,6 +33,15 @@ def bubble(x, y, radius):
     return skin * ramp(0.97 - radius, 0, 0.05)
 
 
+def shock(x, y, radius):
+    """A sharp front with ragged streaks behind it."""
+    rng, turn = random("Shock"), numpy.arctan2(y, x)
+    coarse, fine = (numpy.interp(turn, numpy.linspace(0, math.tau, n, False), rng.random(n), period=math.tau) for n in (17, 140))
+    behind = 0.93 - radius
+    wake = numpy.exp(-abs(behind) / (0.03 + 0.12 * coarse * fine))
+    return numpy.where(behind < 0, bell(behind, 0.025), wake) * (0.45 + 0.55 * coarse)
+
+
 def shapes():
     y, x = (numpy.mgrid[0:SIZE, 0:SIZE].astype(numpy.float32) + 0.5 - SIZE / 2) / (SIZE / 2 - 2)
     radius = numpy.hypot(x, y)
@@ -50,7 +59,7 @@ def shapes():
         "Glow": (0.6 * bell(radius, 0.2) + 0.4 * bell(radius, 0.55)) * rim,
         "Star": (bell(radius, 0.1) + 0.3 * bell(radius, 0.3) + rays) * ramp(1 - radius, 0, 0.05),
         "Hoop": bell(radius - 0.72, 0.17) * ramp(1 - radius, 0, 0.1),
-        "Shock": numpy.where(radius > 0.92, bell(radius - 0.92, 0.025), numpy.exp((radius - 0.92) / 0.07)),
+        "Shock": shock(x, y, radius),
         "Bubble": bubble(x, y, radius),
     }
 

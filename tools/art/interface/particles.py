@@ -4,6 +4,7 @@ fire has soft edges."""
 import math
 
 import numpy
+import scipy.ndimage
 
 import look
 import noise
@@ -34,6 +35,8 @@ def blast(name, size, frames, colours, streaks, smoke):
     y, x = (numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5 - size / 2) / (size / 2)
     radius, turn = numpy.hypot(x, y), numpy.arctan2(y, x)
     rays = numpy.interp(turn, numpy.linspace(-math.pi, math.pi, 41), numpy.append(rays_at := rng.random(40), rays_at[0]))
+    layers = [scipy.ndimage.gaussian_filter(rng.standard_normal((2 * size, 2 * size)), size / part, mode="wrap") for part in (15, 32, 64)]
+    billows = sum(share * abs(layer) / layer.std() for share, layer in zip((0.42, 0.22, 0.1), layers))
     for frame in range(frames):
         age = (frame + 0.5) / frames
         reach = 0.45 + 0.85 * age ** 0.5
@@ -42,8 +45,13 @@ def blast(name, size, frames, colours, streaks, smoke):
         edge = reach * (0.72 + 0.36 * grain + streaks * 0.5 * (rays - 0.5))
         body = ramp(1 - radius / edge, 0, 0.55)
         heat = body ** 0.8 * (1.25 - age * (0.75 + 0.55 * grain)) * (0.75 + 0.5 * grain)
+        if smoke:  # bright lobes with dark folds between them, which move outward with the fire
+            folds = scipy.ndimage.map_coordinates(billows, [(y / reach + 2) * size / 2, (x / reach + 2) * size / 2], order=1, mode="wrap")
+            heat *= 1 + (0.45 + 0.7 * age) * (folds - 0.62)
         holes = ramp(grain + 0.9 - age * 1.05, 0.3, 0.62)
         alpha = body ** 0.7 * (holes if smoke else holes * ramp(1.15 - age, 0, 0.75)) * ramp(1 - radius, 0.02, 0.2)
+        if not smoke:  # a flash burns out from its middle
+            alpha *= 1 - ramp(age, 0.3, 0.9) * ramp(body, 0.3, 1) * 0.85
         alpha *= ramp(1.12 - age, 0, 0.4)
         yield numpy.dstack([heat_colour(numpy.clip(heat, 0, 1), *colours), numpy.clip(alpha, 0, 1)])
 
@@ -80,11 +88,13 @@ def sparks(sheet):
         light = numpy.exp(-((radius - 0.88) / 0.035) ** 2) + numpy.exp(-((radius - 0.78) / 0.11) ** 2) * strokes ** 3 * 0.8
         alpha = light * ramp(1 - radius, 0, 0.05)
         c.picture(numpy.dstack([numpy.ones((128, 128, 1)) * look.rgb("#DCEBFF"), alpha]), 0, 0)
-    for cell, wide in (("SplinterA", 8), ("SplinterB", 3.4)):
+    for cell, outline in (("SplinterA", [(15, 2), (18, 9), (21, 8), (19, 15), (21, 21), (16, 19), (14, 24), (11, 15), (14, 12)]),
+                          ("SplinterB", [(16, 2), (18, 8), (17, 14), (19, 22), (15, 25), (14, 15), (15, 9)])):
         with sheet.cell(cell) as c:
-            c.fill([(16 - wide, 10), (16 - wide * 0.2, 4), (16 + wide, 8), (16 + wide * 0.8, 20), (16 + wide * 0.2, 27), (16 - wide * 0.8, 22)],
-                   "#B9C2CE", bottom="#4A4440")
-            c.line([(16 - wide * 0.6, 23), (16 + wide * 0.3, 27), (16 + wide * 0.8, 20)], "#FF8A2A", 1.6)
+            c.spot(16, 20, 10, "#FF6A1E", 0.7)
+            c.fill(outline, "#7C828C", bottom="#2A1A14")
+            c.line(outline[3:7], "#FF8A2A", 1.6)
+            c.line(outline[4:6], "#FFE9B0", 1.0)
 
 
 def flames(sheet):
@@ -100,10 +110,10 @@ def flames(sheet):
 
 def hull_piece(rng):
     """The corners of a torn plate with a thickness."""
-    count = 9
-    turn = numpy.sort(rng.random(count) * 0.5 + numpy.arange(count)) / count * 2 * math.pi
-    reach = 15 + 10 * rng.random(count)
-    plate = numpy.stack([numpy.cos(turn) * reach * 1.05, numpy.sin(turn) * reach * 0.72], axis=1)
+    across = numpy.linspace(1, -1, 9) * (17 + 6 * rng.random())
+    slope = rng.choice([-1, 1]) * (0.15 + 0.3 * rng.random())
+    torn = numpy.stack([across + rng.random(9) * 4 - 2, 3 + slope * across + rng.random(9) * 9], axis=1)
+    plate = numpy.vstack([torn, [(across[-1], -13), (across[0] * (0.2 + 0.6 * rng.random()), -13), (across[0], -7)]])
     return plate, 3.5 + 4 * rng.random()
 
 
@@ -128,11 +138,20 @@ def draw_piece(c, x, y, piece, angle, tilt, accent, metal):
         light = 0.32 + 0.95 * max(0.0, float(normal @ sun if normal[2] > 0 else -normal @ sun))
         colour = "#" + "".join(f"{min(255, round(255 * part * light)):02X}" for part in look.rgba(metal)[:3])
         outline = [(x + px, y + py) for px, py, _ in face]
-        c.fill(outline, colour)
-        if len(face) == count:  # a stripe across the plate, and the torn edge still glows
-            stripe = (face[0] + face[1]) / 2, (face[count // 2] + face[count // 2 + 1]) / 2
-            c.line([(x + p[0], y + p[1]) for p in stripe], accent, 2.2, 0.75)
-            c.line(outline[:4], "#FF7A2A", 1.2, 0.8)
+        c.fill(outline, colour, bottom="#3A302C" if len(face) == count else None)
+    # The side that shows has seams, a stripe and portholes; a rib sticks out of the torn edge, which still glows.
+    side = thick / 2 if front[:, 2].mean() > back[:, 2].mean() else -thick / 2
+
+    def on_plate(*points):
+        return [(x + p[0], y + p[1]) for p in turned(numpy.array([(*point, side) for point in points], float), angle, tilt)]
+
+    for across, edge in plate[2:7:2]:
+        c.line(on_plate((across, -13), (across, edge)), "#14161A", 0.9, 0.7)
+        c.line(on_plate((across - 6, -4), (across - 3, -4)), "#0A0C10", 1.8, 0.9)
+    c.line(on_plate(plate[4] - (0, 4), plate[4] + (0, 11)), "#6A625C", 2)
+    c.line(on_plate((-16, -9), (4, -9)), accent, 2.2, 0.6)
+    c.line(on_plate(*plate[:9]), "#FF5A1E", 2.0, 0.4)
+    c.line(on_plate(*plate[1:6]), "#FFC878", 0.9, 0.9)
 
 
 def wrecks(sheet):
