@@ -18,6 +18,12 @@ void Fail(std::istream& in) {
   in.setstate(std::ios::failbit);
 }
 
+u32 ReadRaceCount(std::istream& in) {
+  u32 count = 0;
+  if (ReadValue(in, count) && count > u32(raceSlots)) Fail(in);
+  return count;
+}
+
 }  // namespace
 
 bool Advice::HasExpired() const {
@@ -111,7 +117,7 @@ void BaseAdvisor::RemoveAdvice(int race) {
 }
 
 void BaseAdvisor::AddWarIntent(int race, WarReason reason) {
-  warIntents[race].insert(reason);
+  if (race >= 0 && race < raceSlots) warIntents[race].insert(reason);
 }
 
 void BaseAdvisor::ClearAttackAidIntent(int race) {
@@ -150,9 +156,7 @@ void BaseAdvisor::Load(std::istream& in, const GameVersion& version) {
   adviceByRace.clear();
   plansByRace.clear();
   warIntents.clear();
-  u32 count = 0;
-  ReadValue(in, count);
-  for (; in && count > 0; --count) {
+  for (u32 count = ReadRaceCount(in); in && count > 0; --count) {
     int race = 0;
     bool present = false;
     if (!ReadValue(in, race) || !ReadValue(in, present) || !present) continue;
@@ -161,12 +165,14 @@ void BaseAdvisor::Load(std::istream& in, const GameVersion& version) {
   }
   LoadPlans(in);
   LoadWarIntents(in, version);
+  const auto isNoRace = [](const auto& entry) { return entry.first < 0 || entry.first >= raceSlots; };
+  std::erase_if(adviceByRace, isNoRace);
+  std::erase_if(plansByRace, isNoRace);
+  std::erase_if(warIntents, isNoRace);
 }
 
 void BaseAdvisor::LoadPlans(std::istream& in) {
-  u32 raceCount = 0;
-  ReadValue(in, raceCount);
-  for (; in && raceCount > 0; --raceCount) {
+  for (u32 raceCount = ReadRaceCount(in); in && raceCount > 0; --raceCount) {
     int race = 0;
     u32 count = 0;
     ReadValue(in, race);
@@ -186,9 +192,7 @@ void BaseAdvisor::LoadPlans(std::istream& in) {
 void BaseAdvisor::LoadWarIntents(std::istream& in, const GameVersion& version) {
   if (version < GameVersion{0, 0, 3, 40}) return;
   const bool withReasons = version >= GameVersion{1, 0, 0, 88};
-  u32 raceCount = 0;
-  ReadValue(in, raceCount);
-  for (; in && raceCount > 0; --raceCount) {
+  for (u32 raceCount = ReadRaceCount(in); in && raceCount > 0; --raceCount) {
     int race = 0;
     WarReason reason = WarReason::OwnGoal;
     if (!ReadValue(in, race)) return;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <istream>
 #include <limits>
 
@@ -30,13 +29,15 @@ const ColonyThreat* FindThreat(const std::vector<ColonyThreat>& threats, u32 pla
   return threat != threats.end() ? &*threat : nullptr;
 }
 
-// Colonies in about the same danger are told apart by their worth. Comparing logarithmic steps keeps the order strict.
+// Colonies in about the same danger are told apart by their worth.
 void SortByDanger(std::vector<ColonyThreat>& threats) {
-  std::ranges::stable_sort(threats, [](const ColonyThreat& a, const ColonyThreat& b) {
-    const auto step = [](f32 threat) { return std::floor(std::log(threat) / std::log(1.02f)); };
-    if (step(a.threat) != step(b.threat)) return a.threat > b.threat;
-    return GetPlanetValue(a.planetId) > GetPlanetValue(b.planetId);
-  });
+  std::ranges::stable_sort(threats, std::greater{}, &ColonyThreat::threat);
+  for (auto first = threats.begin(); first != threats.end();) {
+    const f32 least = 0.98f * first->threat;
+    const auto end = std::find_if(first + 1, threats.end(), [least](const auto& next) { return next.threat < least; });
+    std::ranges::stable_sort(first, end, std::greater{}, [](const auto& one) { return GetPlanetValue(one.planetId); });
+    first = end;
+  }
 }
 
 // With half of the strength that comes for it, a colony is where its defenders gather.
@@ -114,7 +115,8 @@ void BaseTactician::Update(int raceId) {
   const TargetContext context{*this, race, dangers, GetMissingShares(race),
                               quorvex_helpers::GetRaceIncome(raceId) < quorvex_helpers::GetPlayerExpenses(raceId)};
   for (TargetList* list : {&threats, &targets}) {
-    for (TargetList::TargetTy& target : *list) ProcessTargetEntry(context, target);
+    const TargetList before = *list;
+    for (const TargetList::TargetTy& target : before) ProcessTargetEntry(context, *list, target.targetId, target.order);
   }
 }
 

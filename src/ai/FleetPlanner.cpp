@@ -29,7 +29,7 @@ bool AnyShip(u32) {
 
 // A rallying task force has no other use for this field.
 u32& RallyPriority(TASKFORCE_DEF& taskForce) {
-  return taskForce.targetSector;
+  return taskForce.targetOrbit;
 }
 
 bool IsNeeded(f32 need) {
@@ -201,16 +201,15 @@ class Planner {
       if (IsWaiting(taskForceTable[id - 1])) leads.push_back(taskForceTable[id - 1].ships[0]);
     }
     std::erase_if(leads, [this](u32 lead) {
-      const TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(lead)->taskForceId);
-      if (taskForce.ships[0] != lead) return true;  // it has joined another
-      for (const u32 ship : FindSingleShips(taskForce)) {
-        const u32 tfId = FindObject(lead)->taskForceId;
-        if (FindTaskForce(tfId)->shipCount < maxShipsPerTaskForce) quorvex_helpers::MoveShipToTaskForce(ship, tfId);
-      }
+      const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(lead));
+      if (!taskForce || taskForce->ships[0] != lead) return true;  // it has joined another
+      for (const u32 ship : FindSingleShips(*taskForce)) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(lead));
       return false;
     });
     std::vector<u32> taskForces;
-    for (const u32 lead : leads) taskForces.push_back(FindObject(lead)->taskForceId);
+    for (const u32 lead : leads) {
+      if (const u32 tfId = TaskForceOf(lead)) taskForces.push_back(tfId);
+    }
     return taskForces;
   }
 
@@ -254,6 +253,11 @@ bool ForceKind::HasBranch(const OBJ_DEF& ship) const {
 bool ForceKind::HasMission(const TASKFORCE_DEF& taskForce) const {
   return taskForce.tfType == TaskForceType::Ships || taskForce.tfType == mission ||
          (branch == DesignBranch::Defence && taskForce.tfType == TaskForceType::Attack);
+}
+
+u32 TaskForceOf(u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  return ship && FindTaskForce(ship->taskForceId) ? ship->taskForceId : 0;
 }
 
 bool IsIdle(const TASKFORCE_DEF& taskForce) {

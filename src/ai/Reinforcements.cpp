@@ -35,20 +35,23 @@ std::vector<u32> PickMixedShips(std::vector<u32>& ships) {
 
 u32 Regroup(std::vector<u32>& ships) {
   const std::vector<u32> picked = PickMixedShips(ships);
-  for (const u32 ship : picked) quorvex_helpers::MoveShipToTaskForce(ship, FindObject(picked[0])->taskForceId);
-  return FindObject(picked[0])->taskForceId;
+  for (const u32 ship : picked) quorvex_helpers::MoveShipToTaskForce(ship, TaskForceOf(picked[0]));
+  return TaskForceOf(picked[0]);
 }
 
 }  // namespace
 
-void SendReinforcements(TargetList::TargetTy& target, bool invasion, Climate climate, f32 need,
+void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasion, Climate climate, f32 need,
                         std::vector<u32>& ships) {
   std::ranges::stable_sort(ships, std::greater{}, [](u32 id) { return FindObject(id)->shipType; });
   for (std::size_t left = std::max<std::size_t>(ships.size() / maxShipsPerTaskForce, 1); left > 0; --left) {
     if (need <= FloatEpsilon || ships.empty()) return;
     const u32 tfId = Regroup(ships);
-    if (std::ranges::count(target.taskForces, tfId) == 0) target.taskForces.push_back(tfId);
-    FindTaskForce(tfId)->tfType = GetForceKind(target.order).mission;
+    TargetList::TargetTy* target = list.Find(targetId, order);
+    if (!target) return;
+    if (!tfId) continue;
+    if (std::ranges::count(target->taskForces, tfId) == 0) target->taskForces.push_back(tfId);
+    FindTaskForce(tfId)->tfType = GetForceKind(order).mission;
     need -= invasion ? GetTaskForceTroopStrength(tfId, false, climate, false, AnyShip)
                      : GetTaskForceStrength(tfId, false, AnyShip);
   }

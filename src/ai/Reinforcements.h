@@ -6,7 +6,7 @@
 #include "ai/TargetList.h"
 #include "data/codes/Climate.h"
 
-// Takes ships out of the list until the need is covered.
-void SendReinforcements(TargetList::TargetTy& target, bool invasion, Climate climate, f32 need,
+// Takes ships out of the list until the need is covered, or the target has left its list.
+void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasion, Climate climate, f32 need,
                         std::vector<u32>& ships);
 void DropEmptyTransports(TargetList::TargetTy& target);

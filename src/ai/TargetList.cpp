@@ -14,8 +14,7 @@ void Release(const TargetList::TargetTy& target) {
   for (const u32 tfId : target.taskForces) {
     TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
     if (!taskForce || taskForce->owner >= raceSlots || !pAsh->races[taskForce->owner]) continue;
-    taskForce->targetId = taskForce->targetSector = 0;
-    taskForce->targetKind = TargetKind::None;
+    taskForce->targetSector = taskForce->targetSubSector = taskForce->targetOrbit = 0;
     SetTaskForceOrder(tfId, 0, pAsh->races[taskForce->owner], Order::ReturnHome, 0);
   }
 }
@@ -102,7 +101,7 @@ void TargetList::Save(std::ostream& out) const {
 bool TargetList::Load(std::istream& in, const GameVersion& version) {
   const bool withTurn = version >= GameVersion{1, 0, 2, 125};
   u32 count = 0;
-  ReadValue(in, count);
+  if (!ReadValue(in, count) || count > u32(maxObjects)) return false;
   for (; in && count > 0; --count) {
     TargetTy target;
     target.turnAdded = gameState.turn;
@@ -112,9 +111,12 @@ bool TargetList::Load(std::istream& in, const GameVersion& version) {
     ReadValue(in, target.rallyPlanet);
     ReadValue(in, target.priority);
     if (withTurn) ReadValue(in, target.turnAdded);
-    if (!ReadValue(in, idSize) || !ReadValue(in, ids) || idSize != sizeof tfId) return false;
-    for (; ids > 0 && ReadValue(in, tfId); --ids) target.taskForces.push_back(tfId);
-    if (in) targets_.push_back(std::move(target));
+    if (!ReadValue(in, idSize) || !ReadValue(in, ids) || idSize != sizeof tfId || ids > u32(maxTaskForces))
+      return false;
+    for (; ids > 0 && ReadValue(in, tfId); --ids) {
+      if (FindTaskForce(tfId)) target.taskForces.push_back(tfId);
+    }
+    if (in && FindObject(target.targetId)) targets_.push_back(std::move(target));
   }
   return bool(in);
 }

@@ -26,13 +26,14 @@ bool AnyShip(u32) {
 }
 
 struct TargetClass {
-  enum Kind { Defence, Attack, Invasion } kind;
+  enum Kind { Defence, Attack, Invasion, Other } kind;
   ByShipClass<f32> weights;  // wanted composition, by ship type
 };
 
 TargetClass GetTargetClass(Order order) {
   if (order == Order::InvadePlanet || order == Order::InvadeColony) return {TargetClass::Invasion, {0, 1, 1, 1}};
   if (order == Order::DefendTarget) return {TargetClass::Defence, {0.01f, 1, 1, 1}};
+  if (order < Order::AttackColony || order > Order::DestroyFleet) return {TargetClass::Other, {}};
   return {TargetClass::Attack, {0.01f, 0.35f, 0.32f, 0.32f}};
 }
 
@@ -44,34 +45,47 @@ struct EntryAssessment {
 
 class TargetProcess {
  public:
-  TargetProcess(const TargetContext& context, TargetList::TargetTy& target)
-      : context_(context), target_(target), class_(GetTargetClass(target.order)) {
-    const OBJ_DEF* object = FindLiveObject(target.targetId);
-    planet_ = object ? FindPlanet(object->planetId) : nullptr;
-    planetId_ = object ? object->planetId : 0;
+  TargetProcess(const TargetContext& context, TargetList& list, TargetList::TargetTy& target, const OBJ_DEF& object)
+      : context_(context),
+        list_(list),
+        targetId_(target.targetId),
+        order_(target.order),
+        target_(&target),
+        class_(GetTargetClass(order_)),
+        planetId_(object.planetId) {
+    if (const PLANET_DEF* planet = FindPlanet(planetId_)) climate_ = planet->climate;
   }
 
   void Run() {
-    if (!planet_) return;
+    DropForeignTaskForces();
+    if (class_.kind == TargetClass::Other || (IsInvasion() && !FindPlanet(planetId_))) return;
     const bool defended = IsInvasion() && quorvex_helpers::IsPlanetDefended(planetId_, true);
     Assess(defended);
     Decide();
+    if (!FindAgain()) return;
     std::vector<u32> gathered = GatherForces();
+    if (!FindAgain()) return;
     if (class_.kind != TargetClass::Defence && !defended) SendGroups(std::move(gathered));
     DropForeignTaskForces();
   }
 
  private:
+  // After ships were merged: that tells the quests, which may destroy the target or make peace.
+  bool FindAgain() {
+    target_ = list_.Find(targetId_, order_);
+    return target_ != nullptr;
+  }
+
   bool IsInvasion() const { return class_.kind == TargetClass::Invasion; }
   StrengthKind Kind() const { return IsInvasion() ? StrengthKind::Ground : StrengthKind::Space; }
 
   void Assess(bool defended) {
-    if (IsInvasion()) DropEmptyTransports(target_);
+    if (IsInvasion()) DropEmptyTransports(*target_);
     std::vector<u32> counted;
-    const f32 present = GetPresentStrength(target_, context_.race.raceId, Kind(), counted);
-    const f32 available = GetAvailableStrength(target_, context_.race.raceId, Kind(), now_.available);
+    const f32 present = GetPresentStrength(*target_, context_.race.raceId, Kind(), counted);
+    const f32 available = GetAvailableStrength(*target_, context_.race.raceId, Kind(), now_.available);
     counted.insert(counted.end(), now_.available.begin(), now_.available.end());
-    now_.assignedStrength = GetAssignedStrength(target_, Kind(), counted);
+    now_.assignedStrength = GetAssignedStrength(*target_, Kind(), counted);
     now_.ourStrength = now_.assignedStrength + available + present;
     switch (class_.kind) {
       case TargetClass::Defence:
@@ -83,19 +97,21 @@ class TargetProcess {
       case TargetClass::Invasion:
         AssessInvasion(defended);
         break;
+      case TargetClass::Other:
+        break;
     }
   }
 
   void AssessDefence() {
     const auto danger = std::ranges::find(context_.dangers, planetId_, &ColonyThreat::planetId);
     const f32 worry = danger != context_.dangers.end() ? danger->worryStrength : 0;
-    now_.minStrength = std::max(worry / 4, HasPromisedDefence(context_.race, target_) ? 1.0f : 0.0f);
+    now_.minStrength = std::max(worry / 4, HasPromisedDefence(context_.race, *target_) ? 1.0f : 0.0f);
     now_.desiredStrength = worry * 4 / 3;
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, now_.minStrength);
   }
 
   void AssessAttack() {
-    const f32 enemy = GetEnemyStrength(target_, Kind());
+    const f32 enemy = GetEnemyStrength(*target_, Kind());
     now_.minStrength = enemy;
     now_.desiredStrength = 2 * enemy;
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, 0.0f);
@@ -104,12 +120,12 @@ class TargetProcess {
 
   // After ten turns enough transports try it, whatever awaits them.
   void AssessInvasion(bool defended) {
-    const f32 enemy = GetEnemyStrength(target_, Kind());
+    const f32 enemy = GetEnemyStrength(*target_, Kind());
     const std::size_t quota = std::max(context_.race.colonyCount / 2, 1u);
     std::size_t ships = now_.available.size();
-    for (const u32 tfId : target_.taskForces) ships += TaskForceHandle(tfId).GetShipIds().size();
+    for (const u32 tfId : target_->taskForces) ships += TaskForceHandle(tfId).GetShipIds().size();
     now_.stop = defended;
-    now_.ignoreStrength = gameState.turn - target_.turnAdded > 10 && ships >= quota;
+    now_.ignoreStrength = gameState.turn - target_->turnAdded > 10 && ships >= quota;
     now_.minStrength = 0.75f * enemy;
     now_.desiredStrength = 1.5f * enemy;
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, 1.0f);
@@ -123,35 +139,35 @@ class TargetProcess {
     if (now_.escape && !desperate) return Withdraw();
     if (!desperate && !strong) return;
     const f32 missing = std::max(now_.desiredStrength - now_.assignedStrength, 0.0f);
-    SendReinforcements(target_, IsInvasion(), planet_->climate, missing, now_.available);
-    if (desperate || (strong && !now_.stop)) IssueOrders();
+    SendReinforcements(list_, targetId_, order_, IsInvasion(), climate_, missing, now_.available);
+    if (FindAgain() && (desperate || (strong && !now_.stop))) IssueOrders();
   }
 
   void Withdraw() {
-    for (const u32 tfId : target_.taskForces) {
-      SetTaskForceOrder(tfId, target_.rallyPlanet, &context_.race, Order::Rally, 0);
+    for (const u32 tfId : std::vector(target_->taskForces)) {
+      SetTaskForceOrder(tfId, target_->rallyPlanet, &context_.race, Order::Rally, 0);
     }
   }
 
   void IssueOrders() {
-    for (const u32 tfId : target_.taskForces) {
-      if (!IsIdle(*FindTaskForce(tfId))) continue;
-      SetTaskForceOrder(tfId, target_.targetId, &context_.race, target_.order, TargetKind::Object);
+    for (const u32 tfId : std::vector(target_->taskForces)) {
+      const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+      if (!taskForce || !IsIdle(*taskForce)) continue;
+      SetTaskForceOrder(tfId, target_->targetId, &context_.race, target_->order, TargetKind::Object);
     }
   }
 
   // What the planner brings together and no other target has.
   std::vector<u32> GatherForces() const {
     ByShipClass<f32> composition = class_.weights;
-    for (const u32 tfId : target_.taskForces) {
-      const ByShipClass<f32> shares = IsInvasion()
-                                          ? GetTaskForceTroopStrengthByType(tfId, planet_->climate, now_.need, true)
-                                          : GetTaskForceStrengthByType(tfId, now_.need);
+    for (const u32 tfId : target_->taskForces) {
+      const ByShipClass<f32> shares = IsInvasion() ? GetTaskForceTroopStrengthByType(tfId, climate_, now_.need, true)
+                                                   : GetTaskForceStrengthByType(tfId, now_.need);
       for (const ShipType type : allShipClasses) composition[type] -= shares[type];
     }
     std::vector<u32> gathered = AssignForcesToTarget(
-        {composition, IsInvasion() ? 0 : now_.need, IsInvasion() ? now_.need : 0, target_.order, target_.rallyPlanet,
-         context_.race.raceId, target_.targetId, target_.priority, now_.available, context_.missingShares});
+        {composition, IsInvasion() ? 0 : now_.need, IsInvasion() ? now_.need : 0, target_->order, target_->rallyPlanet,
+         context_.race.raceId, target_->targetId, target_->priority, now_.available, context_.missingShares});
     std::erase_if(gathered, [this](u32 tfId) { return context_.tactician.IsAssigned(tfId); });
     return gathered;
   }
@@ -159,16 +175,19 @@ class TargetProcess {
   // Task forces that arrive in the same turn go together, from the first group on that is strong enough by itself.
   void SendGroups(std::vector<u32> gathered) {
     std::set<u32> candidates(gathered.begin(), gathered.end());
-    candidates.insert(target_.taskForces.begin(), target_.taskForces.end());
-    for (const u32 id : now_.available) candidates.insert(FindObject(id)->taskForceId);
+    candidates.insert(target_->taskForces.begin(), target_->taskForces.end());
+    for (const u32 id : now_.available) candidates.insert(TaskForceOf(id));
+    std::erase_if(candidates, [](u32 tfId) { return !FindTaskForce(tfId); });
 
-    const Vector2 place = GetPlanetPosition(planetId_, 1, true);
+    const OBJ_DEF& object = *FindObject(targetId_);
+    const Vector2 place = FindPlanet(planetId_) ? GetPlanetPosition(planetId_, 1, true)
+                                                : Vector2{f32(object.positionX), f32(object.positionY)};
     std::map<i32, std::vector<u32>> groups;  // by turns of travel
     for (const u32 tfId : candidates) {
       const f32 turns = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
       groups[static_cast<i32>(std::ceil(turns))].push_back(tfId);
     }
-    const f32 enemy = GetEnemyStrength(target_, Kind());
+    const f32 enemy = GetEnemyStrength(*target_, Kind());
     bool sent = false;
     for (const auto& [turns, group] : groups) {
       sent = sent || enemy <= 0 || SumStrength(group) >= enemy;
@@ -179,7 +198,7 @@ class TargetProcess {
   f32 SumStrength(const std::vector<u32>& group) const {
     f32 sum = 0;
     for (const u32 tfId : group) {
-      sum += IsInvasion() ? GetTaskForceTroopStrength(tfId, false, planet_->climate, false, AnyShip)
+      sum += IsInvasion() ? GetTaskForceTroopStrength(tfId, false, climate_, false, AnyShip)
                           : GetTaskForceStrength(tfId, true, AnyShip);
     }
     return sum;
@@ -187,14 +206,16 @@ class TargetProcess {
 
   void Send(const std::vector<u32>& group) {
     for (const u32 tfId : group) {
-      if (std::ranges::count(target_.taskForces, tfId) == 0) target_.taskForces.push_back(tfId);
-      FindTaskForce(tfId)->tfType = GetForceKind(target_.order).mission;
+      TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+      if (!taskForce) continue;
+      if (std::ranges::count(target_->taskForces, tfId) == 0) target_->taskForces.push_back(tfId);
+      taskForce->tfType = GetForceKind(target_->order).mission;
     }
     IssueOrders();
   }
 
   void DropForeignTaskForces() {
-    const std::size_t dropped = std::erase_if(target_.taskForces, [this](u32 tfId) {
+    const std::size_t dropped = std::erase_if(target_->taskForces, [this](u32 tfId) {
       const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
       return !taskForce || static_cast<int>(taskForce->owner) != context_.race.raceId;
     });
@@ -206,17 +227,21 @@ class TargetProcess {
   }
 
   const TargetContext& context_;
-  TargetList::TargetTy& target_;
+  TargetList& list_;
+  const u32 targetId_;
+  const Order order_;
+  TargetList::TargetTy* target_;
   TargetClass class_;
-  const PLANET_DEF* planet_;
   u32 planetId_;
+  Climate climate_ = Climate::GasGiant;
   EntryAssessment now_;
 };
 
 }  // namespace
 
-void ProcessTargetEntry(const TargetContext& context, TargetList::TargetTy& target) {
-  if (static_cast<i32>(target.targetId) > 0 && static_cast<i32>(target.rallyPlanet) > 0) {
-    TargetProcess(context, target).Run();
-  }
+void ProcessTargetEntry(const TargetContext& context, TargetList& list, u32 targetId, Order order) {
+  TargetList::TargetTy* target = list.Find(targetId, order);
+  const OBJ_DEF* object = FindLiveObject(targetId);
+  if (target && object && static_cast<i32>(target->rallyPlanet) > 0)
+    TargetProcess(context, list, *target, *object).Run();
 }

@@ -17,5 +17,5 @@ struct TargetContext {
   bool losesMoney;
 };
 
-// The target lies in one of the tactician's lists, which keeps its task forces' ids current.
-void ProcessTargetEntry(const TargetContext& context, TargetList::TargetTy& target);
+// The list is one of the tactician's, which keeps the task forces' ids current. Entries may leave it meanwhile.
+void ProcessTargetEntry(const TargetContext& context, TargetList& list, u32 targetId, Order order);

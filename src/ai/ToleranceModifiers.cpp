@@ -1,38 +1,35 @@
 #include "ai/ToleranceModifiers.h"
 
+#include <cmath>
 #include <istream>
 #include <ostream>
+
 #include "app/CAsh.h"
-#include "foundation/Log.h"
-
 #include "foundation/Stream.h"
-#include "foundation/Text.h"
 #include "race/CRace.h"
-#include "race/RaceNames.h"
 
-using quorvex_helpers::GetRaceName;
+namespace {
+
+// Far beyond all that tolerance can take, and far below what an int can. What is not a number fails too.
+bool IsSound(u32 race, f32 change) {
+  return race < u32(raceSlots) && std::abs(change) <= 1e6f;
+}
+
+}  // namespace
 
 void ToleranceModifierList::Add(u32 otherRace, f32 change, i32 turns) {
-  if (turns < 1) return;
-  WriteLog("Logs/tolerance.txt",
-           FormatString("Adding Modifier %1% vs %2% - %3% tol over %4% turn(s)", GetRaceName(ownerRace),
-                        GetRaceName(static_cast<int>(otherRace)), FloatToStringTrimmed(change), ToString(turns)),
-           true);
+  if (turns < 1 || !IsSound(otherRace, change / static_cast<f32>(turns))) return;
   modifiers.push_back({change / static_cast<f32>(turns), turns, otherRace});
 }
 
 void ToleranceModifierList::Clear() {
-  WriteLog("Logs/tolerance.txt", FormatString("Clearing %1% tolerance modifiers", GetRaceName(ownerRace)), true);
   modifiers.clear();
   leftovers.clear();
   for (u32 i = 0; i < pAsh->raceCount; ++i) leftovers[pAsh->raceIdList[i]] = 0;
 }
 
 void ToleranceModifierList::ClearWith(u32 otherRace) {
-  WriteLog("Logs/tolerance.txt",
-           FormatString("Clearing %1%'s tolerance modifiers with %2%", GetRaceName(ownerRace),
-                        GetRaceName(static_cast<int>(otherRace))),
-           true);
+  if (otherRace >= u32(raceSlots)) return;
   leftovers[otherRace] = 0;
   std::erase_if(modifiers, [&](const ToleranceModifier& modifier) { return modifier.otherRace == otherRace; });
 }
@@ -80,18 +77,23 @@ void ToleranceModifierList::Save(std::ostream& out) const {
 void ToleranceModifierList::Load(std::istream& in, const GameVersion& version) {
   if (version < GameVersion{1, 0, 0, 85}) return;
   u32 count = 0;
-  ReadValue(in, ownerRace);
-  ReadValue(in, count);
+  i32 owner = 0;
+  if (!ReadValue(in, owner) || !ReadValue(in, count) || owner != ownerRace || count > u32(raceSlots)) {
+    return in.setstate(std::ios::failbit);
+  }
+  leftovers.clear();
+  modifiers.clear();
   for (; count > 0 && in.good(); --count) {
     u32 race = 0;
     f32 leftover = 0;
-    if (ReadValue(in, race) && ReadValue(in, leftover)) leftovers[race] = leftover;
+    if (ReadValue(in, race) && ReadValue(in, leftover) && IsSound(race, leftover)) leftovers[race] = leftover;
   }
   count = 0;
   ReadValue(in, count);
   for (; count > 0 && in.good(); --count) {
     ToleranceModifier modifier = {};
-    if (ReadValue(in, modifier.otherRace) && ReadValue(in, modifier.turnsLeft) && ReadValue(in, modifier.perTurn)) {
+    if (ReadValue(in, modifier.otherRace) && ReadValue(in, modifier.turnsLeft) && ReadValue(in, modifier.perTurn) &&
+        IsSound(modifier.otherRace, modifier.perTurn)) {
       modifiers.push_back(modifier);
     }
   }

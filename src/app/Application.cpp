@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <memory>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "app/DeviceEvents.h"
@@ -30,6 +31,7 @@ constexpr const char* systemLog = "Logs/system.txt";
 constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
 
 std::unique_ptr<platform::Window> mainWindow;
+std::string fatalError;  // the first one; the player reads it when all is saved
 
 std::string GetSettingsPath() {
   return CombinePath(GetUserDataFolder(), "Quorvex.ini");
@@ -42,7 +44,8 @@ void AddFontsFromFolder(const std::string& folder, const std::string& base) {
 }
 
 void ThrowOnFailure(unsigned code, const char* what) {
-  if (code != 0) throw std::runtime_error(FormatString("%1% - hr: %2%", what, ToHexString(code)));
+  if (code == 0) return;
+  throw std::runtime_error(FormatString("%1% - hr: %2% (%3%)", what, ToHexString(code), mainWindow->GetError()));
 }
 
 void OpenWindow() {
@@ -75,6 +78,7 @@ void OpenWindow() {
 }
 
 void StartGame() {
+  WriteLog(systemLog, FormatString("Game Launched ----- v%1%", FormatGameVersion(programVersion)), true);
   pAsh = new CAsh(isFullScreen);
   pAsh->InitEngine();
   pAsh->Init();
@@ -150,6 +154,7 @@ int RunApplication() {
     if (mainWindow) mainWindow->Shutdown();
   });
   mainWindow.reset();
+  if (!fatalError.empty()) platform::ShowMessageBox(std::exchange(fatalError, {}), "Quorvex", true);
   return ranWell && endedWell ? 0 : 1;
 }
 
@@ -167,11 +172,15 @@ void LoadSettings() {
   isFullScreen = !isBorderless && settings.GetBool("Preference_Fullscreen");
   isVSyncEnabled = settings.GetBool("Preference_VSyncEnabled");
   std::string language = "en";
-  LocaleManager::Instance().SetLanguage(GetSettingInto(settings, "Preference_Lang", language));
+  GetSettingInto(settings, "Preference_Lang", language);
+  // The program can't start with a language that lacks the quests.
+  const bool installed = FileExists(CombinePath(CombinePath("lang", language), "gameData/Quests.har"));
+  if (!installed) WriteLog(systemLog, FormatString("The language \"%1%\" is not installed", language), true);
+  LocaleManager::Instance().SetLanguage(installed ? language : "en");
 }
 
 void ReportFatalError(const std::string& message) {
   WriteLog("Logs/critical.txt", message, true);
-  platform::ShowMessageBox(FormatString("A fatal error has been detected in Quorvex: %1%", message), "Quorvex", true);
   DumpCallStackMarkers();
+  if (fatalError.empty()) fatalError = FormatString("A fatal error has been detected in Quorvex: %1%", message);
 }

@@ -19,4 +19,5 @@ void CloseMainWindow();
 // The display and the language, before there is a window.
 void LoadSettings();
 
+// To the log at once; to the player when the window is gone and the settings are saved.
 void ReportFatalError(const std::string& message);

@@ -1,6 +1,7 @@
 #include "app/CAsh.h"
 
 #include "ai/Battlefield.h"
+#include "data/ModManager.h"
 #include "engine/AnimationSet.h"
 #include "fleet/CombatDirector.h"
 #include "fleet/CombatInstance.h"
@@ -8,6 +9,7 @@
 #include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
+#include "foundation/LoggedSection.h"
 #include "game/Door.h"
 #include "game/NebulaRegions.h"
 #include "quest/QuestManager.h"
@@ -18,19 +20,28 @@ CAsh* pAsh = nullptr;
 
 namespace {
 
-std::unique_ptr<GameSettings> LoadSettings(const std::string& path, const std::string& defaults) {
+std::unique_ptr<GameSettings> LoadSettings(const char* name, const std::string& path, const std::string& defaults) {
+  const LoggedSection section(name);
   auto settings = std::make_unique<GameSettings>();
   settings->Load(path, defaults, false);
   return settings;
+}
+
+void MergeModSettings(GameSettings& sounds, GameSettings& fonts) {
+  const LoggedSection section("Mod SFX and Fonts");
+  ModManager::Instance().ForEachEnabledMod([&](const ModInfo& mod) {
+    sounds.Load(CombinePath(mod.folder, "map_sfx.ini"), "", true);
+    fonts.Load(CombinePath(mod.folder, "Fonts/fonts.ini"), "", true);
+  });
 }
 
 }  // namespace
 
 // All that the rules need. Who opens a window adds the rest.
 CAsh::CAsh(bool)
-    : preferences(LoadSettings(CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
-      soundSettings(LoadSettings("map_sfx.ini", "")),
-      fontSettings(LoadSettings("Fonts/fonts.ini", "")),
+    : preferences(LoadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
+      soundSettings(LoadSettings("SFX", "map_sfx.ini", "")),
+      fontSettings(LoadSettings("Fonts", "Fonts/fonts.ini", "")),
       door(MakePlainDoor()),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>(eventManager)),
@@ -40,6 +51,7 @@ CAsh::CAsh(bool)
       combatDirector(std::make_unique<CombatDirector>()),
       commandPointCollector(std::make_unique<CommandPointCollector>()) {
   eventManager->Register(actionListener);
+  MergeModSettings(*soundSettings, *fontSettings);
   nebulaLayouts = MakeNebulaLayouts();
   CreateEngine();
 }

@@ -115,36 +115,36 @@ void UpdateFrame(int tier) {
 // --- The pointer's shape
 
 namespace {
-constexpr int cursorCount = 6;
-std::shared_ptr<platform::Cursor> cursors[cursorCount];
+
+struct Pointer {
+  CursorKind kind;
+  bool inSector;  // else on every other screen
+  const char* file;
+  int hotX, hotY;
+  platform::CursorShape fallback;
+};
+constexpr Pointer pointers[] = {
+    {CursorKind::Arrow, false, "icons/107.png", 1, 1, platform::CursorShape::Arrow},
+    {CursorKind::Attack, true, "icons/108.png", 16, 16, platform::CursorShape::Crosshair},
+    {CursorKind::NoAction, true, "icons/109.png", 16, 16, platform::CursorShape::No},
+    {CursorKind::Board, true, "icons/110.png", 16, 16, platform::CursorShape::Hand},
+    {CursorKind::Boarding, true, "icons/111.png", 16, 16, platform::CursorShape::Move},
+    {CursorKind::Hand, false, "icons/112.png", 10, 1, platform::CursorShape::Hand},
+};
+std::shared_ptr<platform::Cursor> cursors[std::size(pointers)];
 
 // 0, the arrow, for a kind that the screen doesn't know.
 int GetCursorPicture(CursorKind kind, bool sector) {
-  if (!sector) return kind == CursorKind::Hand ? 5 : 0;
-  switch (kind) {
-    case CursorKind::Attack:
-      return 1;
-    case CursorKind::NoAction:
-      return 2;
-    case CursorKind::Board:
-      return 3;
-    case CursorKind::Boarding:
-      return 4;
-    default:
-      return 0;
-  }
+  const Pointer* found = std::ranges::find(pointers, kind, &Pointer::kind);
+  return found != std::end(pointers) && found->inSector == sector ? static_cast<int>(found - pointers) : 0;
 }
+
 }  // namespace
 
 void LoadCursors() {
-  using platform::Cursor;
-  using platform::CursorShape;
-  constexpr CursorShape shapes[cursorCount] = {CursorShape::Arrow, CursorShape::Move, CursorShape::Crosshair,
-                                               CursorShape::Hand,  CursorShape::No,   CursorShape::Hand};
-  for (int i = 0; i < cursorCount; ++i) {
-    const std::string file = "misc/cursors/cursor" + ToString(i) + ".png";
-    cursors[i] = Cursor::FromFile(file, i == 2 ? 16 : 0, i == 2 ? 16 : 0);
-    if (!cursors[i]) cursors[i] = Cursor::FromShape(shapes[i]);
+  for (std::size_t i = 0; i < std::size(pointers); ++i) {
+    cursors[i] = platform::Cursor::FromFile(pointers[i].file, pointers[i].hotX, pointers[i].hotY);
+    if (!cursors[i]) cursors[i] = platform::Cursor::FromShape(pointers[i].fallback);
   }
   UpdateCursor(true);
 }

@@ -15,6 +15,7 @@
 #include "engine/VideoManager.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
+#include "foundation/LoggedSection.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
@@ -27,21 +28,6 @@
 #include "quest/QuestManager.h"
 #include "screens/sector/Parallax.h"
 #include "screens/sector/SectorCamera.h"
-
-namespace {
-
-// Brackets a step of the start in the log, so that it tells where the time went.
-class LoggedSection {
- public:
-  explicit LoggedSection(const char* name) : name_(name) { Write("%1% -- BEGIN"); }
-  ~LoggedSection() { Write("%1% -- END"); }
-
- private:
-  void Write(const char* format) const { WriteLog("Logs/system.txt", FormatString(format, name_), true); }
-  const char* name_;
-};
-
-}  // namespace
 
 // The toolkit asks only this struct, so that it works before and without a game object.
 static void ConnectToolkit(CAsh& game) {
@@ -62,10 +48,12 @@ void CAsh::InitEngine() {
   screenFade = std::make_shared<ScreenFade>();
   {
     const LoggedSection section("InitGraphics");
-    CreateEngine();
     if (!InitGraphics()) quorvex_helpers::WriteErrorCode(50, "Failed Initialize Graphics");
   }
-  if (!InitSound()) quorvex_helpers::WriteErrorCode(50, "Failed Initialize Sounds");
+  if (!InitSound()) {
+    WriteLog("Logs/critical.txt", "Audio device failed to load", true);
+    quorvex_helpers::WriteErrorCode(50, "Failed Initialize Sounds");
+  }
   tooltip = std::make_shared<Tooltip>();
   ConnectToolkit(*this);
   {
@@ -75,8 +63,14 @@ void CAsh::InitEngine() {
   sectorCamera = std::make_shared<SectorCamera>();
   MakeParallaxStars();
   door = std::make_unique<ScreenDoor>(*this);
-  LoadAllQuestData(*questManager);
-  MakeSceneSurface();
+  {
+    const LoggedSection section("Quest Data");
+    LoadAllQuestData(*questManager);
+  }
+  {
+    const LoggedSection section("Common Render Target");
+    MakeSceneSurface();
+  }
   WriteLog("Logs/system.txt", "CAsh Created", true);
 }
 

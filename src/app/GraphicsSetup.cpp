@@ -21,6 +21,7 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
+#include "foundation/LoggedSection.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
@@ -88,13 +89,18 @@ std::vector<SharedPicture> GetSharedPictures() {
 }  // namespace
 
 bool CAsh::InitGraphics() {
-  SetupD3DStages();
+  {
+    const LoggedSection section("D3D Stages");
+    SetupD3DStages();
+  }
+  const LoggedSection textures("Galaxy Textures");
   bool complete = true;
   for (const SharedPicture& picture : GetSharedPictures()) {
     const std::string localized = picture.localized ? LocaleManager::Instance().GetLocalizedPath(picture.path) : "";
     *picture.number = textureManager->GetTexture(picture.localized && FileExists(localized) ? localized : picture.path);
     complete = complete && *picture.number != 0;
   }
+  const LoggedSection entities("Galaxy Entities");
   CreateGalaxyEntities();
   return complete;
 }
@@ -159,6 +165,7 @@ class LoadingScreen {
     if (pictures.empty()) ListFilesRecursive(pictures, "screens/Loading", "png", true);
     if (!pictures.empty())
       picture_ = pictures[static_cast<std::size_t>(RandomInt(0, static_cast<int>(pictures.size()) - 1, looksTwister))];
+    Draw("Please Wait", "");
   }
   ~LoadingScreen() {
     if (!picture_.empty()) game_.textureManager->UnloadTexture(picture_, true);

@@ -1,6 +1,7 @@
 #include "app/ScreenDoor.h"
 
 #include "app/CAsh.h"
+#include "app/ScreenTable.h"
 #include "combat_fx/Destruction.h"
 #include "combat_fx/Particles.h"
 #include "combat_fx/WeaponEffects.h"
@@ -149,6 +150,7 @@ void ScreenDoor::ConnectAffairs() {
                    [](const std::string& name) { SteamAchievementManager::Instance().IncrementStat(name); });
   connections_.Add(told.officeLinesChanged, FillOfficeSections);
   connections_.Add(told.officeWanted, SetOfficeWindowVisible);
+  connections_.Add(told.gameAbandoned, [] { GetScreenHandlers(Screen::MainMenu).open(*pAsh); });
   connections_.Add(told.noticeGiven, ShowNotice);
   connections_.Add(told.questDialogueWanted, ShowQuestDialogue);
   connections_.Add(told.dialogueDismissed, CloseModalDialogue);

@@ -1,5 +1,7 @@
 #include "data/LocaleManager.h"
 
+#include <tinyxml.h>
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -62,7 +64,7 @@ void LocaleManager::ReloadChanged() {
 void LocaleManager::IndexDocument(AutoReloadingXmlData& data) {
   const XmlDocument document = data.Document();
   XmlElement root = document.GetRootElement();
-  if (root.GetName() != "Locale") return;
+  while (root && root.GetName() != "Locale") root = root.Get()->NextSiblingElement();
   root.ForEachChild("Item", [this](XmlElement& item) { ReadItem(item); });
 }
 

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/LocaleManager.h"
 #include "data/ModManager.h"
+#include "data/RaceLimits.h"
 #include "data/RaceNumber.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
@@ -143,7 +144,8 @@ void ReadStartingTechs(const XmlElement& root, RaceTemplate& target) {
     techs.GetChild(fieldNames[field]).ForEachChild("Tech", [&](XmlElement& tech) {
       if (levels.size() == technologyCounts[field]) return;
       const bool customizable = advancedAllowed || GetBoolAttribute(tech, "customizable").value_or(true);
-      levels.push_back(customizable ? StringToInt(tech.GetText()) : techNotCustomizable);
+      const i32 level = customizable ? StringToInt(tech.GetText()) : techNotCustomizable;
+      levels.push_back(level == techNotCustomizable ? level : std::clamp(level, techNotAvailable, highestSavedLevel));
     });
   }
   std::vector<i32>& weapons = target.startingTechs[ResearchField::Weapons];
@@ -301,7 +303,7 @@ std::string MakeTemplateStem(const std::string& name) {
       character = '_';
     }
   }
-  if (stem.ends_with("_lang") || stem.empty()) stem += '_';
+  if (ToLowerCopy(stem).ends_with("_lang") || stem.empty()) stem += '_';
   return stem;
 }
 
@@ -332,6 +334,7 @@ void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& targ
   ReadHome(root.GetChild("Home"), race);
   ReadLeaves(root.GetChild("Aptitudes"), aptitudeLeaves, race);
   ReadLeaves(root.GetChild("Ai"), aiLeaves, race);
+  MendRaceDetails(race);
   ReadStartingTechs(root, target);
   target.fileName = quorvex_helpers::GetFileName(path);
 

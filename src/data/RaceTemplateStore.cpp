@@ -34,9 +34,10 @@ void AddFiles(std::vector<TemplateFileEntry>& entries, const std::string& folder
   std::vector<std::string> files;
   ListFilesRecursive(files, folder, archived ? "har" : "xml", false);
   for (const std::string& file : files) {
-    const std::string stem = StemOf(file);
+    const std::string stem = ToLowerCopy(StemOf(file));
     if (stem.ends_with("_lang")) continue;
-    if (std::ranges::any_of(entries, [&](const TemplateFileEntry& entry) { return StemOf(entry.path) == stem; })) {
+    if (std::ranges::any_of(entries,
+                            [&](const TemplateFileEntry& entry) { return ToLowerCopy(StemOf(entry.path)) == stem; })) {
       continue;
     }
     entries.push_back({file, archived, readOnly});

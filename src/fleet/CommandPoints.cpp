@@ -53,7 +53,6 @@ int Share(i64 value) {
 class CommandPointCollector::Impl {
  public:
   Impl() : tallies(raceSlots), counted(maxObjects + 1) {
-    connections_.Add(InitAppSignals().gameLoaded, [this](const GameVersion&) { Recount(); });
     connections_.Add(InitAppSignals().newGameStarted, [this] { Recount(); });
     ObjectSignals& objects = InitObjectSignals();
     connections_.Add(objects.shipCreated, [this](u32 ship) { Count(ship); });
@@ -121,6 +120,10 @@ void VisitQueuedWarships(int raceId, Visit visit) {
 
 CommandPointCollector::CommandPointCollector() : impl_(std::make_unique<Impl>()) {}
 CommandPointCollector::~CommandPointCollector() = default;
+
+void CommandPointCollector::Recount() {
+  impl_->Recount();
+}
 
 int CommandPointCollector::GetCommandPointCapacity(int race) const {
   if (!IsInPlay(race)) return 0;

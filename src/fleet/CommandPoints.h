@@ -12,6 +12,8 @@ class CommandPointCollector {
   CommandPointCollector();
   ~CommandPointCollector();
 
+  void Recount();  // after the objects were put in place without being announced
+
   int GetCommandPointCapacity(int race) const;
   int GetCommandPointsUsed(int race) const;
   int GetCommandPointsAvailable(int race) const;  // 999 while the rule is off

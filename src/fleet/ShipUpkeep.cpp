@@ -57,13 +57,12 @@ bool MendHull(OBJ_DEF& ship) {
 // One ship's upgrade to what its race knows today.
 class Upgrade {
  public:
-  Upgrade(u32 shipId, CRace& race)
-      : id_(shipId), ship_(*FindObject(shipId)), race_(race), taskForce_(*FindTaskForce(ship_.taskForceId)) {}
+  Upgrade(u32 shipId, CRace& race) : id_(shipId), ship_(*FindObject(shipId)), race_(race) {}
 
   void Run() {
     if (ship_.planetId && quorvex_helpers::ArePlanetDefencesOutdated(ship_.planetId)) {
       quorvex_helpers::UpgradePlanetDefences(ship_.planetId, race_.raceId);
-      taskForce_.upgradedFlag = 1;
+      TaskForce().upgradedFlag = 1;
     }
     Refit();
     RaiseCore();
@@ -72,23 +71,26 @@ class Upgrade {
     RestockFighters();
     LimitSoldiers();
     DeriveFigures();
-    if (IsRefitting()) taskForce_.upgradedFlag = 0;
+    if (IsRefitting()) TaskForce().upgradedFlag = 0;
   }
 
  private:
+  // Looked up each time: calling the squadrons home renumbers task forces.
+  TASKFORCE_DEF& TaskForce() const { return *FindTaskForce(ship_.taskForceId); }
+
   bool IsRefitting() const { return TaskForceHandle(ship_.taskForceId).IsRefitting(); }
 
   void Refit() {
     if (!IsRefitting()) return;
-    taskForce_.refitFlag = 1;
+    TaskForce().refitFlag = 1;
     GetObjectExtension(id_).ProcessRefitStep();
-    if (IsRefitting()) taskForce_.refitFlag = 0;
+    if (IsRefitting()) TaskForce().refitFlag = 0;
   }
 
   bool Raise(u32& level, i32 known) {
     if (known <= i32(level)) return false;
     level = u32(known);
-    taskForce_.upgradedFlag = 1;
+    TaskForce().upgradedFlag = 1;
     return true;
   }
 
@@ -114,7 +116,7 @@ class Upgrade {
     for (int slot = 0; slot < specialSlots; ++slot) {
       const Special special = ship_.specialKind[slot];
       if (special == Special::None) continue;
-      if (!IsWorking(ship_.specialStatus[slot])) taskForce_.refitFlag = 1;
+      if (!IsWorking(ship_.specialStatus[slot])) TaskForce().refitFlag = 1;
       ship_.specialStatus[slot] = ComponentState::Working;
       Raise(ship_.specialLevel[slot], race_.GetComponentTechLevel(special));
       if (special == Special::Shields)
@@ -174,7 +176,6 @@ class Upgrade {
   u32 id_;
   OBJ_DEF& ship_;
   CRace& race_;
-  TASKFORCE_DEF& taskForce_;
 };
 
 }  // namespace

@@ -33,7 +33,7 @@ TaskForceExtension& GetTaskForceExtension(u32 tfId) {
 }
 
 u32 CountTaskForceExtensions() {
-  return u32(GetExtensions().size());
+  return gameState.taskForceCount;
 }
 
 void ClearTaskForceExtensions() {
@@ -45,7 +45,9 @@ void SwapTaskForceExtensions(u32 tfA, u32 tfB) {
 }
 
 void SaveTaskForceExtensions(std::ostream& out) {
-  for (const auto& [id, extension] : GetExtensions()) {
+  // Of every task force, so that a save doesn't tell which of them somebody has looked at.
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TaskForceExtension& extension = GetTaskForceExtension(id);
     WriteValue(out, id);
     WriteValue(out, extension.troopTransferTurn);
     WriteValue(out, extension.troopSupplyPlanet);
@@ -129,10 +131,9 @@ void TaskforceIndex::RebuildLocations() {
   }
 }
 
-// The record still holds the task force that goes: its name is told before another takes the place.
 void OnTaskForceRemoved(u32 tfId) {
-  GetExtensions().erase(tfId);
   InitTaskforceIndex().Remove(tfId);
+  GetExtensions().erase(tfId);
 }
 
 // --- One task force

@@ -36,6 +36,7 @@ int TechRace(u32 owner) {
 void TakeOverId(u32 last, u32 freed) {
   std::swap(taskForceTable[last - 1], taskForceTable[freed - 1]);
   SwapTaskForceExtensions(last, freed);
+  if (gameState.focusTaskForce == last) gameState.focusTaskForce = freed;
   const TASKFORCE_DEF& moved = *FindTaskForce(freed);
   for (u32 i = 0; i < moved.shipCount; ++i) {
     if (OBJ_DEF* ship = FindObject(moved.ships[i])) ship->taskForceId = freed;
@@ -58,10 +59,11 @@ void DeleteTaskforce(u32 taskForceId) {
   if (RaceInPlay(taskForce->owner)) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
   const std::string name = ReadText(taskForce->identifier);
   const u32 last = gameState.taskForceCount;
+  if (gameState.focusTaskForce == taskForceId) gameState.focusTaskForce = 0;
   if (taskForceId != last) TakeOverId(last, taskForceId);
-  OnTaskForceRemoved(last);
   --gameState.taskForceCount;
   if (taskForceId != last) InitTaskforceIndex().Refile(taskForceId);
+  OnTaskForceRemoved(last);
   // Only now that the table is whole again: a listener may create or destroy ships.
   FireRaceEvent("OnTFDestroyed", {{"taskForceName", name}});
 }

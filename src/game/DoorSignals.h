@@ -46,6 +46,7 @@ struct DoorSignals {
 
   // The life of a game
   Signal<void()> gameCleared, gameLoading, playerDefeated;
+  Signal<void()> gameAbandoned;    // no game is left to show: back to the main menu
   Signal<void()> loadedGameReady;  // after AppSignals::gameLoaded has had all its slots
 };
 

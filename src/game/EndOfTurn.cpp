@@ -196,10 +196,7 @@ void RebuildPresence(CRace& race) {
 
 void TellThatAllStarsAreExplored() {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
-  if (gameState.allStarsExploredTurn != 0 || !player) return;
-  for (u32 id = 1; id <= std::min<u32>(pAsh->starCount, std::size(player->systems)); ++id) {
-    if (!player->systems[id - 1].known) return;
-  }
+  if (gameState.allStarsExploredTurn != 0 || !player || !KnowsAllStars(*player)) return;
   AddTurnMessage("Generic", {}, TurnMessageId::NothingLeftToExplore);
   gameState.allStarsExploredTurn = gameState.turn;
 }
@@ -224,6 +221,11 @@ void EndTacticalState() {
 }
 
 }  // namespace
+
+bool KnowsAllStars(const CRace& race) {
+  const u32 count = std::min<u32>(pAsh->starCount, std::size(race.systems));
+  return std::all_of(race.systems, race.systems + count, [](const SystemKnowledge& system) { return system.known; });
+}
 
 void CAsh::EndTurn() {
   FireTurnEvent("OnBeforeTurnEnd");

@@ -29,6 +29,8 @@ void ForEachPair(Step step) {
   });
 }
 
+bool KnowsAllStars(const CRace& race);
+
 // Fills the record of the year that ends, for every race, and opens the next.
 void RecordHistory();
 

@@ -10,6 +10,7 @@
 #include "data/Worlds.h"
 #include "fleet/CombatAction.h"
 #include "fleet/Designs.h"
+#include "fleet/Invasion.h"
 #include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
@@ -26,6 +27,7 @@
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
 #include "race/CRace.h"
+#include "race/RaceEvents.h"
 
 namespace {
 
@@ -85,11 +87,15 @@ void CAsh::InitGameState() {
   ClearTable(communicationGrid);
   starCount = planetCount = 0;
   turnNumber = 1;
+  galaxyLayout = 0;
+  lastAccidentTurn = firstYear;
+  accidentThisTurn = false;
   currentSector = currentSubSector = 1;
 
   tactical = {};
   combatAction = {};
   sectorState = {};
+  invasionState = {};
   tacticalMode = TacticalMode::Normal;
   gameState.gameVariation = u32(GameRand()) % 8;
   SetDeveloperSwitch(DeveloperSwitch::DisableMoveAnimations, true);

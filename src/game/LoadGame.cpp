@@ -4,7 +4,9 @@
 #include <sstream>
 
 #include "app/CAsh.h"
+#include "fleet/CommandPoints.h"
 #include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
 #include "fleet/SupplyRange.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/Events.h"
@@ -14,10 +16,14 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/DoorSignals.h"
+#include "game/EndOfTurn.h"
 #include "game/GameState.h"
+#include "game/NebulaRegions.h"
+#include "game/Places.h"
 #include "game/SaveGame.h"
 #include "game/SpatialIndex.h"
 #include "race/CRace.h"
+#include "race/RaceEvents.h"
 
 namespace {
 
@@ -25,8 +31,48 @@ void FileObjects() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
     if (object.order == ShipAction::Free || object.locked) continue;
+    NoteScanRange(object.scanRange);
     const f32 size = f32(object.width / 16);
     GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
+  }
+}
+
+SaveNotes ReadNotes(const SaveGameHeader& header) {
+  SaveNotes notes;
+  std::memcpy(&notes, header.reserved, sizeof notes);
+  return notes;
+}
+
+void CheckSeal(const SaveGameHeader& header, std::string_view bytes) {
+  const u32 seal = ReadNotes(header).seal;
+  if (seal != 0 && seal != MakeSaveSeal(bytes.substr(header.bodyOffset)))
+    throw SaveGameError("The save is damaged: it is not as it was written.");
+}
+
+// No save names its layout, but the regions of its cells tell.
+u32 FindGalaxyLayout() {
+  const auto fits = [](const std::vector<NebulaRegion>& regions) {
+    i32 cells = 0;
+    for (std::size_t index = 0; index < regions.size(); ++index) {
+      const NebulaRegion& region = regions[index];
+      cells += pAsh->nebulaCellRegion[GetCellIndex(u32(region.sector), u32(region.firstSubSector))] == i32(index);
+    }
+    return cells;
+  };
+  return u32(std::ranges::max_element(pAsh->nebulaLayouts, {}, fits) - pAsh->nebulaLayouts.begin());
+}
+
+// What follows from the tables and is not in the file.
+void DeriveUnsavedState() {
+  pAsh->galaxyLayout = FindGalaxyLayout();
+  pAsh->commandPointCollector->Recount();
+  for (CRace* race : pAsh->races) {
+    if (race) race->RankShipyards();
+  }
+  RebuildSupplyRangeMaps();
+  InitTaskforceIndex().Rebuild();
+  if (gameState.turn > firstYear && KnowsAllStars(*pAsh->races[pAsh->playerRaceId])) {
+    gameState.allStarsExploredTurn = gameState.turn;
   }
 }
 
@@ -54,11 +100,17 @@ bool IsGameRunning() {
   return pAsh->raceCount > 0 && pAsh->races[pAsh->playerRaceId];
 }
 
-// The running game, or the state before any game, as it was before a save proved to be damaged.
+// The running game as it was before a save proved to be damaged, or else the main menu.
 void ReturnToGame(const std::string& running) {
-  if (!running.empty()) return RestoreGame(running);
+  try {
+    if (!running.empty()) return RestoreGame(running);
+  } catch (const SaveGameError& error) {
+    WriteLog("Logs/critical.txt", FormatString("The running game is lost too. %1%", error.what()), true);
+  }
   pAsh->InitGameState();
   pAsh->InitNewGame();
+  SetScreen(Screen::MainMenu);
+  GetDoorSignals().gameAbandoned.Emit();
 }
 
 bool RefuseSave(const std::string& path, const std::string& reason) {
@@ -95,12 +147,13 @@ void RestoreGame(const std::string& bytes) {
     throw SaveGameError(error.what());
   }
   CheckLoadedGame();
-  MendLoadedDesigns();
+  MendLoadedGame();
+  lastAccidentTurn = std::max(std::min(ReadNotes(header).lastAccidentTurn, gameState.turn), firstYear);
   pAsh->gameTime = header.playTime;
   FileObjects();
   UpgradeLoadedGame(header.version);
-  RebuildSupplyRangeMaps();
-  InitTaskforceIndex().Rebuild();
+  CheckTaskForceLinks();
+  DeriveUnsavedState();
   ShowCapital();
 }
 
@@ -114,6 +167,7 @@ bool LoadGame(u32 slot, bool backup) {
   bool touched = false;
   try {
     const SaveGameHeader header = CheckSaveHeader(bytes);
+    CheckSeal(header, bytes);
     if (IsGameRunning()) running = StoreGame("", false);
     InitAppSignals().gameReset.Emit();
     GetDoorSignals().gameLoading.Emit();

@@ -52,7 +52,7 @@ ObjDefHandle::ObjDefHandle(u32 id) : record(FindObject(id)) {
 
 void ResetObjectExtensions() {
   for (auto& extension : extensions) extension.reset();
-  GetObjectIndex().Clear();
+  ClearObjectIndex();
 }
 
 void OnObjectDestroyed(u32 shipId) {

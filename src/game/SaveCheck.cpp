@@ -1,11 +1,10 @@
 // Ids, kinds and counts in a save become indexes of other tables. All of them are tested once, right after reading.
 #include <algorithm>
+#include <span>
 
 #include "app/CAsh.h"
 #include "data/Buildings.h"
-#include "data/DesignTables.h"
 #include "data/Technologies.h"
-#include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Text.h"
@@ -83,8 +82,13 @@ bool HasSoundParts(const OBJ_DEF& ship) {
   };
   return below(ship.weaponComponent, technologyCounts[ResearchField::Weapons] + 1) &&
          below(ship.weaponMount, allMounts.size()) && below(ship.coreComponent, 43) &&
-         below(ship.specialKind, listAllMisc.size()) && below(ship.weaponLevel, 100) && below(ship.coreLevel, 100) &&
-         below(ship.specialLevel, 100);
+         below(ship.specialKind, listAllMisc.size());
+}
+
+// From a scout's to that of the largest planet. Mines have none.
+bool HasSoundSize(const OBJ_DEF& object) {
+  const u32 least = object.shipType == ShipType::Mine ? 0 : 32, most = u32(PlanetImageMetrics(4).width);
+  return object.width >= least && object.width <= most && object.height >= least && object.height <= most;
 }
 
 bool IsSound(const OBJ_DEF& ship) {
@@ -93,7 +97,7 @@ bool IsSound(const OBJ_DEF& ship) {
   return EndsText(ship.name) && inPlay && IsShipType(ship.shipType) && ship.pictureIndex < 4 &&
          ship.artRace < u32(maxOwners) && ship.experience <= Experience::Legendary && ship.facing < 16 &&
          GetCellIndex(ship.sector, ship.subSector) >= 0 && ship.positionX >= 0 && ship.positionX < galaxyWidth &&
-         ship.positionY >= 0 && ship.positionY < galaxyHeight && HasSoundParts(ship) &&
+         ship.positionY >= 0 && ship.positionY < galaxyHeight && HasSoundParts(ship) && HasSoundSize(ship) &&
          IsId(ship.planetId, pAsh->planetCount) && IsId(ship.parentId, gameState.objectCount) &&
          IsId(ship.taskForceId, gameState.taskForceCount);
 }
@@ -115,8 +119,7 @@ bool IsSound(const CRace& race) {
          std::all_of(race.colonies, race.colonies + race.colonyCount, isPlanet) && race.contactCount <= raceSlots &&
          std::all_of(race.contactList, race.contactList + race.contactCount, isRace) &&
          std::all_of(race.relation, race.relation + raceSlots, IsRelation) &&
-         race.Details().philosophy <= Philosophy::Technologist && IsId(race.capitalPlanet, pAsh->planetCount) &&
-         race.systemCount <= u32(maxStars) &&
+         IsId(race.capitalPlanet, pAsh->planetCount) && race.systemCount <= u32(maxStars) &&
          (race.focusedField == ResearchField::None || IsResearchField(race.focusedField)) &&
          std::ranges::all_of(race.buildQueues, isQueue);
 }
@@ -124,26 +127,6 @@ bool IsSound(const CRace& race) {
 template <typename T>
 void CheckTable(const T* table, u32 count, const char* what) {
   for (u32 id = 1; id <= count; ++id) Require(IsSound(table[id - 1]), what, id);
-}
-
-void MendDesign(SHIP_DESIGN& design, u32 race, ShipType shipType) {
-  for (int slot = 0; slot < weaponSlots; ++slot) {
-    WeaponTech& weapon = design.weaponTechs[slot];
-    if (ToNumber(weapon) > technologyCounts[ResearchField::Weapons]) weapon = WeaponTech::None;
-    if (design.mounts[slot] > allMounts.back()) design.mounts[slot] = Mount::Regular;
-    design.emplacements[slot] = std::min<u8>(design.emplacements[slot], 19);
-    design.ammo[slot] = std::min<u32>(design.ammo[slot], 18);
-  }
-  for (const CoreSlot slot : allCoreSlots) {
-    if (design.core[slot] > technologyCounts[GetCoreField(slot)]) design.core[slot] = 0;
-  }
-  for (Special& special : design.specials) {
-    if (ToNumber(special) >= listAllMisc.size()) special = Special::None;
-  }
-  if (design.imageIndex > 3) design.imageIndex = 0;
-  design.name[sizeof design.name - 1] = 0;
-  design.raceId = race;
-  design.shipType = shipType;
 }
 
 }  // namespace
@@ -161,21 +144,18 @@ void CheckLoadedGame() {
     for (const u32 star : column) Require(IsId(star, pAsh->starCount), "the place of star", star);
   }
   Require(pAsh->galaxyScenarioIdx <= 1 && pAsh->qtyStarsIdx <= 4 && pAsh->colourScheme < 12, "the galaxy's set-up", 0);
-  Require(gameState.focusTaskForce <= gameState.taskForceCount && gameState.councilWinnerRace < raceSlots,
-          "the state of the game", 0);
+  Require(gameState.councilWinnerRace < raceSlots, "the state of the game", 0);
 }
 
-void MendLoadedDesigns() {
-  struct Table {
-    RecordTable<SHIP_DESIGN>& designs;
-    ShipType shipType;
-  };
-  const Table tables[] = {{colonyDesigns, ShipType::Planet},      {stationDesigns, ShipType::Station},
-                          {shipyardsDesigns, ShipType::Shipyard}, {stargateDesigns, ShipType::Stargate},
-                          {missileDesigns, ShipType::Missile},    {fighterDesigns, ShipType::Squadron}};
-  for (const Table& table : tables) {
-    for (u32 race = 0; race < u32(raceSlots); ++race) MendDesign(table.designs[race], race, table.shipType);
+void CheckTaskForceLinks() {
+  std::vector<bool> listed(gameState.objectCount + 1);
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    for (const u32 shipId : std::span(taskForce.ships, taskForce.shipCount)) {
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      Require(ship && ship->taskForceId == id && !listed[shipId], "task force", id);
+      listed[shipId] = true;
+    }
   }
-  for (u32 index = 0; index < u32(raceSlots) * 16; ++index)
-    MendDesign(shipDesigns[index], index / 16, GetDesignClass(index));
+  for (u32 id = 1; id <= gameState.objectCount; ++id) Require(listed[id] || !FindLiveObject(id), "object", id);
 }

@@ -4,6 +4,7 @@
 #include <iosfwd>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
 #include "data/Records.h"
 
@@ -28,6 +29,13 @@ std::string StoreGame(const std::string& saveName, bool named);
 void RestoreGame(const std::string& bytes);
 SaveGameHeader CheckSaveHeader(const std::string& bytes);
 
+// What this program notes at the start of the header's reserved bytes. Files without it have zeros there.
+struct SaveNotes {
+  u32 seal;  // of the body, so that damage shows before the running game is touched
+  u32 lastAccidentTurn;
+};
+u32 MakeSaveSeal(std::string_view body);  // never 0
+
 // All sections behind the header, into a game that has just been reset.
 void ReadSaveSections(std::istream& stream, const GameVersion& version);
 
@@ -37,10 +45,13 @@ bool LoadObjDefs(std::istream& stream, const GameVersion& version, u32 otherOwne
 void SaveObjDefExtensions(std::ostream& stream);
 bool LoadObjDefExtensions(std::istream& stream, const GameVersion& version);
 
-// Throws a SaveGameError when a loaded table holds an id, a kind or a count that leads outside another table. Designs
-// are mended instead.
+// Both throw a SaveGameError: when a table holds an id, a kind or a count that leads outside another table, and when
+// objects and task forces don't name each other. A running game passes both at any time.
 void CheckLoadedGame();
-void MendLoadedDesigns();
+void CheckTaskForceLinks();
+
+// What is wrong but no reason to lose a game: figures beyond all measure, stale ids, parts that don't exist.
+void MendLoadedGame();
 
 // Puts right what older versions left behind.
 void UpgradeLoadedGame(const GameVersion& version);

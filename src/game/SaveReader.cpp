@@ -11,6 +11,7 @@
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "foundation/GameSettings.h"
+#include "foundation/Log.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/News.h"
@@ -291,7 +292,7 @@ void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, boo
   for (u32 count = places; count > 0; --count) {
     SubSector place;
     Require(ReadSubSector(stream, place), raceSection);
-    race.engageSectors.insert(place);
+    if (GetCellIndex(place.sector, place.subSector) >= 0) race.engageSectors.insert(place);
   }
   Require(bool(stream), raceSection);
 }
@@ -328,8 +329,9 @@ void ReadOldTechnologies(std::istream& stream) {
 void ReadTechnologies(std::istream& stream, const GameVersion& version) {
   if (version < GameVersion{0, 0, 4, 53}) return ReadOldTechnologies(stream);
   for (const ResearchField field : savedFieldOrder) {
-    Require(Read<u32>(stream, technologySection) == technologyCounts[field], technologySection);
-    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+    const u32 count = Read<u32>(stream, technologySection);
+    Require(count <= technologyCounts[field], technologySection);
+    for (u32 tech = 1; tech <= count; ++tech) {
       ReadRecord(stream, technologyTables[field][tech].level, technologySection);
       ReadRecord(stream, technologyTables[field][tech].researchProgress, technologySection);
     }
@@ -396,11 +398,14 @@ void ReadOldEngageSector(std::istream& stream) {
 }
 
 // A save that was made during a combat knows only the order of its combatants.
-void CompleteShipOrder() {
+void CompleteShipOrder(const GameVersion& version) {
   std::vector<u32>& order = tactical.tacticalShipOrder;
   const std::set<u32> listed(order.begin(), order.end());
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (FindLiveObject(id) && !listed.contains(id)) order.push_back(id);
+    if (!FindLiveObject(id) || listed.contains(id)) continue;
+    order.push_back(id);
+    if (version >= GameVersion{1, 0, 2, 124}) continue;
+    WriteLog("Logs/critical.txt", FormatString("Added missing shipId in shuffled list: %1% ", ToString(id)), true);
   }
 }
 
@@ -435,5 +440,5 @@ void ReadSaveSections(std::istream& stream, const GameVersion& version) {
   if (version >= raceDetailsVersion) GetModifierRegistry().Load(version, stream);
   Require(bool(stream), "the reports");
   ReadTail(stream, version);
-  CompleteShipOrder();
+  CompleteShipOrder(version);
 }

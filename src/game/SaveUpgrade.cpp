@@ -208,6 +208,9 @@ void CheckFleets() {
       LogRepair("Load Game: Found a carrier with too many fighters, correcting it");
     }
     CheckSquadron(id);
+    if (const u32 listings = CountListings(id); FindLiveObject(id) && listings != 1) {
+      LogRepair(FormatString("Load Game: ShipId exists %1% times in taskforceList", ToString(listings)));
+    }
   });
   RemoveEmptyTaskForces();
   LinkShipsToTaskForces();

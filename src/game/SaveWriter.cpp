@@ -21,6 +21,7 @@
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/RaceDetails.h"
+#include "race/RaceEvents.h"
 
 namespace {
 
@@ -229,7 +230,28 @@ void WriteTail(std::ostream& stream) {
   WriteValue(stream, gameState.cheatsUsed);
 }
 
+// A fault of the rules. The save is written all the same: a later version may be able to read it.
+void LogWhatLoadingWouldRefuse() {
+  try {
+    CheckLoadedGame();
+    CheckTaskForceLinks();
+  } catch (const SaveGameError& error) {
+    WriteLog("Logs/critical.txt", FormatString("Saving a game that will not load. %1%", error.what()), true);
+  }
+}
+
 }  // namespace
+
+u32 MakeSaveSeal(std::string_view body) {
+  u64 seal = body.size();
+  for (std::size_t at = 0; at < body.size(); at += sizeof seal) {
+    u64 word = 0;
+    body.copy(reinterpret_cast<char*>(&word), sizeof word, at);
+    seal = (seal ^ word) * 0x9e3779b97f4a7c15;
+    seal ^= seal >> 32;
+  }
+  return std::max(u32(seal), 1u);
+}
 
 std::string StoreGame(const std::string& saveName, bool named) {
   std::ostringstream stream;
@@ -257,11 +279,15 @@ std::string StoreGame(const std::string& saveName, bool named) {
   WriteValue(stream, pAsh->preferences->GetBool("Preference_TutorialsEnabled"));
   GetModifierRegistry().Save(stream);
   WriteTail(stream);
-  return std::move(stream).str();
+  std::string bytes = std::move(stream).str();
+  const SaveNotes notes = {MakeSaveSeal(std::string_view(bytes).substr(sizeof(SaveGameHeader))), lastAccidentTurn};
+  std::memcpy(bytes.data() + offsetof(SaveGameHeader, reserved), &notes, sizeof notes);
+  return bytes;
 }
 
 bool SaveGame(u32 slot, const std::string& saveName, bool named) {
   const std::string path = GetSaveSlotPath(slot, false);
+  LogWhatLoadingWouldRefuse();
   if (ReplaceFile(path, StoreGame(saveName, named))) return true;
   const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
   WriteLog("Logs/critical.txt", message, true);

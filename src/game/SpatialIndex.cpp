@@ -6,6 +6,8 @@
 
 namespace {
 
+u32 widestScanRange = 0;
+
 template <typename Rect>
 bool Contains(const Rect& outer, const Rect& inner) {
   return inner.x0 >= outer.x0 && inner.x1 <= outer.x1 && inner.y0 >= outer.y0 && inner.y1 <= outer.y1;
@@ -109,6 +111,20 @@ ObjectIndex& GetObjectIndex() {
   return index;
 }
 
+u32 GetWidestScanRange() {
+  return widestScanRange;
+}
+
+void NoteScanRange(u32 range) {
+  widestScanRange = std::max(widestScanRange, range);
+}
+
+void ClearObjectIndex() {
+  GetObjectIndex().Clear();
+  widestScanRange = 0;
+}
+
 void FindObjectsInArea(std::vector<u32>& out, f32 x, f32 y, f32 w, f32 h) {
   GetObjectIndex().Query(x, y, w, h, out);
+  std::ranges::sort(out);
 }

@@ -53,5 +53,12 @@ using ObjectIndex = Quadtree<unsigned, 0, 20>;
 // The index of all objects, filled by their extensions.
 ObjectIndex& GetObjectIndex();
 
-// The objects whose squares overlap the rectangle, in galaxy units.
+// No filed object sees farther than this. It only grows while the index stands: a search too wide does no harm.
+u32 GetWidestScanRange();
+void NoteScanRange(u32 range);
+
+void ClearObjectIndex();
+
+// The objects whose squares overlap the rectangle, in galaxy units. By id: how the index has split depends on every
+// earlier move, and no save holds that.
 void FindObjectsInArea(std::vector<u32>& out, f32 x, f32 y, f32 w, f32 h);

@@ -21,9 +21,6 @@ namespace {
 
 constexpr i32 visibilityReach = 12000;
 
-// No object sees farther than this. It only grows, until a new game: a search that is too wide does no harm.
-i32 widestScanRange = 0;
-
 void Lower(i32& value, i32 amount) {
   value = std::max(0, value - amount);
 }
@@ -38,7 +35,7 @@ std::vector<VisibilityLink>::iterator FindLink(std::vector<VisibilityLink>& link
 
 // The objects that may see one at this place or be seen from there. Home worlds are seen from farther away.
 void FindCandidates(int x, int y, int size, std::vector<u32>& out) {
-  const i32 reach = std::min(widestScanRange + 1, visibilityReach);
+  const i32 reach = i32(std::min<u32>(GetWidestScanRange(), visibilityReach - 1)) + 1;
   FindObjectsInArea(out, f32(x - reach), f32(y - reach), f32(2 * reach + size), f32(2 * reach + size));
   for (const auto& [sector, star, orbit] : pAsh->homeworlds) {
     const STAR_DEF* system = FindStar(star);
@@ -49,7 +46,8 @@ void FindCandidates(int x, int y, int size, std::vector<u32>& out) {
     if (!object || std::abs(object->positionX - x) > visibilityReach ||
         std::abs(object->positionY - y) > visibilityReach)
       continue;
-    if (std::find(out.begin(), out.end(), planet->planetObjectId) == out.end()) out.push_back(planet->planetObjectId);
+    const auto place = std::ranges::lower_bound(out, planet->planetObjectId);
+    if (place == out.end() || *place != planet->planetObjectId) out.insert(place, planet->planetObjectId);
   }
 }
 
@@ -84,10 +82,9 @@ void ObjDef_Extension::AddVisibility(int x, int y, int stat14, int stat15) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || ship->owner >= u32(maxOwners)) return;
   ship->visibility[ship->owner] = fullySeen;
-  widestScanRange = std::max(widestScanRange, i32(std::min<u32>(ship->scanRange, visibilityReach)));
+  NoteScanRange(ship->scanRange);
   static std::vector<u32> candidates;
   FindCandidates(x, y, int(ship->width / viewPixelsPerUnit), candidates);
-  std::sort(candidates.begin(), candidates.end());  // the draws don't depend on how the index has split
   for (const u32 other : candidates) {
     const OBJ_DEF* otherShip = FindLiveObject(other);
     if (otherShip && otherShip->owner != ship->owner) LinkTo(other, x, y, stat14, stat15);

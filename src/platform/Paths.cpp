@@ -89,7 +89,9 @@ bool WriteAndClose(const std::string& path, std::string_view bytes) {
     if (written <= 0) break;
     bytes.remove_prefix(static_cast<std::size_t>(written));
   }
-  return close(file) == 0 && bytes.empty();
+  // A power cut may keep the rename that follows and lose the bytes. Some file systems have no such call.
+  const bool stored = bytes.empty() && (fsync(file) == 0 || errno == EINVAL);
+  return close(file) == 0 && stored;
 }
 
 }  // namespace

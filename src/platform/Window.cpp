@@ -278,7 +278,7 @@ std::vector<DisplayMode> GetDisplayModes() {
 void ShowMessageBox(const std::string& text, const std::string& caption, bool isError) {
   const bool startsVideo = !SDL_WasInit(SDL_INIT_VIDEO);
   if (startsVideo) SDL_InitSubSystem(SDL_INIT_VIDEO);
-  const Uint32 kind = isError ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_INFORMATION;
+  const Uint32 kind = isError ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_WARNING;
   if (!HasDisplay() || SDL_ShowSimpleMessageBox(kind, caption.c_str(), text.c_str(), nullptr) != 0)
     fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
   if (startsVideo && SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -109,31 +109,39 @@ void CRace::SendMissions(u32 capital) {
   }
 }
 
+// Which systems have a picket.
+static void NotePickets(const CRace& race) {
+  for (u32 systemId = 1; systemId <= race.systemCount; ++systemId) {
+    STAR_DEF* star = FindStar(systemId);
+    const bool present = star && race.GetPresenceAt(race.raceId, int(star->sector), int(star->subSector));
+    if (present) star->pickets[race.raceId] = 0;
+  }
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (int(taskForce.owner) != race.raceId || taskForce.tfType != TaskForceType::Patrol) continue;
+    const PLANET_DEF* home = FindPlanet(taskForce.orbitPlanet);
+    STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
+    if (star && star->pickets[race.raceId] == 0) star->pickets[race.raceId] = id;
+  }
+}
+
 void CRace::SecureColonies(u32 capital) {
   securitySpent = BuyOrbitals(securityBudget, securitySpent);
   securitySpent = BuyDefences(securityBudget, securitySpent);
   CountGuards();
   GuardCapital(capital);
+  NotePickets(*this);  // only now: gathering the guard renumbers task forces
   GuardColonySystems(capital);
   securityBudget = AddMoney(securityBudget, -i64{securitySpent});
 }
 
-// Which colonies have a capital guard, and which systems a picket.
+// Which colonies have a capital guard.
 void CRace::CountGuards() {
   for (u32 i = 0; i < colonyCount; ++i) FindPlanet(colonies[i])->guarded = 0;
-  for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
-    STAR_DEF* star = FindStar(systemId);
-    const bool present =
-        star && GetPresenceAt(raceId, static_cast<int>(star->sector), static_cast<int>(star->subSector));
-    if (present) star->pickets[raceId] = 0;
-  }
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     PLANET_DEF* home = static_cast<int>(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
-    STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
-    if (!star) continue;
-    if (taskForce.tfType == TaskForceType::Guardian && home->owner == raceId) home->guarded = 1;
-    if (taskForce.tfType == TaskForceType::Patrol && star->pickets[raceId] == 0) star->pickets[raceId] = id;
+    if (home && taskForce.tfType == TaskForceType::Guardian && home->owner == raceId) home->guarded = 1;
   }
 }
 

@@ -4,6 +4,7 @@
 #include <istream>
 #include <ostream>
 
+#include "data/RaceLimits.h"
 #include "data/RaceNumber.h"
 #include "data/RaceTables.h"
 #include "data/RaceTemplates.h"
@@ -147,6 +148,7 @@ void LoadRaceDetails(std::istream& in, const GameVersion& version, const void* o
     ResetToDefaultTemplate(slot);
     if (version < GameVersion{0, 0, 4, 52}) {
       if (oldBlock) ReadOldRecord(static_cast<const char*>(oldBlock) + oldRecordSize * slot, race);
+      MendRaceDetails(race);
       continue;
     }
     for (std::string* text : {&race.governmentName, &race.name, &race.namePlural, &race.homeWorldName}) {
@@ -154,5 +156,6 @@ void LoadRaceDetails(std::istream& in, const GameVersion& version, const void* o
     }
     VisitValues(race, [&](auto& value) { ReadValue(in, value); });
     if (version >= GameVersion{1, 0, 0, 80}) ReadValue(in, race.advancedRace);
+    MendRaceDetails(race);
   }
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <sstream>
 
 #include "ai/BaseAdvisor.h"
@@ -10,7 +11,9 @@
 #include "fleet/CommandPoints.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForces.h"
+#include "foundation/Events.h"
 #include "foundation/Signals.h"
+#include "game/SaveGame.h"
 #include "race/ShipBuilding.h"
 #include "race/TaskForceOrders.h"
 #include "support/GameFixture.h"
@@ -30,6 +33,8 @@ class LongGame : public GameFixture {
     std::vector<i32> owners;
     for (u32 id = 1; id <= game->planetCount; ++id) owners.push_back(FindPlanet(id)->owner);
     PlayTurns(1);
+    CheckLoadedGame();
+    CheckTaskForceLinks();
     for (u32 id = 1; id <= game->planetCount; ++id) {
       const i32 before = owners[id - 1], now = FindPlanet(id)->owner;
       conquests += before >= 0 && now >= 0 && game->races[now] && game->races[now]->IsAtWarWith(before);
@@ -90,7 +95,59 @@ TEST_F(ComputerFleet, TaskForcesOfADroppedTargetGoHome) {
   SetTaskForceOrder(tfId, CapitalObject(enemy), &Race(own), Order::DestroyColony, TargetKind::Object);
   tactician.RemoveRace(enemy);
   EXPECT_EQ(FindTaskForce(tfId)->order, Order::ReturnHome);
-  EXPECT_EQ(FindTaskForce(tfId)->targetId, 0u);
+}
+
+struct Listener : ParameterizedEventListener {
+  std::function<void()> act;
+  bool OnEvent(std::shared_ptr<ParameterList>&, EventManager&) override {
+    if (act) std::exchange(act, {})();
+    return true;
+  }
+};
+
+TEST_F(ComputerFleet, AQuestMayEndATargetAndDestroyShipsWhileTheyGather) {
+  std::vector<u32> ships;
+  for (int i = 0; i < 25; ++i) ships.push_back(MakeShip(own, ShipType::Mothership));
+  for (const u32 ship : ships) FindObject(ship)->designSlot = DesignBranch::Offence;
+  MakeShip(enemy, ShipType::Cruiser);
+  BaseTactician& tactician = *Race(own).tactician;
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+  tactician.AddTarget(CapitalObject(2), 0, Order::DestroyColony, 2);
+  const auto listener = std::make_shared<Listener>();
+  listener->eventName = "OnTFDestroyed";
+  listener->act = [&] {
+    tactician.RemoveRace(enemy);
+    for (int i = 0; i < 5; ++i) game->DestroyShip(ships[i], 0, true);
+  };
+  game->eventManager->Register(listener);
+  tactician.Update(own);
+  ASSERT_FALSE(listener->act);
+  EXPECT_THAT(tactician.targets.begin()->taskForces, testing::IsEmpty());
+  EXPECT_NO_THROW(CheckTaskForceLinks());
+}
+
+TEST_F(ComputerFleet, TaskForcesOfOthersGetNoOrders) {
+  const u32 tfId = FindObject(MakeShip(2, ShipType::Scout))->taskForceId;
+  BaseTactician& tactician = *Race(own).tactician;
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+  tactician.targets.begin()->taskForces = {tfId};
+  tactician.Update(own);
+  EXPECT_EQ(FindTaskForce(tfId)->order, Order::None);
+}
+
+TEST_F(ComputerFleet, WhatNamesNothingIsDroppedOnLoading) {
+  BaseTactician& tactician = *Race(own).tactician;
+  tactician.AddTarget(CapitalObject(enemy), Race(own).GetCapitalPlanet(), Order::DestroyColony, 3);
+  tactician.targets.begin()->taskForces = {0, 1, 9000};
+  tactician.AddTarget(9000, 1, Order::DestroyColony, 1);
+  Race(own).advisor->warIntents[11] = {WarReason::OwnGoal};
+  Race(own).toleranceModifiers.modifiers = {{1, 5, 11}, {NAN, 5, 1}, {2, 5, 1}};
+  RestoreGame(StoreGame("", false));
+  const TargetList& targets = Race(own).tactician->targets;
+  ASSERT_EQ(targets.end() - targets.begin(), 1);
+  EXPECT_THAT(targets.begin()->taskForces, ElementsAre(1u));
+  EXPECT_FALSE(Race(own).advisor->HasWarIntents());
+  EXPECT_EQ(Race(own).toleranceModifiers.modifiers.size(), 1u);
 }
 
 // Ten task forces become one, and each that goes gives its id to another.
@@ -103,7 +160,7 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   target.taskForces = {FindObject(ships[11])->taskForceId};
   const u32 forces = gameState.taskForceCount;
   const std::vector<u32> all = ships;
-  SendReinforcements(target, false, Climate::Terran, 1e9f, ships);
+  SendReinforcements(tactician.targets, target.targetId, target.order, false, Climate::Terran, 1e9f, ships);
   EXPECT_EQ(ships.size(), 2u);
   EXPECT_EQ(gameState.taskForceCount, forces - 9);
   const u32 tfId = FindObject(all[0])->taskForceId;

@@ -74,3 +74,8 @@ TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
   EXPECT_TRUE(saved.Load(data + "Quorvex.ini", "", false));
   EXPECT_TRUE(saved.GetBool("Preference_SavedByTest"));
 }
+
+TEST(Program, SpeaksEnglishWhenItsLanguageIsNotInstalled) {
+  ASSERT_TRUE(ReplaceFile(GetDataFolder("language") + "Quorvex.ini", "Preference_Lang=de\n"));
+  EXPECT_EQ(RunGame("language", [](GamePlayer& player) { player.WaitFor([] { return firstFrameProcessed; }); }), 0);
+}

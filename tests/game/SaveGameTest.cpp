@@ -7,10 +7,13 @@
 #include <sstream>
 
 #include "data/Buildings.h"
+#include "data/RaceTables.h"
+#include "data/Technologies.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
 #include "game/ObjectExtension.h"
 #include "game/TurnMessages.h"
+#include "race/RaceEvents.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 
@@ -143,6 +146,86 @@ TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
   EXPECT_EQ(object.abilityFlag, 1u);
 }
 
+TEST_F(SaveGames, DamageShowsBeforeTheRunningGameIsTouched) {
+  StartNewGalaxy({.races = 3});
+  const std::string sound = StoreGame("", false);
+  std::string flipped = sound;
+  flipped[sound.size() / 2] ^= 1;
+  for (const std::string& damaged : {flipped, sound.substr(0, sound.size() - 1)}) {
+    WriteSlot(damaged);
+    tactical.tacticalRound = 7;  // no save holds it
+    EXPECT_FALSE(LoadGame(slot, false));
+    EXPECT_EQ(tactical.tacticalRound, 7u);
+  }
+}
+
+TEST_F(SaveGames, WhenTheRunningGameIsDamagedTooTheMainMenuIsLeft) {
+  StartNewGalaxy({.races = 3});
+  objectTable[0].taskForceId = 0;
+  WriteSlot(StoreGame("", false));
+  EXPECT_FALSE(LoadGame(slot, false));
+  EXPECT_EQ(currentScreenId, Screen::MainMenu);
+  EXPECT_EQ(game->raceCount, 0u);
+}
+
+TEST_F(SaveGames, TheFollowedTaskForceGoesAlongWithItsShips) {
+  StartNewGalaxy({.races = 3});
+  const u32 last = gameState.focusTaskForce = gameState.taskForceCount, followed = FindTaskForce(last)->ships[0];
+  game->DestroyShip(FindTaskForce(last - 1)->ships[0], 0, true);
+  EXPECT_EQ(gameState.focusTaskForce, FindObject(followed)->taskForceId);
+  game->DestroyShip(followed, 0, true);
+  EXPECT_EQ(gameState.focusTaskForce, 0u);
+}
+
+TEST_F(SaveGames, TheLastAccidentBelongsToItsGame) {
+  StartNewGalaxy({.races = 3});
+  PlayTurns(2);
+  lastAccidentTurn = gameState.turn;
+  const std::string save = StoreGame("", false);
+  StartNewGalaxy({.races = 3});
+  EXPECT_EQ(lastAccidentTurn, firstYear);
+  RestoreGame(save);
+  EXPECT_EQ(lastAccidentTurn, gameState.turn);
+}
+
+// A game that is spoilt before it is saved. The finds of the fuzzer belong here.
+struct Spoilt {
+  const char* name;
+  bool loads;
+  void (*spoil)();
+};
+
+class SpoiltGames : public SaveGames, public testing::WithParamInterface<Spoilt> {};
+
+TEST_P(SpoiltGames, AreRefusedOrMendedAndPlayed) {
+  StartNewGalaxy({.races = 3, .seed = 2, .starsIdx = 0});
+  PlayTurns(2);
+  GetParam().spoil();
+  const std::string save = StoreGame("", false);
+  if (!GetParam().loads) {
+    EXPECT_THROW(RestoreGame(save), SaveGameError);
+    return;
+  }
+  RestoreGame(save);
+  EXPECT_NE(FindDifference(save.substr(sizeof(SaveGameHeader)), StoreBody()), -1) << "nothing was mended";
+  PlayTurns(2);
+}
+
+const Spoilt spoiltGames[] = {
+    {"ObjectWithoutTaskForce", false, [] { objectTable[0].taskForceId = 0; }},
+    {"ObjectInTwoTaskForces", false, [] { taskForceTable[1].ships[taskForceTable[1].shipCount++] = 1; }},
+    {"HugeObject", false, [] { objectTable[0].width = 0x7fffffff; }},
+    {"ToleranceOfAnotherRace", false, [] { pAsh->races[0]->toleranceModifiers.ownerRace = 1; }},
+    {"StaleFocus", true, [] { gameState.focusTaskForce = 9000; }},
+    {"UnknownPhilosophy", true, [] { raceDefinitions[0].philosophy = Philosophy(1000000); }},
+    {"HugeAptitude", true, [] { raceDefinitions[0].groundCombat = 0x7fffffff; }},
+    {"HugeTolerance", true, [] { pAsh->races[0]->tolerance[1] = 0x7fffffff; }},
+    {"HugeTechnology", true, [] { GetTechRecord(Tech::Logistics).level[0] = 0x7fffffff; }},
+    {"EngagingNowhere", true, [] { pAsh->races[0]->engageSectors.insert(SubSector(7, 1)); }},
+};
+INSTANTIATE_TEST_SUITE_P(All, SpoiltGames, testing::ValuesIn(spoiltGames),
+                         [](const testing::TestParamInfo<Spoilt>& info) { return info.param.name; });
+
 struct Damage {
   const char* name;
   std::function<void(std::string&)> apply;
@@ -155,6 +238,7 @@ class DamagedSaves : public SaveGames, public testing::WithParamInterface<Damage
 TEST_P(DamagedSaves, AreRefusedAndTheGameGoesOn) {
   StartNewGalaxy({.races = 3, .seed = 2});
   std::string damaged = StoreGame("", false);
+  Put<u32>(damaged, offsetof(SaveGameHeader, reserved), 0);  // without a seal only reading finds the damage
   GetParam().apply(damaged);
   WriteSlot(damaged);
   StartNewGalaxy({.races = 5, .seed = 3});

@@ -48,6 +48,7 @@ TEST_F(TurnCycle, ElevenRacesPlayAHundredYears) {
     PlayTurns(10);
     ExpectColoniesMatchPlanets();
     ExpectEachObjectInOneTaskForce();
+    EXPECT_NO_THROW(CheckLoadedGame());
     if (HasFailure()) FAIL() << "in the year " << gameState.turn;
   }
   EXPECT_EQ(gameState.turn, 2251u);

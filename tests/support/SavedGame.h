@@ -7,8 +7,10 @@
 #include "game/GameState.h"
 #include "game/SaveGame.h"
 
-// A save without its header, which tells the time of saving.
+// A save without its header, which tells the time of saving. Throws for a game that would not load.
 inline std::string StoreBody() {
+  CheckLoadedGame();
+  CheckTaskForceLinks();
   return StoreGame("", false).substr(sizeof(SaveGameHeader));
 }
 

@@ -3,6 +3,7 @@
 #include "app/ScreenTable.h"
 #include "data/TextTables.h"
 #include "foundation/Files.h"
+#include "foundation/LoggedSection.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "gui/GuiContext.h"
@@ -27,10 +28,14 @@ void CAsh::InitInterfaceWindows() {
   InitBroadcastWindow(*this);
   InitCouncilVoteWindow(*this);
 
-  saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
+  {
+    const LoggedSection section("Save Game UI");
+    saveGameInterface = std::make_shared<SaveGameInterface>(backBufferWidth, backBufferHeight);
+  }
   guiRoots.saveWindow = [] { return pAsh ? static_cast<GuiControl*>(pAsh->saveGameInterface.get()) : nullptr; };
   InitAppSignals().newGame.Connect(&ScreenCapture::Instance(), [] { ScreenCapture::Instance().Drop(); });
-  RotateAutosave(GetSaveSlotPath(0, false) + "_backup10", 0);  // as older versions left it
+  const LoggedSection section("Auto-save Backup");  // as older versions left them
+  for (u32 age = 10; age > 0; --age) RotateAutosave(GetSaveSlotPath(0, false) + "_backup" + ToString(age), 0);
 }
 
 void ShowTurnPanel(bool show) {

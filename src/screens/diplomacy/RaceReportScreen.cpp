@@ -193,7 +193,12 @@ void RaceReportView(CAsh& game, int race) {
 
 void RegisterRaceReportScreen() {
   ScreenHandlers& handlers = GetScreenHandlers(Screen::RaceReport);
-  RouteToWindow(handlers, [] { return static_cast<GuiControl*>(raceReportView::screen.window.get()); });
+  RouteToWindow(
+      handlers, [] { return static_cast<GuiControl*>(raceReportView::screen.window.get()); }, true);
+  handlers.leftDoubleClick = [down = handlers.leftDown, up = handlers.leftUp](CAsh& game, const PointerPlace& place) {
+    down(game, place);
+    up(game, place);
+  };
   // Back from a film: the same race
   handlers.open = [](CAsh& game) { RaceReportView(game, raceReportView::screen.race); };
   handlers.frame = [](CAsh& game, const FrameInput&) { DrawWindowScreen(game, {raceReportView::screen.window.get()}); };

@@ -131,7 +131,7 @@ void DrawDialogues(float seconds) {
 void DrawBatches(float seconds, bool bareMap) {
   RenderBatch& notches = *pAsh->GetRenderBatch("galMapGridNotches");
   RenderBatch& fade = GetFadeBatch();
-  for (RenderBatch* batch : {view.interfaceBatch.get(), &fade, &notches}) batch->PreRender();
+  for (RenderBatch* batch : {view.interfaceBatch.get(), &fade, &notches, pAsh->renderBatch.get()}) batch->PreRender();
   platform::Clear({0, 0, 0, 1});
   view.mapBatch->Render(0);
   if (view.showGrid && !bareMap) {
@@ -147,6 +147,8 @@ void DrawBatches(float seconds, bool bareMap) {
     fade.Render(0);
   }
   fade.Clear();
+  pAsh->renderBatch->Render(0);  // the frame rate
+  pAsh->renderBatch->Clear();
 }
 
 void StartRequestedTurn() {
