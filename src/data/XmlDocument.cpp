@@ -27,13 +27,17 @@ std::string WithPlainLineEnds(const std::string& text) {
 
 // "Error Code 5: ... Row: 2, Col: 7"; empty when the text was sound.
 std::string ParseInto(TiXmlDocument& document, const std::string& text) {
-  document.Parse(text.c_str());
+  document.Parse(PadForParser(text).c_str());
   if (!document.Error()) return {};
   return FormatString("Error Code %1%: %2%. Row: %3%, Col: %4%", ToString(document.ErrorId()), document.ErrorDesc(),
                       ToString(document.ErrorRow()), ToString(document.ErrorCol()));
 }
 
 }  // namespace
+
+std::string PadForParser(std::string text) {
+  return text.append(4, '\0');
+}
 
 std::string MakeXmlFileName(const std::string& path, bool archived) {
   return SetFileExtension(path, archived ? "har" : "xml");

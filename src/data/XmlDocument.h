@@ -84,5 +84,8 @@ class XmlDocument {
   bool loaded_ = false;
 };
 
+// TinyXML steps over the closing zero when a text ends within a character; it then finds another.
+std::string PadForParser(std::string text);
+
 // The path with ".har" for an archived document, else ".xml", in place of its extension.
 std::string MakeXmlFileName(const std::string& path, bool archived);

@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "data/DesignTables.h"
+#include "data/ObjectFields.h"
 #include "data/RaceLimits.h"
 #include "data/Technologies.h"
 #include "fleet/Designs.h"
@@ -32,6 +33,9 @@ void LimitAll(T least, T most, Fields&... fields) {
 
 void MendObject(OBJ_DEF& ship) {
   LimitAll(0u, u32(highestSavedLevel), ship.weaponLevel, ship.coreLevel, ship.specialLevel);
+  LimitAll(0u, u32(million), ship.scanRange, ship.scanStrength);
+  LimitAll(0, fullySeen, ship.visibility);
+  LimitAll(-million, million, ship.moveStartX, ship.moveStartY, ship.moveTargetX, ship.moveTargetY);
 }
 
 void MendRace(CRace& race) {

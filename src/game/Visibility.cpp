@@ -22,7 +22,7 @@ namespace {
 constexpr i32 visibilityReach = 12000;
 
 void Lower(i32& value, i32 amount) {
-  value = std::max(0, value - amount);
+  value = i32(std::clamp<i64>(i64{value} - amount, 0, INT32_MAX));
 }
 
 void Raise(i32& value, i32 amount) {

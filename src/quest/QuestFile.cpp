@@ -141,7 +141,7 @@ class QuestReader {
 }  // namespace
 
 int ParseXmlText(TiXmlDocument& document, const std::vector<char>& data) {
-  document.Parse(std::string(data.begin(), data.end()).c_str());
+  document.Parse(PadForParser({data.begin(), data.end()}).c_str());
   return document.Error() ? document.ErrorId() : 0;
 }
 

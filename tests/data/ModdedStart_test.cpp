@@ -2,6 +2,7 @@
 #include "DataTest.h"
 #include "app/CAsh.h"
 #include "data/RaceTemplates.h"
+#include "data/XmlDocument.h"
 #include "foundation/GameSettings.h"
 
 using ModdedStart = DataTest;
@@ -34,4 +35,10 @@ TEST_F(ModdedStart, ATemplateHoldsOnlyWhatASaveMay) {
   EXPECT_EQ(odd.race->behaviour, Behaviour::Social);
   EXPECT_EQ(odd.race->specialAbilities[0], Ability::None);
   EXPECT_EQ(odd.race->specialAbilities[1], Ability::Repulsive);
+}
+
+// A find of the fuzzer; only a sanitizer sees the reading beyond the end.
+TEST_F(ModdedStart, ADocumentMayEndWithinACharacter) {
+  Write("cut.xml", "<?xml version=\"1.0\" encoding=\"UTF-8\"?><Template>Some text that ends badly \xf0");
+  EXPECT_THROW(XmlDocument().Load("cut.xml", false), std::runtime_error);
 }

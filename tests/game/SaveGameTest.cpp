@@ -221,6 +221,9 @@ const Spoilt spoiltGames[] = {
     {"HugeAptitude", true, [] { raceDefinitions[0].groundCombat = 0x7fffffff; }},
     {"HugeTolerance", true, [] { pAsh->races[0]->tolerance[1] = 0x7fffffff; }},
     {"HugeTechnology", true, [] { GetTechRecord(Tech::Logistics).level[0] = 0x7fffffff; }},
+    {"HugeScanners", true, [] { objectTable[0].scanRange = objectTable[0].scanStrength = 0x80000000; }},
+    {"SeenBeyondMeasure", true, [] { objectTable[0].visibility[1] = 0x7fffffff; }},
+    {"BoundForNowhere", true, [] { objectTable[0].moveStartX = 0x7fffffff; }},
     {"EngagingNowhere", true, [] { pAsh->races[0]->engageSectors.insert(SubSector(7, 1)); }},
 };
 INSTANTIATE_TEST_SUITE_P(All, SpoiltGames, testing::ValuesIn(spoiltGames),

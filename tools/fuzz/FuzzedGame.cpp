@@ -10,6 +10,8 @@
 #include "game/GameState.h"
 #include "game/SaveGame.h"
 #include "race/CRace.h"
+#include "race/ShipBuilding.h"
+#include "race/TaskForceOrders.h"
 
 // The fuzzers are linked without the engine: nothing draws or sounds.
 void CAsh::CreateEngine() {}
@@ -44,6 +46,23 @@ void SetComputerRacesAtWar() {
   }
 }
 
+// Every computer race has warships and troops at the next one's capital, so that the turns after the save are full of
+// fighting.
+void StageBattles() {
+  for (int race = 0; race < raceCount - 1; ++race) {  // the last is the player
+    const u32 capital = pAsh->races[(race + 1) % (raceCount - 1)]->GetCapitalPlanet();
+    if (!capital) continue;
+    for (const auto& [branch, order] : {std::pair(DesignBranch::Offence, Order::AttackColony),
+                                        std::pair(DesignBranch::Invasion, Order::InvadePlanet)}) {
+      SHIP_DESIGN design = GetRaceDesign(race, ShipType::Cruiser, branch);
+      design.specials[specialSlots - 1] = race % 2 ? Special::FighterBays : Special::AssaultShuttles;
+      const u32 id = pAsh->CreateShip(design, capital, 0, 0, 0, 0, branch, 0, 0, TargetKind::None, nullptr);
+      SetTaskForceOrder(FindObject(id)->taskForceId, FindPlanet(capital)->planetObjectId, pAsh->races[race], order,
+                        TargetKind::Object);
+    }
+  }
+}
+
 }  // namespace
 
 std::string MakeGameAtWar() {
@@ -52,6 +71,7 @@ std::string MakeGameAtWar() {
   PlayTurns(35);
   SetComputerRacesAtWar();
   PlayTurns(15);
+  StageBattles();
   return StoreGame("", false);
 }
 
