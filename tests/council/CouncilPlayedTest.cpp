@@ -76,13 +76,15 @@ std::string Hover(GamePlayer& player, Vector2 corner) {
   return pAsh->tooltip->GetText();
 }
 
-// The hall goes dark, and the map asks whether to play on.
+// The hall goes dark, the last film plays, and the map asks whether to play on.
 void SeeTheEnd(GamePlayer& player) {
+  player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", true); });
   ClickHall(player);
   player.Frames(40);
   EXPECT_EQ(currentScreenId, Screen::Council);
   EXPECT_GT(screen.ClosingProgress, 50);
   ASSERT_TRUE(player.WaitFor([] { return currentScreenId != Screen::Council; }, 15));
+  Look(player, "ending");
   for (int i = 0; i < 60 && !(currentScreenId == Screen::GalaxyMap && pAsh->modalDialogue->IsOpen()); ++i)
     ClickHall(player);
   EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
@@ -125,7 +127,10 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     EXPECT_EQ(screen.dialogueLabel->GetText(),
               "In the year 2152, the Galactic Council convenes to elect a new leader.");
     HearOpening(player);
+    player.Tap(SDLK_F1);
+    Look(player, "help");
     player.Tap(SDLK_ESCAPE);
+    player.Frames(15);
     ASSERT_TRUE(player.Click(screen.AbstainButton.get()));
     EXPECT_THAT(screen.dialogueLabel->GetText(), HasSubstr("must abstain"));
     HearVotes(player);
@@ -139,7 +144,7 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
 
 TEST(PlayedCouncil, ThePlayerStandsAndWins) {
   auto sizes = GetPlayedSizes();
-  if (sizes.size() > 1) sizes.emplace_back(1280, 800);
+  if (sizes.size() > 1) sizes.emplace_back(1280, 720);
   for (const auto& [width, height] : sizes) {
     const std::string name = "wins" + std::to_string(width);
     Play(name, width, height, [&](GamePlayer& player) {

@@ -18,6 +18,7 @@
 #include "race/RaceNames.h"
 #include "race/Relations.h"
 #include "race/WarDeclaration.h"
+#include "screens/diplomacy/Envoys.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/presentation/WindowScreen.h"
 
@@ -82,13 +83,12 @@ void AddPiece(Window& window, const Piece& piece) {
 }
 
 void AddRacePortrait(RaceBlock& block) {
-  constexpr u32 talkFrames = 30;
-  constexpr float framesPerSecond = 10, portraitScale = 1.33332f;
+  constexpr float portraitScale = 1.33332f;
   block.frameTextureName = quorvex_helpers::GetCouncilAnimPath(block.race);
   const int texture = FindTexture(block.frameTextureName);
   if (texture <= 0) return;
   const IntRect whole = GetWholeTexture(block.frameTextureName);
-  block.animation.Init(talkFrames, static_cast<u32>(whole.right), framesPerSecond, block.frameTextureName, true,
+  block.animation.Init(envoyFrames, static_cast<u32>(whole.right), envoyFramesPerSecond, block.frameTextureName, true,
                        {1, 1, whole.right - 1, whole.bottom - 1});
   block.animation.frameChanged = false;
   block.portrait = MakePicture(texture, block.animation.GetFrameRect(), GetArtScale() * portraitScale);

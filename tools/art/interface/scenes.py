@@ -196,6 +196,8 @@ def council_hall(out):
         c.line(disk, CAPTION, 3, closed=True)
     for edge in (0, WIDTH):  # dark toward the sides
         c.fading_line(edge, HEIGHT / 2, 960 + (edge - 960) * 0.35, HEIGHT / 2, "#03050B", HEIGHT, 0.7, 0)
+    c.fading_line(960, 985, 960, 880, "#03050B", WIDTH, 0.88, 0)  # a calm ground for the line that is spoken
+    c.fill([(0, 985), (WIDTH, 985), (WIDTH, HEIGHT), (0, HEIGHT)], "#03050B", 0.88)
     out.save("screens/council/galacticCouncil_BG.tga", c.pixels())
 
 

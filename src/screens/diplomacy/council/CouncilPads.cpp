@@ -10,6 +10,7 @@
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "race/RaceNames.h"
+#include "screens/diplomacy/Envoys.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/presentation/WindowScreen.h"
 
@@ -46,14 +47,12 @@ std::string GetFigureFile(int race, bool talks) {
 }
 
 void AddFigure(int index) {
-  constexpr u32 frames = 30;
-  constexpr float framesPerSecond = 10;
   CouncilPad& pad = screen.pads[index];
   const PadLayout& layout = padLayouts[index];
   const std::string file = GetFigureFile(pad.race, index == speakerPad);
   const int texture = LoadSessionTexture(file);
   const IntRect whole = GetWholeTexture(file);
-  pad.animation.Init(frames, static_cast<u32>(whole.right), framesPerSecond, file, true, whole);
+  pad.animation.Init(envoyFrames, static_cast<u32>(whole.right), envoyFramesPerSecond, file, true, whole);
   pad.figure = MakePicture(texture, whole, GetArtScale() * layout.figureScale);
   const Vector2 foot = HallToScreen(layout.foot);
   pad.figure->SetPosition(foot.x - pad.figure->GetWidth() / 2, foot.y - pad.figure->GetHeight());

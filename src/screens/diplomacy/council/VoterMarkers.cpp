@@ -18,7 +18,7 @@ namespace galacticAllianceView {
 namespace {
 
 constexpr int holderWidth = 75, holderHeight = 70;  // texels
-constexpr float percentPerSecond = 200, dimmed = 50;
+constexpr float markerPercentPerSecond = 200, dimmed = 50;
 
 float GetMarkerWidth() {
   return holderWidth * GetArtScale();
@@ -67,7 +67,7 @@ void SendVotersToCandidates(const CouncilSession& session) {
 }
 
 void Animate(VoterMarker& marker, float seconds) {
-  const float step = seconds * percentPerSecond;
+  const float step = seconds * markerPercentPerSecond;
   marker.progress = std::min(marker.progress + step, 100.0f);
   marker.position = {std::lerp(marker.start.x, marker.target.x, marker.progress / 100),
                      std::lerp(marker.start.y, marker.target.y, marker.progress / 100)};
