@@ -47,6 +47,8 @@ void Play(GamePlayer& player, const std::string& size) {
   Look(player, "journal" + size);
   const GuiControl& journal = *guiRoots.objectListsWindow();
   EXPECT_TRUE(journal.IsVisible());
+  EXPECT_NEAR(journal.GetPosition().x + journal.GetWidth(), backBufferWidth, 1);
+  EXPECT_NEAR(journal.GetPosition().y + journal.GetHeight(), backBufferHeight, 1);
 
   player.Run([] {
     SetScreen(Screen::Planet);
