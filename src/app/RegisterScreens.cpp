@@ -11,6 +11,8 @@
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/presentation/broadcast/BroadcastScreen.h"
+#include "screens/presentation/invasion/InvasionScreen.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/TechScreen.h"
@@ -23,6 +25,8 @@ void RegisterScreens() {
   RegisterGalaxyMap();
   RegisterVideoScreens();
   RegisterColonyNews();
+  RegisterBroadcastScreen();
+  RegisterInvasionScreen();
   RegisterPlanetScreen();
   RegisterSectorScreen();
   RegisterMainMenu();

@@ -18,8 +18,9 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/QuestWindows.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
-#include "screens/presentation/InvasionScene.h"
-#include "screens/presentation/Presentations.h"
+#include "screens/presentation/broadcast/BroadcastScreen.h"
+#include "screens/presentation/invasion/InvasionScreen.h"
+#include "screens/presentation/invasion/InvasionUnits.h"
 #include "screens/sector/CameraFocus.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/ShipSprites.h"
@@ -83,7 +84,7 @@ bool ScreenDoor::ShowCombatResultSummary() {
 }
 
 bool ScreenDoor::OpenInvasionScreen() {
-  return ::OpenInvasionScreen();
+  return ::OpenInvasionScreen(game_);
 }
 
 bool ScreenDoor::IsCombatPromptShown(bool countFadingOut) const {
@@ -126,11 +127,11 @@ void ScreenDoor::ConnectTurn() {
   DoorSignals& told = GetDoorSignals();
   connections_.Add(told.roundsBegun, [] { ShowTurnPanel(true); });
   connections_.Add(told.roundsOver, ClearParticles);
-  connections_.Add(told.invasionSetUp, BuildInvasionScene);
-  connections_.Add(told.invasionsOver, UnloadInvasionUnitTextures);
+  connections_.Add(told.invasionSetUp, [this] { PrepareInvasionScreen(game_); });
+  connections_.Add(told.invasionsOver, [this] { UnloadInvasionUnitTextures(game_); });
   connections_.Add(told.turnEnding, [] { ShowTurnPanel(false); });
   connections_.Add(told.presentationsDue, [this] { game_.PlayNextPresentation(); });
-  connections_.Add(told.playerDefeated, BroadcastView);
+  connections_.Add(told.playerDefeated, [this] { BroadcastView(game_); });
   connections_.Add(told.gameLoading, [this] { game_.LoadGameTextures(); });
   connections_.Add(told.loadedGameReady, [this] { game_.GalaxyMapView(-1, -1, false, 1); });
   connections_.Add(told.gameCleared, [] {

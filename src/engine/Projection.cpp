@@ -13,10 +13,19 @@ platform::Matrix SceneMatrix() {
 
 }  // namespace
 
+Vector3 ProjectThroughViewport(const Viewport& viewport, const platform::Matrix& world, const platform::Matrix& view,
+                               const platform::Matrix& projection, const Vector3& point) {
+  const Vector3 clip = TransformPoint(point, world * view * projection);
+  return {(clip.x + 1) * 0.5f * static_cast<float>(viewport.width) + static_cast<float>(viewport.x),
+          (1 - clip.y) * 0.5f * static_cast<float>(viewport.height) + static_cast<float>(viewport.y),
+          (viewport.maxZ - viewport.minZ) * clip.z + viewport.minZ};
+}
+
 Vector3 ProjectWorldToScreen(const Vector3& point) {
-  Vector3 clip = TransformPoint(point, SceneMatrix());
-  return {(clip.x + 1) * 0.5f * static_cast<float>(backBufferWidth),
-          (1 - clip.y) * 0.5f * static_cast<float>(backBufferHeight), clip.z};
+  using platform::GetTransform, platform::TransformKind;
+  const Viewport screen{0, 0, static_cast<unsigned>(backBufferWidth), static_cast<unsigned>(backBufferHeight)};
+  return ProjectThroughViewport(screen, GetTransform(TransformKind::World), GetTransform(TransformKind::View),
+                                GetTransform(TransformKind::Projection), point);
 }
 
 void UnprojectScreenPoint(float x, float y, Vector3& out, const Vector3& reference) {

@@ -32,15 +32,53 @@ void TellNatives(const PLANET_DEF& planet, TurnMessageId message, int race, cons
                  planetName, quorvex_helpers::GetRacePluralName(occupier));
 }
 
+// Their colony is in foreign hands, and they are still there to take it back.
+bool CanBeLiberated(const PLANET_DEF& planet) {
+  const int natives = planet.populationRace;
+  return IsInPlay(natives) && planet.owner != natives && !pAsh->races[natives]->DefeatCheck();
+}
+
 }  // namespace
+
+InvasionQuestion ClosePlayersBattle() {
+  PLANET_DEF* planet = FindPlanet(invasionState.planetId);
+  if (!planet || invasionState.attackerTroops <= 0) return InvasionQuestion::None;
+  planet->integration = 0;
+  ClearTreatment(*planet);
+  if (!DoesPlayerInvade() || planet->populationRace == int(pAsh->playerRaceId) || !planet->population)
+    return InvasionQuestion::None;
+  return CanBeLiberated(*planet) ? InvasionQuestion::Liberation : InvasionQuestion::Takeover;
+}
+
+void ApplyPlayersChoice(ColonyFate fate) {
+  const u32 planetId = invasionState.planetId;
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  const int player = int(invasionState.attackerRace);
+  const auto tell = [&](TurnMessageId message) {
+    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, planet->populationRace), message,
+                   quorvex_helpers::GetRacePluralName(planet->populationRace), quorvex_helpers::GetPlanetName(planetId),
+                   quorvex_helpers::GetRacePluralName(planet->owner));
+  };
+  switch (fate) {
+    case ColonyFate::Liberate:
+      tell(TurnMessageId::WeLiberated);
+      return LiberateColony(planetId, player);
+    case ColonyFate::Assimilate:
+      return AssimilateColony(player, planetId);
+    case ColonyFate::Exterminate:
+      return ExterminateColony(player, planetId);
+    case ColonyFate::Subjugate:
+      SubjugateColony(player, planetId);
+      return tell(TurnMessageId::WeSubjugated);
+  }
+}
 
 void DecideColonyTreatment(int winner, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsInPlay(winner) || winner == planet->populationRace) return;
   const CRace& race = *pAsh->races[winner];
-  const int natives = planet->populationRace;
-  if (IsInPlay(natives) && planet->owner != natives && !pAsh->races[natives]->DefeatCheck() &&
-      race.WouldLiberate(natives)) {
+  if (CanBeLiberated(*planet) && race.WouldLiberate(planet->populationRace)) {
     TellNatives(*planet, TurnMessageId::OurPeopleLiberated, winner, quorvex_helpers::GetPlanetName(planetId),
                 planet->owner);
     LiberateColony(planetId, winner);
@@ -60,6 +98,7 @@ void LiberateColony(u32 planetId, int liberator) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsInPlay(planet->populationRace)) return;
   Remember(liberator, Incident::PeopleLiberated, planet->populationRace);
+  quorvex_helpers::ResetColony(planet->populationRace, planetId, false);
   GivePlanetTo(planetId, planet->populationRace);
   MarkLiberated(*planet);
 }

@@ -59,7 +59,7 @@ struct Side {
   u32& count;
   u32 (&races)[raceSlots];
   u32 (&troopsByRace)[raceSlots];
-  i32 (&unitStrength)[raceSlots][23];
+  i32 (&unitStrength)[raceSlots][unitKinds];
   i32 (&raceStrength)[raceSlots];
   i32& kind;
 };
@@ -147,10 +147,6 @@ void FindFleet(u32 planetId) {
   }
 }
 
-bool IsFought() {
-  return invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0;
-}
-
 // The battle for one planet, to its end; false when the player watches it and it goes on in his screen.
 bool SettleInvasion(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
@@ -162,7 +158,8 @@ bool SettleInvasion(u32 planetId) {
   const bool shown = isPlayers && GetDoor().OpenInvasionScreen();
   SetupInvasion(planetId, attacker, shown);
   if (shown) return false;
-  while (IsFought()) FightInvasionRound(true);
+  while (IsInvasionFought()) FightInvasionRound(true);
+  if (isPlayers && ClosePlayersBattle() != InvasionQuestion::None) ApplyPlayersChoice(ColonyFate::Assimilate);
   ResolveInvasion();
   return true;
 }
@@ -207,4 +204,31 @@ void FightInvasionRound(bool quick) {
                                                     s.defenderStrength, quick);
   s.attackerTroops = i32(std::max<i64>(0, i64(s.attackerTroops) - losses.first));
   s.defenderTroops = i32(std::max<i64>(0, i64(s.defenderTroops) - losses.second));
+}
+
+bool IsInvasionFought() {
+  return invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0;
+}
+
+bool DoesPlayerInvade() {
+  return invasionState.attackerRace == pAsh->playerRaceId;
+}
+
+void BeginInvasionBattle() {
+  if (IsInvasionFought()) invasionState.battleState = invasionState.roundStep = 0;
+}
+
+bool AreRoundsRunning() {
+  return invasionState.battleState >= 0;
+}
+
+void StepInvasionBattle() {
+  if (invasionState.roundStep == 0) {
+    FightInvasionRound(quickGroundCombat);
+    invasionState.roundStep = 1;
+  } else if (IsInvasionFought()) {
+    invasionState.roundStep = 0;
+  } else {
+    invasionState.battleState = -1;
+  }
 }

@@ -7,6 +7,9 @@
 
 #include "data/Records.h"
 
+// The soldiers of each race, three kinds of people without a race, and nine of vehicles.
+constexpr int unitKinds = 23;
+
 struct InvasionState {
   u32 planetId = 0;
   u32 attackerRace = 0;
@@ -19,8 +22,8 @@ struct InvasionState {
   u32 attackingRaceCount = 0, attackingRaces[raceSlots] = {};
   u32 defendingRaceCount = 0, defendingRaces[raceSlots] = {};  // the former owner first, always
   u32 attackerTroopsByRace[raceSlots] = {}, defenderTroopsByRace[raceSlots] = {};
-  i32 attackerUnitStrength[raceSlots][23] = {}, attackerRaceStrength[raceSlots] = {};
-  i32 defenderUnitStrength[raceSlots][23] = {}, defenderRaceStrength[raceSlots] = {};
+  i32 attackerUnitStrength[raceSlots][unitKinds] = {}, attackerRaceStrength[raceSlots] = {};
+  i32 defenderUnitStrength[raceSlots][unitKinds] = {}, defenderRaceStrength[raceSlots] = {};
   u32 orbitingFlagship[raceSlots] = {};
 
   std::vector<u32> invasionFleet;
@@ -31,8 +34,22 @@ extern InvasionState invasionState;
 void StartNextInvasion();  // ends the turn when no planet is left to fight for
 void SetupInvasion(u32 planetId, int attackerRace, bool shown);
 void FightInvasionRound(bool quick);  // one round: both sides lose soldiers
+bool IsInvasionFought();              // both sides still have soldiers
+bool DoesPlayerInvade();
 void ResolveInvasion();
 void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it
+
+// A shown battle goes step by step: a round, then a look at what is left.
+void BeginInvasionBattle();  // nothing when it is decided
+bool AreRoundsRunning();
+void StepInvasionBattle();
+
+// After a battle of the player's, before its resolution. What he is to be asked about the colony's people, and his
+// answer.
+enum class InvasionQuestion { None, Liberation, Takeover };
+enum class ColonyFate { Liberate, Assimilate, Exterminate, Subjugate };
+InvasionQuestion ClosePlayersBattle();
+void ApplyPlayersChoice(ColonyFate fate);
 
 void DecideColonyTreatment(int winner, u32 planetId);
 void LiberateColony(u32 planetId, int liberator);

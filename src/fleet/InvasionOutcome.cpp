@@ -65,9 +65,9 @@ class Outcome {
 
   // The player has answered already; a computer race decides now, whatever an earlier conqueror has left.
   void DecideTreatment() {
-    if (attacker_ == Player() || !planet_.population) return;
+    if (attacker_ == Player() && planet_.population) return;
     ClearTreatment(planet_);
-    DecideColonyTreatment(attacker_, state_.planetId);
+    if (planet_.population) DecideColonyTreatment(attacker_, state_.planetId);
   }
 
   // Sets the soldiers of every race of a side that has some there; without figures they are gone.
@@ -129,7 +129,6 @@ class Outcome {
   }
 
   void TakeEmptyPlanet() {
-    ClearTreatment(planet_);
     planet_.integration = 100;
     const int natives = planet_.populationRace;
     if (natives >= 0 && natives < raceSlots && pAsh->races[natives] && natives != attacker_) {
@@ -207,7 +206,7 @@ void ResolveInvasion() {
   const CRace* attacker = invasionState.attackerRace < raceSlots ? pAsh->races[invasionState.attackerRace] : nullptr;
   if (planet && attacker) {
     if (!attacker->IsPlayer() && attacker->tactician) attacker->tactician->NoteInvasion(planet->planetObjectId);
-    if (invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0) return;
+    if (IsInvasionFought()) return;
     Outcome(invasionState).Apply();
   }
   StartNextInvasion();

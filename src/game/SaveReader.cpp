@@ -15,6 +15,7 @@
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/News.h"
+#include "game/NewsProgramme.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/SaveGame.h"
@@ -344,7 +345,9 @@ void ReadPresentation(std::istream& stream, const GameVersion& version) {
   constexpr const char* section = "the news";
   pAsh->techReports.clear();
   for (u32 count = ReadCount(stream, sizeof(TechReport), section); count > 0; --count) {
-    ReadRecord(stream, pAsh->techReports.emplace_back(), section);
+    TechReport report;
+    ReadRecord(stream, report, section);
+    if (IsSoundReport(report)) pAsh->techReports.push_back(report);
   }
   for (int race = 0; race < raceSlots; ++race) {
     gameState.encounterVideoState[race] = FilmState(Read<u8>(stream, section));
@@ -353,7 +356,7 @@ void ReadPresentation(std::istream& stream, const GameVersion& version) {
   u8 flags[6];
   ReadRecord(stream, flags, section);
   gameState.discoveryVideoState = FilmState(flags[0]);
-  gameState.endingKind = EndingKind(flags[4]);
+  gameState.endingKind = EndingKind(flags[4]) <= EndingKind::Done ? EndingKind(flags[4]) : EndingKind::None;
   gameState.creditsPending = flags[5] != 0;
   pAsh->newsQueue.clear();
   for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {

@@ -1,4 +1,5 @@
 // The film of a new colony, with a caption that stays until the player goes on.
+#include <algorithm>
 #include <cmath>
 
 #include "app/CAsh.h"
@@ -18,6 +19,7 @@
 #include "gui/ScreenFade.h"
 #include "race/RaceNames.h"
 #include "screens/presentation/Presentations.h"
+#include "screens/presentation/ScreenClip.h"
 #include "screens/presentation/VideoScreen.h"
 
 namespace {
@@ -34,8 +36,7 @@ constexpr const char* colonyClipFiles[] = {"",
 
 struct ColonyNews {
   u32 planetId = 0;
-  std::weak_ptr<VideoClip> colonyNewsClip;
-  bool colonyNewsFadeStarted = false;
+  ScreenClip colonyNewsClip{3};
 };
 ColonyNews news;
 
@@ -64,28 +65,16 @@ void DrawCaption(CAsh& game) {
   const std::string caption = MakeCaption(game);
   const int x = backBufferWidth / 2 - font->MeasureText(caption) / 2;
   const int y = static_cast<int>(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
-  batch.AddTextLine(font, caption, x, y, 0xcddfdf, 255, 50);
+  batch.AddTextLine(font, caption, x, y, 0xdfdfcd, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
   if (emblem)
-    batch.AddSprite(static_cast<float>(x - 150), static_cast<float>(y + 10), emblem,
+    batch.AddSprite(static_cast<float>(std::max(0, x - 150)), static_cast<float>(y + 10), emblem,
                     {.scale = Vector2{0.33f, 0.33f}, .layer = 40});
 }
 
 void NewsVideoViewTime(CAsh& game) {
   const auto seconds = static_cast<float>(frameSeconds);
-  game.videoManager->Update(seconds);
-  const auto clip = news.colonyNewsClip.lock();
-  if (clip && clip->GetSurface() != 0) {
-    const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), FitMode::Inside);
-    game.renderBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {}, 0,
-                                       false);
-  }
-  // Without a picture the caption shows on black.
-  const bool ready = !clip || clip->GetSurface() != 0 || clip->IsDone();
-  if (ready && !news.colonyNewsFadeStarted) {
-    game.screenFade->FadeIn(1);
-    news.colonyNewsFadeStarted = true;
-  }
+  news.colonyNewsClip.Show(game);
   DrawCaption(game);
   game.screenFade->Update(seconds);
   game.screenFade->Draw(*game.renderBatch);
@@ -97,10 +86,8 @@ void NewsVideoView(CAsh& game, u32 planetId) {
   game.videoManager->DestroyAllClips();
   const Climate climate = FindPlanet(planetId)->climate;
   const std::string film = IsClimate(climate) ? colonyClipFiles[ToNumber(climate)] : "";
-  const auto clip = film.empty() ? nullptr : game.videoManager->CreateClip(quorvex_helpers::GetVideoPath(film));
-  if (clip) clip->Play(false);
-  news = {planetId, clip, false};
-  game.screenFade->FadeOut(0);
+  news.planetId = planetId;
+  news.colonyNewsClip.Start(game, film.empty() ? film : quorvex_helpers::GetVideoPath(film), false);
 }
 
 void NewsVideoMouseUp(CAsh& game) {

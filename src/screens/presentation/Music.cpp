@@ -10,6 +10,7 @@
 #include "engine/SoundManager.h"
 #include "engine/VideoManager.h"
 #include "foundation/Text.h"
+#include "platform/Sound.h"
 
 namespace {
 
@@ -39,35 +40,41 @@ std::string FindTrackFile(MusicTrack id, const std::string& playing) {
   return "";
 }
 
-// The file that is playing or could not be played, for as long as the queue stays as it is.
 struct MusicState {
   MusicTrack currentMusicTrack = MusicTrack::None;
   std::string currentMusicFile;
-  bool failed = false;
   int volume = 0;  // percent, as a whole number: reading it back from the stream would lose parts
 };
 MusicState music;
+
+// Null before the first piece, and for one whose file is missing.
+AudioSample* GetPiece(const CAsh& game) {
+  return game.musicSample && game.musicSample->GetStream() ? game.musicSample.get() : nullptr;
+}
 
 bool IsNearItsEnd(const AudioSample& sample) {
   const float length = sample.GetLength();
   return length - sample.GetPosition() <= std::min(3.0f, length / 2) || (music.volume == 0 && !sample.IsPlaying());
 }
 
-void StartTrack(CAsh& game, MusicTrack track) {
-  const std::string file = FindTrackFile(track, music.currentMusicFile);
-  music.currentMusicTrack = track;
-  music.currentMusicFile = file;
-  music.failed = file.empty();
+// A track with a follower gives way to it at its end; one that can't be heard does so at once.
+void DropFinishedTrack(CAsh& game) {
+  if (game.musicQueue.size() < 2) return;
+  const MusicTrack front = game.musicQueue.front();
+  const AudioSample* piece = GetPiece(game);
+  const bool finished = front == music.currentMusicTrack && (!piece || IsNearItsEnd(*piece));
+  if (finished || FindTrackFile(front, "").empty()) game.musicQueue.pop_front();
+}
+
+void StartTrack(CAsh& game, MusicTrack track, const std::string& file) {
+  music = {track, file, 0};
   if (game.musicSample) game.musicSample->Stop();
   game.musicSample.reset();
-  if (file.empty()) return;
   game.musicSample = AudioSample::Open(GetModdedPath(file, false));
-  music.failed = !game.musicSample->GetStream();
-  if (music.failed) return;
-  music.volume = game.soundManager ? game.soundManager->GetVolume(SoundChannel::Music, false) : 0;
+  if (!GetPiece(game)) return;
+  game.musicTargetVolume = music.volume = game.soundManager->GetVolume(SoundChannel::Music, false);
   game.musicSample->SetVolume(static_cast<float>(music.volume));
-  game.musicSample->Play(track != MusicTrack::Ambience);
-  game.musicTargetVolume = music.volume;
+  game.musicSample->Play(false);
 }
 
 }  // namespace
@@ -76,7 +83,6 @@ void CAsh::QueueMusic(MusicTrack track, bool clearQueue) {
   if (soundManager) musicTargetVolume = soundManager->GetVolume(SoundChannel::Music, false);
   if (clearQueue) musicQueue.clear();
   musicQueue.push_back(track);
-  music.failed = false;
 }
 
 void CAsh::SetMusicVolume(int percent, bool store) {
@@ -90,20 +96,19 @@ void CAsh::SetMusicVolume(int percent, bool store) {
 void UpdateMusic(CAsh& game) {
   if (!game.soundManager || !game.videoManager || game.musicQueue.empty()) return;
   if (game.videoManager->IsAnySoundPlaying()) game.musicTargetVolume = 0;
-  bool ended = false;
-  if (game.musicSample && !music.failed) {
-    ended = IsNearItsEnd(*game.musicSample);
-    if (ended && game.musicQueue.size() > 1) game.musicQueue.pop_front();
-  }
+  DropFinishedTrack(game);
+  AudioSample* piece = GetPiece(game);
   const MusicTrack wanted = game.musicQueue.front();
-  const bool change = wanted != music.currentMusicTrack || (wanted == MusicTrack::Ambience && ended);
-  if (change && music.failed && wanted == music.currentMusicTrack) return;
-  if (change && (music.volume <= quiet || !game.musicSample || music.failed)) {
-    StartTrack(game, wanted);
-    return;
+  const bool change =
+      wanted != music.currentMusicTrack || (wanted == MusicTrack::Ambience && piece && IsNearItsEnd(*piece));
+  if (change && (!piece || music.volume <= quiet)) {
+    const std::string file = FindTrackFile(wanted, music.currentMusicFile);
+    if (!file.empty()) return StartTrack(game, wanted, file);
   }
+  if (!piece) return;
+  piece->GetStream()->SetRepeat(!change && game.musicQueue.size() == 1 && wanted != MusicTrack::Ambience);
   const int target = change ? 0 : game.musicTargetVolume;
-  if (!game.musicSample || music.volume == target || !game.frameTimers->fired[0]) return;
+  if (music.volume == target || !game.frameTimers->fired[0]) return;
   music.volume += target > music.volume ? 1 : -1;
-  game.musicSample->SetVolume(static_cast<float>(music.volume));
+  piece->SetVolume(static_cast<float>(music.volume));
 }

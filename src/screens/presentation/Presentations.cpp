@@ -12,6 +12,7 @@
 #include "gui/ModalDialogue.h"
 #include "screens/diplomacy/Transmissions.h"
 #include "screens/presentation/VideoScreen.h"
+#include "screens/presentation/broadcast/BroadcastScreen.h"
 #include "screens/setup/MainMenu.h"
 
 namespace {
@@ -89,7 +90,10 @@ void CAsh::PlayNextPresentation() {
   if (cutscenes && (OpenEncounter(*this) || OpenDiscovery(*this) || OpenColonyNews(*this))) return;
   if (OpenPendingTransmission(*this) || OpenCouncilIfDue(*this)) return;
   if (gameState.lastTurnEventsPending) ShowLastTurnEvents();
-  if (OpenBroadcastIfDue(*this) || OpenEnding(*this, cutscenes) || OpenCredits(*this)) return;
+  // The menu's credits are no part of the game that was left, whose news may still wait.
+  const bool onlyCredits = gameState.creditsPending && !gameState.gameOver;
+  if (!onlyCredits && OpenBroadcastIfDue(*this)) return;
+  if (OpenEnding(*this, cutscenes) || OpenCredits(*this)) return;
   SetScreen(Screen::GalaxyMap);
   GalaxyMapView(-1, -1, true, 1);
 }

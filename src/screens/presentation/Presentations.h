@@ -4,9 +4,5 @@
 class CAsh;
 
 bool OpenColonyNews(CAsh& game);  // film of a planet that was colonised
-bool OpenBroadcastIfDue(CAsh& game);
-
-// Enters the news screen, which is the current one already.
-void BroadcastView();
 
 void RegisterColonyNews();

@@ -6,6 +6,7 @@
 #include "app/ScreenTable.h"
 #include "data/TextTables.h"
 #include "engine/ArtCells.h"
+#include "engine/VideoManager.h"
 #include "foundation/Colour.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
@@ -14,7 +15,6 @@
 #include "gui/Label.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
-#include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/presentation/LineChart.h"
 #include "screens/presentation/WindowScreen.h"
@@ -24,38 +24,9 @@ namespace statsView {
 
 namespace {
 
-// What a turn's record tells.
-double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
-  const auto sum = [](auto... figures) { return (static_cast<double>(figures) + ...); };
-  switch (statistic) {
-    case StatisticsText::FleetScore:
-      return record.fleetStrength;
-    case StatisticsText::TechScore:
-      return record.technologyScore;
-    case StatisticsText::ProductionScore:
-      return sum(record.tradeTraffic, record.foodFigure, record.goodsProduced, record.research, record.tourismTraffic);
-    case StatisticsText::ExpansionScore:
-      return record.planetsOwned;
-    case StatisticsText::EconomyScore:
-      return static_cast<i32>(record.income) * 1e6;
-    case StatisticsText::PopulationScore:
-      return record.population * 1e3;
-    default:
-      return sum(record.technologyScore, record.fleetStrength, record.planetValue);
-  }
-}
-
 u32 GetRaceControlColour(int race) {
   const Colour colour = quorvex_helpers::GetRaceColour(race);
   return ToControlColour(colour.r, colour.g, colour.b);
-}
-
-std::vector<int> FindKnownRaces(CAsh& game) {
-  const CRace& player = *game.races[game.playerRaceId];
-  std::vector<int> known;
-  for (int race = 0; race < raceSlots; ++race)
-    if (game.races[race] && player.GetRelation(race) != Relation::Unknown) known.push_back(race);
-  return known;
 }
 
 // --- The legend: three races in a row
@@ -80,7 +51,7 @@ class Legend {
     swatch->SetHeight(line_ / 2);
     swatch->SetBackgroundColour(GetRaceControlColour(race), true);
     swatch->SetBackgroundOpacity(100);
-    swatch->SetPosition(gap_ + static_cast<float>(column) * column_, y_ + gap_ + line_ / 4);
+    swatch->SetPosition(gap_ + static_cast<float>(column) * column_, y_ + line_ / 4);
     window_->AddChild(swatch);
 
     const std::string text = quorvex_helpers::GetRaceName(race);
@@ -98,7 +69,7 @@ class Legend {
   void Finish() {
     const LineChart* chart = FindChart("Fleet");
     if (!window_ || !chart) return;
-    window_->SetHeight(y_ + 2 * gap_ + (count_ % columns ? line_ : 0));
+    window_->SetHeight(y_ + gap_ + (count_ % columns ? line_ : 0));
     window_->GetHeader()->SetWidth(window_->GetWidth());
     title_->SetWidth(window_->GetWidth());
     const float s = GetUiScale();
@@ -151,35 +122,30 @@ void EmptyCharts() {
   }
 }
 
-using Rankings = std::vector<RankEntry>[statisticCount];
-
-// The turn that runs is left out.
-void AddRace(int race, Rankings& rankings) {
-  const std::vector<TurnHistoryRecord>& history = turnHistory[race];
-  const std::size_t years = std::min<std::size_t>(history.size(), gameState.turn - std::min(gameState.turn, firstYear));
-  for (int i = 0; i < statisticCount; ++i) {
+void AddRace(int race) {
+  for (const Statistic& statistic : statistics) {
     LineChart::Series line;
     line.colour = GetRaceControlColour(race);
-    for (std::size_t year = 0; year < years; ++year)
-      line.AddPoint(static_cast<float>(firstYear + year),
-                    static_cast<float>(GetScore(history[year], statistics[i].title)));
-    if (LineChart* chart = FindChart(statistics[i].name)) chart->AddSeries(line);
-    if (statistics[i].topTitle && history.size() >= 2 && years > 0)
-      rankings[i].push_back({race, GetScore(history[years - 1], statistics[i].title)});
+    u32 year = firstYear;
+    for (const TurnHistoryRecord& record : GetFinishedYears(race))
+      line.AddPoint(static_cast<float>(year++), static_cast<float>(GetScore(record, statistic.title)));
+    if (LineChart* chart = FindChart(statistic.name)) chart->AddSeries(line);
   }
 }
 
-void FillTopWindows(CAsh& game, const Rankings& rankings) {
+void FillTopWindows(CAsh& game) {
   const float height =
       std::min(static_cast<float>(backBufferWidth) / 1920 * 1080, static_cast<float>(backBufferHeight));
   CFontRender* title = game.GetFont(ScaleToScreenHeight(14, height, 10, 30), {.bold = true});
   CFontRender* body = game.GetFont(ScaleToScreenHeight(11, height, 7, 30), {.mainFace = false});
   for (int i = 0; i < statisticCount; ++i)
     if (statistics[i].topTitle)
-      FillTopWindow(title, body, rankings[i], FindTopWindow(statistics[i].name), guiMsgs[*statistics[i].topTitle]);
+      FillTopWindow(title, body, RankRaces(statistics[i].title), FindTopWindow(statistics[i].name),
+                    guiMsgs[*statistics[i].topTitle]);
 }
 
 void UpdateStatisticsScreen(CAsh& game, const FrameInput&) {
+  game.videoManager->Update(static_cast<float>(frameSeconds));  // the race's film on its page
   DrawWindowScreen(game, {&GetStatsWindow()});
 }
 
@@ -187,19 +153,22 @@ void UpdateStatisticsScreen(CAsh& game, const FrameInput&) {
 
 }  // namespace statsView
 
-void StatsView(CAsh& game) {
+void RefreshStatistics(CAsh& game) {
   using namespace statsView;
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
-  AddNebula(game, 0.5f);
   EmptyCharts();
   Legend legend(game);
-  Rankings rankings;
-  for (const int race : FindKnownRaces(game)) {
+  for (const int race : FindKnownRaces()) {
     legend.Add(race);
-    AddRace(race, rankings);
+    AddRace(race);
   }
-  FillTopWindows(game, rankings);
+  FillTopWindows(game);
   legend.Finish();
+}
+
+void StatsView(CAsh& game) {
+  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  AddNebula(game, 0.5f);
+  RefreshStatistics(game);
   game.ResetFrameClock();
 }
 

@@ -9,13 +9,15 @@
 
 #include "data/rows/NewsRows.h"
 #include "foundation/Ids.h"
+#include "game/Scores.h"
 
 class CAsh;
 class CFontRender;
 class LineChart;
 class Window;
 
-// Draws the scores anew from the history. The news call it too, without the screen.
+// Draws the scores anew from the history. The news do it too, without entering the screen.
+void RefreshStatistics(CAsh& game);
 void StatsView(CAsh& game);
 void RegisterStatisticsScreen();
 
@@ -41,10 +43,6 @@ Window& GetStatsWindow();
 LineChart* FindChart(const std::string& statistic);
 Window* FindTopWindow(const std::string& statistic);
 
-struct RankEntry {
-  int race;
-  double value;
-};
 // Best first. The window's first user value becomes the leader's race, -1 without entries.
 void FillTopWindow(CFontRender* titleFont, CFontRender* bodyFont, std::vector<RankEntry> entries, Window* window,
                    const std::string& title);

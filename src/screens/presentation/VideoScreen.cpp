@@ -8,91 +8,42 @@
 #include "data/ModManager.h"
 #include "data/RaceTemplates.h"
 #include "data/VideoPaths.h"
-#include "engine/DirDraw.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
 #include "engine/SoundManager.h"
 #include "engine/VideoManager.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"
-#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "foundation/Timers.h"
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "screens/presentation/Music.h"
+#include "screens/presentation/ScreenClip.h"
 #include "screens/setup/MainMenu.h"
 
 namespace {
 
-constexpr float pictureWait = 5;  // seconds that a film may stay without a picture
-
 struct VideoState {
-  std::weak_ptr<VideoClip> clip;
-  std::string path;
-  bool hasOverlay = false, fadeStarted = false, triedAgain = false, isMissing = false;
-  float wait = 0;
-  int race = -1;  // whose own film is shown
+  ScreenClip clip{5};
+  bool hasOverlay = false;
 };
 VideoState video;
 
-void StartClip(CAsh& game, const std::string& path) {
-  video.path = path;
-  const std::shared_ptr<VideoClip> clip = game.videoManager->CreateClip(path);
-  video.clip = clip;
-  video.isMissing = !clip;
-  if (clip) clip->Play(false);
-}
-
+// Without its film the page over it shows on black, and waits for the player.
 bool IsOver() {
-  const auto clip = video.clip.lock();
-  return clip ? clip->IsDone() : !video.hasOverlay;
-}
-
-void CoverScreen(CAsh& game) {
-  ScreenFade& fade = *game.screenFade;
-  fade.colour = 0;
-  fade.rate = 0;
-  fade.current = fade.target = fade.maximum;
-}
-
-void ShowClip(CAsh& game, VideoClip& clip) {
-  if (clip.GetSurface() == 0) {
-    video.wait += static_cast<float>(frameSeconds);
-    if (video.wait < pictureWait) return;
-    // Once more, from the smaller films; then it counts as missing.
-    const bool again = !video.triedAgain;
-    video.triedAgain = true;
-    video.wait = 0;
-    const std::string path = video.path;
-    game.videoManager->DestroyClip(path);
-    video.clip.reset();
-    if (again) StartClip(game, quorvex_helpers::GetVideoPath(path, true));
-    return;
-  }
-  if (!video.fadeStarted) game.screenFade->FadeIn(1);
-  video.fadeStarted = true;
-  const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip.GetWidth(), clip.GetHeight(), FitMode::Inside);
-  game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip.GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {}, 0,
-                                         false);
+  return video.clip.IsOver() && !(video.hasOverlay && video.clip.IsMissing());
 }
 
 }  // namespace
 
 void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) {
   WriteLog("Logs/system.txt", FormatString("VideoView preparing for: %1%", path), true);
-  if (!video.path.empty()) game.videoManager->DestroyClip(video.path);
-  const int race = video.race;
-  video = {};
-  video.race = race;
   video.hasOverlay = overlay.has_value();
-  StartClip(game, path);
-  CoverScreen(game);
-  if (video.isMissing && overlay) game.screenFade->FadeIn(1);  // its texts show on black
+  video.clip.Start(game, path, false);
   game.musicTargetVolume = 0;
   WriteLog("Logs/system.txt", "Video View prepared", true);
   if (!overlay) return;
@@ -102,8 +53,7 @@ void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) 
 
 void VideoViewTime(CAsh& game) {
   const auto seconds = static_cast<float>(frameSeconds);
-  game.videoManager->Update(seconds);
-  if (const auto clip = video.clip.lock()) ShowClip(game, *clip);
+  video.clip.Show(game);
   game.GetMessageOverlay()->Update(seconds);
   game.GetMessageOverlay()->DrawCentred(*game.renderBatch);
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, *game.renderBatch, 100);
@@ -129,8 +79,7 @@ void RestoreMusic(CAsh& game) {
 void LeaveVideo(CAsh& game, Screen targetScreen) {
   EndVideoView();
   game.videoManager->DestroyAllClips();
-  video.clip.reset();
-  video.path.clear();
+  video = {};
   RestoreMusic(game);
   SetScreen(targetScreen);
 }
@@ -145,7 +94,6 @@ std::string GetRaceVideoPath(int race, const std::string& file) {
 void PlayRaceVideo(CAsh& game, int race, bool homeworld) {
   if (race < 0 || race >= raceSlots) return;
   SetScreen(Screen::HomeworldVideo);
-  video.race = race;
   (homeworld ? gameState.homeworldVideoState : gameState.encounterVideoState)[race] = FilmState::Shown;
   VideoView(game, GetRaceVideoPath(race, homeworld ? "homeworld.ogv" : "encounter.ogv"));
 }

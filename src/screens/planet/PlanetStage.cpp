@@ -1,0 +1,136 @@
+#include "screens/planet/PlanetStage.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "app/CAsh.h"
+#include "engine/CelestialBody.h"
+#include "engine/DirDraw.h"
+#include "engine/PlanetPictures.h"
+#include "engine/Projection.h"
+#include "engine/RenderBatch.h"
+#include "engine/RenderTarget.h"
+#include "engine/SharedTextures.h"
+#include "foundation/Random.h"
+#include "foundation/Screen.h"
+#include "game/GameState.h"
+#include "platform/Clock.h"
+#include "platform/Device.h"
+#include "screens/planet/PlanetPictures.h"
+
+namespace {
+
+constexpr Vector3 planetDepth{0, 0, 20};
+
+constexpr float Radians(float degrees) {
+  return degrees * std::numbers::pi_v<float> / 180;
+}
+
+std::shared_ptr<CelestialBody> MakeBody(CAsh& game, u32 kind) {
+  const auto body = std::make_shared<CelestialBody>(nullptr, game.sphereRenderer, game.quadRenderer);
+  quorvex_helpers::GetPlanetTexture(kind, *body);
+  return body;
+}
+
+void DrawNebula(CAsh& game) {
+  constexpr float width = 1920, height = 1200;
+  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
+                      std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
+  RenderBatch ground(backBufferWidth, backBufferHeight, nullptr);
+  ground.AddSprite(0, 0, game.dirDraw->GetSurface(sharedTextures.nebulaBackgroundTexture),
+                   {.source = IntRect{0, 0, 1920, 1200}, .scale = cover, .colour = {1, 1, 1, 0.8f}});
+  ground.Render(0);
+}
+
+}  // namespace
+
+void PlanetStage::Build(CAsh& game, u32 planetId) {
+  constexpr u32 firstSolarWorld = 9;
+  picture_ = nullptr;
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const u32 surface = IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : ToNumber(planet.climate);
+  const Looks looks{planetId, surface, planet.ringKind, planet.moonCount};
+  if (looks_ == looks && planet_) return;
+  looks_ = looks;
+  MakePlanet(game, planet);
+  moons_.clear();
+  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) AddMoon(game, planet, i);
+}
+
+void PlanetStage::MakePlanet(CAsh& game, const PLANET_DEF& planet) {
+  planet_ = MakeBody(game, looks_.surface);
+  if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
+    planet_->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
+    planet_->ringSpeed = Radians(1.5f);
+    planet_->ringScaleRatio = {4.5f, 4.5f, 4.5f};
+  }
+  planet_->spinSpeed = Radians(-0.5f);
+  Transform3D& place = planet_->body.transform;
+  place.scale = {pose_.builtScale, pose_.builtScale, pose_.builtScale};
+  place.position = planetDepth;
+  place.dirty = true;
+}
+
+void PlanetStage::AddMoon(CAsh& game, const PLANET_DEF& planet, u32 index) {
+  constexpr u32 surfaces[] = {6, 3, 8, 4, 15, 16, 18};
+  constexpr Vector3 axes[] = {{0, 1, 0}, {-1, 1, 0}, {1, 1, 0}};
+  const u32 kind = planet.moonKind[index], axis = planet.moonSize[index];
+  const auto moon = MakeBody(game, kind < std::size(surfaces) ? surfaces[kind] : 0);
+  moon->spinSpeed = Radians(2);
+  moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
+  moon->Setup({0, 0, -(1.3f + 0.2f * static_cast<float>(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f,
+              planet_);
+  (pose_.moonsDiffer ? moon->orbitSpeed : moon->body.transform.rotation.x) =
+      -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
+  moons_.push_back(moon);
+}
+
+void PlanetStage::DrawBodies() {
+  Transform3D& place = planet_->body.transform;
+  place.scale = {pose_.scale, pose_.scale, pose_.scale};
+  place.rotation = {Radians(pose_.pitch), 0, FindPlanet(looks_.planetId)->axialTilt};
+  UnprojectScreenPoint(static_cast<float>(backBufferWidth) * pose_.place.x / virtualWidth,
+                       static_cast<float>(backBufferHeight) * pose_.place.y / virtualHeight, place.position,
+                       planetDepth);
+  place.position.y = pose_.height.value_or(place.position.y);
+  place.dirty = true;
+
+  const bool tested = platform::IsDepthTested(), written = platform::IsDepthWritten();
+  platform::SetDepth(true, true);
+  for (const auto& moon : moons_) {
+    moon->Update(sincePicture_);
+    moon->Render(pose_.light, 1);
+  }
+  planet_->Update(sincePicture_);
+  planet_->Render(pose_.light, 1);
+  platform::SetDepth(tested, written);
+}
+
+void PlanetStage::MakePicture(CAsh& game, std::initializer_list<RenderBatch*> foreground) {
+  if (!game.sceneSurface || !game.sceneSurface->BeginScene()) return;
+  platform::Clear({0, 0, 0, 1});
+  DrawNebula(game);
+  DrawBodies();
+  for (RenderBatch* batch : foreground) batch->Render(0);
+  game.sceneSurface->EndScene();
+  picture_ = game.RenderBloom(*game.sceneSurface);
+}
+
+void PlanetStage::Draw(CAsh& game, std::initializer_list<RenderBatch*> foreground) {
+  // On a slow machine the planet turns in steps, so that the panels still follow the pointer.
+  constexpr double leastPause = 3;
+  sincePicture_ += frameSeconds;
+  if (planet_ && (!picture_ || sincePicture_ >= leastPause * pictureCost_)) {
+    const i64 start = platform::GetPerformanceCounter();
+    MakePicture(game, foreground);
+    pictureCost_ = static_cast<double>(platform::GetPerformanceCounter() - start) /
+                   static_cast<double>(platform::GetPerformanceFrequency());
+    sincePicture_ = 0;
+  }
+  for (RenderBatch* batch : foreground) batch->Clear();
+  platform::Clear({0, 0, 0, 1});
+  if (!picture_) return;
+  RenderBatch screen(backBufferWidth, backBufferHeight, nullptr);
+  screen.AddSprite(0, 0, picture_, {});
+  screen.Render(0);
+}

@@ -1,0 +1,58 @@
+#include "screens/presentation/ScreenClip.h"
+
+#include <utility>
+
+#include "app/CAsh.h"
+#include "data/VideoPaths.h"
+#include "engine/DirDraw.h"
+#include "engine/RenderBatch.h"
+#include "engine/VideoManager.h"
+#include "foundation/Screen.h"
+#include "gui/ScreenFade.h"
+
+void ScreenClip::Start(CAsh& game, const std::string& path, bool loop) {
+  if (!clip_.expired()) game.videoManager->DestroyClip(path_);
+  started_ = true;
+  loop_ = loop;
+  triedAgain_ = fadeStarted_ = false;
+  Open(game, path);
+  ScreenFade& fade = *game.screenFade;
+  fade.colour = 0;
+  fade.rect = {0, 0, backBufferWidth, backBufferHeight};
+  fade.FadeOut(0);
+}
+
+void ScreenClip::Open(CAsh& game, const std::string& path) {
+  path_ = path;
+  waited_ = 0;
+  const std::shared_ptr<VideoClip> clip = path.empty() ? nullptr : game.videoManager->CreateClip(path);
+  if (clip) clip->Play(loop_);
+  clip_ = clip;
+}
+
+bool ScreenClip::IsOver() const {
+  const auto clip = clip_.lock();
+  return clip ? clip->IsDone() : started_;
+}
+
+void ScreenClip::Watch(CAsh& game) {
+  waited_ += static_cast<float>(frameSeconds);
+  if (waited_ < patience_) return;
+  game.videoManager->DestroyClip(path_);
+  clip_.reset();
+  if (!std::exchange(triedAgain_, true)) Open(game, quorvex_helpers::GetVideoPath(path_, true));
+}
+
+void ScreenClip::Show(CAsh& game) {
+  game.videoManager->Update(static_cast<float>(frameSeconds));
+  const auto clip = clip_.lock();
+  const bool hasPicture = clip && clip->GetSurface() != 0;
+  if (hasPicture) {
+    const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), FitMode::Inside);
+    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {},
+                                           0, false);
+  } else if (clip) {
+    Watch(game);
+  }
+  if ((hasPicture || IsOver()) && !std::exchange(fadeStarted_, true)) game.screenFade->FadeIn(1);
+}

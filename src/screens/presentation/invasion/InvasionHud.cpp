@@ -1,0 +1,204 @@
+#include "screens/presentation/invasion/InvasionHud.h"
+
+#include <cmath>
+#include <span>
+
+#include "app/CAsh.h"
+#include "data/LocaleManager.h"
+#include "data/TextTables.h"
+#include "engine/DirDraw.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/SharedTextures.h"
+#include "fleet/Invasion.h"
+#include "foundation/Markup.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "gui/GuiContext.h"
+#include "gui/TextGrid.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "screens/presentation/invasion/InvasionLayout.h"
+#include "screens/presentation/invasion/InvasionScene.h"
+#include "screens/presentation/invasion/InvasionUnits.h"
+#include "screens/research_design/ScreenParts.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr u32 textColour = 0xdfdfdf;
+constexpr int plateLayer = 10, figureLayer = 20, textLayer = 50, middle = 512;
+constexpr float slotTextSize = 8;
+
+// One half of the screen, in the words of the battle's state.
+struct Half {
+  InvasionSide side;
+  int troops, totalY;
+  std::span<const u32> races;
+  int selectedSlot;
+  const u32* troopsByRace;
+  const i32* raceStrength;
+  const i32 (*unitStrength)[unitKinds];
+  int opposingKind;
+};
+
+Half GetAttackers(const InvasionState& s) {
+  return {InvasionSide::Attackers,
+          s.attackerTroops,
+          455,
+          {s.attackingRaces, s.attackingRaceCount},
+          s.selectedAttackerSlot,
+          s.attackerTroopsByRace,
+          s.attackerRaceStrength,
+          s.attackerUnitStrength,
+          s.defenderSideKind};
+}
+Half GetDefenders(const InvasionState& s) {
+  return {InvasionSide::Defenders,
+          s.defenderTroops,
+          523,
+          {s.defendingRaces, s.defendingRaceCount},
+          s.selectedDefenderSlot,
+          s.defenderTroopsByRace,
+          s.defenderRaceStrength,
+          s.defenderUnitStrength,
+          s.attackerSideKind};
+}
+
+Vector2 GetLocaleShift(const char* key) {
+  constexpr Vector2 none{0, 0};
+  return *LocaleManager::Instance().GetPosition(key, &none);
+}
+
+std::string FormatStrength(const char* sign, int strength) {
+  return FormatString("%1%%2% %3%", sign, ToString(strength), invasionTitles[InvasionText::Strength]);
+}
+
+class Hud {
+ public:
+  Hud(CAsh& game, const SetupPointer& pointer, const PLANET_DEF& planet)
+      : game_(game), pointer_(pointer), planet_(planet) {}
+
+  void Draw() {
+    DrawTitles();
+    const InvasionButtons buttons = GetInvasionButtons(DoesPlayerInvade());
+    DrawButton(buttons.beginButtonRect, ArtWord::Begin, {23, 13}, "invasionView_ButtonTextBegin",
+               IsInvasionFought() && !AreRoundsRunning());
+    DrawButton(buttons.endButtonRect, ArtWord::End, {33, 12}, "invasionView_ButtonTextEnd", !IsInvasionFought());
+    for (const Half& half : {GetAttackers(invasionState), GetDefenders(invasionState)}) {
+      DrawCentred(FormatNumber(0, half.troops), 500, half.totalY, 20);
+      DrawRaces(half);
+      DrawUnits(half);
+    }
+    if (!IsInvasionFought()) DrawResult();
+  }
+
+ private:
+  void DrawText(const std::string& text, int x, int y, float size = slotTextSize) {
+    DrawLine(game_, text, x, y, textColour, size, false, textLayer);
+  }
+  void DrawCentred(const std::string& text, int x, int y, float size) {
+    DrawText(text, x - MeasureLine(game_, text, size) / 2, y, size);
+  }
+
+  void DrawTitle(const std::string& text, const char* localeKey, float y, float size) {
+    const Vector2 shift = GetLocaleShift(localeKey);
+    DrawCentred(text, static_cast<int>(middle + shift.x), static_cast<int>(y + shift.y),
+                size + LocaleManager::Instance().GetFontSize(localeKey, 0));
+  }
+
+  void DrawTitles() {
+    const STAR_DEF* star = FindStar(planet_.starId);
+    if (!star) return;
+    DrawTitle(FormatString("%1% %2% %3%  -  %4% %5%.%6%", GetRaceName(int(invasionState.attackerRace)),
+                           invasionTitles[InvasionText::FleetAttacking], GetPlanetName(invasionState.planetId),
+                           invasionTitles[InvasionText::Sector], ToString(star->sector), ToString(star->subSector)),
+              "invasionView_TitleText", 52, 14);
+    DrawTitle(FormatString("%1% %2%     %3% %4%     %5% %6%", invasionTitles[InvasionText::Population],
+                           FormatNumber(1, planet_.population * 1000.0), invasionTitles[InvasionText::Race],
+                           GetRacePluralName(planet_.owner), invasionTitles[InvasionText::Control],
+                           GetGovernmentName(planet_.owner)),
+              "invasionView_TitleSubText", 79, 10);
+  }
+
+  void DrawButton(const IntRect& area, ArtWord word, Vector2 wordPlace, const char* localeKey, bool enabled) {
+    const ArtState look = enabled ? pointer_.GetLook(area) : ArtState::normal;
+    const Colour tint{1, 1, 1, enabled ? 1 : 0.2f};
+    const auto left = static_cast<float>(area.left), top = static_cast<float>(area.top);
+    const IntRect plate = GetCell(ArtCell::ShortButton, look == ArtState::normal ? look : ArtState::hovered);
+    DrawSetupSprite(
+        game_, *game_.renderBatch,
+        {GetSheetFile(ArtSheet::interface_components), plate, left - 5, top - 20, 0.4740765f, plateLayer, tint});
+    const Vector2 shift = GetLocaleShift(localeKey);
+    SetupSprite label = GetLocalSprite(
+        ArtSheet::text_buttons, GetWordCell(word, look), left + std::trunc(shift.x + wordPlace.x),
+        top + std::trunc(shift.y + wordPlace.y), 0.6f * LocaleManager::Instance().GetScale(localeKey), textLayer);
+    label.colour = tint;
+    DrawSetupSprite(game_, *game_.renderBatch, label);
+  }
+
+  void DrawFigure(const TexturePtr& texture, int x, int y, float scale, float alpha) {
+    game_.renderBatch->AddSpriteInt(
+        x, y, texture,
+        {.scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .toScreen = true, .layer = figureLayer});
+  }
+
+  void DrawRaces(const Half& half) {
+    for (int slot = 0; slot < std::ssize(half.races); ++slot) {
+      const u32 race = half.races[slot];
+      const auto [x, y] = GetSlotPosition(half.side, slot);
+      const bool lit = slot == half.selectedSlot || pointer_.IsOver(GetSlotRect(half.side, slot));
+      DrawFigure(game_.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[race]), x, y, 0.2f, lit ? 1 : 0.5f);
+      DrawText(FormatNumber(0, half.troopsByRace[race]), x, y + 55);
+      DrawText(FormatStrength(half.side == InvasionSide::Attackers ? "+" : "", half.raceStrength[race]), x, y + 67);
+    }
+  }
+
+  void DrawUnits(const Half& half) {
+    if (half.selectedSlot >= std::ssize(half.races)) return;
+    const u32 race = half.races[half.selectedSlot];
+    int slot = firstUnitSlot;
+    for (int kind = 0; kind < unitKinds && slot < slotsOfASide; ++kind) {
+      const int strength = half.unitStrength[race][kind];
+      if (strength == 0) continue;
+      if (slot == firstUnitSlot) ExplainStrength(half, race);
+      const auto [x, y] = GetSlotPosition(half.side, slot++);
+      DrawFigure(GetUnitFrame(game_, half.side, kind), x - 10, y - 1, 0.5f, 1);
+      DrawText(FitTextToWidth(invasionUnitNames[kind], slotTextSize, {}, CutMode::WithDot, {0, 0, 70, 20}), x, y + 65);
+      DrawText(FormatStrength("+", strength), x, y + 77);
+    }
+  }
+
+  void ExplainStrength(const Half& half, u32 race) {
+    if (!game_.races[race]) return;
+    const TextGrid grid{game_.races[race]->GetGroundCombatTooltip(planet_.climate, half.side == InvasionSide::Defenders,
+                                                                  half.opposingKind, false)};
+    ShowHoverText(game_, grid.Format(guiContext.GetFont(30), 0),
+                  pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
+  }
+
+  // Larger than the lines of text may grow, so it is placed in pixels.
+  void DrawResult() {
+    constexpr u32 red = 0x4040ff, black = 0;
+    const bool won = DoesPlayerInvade() == (invasionState.attackerTroops > 0);
+    const std::string text = orbitalOptionsText[won ? OrbitalOptionText::Victory : OrbitalOptionText::Defeat];
+    CFontRender* font = game_.GetFont(std::trunc(72 * GetUiScale()), {.bold = true});
+    const int x = (backBufferWidth - font->MeasureText(text)) / 2, y = RoundNearestInt(135 * GetUiScale());
+    const int shadow = RoundNearestInt(3 * GetUiScale());
+    GetSceneOverlayBatch(game_).AddTextLine(font, text, x + shadow, y + shadow, black, 255, textLayer - 1);
+    GetSceneOverlayBatch(game_).AddTextLine(font, text, x, y, red, 255, textLayer);
+  }
+
+  CAsh& game_;
+  const SetupPointer& pointer_;
+  const PLANET_DEF& planet_;
+};
+
+}  // namespace
+
+void DrawInvasionHud(CAsh& game, const SetupPointer& pointer) {
+  if (const PLANET_DEF* planet = FindPlanet(invasionState.planetId)) Hud(game, pointer, *planet).Draw();
+}

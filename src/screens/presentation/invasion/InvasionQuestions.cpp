@@ -1,0 +1,99 @@
+#include "screens/presentation/invasion/InvasionQuestions.h"
+
+#include "app/CAsh.h"
+#include "data/TextTables.h"
+#include "fleet/Invasion.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "gui/ModalDialogue.h"
+#include "race/RaceNames.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr float dialogueFade = 0.5f;
+
+// Not left to the end of the fade alone: another dialogue that waits would take the fade's place.
+bool answered = false;
+
+void CloseAnswered(ModalDialogue& dialogue) {
+  answered = true;
+  dialogue.Show(false, dialogueFade);
+}
+
+std::string GetColourText(int race) {
+  const Colour colour = GetRaceColour(race);
+  return ToHexString(ColourToArgb(colour.r, colour.g, colour.b, colour.a));
+}
+
+class InvasionTakeoverCallback : public ModalDialogue::Callback {
+ public:
+  void operator()(ModalDialogue& dialogue, int, int button) override {
+    constexpr ColonyFate options[] = {ColonyFate::Assimilate, ColonyFate::Exterminate, ColonyFate::Subjugate};
+    if (button >= 0 && button < std::ssize(options)) ApplyPlayersChoice(options[button]);
+    CloseAnswered(dialogue);
+  }
+} takeoverCallback;
+
+void ShowInvasionTakeoverDialogue(ModalDialogue& dialogue, bool queued) {
+  const PLANET_DEF& planet = *FindPlanet(invasionState.planetId);
+  const std::string title = invasionQuestionText[InvasionQuestionText::Title];
+  const std::string text =
+      FormatString(invasionQuestionText[InvasionQuestionText::FateOfPopulation], GetRacePluralName(planet.owner),
+                   GetColourText(planet.owner), GetRaceName(planet.populationRace),
+                   GetColourText(planet.populationRace), GetPlanetName(invasionState.planetId));
+  const std::string first = dialogueOptionText[DialogueOption::FirstOption],
+                    second = dialogueOptionText[DialogueOption::SecondOption],
+                    third = dialogueOptionText[DialogueOption::ThirdOption];
+  if (queued) return dialogue.Queue(title, text, "", &takeoverCallback, first, second, third);
+  dialogue.Setup(title, text, 0, "", &takeoverCallback, first, second, third);
+  dialogue.Show(true, dialogueFade);
+}
+
+class LiberateCallback : public ModalDialogue::Callback {
+ public:
+  void operator()(ModalDialogue& dialogue, int, int button) override {
+    constexpr int yes = 0, no = 1;
+    if (button == no) ShowInvasionTakeoverDialogue(dialogue, true);
+    if (button != yes) return;
+    ApplyPlayersChoice(ColonyFate::Liberate);
+    CloseAnswered(dialogue);
+  }
+} liberateCallback;
+
+void AskAboutLiberation(ModalDialogue& dialogue) {
+  const PLANET_DEF& planet = *FindPlanet(invasionState.planetId);
+  const std::string text = FormatString(invasionQuestionText[InvasionQuestionText::Liberate],
+                                        GetRacePluralName(planet.owner), GetRacePluralName(planet.populationRace),
+                                        GetColourText(planet.owner), GetColourText(planet.populationRace));
+  dialogue.Setup(invasionQuestionText[InvasionQuestionText::Title], text, 0, "", &liberateCallback,
+                 dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+  dialogue.Show(true, dialogueFade);
+}
+
+}  // namespace
+
+void EndInvasionBattle(CAsh& game) {
+  if (answered) return;
+  switch (ClosePlayersBattle()) {
+    case InvasionQuestion::None:
+      return ResolveInvasion();
+    case InvasionQuestion::Liberation:
+      return AskAboutLiberation(*game.modalDialogue);
+    case InvasionQuestion::Takeover:
+      return ShowInvasionTakeoverDialogue(*game.modalDialogue, false);
+  }
+}
+
+bool ResolveAnsweredInvasion(CAsh& game) {
+  if (!answered || game.modalDialogue->GetWindow().IsVisible()) return false;
+  answered = false;
+  ResolveInvasion();
+  return true;
+}
+
+void ForgetInvasionAnswer() {
+  answered = false;
+}

@@ -1,0 +1,107 @@
+#include "screens/presentation/invasion/InvasionScreen.h"
+
+#include <limits>
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "fleet/CombatRules.h"
+#include "fleet/Invasion.h"
+#include "foundation/Numbers.h"
+#include "foundation/Screen.h"
+#include "gui/ScreenFade.h"
+#include "gui/Tooltip.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/presentation/invasion/InvasionHud.h"
+#include "screens/presentation/invasion/InvasionLayout.h"
+#include "screens/presentation/invasion/InvasionQuestions.h"
+#include "screens/presentation/invasion/InvasionScene.h"
+#include "screens/presentation/invasion/InvasionUnits.h"
+#include "screens/setup/SetupScreen.h"
+
+namespace {
+
+constexpr float battleStepSeconds = 0.05f;
+float untilBattleStep = battleStepSeconds;
+
+void PaceBattle() {
+  for (int kind = 0; kind < unitKinds; ++kind) AdvanceInvasionUnitAnimation(kind);
+  if (untilBattleStep <= FloatEpsilon) {
+    StepInvasionBattle();
+    untilBattleStep = battleStepSeconds;
+  }
+  untilBattleStep -= static_cast<float>(frameSeconds);
+}
+
+void UpdateInvasionView(CAsh& game, const PointerPlace& place) {
+  SetupPointer pointer = GetSetupPointer(game, place);
+  pointer.isPressed = invasionState.hoverItem == 1;
+  DrawInvasionFleet(game);
+  if (AreRoundsRunning()) PaceBattle();
+  DrawInvasionHud(game, pointer);
+}
+
+void RunFrame(CAsh& game, const FrameInput& input) {
+  if (ResolveAnsweredInvasion(game)) return;
+  UpdateInvasionView(game, input.pointer);
+  RenderInvasionView(game);
+}
+
+bool SelectSlot(const SetupPointer& pointer, InvasionSide side, u32 races, i32& selected) {
+  for (int slot = 0; slot < static_cast<int>(races); ++slot) {
+    if (!pointer.IsOver(GetSlotRect(side, slot))) continue;
+    selected = slot;
+    return true;
+  }
+  return false;
+}
+
+void OnInvasionViewLButtonUp(CAsh& game, const PointerPlace& place) {
+  InvasionState& state = invasionState;
+  const SetupPointer pointer{place.vx, place.vy};
+  if (SelectSlot(pointer, InvasionSide::Attackers, state.attackingRaceCount, state.selectedAttackerSlot) ||
+      SelectSlot(pointer, InvasionSide::Defenders, state.defendingRaceCount, state.selectedDefenderSlot))
+    return;
+  const InvasionButtons buttons = GetInvasionButtons(DoesPlayerInvade());
+  if (pointer.IsOver(buttons.beginButtonRect)) BeginInvasionBattle();
+  if (pointer.IsOver(buttons.endButtonRect) && !IsInvasionFought()) EndInvasionBattle(game);
+}
+
+void OnRelease(CAsh& game, const PointerPlace& place) {
+  invasionState.hoverItem = -1;
+  if (AreRoundsRunning()) {
+    quickGroundCombat = true;
+  } else {
+    OnInvasionViewLButtonUp(game, place);
+  }
+}
+
+}  // namespace
+
+bool OpenInvasionScreen(CAsh& game) {
+  if (!game.screenFade) return false;
+  ShowTurnPanel(false);
+  SetScreen(Screen::Invasion);
+  game.QueueMusic(MusicTrack::Combat, true);
+  return true;
+}
+
+void PrepareInvasionScreen(CAsh& game) {
+  wantedCursorKind = CursorKind::Arrow;
+  game.screenFade->colour = 0;
+  game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
+  game.screenFade->FadeIn(0.25f);
+  game.tooltip->Reset();
+  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
+  game.tooltip->ApplyStyle();
+  ForgetInvasionAnswer();
+  LoadInvasionUnitAnimations(game);
+  BuildInvasionScene(game);
+  game.ResetFrameClock();
+}
+
+void RegisterInvasionScreen() {
+  ScreenHandlers& screen = GetScreenHandlers(Screen::Invasion);
+  screen.frame = RunFrame;
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { invasionState.hoverItem = 1; };
+  screen.leftUp = OnRelease;
+}
