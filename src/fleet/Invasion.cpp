@@ -18,7 +18,6 @@ InvasionState invasionState;
 
 namespace {
 
-constexpr int firstVehicle = 14;
 // By unit kind, from the first vehicle on.
 constexpr Technology vehicleTechs[] = {Tech::BattleDroid, Tech::BattleDrone, Tech::ArmoredPersonnelCarrier,
                                        Tech::Tanks,       Tech::CombatMech,  Tech::Hoverpod,

@@ -8,7 +8,7 @@
 #include "data/Records.h"
 
 // The soldiers of each race, three kinds of people without a race, and nine of vehicles.
-constexpr int unitKinds = 23;
+constexpr int unitKinds = 23, firstVehicle = 14;
 
 struct InvasionState {
   u32 planetId = 0;

@@ -7,6 +7,7 @@
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
+#include "support/TurnPlayer.h"
 
 namespace {
 
@@ -41,8 +42,7 @@ void PlayTurns(GamePlayer& player, int count) {
   for (int i = 0; i < count; ++i) {
     const u32 year = gameState.turn;
     ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
-    const bool over =
-        player.WaitFor([year] { return gameState.turn > year && currentScreenId == Screen::GalaxyMap; }, 600);
+    const bool over = WaitForNextYear(player, year);
     if (!over) player.Screenshot("first-stuck");
     ASSERT_TRUE(over) << "turn " << i << ", screen " << ToNumber(currentScreenId) << ", page "
                       << ManagedInterface::Instance()->GetInterfaceId();

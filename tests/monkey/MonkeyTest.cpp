@@ -11,6 +11,7 @@
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "data/Technologies.h"
+#include "fleet/Invasion.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
@@ -23,6 +24,7 @@
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/presentation/invasion/InvasionLayout.h"
 #include "support/GamePlayer.h"
 
 namespace {
@@ -253,6 +255,11 @@ class Monkey {
   // Whoever has had enough of a screen presses Escape, then looks for a function key.
   void Leave() {
     trail_ << "leave; ";
+    if (currentScreenId == Screen::Invasion) {  // only its buttons lead on
+      const InvasionButtons buttons = GetInvasionButtons(DoesPlayerInvade());
+      for (const IntRect& button : {buttons.beginButtonRect, buttons.endButtonRect})
+        player_.Click(button.left + 10, button.top + 10);
+    }
     player_.Tap(SDLK_ESCAPE);
     player_.Tap(SDLK_F6);
     if (stepsOnScreen_ < 600) return;

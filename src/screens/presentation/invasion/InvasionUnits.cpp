@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "engine/AnimationSet.h"
+#include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
 #include "fleet/Invasion.h"
 #include "foundation/Numbers.h"
@@ -14,33 +15,19 @@
 namespace {
 
 struct UnitPictures {
-  const char* firstFile;
+  std::string firstFile;
   u32 frames;
 };
-constexpr UnitPictures peopleWithoutRace = {"invasion\\devudo\\devsol0000.tga", 32};
-constexpr UnitPictures unitPictures[unitKinds] = {{"invasion\\ruzoruv\\ruzsol0000.tga", 32},
-                                                  {"invasion\\devudo\\devsol0000.tga", 32},
-                                                  {"invasion\\duduvo\\dudsol0000.tga", 30},
-                                                  {"invasion\\harkan\\harsol0000.tga", 32},
-                                                  {"invasion\\human\\humsol0000.tga", 32},
-                                                  {"invasion\\kamzak\\kamsol0000.tga", 32},
-                                                  {"invasion\\rezidiv\\rezsol0000.tga", 32},
-                                                  {"invasion\\vudaziz\\vudsol0000.tga", 32},
-                                                  {"invasion\\lezgoon\\lezsol0000.tga", 32},
-                                                  {"invasion\\dovevi\\dovsol0000.tga", 32},
-                                                  {"invasion\\rivozad\\rivsol0000.tga", 32},
-                                                  peopleWithoutRace,
-                                                  peopleWithoutRace,
-                                                  peopleWithoutRace,
-                                                  {"invasion\\droid\\android0000.tga", 10},
-                                                  {"invasion\\drone\\drone0000.tga", 10},
-                                                  {"invasion\\lander\\lander0000.tga", 10},
-                                                  {"invasion\\tank\\tank0000.tga", 10},
-                                                  {"invasion\\mech\\mech0000.tga", 10},
-                                                  {"invasion\\hoverpod\\hoverpod0000.tga", 10},
-                                                  {"invasion\\hovercraft\\hover0000.tga", 10},
-                                                  {"invasion\\fighter\\combatftr0000.tga", 10},
-                                                  {"invasion\\bomber\\sbomber0000.tga", 10}};
+
+UnitPictures GetUnitPictures(int kind) {
+  constexpr const char* vehicles[] = {"droid\\android",    "drone\\drone",       "lander\\lander",
+                                      "tank\\tank",        "mech\\mech",         "hoverpod\\hoverpod",
+                                      "hovercraft\\hover", "fighter\\combatftr", "bomber\\sbomber"};
+  if (kind >= firstVehicle) return {std::string("invasion\\") + vehicles[kind - firstVehicle] + "0000.tga", 10};
+  constexpr int devudo = 1;  // whom people without a race look like
+  const int race = kind < raceSlots ? kind : devudo;
+  return {GetSoldierPicture(race), race == duduvoRace ? 30u : 32u};
+}
 
 // The figures of one side. They share the timer that gives a resting one its chance to start.
 struct Figures {
@@ -86,7 +73,7 @@ void LoadInvasionUnitAnimations(CAsh& game) {
   constexpr int side = 128;
   constexpr float framesPerSecond = 12;
   for (int kind = 0; kind < unitKinds; ++kind) {
-    const UnitPictures& pictures = unitPictures[kind];
+    const UnitPictures pictures = GetUnitPictures(kind);
     for (Figures* figures : {&attackers, &defenders})
       figures->animations[kind].Init(pictures.frames, side, framesPerSecond, pictures.firstFile, true,
                                      {0, 0, side, side});

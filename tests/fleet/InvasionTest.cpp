@@ -1,0 +1,66 @@
+#include "fleet/Invasion.h"
+
+#include "fleet/FleetFixture.h"
+#include "game/DoorSignals.h"
+
+namespace {
+
+// Battles that nobody watches.
+class UnseenInvasion : public FleetFixture {
+ protected:
+  void SetUp() override {
+    FleetFixture::SetUp();
+    player = int(game->playerRaceId);
+    owner = computerRaces[0];
+    other = computerRaces[1];
+    planetId = game->races[owner]->capitalPlanet;
+    planet = FindPlanet(planetId);
+  }
+
+  void Conquer(int race) {
+    SetRelation(race, owner, Relation::AtWar);
+    planet->troops[owner] = 10;
+    planet->troops[race] = 50000;
+    StartNextInvasion();
+  }
+
+  int player, owner, other;
+  u32 planetId;
+  PLANET_DEF* planet;
+};
+
+TEST_F(UnseenInvasion, ThePlayerAssimilatesEvenAColonyThatWasLiberated) {
+  MarkLiberated(*planet);
+  const u32 shipyard = planet->shipyardObjectId;
+  ASSERT_TRUE(FindLiveObject(shipyard));
+  Conquer(player);
+  EXPECT_EQ(planet->owner, player);
+  EXPECT_GT(planet->troops[player], 0u);
+  EXPECT_LT(planet->integration, 50u);
+  EXPECT_EQ(int(Ship(shipyard).owner), player);
+}
+
+TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrison) {
+  MarkLiberated(*planet);
+  planet->population = 0;
+  planet->climate = FindPlanet(game->races[other]->capitalPlanet)->climate;
+  SetRelation(other, owner, Relation::AtWar);
+  planet->troops[owner] = 0;
+  planet->troops[other] = 5000;
+  planet->blockadedThisTurn = 1;
+  SetupInvasion(planetId, other, false);
+  u32 garrison = 0;
+  GetDoorSignals().invasionsOver.Connect(this, [&] { garrison = planet->troops[other]; });
+  ResolveInvasion();
+  GetDoorSignals().invasionsOver.Disconnect(this);
+  EXPECT_EQ(garrison, 5000u);
+}
+
+TEST_F(UnseenInvasion, TheLiberatedGetTheOrbitalsToo) {
+  planet->populationRace = other;
+  const u32 shipyard = planet->shipyardObjectId;
+  LiberateColony(planetId, player);
+  EXPECT_EQ(int(Ship(shipyard).owner), other);
+}
+
+}  // namespace
