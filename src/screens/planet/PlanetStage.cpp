@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "engine/CelestialBody.h"
@@ -17,6 +18,7 @@
 #include "platform/Clock.h"
 #include "platform/Device.h"
 #include "screens/planet/PlanetPictures.h"
+#include "screens/planet/PlanetScene.h"
 
 namespace {
 
@@ -42,36 +44,13 @@ void DrawNebula(CAsh& game) {
   ground.Render(0);
 }
 
-}  // namespace
-
-void PlanetStage::Build(CAsh& game, u32 planetId) {
+u32 GetSurface(const PLANET_DEF& planet) {
   constexpr u32 firstSolarWorld = 9;
-  picture_ = nullptr;
-  const PLANET_DEF& planet = *FindPlanet(planetId);
-  const u32 surface = IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : ToNumber(planet.climate);
-  const Looks looks{planetId, surface, planet.ringKind, planet.moonCount};
-  if (looks_ == looks && planet_) return;
-  looks_ = looks;
-  MakePlanet(game, planet);
-  moons_.clear();
-  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) AddMoon(game, planet, i);
+  return IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : ToNumber(planet.climate);
 }
 
-void PlanetStage::MakePlanet(CAsh& game, const PLANET_DEF& planet) {
-  planet_ = MakeBody(game, looks_.surface);
-  if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
-    planet_->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
-    planet_->ringSpeed = Radians(1.5f);
-    planet_->ringScaleRatio = {4.5f, 4.5f, 4.5f};
-  }
-  planet_->spinSpeed = Radians(-0.5f);
-  Transform3D& place = planet_->body.transform;
-  place.scale = {pose_.builtScale, pose_.builtScale, pose_.builtScale};
-  place.position = planetDepth;
-  place.dirty = true;
-}
-
-void PlanetStage::AddMoon(CAsh& game, const PLANET_DEF& planet, u32 index) {
+std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u32 index,
+                                        const std::shared_ptr<CelestialBody>& parent) {
   constexpr u32 surfaces[] = {6, 3, 8, 4, 15, 16, 18};
   constexpr Vector3 axes[] = {{0, 1, 0}, {-1, 1, 0}, {1, 1, 0}};
   const u32 kind = planet.moonKind[index], axis = planet.moonSize[index];
@@ -79,10 +58,47 @@ void PlanetStage::AddMoon(CAsh& game, const PLANET_DEF& planet, u32 index) {
   moon->spinSpeed = Radians(2);
   moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
   moon->Setup({0, 0, -(1.3f + 0.2f * static_cast<float>(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f,
-              planet_);
-  (pose_.moonsDiffer ? moon->orbitSpeed : moon->body.transform.rotation.x) =
-      -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
-  moons_.push_back(moon);
+              parent);
+  moon->body.transform.rotation.x = -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
+  return moon;
+}
+
+}  // namespace
+
+std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const auto body = MakeBody(game, GetSurface(planet));
+  if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
+    body->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
+    body->ringSpeed = Radians(1.5f);
+    body->ringScaleRatio = {4.5f, 4.5f, 4.5f};
+  }
+  Transform3D& place = body->body.transform;
+  place.scale = {4, 4, 4};
+  place.position = planetDepth;
+  place.dirty = true;
+  return body;
+}
+
+std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLANET_DEF& planet,
+                                                           const std::shared_ptr<CelestialBody>& parent) {
+  std::vector<std::shared_ptr<CelestialBody>> moons;
+  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) moons.push_back(MakeMoon(game, planet, i, parent));
+  return moons;
+}
+
+void PlanetStage::Build(CAsh& game, u32 planetId) {
+  picture_ = nullptr;
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const Looks looks{planetId, GetSurface(planet), planet.ringKind, planet.moonCount};
+  if (looks_ == looks && planet_) return;
+  looks_ = looks;
+  planet_ = MakePlanetBody(game, planetId);
+  planet_->spinSpeed = Radians(-0.5f);
+  planet_->body.transform.scale = {pose_.builtScale, pose_.builtScale, pose_.builtScale};
+  moons_ = MakeMoonBodies(game, planet, planet_);
+  if (!pose_.moonsDiffer) return;
+  for (const auto& moon : moons_) moon->orbitSpeed = std::exchange(moon->body.transform.rotation.x, 0);
 }
 
 void PlanetStage::DrawBodies() {

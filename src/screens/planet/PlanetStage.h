@@ -42,8 +42,6 @@ class PlanetStage {
     bool operator==(const Looks&) const = default;
   };
 
-  void MakePlanet(CAsh& game, const PLANET_DEF& planet);
-  void AddMoon(CAsh& game, const PLANET_DEF& planet, u32 index);
   void DrawBodies();
   void MakePicture(CAsh& game, std::initializer_list<RenderBatch*> foreground);
 
