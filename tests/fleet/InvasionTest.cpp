@@ -24,6 +24,11 @@ class UnseenInvasion : public FleetFixture {
     StartNextInvasion();
   }
 
+  u32 BuildOrbital() {
+    planet->orbitalLevel[Orbital::Starbase] = 1;
+    return planet->stationObjectId = MakeShip(owner, ShipType::Station, PlanetCentre(planetId));
+  }
+
   int player, owner, other;
   u32 planetId;
   PLANET_DEF* planet;
@@ -31,13 +36,12 @@ class UnseenInvasion : public FleetFixture {
 
 TEST_F(UnseenInvasion, ThePlayerAssimilatesEvenAColonyThatWasLiberated) {
   MarkLiberated(*planet);
-  const u32 shipyard = planet->shipyardObjectId;
-  ASSERT_TRUE(FindLiveObject(shipyard));
+  const u32 orbital = BuildOrbital();
   Conquer(player);
   EXPECT_EQ(planet->owner, player);
   EXPECT_GT(planet->troops[player], 0u);
   EXPECT_LT(planet->integration, 50u);
-  EXPECT_EQ(int(Ship(shipyard).owner), player);
+  EXPECT_EQ(int(Ship(orbital).owner), player);
 }
 
 TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrison) {
@@ -58,9 +62,9 @@ TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrison) {
 
 TEST_F(UnseenInvasion, TheLiberatedGetTheOrbitalsToo) {
   planet->populationRace = other;
-  const u32 shipyard = planet->shipyardObjectId;
+  const u32 orbital = BuildOrbital();
   LiberateColony(planetId, player);
-  EXPECT_EQ(int(Ship(shipyard).owner), other);
+  EXPECT_EQ(int(Ship(orbital).owner), other);
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 // may end the program, make it stand still or leave a complaint in its logs.
 //
 // MONKEY_SEED and MONKEY_STEPS play another and a longer game; "trail.txt" in the player's folder tells what it did.
-#include <epoxy/gl.h>
-
 #include <chrono>
 #include <fstream>
 #include <random>
@@ -26,14 +24,9 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "support/GamePlayer.h"
+#include "support/Painting.h"
 
 namespace {
-
-// The monkey doesn't look, and painting is what takes the time.
-void StopPainting() {
-  epoxy_glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
-  epoxy_glDrawElementsBaseVertex = [](GLenum, GLsizei, GLenum, const void*, GLint) {};
-}
 
 class Monkey {
  public:

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/RaceTemplates.h"
+#include "data/Technologies.h"
 #include "data/VideoPaths.h"
 #include "foundation/Files.h"
 #include "game/NewsProgramme.h"
@@ -12,6 +13,7 @@
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "support/MapPlayer.h"
+#include "support/Painting.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -84,6 +86,7 @@ void PlayAtEachSize(const std::string& test, const std::function<void(GamePlayer
 TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
   PlayAtEachSize("news", [](GamePlayer& player, const std::string& name) {
     StartMap(player);
+    player.Run(PaintOnlyForScreenshots);
     player.Run(QueueEveryKind);
     ASSERT_TRUE(ReachBroadcast(player));
     EXPECT_TRUE(player.WaitFor([] { return pAsh->screenFade->current == 0; }, 200)) << "with its film or without";
@@ -108,6 +111,7 @@ TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
 TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
   PlayAtEachSize("ranking", [](GamePlayer& player, const std::string& name) {
     StartMap(player);
+    player.Run(PaintOnlyForScreenshots);
     player.Run(ReachTheYearOfStatistics);
     player.Run([] { pAsh->PlayNextPresentation(); });
     ASSERT_EQ(currentScreenId, Screen::News);
@@ -128,9 +132,17 @@ TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
 TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
   PlayAtEachSize("alien", [](GamePlayer& player, const std::string& name) {
     StartMap(player);
+    player.Run(PaintOnlyForScreenshots);
     player.Run([] {
       pAsh->playerRaceId = 0;
-      pAsh->techReports.push_back({TurnMessageId::TechDiscovered, 0, ResearchField::Armor, 1, {}});
+      // The one that takes the most room
+      Technology longest = Tech::Tanks;
+      const auto length = [](Technology tech) { return ReadText(GetTechRecord(tech).description).size(); };
+      for (const ResearchField field : allResearchFields)
+        for (int tech = 1; tech <= int(technologyCounts[field]); ++tech)
+          if (length({field, tech}) > length(longest)) longest = {field, tech};
+      GetTechRecord(longest).level[0] = 1;
+      pAsh->techReports.push_back({TurnMessageId::TechDiscovered, 0, longest.field, u32(longest.tech), {}});
       pAsh->PlayNextPresentation();
     });
     EXPECT_TRUE(BroadcastWindow->FindChild("AlienDisplayed"));
@@ -142,6 +154,7 @@ TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
   PreparePlayer("defeated", 1024, 768);
   const int code = RunGame("defeated", [](GamePlayer& player) {
     StartMap(player);
+    player.Run(PaintOnlyForScreenshots);
     player.Run([] { pAsh->TransferAllColonies(int(pAsh->playerRaceId), 0); });
     ASSERT_TRUE(PressTurnButton(player));
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::News; }, 300));

@@ -12,6 +12,7 @@
 #include "race/CRace.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "support/MapPlayer.h"
+#include "support/Painting.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -93,6 +94,7 @@ bool WasTold(TurnMessageId id) {
 
 void StartQuietMap(GamePlayer& player) {
   StartMap(player);
+  player.Run(PaintOnlyForScreenshots);
   player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", false); });
 }
 

@@ -56,12 +56,13 @@ std::shared_ptr<Window> MakeRows(CFontRender* font, const std::vector<RankEntry>
     label->SetPosition(x, y);
     label->SetClipExempt(true);
     rows->AddChild(label);
+    return label;
   };
   int rank = 0;
   for (const RankEntry& entry : entries) {
     addCell(ToString(++rank) + ". ", 0, columns.rank);
     addCell(quorvex_helpers::GetRaceName(entry.race), columns.rank, columns.name);
-    addCell(FormatValue(entry.value), columns.rank + columns.name, columns.value);
+    addCell(FormatValue(entry.value), columns.rank + columns.name, columns.value)->SetHAlign(Alignment::Right);
     y += columns.height;
   }
   rows->SetWidth(columns.rank + columns.name + columns.value);

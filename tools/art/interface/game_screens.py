@@ -45,21 +45,19 @@ def colony(c):
 
 
 def troop_strip(c):
-    """Drawn upright and upside down, so nothing on it has a direction."""
-    places, gap = 11, 12
-    wide = (c.width - 40 - gap * (places - 1)) / places
-    shape = cut_corners(4, 4, c.width - 4, c.height - 4, 30)
-    c.fill(shape, "#1A2331", 0.92)
+    """Drawn upright and upside down, so nothing on it has a direction. Glass over the planet: a lane for each column of
+    races and units, and toward the middle of the screen a band for the side's name and its number of soldiers."""
+    left, right, top, band, bottom = 104, 1742, 40, 456, 526
+    shape = cut_corners(left, top, right, bottom, 22)
+    c.fill(shape, "#101826", 0.62)
+    c.fill(cut_corners(left, band, right, bottom, 22), "#1A2331", 0.85)
+    for lane in range(10):
+        x = 138 + 160 * lane
+        c.fill(cut_corners(x, top + 10, x + 152, band - 6, 12), "#070B12", 0.42)
     c.line(shape, "#4E6C9B", 4, closed=True)
-    for row in range(2):
-        for place in range(places):
-            x, y = 20 + place * (wide + gap), 22 + row * 282
-            box = cut_corners(x, y, x + wide, y + 274, 14)
-            c.fill(box, "#0B1019", 0.85)
-            c.line(box, BORDER, 2.5, closed=True)
-            for corner_x, corner_y, right, down in ((x, y, 1, 1), (x + wide, y, -1, 1), (x, y + 274, 1, -1), (x + wide, y + 274, -1, -1)):
-                c.line([(corner_x, corner_y + 36 * down), (corner_x, corner_y + 14 * down), (corner_x + 14 * right, corner_y),
-                        (corner_x + 36 * right, corner_y)], CAPTION, 3, 0.8)
+    c.line([(left + 22, band), (right - 22, band)], BORDER, 2.5)
+    for x, inward in ((left, 1), (right, -1)):
+        c.line([(x, top + 70), (x, top + 22), (x + 22 * inward, top), (x + 70 * inward, top)], CAPTION, 4, 0.8)
 
 
 def planet_view(out):

@@ -44,6 +44,15 @@ float GetWidth(const FLOATRECT& rect) {
   return rect.right - rect.left;
 }
 
+// Where the letters are larger than the film would have them, the texts get more room to both sides.
+FLOATRECT GetTextPanel() {
+  constexpr float widest = 1.6f;
+  FLOATRECT panel = BroadcastLayoutRects.techPanelRect;
+  const float growth = GetFontSize(bodySize) / std::max(1.0f, bodySize * BroadcastLayoutScale - 1);
+  quorvex_helpers::InflateRect(panel, std::min(growth, widest) - 1, 0);
+  return panel;
+}
+
 template <class Control>
 Control* FindAs(const GuiControl& parent, const char* name) {
   return dynamic_cast<Control*>(parent.FindChild(name, false));
@@ -94,10 +103,8 @@ void AddMonitor() {
 
 void AddDescriptionWindow(CAsh& game) {
   const float s = BroadcastLayoutScale, gap = GetPixelHeight(titleSize) / 2;
-  const FLOATRECT& panel = BroadcastLayoutRects.techPanelRect;
   Window& window = Add(*BroadcastWindow, descriptionName, std::make_shared<Window>());
-  window.SetWidth(GetWidth(panel));
-  window.SetPosition(panel.left, panel.top + 10 * s + gap, true);
+  window.SetWidth(GetWidth(GetTextPanel()));
 
   CFontRender *large = GetLabFont(game, titleSize), *small = GetLabFont(game, bodySize);
   Label& title = Add(window, "TechDescriptTitle", std::make_shared<Label>("", large, titleColour));
@@ -115,7 +122,7 @@ void AddDescriptionWindow(CAsh& game) {
 }
 
 std::shared_ptr<BasicListBox> MakeFigureRows(CAsh& game, const std::vector<std::string>& lines) {
-  const float width = GetWidth(BroadcastLayoutRects.techPanelRect);
+  const float width = GetWidth(GetTextPanel());
   const float height = GetPixelHeight(bodySize) + 3 * BroadcastLayoutScale;
   auto list = std::make_shared<BasicListBox>();
   list->SetWidth(width);
@@ -130,6 +137,16 @@ std::shared_ptr<BasicListBox> MakeFigureRows(CAsh& game, const std::vector<std::
     AppendChildBelow(*list, row, 0, 0);
   }
   return list;
+}
+
+// Long texts move up, as far as the monitor lets them.
+void LiftAboveTextStrip(GuiControl& description, GuiControl& figures) {
+  constexpr float monitorBottom = 445, stripTop = 1000;
+  const float s = BroadcastLayoutScale;
+  const float excess = figures.GetPosition().y + figures.GetHeight() - stripTop * s;
+  const float lift = std::max(0.0f, std::min(excess, description.GetPosition().y - monitorBottom * s));
+  for (GuiControl* panel : {&description, &figures})
+    panel->SetPosition(panel->GetPosition().x, panel->GetPosition().y - lift, true);
 }
 
 }  // namespace
@@ -151,6 +168,8 @@ void BuildTechDescriptionPanel(CAsh& game, Technology technology) {
   if (!FindAs<Window>(*BroadcastWindow, descriptionName)) AddDescriptionWindow(game);
   Window& window = *FindAs<Window>(*BroadcastWindow, descriptionName);
   FindAs<Label>(window, "TechDescriptTitle")->SetText(GetTechName(technology), false);
+  const FLOATRECT panel = GetTextPanel();
+  window.SetPosition(panel.left, panel.top + 10 * BroadcastLayoutScale + GetPixelHeight(titleSize) / 2, true);
   TextBox& box = *FindAs<TextBox>(window, "TechDescription");
   box.Clear();
   if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology.tech, technology.field))
@@ -161,7 +180,7 @@ void BuildTechDescriptionPanel(CAsh& game, Technology technology) {
 }
 
 void BuildTechStatsPanel(CAsh& game, const TechReport& report) {
-  const Window* description = FindAs<Window>(*BroadcastWindow, descriptionName);
+  Window* description = FindAs<Window>(*BroadcastWindow, descriptionName);
   if (!description) return;
   Window* found = FindAs<Window>(*BroadcastWindow, statsName);
   Window& window = found ? *found : Add(*BroadcastWindow, statsName, std::make_shared<Window>());
@@ -175,6 +194,7 @@ void BuildTechStatsPanel(CAsh& game, const TechReport& report) {
                      true);
   window.SetWidth(GetWidth(BroadcastLayoutRects.techStatsRect));
   window.SetHeight(list->GetHeight());
+  LiftAboveTextStrip(*description, window);
 }
 
 void RemoveLabPanels(CAsh& game) {

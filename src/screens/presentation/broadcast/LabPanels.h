@@ -14,7 +14,7 @@ void BuildTechStatsPanel(CAsh& game, const TechReport& report);
 
 void RemoveLabPanels(CAsh& game);  // and unloads the picture
 
-// The human laboratory has its scientist in the film.
+// Humans have a laboratory of their own, without a speaker.
 const char* GetLabFilm(const CAsh& game);
 void ShowLabAlien(CAsh& game);
 void RemoveLabAlien();

@@ -16,10 +16,10 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "gui/GuiContext.h"
 #include "gui/TextGrid.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "screens/planet/ColonyTexts.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "screens/presentation/invasion/InvasionScene.h"
 #include "screens/presentation/invasion/InvasionUnits.h"
@@ -176,8 +176,7 @@ class Hud {
     if (!game_.races[race]) return;
     const TextGrid grid{game_.races[race]->GetGroundCombatTooltip(planet_.climate, half.side == InvasionSide::Defenders,
                                                                   half.opposingKind, false)};
-    ShowHoverText(game_, grid.Format(guiContext.GetFont(30), 0),
-                  pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
+    ShowHoverText(game_, FormatForTooltip(grid, 1), pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
   }
 
   // Larger than the lines of text may grow, so it is placed in pixels.
