@@ -137,7 +137,7 @@ TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
       pAsh->playerRaceId = 0;
       // The one that takes the most room
       Technology longest = Tech::Tanks;
-      const auto length = [](Technology tech) { return ReadText(GetTechRecord(tech).description).size(); };
+      const auto length = [](Technology tech) { return std::string(GetTechRecord(tech).description).size(); };
       for (const ResearchField field : allResearchFields)
         for (int tech = 1; tech <= int(technologyCounts[field]); ++tech)
           if (length({field, tech}) > length(longest)) longest = {field, tech};

@@ -176,7 +176,8 @@ class Hud {
     if (!game_.races[race]) return;
     const TextGrid grid{game_.races[race]->GetGroundCombatTooltip(planet_.climate, half.side == InvasionSide::Defenders,
                                                                   half.opposingKind, false)};
-    ShowHoverText(game_, FormatForTooltip(grid, 1), pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
+    ShowHoverText(game_, planetview_helpers::FormatForTooltip(grid, 1),
+                  pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
   }
 
   // Larger than the lines of text may grow, so it is placed in pixels.
