@@ -103,7 +103,7 @@ void UpdateFrame(int tier) {
     static double shown = 0;
     shown = shown * 0.95 + 0.05 / frameSeconds;
     pAsh->DrawTextStretched(FloatToStringTrimmed(static_cast<float>(shown)), *pAsh->renderBatch, 500, 12, 710, 15,
-                            0x32ffff, 255);
+                            0xffff32, 255);
   }
   if (firstFrameProcessed) return;
   WriteLog("Logs/system.txt", "First frame processed, going to video view", true);
