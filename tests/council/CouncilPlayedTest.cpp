@@ -180,8 +180,11 @@ TEST(PlayedCouncil, ALostVoteIsAcceptedOrDefied) {
       EXPECT_TRUE(pAsh->races[human]->IsAtWarWith(favourite));
       EXPECT_EQ(gameState.gameWon, accepts);
       if (accepts) return SeeTheEnd(player);
+      ASSERT_EQ(pAsh->newsQueue.size(), 1u);
+      EXPECT_THAT(pAsh->newsQueue.front().lines, testing::Contains("in naming the Ruzoruv as 'Galactic Leader'"));
       ClickHall(player);
-      EXPECT_NE(currentScreenId, Screen::Council);
+      EXPECT_EQ(currentScreenId, Screen::News);
+      Look(player, "war");
     });
   }
 }
