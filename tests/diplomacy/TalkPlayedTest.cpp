@@ -152,7 +152,9 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
   Play("called", [](GamePlayer& player, Envoy& envoy) {
     CRace& we = envoy.We();
     for (const int race : {we.raceId, stranger}) SetTechLevel(race, Tech::UniversalTranslator, 0);
-    envoy.IsCalled(stranger, O::FirstContact);
+    MakeFirstContact(we.raceId, stranger);
+    ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn")));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Diplomacy; }, 300));
     envoy.Look("call");
     player.Tap(SDLK_ESCAPE);
     envoy.Click(460, 720);

@@ -101,6 +101,21 @@ TEST_F(Talk, ACallerIsHeardEvenWhenRelationsAreFrozen) {
   EXPECT_TRUE(CanCloseTransmission());
 }
 
+TEST_F(Talk, ThePlayersOwnSurrenderEndsTheGameWhenTheTalkIsOver) {
+  Call(Relation::AtWar);
+  diplomacyContext.page = TalkPage::Declarations;
+  ASSERT_EQ(Choose(FindRow("Surrender")), TalkStep::AskOwnSurrender);
+  AnswerOwnSurrender(false);
+  EXPECT_FALSE(SettleSurrender());
+  const u32 capital = Player().GetCapitalPlanet();
+  AnswerOwnSurrender(true);
+  EXPECT_EQ(diplomacyContext.page, TalkPage::Closing);
+  EXPECT_FALSE(gameState.gameOver);
+  EXPECT_TRUE(SettleSurrender());
+  EXPECT_TRUE(gameState.gameOver);
+  EXPECT_EQ(FindPlanet(capital)->owner, 1);
+}
+
 TEST_F(Talk, OnlyColoniesOfAThirdRaceAreTargets) {
   Call(Relation::Alliance);
   const u32 colony = FoundColony(2), own = FoundColony(Player().raceId);

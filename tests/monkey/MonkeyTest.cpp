@@ -40,7 +40,7 @@ class Monkey {
       trail_ << step << " screen " << ToNumber(currentScreenId) << " year " << gameState.turn << ": ";
       if (currentScreenId != lastScreen_) lastScreen_ = currentScreenId, stepsOnScreen_ = 0;
       if (++stepsOnScreen_ % 60 == 0) Leave();
-      Act();
+      step == 0 ? Talk() : Act();
       trail_ << std::endl;
     }
     alarm(0);
@@ -224,6 +224,7 @@ class Monkey {
   // A short game meets nobody, so a race is introduced, and calls or is called.
   void Talk() {
     const int race = Roll(raceSlots);
+    if (currentScreenId != Screen::GalaxyMap) player_.Tap(SDLK_F6);
     if (currentScreenId != Screen::GalaxyMap || IsModalDialogueShown() || !talks::CanTalkTo(race)) return Click();
     const bool called = Roll(2);
     trail_ << (called ? "called by " : "call ") << race;

@@ -46,6 +46,15 @@ TalkStep TakeCall() {
   return line < Greeting::NotAvailable ? TalkStep::EnvoyAppears : TalkStep::GoOn;
 }
 
+TalkStep DeclineCall() {
+  diplomacyContext.speechKind = SpeechKind::Silent;
+  if (GetPartner().GetPendingDialogKind(GetPlayer().raceId) == O::FirstContactWaits) {
+    ApplyIncidents(GetPartner(), GetPlayer(), Incident::FirstContactCutShort);
+    EndFirstContact();
+  }
+  return TalkStep::Close;
+}
+
 TalkStep ChooseTone(std::size_t row) {
   if (row >= std::size(tones)) {
     BreakOff();
@@ -127,7 +136,7 @@ TalkStep ChooseOnPage(const TalkRow& row) {
     case TalkPage::FirstContact:
       return LeaveFirstContact();
     case TalkPage::IncomingCall:
-      return TakeCall();
+      return row.kind == 0 ? TakeCall() : DeclineCall();
     case TalkPage::Tone:
       return ChooseTone(static_cast<std::size_t>(row.kind));
     case TalkPage::Greeted:

@@ -254,8 +254,10 @@ std::vector<TalkRow> GetRows() {
       return {{diplomacyMiscText[DiplomacyText::EndCommunication]}};
     case TalkPage::Greeted:
       return {{diplomacyMiscText[DiplomacyText::Continue]}};
-    case TalkPage::IncomingCall:  // at any relation, for there is no other way on
-      return {{ReadText(pc_openCommunications[0].text)}};
+    case TalkPage::IncomingCall:  // a caller is heard at any relation, for there is no other way on
+      return ListSteps<int>(pc_openCommunications, [](int row) {
+        return CanCloseTransmission() ? pc_openCommunications[row].availableAt[GetRelation()] != 0 : row == 0;
+      });
     case TalkPage::Tone:
       return ListSteps<int>(pc_openCommunicationsTone,
                             [](int row) { return pc_openCommunicationsTone[row].availableAt[GetRelation()]; });

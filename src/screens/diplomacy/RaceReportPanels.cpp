@@ -25,6 +25,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/dialogs/TextBoxCallbacks.h"
+#include "screens/diplomacy/TextColours.h"
 #include "screens/presentation/LineChart.h"
 #include "screens/presentation/WindowScreen.h"
 
@@ -32,7 +33,8 @@ namespace raceReportView {
 
 namespace {
 
-constexpr u32 captionColour = 0xbde7ff, textColour = 0xdfdfcd, titleColour = 0xe8c880;
+using namespace diplomacyColours;
+constexpr u32 titleColour = 0xe8c880;
 constexpr float panelOpacity = 70, arrowInset = 10;
 
 void SetTextLook(TextBox& box, CFontRender* font) {

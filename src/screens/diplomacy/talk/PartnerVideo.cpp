@@ -52,6 +52,10 @@ Clip CreateClip(CAsh& game, const std::string& file) {
   return clip;
 }
 
+void QueueDiplomacyMusic(CAsh& game) {
+  game.QueueMusic(ThemeOfRace(diplomacyContext.partnerRaceId), true);
+}
+
 VideoMood ChooseMood() {
   constexpr float coldChance = 25;
   if (diplomacyContext.speechKind == SpeechKind::Silent) return VideoMood::Idle;
@@ -110,7 +114,7 @@ void CreatePartnerClips(CAsh& game) {
 }
 
 void StartPartnerVideo(CAsh& game) {
-  game.QueueMusic(ThemeOfRace(diplomacyContext.partnerRaceId), true);
+  QueueDiplomacyMusic(game);
   for (const Clip& candidate : {clips.talk, clips.idle, clips.angry}) {
     const std::shared_ptr<VideoClip> clip = candidate.lock();
     if (!clip) continue;

@@ -36,9 +36,9 @@ void WriteWhoseSpace(CAsh& game, const std::string& text) {
 
 void WriteStar(CAsh& game, const std::string& name, StarType type) {
   constexpr int width = planetsLeft - valueLeft;
-  Write(game, GxyTitles[GalaxyTitle::System], left, 264, lineSize, headingColour);
+  Write(game, GxyTitles[GalaxyTitle::System], left, 264, lineSize, captionColour);
   WriteWithin(game, name, valueLeft, 279, lineSize, width);
-  Write(game, GxyTitles[GalaxyTitle::Class], left, 300, lineSize, headingColour);
+  Write(game, GxyTitles[GalaxyTitle::Class], left, 300, lineSize, captionColour);
   WriteWithin(game, starTypes[type], valueLeft, 315, lineSize, width);
 }
 
@@ -94,7 +94,7 @@ void DrawPlanet(CAsh& game, u32 planetId, int row, bool lit) {
   y += 15;
   for (const std::string& fact : facts) {
     const bool owner = planet->owner >= 0 && &fact == &facts.front();
-    WriteWithin(game, fact, factsLeft, y, 8, descriptionRight - factsLeft, owner ? headingColour : textColour);
+    WriteWithin(game, fact, factsLeft, y, 8, descriptionRight - factsLeft, owner ? captionColour : textColour);
     y += factStep;
   }
 }

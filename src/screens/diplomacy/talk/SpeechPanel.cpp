@@ -25,11 +25,11 @@ void WriteCentred(CAsh& game, const std::string& text, int y, float size, u32 co
 
 void WriteSpeaker(CAsh& game) {
   constexpr float size = 10;
-  constexpr int layer = 150, y = 325;
+  constexpr int titleLayer = 150, y = 325;
   const std::string title = ToUpperCopy(
       FormatString("%1% %2%", talks::GetPartner().governmentName, diplomacyMiscText[DiplomacyText::AfterGovernment]));
   const int x = centre - MeasureWritten(game, TrimmedString(title), size, true) / 2;
-  game.DrawText(title, true, *game.renderBatch, layer, size, std::max(x, speechArea.left), y, headingColour, 0);
+  game.DrawText(title, true, *game.renderBatch, titleLayer, size, std::max(x, speechArea.left), y, captionColour, 0);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 
 #include "data/codes/Agreement.h"
 #include "data/rows/DiplomacyRows.h"
+#include "screens/diplomacy/TextColours.h"
 #include "screens/diplomacy/talk/TalkLayout.h"
 #include "screens/setup/SetupScreen.h"
 
@@ -16,7 +17,8 @@ void RegisterDiplomacyScreen();
 
 namespace talkView {
 
-constexpr u32 textColour = 0xdfdfcd, headingColour = 0xbde7ff, litColour = 0x0000ff, darkRed = 0x0000c0;
+using namespace diplomacyColours;
+constexpr u32 litColour = 0x0000ff, darkRed = 0x0000c0;
 constexpr int textLayer = 50;
 
 // --- TalkScreen.cpp

@@ -94,7 +94,7 @@ std::string DescribeTerms(const CRace& player, int partner, Agreement type) {
 
 const PlacedText& WriteHeading(CAsh& game, RaceInfoHeading row) {
   const PlacedText& heading = diplomacyScrnRaceInfo[row];
-  Write(game, ReadText(heading.name), heading.x, heading.y, 12, headingColour);
+  Write(game, ReadText(heading.name), heading.x, heading.y, 12, captionColour);
   return heading;
 }
 
