@@ -37,7 +37,7 @@ void AddSystem(CAsh& game, RenderBatch& batch, u32 systemId, bool named) {
     const int x = std::clamp(corner.x - 5, smallMap.left,
                              std::max(smallMap.left, smallMap.right - MeasureWritten(game, name, nameSize)));
     const int y = corner.y + 2 * mapCellSize < smallMap.bottom ? corner.y + 10 : corner.y - mapCellSize;
-    game.DrawText(name, false, batch, textLayer, nameSize, x, y, ToControlColour(colour->r, colour->g, colour->b), 0);
+    game.DrawText(name, false, batch, talkLayer, nameSize, x, y, ToControlColour(colour->r, colour->g, colour->b), 0);
   }
   if (!IsStarType(star.starType)) return;
   IntRect icon = GetCell(ArtCell::StarIcons);

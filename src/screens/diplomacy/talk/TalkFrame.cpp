@@ -70,7 +70,7 @@ void DrawDiplomacyDialogue(CAsh& game, const SetupPointer& pointer) {
 }  // namespace
 
 void Write(CAsh& game, const std::string& text, int x, int y, float size, u32 colour) {
-  game.DrawText(text, false, *game.renderBatch, textLayer, size, x, y, colour, 0);
+  game.DrawText(text, false, *game.renderBatch, talkLayer, size, x, y, colour, 0);
 }
 
 int MeasureWritten(CAsh& game, const std::string& text, float size, bool bold) {

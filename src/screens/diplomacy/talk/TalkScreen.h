@@ -19,7 +19,7 @@ namespace talkView {
 
 using namespace diplomacyColours;
 constexpr u32 litColour = 0x0000ff, darkRed = 0x0000c0;
-constexpr int textLayer = 50;
+constexpr int talkLayer = 50;
 
 // --- TalkScreen.cpp
 
