@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <fstream>
 
 #include "battle/BattleFixture.h"
 #include "combat_fx/Destruction.h"
@@ -13,6 +14,7 @@
 #include "fleet/CombatAction.h"
 #include "fleet/SectorState.h"
 #include "foundation/Timers.h"
+#include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "screens/sector/SectorCamera.h"
 
@@ -161,6 +163,14 @@ TEST_F(Fire, TheHeavyPulseEndsThoughItsLengthChanges) {
   EXPECT_TRUE(Frame(5, true));
 }
 
+TEST_F(Fire, ASweepingBeamStrikesOnlyWhileItCrossesTheTarget) {
+  game->SetShipPosition(target, Ship(shooter).positionX + 40, Ship(shooter).positionY);
+  GetObjectExtension(target).inCombat = true;
+  Arm(NeutrinoCannon, Mount::Heavy, 1);
+  EXPECT_EQ(Play(FireStep::Impact), 40);
+  EXPECT_THAT(Count(ParticleSet::OrangeSpark), testing::AllOf(testing::Gt(10), testing::Lt(30)));
+}
+
 TEST_F(Fire, FightersShowOnlyLightMounts) {
   Ship(shooter).shipType = ShipType::Squadron;
   for (const Mount mount : allMounts) {
@@ -238,6 +248,18 @@ TEST_F(Fire, SoundsAreNamedByWeaponKindAndMount) {
   EXPECT_EQ(MakeWeaponSoundName(Mount(5), WeaponSound::Hit, ParticleCannon), "wpnParticleBeamHit_NormalMount");
   EXPECT_EQ(MakeWeaponSoundName(Mount::Heavy, WeaponSound::Miss, NuclearMissiles), "wpnNuclearMissileMiss");
   EXPECT_EQ(MakeWeaponSoundName(Mount::Heavy, WeaponSound::Fire, WeaponTech(99)), "");
+}
+
+TEST_F(Fire, EveryWeaponThatCanBeBuiltHasItsSounds) {
+  std::string sounds;
+  std::getline(std::ifstream("map_sfx.ini"), sounds, '\0');
+  for (const WeaponTech weapon : standardWeapons) {
+    for (const Mount mount : allMounts) {
+      for (const WeaponSound sound : {WeaponSound::Fire, WeaponSound::Hit, WeaponSound::Miss}) {
+        EXPECT_THAT(sounds, testing::HasSubstr("\n" + MakeWeaponSoundName(mount, sound, weapon) + "=sfx/"));
+      }
+    }
+  }
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ void LineUpAllWeapons(Range& range) {
   range.Clear(3.6f);
   int place = 0;
   for (const FirePattern& pattern : GetFirePatterns()) {
-    const IntPoint cell = {-8 + place % 3 * 28, -6 + place / 3 * 4};
+    const IntPoint cell = {-8 + place % 3 * 28, -6 + place / 3 * 7 / 2};
     ++place;
     const u32 ship = range.Add(4, ShipType::Scout, cell, 8);
     range.Arm(ship, range.Add(4, ShipType::Transport, {cell.x + (place % 3 ? 20 : 15), cell.y + 1}, 0), pattern, 1);
