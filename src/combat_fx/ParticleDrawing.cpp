@@ -64,6 +64,21 @@ float Turn(Particle& particle) {
   return (particle.property->baseAngle - particle.angle) * radiansPerDegree;
 }
 
+void DrawSprite(Canvas& below, Canvas& above, Particle& particle, Vector2 at, float share) {
+  const ParticleProperty& property = *particle.property;
+  const bool shrinks = particle.scaling == Scaling::Shrinks, isMetal = property.rotates && !property.isLight;
+  const float scale = particle.scale * (shrinks ? share : particle.scaling == Scaling::Grows ? 1 - share : 1);
+  // Torn metal trails fire, and stays solid until it is nearly gone.
+  if (isMetal) {
+    const float burn = share * share;
+    below.Shine(Light::Trail, at - particle.velocity * (0.35f * (1.2f - burn)), at + particle.velocity * 0.06f,
+                3 + 5 * scale, {255, 130, 40, 1.5f * burn});
+  }
+  (shrinks ? below : above)
+      .Sprite(GetFrame(property, particle.frame), at, scale, property.rotates ? Turn(particle) : 0,
+              isMetal ? std::min(1.0f, 3 * share) : share, property.isLight);
+}
+
 }  // namespace
 
 void ParticleManager::Draw(RenderBatch& batch, float zoom, Vector2 view) {
@@ -85,13 +100,7 @@ void ParticleManager::Draw(RenderBatch& batch, float zoom, Vector2 view) {
       below.Streak(property.cell, at, particle.velocity * 0.1f, particle.scale * share * halo,
                    share * particle.alphaFactor);
     } else {
-      // Metal stays solid until it is nearly gone.
-      const float alpha = property.isLight || !property.rotates ? share : std::min(1.0f, 3 * share);
-      const bool shrinks = particle.scaling == Scaling::Shrinks;
-      const float scale = particle.scale * (shrinks ? share : particle.scaling == Scaling::Grows ? 1 - share : 1);
-      (shrinks ? below : above)
-          .Sprite(GetFrame(property, particle.frame), at, scale, property.rotates ? Turn(particle) : 0, alpha,
-                  property.isLight);
+      DrawSprite(below, above, particle, at, share);
     }
   }
 }
