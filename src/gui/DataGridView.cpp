@@ -1,6 +1,7 @@
 #include "gui/DataGridView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
@@ -114,6 +115,9 @@ std::vector<float> DataGridView::MeasureColumns(float& rowHeight) {
     for (std::size_t r = 0; r < table->rows.size(); ++r)
       if (const auto style = GetCellStyle(r, c)) measure(c, GetShownText(r, c), *style);
   }
+  // Whole pixels, or seams show between the cells of a lit row.
+  for (float& width : widths) width = std::ceil(width);
+  rowHeight = std::ceil(rowHeight);
   return widths;
 }
 

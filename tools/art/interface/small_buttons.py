@@ -101,42 +101,50 @@ def marks(sheet):
         c.box(0, 0, 40, 1, BORDER)
         c.box(0, 8, 40, 9, BORDER)
     with sheet.cell("PeopleBarFill") as c:
-        c.box(0, 1, 40, 8, "#8FD0FF", 1, "#3F7FC4")
+        c.box(0, 2, 40, 7, "#8FD0FF", 1, "#3F7FC4")
     with sheet.cell("BarFill") as c:
-        c.box(0, 1, 40, 8, "#FFFFFF", 1, "#B9C6DA")
+        c.box(0, 2, 40, 7, "#9BE59B", 1, "#4A9E57")
     with sheet.cell("MapMarker") as c:
         for x, y, right, down in ((1, 1, 1, 1), (9, 1, -1, 1), (1, 9, 1, -1), (9, 9, -1, -1)):
             c.line([(x, y + 3 * down), (x, y), (x + 3 * right, y)], "#FFE14A", 1.6)
 
 
+# The middle of the ship in an object panel. What follows is drawn round it, each piece in a cell that has its own place
+# in the panel.
+PANEL_MIDDLE = (63, 96)
+
+
+def round_the_ship(cell_place, radius, degrees):
+    """A point of a cell; the angle counts clockwise from the bow."""
+    angle = math.radians(degrees)
+    return (
+        PANEL_MIDDLE[0] + radius * math.sin(angle) - cell_place[0],
+        PANEL_MIDDLE[1] - radius * math.cos(angle) - cell_place[1],
+    )
+
+
 def shields(sheet):
-    """Arcs of one oval round the ship; each in a cell of its own."""
-    for cell, across, along in (("ShieldFront", 0, 1), ("ShieldBack", 0, -1), ("ShieldRight", -1, 0), ("ShieldLeft", 1, 0)):
-        with sheet.cell(cell) as c:
-            level = across == 0
-            span, depth = (c.width, c.height) if level else (c.height, c.width)
-            span, depth = span / 2 - 8, depth - 12
-            for width, alpha, colour in ((9, 0.15, "#6FB2FF"), (5, 0.35, "#8FC6FF"), (2.5, 1, "#E8F4FF")):
-                points = []
-                for step in range(41):
-                    angle = math.pi * (0.08 + 0.84 * step / 40)
-                    side, out = span * math.cos(angle), depth * (1 - math.sin(angle)) + 6
-                    if level:
-                        points.append((c.width / 2 + side, out if along > 0 else c.height - out))
-                    else:
-                        points.append((c.width - out if across < 0 else out, c.height / 2 + side))
-                c.line(points, colour, width, alpha)
+    """Four arcs of one circle. The gaps between them hold the sections' numbers."""
+    arcs = (("Front", (-9, 27), 0), ("Right", (93, 16), 90), ("Back", (-8, 128), 180), ("Left", (-20, 16), 270))
+    for side, place, bearing in arcs:
+        with sheet.cell("Shield" + side) as c:
+            for width, alpha, colour, reach in ((9, 0.2, "#4F9BFF", 23), (5, 0.5, "#6FB2FF", 24), (2, 1, "#E8F4FF", 24)):
+                c.line([round_the_ship(place, 56, bearing + step) for step in range(-reach, reach + 1)], colour, width, alpha)
 
 
 def sections(sheet):
+    places = ((62, 33), (24, 33), (89, 57), (88, 96), (10, 58), (10, 96), (63, 123), (25, 123))
+    bearings = (22, -22, 68, 112, -68, -112, 158, -158)
+    half = 9
     with sheet.cell("SectionIcons") as c:
-        for row_number, sign in enumerate(SECTIONS):
+        for row_number, (sign, place, bearing) in enumerate(zip(SECTIONS, places, bearings)):
+            across, down = round_the_ship(place, 42, bearing)
             for column, colour in enumerate(DAMAGE_COLOURS):
-                x, y = 50 * column, 50 * row_number
-                c.sign(sign, x + 4, y + 4, 32, colour, glow="#05080E", reach=3)
+                x, y = 50 * column + across, 50 * row_number + down
+                c.sign(sign, x - half, y - half, 2 * half, colour, glow="#05080E", reach=2)
                 if column == 4:
-                    c.line([(x + 4, y + 4), (x + 36, y + 36)], "#FF4A3A", 3.5)
-                    c.line([(x + 36, y + 4), (x + 4, y + 36)], "#FF4A3A", 3.5)
+                    c.line([(x - half, y - half), (x + half, y + half)], "#FF4A3A", 2)
+                    c.line([(x + half, y - half), (x - half, y + half)], "#FF4A3A", 2)
 
 
 def boxes(sheet):

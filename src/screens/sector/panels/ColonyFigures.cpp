@@ -51,8 +51,9 @@ void ObjectPanel::DrawBuildings(const PLANET_DEF& planet) const {
   for (const auto& [facility, row, endsAtRightEdge, bar] : buildingRows) {
     const u32 level = planet.facilityLevel[facility];
     if (!level) continue;
-    const std::string label = Fit(sv_targetShipStatusText[row].name, {}, labelWidth);
-    Write(label, endsAtRightEdge ? left_ + width - 1 - GetWidth(label, {}) : PlaceOf(row).x, PlaceOf(row).y, {});
+    const Pen pen = Narrow(sv_targetShipStatusText[row].name, {}, labelWidth);
+    const std::string label = Fit(sv_targetShipStatusText[row].name, pen, labelWidth);
+    Write(label, endsAtRightEdge ? left_ + width - 1 - GetWidth(label, pen) : PlaceOf(row).x, PlaceOf(row).y, pen);
     const i32 whole = GetBuildingTable(BuildingOf(facility))[level].structure;
     DrawBar(left_ + bar.x, bar.y, barLength, ArtCell::BarFill,
             whole > 0 ? RoundNearestInt(double(planet.facilityIntegrity[facility]) * barLength / whole) : 0);

@@ -120,6 +120,7 @@ void DrawMiniMap(IntPoint pointer) {
   const u32 star = sectorScreen.sectorStarSystem;
   const IntPoint pointedCell{(pointer.x - miniMap.left) / miniMapCellPixels,
                              (pointer.y - miniMap.top) / miniMapCellPixels};
+  DrawBox(miniMap, Rgba(5, 8, 14, 215), {}, panel_layer::ground - 1);  // the field would shine through
   DrawLabel(*player, star);
   if (star) {
     if (IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || player->IsSystemExplored(star)) DrawPlanets(pointedCell);

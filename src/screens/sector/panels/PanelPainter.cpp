@@ -42,6 +42,15 @@ std::string Fit(const std::string& text, const Pen& pen, int width) {
                                          {0, 0, float(width), pen.size});
 }
 
+Pen Narrow(const std::string& text, Pen pen, int width) {
+  for (const float less : {0.0f, 0.5f, 1.0f, 1.5f}) {
+    Pen smaller = pen;
+    smaller.size -= less;
+    if (GetWidth(text, smaller) < width) return smaller;
+  }
+  return pen;
+}
+
 void Write(const std::string& text, int x, int y, const Pen& pen) {
   if (!text.empty())
     pAsh->DrawText(text, pen.bold, *pAsh->renderBatch, pen.layer, pen.size, x, y, pen.colour, pen.alpha);

@@ -27,6 +27,7 @@ struct Pen {
 // As wide as it will be drawn: fonts grow a little less than the screen.
 int GetWidth(const std::string& text, const Pen& pen);
 std::string Fit(const std::string& text, const Pen& pen, int width);
+Pen Narrow(const std::string& text, Pen pen, int width);  // a little smaller, where that spares the text a cut
 void Write(const std::string& text, int x, int y, const Pen& pen);
 void WriteCentred(const std::string& text, int middle, int y, const Pen& pen);
 std::string Abbreviate(double number);

@@ -16,7 +16,7 @@ namespace {
 std::string FormatLines(const std::vector<std::string>& lines) {
   TextGrid grid;
   for (std::size_t row = 0; row < lines.size(); ++row) grid.SetCell(lines[row], 0, row, false);
-  return grid.Format(pAsh->tooltip->GetSizedFont(), 0);
+  return grid.Format(pAsh->tooltip->GetSizedFont(), 0).substr(1);  // without the line break in front
 }
 
 std::string FormatShare(const char* title, u32 part, u32 whole) {

@@ -133,6 +133,7 @@ void DrawTargetingList(u32 shipId, ActionTarget target, IntPoint pointer) {
     pen.colour = inColumn && FindListRow(pointer.y) == index ? GetHoveredColour(row) : row.colour;
     WriteCentred(row.count, rect.left + 6, rect.top, pen);
     Write(row.name, rect.left + (weapons ? 15 : 5), rect.top, pen);
+    pen = Narrow(row.tag, pen, tagWidth);
     Write(Fit(row.tag, pen, tagWidth), rect.left + 125, rect.top, pen);
     ++index;
   }
