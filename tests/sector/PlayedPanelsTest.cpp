@@ -7,6 +7,7 @@
 #include "gui/TextBox.h"
 #include "gui/Tooltip.h"
 #include "pages/PagesPlayer.h"
+#include "screens/dialogs/CombatSummaryItems.h"
 #include "screens/dialogs/CommandMessages.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/lists/ListRows.h"
@@ -279,6 +280,15 @@ TEST(PlayedPanels, ShowAColonyUnderAttack) {
     EXPECT_EQ(ReadTooltipAt(player, 112, 655), ReadText(star.name));
     combatAction.weaponDamagePopups = {{0, 30, 30, WeaponEffect::None, planetId, TargetKind::Planet}};
     Glance(player, "panels_colony");
+
+    // The account of the combat names it, though it has no name of its own.
+    CopyText(FindPlanet(planetId)->name, "");
+    CombatResults results;
+    results.planets[planetId] = *FindPlanet(planetId);
+    ++results.planets[planetId].population;
+    using namespace managed_interface::combat_summary;
+    EXPECT_EQ(ReadText(CollectLosses(results).population.at(0).planet.name), "Sol III");
+    EXPECT_EQ(ReadText(CollectSurvivors(results).planets.at(0).name), "Sol III");
   });
 }
 

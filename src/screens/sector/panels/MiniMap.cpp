@@ -51,7 +51,9 @@ void DrawLabel(const CRace& player, u32 star) {
     DrawEmblem(race, 17, 701, {.scale = 0.2f, .opacity = 64 / 255.0f});
     label = FormatString("%1%  -  %2%  %3%", GetSystemName(star), sector, owner);
   }
-  Write(Fit(label, {}, 173), 27, 547, {});
+  constexpr int room = 173;
+  const Pen pen = Narrow(label, {}, room);
+  Write(Fit(label, pen, room), 27, 547, pen);
 }
 
 void DrawDot(Vector2 middle, float radius, const Colour& colour) {
