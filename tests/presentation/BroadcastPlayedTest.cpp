@@ -85,38 +85,38 @@ void PlayAtEachSize(const std::string& test, const std::function<void(GamePlayer
 
 TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
   PlayAtEachSize("news", [](GamePlayer& player, const std::string& name) {
+    player.Run(StopPainting);
     StartMap(player);
-    player.Run(PaintOnlyForScreenshots);
     player.Run(QueueEveryKind);
     ASSERT_TRUE(ReachBroadcast(player));
     EXPECT_TRUE(player.WaitFor([] { return pAsh->screenFade->current == 0; }, 200)) << "with its film or without";
     EXPECT_EQ(pAsh->musicQueue.back(), MusicTrack::NewsBackground);
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetGovernmentName(7)));
-    player.Screenshot(name + "-defeat");
+    PaintPicture(player, name + "-defeat");
     ASSERT_TRUE(ListenUntil(player, "A toxic world"));
-    player.Screenshot(name + "-toxic");
+    PaintPicture(player, name + "-toxic");
     ASSERT_TRUE(ListenUntil(player, "would settle their differences"));
-    player.Screenshot(name + "-war");
+    PaintPicture(player, name + "-war");
 
     player.Tap(SDLK_ESCAPE);
     EXPECT_THAT(GetSpokenLine(), HasSubstr("breakthrough in Propulsion"));
-    Look(player, name + "-lab");
+    PaintPicture(player, name + "-lab");
     player.Click(BroadcastWindow->FindChild("TechDescription"));
     EXPECT_THAT(GetSpokenLine(), HasSubstr("of Weapons technology"));
-    player.Screenshot(name + "-weapon");
+    PaintPicture(player, name + "-weapon");
     EXPECT_TRUE(WaitForNextYear(player, firstYear));
   });
 }
 
 TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
   PlayAtEachSize("ranking", [](GamePlayer& player, const std::string& name) {
+    player.Run(StopPainting);
     StartMap(player);
-    player.Run(PaintOnlyForScreenshots);
     player.Run(ReachTheYearOfStatistics);
     player.Run([] { pAsh->PlayNextPresentation(); });
     ASSERT_EQ(currentScreenId, Screen::News);
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetRacePluralName(10)));
-    Look(player, name);
+    PaintPicture(player, name);
     const GuiControl* chart = pAsh->newsQueue.front().mainDisplay;
     ASSERT_TRUE(chart);
     EXPECT_EQ(chart->GetParent(), BroadcastWindow.get());
@@ -131,8 +131,8 @@ TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
 
 TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
   PlayAtEachSize("alien", [](GamePlayer& player, const std::string& name) {
+    player.Run(StopPainting);
     StartMap(player);
-    player.Run(PaintOnlyForScreenshots);
     player.Run([] {
       pAsh->playerRaceId = 0;
       // The one that takes the most room
@@ -146,20 +146,20 @@ TEST(PlayedBroadcast, OtherRacesHaveTheirOwnScientist) {
       pAsh->PlayNextPresentation();
     });
     EXPECT_TRUE(BroadcastWindow->FindChild("AlienDisplayed"));
-    Look(player, name);
+    PaintPicture(player, name);
   });
 }
 
 TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
   PreparePlayer("defeated", 1024, 768);
   const int code = RunGame("defeated", [](GamePlayer& player) {
+    player.Run(StopPainting);
     StartMap(player);
-    player.Run(PaintOnlyForScreenshots);
     player.Run([] { pAsh->TransferAllColonies(int(pAsh->playerRaceId), 0); });
     ASSERT_TRUE(PressTurnButton(player));
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::News; }, 300));
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetGovernmentName(int(pAsh->playerRaceId))));
-    Look(player, "defeated");
+    PaintPicture(player, "defeated");
     player.Tap(SDLK_SPACE);
     if (FileExists(quorvex_helpers::GetVideoPath("Final_Defeat.ogv"))) {
       EXPECT_EQ(currentScreenId, Screen::EndingVideo);
@@ -171,4 +171,22 @@ TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
   const std::string log = ReadFile(GetDataFolder("defeated") + "Logs/system.txt");
   EXPECT_THAT(log, HasSubstr("Final_Defeat.ogv"));
   EXPECT_THAT(log, HasSubstr("Vantor.ogv")) << "the first logo";
+}
+
+TEST(PlayedFilms, AColonysCaptionShowsWithItsFilmOrWithout) {
+  PreparePlayer("colony", 1024, 768);
+  const int code = RunGame("colony", [](GamePlayer& player) {
+    player.Run(StopPainting);
+    StartMap(player);
+    player.Run([] {
+      FindPlanet(pAsh->races[pAsh->playerRaceId]->capitalPlanet)->colonisedThisTurn = 1;
+      pAsh->PlayNextPresentation();
+    });
+    ASSERT_EQ(currentScreenId, Screen::ColonyNews);
+    EXPECT_TRUE(player.WaitFor([] { return pAsh->screenFade->current == 0; }, 200));
+    PaintPicture(player, "colony");
+    player.Tap(SDLK_SPACE);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+  });
+  EXPECT_EQ(code, 0);
 }

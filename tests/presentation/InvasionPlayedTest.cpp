@@ -93,8 +93,8 @@ bool WasTold(TurnMessageId id) {
 }
 
 void StartQuietMap(GamePlayer& player) {
+  player.Run(StopPainting);
   StartMap(player);
-  player.Run(PaintOnlyForScreenshots);
   player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", false); });
 }
 
@@ -124,9 +124,9 @@ TEST(PlayedInvasion, TheConquerorDecidesOnEachColony) {
       const i32 before = tolerance;
       FightQuickly(player);
       PressEnd(player);
-      if (choice == liberate) Look(player, "invasion-liberate");
+      if (choice == liberate) PaintPicture(player, "invasion-liberate");
       if (!ownPeople) Answer(player, choice == liberate ? yes : no);
-      if (choice == assimilate) Look(player, "invasion-takeover");
+      if (choice == assimilate) PaintPicture(player, "invasion-takeover");
       if (choice != liberate) Answer(player, choice);
       player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton1"));  // while it fades: no second answer
       ASSERT_TRUE(player.WaitFor([&] { return invasionState.planetId != planetId; }, 50));
@@ -158,6 +158,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       PLANET_DEF& home = GetCapital(us);
       player.Run([&] {
         home.troops[us] = 30000;
+        home.moonCount = 2;
         home.troops[ally] = 4000;
         SetRelation(us, ally, Relation::Alliance);
         for (const Technology tech : {Tech::Tanks, Tech::CombatMech, Tech::AirBomber})
@@ -169,7 +170,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       const IntPoint soldiers = GetMiddle(GetSlotRect(InvasionSide::Defenders, firstUnitSlot));
       player.MoveTo(soldiers.x, soldiers.y);
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
-      Look(player, name + "-waiting");
+      PaintPicture(player, name + "-waiting");
       Click(player, GetSlotRect(InvasionSide::Defenders, 1));
       EXPECT_EQ(invasionState.selectedDefenderSlot, 1);
       PressEnd(player);
@@ -182,7 +183,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       SeedGameRand(5);
       FightQuickly(player);
       EXPECT_EQ(invasionState.defenderTroops, unseen);
-      player.Screenshot(name + "-won");
+      PaintPicture(player, name + "-won");
 
       PressEnd(player);
       EXPECT_NE(currentScreenId, Screen::Invasion);

@@ -1,8 +1,6 @@
 // Battles for played tests: fleets that meet, and the pointer's way to what stands on the sector screen.
 #pragma once
 
-#include <epoxy/gl.h>
-
 #include "data/DesignTables.h"
 #include "fleet/CombatQueries.h"
 #include "fleet/Designs.h"
@@ -15,19 +13,7 @@
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorSpace.h"
 #include "support/MapPlayer.h"
-
-// Painting is what takes the time, and most frames nobody looks at. On the game's thread.
-inline void SetPainting(bool on) {
-  static const auto draw = epoxy_glDrawElements;
-  static const auto drawFrom = epoxy_glDrawElementsBaseVertex;
-  static const auto copy = epoxy_glBlitFramebuffer;
-  static const auto clear = epoxy_glClear;
-  epoxy_glDrawElements = on ? draw : [](GLenum, GLsizei, GLenum, const void*) {};
-  epoxy_glDrawElementsBaseVertex = on ? drawFrom : [](GLenum, GLsizei, GLenum, const void*, GLint) {};
-  epoxy_glBlitFramebuffer =
-      on ? copy : [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
-  epoxy_glClear = on ? clear : [](GLbitfield) {};
-}
+#include "support/Painting.h"
 
 // A picture out of a game that isn't painted. It takes as many frames with a spectator as without.
 inline void Glance(GamePlayer& player, const std::string& picture) {

@@ -67,9 +67,11 @@ void DrawCaption(CAsh& game) {
   const int y = static_cast<int>(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
   batch.AddTextLine(font, caption, x, y, 0xdfdfcd, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
-  if (emblem)
-    batch.AddSprite(static_cast<float>(std::max(0, x - 150)), static_cast<float>(y + 10), emblem,
-                    {.scale = Vector2{0.33f, 0.33f}, .layer = 40});
+  if (!emblem) return;
+  constexpr float emblemScale = 0.33f, emblemSide = 256 * emblemScale;
+  batch.AddSprite(std::max(0.0f, static_cast<float>(x - 150)),
+                  std::min(static_cast<float>(y + 10), static_cast<float>(backBufferHeight) - emblemSide), emblem,
+                  {.scale = Vector2{emblemScale, emblemScale}, .layer = 40});
 }
 
 void NewsVideoViewTime(CAsh& game) {

@@ -47,7 +47,7 @@ def colony(c):
 def troop_strip(c):
     """Drawn upright and upside down, so nothing on it has a direction. Glass over the planet: a lane for each column of
     races and units, and toward the middle of the screen a band for the side's name and its number of soldiers."""
-    left, right, top, band, bottom = 104, 1742, 40, 456, 526
+    left, right, top, band, bottom = 104, 1742, 40, 456, 540
     shape = cut_corners(left, top, right, bottom, 22)
     c.fill(shape, "#101826", 0.62)
     c.fill(cut_corners(left, band, right, bottom, 22), "#1A2331", 0.85)

@@ -30,7 +30,7 @@ using namespace quorvex_helpers;
 namespace {
 
 constexpr u32 textColour = 0xdfdfdf;
-constexpr int plateLayer = 10, figureLayer = 20, textLayer = 50, middle = 512;
+constexpr int plateLayer = 10, figureLayer = 20, wordsLayer = 50;
 constexpr float slotTextSize = 8;
 
 // One half of the screen, in the words of the battle's state.
@@ -98,7 +98,7 @@ class Hud {
 
  private:
   void DrawText(const std::string& text, int x, int y, float size = slotTextSize) {
-    DrawLine(game_, text, x, y, textColour, size, false, textLayer);
+    DrawLine(game_, text, x, y, textColour, size, false, wordsLayer);
   }
   void DrawCentred(const std::string& text, int x, int y, float size) {
     DrawText(text, x - MeasureLine(game_, text, size) / 2, y, size);
@@ -106,7 +106,7 @@ class Hud {
 
   void DrawTitle(const std::string& text, const char* localeKey, float y, float size) {
     const Vector2 shift = GetLocaleShift(localeKey);
-    DrawCentred(text, static_cast<int>(middle + shift.x), static_cast<int>(y + shift.y),
+    DrawCentred(text, static_cast<int>(virtualWidth / 2 + shift.x), static_cast<int>(y + shift.y),
                 size + LocaleManager::Instance().GetFontSize(localeKey, 0));
   }
 
@@ -135,7 +135,7 @@ class Hud {
     const Vector2 shift = GetLocaleShift(localeKey);
     SetupSprite label = GetLocalSprite(
         ArtSheet::text_buttons, GetWordCell(word, look), left + std::trunc(shift.x + wordPlace.x),
-        top + std::trunc(shift.y + wordPlace.y), 0.6f * LocaleManager::Instance().GetScale(localeKey), textLayer);
+        top + std::trunc(shift.y + wordPlace.y), 0.6f * LocaleManager::Instance().GetScale(localeKey), wordsLayer);
     label.colour = tint;
     DrawSetupSprite(game_, *game_.renderBatch, label);
   }
@@ -188,8 +188,8 @@ class Hud {
     CFontRender* font = game_.GetFont(std::trunc(72 * GetUiScale()), {.bold = true});
     const int x = (backBufferWidth - font->MeasureText(text)) / 2, y = RoundNearestInt(135 * GetUiScale());
     const int shadow = RoundNearestInt(3 * GetUiScale());
-    GetSceneOverlayBatch(game_).AddTextLine(font, text, x + shadow, y + shadow, black, 255, textLayer - 1);
-    GetSceneOverlayBatch(game_).AddTextLine(font, text, x, y, red, 255, textLayer);
+    GetSceneOverlayBatch(game_).AddTextLine(font, text, x + shadow, y + shadow, black, 255, wordsLayer - 1);
+    GetSceneOverlayBatch(game_).AddTextLine(font, text, x, y, red, 255, wordsLayer);
   }
 
   CAsh& game_;
