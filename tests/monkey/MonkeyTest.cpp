@@ -225,7 +225,10 @@ class Monkey {
   void Talk() {
     const int race = Roll(raceSlots);
     if (currentScreenId != Screen::GalaxyMap) player_.Tap(SDLK_F6);
-    if (currentScreenId != Screen::GalaxyMap || IsModalDialogueShown() || !talks::CanTalkTo(race)) return Click();
+    // No player can begin a talk from under these windows, which would go on taking every click.
+    const bool covered =
+        IsModalDialogueShown() || pAsh->saveGameInterface->IsVisible() || ManagedInterface::Instance()->IsVisible();
+    if (currentScreenId != Screen::GalaxyMap || covered || !talks::CanTalkTo(race)) return Click();
     const bool called = Roll(2);
     trail_ << (called ? "called by " : "call ") << race;
     player_.Run([&] {
