@@ -15,6 +15,7 @@
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "pages/PagesPlayer.h"
 #include "race/CRace.h"
 #include "race/talks/Talk.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -23,7 +24,8 @@
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
-#include "support/GamePlayer.h"
+#include "screens/sector/SectorLayout.h"
+#include "support/BattlePlayer.h"
 #include "support/Painting.h"
 
 namespace {
@@ -80,8 +82,33 @@ class Monkey {
     return windows;
   }
 
+  // The sector screen's buttons and ships are no controls of the toolkit.
+  void PickPlaceInBattle() {
+    using namespace sector_layout;
+    std::vector<IntPoint> ships;
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (FindLiveObject(id) && pAsh->IsShipInView(id)) ships.push_back(FindFieldPixel(CentreOf(*FindObject(id))));
+    }
+    std::vector<IntRect> bar{miniMap,    weaponsTab, specialsTab,       turnButton,
+                             turnButton, lockButton, pageTabs[Roll(2)], ListRow(Roll(4))};
+    for (const CommandButtonPlace& place : commandButtons) bar.push_back(place.rect);
+    const IntRect top[] = {RetreatAllRect(), SpeedControlRect(0), SpeedControlRect(1), AutoModeRect()};
+    const int roll = Roll(20);
+    if (roll < 12 && !ships.empty()) {
+      const IntPoint ship = ships[Roll(int(ships.size()))];
+      const int spread = roll < 8 ? 1 : 200;
+      x_ = ship.x + Roll(spread) - spread / 2, y_ = ship.y + Roll(spread) - spread / 2;
+    } else if (roll < 19) {
+      const IntRect& rect = roll < 18 ? bar[Roll(int(bar.size()))] : top[Roll(std::size(top))];
+      x_ = rect.left + Roll(rect.right - rect.left), y_ = rect.top + Roll(rect.bottom - rect.top);
+    }
+    x_ = std::clamp(x_, 0, backBufferWidth - 1), y_ = std::clamp(y_, 0, backBufferHeight - 1);
+  }
+
   void PickPlace() {
     x_ = Roll(backBufferWidth), y_ = Roll(backBufferHeight);
+    const bool isAsked = GetDoor().IsCombatPromptShown(true) || IsModalDialogueShown();
+    if (currentScreenId == Screen::Sector && !isAsked) return PickPlaceInBattle();
     if (Roll(3) == 0) return;
     if (currentScreenId == Screen::Diplomacy && !IsModalDialogueShown()) return PickPlaceInTalk();
     std::vector<IntRect> places;
@@ -121,9 +148,11 @@ class Monkey {
     constexpr Action actions[] = {{50, &Monkey::Click}, {8, &Monkey::DoubleClick}, {10, &Monkey::RightClick},
                                   {8, &Monkey::Drag},   {6, &Monkey::Scroll},      {8, &Monkey::Tap},
                                   {3, &Monkey::Type},   {7, &Monkey::EndTurn},     {1, &Monkey::SaveOrLoad},
-                                  {4, &Monkey::Talk}};
+                                  {4, &Monkey::Talk},   {4, &Monkey::Fight}};
     if (StaysInGame()) return;
-    int roll = Roll(105);
+    if (std::exchange(isFirstStep_, false)) return Fight();
+    if (currentScreenId == Screen::Sector && Roll(5) == 0) return Command();
+    int roll = Roll(109);
     PickPlace();
     if (currentScreenId == Screen::MainMenu && !ManagedInterface::Instance()->IsVisible())
       y_ = y_ * 5 / 6;  // the way out of the program lies at the bottom
@@ -191,6 +220,7 @@ class Monkey {
     player_.Type(text);
   }
   void EndTurn() {
+    if (currentScreenId == Screen::Sector) return Command();
     if (currentScreenId != Screen::GalaxyMap) player_.Tap(SDLK_F6);
     if (currentScreenId != Screen::GalaxyMap || !galaxyMapView::view.buttonBarWindow) return Click();
     const int turns = 1 + Roll(5);
@@ -199,6 +229,44 @@ class Monkey {
       player_.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn"));
       player_.Frames(20);
     }
+  }
+  void Command() {
+    constexpr SDL_Keycode keys[] = {SDLK_a, SDLK_b, SDLK_c, SDLK_f,      SDLK_l,      SDLK_r,
+                                    SDLK_s, SDLK_w, SDLK_z, SDLK_RETURN, SDLK_RETURN, SDLK_SPACE};
+    const SDL_Keycode key = keys[Roll(std::size(keys))];
+    trail_ << "command " << SDL_GetKeyName(key);
+    player_.Tap(key);
+    player_.Frames(20);
+  }
+  // Fleets with all kinds of weapons meet, half of the time before the player's capital.
+  void ArrangeBattle() {
+    constexpr Special specials[] = {Special::FighterBays, Special::Shields,         Special::Cloak,
+                                    Special::Stealth,     Special::AssaultShuttles, Special::Transporters,
+                                    Special::TroopPods};
+    const PLANET_DEF* capital = FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
+    const STAR_DEF* star = capital && Roll(2) ? FindStar(capital->starId) : nullptr;
+    const SubSector cell = star ? SubSector(star->sector, star->subSector) : FindDeepSpace();
+    pAsh->preferences->SetBool("Preference_InstancedCombat", Roll(4) != 0);
+    DeclareWarOnEnemy();
+    for (int i = 0, ships = 2 + Roll(7); i < ships; ++i) {
+      const bool own = i % 2 == 0;
+      const int first = Roll(std::size(specials) - 1);
+      const auto weapon = WeaponTech(1 + Roll(ToNumber(WeaponTech::PulsarMissiles)));
+      PlaceShip(MakeWarship(own ? int(pAsh->playerRaceId) : GetEnemyRace(), ShipType(Roll(4)),
+                            {specials[first], specials[first + 1]}, weapon),
+                cell, {own ? -18 : 18, 9 * i}, own ? 8 : 0);
+    }
+  }
+
+  void Fight() {
+    if (currentScreenId != Screen::GalaxyMap || !pAsh->races[GetEnemyRace()] || !pAsh->races[pAsh->playerRaceId] ||
+        gameState.gameOver)
+      return Click();
+    trail_ << "fight";
+    player_.Run([this] { ArrangeBattle(); });
+    player_.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn"));
+    player_.Frames(30);
+    if (Roll(4) && IsPageShown(ManagedInterface::CombatSelectionPrompt)) player_.Click(FindShown("btnEngage"));
   }
   void SaveOrLoad() {
     const bool load = Roll(2);
@@ -259,6 +327,10 @@ class Monkey {
     }
     player_.Tap(SDLK_ESCAPE);
     player_.Tap(SDLK_F6);
+    if (currentScreenId == Screen::Sector) {
+      if (stepsOnScreen_ > 100) player_.Click(sector_layout::SpeedControlRect(2).left + 5, 5);
+      for (const char* button : {"btnAutoResolve", "btnInvade", "btnClose"}) player_.Click(FindShown(button));
+    }
     if (stepsOnScreen_ < 600) return;
     const ManagedInterface& page = *ManagedInterface::Instance();
     ADD_FAILURE() << "no way out of screen " << ToNumber(currentScreenId) << ", page "
@@ -269,6 +341,7 @@ class Monkey {
   std::mt19937 dice_;
   std::ofstream trail_;
   int x_ = 0, y_ = 0, stepsOnScreen_ = 0;
+  bool isFirstStep_ = true;
   Screen lastScreen_ = Screen::None;
 };
 
@@ -287,7 +360,7 @@ TEST(Monkey, BreaksNothing) {
 
   const int code = RunGame(name, [&](GamePlayer& player) {
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
-    player.Run(StopPainting);
+    player.Run([] { SetPainting(false); });  // the monkey doesn't look
     Monkey monkey(player, seed, folder + "trail.txt");
     if (seed % 4) {  // the others find their own way into a game
       player.Run([seed] {

@@ -14,15 +14,15 @@ namespace {
 using Page = ManagedInterface;
 using sector_layout::CommandButton;
 
-std::vector<std::pair<int, int>> GetSizes() {
-  const char* size = std::getenv("QUORVEX_SIZE");
+// QUORVEX_SIZE=1920x1080 plays in another window, for whoever looks at the pictures.
+std::pair<int, int> GetSize() {
   int width = 1024, height = 768;
-  if (size) std::sscanf(size, "%dx%d", &width, &height);
-  return {{width, height}};
+  if (const char* size = std::getenv("QUORVEX_SIZE")) std::sscanf(size, "%dx%d", &width, &height);
+  return {width, height};
 }
 
 void Play(const std::string& test, bool instanced, const std::function<void(GamePlayer&)>& script) {
-  const auto [width, height] = GetSizes().front();
+  const auto [width, height] = GetSize();
   const std::string name = MakePlayer(test, width, height);
   const int code = RunGame(name, [&](GamePlayer& player) {
     player.Run([=] { SetPainting(false); });
@@ -93,6 +93,15 @@ Fleets ArrangeFleets() {
   return fleets;
 }
 
+// Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
+void LineUp(const Fleets& fleets) {
+  OBJ_DEF& flagship = *FindObject(fleets.flagship);
+  flagship.facing = 8;
+  PutShip(fleets.enemy, {flagship.positionX + 21, flagship.positionY + 3});
+  PutShip(fleets.escort, {flagship.positionX - 4, flagship.positionY - 22});
+  FindObject(fleets.enemy)->coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+}
+
 void MoveAndTurn(GamePlayer& player, u32 id, const std::string& picture) {
   const OBJ_DEF& ship = *FindObject(id);
   const GalaxyPoint start = PositionOf(ship), half = GetHalfSize(ship);
@@ -141,6 +150,11 @@ void LaunchFighters(GamePlayer& player, u32 carrier, const std::string& picture)
 }
 
 void Board(GamePlayer& player, const Fleets& fleets) {
+  const GalaxyPoint flagship = PositionOf(*FindObject(fleets.flagship));
+  player.Run([&] {
+    PutShip(fleets.enemy, {flagship.x - 9, flagship.y});
+    FindObject(fleets.enemy)->coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+  });
   player.Tap(SDLK_b);
   EXPECT_EQ(combatAction.actionMode, ActionMode::Board);
   ClickField(player, CentreOf(*FindObject(fleets.enemy)));
@@ -150,6 +164,7 @@ void Board(GamePlayer& player, const Fleets& fleets) {
 
 void CommandTheFlagship(GamePlayer& player, const Fleets& fleets, const std::string& picture) {
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
+  player.Run([&] { LineUp(fleets); });
   player.Frames(20);
   ASSERT_NO_FATAL_FAILURE(MoveAndTurn(player, fleets.flagship, picture));
   ASSERT_NO_FATAL_FAILURE(Fire(player, fleets, picture));
@@ -243,6 +258,7 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALanding) {
     player.Frames(20);
     Glance(player, "landing_orders");
     player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
+    player.Frames();
     player.Tap(SDLK_z, KMOD_LCTRL);
     player.KeyUp(SDLK_LCTRL);
     EXPECT_EQ(tacticalMode, TacticalMode::SkipToEnd);
@@ -278,7 +294,7 @@ TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
     });
   }
   const auto read = [](const char* test) {
-    const auto [width, height] = GetSizes().front();
+    const auto [width, height] = GetSize();
     return ReadFile(GetPlayerFolder(test + ToString(width) + "x" + ToString(height)) + "/account.txt");
   };
   EXPECT_NE(read("unseen"), "");

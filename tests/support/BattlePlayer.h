@@ -55,6 +55,13 @@ inline SHIP_DESIGN MakeWarship(int race, ShipType shipType, std::vector<Special>
   return design;
 }
 
+inline void PutShip(u32 id, GalaxyPoint place) {
+  pAsh->SetShipPosition(id, place.x, place.y);
+  OBJ_DEF& ship = *FindObject(id);
+  ship.moveStartX = ship.moveTargetX = ship.positionX;
+  ship.moveStartY = ship.moveTargetY = ship.positionY;
+}
+
 // That many galaxy units from the middle of the sub-sector.
 inline u32 PlaceShip(const SHIP_DESIGN& design, SubSector cell, GalaxyPoint offset, u32 facing) {
   const u32 id = pAsh->CreateShip(design, 0, int(cell.sector), int(cell.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
@@ -62,9 +69,7 @@ inline u32 PlaceShip(const SHIP_DESIGN& design, SubSector cell, GalaxyPoint offs
   OBJ_DEF* ship = FindObject(id);
   if (!ship) return 0;
   const GalaxyPoint centre = CellCentre({cell.sector, cell.subSector});
-  pAsh->SetShipPosition(id, centre.x + offset.x, centre.y + offset.y);
-  ship->moveStartX = ship->moveTargetX = ship->positionX;
-  ship->moveStartY = ship->moveTargetY = ship->positionY;
+  PutShip(id, {centre.x + offset.x, centre.y + offset.y});
   ship->facing = facing;
   return id;
 }
