@@ -23,6 +23,7 @@
 #include "screens/presentation/invasion/InvasionUnits.h"
 #include "screens/sector/CameraFocus.h"
 #include "screens/sector/SectorCamera.h"
+#include "screens/sector/SectorScreen.h"
 #include "screens/sector/ShipSprites.h"
 
 ScreenDoor::ScreenDoor(CAsh& game) : game_(game) {
@@ -129,6 +130,7 @@ void ScreenDoor::ConnectTurn() {
   connections_.Add(told.roundsOver, ClearParticles);
   connections_.Add(told.invasionSetUp, [this] { PrepareInvasionScreen(game_); });
   connections_.Add(told.invasionsOver, [this] { UnloadInvasionUnitTextures(game_); });
+  connections_.Add(told.roundsOver, [] { sectorScreen.roundsOver = true; });
   connections_.Add(told.turnEnding, [] { ShowTurnPanel(false); });
   connections_.Add(told.presentationsDue, [this] { game_.PlayNextPresentation(); });
   connections_.Add(told.playerDefeated, [this] { BroadcastView(game_); });

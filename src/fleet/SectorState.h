@@ -5,7 +5,6 @@
 #include "foundation/Ids.h"
 
 struct SectorState {
-  i32 previewMode = 0;                             // 1: opened from the galaxy map to look at it, no combat
   i32 scrollX = 0, scrollY = 0;                    // galaxy units at the view's left and top
   u8 loadedSector = 0, loadedSubSector = 0;        // whose contents are loaded; 0 forces a reload
   u32 focusPauseActive = 0, focusPauseFrames = 0;  // a pause after a camera move, in frames

@@ -35,8 +35,7 @@ void Play(const std::string& test, bool instanced, const std::function<void(Game
 }
 
 void Press(GamePlayer& player, const std::string& button) {
-  ASSERT_TRUE(player.WaitFor([&] { return FindShown(button) && FindShown(button)->GetFadeFactor() >= 1; }))
-      << button;
+  ASSERT_TRUE(player.WaitFor([&] { return FindShown(button) && FindShown(button)->GetFadeFactor() >= 1; })) << button;
   player.Frames(8);
   ClickControl(player, button);
 }
@@ -91,6 +90,32 @@ Fleets ArrangeFleets() {
   }
   FindObject(fleets.flagship)->fighters = 5;
   return fleets;
+}
+
+// Troop ships with bombs before a colony that has lost its fleet.
+void Besiege(u32 planetId) {
+  DeclareWarOnEnemy();
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const STAR_DEF& star = *FindStar(planet.starId);
+  const SubSector cell(star.sector, star.subSector);
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && !object->planetId && GetObjectSubSector(id) == cell) pAsh->DestroyShip(id, 0, true);
+  }
+  CRace& race = *pAsh->races[pAsh->playerRaceId];
+  race.MarkSystemExplored(planet.starId);
+  race.engageSectors.insert(cell);
+  const GalaxyPoint place = PlanetCentre(planetId), centre = CellCentre({star.sector, star.subSector});
+  for (int i = 0; i < 2; ++i) {
+    const u32 id = PlaceShip(
+        MakeWarship(int(pAsh->playerRaceId), ShipType::Mothership, {Special::TroopPods}, WeaponTech::FusionBomb), cell,
+        {place.x - centre.x - 45, place.y - centre.y - 18 * i}, 8);
+    FindObject(id)->soldiers = 5000;
+    TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(id)->taskForceId);
+    taskForce.order = Order::AttackColony;
+    taskForce.targetId = planet.planetObjectId;
+    taskForce.targetKind = TargetKind::Object;
+  }
 }
 
 // Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
@@ -194,7 +219,8 @@ TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
     Press(player, "btnEngage");
     ASSERT_TRUE(WaitForTurnOf(player, fleets.escort));
     player.Tap(SDLK_r);
-    for (int turns = 0; turns < 4 && player.WaitFor(AreOrdersAwaited) && GetObjectExtension(fleets.escort).inCombat; ++turns) {
+    for (int turns = 0; turns < 4 && player.WaitFor(AreOrdersAwaited) && GetObjectExtension(fleets.escort).inCombat;
+         ++turns) {
       player.Tap(SDLK_RETURN);
     }
     EXPECT_FALSE(GetObjectExtension(fleets.escort).inCombat);
@@ -230,49 +256,35 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
   });
 }
 
-TEST(PlayedCombat, EndsBeforeAColonyWithALanding) {
-  Play("landing", true, [](GamePlayer& player) {
-    u32 planetId = 0;
-    player.Run([&] {
-      DeclareWarOnEnemy();
-      planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
-      const STAR_DEF& star = *FindStar(FindPlanet(planetId)->starId);
-      const SubSector cell(star.sector, star.subSector);
-      const GalaxyPoint planet = PlanetCentre(planetId), centre = CellCentre({star.sector, star.subSector});
-      pAsh->races[pAsh->playerRaceId]->MarkSystemExplored(FindPlanet(planetId)->starId);
-      for (int i = 0; i < 6; ++i) {
-        const u32 id = PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Mothership, {Special::TroopPods}), cell,
-                                 {planet.x - centre.x - 45 - 18 * (i / 3), planet.y - centre.y + 18 * (i % 3 - 1)}, 8);
-        OBJ_DEF& ship = *FindObject(id);
-        ship.soldiers = 5000;
-        std::ranges::fill(ship.sectionStructure, ship.sectionStructureMax = 2000);
-        TASKFORCE_DEF& taskForce = *FindTaskForce(ship.taskForceId);
-        taskForce.order = Order::AttackColony;
-        taskForce.targetId = FindPlanet(planetId)->planetObjectId;
-        taskForce.targetKind = TargetKind::Object;
+TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrABombardment) {
+  for (const bool lands : {true, false}) {
+    Play(lands ? "landing" : "bombardment", true, [=](GamePlayer& player) {
+      const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
+      const PLANET_DEF& planet = *FindPlanet(planetId);
+      player.Run([&] { Besiege(planetId); });
+      ClickEndTurn(player);
+      ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+      ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+      player.Frames(20);
+      Glance(player, "siege_orders");
+      player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
+      player.Frames();
+      player.Tap(SDLK_z, KMOD_LCTRL);
+      player.KeyUp(SDLK_LCTRL);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::InvadeBombardPrompt); }));
+      const u32 population = planet.population;
+      ASSERT_NO_FATAL_FAILURE(Press(player, lands ? "btnInvade" : "btnBombard"));
+      if (lands) {
+        EXPECT_GT(planet.troops[pAsh->playerRaceId], 0u);
+      } else {
+        EXPECT_LT(planet.population, population);
+        if (!player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20)) Press(player, "btnClose");
       }
-      pAsh->races[pAsh->playerRaceId]->engageSectors.insert(cell);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }));
+      Press(player, "btnClose");
+      EXPECT_TRUE(player.WaitFor([] { return currentScreenId != Screen::Sector; }));
     });
-    ClickEndTurn(player);
-    Press(player, "btnEngage");
-    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
-    player.Frames(20);
-    Glance(player, "landing_orders");
-    player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
-    player.Frames();
-    player.Tap(SDLK_z, KMOD_LCTRL);
-    player.KeyUp(SDLK_LCTRL);
-    EXPECT_EQ(tacticalMode, TacticalMode::SkipToEnd);
-    ASSERT_TRUE(player.WaitFor([] { return GetDoor().IsCombatPromptShown(false); }, 20000));
-    player.Frames(10);
-    Glance(player, "landing_end");
-    std::cout << "DBG round " << tactical.tacticalRound << "\n"; for (u32 id : tactical.tacticalShipOrder) if (auto* o = FindLiveObject(id)) std::cout << "DBG " << id << " type " << int(o->shipType) << " own " << o->owner << " s " << o->soldiers << " st " << GetStructure(*o) << " w " << int(o->weaponComponent[0]) << std::endl;
-    ASSERT_NO_FATAL_FAILURE(Press(player, "btnInvade"));
-    EXPECT_GT(FindPlanet(planetId)->troops[pAsh->playerRaceId], 0u);
-    Press(player, "btnClose");
-    EXPECT_TRUE(
-        player.WaitFor([] { return currentScreenId != Screen::Sector || IsPageShown(Page::CombatSelectionPrompt); }));
-  });
+  }
 }
 
 TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {

@@ -60,6 +60,7 @@ void TellOfTacticalView() {
 
 // False when they wait for the player or for something that is being shown.
 bool StepRounds() {
+  if (sectorScreen.roundsOver) return false;
   if (IsInstancedCombatOn() && !IsPlayerInCombat() && tacticalMode != TacticalMode::SkipToEnd) {
     SkipTacticalCombatToEnd();
     return true;

@@ -32,7 +32,7 @@ constexpr float quickFade = 0.25f, pulseSeconds = 0.3f;
 void ResetVisit() {
   SectorScreenState& screen = sectorScreen;
   screen.actionTab = SectorScreenState::ActionTab::Weapons;
-  screen.pendingLeftClick = screen.dragPanActive = screen.sectorEventFired = false;
+  screen.pendingLeftClick = screen.dragPanActive = screen.sectorEventFired = screen.roundsOver = false;
   screen.pressPointX = screen.pressPointY = screen.scanSweepLine = 0;
   screen.sectorFrameTime = 0;
   screen.pulseTimer.duration = pulseSeconds;
@@ -53,7 +53,7 @@ bool IsSectorPreview() {
 }
 
 bool AreSectorControlsHidden() {
-  return IsSectorPreview() || CombatDirector::IsCombatPromptActive(true) ||
+  return IsSectorPreview() || sectorScreen.roundsOver || CombatDirector::IsCombatPromptActive(true) ||
          (IsInstancedCombatOn() && !IsCombatRunning());
 }
 

@@ -27,6 +27,7 @@ struct SectorScreenState {
   i32 pressPointX = 0, pressPointY = 0;  // stretched virtual pixels
   i32 scanSweepLine = 0;
   bool sectorEventFired = false;
+  bool roundsOver = false;                // nothing may set them going again, whenever the next screen comes
   AnimationSet rallyArrowA, rallyArrowB;  // on the field and on the mini-map
 
   // --- What the camera looks at; the cell itself is CAsh::currentSector and currentSubSector
