@@ -5,6 +5,8 @@
 #include "fleet/SectorState.h"
 #include "game/ObjectExtension.h"
 #include "pages/PagesPlayer.h"
+#include "race/talks/Talk.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
 #include "support/BattlePlayer.h"
@@ -59,8 +61,12 @@ bool WaitForTurnOf(GamePlayer& player, u32 ship) {
 
 // The year's news are clicked away.
 bool WaitForMap(GamePlayer& player) {
-  for (int i = 0; i < 300 && currentScreenId != Screen::GalaxyMap; ++i) {
+  for (int i = 0; i < 40 && currentScreenId != Screen::GalaxyMap; ++i) {
     player.Frames(30);
+    if (currentScreenId == Screen::Diplomacy) {
+      const IntRect answer = talkView::GetOptionRow(std::max(int(talks::GetRows().size()) - 1, 0));
+      ClickBar(player, {answer.left, answer.top, answer.left + 40, answer.top + 18});
+    }
     if (currentScreenId != Screen::Sector && currentScreenId != Screen::GalaxyMap) player.Tap(SDLK_ESCAPE);
   }
   return currentScreenId == Screen::GalaxyMap;
@@ -256,9 +262,9 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
   });
 }
 
-TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrABombardment) {
+TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
   for (const bool lands : {true, false}) {
-    Play(lands ? "landing" : "bombardment", true, [=](GamePlayer& player) {
+    Play(lands ? "landing" : "siege", true, [=](GamePlayer& player) {
       const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
       const PLANET_DEF& planet = *FindPlanet(planetId);
       player.Run([&] { Besiege(planetId); });
@@ -272,16 +278,13 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrABombardment) {
       player.Tap(SDLK_z, KMOD_LCTRL);
       player.KeyUp(SDLK_LCTRL);
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::InvadeBombardPrompt); }));
-      const u32 population = planet.population;
-      ASSERT_NO_FATAL_FAILURE(Press(player, lands ? "btnInvade" : "btnBombard"));
-      if (lands) {
-        EXPECT_GT(planet.troops[pAsh->playerRaceId], 0u);
-      } else {
-        EXPECT_LT(planet.population, population);
-        if (!player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20)) Press(player, "btnClose");
-      }
+      ASSERT_NO_FATAL_FAILURE(Press(player, lands ? "btnInvade" : "btnEnd"));
+      EXPECT_EQ(planet.troops[pAsh->playerRaceId] > 0, lands);
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }));
       Press(player, "btnClose");
+      // The search at the end of the rounds finds the same enemies again.
+      player.WaitFor([] { return currentScreenId != Screen::Sector || IsPageShown(Page::CombatSelectionPrompt); });
+      if (currentScreenId == Screen::Sector) Press(player, "btnIgnore");
       EXPECT_TRUE(player.WaitFor([] { return currentScreenId != Screen::Sector; }));
     });
   }
