@@ -360,7 +360,7 @@ TEST(Monkey, BreaksNothing) {
 
   const int code = RunGame(name, [&](GamePlayer& player) {
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
-    player.Run([] { SetPainting(false); });  // the monkey doesn't look
+    player.Run(StopPainting);  // the monkey doesn't look
     Monkey monkey(player, seed, folder + "trail.txt");
     if (seed % 4) {  // the others find their own way into a game
       player.Run([seed] {
