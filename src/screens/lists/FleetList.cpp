@@ -25,12 +25,11 @@ bool IsListed(const TASKFORCE_DEF& taskForce) {
 }
 
 void Warn(GuiControl& cell, u32 ground) {
-  constexpr u32 white = 0xffffff;
   auto& label = dynamic_cast<Label&>(cell);
   label.SetBackgroundColour(ground, true);
-  label.SetColour(white);
-  label.SetHoverColour(white);
-  label.SetClickColour(white);
+  label.SetColour(ToControlColour(1, 1, 1));
+  label.SetHoverColour(ToControlColour(1, 1, 1));
+  label.SetClickColour(ToControlColour(1, 1, 1));
 }
 
 void MouseInCb(GuiControl& cell) {

@@ -15,7 +15,7 @@ using namespace sector_panels;
 
 namespace {
 
-constexpr int middle = 512;
+constexpr int middle = int(virtualWidth) / 2;
 
 int GetHeight(const Pen& pen) {
   return pAsh->GetFont(pen.size, {})->pixelHeight;
