@@ -48,10 +48,10 @@ void Engage(GamePlayer& player) {
 }
 
 // The texts of a frame's panels, each between two bars.
-std::string ReadPanels(GamePlayer& player) {
+std::string ReadPanels(GamePlayer& player, bool phaseChanged = false) {
   std::string texts = "|";
   player.Run([&] {
-    SectorInfo(MakeSectorPointer(cursorX, cursorY), false, false);
+    SectorInfo(MakeSectorPointer(cursorX, cursorY), false, phaseChanged);
     for (RenderBatch* batch : {pAsh->renderBatch.get(), pAsh->sectorBatch.get()}) {
       for (const auto& [number, layer] : batch->layers) {
         for (const auto& line : layer.textLines) texts += line.text + "|";
@@ -256,6 +256,11 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     EXPECT_TRUE(GetCombatMessageBox()->GetAllowTruncation());
     player.Wheel(2);
     Glance(player, "panels_reading");
+
+    EXPECT_TRUE(Show(ReadPanels(player, true), {"|PLEASE WAIT"}));
+    player.Click(cursorX, 100);
+    player.Tap(SDLK_SPACE);
+    EXPECT_TRUE(Show(ReadPanels(player, true), {"|AUTO MODE ENGAGED", "|Press the SPACE key"}));
   });
 }
 
