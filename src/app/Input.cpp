@@ -310,6 +310,6 @@ void OnChar(char16_t character, u32 flags) {
   }
   GuiControl* save = GetSaveWindow();
   if (save && save->OnChar(character, flags)) return;
-  if (ManagedInterface::Instance()->OnChar(character, flags)) return;
+  if (ManagedInterface::Instance()->OnChar(character, flags) || IsCombatPromptShown(true)) return;
   CallScreen(CurrentScreen().character, character, flags);
 }

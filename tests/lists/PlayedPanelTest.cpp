@@ -7,6 +7,7 @@
 #include "gui/ModalDialogue.h"
 #include "pages/PagesPlayer.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/MapDialogues.h"
 #include "screens/lists/ListRows.h"
 #include "screens/lists/ObjectListsPanel.h"
 #include "support/BattlePlayer.h"
@@ -94,6 +95,15 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
     player.Frames(20);
     EXPECT_EQ(getRows().size(), count - 1);
     EXPECT_FALSE(FindItemByRowText(panel.mainWindow, last));
+
+    // The map's own question, answered when its id names somebody else's fleet.
+    player.Run([] {
+      const u32 before = gameState.taskForceCount;
+      u32 foreign = 1;
+      while (foreign < before && FindTaskForce(foreign)->owner == pAsh->playerRaceId) ++foreign;
+      galaxyMapView::ScrapFleetCb::instance(*pAsh->modalDialogue, int(foreign), 0);
+      EXPECT_EQ(gameState.taskForceCount, before);
+    });
 
     player.Run([&] { TogglePanel(panel, Tab::Colonies); });
     Glance(player, "lists_colonies");

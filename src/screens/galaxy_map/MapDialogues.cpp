@@ -1,5 +1,7 @@
 #include "screens/galaxy_map/MapDialogues.h"
 
+#include "app/CAsh.h"
+#include "game/GameState.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 
 namespace galaxyMapView {
@@ -10,7 +12,9 @@ BombardPlanetModalCallBack BombardPlanetModalCallBack::instance;
 constexpr float fadeTime = 0.5f;
 
 void ScrapFleetCb::operator()(ModalDialogue& dialogue, int taskForceId, int button) {
-  if (button == 0) ScrapTaskForce(static_cast<u32>(taskForceId));
+  // The id may have gone to another task force since the question was asked.
+  const TASKFORCE_DEF* taskForce = FindTaskForce(static_cast<u32>(taskForceId));
+  if (button == 0 && taskForce && taskForce->owner == pAsh->playerRaceId) ScrapTaskForce(static_cast<u32>(taskForceId));
   dialogue.Show(false, fadeTime);
 }
 
