@@ -7,6 +7,7 @@
 #include "combat_fx/Volley.h"
 #include "fleet/CombatAction.h"
 #include "fleet/TacticalRound.h"
+#include "game/GameState.h"
 
 namespace {
 
@@ -88,9 +89,20 @@ Vector2 GetSweptEnd(const Volley& volley) {
   return volley.from + Vector2{std::cos(angle), std::sin(angle)} * volley.distance;
 }
 
+bool IsAimedAtPlayer(const Volley& volley) {
+  const PLANET_DEF* planet = volley.targetKind == TargetKind::Planet ? FindPlanet(volley.targetId) : nullptr;
+  const OBJ_DEF* object = volley.targetKind == TargetKind::Object ? FindObject(volley.targetId) : nullptr;
+  return planet ? planet->owner == i32(pAsh->playerRaceId) : object && object->owner == pAsh->playerRaceId;
+}
+
 bool IsOnTarget(const Volley& volley, Vector2 at) {
   constexpr Vector2 field = {64 * cell, 34 * cell};
   if (at.x < 0 || at.y < 0 || at.x >= field.x || at.y >= field.y) return false;
+  // During an attack the hit test passes over what is the player's, so that he can't aim at it.
+  if (IsAimedAtPlayer(volley)) {
+    const Vector2 off = at - volley.to, half = volley.GetTargetCells() * (cell / 2);
+    return std::abs(off.x) <= half.x && std::abs(off.y) <= half.y;
+  }
   const auto isTarget = [&](u32 id, TargetKind kind) { return id == volley.targetId && kind == volley.targetKind; };
   const ActionTarget found = pAsh->SectorHitTest(i32(at.x), i32(at.y), isTarget);
   return isTarget(found.id, found.kind);

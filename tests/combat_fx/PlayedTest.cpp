@@ -90,6 +90,25 @@ void ShowVolleys(GamePlayer& player, Range& range, const std::string& size) {
   }
 }
 
+// The hit test doesn't find the player's ships during an attack; a sweeping beam has to.
+void SweepOverPlayer(Range& range) {
+  range.Clear(3.6f);
+  const u32 ship = range.Add(0, ShipType::Scout, {10, 10}, 8);
+  range.Arm(ship, range.Add(int(pAsh->playerRaceId), ShipType::Transport, {25, 11}, 0),
+            *FindFirePattern(WeaponTech::NeutrinoCannon, Mount::Heavy), 1);
+  const ActionMode mode = std::exchange(combatAction.actionMode, ActionMode::Attack);
+  pAsh->SetOwnView(false);
+  for (const int step : {0, 20}) {
+    ClearParticles();
+    range.gunners[0].phase = FireStep::Impact;
+    range.gunners[0].step = step;
+    range.Fire();
+    EXPECT_EQ(battleParticles.effectParticles.GetParticles().size(), step ? 1u : 0u);
+  }
+  combatAction.actionMode = mode;
+  pAsh->SetOwnView(true);
+}
+
 TEST(ShownEffects, EveryWeaponOnEveryMount) {
   for (const auto& [width, height] : GetPlayedSizes()) {
     PreparePlayer("gunner", width, height);
@@ -98,6 +117,7 @@ TEST(ShownEffects, EveryWeaponOnEveryMount) {
                         Range range(player);
                         ShowAllWeapons(player, range, size);
                         ShowVolleys(player, range, size);
+                        player.Run([&] { SweepOverPlayer(range); });
                       }),
               0);
   }
