@@ -111,6 +111,8 @@ TEST_F(News, StatisticsFillAQuietTimeEveryFifteenYears) {
   EXPECT_FALSE(PrepareBroadcast());
   SetLevel(2);
   ASSERT_TRUE(PrepareBroadcast());
+  RestoreGame(StoreGame("", false));
+  ASSERT_EQ(game->newsQueue.size(), 1u) << "a fresh one takes the saved one's place";
   EXPECT_THAT(Broadcast().back(), HasSubstr(quorvex_helpers::GetRacePluralName(0)));
   CloseNewsYear();
   EXPECT_EQ(gameState.newsDueYear, gameState.turn + 15);

@@ -14,6 +14,7 @@
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
+#include "support/Scripts.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -55,6 +56,10 @@ void QueueEveryKind() {
       "A {font colour='FFCC33'}toxic{font colour='default'} world" +
       std::string(" has been found, and nobody who went there to see it has come back to tell us more of it,"
                   " although the government has promised a reward to whoever does so before the year is out.")};
+  StartScript("<Stage id='start'><Setup>" +
+              Actions("SetGlobal key='what' value='A crane'; AddNewsReport value='$what$ has fallen.' "
+                      "mainDisplayPath='misc/other_reports/constructionAccident.png'") +
+              "</Setup></Stage>");
   pAsh->races[7]->lossRecord.lossReason = LossReason::Destroyed;
   pAsh->TransferAllColonies(7, 8);
   own.QueueTechReport(TurnMessageId::TechBreakthrough, ResearchField::Propulsion, 1);
@@ -95,6 +100,8 @@ TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
     PaintPicture(player, name + "-defeat");
     ASSERT_TRUE(ListenUntil(player, "A toxic world"));
     PaintPicture(player, name + "-toxic");
+    ASSERT_TRUE(ListenUntil(player, "A crane has fallen."));
+    PaintPicture(player, name + "-script");
     ASSERT_TRUE(ListenUntil(player, "would settle their differences"));
     PaintPicture(player, name + "-war");
 
@@ -171,6 +178,22 @@ TEST(PlayedBroadcast, TheDefeatedPlayerHearsOfItAndEndsOnTheMenu) {
   const std::string log = ReadFile(GetDataFolder("defeated") + "Logs/system.txt");
   EXPECT_THAT(log, HasSubstr("Final_Defeat.ogv"));
   EXPECT_THAT(log, HasSubstr("Vantor.ogv")) << "the first logo";
+}
+
+TEST(PlayedBroadcast, ADefeatThatIsNoNewsEndsOnTheMenuToo) {
+  PreparePlayer("eliminated", 1024, 768);
+  const int code = RunGame("eliminated", [](GamePlayer& player) {
+    player.Run(StopPainting);
+    StartMap(player);
+    player.Run([] {
+      pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+      pAsh->DefeatRace(int(pAsh->playerRaceId));
+      pAsh->races[pAsh->playerRaceId]->lossRecord.lossReason = LossReason::Silent;
+    });
+    ASSERT_TRUE(PressTurnButton(player));
+    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }, 300));
+  });
+  EXPECT_EQ(code, 0);
 }
 
 TEST(PlayedFilms, AColonysCaptionShowsWithItsFilmOrWithout) {

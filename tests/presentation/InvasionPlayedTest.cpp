@@ -194,3 +194,27 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
     EXPECT_EQ(code, 0);
   }
 }
+
+TEST(PlayedInvasion, WhoLosesHisLastColonyLosesTheGame) {
+  PreparePlayer("overrun", 1024, 768);
+  const int code = RunGame("overrun", [](GamePlayer& player) {
+    StartQuietMap(player);
+    PLANET_DEF& home = GetCapital(us);
+    player.Run([&] {
+      home.troops[us] = 100;
+      Land(0, pAsh->races[us]->capitalPlanet, 40000);
+    });
+    ASSERT_TRUE(ReachInvasion(player));
+    for (const SDL_Keycode key : {SDLK_F2, SDLK_F4, SDLK_F5, SDLK_F6, SDLK_ESCAPE}) player.Tap(key);
+    ASSERT_EQ(currentScreenId, Screen::Invasion) << "no key leads out of a battle";
+    FightQuickly(player);
+    PaintPicture(player, "invasion-lost");
+    PressEnd(player);
+    EXPECT_EQ(home.owner, 0);
+    ASSERT_EQ(currentScreenId, Screen::News);
+    PaintPicture(player, "invasion-lost-news");
+    player.Tap(SDLK_ESCAPE);
+    EXPECT_EQ(currentScreenId, Screen::MainMenu);
+  });
+  EXPECT_EQ(code, 0);
+}

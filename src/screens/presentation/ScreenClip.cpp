@@ -7,8 +7,17 @@
 #include "engine/DirDraw.h"
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"
+#include "foundation/Files.h"
 #include "foundation/Screen.h"
+#include "foundation/Text.h"
 #include "gui/ScreenFade.h"
+
+// A race's films and a mod's have their smaller ones beside them.
+static std::string GetSmallFilm(const std::string& path) {
+  std::string beside = ToForwardSlashes(path);
+  ReplaceAll(beside, "anims/1080p/", "anims/720p/");
+  return FileExists(beside) ? beside : quorvex_helpers::GetVideoPath(path, true);
+}
 
 void ScreenClip::Start(CAsh& game, const std::string& path, bool loop) {
   if (!clip_.expired()) game.videoManager->DestroyClip(path_);
@@ -40,7 +49,7 @@ void ScreenClip::Watch(CAsh& game) {
   if (waited_ < patience_) return;
   game.videoManager->DestroyClip(path_);
   clip_.reset();
-  if (!std::exchange(triedAgain_, true)) Open(game, quorvex_helpers::GetVideoPath(path_, true));
+  if (!std::exchange(triedAgain_, true)) Open(game, GetSmallFilm(path_));
 }
 
 void ScreenClip::Show(CAsh& game) {

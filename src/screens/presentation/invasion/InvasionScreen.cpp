@@ -87,9 +87,11 @@ bool OpenInvasionScreen(CAsh& game) {
 
 void PrepareInvasionScreen(CAsh& game) {
   wantedCursorKind = CursorKind::Arrow;
-  game.screenFade->colour = 0;
-  game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-  game.screenFade->FadeIn(0.25f);
+  if (previousScreenId != currentScreenId) {
+    game.screenFade->colour = 0;
+    game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
+    game.screenFade->FadeIn(0.25f);
+  }
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.tooltip->ApplyStyle();
