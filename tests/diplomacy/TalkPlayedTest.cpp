@@ -14,6 +14,7 @@
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "support/MapPlayer.h"
+#include "support/TurnPlayer.h"
 
 using namespace talkView;
 
@@ -182,6 +183,7 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     for (const char* text : {"Agree", "End", "Open", "Continue", "End"}) envoy.Say(text);
     EXPECT_TRUE(we.HasAgreement(stranger, Agreement::TradeRoutes));
     EXPECT_TRUE(we.IsAtWarWith(neighbour));
+    SkipBroadcast(player);
     ASSERT_EQ(currentScreenId, Screen::GalaxyMap);
 
     player.Run([] {

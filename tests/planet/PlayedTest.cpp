@@ -12,6 +12,7 @@
 #include "screens/planet/PlanetScreen.h"
 #include "screens/research_design/DesignScreen.h"
 #include "support/MapPlayer.h"
+#include "support/TurnPlayer.h"
 
 using galaxyMapView::view;
 
@@ -216,6 +217,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     Answer(player, "btnButton0");
     player.Click(600, 400);
     EXPECT_TRUE(gameState.gameOver);
+    SkipBroadcast(player);
     EXPECT_TRUE(currentScreenId != Screen::Planet && currentScreenId != Screen::News) << ToNumber(currentScreenId);
   });
   EXPECT_EQ(code, 0);

@@ -11,6 +11,10 @@ inline bool PressTurnButton(GamePlayer& player) {
   return player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Turn"));
 }
 
+inline void SkipBroadcast(GamePlayer& player) {
+  for (int step = 0; step < 50 && currentScreenId == Screen::News; ++step) player.Tap(SDLK_ESCAPE);
+}
+
 // Until the map shows a later year than that. Broadcasts and films are skipped.
 inline bool WaitForNextYear(GamePlayer& player, u32 year, int frames = 600) {
   return player.WaitFor(

@@ -31,7 +31,7 @@ void MakeMapWindows() {
 
 void MarkListsStale() {
   objectListsView::GetSecondPanel().dirty = true;
-  if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
+  if (const auto lists = pAsh ? pAsh->GetInterfaceWindow() : nullptr) lists->refreshRequested = true;
 }
 
 // --- Ids that change under the selection
