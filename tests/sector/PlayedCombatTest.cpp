@@ -124,6 +124,18 @@ void Besiege(u32 planetId) {
   }
 }
 
+// On each side beams, torpedoes behind shields, missiles, and fighters.
+void MeetMixedFleets() {
+  DeclareWarOnEnemy();
+  for (const int race : {int(pAsh->playerRaceId), GetEnemyRace()}) {
+    const SHIP_DESIGN designs[] = {MakeWarship(race, ShipType::Cruiser, {Special::FighterBays}),
+                                   MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::ProtonTorpedoes),
+                                   MakeWarship(race, ShipType::Cruiser, {}, WeaponTech::NuclearMissiles)};
+    const bool own = race != GetEnemyRace();
+    for (int i = 0; i < 3; ++i) PlaceShip(designs[i], FindDeepSpace(), {own ? -20 : 20, 12 * i}, own ? 8 : 0);
+  }
+}
+
 // Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
 void LineUp(const Fleets& fleets) {
   OBJ_DEF& flagship = *FindObject(fleets.flagship);
@@ -294,13 +306,15 @@ TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
   for (const bool watched : {false, true}) {
     Play(watched ? "watched" : "unseen", true, [=](GamePlayer& player) {
       const u32 first = gameState.objectCount + 1;
-      player.Run([] { MeetFleets(3, 3); });
+      player.Run(MeetMixedFleets);
       ClickEndTurn(player);
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
       ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
       if (watched) {
         ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
         player.Tap(SDLK_SPACE);
+        player.Frames(150);
+        Glance(player, "watched");
         player.Tap(SDLK_z);
       }
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));

@@ -74,7 +74,9 @@ def drifting_cloud(out):
     rim = ramp(1 - numpy.hypot(x, y), 0.02, 0.55)
     alpha = (0.25 + 0.75 * ramp(body, 0.1, 0.95)) * (0.3 + 0.7 * threads ** 1.6) * rim * 0.85
     shade = 0.72 + 0.28 * threads
-    out.save("screens/NebulaeMap.tga", numpy.dstack([shade, shade, shade, alpha]))
+    # Empty space shows it untinted: a cast between steel blue and violet keeps it from looking like smoke.
+    hue = ramp(noise.cloud(rng, 1024, 1024, 2.4), 0.25, 0.75)
+    out.save("screens/NebulaeMap.tga", numpy.dstack([shade * (0.42 + 0.36 * hue), shade * (0.74 - 0.18 * hue), shade, alpha]))
 
 
 def glow_map(out):
