@@ -16,9 +16,10 @@ GalaxyPoint Shifted(GalaxyPoint point, i32 dx, i32 dy) {
   return {point.x + dx, point.y + dy};
 }
 
+// All of it, and not behind the control bar.
 bool IsObjectInView(SectorCamera& camera, const OBJ_DEF& object) {
   return camera.IsRectVisible(object.positionX, object.positionY, i32(object.width) / viewPixelsPerUnit,
-                              i32(object.height) / viewPixelsPerUnit, true, false);
+                              i32(object.height) / viewPixelsPerUnit, false, true);
 }
 
 // The camera's corner that shows the target; nothing when it is in view or unknown.
