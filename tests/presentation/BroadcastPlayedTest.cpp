@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "data/RaceTemplates.h"
 #include "data/Technologies.h"
 #include "data/VideoPaths.h"
+#include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "game/NewsProgramme.h"
 #include "gui/Label.h"
@@ -47,20 +47,21 @@ void QueueEveryKind() {
   CRace& own = *pAsh->races[pAsh->playerRaceId];
   own.relation[1] = pAsh->races[1]->relation[own.raceId] = Relation::Hostile;
   QueueRelationNews(1, Relation::AtWar, own.raceId, Relation::Hostile);
-  NewsItem* item = QueueNewsItem(NewsPriority::Event, newsAnchorFilm, nullptr, nullptr, NewsContent::Pictures);
-  item->mainDisplayPath = "misc/other_reports/toxicPlanet.png";
-  item->mainDisplayRect = {};  // a script that names no rectangle
-  item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(2), "emblem.dds");
-  item->subDisplayRect = {0, 0, 256, 256};
-  item->lines = {
-      "A {font colour='FFCC33'}toxic{font colour='default'} world" +
-      std::string(" has been found, and nobody who went there to see it has come back to tell us more of it,"
-                  " although the government has promised a reward to whoever does so before the year is out.")};
+  std::shared_ptr<ParameterList> report;
+  MakeParameterList(report);
+  report->SetRaw("name", "AddNewsReport");
+  report->SetRaw("mainDisplayPath", "misc/other_reports/toxicPlanet.png");
+  report->SetRaw("mainDisplayRect", "0,0,0,0");  // stands for the whole picture
+  report->SetRaw("subDisplayPath", "races/Race02/emblem.dds");
+  report->SetRaw("subDisplayRect", "0,0,256,256");
+  report->SetRaw("value",
+                 "A {font colour='FFCC33'}toxic{font colour='default'} world has been found, and nobody who went there "
+                 "to see it has come back to tell us more of it, although the government has promised a reward.");
+  FireQuestEvent(*pAsh->eventManager, "OnAction", report);
   StartScript("<Stage id='start'><Setup>" +
               Actions("SetGlobal key='what' value='A crane'; AddNewsReport value='$what$ has fallen.' "
                       "mainDisplayPath='misc/other_reports/constructionAccident.png'") +
               "</Setup></Stage>");
-  pAsh->races[7]->lossRecord.lossReason = LossReason::Destroyed;
   pAsh->TransferAllColonies(7, 8);
   own.QueueTechReport(TurnMessageId::TechBreakthrough, ResearchField::Propulsion, 1);
   own.QueueTechReport(TurnMessageId::TechImproved, ResearchField::Weapons, 1);
