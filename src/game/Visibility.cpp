@@ -26,7 +26,7 @@ void Lower(i32& value, i32 amount) {
 }
 
 void Raise(i32& value, i32 amount) {
-  value = std::min(fullySeen, value + amount);
+  value = i32(std::min<i64>(fullySeen, i64{value} + amount));
 }
 
 std::vector<VisibilityLink>::iterator FindLink(std::vector<VisibilityLink>& links, u32 other) {
