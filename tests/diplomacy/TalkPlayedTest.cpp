@@ -180,6 +180,7 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     envoy.IsCalled(stranger, O::TradeTreaty);
     for (const char* text : {"Open", "Continue"}) envoy.Say(text);
     envoy.Look("proposal");
+    player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the second call
     for (const char* text : {"Agree", "End", "Open", "Continue", "End"}) envoy.Say(text);
     EXPECT_TRUE(we.HasAgreement(stranger, Agreement::TradeRoutes));
     EXPECT_TRUE(we.IsAtWarWith(neighbour));
@@ -274,7 +275,9 @@ TEST(PlayedTalks, ThePlayerCalls) {
 
     Acquaint(we, they, Relation::AtWar);
     envoy.WillAnswer(neighbour, O::DemandSurrender, Reply::Surrenders);
-    for (const char* text : {"Make a demand", "Surrender now", "End"}) envoy.Say(text);
+    for (const char* text : {"Make a demand", "Surrender now"}) envoy.Say(text);
+    player.Run([] { FollowLink(*MakeScreenLink(Screen::GalaxyMap)); });  // would lose the surrender
+    envoy.Say("End");
     EXPECT_EQ(currentScreenId, Screen::Relations);
     EXPECT_EQ(FindPlanet(ours)->owner, we.raceId);
     EXPECT_TRUE(they.DefeatCheck());

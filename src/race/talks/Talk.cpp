@@ -86,6 +86,11 @@ bool CanCloseTransmission() {
   return !talk.raceInitiated || (talk.page != TalkPage::IncomingCall && talk.page != TalkPage::Greeted);
 }
 
+bool CanWalkAway() {
+  const DiplomacyContext& talk = diplomacyContext;
+  return !talk.raceInitiated && !GetPlayer().HasAgreement(talk.partnerRaceId, Agreement::Surrender);
+}
+
 void EndFirstContact() {
   CRace &player = GetPlayer(), &partner = GetPartner();
   partner.MakeContact(player.raceId);

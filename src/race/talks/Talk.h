@@ -24,6 +24,8 @@ CRace& GetPartner();
 bool IsTranslated();
 
 bool CanCloseTransmission();  // a caller has to be heard out
+// Whether another screen may be entered without closing: not while the rest of the turn or a surrender waits for that.
+bool CanWalkAway();
 void EndFirstContact();
 void BreakOff();  // leaving in the middle of a first contact is taken amiss
 // Carries out a surrender that was agreed in the talk. True: it was the player's, and his game is over.

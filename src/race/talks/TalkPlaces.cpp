@@ -18,16 +18,28 @@ bool IsColonyRequest(O option) {
   return option >= O::AttackColony && option <= O::BlockadeColony;
 }
 
-bool FitsRequest(u32 planetId) {
+bool IsPlayersColony(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const DiplomacyContext& talk = diplomacyContext;
-  if (!planet || !IsColonyRequest(talk.proposal)) return planet;
-  const bool own = planet->owner == GetPlayer().raceId;
-  return talk.proposal == O::DefendColony ? own : planet->owner >= 0 && !own && planet->owner != talk.partnerRaceId;
+  return planet && planet->owner == GetPlayer().raceId;
 }
 
-bool SystemHasColonyFilter(const STAR_DEF& star) {
-  return std::ranges::any_of(star.planetIds, FitsRequest);
+bool IsThirdRacesColony(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && planet->owner >= 0 && !IsPlayersColony(planetId) && planet->owner != diplomacyContext.partnerRaceId;
+}
+
+bool FitsRequest(u32 planetId) {
+  const O request = diplomacyContext.proposal;
+  if (!IsColonyRequest(request)) return FindPlanet(planetId);
+  return request == O::DefendColony ? IsPlayersColony(planetId) : IsThirdRacesColony(planetId);
+}
+
+bool SystemHasPlayerColonyFilter(u32 systemId) {
+  return std::ranges::any_of(FindStar(systemId)->planetIds, IsPlayersColony);
+}
+
+bool SystemHasThirdRaceColonyFilter(u32 systemId) {
+  return IsSystemShown(systemId) && std::ranges::any_of(FindStar(systemId)->planetIds, IsThirdRacesColony);
 }
 
 bool SystemAvailableFilter(u32 systemId, int giver) {
@@ -60,12 +72,12 @@ bool IsMapPage(TalkPage page) {
 
 bool DiplomacyMapSystemFilter(u32 systemId) {
   const DiplomacyContext& talk = diplomacyContext;
-  const STAR_DEF* star = FindStar(systemId);
-  if (!star || talk.page == TalkPage::Sector) return false;
+  if (!FindStar(systemId) || talk.page == TalkPage::Sector) return false;
   if (!IsMapPage(talk.page)) return true;
   if (talk.page == TalkPage::SystemOffered) return SystemAvailableFilter(systemId, GetPlayer().raceId);
   if (talk.page == TalkPage::Colony && IsColonyRequest(talk.proposal)) {
-    return (talk.proposal == O::DefendColony || IsSystemShown(systemId)) && SystemHasColonyFilter(*star);
+    return talk.proposal == O::DefendColony ? SystemHasPlayerColonyFilter(systemId)
+                                            : SystemHasThirdRaceColonyFilter(systemId);
   }
   return IsSystemShown(systemId) && SystemAvailableFilter(systemId, talk.partnerRaceId);
 }

@@ -12,6 +12,7 @@
 #include "game/Places.h"
 #include "gui/GuiContext.h"
 #include "race/TechFigures.h"
+#include "race/talks/Talk.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/galaxy_map/MapCamera.h"
@@ -60,6 +61,7 @@ std::optional<LinkTarget> FindTarget(const MessageLink& link) {
 
 // Whether the link has what its screen shows, and the screen can be entered from here.
 bool CanOpen(const MessageLink& link, const LinkTarget& target) {
+  if (currentScreenId == Screen::Diplomacy && !talks::CanWalkAway()) return false;
   switch (link.screen) {
     case Screen::Sector:  // only on to another ship of the combat: elsewhere no round is under way
       return link.type == shipLink && currentScreenId == Screen::Sector && tactical.tacticalPaused != 0 &&
