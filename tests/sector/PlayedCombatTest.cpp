@@ -98,6 +98,22 @@ Fleets ArrangeFleets() {
   return fleets;
 }
 
+// All that is shown by steps of its own: beams, torpedoes, missiles, fighters, shuttles and a cloak that drops.
+void MeetMixedFleets() {
+  DeclareWarOnEnemy();
+  for (const int race : {int(pAsh->playerRaceId), GetEnemyRace()}) {
+    const bool isOwn = race == int(pAsh->playerRaceId);
+    i32 y = 0;
+    for (const SHIP_DESIGN& design :
+         {MakeWarship(race, ShipType::Mothership, {Special::FighterBays, Special::AssaultShuttles}),
+          MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::NuclearMissiles),
+          MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::ProtonTorpedoes),
+          MakeWarship(race, ShipType::Cruiser, {Special::Cloak})}) {
+      PlaceShip(design, FindDeepSpace(), {isOwn ? -25 : 25, y += 18}, isOwn ? 8 : 0);
+    }
+  }
+}
+
 // Troop ships with bombs before a colony that has lost its fleet.
 void Besiege(u32 planetId) {
   DeclareWarOnEnemy();
@@ -121,18 +137,6 @@ void Besiege(u32 planetId) {
     taskForce.order = Order::AttackColony;
     taskForce.targetId = planet.planetObjectId;
     taskForce.targetKind = TargetKind::Object;
-  }
-}
-
-// On each side beams, torpedoes behind shields, missiles, and fighters.
-void MeetMixedFleets() {
-  DeclareWarOnEnemy();
-  for (const int race : {int(pAsh->playerRaceId), GetEnemyRace()}) {
-    const SHIP_DESIGN designs[] = {MakeWarship(race, ShipType::Cruiser, {Special::FighterBays}),
-                                   MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::ProtonTorpedoes),
-                                   MakeWarship(race, ShipType::Cruiser, {}, WeaponTech::NuclearMissiles)};
-    const bool own = race != GetEnemyRace();
-    for (int i = 0; i < 3; ++i) PlaceShip(designs[i], FindDeepSpace(), {own ? -20 : 20, 12 * i}, own ? 8 : 0);
   }
 }
 
@@ -319,8 +323,8 @@ TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
       }
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
       std::ofstream account(GetPlayerFolder("account.txt"));
-      account << "round " << tactical.tacticalRound << "\n";
-      for (u32 id = first; id < first + 6; ++id) {
+      account << "round " << tactical.tacticalRound << ", " << gameState.objectCount << " objects\n";
+      for (u32 id = first; id < first + 8; ++id) {
         const OBJ_DEF* ship = FindLiveObject(id);
         if (ship)
           account << id << ": " << GetStructure(*ship) << " at " << ship->positionX << ", " << ship->positionY << "\n";

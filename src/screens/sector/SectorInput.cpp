@@ -31,6 +31,11 @@ bool IsPromptShown() {
   return CombatDirector::IsCombatPromptActive(true);
 }
 
+// Finished rounds count as waiting: a command would run them to their end again, and end the turn twice.
+bool AreCommandsShut() {
+  return tactical.autoResolveFading || IsPromptShown() || sectorScreen.roundsOver;
+}
+
 // The galaxy map can be dragged and zoomed under a prompt.
 bool IsMapUnderPrompt() {
   return tactical.autoResolveFading && IsPromptShown();
@@ -149,7 +154,7 @@ void SectorLSelectionUp(int x, int y) {
   galaxyMapView::view.mapLeftButtonDown = galaxyMapView::view.mapDragging = false;
   sectorScreen.dragPanActive = false;
   const bool isClick = std::exchange(sectorScreen.pendingLeftClick, false);
-  if (!isClick || tactical.autoResolveFading || IsPromptShown()) return;
+  if (!isClick || AreCommandsShut()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
   if (OfferButton(GetSectorListsWindow(), pointer.raw, false)) return;
   if (IsSectorPreview()) return Contains(miniMap, pointer.centred) ? SectorGridSelect(pointer.centred) : ReturnToMap();
@@ -163,7 +168,7 @@ void SectorLSelectionUp(int x, int y) {
 
 void SectorRSelectionUp(int x, int y) {
   const CallStackMarker marker("CAsh::SectorRSelectionUp", sourceName);
-  if (tactical.autoResolveFading || IsPromptShown()) return;
+  if (AreCommandsShut()) return;
   if (IsSectorPreview()) return ReturnToMap();
   if (!tactical.tacticalPaused || IsActionBeingShown()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
@@ -213,7 +218,7 @@ void SectorMouseWheel(int delta, int x, int y) {
 
 void SectorKeyDown(Key key) {
   const CallStackMarker marker("CAsh::SectorKeyDown", sourceName);
-  if (tactical.autoResolveFading || IsModalDialogueShown() || IsPromptShown()) return;
+  if (AreCommandsShut() || IsModalDialogueShown()) return;
   if (IsSectorPreview()) {
     if (key == Key::Space) ReturnToMap();
     return;
