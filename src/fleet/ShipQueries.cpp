@@ -132,7 +132,8 @@ u32 GetFighterCapacity(u32 shipId) {
 
 i32 CheckIfShipNeedsFighters(u32 shipId) {
   OBJ_DEF* ship = FindObject(shipId);
-  if (!ship) return 0;
+  // A squadron has no bay: the correction below would take all the fighters of one that has lost its carrier.
+  if (!ship || ship->shipType == ShipType::Squadron) return 0;
   i64 missing = i64(GetFighterCapacity(shipId)) - ship->fighters;
   for (int slot = 0; slot < specialSlots; ++slot) {
     const OBJ_DEF* squadron = FindLiveObject(ship->squadronIds[slot]);

@@ -5,6 +5,7 @@
 #include "fleet/OrderSteps.h"
 #include "fleet/RoundCommands.h"
 #include "fleet/SectorState.h"
+#include "fleet/ShipQueries.h"
 #include "fleet/TacticalRound.h"
 
 namespace {
@@ -95,4 +96,15 @@ TEST_F(Commands, AreNotAskedForBecauseStrangersFight) {
   game->EngageTarget(attacker, target);
   EXPECT_EQ(gameState.focusTaskForce, 0u);
   EXPECT_EQ(tactical.tacticalManualMode, 0u);
+}
+
+TEST_F(Commands, LeaveASquadronItsFightersWhenTheCarrierIsLost) {
+  const u32 carrier = Command({Special::FighterBays});
+  CommandFighters(carrier);
+  FinishFighterLaunch();
+  const u32 squadron = Ship(carrier).squadronIds[0];
+  ASSERT_TRUE(FindLiveObject(squadron));
+  game->DestroyShip(carrier, 0, true);
+  EXPECT_EQ(quorvex_helpers::CheckIfShipNeedsFighters(squadron), 0);
+  EXPECT_EQ(Ship(squadron).fighters, fightersPerBay);
 }
