@@ -1,0 +1,214 @@
+// The story and the side missions, played to each of their ends.
+#include "ShippedQuests.h"
+#include "data/DesignTables.h"
+#include "quest/QuestItems.h"
+
+using testing::UnorderedElementsAreArray;
+
+namespace {
+
+using Answers = std::map<std::string, int>;  // the button by the stage; the first where none is given
+
+class Missions : public ShippedQuests {
+ protected:
+  void BeginOnly(const std::string& quest, QuestSwitches switches = {}) {
+    switches.missions = true;
+    Begin(switches);
+    quest_ = quest;
+    for (const std::string other : {"Adjournment", "EmptyBerth", "Donc", "YellowFlag", "OldHunter"}) {
+      if (other != quest) game->questManager->SetQuestStage("Missions", other, "end");
+    }
+    EXPECT_EQ(earned.erase("ach_gameStartWithMissions"), 1u);
+  }
+  std::string Stage() { return StageOf("Missions", quest_); }
+
+  // Does what the journal asks, but for the stage that is neglected.
+  void PlayTo(const std::string& last, const Answers& answers = {}, const std::string& neglected = "") {
+    for (int step = 0; step < 500 && Stage() != last; ++step) {
+      const std::string stage = Stage();
+      if (IsAsked()) {
+        Answer(answers.contains(stage) ? answers.at(stage) : 0);
+        continue;
+      }
+      if (reloads && reloaded_.insert(stage).second) RestoreGame(StoreGame("", false));
+      if (stage != neglected) DoTask(stage);
+      if (Stage() == stage) QuietYear();
+    }
+    ASSERT_EQ(Stage(), last);
+  }
+
+  void ExpectAllTidy() {
+    EXPECT_EQ(CountQuestShips(), 0);
+    ASSERT_EQ(game->questManager->GetJournal().size(), 1u);
+    const JournalEntry& entry = game->questManager->GetJournal().begin()->second;
+    EXPECT_FALSE(entry.active);
+    EXPECT_TRUE(entry.goals.empty());
+    for (const std::string& line : entry.summaries) EXPECT_EQ(line.find('$'), std::string::npos) << line;
+  }
+  std::vector<int> ListBonuses() {
+    std::vector<int> bonuses;
+    for (const StoryBonus bonus : allStoryBonuses) {
+      if (Player().storyLineSpecials[bonus]) bonuses.push_back(int(bonus));
+    }
+    return bonuses;
+  }
+
+  bool reloads = false;  // once in every stage
+
+ private:
+  void DoTask(const std::string& stage) {
+    static const std::multimap<std::string, std::string> enemies = {
+        {"drones", "attackDrones"},  {"drones", "rogueDrone"}, {"guardian", "crystalGuardian"},
+        {"warden", "crystalWarden"}, {"rings", "doorkeepers"}, {"attack", "renegades"},
+        {"collectors", "mafia"},     {"beast", "bioTyrant"},   {"young", "youngTyrant"},
+        {"hunt", "elderTyrant"}};
+    for (auto [enemy, end] = enemies.equal_range(stage); enemy != end; ++enemy) Defeat(enemy->second);
+    if (stage == "mending") Player().SetTechLevelForQuest(ResearchField::Weapons, 42, 1, true);
+    if (stage == "digging") Fire("OnPlanetDig", {{"race", "raceChosen"}, {"planetId", FindMinutes()}});
+    if (stage == "search") {
+      const u32 planet = u32(StringToInt(Get(quest_ == "OldHunter" ? "hunterPlanet" : "berthPlanet")));
+      game->CreateShip(shipDesigns[game->playerRaceId * 16], planet, 0, 0, 0, 0, DesignBranch::Invasion, 0, 0,
+                       TargetKind::None, nullptr);
+    }
+  }
+
+  std::string quest_;
+  std::set<std::string> reloaded_;
+
+ protected:
+  std::string FindMinutes() {
+    for (const auto& [planet, items] : *game->questManager->FindQuestItemType("planetary")) {
+      if (!items.empty()) return planet;
+    }
+    return "none";
+  }
+};
+
+TEST_F(Missions, TheStoryReachesEachEnding) {
+  const struct {
+    u32 race;
+    const char* friends;
+    int vote;
+    const char* lastText;
+    EndingKind ending;
+  } cases[] = {{4, "3", 0, "asked", EndingKind::HumanWin},     {6, "3", 0, "asked", EndingKind::AlienWin},
+               {10, "3", 0, "asked", EndingKind::AlienWin},    {4, "0", 0, "outvoted", EndingKind::RezidivWin},
+               {4, "0", 1, "keeping", EndingKind::RivozadWin}, {10, "3", 1, "ownKeeping", EndingKind::RivozadWin},
+               {6, "0", 1, "keeping", EndingKind::RivozadWin}, {4, "3", 2, "hush", EndingKind::RezidivWin},
+               {6, "0", 2, "ownHush", EndingKind::RezidivWin}, {10, "0", 2, "hush", EndingKind::RezidivWin}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.lastText + ToString(c.race));
+    BeginOnly("Adjournment", {.race = c.race});
+    Set("friends", c.friends);
+    PlayTo(c.lastText, {{"question", c.vote}, {"questionShort", c.vote}, {"canvass", 1}});
+    EXPECT_FALSE(gameState.gameWon);
+    PlayTo("end");
+    EXPECT_TRUE(gameState.gameWon);
+    EXPECT_EQ(gameState.endingKind, c.ending);
+    std::vector<std::string> expected = {"ach_scavengerHunt", "ach_allThingsThatGlitter", "ach_splinterInYourMind",
+                                         "ach_thorIsJealous", "ach_stonehenge"};
+    if (c.lastText == std::string("asked")) expected.push_back("ach_ascension");
+    if (c.ending == EndingKind::RezidivWin) expected.push_back("ach_revengeOfTheRezidiv");
+    EXPECT_THAT(earned, UnorderedElementsAreArray(expected));
+    EXPECT_EQ(ListBonuses(), (std::vector{4, 6}));
+    EXPECT_TRUE(Player().knowsStargates && Player().knowsPlanetaryBeamDefense);
+    EXPECT_EQ(FindMinutes(), "none");
+    ExpectAllTidy();
+  }
+}
+
+TEST_F(Missions, TheStoryBearsATinyGalaxyAndAReluctantPlayer) {
+  for (const char* neglected : {"digging", "warden"}) {
+    BeginOnly("Adjournment", {.galaxy = {.races = 11, .starsIdx = 0}, .planetsPerSystem = 1});
+    PlayTo("declined", {{"summons", 1}});
+    PlayTo("outside", {{"threshold", 1}, {"shards", neglected == std::string("digging")}}, neglected);
+    PlayTo("end");
+    EXPECT_EQ(ListBonuses(), std::vector{3});
+    ExpectAllTidy();
+  }
+}
+
+TEST_F(Missions, TheStoryOutlivesThePeoplesOfItsMovers) {
+  BeginOnly("Adjournment", {.galaxy = {.races = 4}});
+  for (const int race : {6, 10}) {
+    game->races[race]->treasury = -1000000;
+    game->DefeatRace(race);
+  }
+  PlayTo("end");
+  EXPECT_EQ(Get("storyFor") + ":" + Get("storyAgainst"), "2:1");
+  EXPECT_EQ(gameState.endingKind, EndingKind::HumanWin);
+}
+
+TEST_F(Missions, TheMotionCarriesWithSixtyPercent) {
+  // The player, the listeners and one friendly race stand against the rest.
+  for (const auto& [races, count, question] : {std::tuple{4, "3:2", "question"}, {5, "3:3", "questionShort"}}) {
+    BeginOnly("Adjournment", {.galaxy = {.races = races}});
+    game->races[6]->RelationsChange(Player().raceId, Relation::Friendly);
+    PlayTo("quorum");
+    const int opened = StringToInt(Get("age"));
+    PlayTo(question, {{"offer", 1}});
+    EXPECT_EQ(Get("storyFor") + ":" + Get("storyAgainst"), count);
+    EXPECT_EQ(StringToInt(Get("age")), opened + 30);
+    EXPECT_EQ(std::ranges::count(shown, "The Quorum"), races == 4 ? 6 : 0);
+  }
+}
+
+TEST_F(Missions, TheStoryEndsTheSameWhenItIsLoadedAtEveryStage) {
+  const auto play = [this] {
+    BeginOnly("Adjournment");
+    PlayTo("end");
+    ExpectAllTidy();
+    return std::tuple(earned, shown, Player().treasury, Get("age"), Get("friends"), gameState.endingKind);
+  };
+  const auto straight = play();
+  reloads = true;
+  EXPECT_EQ(play(), straight);
+}
+
+TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {
+  const struct {
+    const char* quest;
+    Answers answers;
+    const char* neglected;
+    int friends;
+    std::vector<int> bonuses = {};
+    std::vector<std::string> achievements = {};
+  } cases[] = {{"EmptyBerth", {}, "", 1, {}, {"ach_heartfeltRequest"}},
+               {"EmptyBerth", {{"debt", 1}}, "", 0},
+               {"EmptyBerth", {{"debt", 1}}, "attack", 0},
+               {"EmptyBerth", {}, "search", 0},
+               {"Donc", {}, "", 0, {}, {"ach_dealingWithTheDonc"}},
+               {"Donc", {{"present", 1}}, "", 1, {1}, {"ach_dealingWithTheDonc"}},
+               {"Donc", {{"present", 1}}, "collectors", 0},
+               {"YellowFlag", {}, "", 1, {5}, {"ach_quarantine"}},
+               {"YellowFlag", {{"harbor", 1}}, "", 0},
+               {"YellowFlag", {}, "beast", 0},
+               {"OldHunter", {}, "", 0, {0, 2}},
+               {"OldHunter", {{"sighting", 1}}, "", 1, {2}},
+               {"OldHunter", {}, "young", 0},
+               {"OldHunter", {}, "search", 0, {2}},
+               {"OldHunter", {}, "hunt", 0, {2}}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(&c - cases);
+    BeginOnly(c.quest, {.galaxy = {.races = 4}});
+    PlayTo("end", c.answers, c.neglected);
+    EXPECT_EQ(Get("friends"), ToString(c.friends));
+    EXPECT_EQ(ListBonuses(), c.bonuses);
+    EXPECT_THAT(earned, UnorderedElementsAreArray(c.achievements));
+    EXPECT_EQ(Get("DoveviPlayerHostileLock") == "false", c.quest == std::string("EmptyBerth") && !*c.neglected);
+    ExpectAllTidy();
+  }
+}
+
+TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
+  for (const auto& [quest, group] : {std::pair{"EmptyBerth", "renegades"}, {"OldHunter", "elderTyrant"}}) {
+    BeginOnly(quest);
+    EXPECT_EQ(Get("DoveviPlayerHostileLock"), "false") << "there are no Dovevi";
+    PlayTo("search");
+    Defeat(group);
+    EXPECT_EQ(Stage(), "end");
+    ExpectAllTidy();
+  }
+}
+
+}  // namespace
