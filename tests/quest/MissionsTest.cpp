@@ -200,6 +200,19 @@ TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {
   }
 }
 
+TEST_F(Missions, AllQuestsRunSideBySideInRealYears) {
+  Begin({.missions = true, .events = true, .galaxy = {.races = 4}});
+  Set("RANDOMEVENTSFREQ", "8");
+  for (int year = 0; year < 135 && !gameState.gameOver; ++year) {
+    Year();
+    for (; IsAsked(); Frame()) Answer(0);
+  }
+  EXPECT_EQ(game->questManager->GetJournal().size(), 5u);
+  EXPECT_EQ(game->questManager->CountActiveQuests("Missions"), 1) << "the side missions have run out";
+  EXPECT_EQ(StageOf("Missions", "Adjournment"), "drones");
+  EXPECT_EQ(CountQuestShips() - int(Group("raiders").size() + Group("strangers").size()), 5) << "they and the Usher wait";
+}
+
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
   for (const auto& [quest, group] : {std::pair{"EmptyBerth", "renegades"}, {"OldHunter", "elderTyrant"}}) {
     BeginOnly(quest);

@@ -30,7 +30,7 @@ class ShippedQuests : public GameFixture {
  protected:
   ShippedQuests() {
     TakeQuestLog();
-    LoadAllQuestData(*game->questManager);
+    game->questManager->LoadQuestData("lang/en/gameData/Quests.har");
     connections_.Add(GetDoorSignals().questDialogueWanted, [this](const QuestPrompt& prompt) {
       shown.push_back(prompt.title);
       EXPECT_EQ(prompt.text.find('$'), std::string::npos);
