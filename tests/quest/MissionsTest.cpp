@@ -210,7 +210,8 @@ TEST_F(Missions, AllQuestsRunSideBySideInRealYears) {
   EXPECT_EQ(game->questManager->GetJournal().size(), 5u);
   EXPECT_EQ(game->questManager->CountActiveQuests("Missions"), 1) << "the side missions have run out";
   EXPECT_EQ(StageOf("Missions", "Adjournment"), "drones");
-  EXPECT_EQ(CountQuestShips() - int(Group("raiders").size() + Group("strangers").size()), 5) << "they and the Usher wait";
+  EXPECT_EQ(CountQuestShips() - int(Group("raiders").size() + Group("strangers").size()), 5)
+      << "they and the Usher wait";
 }
 
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {

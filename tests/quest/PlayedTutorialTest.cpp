@@ -4,9 +4,9 @@
 #include "gui/ModalDialogue.h"
 #include "pages/PagesPlayer.h"
 #include "race/ShipQueueSlot.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/planet/PlanetLayout.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "support/BattlePlayer.h"
 #include "support/Scripts.h"
 
@@ -246,8 +246,9 @@ void LearnToSettle(Pupil& pupil) {
   pupil.PressTurnUntilDone();
   pupil.Read("lesson8");
   pupil.ClickPlanet(colony);
+  pupil.player.Click(backBufferWidth / 2, backBufferHeight / 2);
+  if (pAsh->textEntry.textEntryActive) pupil.player.Tap(SDLK_RETURN);
   ClickBar(pupil.player, GetBuildingLayout(Building::Settlement).lower);
-  Glance(pupil.player, "post");
   pupil.Return();
   pupil.PressTurnUntilDone();
   pupil.Read("lesson9");
@@ -268,7 +269,7 @@ void LearnToFight(Pupil& pupil) {
   player.MoveTo(probe.x, probe.y);
   player.Frames(10);
   Glance(player, "probe");
-  player.Tap(SDLK_ESCAPE);
+  player.Click(probe.x, probe.y);
   pupil.Read("lesson12");
   pupil.ClickPlanet(capital);
   for (int i = 0; i < 2; ++i) pupil.OrderShip(ShipType::Scout, "Scout 3");
