@@ -40,7 +40,7 @@ def signs_and_buttons(sheet):
             c.sign(sign, 5, 5, 38, colour, glow=glow(state), reach=5)
     for cell, (sign, colour) in REPORTS.items():
         with sheet.cell(cell) as c:
-            c.sign(sign, 9, 9, 54, colour, glow="#05080E", reach=8)
+            c.sign(sign, 3, 3, 66, colour, glow="#05080E", reach=3)
     for state, c in sheet.looks("LockButton"):
         closed = state == "pressed"
         c.sign("locked" if closed else "unlocked", 18, 2, 19, "#E8EDF5" if closed else "#C9D0DB", glow="#05080E", reach=2)
@@ -88,6 +88,31 @@ def close_button(c, state):
     c.sign("cross", 26, 3 + drop(state), 19, ink(state), glow=glow(state), reach=3)
 
 
+def turn_button(c, state):
+    """The one button with a golden edge."""
+    cuts = (24, 8, 24, 8)
+    c.button(2, 2, c.width - 2, c.height - 2, state, cuts, 4, accent=False)
+    face = cut_corners(4, 4, c.width - 4, c.height - 4, cuts)
+    if state == "normal":
+        c.fill(face, "#27497F", bottom="#172C50")
+    c.inner_glow(face, look.AMBER, 0.35, 12)
+    c.line(face, "#FFE28A" if state == "hovered" else look.AMBER, 4, closed=True)
+
+
+def button_bar(c):
+    """The plate is drawn over the faces of its buttons, so it has a hole for each."""
+    right = c.width - 3
+    shape = [(22, 160), (22, 28), (46, 4), (right - 14, 4), (right, 18), (right, 160)]
+    c.fill(shape, "#1C2535", 0.96, bottom="#111722")
+    c.scan_lines(shape)
+    c.line(shape, "#4E6C9B", 3, closed=True)
+    c.line([(22, 58), (22, 28), (46, 4), (106, 4)], CAPTION, 3)
+    c.clear(cut_corners(184, 33, 350, 133, (24, 8, 24, 8)))
+    for top in (14, 60, 106):
+        c.clear(cut_corners(57, top + 2, 172, top + 44, (11, 5, 11, 5)))
+    c.clear_box(0, 162, c.width, 166)  # these rows are SectionBar's too
+
+
 def plates(sheet):
     for state, c in sheet.looks("LongButton"):
         corner_button(c, state)
@@ -106,19 +131,12 @@ def plates(sheet):
     for state, c in sheet.looks("DeleteButton"):
         c.button(2, 2, c.width - 2, c.height - 2, state, (12, 5, 12, 5), 3)
     for state, c in sheet.looks("TurnButton"):
-        c.button(2, 2, c.width - 2, c.height - 2, state, (24, 8, 24, 8), 4)
-        c.fading_line(22, c.height - 18, c.width - 22, c.height - 18, look.FACES[state]["light"], 2, 0.8)
+        turn_button(c, state)
     for name in ("RacesButton", "TechsButton", "DesignButton"):
         for state, c in sheet.looks(name):
             c.button(2, 2, c.width - 2, c.height - 2, state, (11, 5, 11, 5), 2.5)
     with sheet.cell("ButtonBar") as c:
-        shape = [(4, 160), (4, 74), (64, 14), (c.width, 14), (c.width, 160)]
-        c.fill(shape, "#1C2535", 0.94, bottom="#111722")
-        c.scan_lines(shape)
-        c.line([(5, 164), (5, 74), (64, 15), (c.width + 4, 15)], BORDER, 3)
-        c.line([(14, 164), (14, 78), (68, 24), (c.width + 4, 24)], BORDER, 1.5, 0.45)
-        c.line([(5, 104), (5, 74), (64, 15), (124, 15)], CAPTION, 3)
-        c.clear_box(0, 160, c.width, 166)
+        button_bar(c)
     for state, c in sheet.looks("CloseCross"):
         close_button(c, state)
 
@@ -126,16 +144,14 @@ def plates(sheet):
 
 def bars(sheet):
     with sheet.cell("SectionBar") as c:
-        body = [(40, 84), (150, 84), (166, 76), (560, 76), (588, 104), (588, 122), (562, 148), (40, 148), (14, 122), (14, 110)]
+        body = [(40, 84), (150, 84), (166, 76), (520, 76), (548, 104), (548, 122), (522, 148), (40, 148), (14, 122), (14, 110)]
         c.fill(body, "#2A3B57", 0.96, bottom=PANEL)
         c.scan_lines(body)
         c.line(body, BORDER, 3, closed=True)
-        c.line([(166, 76), (560, 76), (588, 104)], CAPTION, 3)
+        c.line([(166, 76), (520, 76), (548, 104)], CAPTION, 3)
         c.line([(166, 86), (166, 138)], BORDER, 2)
         c.sign("diamond", 74, 92, 44, CAPTION, 0.9)
         c.sign("diamond", 85, 103, 22, PANEL)
-        c.fading_line(588, 104, 1290, 104, CAPTION, 3, 0.9, 0)
-        c.fading_line(588, 97, 1100, 97, BORDER, 1.5, 0.9, 0)
     with sheet.cell("ReportBanner") as c:
         body = [(60, 24), (1290, 24), (1326, 60), (1326, 88), (1290, 124), (420, 124), (372, 172), (60, 172), (12, 124), (12, 72)]
         c.fill(body, "#2A3B57", 0.97, bottom="#141B28")
@@ -162,10 +178,8 @@ def bars(sheet):
 
 
 def band(c):
-    """The ground of panel headers; it is stretched, so it only changes smoothly."""
-    c.box(0, 0, c.width, c.height, "#2C4062", 0.97, "#18212F")
-    c.fading_line(0, c.height / 2, c.width, c.height / 2, CAPTION, c.height, 0.13, 0)
-    c.box(0, c.height - 2, c.width, c.height, "#4E6C9B", 0.9)
+    """The ground of the map's panels and their headers; it is stretched, so it has no edges and only changes smoothly."""
+    c.box(0, 0, c.width, c.height, "#1B2434", 0.97, "#121823")
 
 
 def coin(sheet):
@@ -207,8 +221,8 @@ def patterns(sheet):
                     c.pen.stroke()
                 c.pen.restore()
     with sheet.cell("PatternTerritory") as c:
-        for start in range(-128, 129, 16):
-            c.line([(start - 16, 144), (start + 144, -16)], "#FFFFFF", 5, 0.45)
+        for start in range(-128, 129, 8):
+            c.line([(start - 16, 144), (start + 144, -16)], "#FFFFFF", 2, 0.24)
     with sheet.cell("GridCell") as c:
         c.box(0, 0, 128, 128, "#FFFFFF", 0.08)
         c.line([(3, 3), (125, 3), (125, 125), (3, 125)], "#FFFFFF", 6, closed=True)

@@ -77,18 +77,27 @@ FIELDS = (
 )
 
 
+def figure_field(frame, box):
+    """Black, so that the soft shadow which the screen lays under a figure vanishes in it."""
+    shape = cut_corners(*frame.box(box), 8)
+    frame.canvas.fill(shape, look.BLACK)
+    frame.canvas.line(shape, "#4E6C9B", 2.5, closed=True)
+
+
 def technology(out):
     c = Canvas(2048, 1536)
     frame = Frame(c)
     frame.ground()
-    frame.panel((10, 4, 318, 346), cut=18)
+    frame.panel((6, 4, 322, 346), cut=18)
     for row in range(6):
-        top = 85 + 44 * row
-        c.button(*frame.box((16, top, 206, top + 36)), "normal", (18, 7, 18, 7), 3)
-        c.fading_line(412, (top + 18) * 2, 600, (top + 18) * 2, BORDER, 3, 1, 0)
-    frame.panel((10, 350, 318, 748), cut=18)
+        top = 84 + 43 * row
+        c.button(*frame.box((16, top, 196, top + 36)), "normal", (18, 7, 18, 7), 3)
+        frame.line([(196, top + 18), (226, top + 18)], BORDER, 3)
+        figure_field(frame, (226, top + 4, 298, top + 32))
+    frame.panel((6, 350, 322, 748), cut=18)
     frame.well((17, 358, 311, 537), 1, 4)
-    frame.line([(18, 716), (310, 716)], BORDER, 2)
+    frame.line([(18, 714), (310, 714)], BORDER, 2)
+    figure_field(frame, (198, 717, 292, 741))
     for name, box, first_row in FIELDS:
         left, top, right, bottom = box
         frame.panel((left - 6, top + 1, right + 6, bottom - 1), cut=12)
@@ -136,11 +145,11 @@ def ship_design(out):
     frame.panel((16, 190, 208, 600), "WEAPONS", 14, strip=26)
     frame.panel((12, 44, 212, 162), cut=14)
     frame.well((18, 54, 208, 84), 0.9, 8)
-    frame.panel((801, 8, 1010, 156), cut=14)
+    frame.panel((797, 8, 1016, 156), cut=14)
     for left, right in ((56, 250), (256, 500), (506, 724), (730, 1010)):
         frame.panel((left, 622, right, 680), cut=10)
     c.line([(0, 1372), (2048, 1372)], "#4E6C9B", 3)
-    c.clear_box(*frame.box((214, 40, 807, 172)))
+    c.clear_box(*frame.box((214, 40, 794, 172)))
     c.clear_box(*frame.box((381, 0, 643, 40)))
     out.save("lang/en/screens/shipDesign.tga", c.pixels())
 
@@ -178,13 +187,15 @@ def design_buttons(out):
         c.line(sector, "#7BC4EF", 3, closed=True)
     for cell, names in (("ShipGrid", ("SCOUT", "TRANSPORT", "CRUISER", "MOTHERSHIP")), ("StationGrid", ("STATION",))):
         with sheet.cell(cell) as c:
-            c.panel(3, 3, c.width - 3, c.height - 3, 18)
+            c.panel(3, 3, min(c.width - 3, 1160), c.height - 3, 18)  # the component's panel begins there
             for column, name in enumerate(names):
                 left = 34 + 282 * column
                 right = min(left + 260, c.width - 30)
                 c.text(name, (left + right) / 2, 28, 18, TEXT, "centre", spacing=0.14)
-                for top, bottom in ((66, 110), (114, 146), (150, 182), (186, 228)) if len(names) > 1 else ((66, 130),):
-                    c.well(left, top, right, bottom, 7, 0.85)
+                for top, bottom in [(y, y + 36) for y in range(69, 190, 40)] if len(names) > 1 else ((66, 130),):
+                    shape = cut_corners(left, top, right, bottom, 7)
+                    c.fill(shape, "#141D2C")
+                    c.line(shape, BORDER, 2, closed=True)
     for cell, sign, other in (("ShipsToggle", "ship", "SHIPS"), ("StationsToggle", "station", "STATIONS")):
         for state, c in sheet.looks(cell):
             c.button(14, 8, 244, 80, state, (4, 4, 18, 18), 3)

@@ -35,13 +35,6 @@ def saves(sheet):
         c.fill(title, "#2F4468", 0.95, bottom="#1A2538")
         c.line([(16, 144), (right - 14, 144)], "#4E6C9B", 3)
         c.line([(16, 52 + 92), (150, 144)], CAPTION, 3)
-        for index in range(9):  # the empty column at the left
-            y = 190 + 62 * index
-            c.line([(34, y), (58, y), (70, y + 12), (70, y + 40)], BORDER, 2.5, 0.9 - 0.08 * index)
-            c.box(34, y + 12, 44, y + 22, CAPTION, 0.7 - 0.07 * index)
-        tab = [(820, 40), (850, 10), (1090, 10), (1120, 40)]
-        c.fill(tab, "#2F4468", 0.95)
-        c.line(tab, "#4E6C9B", 3)
     with sheet.cell("SlotFrame") as c:
         edge(c, (14, 5, 512, 434), 0, 5)
         c.line([(60, 446), (456, 446)], BORDER, 2)

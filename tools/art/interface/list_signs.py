@@ -1,6 +1,4 @@
-"""White signs for buildings, and small globes for kinds of colonies, in lists."""
-
-import numpy
+"""White signs for buildings, and small badges for kinds of colonies, in lists."""
 
 import look
 from registry import job
@@ -12,9 +10,9 @@ BUILDINGS = {
     "entertainment": "entertainment", "missiledefence": "missile defence", "beamdefence": "beam defence", "barracks": "barracks",
 }
 
-# file: the sign on the globe, the globe's colour
+# file: the sign on the badge, the badge's colour
 COLONIES = {
-    "world": (None, "#5B7FB5"), "capitalWorld": ("star in ring", "#C0BC50"), "tradeWorld": ("trade", "#C9963A"),
+    "world": ("colonies", "#5B7FB5"), "capitalWorld": ("star in ring", "#C0BC50"), "tradeWorld": ("trade", "#C9963A"),
     "entertainment_world": ("entertainment", "#B565B0"), "agriculturalWorld": ("farming", "#43A85C"),
     "IndustrialWorld": ("industry", "#8A93A3"), "miningWorld": ("crystal", "#3FA3B5"), "researchWorld": ("research", "#4C86D8"),
     "militaryOutpost": ("barracks", "#C2453B"),
@@ -29,18 +27,14 @@ def building_signs(out):
 
 
 def colony_signs(out):
-    y, x = (numpy.mgrid[0:64, 0:64].astype(numpy.float32) + 0.5 - 32) / 28
-    distance = numpy.hypot(x, y)
-    depth = numpy.sqrt(numpy.clip(1 - distance ** 2, 0, 1))
-    light = numpy.clip((-0.55 * x - 0.6 * y + 0.6 * depth), 0, 1) * 0.85 + 0.2
+    """Shields: a round sign would be taken for the kind of planet."""
+    shield = [(7, 4), (57, 4), (57, 44), (32, 61), (7, 44)]
     for file, (sign, colour) in COLONIES.items():
-        globe = numpy.empty((64, 64, 4), numpy.float32)
-        globe[..., :3] = look.rgb(colour) * light[..., None]
-        globe[..., 3] = numpy.clip((1 - distance) * 28 + 0.5, 0, 1)
         canvas = look.Canvas(64, 64)
-        canvas.picture(globe, 0, 0)
-        if sign:
-            canvas.sign(sign, 14, 14, 36, "#FFFFFF", glow="#05080E", reach=5)
+        canvas.fill(shield, "#101826")
+        canvas.fill(shield, colour, 0.4)
+        canvas.line(shield, look.lighter(colour, 0.12), 4, closed=True)
+        canvas.sign(sign, 13, 10, 38, "#FFFFFF")
         out.save(f"screens/interface/ListIcons/colony_type/{file}.png", canvas.pixels())
 
 

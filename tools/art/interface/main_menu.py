@@ -3,8 +3,8 @@
 import math
 
 import look
-from look import AMBER, BORDER, CAPTION, Sheet, glow, ink
-from registry import job
+from look import BORDER, CAPTION, Sheet, glow, ink
+from registry import job, random
 
 ENTRIES = {"MenuNewGame": "NEW GAME", "MenuContinue": "CONTINUE", "MenuLoadGame": "LOAD GAME", "MenuOptions": "OPTIONS",
            "MenuMods": "MODS", "MenuExit": "EXIT"}
@@ -26,11 +26,36 @@ def entries(sheet):
         c.line([(6, 44), (6, 22), (20, 8), (70, 8)], face["light"], 3.5)
 
 
+def star_chart(c):
+    """Range rings, stars and the lanes between neighbours: a chart that may be cut off at any width."""
+    chance = random("MenuPanel")
+    c.pen.save()
+    c.outline(look.cut_corners(22, 22, c.width + 20, c.height - 22, 15))
+    c.pen.clip()
+    x, y = 170, c.height / 2
+    c.spot(x, y, 260, "#4C86E8", 0.3)
+    for radius in range(55, 560, 55):
+        c.ring(x, y, radius, CAPTION, 1.2, 0.16)
+    for angle in map(math.radians, range(0, 360, 30)):
+        c.line([(x + reach * math.cos(angle), y + reach * math.sin(angle)) for reach in (55, 600)], CAPTION, 1, 0.09)
+    stars = [(left + chance.uniform(0, 58), top + chance.uniform(0, 58))
+             for left in range(34, c.width, 78) for top in range(36, c.height - 70, 74)]
+    for star in stars:
+        for other in sorted(stars, key=lambda other: math.dist(star, other))[1:3]:
+            c.line([star, other], CAPTION, 1.2, 0.22)
+    for star in stars:
+        colour, size = chance.choice(("#EAF2FF", CAPTION, "#FFE2A8")), chance.uniform(1.4, 3)
+        c.spot(*star, size * 6, colour, 0.5)
+        c.dot(*star, size, colour, 0.9)
+    c.pen.restore()
+
+
 def panel(sheet):
-    with sheet.cell("MenuPanel") as c:  # shown up to any width, so its right side is open and nothing changes along it
+    with sheet.cell("MenuPanel") as c:  # shown up to any width, so its right side is open
         shape = [(30, 6), (c.width, 6), (c.width, c.height - 6), (30, c.height - 6), (6, c.height - 30), (6, 30)]
-        c.fill(shape, "#1D2738", 0.95, bottom="#131A26")
+        c.fill(shape, "#1D2738", 0.72, bottom="#131A26")
         c.scan_lines(shape)
+        star_chart(c)
         c.line([(c.width + 4, 8), (30, 8), (8, 30), (8, c.height - 30), (30, c.height - 8), (c.width + 4, c.height - 8)], BORDER, 4)
         c.line([(c.width + 4, 19), (35, 19), (19, 35), (19, c.height - 35), (35, c.height - 19), (c.width + 4, c.height - 19)],
                BORDER, 1.5, 0.45)
@@ -67,12 +92,12 @@ def emblem(c, x, y, radius):
 def logo(sheet):
     with sheet.cell("Logo") as c:
         middle = c.width / 2
-        emblem(c, middle, 86, 78)
+        emblem(c, middle, 70, 60)
         for side in (-1, 1):
-            c.fading_line(middle + side * 96, 86, middle + side * 320, 86, CAPTION, 3, 0.9, 0)
-            c.fading_line(middle + side * 110, 94, middle + side * 250, 94, BORDER, 2, 0.9, 0)
-        c.text("QUORVEX", middle, 186, 62, "#EAF2FF", "centre", "Jura-Bold", 0.42, 660, glow="#4C86E8", reach=12)
-        c.fading_line(middle - 300, 265, middle + 300, 265, AMBER, 2.5, 0.8)
+            c.fading_line(middle + side * 78, 70, middle + side * 320, 70, CAPTION, 3, 0.9, 0)
+            c.fading_line(middle + side * 92, 78, middle + side * 250, 78, BORDER, 2, 0.9, 0)
+        # On tall displays the first button reaches up to row 224.
+        c.text("QUORVEX", middle, 146, 62, "#EAF2FF", "centre", "Jura-Bold", 0.42, 660, glow="#4C86E8", reach=12)
 
 
 def main_menu(out):

@@ -109,16 +109,10 @@ def discovery(out):
     """The window of a discovery; outside of it all is clear."""
     c = Canvas(1024, 768)
     frame = Frame(c, 1)
-    c.panel(148, 40, 828, 762, 26)
+    c.panel(148, 40, 850, 762, 26)
     frame.well((464, 69, 801, 258), 1, 4)
-    frame.well((470, 268, 806, 750), 0.75, 10)
+    frame.well((466, 268, 836, 750), 0.75, 10)
     c.line([(456, 62), (456, 748)], BORDER, 2)
-    c.fill([(172, 52), (444, 52), (444, 220), (172, 220)], "#0D131E", 0.6)
-    c.ring(308, 136, 62, look.GRID_LIGHT, 2, 0.7)
-    c.ring(308, 136, 46, look.GRID_LIGHT, 1.5, 0.4)
-    c.sign("star in ring", 280, 108, 56, CAPTION, glow="#4C86E8")
-    c.fading_line(180, 136, 240, 136, CAPTION, 2, 0.8, 1)
-    c.fading_line(376, 136, 436, 136, CAPTION, 2, 0.8, 0)
     out.save("screens/discovery.tga", c.pixels())
 
 

@@ -147,6 +147,16 @@ def sections(sheet):
                     c.line([(x + half, y - half), (x - half, y + half)], "#FF4A3A", 2)
 
 
+def check_box(c, checked):
+    """A square in the middle of its wide cell."""
+    left = (c.width - c.height) / 2
+    square = cut_corners(left + 1, 1, left + c.height - 1, c.height - 1, 1)
+    c.fill(square, "#2A5290" if checked else "#080C14")
+    c.line(square, CAPTION if checked else "#6F8FC0", 1.8, closed=True)
+    if checked:
+        c.line([(left + 4.2, 9.5), (left + 8, 13.4), (left + 14.8, 5.2)], "#FFFFFF", 2.8)
+
+
 def boxes(sheet):
     for state, c in sheet.looks("TinyClose"):
         c.sign("cross", (c.width - 12) / 2, 0.5, 12, ink(state))
@@ -155,11 +165,7 @@ def boxes(sheet):
         c.text("CLOSE", c.width / 2, 7 + drop(state) / 2, 9, ink(state), "centre")
     for cell in ("CheckBox", "LegendCheckBox"):
         for state, c in sheet.looks(cell):
-            checked = state == "pressed"
-            c.well(2, 1, c.width - 2, c.height - 1, 4, 0.95)
-            c.line(cut_corners(3, 2, c.width - 3, c.height - 2, 4), "#5B7FB5", 1.5, closed=True)
-            if checked:
-                c.fill(cut_corners(7, 5.5, c.width - 7, c.height - 5.5, 2), "#D8E8FF", bottom="#7FB0FF")
+            check_box(c, state == "pressed")
 
 
 def little_signs(out):

@@ -118,20 +118,24 @@ def pedestal(c, lit):
         c.pen.restore()
 
 
+def portrait_frame(c):
+    """Open at the top, where heads and horns rise out of it; at the foot a dark band for the race's name and status."""
+    post = [(3, 218), (3, 62), (17, 48), (17, 218)]
+    for side in (post, [(c.width - x, y) for x, y in post]):
+        c.fill(side, "#2A3B57", bottom="#151D2A")
+        c.line(side, BORDER, 2.5, closed=True)
+        c.line([(side[1][0], 110), side[1], side[2]], CAPTION, 3)
+    foot = cut_corners(3, 152, 233, 230, (0, 0, 12, 12))
+    c.fill(foot, "#0A0F18", 0.96, bottom="#111826")
+    c.line(foot, "#4E6C9B", 2.5, closed=True)
+    c.line([(17, 209), (219, 209)], BORDER, 2)
+
+
 def relations(sheet):
     with sheet.cell("Pedestal") as c:
         pedestal(c, True)
     with sheet.cell("PortraitFrame") as c:
-        outer = cut_corners(3, 3, 233, 230, (38, 38, 12, 12))
-        hole = cut_corners(17, 15, 219, 215, (26, 26, 0, 0))
-        c.fill(outer, "#2A3B57", bottom="#151D2A")
-        c.line(cut_corners(4.5, 4.5, 231.5, 228.5, (37, 37, 12, 12)), BORDER, 3, closed=True)
-        c.line([(4.5, 90), (4.5, 41.5), (41.5, 4.5), (96, 4.5)], CAPTION, 3)
-        c.line([(231.5, 90), (231.5, 41.5), (194.5, 4.5), (140, 4.5)], CAPTION, 3)
-        c.clear(hole)
-        c.line(hole, "#5B7FB5", 2, 0.8, closed=True)
-        c.clear_box(17, 15 + 26, 219, 215)
-        c.clear(cut_corners(18, 16, 218, 215, (25.5, 25.5, 0, 0)))
+        portrait_frame(c)
     for name in ("WideButton", "ReportButton"):
         for state, c in sheet.looks(name):
             c.button(3, 3, c.width - 3, c.height - 3, state, (18, 7, 18, 7), 3)
