@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combat_fx/Particles.h"
+#include "data/ObjectFields.h"
 #include "fleet/GalaxyGrid.h"
 #include "game/GameState.h"
 
@@ -19,13 +20,9 @@ bool IsLarge(ShipType type) {
   return type == ShipType::Cruiser || type == ShipType::Mothership;
 }
 
-bool HasGenericDesign(const OBJ_DEF& object) {
-  return object.weaponDisplayValue != 0;
-}
-
 // The pieces share the circle evenly. Large ships leave some that show whose they were.
 void ThrowWreckage(const OBJ_DEF& object, Scatter& scatter) {
-  int own = IsLarge(object.shipType) && !HasGenericDesign(object) ? 2 + scatter.Below(11) : 0;
+  int own = IsLarge(object.shipType) && !IsGeneric(object) ? 2 + scatter.Below(11) : 0;
   int common = scatter.Below(21 - own);
   const int pieces = own + common, race = object.owner < raceSlots ? int(object.owner) : -1;
   const u32 ownVersion = object.shipType == ShipType::Cruiser || GetDebrisProperties(race).size() == 1 ? 0 : 1;
@@ -47,7 +44,7 @@ void CreateShipExplosion(u32 objectId) {
   ParticleManager& pool = battleParticles.effectParticles;
   const Vector2 centre = GetCentre(*object);
   const bool isSquadron = object->shipType == ShipType::Squadron;
-  if (!HasGenericDesign(*object)) {
+  if (!IsGeneric(*object)) {
     pool.EmitEffect(centre, 0,
                     IsLarge(object->shipType) ? EffectKind::Fireball
                     : isSquadron              ? EffectKind::SmallPuff

@@ -107,8 +107,8 @@ int CAsh::SectorDecloakingSelections(u32 shipId) {
     combatAction.sectorAnimTime = 0;
     return 1;
   }
-  constexpr double stepMs = 10;
-  progress = u32(AdvanceByElapsedTime(&combatAction.sectorAnimTime, int(fadeSteps), int(progress), stepMs));
+  constexpr double fadeStepMs = 10;
+  progress = u32(AdvanceByElapsedTime(&combatAction.sectorAnimTime, int(fadeSteps), int(progress), fadeStepMs));
   ship->alpha = std::min(255u, progress * 192 / fadeSteps + 64);
   return 1;
 }

@@ -91,21 +91,21 @@ void ReadMap(std::istream& stream, std::map<Key, Value>& map, const char* sectio
 std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
   constexpr const char* section = "the list of messages";
   if (!Read<bool>(stream, section)) return {};
-  const u32 type = Read<u32>(stream, section);
+  const LinkType type = LinkType(Read<u32>(stream, section));
   const Screen screen = Screen(Read<u32>(stream, section));
   const auto next = [&] { return Read<u32>(stream, section); };
   switch (type) {
-    case 1:
+    case LinkType::Ship:
       return MakeShipLink(screen, next());
-    case 2:
+    case LinkType::Planet:
       return MakePlanetLink(screen, next());
-    case 3: {
+    case LinkType::Technology: {
       const int tech = int(next());
-      return MakeTechLink(screen, tech, int(next()));
+      return MakeTechLink(screen, tech, ResearchField(next()));
     }
-    case 4:
+    case LinkType::Race:
       return MakeRaceLink(screen, int(next()));
-    case 5: {
+    case LinkType::Sector: {
       const int sector = int(next());
       return MakeSectorLink(screen, sector, int(next()));
     }

@@ -60,16 +60,16 @@ void WriteLink(std::ostream& stream, const std::shared_ptr<MessageLink>& link) {
   WriteValue(stream, u32(link->type));
   WriteValue(stream, u32(link->screen));
   switch (link->type) {
-    case 1:
+    case LinkType::Ship:
       return WriteValue(stream, link->shipId);
-    case 2:
+    case LinkType::Planet:
       return WriteValue(stream, link->planetId);
-    case 3:
+    case LinkType::Technology:
       WriteValue(stream, u32(link->techId));
       return WriteValue(stream, u32(link->techField));
-    case 4:
+    case LinkType::Race:
       return WriteValue(stream, u32(link->raceId));
-    case 5:
+    case LinkType::Sector:
       WriteValue(stream, u32(link->sector));
       return WriteValue(stream, u32(link->subSector));
     default:

@@ -128,7 +128,7 @@ bool CRace::MakeTechAvailable(int tech, ResearchField field) {
   record->level[raceId] = 0;
   techNew[entry] = techListed[entry] = 1;
   if (IsPlayer()) {
-    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, ToNumber(field)), TurnMessageId::TechDiscovered,
+    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, field), TurnMessageId::TechDiscovered,
                    ReadText(record->name));
     QueueTechReport(TurnMessageId::TechDiscovered, field, tech);
   }

@@ -135,7 +135,7 @@ TEST(PlayedDialogs, ShowsLastTurnsEvents) {
       player.Run([] {
         for (const auto& link :
              {MakeShipLink(Screen::GalaxyMap, 1000000), MakePlanetLink(Screen::Planet, 0),
-              MakeTechLink(Screen::Discovery, 99, 99), MakeRaceLink(Screen::RaceReport, -5),
+              MakeTechLink(Screen::Discovery, 99, ResearchField(99)), MakeRaceLink(Screen::RaceReport, -5),
               MakeSectorLink(Screen::GalaxyMap, 9, 1), MakeShipLink(Screen::Sector, 1), MakeScreenLink(Screen(4711))}) {
           FollowLink(*link);
         }

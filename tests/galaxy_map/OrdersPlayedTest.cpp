@@ -24,11 +24,11 @@ class PlayedOrders : public MapFixture {
     neighbour = {game->currentSector, subSector % 10 == 0 ? subSector - 1 : subSector + 1};
   }
 
-  void Choose(int kind) {
+  void Choose(OrderKind kind) {
     MoveTo(PixelOf(*view.taskForcePanelHeader->FindChild("OrdersBtn")));
     Frames(30);
     ASSERT_TRUE(view.ordersWindow->IsVisible());
-    Click(PixelOf(*view.ordersWindow->FindChild(ToString(kind))));
+    Click(PixelOf(*view.ordersWindow->FindChild(ToString(ToNumber(kind)))));
   }
   const TASKFORCE_DEF& Ordered() const { return *FindTaskForce(FindObject(lead)->taskForceId); }
 
@@ -37,12 +37,12 @@ class PlayedOrders : public MapFixture {
 };
 
 TEST_F(PlayedOrders, MoveIsChosenFromTheMenuAndGivenOnTheMap) {
-  Choose(MoveToOrder);
+  Choose(OrderKind::MoveTo);
   EXPECT_TRUE(view.orderTargeting);
   Click(PixelOf(neighbour));
   EXPECT_EQ(Ordered().order, Order::MoveToSector);
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
-  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
   EXPECT_FALSE(view.orderTargeting);
 }
 
@@ -58,12 +58,12 @@ TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
 }
 
 TEST_F(PlayedOrders, NameIsTyped) {
-  Choose(RenameOrder);
+  Choose(OrderKind::Rename);
   for (int i = 0; i < 64; ++i) OnChar(8, 0);
   for (const char16_t letter : std::u16string(u"First Light")) OnChar(letter, 0);
   Tap(Key::Enter);
   EXPECT_EQ(ReadText(Ordered().name), "First Light");
-  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
 }
 
 TEST_F(PlayedOrders, ShipDroppedOnTheMapLeavesItsTaskForce) {

@@ -136,12 +136,12 @@ class PanelsTest : public GameFixture {
     return colony;
   }
   static u32 TaskForceOf(u32 shipId) { return FindObject(shipId)->taskForceId; }
-  static std::vector<int> Kinds(u32 taskForceId) {
-    std::vector<int> kinds;
+  static std::vector<OrderKind> Kinds(u32 taskForceId) {
+    std::vector<OrderKind> kinds;
     for (const OfferedOrder& order : ListOrders(taskForceId)) kinds.push_back(order.kind);
     return kinds;
   }
-  static std::string Refusal(u32 taskForceId, int kind) {
+  static std::string Refusal(u32 taskForceId, OrderKind kind) {
     for (const OfferedOrder& order : ListOrders(taskForceId)) {
       if (order.kind == kind) return order.refusal;
     }
@@ -234,8 +234,9 @@ TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
   const u32 id = AddShip();
   OBJ_DEF& ship = *FindObject(id);
   const u32 taskForce = TaskForceOf(id);
-  EXPECT_THAT(Kinds(taskForce), AllOf(Contains(SurveyPlanetOrder), Contains(MoveToOrder), Not(Contains(ColonizeOrder)),
-                                      Not(Contains(InvadeOrder)), Not(Contains(CancelRefitOrder))));
+  EXPECT_THAT(Kinds(taskForce),
+              AllOf(Contains(OrderKind::SurveyPlanet), Contains(OrderKind::MoveTo), Not(Contains(OrderKind::Colonize)),
+                    Not(Contains(OrderKind::Invade)), Not(Contains(OrderKind::CancelRefit))));
   ship.specialKind[0] = Special::ColonyPods;
   const std::pair<ComponentState, std::optional<OrderRefusal>> cases[] = {
       {ComponentState::Working, {}},
@@ -245,17 +246,18 @@ TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
       {ComponentState::Recharging, OrderRefusal::NoColonizerPods}};
   for (const auto& [state, reason] : cases) {
     ship.specialStatus[0] = state;
-    EXPECT_EQ(Refusal(taskForce, ColonizeOrder), reason ? galaxyOrderDisabledReasons[*reason] : "") << ToNumber(state);
+    EXPECT_EQ(Refusal(taskForce, OrderKind::Colonize), reason ? galaxyOrderDisabledReasons[*reason] : "")
+        << ToNumber(state);
   }
   ship.specialKind[1] = Special::TroopPods;
-  EXPECT_EQ(Refusal(taskForce, InvadeOrder), galaxyOrderDisabledReasons[OrderRefusal::NoTroopsToUnload]);
-  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), "");
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Invade), galaxyOrderDisabledReasons[OrderRefusal::NoTroopsToUnload]);
+  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), "");
   ship.soldiers = 5000;
-  EXPECT_EQ(Refusal(taskForce, InvadeOrder), "");
-  EXPECT_EQ(Refusal(taskForce, LoadTroopsOrder), galaxyOrderDisabledReasons[OrderRefusal::Blockaded]);
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Invade), "");
+  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), galaxyOrderDisabledReasons[OrderRefusal::Blockaded]);
   ship.shipType = ShipType::Station;
-  EXPECT_EQ(Kinds(taskForce), (std::vector<int>{RenameOrder, ScrapOrder, RefitOrder}));
-  EXPECT_EQ(Refusal(taskForce, RefitOrder), "");
+  EXPECT_EQ(Kinds(taskForce), (std::vector<OrderKind>{OrderKind::Rename, OrderKind::Scrap, OrderKind::Refit}));
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Refit), "");
 }
 
 TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
@@ -263,17 +265,17 @@ TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
   Frame();
   Click(Panel(), Selector(TaskForceOf(ship)));
   view.ordersWindow->SetVisible(true);
-  Click(*view.ordersWindow, *view.ordersWindow->FindChild(ToString(OrbitOrder)));
-  ASSERT_EQ(view.pendingOrder, OrbitOrder);
-  EXPECT_THAT(InfoTexts(), Contains(galaxyOrderPromptText[OrbitOrder]));
+  Click(*view.ordersWindow, *view.ordersWindow->FindChild(ToString(ToNumber(OrderKind::Orbit))));
+  ASSERT_EQ(view.pendingOrder, OrderKind::Orbit);
+  EXPECT_THAT(InfoTexts(), Contains(GetOrderPrompt(OrderKind::Orbit)));
   const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
   ASSERT_TRUE(Row(planet));
   Click(*view.SystemPanel, *Row(planet));
   const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(ship));
   EXPECT_EQ(taskForce.order, Order::Orbit);
   EXPECT_EQ(taskForce.targetId, planet);
-  EXPECT_EQ(view.pendingOrder, NoOrder);
-  EXPECT_EQ(view.lastAcceptedOrder, OrbitOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Orbit);
 }
 
 TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
@@ -284,11 +286,11 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   first.order = ShipAction::Move;
   const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
   view.selectedTaskForce = int(TaskForceOf(a)) - 1;
-  view.pendingOrder = OrbitOrder;
+  view.pendingOrder = OrderKind::Orbit;
   OrderToPlanet(planet);
   EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
-  EXPECT_EQ(view.pendingOrder, OrbitOrder);
-  EXPECT_EQ(view.lastAcceptedOrder, NoOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::Orbit);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::None);
   EXPECT_EQ(first.order, ShipAction::Move);
   AcceptMove(SubSector(1, 1));
   EXPECT_EQ(first.order, ShipAction::Move);
@@ -302,12 +304,12 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   const auto order = [&](Relation relation) {
     game->races[colony.owner]->relation[game->playerRaceId] = relation;
     view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
-    view.pendingOrder = DestroyColonyOrder;
+    view.pendingOrder = OrderKind::DestroyColony;
     OrderToPlanet(colony.planetId);
   };
   order(Relation::Neutral);
   EXPECT_EQ(taskForce.order, Order::None);
-  EXPECT_EQ(view.pendingOrder, DestroyColonyOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::DestroyColony);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
   EXPECT_EQ(taskForce.order, Order::None);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
@@ -325,7 +327,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   ship.specialKind[0] = Special::TroopPods;
   ship.soldiers = 4000;
   view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
-  view.pendingOrder = InvadeOrder;
+  view.pendingOrder = OrderKind::Invade;
   planet.defenceLevel[Defence::Beams] = 1;
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 4000u);
@@ -334,7 +336,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   OrderToPlanet(colony.planetId);
   EXPECT_EQ(ship.soldiers, 0u);
   EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
-  EXPECT_EQ(view.lastAcceptedOrder, InvadeOrder);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Invade);
 }
 
 TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
@@ -352,7 +354,7 @@ TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
   ASSERT_TRUE(game->IsShipInOrbit(planetId, id, true));
   Frame();
   Click(Panel(), Selector(TaskForceOf(id)));
-  SelectOrder(RedeployTroopsOrder);
+  SelectOrder(OrderKind::RedeployTroops);
   Frame();
   ASSERT_TRUE(systemPanel.troopWidgets.contains(planetId));
   Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].unloadArrow);
@@ -360,14 +362,14 @@ TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
   EXPECT_EQ(planet.troops[game->playerRaceId], 6000u);
   Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].loadArrow);
   EXPECT_EQ(ship.soldiers, 7000u);
-  EXPECT_EQ(view.pendingOrder, RedeployTroopsOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::RedeployTroops);
 }
 
 TEST_F(PanelsTest, RenamesWithShipNamesHidden) {
   const u32 ship = AddShip();
   Frame();
   Click(Panel(), Selector(TaskForceOf(ship)));
-  SelectOrder(RenameOrder);
+  SelectOrder(OrderKind::Rename);
   const auto label = std::dynamic_pointer_cast<Label>(view.keyboardFocusControl.lock());
   ASSERT_TRUE(label);
   for (int i = 0; i < 20; ++i) label->OnChar(8, 0);
@@ -376,7 +378,7 @@ TEST_F(PanelsTest, RenamesWithShipNamesHidden) {
   }
   label->OnKeyDown(Key::Enter, 0);
   EXPECT_EQ(ReadText(FindTaskForce(TaskForceOf(ship))->name), "Vanguard");
-  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
   EXPECT_FALSE(view.keyboardFocusControl.lock());
 }
 
@@ -399,7 +401,7 @@ TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
   EXPECT_TRUE(view.taskForceInfoWindow->IsVisible());
   EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order"))));
   frameSeconds = 1;
-  AcceptCommand(DigOrder);
+  AcceptCommand(OrderKind::Dig);
   UpdateTaskForceInfo(true);
   EXPECT_THAT(InfoTexts(), testing::ElementsAre("ORDERS RECEIVED: Dig"));
   for (int i = 0; i < 4; ++i) UpdateTaskForceInfo(true);

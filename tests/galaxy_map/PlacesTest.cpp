@@ -147,14 +147,14 @@ TEST(MapSelection, StaysWithItsTaskForceWhenIdsChange) {
   auto& deleted = GetTaskForceSignals().deleted;
   auto& renumbered = GetTaskForceSignals().renumbered;
   view.selectedTaskForce = 8;
-  view.pendingOrder = PatrolOrder;
+  view.pendingOrder = OrderKind::Patrol;
   deleted.Emit(3);
   renumbered.Emit(9, 3);
   EXPECT_EQ(view.selectedTaskForce, 2);
-  EXPECT_EQ(view.pendingOrder, PatrolOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::Patrol);
   deleted.Emit(3);
   EXPECT_EQ(view.selectedTaskForce, -1);
-  EXPECT_EQ(view.pendingOrder, NoOrder);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ class SaveGames : public GameFixture {
 TEST_F(SaveGames, SavingWhatWasLoadedGivesTheSameBytes) {
   StartNewGalaxy({.races = 6, .seed = 5});
   PlayTurns(8);
-  AddTurnMessage("Colony", MakeTechLink(Screen::Discovery, 3, 2), TurnMessageId::PlainText, std::string("A line"));
+  AddTurnMessage("Colony", MakeTechLink(Screen::Discovery, 3, ResearchField::Electronics), TurnMessageId::PlainText,
+                 std::string("A line"));
   GetObjectExtension(1).boardingParties[4] = {1, {{2, 30, 12, objectTable[1].guid}}};
   Player().engageSectors.insert(SubSector(3, 44));
   const std::string saved = StoreBody();

@@ -73,8 +73,8 @@ std::function<std::string()> Messages(const std::string& category) {
   return [category] {
     std::string text;
     for (const TurnMessage& line : TurnMessages[category]) {
-      text +=
-          FormatString("%1% %2% %3%", ToString(int(line.id)), ToString(line.link ? line.link->type : -1), line.text);
+      text += FormatString("%1% %2% %3%", ToString(int(line.id)), ToString(line.link ? int(line.link->type) : -1),
+                           line.text);
     }
     return text;
   };

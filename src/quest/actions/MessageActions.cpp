@@ -32,7 +32,7 @@ Link ReadPlanetLink(const ActionCall& call, Screen screen) {
 
 Link ReadTechLink(const ActionCall& call, Screen screen) {
   const Technology technology = call.NeedTechnology();
-  return MakeTechLink(screen, technology.tech, ToNumber(technology.field));
+  return MakeTechLink(screen, technology.tech, technology.field);
 }
 
 Link ReadRaceLink(const ActionCall& call, Screen screen) {

@@ -291,7 +291,7 @@ bool OrderSelectedRefits(ManagedInterface& interface) {
     ordered = true;
   }
   if (ordered && currentScreenId == Screen::GalaxyMap) {
-    galaxyMapView::AcceptCommand(galaxyMapView::RefitOrder);
+    galaxyMapView::AcceptCommand(galaxyMapView::OrderKind::Refit);
   } else if (ordered) {
     guiContext.PlaySound("uiCommandValid");
   }

@@ -21,8 +21,6 @@
 
 namespace {
 
-enum LinkType { screenLink, shipLink, planetLink, techLink, raceLink, sectorLink };
-
 // What the ids of a link stand for. Without a place both numbers are -1.
 struct LinkTarget {
   int sector = -1, subSector = -1;
@@ -32,26 +30,26 @@ struct LinkTarget {
 // Nothing when an id leads nowhere.
 std::optional<LinkTarget> FindTarget(const MessageLink& link) {
   switch (link.type) {
-    case shipLink: {
+    case LinkType::Ship: {
       const OBJ_DEF* ship = FindLiveObject(link.shipId);
       if (!ship) return {};
       return LinkTarget{static_cast<int>(ship->sector), static_cast<int>(ship->subSector), ship->taskForceId};
     }
-    case planetLink: {
+    case LinkType::Planet: {
       const PLANET_DEF* planet = FindPlanet(link.planetId);
       const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
       if (!star) return {};
       return LinkTarget{static_cast<int>(star->sector), static_cast<int>(star->subSector)};
     }
-    case techLink: {
-      const bool known = quorvex_helpers::GetTechMiscName(link.techId, ResearchField(link.techField)) != nullptr;
+    case LinkType::Technology: {
+      const bool known = quorvex_helpers::GetTechMiscName(link.techId, link.techField) != nullptr;
       return known ? std::optional(LinkTarget{}) : std::nullopt;
     }
-    case raceLink: {
+    case LinkType::Race: {
       const bool inPlay = link.raceId >= 0 && link.raceId < raceSlots && pAsh->races[link.raceId];
       return inPlay ? std::optional(LinkTarget{}) : std::nullopt;
     }
-    case sectorLink:
+    case LinkType::Sector:
       if (GetCellIndex(static_cast<u32>(link.sector), static_cast<u32>(link.subSector)) < 0) return {};
       return LinkTarget{link.sector, link.subSector};
     default:
@@ -64,15 +62,15 @@ bool CanOpen(const MessageLink& link, const LinkTarget& target) {
   if (currentScreenId == Screen::Diplomacy && !talks::CanWalkAway()) return false;
   switch (link.screen) {
     case Screen::Sector:  // only on to another ship of the combat: elsewhere no round is under way
-      return link.type == shipLink && currentScreenId == Screen::Sector && tactical.tacticalPaused != 0 &&
+      return link.type == LinkType::Ship && currentScreenId == Screen::Sector && tactical.tacticalPaused != 0 &&
              target.taskForceId != 0;
     case Screen::Planet:
-      return link.type == planetLink;
+      return link.type == LinkType::Planet;
     case Screen::Discovery:
-      return link.type == techLink;
+      return link.type == LinkType::Technology;
     case Screen::RaceReport:
     case Screen::Diplomacy:
-      return link.type == raceLink;
+      return link.type == LinkType::Race;
     case Screen::GalaxyMap:
     case Screen::Research:
     case Screen::Relations:
@@ -120,7 +118,7 @@ void FollowLink(const MessageLink& link) {
       DiplomacyView(*pAsh, link.raceId, false);
       break;
     case Screen::Discovery:
-      DiscoveryView(*pAsh, link.techId, ResearchField(link.techField));
+      DiscoveryView(*pAsh, link.techId, link.techField);
       break;
     case Screen::Sector:
       GoOnWithCombat(target->taskForceId);

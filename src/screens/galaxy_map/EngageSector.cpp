@@ -65,7 +65,7 @@ class EngageSectorClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* toggle, u32) override {
     if (pressed || doubleClick || button != MouseButton::Left) return true;
-    view.pendingOrder = NoOrder;
+    view.pendingOrder = OrderKind::None;
     if (toggle->IsPressed()) {
       EngageDisplayedCell();
       return true;

@@ -121,10 +121,10 @@ bool IsInformationShown() {
 void DrawInformation(int layer) {
   const bool dragged = view.taskForcePanelHeader && view.taskForcePanelHeader->IsPressed();
   const bool confirming = view.taskForcePanelWindow->IsVisible() && view.orderFeedbackOpacity > epsilon &&
-                          view.lastAcceptedOrder != NoOrder;
+                          view.lastAcceptedOrder != OrderKind::None;
   GuiControl* shown = nullptr;
-  if (!dragged && (HasSelectedTaskForce() || view.hoveredTaskForce >= 0)) {
-    const bool carrying = view.pickedUpShip && view.hoveredTaskForce < 0;
+  if (!dragged && (HasSelectedTaskForce() || HasHoveredTaskForce())) {
+    const bool carrying = view.pickedUpShip && !HasHoveredTaskForce();
     if (!view.orderTargeting && (carrying || view.hoveredShip >= 0)) {
       BuildShipDetailPanel();
       shown = view.shipDetailWindow.get();

@@ -71,7 +71,8 @@ bool HandleTestKey(Key key) {
       TogglePanelSwitch(view.showAllStars, DeveloperSwitch::ShowAllStars, "CHEAT - TOGGLE SHOW ALL STAR SYSTEMS");
       return true;
     case Key::T:
-      TogglePanelSwitch(view.showAllTaskforces, DeveloperSwitch::ShowAllTaskforces, "CHEAT - TOGGLE SHOW ALL TASK FORCES");
+      TogglePanelSwitch(view.showAllTaskforces, DeveloperSwitch::ShowAllTaskforces,
+                        "CHEAT - TOGGLE SHOW ALL TASK FORCES");
       return true;
     case Key::E:
       BoostTreasury(*player);
@@ -91,9 +92,10 @@ struct OrderKey {
   OrderKind order;
 };
 constexpr OrderKey orderKeys[] = {
-    {Key::B, DestroyColonyOrder}, {Key::C, ColonizeOrder},       {Key::D, DigOrder},         {Key::I, InvadeOrder},
-    {Key::L, LoadTroopsOrder},    {Key::M, MoveToOrder},         {Key::O, OrbitOrder},       {Key::P, PatrolOrder},
-    {Key::S, SurveySystemOrder},  {Key::T, RedeployTroopsOrder}, {Key::U, UnloadTroopsOrder}};
+    {Key::B, OrderKind::DestroyColony},  {Key::C, OrderKind::Colonize},    {Key::D, OrderKind::Dig},
+    {Key::I, OrderKind::Invade},         {Key::L, OrderKind::LoadTroops},  {Key::M, OrderKind::MoveTo},
+    {Key::O, OrderKind::Orbit},          {Key::P, OrderKind::Patrol},      {Key::S, OrderKind::SurveySystem},
+    {Key::T, OrderKind::RedeployTroops}, {Key::U, OrderKind::UnloadTroops}};
 
 void ToggleManagementList(int tab) {
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
@@ -111,7 +113,7 @@ void HandleShortcut(Key key, bool repeat) {
       if (!repeat && IsHeld(Key::Shift)) StartTurnByKey();
       return;
     case Key::Control:
-      RefreshShipList((view.hoveredTaskForce >= 0 ? view.hoveredTaskForce : view.selectedTaskForce) + 1);
+      RefreshShipList(int(HasHoveredTaskForce() ? GetHoveredTaskForceId() : GetSelectedTaskForceId()));
       return;
     case Key::Space:
       return ResetCamera();
@@ -164,8 +166,8 @@ void HandleKeyUp(Key key, unsigned flags) {
 
 }  // namespace
 
-bool galaxyMapView::PressOrderButton(int orderKind) {
-  GuiControl* entry = view.ordersWindow ? view.ordersWindow->FindChild(ToString(orderKind)) : nullptr;
+bool galaxyMapView::PressOrderButton(OrderKind orderKind) {
+  GuiControl* entry = view.ordersWindow ? view.ordersWindow->FindChild(ToString(ToNumber(orderKind))) : nullptr;
   return entry && entry->Click();
 }
 

@@ -35,6 +35,7 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
 #include "screens/galaxy_map/ObjectListsButtons.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
 #include "screens/lists/ObjectListsPanel.h"
@@ -130,7 +131,9 @@ void ResetVisit() {
   view.showAllStars = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   view.showStarNames = IsTicked(processWindows.legendWindow, "ShowStarNamesCheckBox");
   view.showShipNames = IsTicked(processWindows.legendWindow, "ShowShipNamesCheckBox");
-  view.selectedTaskForce = view.hoveredTaskForce = view.hoveredShip = -1;
+  SetSelectedTaskForceId(0);
+  SetHoveredTaskForceId(0);
+  view.hoveredShip = -1;
   view.mapDragging = view.mapLeftButtonDown = view.orderTargeting = false;
   view.pickedUpShip.reset();
   view.keyState = nullptr;

@@ -9,6 +9,7 @@
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
 #include "screens/lists/ObjectListsPanel.h"
@@ -37,23 +38,21 @@ void MarkListsStale() {
 // --- Ids that change under the selection
 
 static void ForgetTaskForce(u32 taskForceId) {
-  const int index = static_cast<int>(taskForceId) - 1;
-  if (view.selectedTaskForce == index) {
-    view.selectedTaskForce = -1;
-    view.pendingOrder = NoOrder;
+  if (GetSelectedTaskForceId() == taskForceId) {
+    SetSelectedTaskForceId(0);
+    view.pendingOrder = OrderKind::None;
     view.orderTargeting = false;
   }
-  if (view.hoveredTaskForce == index) view.hoveredTaskForce = -1;
-  if (view.taskForceToSelect == index + 1) view.taskForceToSelect = 0;
+  if (GetHoveredTaskForceId() == taskForceId) SetHoveredTaskForceId(0);
+  if (view.taskForceToSelect == int(taskForceId)) view.taskForceToSelect = 0;
   view.taskForcePanelDirty = view.overlayDirty = true;
   MarkListsStale();
 }
 
 static void RenameTaskForce(u32 oldId, u32 newId) {
-  const int before = static_cast<int>(oldId) - 1, now = static_cast<int>(newId) - 1;
-  if (view.selectedTaskForce == before) view.selectedTaskForce = now;
-  if (view.hoveredTaskForce == before) view.hoveredTaskForce = now;
-  if (view.taskForceToSelect == before + 1) view.taskForceToSelect = now + 1;
+  if (GetSelectedTaskForceId() == oldId) SetSelectedTaskForceId(int(newId));
+  if (GetHoveredTaskForceId() == oldId) SetHoveredTaskForceId(int(newId));
+  if (view.taskForceToSelect == int(oldId)) view.taskForceToSelect = int(newId);
   view.taskForcePanelDirty = view.overlayDirty = true;
 }
 
@@ -65,11 +64,11 @@ void FollowTaskForceIds() {
 
 void ResetSelection() {
   view.orderTargeting = false;
-  view.selectedTaskForce = -1;
-  view.pendingOrder = NoOrder;
+  SetSelectedTaskForceId(0);
+  view.pendingOrder = OrderKind::None;
   if (!view.taskForcePanelHeader) return;
   view.orderFeedbackOpacity = view.orderFeedbackHold = 0;
-  view.lastAcceptedOrder = NoOrder;
+  view.lastAcceptedOrder = OrderKind::None;
   view.overlayDirty = true;
   UpdateSystemPanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector), true, false);
   UpdateTaskForceInfo(false);

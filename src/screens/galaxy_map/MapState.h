@@ -12,6 +12,7 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 #include "foundation/Timers.h"
+#include "screens/galaxy_map/OrderKind.h"
 
 class GuiControl;
 class ImageButton;
@@ -27,29 +28,6 @@ constexpr float epsilon = 1.1920929e-7f;
 inline constexpr const char* noContactMessage = "Communication unavailable: in transit, out of com range.";
 inline constexpr const char* lockedShipMessage = "The task force can not take orders now";
 
-// What the orders menu offers; a task force's record has codes of its own.
-enum OrderKind : int {
-  NoOrder = -1,
-  SurveyPlanetOrder,
-  DigOrder,
-  ColonizeOrder,
-  InvadeOrder,
-  OrbitOrder,
-  LoadTroopsOrder,
-  UnloadTroopsOrder,
-  RedeployTroopsOrder,
-  DestroyColonyOrder,
-  RenameOrder,
-  ScrapOrder,
-  RefitOrder,
-  CancelRefitOrder,
-  PatrolOrder,
-  SurveySystemOrder,
-  MoveToOrder,
-  OrderKindCount
-};
-constexpr int ordersHeadingRow = 0;  // of GxyButtonText; the kinds follow it
-
 // One short message over the map that fades in, stays and fades out.
 struct MapNotice {
   MapNotice(std::string text, float holdSeconds, float fadeInSeconds, float fadeOutSeconds);
@@ -64,18 +42,18 @@ struct MapNotice {
 };
 
 struct MapState {
-  // --- Selection and orders. Task forces and ships are ids less 1, -1 for none.
+  // --- Selection and orders. These three are ids less 1, -1 for none; reach the task forces through ShipChecks.h.
   int selectedTaskForce = -1, hoveredTaskForce = -1, hoveredShip = -1;
-  int pendingOrder = NoOrder;                // waits for its target
+  OrderKind pendingOrder = OrderKind::None;  // waits for its target
   bool orderTargeting = false;               // a movement order shows its path to the pointer
   std::shared_ptr<GuiControl> pickedUpShip;  // entry of the task force panel; its user value 0 is the ship's id
   int taskForceToSelect = 0;                 // id; the panel selects it when it is rebuilt next
   std::vector<std::string> commandMessages;  // why the last command was refused
   std::vector<MapNotice> mapNotices;
-  int lastAcceptedOrder = NoOrder;     // shown as a confirmation
-  float orderFeedbackOpacity = 0;      // percent
-  float orderFeedbackHold = 0;         // seconds
-  Attributes orderFeedbackAttributes;  // "invadePlanetId", "invadePlanetTroopsLanded"
+  OrderKind lastAcceptedOrder = OrderKind::None;  // shown as a confirmation
+  float orderFeedbackOpacity = 0;                 // percent
+  float orderFeedbackHold = 0;                    // seconds
+  Attributes orderFeedbackAttributes;             // "invadePlanetId", "invadePlanetTroopsLanded"
 
   // --- Pointer
   bool mapLeftButtonDown = false;  // went down on the bare map

@@ -9,6 +9,7 @@
 #include "foundation/Ids.h"
 #include "gui/Callbacks.h"
 #include "gui/Placement.h"
+#include "screens/galaxy_map/OrderKind.h"
 
 class CFontRender;
 class GuiControl;
@@ -38,9 +39,9 @@ std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::stri
 // --- Buttons
 
 void BuildButtonBar();
-bool ShowLegendLayer();                // shows or hides the legend
-bool SyncLegendToggle();               // the toggle follows the legend
-bool PressOrderButton(int orderKind);  // the entry of the orders menu, as if the player clicked it
+bool ShowLegendLayer();                      // shows or hides the legend
+bool SyncLegendToggle();                     // the toggle follows the legend
+bool PressOrderButton(OrderKind orderKind);  // the entry of the orders menu, as if the player clicked it
 
 // For controls that only keep clicks away from the map.
 class ReturnTrueOnClickCallback : public MouseButtonEventCallback {

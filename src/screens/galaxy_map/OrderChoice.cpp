@@ -32,7 +32,7 @@ static bool FinishRename(u32 leadShip, Label* label, bool cancelled) {
   const OBJ_DEF* lead = FindLiveObject(leadShip);
   TASKFORCE_DEF* taskForce = lead ? FindTaskForce(lead->taskForceId) : nullptr;
   if (!cancelled && taskForce) CopyText(taskForce->name, name);
-  SelectOrder(NoOrder);
+  SelectOrder(OrderKind::None);
   view.taskForcePanelDirty = true;
   view.keyboardFocusControl.reset();
   return true;
@@ -67,29 +67,29 @@ static void AskToScrap() {
 static void CancelRefits() {
   u32 total = 0;  // each refit has paid its rest back
   CancelTaskForceRefits(GetShips(GetSelectedTaskForceId()), total);
-  AcceptCommand(CancelRefitOrder);
+  AcceptCommand(OrderKind::CancelRefit);
   RefreshOrdersMenu(true);
 }
 
-static void AnnounceOrder(int kind) {
+static void AnnounceOrder(OrderKind kind) {
   const u32 system = quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, pAsh->currentSubSector);
   FireRaceEvent("OnTFOrderSelected",
                 {{"name", OrderScriptKey(kind)}, {"systemName", quorvex_helpers::GetSystemName(system)}});
 }
 
-void SelectOrder(int kind) {
-  const bool isMovement = kind == PatrolOrder || kind == SurveySystemOrder || kind == MoveToOrder;
+void SelectOrder(OrderKind kind) {
+  const bool isMovement = kind == OrderKind::Patrol || kind == OrderKind::SurveySystem || kind == OrderKind::MoveTo;
   view.pendingOrder = kind;
-  if (kind == RenameOrder) BeginRename();
+  if (kind == OrderKind::Rename) BeginRename();
   view.overlayDirty = true;
   UpdateTaskForceInfo(false);
-  const bool keepsShips = isMovement || kind == ScrapOrder || kind == RefitOrder;
+  const bool keepsShips = isMovement || kind == OrderKind::Scrap || kind == OrderKind::Refit;
   RefreshShipList(keepsShips ? int(GetSelectedTaskForceId()) : -1);
   if (!keepsShips) view.orderTargeting = false;
   if (isMovement) view.orderTargeting = CanSelectedTaskForceReceiveOrders();
-  if (kind == ScrapOrder) AskToScrap();
-  if (kind == RefitOrder) quorvex_helpers::ShowRefitForTaskForce(GetSelectedTaskForceId());
-  if (kind == CancelRefitOrder) CancelRefits();
+  if (kind == OrderKind::Scrap) AskToScrap();
+  if (kind == OrderKind::Refit) quorvex_helpers::ShowRefitForTaskForce(GetSelectedTaskForceId());
+  if (kind == OrderKind::CancelRefit) CancelRefits();
   RefreshSystemPanel();
   AnnounceOrder(kind);
   MarkListsStale();

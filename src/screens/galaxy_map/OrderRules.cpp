@@ -17,32 +17,32 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 
-std::string OrderScriptKey(int orderKind) {
+std::string OrderScriptKey(galaxyMapView::OrderKind orderKind) {
   using namespace galaxyMapView;
   switch (orderKind) {
-    case SurveyPlanetOrder:
+    case OrderKind::SurveyPlanet:
       return "survey planet";
-    case DigOrder:
+    case OrderKind::Dig:
       return "dig";
-    case ColonizeOrder:
+    case OrderKind::Colonize:
       return "colonize";
-    case InvadeOrder:
+    case OrderKind::Invade:
       return "invade";
-    case OrbitOrder:
+    case OrderKind::Orbit:
       return "orbit";
-    case LoadTroopsOrder:
+    case OrderKind::LoadTroops:
       return "loadTroops";
-    case UnloadTroopsOrder:
+    case OrderKind::UnloadTroops:
       return "unloadTroops";
-    case RedeployTroopsOrder:
+    case OrderKind::RedeployTroops:
       return "redeployTroops";
-    case DestroyColonyOrder:
+    case OrderKind::DestroyColony:
       return "bombard planet";
-    case PatrolOrder:
+    case OrderKind::Patrol:
       return "patrol";
-    case SurveySystemOrder:
+    case OrderKind::SurveySystem:
       return "survey system";
-    case MoveToOrder:
+    case OrderKind::MoveTo:
       return "moveTo";
     default:
       return "";
@@ -100,22 +100,22 @@ Abilities FindAbilities(const std::vector<u32>& ships) {
 
 // --- What is listed
 
-bool IsAdministrative(int kind) {
-  return kind >= RenameOrder && kind <= CancelRefitOrder;
+bool IsAdministrative(OrderKind kind) {
+  return kind >= OrderKind::Rename && kind <= OrderKind::CancelRefit;
 }
 
-bool IsListed(int kind, const Abilities& can) {
+bool IsListed(OrderKind kind, const Abilities& can) {
   switch (kind) {
-    case ColonizeOrder:
+    case OrderKind::Colonize:
       return can.hasColonizerPod;
-    case InvadeOrder:
-    case LoadTroopsOrder:
-    case UnloadTroopsOrder:
-    case RedeployTroopsOrder:
+    case OrderKind::Invade:
+    case OrderKind::LoadTroops:
+    case OrderKind::UnloadTroops:
+    case OrderKind::RedeployTroops:
       return can.hasTroopPod;
-    case DestroyColonyOrder:
+    case OrderKind::DestroyColony:
       return can.canBombard && !InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
-    case CancelRefitOrder:
+    case OrderKind::CancelRefit:
       return false;
     default:
       return true;
@@ -156,23 +156,23 @@ bool HasShipyardInSector(const OBJ_DEF& lead) {
   return false;
 }
 
-std::optional<OrderRefusal> FindRefusal(int kind, u32 taskForceId, const std::vector<u32>& ships,
+std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const std::vector<u32>& ships,
                                         const Abilities& can) {
   switch (kind) {
-    case ColonizeOrder:
+    case OrderKind::Colonize:
       return RefuseColonizing(ships);
-    case InvadeOrder:
-    case UnloadTroopsOrder:
+    case OrderKind::Invade:
+    case OrderKind::UnloadTroops:
       if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
       return can.carriesTroops ? std::nullopt : std::optional(OrderRefusal::NoTroopsToUnload);
-    case LoadTroopsOrder:
+    case OrderKind::LoadTroops:
       if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
       return can.hasTroopRoom ? std::nullopt : std::optional(OrderRefusal::Blockaded);
-    case RedeployTroopsOrder:
+    case OrderKind::RedeployTroops:
       return RefuseRedeploying(can);
-    case RefitOrder:
+    case OrderKind::Refit:
       return HasShipyardInSector(*FindObject(ships.front())) ? std::nullopt : std::optional(OrderRefusal::NoShipyard);
-    case MoveToOrder:
+    case OrderKind::MoveTo:
       return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt
                                                              : std::optional(OrderRefusal::OutOfCommunicationRange);
     default:
@@ -185,11 +185,11 @@ std::optional<OrderRefusal> FindRefusal(int kind, u32 taskForceId, const std::ve
 std::vector<OfferedOrder> ListOrders(u32 taskForceId) {
   const std::vector<u32> ships = GetShips(taskForceId);
   if (ships.empty()) return {};
-  if (AnyShipBeingRefit(ships)) return {{CancelRefitOrder, ""}};
+  if (AnyShipBeingRefit(ships)) return {{OrderKind::CancelRefit, ""}};
   const bool isStation = FindObject(ships.front())->shipType == ShipType::Station;
   const Abilities can = FindAbilities(ships);
   std::vector<OfferedOrder> orders;
-  for (int kind = 0; kind < OrderKindCount; ++kind) {
+  for (const OrderKind kind : allOrderKinds) {
     if ((isStation && !IsAdministrative(kind)) || !IsListed(kind, can)) continue;
     const auto refusal = FindRefusal(kind, taskForceId, ships, can);
     orders.push_back({kind, refusal ? galaxyOrderDisabledReasons[*refusal] : ""});

@@ -5,16 +5,17 @@
 #include <vector>
 
 #include "foundation/Ids.h"
+#include "screens/galaxy_map/OrderKind.h"
 
 struct TASKFORCE_DEF;
 
 // Name of an order kind of the map's menu in quest scripts; "" for those that need no target.
-std::string OrderScriptKey(int orderKind);
+std::string OrderScriptKey(galaxyMapView::OrderKind orderKind);
 
 namespace galaxyMapView {
 
 struct OfferedOrder {
-  int kind;
+  OrderKind kind;
   std::string refusal;  // "": it can be given
 };
 

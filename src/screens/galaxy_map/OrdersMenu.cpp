@@ -45,12 +45,13 @@ class OrdersMouseOverCallback : public GuiControlCallback {
 class OrdersClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
-    if (button != MouseButton::Left || pressed || !control->IsMouseDown() || view.pendingOrder < 0) return true;
-    view.pendingOrder = NoOrder;
+    if (button != MouseButton::Left || pressed || !control->IsMouseDown() || view.pendingOrder == OrderKind::None)
+      return true;
+    view.pendingOrder = OrderKind::None;
     UpdateTaskForceInfo(false);
     auto& label = static_cast<Label&>(*control);
     const float centre = label.GetPosition().x + label.GetWidth() / 2;
-    label.SetText(GxyButtonText[ordersHeadingRow], false);
+    label.SetText(GetOrdersHeading(), false);
     label.SetWidth(MeasureWidth(label.GetFont(), label.GetText()) + 10);
     label.SetPosition(centre - label.GetWidth() / 2, label.GetPosition().y);
     view.ordersOpenDelay = 0;
@@ -66,7 +67,7 @@ class OrderClickCallback : public MouseButtonEventCallback {
   bool operator()(GuiControl* entry, u32) override {
     if (button == MouseButton::Left && !pressed && entry->IsMouseDown()) {
       guiContext.PlaySound("gmOrderSelected");
-      SelectOrder(static_cast<int>(StringToUnsigned(entry->GetName())));
+      SelectOrder(OrderKind(StringToUnsigned(entry->GetName())));
       return true;
     }
     if (const GuiControl* list = entry->GetParent()) {
@@ -136,7 +137,7 @@ void MakeOrdersButton(const float* anchorX) {
     header.RemoveChild("OrdersBtn");
   }
   const std::string title =
-      view.pendingOrder < 0 ? GxyButtonText[ordersHeadingRow] : ToUpperCopy(GxyButtonText[view.pendingOrder + 1]);
+      view.pendingOrder == OrderKind::None ? GetOrdersHeading() : ToUpperCopy(GetOrderName(view.pendingOrder));
   const auto button = MakeMenuLabel(title);
   const float width = MeasureWidth(button->GetFont(), title) + 10;
   SetBackgroundCells(*button, ArtCell::OrdersButton);
@@ -166,13 +167,13 @@ void DisableOrderEntry(Label& entry, const std::string& reason) {
 }
 
 std::shared_ptr<Label> MakeEntry(const OfferedOrder& order) {
-  auto entry = MakeMenuLabel(GxyButtonText[order.kind + 1]);
-  entry->SetName(ToString(order.kind));
+  auto entry = MakeMenuLabel(GetOrderName(order.kind));
+  entry->SetName(ToString(ToNumber(order.kind)));
   entry->SetMouseButtonCallback(&orderClick);
   SetBackgroundCells(*entry, ArtCell::Entry);
-  if (order.kind >= RenameOrder) {
+  if (order.kind >= OrderKind::Rename) {
     SetBackgroundNormalRect(*entry,
-                            GetCell(order.kind <= CancelRefitOrder ? ArtCell::EntryManage : ArtCell::EntryMove));
+                            GetCell(order.kind <= OrderKind::CancelRefit ? ArtCell::EntryManage : ArtCell::EntryMove));
   }
   if (!order.refusal.empty()) DisableOrderEntry(*entry, order.refusal);
   return entry;
@@ -180,8 +181,8 @@ std::shared_ptr<Label> MakeEntry(const OfferedOrder& order) {
 
 float GetWidestEntry(CFontRender* font) {
   float widest = 0;
-  for (int kind = 0; kind < OrderKindCount; ++kind) {
-    widest = std::max(widest, MeasureWidth(font, GxyButtonText[kind + 1]));
+  for (const OrderKind kind : allOrderKinds) {
+    widest = std::max(widest, MeasureWidth(font, GetOrderName(kind)));
   }
   return widest;
 }

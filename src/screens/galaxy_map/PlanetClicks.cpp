@@ -50,7 +50,7 @@ void OpenPlanetScreen(u32 planetId) {
 }
 
 bool IsSurveying() {
-  return view.pendingOrder == SurveyPlanetOrder || view.pendingOrder == SurveySystemOrder;
+  return view.pendingOrder == OrderKind::SurveyPlanet || view.pendingOrder == OrderKind::SurveySystem;
 }
 
 }  // namespace

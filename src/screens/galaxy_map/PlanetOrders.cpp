@@ -95,7 +95,7 @@ bool Unload(const Click& click) {
 void SendToBombard(u32 planetId) {
   if (!GiveBombardOrder(GetSelectedTaskForceId(), planetId)) return;
   ResetSelection();
-  AcceptCommand(DestroyColonyOrder);
+  AcceptCommand(OrderKind::DestroyColony);
 }
 
 // Only a race that is no enemy makes the player think twice.
@@ -123,28 +123,28 @@ bool Bombard(const Click& click) {
 }
 
 // True: given, and to be confirmed.
-bool GiveOrder(int kind, const Click& click) {
+bool GiveOrder(OrderKind kind, const Click& click) {
   switch (kind) {
-    case SurveyPlanetOrder:
-    case SurveySystemOrder:
+    case OrderKind::SurveyPlanet:
+    case OrderKind::SurveySystem:
       return Survey(click);
-    case DigOrder:
+    case OrderKind::Dig:
       return click.planet.climate == Climate::GasGiant ? Reject(MapMessage::GasGiantDig, click)
                                                        : Give(click, Order::Dig);
-    case ColonizeOrder:
+    case OrderKind::Colonize:
       if (click.planet.owner >= 0 || !click.race->CanLivePlanet(click.planetId))
         return Reject(MapMessage::CannotColonize, click);
       return Give(click, Order::Colonize);
-    case InvadeOrder:
+    case OrderKind::Invade:
       return Invade(click);
-    case OrbitOrder:
+    case OrderKind::Orbit:
       return Give(click, Order::Orbit);
-    case LoadTroopsOrder:
+    case OrderKind::LoadTroops:
       if (click.planet.troops[pAsh->playerRaceId] == 0) return Reject(MapMessage::NoTroopsToLoad, click);
       return Give(click, Order::LoadTroops);
-    case UnloadTroopsOrder:
+    case OrderKind::UnloadTroops:
       return Unload(click);
-    case DestroyColonyOrder:
+    case OrderKind::DestroyColony:
       return Bombard(click);
     default:
       return false;
@@ -158,9 +158,10 @@ CRace* GetOwner(u32 taskForceId) {
 
 }  // namespace
 
-bool IsPlanetOrder(int orderKind) {
-  return (orderKind >= SurveyPlanetOrder && orderKind <= DestroyColonyOrder && orderKind != RedeployTroopsOrder) ||
-         orderKind == SurveySystemOrder;
+bool IsPlanetOrder(OrderKind orderKind) {
+  return (orderKind >= OrderKind::SurveyPlanet && orderKind <= OrderKind::DestroyColony &&
+          orderKind != OrderKind::RedeployTroops) ||
+         orderKind == OrderKind::SurveySystem;
 }
 
 void OrderToPlanet(u32 planetId) {
@@ -168,7 +169,7 @@ void OrderToPlanet(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   CRace* race = GetOwner(taskForceId);
   if (!planet || !race) return;
-  const int kind = view.pendingOrder;
+  const OrderKind kind = view.pendingOrder;
   if (GiveOrder(kind, {taskForceId, planetId, race, *planet})) AcceptCommand(kind);
 }
 
@@ -183,7 +184,7 @@ void OrderToStar(u32 systemId) {
   } else {
     SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0);
     ResetSelection();
-    AcceptCommand(SurveySystemOrder);
+    AcceptCommand(OrderKind::SurveySystem);
   }
 }
 

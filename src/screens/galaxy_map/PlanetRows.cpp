@@ -198,7 +198,7 @@ void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) 
 
 // The whole row can be clicked.
 void AddLinkArea(SystemSheet& sheet, const PlanetRow& row) {
-  if (view.pendingOrder == RedeployTroopsOrder) return;
+  if (view.pendingOrder == OrderKind::RedeployTroops) return;
   static u32 linkAreaCounter = 0;
   const auto area = MakePicture(-1, {}, 0, sheet.rowHeight);
   area->SetName("linkArea" + ToString(linkAreaCounter++));

@@ -64,7 +64,7 @@ static void AddTroops(SystemSheet& sheet, u32 planetId, float x) {
   const u32 count = FindPlanet(planetId)->troops[FindTaskForce(sheet.taskForceId)->owner];
   Label& label = sheet.AddLine(x, sheet.font10, FormatNumber(1, count), plainColour, 0);
   label.SetLayerOffset(2);
-  if (view.pendingOrder == RedeployTroopsOrder) AddTroopArrows(sheet, planetId, label);
+  if (view.pendingOrder == OrderKind::RedeployTroops) AddTroopArrows(sheet, planetId, label);
 }
 
 void AddPlanetStatus(SystemSheet& sheet, u32 planetId, float x) {

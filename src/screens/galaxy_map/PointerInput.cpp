@@ -106,7 +106,7 @@ void OrderPatrol(u32 taskForceId, const SubSector& cell) {
   StopTaskForceShips(taskForceId);
   SetTaskForcePatrolOrder(taskForceId, cell.sector, cell.subSector);
   ResetSelection();
-  AcceptCommand(PatrolOrder);
+  AcceptCommand(OrderKind::Patrol);
 }
 
 void OrderSurvey(u32 taskForceId, const SubSector& cell) {
@@ -120,7 +120,7 @@ void OrderSurvey(u32 taskForceId, const SubSector& cell) {
     RejectCommand(lockedShipMessage);
   } else {
     ResetSelection();
-    AcceptCommand(SurveySystemOrder);
+    AcceptCommand(OrderKind::SurveySystem);
   }
 }
 
@@ -135,9 +135,9 @@ void ClickCell(const SubSector& cell) {
   pAsh->orderTargetSubSector = cell.subSector;
   if (LeavesSupplyRange(taskForceId, cell)) {
     CheckSupplyUnderPointer(cell);  // says why
-  } else if (view.pendingOrder == PatrolOrder) {
+  } else if (view.pendingOrder == OrderKind::Patrol) {
     OrderPatrol(taskForceId, cell);
-  } else if (view.pendingOrder == SurveySystemOrder) {
+  } else if (view.pendingOrder == OrderKind::SurveySystem) {
     OrderSurvey(taskForceId, cell);
   } else {
     AcceptMove(cell);
@@ -312,8 +312,8 @@ void CAsh::GalaxyMapRSelectionDown(int, int) {
   const OBJ_DEF* lead = TaskForceHandle(GetSelectedTaskForceId()).GetLeadShip();
   if (!lead || lead->shipType == ShipType::Station) {
     view.orderTargeting = true;
-  } else if (view.pendingOrder == MoveToOrder || view.pendingOrder == NoOrder) {
-    PressOrderButton(MoveToOrder);
+  } else if (view.pendingOrder == OrderKind::MoveTo || view.pendingOrder == OrderKind::None) {
+    PressOrderButton(OrderKind::MoveTo);
   }
 }
 
@@ -327,7 +327,7 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   const u32 taskForceId = GetSelectedTaskForceId();
   if (taskForceId != 0 && !canReceiveOrders) {
     view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
-  } else if (view.pendingOrder == MoveToOrder && cell && !LeavesSupplyRange(taskForceId, *cell)) {
+  } else if (view.pendingOrder == OrderKind::MoveTo && cell && !LeavesSupplyRange(taskForceId, *cell)) {
     view.commandMessages.clear();
     ReleasePickedUpShip();
     AcceptMove(*cell);  // it may have selected the next idle task force

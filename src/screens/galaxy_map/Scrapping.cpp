@@ -25,7 +25,8 @@ void ScrapTaskForce(u32 taskForceId) {
     pAsh->DestroyShip(shipId, 0, true);
   }
   if (wasSelected) ResetSelection();
-  view.hoveredTaskForce = view.hoveredShip = -1;
+  SetHoveredTaskForceId(0);
+  view.hoveredShip = -1;
   MarkListsStale();
   view.taskForcePanelDirty = true;
   RefreshSystemPanel();

@@ -29,6 +29,14 @@ void SetSelectedTaskForceId(int taskForceId) {
   view.selectedTaskForce = taskForceId - 1;
 }
 
+u32 GetHoveredTaskForceId() {
+  return static_cast<u32>(std::max(view.hoveredTaskForce + 1, 0));
+}
+
+void SetHoveredTaskForceId(int taskForceId) {
+  view.hoveredTaskForce = taskForceId - 1;
+}
+
 std::vector<u32> GetShips(u32 taskForceId) {
   std::vector<u32> ships = TaskForceHandle(taskForceId).GetShipIds();
   std::erase_if(ships, [](u32 id) { return !FindLiveObject(id); });

@@ -18,6 +18,11 @@ void SetSelectedTaskForceId(int taskForceId);
 inline bool HasSelectedTaskForce() {
   return GetSelectedTaskForceId() != 0;
 }
+u32 GetHoveredTaskForceId();  // 0 none
+void SetHoveredTaskForceId(int taskForceId);
+inline bool HasHoveredTaskForce() {
+  return GetHoveredTaskForceId() != 0;
+}
 std::vector<u32> GetShips(u32 taskForceId);
 bool HasLockedShip(u32 taskForceId);
 

@@ -61,7 +61,7 @@ void RefreshShipList(int taskForceId) {
   const bool isSame = !strip->GetChildren().empty() && int(GetSelectedTaskForceId()) == taskForceId;
   const float scroll = isSame ? strip->GetHorizontalScrollOffset() : 0;
   strip->RemoveAllChildren();
-  if (taskForceId <= 0 || view.pendingOrder >= 0) return;
+  if (taskForceId <= 0 || view.pendingOrder != OrderKind::None) return;
   FillShips(*strip, static_cast<u32>(taskForceId));
   MakeStripArrows(*strip, {ArtCell::ShipArrow, ArtCell::ShipArrowLeft, ArtCell::ShipArrowRight});
   strip->SetBackgroundColour(taskForces->GetBackgroundColour());

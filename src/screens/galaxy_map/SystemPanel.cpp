@@ -34,7 +34,7 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->IsSystemExplored(system))),
       taskForceId(static_cast<u32>(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
                                             : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
-                                                                       : view.hoveredTaskForce + 1,
+                                                                       : int(GetHoveredTaskForceId()),
                                             0))),
       rebuildsModels(makesModels),
       scale(GetUiScale()),

@@ -59,7 +59,7 @@ bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
     guiContext.PlaySound("gmTaskforceClick");
     if (IsCtrlHeld() && HasSelectedTaskForce() && int(GetSelectedTaskForceId()) != taskForceId) {
       MergeIntoSelected(static_cast<u32>(taskForceId));
-      view.hoveredTaskForce = -1;
+      SetHoveredTaskForceId(0);
       RefreshSystemPanel();
       RefreshOrdersMenu(false);
     } else {
@@ -69,26 +69,26 @@ bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
   return true;
 }
 
-static void HoverTaskForce(int index, bool enters) {
+static void HoverTaskForce(u32 taskForceId, bool enters) {
   if (enters) {
     guiContext.PlaySound("gmTaskforceHover");
-    if (view.hoveredTaskForce == index) return;
-    view.hoveredTaskForce = index;
+    if (GetHoveredTaskForceId() == taskForceId) return;
+    SetHoveredTaskForceId(int(taskForceId));
   } else {
-    if (view.hoveredTaskForce != index) return;
-    view.hoveredTaskForce = -1;
+    if (GetHoveredTaskForceId() != taskForceId) return;
+    SetHoveredTaskForceId(0);
   }
   RefreshSystemPanel();
 }
 
 bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
-  const int index = static_cast<int>(selector->GetUserValue(0)) - 1;
+  const u32 taskForceId = static_cast<u32>(selector->GetUserValue(0));
   const bool hasSelection = HasSelectedTaskForce();
-  const bool isSelected = hasSelection && view.selectedTaskForce == index;
-  const bool wasHovered = enters_ && view.hoveredTaskForce == index;
-  HoverTaskForce(index, enters_);
-  const bool previews = (view.hoveredTaskForce >= 0 && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;
-  if (!hasSelection && view.hoveredTaskForce < 0) RefreshShipList(0);
+  const bool isSelected = hasSelection && GetSelectedTaskForceId() == taskForceId;
+  const bool wasHovered = enters_ && GetHoveredTaskForceId() == taskForceId;
+  HoverTaskForce(taskForceId, enters_);
+  const bool previews = (HasHoveredTaskForce() && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;
+  if (!hasSelection && !HasHoveredTaskForce()) RefreshShipList(0);
   if ((isSelected && !previews) || wasHovered) return true;
   view.hoveredShip = -1;
   if (view.mapDragging || (!previews && hasSelection)) {
@@ -96,7 +96,7 @@ bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
     return false;
   }
   if (enters_ && previews) {
-    RefreshShipList(view.hoveredTaskForce + 1);
+    RefreshShipList(int(GetHoveredTaskForceId()));
   } else if (!enters_ && hasSelection) {
     RefreshShipList(int(GetSelectedTaskForceId()));
   }

@@ -29,7 +29,7 @@ void SelectTaskForce(int taskForceId, bool focusCamera) {
   const OBJ_DEF* lead = TaskForceHandle(static_cast<u32>(taskForceId)).GetLeadShip();
   if (!lead || !IsMobileShip(*lead)) return;
   if (focusCamera) FocusCamera(static_cast<int>(lead->sector), static_cast<int>(lead->subSector), true, -1, 0, 0, 0);
-  view.pendingOrder = NoOrder;
+  view.pendingOrder = OrderKind::None;
   view.overlayDirty = view.taskForcePanelDirty = view.planetPanelDirty = true;
   if (IsOwnTaskForce(static_cast<u32>(taskForceId))) view.taskForceToSelect = taskForceId;
 }
@@ -44,7 +44,7 @@ static bool IsIdle(u32 taskForceId) {
 
 void SelectNextIdleTaskForce(bool backwards) {
   const int count = static_cast<int>(gameState.taskForceCount), step = backwards ? -1 : 1;
-  int index = std::max(view.selectedTaskForce, 0) + step;
+  int index = std::max(int(GetSelectedTaskForceId()) - 1, 0) + step;
   for (int tries = 0; tries < count; ++tries, index += step) {
     const int id = (index % count + count) % count + 1;
     if (!IsIdle(static_cast<u32>(id))) continue;
@@ -61,7 +61,7 @@ void RejectCommand(const std::string& message) {
   guiContext.PlaySound("uiCommandInvalid");
 }
 
-void AcceptCommand(int orderKind) {
+void AcceptCommand(OrderKind orderKind) {
   view.lastAcceptedOrder = orderKind;
   view.orderFeedbackOpacity = 100;
   view.orderFeedbackHold = 1.5f;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "foundation/Ids.h"
+#include "screens/galaxy_map/OrderKind.h"
 
 namespace galaxyMapView {
 
@@ -12,7 +13,7 @@ void SelectTaskForce(int taskForceId, bool focusCamera);
 void SelectNextIdleTaskForce(bool backwards);
 
 void RejectCommand(const std::string& message);
-void AcceptCommand(int orderKind);
+void AcceptCommand(OrderKind orderKind);
 void AcceptMove(const SubSector& target);  // for the selected task force
 
 void CountPathCellsOutsideSupply(u32 taskForceId, const SubSector& target, int& outsideSupply, int& slowed);

@@ -24,7 +24,7 @@ namespace {
 // --- The confirmation of an order
 
 std::string DescribeAcceptedOrder() {
-  if (view.lastAcceptedOrder != InvadeOrder) return GxyButtonText[view.lastAcceptedOrder + 1];
+  if (view.lastAcceptedOrder != OrderKind::Invade) return GetOrderName(view.lastAcceptedOrder);
   const u32* planetId = view.orderFeedbackAttributes.Get<u32>("invadePlanetId");
   const bool* landed = view.orderFeedbackAttributes.Get<bool>("invadePlanetTroopsLanded");
   return FormatString(landed && *landed ? "Troops landed on %1%" : "Invade %1%",
@@ -62,10 +62,9 @@ bool ShowNotices(InfoLines& lines) {
 // --- What the next click must hit
 
 std::string GetPrompt() {
-  constexpr int releaseToMove = 16;
-  if (view.pendingOrder >= OrderKindCount) return "INVALID TASKFORCE ORDER SELECTED";
-  const bool isHeld = view.pendingOrder == MoveToOrder && IsKeyHeld(keyTable, Key::RightMouse);
-  return galaxyOrderPromptText[isHeld ? releaseToMove : view.pendingOrder];
+  if (view.pendingOrder > allOrderKinds.back()) return "INVALID TASKFORCE ORDER SELECTED";
+  const bool isHeld = view.pendingOrder == OrderKind::MoveTo && IsKeyHeld(keyTable, Key::RightMouse);
+  return isHeld ? GetReleaseToMovePrompt() : GetOrderPrompt(view.pendingOrder);
 }
 
 void AddBlackHoleWarning(InfoLines& lines) {
@@ -83,24 +82,25 @@ void AddBlackHoleWarning(InfoLines& lines) {
 void ShowPrompt(InfoLines& lines, u32 taskForceId) {
   lines.AddTitle(GetPrompt(), hintColour);
   AddBlackHoleWarning(lines);
-  if (view.pendingOrder == InvadeOrder) lines.AddTitle("Ships in orbit will land troops immediately", valueColour);
-  if (view.pendingOrder == RedeployTroopsOrder) AddTroopSummary(lines, taskForceId);
-  if (view.pendingOrder != MoveToOrder) lines.AddTitle("Right Click to cancel", valueColour);
+  if (view.pendingOrder == OrderKind::Invade)
+    lines.AddTitle("Ships in orbit will land troops immediately", valueColour);
+  if (view.pendingOrder == OrderKind::RedeployTroops) AddTroopSummary(lines, taskForceId);
+  if (view.pendingOrder != OrderKind::MoveTo) lines.AddTitle("Right Click to cancel", valueColour);
 }
 
 bool HasPrompt() {
-  return view.pendingOrder >= 0 && view.pendingOrder != ScrapOrder && view.pendingOrder != RefitOrder &&
-         view.pendingOrder != CancelRefitOrder;
+  return view.pendingOrder != OrderKind::None && view.pendingOrder != OrderKind::Scrap &&
+         view.pendingOrder != OrderKind::Refit && view.pendingOrder != OrderKind::CancelRefit;
 }
 
 // --- What it is about
 
 u32 FindSubject(bool perFrame) {
-  int subject = view.selectedTaskForce;
-  const int hovered = view.hoveredTaskForce;
-  if (subject < 0 || (view.pickedUpShip && hovered >= 0)) subject = hovered;
-  if (perFrame && hovered >= 0 && !GetShips(static_cast<u32>(hovered + 1)).empty()) subject = hovered;
-  return static_cast<u32>(std::max(subject + 1, 0));
+  u32 subject = GetSelectedTaskForceId();
+  const u32 hovered = GetHoveredTaskForceId();
+  if (!subject || (view.pickedUpShip && hovered)) subject = hovered;
+  if (perFrame && hovered && !GetShips(hovered).empty()) subject = hovered;
+  return subject;
 }
 
 // False: there is nothing to tell, and the window goes.
@@ -112,7 +112,7 @@ bool FillInfo(InfoLines& lines, bool perFrame) {
     ShowPrompt(lines, taskForceId);
     return true;
   }
-  if (view.hoveredTaskForce < 0) return false;
+  if (!HasHoveredTaskForce()) return false;
   AddStatusRows(lines, taskForceId);
   if (!IsOwnTaskForce(taskForceId)) {
     AddRelation(lines, taskForceId);
@@ -130,7 +130,7 @@ void UpdateTaskForceInfo(bool perFrame) {
   window.RemoveAllChildren();
   CopyPanelLook(*strip, window);
   InfoLines lines(window);
-  if (view.orderFeedbackOpacity > epsilon && view.lastAcceptedOrder >= 0) {
+  if (view.orderFeedbackOpacity > epsilon && view.lastAcceptedOrder != OrderKind::None) {
     if (!ShowConfirmation(lines)) return;
   } else if (!FillInfo(lines, perFrame)) {
     window.SetVisible(false);

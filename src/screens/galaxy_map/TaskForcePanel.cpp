@@ -159,7 +159,8 @@ static std::shared_ptr<Label> MakeCountLabel(u32 taskForceId) {
 }
 
 static void FillStrip(Window& strip, int sector, int subSector) {
-  if (view.pendingOrder == RenameOrder) view.pendingOrder = NoOrder;  // the name that is edited goes with the rest
+  if (view.pendingOrder == OrderKind::Rename)
+    view.pendingOrder = OrderKind::None;  // the name that is edited goes with the rest
   strip.RemoveAllChildren();
   for (const TASKFORCE_DEF* taskForce : CollectTaskForces(sector, subSector)) {
     const OBJ_DEF* lead = FindObject(taskForce->ships[0]);
@@ -177,8 +178,8 @@ static void FillStrip(Window& strip, int sector, int subSector) {
 
 // The entries are new: the pointer rests on one of them or on none.
 static void FindHoveredTaskForce() {
-  const auto selector = FindTaskForceSelector(static_cast<u32>(std::max(view.hoveredTaskForce + 1, 0)));
-  if (!selector || !selector->HitTest(cursorX, cursorY)) view.hoveredTaskForce = -1;
+  const auto selector = FindTaskForceSelector(GetHoveredTaskForceId());
+  if (!selector || !selector->HitTest(cursorX, cursorY)) SetHoveredTaskForceId(0);
 }
 
 void RebuildTaskForcePanel(int sector, int subSector) {

@@ -6,6 +6,7 @@
 
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
+#include "screens/galaxy_map/OrderKind.h"
 
 class GuiControl;
 class GuiControlCallback;
@@ -28,7 +29,7 @@ void LayoutShipList();
 // --- The orders menu
 void BuildOrdersMenu(int taskForceId, const float* anchorX);
 void RefreshOrdersMenu(bool clearPendingOrder);
-void SelectOrder(int kind);
+void SelectOrder(OrderKind kind);
 
 // --- Information
 void UpdateTaskForceInfo(bool perFrame);

@@ -114,10 +114,10 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
 
 void RebuildKeepingSelection() {
   const int toSelect = view.taskForceToSelect;
-  const int selected = toSelect > 0 ? toSelect - 1 : view.selectedTaskForce;
+  const int selected = toSelect > 0 ? toSelect : int(GetSelectedTaskForceId());
   RebuildTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
-  view.selectedTaskForce = selected;
-  RefreshShipList(selected + 1);
+  SetSelectedTaskForceId(selected);
+  RefreshShipList(selected);
   if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), static_cast<u32>(toSelect));
   view.taskForceToSelect = 0;
 }
@@ -189,7 +189,7 @@ bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
 }
 
 void RefreshOrdersMenu(bool clearPendingOrder) {
-  if (clearPendingOrder) view.pendingOrder = NoOrder;
+  if (clearPendingOrder) view.pendingOrder = OrderKind::None;
   const auto selector = FindTaskForceSelector(GetSelectedTaskForceId());
   Vector2 anchor;
   if (selector && GetOrdersMenuAnchor(*selector, anchor)) {

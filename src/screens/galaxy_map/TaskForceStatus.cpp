@@ -119,12 +119,12 @@ void AddRelation(InfoLines& lines, u32 taskForceId) {
 static const char* FindHint() {
   const u32 selectedId = GetSelectedTaskForceId();
   const TASKFORCE_DEF* selected = FindTaskForce(selectedId);
-  const TASKFORCE_DEF* hovered = FindTaskForce(static_cast<u32>(std::max(view.hoveredTaskForce + 1, 0)));
+  const TASKFORCE_DEF* hovered = FindTaskForce(GetHoveredTaskForceId());
   const bool sameOwner = selected && hovered && selected->owner == hovered->owner;
   if (sameOwner && view.pickedUpShip) return "Left Click to add to taskforce";
   if (sameOwner && selected != hovered) return "Hold ctrl and left click a taskforce to merge";
   const bool overMap = view.pointerOverInfoPanel || !view.pointerOverPanel;
-  return view.orderTargeting && overMap ? galaxyOrderPromptText[MoveToOrder] : nullptr;
+  return view.orderTargeting && overMap ? GetOrderPrompt(OrderKind::MoveTo) : nullptr;
 }
 
 static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
@@ -136,10 +136,10 @@ static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
 }
 
 bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
-  const int selected = view.selectedTaskForce, hovered = view.hoveredTaskForce;
-  if (selected >= 0 && hovered >= 0 && selected != hovered && !perFrame) {
+  const u32 selected = GetSelectedTaskForceId(), hovered = GetHoveredTaskForceId();
+  if (selected && hovered && selected != hovered && !perFrame) {
     lines.Restart();
-    if (!IsOwnTaskForce(static_cast<u32>(hovered + 1))) return false;
+    if (!IsOwnTaskForce(hovered)) return false;
   }
   if (const char* hint = FindHint()) {
     lines.AddBlankLine();

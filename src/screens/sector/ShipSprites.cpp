@@ -44,16 +44,16 @@ std::string Digits(u32 number) {
 Sheet GetOrbitalSheet(const OBJ_DEF& object, u32 race) {
   constexpr const char* builders[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", nullptr,  "kamzak",
                                                "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
-  constexpr int size = 256;
+  constexpr int orbitalSize = 256;
   const u32 frame = object.spriteA;
   if (object.shipType == ShipType::Stargate)
-    return {"planet\\starg\\starg100" + Digits(10 + frame % 22 / 2) + ".tga", size};
+    return {"planet\\starg\\starg100" + Digits(10 + frame % 22 / 2) + ".tga", orbitalSize};
   const bool isStation = object.shipType == ShipType::Station;
   const std::string folder = isStation ? "planet\\stati\\" : "planet\\shipy\\";
-  if (builders[race]) return {folder + builders[race] + (isStation ? "Station1.tga" : "Shipyards1.tga"), size};
+  if (builders[race]) return {folder + builders[race] + (isStation ? "Station1.tga" : "Shipyards1.tga"), orbitalSize};
   return {
       folder + (isStation ? "human\\stati300" + Digits(frame % 32) : "human\\shipy100" + Digits(frame % 16)) + ".tga",
-      size};
+      orbitalSize};
 }
 
 Sheet GetSheet(const OBJ_DEF& object) {

@@ -30,13 +30,9 @@ constexpr float pi = std::numbers::pi_v<float>;
 constexpr int dashLayer = 8, emblemLayer = 9, discLayer = 11, textLayer = 12;
 constexpr Colour red = {192 / 255.0f, 0, 0, 1};
 
-bool IsOne(u32 taskForceId, int chosen) {
-  return static_cast<int>(taskForceId) == chosen + 1;
-}
-
 // While the player looks for the target of an order, the path goes to the pointer.
 bool IsPreviewed(u32 taskForceId) {
-  return view.orderTargeting && IsOne(taskForceId, view.selectedTaskForce) &&
+  return view.orderTargeting && taskForceId == GetSelectedTaskForceId() &&
          (!view.pointerOverPanel || view.pointerOverInfoPanel);
 }
 
@@ -47,7 +43,7 @@ std::optional<SubSector> FindPointedCell() {
 std::optional<TaskForcePath> FindPath(const OBJ_DEF& ship, u32 shipId) {
   const bool preview = IsPreviewed(ship.taskForceId);
   const ObjDef_Extension& extension = GetObjectExtension(shipId);
-  const bool openly = view.showAllTaskforces || IsOne(ship.taskForceId, view.hoveredTaskForce);
+  const bool openly = view.showAllTaskforces || ship.taskForceId == GetHoveredTaskForceId();
   const bool shown = extension.IsMovingTowardRace(static_cast<int>(pAsh->playerRaceId), openly);
   const std::optional<SubSector> pointed = preview ? FindPointedCell() : std::nullopt;
   if (!pointed && !shown) return {};
@@ -61,7 +57,7 @@ std::optional<TaskForcePath> FindPath(const OBJ_DEF& ship, u32 shipId) {
 
 Colour GetPathColour(const TaskForceGroup& group) {
   constexpr Colour green = {0, 1, 0, 100 / 255.0f}, grey = {128 / 255.0f, 128 / 255.0f, 128 / 255.0f, 1};
-  if (IsOne(group.taskForceId, view.selectedTaskForce) || IsOne(group.taskForceId, view.hoveredTaskForce)) {
+  if (group.taskForceId == GetSelectedTaskForceId() || group.taskForceId == GetHoveredTaskForceId()) {
     return {1, 1, 1, 1};
   }
   const int player = static_cast<int>(pAsh->playerRaceId);
@@ -119,7 +115,7 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
     frame.batch.AddSprite(points[i].x, points[i].y,
                           pAsh->textureManager->GetTexturePtr(raceEmblemPaths[static_cast<std::size_t>(group.owner)]),
                           {.scale = scale, .centred = true, .layer = emblemLayer, .screenRelative = true});
-    const bool solid = !(view.orderTargeting && IsOne(group.taskForceId, view.selectedTaskForce));
+    const bool solid = !(view.orderTargeting && group.taskForceId == GetSelectedTaskForceId());
     for (const TaskForcePath& path : group.paths) {
       DrawTaskForcePath(frame, points[i], path, solid, GetPathColour(group));
     }
