@@ -1,3 +1,4 @@
+#include "app/ScreenDoor.h"
 #include "app/ScreenTable.h"
 #include "data/TextTables.h"
 #include "foundation/Events.h"
@@ -152,6 +153,7 @@ TEST_F(MapShell, ScriptsHearOfANewGameOnce) {
 }
 
 TEST_F(MapShell, TopBarFollowsTheMoney) {
+  const ScreenDoor door(*game);  // carries the news of the money to the map
   const auto read = [](const char* name) { return dynamic_cast<Label*>(view.topBarWindow->FindChild(name)); };
   ASSERT_TRUE(read("Text") && read("NetIncome"));
   const std::string before = read("Text")->GetText();
