@@ -50,8 +50,8 @@ TEST_F(SectorView, EndsAFlightThatAimsOutsideTheField) {
 
 TEST_F(SectorView, TellsOfEachNewSubSectorAndOfMovesButNotOfJumps) {
   int loads = 0, moved = 0;
-  Camera().onSubSectorChanged = [&] { ++loads; };
-  Camera().onMoved = [&](i32 dx, i32) { moved += dx; };
+  Camera().SetSubSectorHandler([&] { ++loads; });
+  Camera().SetPositionHandler([&](i32 dx, i32) { moved += dx; });
   Camera().MoveTo(1200, 700, 0);
   Run(2);
   EXPECT_EQ(std::pair(loads, moved), std::pair(1, 0));

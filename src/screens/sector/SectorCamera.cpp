@@ -145,9 +145,9 @@ void SectorCamera::ApplyScroll() {
   if (cell != GalaxyCell{pAsh->currentSector, pAsh->currentSubSector}) {
     pAsh->currentSector = cell.sector;
     pAsh->currentSubSector = cell.subSector;
-    if (onSubSectorChanged) onSubSectorChanged();
+    if (onSubSectorChanged_) onSubSectorChanged_();
   }
-  if (!jumped_ && onMoved) onMoved(scroll.x - before.x, scroll.y - before.y);
+  if (!jumped_ && onMoved_) onMoved_(scroll.x - before.x, scroll.y - before.y);
 }
 
 void SectorCamera::UpdateZoom(float seconds) {

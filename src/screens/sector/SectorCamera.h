@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <set>
+#include <utility>
 
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
@@ -16,6 +17,10 @@ class SectorCamera {
   void MoveTo(i32 x, i32 y, float seconds);
   void SetZoom(float zoom, bool animate, float speedFactor);
   void ZoomBy(float delta);
+
+  // Who hears that the scroll has changed, and that the view has come to another sub-sector.
+  void SetPositionHandler(std::function<void(i32 dScrollX, i32 dScrollY)> handler) { onMoved_ = std::move(handler); }
+  void SetSubSectorHandler(std::function<void()> handler) { onSubSectorChanged_ = std::move(handler); }
 
   // Runs a frame's steps, which are these in this order.
   void Step(float seconds);
@@ -40,13 +45,12 @@ class SectorCamera {
   IntPoint focusTarget;
   std::set<SubSector> visibleSubSectors;
 
-  std::function<void(i32 dScrollX, i32 dScrollY)> onMoved;
-  std::function<void()> onSubSectorChanged;
-
  private:
   void TrackDrag(float seconds);
   void Fly(float seconds);
 
+  std::function<void(i32, i32)> onMoved_;
+  std::function<void()> onSubSectorChanged_;
   bool dirty_ = true;
   bool jumped_ = false;  // the last flight took no time, so that the sky has not moved with it
   Vector2 position_;     // sub-units from the scroll

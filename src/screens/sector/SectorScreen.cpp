@@ -68,8 +68,8 @@ bool ArePlanetsShown(u32 starId) {
 }
 
 void CAsh::SectorInitCamera() {
-  sectorCamera->onSubSectorChanged = [this] { LoadSector(); };
-  sectorCamera->onMoved = OnSectorCameraMoved;
+  sectorCamera->SetSubSectorHandler([this] { LoadSector(); });
+  sectorCamera->SetPositionHandler(OnSectorCameraMoved);
 }
 
 void CAsh::SectorView(int previewMode) {
