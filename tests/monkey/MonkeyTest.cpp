@@ -13,6 +13,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/SaveGame.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "pages/PagesPlayer.h"
@@ -44,6 +45,7 @@ class Monkey {
       if (++stepsOnScreen_ % 60 == 0) Leave();
       step == 0 ? Talk() : Act();
       trail_ << std::endl;
+      if (!CouldBeLoaded(step)) break;
     }
     alarm(0);
   }
@@ -55,6 +57,19 @@ class Monkey {
     const u32 frame = frameNumber;
     player_.Frames();
     return frameNumber != frame;
+  }
+
+  // Whatever the monkey has done, a save of this moment would pass the checks of loading.
+  static bool CouldBeLoaded(int step) {
+    if (!pAsh || pAsh->starCount == 0 || gameState.objectCount == 0) return true;
+    try {
+      CheckLoadedGame();
+      CheckTaskForceLinks();
+      return true;
+    } catch (const SaveGameError& error) {
+      ADD_FAILURE() << "after step " << step << ": " << error.what();
+      return false;
+    }
   }
 
   // Asked whether it wants to leave, the monkey stays in the program.
