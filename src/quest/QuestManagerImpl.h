@@ -30,7 +30,7 @@ struct QuestManager::Impl {
   bool IsGroupEnabled(const std::string& group) const;
   void ChangeStage(Quest& quest, const std::string& stageId);
   void LeaveStage(Quest& quest);
-  void RegisterListeners(QuestStage& stage);
+  void RegisterListeners(const Quest& quest, QuestStage& stage);
   void RunSetup(const Quest& quest, const QuestStage& stage);
 
   // Puts a quest back to where a save found it; what the stage once did is not done again.
@@ -63,6 +63,8 @@ struct QuestManager::Impl {
 
   DialogueFiles dialogueFiles;
   QuestGroups groups;
+  // Those that stand in a stage, by group and id, as they entered it. In this order they hear an event.
+  std::vector<std::pair<std::string, std::string>> listening;
 
   std::map<std::string, bool> groupEnabled;  // a group without an entry is enabled
   std::deque<std::shared_ptr<ParameterList>> delayedActions;

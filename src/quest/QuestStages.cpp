@@ -56,17 +56,20 @@ void QuestManager::Impl::ChangeStage(Quest& quest, const std::string& stageId) {
   }
   const std::shared_ptr<QuestStage> stage = found->second;
   quest.currentStageId = stageId;
-  RegisterListeners(*stage);
+  RegisterListeners(quest, *stage);
   RunSetup(quest, *stage);
 }
 
 void QuestManager::Impl::LeaveStage(Quest& quest) {
+  std::erase(listening, std::pair(quest.groupId, quest.id));
   const auto stage = quest.stages.find(quest.currentStageId);
   if (stage == quest.stages.end()) return;
   for (const auto& listener : stage->second->listeners) events->Unregister(listener);
 }
 
-void QuestManager::Impl::RegisterListeners(QuestStage& stage) {
+void QuestManager::Impl::RegisterListeners(const Quest& quest, QuestStage& stage) {
+  std::erase(listening, std::pair(quest.groupId, quest.id));
+  listening.emplace_back(quest.groupId, quest.id);
   for (const auto& listener : stage.listeners) {
     listener->disabled = false;
     events->Register(listener);
@@ -109,7 +112,7 @@ void QuestManager::Impl::RestoreStage(Quest& quest, const std::string& stageId) 
     if (stage == quest.stages.end()) {
       throw std::runtime_error(FormatString("Quest '%1%' - stage '%2%' could not be found", quest.id, stageId));
     }
-    RegisterListeners(*stage->second);
+    RegisterListeners(quest, *stage->second);
   }
   quest.currentStageId = stageId;
 }

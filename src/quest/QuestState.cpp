@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <stdexcept>
 
 #include "foundation/Log.h"
@@ -25,6 +26,12 @@ void Write(std::ostream& out, bool flag) {
 void Write(std::ostream& out, const QuestItem& item) {
   Write(out, item.name);
   Write(out, item.description);
+}
+void Write(std::ostream& out, const SavedQuest& quest) {
+  Write(out, quest.group);
+  Write(out, quest.quest);
+  Write(out, quest.stage);
+  Write(out, quest.locked);
 }
 void Write(std::ostream& out, const JournalGoal& goal) {
   Write(out, goal.goal);
@@ -95,17 +102,16 @@ struct Reader {
 }  // namespace
 
 void QuestManager::SaveState(std::ostream& out) const {
-  u32 count = 0;
-  for (const auto& [id, group] : impl_->groups) count += static_cast<u32>(group.size());
-  WriteValue(out, count);
+  std::vector<SavedQuest> quests;
   for (const auto& [groupId, group] : impl_->groups) {
-    for (const auto& [questId, quest] : group) {
-      Write(out, groupId);
-      Write(out, questId);
-      Write(out, quest->currentStageId);
-      Write(out, quest->locked);
-    }
+    for (const auto& [questId, quest] : group)
+      quests.push_back({groupId, questId, quest->currentStageId, quest->locked});
   }
+  // Loading registers their listeners in the order of the file.
+  std::ranges::stable_sort(quests, {}, [&order = impl_->listening](const SavedQuest& saved) {
+    return std::ranges::find(order, std::pair(saved.group, saved.quest)) - order.begin();
+  });
+  Write(out, quests);
   Write(out, impl_->groupEnabled);
   Write(out, impl_->variables);
   Write(out, impl_->shipGroups);

@@ -125,6 +125,17 @@ TEST_F(ScriptedGame, AListenerThatItsStageSwitchesOffStaysOffAfterALoad) {
   EXPECT_EQ(TakeQuestLog(), "");
 }
 
+TEST_F(ScriptedGame, QuestsHearAnEventInTheSameOrderAfterALoad) {
+  const auto signs = [](const std::string& stage, const std::string& name) {
+    return Stage(stage, countUp, Listener("OnPing", "SetGlobal key='last' value='" + name + "'"));
+  };
+  StartScript(signs("start", "Script") + "</Quest><Quest id='Earlier'>" + signs("late", "Earlier"));
+  game->questManager->SetQuestStage("Test", "Earlier", "late");
+  RestoreGame(StoreGame("", false));
+  FireRaceEvent("OnPing", {});
+  EXPECT_EQ(Global("last"), "Earlier");
+}
+
 TEST_F(ScriptedGame, ANewGameHasNoReportsOfTheLastOne) {
   ReportsManager::Instance().AddTechResearchCostOverride("relic", humanRace, 1, ResearchField::Armor, 5);
   StartNewGalaxy({.races = 3});
