@@ -222,7 +222,7 @@ def patterns(sheet):
                 c.pen.restore()
     with sheet.cell("PatternTerritory") as c:
         for start in range(-128, 129, 8):
-            c.line([(start - 16, 144), (start + 144, -16)], "#FFFFFF", 2, 0.24)
+            c.line([(start - 16, 144), (start + 144, -16)], "#FFFFFF", 2.4, 0.3)
     with sheet.cell("GridCell") as c:
         c.box(0, 0, 128, 128, "#FFFFFF", 0.08)
         c.line([(3, 3), (125, 3), (125, 125), (3, 125)], "#FFFFFF", 6, closed=True)
