@@ -170,9 +170,11 @@ void DropDownList::PlaceList() {
   const auto bounds = box_ ? box_->GetPosition().y + box_->GetHeight() : 0;
   list_->SetVisible(progress > FloatEpsilon);
   list_->Window::SetHeight(listHeight_ * progress);
+  const bool wasRolled = list_->GetOverflow() == Overflow::Hidden;
   list_->SetOverflow(timer_.remaining > FloatEpsilon      ? Overflow::Hidden
                      : GetOverflow() == Overflow::Visible ? Overflow::Auto
                                                           : GetOverflow());
+  if (wasRolled && list_->GetOverflow() != Overflow::Hidden) list_->LayoutItems();  // now it may have a scroll bar
   SetHeightAndUpdate(bounds + list_->GetHeight() * (progress > FloatEpsilon ? 1.0f : 0.0f), false);
 }
 

@@ -335,6 +335,14 @@ void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool 
   if (keepHeight) rowHeight_ = *keepHeight;
   // Known sizes spare the rows the measuring; header and footer have heights of their own.
   MeasureAll(keepWidths && keepHeight ? IndexList() : GetVisibleRowIndices(offset));
+  // A cell gets its column's width, so every row is measured before it is built.
+  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
+  IndexList now = GetVisibleRowIndices(offset);
+  if (!staggeredLoading) {
+    now.clear();
+    for (int i = 0; i < rowCount; ++i) now.push_back(i);
+  }
+  BuildRows(true, now);
 
   const auto header = std::make_shared<Window>(), content = std::make_shared<Window>(),
              footer = std::make_shared<Window>();
@@ -350,7 +358,6 @@ void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool 
 
   float wholeWidth = 0;
   for (const float width : columnWidths_) wholeWidth += width;
-  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
   for (int i = 0; i < rowCount; ++i) {
     const auto row = std::make_shared<Window>();
     row->SetWidthAndUpdate(wholeWidth, false);
@@ -365,11 +372,6 @@ void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool 
   if (!floatingFooter) footerRow->SetPosition(0, y);
   (floatingFooter ? footer : content)->AddChild(footerRow);
 
-  IndexList now = GetVisibleRowIndices(offset);
-  if (!staggeredLoading) {
-    now.clear();
-    for (int i = 0; i < rowCount; ++i) now.push_back(i);
-  }
   BuildRows(false, now);
   const auto [first, last] = std::minmax_element(now.begin(), now.end());
   if (staggeredLoading && !now.empty()) QueueRemainingRows(*first, *last, toBuildQueue ? buildQueue_ : measureQueue_);
@@ -406,9 +408,10 @@ void GridView::FitSections(Window& header, Window& content, Window& footer, bool
 void GridView::AdvanceLoading() {
   const auto selected = selectedRow;
   const IndexList visible = GetVisibleRowIndices(GetScrollOffset());
-  const auto relayout = [this] { LayoutRows(columnWidths_, true, rowHeight_); };
+  const auto relayout = [this] { LayoutRows(columnWidths_, measureQueue_.empty(), rowHeight_); };
   if (std::any_of(visible.begin(), visible.end(), [this](int r) { return !builtRows_.contains(r); })) {
-    BuildRows(false, visible);
+    BuildRows(true, visible);
+    if (!sizesChanged_) BuildRows(false, visible);
     if (sizesChanged_) relayout();
   } else if (!measureQueue_.empty()) {
     const IndexList batch = std::move(measureQueue_.front());

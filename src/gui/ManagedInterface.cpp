@@ -35,6 +35,16 @@ static_assert(std::size(pages) == ManagedInterface::Empty);
 
 constexpr float standardFade = 0.25f;
 
+// What a show leaves to the next update. Its type tells it from the actions that pages queue.
+struct ShowStep {
+  ManagedInterface::Action step;
+  bool operator()(ManagedInterface& shown) const { return step(shown); }
+};
+
+void DropShowSteps(std::deque<ManagedInterface::Action>& actions) {
+  std::erase_if(actions, [](const ManagedInterface::Action& action) { return action.target<ShowStep>() != nullptr; });
+}
+
 }  // namespace
 
 ManagedInterface::ManagedInterface() {
@@ -77,10 +87,11 @@ void ManagedInterface::AppearWith(int id, float fadeSeconds) {
   SetFadeOutHook({});
   FadeOut(0);
   SetVisible(true);
-  deferredActions.push_front([fadeSeconds](ManagedInterface& shown) {
+  DropShowSteps(deferredActions);
+  deferredActions.push_front(ShowStep{[fadeSeconds](ManagedInterface& shown) {
     shown.FadeIn(fadeSeconds);
     return true;
-  });
+  }});
   if (leaving) leaving->FinishFadeOut();  // its hooks have waited for the end of its fade
 }
 
@@ -88,6 +99,7 @@ void ManagedInterface::Hide(float fadeSeconds) {
   const auto self = weak_from_this().lock();
   requestedId_ = Empty;
   switchingTo_.reset();
+  DropShowSteps(deferredActions);
   if (!IsVisible()) return;
   SetFadeOutHook([this](GuiControl*) { FinishHide(); });
   if (fadeSeconds > 0) {
@@ -119,7 +131,7 @@ void ManagedInterface::AdvanceSwitch() {
   if (!switchingTo_ || (page && !page->IsFadeDone())) return;
   interfaceId_ = *switchingTo_;
   switchingTo_.reset();
-  deferredActions.push_front([fade = switchFade_ / 2](ManagedInterface& shown) {
+  deferredActions.push_front(ShowStep{[fade = switchFade_ / 2](ManagedInterface& shown) {
     shown.Reset();
     shown.SetVisible(true);
     shown.FadeIn(0);
@@ -128,7 +140,7 @@ void ManagedInterface::AdvanceSwitch() {
       next->FadeIn(fade);
     }
     return true;
-  });
+  }});
 }
 
 void ManagedInterface::Toggle(int id, int tab) {

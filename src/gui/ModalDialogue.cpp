@@ -280,7 +280,11 @@ void ModalDialogue::Update(float seconds) {
 
 void ModalDialogue::Draw(RenderBatch& batch, float x, float y) {
   if (owner_) owner_->Render(guiContext.surfaces, 0, batch, dialogueLayer - 1000);
-  if (GuiControl* inner = window_->GetChildren().empty() ? nullptr : window_->GetChildren().front().get())
-    inner->SetPosition(x, y);
+  if (GuiControl* inner = window_->GetChildren().empty() ? nullptr : window_->GetChildren().front().get()) {
+    // It takes all input, so its buttons must never leave the screen.
+    const float across = std::max(0.0f, (static_cast<float>(backBufferWidth) - inner->GetWidth()) / 2);
+    const float down = std::max(0.0f, (static_cast<float>(backBufferHeight) - inner->GetHeight()) / 2);
+    inner->SetPosition(std::clamp(x, -across, across), std::clamp(y, -down, down));
+  }
   window_->Render(guiContext.surfaces, 0, batch, dialogueLayer);
 }

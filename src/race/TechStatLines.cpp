@@ -104,7 +104,7 @@ constexpr LevelLine beamLines[] = {
 constexpr LevelLine projectileLines[] = {
     {8, 10, 3, "200"}, {7, 10, 1, "+50"}, {10, 10, 6, "+50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
 constexpr LevelLine torpedoLines[] = {
-    {8, 10, 4, "+50"}, {7, 9, 2, "-50"}, {10, 10, 7, "50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
+    {8, 10, 4, "+50"}, {7, 10, 2, "-50"}, {10, 10, 7, "50"}, {6, 8, 0, "25"}, {9, 10, 5, "50"}};
 
 template <std::size_t count, class Texts>
 void AddLevelLines(Lines& lines, const Subject& subject, const LevelLine (&table)[count], const Texts& texts) {

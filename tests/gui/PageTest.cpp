@@ -187,3 +187,27 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
   EXPECT_FALSE(interface->GetLayer(opened.layer)->IsVisible());
   EXPECT_FALSE(interface->IsShowing(ManagedInterface::MapLegend, true));
 }
+
+TEST_F(DropDownTest, ScrollsWhatDoesNotFit) {
+  const auto root = MakeRoot();
+  DropDownListTheme theme;
+  theme.showSpeed = theme.hideSpeed = 0.2f;
+  const auto list = Add<DropDownList>(*root, 10, 10, 0, 0, theme);
+  for (int i = 0; i < 20; ++i) list->AddItem("item " + std::to_string(i));
+  list->SetMaxHeight(60);
+  Click(*root, 15, 15);
+  for (int i = 0; i < 15; ++i) Frame(*root);
+  auto* unrolled = dynamic_cast<Window*>(list->GetItem(0)->GetParent());
+  ASSERT_TRUE(unrolled && unrolled->GetVerticalScrollBar());
+  EXPECT_TRUE(unrolled->GetVerticalScrollBar()->IsVisible());
+}
+
+TEST_F(ManagedInterfaceTest, AHideTakesBackTheShowsBeforeIt) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  for (const float fade : {0.0f, 0.0f, 0.1f}) {
+    shown->Show(ManagedInterface::Empty, 0.1f);
+    shown->Hide(fade);
+  }
+  for (int i = 0; i < 20; ++i) Frame(*shown);
+  EXPECT_FALSE(shown->IsVisible());
+}

@@ -56,6 +56,7 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
       ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
       const GridView& fleet = *FindGrid("gvFleetList");
       ASSERT_FALSE(fleet.table->rows.empty());
+      EXPECT_LE(Lists().GetPage()->GetWidth(), width);
       IntRect firstRow{};
       GetRowWindow(fleet, 0)->GetScreenRect(firstRow);
       player.MoveTo(firstRow.left + 40, firstRow.top + 8);

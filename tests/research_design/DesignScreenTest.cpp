@@ -122,3 +122,25 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
     EXPECT_EQ(code, 0);
   }
 }
+
+TEST(DesignScreen, KeepsItsQuestionsOnTheScreen) {
+  const int code = PlayAt("questions", 1280, 720, [&](GamePlayer& player) {
+    StartMap(player);
+    ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
+    player.Tap(SDLK_c);
+    player.Tap(SDLK_ESCAPE);
+    ASSERT_TRUE(IsAsking());
+    const GuiControl& box = *pAsh->modalDialogue->GetWindow().FindChild("InnerWindow");
+    for (const IntPoint centre : {IntPoint{0, 0}, IntPoint{1023, 767}}) {
+      player.Run([&] { designScreen.dialogueCentre = centre; });
+      player.Frames(3);
+      const Vector2 place = box.GetAbsolutePosition();
+      EXPECT_GE(std::min(place.x, place.y), -1);
+      EXPECT_LE(place.x + box.GetWidth(), 1281);
+      EXPECT_LE(place.y + box.GetHeight(), 721);
+    }
+    Answer(player, "0");
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+  });
+  EXPECT_EQ(code, 0);
+}

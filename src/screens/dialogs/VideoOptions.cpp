@@ -25,9 +25,11 @@ void RequireRestart(GuiControl*) {
   optionsRestartRequired = true;
 }
 
-std::vector<std::string> GetDisplayModeTexts() {
+// The size that is set is always among them, or accepting the page would change it unasked.
+std::vector<std::string> GetDisplayModeTexts(const std::string& current) {
   constexpr int leastWidth = 1024, leastHeight = 768;
   std::vector<std::string> texts;
+  if (!current.empty()) texts.push_back(current);
   for (const platform::DisplayMode& mode : platform::GetDisplayModes())
     if (mode.width >= leastWidth && mode.height >= leastHeight)
       texts.push_back(FormatString("%1%x%2%", ToString(mode.width), ToString(mode.height)));
@@ -38,7 +40,7 @@ std::vector<std::string> GetDisplayModeTexts() {
 
 void FillDisplayModes(DropDownList& list) {
   const std::string current = pAsh->preferences->GetString("DisplayMode");
-  for (const std::string& text : GetDisplayModeTexts()) {
+  for (const std::string& text : GetDisplayModeTexts(current)) {
     const auto item = list.AddItem(text);
     item->GetAttributes().Set(itemValue, std::string(text));
     if (text == current) item->Select();

@@ -166,6 +166,7 @@ void BuildReport(CAsh& game) {
   events->SetPosition(relations->GetPosition().x, top + relations->GetHeight() + 13 * down);
   events->SetWidth(relations->GetWidth() + territory->GetWidth() + gap);
   events->SetHeight(content->GetHeight() - events->GetPosition().y - 10 * down);
+  events->SetFirstVisibleLine(events->GetMinimumFirstLine(), false);  // a box that shrinks keeps its lowest row
   for (const std::shared_ptr<GuiControl>& panel :
        std::initializer_list<std::shared_ptr<GuiControl>>{details, links, relations, territory, events})
     content->AddChild(panel);

@@ -38,6 +38,7 @@
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/SystemPanel.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/galaxy_map/TravelFigures.h"
 #include "screens/lists/ObjectListsPanel.h"
 
 using namespace galaxyMapView;
@@ -69,6 +70,7 @@ void BeginVisit() {
   view.guiScale = static_cast<float>(backBufferHeight) / 768;
   view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());
   view.mapNotices.clear();
+  ForgetTravelFigures();  // of another game, or of the supply ranges before the turn
   view.thumbnailCapturePending = false;
   view.keyboardFocusControl.reset();
   view.gameMenuBackdrop = 0;

@@ -196,6 +196,7 @@ void ReleaseOnMap(int x, int y) {
 }
 
 void CancelSelection() {
+  RevertEditBelow(*view.taskForcePanelWindow);
   ResetSelection();
   ReleasePickedUpShip();
 }

@@ -11,6 +11,7 @@
 #include "gui/Drawing.h"
 #include "gui/ImageButton.h"
 #include "gui/Label.h"
+#include "gui/OnScreen.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapState.h"
@@ -31,7 +32,7 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       sector(cellSector),
       subSector(cellSubSector),
       system(quorvex_helpers::GetSystemInSubSector(cellSector, cellSubSector)),
-      known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->IsSystemExplored(system))),
+      known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->systems[system - 1].known)),
       taskForceId(static_cast<u32>(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
                                             : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
                                                                        : int(GetHoveredTaskForceId()),
@@ -218,6 +219,7 @@ void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuil
   if (!panel.IsVisible()) return;
   BuildPanel(panel, static_cast<u32>(sector), static_cast<u32>(subSector), !isSame || (forceRefresh && rebuildModels));
   if (view.newGameFirstView || !systemPanel.placeRestored) RestoreSavedPlace(panel);
+  KeepOnScreen(panel);
 }
 
 void RefreshSystemPanel() {

@@ -6,6 +6,7 @@
 #include "foundation/GameSettings.h"
 #include "game/GameState.h"
 #include "gui/ImageButton.h"
+#include "gui/OnScreen.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/MapWindows.h"
@@ -82,10 +83,10 @@ void SizePanel(Window& panel, Window& strip, const Window& ships, const StripCon
   panel.SetHeight(strip.GetHeight() + header.GetHeight() + ships.GetHeight() - border);
 }
 
-// Once a run, as soon as the panel has its full height.
-void RestoreSavedPlace(Window& panel, const Window& ships) {
+// Once a run.
+void RestoreSavedPlace(Window& panel) {
   static bool taskForcePanelPositionRestored = false;
-  if (taskForcePanelPositionRestored || ships.GetHeight() <= 0) return;
+  if (taskForcePanelPositionRestored) return;
   taskForcePanelPositionRestored = true;
   const SavedPanelPlace place = ReadPanelPlace(taskForcePanelKeys, panel.GetPosition().x, panel.GetPosition().y);
   panel.SetPosition(place.x, place.y, true);
@@ -135,7 +136,8 @@ void LayoutTaskForcePanel() {
   strip->SetBorderSize(2);
   const StripContent content = LayoutEntries(*strip);
   SizePanel(panel, *strip, *ships, content);
-  RestoreSavedPlace(panel, *ships);
+  RestoreSavedPlace(panel);
+  if (panel.IsLocked()) KeepOnScreen(panel);
   const bool shown = content.entries > 0 && !(view.orderTargeting && view.pointerOverInfoPanel);
   panel.SetVisible(shown);
   if (!shown) panel.SetPressed(false);

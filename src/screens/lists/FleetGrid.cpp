@@ -99,6 +99,14 @@ std::string DescribeCommandPoints(u32 taskForceId) {
   return ToString(points ? points->GetTaskForceCommandPoints(taskForceId) : 0);
 }
 
+// For the columns whose width the layout limits, so that the list fits the smallest screen.
+DataCell MakeShortenedCell(const std::string& text) {
+  DataCell cell = gridViewHelpers::MakeItemCell(text);
+  gridViewHelpers::SetControlHandler(cell.bindings["lblItem"],
+                                     [](GuiControl* label) { label->SetAllowTruncation(true, false); });
+  return cell;
+}
+
 void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   using gridViewHelpers::MakeItemCell;
   const std::vector<u32> ships = GetShipsOf(taskForce);
@@ -110,12 +118,12 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
 
   DataRow* row = table.rows.AddNew();
   row->Set(taskForceKey, static_cast<unsigned>(id));
-  row->AddCell(MakeItemCell(FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier))))
-      ->AddCell(MakeItemCell(quorvex_helpers::GetSystemName(system)))
+  row->AddCell(MakeShortenedCell(FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier))))
+      ->AddCell(MakeShortenedCell(quorvex_helpers::GetSystemName(system)))
       ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
       ->AddCell(MakeItemCell(ToString(taskForce.shipCount)))
-      ->AddCell(MakeItemCell(ordersText[AnyShipBeingRefit(ships) ? Order::Refit : taskForce.order]))
-      ->AddCell(MakeItemCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
+      ->AddCell(MakeShortenedCell(ordersText[AnyShipBeingRefit(ships) ? Order::Refit : taskForce.order]))
+      ->AddCell(MakeShortenedCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
       ->AddCell(MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(id, false)), FormatLargeNumberText))
       ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
       ->AddCell(MakeItemCell(DescribeCommandPoints(id)));

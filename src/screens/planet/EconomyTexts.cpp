@@ -215,12 +215,13 @@ static void AddBuildingSlots(Breakdown& text, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const i32 slots = GetPlanetMaxBuildings(planetId);
   const bool home = IsHomeworld(planetId);
+  const i32 bySize = home ? std::max(0, slots - homeworldSlots) : slots;
   text.Add(FormatString("|%1% %2%", planetSizes[planet.size], ToLowerCopy(customizeRaceText[RaceText::PlanetSize])),
-           ToString(home ? slots - homeworldSlots : slots));
+           ToString(bySize));
   if (!home) return;
   text.Add(FormatString("|%1% %2%", colonyTypes[planet.planetObjectFlag],
                         ToLowerCopy(planetMiscTitles[PlanetMiscText::Bonus])),
-           ToString(homeworldSlots));
+           ToString(slots - bySize));
   text.Skip();
   text.AddTotal(ToString(slots));
 }

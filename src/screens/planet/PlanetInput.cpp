@@ -43,8 +43,9 @@ void ToggleLists(CAsh& game, int tab) {
 }
 
 void PlanetViewPress(CAsh& game, const PointerPlace& place, bool doubleClick) {
-  planetScreen.planetViewLeftButtonDown =
-      !OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, true, doubleClick); });
+  planetScreen.planetGuiHasLeftPress =
+      OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, true, doubleClick); });
+  planetScreen.planetViewLeftButtonDown = !planetScreen.planetGuiHasLeftPress;
 }
 
 // --- Designs and the strip of planets
@@ -221,12 +222,10 @@ void ClickSurvey(CAsh& game, int x, int y) {
 }
 
 void PlanetViewLSelectionUp(CAsh& game, const PointerPlace& place) {
-  if (OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, false, false); })) {
-    planetScreen.planetViewLeftButtonDown = false;
-    return;
-  }
-  if (!planetScreen.planetViewLeftButtonDown) return;  // a window had the press
   planetScreen.planetViewLeftButtonDown = false;
+  if (OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, false, false); })) return;
+  if (planetScreen.planetGuiHasLeftPress) return;
+  RefreshColonyList();
   const bool endsNotice = IsColonyNoticePending() && game.textEntry.textEntryActive;
   CommitOpenEntry(game);
   if (endsNotice) return;  // the colony has just opened under the pointer

@@ -7,7 +7,12 @@
 
 namespace {
 
-PlanetStage stage({.builtScale = 4, .scale = 4, .pitch = -20, .place = {68.26667f, 512}, .light = {90, 107, -111}});
+PlanetStage stage({.builtScale = 1,
+                   .scale = 4,
+                   .pitch = -20,
+                   .place = {68.26667f, 512},
+                   .light = {90, 107, -111},
+                   .moonsDiffer = true});
 
 }  // namespace
 

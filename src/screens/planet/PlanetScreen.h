@@ -10,6 +10,7 @@ class CAsh;
 struct PlanetScreenState {
   u32 planetViewPlanetId = 0;  // stays when the screen is left
   bool planetViewLeftButtonDown = false, planetViewRightButtonDown = false;
+  bool planetGuiHasLeftPress = false;  // the lists took the last press, so its release is theirs too
   enum NameTarget { starName, planetName } renameTarget = starName;  // of the text entry
 };
 extern PlanetScreenState planetScreen;

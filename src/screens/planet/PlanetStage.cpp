@@ -70,7 +70,7 @@ std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId) {
   const auto body = MakeBody(game, GetSurface(planet));
   if (planet.ringKind != 0 && planet.ringKind < std::size(sharedTextures.ringTextures)) {
     body->ringTexture = game.dirDraw->GetSurface(sharedTextures.ringTextures[planet.ringKind]);
-    body->ringSpeed = Radians(1.5f);
+    body->ringSpeed = Radians(-1.5f);
     body->ringScaleRatio = {4.5f, 4.5f, 4.5f};
   }
   Transform3D& place = body->body.transform;

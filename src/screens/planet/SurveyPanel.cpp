@@ -74,7 +74,7 @@ void DrawOutlook(PlanetPainter& painter, const CRace& player) {
     DrawEntry(painter, life, 3, govBuildingTitles[BuildingText::CivilianBuildings],
               ToString(GetPlanetMaxBuildings(planetId)));
 
-  const i32 efficiency = player.GetFarmingEfficiency(planetId);
+  const i32 efficiency = player.GetWorkforceLimit(planetId);  // what the climate allows, colony or not
   DrawEntry(painter, farming, 0, planetInfoTitles[PlanetInfoText::Farming],
             planetMiscTitles[efficiency == 100 ? PlanetMiscText::FertileSoil
                              : solid           ? PlanetMiscText::RequiresBuilding

@@ -21,6 +21,7 @@
 namespace {
 
 constexpr float dialogueFade = 0.5f;
+constexpr IntPoint returnQuestionCentre{820, 620};
 
 // --- Questions
 
@@ -202,7 +203,7 @@ void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
     return;
   }
   if (const DesignButton button = FindDesignButton(pointer); button != DesignButton::None)
-    return PressButton(game, button, {x, y});
+    return PressButton(game, button, button == DesignButton::Return ? returnQuestionCentre : IntPoint{x, y});
   if (ShipDesignSlotClick(game, pointer)) return game.PlayInterfaceSound("uiSelectionClick");
   designScreen.selectedSlot = -1;
 }

@@ -166,14 +166,14 @@ void DiscoveryTime(CAsh& game, const FrameInput& input) {
 // --- Leaving and scrolling
 
 // Back to where the report was asked for.
-void LeaveDiscovery(CAsh& game) {
+void LeaveDiscovery(CAsh& game, bool toMap) {
   UnloadTechPicture(game, discovery.GetTechnology());
   game.textureManager->UnloadTexture(windowPicture, true);
   if (previousScreenId == Screen::BetweenPresentations) {
     SetScreen(Screen::BetweenPresentations);
     return game.PlayNextPresentation();
   }
-  if (previousScreenId == Screen::GalaxyMap) return OpenGalaxyMap(game);
+  if (toMap) return OpenGalaxyMap(game);
   SetScreen(Screen::Research);
   TechView(game);
 }
@@ -194,7 +194,7 @@ void DiscoverySelection(CAsh& game, const PointerPlace& at) {
     return;
   }
   game.PlayInterfaceSound("uiNavigationClick");
-  LeaveDiscovery(game);
+  LeaveDiscovery(game, previousScreenId == Screen::GalaxyMap);
 }
 
 void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
@@ -238,6 +238,6 @@ void RegisterDiscoveryScreen() {
   screen.leftUp = DiscoverySelection;
   screen.wheel = DiscoveryMouseWheel;
   screen.keyDown = [](CAsh& game, Key key, u32) {
-    if (key == Key::Escape) LeaveDiscovery(game);
+    if (key == Key::Escape) LeaveDiscovery(game, previousScreenId != Screen::Research);
   };
 }

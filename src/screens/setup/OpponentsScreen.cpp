@@ -51,8 +51,8 @@ OpponentSetup& GetOpponent() {
 }
 
 IntRect GetArrow(int field, bool upper) {
-  const int top = arrowTops[field] + (upper ? 0 : 19);
-  const int height = upper ? (field == 0 ? 18 : 15) : 19;
+  const int upperHeight = field == 0 ? 18 : 15;
+  const int top = arrowTops[field] + (upper ? 0 : upperHeight + 1), height = upper ? upperHeight : 19;
   return {527, top, 552, top + height};
 }
 

@@ -102,7 +102,8 @@ bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optio
 void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift) {
   const auto seconds = static_cast<float>(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
-  ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, batch, 200);
+  const int pageLayer = currentScreenId == Screen::ShipDesign ? 800 : 200;  // above the firing arcs there
+  ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, batch, pageLayer);
   const FLOATRECT screen{0, 0, static_cast<float>(backBufferWidth), static_cast<float>(backBufferHeight)};
   MessageOverlay& message = *game.GetMessageOverlay();
   message.Update(seconds);

@@ -56,7 +56,7 @@ def select_opponents(out):
         frame.label(name, 236, top - 15, capital=8)
         frame.well((234, top, 433, top + 40), 0.5, 8)
     frame.well((480, 144, 630, 208), 0.4, 8)
-    frame.label("TAKES PART", 555, 154, "centre", 8.5)
+    frame.label("LEFT OUT", 555, 154, "centre", 8.5)
     frame.well((504, 179, 536, 204), 0.5, 5)
     for name, y in (("PHILOSOPHY", 362), ("TEMPERAMENT", 401), ("BEHAVIOUR", 439), ("RELATION", 480)):
         frame.label(name, 384, y + 5, "right", 8)
