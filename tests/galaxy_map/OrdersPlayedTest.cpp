@@ -57,6 +57,30 @@ TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
 }
 
+TEST_F(PlayedOrders, RightClickCancelsTheRenaming) {
+  const std::string before = ReadText(Ordered().name);
+  Choose(RenameOrder);
+  OnChar(u'x', 0);
+  const IntPoint cell = PixelOf(neighbour);
+  MoveTo(cell);
+  OnRButtonDown(cell.x, cell.y);
+  Frames(2);
+  OnRButtonUp(cell.x, cell.y);
+  Frames(2);
+  Click(cell);
+  EXPECT_EQ(ReadText(Ordered().name), before);
+}
+
+TEST_F(PlayedOrders, LockedPanelComesBackOntoTheScreen) {
+  Window& panel = *view.taskForcePanelWindow;
+  panel.SetLocked(true, 0);
+  panel.SetPosition(5000, 5000, true);
+  Frames(2);
+  EXPECT_LE(panel.GetPosition().x + panel.GetWidth(), backBufferWidth + 1);
+  EXPECT_LE(panel.GetPosition().y + panel.GetHeight(), backBufferHeight + 1);
+  panel.SetLocked(false, 0);
+}
+
 TEST_F(PlayedOrders, NameIsTyped) {
   Choose(OrderKind::Rename);
   for (int i = 0; i < 64; ++i) OnChar(8, 0);

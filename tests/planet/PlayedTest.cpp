@@ -1,4 +1,5 @@
 // The planet screen, played with mouse and keys through the program's own window.
+#include "app/Input.h"
 #include "data/ObjectFields.h"
 #include "foundation/Text.h"
 #include "gui/DropDownList.h"
@@ -65,7 +66,14 @@ void PlayBuildings(GamePlayer& player, u32 capital) {
   CRace& race = *pAsh->races[pAsh->playerRaceId];
   race.treasury = 100000;
   const BuildingLayout trade = GetBuildingLayout(Building::Trade);
-  Click(player, trade.lower);
+  const IntPoint order = PixelOf(trade.lower);  // the second click of a quick row comes as a double click
+  player.MoveTo(order.x, order.y);
+  player.Frames(2);
+  player.Run([&] {
+    OnLButtonDBLCLK(order.x, order.y);
+    OnLButtonUp(order.x, order.y);
+  });
+  player.Frames(2);
   EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Building);
   player.Screenshot("building");
   Click(player, trade.rush);
