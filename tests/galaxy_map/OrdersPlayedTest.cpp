@@ -59,7 +59,7 @@ TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
 
 TEST_F(PlayedOrders, RightClickCancelsTheRenaming) {
   const std::string before = ReadText(Ordered().name);
-  Choose(RenameOrder);
+  Choose(OrderKind::Rename);
   OnChar(u'x', 0);
   const IntPoint cell = PixelOf(neighbour);
   MoveTo(cell);
