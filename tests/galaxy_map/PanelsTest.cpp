@@ -408,6 +408,21 @@ TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
   EXPECT_THAT(InfoTexts(), Not(Contains(HasSubstr("RECEIVED"))));
 }
 
+TEST_F(PanelsTest, VisitedSystemListsItsPlanetsBeforeTheyAreSurveyed) {
+  CRace& player = *pAsh->races[pAsh->playerRaceId];
+  u32 planetId = 1;
+  while (FindPlanet(planetId) && player.IsSystemExplored(FindPlanet(planetId)->starId)) ++planetId;
+  ASSERT_TRUE(FindPlanet(planetId));
+  const u32 system = FindPlanet(planetId)->starId;
+  const STAR_DEF& star = *FindStar(system);
+  for (const bool known : {false, true}) {
+    player.systems[system - 1].known = known;
+    UpdateSystemPanel(static_cast<int>(star.sector), static_cast<int>(star.subSector), true, true);
+    const auto& rows = view.SystemPanel->FindChild("InfoPanel")->GetChildren();
+    EXPECT_EQ(std::ranges::any_of(rows, [](const auto& row) { return row->GetName().starts_with("linkArea"); }), known);
+  }
+}
+
 TEST_F(PanelsTest, SystemPanelFitsEveryCell) {
   for (const int height : {768, 1080, 1440}) {
     backBufferHeight = height;

@@ -38,7 +38,7 @@ constexpr struct {
 constexpr struct {
   MessagePriority priority;
   u32 colour;
-} lineColours[] = {{MessagePriority::Urgent, 0x5050ff},
+} lineColours[] = {{MessagePriority::Urgent, 0x1b1bda},
                    {MessagePriority::Notable, 0x4ac1db},
                    {MessagePriority::Usual, 0x84b2be},
                    {MessagePriority::Low, 0x59767e}};

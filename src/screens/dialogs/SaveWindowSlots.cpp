@@ -38,7 +38,7 @@ void SaveGameInterface::StyleRow(const SaveSlot& slot) {
   row.SetColour(0xffdbc4);
   row.SetHoverColour(0xffffff);
   row.SetClickColour(0xffffff);
-  row.SetDisabledColour(0x707070);
+  row.SetDisabledColour(0x404040);
 }
 
 void SaveGameInterface::ClearSelection() {
