@@ -83,9 +83,9 @@ constexpr void ClearTreatment(PLANET_DEF& planet) {
   planet.exterminating = planet.integrationLocks[0] = planet.integrationLocks[1] = 0;
 }
 
-// A template keeps it as a number, like the race's other figures.
+// The climate that the race's people are made for.
 constexpr Climate GetHomeClimate(const RACE& race) {
-  return Climate(race.planetType);
+  return race.planetType;
 }
 
 // What a level of a building adds to the worth of its colony.

@@ -461,8 +461,9 @@ static_assert(sizeof(RaceRecord) == 54804);
 
 struct RACE {
   std::string governmentName, name, namePlural, homeSystemName, homeWorldName, description;
-  u32 starClass = 0, planetType = 0, planetSize = 0, positionFromTheSun = 0, resourceLevel = 0,
-      numberOfPlanetsInSystem = 0;
+  StarType starClass{};
+  Climate planetType = Climate::GasGiant;
+  u32 planetSize = 0, positionFromTheSun = 0, resourceLevel = 0, numberOfPlanetsInSystem = 0;
   Relation startingRelations[11] = {};
   u32 morale = 0, farmingAptitude = 0, industryAptitude = 0, researchAptitude = 0;  // aptitudes are 25, 50 or 75
   Government governmentType = Government::Totalitarian;

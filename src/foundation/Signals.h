@@ -17,6 +17,7 @@ struct CombatantGroup;
 struct CombatResults;
 struct CombatTeamScores;
 struct SHIP_DESIGN;
+enum class ResearchField : i32;
 
 // --- The program and the turn
 
@@ -36,7 +37,7 @@ struct AppSignals {
   Signal<void(const GameVersion& ofSave)> gameLoaded;
   Signal<void()> newGame, newGameStarted;
   Signal<int()> turnProgressQuery;  // the tactical round that the player sees
-  Signal<void(int race, int field, int technology, int level)> techLevel;
+  Signal<void(int race, ResearchField field, int technology, int level)> techLevel;
   Signal<void()> signalsGone;  // once, when these signals are destroyed at exit
 };
 

@@ -216,8 +216,7 @@ void AssignHomeSystems() {
     const u32 star = ChooseHomeStar(pAsh->homeworlds[race][0]);
     if (star == 0) continue;
     gameState.stars[star - 1].homeRace = i32(race);
-    gameState.stars[star - 1].starType =
-        std::clamp(StarType(raceDefinitions[race].starClass), StarType::O, StarType::M);
+    gameState.stars[star - 1].starType = std::clamp(raceDefinitions[race].starClass, StarType::O, StarType::M);
     pAsh->homeworlds[race][0] = gameState.stars[star - 1].sector;
     pAsh->homeworlds[race][1] = star;
   }

@@ -258,8 +258,12 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool OnKeyDown(Key key, u32 flags);
   virtual bool OnKeyUp(Key key, u32 flags);
   virtual bool OnChar(char16_t unit, u32 flags);
-  bool SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick, MouseButton button);
-  bool Click() { return SimulateClick(true, false, false, false, MouseButton::Left); }
+  struct SimulatedClick {
+    bool skipHitTest = false, keepMouseDown = false, pressed = false, doubleClick = false;
+    MouseButton button = MouseButton::Left;
+  };
+  bool SimulateClick(const SimulatedClick& click);
+  bool Click() { return SimulateClick({.skipHitTest = true}); }
 
   // --- Each frame
 

@@ -71,8 +71,7 @@ bool GuiControl::HandleOwnButton(const MouseEvent& event) {
   return Call(ButtonEvent);
 }
 
-bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool pressed, bool doubleClick,
-                               MouseButton button) {
+bool GuiControl::SimulateClick(const SimulatedClick& click) {
   GuiControlCallback* callback = callbacks_[ButtonEvent];
   if (!callback || !visible_ || !enabled_ || !interactive_) return false;
   const auto self = weak_from_this().lock();
@@ -89,16 +88,16 @@ bool GuiControl::SimulateClick(bool skipHitTest, bool keepMouseDown, bool presse
     }
     GuiControl& control;
     bool keep, wasPressed, wasDown;
-  } look(*this, keepMouseDown);
+  } look(*this, click.keepMouseDown);
 
   const Vector2 place = GetAbsolutePosition();
   if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback))
     record->Event() = {static_cast<int>(place.x + width_ / 2),
                        static_cast<int>(place.y + height_ / 2),
-                       button,
-                       pressed,
-                       doubleClick,
-                       skipHitTest};
+                       click.button,
+                       click.pressed,
+                       click.doubleClick,
+                       click.skipHitTest};
   return Call(ButtonEvent);
 }
 

@@ -164,7 +164,7 @@ void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
                                   {"level", ToString(level)},
                                   {"techField", ToString(ToNumber(field))},
                                   {"techId", ToString(tech)}});
-  InitAppSignals().techLevel.Emit(race, ToNumber(field), tech, level);
+  InitAppSignals().techLevel.Emit(race, field, tech, level);
 }
 
 void CRace::ListTechnologies(std::vector<Technology>& out) const {

@@ -47,7 +47,7 @@ TEST_F(Templates, ComeBackAsTheyWereWritten) {
   RACE& race = *made.race;
   race.description = "A\nB <&>";
   race.treasury = -5;
-  race.planetType = 7;
+  race.planetType = Climate::Volcanic;
   race.startingBuildingLevels[5] = 3;
   race.startingRelations[10] = Relation::AtWar;
   race.specialAbilities[0] = Ability::Parasitic;
@@ -63,7 +63,7 @@ TEST_F(Templates, ComeBackAsTheyWereWritten) {
     EXPECT_EQ(read.name, "Mine");
     EXPECT_EQ(read.race->description, "AB <&>");
     EXPECT_EQ(read.race->treasury, -5);
-    EXPECT_EQ(read.race->planetType, 7u);
+    EXPECT_EQ(read.race->planetType, Climate::Volcanic);
     EXPECT_EQ(read.race->startingBuildingLevels[5], 3u);
     EXPECT_EQ(read.race->startingRelations[10], Relation::AtWar);
     EXPECT_EQ(read.race->specialAbilities[1], Ability::Immaterial);

@@ -60,7 +60,7 @@ class RaceTest : public GameFixture {
 
  private:
   static void SetAverage(RACE& race) {
-    race.planetType = 1;
+    race.planetType = Climate::Terran;
     race.morale = race.farmingAptitude = race.industryAptitude = race.researchAptitude = 50;
     race.groundCombat = race.tradeAptitude = 50;
     race.finance = 45;
