@@ -96,6 +96,10 @@ void FitWeapon(SHIP_DESIGN& design, ShipType hull, int slot, WeaponTech weapon) 
   design.mounts[slot] = small ? Mount::Light : Mount::Regular;
 }
 
+void EmptySpecialSlot(SHIP_DESIGN& design, int slot) {
+  design.specials[slot] = Special::None;
+}
+
 void EmptyWeaponSlot(SHIP_DESIGN& design, int slot) {
   design.weaponTechs[slot] = WeaponTech::None;
   design.emplacements[slot] = 0;

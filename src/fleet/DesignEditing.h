@@ -30,6 +30,7 @@ bool HasRoomAndPower(const SHIP_DESIGN& design);
 
 void FitWeapon(SHIP_DESIGN& design, ShipType hull, int slot, WeaponTech weapon);  // one, on its usual mount
 void EmptyWeaponSlot(SHIP_DESIGN& design, int slot);
+void EmptySpecialSlot(SHIP_DESIGN& design, int slot);
 bool StepEmplacements(SHIP_DESIGN& design, int slot, bool up);
 bool StepMountOrAmmo(SHIP_DESIGN& design, int slot, bool up);  // a beam's mount, another weapon's ammunition
 void StripDesign(SHIP_DESIGN& design);                         // its core components, name and picture stay

@@ -153,7 +153,7 @@ bool RemoveSelectedComponent(CAsh& game) {
   SHIP_DESIGN& design = Edited();
   if (kind == SlotKind::Special) {
     if (design.specials[position] == Special::None) return false;
-    design.specials[position] = Special::None;
+    EmptySpecialSlot(design, position);
   } else {
     const int slot = position - firstWeaponPosition;
     if (design.weaponTechs[slot] == WeaponTech::None) return false;
