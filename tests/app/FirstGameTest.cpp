@@ -61,6 +61,9 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     ClickMenu(player, newGameButton);
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
     player.Frames(30);
+    // He needs no lessons: without the missions there is no tutorial either.
+    const Vector2 missions = VirtualToScreen(474, 721, backBufferWidth, backBufferHeight, false);
+    player.Click(static_cast<int>(missions.x), static_cast<int>(missions.y));
     const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
     player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
     player.Frames(40);

@@ -380,6 +380,7 @@ TEST(Monkey, BreaksNothing) {
     if (seed % 4) {  // the others find their own way into a game
       player.Run([seed] {
         pAsh->preferences->SetBool("Preference_QuestsEnabled", seed % 2);
+        pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
         pAsh->InitGameState();
         pAsh->InitNewGame();
         for (u32& enabled : pAsh->raceEnabled) enabled = 1;

@@ -83,7 +83,6 @@ class Pupil {
     player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, 80 + backBufferHeight * 130 / 768);
     Await([] { return currentScreenId == Screen::NewGame; }, "no set-up");
     player.Frames(30);
-    if (!pAsh->preferences->GetBool("Preference_TutorialsEnabled")) ClickBar(player, {616, 712, 640, 730});
     ClickBar(player, {828, 730, 828, 730});
     Press("btnAccept");
   }
@@ -298,6 +297,29 @@ TEST(PlayedTutorial, IsFinishedByDoingWhatItSays) {
       ADD_FAILURE() << error.what();
     }
     EXPECT_FALSE(GetOwnRace().IsTutorialRunning());
+    EXPECT_EQ(TakeQuestLog(), "");
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(PlayedStory, TheLastVoteEndsTheGame) {
+  const int code = RunGame(MakePlayer("story"), [](GamePlayer& player) {
+    player.Run(StopPainting);
+    StartMap(player);
+    player.Run([] {
+      pAsh->questManager->SetGlobal("storyMargin", "0");
+      pAsh->questManager->SetQuestStage("Missions", "Adjournment", "keepingSpeech");
+    });
+    for (const char* stage : {"keepingSpeech", "question", "asked"}) {
+      player.Frames(60);
+      ASSERT_EQ(pAsh->questManager->GetQuestStage("Missions", "Adjournment"), stage);
+      Glance(player, stage);
+      ASSERT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0")));
+    }
+    player.Frames(60);
+    ClickEndTurn(player);
+    EXPECT_TRUE(player.WaitFor([] { return gameState.gameWon; }, 600));
+    player.Frames(30);
     EXPECT_EQ(TakeQuestLog(), "");
   });
   EXPECT_EQ(code, 0);

@@ -46,6 +46,7 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     player.Frames(20);
     player.Screenshot("opponents");
     pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
+    pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
     ClickAt(player, 300, 190);  // its name
     player.Type("Order of Iron");
     player.Tap(SDLK_RETURN);
