@@ -227,7 +227,7 @@ void LearnToExplore(Pupil& pupil) {
   pupil.Read("lesson4");
   pupil.PressTurnUntilDone();
   pupil.Read("lesson5");
-  pupil.GiveOrder(ShipType::Scout, SurveySystemOrder);
+  pupil.GiveOrder(ShipType::Scout, OrderKind::SurveySystem);
   pupil.ClickStar(FindNearestStar());
   pupil.PressTurnUntilDone();
 }
@@ -240,7 +240,7 @@ void LearnToSettle(Pupil& pupil) {
   pupil.PressTurnUntilDone();
   pupil.Read("lesson7");
   const u32 colony = FindRoomiestPlanet();
-  pupil.GiveOrder(ShipType::Transport, ColonizeOrder);
+  pupil.GiveOrder(ShipType::Transport, OrderKind::Colonize);
   pupil.ClickPlanet(colony);
   pupil.PressTurnUntilDone();
   pupil.Read("lesson8");
