@@ -48,7 +48,7 @@ bool IsNoticeOpen() {
 
 TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
   const int code = RunGame(MakePlayer("options"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
     player.Frames(100);
     OpenPage(player, Page::OptionsMenu);
     Choose(player, FindShown("wndTechReports")->FindChild("ddlData"), 1);
@@ -76,7 +76,7 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
 
 TEST(Options, TellWhenTheyWaitForTheNextStart) {
   const int code = RunGame(MakePlayer("restart"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
     player.Frames(100);
     OpenPage(player, Page::OptionsMenu);
     player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
@@ -99,7 +99,7 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
 
 TEST(PreGameOptions, BeginTheGameThatWasChosen) {
   const int code = RunGame(MakePlayer("pregame"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
     player.Frames(100);
     OpenPage(player, Page::PreGameOptions);
     ClickControl(player, "btnCancel");
@@ -124,7 +124,7 @@ TEST(PreGameOptions, BeginTheGameThatWasChosen) {
 TEST(Modding, SwitchesAndOrdersTheMods) {
   const std::string name = MakePlayer("modding");
   const int code = RunGame(name, [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
     player.Frames(100);
     ModManager& mods = ModManager::Instance();
     mods.mods.clear();
