@@ -95,8 +95,7 @@ void AddSwitch(Window& panel, const SwitchRow& row, CFontRender* font, int sheet
 
 bool TakeTechLevel(Label* field, bool reverted, bool) {
   if (!field || !field->IsFocused()) return false;
-  if (!reverted && IsNumeric(field->GetText()))
-    SetHumanTechLevels(std::abs(StringToInt(field->GetText())));
+  if (!reverted && IsNumeric(field->GetText())) SetHumanTechLevels(std::abs(StringToInt(field->GetText())));
   return true;
 }
 
