@@ -15,6 +15,8 @@ class Missions : public ShippedQuests {
     switches.missions = true;
     Begin(switches);
     quest_ = quest;
+    reloaded_.clear();
+    shipsByStage.clear();
     for (const std::string other : {"Adjournment", "EmptyBerth", "Donc", "YellowFlag", "OldHunter"}) {
       if (other != quest) game->questManager->SetQuestStage("Missions", other, "end");
     }
@@ -26,6 +28,15 @@ class Missions : public ShippedQuests {
   void PlayTo(const std::string& last, const Answers& answers = {}, const std::string& neglected = "") {
     for (int step = 0; step < 500 && Stage() != last; ++step) {
       const std::string stage = Stage();
+      shipsByStage[stage] = CountQuestShips();
+      if (IsAsked() && reloadsWhenAsked && reloaded_.insert(stage + "?").second) {
+        RestoreGame(StoreGame("", false));
+        ASSERT_FALSE(IsAsked());
+        QuietYear();
+        if (stage == "minutesTold") continue;  // it asks nothing, and the digging begins without it
+        ASSERT_TRUE(IsAsked()) << stage << " is not asked again";
+        ASSERT_EQ(Stage(), stage);
+      }
       if (IsAsked()) {
         Answer(answers.contains(stage) ? answers.at(stage) : 0);
         continue;
@@ -53,7 +64,9 @@ class Missions : public ShippedQuests {
     return bonuses;
   }
 
-  bool reloads = false;  // once in every stage
+  bool reloads = false;           // once in every stage that waits
+  bool reloadsWhenAsked = false;  // once under every open dialogue
+  std::map<std::string, int> shipsByStage;
 
  private:
   void DoTask(const std::string& stage) {
@@ -140,16 +153,26 @@ TEST_F(Missions, TheStoryOutlivesThePeoplesOfItsMovers) {
 }
 
 TEST_F(Missions, TheMotionCarriesWithSixtyPercent) {
-  // The player, the listeners and one friendly race stand against the rest.
-  for (const auto& [races, count, question] : {std::tuple{4, "3:2", "question"}, {5, "3:3", "questionShort"}}) {
+  // The player, the listeners, one friendly race and earlier friends stand against the rest. 4:3 and 7:5 miss by the
+  // least that whole voices can.
+  const struct {
+    int races;
+    const char *friends, *count;
+    bool carries;
+  } cases[] = {{4, "0", "3:2", true}, {5, "1", "4:3", false}, {6, "3", "6:4", true}, {7, "4", "7:5", false}};
+  for (const auto& [races, friends, count, carries] : cases) {
+    SCOPED_TRACE(count);
     BeginOnly("Adjournment", {.galaxy = {.races = races}});
+    Set("friends", friends);
     game->races[6]->RelationsChange(Player().raceId, Relation::Friendly);
     PlayTo("quorum");
     const int opened = StringToInt(Get("age"));
-    PlayTo(question, {{"offer", 1}});
+    PlayTo(carries ? "question" : "questionShort", {{"offer", 1}});
     EXPECT_EQ(Get("storyFor") + ":" + Get("storyAgainst"), count);
     EXPECT_EQ(StringToInt(Get("age")), opened + 30);
-    EXPECT_EQ(std::ranges::count(shown, "The Quorum"), races == 4 ? 6 : 0);
+    EXPECT_EQ(std::ranges::count(shown, "The Quorum"), carries ? 6 : 0);
+    PlayTo("end");
+    EXPECT_EQ(gameState.endingKind, carries ? EndingKind::HumanWin : EndingKind::RezidivWin);
   }
 }
 
@@ -158,11 +181,18 @@ TEST_F(Missions, TheStoryEndsTheSameWhenItIsLoadedAtEveryStage) {
     BeginOnly("Adjournment");
     PlayTo("end");
     ExpectAllTidy();
-    return std::tuple(earned, shown, Player().treasury, Get("age"), Get("friends"), gameState.endingKind);
+    return std::tuple(earned, Player().treasury, Get("friends"), gameState.endingKind, ListBonuses(), shipsByStage,
+                      game->questManager->GetJournalEntry("The Adjournment").summaries.size());
   };
   const auto straight = play();
+  const auto told = std::pair(shown, Get("age"));
   reloads = true;
   EXPECT_EQ(play(), straight);
+  EXPECT_EQ(std::pair(shown, Get("age")), told);
+  // A save holds no open dialogue: each but the note on the minutes comes once more, a year later.
+  reloadsWhenAsked = true;
+  EXPECT_EQ(play(), straight);
+  EXPECT_EQ(shown.size(), 2 * told.first.size() - 1);
 }
 
 TEST_F(Missions, EachSideMissionEndsByEachAnswerAndByRunningOut) {

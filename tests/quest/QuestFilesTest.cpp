@@ -109,18 +109,49 @@ TEST(QuestFiles, TheTextsFitTheirWindow) {
   });
 }
 
+// The rules post messages and news of the same kinds, so those of scripts are counted where they are asked for.
+struct MessageCounter : ParameterizedEventListener {
+  MessageCounter() { eventName = "OnAction"; }
+  bool OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) override {
+    const std::string* name = parameters->Find("name");
+    count += name && (*name == "AddOfficeMessage" || *name == "AddNewsReport");
+    return false;
+  }
+  int count = 0;
+};
+
+TEST_F(ShippedQuests, ComputerRacesMoveFromTheFirstTurnUnlessTheTutorialRuns) {
+  for (const bool tutorial : {false, true}) {
+    Begin({.tutorial = tutorial});
+    const auto budgets = [this](int id) {
+      const CRace& race = *game->races[id];
+      return std::array{race.colonisationBudget, race.securityBudget, race.warBudget, race.developmentBudget};
+    };
+    const std::map<int, std::array<i32, 4>> before = {{6, budgets(6)}, {10, budgets(10)}};
+    Year();
+    for (const auto& [id, untouched] : before) EXPECT_EQ(budgets(id) == untouched, tutorial) << id;
+  }
+}
+
 TEST_F(ShippedQuests, WithAllSwitchesOffNothingHappens) {
+  const auto messages = std::make_shared<MessageCounter>();
+  game->eventManager->Register(messages);
   Begin({});
   Set("RANDOMEVENTSFREQ", "100");
   EXPECT_FALSE(Player().IsTutorialRunning());
   for (int year = 0; year < 100; ++year) {
     Year();
     ASSERT_EQ(StageOf("RandomEvents", "Event"), "end");
+    ASSERT_EQ(CountQuestShips(), 0);
   }
   EXPECT_EQ(Get("age"), "100");
   EXPECT_EQ(game->questManager->CountActiveQuests("Missions"), 0);
   EXPECT_TRUE(shown.empty() && earned.empty() && game->questManager->GetJournal().empty());
-  EXPECT_EQ(CountQuestShips(), 0);
+  EXPECT_EQ(messages->count, 0);
+  EXPECT_GT(game->races[6]->colonyCount + game->races[10]->colonyCount, 2u) << "the computer races have spread";
+
+  game->questManager->SetQuestStage("RandomEvents", "Event", "Dust");
+  EXPECT_EQ(messages->count, 2) << "a script's message and news would have been heard";
 }
 
 }  // namespace

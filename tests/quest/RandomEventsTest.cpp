@@ -2,8 +2,18 @@
 #include <numeric>
 
 #include "ShippedQuests.h"
+#include "race/RaceMoney.h"
 
 namespace {
+
+enum class Figure { Growth, Trade, Tourism, People, Morale, Speed, Income, Expense };
+
+// What an event does in each of its years.
+struct Effect {
+  Figure figure;
+  double percent;
+  int credits = 0;
+};
 
 class RandomEvents : public ShippedQuests {
  protected:
@@ -26,6 +36,7 @@ class RandomEvents : public ShippedQuests {
       planet.population = capital.population;
       planet.maxPopulation = capital.maxPopulation;
       planet.facilityLevel[Facility::Settlement] = 2;
+      planet.facilityLevel[Facility::Trade] = 1;
       Player().colonies[Player().colonyCount++] = id;
     }
     Player().treasury = 1000000;
@@ -47,56 +58,124 @@ class RandomEvents : public ShippedQuests {
     }
     return false;
   }
+  double GetIncome() { return quorvex_helpers::GetRaceIncome(Player().raceId); }
+
+  // The change that the rules work with in this year.
+  double Measure(Figure figure, u32 planetId) {
+    ReportsManager& reports = ReportsManager::Instance();
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    switch (figure) {
+      case Figure::Growth:
+        return SumAttribute<float>(reports.GetPopulationGrowthReports(planetId));
+      case Figure::Trade:
+        return planet->traderTraffic - planet->traderTrafficBase;
+      case Figure::Tourism:
+        return planet->tourismTraffic - planet->tourismTrafficBase;
+      case Figure::People:
+        return SumAttribute<int>(reports.GetPopulationReports(planetId));
+      case Figure::Morale:
+        return planet->morale;
+      case Figure::Speed:
+        return 100 * SumAttribute<float>(reports.GetGlobalShipSpeedReports());
+      case Figure::Income:
+        return Player().GetReportedIncome();
+      case Figure::Expense:
+        return Player().GetReportedIncomeKind1();
+    }
+    return 0;
+  }
+  // What an effect's percent is taken of, before the year begins.
+  double GetWhole(Figure figure, u32 planetId) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    switch (figure) {
+      case Figure::Trade:
+        return planet->traderTraffic;
+      case Figure::Tourism:
+        return planet->tourismTraffic;
+      case Figure::People:
+        return double(planet->population);
+      case Figure::Income:
+      case Figure::Expense:
+        return GetIncome() - Player().GetReportedIncome();
+      default:
+        return 100;
+    }
+  }
+  void ExpectYearWith(const std::vector<Effect>& effects, u32 planetId) {
+    std::vector<double> wholes;
+    for (const Effect& effect : effects) wholes.push_back(GetWhole(effect.figure, planetId));
+    Year();
+    for (std::size_t i = 0; i < effects.size(); ++i) {
+      const double share = wholes[i] * effects[i].percent / 100;
+      EXPECT_GT(std::abs(share), 1) << "too small to tell";
+      EXPECT_NEAR(Measure(effects[i].figure, planetId), share + effects[i].credits, 0.501);
+    }
+  }
+
   i64 CountResearchGifts() {
     return std::accumulate(std::begin(Player().researchBonus), std::end(Player().researchBonus), i64{0});
   }
 };
 
-TEST_F(RandomEvents, EachLastsItsYearsAndNoLonger) {
+TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
+  using enum Figure;
   constexpr int unasked = -1;
   const struct {
     const char* event;
     int button;
     const char* report = "nothing";
     int years = 0;
-    bool costs = false, teaches = false;
-  } cases[] = {{"FatYears", unasked, "Fat Years", 5},
-               {"Fashion", unasked, "A Fashion", 8},
-               {"Comet", unasked, "The Comet", 5},
-               {"Jubilee", 0, "Jubilee", 5, true},
+    std::vector<Effect> effects = {};
+    struct {
+      int credits = 0, percent = 0;
+    } price = {};
+    bool teaches = false;
+  } cases[] = {{"FatYears", unasked, "Fat Years", 5, {{Growth, 100}}},
+               {"Fashion", unasked, "A Fashion", 8, {{Trade, 30}}},
+               {"Comet", unasked, "The Comet", 5, {{Tourism, 50}}},
+               {"Jubilee", 0, "Jubilee", 5, {{Morale, 140}}, {0, 30}},
                {"Jubilee", 1},
-               {"WrongResult", 0, "nothing", 0, false, true},
-               {"WrongResult", 1, "nothing", 0, false, true},
-               {"WrongResult", 2, "nothing", 0, false, true},
-               {"DormantAccount", unasked, "The Dormant Account", 10},
-               {"Strangers", 0, "nothing", 0, true},
+               {.event = "WrongResult", .button = 0, .teaches = true},
+               {.event = "WrongResult", .button = 1, .teaches = true},
+               {.event = "WrongResult", .button = 2, .teaches = true},
+               {"DormantAccount", unasked, "The Dormant Account", 10, {{Income, 5, 50}}},
+               {.event = "Strangers", .button = 0, .price = {100, 20}},
                {"Strangers", 1},
-               {"FollowingWind", unasked, "Following Wind", 5},
+               {"FollowingWind", unasked, "Following Wind", 5, {{Speed, 150}}},
                {"Lifeboat", 0},
-               {"Lifeboat", 1, "nothing", 0, false, true},
-               {"Dust", unasked, "Dust", 3},
-               {"GrayCough", 0, "Gray Cough", 5},
-               {"GrayCough", 1, "Gray Cough", 3},
-               {"ToolsDown", 0, "nothing", 0, true},
-               {"ToolsDown", 1, "Tools Down", 5},
-               {"Audit", unasked, "The Audit", 5},
-               {"Toll", 0, "nothing", 0, true},
-               {"Toll", 1, "The Toll", 10},
-               {"Raiders", unasked, "Raiders", 10}};
+               {.event = "Lifeboat", .button = 1, .teaches = true},
+               {"Dust", unasked, "Dust", 3, {{Speed, 75}}},
+               {"GrayCough", 0, "Gray Cough", 5, {{Trade, -50}}},
+               {"GrayCough", 1, "Gray Cough", 3, {{People, -2}}},
+               {.event = "ToolsDown", .button = 0, .price = {0, 50}},
+               {"ToolsDown", 1, "Tools Down", 5, {{Morale, 70}}},
+               {"Audit", unasked, "The Audit", 5, {{Expense, 10}}},
+               {.event = "Toll", .button = 0, .price = {0, 40}},
+               {"Toll", 1, "The Toll", 10, {{Trade, -25}}},
+               {"Raiders", unasked, "Raiders", 10, {{Trade, -50}, {Growth, -100}}}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.event + ToString(c.button));
     BeginGrown();
     Year();
     const i64 money = Player().treasury, research = CountResearchGifts();
+    const double price = c.price.credits + GetIncome() * c.price.percent / 100;
     Force(c.event);
     ASSERT_NE(Stage(), "end");
     if (c.button != unasked) Answer(c.button);
     ASSERT_FALSE(IsAsked());
-    EXPECT_EQ(Player().treasury < money, c.costs);
+    EXPECT_NEAR(double(money - Player().treasury), price, 0.501);
     EXPECT_EQ(CountResearchGifts() > research, c.teaches);
-    for (int year = 1; year <= c.years + 1; ++year) {
-      Year();
-      EXPECT_EQ(IsFelt(c.report), year <= c.years) << year;
+    const bool hitsCapital = std::set<std::string>{"Jubilee", "Toll"}.contains(c.event);
+    const u32 planet = hitsCapital ? Player().GetCapitalPlanet() : u32(StringToInt(Get("eventPlanet")));
+    for (int year = 1; year <= c.years; ++year) {
+      SCOPED_TRACE(year);
+      ExpectYearWith(c.effects, planet);
+      EXPECT_TRUE(IsFelt(c.report));
+    }
+    Year();
+    EXPECT_FALSE(IsFelt(c.report));
+    for (const Effect& effect : c.effects) {
+      EXPECT_EQ(Measure(effect.figure, planet), effect.figure == Morale ? 100 : 0);
     }
     EXPECT_EQ(Stage(), "end");
     EXPECT_EQ(CountQuestShips(), 0);
@@ -104,13 +183,15 @@ TEST_F(RandomEvents, EachLastsItsYearsAndNoLonger) {
 }
 
 TEST_F(RandomEvents, BeatenRobbersPayAndLeaveTradeAlone) {
-  for (const auto& [event, group] : {std::pair{"Toll", "tollPirates"}, {"Raiders", "raiders"}}) {
+  for (const auto& [event, group, credits, percent] :
+       {std::tuple{"Toll", "tollPirates", 300, 30}, {"Raiders", "raiders", 500, 50}}) {
     BeginGrown();
+    Year();
     Force(event);
     if (IsAsked()) Answer(1);
     const i64 money = Player().treasury;
     Defeat(group);
-    EXPECT_GE(Player().treasury, money + 300);
+    EXPECT_NEAR(double(Player().treasury - money), credits + GetIncome() * percent / 100, 0.501);
     EXPECT_EQ(Stage(), "end");
   }
 }
