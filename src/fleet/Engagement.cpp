@@ -8,6 +8,7 @@
 #include "fleet/TacticalRound.h"
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
+#include "game/Door.h"
 #include "game/GameState.h"
 #include "game/SpatialIndex.h"
 #include "race/CRace.h"
@@ -104,7 +105,8 @@ void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const u32 involved = target->owner == game.playerRaceId ? targetId : shipId;
   const OBJ_DEF* ship = FindObject(involved);
   const u32 taskForceId = ship->taskForceId;
-  if (ship->owner != game.playerRaceId) return;
+  // Where nobody watches, nobody could give the orders that the rounds would stop for.
+  if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
   if (gameState.focusTaskForce == 0) {
     gameState.focusTaskForce = taskForceId;
     tactical.tacticalManualMode = 1;
