@@ -24,6 +24,7 @@
 #include "app/Application.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
+#include "game/GameState.h"
 #include "gui/GuiControl.h"
 #include "platform/Clock.h"
 #include "platform/Device.h"
@@ -236,6 +237,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     SeedGameRand(1);
     gameTwister.seed(1);
     looksTwister.seed(1);
+    gameState.gameVariation = 1;  // drawn from the time of day just before
   });
   InitAppSignals().frameMove.Connect(&player, [&](float) {
     if (!player.ended_) player.OnFrame();
