@@ -1,6 +1,7 @@
 #include "gui/GuiControl.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <limits>
 #include <typeinfo>
@@ -11,6 +12,7 @@
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Label.h"
+#include "gui/OnScreen.h"
 #include "gui/TooltipArbiter.h"
 
 // A child command that was given while the children were being walked.
@@ -571,9 +573,13 @@ void GuiControl::Update(float seconds) {
     if (!guiContext.leftButtonHeld) LetGoOf(nullptr);
   }
   if (mouseOver_ && !HitTest(cursorX, cursorY)) SetHovered(false);
-  Call(UpdateEvent);
+  Call(UpdateEvent, std::bit_cast<u32>(seconds));  // a callback's argument is a word
   if (mouseOver_) Call(Hover);
-  if (mouseOver_ && CurrentTooltip()) TooltipArbiter::Offer(*this);
+  if (mouseOver_ && CurrentTooltip()) {
+    TooltipArbiter::Offer(*this);
+  } else if (mouseOver_) {
+    TooltipArbiter::Forget(*this);
+  }
   AdvanceFade();
   UpdateOwn(seconds);
   UpdateChildren(seconds);
@@ -590,7 +596,11 @@ void GuiControl::UpdateChildren(float seconds) {
 
 void GuiControl::Render(CDirDraw* textures, int, RenderBatch& batch, u32 layer) {
   GuiDrawing draw(textures, batch);
-  if (parent_) draw.fade = parent_->GetFadeFactor();
+  if (parent_) {
+    draw.fade = parent_->GetFadeFactor();
+  } else {
+    KeepWindowsOnScreen(*this);
+  }
   DrawTree(draw, layer);
 }
 

@@ -1,15 +1,22 @@
-// Keeps a window within the player's reach, whatever place was stored for it.
+// Keeps every dialogue, window and panel within the player's reach, whoever has placed it. GuiControl::Render sees to
+// it, so screens need no limits of their own.
 #pragma once
 
-#include <algorithm>
+#include "foundation/Geometry.h"
 
-#include "foundation/Screen.h"
-#include "gui/GuiControl.h"
+class GuiControl;
 
-// For a control that is placed from the screen's upper left corner. One larger than the screen keeps that corner.
-inline void KeepOnScreen(GuiControl& control) {
-  const Vector2 place = control.GetPosition();
-  const float x = std::max(0.0f, std::min(place.x, static_cast<float>(backBufferWidth) - control.GetWidth()));
-  const float y = std::max(0.0f, std::min(place.y, static_cast<float>(backBufferHeight) - control.GetHeight()));
-  if (x != place.x || y != place.y) control.SetPosition(x, y, true);
-}
+// The nearest place at which something of that size lies wholly on the screen. What is larger than the screen keeps
+// its upper left corner on it.
+Vector2 FitOnScreen(const Vector2& place, const Vector2& size);
+
+// Moves the control, with its header, the least that puts it on the screen. Only for whoever needs the final place
+// before the control is drawn.
+void KeepOnScreen(GuiControl& control);
+
+// For a window and, where it is as large as the screen, for the windows that lie on it. What lies inside a panel is
+// the panel's own matter.
+void KeepWindowsOnScreen(GuiControl& root);
+
+// For what slides in from outside or is tied to something that has left the screen.
+void SetMayLeaveScreen(GuiControl& control, bool may);

@@ -7,6 +7,7 @@
 #include "foundation/Numbers.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/OnScreen.h"
 
 Tooltip::Tooltip() : maximumWidth(std::numeric_limits<float>::max()) {}
 
@@ -89,8 +90,7 @@ void Tooltip::Draw(RenderBatch& batch, int layer) {
   Vector2 place{static_cast<float>(cursorX) + 10, static_cast<float>(cursorY) + 24};
   if (!follow_ && place_) place = *place_;
   place_ = place;
-  place.x = std::max(0.0f, std::min(place.x + shift_.x, static_cast<float>(backBufferWidth) - width));
-  place.y = std::max(0.0f, std::min(place.y + shift_.y, static_cast<float>(backBufferHeight) - height));
+  place = FitOnScreen({place.x + shift_.x, place.y + shift_.y}, {width, height});
 
   GuiDrawing draw(nullptr, batch);
   const u32 ground = static_cast<u32>(layer), front = OffsetLayer(ground, 1);

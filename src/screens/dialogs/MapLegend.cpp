@@ -9,7 +9,6 @@
 #include "foundation/Text.h"
 #include "gui/CheckBox.h"
 #include "gui/Label.h"
-#include "gui/OnScreen.h"
 #include "gui/TabControl.h"
 #include "race/RaceNames.h"
 #include "screens/dialogs/PageBuilders.h"
@@ -58,7 +57,6 @@ void FitMapLegendToPage(const ManagedInterface& interface, const GuiControl& pag
   window->SetWidth(tabs->GetPosition().x + tabs->GetWidth() + padding);
   window->SetHeight(tabs->GetPosition().y + tabs->GetHeight() + padding);
   if (const auto header = window->GetHeader()) header->SetWidth(window->GetWidth());
-  KeepOnScreen(*window);
 }
 
 void ConfigureFilterRow(const GuiControl& page, const Filter& filter) {
@@ -131,7 +129,6 @@ void RestorePlace(Window& window) {
   float place[] = {window.GetPosition().x, window.GetPosition().y};
   for (int i = 0; i < 2; ++i) pAsh->preferences->GetFloat(placeKeys[i], place[i]);
   window.SetPosition(place[0], place[1]);
-  KeepOnScreen(window);
   const GenericCallback moved([](GuiControl* control) {
     pAsh->preferences->SetString(placeKeys[0], FloatToStringTrimmed(control->GetPosition().x));
     pAsh->preferences->SetString(placeKeys[1], FloatToStringTrimmed(control->GetPosition().y));

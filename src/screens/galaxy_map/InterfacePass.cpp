@@ -21,6 +21,7 @@
 #include "gui/ImageButton.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
+#include "gui/OnScreen.h"
 #include "gui/Window.h"
 #include "platform/Device.h"
 #include "quest/QuestManager.h"
@@ -373,6 +374,7 @@ void ComposeOffice() {
     office->SetVisible(true);
     SetActiveControl(office);
     officeSlideTimer.Update(open ? GetSeconds() : -GetSeconds());
+    SetMayLeaveScreen(*office, officeSlideTimer.GetProgress() < 1);
     office->SetPosition(office->GetPosition().x, -office->GetHeight() * (1 - officeSlideTimer.GetProgress()));
   }
   DrawInItsLayer(office);

@@ -11,7 +11,6 @@
 #include "gui/Drawing.h"
 #include "gui/ImageButton.h"
 #include "gui/Label.h"
-#include "gui/OnScreen.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapState.h"
@@ -219,7 +218,6 @@ void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuil
   if (!panel.IsVisible()) return;
   BuildPanel(panel, static_cast<u32>(sector), static_cast<u32>(subSector), !isSame || (forceRefresh && rebuildModels));
   if (view.newGameFirstView || !systemPanel.placeRestored) RestoreSavedPlace(panel);
-  KeepOnScreen(panel);
 }
 
 void RefreshSystemPanel() {

@@ -137,7 +137,6 @@ void LayoutTaskForcePanel() {
   const StripContent content = LayoutEntries(*strip);
   SizePanel(panel, *strip, *ships, content);
   RestoreSavedPlace(panel);
-  if (panel.IsLocked()) KeepOnScreen(panel);
   const bool shown = content.entries > 0 && !(view.orderTargeting && view.pointerOverInfoPanel);
   panel.SetVisible(shown);
   if (!shown) panel.SetPressed(false);
@@ -152,9 +151,11 @@ void LayoutTaskForcePanel() {
 // Below the cell, or above it where there is no room. At the sides it stays on the screen as long as its cell does.
 void PlaceTaskForcePanel(int sector, int subSector) {
   Window& panel = *view.taskForcePanelWindow;
+  SetMayLeaveScreen(panel, false);
   if (panel.IsLocked()) return;
   const CellAnchor below = GetCellAnchor(sector, subSector, true), above = GetCellAnchor(sector, subSector, false);
   const float screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
+  SetMayLeaveScreen(panel, below.x < 0 || below.x > screenWidth || below.y < 0 || above.y > screenHeight);
   const float room = 8 * GetUiScale();  // for the ornaments
   const float middle = below.x - panel.GetWidth() * 0.5f;
   Vector2& offset = view.taskForcePanelOffset;
@@ -170,6 +171,7 @@ void PlaceTaskForcePanel(int sector, int subSector) {
     y = above.y - std::fabs(offset.y) - panel.GetHeight();
   }
   panel.SetPosition(x, y, true);
+  KeepWindowsOnScreen(panel);  // its frame is drawn before it is
 }
 
 std::shared_ptr<GuiControl> FindTaskForceSelector(u32 taskForceId) {

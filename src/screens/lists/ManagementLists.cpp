@@ -42,7 +42,7 @@ void PlacePanel(Window& window) {
   const float roomX = static_cast<float>(backBufferWidth) - window.GetWidth();
   const float roomY = static_cast<float>(backBufferHeight) - window.GetHeight();
   const Vector2 place = saved.positionSaved ? Vector2{saved.x, saved.y} : Vector2{roomX / 2, roomY / 2};
-  window.SetPosition(std::min(place.x, roomX), place.y, true);
+  window.SetPosition(place, true);
 }
 
 // The window closes round the grid of the tab.

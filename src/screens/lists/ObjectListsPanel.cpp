@@ -234,9 +234,6 @@ void ObjectListsPanel::Fit() {
   mainWindow.SetWidth(width + 2 * gap);
   mainWindow.SetHeight(bottom + gap);
   if (mainWindow.GetHeader()) mainWindow.GetHeader()->SetWidth(mainWindow.GetWidth());
-  const Vector2 place = mainWindow.GetPosition();
-  mainWindow.SetPosition(std::max(0.0f, std::min(place.x, float(backBufferWidth) - mainWindow.GetWidth())),
-                         std::max(0.0f, std::min(place.y, float(backBufferHeight) - mainWindow.GetHeight())), true);
 }
 
 // --- The pop-up and the attachment
