@@ -1,11 +1,12 @@
 // A player without a plan: from a seed it clicks, drags, scrolls and types all over the running game. Nothing it does
-// may end the program, make it stand still or leave a complaint in its logs.
+// may end the program, make it stand still, lead into a dead end or leave a complaint in its logs.
 //
 // MONKEY_SEED and MONKEY_STEPS play another and a longer game; "trail.txt" in the player's folder tells what it did.
 #include <chrono>
 #include <fstream>
 #include <random>
 
+#include "WayOut.h"
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "data/Technologies.h"
@@ -45,12 +46,29 @@ class Monkey {
       if (++stepsOnScreen_ % 60 == 0) Leave();
       step == 0 ? Talk() : Act();
       trail_ << std::endl;
-      if (!CouldBeLoaded(step)) break;
+      if (!CouldBeLoaded(step) || !IsRunning()) break;
+      const std::string state = DescribeState();
+      stepsInState_ = std::exchange(lastState_, state) == state ? stepsInState_ + 1 : 0;
+      if (stepsInState_ >= patience && !FindWayOut()) break;
     }
+    if (!testing::Test::HasFailure() && IsRunning()) FindWayOut();
     alarm(0);
   }
 
  private:
+  static constexpr int patience = 40;  // steps
+
+  bool FindWayOut() {
+    stepsInState_ = 0;
+    const std::string state = DescribeState();
+    trail_ << "way out of " << state << std::endl;
+    alarm(600);
+    if (WayOut(player_).Find()) return true;
+    ADD_FAILURE() << "no click or key leads out of " << state;
+    PaintPicture(player_, "dead_end");
+    return false;
+  }
+
   int Roll(int sides) { return static_cast<int>(dice_() % static_cast<unsigned>(sides)); }
 
   bool IsRunning() {
@@ -81,22 +99,6 @@ class Monkey {
     return player_.Click(pAsh->modalDialogue->GetWindow().FindChild(Roll(4) ? "btnButton2" : "btnButton0"));
   }
 
-  // What lies over the screens and takes clicks, the frontmost first.
-  static std::vector<GuiControl*> GetWindows() {
-    const galaxyMapView::MapState& map = galaxyMapView::view;
-    std::vector<GuiControl*> windows{ManagedInterface::Instance().get()};
-    if (pAsh->modalDialogue) windows.push_back(&pAsh->modalDialogue->GetWindow());
-    for (const auto& root : {guiRoots.saveWindow, guiRoots.objectListsWindow, guiRoots.objectListsDetail})
-      if (root) windows.push_back(root());
-    windows.push_back(processWindows.officeWindow.get());
-    if (currentScreenId == Screen::GalaxyMap)
-      for (const auto& window :
-           {map.SystemPanel, map.taskForcePanelWindow, map.ordersWindow, map.buttonBarWindow, map.topBarWindow,
-            map.objectListsButtonWindow, map.taskForceInfoWindow, map.shipDetailWindow, map.taskForcePanelHeader})
-        windows.push_back(window.get());
-    return windows;
-  }
-
   // The sector screen's buttons and ships are no controls of the toolkit.
   void PickPlaceInBattle() {
     using namespace sector_layout;
@@ -125,24 +127,19 @@ class Monkey {
     const bool isAsked = GetDoor().IsCombatPromptShown(true) || IsModalDialogueShown();
     if (currentScreenId == Screen::Sector && !isAsked) return PickPlaceInBattle();
     if (Roll(3) == 0) return;
-    if (currentScreenId == Screen::Diplomacy && !IsModalDialogueShown()) return PickPlaceInTalk();
-    std::vector<IntRect> places;
-    for (GuiControl* window : GetWindows()) {
-      if (!window || !window->IsVisibleInTree()) continue;
-      window->ForEachInTree([&](GuiControl* control) {
-        IntRect rect{};
-        control->GetScreenRect(rect);
-        if (control->GetMouseButtonCallback() && control->IsVisibleInTree() && rect.left >= 0 && rect.top >= 0 &&
-            rect.right <= backBufferWidth && rect.bottom <= backBufferHeight)
-          places.push_back(rect);
-      });
+    if (currentScreenId == Screen::Diplomacy && !IsModalDialogueShown()) {
+      PickPlaceInTalk();
+      const Vector2 pixel = VirtualToScreen(float(x_), float(y_), backBufferWidth, backBufferHeight, false);
+      x_ = int(pixel.x), y_ = int(pixel.y);
+      return;
     }
+    const std::vector<IntPoint> places = FindButtons(GetWindows());
     if (places.empty()) return;
-    const IntRect& rect = places[Roll(static_cast<int>(places.size()))];
-    x_ = (rect.left + rect.right) / 2, y_ = (rect.top + rect.bottom) / 2;
+    const IntPoint place = places[Roll(static_cast<int>(places.size()))];
+    x_ = place.x, y_ = place.y;
   }
 
-  // That screen has no controls. The window is as large as its virtual space.
+  // That screen has no controls. The place is one of its virtual space.
   void PickPlaceInTalk() {
     const IntRect row = talkView::GetOptionRow(Roll(std::max(static_cast<int>(talks::GetRows().size()), 1)));
     x_ = row.left + 20, y_ = row.top + 9;
@@ -355,23 +352,19 @@ class Monkey {
   GamePlayer& player_;
   std::mt19937 dice_;
   std::ofstream trail_;
-  int x_ = 0, y_ = 0, stepsOnScreen_ = 0;
+  int x_ = 0, y_ = 0, stepsOnScreen_ = 0, stepsInState_ = 0;
+  std::string lastState_;
   bool isFirstStep_ = true;
   Screen lastScreen_ = Screen::None;
 };
 
-}  // namespace
-
-TEST(Monkey, BreaksNothing) {
+void LetMonkeyPlay(int width, int height, unsigned usualSeed) {
   const char* chosenSeed = std::getenv("MONKEY_SEED");
   const char* chosenSteps = std::getenv("MONKEY_STEPS");
-  const unsigned seed = chosenSeed ? static_cast<unsigned>(std::atoi(chosenSeed)) : 7;
+  const unsigned seed = chosenSeed ? static_cast<unsigned>(std::atoi(chosenSeed)) : usualSeed;
   const int steps = chosenSteps ? std::atoi(chosenSteps) : 120;
-  const std::string name = "monkey" + std::to_string(seed);
-  const std::string folder = std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/" + name + "/Quorvex Game/";
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "Quorvex.ini") << "DisplayMode=1024x768\nPreference_Fullscreen=FALSE\n";
+  const std::string name = MakePlayer("monkey" + std::to_string(seed) + "_", width, height);
+  const std::string folder = GetDataFolder(name);
 
   const int code = RunGame(name, [&](GamePlayer& player) {
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
@@ -396,4 +389,14 @@ TEST(Monkey, BreaksNothing) {
   EXPECT_EQ(code, 0) << ReadFile(folder + "trail.txt");
   EXPECT_EQ(ReadFile(folder + "Logs/critical.txt"), "");
   EXPECT_EQ(ReadFile(folder + "Logs/layout.txt").find("missing"), std::string::npos);
+}
+
+}  // namespace
+
+TEST(Monkey, BreaksNothingOnTheSmallestScreen) {
+  LetMonkeyPlay(1024, 768, 7);
+}
+
+TEST(Monkey, BreaksNothingOnAWideScreen) {
+  LetMonkeyPlay(1280, 720, 6);
 }
