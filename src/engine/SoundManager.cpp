@@ -80,7 +80,9 @@ int SoundManager::LoadSound(const std::string& path) {
 }
 
 int SoundManager::PlaySample(const std::string& path, SoundChannel channel) {
-  if (path.empty() || !game.soundDevice->IsOpen()) return 0;
+  if (path.empty()) return 0;
+  // Without an output every try fails alike, and the log tells of each sound once.
+  if (!game.soundDevice->IsOpen() && samples.contains(path)) return 0;
   int& handle = samples[path];
   if (handle == 0) handle = LoadSound(path);
   if (handle == 0) {

@@ -76,8 +76,14 @@ SteamAchievementManager::SteamAchievementManager(const std::string& path) : stor
   events.onStatsReceived = [this](platform::StoreResult result) { OnStatsReceived(result); };
   events.onStatsStored = [this](platform::StoreResult result) { OnStatsStored(result); };
   events.onAchievementStored = [] { LogStore("Achivements stored"); };
+  // Nothing shows the figures of all players, so only their arrival is noted.
+  events.onGlobalStatsReceived = [](platform::StoreResult result) {
+    LogStore(result == platform::StoreResult::Ok
+                 ? std::string("Received global stats and achievements from Steam")
+                 : FormatString("RequestGlobalStats - failed: %1%", ToString(static_cast<int>(result))));
+  };
   store.SetEvents(std::move(events));
-  store.RequestStats();
+  if (store.RequestStats()) store.RequestGlobalStats();
   InitAppSignals().turnEnded.Connect(this, [this](unsigned) { OnTurnEnded(); });
 }
 

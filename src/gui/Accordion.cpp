@@ -1,5 +1,7 @@
 #include "gui/Accordion.h"
 
+#include <algorithm>
+#include <cmath>
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
@@ -113,7 +115,12 @@ void Accordion::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
     const u32 tint = static_cast<int>(i) == hovered ? 0xffffff : 0xd0d0d0;
     const float middleLeft = place.x + across(leftEnd_), middleRight = right - across(rightEnd_);
     draw.Picture(texture_, leftEnd_, {place.x, top, middleLeft, bottom}, tint, alpha, layer);
-    draw.Picture(texture_, middle_, {middleLeft, top, middleRight, bottom}, tint, alpha, layer);
+    for (float x = middleLeft; x < middleRight && across(middle_) > 0; x += across(middle_)) {
+      const float end = std::min(x + across(middle_), middleRight);
+      IntRect piece = middle_;
+      piece.right = std::min(piece.right, piece.left + static_cast<int>(std::ceil((end - x) / s)));
+      draw.Picture(texture_, piece, {x, top, end, bottom}, tint, alpha, layer);
+    }
     draw.Picture(texture_, rightEnd_, {middleRight, top, right, bottom}, tint, alpha, layer);
     draw.Text(GetFont(), sections_[i].title, place.x + 20 * s, top + (header - GetLineHeight(GetFont())) / 2,
               titleColour_, alpha, layer, GetFontShadowDistance());

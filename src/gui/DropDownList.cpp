@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "foundation/Numbers.h"
+#include "gui/FrameTime.h"
 #include "gui/ImageButton.h"
 #include "gui/ManagedInterface.h"
+#include "gui/OnScreen.h"
 #include "gui/ThemeRegistry.h"
 
 class DropDownList::ToggleDropDown : public MouseButtonEventCallback {
@@ -175,11 +177,13 @@ void DropDownList::PlaceList() {
                      : GetOverflow() == Overflow::Visible ? Overflow::Auto
                                                           : GetOverflow());
   if (wasRolled && list_->GetOverflow() != Overflow::Hidden) list_->LayoutItems();  // now it may have a scroll bar
+  list_->SetPosition(0, bounds);
+  if (list_->IsVisible()) KeepOnScreen(*list_);
   SetHeightAndUpdate(bounds + list_->GetHeight() * (progress > FloatEpsilon ? 1.0f : 0.0f), false);
 }
 
 void DropDownList::UpdateOwn(float) {
-  if (std::abs(speed_) > FloatEpsilon) timer_.Update(static_cast<float>(frameSeconds) / speed_);
+  if (std::abs(speed_) > FloatEpsilon) timer_.Update(TakeFrameSeconds(*this) / speed_);
   if (!box_) return;
   PlaceList();
   box_->SetPressed(speed_ > FloatEpsilon || timer_.remaining <= FloatEpsilon);

@@ -21,7 +21,7 @@ GridView::~GridView() {
 
 void GridView::Clear(bool releaseTable, bool clearLayout) {
   // The rows may outlive the windows that they name.
-  if (clearLayout && table) {
+  if ((clearLayout || releaseTable) && table) {
     for (const auto& row : table->rows) {
       row->Erase("__ROW_SELECTED__");
       row->Erase("__ROW_WINDOW__");
@@ -110,8 +110,6 @@ std::shared_ptr<GuiControl> GridView::CreateCellControl(DataCell* cell, const Xm
   if (cell) ApplyBindingHandlers(*cell, control.get());
   height = std::max(height, control->GetHeight());
   width = std::max(width, control->GetWidth());
-  if (const auto selection = GetBoolAttribute(clone, "rowSelection"))
-    control->GetAttributes().Set("__ROW_SELECTED__", bool(*selection));
   return control;
 }
 
@@ -253,8 +251,7 @@ void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiContro
   for (const auto& child : cell->GetChildren())
     VisitControlTree(child.get(), [source = cell.get()](GuiControl* control) {
       const bool* follows = control->GetAttributes().Get<bool>("__ROW_SELECTED__");
-      if (!follows || !*follows) return false;
-      AttachStateMirror(source, control);
+      if (follows && *follows) AttachStateMirror(source, control);
       return true;
     });
 }

@@ -2,6 +2,7 @@
 
 #include "foundation/Screen.h"
 #include "gui/Drawing.h"
+#include "gui/FrameTime.h"
 #include "gui/Textures.h"
 
 ImageButton::ImageButton(const IntRect& normal, const IntRect& hover, const IntRect& click, int texture, u32 colour,
@@ -54,7 +55,7 @@ void ImageButton::LetGo() {
 
 void ImageButton::UpdateOwn(float) {
   if (!animated_) return;
-  animation_.Update(static_cast<float>(frameSeconds));
+  animation_.Update(TakeFrameSeconds(*this));
   std::string name;
   IntRect rect;
   if (!animation_.TakeFrame(name, rect)) return;

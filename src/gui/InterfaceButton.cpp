@@ -80,9 +80,8 @@ IntRect GetTextStrip(int number) {
 // Stands in the button's place for the mouse-button callback, so that a simulated click works like a real one.
 class InterfaceButton::ClickCallback : public MouseButtonEventCallback {
  public:
-  explicit ClickCallback(InterfaceButton* button) : button_(button) {}
   bool operator()(GuiControl* control, u32) override {
-    GuiControlCallback* callback = button_->callback_;
+    GuiControlCallback* callback = GetInterfaceButtonCallback(*control);  // a button's copies share this object
     if (button != MouseButton::Left || !(skipHitTest || control->HitTest(x, y))) return false;
     if (pressed || doubleClick || !callback || !control->IsMouseDown()) return callback != nullptr;
     if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback)) record->Event() = Event();
@@ -96,12 +95,9 @@ class InterfaceButton::ClickCallback : public MouseButtonEventCallback {
     if (handled) guiContext.PlaySound("uiNavigationClick");
     return true;
   }
-
- private:
-  InterfaceButton* button_;
 };
 
-InterfaceButton::InterfaceButton() : click_(std::make_shared<ClickCallback>(this)) {
+InterfaceButton::InterfaceButton() : click_(std::make_shared<ClickCallback>()) {
   SetMouseButtonCallback(click_.get());
 }
 

@@ -105,8 +105,10 @@ std::shared_ptr<GuiControl> MakeMultiLineLabel(LayoutReader& reader) {
   const auto label = std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? Pack(*colour) : 0xffdbc4);
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
   if (const auto width = reader.Length("width")) label->SetWidth(*width);
+  if (const auto shadow = reader.Pair("fontShadowDistance")) label->SetFontShadowDistance(shadow->x, shadow->y);
   label->SetOverflow(Overflow::Visible);
   label->SetText(reader.Text("text").value_or(""));
+  label->SetHeight(label->GetContentBounds().bottom);
   return label;
 }
 
@@ -505,6 +507,7 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
   if (const auto interactive = reader.Bool("interactive")) control.SetInteractive(*interactive);
   if (const auto exempt = reader.Bool("clipExempt")) control.SetClipExempt(*exempt);
   if (const auto swallow = reader.Bool("swallow")) control.SetGeneralFlag(*swallow);
+  if (const auto follows = reader.Bool("rowSelection")) control.GetAttributes().Set("__ROW_SELECTED__", bool(*follows));
   if (const auto offset = reader.Int("layerOffset")) control.SetLayerOffset(*offset);
   if (const auto overflow = reader.Int("overflow")) control.SetOverflow(Overflow(*overflow));
   if (const auto opacity = reader.Float("opacity")) control.SetOpacity(*opacity);

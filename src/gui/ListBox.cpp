@@ -12,6 +12,17 @@
 
 // --- An item
 
+namespace {
+
+// Shows the state of the item that it lies on.
+class ItemText : public Label {
+ public:
+  using Label::Label;
+  State GetState() const override { return GetParent() ? GetParent()->GetState() : Label::GetState(); }
+};
+
+}  // namespace
+
 ListItem::ListItem(const ItemTheme& theme, const FLOATRECT& margins, const std::string& title,
                    const std::string& secondText, const IntRect& image, int texture, bool textBeside)
     : theme_(theme), margins_(margins), textBeside_(textBeside) {
@@ -25,11 +36,11 @@ ListItem::ListItem(const ItemTheme& theme, const FLOATRECT& margins, const std::
     AddChild(picture);
     image_ = picture;
   }
-  text_ = std::make_shared<Label>(title);
+  text_ = std::make_shared<ItemText>(title);
   text_->SetName("lblText");
   text_->SetInteractive(false);
   AddChild(text_);
-  second_ = std::make_shared<Label>(secondText);
+  second_ = std::make_shared<ItemText>(secondText);
   second_->SetName("lblSecond");
   second_->SetInteractive(false);
   AddChild(second_);
@@ -199,6 +210,7 @@ ListBox::ListBox(const ListTheme& theme)
 
 std::shared_ptr<ListItem> ListBox::AddItem(const std::string& title, const std::string& secondText,
                                            const IntRect& image, int texture, bool textBeside) {
+  if (texture == -1) texture = itemTheme_.texture > 0 ? itemTheme_.texture : theme_.texture;
   const auto item =
       std::make_shared<ListItem>(itemTheme_, theme_.itemMargins, title, secondText, image, texture, textBeside);
   if (items_.empty()) {

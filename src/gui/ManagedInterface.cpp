@@ -85,10 +85,14 @@ void ManagedInterface::AppearWith(int id, float fadeSeconds) {
   switchingTo_.reset();
   Reset();
   SetFadeOutHook({});
+  // Transparent, but showing from now on. The fade proper begins with the next update.
   FadeOut(0);
+  FadeIn(standardFade);
   SetVisible(true);
   DropShowSteps(deferredActions);
   deferredActions.push_front(ShowStep{[fadeSeconds](ManagedInterface& shown) {
+    if (shown.IsFadeDone()) return true;  // a second show has made it opaque
+    shown.FadeOut(0);
     shown.FadeIn(fadeSeconds);
     return true;
   }});
@@ -297,7 +301,9 @@ bool ManagedInterface::HitTest(int x, int y, bool includeChildren, bool ignoreVi
   const std::function<bool(const GuiControl&)> shows = [&](const GuiControl& control) {
     for (const auto& child : control.GetChildren()) {
       if (!child->IsVisible()) continue;
-      const bool solid = child->GetBackgroundOpacity() > 0 || child->GetBorderSize() > 0 ||
+      const auto* window = dynamic_cast<const Window*>(child.get());
+      const bool solid = (window && (window->*&ManagedInterface::SwallowsPointer)()) ||
+                         child->GetBackgroundOpacity() > 0 || child->GetBorderSize() > 0 ||
                          dynamic_cast<ImageButton*>(child.get()) || dynamic_cast<Label*>(child.get());
       if (solid && child->HitTest(x, y, false, ignoreVisibility)) return true;
       if (shows(*child)) return true;

@@ -6,8 +6,10 @@
 #include "data/LocaleManager.h"
 #include "data/ModManager.h"
 #include "foundation/Files.h"
+#include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/ImageButton.h"
 #include "gui/InterfaceButton.h"
@@ -121,10 +123,25 @@ void ModalDialogue::Setup(const std::string& title, const std::string& message, 
       MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
 }
 
+// A title is one line in one colour: the first that its markup gives to a text.
+static void ShowTitle(Label& label, const std::string& title) {
+  std::string text;
+  const auto unlimited = [](const std::string&) { return 0; };
+  for (const std::string& line : quorvex_helpers::LayoutMarkupText(title, unlimited, backBufferWidth)) {
+    if (!text.empty()) text += ' ';
+    for (const ColouredPiece& piece : SplitMarkupLine(line, label.GetColour())) {
+      if (text.empty() && !piece.text.empty()) label.SetColour(piece.colour);
+      text += piece.text;
+    }
+  }
+  label.SetText(text);
+  label.SetInteractive(false);
+}
+
 void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
   auto* inner = dynamic_cast<Window*>(window_->FindChild("InnerWindow"));
   if (!inner) return;
-  if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) label->SetText(dialogue.title);
+  if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) ShowTitle(*label, dialogue.title);
   ShowPicture(*inner, dialogue);
   if (auto* box = dynamic_cast<TextBox*>(inner->FindChild("TextBox"))) {
     const float before = box->GetHeight();
@@ -280,11 +297,6 @@ void ModalDialogue::Update(float seconds) {
 
 void ModalDialogue::Draw(RenderBatch& batch, float x, float y) {
   if (owner_) owner_->Render(guiContext.surfaces, 0, batch, dialogueLayer - 1000);
-  if (GuiControl* inner = window_->GetChildren().empty() ? nullptr : window_->GetChildren().front().get()) {
-    // It takes all input, so its buttons must never leave the screen.
-    const float across = std::max(0.0f, (static_cast<float>(backBufferWidth) - inner->GetWidth()) / 2);
-    const float down = std::max(0.0f, (static_cast<float>(backBufferHeight) - inner->GetHeight()) / 2);
-    inner->SetPosition(std::clamp(x, -across, across), std::clamp(y, -down, down));
-  }
+  if (GuiControl* inner = window_->FindChild("InnerWindow")) inner->SetPosition(x, y);
   window_->Render(guiContext.surfaces, 0, batch, dialogueLayer);
 }

@@ -7,6 +7,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
+#include "gui/FrameTime.h"
 #include "gui/ImageButton.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -22,6 +23,8 @@ bool TextLine::ReactToButton(const MouseEvent& event, bool inside) {
   if (event.pressed || event.doubleClick) return true;
   if (!mouseDown_) return false;
   const auto link = link_;
+  const auto self = weak_from_this().lock();
+  if (GuiControlCallback* told = GetParent() ? GetParent()->GetTextLinkCallback() : nullptr) (*told)(this, 1);
   return (*link)(this, 1);
 }
 
@@ -246,7 +249,7 @@ void TextBox::UpdateOwn(float) {
   if (upButton_) upButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ > minimumFirstLine_);
   if (downButton_) downButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ < lineCount_ - 1);
   if (revealInterval_ <= 0 || revealTime_ > revealInterval_ * static_cast<float>(lineCount_ + 1)) return;
-  revealTime_ += static_cast<float>(frameSeconds);
+  revealTime_ += TakeFrameSeconds(*this);
   PlaceLines();
 }
 

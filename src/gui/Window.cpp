@@ -11,7 +11,43 @@
 #include "gui/Textures.h"
 
 Window::Window() : dragArea_{0, 0, backBufferWidth, backBufferHeight} {}
-Window::Window(const Window& other) = default;
+
+// The buttons and the bar that work a window can serve only one, so a copy gets its own buttons and no bar.
+Window::Window(const Window& other)
+    : GuiControl(other),
+      hoverThroughChildren_(other.hoverThroughChildren_),
+      pressed_(other.pressed_),
+      mobile_(other.mobile_),
+      locked_(other.locked_),
+      dragArea_(other.dragArea_),
+      lockCorner_(other.lockCorner_),
+      content_(other.content_),
+      acceptButton_(other.acceptButton_),
+      cancelButton_(other.cancelButton_),
+      header_(other.header_),
+      scroll_{other.scroll_[0], other.scroll_[1]},
+      decoration_(other.decoration_) {
+  const auto unlist = [this](const std::shared_ptr<GuiControl>& control) {
+    std::erase(decoration_, control.get());
+    return std::erase(children_, control) > 0;
+  };
+  const auto copyButton = [&](const std::shared_ptr<ImageButton>& source) {
+    const auto own = unlist(source) ? std::make_shared<ImageButton>(*source) : nullptr;
+    AddDecoration(own);
+    return own;
+  };
+  unlist(other.GetVerticalScrollBar());
+  closeButton_ = copyButton(other.closeButton_);
+  lockButton_ = copyButton(other.lockButton_);
+  for (std::size_t i = 0; i < std::size(arrows_); ++i) {
+    Arrow& arrow = arrows_[i];
+    arrow.button = copyButton(other.arrows_[i].button);
+    if (!arrow.button) continue;
+    arrow.callback = std::make_shared<ScrollCallback>(this, i >= 2, i % 2 == 0 ? 1.0f : -1.0f);
+    arrow.button->SetMouseButtonCallback(arrow.callback.get());
+  }
+}
+
 Window::~Window() = default;
 
 // --- Size and place
@@ -163,8 +199,13 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
   lockButton_->SetVAnchor(Anchor::Centre);
   lockButton_->SetClipExempt(true);
   lockButton_->SetPressed(locked_);
-  const GenericClickCallback click({}, [this](GuiControl* button, MouseEvent*) {
-    SetLocked(button->IsPressed(), true);
+  const GenericClickCallback click({}, [](GuiControl* button, MouseEvent*) {
+    for (GuiControl* above = button->GetParent(); above; above = above->GetParent()) {
+      auto* window = dynamic_cast<Window*>(above);
+      if (!window || window->GetLockButton() != button) continue;
+      window->SetLocked(button->IsPressed(), true);
+      break;
+    }
     return true;
   });
   lockButton_->SetMouseButtonCallback(lockButton_->KeepCallback("__lockClick__", click));
@@ -214,8 +255,8 @@ ImageButton* Window::CreateCloseButton(const IntRect& normal, const IntRect& hov
   closeButton_ = std::make_shared<ImageButton>(normal, hover, click, texture);
   closeButton_->SetName("CloseButton");
   closeButton_->SetHAnchor(Anchor::Right);
-  const GenericClickCallback hide({}, [this](GuiControl*, MouseEvent*) {
-    SetVisible(false);
+  const GenericClickCallback hide({}, [](GuiControl* button, MouseEvent*) {
+    if (GuiControl* window = button->GetParent()) window->SetVisible(false);
     return true;
   });
   closeButton_->SetMouseButtonCallback(closeButton_->KeepCallback("__closeClick__", hide));

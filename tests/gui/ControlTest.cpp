@@ -7,6 +7,7 @@
 #include "gui/Label.h"
 #include "gui/Slider.h"
 #include "gui/TextBox.h"
+#include "gui/Tooltip.h"
 
 using ControlTest = GuiTest;
 
@@ -253,4 +254,31 @@ TEST_F(ControlTest, AMobileWindowFollowsThePointerInsideItsArea) {
   window->SetLocked(true, 0);
   window->SetWidth(100);  // the corner at the right stays
   EXPECT_EQ(window->GetPosition().x, 1024 - 100);
+}
+
+TEST_F(ControlTest, ATooltipGoesWhenItsControlIsDisabledUnderThePointer) {
+  const auto tooltip = std::make_shared<Tooltip>();
+  guiContext.tooltip = tooltip;
+  const auto root = MakeRoot(), control = Add<Window>(*root, 10, 10, 50, 50);
+  control->SetTooltip("Hint", "", {}, 0, 0);
+  Move(*root, 20, 20);
+  for (const bool enabled : {true, false, true}) {
+    control->SetEnabled(enabled);
+    for (int i = 0; i < 3; ++i) Frame(*root), tooltip->Update(0.02f);
+    EXPECT_EQ(tooltip->IsShown(), enabled);
+  }
+}
+
+TEST_F(ControlTest, TheButtonsOfACopiedWindowWorkTheCopy) {
+  auto source = MakeRoot(100, 100);
+  Add<Window>(*source, 0, 0, 10, 500);
+  source->CreateCloseButton({0, 0, 9, 9}, {}, {}, -1);
+  source->SetScrollArrow4({0, 0, 9, 9}, {}, {}, -1);
+  const auto copy = std::make_shared<Window>(*source);
+  source.reset();
+  Frame(*copy);
+  ClickOn(*copy, *copy->GetScrollArrow4());
+  EXPECT_EQ(copy->GetVerticalScrollOffset(), -1);
+  ClickOn(*copy, *copy->GetCloseButton());
+  EXPECT_FALSE(copy->IsVisible());
 }

@@ -188,18 +188,24 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
   EXPECT_FALSE(interface->IsShowing(ManagedInterface::MapLegend, true));
 }
 
-TEST_F(DropDownTest, ScrollsWhatDoesNotFit) {
+TEST_F(DropDownTest, ScrollsToItsLastItemAlsoAtTheScreensLowerEdge) {
   const auto root = MakeRoot();
   DropDownListTheme theme;
   theme.showSpeed = theme.hideSpeed = 0.2f;
-  const auto list = Add<DropDownList>(*root, 10, 10, 0, 0, theme);
+  const auto list = Add<DropDownList>(*root, 10, 730, 0, 0, theme);
   for (int i = 0; i < 20; ++i) list->AddItem("item " + std::to_string(i));
-  list->SetMaxHeight(60);
-  Click(*root, 15, 15);
+  list->SetMaxHeight(100);
+  Click(*root, 15, 735);
   for (int i = 0; i < 15; ++i) Frame(*root);
   auto* unrolled = dynamic_cast<Window*>(list->GetItem(0)->GetParent());
   ASSERT_TRUE(unrolled && unrolled->GetVerticalScrollBar());
   EXPECT_TRUE(unrolled->GetVerticalScrollBar()->IsVisible());
+  EXPECT_LE(unrolled->GetAbsolutePosition().y + unrolled->GetHeight(), 768.5f);
+  Move(*root, 15, 700);
+  for (int i = 0; i < 20; ++i) root->OnMouseWheel(-120), Frame(*root);
+  ClickOn(*root, *list->GetItem(19));
+  EXPECT_EQ(list->GetSelectedIndex(), 19u);
+  EXPECT_FALSE(list->IsOpen());
 }
 
 TEST_F(ManagedInterfaceTest, AHideTakesBackTheShowsBeforeIt) {
@@ -210,4 +216,74 @@ TEST_F(ManagedInterfaceTest, AHideTakesBackTheShowsBeforeIt) {
   }
   for (int i = 0; i < 20; ++i) Frame(*shown);
   EXPECT_FALSE(shown->IsVisible());
+}
+
+TEST_F(DropDownTest, UnrollsOnceAFrameAndItsTextsFollowThePointer) {
+  const auto root = MakeRoot();
+  DropDownListTheme theme;
+  theme.showSpeed = theme.hideSpeed = 0.2f;
+  const auto list = Add<DropDownList>(*root, 10, 10, 0, 0, theme);
+  for (const char* item : {"one", "two", "three"}) list->AddItem(item);
+  Click(*root, 15, 15);
+  Frame(*root);
+  const float height = list->GetHeight();
+  root->Update(0.02f);
+  EXPECT_EQ(list->GetHeight(), height);
+  for (int i = 0; i < 12; ++i) Frame(*root);
+  const Vector2 place = list->GetItem(1)->GetAbsolutePosition();
+  Move(*root, int(place.x) + 3, int(place.y) + 3);
+  EXPECT_EQ(list->GetItem(1)->FindChild("lblText")->GetState(), GuiControl::State::Hover);
+  EXPECT_EQ(list->GetItem(2)->FindChild("lblText")->GetState(), GuiControl::State::Normal);
+}
+
+TEST_F(GridViewTest, AWideCellOfALateRowWidensItsColumn) {
+  for (const bool staggered : {false, true}) {
+    Grid grid(60);
+    grid.view->table->rows[59]->cells[1]->bindings["wndOption/lblName"].properties["text"] = "a much longer name";
+    grid.view->staggeredLoading = staggered;
+    grid.view->LayoutRows();
+    grid.view->OnKeyDown(Key::End, 0);
+    Frame(*grid.page);
+    const GuiControl* label = grid.view->FindChild("Row59")->FindChild("lblName");
+    ASSERT_TRUE(label);
+    EXPECT_GE(label->GetParent()->GetParent()->GetWidth(), label->GetWidth()) << staggered;
+  }
+}
+
+TEST_F(GridViewTest, MarkedControlsFollowTheirRowAndReleasedRowsForgetTheirWindow) {
+  const Grid grid(3);
+  const Vector2 place = grid.view->FindChild("Row1")->GetAbsolutePosition();
+  Move(*grid.page, int(place.x) + 2, int(place.y) + 18);
+  for (int i = 0; i < 3; ++i) Frame(*grid.page);
+  EXPECT_EQ(grid.view->FindChild("Row1")->FindChild("lblName")->GetState(), GuiControl::State::Hover);
+  EXPECT_EQ(grid.view->FindChild("Row2")->FindChild("lblName")->GetState(), GuiControl::State::Normal);
+  const auto row = grid.view->table->rows[1];
+  grid.view->Clear(true, false);
+  EXPECT_FALSE(row->Get<Window*>("__ROW_WINDOW__"));
+}
+
+TEST_F(ManagedInterfaceTest, APageJustShownCountsAsShowingAndStaysUnderTheNext) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  shown->Show(ManagedInterface::InGameMenu, 0.25f);
+  EXPECT_TRUE(shown->IsShowing(ManagedInterface::InGameMenu, false));
+  EXPECT_EQ(shown->GetFadeFactor(), 0);
+  EXPECT_FALSE(shown->Open(ManagedInterface::OptionsMenu, 0).onRoot);
+  for (int i = 0; i < 20; ++i) Frame(*shown);
+  EXPECT_TRUE(shown->FindChild("lblMenu") && shown->FindChild("lblOptions"));
+  EXPECT_EQ(shown->FindChild("lblOptions")->GetFadeFactor(), 1);
+}
+
+TEST_F(ManagedInterfaceTest, APlateIsHitOnAPageWithoutAPanel) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  shown->Show(ManagedInterface::MapLegend, 0);
+  const auto plate = Add<Window>(*shown->GetPage(), 100, 100, 50, 50);
+  EXPECT_FALSE(shown->HitTest(110, 110));
+  SetControlBackgroundImage(*plate, 1, {0, 0, 50, 50}, {});
+  EXPECT_TRUE(shown->HitTest(110, 110));
+}
+
+TEST_F(DialogueTest, ATitleIsShownWithoutItsMarkup) {
+  ModalDialogue dialogue;
+  dialogue.Setup("{font colour='FF0000'}Red`alert", "Message", 0, "", nullptr, "Yes");
+  EXPECT_EQ(TextOf(dialogue.GetWindow(), "lblTitle"), "Red alert");
 }

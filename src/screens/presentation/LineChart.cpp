@@ -40,6 +40,16 @@ LineChart::LineChart() : grid_(std::make_shared<RegularGrid>()) {
   grid_->SetParent(this);
 }
 
+LineChart::LineChart(const LineChart& other)
+    : GuiControl(other),
+      title(other.title),
+      xAxisCaption(other.xAxisCaption),
+      bounds_(other.bounds_),
+      series_(other.series_),
+      grid_(std::make_shared<RegularGrid>(*other.grid_)) {
+  grid_->SetParent(this);
+}
+
 void LineChart::AddSeries(const Series& added) {
   series_.push_back(added);
   bounds_.Include(added.bounds);
@@ -152,10 +162,11 @@ void LineChart::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   constexpr int overGrid = 3;
   const Room room = MeasureTexts();
   LayOutGrid(room);
-  grid_->Render(draw.GetTextures(), 0, draw.GetBatch(), layer);
+  const bool hasRoom = grid_->GetWidth() > 0 && grid_->GetHeight() > 0;
+  if (hasRoom) grid_->Render(draw.GetTextures(), 0, draw.GetBatch(), layer);
   if (GetFont()) {
     DrawTitles(draw, layer, alpha, room);
     if (!series_.empty()) DrawFigures(draw, layer, alpha, room);
   }
-  DrawSeries(draw, OffsetLayer(layer, overGrid));
+  if (hasRoom) DrawSeries(draw, OffsetLayer(layer, overGrid));
 }

@@ -37,6 +37,7 @@ class LineChart : public GuiControl {
   };
 
   LineChart();
+  LineChart(const LineChart& other);  // with a grid of its own
 
   void AddSeries(const Series& added);
   const std::vector<Series>& GetSeries() const { return series_; }
