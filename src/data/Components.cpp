@@ -82,26 +82,26 @@ WeaponRecord weapons[] = {
     {WeaponType::Beam, 0, 120, 5, 15, 120, 5, WeaponEffect::CriticalStrike, 25, 0, 0, "Laser Cannon"},
     {WeaponType::Beam, 0, 120, 8, 15, 90, 5, WeaponEffect::Slow, 25, 30, 2, "Neutron Streamer"},
     {WeaponType::Beam, 0, 120, 3, 17, 140, 6, WeaponEffect::PowerLeak, 30, 25, 2, "Ion Cannon"},
-    {WeaponType::Beam, 0, 120, 10, 15, 130, 5, WeaponEffect::WeakenEnergy, 40, 15, 3, "Crystal Cannon"},
-    {WeaponType::Beam, 0, 120, 10, 16, 110, 5, WeaponEffect::DisruptTargeting, 30, 25, 2, "Photon Disruptor"},
-    {WeaponType::Beam, 0, 120, 7, 19, 160, 6, WeaponEffect::ShieldPiercing, 40, 0, 0, "Neutrino Cannon"},
-    {WeaponType::Beam, 0, 120, 14, 19, 110, 5, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
-    {WeaponType::Beam, 0, 120, 12, 17, 150, 5, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
-    {WeaponType::Beam, 0, 120, 15, 17, 130, 5, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
+    {WeaponType::Beam, 0, 120, 16, 21, 130, 5, WeaponEffect::WeakenEnergy, 40, 15, 3, "Crystal Cannon"},
+    {WeaponType::Beam, 0, 120, 16, 22, 110, 5, WeaponEffect::DisruptTargeting, 30, 25, 2, "Photon Disruptor"},
+    {WeaponType::Beam, 0, 120, 13, 25, 160, 6, WeaponEffect::ShieldPiercing, 40, 0, 0, "Neutrino Cannon"},
+    {WeaponType::Beam, 0, 120, 26, 31, 110, 5, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
+    {WeaponType::Beam, 0, 120, 24, 29, 150, 5, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
+    {WeaponType::Beam, 0, 120, 27, 29, 130, 5, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
     {WeaponType::Beam, 0, 120, 16, 30, 140, 8, WeaponEffect::Vorpal, 15, 2, 0, "-Antimatter Bolt Cannon"},
     {WeaponType::Torpedo, 0, 360, 20, 30, 150, 4, WeaponEffect::Explosive, 20, 0, 0, "Proton Torpedoes"},
-    {WeaponType::Torpedo, 0, 360, 25, 37, 170, 4, WeaponEffect::Enveloping, 100, 0, 0, "Antimatter Torpedoes"},
+    {WeaponType::Torpedo, 0, 360, 37, 49, 170, 4, WeaponEffect::Enveloping, 100, 0, 0, "Antimatter Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 24, 40, 170, 8, WeaponEffect::None, 0, 0, 0, "Crystal Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 28, 44, 180, 8, WeaponEffect::None, 0, 0, 0, "Neutrino Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 32, 48, 180, 8, WeaponEffect::None, 0, 0, 0, "Graviton Torpedoes"},
     {WeaponType::Projectile, 0, 360, 14, 24, 80, 3, WeaponEffect::Explosive, 15, 0, 0, "Nuclear Missiles"},
-    {WeaponType::Projectile, 0, 360, 16, 26, 80, 3, WeaponEffect::CriticalStrike, 15, 0, 0, "Neutron Missiles"},
+    {WeaponType::Projectile, 0, 360, 22, 32, 80, 3, WeaponEffect::CriticalStrike, 15, 0, 0, "Neutron Missiles"},
     {WeaponType::Projectile, 0, 360, 20, 30, 80, 5, WeaponEffect::DisruptEcm, 35, 30, 2, "Pulsar Missiles"},
     {WeaponType::Projectile, 0, 360, 22, 36, 80, 7, WeaponEffect::None, 0, 0, 0, "Crystal Missiles"},
     {WeaponType::Projectile, 0, 360, 26, 42, 80, 8, WeaponEffect::None, 0, 0, 0, "Antimatter Missiles"},
     {WeaponType::Bomb, 1, 360, 30, 60, 90, 5, WeaponEffect::None, 0, 0, 0, "Fusion Bomb"},
-    {WeaponType::Bomb, 1, 360, 40, 80, 90, 7, WeaponEffect::None, 0, 0, 0, "Neutron Bomb"},
-    {WeaponType::Bomb, 1, 360, 60, 110, 90, 10, WeaponEffect::Vorpal, 25, 2, 0, "-Quasar Bomb"},
+    {WeaponType::Bomb, 1, 360, 46, 86, 90, 7, WeaponEffect::None, 0, 0, 0, "Neutron Bomb"},
+    {WeaponType::Bomb, 1, 360, 72, 122, 90, 10, WeaponEffect::Vorpal, 25, 2, 0, "-Quasar Bomb"},
     {WeaponType::Bomb, 1, 360, 70, 120, 90, 10, WeaponEffect::None, 0, 0, 0, "Crystal Bomb"},
     {WeaponType::Bomb, 1, 360, 90, 150, 90, 12, WeaponEffect::None, 0, 0, 0, "Antimatter Bomb"},
     {WeaponType::Mine, 1, 360, 20, 40, 70, 5, WeaponEffect::None, 0, 0, 0, "Energy Mine"},
@@ -209,11 +209,11 @@ HullRecord hulls[] = {
     {200, 400, 0, 5000, 300, 0, 500, 0, 0, 20, 0},       // Shipyard
     {225, 1000, 0, 5000, 5000, 0, 1000, 0, 0, 19, 400},  // Station
     {200, 400, 0, 5000, 5000, 0, 0, 0, 0, 20, 0},        // Stargate
-    {5000, 2000, 0, 0, 5000, 0, 0, 0, 0, 20, 0},         // Planet
+    {5000, 2000, 0, 0, 5000, 0, 0, 0, 0, 20, 400},       // Planet
     {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Missile
     {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Mine
-    {10, 50, 0, 20, 25, 1, 1, 0, 0, 1, 0},               // Fighter Squadron
-    {30, 75, 0, 100, 500, 5, 0, 0, 5, 12, 0},            // Probe
+    {10, 50, 0, 20, 25, 1, 1, 0, 0, 1, 400},             // Fighter Squadron
+    {30, 75, 0, 100, 500, 5, 0, 0, 5, 12, 400},          // Probe
 };
 
 // Percent: hits, damage, range, cost, industry, space, power.

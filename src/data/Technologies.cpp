@@ -34,7 +34,7 @@ TECHFIELD techPropulsion[] = {
      "A drive that would fold space and carry a ship across the battlefield in an instant. The theory is sound, but "
      "nobody has built one that comes back. It can't be used yet.",
      10,
-     15,
+     6,
      0},
     {"Nuclear Power Generator",
      ComponentKind::Generator,
@@ -62,7 +62,7 @@ TECHFIELD techPropulsion[] = {
      "Light atoms fuse in a magnetic bottle, as they do in a star. The generator recovers faster than a nuclear pile, "
      "so that our ships can fire again sooner.",
      10,
-     6,
+     2,
      0},
     {"Warp Disruptors",
      ComponentKind::Special,
@@ -76,7 +76,7 @@ TECHFIELD techPropulsion[] = {
      "A field that would pin enemy ships in place and keep them out of hyperspace. The prototypes have pinned nothing "
      "so far. It can't be used yet.",
      10,
-     15,
+     6,
      0},
     {"Organic Engines",
      ComponentKind::Engine,
@@ -90,7 +90,7 @@ TECHFIELD techPropulsion[] = {
      "These engines are grown, not built. Young ones are slow and modest in their needs, but they gain more speed from "
      "refinement than most machines.",
      10,
-     2,
+     1,
      0},
     {"Antimatter Engines",
      ComponentKind::Engine,
@@ -104,7 +104,7 @@ TECHFIELD techPropulsion[] = {
      "Matter meets antimatter, and nothing is left but thrust. These engines are the fastest to begin with, but ships "
      "that carry them turn badly.",
      10,
-     18,
+     7,
      0},
     {"Graviton Engines",
      ComponentKind::Engine,
@@ -118,7 +118,7 @@ TECHFIELD techPropulsion[] = {
      "The ship falls forward into a hollow of its own making. The first models crawl, yet no other engine gains as "
      "much speed from refinement.",
      10,
-     10,
+     4,
      0},
     {"Fusion Engines",
      ComponentKind::Engine,
@@ -132,7 +132,7 @@ TECHFIELD techPropulsion[] = {
      "Many small torches take the place of one big one. Ships with fusion engines are not the fastest, but they turn "
      "on the spot and act before others in battle.",
      10,
-     6,
+     2,
      0},
     {"Organic Power Generator",
      ComponentKind::Generator,
@@ -146,7 +146,7 @@ TECHFIELD techPropulsion[] = {
      "A vat of living cells that gathers energy and shares it out like blood. It takes up little space and costs "
      "little, but recovers more slowly than any machine.",
      10,
-     2,
+     1,
      0},
     {"Hydrogen Power Generator",
      ComponentKind::Generator,
@@ -160,7 +160,7 @@ TECHFIELD techPropulsion[] = {
      "It burns the thin gas between the stars and never runs dry. No other generator recovers as quickly between two "
      "salvos.",
      10,
-     14,
+     6,
      0},
     {"Tractor Beam",
      ComponentKind::Special,
@@ -174,7 +174,7 @@ TECHFIELD techPropulsion[] = {
      "A beam that would take hold of another ship and not let it go. So far it moves nothing heavier than dust. It "
      "can't be used yet.",
      10,
-     12,
+     5,
      0},
 };
 
@@ -206,7 +206,7 @@ TECHFIELD techArmor[] = {
      "A hard shell with its own air and warmth. It lets soldiers and marines fight on any world and aboard any ship, "
      "and makes them stronger in both places.",
      10,
-     2,
+     1,
      0},
     {"Powered Frame",
      ComponentKind::Special,
@@ -220,7 +220,7 @@ TECHFIELD techArmor[] = {
      "A walking frame that would let one soldier carry the load of ten. Nobody has found a battery light enough for "
      "it. It can't be used yet.",
      10,
-     8,
+     3,
      0},
     {"Shields",
      ComponentKind::Special,
@@ -234,7 +234,7 @@ TECHFIELD techArmor[] = {
      "Four walls of force surround the ship, one on each side. Each absorbs damage until it is beaten down, then "
      "slowly rises again. Missiles and torpedoes do little to them.",
      10,
-     10,
+     4,
      0},
     {"Personal Shields",
      ComponentKind::Special,
@@ -248,7 +248,7 @@ TECHFIELD techArmor[] = {
      "A shield small enough to be worn on a belt. It stops the first shots, and that is often enough to decide a fight "
      "on the ground or aboard a ship.",
      10,
-     8,
+     3,
      0},
     {"Bio-Mechanical Armor",
      ComponentKind::Armor,
@@ -262,7 +262,7 @@ TECHFIELD techArmor[] = {
      "Living tissue grows between the plates. It absorbs a little less than titanium, but closes its own wounds during "
      "the battle. Weapons that burn hurt it twice as much.",
      10,
-     3,
+     1,
      0},
     {"Stratium Armor",
      ComponentKind::Armor,
@@ -276,7 +276,7 @@ TECHFIELD techArmor[] = {
      "Folded layers spread the shock of a hit over the whole hull. The armor absorbs more than titanium, and the "
      "systems behind it are much harder to damage.",
      10,
-     8,
+     3,
      0},
     {"Duranium Armor",
      ComponentKind::Armor,
@@ -290,7 +290,7 @@ TECHFIELD techArmor[] = {
      "A dense alloy, cast in one piece. It absorbs more than stratium, and explosive warheads can't destroy the "
      "systems behind it at a single blow.",
      10,
-     24,
+     10,
      0},
     {"Bio-Energy Armor",
      ComponentKind::Armor,
@@ -304,7 +304,7 @@ TECHFIELD techArmor[] = {
      "A living skin that feeds on the energy thrown at it. It absorbs half of every hit and heals itself, but needs "
      "power and can't be combined with shields.",
      10,
-     70,
+     28,
      0},
     {"Reactive Plating",
      ComponentKind::Special,
@@ -318,7 +318,7 @@ TECHFIELD techArmor[] = {
      "Plates that would answer a blow with a blow of their own. For now they are as dangerous to the crew as to the "
      "enemy. They can't be used yet.",
      10,
-     12,
+     5,
      0},
 };
 
@@ -404,7 +404,7 @@ TECHFIELD techElectronics[] = {
      "Our programs are watched all over the galaxy. Whoever sees our worlds on a screen wants to trade with them and "
      "to visit them, which increases trade and tourism.",
      10,
-     5,
+     2,
      0},
     {"Universal Translator",
      ComponentKind::Special,
@@ -418,7 +418,7 @@ TECHFIELD techElectronics[] = {
      "Without it, strangers hear only noise from us, and we from them. It lets us negotiate with every race, and each "
      "refinement makes our proposals more convincing.",
      10,
-     4,
+     2,
      0},
     {"Cloaking Device",
      ComponentKind::Special,
@@ -432,7 +432,7 @@ TECHFIELD techElectronics[] = {
      "Light and scanner beams slide around the ship, which becomes hard to find and hard to hit. The cloak drops when "
      "the ship is hit or opens fire, and shields can't run beneath it.",
      10,
-     20,
+     8,
      0},
     {"Stealth Device",
      ComponentKind::Special,
@@ -446,7 +446,7 @@ TECHFIELD techElectronics[] = {
      "A hull that answers no echo. The device hides a ship less well than a cloak, but needs less power and works "
      "together with shields.",
      10,
-     10,
+     4,
      0},
     {"Logistics",
      ComponentKind::Special,
@@ -477,7 +477,7 @@ TECHFIELD techBioTech[] = {
      "techs\\geneticManipulations.tga",
      "Small changes to the genes of crops and recruits. Our farmers harvest more, and our soldiers are stronger.",
      10,
-     2,
+     1,
      0},
     {"Advanced Cloning",
      ComponentKind::BioTech,
@@ -490,7 +490,7 @@ TECHFIELD techBioTech[] = {
      "techs\\advancedCloning.tga",
      "Where there are few parents, vats can help. Our colonies fill much faster.",
      10,
-     6,
+     2,
      0},
     {"Aging Reversal",
      ComponentKind::BioTech,
@@ -503,7 +503,7 @@ TECHFIELD techBioTech[] = {
      "techs\\agingReversal.tga",
      "The old stay young for longer. More of our people are able to work.",
      10,
-     14,
+     6,
      0},
     {"Xenobiology",
      ComponentKind::BioTech,
@@ -517,7 +517,7 @@ TECHFIELD techBioTech[] = {
      "The study of bodies and minds that are not like ours. Our envoys learn how to please other races, and our "
      "soldiers learn where to hit them.",
      10,
-     3,
+     1,
      0},
     {"Growth Medicine",
      ComponentKind::BioTech,
@@ -531,7 +531,7 @@ TECHFIELD techBioTech[] = {
      "Doctors, vaccines and care for the young on every new world. More children are born, more of them live, and our "
      "population grows faster.",
      10,
-     3,
+     1,
      0},
     {"Anti-Toxins",
      ComponentKind::BioTech,
@@ -544,7 +544,7 @@ TECHFIELD techBioTech[] = {
      "techs\\antiToxins.tga",
      "Medicine against bad air and bad water. Pollution does less harm to our people.",
      10,
-     3,
+     1,
      0},
     {"Deep Root Crops",
      ComponentKind::BioTech,
@@ -557,7 +557,7 @@ TECHFIELD techBioTech[] = {
      "techs\\deepRootCrops.tga",
      "Plants that find water where there seems to be none. Every farmer feeds more people.",
      10,
-     5,
+     2,
      0},
     {"Advanced Waste Disposal",
      ComponentKind::BioTech,
@@ -571,7 +571,7 @@ TECHFIELD techBioTech[] = {
      "What one factory throws away, another can use. Our industry loses less to its own waste and pollutes our worlds "
      "less.",
      10,
-     6,
+     2,
      0},
     {"Terraforming",
      ComponentKind::BioTech,
@@ -585,7 +585,7 @@ TECHFIELD techBioTech[] = {
      "Ice, algae and patience turn a foreign world into one like our own. We can choose to terraform a colony, and "
      "each refinement speeds up the work.",
      10,
-     10,
+     4,
      0},
     {"Bio-Toxins",
      ComponentKind::BioTech,
@@ -599,7 +599,7 @@ TECHFIELD techBioTech[] = {
      "Poisons that are made for one people and spare all others. They help to exterminate the population of a "
      "conquered world. Few races will forgive us for it.",
      10,
-     8,
+     3,
      0},
     {"Scavenger Microbes",
      ComponentKind::BioTech,
@@ -613,7 +613,7 @@ TECHFIELD techBioTech[] = {
      "Tiny cleaners that feed on oil, soot and metal dust. They reduce waste and pollution and protect the health of "
      "our people.",
      10,
-     8,
+     3,
      0},
 };
 
@@ -644,7 +644,7 @@ TECHFIELD techConstruction[] = {
      "techs\\prefabrication.tga",
      "Walls, pipes and whole rooms leave the factory ready to be joined. Our industry produces more.",
      10,
-     2,
+     1,
      0},
     {"Precision Tooling",
      ComponentKind::Construction,
@@ -658,7 +658,7 @@ TECHFIELD techConstruction[] = {
      "Machines that make better machines, and instruments that every laboratory wants. They increase industry and "
      "research.",
      10,
-     4,
+     2,
      0},
     {"Intelligent Drones",
      ComponentKind::Construction,
@@ -672,7 +672,7 @@ TECHFIELD techConstruction[] = {
      "Drones that need to be told a thing only once. They harvest, carry and weld, which increases farming and "
      "industry.",
      10,
-     6,
+     2,
      0},
     {"Androids",
      ComponentKind::Construction,
@@ -686,7 +686,7 @@ TECHFIELD techConstruction[] = {
      "Machines in our own likeness. They take over dull work in times of peace, which frees more of our people, and "
      "fight beside our soldiers in times of war.",
      10,
-     10,
+     4,
      0},
     {"Auto Repair Bots",
      ComponentKind::Special,
@@ -700,7 +700,7 @@ TECHFIELD techConstruction[] = {
      "Small machines that crawl over the hull and patch it while the battle is still going on. Damaged sections regain "
      "some of their structure every round.",
      10,
-     8,
+     3,
      0},
     {"Gravity Generator",
      ComponentKind::Construction,
@@ -714,7 +714,7 @@ TECHFIELD techConstruction[] = {
      "It gives every world the weight that our bodies are made for. People who don't tire can work longer, and more of "
      "them are fit to work.",
      10,
-     8,
+     3,
      0},
     {"Asteroid Mining",
      ComponentKind::Construction,
@@ -727,7 +727,7 @@ TECHFIELD techConstruction[] = {
      "techs\\asteroidMining.tga",
      "Ships bring home ore that no planet has to give up. Our factories never wait for metal, and industry increases.",
      10,
-     6,
+     2,
      0},
     {"Weightless Laboratories",
      ComponentKind::Construction,
@@ -741,7 +741,7 @@ TECHFIELD techConstruction[] = {
      "Some secrets only show themselves where nothing falls. Laboratories in orbit help the scientists of every colony "
      "and increase research.",
      10,
-     9,
+     4,
      0},
     {"Replicators",
      ComponentKind::Construction,
@@ -754,7 +754,7 @@ TECHFIELD techConstruction[] = {
      "techs\\replicators.tga",
      "A machine that copies whatever it is shown, from bread to spare parts. It increases farming and industry.",
      10,
-     20,
+     8,
      0},
     {"Changeling Suits",
      ComponentKind::Construction,
@@ -768,7 +768,7 @@ TECHFIELD techConstruction[] = {
      "Suits that change with the weather. Our people work in heat, frost and storm, which increases farming and "
      "industry.",
      10,
-     6,
+     2,
      0},
     {"Transporters",
      ComponentKind::Special,
@@ -782,7 +782,7 @@ TECHFIELD techConstruction[] = {
      "They take marines apart here and put them together there. A ship with transporters can board an enemy ship from "
      "afar, once its shields have fallen.",
      10,
-     18,
+     7,
      0},
     {"Energy Condensators",
      ComponentKind::Special,
@@ -796,7 +796,7 @@ TECHFIELD techConstruction[] = {
      "They store power for the moment when it is needed. A ship with condensators has more power to spend before it "
      "must wait for its generator.",
      10,
-     8,
+     3,
      0},
     {"Tanks",
      ComponentKind::Special,
@@ -809,7 +809,7 @@ TECHFIELD techConstruction[] = {
      "techs\\tanks.tga",
      "Tracks, thick armor and a long gun. Tanks are old and loud, and they make our ground forces much stronger.",
      10,
-     5,
+     2,
      0},
     {"Combat Mech",
      ComponentKind::Special,
@@ -823,7 +823,7 @@ TECHFIELD techConstruction[] = {
      "A war machine on two legs that walks where no tank can drive. It is the strongest vehicle that our ground forces "
      "can have.",
      10,
-     10,
+     4,
      0},
     {"Battle Drone",
      ComponentKind::Special,
@@ -836,7 +836,7 @@ TECHFIELD techConstruction[] = {
      "techs\\battleDrone.tga",
      "A small flying gun without a pilot. Swarms of them support our soldiers on the ground.",
      10,
-     3,
+     1,
      0},
     {"Battle Droid",
      ComponentKind::Special,
@@ -850,7 +850,7 @@ TECHFIELD techConstruction[] = {
      "A soldier that is built instead of trained. Battle droids fight in the first line and make our ground forces "
      "much stronger.",
      10,
-     7,
+     3,
      0},
     {"Armored Personnel Carrier",
      ComponentKind::Special,
@@ -863,7 +863,7 @@ TECHFIELD techConstruction[] = {
      "techs\\armoredPersonnelCarrier.tga",
      "It brings a squad through enemy fire and waits with the engine running. Our ground forces become stronger.",
      10,
-     2,
+     1,
      0},
     {"Air Fighter",
      ComponentKind::Special,
@@ -876,7 +876,7 @@ TECHFIELD techConstruction[] = {
      "techs\\airFighter.tga",
      "Fast aircraft that clear the sky above our soldiers. Our ground forces become stronger.",
      10,
-     3,
+     1,
      0},
     {"Air Bomber",
      ComponentKind::Special,
@@ -889,7 +889,7 @@ TECHFIELD techConstruction[] = {
      "techs\\airBomber.tga",
      "Heavy aircraft that break fortified positions before our soldiers attack. Our ground forces become stronger.",
      10,
-     3,
+     1,
      0},
     {"Hovercraft",
      ComponentKind::Special,
@@ -902,7 +902,7 @@ TECHFIELD techConstruction[] = {
      "techs\\hovercraft.tga",
      "A cushion of air carries it over water, sand and swamp alike. Our ground forces move faster and become stronger.",
      10,
-     2,
+     1,
      0},
     {"Hoverpod",
      ComponentKind::Special,
@@ -916,7 +916,7 @@ TECHFIELD techConstruction[] = {
      "A flying seat with two guns for a single soldier. Hoverpods scout ahead and strike from the side, which makes "
      "our ground forces stronger.",
      10,
-     4,
+     2,
      0},
 };
 
@@ -948,7 +948,7 @@ TECHFIELD techWeapons[] = {
      "A dense stream of neutrons with a short reach. Refined streamers foul the engines of their target and slow it "
      "down.",
      10,
-     3,
+     1,
      0},
     {"Ion Cannon",
      ComponentKind::ShipWeapon,
@@ -962,7 +962,7 @@ TECHFIELD techWeapons[] = {
      "Bolts of charged gas that may do little or a lot. The cannon needs less power than others. Refined ones drain "
      "the power of the ship they hit.",
      10,
-     4,
+     2,
      0},
     {"Crystal Cannon",
      ComponentKind::ShipWeapon,
@@ -976,7 +976,7 @@ TECHFIELD techWeapons[] = {
      "A beam that is tuned by a living crystal. It does solid damage at any time, and refined cannons starve armor "
      "that feeds on energy.",
      10,
-     10,
+     4,
      0},
     {"Photon Disruptor",
      ComponentKind::ShipWeapon,
@@ -990,7 +990,7 @@ TECHFIELD techWeapons[] = {
      "Rapid flashes that burn the hull and blind the gunner behind it. Refined disruptors throw off the enemy's "
      "targeting.",
      10,
-     12,
+     5,
      0},
     {"Neutrino Cannon",
      ComponentKind::ShipWeapon,
@@ -1004,7 +1004,7 @@ TECHFIELD techWeapons[] = {
      "What passes through planets also passes through shields. The cannon reaches very far, and refined ones often "
      "ignore shields altogether.",
      10,
-     14,
+     6,
      0},
     {"Plasma Cannon",
      ComponentKind::ShipWeapon,
@@ -1018,7 +1018,7 @@ TECHFIELD techWeapons[] = {
      "A handful of star, thrown at the enemy. It hits hard at medium range, and the wounds of refined cannons go on "
      "burning for several rounds.",
      10,
-     32,
+     13,
      0},
     {"Particle Cannon",
      ComponentKind::ShipWeapon,
@@ -1032,7 +1032,7 @@ TECHFIELD techWeapons[] = {
      "Matter, driven almost to the speed of light. It reaches far, and the armor that refined cannons strike stays "
      "weak for a while.",
      10,
-     36,
+     14,
      0},
     {"Pulse Cannon",
      ComponentKind::ShipWeapon,
@@ -1046,7 +1046,7 @@ TECHFIELD techWeapons[] = {
      "Short, hard strokes at a steady pace. The damage is always high, and refined cannons break through the enemy's "
      "electronic defenses.",
      10,
-     40,
+     16,
      0},
     {"-Antimatter Bolt Cannon",
      ComponentKind::ShipWeapon,
@@ -1060,7 +1060,7 @@ TECHFIELD techWeapons[] = {
      "A bolt of antimatter in a sheath of force. No other beam strikes as hard, and a refined cannon can double the "
      "damage of a hit. Nobody knows how to build one.",
      10,
-     80,
+     32,
      0},
     {"Proton Torpedoes",
      ComponentKind::ShipWeapon,
@@ -1074,7 +1074,7 @@ TECHFIELD techWeapons[] = {
      "Heavy warheads that can be fired in every direction. The tubes need time to reload and the supply is limited. "
      "Refined torpedoes can destroy a system at a single blow.",
      10,
-     4,
+     2,
      0},
     {"Antimatter Torpedoes",
      ComponentKind::ShipWeapon,
@@ -1088,7 +1088,7 @@ TECHFIELD techWeapons[] = {
      "The blast washes over the hull like a wave. Refined torpedoes damage two sections at once. Shields hold off much "
      "of it.",
      10,
-     26,
+     10,
      0},
     {"Crystal Torpedoes",
      ComponentKind::ShipWeapon,
@@ -1102,7 +1102,7 @@ TECHFIELD techWeapons[] = {
      "A torpedo that is grown from a single crystal. So far it has only ever burst in its own tube. It can't be used "
      "yet.",
      10,
-     50,
+     20,
      0},
     {"Neutrino Torpedoes",
      ComponentKind::ShipWeapon,
@@ -1116,7 +1116,7 @@ TECHFIELD techWeapons[] = {
      "A torpedo that would pass through shields and armor alike. So far it also passes through the target. It can't be "
      "used yet.",
      10,
-     60,
+     24,
      0},
     {"Graviton Torpedoes",
      ComponentKind::ShipWeapon,
@@ -1130,7 +1130,7 @@ TECHFIELD techWeapons[] = {
      "A warhead that would crush a ship under its own weight. Nobody has found a safe way to carry it. It can't be "
      "used yet.",
      10,
-     70,
+     28,
      0},
     {"Nuclear Missiles",
      ComponentKind::ShipWeapon,
@@ -1158,7 +1158,7 @@ TECHFIELD techWeapons[] = {
      "The blast is small, but the rays are not. These missiles reach any target on the battlefield, and refined ones "
      "damage the systems behind the hull.",
      10,
-     10,
+     4,
      0},
     {"Pulsar Missiles",
      ComponentKind::ShipWeapon,
@@ -1172,7 +1172,7 @@ TECHFIELD techWeapons[] = {
      "A warhead that screams on every frequency. It does heavy damage anywhere on the battlefield, and refined "
      "missiles silence the enemy's electronic defenses.",
      10,
-     30,
+     12,
      0},
     {"Crystal Missiles",
      ComponentKind::ShipWeapon,
@@ -1186,7 +1186,7 @@ TECHFIELD techWeapons[] = {
      "A missile with a crystal for a brain. It would choose its target by itself, and nobody trusts it to do so. It "
      "can't be used yet.",
      10,
-     45,
+     18,
      0},
     {"Antimatter Missiles",
      ComponentKind::ShipWeapon,
@@ -1200,7 +1200,7 @@ TECHFIELD techWeapons[] = {
      "A missile with an antimatter warhead. No crew will sleep beside it until there is a safe way to store it. It "
      "can't be used yet.",
      10,
-     60,
+     24,
      0},
     {"Fusion Bomb",
      ComponentKind::ShipWeapon,
@@ -1227,7 +1227,7 @@ TECHFIELD techWeapons[] = {
      "techs\\neutronBomb.tga",
      "A bomb for planets that kills with rays. It does more damage than a fusion bomb, and each refinement adds to it.",
      10,
-     8,
+     3,
      0},
     {"-Quasar Bomb",
      ComponentKind::ShipWeapon,
@@ -1240,7 +1240,7 @@ TECHFIELD techWeapons[] = {
      "techs\\quasarBomb.tga",
      "A bomb for planets that burns for a moment as brightly as a quasar. No colony withstands many of them.",
      10,
-     28,
+     11,
      0},
     {"Crystal Bomb",
      ComponentKind::ShipWeapon,
@@ -1253,7 +1253,7 @@ TECHFIELD techWeapons[] = {
      "techs\\crystalBomb.tga",
      "A bomb that would turn a whole city to crystal. The plans for it are incomplete. It can't be used yet.",
      10,
-     50,
+     20,
      0},
     {"Antimatter Bomb",
      ComponentKind::ShipWeapon,
@@ -1266,7 +1266,7 @@ TECHFIELD techWeapons[] = {
      "techs\\antimatterBomb.tga",
      "A bomb that would tear a continent apart. Nobody has dared to finish it. It can't be used yet.",
      10,
-     70,
+     28,
      0},
     {"Energy Mine",
      ComponentKind::ShipWeapon,
@@ -1280,7 +1280,7 @@ TECHFIELD techWeapons[] = {
      "A charge that would wait in empty space for a ship to pass. No ship has been built that can lay it. It can't be "
      "used yet.",
      10,
-     10,
+     4,
      0},
     {"Crystal Mine",
      ComponentKind::ShipWeapon,
@@ -1293,7 +1293,7 @@ TECHFIELD techWeapons[] = {
      "techs\\crystalMine.tga",
      "A mine that would listen for engines and burst into a cloud of splinters. It can't be used yet.",
      10,
-     20,
+     8,
      0},
     {"Neutron Mine",
      ComponentKind::ShipWeapon,
@@ -1306,7 +1306,7 @@ TECHFIELD techWeapons[] = {
      "techs\\neutronMine.tga",
      "A mine that would kill the crew and leave the ship whole. It can't be used yet.",
      10,
-     30,
+     12,
      0},
     {"Graviton Mine",
      ComponentKind::ShipWeapon,
@@ -1319,7 +1319,7 @@ TECHFIELD techWeapons[] = {
      "techs\\gravitonMine.tga",
      "A mine that would drag passing ships into a pit of gravity. It can't be used yet.",
      10,
-     40,
+     16,
      0},
     {"Antimatter Mine",
      ComponentKind::ShipWeapon,
@@ -1332,7 +1332,7 @@ TECHFIELD techWeapons[] = {
      "techs\\antimatterMine.tga",
      "A mine that would leave nothing of a ship but light. It can't be used yet.",
      10,
-     50,
+     20,
      0},
     {"Heavy Slug Rifle",
      ComponentKind::HandWeapon,
@@ -1359,7 +1359,7 @@ TECHFIELD techWeapons[] = {
      "techs\\handPhaser.tga",
      "A narrow beam for a steady hand. It arms our soldiers equally well against every enemy.",
      10,
-     2,
+     1,
      0},
     {"Coil Rifle",
      ComponentKind::HandWeapon,
@@ -1373,7 +1373,7 @@ TECHFIELD techWeapons[] = {
      "Magnets throw a dart faster than its own sound. Our soldiers hit harder, but the crews of living ships hardly "
      "feel it.",
      10,
-     4,
+     2,
      0},
     {"Sonic Projector",
      ComponentKind::HandWeapon,
@@ -1386,7 +1386,7 @@ TECHFIELD techWeapons[] = {
      "techs\\sonicProjector.tga",
      "It shakes its target apart. The projector works on anybody, and best on the crews of living ships.",
      10,
-     6,
+     2,
      0},
     {"Ion Carbine",
      ComponentKind::HandWeapon,
@@ -1399,7 +1399,7 @@ TECHFIELD techWeapons[] = {
      "techs\\ionCarbine.tga",
      "A short, light weapon that fires bolts of charged gas. It makes our soldiers much stronger, whoever they fight.",
      10,
-     8,
+     3,
      0},
     {"Spark Caster",
      ComponentKind::HandWeapon,
@@ -1413,7 +1413,7 @@ TECHFIELD techWeapons[] = {
      "Lightning that obeys its owner. It makes our soldiers much stronger and is feared most by the crews of living "
      "ships.",
      10,
-     11,
+     4,
      0},
     {"Neutron Carbine",
      ComponentKind::HandWeapon,
@@ -1427,7 +1427,7 @@ TECHFIELD techWeapons[] = {
      "Its rays pass through every suit and every wall. Few weapons serve our soldiers better, though the crews of "
      "living ships bear it more easily.",
      10,
-     14,
+     6,
      0},
     {"Crystal Lance",
      ComponentKind::HandWeapon,
@@ -1440,7 +1440,7 @@ TECHFIELD techWeapons[] = {
      "techs\\crystalLance.tga",
      "A splinter of light on a long shaft. No weapon harms the crews of living ships more, and no suit keeps it out.",
      10,
-     18,
+     7,
      0},
     {"Graviton Rifle",
      ComponentKind::HandWeapon,
@@ -1454,7 +1454,7 @@ TECHFIELD techWeapons[] = {
      "The target falls, in whatever direction the soldier chooses. It is the strongest weapon that a soldier can "
      "carry.",
      10,
-     24,
+     10,
      0},
     {"Dream Emitter",
      ComponentKind::None,
@@ -1467,7 +1467,7 @@ TECHFIELD techWeapons[] = {
      "techs\\dreamEmitter.tga",
      "A field in which time would stand still. The research on it stands just as still. It can't be used.",
      10,
-     50,
+     20,
      0},
     {"Fear Emitter",
      ComponentKind::None,
@@ -1480,7 +1480,7 @@ TECHFIELD techWeapons[] = {
      "techs\\fearEmitter.tga",
      "A device that would hold another's thoughts in place. It has not held a single one yet. It can't be used.",
      10,
-     50,
+     20,
      0},
     {"Eremai Device",
      ComponentKind::ShipWeapon,
@@ -1494,7 +1494,7 @@ TECHFIELD techWeapons[] = {
      "Nobody alive built it, and nobody understands it. It fills half a mothership and devours its power, and very "
      "little survives a single shot from it.",
      10,
-     80,
+     32,
      0},
 };
 

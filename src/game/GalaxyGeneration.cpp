@@ -402,10 +402,8 @@ void CAsh::CreateStartingFleets() {
     const u32 capital = races[race]->GetCapitalPlanet();
     if (capital == 0) continue;
     for (const ShipType shipClass : startingShips) {
-      // These ships carry their design's place among all the race's, not just its branch; saves hold it so.
-      const auto place = DesignBranch(ShipDesignIndex(0, shipClass, DesignBranch::Exploration));
       const SHIP_DESIGN& design = shipDesigns[ShipDesignIndex(int(race), shipClass, DesignBranch::Exploration)];
-      CreateShip(design, capital, 0, 0, 0, 0, place, 0, 0, TargetKind::None, nullptr);
+      CreateShip(design, capital, 0, 0, 0, 0, DesignBranch::Exploration, 0, 0, TargetKind::None, nullptr);
     }
   }
 }

@@ -7,6 +7,7 @@
 #include "data/RaceTemplates.h"
 #include "data/Technologies.h"
 #include "data/XmlDocument.h"
+#include "fleet/DesignEditing.h"
 #include "fleet/Designs.h"
 
 class Templates : public DataTest {
@@ -194,8 +195,9 @@ TEST_F(ShippedTemplates, KnowAllThatTheirFirstShipsAreBuiltOf) {
     }
     for (TECHFIELD& equipment : technologyTables[ResearchField::Equipment]) equipment.level[race] = 1;
   }
-  for (const SHIP_DESIGN& design : shipDesignDefaults) {
+  for (SHIP_DESIGN design : shipDesignDefaults) {
     const std::string who = std::string(design.name) + " of race " + std::to_string(design.raceId);
+    std::ranges::replace(design.weaponTechs, WeaponTech::ProtonTorpedoes, WeaponTech::None);  // fitted once known
     EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0) << who;
     EXPECT_LE(quorvex_helpers::GetDesignPowerUsage(false, design), static_cast<i32>(listHulls[design.shipType].power))
         << who;
@@ -204,5 +206,16 @@ TEST_F(ShippedTemplates, KnowAllThatTheirFirstShipsAreBuiltOf) {
       EXPECT_TRUE(isKnown(TechnologyIn(design.core, slot))) << who << ", core " << int(slot);
     for (const WeaponTech weapon : design.weaponTechs)
       EXPECT_TRUE(isKnown(TechnologyOf(weapon))) << who << ", weapon " << int(weapon);
+  }
+}
+
+// Parts shrink as they are refined, so the first level is the tightest fit.
+TEST_F(ShippedTemplates, HaveDesignsThatFitTheirHullsOnceAllIsKnown) {
+  for (const auto& table : technologyTables) {
+    for (TECHFIELD& technology : table) std::ranges::fill(technology.level, 1);
+  }
+  for (const auto* designs : {&shipDesignDefaults, &stationDesignDefaults, &fighterDesignDefaults}) {
+    for (const SHIP_DESIGN& design : *designs)
+      EXPECT_TRUE(HasRoomAndPower(design)) << design.name << " of race " << design.raceId;
   }
 }

@@ -1,4 +1,5 @@
 #include "fleet/FleetFixture.h"
+#include "fleet/PlanetDefences.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Signals.h"
 #include "race/CRace.h"
@@ -24,6 +25,20 @@ class EngagementRules : public FleetFixture {
   int us, them;
   u32 hunter, prey;
 };
+
+TEST_F(EngagementRules, SquadronsAndArmedPlanetsFindTargetsWithTheFirstScanners) {
+  ASSERT_EQ(game->races[us]->GetTechLevel(Tech::Scanners), 1);
+  const u32 squadron =
+      game->CreateShip(fighterDesigns[us], 0, 0, 0, 0, 0, DesignBranch::Invasion, hunter, 0, TargetKind::None, nullptr);
+  const u32 capital = game->races[us]->GetCapitalPlanet();
+  FindPlanet(capital)->defenceLevel[Defence::Beams] = 1;
+  quorvex_helpers::RefitPlanetDefences(capital, us, Defence::Beams);
+  for (const u32 attacker : {squadron, FindPlanet(capital)->planetObjectId}) {
+    game->SetShipPosition(prey, Ship(attacker).positionX + 100, Ship(attacker).positionY);
+    SeeEachOther(attacker, prey);
+    EXPECT_EQ(game->ChooseCombatTarget(attacker, 0, TargetKind::None).id, prey) << ToNumber(Ship(attacker).shipType);
+  }
+}
 
 TEST_F(EngagementRules, WhoIsATarget) {
   EXPECT_EQ(Target(), prey);

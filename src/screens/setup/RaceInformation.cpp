@@ -43,12 +43,11 @@ void SetHelp(ListItem& item, const std::string& text, const std::string& key, fl
 }
 
 void AddHomeworldItems(const RACE& race, ListBox& list) {
-  const std::pair<RaceText, std::string> rows[] = {
-      {RaceText::Name, race.homeWorldName},
-      {RaceText::System, race.homeSystemName},
-      {RaceText::PlanetType, planetTypes[GetHomeClimate(race)]},
-      {RaceText::PlanetSize, race.planetSize > 0 ? planetSizes[race.planetSize - 1] : ""},
-      {RaceText::Resources, planetResources[race.resourceLevel]}};
+  const std::pair<RaceText, std::string> rows[] = {{RaceText::Name, race.homeWorldName},
+                                                   {RaceText::System, race.homeSystemName},
+                                                   {RaceText::PlanetType, planetTypes[GetHomeClimate(race)]},
+                                                   {RaceText::PlanetSize, planetSizes[race.planetSize]},
+                                                   {RaceText::Resources, planetResources[race.resourceLevel]}};
   for (const auto& [caption, value] : rows) list.AddItem(customizeRaceText[caption], value);
 }
 

@@ -1,0 +1,42 @@
+// The first years of a game with the shipped templates.
+#include <algorithm>
+
+#include "data/DesignTables.h"
+#include "data/RaceTables.h"
+#include "fleet/Designs.h"
+#include "support/GameFixture.h"
+
+namespace {
+
+using Opening = GameFixture;
+
+TEST_F(Opening, NoHomeWorldShrinksInItsFirstYear) {
+  for (const u32 seed : {1, 2, 3}) {
+    StartNewGalaxy({.seed = seed, .scenario = seed % 2});
+    for (int race = 0; race < raceSlots; ++race) {
+      const PLANET_DEF& home = *FindPlanet(game->races[race]->GetCapitalPlanet());
+      EXPECT_GE(i64(home.population), i64(raceDefinitions[race].startingPopulation)) << race << ", seed " << seed;
+    }
+  }
+}
+
+TEST_F(Opening, ComputerRacesSendOutTheColonyShipThatTheyBeginWith) {
+  StartNewGalaxy({.scenario = 1});
+  std::vector<OBJ_DEF*> waiting;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || ship->shipType != ShipType::Transport) continue;
+    EXPECT_EQ(DesignBranch(quorvex_helpers::GetObjectDesign(id).slot), DesignBranch::Exploration);
+    if (ship->owner != game->playerRaceId && !IsOldRace(int(ship->owner))) waiting.push_back(ship);
+  }
+  ASSERT_EQ(waiting.size(), 7u);
+  for (int turn = 0; turn < 30 && !waiting.empty(); ++turn) {
+    PlayTurns(1);
+    std::erase_if(waiting, [](const OBJ_DEF* ship) {
+      return ship->order == ShipAction::Free || FindTaskForce(ship->taskForceId)->tfType == TaskForceType::Colonizer;
+    });
+  }
+  EXPECT_LE(waiting.size(), 2u);  // not every race finds a world to its taste
+}
+
+}  // namespace

@@ -1,0 +1,118 @@
+// Single combats of two ships whose races are alike in everything.
+#pragma once
+
+#include <algorithm>
+
+#include "Table.h"
+#include "data/DesignTables.h"
+#include "data/RaceTemplates.h"
+#include "data/Technologies.h"
+#include "fleet/DesignEditing.h"
+#include "fleet/Designs.h"
+#include "fleet/GalaxyGrid.h"
+#include "fleet/TacticalRound.h"
+#include "foundation/Connections.h"
+#include "foundation/Signals.h"
+#include "game/Places.h"
+
+constexpr int duelsOfPairing = 40;
+
+struct Score {
+  int won, lost;  // the rest are undecided
+};
+
+// A hull with the Humans' core and that many weapons, shared between the two front batteries.
+inline SHIP_DESIGN MakeDuellist(ShipType hull, WeaponTech weapon, int count, Special special = Special::None) {
+  SHIP_DESIGN design = shipDesignDefaults[ShipDesignIndex(humanRace, hull, DesignBranch::Offence)];
+  StripDesign(design);
+  design.specials[0] = special;
+  for (const int slot : {0, 1}) {
+    FitWeapon(design, hull, slot, weapon);
+    design.emplacements[slot] = u8((count + 1 - slot) / 2);
+    design.mounts[slot] = Mount::Regular;
+    design.ammo[slot] = IsBeam(weapon) ? 0 : 8;
+  }
+  return design;
+}
+
+class Arena {
+ public:
+  // Both races know everything at that level.
+  explicit Arena(int level) {
+    CAsh& game = *table_.game;
+    for (int race = 0; race < raceSlots; ++race) game.raceEnabled[race] = race == humanRace;
+    for (const int race : sides) {
+      game.raceEnabled[race] = 1;
+      ApplyRaceTemplate(race, GetRaceTemplates().lists[humanRace].front());
+      fighterDesigns[race] = fighterDesignDefaults[race] = fighterDesignDefaults[humanRace];
+      fighterDesigns[race].raceId = fighterDesignDefaults[race].raceId = u32(race);
+    }
+    game.qtyStarsIdx = 0;  // it leaves the first sector empty
+    table_.Start(1);
+    for (const int race : sides) {
+      for (const ResearchField field : allTechnologyFields) {
+        for (TECHFIELD& technology : technologyTables[field]) technology.level[race] = level;
+      }
+      game.races[race]->relation[sides[0] + sides[1] - race] = Relation::AtWar;
+    }
+    while (game.nebulaCellFlags[GetCellIndex(cell_.sector, cell_.subSector)]) ++cell_.subSector;
+    connections_.Add(InitViewSignals().combatClosed, [this](const SubSector&) { fighting_ = false; });
+    connections_.Add(InitViewSignals().leftCombat, [this](u32 ship) { left_.push_back(ship); });
+    game.StartTurn();
+  }
+
+  Score Fight(const SHIP_DESIGN& own, const SHIP_DESIGN& other) {
+    Score score{};
+    for (int duel = 0; duel < duelsOfPairing; ++duel) {
+      Table::Seed(u32(duel + 1));
+      const int side = duel % 2;
+      u32 ships[2];
+      ships[side] = Launch(own, side);
+      ships[1 - side] = Launch(other, 1 - side);
+      RunCombat(ships[0], ships[1]);
+      score.won += Stands(ships[side]) && !Stands(ships[1 - side]);
+      score.lost += !Stands(ships[side]) && Stands(ships[1 - side]);
+      Clear();
+    }
+    return score;
+  }
+
+ private:
+  static constexpr int sides[2] = {duduvoRace, kamzakRace};
+
+  u32 Launch(SHIP_DESIGN design, int side) {
+    CAsh& game = *table_.game;
+    design.raceId = u32(sides[side]);
+    const u32 id = game.CreateShip(design, 0, int(cell_.sector), int(cell_.subSector), 5, 1, DesignBranch::Offence, 0,
+                                   0, TargetKind::None, nullptr);
+    const GalaxyPoint origin = CellOrigin(cell_);
+    game.SetShipPosition(id, origin.x + 450 + 200 * side, origin.y + 300);
+    game.FireArriveAtSector(id);
+    return id;
+  }
+
+  void RunCombat(u32 attacker, u32 defender) {
+    fighting_ = true;
+    left_.clear();
+    InitViewSignals().startCombat.Emit(std::vector{attacker}, std::vector{defender},
+                                       SubSector(cell_.sector, cell_.subSector), attacker, defender);
+    while (fighting_ && StepTacticalRounds()) {
+    }
+  }
+
+  bool Stands(u32 id) const { return FindLiveObject(id) && !std::ranges::count(left_, id); }
+
+  void Clear() {
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      const OBJ_DEF* object = FindLiveObject(id);
+      if (object && CellOfPoint(object->positionX, object->positionY).sector == cell_.sector)
+        table_.game->DestroyShip(id, 0, true);
+    }
+  }
+
+  Table table_;
+  GalaxyCell cell_{1, 34};
+  bool fighting_ = false;
+  std::vector<u32> left_;
+  Connections connections_;
+};
