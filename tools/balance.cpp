@@ -89,14 +89,22 @@ void PrintFit() {
 }
 
 struct Pairing {
-  Technology own, other;
+  Technology own = {};
   SHIP_DESIGN ownShip, otherShip;
-  int level;
 };
 
-std::vector<Score> FightOut(const std::vector<Pairing>& pairings) {
-  return RunApart(int(pairings.size()),
-                  [&](int i) { return Arena(pairings[i].level).Fight(pairings[i].ownShip, pairings[i].otherShip); });
+std::vector<Score> FightOut(const std::vector<Pairing>& pairings, int level) {
+  Arena arena(level);
+  const auto duels = RunApart(int(pairings.size()) * duelsOfPairing, [&](int i) {
+    const Pairing& pairing = pairings[i / duelsOfPairing];
+    return arena.Fight(pairing.ownShip, pairing.otherShip, i % duelsOfPairing);
+  });
+  std::vector<Score> scores(pairings.size());
+  for (std::size_t i = 0; i < duels.size(); ++i) {
+    scores[i / duelsOfPairing].won += duels[i].won;
+    scores[i / duelsOfPairing].lost += duels[i].lost;
+  }
+  return scores;
 }
 
 void PrintWeaponDuels(int level) {
@@ -109,11 +117,11 @@ void PrintWeaponDuels(int level) {
           GetTechRecord(TechnologyOf(dear)).costBase <= GetTechRecord(TechnologyOf(cheap)).costBase)
         continue;
       const int count = IsBeam(dear) ? 12 : 6;
-      pairings.push_back({TechnologyOf(dear), TechnologyOf(cheap), MakeDuellist(ShipType::Cruiser, dear, count),
-                          MakeDuellist(ShipType::Cruiser, cheap, count), level});
+      pairings.push_back({TechnologyOf(dear), MakeDuellist(ShipType::Cruiser, dear, count),
+                          MakeDuellist(ShipType::Cruiser, cheap, count)});
     }
   }
-  const std::vector<Score> scores = FightOut(pairings);
+  const std::vector<Score> scores = FightOut(pairings, level);
   std::printf("Cruisers at level %d, won:lost of %d against each weapon of the kind that is cheaper to discover", level,
               duelsOfPairing);
   int good = 0;
@@ -136,11 +144,11 @@ void PrintSpecialDuels(int level) {
        {Special::FighterBays, Special::Shields, Special::AutoRepairBots, Special::Stealth, Special::Cloak,
         Special::EnergyCondensators, Special::Transporters, Special::AssaultShuttles, Special::ShipArmory}) {
     const int givenUp = (space(TechnologyOf(special)) + space(laser) / 2) / space(laser);
-    pairings.push_back({TechnologyOf(special), laser,
+    pairings.push_back({TechnologyOf(special),
                         MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers - givenUp, special),
-                        MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers), level});
+                        MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers)});
   }
-  const std::vector<Score> scores = FightOut(pairings);
+  const std::vector<Score> scores = FightOut(pairings, level);
   std::printf("A special against lasers of its size at level %d, duels won (at most 30):\n ", level);
   for (std::size_t i = 0; i < pairings.size(); ++i) std::printf(" %s %d;", NameOf(pairings[i].own), scores[i].won);
   std::printf("\n");
@@ -151,11 +159,9 @@ void PrintDuels() {
     PrintWeaponDuels(level);
     PrintSpecialDuels(level);
   }
-  const Score score = FightOut({{{},
-                                 {},
-                                 MakeDuellist(ShipType::Mothership, WeaponTech::EremaiDevice, 2),
-                                 MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, 14),
-                                 1}})[0];
+  const Pairing device = {.ownShip = MakeDuellist(ShipType::Mothership, WeaponTech::EremaiDevice, 2),
+                          .otherShip = MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, 14)};
+  const Score score = FightOut({device}, 1)[0];
   std::printf("A Mothership with two Eremai Devices against a Cruiser: %d:%d\n", score.won, score.lost);
 }
 

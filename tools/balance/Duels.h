@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 #include "Table.h"
 #include "data/DesignTables.h"
@@ -56,25 +57,28 @@ class Arena {
       game.races[race]->relation[sides[0] + sides[1] - race] = Relation::AtWar;
     }
     while (game.nebulaCellFlags[GetCellIndex(cell_.sector, cell_.subSector)]) ++cell_.subSector;
-    connections_.Add(InitViewSignals().combatClosed, [this](const SubSector&) { fighting_ = false; });
-    connections_.Add(InitViewSignals().leftCombat, [this](u32 ship) { left_.push_back(ship); });
     game.StartTurn();
   }
 
-  Score Fight(const SHIP_DESIGN& own, const SHIP_DESIGN& other) {
-    Score score{};
-    for (int duel = 0; duel < duelsOfPairing; ++duel) {
-      Table::Seed(u32(duel + 1));
-      const int side = duel % 2;
-      u32 ships[2];
-      ships[side] = Launch(own, side);
-      ships[1 - side] = Launch(other, 1 - side);
-      RunCombat(ships[0], ships[1]);
-      score.won += Stands(ships[side]) && !Stands(ships[1 - side]);
-      score.lost += !Stands(ships[side]) && Stands(ships[1 - side]);
-      Clear();
+  // The rounds of the turn go on after it, so an arena serves for one duel. Who flees has lost.
+  Score Fight(const SHIP_DESIGN& own, const SHIP_DESIGN& other, int duel) {
+    Table::Seed(u32(duel + 1));
+    const int side = duel % 2;
+    const u32 ships[2] = {Launch(side ? other : own, 0), Launch(side ? own : other, 1)};
+    std::vector<u32> fled;
+    std::optional<Score> score;
+    const auto stands = [&](int who) { return FindLiveObject(ships[who]) && !std::ranges::count(fled, ships[who]); };
+    ViewSignals& view = InitViewSignals();
+    Connections connections;
+    connections.Add(view.leftCombat, [&](u32 ship) { fled.push_back(ship); });
+    connections.Add(view.combatClosing, [&](const SubSector&) {
+      if (!score) score = {stands(side) && !stands(1 - side), !stands(side) && stands(1 - side)};
+    });
+    view.startCombat.Emit(std::vector{ships[0]}, std::vector{ships[1]}, SubSector(cell_.sector, cell_.subSector),
+                          ships[0], ships[1]);
+    while (!score && StepTacticalRounds()) {
     }
-    return score;
+    return score.value();
   }
 
  private:
@@ -91,28 +95,6 @@ class Arena {
     return id;
   }
 
-  void RunCombat(u32 attacker, u32 defender) {
-    fighting_ = true;
-    left_.clear();
-    InitViewSignals().startCombat.Emit(std::vector{attacker}, std::vector{defender},
-                                       SubSector(cell_.sector, cell_.subSector), attacker, defender);
-    while (fighting_ && StepTacticalRounds()) {
-    }
-  }
-
-  bool Stands(u32 id) const { return FindLiveObject(id) && !std::ranges::count(left_, id); }
-
-  void Clear() {
-    for (u32 id = 1; id <= gameState.objectCount; ++id) {
-      const OBJ_DEF* object = FindLiveObject(id);
-      if (object && CellOfPoint(object->positionX, object->positionY).sector == cell_.sector)
-        table_.game->DestroyShip(id, 0, true);
-    }
-  }
-
   Table table_;
   GalaxyCell cell_{1, 34};
-  bool fighting_ = false;
-  std::vector<u32> left_;
-  Connections connections_;
 };
