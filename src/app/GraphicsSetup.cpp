@@ -16,6 +16,7 @@
 #include "engine/RenderTarget.h"
 #include "engine/SharedTextures.h"
 #include "engine/ShipPictures.h"
+#include "engine/StarModel.h"
 #include "engine/TextureCake.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"
@@ -146,6 +147,8 @@ void CAsh::CreateGalaxyEntities() {
   sectorTextureCakes[0]->transform.scale = {33.333f, 33.333f, 1};
   sectorTextureCakes[0]->transform.position = {0, 0, 60};
   sectorTextureCakes[1] = build(star);
+  sectorTextureCakes[1]->AddLayer(
+      std::make_shared<TextureCake::Layer>(textureManager->GetTexturePtr(starCorePicture), 0.0f));
   sectorTextureCakes[1]->transform.scale = {30, 30, 1};
   Vector3 place;
   UnprojectScreenPoint(static_cast<float>(backBufferWidth) * 0.25f, static_cast<float>(backBufferHeight) * 0.5f, place,

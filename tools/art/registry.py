@@ -19,6 +19,7 @@ class Job:
     need: str
     cost: float  # seconds, roughly; the longest start first
     tables: tuple = field(default_factory=tuple)  # data files that the drawing reads, besides its modules' `reads`
+    film: bool = False  # a film or its music: the game can do without
 
     @property
     def name(self):
@@ -29,11 +30,11 @@ class Job:
 jobs = []
 
 
-def job(draw, *arguments, need="must", cost=1.0, tables=()):
+def job(draw, *arguments, need="must", cost=1.0, tables=(), film=False):
     """Has make_art call draw(out, *arguments). `out` is an Output."""
     if need not in NEEDS:
         raise ValueError(f"need is one of {NEEDS}, not {need!r}")
-    jobs.append(Job(draw, arguments, need, cost, tuple(tables)))
+    jobs.append(Job(draw, arguments, need, cost, tuple(tables), film))
 
 
 class Output:

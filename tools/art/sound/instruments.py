@@ -1,103 +1,69 @@
-"""The orchestra: each instrument answers one note, a row of floats that may ring on after its length."""
+"""The orchestra: each instrument answers one note, a row of floats that may ring on after its length. Most are sampled."""
 
 import functools
+import math
+from dataclasses import dataclass
 
 import numpy
-from scipy import signal
 
-from registry import random
-from sound.synth import RATE, clock, crush, dull, fall, glide, hiss, saw, swell, tone
-
-
-def wobble(seconds, rate=5.2, depth=0.004, after=0.3):
-    """Vibrato that comes in after a while, as a factor of the frequency."""
-    t = clock(seconds)
-    return 1 + depth * numpy.sin(2 * numpy.pi * rate * t) * numpy.clip((t - after) / 0.5, 0, 1)
+from sound import sampler
+from sound.synth import RATE, fall, glide, tone
 
 
-def ensemble(frequency, seconds, spread, players, bright, overtones=14):
-    """Several players, none of them quite in tune."""
-    rng = random(f"players {frequency:.2f} {players}")
-    total = numpy.zeros(int(seconds * RATE))
-    for _ in range(players):
-        drift = wobble(seconds, rng.uniform(4.6, 5.8), 0.0035) * (1 + rng.normal(0, spread))
-        total += tone(
-            frequency * drift, seconds, [bright**index / (index + 1) for index in range(overtones)], rng.random()
-        )
-    return total / players
+@dataclass(frozen=True)
+class Sampled:
+    """An instrument of General MIDI. All its notes are made equally loud, so that the score alone balances a piece."""
+
+    program: int
+    level: float  # of a note's loudest tenth of a second
+    rings: float = 0.8  # seconds after the note's end
+    held: float = 0.0  # struck ones aren't damped before so many seconds
+    lowest: int = 24  # deeper notes are played octaves higher
+    drum: int = 0  # the key of one that belongs to the drum kit
+    force: int = 105
+
+    def __call__(self, frequency, seconds):
+        key = round(69 + 12 * math.log2(frequency / 440))
+        while key < self.lowest:
+            key += 12
+        bank = sampler.KIT if self.drum else 0
+        sides = sampler.note(bank, self.program, self.drum or key, self.force, max(seconds, self.held), self.rings)
+        sound = numpy.sum([numpy.frombuffer(side, numpy.float32) for side in sides], axis=0, dtype=numpy.float64)
+        power, tenth = numpy.cumsum(sound**2), RATE // 10
+        loudest = math.sqrt((power[tenth:] - power[:-tenth]).max() / tenth)
+        if loudest < 1e-5:
+            raise ValueError(f"instrument {self.program} has no note {key}")
+        sound[-tenth:] *= numpy.linspace(1, 0, tenth)
+        return sound * (self.level / loudest)
 
 
-def pad(frequency, seconds):
-    seconds += 2.5
-    voice = ensemble(frequency, seconds, 0.0025, 4, 0.80, 10)
-    return (
-        voice
-        * swell(seconds, min(2.2, seconds / 3), 2.8)
-        * (1 + 0.15 * numpy.sin(2 * numpy.pi * clock(seconds) / 7))
-        * 0.5
-    )
-
-
-def strings(frequency, seconds):
-    seconds += 0.6
-    return ensemble(frequency, seconds, 0.003, 4, 0.92, 18) * swell(seconds, min(0.30, seconds / 3), 0.6) * 0.8
-
-
-def short_strings(frequency, seconds):
-    return ensemble(frequency, 0.35, 0.003, 3, 0.95, 16) * fall(0.35, 0.06, 0.008) * 1.3
-
-
-def horn(frequency, seconds):
-    seconds += 0.25
-    t = clock(seconds)
-    opening = numpy.clip(t / 0.16, 0, 1)
-    soft = tone(frequency * wobble(seconds, 4.8, 0.003, 0.5), seconds, (1, 0.75, 0.45, 0.2, 0.1))
-    loud = tone(frequency * wobble(seconds, 4.8, 0.003, 0.5), seconds, (0, 0.3, 0.5, 0.45, 0.35, 0.22, 0.15, 0.1))
-    return (soft + loud * opening**2 * 0.8) * swell(seconds, 0.07, 0.25) * 0.45
-
-
-def brass(frequency, seconds):
-    return crush(horn(frequency, seconds) + 0.35 * horn(frequency * 1.003, seconds), 1.6) * 0.8
-
-
-def flute(frequency, seconds):
-    seconds += 0.15
-    rng = random(f"flute {frequency:.1f}")
-    air = hiss(rng, seconds, frequency * 0.9, frequency * 3) * 0.10
-    return (
-        (tone(frequency * wobble(seconds, 5, 0.006, 0.25), seconds, (1, 0.22, 0.10, 0.03)) + air)
-        * swell(seconds, 0.07, 0.15)
-        * 0.7
-    )
-
-
-def clarinet(frequency, seconds):
-    seconds += 0.15
-    return (
-        tone(frequency * wobble(seconds, 4.5, 0.002), seconds, (1, 0.04, 0.55, 0.03, 0.32, 0.02, 0.15, 0, 0.08))
-        * swell(seconds, 0.06, 0.15)
-        * 0.5
-    )
-
-
-def organ(frequency, seconds):
-    seconds += 0.3
-    pipes = sum(
-        strength * tone(frequency * ratio * (1 + 0.0007 * index), seconds, (1, 0.25, 0.1))
-        for index, (ratio, strength) in enumerate(((0.5, 0.6), (1, 1), (2, 0.55), (3, 0.25), (4, 0.28)))
-    )
-    return pipes * swell(seconds, 0.08, 0.3) * 0.32
-
-
-def choir(frequency, seconds):
-    """Voices on "ah": a buzz through the resonances of a mouth."""
-    seconds += 0.9
-    buzz = ensemble(frequency, seconds, 0.004, 5, 0.99, max(4, min(30, int(4200 / frequency))))
-    total = numpy.zeros_like(buzz)
-    for middle, strength in ((640, 1.0), (1120, 0.6), (2700, 0.22)):
-        top = signal.iirpeak(middle, 4, fs=RATE)
-        total += strength * signal.lfilter(*top, buzz)
-    return total * swell(seconds, min(0.8, seconds / 3), 0.9) * 1.5
+pad = Sampled(49, 0.24, 2.0, force=90)  # slow strings
+strings = Sampled(48, 0.50, 1.2)
+short_strings = Sampled(48, 0.31, 0.3, force=124)
+tremolo = Sampled(44, 0.45, 1.0)
+bass = Sampled(43, 0.36, 0.3, force=120)
+horn = Sampled(60, 0.55, force=115)
+brass = Sampled(61, 0.52, force=120)
+trumpet = Sampled(56, 0.45, force=120)
+flute = Sampled(73, 0.50)
+pan_flute = Sampled(75, 0.50)
+clarinet = Sampled(71, 0.42)
+organ = Sampled(19, 0.36, 1.2)
+choir = Sampled(52, 0.32, 1.2)
+glass = Sampled(92, 0.44, 1.5)
+piano = Sampled(0, 0.42, held=2.5, force=100)
+harp = Sampled(46, 0.42, held=2.0, force=118)
+plucked = Sampled(25, 0.36, held=0.8)
+harpsichord = Sampled(6, 0.30, held=0.8)
+dulcimer = Sampled(15, 0.44, held=1.5)
+marimba = Sampled(12, 0.47, 0.3, 0.8, force=124)
+bells = Sampled(14, 0.33, 1.5, 4.0)
+drum = Sampled(47, 0.50, held=1.2, lowest=36, force=120)
+snare = Sampled(48, 0.22, 0.3, 0.4, drum=38, force=118)
+cymbal = Sampled(48, 0.20, 1.0, 3.0, drum=57)
+shaker = Sampled(0, 0.07, 0.2, 0.2, drum=70)
+tambourine = Sampled(0, 0.10, 0.2, 0.4, drum=54)
+clang = Sampled(0, 0.16, 0.3, 0.8, drum=53)
 
 
 def struck(frequency, seconds, parts, half, hard=0.001):
@@ -107,57 +73,6 @@ def struck(frequency, seconds, parts, half, hard=0.001):
         strength * tone(frequency * ratio, length) * fall(length, half / ratio**0.7, hard)
         for ratio, strength in parts
         if frequency * ratio < 15000
-    )
-
-
-def piano(frequency, seconds):
-    stiff = 0.0004
-    return (
-        struck(
-            frequency, seconds, [(n * (1 + stiff * n * n) ** 0.5, 0.75 ** (n - 1)) for n in range(1, 12)], 0.9, 0.003
-        )
-        * 0.42
-    )
-
-
-def harp(frequency, seconds):
-    return struck(frequency, seconds, [(n, 0.55 ** (n - 1)) for n in range(1, 9)], 0.45) * 0.55
-
-
-def plucked(frequency, seconds):
-    return struck(frequency, seconds, [(n, 0.8 ** (n - 1) * (1 if n % 3 else 0.4)) for n in range(1, 14)], 0.25) * 0.42
-
-
-def harpsichord(frequency, seconds):
-    return (
-        struck(frequency, seconds, [(n, 0.9 ** (n - 1) * (1 if n % 2 else 0.7)) for n in range(1, 20)], 0.40, 0.0005)
-        * 0.26
-    )
-
-
-def dulcimer(frequency, seconds):
-    return (
-        struck(frequency, seconds, [(n, 0.7 ** (n - 1)) for n in range(1, 10)], 0.5)
-        + struck(frequency * 1.004, seconds, [(n, 0.7 ** (n - 1)) for n in range(1, 10)], 0.5)
-    ) * 0.28
-
-
-def marimba(frequency, seconds):
-    return struck(frequency, seconds, ((1, 1), (3.93, 0.35), (9.2, 0.12)), 0.14) * 0.8
-
-
-def bells(frequency, seconds):
-    return struck(frequency, seconds, ((0.5, 0.25), (1, 1), (2, 0.5), (2.76, 0.35), (5.4, 0.15)), 1.1) * 0.45
-
-
-def glass(frequency, seconds):
-    """A glass harmonica: rubbed, not struck."""
-    seconds += 0.8
-    return (
-        tone(frequency * wobble(seconds, 3.4, 0.002, 0), seconds, (1, 0.08, 0.12, 0.02))
-        * swell(seconds, min(0.4, seconds / 3), 0.8)
-        * (1 + 0.2 * numpy.sin(2 * numpy.pi * 3.4 * clock(seconds)))
-        * 0.55
     )
 
 
@@ -172,34 +87,6 @@ def gong(frequency, seconds):
         )
         * 0.4
     )
-
-
-def bass(frequency, seconds):
-    return dull(saw(frequency, seconds + 0.1), 420) * swell(seconds + 0.1, 0.02, 0.1) * 0.9
-
-
-def drum(frequency, seconds):
-    """Deep skin; the note is its pitch."""
-    rng = random("drum")
-    return tone(glide(frequency * 1.7, frequency, 0.9, 0.25), 0.9) * fall(0.9, 0.13) + 0.25 * hiss(
-        rng, 0.9, 60, 900
-    ) * fall(0.9, 0.03)
-
-
-def snare(frequency, seconds):
-    rng = random("snare")
-    return 0.6 * hiss(rng, 0.25, 900, 9000) * fall(0.25, 0.035) + 0.4 * tone(glide(260, 180, 0.25), 0.25) * fall(
-        0.25, 0.03
-    )
-
-
-def shaker(frequency, seconds):
-    rng = random("shaker")
-    return 0.35 * hiss(rng, 0.12, 5000, 14000) * fall(0.12, 0.018, 0.006)
-
-
-def clang(frequency, seconds):
-    return struck(frequency, 0.2, ((1, 1), (1.51, 0.8), (2.32, 0.7), (3.77, 0.5), (5.9, 0.3)), 0.09) * 0.35
 
 
 def heartbeat(frequency, seconds):

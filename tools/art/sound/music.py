@@ -1,5 +1,6 @@
 """The music. One motif, five notes (D, A, G, E, A), goes through all of it. A piece is a few layers over a row of chords."""
 
+import os
 import shutil
 
 import numpy
@@ -42,6 +43,18 @@ DARK = (
     (-5, 2, 8, 11),
     (0, 7, 12, 15),
 )
+# For middle parts: it begins away from D, and its last chord leads back.
+STRAYING = (
+    (-7, 0, 5, 8),
+    (-4, 3, 8, 12),
+    (-9, -2, 3, 7),
+    (-2, 5, 10, 14),
+    (-7, 0, 8, 12),
+    (-4, 3, 7, 12),
+    (-5, 2, 7, 12),
+    (-5, 2, 7, 11),
+)
+GRIM = (0, 0, 0, -1, -1)  # a change of the motif
 
 GROUND = {"low": 73.42, "middle": 146.83, "high": 293.66, "top": 587.33}  # all D
 
@@ -142,16 +155,21 @@ class Score:
             )
             when += gap * self.rng.uniform(0.6, 1.6)
 
+    def rise(self, *points):
+        """Makes all that is played so far swell and sink: (beat, strength), and straight between them."""
+        beats, strengths = zip(*points)
+        self.sides *= numpy.interp(numpy.arange(self.sides.shape[1]) / RATE / self.beat, beats, strengths)
+
     def finish(self, path, hall=3.0, share=0.35, loops=False):
         """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade in their last seconds."""
         length = int(self.seconds * RATE)
         wet = []
         for side in range(2):
             rng = random(f"hall {side} {hall}")
-            echo = hiss(rng, hall, 120, 4500) * fall(hall, hall / 7, 0.02)
+            echo = hiss(rng, hall, 120, 7000) * fall(hall, hall / 7, 0.02)
             echo /= numpy.sqrt((echo**2).sum())
             sound = self.sides[side] * (1 - share)
-            sound = sound + signal.fftconvolve(self.sides[side], echo)[: len(sound)] * share * 1.5
+            sound = sound + signal.oaconvolve(self.sides[side], echo.astype(numpy.float32))[: len(sound)] * share * 1.5
             if loops:
                 rest = sound[length:]
                 sound = sound[:length].copy()
@@ -178,6 +196,7 @@ def theme(score):
     score.broken(play.harp, WIDE, 56, 112, every=0.5, strength=0.26)
     score.beat_out(play.drum, "X.......x...x...", 60, 108, 0.6, -12)
     score.note(play.gong, -12, 60, 8, 0.35, ground="middle")
+    score.note(play.cymbal, 0, 76, 4, 0.6)
     score.chords(play.choir, WIDE, 76, 108, strength=0.18, ground="middle")
     score.motif(play.horn, 118, 1.4, 0.45, "middle")
     score.far_bells(4, 56, 0.16, 7)
@@ -185,21 +204,28 @@ def theme(score):
 
 def credits(score):
     end = score.beats
-    score.chords(play.strings, WIDE, 16, end, strength=0.18)
-    score.chords(play.pad, WIDE, 0, end, strength=0.14)
-    score.broken(play.piano, WIDE, 0, end - 8, every=1, strength=0.42, ground="middle")
-    for when in range(8, int(end) - 16, 24):
-        score.motif(play.piano, when, 1.2, 0.65)
-        score.motif(play.strings, when + 12, 1.0, 0.30, change=(0, 0, 2, 0, 0))
+    for first, last in ((0, 64), (104, end)):
+        score.chords(play.strings, WIDE, first, last, strength=0.18)
+        score.broken(play.piano, WIDE, first, min(last, end - 8), every=1, strength=0.42, ground="middle")
+        for when in (first + 8, first + 32):
+            score.motif(play.piano, when, 1.2, 0.65, "top")
+            score.motif(play.strings, when + 12, 1.0, 0.36, "top", change=(0, 0, 2, 0, 0))
+    score.chords(play.pad, STRAYING[3:], 64, 104, strength=0.26, ground="high")
+    score.broken(play.harp, STRAYING[3:], 64, 104, every=0.5, strength=0.28, ground="top")
+    score.motif(play.flute, 72, 2.0, 0.40, "top")
+    score.rise((0, 0.75), (60, 1), (68, 0.75), (104, 1.1))
 
 
 def ambience(row, instrument, shift):
     def make(score):
         end = score.beats
-        score.chords(play.pad, row, 0, end, 12, 0.30, "middle")
-        score.chords(play.pad, row[shift:] + row[:shift], 6, end - 6, 12, 0.10, "high")
-        for step, when in enumerate(range(0, int(end) - 12, 24)):
-            score.note(play.pad, row[step % 8][0] - 12, when, 20, 0.35, ground="middle")
+        for first, last in ((0, 96), (144, end)):
+            score.chords(play.pad, row, first, last, 12, 0.30, "middle")
+            score.chords(play.pad, row[shift:] + row[:shift], first + 6, last - 6, 12, 0.10, "high")
+            for step, when in enumerate(range(first, int(last) - 12, 24)):
+                score.note(play.pad, row[step % 8][0] - 12, when, 20, 0.35, ground="middle")
+        score.chords(play.choir, STRAYING[4:], 96, 144, 12, 0.18, "high")  # the ground falls away for a while
+        score.broken(play.harp, STRAYING[4:], 96, 144, 12, 1.0, 0.22, "top", 0.7)
         score.far_bells(8, end - 12, 0.16, 6)
         for when in range(40, int(end) - 30, 62):
             score.motif(instrument, when, 2.0, 0.16, "high", (-1) ** (when // 62) * 0.5)
@@ -209,37 +235,72 @@ def ambience(row, instrument, shift):
 
 def combat_waiting(score):
     end = score.beats
-    score.chords(play.pad, DARK, 0, end, 16, 0.26)
-    score.beat_out(play.bass, "x.x.x.x.", 0, end - 8, 0.34, 0)
-    score.beat_out(play.drum, "X...............x...............", 8, end - 8, 0.55, -5)
-    score.far_bells(16, end - 8, 0.12, 9, play.clang)
-    for when in range(32, int(end) - 20, 64):
-        score.motif(play.horn, when, 2.0, 0.24, "middle", change=(0, 0, 0, -1, 0))
+    for first, last in ((0, 96), (160, end - 8)):
+        score.chords(play.pad, DARK, first, last, 16, 0.26)
+        score.beat_out(play.bass, "x.x.x.x.", first, last, 0.34, 0)
+        score.beat_out(play.drum, "X...............x...............", first + 8, last, 0.55, -5)
+        score.beat_out(play.shaker, "..x...x...x..xx.", first + 16, last, 0.5, side=0.4)
+        score.motif(play.horn, first + 32, 2.0, 0.24, "middle", change=(0, 0, 0, -1, 0))
+    # The pulse stops, and something draws near.
+    score.chords(play.tremolo, STRAYING, 96, 160, 8, 0.13, "high")
+    score.beat_out(play.heartbeat, "X...", 112, 160, 0.35)
+    score.motif(play.clarinet, 120, 2.0, 0.26, change=GRIM)
+    score.far_bells(16, end - 8, 0.16, 9, play.clang)
+    score.chords(play.pad, DARK, end - 8, end, 8, 0.26)
+    score.rise((0, 0.8), (92, 1), (100, 0.7), (158, 1.15), (164, 1))
 
 
 def combat_fight(score):
     end = score.beats
-    score.chords(play.strings, DARK, 0, end, 16, 0.17)
-    score.beat_out(play.bass, "X.x.x.x.", 0, end - 8, 0.42, 0)
-    score.beat_out(play.drum, "X...x..xX..xx...", 0, end - 8, 0.75, -3)
-    score.beat_out(play.snare, "........x......x", 16, end - 8, 0.35)
-    score.broken(play.short_strings, DARK, 16, end - 8, 16, 0.5, 0.50, "middle", 0.85)
-    for when in range(32, int(end) - 16, 48):
-        score.motif(play.brass, when, 1.0, 0.60, "middle", change=(0, 0, 0, -1, 0))
+    for first, last, lead in ((0, 96, play.brass), (160, end - 8, play.trumpet)):
+        score.chords(play.strings, DARK, first, last, 16, 0.17)
+        score.beat_out(play.bass, "X.x.x.x.", first, last, 0.42, 0)
+        score.beat_out(play.drum, "X...x..xX..xx...", first, last, 0.75, -3)
+        score.beat_out(play.snare, "........x......x", first + 16, last, 0.5)
+        score.broken(play.short_strings, DARK, first + 16, last, 16, 0.5, 0.50, "high", 0.85)
+        score.note(play.cymbal, 0, first + 32, 4, 0.6)
+        for when in (first + 32, first + 64):
+            score.motif(lead, when, 1.0, 0.60, "high", change=(0, 0, 0, -1, 0))
+    # A lull, out of which the drums come back.
+    score.chords(play.tremolo, STRAYING, 96, 160, 8, 0.16, "high")
+    score.beat_out(play.bass, "X.......x.......", 96, 160, 0.42, 0)
+    score.motif(play.horn, 104, 2.0, 0.45, "middle", change=GRIM)
+    score.broken(play.short_strings, STRAYING[4:], 128, 160, 8, 0.5, 0.45, "high")
+    score.beat_out(play.snare, "Xxxx", 148, 160, 0.45, every=0.25)
+    score.chords(play.strings, DARK, end - 8, end, 8, 0.22)
+    score.rise((0, 0.7), (92, 1), (100, 0.65), (160, 1.15))
 
 
 def march(score):
+    """The troops come near and attack; the field lies still; they gather, and storm."""
     end = score.beats
-    score.beat_out(play.snare, "X.xxX.x.X.xxXxxx", 0, end - 6, 0.40, side=0.2)
-    score.beat_out(play.drum, "X...X...X...X.X.", 0, end - 6, 0.80, -2)
-    score.beat_out(play.bass, "X...x...X...x...", 0, end - 6, 0.55, 0)
-    score.chords(play.horn, DARK, 8, end, 8, 0.22)
-    score.broken(play.short_strings, DARK, 32, end - 8, 8, 0.5, 0.42, "middle")
-    for index, when in enumerate(range(16, int(end) - 12, 16)):
-        score.motif(
-            play.brass, when, 1.0, 0.75, "middle" if index % 2 else "high", change=(0, 0, 0, -1 if index % 3 else 0, 0)
-        )
-        score.note(play.gong, -12, when, 4, 0.16)
+    for first, last in ((0, 96), (176, end - 11)):
+        score.beat_out(play.snare, "X.xxX.x.X.xxXxxx", first, last, 0.50, side=0.2)
+        score.beat_out(play.drum, "X...X...X...X.X.", first, last, 0.70, -2)
+        score.beat_out(play.bass, "X...x...X...x...", first, last, 0.55, 0)
+    score.chords(play.horn, DARK, 16, 96, 8, 0.20)
+    score.broken(play.short_strings, DARK[4:] + DARK[:4], 48, 96, 8, 0.5, 0.42, "high")
+    for index, when in enumerate(range(32, 96, 16)):
+        score.motif(play.brass, when, 1.0, 0.75, "high" if index % 2 else "middle", change=(0, 0, 0, -1, 0))
+
+    score.note(play.gong, -12, 96, 4, 0.4)
+    score.chords(play.tremolo, STRAYING, 96, 176, 8, 0.16, "high")
+    score.beat_out(play.drum, "X...............", 96, 144, 0.6, -2)
+    score.motif(play.clarinet, 104, 1.5, 0.45, change=GRIM)
+    score.motif(play.horn, 124, 1.5, 0.55, "middle", change=GRIM)
+    score.beat_out(play.drum, "X...x...", 144, 176, 0.7, -2)
+    score.broken(play.short_strings, STRAYING[6:] + STRAYING[:6], 144, 176, 8, 0.5, 0.5, "high")
+    score.beat_out(play.snare, "Xxxx", 160, 176, 0.45, side=0.2, every=0.25)
+
+    score.chords(play.brass, DARK, 176, end - 11, 8, 0.17)
+    score.chords(play.choir, DARK, 208, end - 11, 8, 0.22, "high")
+    score.broken(play.short_strings, DARK, 176, end - 11, 8, 0.5, 0.45, "high")
+    for index, when in enumerate(range(176, int(end) - 19, 16)):
+        score.motif(play.trumpet, when, 1.0, 0.80, change=(0, 0, 0, -1, 5 * (index % 2)))
+        score.note(play.cymbal, 0, when, 4, 0.7)
+    score.chords(play.brass, DARK, end - 11, end, 11, 0.32)
+    score.note(play.cymbal, 0, end - 11, 4, 0.9)
+    score.rise((0, 0.5), (48, 0.9), (95, 1), (100, 0.6), (144, 0.65), (176, 1.1), (end, 1.25))
 
 
 def news_call(score):
@@ -314,7 +375,7 @@ THEMES = [
     (66, 5, CALM, play.glass, play.bells, play.glass, play.bells, "x...............", (0, 0, 2, 0, 0)),
     (92, -2, DARK, play.horn, play.short_strings, play.brass, play.drum, "X..xX.x.X..xXxx.", (0, 0, -1, -1, 0)),
     (54, 3, CALM, play.choir, play.harp, play.choir, play.bells, "x...............", (0, 0, 0, 0, 0)),
-    (104, 4, WIDE, play.pad, play.dulcimer, play.flute, play.shaker, "X.xxx.x.X.xxx.xx", (0, 0, 2, 0, 0)),
+    (104, 4, WIDE, play.pad, play.dulcimer, play.pan_flute, play.tambourine, "X.xxx.x.X.xxx.xx", (0, 0, 2, 0, 0)),
     (
         50,
         -5,
@@ -399,7 +460,6 @@ def logo_music(score):
     score.note(play.gong, -12, 2.6, 2, 0.5)
 
 
-GRIM = (0, 0, 0, -1, -1)
 FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
     "menu": (30, 64, scene_music(WIDE, play.horn)),
     "Vantor": (5, 60, logo_music),
@@ -419,13 +479,19 @@ FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
 SHOWN_FIRST = ("menu", "Vantor", "Tessmar")
 
 
+def copy(path, to):
+    beside = f"{to}.{os.getpid()}.part"
+    shutil.copyfile(path, beside)
+    os.replace(beside, to)
+
+
 def film_music(out, name):
     seconds, tempo, compose = FILM_MUSIC[name]
     score = Score("film " + name, seconds, tempo)
     compose(score)
     first = out.path(f"anims/720p/{name}.ogg")
     score.finish(first, 2.6, 0.35, loops=name == "menu")
-    shutil.copyfile(first, out.path(f"anims/1080p/{name}.ogg"))
+    copy(first, out.path(f"anims/1080p/{name}.ogg"))
 
 
 def race_film_music(out, race, name):
@@ -435,15 +501,15 @@ def race_film_music(out, race, name):
     scene_music(chords, sings, 0.5, change)(score)
     first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
     score.finish(first, 2.6, 0.35)
-    shutil.copyfile(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
+    copy(first, out.path(f"races/Race{race:02}/anims/1080p/{name}.ogg"))
 
 
 for name in FILM_MUSIC:
-    job(film_music, name, need="should" if name in SHOWN_FIRST else "can wait", cost=3)
+    job(film_music, name, need="should" if name in SHOWN_FIRST else "can wait", cost=3, film=True)
 for race in range(len(THEMES)):
     if race != 4:
-        job(race_film_music, race, "encounter", need="can wait", cost=3)
-    job(race_film_music, race, "homeworld", need="can wait", cost=3)
+        job(race_film_music, race, "encounter", need="can wait", cost=3, film=True)
+    job(race_film_music, race, "homeworld", need="can wait", cost=3, film=True)
 for name in PIECES:
     job(piece, name, need="can wait" if name == "LabMusic" else "should", cost=PIECES[name][0] / 10)
 for race in range(len(THEMES)):

@@ -140,7 +140,7 @@ def save_ogg(path, left, right, loudness=-16.0):
     heard = signal.sosfilt(signal.butter(2, 100, "high", fs=RATE, output="sos"), both, axis=0)  # low tones sound softer
     blocks = (heard[: len(heard) // RATE * RATE].reshape(-1, RATE, 2) ** 2).mean(axis=(1, 2)) * 2
     loud = blocks[blocks > blocks.max() * 0.01].mean()
-    both = both * 10 ** ((loudness + 0.7) / 20) / numpy.sqrt(loud)
+    both = both * 10 ** ((loudness - 0.2) / 20) / numpy.sqrt(loud)
     both = numpy.where(
         numpy.abs(both) > 0.7, numpy.sign(both) * (0.7 + 0.28 * numpy.tanh((numpy.abs(both) - 0.7) / 0.28)), both
     )

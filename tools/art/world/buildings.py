@@ -36,11 +36,11 @@ DUSK = Weather("#142C58", "#B88068", "#FFC898", (-0.9, 0.28, 0.1), 2.0, 170, 0.3
 GROUND = Material("#3C4048", mottled("#24282E", 2.5), bumps(0.5, 0.04), rough=0.8)  # at dusk it fits every world
 
 
-def at_dusk(name, model, accent=None):
+def at_dusk(name, model, accent=None, fine=3):
     """The light of a site; its accent lights up the ground round the landmark."""
     model.add(GROUND, land(name, 110, lambda x, z, rolling, crests: ramp(-z, 25, 90) * (crests * 2.2 + rolling * 2.5)))
     lamps = (((0, 0.8, 3.2), accent, 0.9, 2.4),) if accent else ()
-    return studio.expose(model, CAMERA, DUSK.lighting(((0, 1, -2), 13), 0.8, lamps), 3, DUSK.sky)[0]
+    return studio.expose(model, CAMERA, DUSK.lighting(((0, 1, -2), 13), 0.8, lamps), fine, DUSK.sky)[0]
 
 
 def with_lights(name, picture, level):
@@ -72,7 +72,7 @@ def with_lights(name, picture, level):
 
 def save_site(out, file, model, accent, level):
     sites.outskirts(model, level, lamp(accent), random(f"outskirts {accent}"))
-    picture = finish.develop(at_dusk(accent, model, accent), 1.0)
+    picture = finish.develop(at_dusk(accent, model, accent, 1.5 if out.draft else 3), 1.0)
     for frame, lit in enumerate(with_lights(file, picture, level)):
         out.save(f"{file}{frame:04}.tga", lit)
 
@@ -140,9 +140,10 @@ cylinder { <-7, -0.75, 0.6>, <7, -0.75, 0.6>, 0.09 texture { Second } } cylinder
             f"union {{ {'Body(<0, 0, 0>, 0.85, 0.34, 0.30)' if spot > 1 else 'Body(<0.25, 0, 0>, 0.45, 0.30, 0.28)'} translate <{-6 + (spot + frame / 32) * 2.4:.3f}, 0, 0> }}\n"
             for spot in range(-1, 6)
         )
-        picture = finish.polish(trace(LIGHTS + base + hulls, 308, 56))
-        ground = numpy.array((0.015, 0.022, 0.045)) * numpy.ones((56, 308, 1))
-        picture = ground * (1 - picture[..., 3:]) + picture[..., :3] * picture[..., 3:]
+        if not (frame and out.draft):
+            picture = finish.polish(trace(LIGHTS + base + hulls, 308, 56))
+            ground = numpy.array((0.015, 0.022, 0.045)) * numpy.ones((56, 308, 1))
+            picture = ground * (1 - picture[..., 3:]) + picture[..., :3] * picture[..., 3:]
         if frame == 0:
             out.save("planet/shipc/shipc2.tga", noise.opaque(picture * 0.35))
         sparks = numpy.zeros((56, 308), numpy.float32)

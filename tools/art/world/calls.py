@@ -38,4 +38,4 @@ def calls(out, race):
 
 
 for race in range(len(POSES)):
-    job(calls, race, need="should", cost=70)
+    job(calls, race, need="should", cost=70, film=True)

@@ -29,11 +29,11 @@ def outline(picture):
 
 
 def placed(model, height, size, middle, part, fine=2):
-    """A picture of this size, in which the model fills a square part. The colony's screen draws each of these files at a
+    """A picture of this size (rows, columns), in which the model fills a square part. The colony's screen draws each of these files at a
     place of its own: `middle` is the texel that comes to lie in the middle of the box."""
     camera = Camera((0, height + 11, 20), (0, height, 0), 4.5, part, part)
     lighting = studio.house_lights("#80B0FF", ((0, height, 0), 2.8), 0.4, strength=1.7, fill=0.7)
-    picture, (left, top) = numpy.zeros((size, size, 4), numpy.float32), numpy.subtract(middle, part // 2)
+    picture, (left, top) = numpy.zeros((*size, 4), numpy.float32), numpy.subtract(middle, part // 2)
     picture[top : top + part, left : left + part] = studio.photograph(
         model.moved(turn=(0, -30, 0)), camera, lighting, fine
     )
@@ -49,7 +49,7 @@ def barracks(out, race):
     model.put(hall, (-0.3, 0, 0.45), (0, 10, 0), 2.3).put(tower, (0.5, 0, -0.8), (0, 0, 0), 3.0).put(
         hall, (1.0, 0, 0.4), (0, 0, 0), 1.1
     )
-    picture = placed(model, 0.9, 128, (86, 56), 84, 4)  # the box's middle lies at 100, too near the file's edge
+    picture = placed(model, 0.9, (176, 200), (100, 80), 160, 1 if out.draft else 3)
     file = f"planet/barracks/{RACES[race][:3].lower()}_barrack"
     out.save(f"{file}0000.tga", outline(picture))
     out.save(f"{file}1000.tga", picture)
@@ -84,7 +84,7 @@ def beam_cannon(swing):
     gun.add(glow, limb((0, 0, 0.7), (0, 0, 2.0), 0.06)).add(
         GUNMETAL, box((0, 0, 0.9), (0.35, 0.24, 0.06), 0.05).row(3, 0.35, 2)
     ).add(MARK, box((0, 0.4, -0.2), (0.12, 0.015, 0.45)))
-    return placed(footing(glow).put(cradle(gun, 85 + 22 * swing, 40)), 1.15, 256, (141, 106), 208)
+    return placed(footing(glow).put(cradle(gun, 85 + 22 * swing, 40)), 1.15, (256, 256), (141, 106), 208)
 
 
 def missile_battery(swing):
@@ -104,7 +104,7 @@ def missile_battery(swing):
         .row(2, 0.54, 1),
     )
     return placed(
-        footing(lamp("#FF8030")).put(cradle(rack, 80 + 18 * swing, 38 + 6 * swing)), 1.1, 256, (152, 108), 208
+        footing(lamp("#FF8030")).put(cradle(rack, 80 + 18 * swing, 38 + 6 * swing)), 1.1, (256, 256), (152, 108), 208
     )
 
 
@@ -113,7 +113,10 @@ GUNS = {"planet/beamr/beamr1": beam_cannon, "planet/missi/missi1": missile_batte
 
 def guns(out, file):
     """They sweep the sky; the way back has the pictures of the way there."""
-    pictures = [GUNS[file](float(numpy.cos(step / 16 * numpy.pi))) for step in range(17)]
+    if out.draft:
+        pictures = [GUNS[file](0.0)] * 17
+    else:
+        pictures = [GUNS[file](float(numpy.cos(step / 16 * numpy.pi))) for step in range(17)]
     out.save(f"{file}.tga", outline(pictures[8]))
     for frame in range(32):
         out.save(f"{file}{frame:04}.tga", pictures[abs((frame + 8) % 32 - 16)])

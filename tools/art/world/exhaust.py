@@ -8,17 +8,16 @@ import numpy
 
 import files
 from registry import job
-from world.ships import CLASSES, FRAMES, LIGHTS, TILT, extent, model, view
+from world.ships import CLASSES, FRAMES, LIGHTS, TILT, fit, model, view
 from world.strangers import OWNERS
 from world.tracer import told
 
 BEHIND = (0.16, 0.12, 0.08, 0.05)  # how far the second point lies behind the nozzle, in half frames: what fits in
 
 
-def visible_nozzles(scene):
+def visible_nozzles(scene, rough):
     """Rows of heading, nozzle, its x, y and z in the turned ship."""
-    x, z, half, reach = extent(scene)
-    size = min(0.90 / half, 0.97 / reach)
+    x, z, size = fit(scene, exact=not rough)
     angle = numpy.radians(TILT)
     nozzles = told(LIGHTS.format(sun=1) + "#declare Tell_Engines = 1;\n" + scene + view(4, 4, 90), "Engine")
     if not nozzles:
@@ -52,7 +51,7 @@ def texel(x, y, z, frame):
 
 def mark(out, name, scene, frame):
     sheet = numpy.zeros((frame * 16, frame, 4), numpy.uint8)
-    for heading, nozzle, x, y, z in visible_nozzles(scene):
+    for heading, nozzle, x, y, z in visible_nozzles(scene, out.draft):
         turn = numpy.radians(heading * 22.5)
         here = texel(x, y, z, frame)
         behind = [texel(x + reach * numpy.cos(turn), y, z - reach * numpy.sin(turn), frame) for reach in BEHIND]

@@ -592,8 +592,8 @@ def race_film(out, race, name):
 
 
 for name, (seconds, _) in FILMS.items():
-    job(shared_film, name, need="should" if name in FIRST else "can wait", cost=10 + 4 * seconds)
+    job(shared_film, name, need="should" if name in FIRST else "can wait", cost=10 + 4 * seconds, film=True)
 for race in range(len(RACES)):
     if race != 4:  # humans needn't meet themselves
-        job(race_film, race, "encounter", need="can wait", cost=90)
-    job(race_film, race, "homeworld", need="can wait", cost=90)
+        job(race_film, race, "encounter", need="can wait", cost=90, film=True)
+    job(race_film, race, "homeworld", need="can wait", cost=90, film=True)

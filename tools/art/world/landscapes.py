@@ -292,7 +292,7 @@ def landscape(race, width, height, closer=0.0, fine=1.5):
 
 
 def homeworld(out, race):
-    out.save(f"races/Race{race:02}/homeworld.tga", landscape(race, 1024, 768))
+    out.save(f"races/Race{race:02}/homeworld.tga", landscape(race, 1024, 768, fine=0.5) if out.draft else landscape(race, 1024, 768))
 
 
 for race in range(len(HOMES)):

@@ -10,7 +10,7 @@ from registry import job, random
 from world.defences import outline
 from world.finish import over, polish
 from world.races import RACES
-from world.ships import LIGHTS, headings, model, placed, plan, scan, three_quarters, view
+from world.ships import LIGHTS, headings, model, placed, plan, scan_of, three_quarters, view
 from world.tracer import trace
 
 HUMAN = 4
@@ -89,7 +89,7 @@ def fighter(out, race):
 def scans(out, race):
     folder = f"races/Race{race:02}/ships/scans"
     for name, kind, body in (("FR", 0, "Fighter()"), ("Shipyards", 1, "Shipyard(0)"), ("Station", 2, "Station()")):
-        out.save(f"{folder}/{name}0000.tga", files.shrink(scan(plan(model(race, kind, 0, body), 256)), 128, 128))
+        out.save(f"{folder}/{name}0000.tga", scan_of(model(race, kind, 0, body), out.draft))
 
 
 def shimmer(size, turn, strength=1.0):
@@ -133,13 +133,12 @@ def probe_thumb(out):
 
 def probe_for_rezidiv(out):
     out.save("races/Race06/ships/thumbs/PR0000.tga", three_quarters(model(6, 0, 0, "Probe(20)"), 128))
-    out.save(
-        "races/Race06/ships/scans/PR0000.tga", files.shrink(scan(plan(model(6, 0, 0, "Probe(20)"), 256)), 128, 128)
-    )
+    out.save("races/Race06/ships/scans/PR0000.tga", scan_of(model(6, 0, 0, "Probe(20)"), out.draft))
 
 
 def probe(out, frame):
-    out.save(f"races/Race06/ships/Probe/PR{frame:04}.tga", headings(model(6, 0, 0, f"Probe({(frame - 1) * 7.5})"), 128))
+    scene = model(6, 0, 0, f"Probe({(frame - 1) * 7.5})")
+    out.save(f"races/Race06/ships/Probe/PR{frame:04}.tga", headings(scene, 128, out.draft))
 
 
 for race in range(11):

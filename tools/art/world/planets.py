@@ -369,9 +369,14 @@ for number, (place, _) in enumerate(PLANETS):
 # --- What planet bodies add to their colours
 
 
+def map_width(out):
+    """A body wraps a map of any size round itself."""
+    return 512 if out.draft else 2048
+
+
 def draw_relief(out, number):
     """The slopes of the height field as a normal map."""
-    colour, height, water = world(PLANETS[number][1], 2048)
+    colour, height, water = world(PLANETS[number][1], map_width(out))
     if height is None:  # the bands of a gas giant lie a little above each other
         height = 0.25 * ndimage.gaussian_filter(colour.mean(axis=2), 1.5, mode="wrap")
     east, south = globes.relief(ndimage.gaussian_filter(height, 0.7, mode="wrap"), 9)
@@ -389,7 +394,7 @@ def normal_map(right, up):
 
 
 def draw_clouds(out, number):
-    cover = clouds(PLANETS[number][1], 2048)
+    cover = clouds(PLANETS[number][1], map_width(out))
     out.save(f"planet/texture/planet{number:02}_1.png", numpy.dstack([numpy.ones((*cover.shape, 3)), cover]))
 
 
@@ -414,7 +419,7 @@ def draw_details(out, number):
 
 def draw_lava(out):
     """Three phases of the lava's light, in red, green and blue."""
-    points = globes.map_points(2048)
+    points = globes.map_points(map_width(out))
     push = numpy.dstack([fractal(f"volcanic drift {axis}", points, 4, 1.2) for axis in range(3)])
     lava = lava_rivers(points, push)
     phases = [lava * ramp(fractal(f"lava phase {phase}", points, 4, 2.5), -0.6, 0.6) for phase in range(3)]
@@ -423,7 +428,7 @@ def draw_lava(out):
 
 def draw_night(out):
     """The Earth's cities by night: along the coasts, in the mild latitudes."""
-    points = globes.map_points(2048)
+    points = globes.map_points(map_width(out))
     land = earth_land(points)
     people = ramp(land, 0, 0.05) * ramp(land, 1.4, 0.1) * ramp(numpy.abs(points[..., 2] - 0.50), 0.42, 0.05)
     people *= ramp(fractal("cities", points, 5, 3), -0.15, 0.6)

@@ -123,7 +123,9 @@ def robot(out):
     last = {1: 31, 2: 31, 3: 31, 6: 31}  # the others repeat, and don't show their beginning twice
     for row, frame in cells:
         place = sheet[row * CELL + 1 : (row + 1) * CELL - 1, frame * CELL + 1 : (frame + 1) * CELL - 1]
-        place[:] = robot_picture(**pose(row, frame / last.get(row, 32)))
+        if frame % 4 == 0 or frame == 31 or not out.draft:
+            picture = robot_picture(**pose(row, frame / last.get(row, 32)))
+        place[:] = picture
     out.save("misc/Bot_Anim.tga", sheet)
 
 

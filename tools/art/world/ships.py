@@ -62,11 +62,16 @@ def extent(scene):
     return *middle, (x.max() - x.min()) / 2 + 0.012, reach
 
 
-def placed(scene, share=0.90, exact=True):
-    """The model with its middle at 0, as large as fits: its length fills this share of a frame 2 wide, and no heading
-    leaves the frame. A rough picture needs no measuring."""
+def fit(scene, share=0.90, exact=True):
+    """The model's middle (x, z), and its size when it is as large as fits: its length fills this share of a frame 2 wide,
+    and no heading leaves the frame. A rough picture needs no measuring."""
     x, z, half, reach = extent(scene) if exact else (0.05, 0, 1.0, 1.2)
-    size = min(share / half, 0.97 / reach)
+    return x, z, min(share / half, 0.97 / reach)
+
+
+def placed(scene, share=0.90, exact=True):
+    """The model with its middle at 0, as large as fits."""
+    x, z, size = fit(scene, share, exact)
     return f"object {{ Model translate <{-x:.5f}, 0, {-z:.5f}> scale {size:.5f} }}"
 
 
@@ -118,6 +123,10 @@ def scan(picture):
     return numpy.dstack([colour, numpy.clip(numpy.maximum(picture[..., 3] * 0.72, lines[..., 0]), 0, 1)])
 
 
+def scan_of(scene, rough):
+    return files.shrink(scan(plan(scene, 160 if rough else 256, not rough)), 128, 128)
+
+
 def draw_pictures(out, race, kind, variant):
     """For the galaxy map and the design screen."""
     scene, name = model(race, kind, variant), f"{CLASSES[kind]}{variant}000"
@@ -130,10 +139,8 @@ def draw_pictures(out, race, kind, variant):
 
 
 def draw_scan(out, race, kind, variant):
-    out.save(
-        f"races/Race{race:02}/ships/scans/{CLASSES[kind]}{variant}000.tga",
-        files.shrink(scan(plan(model(race, kind, variant), 256)), 128, 128),
-    )
+    picture = scan_of(model(race, kind, variant), out.draft)
+    out.save(f"races/Race{race:02}/ships/scans/{CLASSES[kind]}{variant}000.tga", picture)
 
 
 def draw_sheet(out, race, kind, variant):

@@ -33,8 +33,15 @@ def around(rng, angle, distance, turns, depth, roughness=1.8):
 
 def disk(out):
     distance, _ = polar()
-    light = (0.30 / numpy.maximum(distance, 0.01)) ** 2.2 * ramp(distance, 1, 0.45)
+    light = (0.36 / numpy.maximum(distance, 0.01)) ** 1.7 * ramp(distance, 1, 0.3)
     out.save("planet/texture/Special/StarDisk.tga", white(1 - numpy.exp(-1.6 * light)))
+
+
+def core(out):
+    """The one picture that is never tinted. It lies over the others, and their grain shows through toward the rim."""
+    distance, _ = polar()
+    light = 3.2 * numpy.exp(-((distance / 0.30) ** 2)) + 0.30 * ramp(distance, RIM + 0.16, RIM - 0.2)
+    out.save("planet/texture/Special/StarCore.tga", white(1 - numpy.exp(-light)))
 
 
 def back_glow(out):
@@ -89,7 +96,7 @@ def flames(out):
     out.save("planet/texture/Special/StarMap2.tga", white(alpha))
 
 
-for draw in (disk, back_glow, flare, surface, flames):
+for draw in (disk, core, back_glow, flare, surface, flames):
     job(draw, cost=1)
 
 

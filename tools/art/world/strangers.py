@@ -9,7 +9,7 @@ from registry import job
 from world import globes
 from world.orbitals import gate
 from world.planets import PLANETS, world
-from world.ships import CLASSES, FRAMES, headings, model, plan, scan
+from world.ships import CLASSES, FRAMES, headings, model, scan, scan_of
 from world.stars import black_hole_picture
 
 OWNERS = [
@@ -58,17 +58,17 @@ OBJECTS = {
 
 def stranger_sheet(out, owner, kind):
     scene = model(20 + owner, kind, 0)
-    out.save(f"ships/{OWNERS[owner]}{CLASSES[kind]}0000.tga", headings(scene, FRAMES[kind]))
+    out.save(f"ships/{OWNERS[owner]}{CLASSES[kind]}0000.tga", headings(scene, FRAMES[kind], out.draft))
 
 
 def stranger_scan(out, name):
     owner = next(index for index, owner in enumerate(OWNERS) if owner == name[:-2])
     scene = model(20 + owner, CLASSES.index(name[-2:]), 0)
-    out.save(f"ships/scans/Misc/{name}0000.tga", files.shrink(scan(plan(scene, 256)), 128, 128))
+    out.save(f"ships/scans/Misc/{name}0000.tga", scan_of(scene, out.draft))
 
 
 def object_scan(out, name):
-    out.save(f"ships/scans/Misc/{name}.tga", files.shrink(scan(plan(model(6, 0, 0, OBJECTS[name]), 256)), 128, 128))
+    out.save(f"ships/scans/Misc/{name}.tga", scan_of(model(6, 0, 0, OBJECTS[name]), out.draft))
 
 
 def gate_scan(out):
@@ -165,7 +165,7 @@ OF_OUTLAWS = {
 
 def outlaw_scan(out, name):
     kind, body = OF_OUTLAWS[name]
-    out.save(f"ships/scans/{name}0000.tga", files.shrink(scan(plan(model(10, kind, 0, body), 256)), 128, 128))
+    out.save(f"ships/scans/{name}0000.tga", scan_of(model(10, kind, 0, body), out.draft))
 
 
 def nothing(out):

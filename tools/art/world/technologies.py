@@ -197,20 +197,21 @@ def blueprint(name, tint):
     return ground + (look.rgb("#5885AA") * 0.2 + tint * 0.1) * (lines * (0.4 + 0.6 * spot))[..., None]
 
 
-def picture_of(field, name):
+def picture_of(field, name, fine=2):
     build, *arguments = DEVICES[field][name]
     rng = random("camera " + name)
     model = build(*arguments).moved(turn=(0, rng.uniform(-42, -12), 0))
     camera, stage = framed(model, rng.uniform(0.12, 0.5), 0.26 * (build in FIRING))
     rim = linear(FIELDS[field]) * 0.6 + 0.1
-    light, _ = studio.expose(model, camera, studio.house_lights(rim, stage, stage[1] * 0.16, strength=1.7, fill=0.65))
+    lighting = studio.house_lights(rim, stage, stage[1] * 0.16, strength=1.7, fill=0.65)
+    light, _ = studio.expose(model, camera, lighting, fine)
     light[..., :3] += blueprint(name, look.rgb(FIELDS[field])) ** 2.2 * (1 - light[..., 3:])
     light[..., 3] = 1
     return finish.develop(light)
 
 
 def technology(out, field, name):
-    out.save(f"techs/{name}.tga", picture_of(field, name))
+    out.save(f"techs/{name}.tga", picture_of(field, name, 0.7 if out.draft else 2))
 
 
 for field, names in DEVICES.items():

@@ -1,6 +1,5 @@
 """Ray-traced pictures: writes a scene, has povray draw it, and answers its pixels."""
 
-import concurrent.futures
 import os
 import subprocess
 import tempfile
@@ -57,13 +56,6 @@ def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
             *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"]),
         )
         return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
-
-
-def trace_all(scenes, width, height, **options):
-    """The pictures of several scenes, in their order. Povray waits more than it works while a picture is small, so a few
-    are drawn at once."""
-    with concurrent.futures.ThreadPoolExecutor(4) as pool:
-        yield from pool.map(lambda scene: trace(scene, width, height, **options), scenes)
 
 
 def told(scene, word):

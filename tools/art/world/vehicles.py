@@ -254,7 +254,10 @@ def idling(file, idle):
 
 def vehicle(out, file):
     """Three-quarter view, heading right; the way back has the pictures of the way there."""
-    pictures = [idling(file, float(numpy.cos(step / 5 * numpy.pi))) for step in range(6)]
+    if out.draft:
+        pictures = [idling(file, 0.0)] * 6
+    else:
+        pictures = [idling(file, float(numpy.cos(step / 5 * numpy.pi))) for step in range(6)]
     for frame in range(10):
         out.save(f"invasion/{file}{frame:04}.tga", pictures[min(frame, 10 - frame)])
 

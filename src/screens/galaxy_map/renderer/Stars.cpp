@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
+#include "engine/StarModel.h"
 #include "engine/TextureManager.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 
@@ -25,18 +26,20 @@ void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& c
   constexpr int layer = 7;
   const double direction = slot % 2 == 0 || starType == StarType::BlackHole ? -1 : 1;
   const double turned = std::fmod(degreesPerSecond * (sectorIndex * slot + frame.clock), 360) * degree * direction;
-  const auto draw = [&](const char* picture, float scale) {
+  const auto draw = [&](const char* picture, float scale, const Colour& colour) {
     frame.batch.AddSprite(centre.x, centre.y, pAsh->textureManager->GetTexturePtr(picture),
                           {.scale = Vector2{scale, scale},
                            .rotation = static_cast<float>(turned),
-                           .colour = GetStarColour(starType),
+                           .colour = colour,
                            .centred = true,
                            .layer = layer,
                            .screenRelative = true});
   };
-  if (starType == StarType::BlackHole) return draw("planet\\texture\\Special\\Blackhole.dds", 0.1f);
+  const Colour tint = GetStarColour(starType);
+  if (starType == StarType::BlackHole) return draw("planet\\texture\\Special\\Blackhole.dds", 0.1f, tint);
   const int phase = slot / (sectorIndex == 0 ? 1 : sectorIndex);
   const double pulse = starType == StarType::NeutronStar ? 0.2 : std::cos(frame.clock + phase) * 0.05;
-  draw("planet\\texture\\Special\\StarFlare.tga", static_cast<float>(pulse) + 0.125f);
-  draw("planet\\texture\\Special\\StarDisk.tga", 0.05f);
+  draw("planet\\texture\\Special\\StarFlare.tga", static_cast<float>(pulse) + 0.125f, tint);
+  draw("planet\\texture\\Special\\StarDisk.tga", 0.05f, tint);
+  draw(starCorePicture, 0.035f, {1, 1, 1, 1});
 }

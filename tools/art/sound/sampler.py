@@ -1,0 +1,66 @@
+"""Plays single notes of sampled instruments with FluidSynth, without any hall."""
+
+import array
+import ctypes
+import functools
+import os
+
+LIBRARY = "libfluidsynth.so.3"
+# The same instruments; the first file is a sixth as large to fetch.
+FONTS = [
+    os.path.join(folder, name)
+    for name in ("FluidR3Mono_GM.sf3", "FluidR3_GM.sf2")
+    for folder in ("/usr/share/sounds/sf3", "/usr/share/sounds/sf2", "/usr/share/soundfonts")
+]
+RATE = 44100
+KIT = 128  # the bank of the drums
+
+
+def lacking():
+    """What has to be installed, in words."""
+    missing = [] if any(map(os.path.exists, FONTS)) else ["the sound font FluidR3_GM.sf2 in /usr/share/soundfonts"]
+    try:
+        ctypes.CDLL(LIBRARY)
+    except OSError:
+        missing.append(f"the library {LIBRARY}")
+    return missing
+
+
+@functools.cache
+def _synthesizer():
+    if missing := lacking():
+        raise RuntimeError("music needs " + " and ".join(missing))
+    fluid = ctypes.CDLL(LIBRARY)
+    fluid.new_fluid_settings.restype = fluid.new_fluid_synth.restype = ctypes.c_void_p
+    settings = ctypes.c_void_p(fluid.new_fluid_settings())
+    fluid.fluid_settings_setnum(settings, b"synth.sample-rate", ctypes.c_double(RATE))
+    for name, value in ((b"reverb.active", 0), (b"chorus.active", 0), (b"lock-memory", 0), (b"dynamic-sample-loading", 1)):
+        fluid.fluid_settings_setint(settings, b"synth." + name, value)
+    synth = ctypes.c_void_p(fluid.new_fluid_synth(settings))
+    path = next(filter(os.path.exists, FONTS))
+    font = fluid.fluid_synth_sfload(synth, path.encode(), 0)
+    if font < 0:
+        raise RuntimeError(f"FluidSynth can't read {path}")
+    return fluid, synth, font, {}
+
+
+def note(bank, program, key, force, held, rings):
+    """Rows of floats for the left and the right. Force is from 1 to 127; held and rings are seconds."""
+    fluid, synth, font, channels = _synthesizer()
+    if (bank, program) not in channels:  # an instrument keeps its channel, or its samples would be unpacked again
+        if len(channels) == 16:
+            channels.clear()
+        if fluid.fluid_synth_program_select(synth, len(channels), font, bank, program) != 0:
+            raise RuntimeError(f"the sound font has no instrument {program} in bank {bank}")
+        channels[bank, program] = len(channels)
+    channel, down, length = channels[bank, program], int(held * RATE), int((held + rings) * RATE)
+    sides = [array.array("f", bytes(4 * length)) for _ in range(2)]
+    left, right = (ctypes.c_void_p(side.buffer_info()[0]) for side in sides)
+    fluid.fluid_synth_noteon(synth, channel, key, force)
+    fluid.fluid_synth_write_float(synth, down, left, 0, 1, right, 0, 1)
+    fluid.fluid_synth_noteoff(synth, channel, key)
+    fluid.fluid_synth_write_float(synth, length - down, left, down, 1, right, down, 1)
+    fluid.fluid_synth_all_sounds_off(synth, channel)
+    rest = (ctypes.c_float * 256)()  # what it has worked out ahead doesn't belong to the next note
+    fluid.fluid_synth_write_float(synth, 256, rest, 0, 1, rest, 0, 1)
+    return sides
