@@ -5,7 +5,9 @@ import re
 # Patterns for the beginnings of the jobs' names. What none of them fits comes where None stands. The Humans are race 4,
 # and most first games are theirs. A film's music comes just before the film.
 ORDER = (
-    # The main menu and a new game.
+    # The logos, the main menu and a new game.
+    r"sound\.music film_music (menu|Vantor|Tessmar|intro)",
+    r"world\.films shared_film (menu|Vantor|Tessmar|intro)",
     r"interface\.",
     r"sound\.(cues|music piece)",
     r"world\.(emblems|robot|people mugshots|landscapes)",
@@ -15,11 +17,10 @@ ORDER = (
     r"world\.(buildings (site|government 4|building_line|abandoned)|defences)",
     r"world\.(ships|exhaust|orbitals|soldiers) (?!probe|stranger)\w+ 4\b",
     r"world\.technologies",
-    # What every start and the first turns show.
-    r"sound\.music film_music (menu|Vantor|Tessmar|intro|col/)",
-    r"world\.films shared_film (menu|Vantor|Tessmar)",
+    # The first turns.
     r"world\.films shared_film (research_lab|news_anchor)",
-    r"world\.films shared_film (intro|col/)",
+    r"sound\.music film_music col/",
+    r"world\.films shared_film col/",
     # The others, and war.
     r"sound\.music race_",
     r"world\.(people|calls)",

@@ -1,0 +1,108 @@
+"""What ./play stands on: make_art's runs, with a few small jobs in place of the game's, and packages.sh without apt."""
+
+import json
+import os
+import shutil
+import subprocess
+import tempfile
+import unittest
+from pathlib import Path
+
+TOOLS = Path(__file__).resolve().parents[2] / "tools"
+
+# The film waits at a pipe, half written, for as long as there is one.
+JOBS = """
+import os, numpy
+from registry import job
+
+def picture(out, name):
+    out.save(name + ".png", numpy.full((2, 2, 4), 0.5 if out.draft else 1.0))
+
+def film(out):
+    path = out.path("film.ogv")
+    open(path + ".part", "w").close()
+    if os.path.exists(out.folder + "/../pipe"):
+        open(out.folder + "/../pipe").read()
+    os.replace(path + ".part", path)
+
+job(picture, "needed")
+job(picture, "late", need="can wait")
+job(film, need="should", film=True)
+"""
+
+
+class Drawing(unittest.TestCase):
+    def setUp(self):
+        self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        self.art, self.content = self.root / "art", self.root / "content"
+        for folder in ("interface", "world", "sound"):
+            (self.art / folder).mkdir(parents=True)
+        for name in ("make_art", "records.py", "turns.py", "workers.py", "order.py", "registry.py", "files.py"):
+            shutil.copy(TOOLS / "art" / name, self.art)
+        (self.art / "world/small.py").write_text(JOBS)
+
+    def make(self, *words):
+        answer = subprocess.run([self.art / "make_art", *words, "--to", self.content], capture_output=True, text=True)
+        self.assertEqual((answer.returncode, answer.stderr), (0, ""))
+        return answer.stdout
+
+    def files(self):
+        return sorted(path.name for path in self.content.glob("[!.]*"))
+
+    def start_behind(self):
+        """Returns when the film is half written."""
+        os.mkfifo(self.root / "pipe")
+        self.assertIn("background", self.make("all", "--behind", self.root / "log"))
+        self.enterContext(open(self.root / "pipe", "w"))
+        self.addCleanup(self.make, "stop")
+        (self.root / "pipe").unlink()
+
+    def test_drafts_of_all_but_films_come_first_and_never_replace_finished_pictures(self):
+        self.make("first")
+        self.assertEqual(self.files(), ["late.png", "needed.png"])
+        self.assertIn("3 jobs", self.make("all"))
+        self.assertIn("up to date", self.make("first"))
+        self.assertEqual(self.make("all", "--behind", self.root / "log"), "")
+        self.assertFalse(any(entry["draft"] for entry in json.loads((self.content / ".art.json").read_text()).values()))
+
+    def test_a_lost_file_and_a_changed_program_are_noticed(self):
+        self.make("first")
+        (self.content / "late.png").unlink()
+        self.assertIn("1 jobs", self.make("first"))
+        (self.art / "world/small.py").write_text(JOBS + "job(picture, 'new')")
+        self.assertIn("3 jobs", self.make("first"))
+
+    def test_one_draws_behind_and_can_be_stopped_and_taken_up_again(self):
+        self.start_behind()
+        drawer = (self.content / ".art.json.lock").read_text()
+        self.make("all", "--behind", self.root / "log")
+        self.assertEqual((self.content / ".art.json.lock").read_text(), drawer)
+        self.assertIn("is stopped", self.make("stop"))
+        self.assertIn("Nothing", self.make("stop"))
+        self.assertNotIn("film.ogv", self.files())
+        self.make("all")
+        self.assertEqual(self.files(), ["film.ogv", "late.png", "needed.png"])
+
+    def test_a_start_does_not_wait_for_the_drawing_behind(self):
+        self.start_behind()
+        (self.art / "world/small.py").write_text(JOBS + "job(picture, 'new')")
+        self.make("first")
+        self.assertEqual(self.files(), ["late.png", "needed.png", "new.png"])
+
+
+class WithoutApt(unittest.TestCase):
+    def run_without(self, *hidden):
+        with tempfile.TemporaryDirectory() as folder:
+            for name in set(os.listdir("/usr/bin")) - {"apt-get", "dpkg-query", *hidden}:
+                os.symlink(f"/usr/bin/{name}", f"{folder}/{name}")
+            return subprocess.run(["bash", TOOLS / "packages.sh"], env={"PATH": folder}, capture_output=True, text=True)
+
+    def test_goes_on_when_all_is_there_and_names_what_is_not(self):
+        self.assertEqual(self.run_without().returncode, 0)
+        answer = self.run_without("povray")
+        self.assertEqual(answer.returncode, 1)
+        self.assertEqual(answer.stderr.splitlines()[2:], ["  the program povray"])
+
+
+if __name__ == "__main__":
+    unittest.main()
