@@ -17,6 +17,7 @@
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/TechScreen.h"
 #include "screens/sector/SectorScreen.h"
+#include "screens/setup/CustomizeRaceScreen.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/RacePages.h"
@@ -32,6 +33,7 @@ void RegisterScreens() {
   RegisterMainMenu();
   RegisterNewGameScreen();
   RegisterOpponentsScreen();
+  RegisterCustomizeRaceScreen();
   RegisterTechScreen();
   RegisterDiscoveryScreen();
   RegisterDesignScreen();

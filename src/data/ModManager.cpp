@@ -95,7 +95,7 @@ void ModManager::AddNewFolders() {
   }
 }
 
-void ModManager::SaveModsXml() {
+bool ModManager::SaveModsXml() {
   XmlDocument document("1.0");
   XmlElement root = XmlElement::CreateElement("Mods");
   document.SetRootElement(root);
@@ -106,12 +106,14 @@ void ModManager::SaveModsXml() {
     element.SetAttribute("modDir", mod.modDir);
     element.SetAttribute("enabled", BoolToString(mod.enabled));
   }
-  document.Save(ModsXmlPath(), false);
+  bool saved = false;
+  document.Save(ModsXmlPath(), false, &saved);
+  return saved;
 }
 
-void ModManager::SortAndSave() {
+bool ModManager::SortAndSave() {
   std::ranges::stable_sort(mods, {}, &ModInfo::order);
-  SaveModsXml();
+  return SaveModsXml();
 }
 
 void ModManager::ForEachEnabledMod(const ModVisit& visit) const {

@@ -27,8 +27,8 @@ class ModManager {
   static ModManager& Instance();
 
   void LoadModList();  // once, at start
-  void SaveModsXml();
-  void SortAndSave();
+  bool SaveModsXml();  // false when the file could not be written
+  bool SortAndSave();
 
   // Enabled mods from the last of the list to the first, so that the first one's data win; nothing while mods are off.
   void ForEachEnabledMod(const ModVisit& visit) const;

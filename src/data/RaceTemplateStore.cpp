@@ -71,7 +71,8 @@ std::optional<unsigned> FindTemplate(const RaceTemplateStore& store, int race, M
 bool IsNameTaken(const std::vector<RaceTemplate>& list, const std::string& name) {
   const std::string stem = ToLowerCopy(MakeTemplateStem(name));
   return std::ranges::any_of(list, [&](const RaceTemplate& other) {
-    return other.name == name || ToLowerCopy(MakeTemplateStem(other.name)) == stem;
+    return other.name == name || ToLowerCopy(MakeTemplateStem(other.name)) == stem ||
+           ToLowerCopy(StemOf(other.fileName)) == stem;
   });
 }
 

@@ -137,6 +137,8 @@ TEST_F(Templates, GetNamesAndFilesOfTheirOwn) {
   EXPECT_EQ(add("MINE"), "MINE (02)");  // (01) would share a file with the one above
   EXPECT_EQ(add("v.2"), "v.2");
   EXPECT_EQ(add("v_2"), "v_2 (01)");
+  store.lists[0].front().fileName = "Default.har";  // shown under another name
+  EXPECT_EQ(add("default"), "default (01)");
   EXPECT_EQ(AddRaceTemplate(store, 11, Make("x")), std::nullopt);
 }
 

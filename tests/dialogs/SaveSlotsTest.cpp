@@ -55,6 +55,9 @@ TEST_F(Saves, ContinuesTheLatestThatCanBeRead) {
   Write(9, false, 40);
   ReplaceFile(GetSaveSlotPath(2, false), "cut short");
   EXPECT_EQ(FindMostRecentSaveSlot(), 4);
+  Write(0, false, 50);
+  EXPECT_EQ(FindMostRecentSaveSlot(), 0);
+  Write(0, false, 49);
 
   const std::pair<GameVersion, bool> versions[] = {
       {programVersion, true}, {{1, 0, 1, 200}, true}, {{1, 0, 2, 140}, false},

@@ -47,7 +47,7 @@ bool IsNoticeOpen() {
 }  // namespace
 
 TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
-  const int code = RunGame(MakePlayer("options"), [](GamePlayer& player) {
+  const int code = RunGame(MakePlayer("options", 1280, 720), [](GamePlayer& player) {
     ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
     player.Frames(100);
     OpenPage(player, Page::OptionsMenu);
@@ -59,6 +59,7 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
     EXPECT_FALSE(Pages().IsVisible());
     EXPECT_FALSE(IsNoticeOpen());
     EXPECT_EQ(Setting("Preference_TechReportFrequency"), "1");
+    EXPECT_EQ(Setting("DisplayMode"), "1280x720");  // lower than the sizes that are offered
     EXPECT_EQ(Setting("Preference_AutoEndTurn"), "TRUE");
 
     OpenPage(player, Page::OptionsMenu);
@@ -133,6 +134,7 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
       info.available = true;
       info.order = static_cast<u32>(mods.mods.size());
       info.name = info.modDir = mod;
+      if (info.order == 2) info.name += ", and Far More Planets Around Each of Them";
       info.author = "A. Player";
       info.description = "Changes a little of everything, so that the next game is another one.";
       info.modVersion = "1.2", info.gameVersion = "1.0.2.133", info.website = "https://example.org";
@@ -141,6 +143,8 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     mods.active = true;
     OpenPage(player, Page::Modding);
     player.Screenshot("modding");
+    const GuiControl* longest = FindShown("wndModEnabling");
+    EXPECT_LE(longest->GetContentBounds().right, longest->GetWidth() + 1);
     EXPECT_EQ(FindShown("imgMoveUp"), nullptr);
     ClickControl(player, "imgMoveDown");
     player.Frames(10);
@@ -157,7 +161,24 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     EXPECT_TRUE(IsNoticeOpen());
     ClickAt(player, *pAsh->modalDialogue->GetWindow().FindChild("btnButton0"), 0.5f, 0.5f);
     EXPECT_TRUE(player.WaitFor([] { return !Pages().IsVisible(); }));
+    const std::string file = GetDataFolder("") + "mods.xml";
+    EXPECT_NE(ReadFile(file).find("Calmer Nebulae"), std::string::npos);
+
+    // A folder stands where the list should go: the player is told, and not asked to restart.
+    std::filesystem::remove(file);
+    std::filesystem::create_directories(file + "/full");
+    const auto isNoticeGone = [] { return !pAsh->modalDialogue->GetWindow().IsVisible(); };
+    player.WaitFor(isNoticeGone);
+    OpenPage(player, Page::Modding);
+    ClickBox(player, "wndEnableAllMods");
+    player.Frames(30);
+    ASSERT_TRUE(IsNoticeOpen());
+    EXPECT_EQ(FindShown("wndDisabledOverlay"), nullptr);
+    player.Screenshot("modding_failed");
+    player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+    player.WaitFor(isNoticeGone);
+    ClickControl(player, "btnClose");
+    EXPECT_TRUE(player.WaitFor([] { return !Pages().IsVisible(); }, 100));
   });
   EXPECT_EQ(code, 0);
-  EXPECT_NE(ReadFile(GetDataFolder(name) + "mods.xml").find("Calmer Nebulae"), std::string::npos);
 }

@@ -37,6 +37,23 @@ TEST(Pages, HaveEveryControlThatIsLookedFor) {
   }
 }
 
+TEST(Pages, OpenTheLegendOnTheScreenWhereverItWas) {
+  const int code = RunGame(MakePlayer("legend"), [](GamePlayer& player) {
+    StartMap(player);
+    for (const char* place : {"1800", "-300"}) {
+      pAsh->preferences->SetString("GalaxyMap_LegendsWindowX", place);
+      pAsh->preferences->SetString("GalaxyMap_LegendsWindowY", place);
+      OpenPage(player, ManagedInterface::MapLegend);
+      IntRect rect;
+      Pages().GetPage()->GetScreenRect(rect);
+      EXPECT_TRUE(rect.left >= 0 && rect.top >= 0 && rect.right <= 1024 && rect.bottom <= 768) << place;
+      Look(player, std::string("legend") + place);
+      player.Run([] { Pages().Hide(0); });
+    }
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(Pages, ExplainTheScreenBehindThem) {
   const std::string name = MakePlayer("help");
   const int code = RunGame(name, [&](GamePlayer& player) {

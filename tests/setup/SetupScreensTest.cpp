@@ -50,7 +50,12 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     ClickAt(player, 300, 190);  // its name
     player.Type("Order of Iron");
     player.Tap(SDLK_RETURN);
+    int& relation = setupGrid.opponents[1].values[3];
+    relation = 3;
+    ClickAt(player, 540, 490);  // the very top of its lower arrow
+    EXPECT_EQ(relation, 4);
     ClickAt(player, 580, 170);  // it takes no part
+    Look(player, "opponents_left_out");
     const int race = setupGrid.opponents[1].race;
     ClickAt(player, 820, 730);
     ASSERT_EQ(currentScreenId, Screen::NewGame);
@@ -60,4 +65,47 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
     EXPECT_EQ(currentScreenId, Screen::MainMenu);
   });
   EXPECT_EQ(code, 0);
+}
+
+TEST(SetupScreens, CustomizeTheRaceOnlyWhenAccepted) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string name = "customize" + std::to_string(width);
+    PreparePlayer(name, width, height);
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      OpenNewGameScreen(player);
+      const RACE& race = raceDefinitions[pAsh->playerRaceId];
+      const RACE before = race;
+      const auto edit = [&player] {
+        player.Run([] { SetScreen(Screen::RaceCustomization); });
+        ClickAt(player, 350, 140);
+        player.Type("Iron Pact");
+        ClickAt(player, 800, 140);  // takes the first name and begins the second
+        player.Type("Anvil");
+        ClickAt(player, 700, 615);  // the second ability of the third column
+        ClickAt(player, 600, 615);  // between the boxes
+      };
+      edit();
+      Look(player, name);
+      ClickAt(player, 200, 730);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+      edit();
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+
+      // Nothing is left of the edits that were given up.
+      player.Run([] { SetScreen(Screen::RaceCustomization); });
+      ClickAt(player, 820, 730);
+      EXPECT_EQ(race.governmentName, before.governmentName);
+      EXPECT_EQ(race.specialAbilities, before.specialAbilities);
+
+      edit();
+      ClickAt(player, 820, 730);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+      EXPECT_EQ(race.governmentName, "Iron Pact");
+      EXPECT_EQ(race.homeWorldName, "Anvil");
+      EXPECT_EQ(race.specialAbilities.front(), Ability::Immaterial);
+      EXPECT_EQ(race.planetSize, before.planetSize);
+    });
+    EXPECT_EQ(code, 0);
+  }
 }

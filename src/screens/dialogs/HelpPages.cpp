@@ -37,7 +37,7 @@ const HelpTexts& GetHelpTexts() {
       screen.ForEachChild("Item", [](XmlElement& item) { texts.back().push_back(TrimmedString(item.GetText())); });
     });
   } catch (const std::exception&) {
-    // The document has reported it; the marks show their numbers alone.
+    // The document has reported it; no help window shows.
   }
   return texts;
 }
@@ -60,14 +60,13 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
   const auto page = interface.GetPage();
   if (!page) return true;
   const int* screen = interface.GetAttributes().Get<int>("__helpScreen__");
+  const HelpTexts& texts = GetHelpTexts();
   for (int i = 0; i < static_cast<int>(std::size(windowNames)); ++i) {
     GuiControl* window = *windowNames[i] ? FindIn(page.get(), windowNames[i]) : nullptr;
     if (!window) continue;
-    const bool shown = screen && *screen == i;
+    const bool shown = screen && *screen == i && static_cast<std::size_t>(i) < texts.size();
     window->SetVisible(shown);
-    const HelpTexts& texts = GetHelpTexts();
-    if (shown && static_cast<std::size_t>(i) < texts.size())
-      NumberAnnotations(*window, texts[static_cast<std::size_t>(i)]);
+    if (shown) NumberAnnotations(*window, texts[static_cast<std::size_t>(i)]);
   }
   return true;
 }

@@ -14,6 +14,7 @@
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
+#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/ScreenCapture.h"
 #include "screens/dialogs/TextLinks.h"
@@ -24,6 +25,7 @@ void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.developerPanelWindow = MakeDeveloperPanel();
+  processWindows.gameMenuWindow = MakePreferencesWindow();
   processWindows.officeWindow = MakeOfficeWindow();
   InitBroadcastWindow(*this);
   InitCouncilVoteWindow(*this);

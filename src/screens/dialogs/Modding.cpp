@@ -1,6 +1,7 @@
 // The player's mods: which are used, and in what order they count. Changes are stored at once; the program takes them
 // up when it starts.
 #include <algorithm>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "data/ModManager.h"
@@ -12,6 +13,7 @@
 #include "gui/GridView.h"
 #include "gui/Label.h"
 #include "gui/ModalDialogue.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PageBuilders.h"
 #include "screens/dialogs/PageTools.h"
 
@@ -22,10 +24,21 @@ namespace {
 constexpr float standardFade = 0.25f;
 bool restartRequired = false;
 
+// A restart would bring nothing of a change that isn't stored.
+void ReportChange(bool stored) {
+  restartRequired = restartRequired || stored;
+  if (!stored)
+    ShowNotice("Mods Not Saved", "The list of mods could not be written. This change will be lost when the game ends.");
+}
+
 void ConfigureModRow(const GuiControl& parent, const std::string& rowName, const std::string& label, bool checked,
-                     const std::string& tooltip, std::function<void(bool)> change) {
+                     const std::string& tooltip, bool autoSize, std::function<void(bool)> change) {
   const OptionRow row = FindOptionRow(&parent, rowName, label);
   if (!row.box) return;
+  if (row.label && !autoSize) {
+    row.label->SetWidth(row.row->GetWidth() - row.label->GetPosition().x);
+    row.label->SetAllowTruncation(true);
+  }
   row.box->SetChecked(checked, true);
   if (!tooltip.empty()) SetRowTooltip(row, tooltip, tooltip + "lblName", tooltip + "chkOption");
   SetChange(row.box, "__CHECK_CHANGED_CB__",
@@ -33,7 +46,7 @@ void ConfigureModRow(const GuiControl& parent, const std::string& rowName, const
 }
 
 void SetModsDisabledOverlay(ManagedInterface& interface, bool disabled) {
-  if (auto* overlay = interface.FindPageControl<GuiControl>("wndDisabledOverlay")) overlay->SetVisible(disabled);
+  FadeControl(interface.FindPageControl<GuiControl>("wndDisabledOverlay"), disabled);
 }
 
 // The places of the listed mods in the manager's list, in its order.
@@ -52,8 +65,7 @@ void MoveMod(ManagedInterface& interface, std::size_t row, std::size_t target) {
   if (row >= listed.size() || target >= listed.size()) return;
   ModManager& manager = ModManager::Instance();
   std::swap(manager.mods[listed[row]].order, manager.mods[listed[target]].order);
-  manager.SortAndSave();
-  restartRequired = true;
+  ReportChange(manager.SortAndSave());
   interface.frameTasks.insert(BuildModGrid);
   interface.deferredActions.push_back([target](ManagedInterface& shown) {
     if (auto* grid = shown.FindPageControl<GridView>("gvMods")) grid->SetSelectedRow(unsigned(target), false);
@@ -81,8 +93,7 @@ void SetModEnabled(std::size_t place, bool enabled) {
   ModManager& manager = ModManager::Instance();
   if (place >= manager.mods.size()) return;
   manager.mods[place].enabled = enabled;
-  manager.SaveModsXml();
-  restartRequired = true;
+  ReportChange(manager.SaveModsXml());
 }
 
 void ConfigureWebsiteLabel(GuiControl& label, const std::string& address) {
@@ -102,7 +113,7 @@ void AddModRow(DataTable& table, std::size_t place) {
   name.bindings["wndModEnabling/lblName"].properties["text"] = mod.name;
   gridViewHelpers::SetControlHandler(name.bindings["wndModEnabling"], [place](GuiControl* row) {
     if (const auto found = ModManager::Instance().GetModInfo(unsigned(place)))
-      ConfigureModRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name,
+      ConfigureModRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name, false,
                       [place](bool enabled) { SetModEnabled(place, enabled); });
   });
   description.bindings["txtDescription"].properties["text"] = mod.description;
@@ -172,14 +183,11 @@ bool ConfigureModding(ManagedInterface& interface) {
   const auto page = interface.GetPage();
   if (!page) return true;
   ModManager& manager = ModManager::Instance();
-  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "",
+  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "", true,
                   [&interface, &manager](bool active) {
-                    if (active != manager.active) {
-                      manager.active = active;
-                      manager.SaveModsXml();
-                    }
+                    const bool changed = std::exchange(manager.active, active) != active;
+                    ReportChange(!changed || manager.SaveModsXml());
                     SetModsDisabledOverlay(interface, !active);
-                    restartRequired = true;
                   });
   SetModsDisabledOverlay(interface, !manager.active);
   BuildModGrid(interface);

@@ -15,6 +15,7 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/lists/ObjectLists.h"
+#include "screens/research_design/ScreenParts.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ void OfficeTime(CAsh& game, const FrameInput&) {
   const auto seconds = static_cast<float>(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   DrawNebula(game);
+  AddLattice(game);
   if (const auto& window = processWindows.officeWindow) {
     window->OnMouseMove(cursorX, cursorY);
     window->Update(seconds);

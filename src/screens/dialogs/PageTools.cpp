@@ -18,6 +18,19 @@ void SetText(const GuiControl* parent, const std::string& label, const std::stri
   if (auto* control = FindIn<Label>(parent, label)) control->SetText(text, true);
 }
 
+void FadeControl(GuiControl* control, bool shown) {
+  constexpr float seconds = 0.25f;
+  if (!control || shown == (control->IsVisible() && !control->IsFadingOut())) return;
+  if (shown) {
+    control->SetFadeOutHook({});
+    control->SetVisible(true);
+    control->FadeIn(seconds);
+  } else {
+    control->SetFadeOutHook([](GuiControl* gone) { gone->SetVisible(false); });
+    control->FadeOut(seconds);
+  }
+}
+
 void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click) {
   if (!button) return;
   const auto* stored = button->GetAttributes().Get<InterfaceButtonBuilder::Properties>("__Properties");

@@ -26,6 +26,8 @@ Control* FindIn(const GuiControl* parent, const std::string& name) {
 }
 
 void SetText(const GuiControl* parent, const std::string& label, const std::string& text);
+// Fades it in, or out until it is hidden. One that is on its way there goes on.
+void FadeControl(GuiControl* control, bool shown);
 
 // What a click on one of the game's buttons does; true is heard as a click.
 void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click);

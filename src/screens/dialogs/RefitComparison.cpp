@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <utility>
 #include <vector>
 
 #include "app/CAsh.h"
@@ -31,6 +32,7 @@ struct OfferedDesign {
 };
 std::vector<OfferedDesign> watched;
 std::weak_ptr<GuiControl> shownEntry;
+std::vector<std::string> loadedPictures;  // since the comparison last appeared
 
 std::string GetTechText(Technology technology) {
   const TECHFIELD* tech = quorvex_helpers::GetTechMiscName(technology.tech, technology.field);
@@ -106,8 +108,15 @@ void FillPicture(ImageButton* image, const OBJ_DEF& ship, const SHIP_DESIGN& des
   const std::string path = GetShipDesignImagePath(picture, ship.artRace, ship.shipType);
   image->SetVisible(!path.empty());
   if (path.empty()) return;
+  loadedPictures.push_back(path);
   image->SetTexture(static_cast<int>(pAsh->textureManager->GetTexture(path)));
   image->SetAllRects({0, 0, 512, 512});
+}
+
+// Also runs when the whole window has faded out.
+void ReleaseDesignTooltip(GuiControl* box) {
+  box->SetVisible(false);
+  for (const std::string& path : std::exchange(loadedPictures, {})) pAsh->textureManager->UnloadTexture(path, true);
 }
 
 void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
@@ -119,7 +128,7 @@ void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
   FillRows(FindIn(&box, "wndSpecials"), before.specials, after.specials, GetSpecialText);
   FillRows(FindIn(&box, "wndCore"), before.core.values, after.core.values, GetCoreText);
   FillWeapons(FindIn(&box, "wndWeapons"), before, after);
-  box.SetFadeOutHook({});
+  box.SetFadeOutHook(ReleaseDesignTooltip);
   box.SetVisible(true);
   box.FadeIn(fade);
 }
@@ -145,7 +154,6 @@ bool UpdateRefitComparison(ManagedInterface& interface) {
   if (entry) {
     ShowDesignTooltip(*box, *pointed);
   } else {
-    box->SetFadeOutHook([](GuiControl* gone) { gone->SetVisible(false); });
     box->FadeOut(fade);
   }
   return false;

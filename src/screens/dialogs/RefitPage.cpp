@@ -14,6 +14,7 @@
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
 #include "game/Places.h"
+#include "game/PlanetQueries.h"
 #include "gui/CheckBox.h"
 #include "gui/DropDownList.h"
 #include "gui/GridView.h"
@@ -102,11 +103,15 @@ void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl
   constexpr std::size_t turnsColumn = 4, costColumn = 5;
   data.cells[turnsColumn]->text = ToString(turns);
   data.cells[costColumn]->text = ToString(cost);
-  SetText(&row, "lblTime", ToString(turns));
-  SetText(&row, "lblCost", FormatMoney(cost));
-  Show(row, "lblTime", counts);
-  Show(row, "lblCost", counts && !pending);
-  Show(row, "ddlDesigns", choice.wanted && site && !pending);
+  if (counts) {  // else they fade out as they stand
+    SetText(&row, "lblTime", ToString(turns));
+    SetText(&row, "lblCost", FormatMoney(cost));
+  }
+  for (const char* figure : {"lblTime", "lblCost"}) FadeControl(FindIn(&row, figure), counts);
+  if (GuiControl* list = FindIn(&row, "ddlDesigns")) {
+    FadeControl(list, counts && !pending);
+    list->SetEnabled(counts && !pending);
+  }
   Show(row, "chkRefit", !pending);
   Show(row, "lblMessage", pending);
   Show(row, "btnCancelRefit", pending);
@@ -128,7 +133,7 @@ void EnableAccepting(ManagedInterface& interface, i64 cost) {
   auto* accept = interface.FindPageControl<GuiControl>("btnAccept");
   if (!accept) return;
   const i64 missing = cost - GetMoneyLeft();
-  if (cost == 0 || missing <= 0) return InterfaceButtonBuilder::Enable(*accept);
+  if (missing <= 0) return InterfaceButtonBuilder::Enable(*accept);
   InterfaceButtonBuilder::Disable(*accept);
   accept->SetDisabledTooltip(FormatString("%1% %2%", tooltipsText[TooltipText::ShortBy], FormatMoney(missing)), {},
                              std::nullopt, hoverDelay, fade);
@@ -195,6 +200,8 @@ class RefitSort : public DataRowCollection::BaseSort {
 };
 
 std::string DescribePlace(const OBJ_DEF& ship) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  if (taskForce && ship.shipType == ShipType::Station) return quorvex_helpers::GetPlanetName(taskForce->orbitPlanet);
   if (const u32 system = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector))
     return quorvex_helpers::GetSystemName(system);
   return FormatString("%1% %2%,%3%", GxyTitles[GalaxyTitle::Sector], ToString(ship.sector), ToString(ship.subSector));
@@ -253,7 +260,7 @@ void ConfigureRefitShipsList(ManagedInterface& interface) {
   grid->LayoutRows();
 }
 
-// The panel is as large as its list.
+// The panel is as large as its list, and stands in the middle of the screen with the comparison below it.
 void FitPanel(ManagedInterface& interface) {
   auto* panel = interface.FindPageControl<Window>("wndRefitPanel");
   const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
@@ -263,6 +270,12 @@ void FitPanel(ManagedInterface& interface) {
   panel->SetWidth(std::max(panel->GetWidth(), grid->GetWidth() + 2 * margin));
   panel->SetHeight(grid->GetPosition().y + grid->GetHeight() + accept->GetHeight() + 3 * margin);
   if (const auto header = panel->GetHeader()) header->SetWidth(panel->GetWidth());
+  auto* both = interface.FindPageControl<GuiControl>("wndAlignment");
+  auto* comparison = interface.FindPageControl<GuiControl>("wndTooltipDesign");
+  if (!both || !comparison) return;
+  comparison->SetPosition(comparison->GetPosition().x, panel->GetHeight() + 15 * GetUiScale());
+  both->SetWidth(std::max(panel->GetWidth(), comparison->GetWidth()));
+  both->SetHeight(comparison->GetPosition().y + comparison->GetHeight());
 }
 
 // --- Closing
@@ -273,26 +286,18 @@ bool CloseRefitModal(ManagedInterface& interface) {
   return true;
 }
 
-bool IsBuiltLike(u32 ship, const SHIP_DESIGN& design) {
-  using namespace quorvex_helpers;
-  const SHIP_DESIGN current = GetObjectDesign(ship);
-  return CountDesignParts(DiffDesigns(current, design)) == 0 && CountDesignParts(DiffDesigns(design, current)) == 0;
-}
-
 bool OrderSelectedRefits(ManagedInterface& interface) {
-  bool ordered = false;
+  const auto* taskForce = interface.GetAttributes().Get<u32>("__REFIT_TF_ID__");
+  if (taskForce && !quorvex_helpers::FindNearestObjectToTaskForce(*taskForce)) return false;
   for (const auto& [ship, choice] : choices) {
     const std::optional<u32> site = FindLiveObject(ship) ? FindRefitSite(ship) : std::nullopt;
     if (!choice.wanted || !site || IsRefitted(ship)) continue;
-    const SHIP_DESIGN& design = GetOfferedDesign(ship, choice.design);
-    if (IsBuiltLike(ship, design)) continue;
-    GetObjectExtension(ship).StartRefit(design, *site);
+    GetObjectExtension(ship).StartRefit(GetOfferedDesign(ship, choice.design), *site);
     GetObjectExtension(ship).SetTargetDesignIndex(choice.design);
-    ordered = true;
   }
-  if (ordered && currentScreenId == Screen::GalaxyMap) {
+  if (currentScreenId == Screen::GalaxyMap) {
     galaxyMapView::AcceptCommand(galaxyMapView::OrderKind::Refit);
-  } else if (ordered) {
+  } else {
     guiContext.PlaySound("uiCommandValid");
   }
   return CloseRefitModal(interface);

@@ -44,8 +44,7 @@ int FindMostRecentSaveSlot() {
   for (u32 slot = 0; slot < saveSlotCount; ++slot) {
     SaveGameHeader header;
     if (!CheckSaveFile(slot, false, header)) continue;
-    // Of the same second the player's own save counts, not the autosave in slot 0.
-    if (header.savedAt < latestTime || (header.savedAt == latestTime && latest != 0)) continue;
+    if (latest >= 0 && header.savedAt <= latestTime) continue;
     latest = static_cast<int>(slot);
     latestTime = header.savedAt;
   }

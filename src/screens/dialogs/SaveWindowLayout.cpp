@@ -237,6 +237,8 @@ class Builder {
     row->SetBorderColour(lineColour);
     row->SetBorderSize(1);
     row->SetBackgroundOpacity(100);
+    const IntRect hovered = GetCell(ArtCell::Entry), held = GetCell(ArtCell::Entry, ArtState::hovered);
+    SetControlBackgroundImage(*row, buttons, GetCell(ArtCell::EntryManage), {}, &hovered, &held, true);
     row->SetHAlign(Alignment::Centre);
     row->SetVAlign(Alignment::Centre);
     row->SetAllowTruncation(true);

@@ -60,7 +60,7 @@ enum Robot { idle, turning, entering, settling, pointing, nodding, leaving, gone
 struct MenuState {
   bool slidIn = false, menuContinueAvailable = false, menuFadeStarted = false;
   int slideProgress = 0;  // pixels
-  float slideTime = 0;    // milliseconds not yet turned into pixels
+  double slideTime = 0;   // seconds not yet turned into pixels
   int panelX = 0, columnX = 0;
   int botState = entering, botPending = nothing, botFrame = 0, botY = 40, botTargetY = 0, botRestIndex = 0;
   int hoverIndex = -1;
@@ -124,11 +124,8 @@ IntRect CutWidth(IntRect cell, int width) {
 void AdvanceSlide() {
   const int distance = GetSlideDistance();
   menu.slideProgress = std::max(menu.slideProgress, distance - maxSlide);
-  constexpr float millisecondsPerPixel = 6.5f;
-  menu.slideTime += static_cast<float>(frameSeconds) * 1000;
-  const int steps = static_cast<int>(menu.slideTime / millisecondsPerPixel);
-  menu.slideTime -= static_cast<float>(steps) * millisecondsPerPixel;
-  menu.slideProgress = std::min(menu.slideProgress + steps, distance);
+  constexpr double millisecondsPerPixel = 6.5;
+  menu.slideProgress = AdvanceByElapsedTime(&menu.slideTime, distance, menu.slideProgress, millisecondsPerPixel);
   if (menu.slideProgress + 2 >= distance) menu.slideProgress = distance;
 }
 
@@ -355,6 +352,7 @@ void Continue(CAsh& game) {
   const int slot = CanContinueMostRecentSave() ? FindMostRecentSaveSlot() : -1;
   if (slot < 0) return game.PlayInterfaceSound("uiSelectionInvalid");
   game.PlayInterfaceSound("uiMainMenuClick");
+  UnloadSheets(game);
   LoadGame(static_cast<u32>(slot), false);
 }
 
@@ -430,6 +428,7 @@ void MenuView(CAsh& game) {
   fade.rect = {0, 0, backBufferWidth, backBufferHeight};
   menu.menuContinueAvailable = CanContinueMostRecentSave();
   WriteLog("Logs/system.txt", "Menu View Prepared", true);
+  tacticalMode = TacticalMode::Normal;
 }
 
 void RegisterMainMenu() {

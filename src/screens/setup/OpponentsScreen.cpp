@@ -43,11 +43,21 @@ constexpr u32 hoverColour = 0xa4c0ff, absentColour = 0x404040;
 
 struct OpponentsState {
   int opponentRow = 0, editedNameField = 0;
+  std::vector<std::string> description;  // wrapped, of the chosen row
 };
 OpponentsState view;
 
 OpponentSetup& GetOpponent() {
   return setupGrid.opponents[static_cast<std::size_t>(view.opponentRow)];
+}
+
+void ChooseRow(int row) {
+  view.opponentRow = row;
+  const std::string& text = raceDefinitions[static_cast<std::size_t>(GetOpponent().race)].description;
+  const float size = std::trunc(ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), std::nullopt, 30.0f));
+  const int width = 308 * backBufferHeight / 768;
+  const int characters = quorvex_helpers::MeasureWrappedText(text, 72, width, size, false);
+  view.description = WrapTextToLines(text, static_cast<std::size_t>(characters));
 }
 
 IntRect GetArrow(int field, bool upper) {
@@ -134,17 +144,7 @@ void OpponentsViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
 }
 
 void DrawDescription(CAsh& game) {
-  static int shownRace = -1;
-  static std::vector<std::string> lines;
-  const int race = GetOpponent().race;
-  if (race != shownRace) {
-    const std::string& text = raceDefinitions[static_cast<std::size_t>(race)].description;
-    const float size = std::trunc(ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), std::nullopt, 30.0f));
-    const int width = 308 * backBufferHeight / 768;
-    const int characters = quorvex_helpers::MeasureWrappedText(text, 72, width, size, false);
-    lines = WrapTextToLines(text, static_cast<std::size_t>(characters));
-  }
-  shownRace = race;
+  const std::vector<std::string>& lines = view.description;
   DrawRect(game, {645, 392, 965, 516}, {0, 0, 0, 0.5f}, 8);
   // Long descriptions stand closer, so that they stay on their panel.
   const float room = 118, usual = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
@@ -247,8 +247,7 @@ void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
   for (int i = 0; i < rowCount; ++i) {
     if (!pointer.IsOver(portraits[i])) continue;
     if (i != view.opponentRow) game.PlayInterfaceSound("uiSelectionClick");
-    view.opponentRow = i;
-    return;
+    return ChooseRow(i);
   }
   if (pointer.IsOver(takesPartBox)) return ToggleTakesPart(game);
   if (GetOpponent().takesPart) EditOpponent(game, pointer);
@@ -268,7 +267,8 @@ void OpenOpponentsView(CAsh& game, int row) {
   pressArmed = false;
   game.textEntry = {};
   FillOpponentsGrid(game);
-  view = {std::clamp(row, 0, rowCount - 1), 0};
+  view = {};
+  ChooseRow(std::clamp(row, 0, rowCount - 1));
   BuildSetupGround(game);
   game.ResetFrameClock();
 }

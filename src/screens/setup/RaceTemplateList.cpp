@@ -109,6 +109,8 @@ void SetUpPopup(ManagedInterface& interface) {
   SetClick(cancel, interface, CancelNewTemplate);
   window->SetAcceptButton(accept);
   window->SetCancelButton(cancel);
+  // Enter would go on to the race window's own Accept.
+  window->SetKeyDownCallback(window->KeepCallback("__swallowKeys__", GenericCallback()));
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
   name->SetEmptyText(customizeRaceText[RaceText::EnterName]);
