@@ -1,5 +1,6 @@
 // The window of refits on the map: when it orders, when it refuses, and what stays in sight.
 #include "data/DesignTables.h"
+#include "fleet/Designs.h"
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TaskForces.h"
 #include "game/ObjectExtension.h"

@@ -117,6 +117,10 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     player.Type("../x");
     EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());  // no way out of the folder
     for (int i = 0; i < 4; ++i) player.Tap(SDLK_BACKSPACE);
+    for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
+    Settle(player);
+    ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
+    ClickOn(player, FindControl("txtTemplateName"));
     player.Type("Wanderers");
     player.Screenshot("popup");
     player.Tap(SDLK_RETURN);
