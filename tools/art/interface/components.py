@@ -167,9 +167,9 @@ def bars(sheet):
         c.fading_line(264, 98, 400, 98, CAPTION, 2, 0.8, 0)
     with sheet.cell("PreferencesGround") as c:
         c.panel(3, 3, c.width - 3, c.height - 3, 18)
-        strip = [(22, 16), (c.width - 16, 16), (c.width - 16, 62), (16, 62), (16, 22)]
+        strip = [(22, 34), (c.width - 16, 34), (c.width - 16, 102), (16, 102), (16, 40)]
         c.fill(strip, "#2C3F5E", 0.9, bottom="#1B263A")
-        c.line([(16, 62), (c.width - 16, 62)], "#4E6C9B", 2)
+        c.line([(16, 102), (c.width - 16, 102)], "#4E6C9B", 2)
     with sheet.cell("NameField") as c:
         c.well(3, 3, c.width - 3, c.height - 3, 12, 0.92)
         c.line([(18, c.height - 12), (c.width - 18, c.height - 12)], BORDER, 2, 0.8)
