@@ -1,4 +1,5 @@
 #include "app/ScreenTable.h"
+#include "app/TextEntry.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceScreens.h"
@@ -23,6 +24,7 @@
 #include "screens/setup/RacePages.h"
 
 void RegisterScreens() {
+  RegisterTextEntry();
   RegisterGalaxyMap();
   RegisterVideoScreens();
   RegisterColonyNews();

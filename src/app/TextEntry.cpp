@@ -8,6 +8,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
+#include "foundation/Signals.h"
 #include "foundation/Text.h"
 
 namespace {
@@ -33,11 +34,22 @@ std::map<Screen, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTa
   return targets;
 }
 
-void OpenTextEntry(CAsh& game, int x, int y) {
+void OpenTextEntry(CAsh& game, int x, int y, const std::string& text) {
   game.textEntry = {};
   game.textEntry.textEntryActive = 1;
   game.textEntry.textEntryX = x;
   game.textEntry.textEntryY = y;
+  TextEntry& entry = game.textEntry;
+  for (const wchar_t letter : Utf8ToWide(text)) {
+    if (letter <= 0xffff && entry.textEntryLength + 1 < std::size(entry.textEntryBuffer))
+      entry.textEntryBuffer[entry.textEntryLength++] = static_cast<char16_t>(letter);
+  }
+}
+
+void RegisterTextEntry() {
+  InitAppSignals().screenChanged.Connect(&GetTextEntryTargets(), [](Screen, Screen) {
+    if (pAsh) pAsh->textEntry = {};
+  });
 }
 
 void CAsh::TextEntryOnChar(char16_t character) {

@@ -125,7 +125,7 @@ bool ColonyBuilding::Start() {
 }
 
 bool ColonyBuilding::ToggleRush() {
-  if (!IsBusy() || GetTurnsLeft() <= 1) return false;
+  if (!IsBusy() || GetTurnsLeft() <= 1 || (!IsDamaged() && !HasNextLevel())) return false;
   if (!IsRushed() && GetRushPrice() > GetColonyMoney(planet)) return false;
   if (IsRushed()) {
     EndRush();
@@ -140,7 +140,9 @@ void ColonyBuilding::EndRush() {
 }
 
 void ColonyBuilding::Cancel() {
+  const bool wasRepair = IsUnderRepair(state);
   state = BuildState::Idle;
+  if (wasRepair) return;  // it is paid turn by turn
   const int turns = GetRecord(1).turns;
   if (progress > 0 && turns > 0) {
     const i64 price = GetLevelPrice(GetLevel() + 1);

@@ -44,6 +44,7 @@ void DestroyOrbital(PLANET_DEF& planet, Orbital orbital) {
   const ByOrbital<u32> objects = {planet.stationObjectId, planet.shipyardObjectId, planet.stargateObjectId};
   if (objects[orbital]) pAsh->DestroyShip(objects[orbital], 0, true);
   planet.orbitalLevel[orbital] = 0;  // also when it had no object; it has been paid for
+  planet.orbitalCompleted[orbital] = 0;
 }
 
 }  // namespace

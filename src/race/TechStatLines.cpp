@@ -73,7 +73,7 @@ void AddElectronics(Lines& lines, const Subject& subject) {
     lines.push_back(Line(texts.stat1name, ToString(subject.Stat(TechStat::SensorRange))));
     lines.push_back(Line(texts.stat2name, ToString(subject.Stat(TechStat::SensorStrength)), texts.stat2suffix));
     lines.push_back(Line(texts.stat3name, ToString(subject.Stat(TechStat::SensorsInAnomalies)), texts.stat3suffix));
-  } else {
+  } else if (slot != CoreSlot::Communications || type == ElectronicsType::Communicator) {
     lines.push_back(Line(texts.stat1name, ToString(subject.Stat(TechStat::First)), texts.stat1suffix));
   }
   const bool ofHull =
@@ -220,8 +220,11 @@ void AddLines(Lines& lines, const Subject& subject) {
     case ComponentKind::ShipWeapon:
       AddWeapon(lines, subject);
       break;
-    default:
+    case ComponentKind::HandWeapon:
+    case ComponentKind::Special:
       AddSpecial(lines, subject);
+      break;
+    default:
       break;
   }
 }

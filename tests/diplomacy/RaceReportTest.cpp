@@ -5,7 +5,9 @@
 #include "gui/Label.h"
 #include "gui/TextBox.h"
 #include "gui/Window.h"
+#include "screens/diplomacy/RaceScreens.h"
 #include "support/GameFixture.h"
+#include "support/MapPlayer.h"
 
 using namespace raceReportView;
 
@@ -64,4 +66,33 @@ TEST_F(RaceReport, PaintsTheRacesTerritory) {
   EXPECT_EQ(countMarks(), 1u);
   cell[7] = 1;
   EXPECT_EQ(countMarks(), 0u);
+}
+
+TEST(PlayedRaceReport, OpensAtTheNewestEventsAndBearsAnyRace) {
+  PreparePlayer("report", 1024, 768);
+  const int code = RunGame("report", [](GamePlayer& player) {
+    StartMap(player);
+    const auto open = [&](int race) {
+      player.Run([=] {
+        SetScreen(Screen::RaceReport);
+        RaceReportView(*pAsh, race);
+      });
+      Look(player, "report_of" + std::to_string(race));
+    };
+    for (u32 year = 2160; year < 2180; ++year)
+      pAsh->races[pAsh->playerRaceId]->relationMemory[1].events.push_back({year, "War"});
+    open(1);
+    const auto* events = dynamic_cast<const TextBox*>(GetReportWindow()->FindChild("EventsTb"));
+    ASSERT_TRUE(events);
+    EXPECT_EQ(events->GetFirstVisibleLine(), events->GetMinimumFirstLine());
+    EXPECT_TRUE(events->GetLines().front()->IsVisible());
+    EXPECT_FALSE(events->GetLines().back()->IsVisible());
+
+    for (const int stranger : {12, -1}) {
+      open(stranger);
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_EQ(currentScreenId, Screen::Relations);
+    }
+  });
+  EXPECT_EQ(code, 0);
 }

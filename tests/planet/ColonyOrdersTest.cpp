@@ -1,11 +1,17 @@
 // What a colony can be ordered to build, what it costs and what comes back. No window.
+#include <set>
+
+#include "data/DesignTables.h"
 #include "data/ObjectFields.h"
+#include "data/RaceTables.h"
+#include "data/TextTables.h"
 #include "foundation/Text.h"
 #include "race/BuildingPrices.h"
 #include "race/ColonyBuilding.h"
 #include "race/Demolition.h"
 #include "race/RaceMoney.h"
 #include "race/ShipQueueSlot.h"
+#include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 #include "support/GameFixture.h"
@@ -94,6 +100,45 @@ TEST_F(ColonyOrders, RushNeedsMoneyAndMoreThanOneTurnOfWork) {
   Player().treasury = 0;
   EXPECT_TRUE(trade.ToggleRush()) << "taking it back costs nothing";
   EXPECT_FALSE(trade.IsRushed());
+}
+
+TEST_F(ColonyOrders, WorkThatIsNoLongerAllowedIsNotRushed) {
+  Player().knowsStargates = 0;
+  ColonyBuilding gate(capital, Building::Stargate);
+  gate.state = BuildState::Building;
+  EXPECT_FALSE(gate.ToggleRush());
+  Player().knowsStargates = 1;
+  EXPECT_TRUE(gate.ToggleRush());
+}
+
+TEST_F(ColonyOrders, ARepairEndsWithoutQuestionOrMoney) {
+  ColonyBuilding trade(capital, Building::Trade);
+  trade.state = BuildState::Repairing;
+  trade.progress = 5;
+  EXPECT_TRUE(PromptCancelOrDestroyBuilding(trade));
+  EXPECT_FALSE(trade.IsBusy());
+  EXPECT_EQ(trade.progress, 5);
+  EXPECT_EQ(Player().treasury, 1000000);
+}
+
+TEST_F(ColonyOrders, AnOrbitalSoldBeforeItAppearsStaysAway) {
+  Planet().orbitalLevel[Orbital::Stargate] = 1;
+  Planet().orbitalCompleted[Orbital::Stargate] = 1;
+  DestroyBuildingLevel(capital, Building::Stargate);
+  EXPECT_EQ(Planet().orbitalCompleted[Orbital::Stargate], 0u);
+}
+
+TEST_F(ColonyOrders, TheGovernmentMakesAStarbaseCheaperLikeOtherOrbitals) {
+  const int race = Planet().owner;
+  stationDesigns[race].cost = GetBuildingTable(Building::Shipyards)[1].cost;
+  std::set<i32> prices;
+  for (u32 government = 0; government < govTypes.Size(); ++government) {
+    raceDefinitions[race].governmentType = static_cast<decltype(Player().Details().governmentType)>(government);
+    const i32 price = quorvex_helpers::GetOrbitalCost(1, Orbital::Starbase, race);
+    EXPECT_EQ(price, quorvex_helpers::GetOrbitalCost(1, Orbital::Shipyards, race));
+    prices.insert(price);
+  }
+  EXPECT_GT(prices.size(), 1u);
 }
 
 TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {

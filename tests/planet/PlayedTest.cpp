@@ -180,6 +180,44 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
   EXPECT_EQ(code, 0);
 }
 
+// Moons and soldiers are there to be seen, and a name that is half typed doesn't follow the player.
+TEST(PlayedPlanetScreen, GovernorLeavesRoomForTheGarrison) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string size = std::to_string(width);
+    PreparePlayer("garrison" + size, width, height);
+    const int code = RunGame("garrison" + size, [&](GamePlayer& player) {
+      StartMap(player);
+      const u32 capital = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+      PLANET_DEF& planet = *FindPlanet(capital);
+      constexpr int armies = 7;
+      for (int race = 0; race < armies; ++race) planet.troops[race] = 12000;
+      planet.moonCount = 3;
+      planet.automation = ColonyPlan::Entertainment;
+      OpenFromMap(player, capital);
+      Look(player, "garrison" + size);
+      const int from = PixelOf({40 + 50 * armies, 0, 40 + 50 * armies, 0}).x;
+      const int to = PixelOf({designButtonRect.left, 0, designButtonRect.left, 0}).x;
+      for (const char* name : {"lblGovernorTitle", "ddlAutoBuildTemplate", "btnAutoBuildSettings"}) {
+        IntRect place{};
+        ManagedInterface::Instance()->FindChild(name)->GetScreenRect(place);
+        EXPECT_GE(place.left, from) << name;
+        EXPECT_LE(place.right, to) << name;
+      }
+      Click(player, surveyViewButtonRect);
+      Look(player, "moons" + size);
+      player.Click(600, 600);
+
+      Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
+      player.Type("Te");
+      ASSERT_TRUE(pAsh->textEntry.textEntryActive);
+      player.Run([] { LeavePlanetView(*pAsh); });
+      player.Tap(SDLK_F7);
+      EXPECT_EQ(currentScreenId, Screen::Research);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
 // A new colony is announced; the first of its system gives that a name.
 TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
   const int code = RunGame("newColony", [](GamePlayer& player) {
@@ -195,6 +233,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     player.Run([=] {
       ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
       SetNewColonyNoticeDue(*FindPlanet(colony), true);
+      CopyText(FindStar(FindPlanet(colony)->starId)->name, "Wide Wide Mammoth Home");  // more than can be typed
       SetScreen(Screen::Planet);
       pAsh->PlanetView(colony, true, true);
     });
@@ -202,11 +241,14 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     EXPECT_FALSE(IsColonyManaged(*pAsh));
     player.Screenshot("notice");
     player.Click(600, 300);
-    const std::string present = ReadText(FindStar(FindPlanet(colony)->starId)->name);
-    player.Type(" B");
+    EXPECT_EQ(pAsh->textEntry.textEntryLength, 22u);
     player.Screenshot("new_name");
+    player.Run([] {
+      for (int i = 0; i < 18; ++i) OnChar(backspaceCharacter, 0);
+    });
+    player.Type(" B");
     player.Tap(SDLK_RETURN);
-    EXPECT_EQ(ReadText(FindStar(FindPlanet(colony)->starId)->name), present + " B");
+    EXPECT_EQ(ReadText(FindStar(FindPlanet(colony)->starId)->name), "Wide B");
     EXPECT_TRUE(IsColonyManaged(*pAsh));
     player.Screenshot("outpost");
 

@@ -3,6 +3,7 @@
 #include "data/DesignTables.h"
 #include "data/Technologies.h"
 #include "fleet/Designs.h"
+#include "foundation/Files.h"
 #include "gui/ModalDialogue.h"
 #include "research_design/ResearchPlayer.h"
 #include "screens/research_design/DesignSlots.h"
@@ -121,6 +122,30 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
     });
     EXPECT_EQ(code, 0);
   }
+}
+
+TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
+  const int code = PlayAt("table", 1024, 768, [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F3);
+    const auto watch = [&] {
+      return WatchPicture(player, [] { return pAsh->textureManager->GetTexturePtr(GetShownShipPicture()); });
+    };
+    const auto scout = watch();
+    ClickAt(player, 366, 120);  // between two columns
+    EXPECT_EQ(designScreen.shipDesignClass, ShipType::Scout);
+    EXPECT_EQ(ToNumber(designScreen.shipDesignSlot), 2);
+    ClickAt(player, 570, 60);  // a heading
+    EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+    EXPECT_EQ(ToNumber(designScreen.shipDesignSlot), 2);
+
+    // Without its file a ship has the stand-in, which stays.
+    const auto cruiser = watch();
+    const bool isDrawn = FileExists(GetShownShipPicture());
+    player.Tap(SDLK_F7);
+    EXPECT_TRUE(!isDrawn || (scout.expired() && cruiser.expired()));
+  });
+  EXPECT_EQ(code, 0);
 }
 
 TEST(DesignScreen, KeepsItsQuestionsOnTheScreen) {

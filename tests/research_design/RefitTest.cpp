@@ -3,6 +3,7 @@
 #include "fleet/GalaxyGrid.h"
 #include "game/ObjectExtension.h"
 #include "gui/ManagedInterface.h"
+#include "gui/Tooltip.h"
 #include "research_design/ResearchPlayer.h"
 #include "screens/research_design/DesignScreen.h"
 
@@ -40,6 +41,9 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
       ASSERT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::RefitModal, false));
       player.WaitFor([] { return ManagedInterface::Instance()->IsFadeDone(); });
       Look(player, "refit" + size);
+      // Beside the window the screen still answers the pointer.
+      PointAt(player, 445, 20);
+      EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 60));
       // The pointer on a design of the list shows what would change.
       const GuiControl* list = ManagedInterface::Instance()->FindChild("ddlDesigns");
       IntRect shown{};

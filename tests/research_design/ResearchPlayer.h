@@ -1,6 +1,7 @@
 // Plays the screens of research and design through the program's own window.
 #pragma once
 
+#include "engine/TextureManager.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "support/MapPlayer.h"
@@ -25,6 +26,14 @@ inline void PointAt(GamePlayer& player, int x, int y) {
 inline void ClickAt(GamePlayer& player, int x, int y, int button = SDL_BUTTON_LEFT) {
   const IntPoint pixel = ToPixels(x, y);
   player.Click(pixel.x, pixel.y, button);
+}
+
+// It expires when the picture is released.
+inline auto WatchPicture(GamePlayer& player, const std::function<TexturePtr()>& find) {
+  TexturePtr::weak_type picture;
+  player.Run([&] { picture = find(); });
+  EXPECT_FALSE(picture.expired());
+  return picture;
 }
 
 inline CRace& GetPlayer() {

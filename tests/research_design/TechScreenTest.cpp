@@ -1,8 +1,10 @@
 #include "screens/research_design/TechScreen.h"
 
 #include "data/Technologies.h"
+#include "race/TechFigures.h"
 #include "research_design/ResearchPlayer.h"
 #include "screens/research_design/DiscoveryScreen.h"
+#include "support/GameFixture.h"
 
 TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
   for (const auto& [width, height] : GetPlayedSizes()) {
@@ -57,9 +59,25 @@ TEST(TechScreen, DirectsResearchAndReportsOnATechnology) {
       Look(player, "discovery_engine" + size);
       player.Tap(SDLK_ESCAPE);
       ASSERT_EQ(currentScreenId, Screen::Research);
+
+      // Asked for on any other screen, Escape leads to the map.
+      player.Tap(SDLK_F3);
+      player.Run([] { OpenTechDiscovery(*pAsh, 1, ResearchField::Weapons); });
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+      player.Tap(SDLK_F7);
       ClickAt(player, 820, 730);
       EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
     });
     EXPECT_EQ(code, 0);
+  }
+}
+
+using TechSheet = GameFixture;
+
+TEST_F(TechSheet, ATorpedoKeepsItsRangeAtTheLastLevel) {
+  for (const auto& [level, count] : {std::pair{6, 0}, {7, 1}, {10, 1}}) {
+    const auto lines = quorvex_helpers::GetTechStatLines(TechnologyOf(WeaponTech::ProtonTorpedoes), level);
+    EXPECT_EQ(std::ranges::count(lines, "Range Dissipation: -50%"), count) << level;
   }
 }

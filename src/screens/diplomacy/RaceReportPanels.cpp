@@ -46,6 +46,10 @@ void SetTextLook(TextBox& box, CFontRender* font) {
 
 }  // namespace
 
+bool Report::IsInPlay() const {
+  return race >= 0 && race < raceSlots && pAsh->races[race];
+}
+
 float GetAcrossScale() {
   return std::min(static_cast<float>(backBufferWidth) / 1024, GetUiScale());
 }
@@ -152,14 +156,14 @@ std::shared_ptr<Window> CreateDetailPanel(const Report& report) {
   const float outer = 5 * down, inner = 5 * across + 5 * down;
   auto panel = std::make_shared<Window>();
   SetPanelLook(*panel);
-  const int texture = FindTexture(racePortraitPaths[static_cast<std::size_t>(report.race)]);
+  const int texture = report.IsInPlay() ? FindTexture(racePortraitPaths[static_cast<std::size_t>(report.race)]) : -1;
   const auto portrait = MakePicture(texture, wholePortrait, portraitScale);
   portrait->SetWidth(portrait->GetWidth() * across);
   portrait->SetHeight(portrait->GetHeight() * down);
   portrait->SetPosition(outer, outer);
   panel->SetWidth(portrait->GetWidth() + 2 * outer);
   panel->SetHeight(452 * down);
-  panel->AddChild(portrait);
+  if (report.IsInPlay()) panel->AddChild(portrait);
   const float foot = outer + portrait->GetHeight() + 10 * down;
   AddTraits(*panel, report.memory, AddDescription(*panel, report.memory.description, foot, inner) + 15 * down, inner);
   return panel;
@@ -242,7 +246,7 @@ std::vector<GridCell> FindTerritory(int race) {
   for (const auto& list : gameState.sectorStarLists) {
     for (std::size_t i = 1; i < std::size(list) && list[i] != 0; ++i) {
       const STAR_DEF* star = FindStar(list[i]);
-      if (!star) continue;
+      if (!star || race < 0) continue;
       const int sector = static_cast<int>(star->sector), subSector = static_cast<int>(star->subSector);
       if (player.GetPresenceAt(-1, sector, subSector) == race) cells.push_back(GetGridCell(sector, subSector));
     }

@@ -16,7 +16,11 @@ namespace raceReportView {
 struct Report {
   int race;
   const RelationMemory& memory;
+
+  bool IsInPlay() const;  // of others there are neither pictures nor films
 };
+
+Window* GetReportWindow();  // of the last report; null before the first
 
 // Virtual pixels across grow with the smaller side of the screen, those down with its height.
 float GetAcrossScale();

@@ -33,10 +33,15 @@ struct RaceReportState {
   std::shared_ptr<Window> window;
 } screen;
 
+bool HasSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
 void ReturnToRelations(CAsh& game) {
   const int race = screen.race;
   SetScreen(Screen::Relations);
   RelationsView(game, false);
+  if (!HasSlot(race)) return;
   for (const PathTable& pictures : {raceHomeworldPaths, racePortraitPaths})
     game.textureManager->UnloadTexture(pictures[static_cast<std::size_t>(race)], true);
 }
@@ -83,15 +88,15 @@ bool KnowsHomeSystem(CAsh& game) {
   return game.races[game.playerRaceId]->systems[capital->starId - 1].known != 0;
 }
 
-std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, float width) {
+std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, const Report& report, float width) {
   auto panel = std::make_shared<Window>();
   SetPanelLook(*panel);
   panel->SetWidth(width);
   const auto homeworld = MakeLink(planetViewSurveyText[SurveyText::VideoLink].name, width, HomeworldVideoCallback);
   const auto encounter = MakeLink(planetViewSurveyText[SurveyText::EncounterLink].name, width, EncounterVideoCallback);
   encounter->SetPosition(0, homeworld->GetHeight());
-  homeworld->SetVisible(KnowsHomeSystem(game));
-  encounter->SetVisible(gameState.encounterVideoState[screen.race] == FilmState::Shown);
+  homeworld->SetVisible(report.IsInPlay() && KnowsHomeSystem(game));
+  encounter->SetVisible(report.IsInPlay() && gameState.encounterVideoState[screen.race] == FilmState::Shown);
   panel->AddChild(homeworld);
   panel->AddChild(encounter);
   panel->SetHeight(encounter->GetPosition().y + encounter->GetHeight());
@@ -131,7 +136,8 @@ void AddFrame(Window& content) {
 }
 
 void BuildReport(CAsh& game) {
-  const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[screen.race]};
+  const int remembered = HasSlot(screen.race) ? screen.race : static_cast<int>(game.playerRaceId);
+  const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[remembered]};
   const float across = GetAcrossScale(), down = GetUiScale(), gap = 15 * across;
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
   screen.window = std::make_shared<Window>();
@@ -150,12 +156,12 @@ void BuildReport(CAsh& game) {
   content->SetPosition((root.GetWidth() - content->GetWidth()) / 2, header->GetHeight() + 15 * down);
   content->SetHeight(root.GetHeight() - button.GetHeight() - content->GetPosition().y - 15 * down);
 
-  AddHomeworld(*content);
+  if (report.IsInPlay()) AddHomeworld(*content);
 
   const float top = 10 * down;
   const auto details = CreateDetailPanel(report);
   details->SetPosition(10 * across, top);
-  const auto links = CreateVideoLinksPanel(game, details->GetWidth());
+  const auto links = CreateVideoLinksPanel(game, report, details->GetWidth());
   links->SetPosition(10 * across, 475 * down);
   const auto relations = CreateRelationsPanel(report);
   relations->SetPosition(10 * across + details->GetWidth() + gap, top);
@@ -180,12 +186,15 @@ void RaceReportKeyDown(CAsh& game, Key key, u32 flags) {
 
 }  // namespace
 
+Window* GetReportWindow() {
+  return screen.window.get();
+}
+
 }  // namespace raceReportView
 
 void RaceReportView(CAsh& game, int race) {
   using namespace raceReportView;
-  const bool inPlay = race >= 0 && race < raceSlots && game.races[race];
-  screen.race = inPlay ? race : static_cast<int>(game.playerRaceId);
+  screen.race = race;
   BeginResearchScreen(game, previousScreenId != currentScreenId);
   BuildReport(game);
   AddNebula(game, 0.5f);
@@ -195,13 +204,13 @@ void RaceReportView(CAsh& game, int race) {
 void RegisterRaceReportScreen() {
   ScreenHandlers& handlers = GetScreenHandlers(Screen::RaceReport);
   RouteToWindow(
-      handlers, [] { return static_cast<GuiControl*>(raceReportView::screen.window.get()); }, true);
+      handlers, [] { return static_cast<GuiControl*>(raceReportView::GetReportWindow()); }, true);
   handlers.leftDoubleClick = [down = handlers.leftDown, up = handlers.leftUp](CAsh& game, const PointerPlace& place) {
     down(game, place);
     up(game, place);
   };
   // Back from a film: the same race
   handlers.open = [](CAsh& game) { RaceReportView(game, raceReportView::screen.race); };
-  handlers.frame = [](CAsh& game, const FrameInput&) { DrawWindowScreen(game, {raceReportView::screen.window.get()}); };
+  handlers.frame = [](CAsh& game, const FrameInput&) { DrawWindowScreen(game, {raceReportView::GetReportWindow()}); };
   handlers.keyDown = raceReportView::RaceReportKeyDown;
 }

@@ -64,8 +64,14 @@ struct Figure {
   const char* label;
   std::string value;
   bool isBad = false;
+  bool isFitted = true;
 };
 using Figures = std::vector<Figure>;
+
+// A count, which is never shortened.
+Figure Count(const char* label, std::string value) {
+  return {.label = label, .value = std::move(value), .isFitted = false};
+}
 
 std::string Signed(i64 amount) {
   return (amount < 0 ? "" : "+") + FormatMoney(static_cast<double>(amount));
@@ -73,7 +79,7 @@ std::string Signed(i64 amount) {
 
 Figures GetTradeFigures(const ColonyBuilding& building) {
   if (building.GetLevel() == 0 && building.planet.traderTraffic == 0) return {};
-  return {{tradeBuildingTitles[BuildingText::TraderTraffic], " " + FormatNumber(1, building.planet.traderTraffic)},
+  return {Count(tradeBuildingTitles[BuildingText::TraderTraffic], " " + FormatNumber(1, building.planet.traderTraffic)),
           {tradeBuildingTitles[BuildingText::TraderIncome], Signed(building.owner.GetTraderIncome(building.planetId))}};
 }
 
@@ -90,7 +96,7 @@ Figures GetFarmingFigures(const ColonyBuilding& building) {
 Figures GetResearchFigures(const ColonyBuilding& building) {
   const i32 points = building.owner.GetTotalResearch(building.planetId);
   if (building.GetLevel() == 0 && points == 0) return {};
-  return {{researchBuildingTitles[BuildingText::Projects], FormatNumber(0, points)}};
+  return {Count(researchBuildingTitles[BuildingText::Projects], FormatNumber(0, points))};
 }
 
 Figures GetIndustryFigures(const ColonyBuilding& building) {
@@ -98,7 +104,7 @@ Figures GetIndustryFigures(const ColonyBuilding& building) {
   const i32 goods = TruncateToInt(building.owner.GetGoodsProduced(building.planetId).goods);
   if (building.GetLevel() == 0 && capacity == 0 && goods == 0) return {};
   const i32 trade = TruncateToInt(building.owner.GetGoodsTrade(building.planetId).income);
-  return {{industryBuildingTitles[BuildingText::IndustrialCapacity], FormatNumber(1, capacity)},
+  return {Count(industryBuildingTitles[BuildingText::IndustrialCapacity], FormatNumber(1, capacity)),
           {industryBuildingTitles[BuildingText::GoodsProduced], FormatNumber(6, goods)},
           {industryBuildingTitles[BuildingText::GoodsTrade], Signed(trade)}};
 }
@@ -109,14 +115,14 @@ Figures GetGovernmentFigures(const ColonyBuilding& building) {
   const i32 most = GetPlanetMaxBuildings(building.planetId);
   const i32 used = most - quorvex_helpers::GetFreeBuildingSlots(building.planetId);
   return {{govBuildingTitles[BuildingText::TaxIncome], FormatMoney(tax)},
-          {govBuildingTitles[BuildingText::CivilianBuildings],
-           most > 0 ? ToString(used) + "/" + ToString(most) : ToString(most)}};
+          Count(govBuildingTitles[BuildingText::CivilianBuildings],
+                most > 0 ? ToString(used) + "/" + ToString(most) : ToString(most))};
 }
 
 Figures GetEntertainmentFigures(const ColonyBuilding& building) {
   if (building.GetLevel() == 0 && building.planet.tourismTraffic == 0) return {};
-  return {{entertainmentBuildingTitles[BuildingText::TourismTraffic],
-           " " + FormatNumber(1, building.planet.tourismTraffic)},
+  return {Count(entertainmentBuildingTitles[BuildingText::TourismTraffic],
+                " " + FormatNumber(1, building.planet.tourismTraffic)),
           {entertainmentBuildingTitles[BuildingText::TourismIncome],
            Signed(building.owner.GetTourismIncome(building.planetId))}};
 }
@@ -138,7 +144,8 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
   for (const Figure& figure : column.getFigures(building)) {
     painter.Text(figure.label, size, at, valueColour);
     const int x = MoveByLocale({at.x + layout.figureColumn, at.y}, column.localeKey).x;
-    painter.Text(painter.Fit(figure.value, size, figureWidth), size, {x, at.y}, figure.isBad ? redColour : valueColour);
+    const std::string value = figure.isFitted ? painter.Fit(figure.value, size, figureWidth) : figure.value;
+    painter.Text(value, size, {x, at.y}, figure.isBad ? redColour : valueColour);
     at.y += lineHeight;
   }
 }
@@ -216,6 +223,7 @@ class OrderPanel {
     constexpr int narrow = 60;
     std::string name = ReadText(building_.GetRecord(levelOffset).name);
     if (!building_.IsCivilian()) name = painter_.Fit(name, style_.titleSize, narrow);
+    if (building_.kind == Building::Trade && levelOffset > 0) name += ' ';
     painter_.Text(FormatString("%1% (%2%%)", name, ToString(building_.GetPercentDone())), style_.textSize, layout_.name,
                   labelColour);
   }

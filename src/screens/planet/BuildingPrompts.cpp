@@ -54,7 +54,7 @@ void AskToCancel(const ColonyBuilding& building) {
   const u32 planetId = building.planetId;
   const Building kind = building.kind;
   const int race = building.planet.owner;
-  const std::string name = ReadText(building.GetRecord(building.IsDamaged() ? 0 : 1).name);
+  const std::string name = ReadText(building.GetRecord(1).name);
   Ask(cancelDestroyBuilding[DemolitionText::CancelUpgradeTitle],
       FormatString(cancelDestroyBuilding[DemolitionText::CancelUpgradeQuestion], name), [=] {
         if (IsStillOwned(planetId, race)) ColonyBuilding(planetId, kind).Cancel();
@@ -96,7 +96,7 @@ bool PromptCancelOrDestroyBuilding(ColonyBuilding& building) {
     building.EndRush();
     return true;
   }
-  if (building.IsBusy() && building.progress == 0) {
+  if (building.IsBusy() && (building.progress == 0 || IsUnderRepair(building.state))) {
     building.Cancel();
   } else if (building.IsBusy()) {
     AskToCancel(building);

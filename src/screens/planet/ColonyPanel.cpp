@@ -42,10 +42,10 @@ std::string GetHeading(const PlanetPainter& painter) {
 
 // A label with its value below. Gives the rectangle of both.
 IntRect DrawEntry(PlanetPainter& painter, int x, int row, const char* label, const std::string& value,
-                  u32 colour = valueColour) {
+                  u32 colour = valueColour, int hang = 0) {
   const int y = firstRow + row * rowHeight;
   painter.Text(label, painter.textSize, {x, y}, labelColour);
-  painter.Text(value, painter.textSize, {x + valueIndent, y + valueDrop}, colour);
+  painter.Text(value, painter.textSize, {x + valueIndent - hang, y + valueDrop}, colour);
   const int width =
       std::max(painter.Measure(label, painter.textSize), valueIndent + painter.Measure(value, painter.textSize));
   return {x - 5, y - 5, x + width + 5, y + valueDrop + painter.GetHeight(painter.textSize)};
@@ -165,11 +165,13 @@ void DrawTreasury(PlanetPainter& painter) {
 }
 
 void DrawMoneyColumn(PlanetPainter& painter) {
+  constexpr int plusHang = 3;  // to the left of the column
   DrawTreasury(painter);
   const i32 net = painter.owner->GetPlanetNetIncome(painter.planetId);
-  painter.Hover(DrawEntry(painter, moneyColumn, 1, planetInfoTitles[PlanetInfoText::NetIncome],
-                          (net < 0 ? "" : "+") + FormatMoney(net), net < 0 ? redColour : valueColour),
-                GetNetIncomeTooltip);
+  painter.Hover(
+      DrawEntry(painter, moneyColumn, 1, planetInfoTitles[PlanetInfoText::NetIncome],
+                (net < 0 ? "" : "+") + FormatMoney(net), net < 0 ? redColour : valueColour, net < 0 ? 0 : plusHang),
+      GetNetIncomeTooltip);
   painter.Hover(DrawEntry(painter, moneyColumn, 2, planetInfoTitles[PlanetInfoText::Maintenance],
                           FormatMoney(GetPlanetUpkeep(painter.planetId))),
                 GetMaintenanceTooltip);

@@ -200,7 +200,7 @@ std::string GetMaintenanceTooltip() {
     for (const Building kind : group) {
       const i32 upkeep = GetFacilityUpkeep(planetId, 0, kind);
       if (upkeep == 0) continue;
-      if (before == total && total > 0) text.Skip();
+      if (before == total && &group != groups) text.Skip();
       text.Add(Indent(ReadText(ColonyBuilding(planetId, kind).GetRecord().name)), FormatMoney(upkeep));
       total += upkeep;
     }

@@ -106,7 +106,7 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   tooltip->Reset();
   tooltip->maximumWidth = std::numeric_limits<float>::max();
   tooltip->ApplyStyle();
-  textEntry = {};
+  textEntry = {};  // from planet to planet the screen stays the same
   planetScreen = {planetId};
   SetOwnView(colonyView && IsManageable(*this, *planet));
   currentSector = star->sector;

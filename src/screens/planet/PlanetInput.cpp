@@ -7,6 +7,7 @@
 #include "app/TextEntry.h"
 #include "data/ObjectFields.h"
 #include "foundation/Screen.h"
+#include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
@@ -22,6 +23,7 @@
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/research_design/DesignScreen.h"
@@ -82,8 +84,8 @@ void BeginNaming(CAsh& game, PlanetScreenState::NameTarget target, IntPoint plac
 
 void NameNewSystem(CAsh& game, const std::string& present) {
   constexpr IntPoint inBox{starNameBoxPoint.x + 40, starNameBoxPoint.y + 104};
-  BeginNaming(game, PlanetScreenState::starName, inBox);
-  for (const wchar_t letter : Utf8ToWide(present)) game.TextEntryOnChar(static_cast<char16_t>(letter));
+  planetScreen.renameTarget = PlanetScreenState::starName;
+  OpenTextEntry(game, inBox.x, inBox.y, present);
 }
 
 // The first colony of a system may give it a name; then, or at once, the colony opens.
@@ -140,12 +142,16 @@ bool PlanetQueueClick(u32 planetId, int x, int y) {
   return false;
 }
 
+// True: the click is to be heard.
 bool ClickBuildings(u32 planetId, int x, int y) {
   for (const Building kind : allBuildings) {
     const BuildingLayout layout = GetBuildingLayout(kind);
     ColonyBuilding building(planetId, kind);
     if (IsInside(layout.cross, x, y)) return PromptCancelOrDestroyBuilding(building);
-    if (building.IsBusy() && IsInside(layout.rush, x, y)) return building.ToggleRush();
+    if (building.IsBusy() && IsInside(layout.rush, x, y)) {
+      building.ToggleRush();
+      return !building.IsCivilian() && building.HasNextLevel();
+    }
     if (IsInside(layout.slot, x, y)) return building.Start();
   }
   return false;
@@ -258,7 +264,9 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
 
 void BoostTreasury(CAsh& game) {
   constexpr int boost = 10000;
-  game.races[game.playerRaceId]->AdjustTreasury(boost);
+  CRace& player = *game.races[game.playerRaceId];
+  player.researchBonus[researchFields] = boost;  // the entry behind the fields' is the treasury's
+  player.AdjustTreasury(boost);
   game.GetMessageOverlay()->Set(1, "CHEAT - TREASURY BOOST");
   gameState.cheatsUsed = true;
 }
@@ -289,7 +297,15 @@ void RegisterPlanetScreen() {
   screen.rightDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewRightButtonDown = true; };
   screen.rightUp = PlanetViewRSelectionUp;
   screen.keyDown = PlanetViewKeyEvent;
+  screen.keyUp = [](CAsh& game, Key key, u32 flags) {
+    if (!game.textEntry.textEntryActive)
+      OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyUp(key, flags); });
+  };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::Planet] = CommitName;
+  InitAppSignals().newGame.Connect(&planetScreen, [] {
+    planetScreen = {};
+    ClearPlanetScene();
+  });
   RegisterGovernorPages();
 }

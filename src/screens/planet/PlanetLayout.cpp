@@ -14,6 +14,7 @@ BuildingLayout LayOutColumn(const Corner& at) {
   layout.slot = {left, top, left + 182, bottom};
   layout.description = {left, top - 24 + lift, left + 185, top + 87 + lift};
   layout.lower = {left, statusY - 3, left + 185, bottom};
+  layout.motion = top < 400 ? IntRect{left - 7, 268, left + 187, 484} : IntRect{left - 7, 482, left + 187, 698};
   layout.title = {x, top + 66};
   layout.firstFigure = {x + 5, top + 86};
   layout.status = {x, statusY};
@@ -37,12 +38,13 @@ BuildingLayout LayOutFacility(const Corner& at) {
   layout.slot = {left, top, left + 100, bottom};
   layout.description = {left + 4, top, left + 96, top + 111};
   layout.lower = {left, top + 121, left + 100, bottom};
+  layout.motion = {left + 1, top + 1, left + 99, top < 400 ? 440 : 713};
   layout.title = {x, top + 106};
   layout.firstFigure = {x + 5, top + 126};
   layout.status = {x, top + 121};
   layout.name = {x, top + 136};
-  layout.cost = {x + 5, top + 150};
-  layout.turns = {x + 5, top + 162};
+  layout.cost = {x + 5, top + 151};
+  layout.turns = {x + 5, top + 161};
   layout.crossPoint = {left + 80, crossY};
   layout.cross = {left + 70, crossY - 10, left + 100, crossY + 10};
   layout.rushPoint = {left + 20, top + 15};

@@ -26,6 +26,7 @@ struct BuildingLayout {
   IntRect slot;         // a click here orders the next level
   IntRect description;  // the pointer here brings what the building does
   IntRect lower;        // and here what the next level brings
+  IntRect motion;       // and here, edges included, the picture moves
   IntRect cross, rush;
   IntPoint title, firstFigure, status, name, cost, turns, crossPoint, rushPoint;
   int figureColumn;             // from a figure's label to the figure

@@ -49,6 +49,20 @@ std::string GetPlanetPicture(const PLANET_DEF& planet) {
                       isSolar ? worlds[planet.orbit - 1] : climates[planet.climate]);
 }
 
+bool IsInSolarSystem(const PLANET_DEF& planet) {
+  return gameState.solarHomeSystem != 0 && planet.starId == gameState.solarHomeSystem;
+}
+
+// Four sizes are too few for planets that everybody knows.
+struct SizeCorrection {
+  int percent = 100, inset = 0;
+};
+SizeCorrection GetSizeCorrection(const PLANET_DEF& planet, std::size_t orbitIndex) {
+  constexpr SizeCorrection solar[] = {{100, 4}, {90, 4}, {100, 2}, {75, 6}, {100, 0},
+                                      {100, 0}, {75, 7}, {75, 7},  {75, 7}};
+  return IsInSolarSystem(planet) && orbitIndex < std::size(solar) ? solar[orbitIndex] : SizeCorrection{};
+}
+
 // In its cell of the strip: small planets stand nearer to the middle.
 void DrawStripPlanet(PlanetPainter& painter, const PLANET_DEF& planet, int orbitIndex, bool isViewed) {
   constexpr int insets[] = {20, 20, 13, 7, 0};
@@ -57,9 +71,11 @@ void DrawStripPlanet(PlanetPainter& painter, const PLANET_DEF& planet, int orbit
   const TexturePtr picture =
       painter.game.textureManager->GetTexturePtr(GetFramePath(GetPlanetPicture(planet), isViewed ? planetFrame : 0));
   if (!picture) return;
+  const SizeCorrection correction = GetSizeCorrection(planet, static_cast<std::size_t>(orbitIndex));
+  const int inset = insets[size] + correction.inset;
   painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
-               {static_cast<float>(cell.left + insets[size]), static_cast<float>(cell.top + insets[size]),
-                0.25f * static_cast<float>(size), 10});
+               {static_cast<float>(cell.left + inset), static_cast<float>(cell.top + inset),
+                0.25f * static_cast<float>(size) * static_cast<float>(correction.percent) / 100, 10});
 }
 
 void DrawOwnerEmblem(PlanetPainter& painter, const PLANET_DEF& planet, int orbitIndex) {
@@ -153,7 +169,8 @@ void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int&
 
 PlanetPainter::Picture GetPicturePlace(const ColonyBuilding& building, const IntRect& slot) {
   const auto x = static_cast<float>(slot.left), y = static_cast<float>(slot.top);
-  if (building.IsCivilian()) return {x, y, 0.70703125f, 10};
+  if (building.IsCivilian()) return {x, y < 400 ? y : y + 1, 0.70703125f, 10};
+  if (building.kind == Building::Shipyards) return {x + 4, y + 3, 0.390625f, 10};
   if (building.IsOrbital()) return {x + 3, y + 3, 0.390625f, 10};
   if (building.kind == Building::Barracks) return {x, y + 20, 0.5f, 10};
   return building.kind == Building::MissileDefence ? PlanetPainter::Picture{x - 10, y + 5, 0.390625f, 10}
@@ -172,8 +189,7 @@ void DrawShipyardLine(PlanetPainter& painter) {
 }  // namespace
 
 bool IsSolarWorld(const PLANET_DEF& planet) {
-  const bool home = gameState.solarHomeSystem != 0 && planet.starId == gameState.solarHomeSystem;
-  return home && planet.climate == planet.generatedClimate && planet.orbit >= 1 && planet.orbit <= 9;
+  return IsInSolarSystem(planet) && planet.climate == planet.generatedClimate && planet.orbit >= 1 && planet.orbit <= 9;
 }
 
 void ReleaseBuildingPictures(CAsh& game) {
@@ -197,9 +213,9 @@ void DrawBuildingPictures(PlanetPainter& painter) {
   for (const Building kind : allBuildings) {
     const ColonyBuilding building(painter.planetId, kind);
     if (!building.IsAllowed()) continue;
-    const IntRect slot = GetBuildingLayout(kind).slot;
+    const BuildingLayout layout = GetBuildingLayout(kind);
     const std::string path = building.IsCivilian() ? GetCivilianPicture(building) : GetFacilityPicture(building);
-    DrawFrame(painter, path, painter.IsOver(slot), frames[kind], GetFrameCount(building),
-              GetPicturePlace(building, slot));
+    DrawFrame(painter, path, painter.IsWithin(layout.motion), frames[kind], GetFrameCount(building),
+              GetPicturePlace(building, layout.slot));
   }
 }

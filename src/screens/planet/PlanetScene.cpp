@@ -21,6 +21,10 @@ void BuildPlanetScene(CAsh& game) {
   stage.Build(game, planetScreen.planetViewPlanetId);
 }
 
+void ClearPlanetScene() {
+  stage.Clear();
+}
+
 void DrawPlanetScene(CAsh& game) {
   stage.Draw(game);
 }

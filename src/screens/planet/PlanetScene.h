@@ -16,6 +16,7 @@ std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLA
                                                            const std::shared_ptr<CelestialBody>& parent);
 
 void BuildPlanetScene(CAsh& game);
+void ClearPlanetScene();  // the planets of the next game have the same ids
 
 // Into a picture of its own, with its bright parts glowing, and then onto the screen below everything else.
 void DrawPlanetScene(CAsh& game);

@@ -32,11 +32,12 @@ class PlanetStage {
   explicit PlanetStage(const PlanetPose& pose) : pose_(pose) {}
 
   void Build(CAsh& game, u32 planetId);
+  void Clear() { *this = PlanetStage(pose_); }
   // Onto the screen, below everything else. The batches lie over the planet and glow too; they are emptied.
   void Draw(CAsh& game, std::initializer_list<RenderBatch*> foreground = {});
 
  private:
-  // What the planet's looks depend on. Terraforming and another game change them.
+  // What the planet's looks depend on. Terraforming changes them.
   struct Looks {
     u32 planetId = 0, surface = 0, ringKind = 0, moonCount = 0;
     bool operator==(const Looks&) const = default;

@@ -69,7 +69,7 @@ void DrawPrice(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueu
   write(shipBuildingTitles[ShipBuildingText::Cost], 779, "planetView_shipConstructionCostText");
   write(FormatMoney(cost), 809, "planetView_shipConstructionCostValue", isMissing ? redColour : valueColour);
   write(shipBuildingTitles[ShipBuildingText::Turns], 924, "planetView_shipConstructionTurnsText");
-  write(turns > 999 ? "\u221e" : ToString(turns), 957, "planetView_shipConstructionTurnsValue");
+  write(turns > 999 ? "\u221e" : ToString(turns), 954, "planetView_shipConstructionTurnsValue");
 }
 
 }  // namespace

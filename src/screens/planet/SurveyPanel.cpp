@@ -33,6 +33,8 @@ std::string GetTitle(const PlanetPainter& painter, const CRace& player) {
   if (painter.owner) {
     return name + painter.owner->governmentName + " " + worldTypes[painter.owner->GetColonyKind(painter.planetId)];
   }
+  if (painter.planet.owner >= 0)
+    return name + quorvex_helpers::GetRaceName(painter.planet.owner) + " " + worldTypes[ColonyKind{}];
   const PlanetMiscText text = player.CanLivePlanet(painter.planetId)        ? PlanetMiscText::Colonizable
                               : painter.planet.climate != Climate::GasGiant ? PlanetMiscText::RequiresTerraforming
                                                                             : PlanetMiscText::NotColonizable;

@@ -19,13 +19,18 @@ ShipType GetHullClass() {
   return designScreen.shipDesignClass;
 }
 
+std::string FitToPanel(const std::string& text, bool bold, float spare = 0) {
+  return quorvex_helpers::FitTextToWidth(text, 9, {.bold = bold, .scaleToScreen = true},
+                                         quorvex_helpers::CutMode::WithDot, {805, 20, 994 - spare, 149});
+}
+
 // A component and its lines, the title first.
 class Sheet {
  public:
   explicit Sheet(Technology technology) : technology_(technology) {}
 
-  void Title(const std::string& before = {}) {
-    lines_.push_back(before + GetTechName(technology_));
+  void Title(const std::string& name) {
+    lines_.push_back(name);
     if (technology_.field != ResearchField::Equipment) lines_.back() += " " + GetLevelNumeral(GetLevel());
   }
   void Line(const std::string& label, const std::string& value, const std::string& suffix = {}) {
@@ -61,9 +66,7 @@ class Sheet {
     constexpr u32 colour = 0xffe5ca;
     for (std::size_t line = 0; line < lines_.size() && line < std::size(ys); ++line) {
       const bool title = line == 0;
-      const std::string text = quorvex_helpers::FitTextToWidth(lines_[line], 9, {.bold = title, .scaleToScreen = true},
-                                                               quorvex_helpers::CutMode::WithDot, {805, 20, 994, 149});
-      DrawLine(game, text, x, ys[line], colour, 9, title);
+      DrawLine(game, FitToPanel(lines_[line], title), x, ys[line], colour, 9, title);
     }
   }
 
@@ -83,7 +86,7 @@ Sheet DescribeSpecial(Special special) {
                  {TechStat::Second, record.stat2Name, record.stat2prefix, record.stat2suffix},
                  {TechStat::Third, record.stat3Name, record.stat3prefix, record.stat3suffix}};
   Sheet sheet(TechnologyOf(special));
-  sheet.Title();
+  sheet.Title(GetTechName(TechnologyOf(special)));
   for (const auto& [stat, name, prefix, suffix] : figures) {
     if (const i32 value = sheet.Stat(stat); value > 0) sheet.Line(name, prefix + ToString(value), suffix);
   }
@@ -100,7 +103,7 @@ struct CoreLine {
   TechStat stat;
   int text;  // of slotStats, from 1
   bool always;
-  bool withUnit = true;
+  const char* unit = nullptr;  // in place of the one of slotStats
 };
 constexpr CoreLine coreLines[] = {{CoreSlot::Communications, TechStat::First, 1, false},
                                   {CoreSlot::Sensors, TechStat::SensorRange, 1, false},
@@ -108,16 +111,16 @@ constexpr CoreLine coreLines[] = {{CoreSlot::Communications, TechStat::First, 1,
                                   {CoreSlot::Sensors, TechStat::SensorsInAnomalies, 3, false},
                                   {CoreSlot::Armor, TechStat::Absorption, 1, false},
                                   {CoreSlot::Armor, TechStat::SelfRepair, 2, false},
-                                  {CoreSlot::Engine, TechStat::Initiative, 1, false},
+                                  {CoreSlot::Engine, TechStat::Initiative, 1, false, ""},
                                   {CoreSlot::Engine, TechStat::Speed, 2, true},
                                   {CoreSlot::Engine, TechStat::SpeedInAnomalies, 3, true},
                                   {CoreSlot::Engine, TechStat::Maneuverability, 4, true},
-                                  {CoreSlot::Generator, TechStat::Power, 1, true, false},
+                                  {CoreSlot::Generator, TechStat::Power, 1, true, ""},
                                   {CoreSlot::Generator, TechStat::RechargePercent, 2, true},
-                                  {CoreSlot::LifeSupport, TechStat::CrewProtection, 1, true},
-                                  {CoreSlot::LifeSupport, TechStat::BoardingDefence, 2, false},
-                                  {CoreSlot::Jammer, TechStat::First, 1, true},
-                                  {CoreSlot::Targeting, TechStat::First, 1, true}};
+                                  {CoreSlot::LifeSupport, TechStat::CrewProtection, 1, true, ""},
+                                  {CoreSlot::LifeSupport, TechStat::BoardingDefence, 2, false, ""},
+                                  {CoreSlot::Jammer, TechStat::First, 1, true, "%"},
+                                  {CoreSlot::Targeting, TechStat::First, 1, true, "%"}};
 
 struct LabelAndUnit {
   const char *label, *unit;
@@ -131,9 +134,11 @@ LabelAndUnit GetStatText(CoreSlot slot, int text) {
   return all[text - 1];
 }
 
-Sheet DescribeCore(CoreSlot slot, Technology technology) {
+Sheet DescribeCore(CoreSlot slot, Technology technology, bool inList) {
+  constexpr float numeralRoom = 10;  // generators have the longest names
   Sheet sheet(technology);
-  sheet.Title();
+  const std::string name = GetTechName(technology);
+  sheet.Title(slot == CoreSlot::Generator ? FitToPanel(name, true, numeralRoom) : name);
   for (const CoreLine& line : coreLines) {
     const i32 value = line.slot == slot ? sheet.Stat(line.stat) : 0;
     if (line.slot != slot || (!line.always && value <= 0)) continue;
@@ -141,7 +146,7 @@ Sheet DescribeCore(CoreSlot slot, Technology technology) {
     if (slot == CoreSlot::Engine && line.stat == TechStat::Maneuverability) {
       sheet.Line(label, aptitudeLevelNames[static_cast<RatingText>(value)]);
     } else {
-      sheet.Figure(label, value, line.withUnit ? unit : "");
+      sheet.Figure(label, value, inList && slot == CoreSlot::Armor ? "%" : line.unit ? line.unit : unit);
     }
   }
   if (slot != CoreSlot::Generator) sheet.Power(slot == CoreSlot::Engine);
@@ -166,7 +171,7 @@ Sheet DescribeWeapon(WeaponTech tech, const Mounting& mounting) {
   Sheet sheet(TechnologyOf(tech));
   std::string before = count >= 2 ? ToString(count) + "x " : std::string();
   if (beam && mount != Mount::Regular) before += std::string(sv_weaponMountText[mount]) + " ";
-  sheet.Title(before);
+  sheet.Title(before + GetTechName(TechnologyOf(tech)));
   const i64 least = i64{sheet.Stat(TechStat::LeastDamage)} * percent(factors.dmgRatio) / 100;
   const i64 most = i64{sheet.Stat(TechStat::MostDamage)} * percent(factors.dmgRatio) / 100;
   const SlotStat& texts = GetWeaponSlotStats();
@@ -197,7 +202,7 @@ std::optional<Sheet> DescribePosition(int position) {
       return DescribeSpecial(design.specials[slot]);
     case SlotKind::Core:
       if (!design.core[CoreSlotAt(position)]) return {};
-      return DescribeCore(CoreSlotAt(position), TechnologyIn(design.core, CoreSlotAt(position)));
+      return DescribeCore(CoreSlotAt(position), TechnologyIn(design.core, CoreSlotAt(position)), false);
     case SlotKind::Weapon:
       if (design.weaponTechs[slot] == WeaponTech::None) return {};
       return DescribeWeapon(design.weaponTechs[slot], {design.emplacements[slot], design.mounts[slot]});
@@ -211,7 +216,7 @@ std::optional<Sheet> DescribeOption(const SetupPointer& pointer) {
   if (const auto special = FindOption(OptionList::Specials, pointer))
     return DescribeSpecial(specialOptionTable[*special].special);
   if (const auto core = FindOption(OptionList::Core, pointer))
-    return DescribeCore(coreOptionTable[*core].slot, coreOptionTable[*core].technology);
+    return DescribeCore(coreOptionTable[*core].slot, coreOptionTable[*core].technology, true);
   return {};
 }
 

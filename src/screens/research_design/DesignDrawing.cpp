@@ -119,12 +119,15 @@ void DrawToggle(CAsh& game, const SetupPointer& pointer, bool station) {
 }
 
 void DrawShip(CAsh& game) {
-  const std::string picture = GetShipDesignImagePath(
-      designScreen.editedDesign.imageIndex, static_cast<u32>(designScreen.viewRace), designScreen.shipDesignClass);
-  DrawSetupSprite(game, *game.renderBatch, {picture, {}, 394, 274, 0.46f, 1});
+  DrawSetupSprite(game, *game.renderBatch, {GetShownShipPicture(), {}, 394, 274, 0.46f, 1});
 }
 
 }  // namespace
+
+std::string GetShownShipPicture() {
+  return GetShipDesignImagePath(designScreen.editedDesign.imageIndex, static_cast<u32>(designScreen.viewRace),
+                                designScreen.shipDesignClass);
+}
 
 DesignButton FindDesignButton(const SetupPointer& pointer) {
   for (std::size_t button = 0; button < std::size(buttons); ++button)

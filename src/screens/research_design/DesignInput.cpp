@@ -1,10 +1,7 @@
 // What the player's clicks and keys do to the design.
 #include "app/CAsh.h"
 #include "app/TextEntry.h"
-#include "data/LocaleManager.h"
 #include "data/TextTables.h"
-#include "engine/ShipPictures.h"
-#include "engine/TextureManager.h"
 #include "fleet/Designs.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
@@ -56,11 +53,7 @@ void RefuseToStore(CAsh& game, IntPoint centre) {
 // --- Leaving and storing
 
 void LeaveShipDesign(CAsh& game) {
-  game.PlayInterfaceSound("uiNavigationClick");
-  game.textEntry = {};
   designScreen.designChanged = false;
-  for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
-    game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
   if (previousScreenId == Screen::Planet) {
     SetScreen(Screen::Planet, Screen::ShipDesign);
     game.PlanetView(0, 1, true);
@@ -75,14 +68,13 @@ bool Save(CAsh& game, IntPoint at) {
     RefuseToStore(game, at);
     return false;
   }
-  game.PlayInterfaceSound("uiNavigationClick");
   StoreEditedDesign();
   return true;
 }
 
 // Offers the ships that were built from the design to be brought up to it.
-void SaveAndRefit(CAsh& game, IntPoint at) {
-  if (!Save(game, at)) return;
+bool SaveAndRefit(CAsh& game, IntPoint at) {
+  if (!Save(game, at)) return false;
   game.tooltip->Reset();
   const SHIP_DESIGN& design = designScreen.editedDesign;
   std::vector<u32> ships;
@@ -93,15 +85,28 @@ void SaveAndRefit(CAsh& game, IntPoint at) {
     if (designScreen.IsStation() || GetObjectExtension(id).GetDesignIndex() == design.slot) ships.push_back(id);
   }
   quorvex_helpers::ShowRefitForShips(ships);
+  return true;
 }
 
-void PressButton(CAsh& game, DesignButton button, IntPoint at) {
+bool Return(CAsh& game, IntPoint at) {
+  if (!designScreen.designChanged) {
+    LeaveShipDesign(game);
+    return true;
+  }
+  DiscardThen(game, at, [&game] {
+    game.PlayInterfaceSound("uiNavigationClick");
+    LeaveShipDesign(game);
+  });
+  return false;
+}
+
+// What a button or its key does. False: a question has opened instead.
+bool RunCommand(CAsh& game, DesignButton button, IntPoint at) {
   switch (button) {
     case DesignButton::Refit:
       return SaveAndRefit(game, at);
     case DesignButton::Save:
-      Save(game, at);
-      return;
+      return Save(game, at);
     case DesignButton::Revert:
       LoadEditedDesign();
       break;
@@ -109,12 +114,16 @@ void PressButton(CAsh& game, DesignButton button, IntPoint at) {
       ClearEditedDesign();
       break;
     case DesignButton::Return:
-      return DiscardThen(game, at, [&game] { LeaveShipDesign(game); });
+      return Return(game, at);
     case DesignButton::None:
-      return;
+      return false;
   }
-  game.PlayInterfaceSound("uiNavigationClick");
   game.tooltip->Reset();
+  return true;
+}
+
+void PressButton(CAsh& game, DesignButton button, IntPoint at) {
+  if (RunCommand(game, button, at)) game.PlayInterfaceSound("uiNavigationClick");
 }
 
 // --- The parts of the screen. Each answers whether the click was meant for it.
@@ -133,19 +142,28 @@ bool ClickToggles(CAsh& game, const SetupPointer& pointer) {
   return true;
 }
 
+// Column and row each count alone: a heading keeps the row that is shown, a gap between two columns the class.
+DesignChoice FindDesignAt(int x, int y) {
+  DesignChoice choice{designScreen.shipDesignClass, designScreen.shipDesignSlot};
+  for (const ShipType shipClass : allShipClasses) {
+    const IntRect cell = GetDesignCell(shipClass, choice.branch);
+    if (x >= cell.left && x <= cell.right) choice.shipClass = shipClass;
+  }
+  for (const DesignBranch branch : allDesignBranches) {
+    const IntRect cell = GetDesignCell(choice.shipClass, branch);
+    if (y >= cell.top && y <= cell.bottom) choice.branch = branch;
+  }
+  return choice;
+}
+
 bool ClickTable(CAsh& game, const SetupPointer& pointer) {
   if (!pointer.IsWithin({231, 53, 792, 155})) return false;
   designScreen.selectedSlot = -1;
   if (designScreen.IsStation()) return true;
-  for (const ShipType shipClass : allShipClasses) {
-    for (const DesignBranch branch : allDesignBranches) {
-      if (!pointer.IsWithin(GetDesignCell(shipClass, branch))) continue;
-      DiscardThen(game, {pointer.x, pointer.y}, [&game, shipClass, branch] {
-        game.PlayInterfaceSound("uiSelectionClick");
-        ShowDesign(shipClass, branch);
-      });
-    }
-  }
+  DiscardThen(game, {pointer.x, pointer.y}, [&game, choice = FindDesignAt(pointer.x, pointer.y)] {
+    game.PlayInterfaceSound("uiSelectionClick");
+    ShowDesign(choice.shipClass, choice.branch);
+  });
   return true;
 }
 
@@ -211,22 +229,16 @@ void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
 void ShipDesignViewKeyDown(CAsh& game, Key key) {
   constexpr IntPoint middle{462, 359};
   if (game.textEntry.textEntryActive) return;
-  switch (key) {
-    case Key::Backspace:
-    case Key::Delete:
-      RemoveSelectedComponent(game);
-      designScreen.selectedSlot = -1;
-      return;
-    case Key::Escape:
-      return PressButton(game, DesignButton::Return, middle);
-    case Key::C:
-      return PressButton(game, DesignButton::Clear, middle);
-    case Key::R:
-      return PressButton(game, DesignButton::Revert, middle);
-    case Key::S:
-      return PressButton(game, DesignButton::Save, middle);
-    default:
-      return;
+  constexpr std::pair<Key, DesignButton> shortcuts[] = {{Key::Escape, DesignButton::Return},
+                                                        {Key::C, DesignButton::Clear},
+                                                        {Key::R, DesignButton::Revert},
+                                                        {Key::S, DesignButton::Save}};
+  if (key == Key::Backspace || key == Key::Delete) {
+    RemoveSelectedComponent(game);
+    designScreen.selectedSlot = -1;
+  }
+  for (const auto& [shortcut, button] : shortcuts) {
+    if (key == shortcut) RunCommand(game, button, middle);
   }
 }
 

@@ -4,6 +4,8 @@
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "data/DesignTables.h"
+#include "data/LocaleManager.h"
+#include "engine/TextureManager.h"
 #include "fleet/DesignEditing.h"
 #include "fleet/Designs.h"
 #include "fleet/ShipPlacement.h"
@@ -30,9 +32,21 @@ void ShipDesignNameCommit(CAsh&, const std::string& name) {
   designScreen.designChanged = true;
 }
 
+void ReleaseShipPicture(CAsh& game) {
+  game.textureManager->UnloadTexture(GetShownShipPicture(), true);
+}
+
+void ReleasePictures(CAsh& game) {
+  ReleaseShipPicture(game);
+  for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
+    game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
+}
+
 void ShipDesignTime(CAsh& game, const FrameInput& input) {
-  SetupPointer pointer = GetSetupPointer(game, input.pointer);
-  pointer.isPressed = designScreen.leftButtonHeld;
+  // The screen goes on working beside its refit window.
+  const SetupPointer pointer = IsPointerOverWindow(game, input.pointer.x, input.pointer.y)
+                                   ? SetupPointer{}
+                                   : GetScreenPointer(game, input.pointer, designScreen.leftButtonHeld);
   ShipDesignRender(game, pointer);
   ShipDesignComponentInfo(game, pointer);
   ShipDesignHoverInfo(game, pointer);
@@ -84,6 +98,7 @@ void ClearEditedDesign() {
 }
 
 void ShowDesign(ShipType shipClass, DesignBranch branch) {
+  ReleaseShipPicture(*pAsh);
   designScreen.shipDesignClass = shipClass;
   designScreen.shipDesignSlot = branch;
   LoadEditedDesign();
@@ -127,6 +142,7 @@ void RegisterDesignScreen() {
   screen.keyDown = [](CAsh& game, Key key, u32) { ShipDesignViewKeyDown(game, key); };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::ShipDesign] = ShipDesignNameCommit;
+  CallOnLeaving(Screen::ShipDesign, ReleasePictures);
   InitAppSignals().newGame.Connect(&designScreen, [] {
     designScreen.shipDesignClass = ShipType::Scout;
     designScreen.shipDesignSlot = DesignBranch::Invasion;

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "data/Records.h"
@@ -56,6 +57,7 @@ void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y);
 
 // --- What a frame draws
 
+std::string GetShownShipPicture();
 void ShipDesignRender(CAsh& game, const SetupPointer& pointer);         // DesignDrawing.cpp
 void ShipDesignComponentInfo(CAsh& game, const SetupPointer& pointer);  // ComponentInfo.cpp: about what is pointed at
 void ShipDesignHoverInfo(CAsh& game, const SetupPointer& pointer);      // DesignSummary.cpp: all texts on the design

@@ -76,7 +76,7 @@ void DrawDesignTable(CAsh& game, const SetupPointer& pointer) {
       DrawLine(game,
                quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, {.scaleToScreen = true},
                                                quorvex_helpers::CutMode::WithDot, {0, 0, 118, 20}),
-               area.left + 10, (area.top + area.bottom) / 2 - 4,
+               area.left + 10, 88 + 18 * ToNumber(branch),
                current   ? amber
                : hovered ? highlight
                          : faded);

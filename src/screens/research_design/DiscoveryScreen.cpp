@@ -1,6 +1,7 @@
 #include "screens/research_design/DiscoveryScreen.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
@@ -9,6 +10,7 @@
 #include "data/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
+#include "foundation/Log.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -26,6 +28,13 @@ constexpr const char* windowPicture = "screens\\discovery.tga";
 constexpr int lastLevel = 10, rowHeight = 16, textX = 482;
 constexpr u32 bodyColour = 0x80dc80, noteColour = 0x6894f8, headingColour = 0x94aa70;
 constexpr IntRect upArrow{760, 676, 804, 711}, downArrow{760, 720, 804, 750};
+
+// Some technologies gain nothing from their levels.
+bool HasLevelList(Technology technology) {
+  for (int level = 1; level <= lastLevel; ++level)
+    if (!quorvex_helpers::GetTechLevelLines(technology, level).empty()) return true;
+  return false;
+}
 
 // --- The page: sections below one another, as long as their texts
 
@@ -120,7 +129,7 @@ class ReportPage {
     if (discovery.level >= lastLevel) return Note(techInfo[TechInfoText::FullyRefined]);
     SubHeading(techInfo[TechInfoText::LevelModifications]);
     ++row_;
-    DrawLevels();
+    if (HasLevelList(discovery.GetTechnology())) DrawLevels();
     if (CanScrollLevels(true)) DrawScrollArrow(game_, pointer_, true, upArrow, 770, 686);
     if (CanScrollLevels(false)) DrawScrollArrow(game_, pointer_, false, downArrow, 770, 711);
   }
@@ -130,7 +139,6 @@ class ReportPage {
     const int last = std::min(lastLevel, first - 1 + discovery.levelsPerPage);
     for (int level = first; level <= last; ++level) {
       const std::vector<std::string> lines = quorvex_helpers::GetTechLevelLines(discovery.GetTechnology(), level);
-      if (lines.empty()) continue;
       const int gap = 5 * (level - first);
       DrawLine(game_, "[" + std::string(techInfo[TechInfoText::LevelMark]) + ToString(level) + "]", textX,
                rowHeight * row_ + 284 + gap, bodyColour);
@@ -148,15 +156,18 @@ class ReportPage {
 
 void DrawPicture(CAsh& game) {
   const TexturePtr picture = LoadTechPicture(game, discovery.GetTechnology());
-  if (!picture) return;
+  if (!picture) {
+    if (!std::exchange(discovery.pictureFailed, true))
+      WriteLog("Logs/errorlog.txt", "DiscoveryTime failed to load tech texture", true);
+    return;
+  }
   game.renderBatch->AddSprite(
       471, 76, picture,
       {.source = IntRect{0, 0, 512, 320}, .scale = Vector2{0.630859375f, 0.546875f}, .toScreen = true, .layer = 20});
 }
 
 void DiscoveryTime(CAsh& game, const FrameInput& input) {
-  SetupPointer pointer = GetSetupPointer(game, input.pointer);
-  pointer.isPressed = discovery.mouseDown;
+  const SetupPointer pointer = GetScreenPointer(game, input.pointer, discovery.mouseDown);
   ReportPage(game, pointer).Draw();
   DrawPicture(game);
   objectListsView::DrawPanels(*game.renderBatch, 250);
@@ -165,10 +176,13 @@ void DiscoveryTime(CAsh& game, const FrameInput& input) {
 
 // --- Leaving and scrolling
 
-// Back to where the report was asked for.
-void LeaveDiscovery(CAsh& game, bool toMap) {
+void ReleasePictures(CAsh& game) {
   UnloadTechPicture(game, discovery.GetTechnology());
   game.textureManager->UnloadTexture(windowPicture, true);
+}
+
+// Back to where the report was asked for.
+void LeaveDiscovery(CAsh& game, bool toMap) {
   if (previousScreenId == Screen::BetweenPresentations) {
     SetScreen(Screen::BetweenPresentations);
     return game.PlayNextPresentation();
@@ -197,14 +211,14 @@ void DiscoverySelection(CAsh& game, const PointerPlace& at) {
   LeaveDiscovery(game, previousScreenId == Screen::GalaxyMap);
 }
 
-void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
+void DiscoveryMouseWheel(CAsh&, int delta, const PointerPlace& at) {
   const SetupPointer pointer{at.vx, at.vy};
-  if (pointer.IsWithin({472, discovery.refinementTop, 762, 768}) && ScrollLevels(delta > 0))
-    game.PlayInterfaceSound("uiMouseWheelScroll");
+  if (pointer.IsWithin({472, discovery.refinementTop, 762, 768})) ScrollLevels(delta > 0);
 }
 
 int CountRowsOfLevel(Technology technology) {
-  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(technology, 1).size()));
+  const int spare = technology == Tech::CloakingDevice ? 1 : 0;
+  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(technology, 1).size()) + spare);
 }
 
 }  // namespace
@@ -221,6 +235,7 @@ void DiscoveryView(CAsh& game, int techId, ResearchField techField) {
     return OpenGalaxyMap(game);
   }
   BeginResearchScreen(game, previousScreenId != currentScreenId);
+  UnloadTechPicture(game, discovery.GetTechnology());  // a link may lead from one report to the next
   discovery = {techField, techId};
   discovery.level = technologyTables[techField][techId].level[game.playerRaceId];
   constexpr int rowsOfPage = 13;
@@ -237,6 +252,7 @@ void RegisterDiscoveryScreen() {
   screen.leftDown = [](CAsh&, const PointerPlace&) { discovery.mouseDown = true; };
   screen.leftUp = DiscoverySelection;
   screen.wheel = DiscoveryMouseWheel;
+  CallOnLeaving(Screen::Discovery, ReleasePictures);
   screen.keyDown = [](CAsh& game, Key key, u32) {
     if (key == Key::Escape) LeaveDiscovery(game, previousScreenId != Screen::Research);
   };

@@ -14,6 +14,7 @@ struct DiscoveryContext {
   int levelsPerPage = 1, levelScroll = 0;
   int refinementTop = 0;  // of the last section; the wheel works below it
   bool mouseDown = false;
+  bool pictureFailed = false;  // and the log has been told
 
   Technology GetTechnology() const { return {techField, techIndex}; }
 };

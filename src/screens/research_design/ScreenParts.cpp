@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "app/CAsh.h"
+#include "app/ScreenTable.h"
 #include "app/ScreenText.h"
 #include "data/LocaleManager.h"
 #include "data/Technologies.h"
@@ -12,9 +13,12 @@
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
+#include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
+#include "gui/Window.h"
 #include "race/TechFigures.h"
 
 void BeginResearchScreen(CAsh& game, bool fade) {
@@ -31,6 +35,16 @@ void BeginResearchScreen(CAsh& game, bool fade) {
   game.QueueMusic(MusicTrack::Ambience, true);
   game.backgroundBatch->Clear();
   game.renderBatch->Clear();
+}
+
+void CallOnLeaving(Screen screen, void (*action)(CAsh&)) {
+  InitAppSignals().screenChanging.Connect(&GetScreenHandlers(screen), [=](Screen next, Screen current) {
+    if (current == screen && next != screen && pAsh && pAsh->textureManager) action(*pAsh);
+  });
+}
+
+SetupPointer GetScreenPointer(CAsh& game, const PointerPlace& place, bool isPressed) {
+  return game.modalDialogue->GetWindow().IsVisible() ? SetupPointer{} : SetupPointer{place.vx, place.vy, isPressed};
 }
 
 void AddNebula(CAsh& game, float opacity) {

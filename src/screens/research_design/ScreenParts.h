@@ -6,6 +6,7 @@
 #include "data/codes/Technology.h"
 #include "engine/ArtCells.h"
 #include "engine/Texture.h"
+#include "foundation/ScreenId.h"
 #include "screens/setup/SetupScreen.h"
 
 class CAsh;
@@ -13,6 +14,10 @@ class RenderBatch;
 
 // Out of the black, without the films and hover texts of the screen before. Both batches are empty then.
 void BeginResearchScreen(CAsh& game, bool fade);
+// However the screen is left, also by a function key or a script. One action for each screen.
+void CallOnLeaving(Screen screen, void (*action)(CAsh&));
+// Nowhere while a dialogue is open.
+SetupPointer GetScreenPointer(CAsh& game, const PointerPlace& place, bool isPressed);
 // The stars far behind the screen, into its ground.
 void AddNebula(CAsh& game, float opacity);
 // The green lattice over the nebula.

@@ -88,7 +88,6 @@ void LeaveBalanced(CAsh& game) {
   }
   CRace& race = *GetViewRace(game);
   for (const ResearchField field : allResearchFields) race.researchAllocation[ResearchEntry(field)] = shares[field];
-  ReleasePicture(game);
   OpenGalaxyMap(game);
 }
 
@@ -141,7 +140,6 @@ void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
   if (PressScrollArrow(game, pointer) || TechViewSelectTech(game, pointer)) return;
   if (pointer.IsWithin(returnButton)) {
     game.PlayInterfaceSound("uiNavigationClick");
-    ReleasePicture(game);
     return OpenGalaxyMap(game);
   }
   if (!pointer.IsWithin(fieldLabels)) return;
@@ -187,8 +185,7 @@ void TechViewKeyDown(CAsh& game, Key key, u32 flags) {
 }
 
 void TechViewTime(CAsh& game, const FrameInput& input) {
-  SetupPointer pointer = GetSetupPointer(game, input.pointer);
-  pointer.isPressed = techScreen.leftButtonHeld;
+  const SetupPointer pointer = GetScreenPointer(game, input.pointer, techScreen.leftButtonHeld);
   TechViewDrawHover(game, pointer);
   TechViewRender(game, pointer);
   objectListsView::DrawPanels(*game.renderBatch, 250);
@@ -217,7 +214,7 @@ void TechView(CAsh& game) {
   BeginResearchScreen(game, true);
   techScreen.balanceWarningTimer = 0;
   techScreen.leftButtonHeld = false;
-  techScreen.techPicture = {};
+  ReleasePicture(game);
   techScreen.viewRace = static_cast<int>(game.playerRaceId);
   FillLists(*GetViewRace(game));
   BuildGround(game);
@@ -227,7 +224,6 @@ void TechView(CAsh& game) {
 
 bool OpenTechDiscovery(CAsh& game, int tech, ResearchField field) {
   game.PlayInterfaceSound("uiNavigationClick");
-  ReleasePicture(game);
   SetScreen(Screen::Discovery);
   DiscoveryView(game, tech, field);
   return true;
@@ -242,6 +238,7 @@ void RegisterTechScreen() {
   screen.rightUp = TechViewRButtonUp;
   screen.wheel = TechViewMouseWheel;
   screen.keyDown = TechViewKeyDown;
+  CallOnLeaving(Screen::Research, ReleasePicture);
   // Another game begins at the top of its lists.
   InitAppSignals().newGame.Connect(&techScreen, [] {
     for (int& scroll : techScreen.techListScroll) scroll = 0;

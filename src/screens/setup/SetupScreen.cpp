@@ -28,11 +28,7 @@ bool IsPointerOverWindow(CAsh& game, int x, int y) {
 }
 
 SetupPointer GetSetupPointer(CAsh& game, const PointerPlace& place) {
-  const auto managed = ManagedInterface::Instance();
-  // The design screen goes on working beside its refit window.
-  const bool underPage =
-      managed->IsVisible() && (currentScreenId != Screen::ShipDesign || managed->HitTest(place.x, place.y));
-  const bool covered = game.modalDialogue->GetWindow().IsVisible() || underPage;
+  const bool covered = game.modalDialogue->GetWindow().IsVisible() || ManagedInterface::Instance()->IsVisible();
   return covered ? SetupPointer{} : SetupPointer{place.vx, place.vy, pressArmed};
 }
 
