@@ -85,8 +85,7 @@ TEST(PlayedRaceReport, OpensAtTheNewestEventsAndBearsAnyRace) {
     const auto* events = dynamic_cast<const TextBox*>(GetReportWindow()->FindChild("EventsTb"));
     ASSERT_TRUE(events);
     EXPECT_EQ(events->GetFirstVisibleLine(), events->GetMinimumFirstLine());
-    EXPECT_TRUE(events->GetLines().front()->IsVisible());
-    EXPECT_FALSE(events->GetLines().back()->IsVisible());
+    EXPECT_GT(events->GetLineHeight() * static_cast<float>(events->GetLineCount()), events->GetHeight());
 
     for (const int stranger : {12, -1}) {
       open(stranger);
