@@ -191,11 +191,13 @@ def design_buttons(out):
             for column, name in enumerate(names):
                 left = 34 + 282 * column
                 right = min(left + 260, c.width - 30)
-                c.text(name, (left + right) / 2, 28, 18, TEXT, "centre", spacing=0.14)
-                for top, bottom in [(y, y + 36) for y in range(69, 190, 40)] if len(names) > 1 else ((66, 130),):
-                    shape = cut_corners(left, top, right, bottom, 7)
-                    c.fill(shape, "#141D2C")
-                    c.line(shape, BORDER, 2, closed=True)
+                c.text(name, (left + right) / 2, 38, 18, TEXT, "centre", spacing=0.14)
+                rows = 4 if len(names) > 1 else 1  # the names stand 36 apart, in a blue that reads best on black
+                shape = cut_corners(left, 84, right, 88 + 36 * rows, 7)
+                c.fill(shape, "#04070C")
+                for row in range(1, rows):
+                    c.line([(left, 86 + 36 * row), (right, 86 + 36 * row)], "#1D2A40", 2)
+                c.line(shape, BORDER, 2, closed=True)
     for cell, sign, other in (("ShipsToggle", "ship", "SHIPS"), ("StationsToggle", "station", "STATIONS")):
         for state, c in sheet.looks(cell):
             c.button(14, 8, 244, 80, state, (4, 4, 18, 18), 3)
