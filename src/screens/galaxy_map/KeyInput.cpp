@@ -102,15 +102,10 @@ void ToggleManagementList(int tab) {
   RaiseLists();
 }
 
-void StartTurnByKey() {
-  Autosave();
-  pAsh->StartTurn();
-}
-
 void HandleShortcut(Key key, bool repeat) {
   switch (key) {
     case Key::Enter:
-      if (!repeat && IsHeld(Key::Shift)) StartTurnByKey();
+      if (!repeat && IsHeld(Key::Shift) && !view.turnRuns) view.turnRequested = true;
       return;
     case Key::Control:
       RefreshShipList(int(HasHoveredTaskForce() ? GetHoveredTaskForceId() : GetSelectedTaskForceId()));

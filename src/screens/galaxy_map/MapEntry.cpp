@@ -66,6 +66,7 @@ void ForgetEngagedPlaces() {
 }
 
 void BeginVisit() {
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
   if (view.interfaceFadeTimer.GetProgress() < 1) view.interfaceFadeDirection = 1;
   view.guiScale = static_cast<float>(backBufferHeight) / 768;
   view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());
@@ -248,6 +249,7 @@ void FollowCamera() {
 void CAsh::InitGalaxyMap() {
   FollowTaskForceIds();
   FollowCamera();
+  InitAppSignals().gameReset.Connect(&view, [] { view.lastDispQuadrant = view.lastDispSector = 0; });
   // What an earlier game object made holds its fonts and textures.
   objectListsButtons.clear();
   systemPanel = {};

@@ -152,7 +152,7 @@ void DrawBatches(float seconds, bool bareMap) {
 }
 
 void StartRequestedTurn() {
-  if (!view.turnRequested || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
+  if (!view.turnRequested || view.turnRuns || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
   view.turnRequested = false;
   Autosave();
   pAsh->StartTurn();

@@ -54,6 +54,7 @@ static void RenameTaskForce(u32 oldId, u32 newId) {
   if (GetHoveredTaskForceId() == oldId) SetHoveredTaskForceId(int(newId));
   if (view.taskForceToSelect == int(oldId)) view.taskForceToSelect = int(newId);
   view.taskForcePanelDirty = view.overlayDirty = true;
+  MarkListsStale();
 }
 
 void FollowTaskForceIds() {
@@ -113,8 +114,9 @@ static bool IsPlace(int sector, int subSector) {
 }
 
 void GalaxyView(int sector, int subSector) {
-  static u32 lastSector = 0, lastSubSector = 0;  // shown last, for callers without a place
-  galaxyMapView::RestartLocationSelector();
+  using namespace galaxyMapView;
+  u32 &lastSector = view.lastDispQuadrant, &lastSubSector = view.lastDispSector;
+  RestartLocationSelector();
   CAsh& game = *pAsh;
   if (IsPlace(sector, subSector)) {
     game.currentSector = static_cast<u32>(sector);
@@ -129,7 +131,6 @@ void GalaxyView(int sector, int subSector) {
   lastSector = game.currentSector;
   lastSubSector = game.currentSubSector;
 
-  using namespace galaxyMapView;
   const int shownSector = static_cast<int>(lastSector), shownSubSector = static_cast<int>(lastSubSector);
   ResetSelection();
   RebuildTaskForcePanel(shownSector, shownSubSector);

@@ -79,6 +79,7 @@ struct MapState {
   bool turnRuns = false;              // since its start the map has not been entered again
   bool thumbnailCapturePending = false;
   bool newGameFirstView = false;
+  u32 lastDispQuadrant = 0, lastDispSector = 0;  // shown last in this game, for callers without a place
   const u8* keyState = nullptr;  // of the frame, by virtual-key code; null before the first one
   float guiScale = 1;            // height / 768
   double mapClockSeconds = 0;
@@ -103,6 +104,7 @@ struct MapState {
   float ordersCloseDelay = -1, ordersOpenDelay = -1, reasonHideDelay = -1, reasonShowDelay = -1;
   float ordersButtonWidth = 0;
   Vector2 taskForcePanelOffset;  // the player's
+  bool taskForcePanelPositionRestored = false;
 
   // --- Batches, in the order in which they are drawn
   std::shared_ptr<RenderBatch> mapBatch, panelFrameBatch, overlayBatch, interfaceBatch;

@@ -2,6 +2,7 @@
 #include "screens/galaxy_map/PlanetOrders.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "app/CAsh.h"
 #include "data/TextTables.h"
@@ -92,10 +93,21 @@ bool Unload(const Click& click) {
 
 // --- Bombarding
 
-void SendToBombard(u32 planetId) {
-  if (!GiveBombardOrder(GetSelectedTaskForceId(), planetId)) return;
+void SendToBombard(u32 taskForceId, u32 planetId) {
+  if (!GiveBombardOrder(taskForceId, planetId)) return;
   ResetSelection();
   AcceptCommand(OrderKind::DestroyColony);
+}
+
+// The answer may come when another task force is selected or this one has another id, so its lead ship stands for it.
+std::function<void()> BindBombarding(const Click& click) {
+  const u32 leadId = FindTaskForce(click.taskForceId)->ships[0];
+  const OBJ_DEF* lead = FindLiveObject(leadId);
+  if (!lead) return {};
+  return [leadId, guid = lead->guid, owner = lead->owner, planetId = click.planetId] {
+    const OBJ_DEF* ship = FindLiveObject(leadId);
+    if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) SendToBombard(ship->taskForceId, planetId);
+  };
 }
 
 // Only a race that is no enemy makes the player think twice.
@@ -109,10 +121,10 @@ bool Bombard(const Click& click) {
   if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
   const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
   if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) {
-    SendToBombard(click.planetId);
+    SendToBombard(click.taskForceId, click.planetId);
     return false;  // it has confirmed itself
   }
-  BombardPlanetModalCallBack::instance.bombard = [planetId = click.planetId] { SendToBombard(planetId); };
+  BombardPlanetModalCallBack::instance.bombard = BindBombarding(click);
   pAsh->modalDialogue->Setup(galaxyMapMessages[MapMessage::BombardTitle],
                              FormatString(galaxyMapMessages[MapMessage::BombardQuestion],
                                           raceRelationNamesForSentence[relation], quorvex_helpers::GetRaceName(owner)),

@@ -90,14 +90,13 @@ void AddPlanetStatus(SystemSheet& sheet, u32 planetId, float x) {
 // The soldiers of the races that stand to the owner as asked, under a heading with their sum.
 static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, bool defends) {
   const CRace* owner = planet.owner >= 0 && planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
+  if (!owner) return {};  // nothing there is defended or attacked
   u64 sum = 0;
   std::string lines;
   for (int race = 0; race < raceSlots; ++race) {
     const u32 troops = planet.troops[race];
     if (!pAsh->races[race] || troops == 0) continue;
-    // Nobody attacks a planet without an owner, and a neutral race is no attacker.
-    const Relation relation = owner ? owner->GetRelation(race) : Relation::Neutral;
-    const bool isDefender = race == planet.owner || relation <= Relation::Neutral;
+    const bool isDefender = race == planet.owner || owner->GetRelation(race) <= Relation::Neutral;
     if (isDefender != defends) continue;
     sum += troops;
     lines += FormatString("`|%1% %2% (%3%)", FormatNumber(1, troops), "Soldiers", quorvex_helpers::GetRaceName(race));

@@ -34,7 +34,8 @@ class SavablePanel_LockChangedCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* panel, u32) override {
     pAsh->preferences->SetBool(GetKeys(*panel).locked, static_cast<Window*>(panel)->IsLocked());
-    if (GetParam(0)) guiContext.PlaySound("uiPanelLock");
+    const auto* announce = reinterpret_cast<const std::uintptr_t*>(GetParam(0));
+    if (announce && *announce) guiContext.PlaySound("uiPanelLock");
     return true;
   }
 } saveLock;

@@ -93,10 +93,10 @@ void LayoutShipList() {
   }
   if (!hasHovered) view.hoveredShip = -1;
   strip->SetWidth(static_cast<float>(std::min(ships, GetStripSlots())) * stripSlot + left + right - 2);
-  strip->SetHeight(ships > 0 ? stripSlot : 0);
+  strip->SetHeight(stripSlot);
   strip->SetVisible(ships > 0);
   for (ImageButton* arrow : {strip->GetScrollArrow1(), strip->GetScrollArrow2()}) {
-    if (arrow) arrow->SetHeight(std::max(strip->GetHeight() - 4, 0.0f));
+    if (arrow) arrow->SetHeight(strip->GetHeight() - 4);
   }
   const Vector2 above = taskForces->GetPosition();
   const float x = std::min(above.x, static_cast<float>(backBufferWidth) - strip->GetWidth());

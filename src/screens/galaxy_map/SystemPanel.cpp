@@ -202,11 +202,9 @@ static void RestoreSavedPlace(Window& panel) {
 void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuildModels) {
   view.planetPanelDirty = false;
   Window& panel = *view.SystemPanel;
-  if (sector > 6 || subSector > 100) {
-    panel.SetVisible(false);
-    return;
-  }
-  panel.SetVisible(true);
+  const bool isCell = sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100;
+  panel.SetVisible(isCell);
+  if (!isCell) return;
   const bool isSame = sector == systemPanel.systemPanelSector && subSector == systemPanel.systemPanelSubSector;
   if ((isSame && !forceRefresh) || !view.taskForcePanelHeader || systemPanel.planetClickInProgress) return;
   systemPanel.systemPanelSector = sector;
@@ -214,8 +212,6 @@ void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuil
   systemPanel.starPictureType = StarType::None;
   systemPanel.starHoverHighlight = false;
   systemPanel.troopWidgets.clear();
-  panel.SetVisible(sector > 0 && subSector > 0);
-  if (!panel.IsVisible()) return;
   BuildPanel(panel, static_cast<u32>(sector), static_cast<u32>(subSector), !isSame || (forceRefresh && rebuildModels));
   if (view.newGameFirstView || !systemPanel.placeRestored) RestoreSavedPlace(panel);
 }

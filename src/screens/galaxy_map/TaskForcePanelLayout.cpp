@@ -1,6 +1,7 @@
 // Sizes and places of the task force panel, each frame.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
@@ -85,9 +86,7 @@ void SizePanel(Window& panel, Window& strip, const Window& ships, const StripCon
 
 // Once a run.
 void RestoreSavedPlace(Window& panel) {
-  static bool taskForcePanelPositionRestored = false;
-  if (taskForcePanelPositionRestored) return;
-  taskForcePanelPositionRestored = true;
+  if (std::exchange(view.taskForcePanelPositionRestored, true)) return;
   const SavedPanelPlace place = ReadPanelPlace(taskForcePanelKeys, panel.GetPosition().x, panel.GetPosition().y);
   panel.SetPosition(place.x, place.y, true);
 }

@@ -93,6 +93,9 @@ void BuildSystemLanes() {
     ListPairState& lane = systemLanes[system];
     lane.colour = kind.colour;
     lane.laneCount = kind.laneCount;
+    for (std::vector<LaneDot>* dots : {&lane.dotsOut, &lane.dotsIn}) {
+      std::erase_if(*dots, [&](const LaneDot& dot) { return dot.line >= lane.laneCount; });  // their line is gone
+    }
     lane.local = kind.local;
     lane.minor = kind.minor;
     lane.rateOut = homeValue * triesPerValue / static_cast<float>(kind.laneCount);

@@ -34,7 +34,8 @@ std::vector<u32> GetShipsOf(const TASKFORCE_DEF& taskForce) {
 
 const TASKFORCE_DEF* FindRowTaskForce(const DataRow& row) {
   const unsigned* id = row.Get<unsigned>(taskForceKey);
-  return id ? FindTaskForce(*id) : nullptr;
+  const TASKFORCE_DEF* taskForce = id ? FindTaskForce(*id) : nullptr;
+  return taskForce && IsListedFleet(*taskForce) ? taskForce : nullptr;  // a row may outlive its task force by a frame
 }
 
 // --- Giving a task force up

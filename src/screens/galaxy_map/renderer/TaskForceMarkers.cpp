@@ -85,9 +85,9 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
   constexpr u32 tooLong = 99;
   if (path.turns >= tooLong) return;
   const std::string text = path.leavesSupplyRange ? "x" : ToString(path.turns);
-  const float size = 9 / camera.zoom;
+  const float size = 5 * frame.uiScale / camera.zoom;
   frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, {}, discLayer);
-  CFontRender* font = pAsh->GetFont(9, {.scaleToScreen = true});
+  CFontRender* font = pAsh->GetFont(7.5f, {.scaleToScreen = true});
   const platform::Vector3 pixel = platform::TransformPoint({place.x, place.y, 0}, GetViewMatrix());
   frame.batch.AddTextLine(font, text, RoundNearestInt(pixel.x - static_cast<float>(font->MeasureText(text)) / 2),
                           RoundNearestInt(pixel.y - static_cast<float>(font->pixelHeight) / 2),
@@ -114,7 +114,7 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
     constexpr Vector2 scale = {0.03f, 0.03f};
     frame.batch.AddSprite(points[i].x, points[i].y,
                           pAsh->textureManager->GetTexturePtr(raceEmblemPaths[static_cast<std::size_t>(group.owner)]),
-                          {.scale = scale, .centred = true, .layer = emblemLayer, .screenRelative = true});
+                          {.scale = scale, .centred = true, .layer = emblemLayer});
     const bool solid = !(view.orderTargeting && group.taskForceId == GetSelectedTaskForceId());
     for (const TaskForcePath& path : group.paths) {
       DrawTaskForcePath(frame, points[i], path, solid, GetPathColour(group));
