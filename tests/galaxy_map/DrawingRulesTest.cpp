@@ -131,6 +131,11 @@ TEST_F(TradeLanes, FollowTrafficKnowledgeAndTreaties) {
   EXPECT_TRUE(!lane->minor && !lane->local);
   EXPECT_EQ(lane->laneCount, 3);
   EXPECT_EQ(lane->dotsOut.size(), 1u);  // what travels goes on
+  systemLanes[system].dotsIn.push_back({3, 2});
+  player.agreements[other->raceId].value[Agreement::FreeTrade] = 0;
+  lane = FindLane(system);
+  EXPECT_EQ(lane->dotsOut.size(), 1u);
+  EXPECT_TRUE(lane->dotsIn.empty());  // but not on a line that is gone
 
   other->relation[player.raceId] = Relation::AtWar;
   EXPECT_EQ(FindLane(system), nullptr);

@@ -4,6 +4,7 @@
 #include "game/GameServices.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/galaxy_map/TravelFigures.h"
 
 using namespace galaxyMapView;
 
@@ -69,6 +70,27 @@ TEST_F(PlayedOrders, RightClickCancelsTheRenaming) {
   Frames(2);
   Click(cell);
   EXPECT_EQ(ReadText(Ordered().name), before);
+}
+
+TEST_F(PlayedOrders, RebuildCancelsTheRenaming) {
+  const std::string before = ReadText(Ordered().name);
+  Choose(OrderKind::Rename);
+  OnChar(u'x', 0);
+  view.taskForcePanelDirty = true;
+  Frames(2);
+  EXPECT_FALSE(view.keyboardFocusControl.lock());
+  Click(PixelOf(neighbour));
+  EXPECT_EQ(Shown(), neighbour);
+  EXPECT_EQ(ReadText(Ordered().name), before);
+}
+
+TEST_F(PlayedOrders, TravelFiguresDoNotOutliveAVisit) {
+  const SubSector home = Shown(), far(home.sector <= 3 ? 5 : 2, 55);
+  const u32 turns = GetTravelFigures(taskForce, home, far).turns;
+  ASSERT_LT(turns, endlessTravel);
+  FindTaskForce(taskForce)->shipCount = 0;  // as in another game of the same year
+  game->GalaxyMapView(-1, -1, false, 1);
+  EXPECT_NE(GetTravelFigures(taskForce, home, far).turns, turns);
 }
 
 TEST_F(PlayedOrders, LockedPanelComesBackOntoTheScreen) {

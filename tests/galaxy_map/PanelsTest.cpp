@@ -15,9 +15,11 @@
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapDialogues.h"
 #include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/MapWindows.h"
 #include "screens/galaxy_map/OrderRules.h"
 #include "screens/galaxy_map/PlanetOrders.h"
 #include "screens/galaxy_map/SystemPanel.h"
+#include "screens/galaxy_map/SystemSheet.h"
 #include "screens/galaxy_map/TaskForceCommands.h"
 #include "screens/galaxy_map/TaskForcePanel.h"
 #include "support/GameFixture.h"
@@ -312,6 +314,7 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   EXPECT_EQ(view.pendingOrder, OrderKind::DestroyColony);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
   EXPECT_EQ(taskForce.order, Order::None);
+  view.selectedTaskForce = int(home->taskForceId) - 1;  // the answer is for the one that was asked about
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
   EXPECT_EQ(taskForce.order, Order::DestroyColony);
   EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
@@ -406,6 +409,48 @@ TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
   EXPECT_THAT(InfoTexts(), testing::ElementsAre("ORDERS RECEIVED: Dig"));
   for (int i = 0; i < 4; ++i) UpdateTaskForceInfo(true);
   EXPECT_THAT(InfoTexts(), Not(Contains(HasSubstr("RECEIVED"))));
+}
+
+TEST_F(PanelsTest, SystemPanelStaysAwayOutsideTheGrid) {
+  for (int move = 0; move < 2; ++move) {
+    UpdateSystemPanel(-1, -1, false, true);
+    EXPECT_FALSE(view.SystemPanel->IsVisible());
+  }
+  UpdateSystemPanel(int(home->sector), int(home->subSector), false, true);
+  EXPECT_TRUE(view.SystemPanel->IsVisible());
+}
+
+TEST_F(PanelsTest, SavedPlacesHoldFromTheStartAndOnTheScreen) {
+  for (const SavablePanelKeys& keys : {taskForcePanelKeys, planetPanelKeys}) {
+    game->preferences->SetString(keys.x, "300");
+    game->preferences->SetString(keys.y, "4000");
+    game->preferences->SetBool(keys.locked, true);
+  }
+  std::vector<std::string> cues;
+  guiContext.playSound = [&](const std::string& cue) { cues.push_back(cue); };
+  view = MapState();
+  systemPanel = SystemPanelState();
+  MakeMapWindows();
+  GalaxyView(int(home->sector), int(home->subSector));
+  Frame();
+  Frame();
+  EXPECT_EQ(Panel().FindChild("ShipInfo")->GetHeight(), 72);  // with no ship listed
+  for (const Window* panel : {&Panel(), view.SystemPanel.get()}) {
+    EXPECT_EQ(panel->GetPosition().x, 300);
+    EXPECT_NEAR(panel->GetPosition().y + panel->GetHeight(), 1080, 1);
+  }
+  EXPECT_THAT(cues, Not(Contains("uiPanelLock")));
+  Click(Panel(), *Panel().GetLockButton());
+  EXPECT_THAT(cues, Contains("uiPanelLock"));
+  guiContext.playSound = {};
+}
+
+TEST_F(PanelsTest, NobodyDefendsAPlanetWithoutAnOwner) {
+  const u32 planetId = Player().GetCapitalPlanet();
+  FindPlanet(planetId)->troops[game->playerRaceId] = 500;
+  EXPECT_THAT(DescribePopulation(planetId), HasSubstr("Defenders"));
+  FindPlanet(planetId)->owner = -1;
+  EXPECT_THAT(DescribePopulation(planetId), AllOf(HasSubstr("Population"), Not(HasSubstr("Soldiers"))));
 }
 
 TEST_F(PanelsTest, VisitedSystemListsItsPlanetsBeforeTheyAreSurveyed) {

@@ -1,8 +1,10 @@
 #include "app/ScreenDoor.h"
 #include "app/ScreenTable.h"
 #include "data/TextTables.h"
+#include "fleet/TacticalRound.h"
 #include "foundation/Events.h"
 #include "galaxy_map/MapFixture.h"
+#include "game/SaveGame.h"
 #include "gui/InterfaceButton.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
@@ -66,6 +68,33 @@ TEST_F(MapShell, TurnBeginsOnceWhenTheInterfaceIsGone) {
   EXPECT_EQ(gameState.turn, year) << "the interface is still fading";
   Frames(30);
   EXPECT_EQ(gameState.turn, year + 1);
+}
+
+TEST_F(MapShell, KeyAsksTheNextFrameForATurnUnlessOneRuns) {
+  const u32 year = gameState.turn;
+  keyTable[ToNumber(Key::Shift)] = 0x80;
+  view.turnRuns = true;
+  game->GalaxyMapKeyEvent(Key::Enter, 0, true);
+  EXPECT_FALSE(view.turnRequested);
+  view.turnRuns = false;
+  game->GalaxyMapKeyEvent(Key::Enter, 0, true);
+  keyTable[ToNumber(Key::Shift)] = 0;
+  EXPECT_EQ(gameState.turn, year);
+  Frames();
+  EXPECT_EQ(gameState.turn, year + 1);
+}
+
+TEST_F(MapShell, LoadedGameOpensAtItsCapital) {
+  const ScreenDoor door(*game);
+  const SubSector capital = Shown(), elsewhere(capital.sector % 6 + 1, 45);
+  ASSERT_TRUE(SaveGame(1, "Here", false));
+  GalaxyView(int(elsewhere.sector), int(elsewhere.subSector));
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 1;
+  game->GalaxyMapView(-1, -1, false, 1);
+  EXPECT_EQ(Shown(), elsewhere);
+  EXPECT_EQ(tactical.tacticalPaused + tactical.tacticalPausedSaved, 0u);
+  ASSERT_TRUE(LoadGame(1, false));
+  EXPECT_EQ(Shown(), capital);
 }
 
 TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {

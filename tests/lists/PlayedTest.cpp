@@ -1,7 +1,9 @@
 // The lists of colonies, fleet and planets over the galaxy map, as a player uses them.
 
 #include "app/ScreenTable.h"
+#include "fleet/TaskForces.h"
 #include "foundation/Events.h"
+#include "foundation/Text.h"
 #include "gui/GridView.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
@@ -9,8 +11,10 @@
 #include "gui/TabControl.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/lists/ManagementLists.h"
 #include "support/MapPlayer.h"
+#include "support/Painting.h"
 
 namespace {
 
@@ -134,6 +138,34 @@ TEST(ManagementLists, ActOnTheirRows) {
     GetRowWindow(*FindGrid("gvPlanetList"), 0)->GetScreenRect(row);
     player.Click(row.left + 60, row.top + 8);
     EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Planet; }, 100));
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
+  PreparePlayer("losses", 1024, 768);
+  const int code = RunGame("losses", [&](GamePlayer& player) {
+    player.Run(StopPainting);
+    StartMap(player);
+    const u32 id = galaxyMapView::GetSelectedTaskForceId();
+    TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    ASSERT_TRUE(taskForce);
+    CopyText(taskForce->name, "WWWW Wandering Watch Of Wolves");
+    const u32 subSector = pAsh->currentSubSector;
+    ClickCell(player, pAsh->currentSector, subSector > 10 ? subSector - 10 : subSector + 10, SDL_BUTTON_RIGHT);
+    ASSERT_EQ(taskForce->order, Order::MoveToSector);
+    player.Tap(SDLK_F10);
+    ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
+    IntRect window{};
+    Lists().GetPage()->GetScreenRect(window);
+    EXPECT_GE(window.left, 0);
+    EXPECT_LE(window.right, 1024);
+    PaintPicture(player, "fleet_long");
+
+    // The last task force, another race's, takes the id of the lost one.
+    const std::size_t count = FindGrid("gvFleetList")->table->rows.size();
+    player.Run([=] { DeleteTaskforce(id); });
+    EXPECT_TRUE(player.WaitFor([&] { return FindGrid("gvFleetList")->table->rows.size() == count - 1; }, 10));
   });
   EXPECT_EQ(code, 0);
 }

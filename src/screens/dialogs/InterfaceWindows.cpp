@@ -13,6 +13,7 @@
 #include "screens/dialogs/CommandMessages.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/LegendOptionsWindow.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
@@ -26,6 +27,7 @@ void CAsh::InitInterfaceWindows() {
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.developerPanelWindow = MakeDeveloperPanel();
   processWindows.gameMenuWindow = MakePreferencesWindow();
+  processWindows.legendWindow = MakeLegendOptionsWindow(*preferences);
   processWindows.officeWindow = MakeOfficeWindow();
   InitBroadcastWindow(*this);
   InitCouncilVoteWindow(*this);

@@ -80,8 +80,8 @@ struct MapState {
   bool thumbnailCapturePending = false;
   bool newGameFirstView = false;
   u32 lastDispQuadrant = 0, lastDispSector = 0;  // shown last in this game, for callers without a place
-  const u8* keyState = nullptr;  // of the frame, by virtual-key code; null before the first one
-  float guiScale = 1;            // height / 768
+  const u8* keyState = nullptr;                  // of the frame, by virtual-key code; null before the first one
+  float guiScale = 1;                            // height / 768
   double mapClockSeconds = 0;
 
   // --- Windows, made once
