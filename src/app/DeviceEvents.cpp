@@ -9,6 +9,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "gui/TooltipArbiter.h"
 #include "platform/Device.h"
 
 static void LogDevice(const char* event) {
@@ -43,6 +44,7 @@ void OnDestroyDeviceCallback() {
       WriteLog("Logs/errorlog.txt", "The settings could not be saved", true);
     if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
   }
+  TooltipArbiter::Clear();
   delete pAsh;
   pAsh = nullptr;
   AudioSample::ReleaseAll();

@@ -41,6 +41,11 @@ void TooltipArbiter::Offer(GuiControl& control) {
   tooltip->Show(wanted.text, wanted.key, wanted.delay, wanted.fade, wanted.follow, wanted.maximumWidth, wanted.offset);
 }
 
+void TooltipArbiter::Clear() {
+  owner = candidate = nullptr;
+  DismissShown();
+}
+
 void TooltipArbiter::Forget(const GuiControl& control) {
   if (candidate == &control) candidate = nullptr;
   if (owner != &control) return;

@@ -11,4 +11,5 @@ class TooltipArbiter {
 
   // The control hides or dies, or has nothing to say any more.
   static void Forget(const GuiControl& control);
+  static void Clear();  // at the end: windows that last as long as the process go after the hover text
 };

@@ -3,8 +3,6 @@
 
 using namespace galaxyMapView;
 
-namespace {}  // namespace
-
 TEST(PlayedMap, AnswersTheMouse) {
   std::vector<std::pair<int, int>> sizes{{1024, 768}};
   if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}, {2560, 1440}});  // to look at

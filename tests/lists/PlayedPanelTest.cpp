@@ -112,6 +112,16 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
   });
 }
 
+TEST(PlayedListsPanel, ListsRecordsWithCodesOutsideTheirTables) {
+  Play("damaged", [](GamePlayer& player) {
+    ObjectListsPanel& panel = GetSecondPanel();
+    for (u32 id = 1; TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) taskForce->order = Order(200);
+    player.Run([&] { TogglePanel(panel, Tab::Fleet); });
+    ASSERT_FALSE(panel.listView.table->rows.empty());
+    EXPECT_EQ(panel.listView.table->rows.front()->GetText(4), "");
+  });
+}
+
 TEST(PlayedDeveloperPanel, MirrorsTheSwitches) {
   Play("switches", [](GamePlayer& player) {
     Window& panel = *processWindows.developerPanelWindow;

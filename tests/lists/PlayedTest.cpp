@@ -164,7 +164,7 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
 
     // The last task force, another race's, takes the id of the lost one.
     const std::size_t count = FindGrid("gvFleetList")->table->rows.size();
-    player.Run([=] { DeleteTaskforce(id); });
+    player.Run([=] { quorvex_helpers::DeleteTaskforce(id); });
     EXPECT_TRUE(player.WaitFor([&] { return FindGrid("gvFleetList")->table->rows.size() == count - 1; }, 10));
   });
   EXPECT_EQ(code, 0);

@@ -51,7 +51,9 @@ void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
 }
 
 void BoostTreasury(CRace& player) {
-  player.AdjustTreasury(10000);
+  constexpr int boost = 10000;
+  player.researchBonus[researchFields] = boost;  // the entry after the fields records it
+  player.AdjustTreasury(boost);
   ReportCheat("CHEAT - TREASURY BOOST");
 }
 

@@ -28,7 +28,7 @@ Window* GetLegend() {
 class LegendWindowClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* header, u32) override {
-    const bool own = static_cast<Window*>(header)->IsHovered();
+    const bool own = static_cast<Window*>(header)->IsHovered() && !header->FindChild("Title Label")->HitTest(x, y);
     if (!own || button != MouseButton::Left || !doubleClick || !GetLegend()) return false;
     SetLegendExpanded(!GetLegend()->GetAllowTruncation());
     return true;

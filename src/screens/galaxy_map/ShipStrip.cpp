@@ -47,6 +47,7 @@ static void FillShips(Window& strip, u32 taskForceId) {
     strip.AddChild(MakeShipEntry(shipId, ship));
     if (!view.showShipNames) continue;
     const auto name = std::make_shared<Label>(ReadText(ship.name), GetPanelFont(8));
+    name->SetMargins({4, 0, 4, 0});
     name->SetInteractive(false);
     name->SetWidth(stripSlot);
     name->SetAllowTruncation(true);
