@@ -97,7 +97,9 @@ TEST_F(PlayedOrders, LockedPanelComesBackOntoTheScreen) {
   Window& panel = *view.taskForcePanelWindow;
   panel.SetLocked(true, 0);
   panel.SetPosition(5000, 5000, true);
+  view.SystemPanel->SetPosition(5000, 5000, true);
   Frames(2);
+  EXPECT_LE(view.SystemPanel->GetPosition().x + view.SystemPanel->GetWidth(), backBufferWidth + 1);
   EXPECT_LE(panel.GetPosition().x + panel.GetWidth(), backBufferWidth + 1);
   EXPECT_LE(panel.GetPosition().y + panel.GetHeight(), backBufferHeight + 1);
   panel.SetLocked(false, 0);

@@ -420,10 +420,10 @@ TEST_F(PanelsTest, SystemPanelStaysAwayOutsideTheGrid) {
   EXPECT_TRUE(view.SystemPanel->IsVisible());
 }
 
-TEST_F(PanelsTest, SavedPlacesHoldFromTheStartAndOnTheScreen) {
+TEST_F(PanelsTest, SavedPlacesHoldFromTheStartWithoutASound) {
   for (const SavablePanelKeys& keys : {taskForcePanelKeys, planetPanelKeys}) {
     game->preferences->SetString(keys.x, "300");
-    game->preferences->SetString(keys.y, "4000");
+    game->preferences->SetString(keys.y, "200");
     game->preferences->SetBool(keys.locked, true);
   }
   std::vector<std::string> cues;
@@ -437,7 +437,7 @@ TEST_F(PanelsTest, SavedPlacesHoldFromTheStartAndOnTheScreen) {
   EXPECT_EQ(Panel().FindChild("ShipInfo")->GetHeight(), 72);  // with no ship listed
   for (const Window* panel : {&Panel(), view.SystemPanel.get()}) {
     EXPECT_EQ(panel->GetPosition().x, 300);
-    EXPECT_NEAR(panel->GetPosition().y + panel->GetHeight(), 1080, 1);
+    EXPECT_EQ(panel->GetPosition().y, 200);
   }
   EXPECT_THAT(cues, Not(Contains("uiPanelLock")));
   Click(Panel(), *Panel().GetLockButton());

@@ -154,6 +154,7 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
     const u32 subSector = pAsh->currentSubSector;
     ClickCell(player, pAsh->currentSector, subSector > 10 ? subSector - 10 : subSector + 10, SDL_BUTTON_RIGHT);
     ASSERT_EQ(taskForce->order, Order::MoveToSector);
+    PaintPicture(player, "fleet_path");
     player.Tap(SDLK_F10);
     ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
     IntRect window{};
