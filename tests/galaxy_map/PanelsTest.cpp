@@ -423,7 +423,7 @@ TEST_F(PanelsTest, SystemPanelStaysAwayOutsideTheGrid) {
 TEST_F(PanelsTest, SavedPlacesHoldFromTheStartWithoutASound) {
   for (const SavablePanelKeys& keys : {taskForcePanelKeys, planetPanelKeys}) {
     game->preferences->SetString(keys.x, "300");
-    game->preferences->SetString(keys.y, "200");
+    game->preferences->SetString(keys.y, "20");
     game->preferences->SetBool(keys.locked, true);
   }
   std::vector<std::string> cues;
@@ -437,7 +437,7 @@ TEST_F(PanelsTest, SavedPlacesHoldFromTheStartWithoutASound) {
   EXPECT_EQ(Panel().FindChild("ShipInfo")->GetHeight(), 72);  // with no ship listed
   for (const Window* panel : {&Panel(), view.SystemPanel.get()}) {
     EXPECT_EQ(panel->GetPosition().x, 300);
-    EXPECT_EQ(panel->GetPosition().y, 200);
+    EXPECT_EQ(panel->GetPosition().y, 20);
   }
   EXPECT_THAT(cues, Not(Contains("uiPanelLock")));
   Click(Panel(), *Panel().GetLockButton());

@@ -30,6 +30,7 @@ static void MakePanel(Window& panel) {
   for (const char* name : {"TFInfo", "ShipInfo"}) {
     const auto strip = std::make_shared<Window>();
     strip->SetName(name);
+    strip->SetHeight(stripSlot);
     panel.AddChild(strip);
   }
   panel.SetOpacity(0);

@@ -89,6 +89,7 @@ void RestoreSavedPlace(Window& panel) {
   if (std::exchange(view.taskForcePanelPositionRestored, true)) return;
   const SavedPanelPlace place = ReadPanelPlace(taskForcePanelKeys, panel.GetPosition().x, panel.GetPosition().y);
   panel.SetPosition(place.x, place.y, true);
+  panel.UpdateLockCorner();  // it was locked before it had a place
 }
 
 void ShowHeaderButtons() {
