@@ -40,6 +40,13 @@ FLOATRECT GetOutline(const GuiControl& control) {
   return outline;
 }
 
+// A stage that is wider than the screen is cut at both sides on purpose.
+bool FillsScreen(const GuiControl& control) {
+  const FLOATRECT outline = GetOutline(control);
+  return outline.left <= rounding && outline.right + rounding >= static_cast<float>(backBufferWidth) &&
+         outline.top <= rounding && outline.bottom + rounding >= static_cast<float>(backBufferHeight);
+}
+
 }  // namespace
 
 Vector2 FitOnScreen(const Vector2& place, const Vector2& size) {
@@ -60,7 +67,7 @@ void KeepOnScreen(GuiControl& control) {
 
 void KeepWindowsOnScreen(GuiControl& root) {
   if (!root.IsVisible() || !IsPanel(root) || MayLeaveScreen(root)) return;
-  KeepOnScreen(root);
+  if (!FillsScreen(root)) KeepOnScreen(root);
   if (!IsAsLargeAsScreen(root) && !dynamic_cast<ManagedInterface*>(&root)) return;
   for (const auto& child : root.GetChildren())
     if (!root.IsDecoration(*child)) KeepWindowsOnScreen(*child);

@@ -11,13 +11,14 @@ class OnScreenTest : public GuiTest {
   }
 };
 
-TEST_F(OnScreenTest, AWindowIsDrawnOnTheScreenWhereverItWasPut) {
+TEST_F(OnScreenTest, AWindowIsDrawnOnTheScreenOrAllOverIt) {
   const struct {
     Vector2 place, size, wanted;
   } cases[] = {{{30, 40}, {200, 100}, {30, 40}},
                {{-50, -60}, {200, 100}, {0, 0}},
                {{1800, 1000}, {200, 100}, {824, 668}},
-               {{-100, 700}, {1200, 100}, {0, 668}}};
+               {{-100, 700}, {1200, 100}, {0, 668}},
+               {{-170, 0}, {1365, 768}, {-170, 0}}};
   for (const auto& [place, size, wanted] : cases) {
     const auto alone = MakeRoot(size.x, size.y);
     alone->SetPosition(place);
