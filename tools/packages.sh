@@ -71,7 +71,7 @@ tell_installing() {
           else if (unpacked) print "unpacking package " unpacked " of " all
           else print "fetching package " fetched " of " all }' "$log"
 }
-apt="$as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -q"
+apt="$as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600"
 { $apt update && $apt install -y --no-install-recommends $missing; } >"$log" 2>&1 &
 installing=$!
 wait_showing tell_installing $installing

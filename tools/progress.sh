@@ -1,19 +1,19 @@
 # Sourced by scripts that wait for long steps whose output goes to a log.
 
-# wait_showing TELL PROCESS...: waits for the processes, and meanwhile shows what the function TELL prints, with the time.
-# A terminal gets one line that changes, anything else a new line every ten seconds. Short steps show nothing.
+# wait_showing TELL PROCESS...: waits for the processes, and meanwhile shows what the function TELL prints, with the
+# script's time. A terminal gets one line that changes, anything else a new line every ten seconds.
+# The first seconds show nothing.
 wait_showing() {
-  local tell=$1 begin=$SECONDS shown=$SECONDS drawn="" every=10 passed process
+  local tell=$1 shown=$SECONDS drawn="" every=10 process
   shift
   [ -t 1 ] && every=1
   for process in "$@"; do
     while kill -0 "$process" 2>/dev/null; do
       sleep 0.1
-      passed=$((SECONDS - begin))
-      if [ $passed -gt 2 ] && [ $((SECONDS - shown)) -ge $every ]; then
+      if [ $SECONDS -gt 2 ] && [ $((SECONDS - shown)) -ge $every ]; then
         shown=$SECONDS
         [ -t 1 ] && drawn=yes && printf '\r\033[K'
-        printf '  %d:%02d  %s' $((passed / 60)) $((passed % 60)) "$($tell)"
+        printf '  %d:%02d  %s' $((SECONDS / 60)) $((SECONDS % 60)) "$($tell)"
         [ -t 1 ] || echo
       fi
     done
