@@ -1,13 +1,54 @@
 #include "gui/Tooltip.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
+#include <utility>
 
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/OnScreen.h"
+
+namespace {
+
+struct PlacedPiece {
+  std::string text;
+  u32 colour;
+  float left, right;
+};
+
+// Tab stops lie the width of four blanks apart, so that columns stand in line in any typeface.
+std::vector<PlacedPiece> PlacePieces(CFontRender* font, const std::string& line) {
+  constexpr u32 textColour = 0xffdbc4;
+  constexpr char tabMark = '\x1f';  // the pieces would come with their tabs as blanks
+  const float tab = std::max(1.0f, std::floor(4 * MeasureWidth(font, " ")));
+  std::string marked = line;
+  std::ranges::replace(marked, '|', tabMark);
+  std::vector<PlacedPiece> placed;
+  float x = 0, gaps = 0;  // a text may end just before a stop: each column moves on by half a tab
+  bool afterTab = false;
+  for (const ColouredPiece& piece : SplitMarkupLine(marked, textColour)) {
+    for (std::size_t at = 0; at < piece.text.size();) {
+      if (piece.text[at] == tabMark) {
+        x = (std::floor(x / tab) + 1) * tab;
+        if (!std::exchange(afterTab, true)) gaps += std::floor(tab / 2);
+        ++at;
+        continue;
+      }
+      const std::string text = piece.text.substr(at, piece.text.find(tabMark, at) - at);
+      const float width = MeasureWidth(font, text);
+      placed.push_back({text, piece.colour, x + gaps, x + gaps + width});
+      x += width;
+      at += text.size();
+      afterTab = false;
+    }
+  }
+  return placed;
+}
+
+}  // namespace
 
 Tooltip::Tooltip() : maximumWidth(std::numeric_limits<float>::max()) {}
 
@@ -47,8 +88,7 @@ void Tooltip::Prepare(float width) {
                                              static_cast<int>(std::min(width, screen)));
   lineWidth_ = 0;
   for (const std::string& line : lines_)
-    lineWidth_ =
-        std::max(lineWidth_, MeasureWidth(font, quorvex_helpers::ExpandTabMarkers(quorvex_helpers::ApplyMarkup(line))));
+    for (const PlacedPiece& piece : PlacePieces(font, line)) lineWidth_ = std::max(lineWidth_, piece.right);
 }
 
 void Tooltip::Dismiss(const std::string& text, float, float fade) {
@@ -83,10 +123,10 @@ void Tooltip::Update(float seconds) {
 
 void Tooltip::Draw(RenderBatch& batch, int layer) {
   if (!IsShown()) return;
-  const float s = GetUiScale(), margin = 5 * s;
+  const float s = GetUiScale(), margin = 5 * s, sideMargin = 8 * s;
   CFontRender* font = GetSizedFont();
   const float lineHeight = GetLineHeight(font);
-  const float width = lineWidth_ + 2 * margin, height = lineHeight * static_cast<float>(lines_.size()) + 2 * margin;
+  const float width = lineWidth_ + 2 * sideMargin, height = lineHeight * static_cast<float>(lines_.size()) + 2 * margin;
   Vector2 place{static_cast<float>(cursorX) + 10, static_cast<float>(cursorY) + 24};
   if (!follow_ && place_) place = *place_;
   place_ = place;
@@ -102,7 +142,8 @@ void Tooltip::Draw(RenderBatch& batch, int layer) {
   draw.Fill({rect.right - 1, rect.top, rect.right, rect.bottom}, 0x754e35, opacity_, front);
   float y = rect.top + margin;
   for (const std::string& line : lines_) {
-    DrawMarkupLine(draw, font, line, rect.left + margin, y, 0xffdbc4, opacity_, front, {0, 0});
+    for (const PlacedPiece& piece : PlacePieces(font, line))
+      draw.Text(font, piece.text, rect.left + sideMargin + piece.left, y, piece.colour, opacity_, front, {0, 0});
     y += lineHeight;
   }
 }

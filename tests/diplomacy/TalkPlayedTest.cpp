@@ -112,7 +112,7 @@ void Play(const std::string& test, const std::function<void(GamePlayer&, Envoy&)
   // At the default size the letters are largest for their panels.
   std::vector<std::pair<int, int>> sizes = GetPlayedSizes();
   if (sizes.size() == 1) sizes.clear();
-  sizes.emplace_back(1280, 720);
+  sizes.push_back(GetChosenSize().value_or(std::pair{1280, 720}));
   for (const auto& [width, height] : sizes) {
     const std::string size = std::to_string(width);
     PreparePlayer(test + size, width, height);

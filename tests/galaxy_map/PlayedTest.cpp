@@ -4,9 +4,7 @@
 using namespace galaxyMapView;
 
 TEST(PlayedMap, AnswersTheMouse) {
-  std::vector<std::pair<int, int>> sizes{{1024, 768}};
-  if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.insert(sizes.end(), {{1920, 1080}, {2560, 1440}});  // to look at
-  for (const auto& [width, height] : sizes) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = std::to_string(width);
     PreparePlayer(name, width, height);
     const int code = RunGame(name, [&, width = width](GamePlayer& player) {

@@ -16,11 +16,8 @@ namespace {
 using Page = ManagedInterface;
 using sector_layout::CommandButton;
 
-// QUORVEX_SIZE=1920x1080 plays in another window, for whoever looks at the pictures.
 std::pair<int, int> GetSize() {
-  int width = 1024, height = 768;
-  if (const char* size = std::getenv("QUORVEX_SIZE")) std::sscanf(size, "%dx%d", &width, &height);
-  return {width, height};
+  return GetChosenSize().value_or(std::pair{1024, 768});
 }
 
 void Play(const std::string& test, bool instanced, const std::function<void(GamePlayer&)>& script) {

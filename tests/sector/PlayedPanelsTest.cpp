@@ -23,8 +23,7 @@ namespace {
 using Page = ManagedInterface;
 
 void Play(const std::string& test, const std::function<void(GamePlayer&)>& script) {
-  int width = 1024, height = 768;
-  if (const char* size = std::getenv("QUORVEX_SIZE")) std::sscanf(size, "%dx%d", &width, &height);
+  const auto [width, height] = GetChosenSize().value_or(std::pair{1024, 768});
   EXPECT_EQ(RunGame(MakePlayer(test, width, height),
                     [&](GamePlayer& player) {
                       player.Run([] { SetPainting(false); });

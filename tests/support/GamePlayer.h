@@ -4,17 +4,20 @@
 #pragma once
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iterator>
+#include <optional>
 #include <semaphore>
 #include <string>
 #include <thread>
@@ -29,6 +32,27 @@
 #include "platform/Clock.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
+
+// Painting is what takes the time, and most frames nobody looks at. On the game's thread.
+inline void SetPainting(bool on) {
+  static const auto draw = epoxy_glDrawElements;
+  static const auto drawFrom = epoxy_glDrawElementsBaseVertex;
+  static const auto copy = epoxy_glBlitFramebuffer;
+  static const auto clear = epoxy_glClear;
+  epoxy_glDrawElements = on ? draw : [](GLenum, GLsizei, GLenum, const void*) {};
+  epoxy_glDrawElementsBaseVertex = on ? drawFrom : [](GLenum, GLsizei, GLenum, const void*, GLint) {};
+  epoxy_glBlitFramebuffer =
+      on ? copy : [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
+  epoxy_glClear = on ? clear : [](GLbitfield) {};
+}
+
+// QUORVEX_SIZE=1920x1080 plays every game in that window and paints only the screenshots, for whoever looks at them.
+inline std::optional<std::pair<int, int>> GetChosenSize() {
+  const char* text = std::getenv("QUORVEX_SIZE");
+  std::pair<int, int> size;
+  if (!text || std::sscanf(text, "%dx%d", &size.first, &size.second) != 2) return std::nullopt;
+  return size;
+}
 
 class GamePlayer {
  public:
@@ -158,6 +182,7 @@ class GamePlayer {
     action_ = {};
     toScript_.release();
     toGame_.acquire();
+    if (GetChosenSize()) SetPainting(!shot_.empty());
     constexpr unsigned frameMilliseconds = 40;
     platform::AdvanceClock(frameMilliseconds);
   }
@@ -196,6 +221,7 @@ inline void PreparePlayer(const std::string& player, int width, int height) {
 }
 // The smallest screen, and a large one too when somebody looks at the pictures.
 inline std::vector<std::pair<int, int>> GetPlayedSizes() {
+  if (const auto size = GetChosenSize()) return {*size};
   if (!std::getenv("QUORVEX_SCREENSHOTS")) return {{1024, 768}};
   return {{1024, 768}, {1920, 1080}};
 }
@@ -218,6 +244,11 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
   prctl(PR_SET_PDEATHSIG, SIGKILL);  // it doesn't outlive a test that is broken off
   const std::string documents = GetPlayerFolder(folder);
   std::filesystem::create_directories(documents);
+  if (const auto size = GetChosenSize()) {
+    std::filesystem::create_directories(GetDataFolder(folder));
+    std::ofstream(GetDataFolder(folder) + "Quorvex.ini", std::ios::app)
+        << "\nDisplayMode=" << size->first << "x" << size->second << "\nPreference_Fullscreen=FALSE\n";
+  }
   setenv("XDG_DOCUMENTS_DIR", documents.c_str(), 1);
   setenv("XDG_RUNTIME_DIR", documents.c_str(), 1);  // other games may run beside this one
   setenv("SDL_VIDEODRIVER", "offscreen", 0);

@@ -221,6 +221,12 @@ class Canvas:
             self.soft_mask(shape, x, y, glow, alpha, reach)
         self.mask(shape, x, y, colour, alpha)
 
+    def outline(self, name, x, y, size, colour, width):
+        """A sign made so much wider all round, to lie behind the sign itself."""
+        margin = round(width * SCALE)
+        away = ndimage.distance_transform_edt(numpy.pad(sign_shape(name, size), margin) < 0.5)
+        self.mask(numpy.clip(margin - away, 0, 1), round(x * SCALE) - margin, round(y * SCALE) - margin, colour)
+
     def text(self, text, x, y, capital, colour=TEXT, align="left", face="Play-Bold", spacing=0.06, width=None, alpha=1.0,
              glow=None, reach=6):
         """Words whose capitals begin at y. Answers their width."""

@@ -74,7 +74,11 @@ DataCell MakeTypeCell(u32 planetId, ColonyKind kind) {
 
 DataCell MakeIncomeCell(i32 income) {
   DataCell cell = gridViewHelpers::MakeItemCell(ToString(income), FormatLargeNumberText);
-  if (income < 0) cell.bindings["lblItem"].properties["fontColour"] = "255,192,0,0 int";
+  if (income < 0) {
+    auto& look = cell.bindings["lblItem"].properties;
+    look["fontColour"] = "255,192,0,0 int";
+    look["backgroundColour"] = "FFF0D8D0";  // dark red can't be read on the rows' own ground
+  }
   return cell;
 }
 

@@ -32,7 +32,9 @@ void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
 void DrawTechDescription(CAsh& game, Technology technology) {
   constexpr int characters = 69, width = 286, descriptionLineHeight = 15, manyLines = 8;
   const std::string text = ReadText(GetTechRecord(technology).description);
-  const int length = quorvex_helpers::MeasureWrappedText(text, characters, width, 9, false);
+  // On a low screen the panel shrinks, but the letters don't.
+  const int room = static_cast<int>(width * std::min(1.0f, GetUiScale()));
+  const int length = quorvex_helpers::MeasureWrappedText(text, characters, room, 9, false);
   const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
   int y = lines.size() >= manyLines ? 580 : 595;
   for (const std::string& line : lines) {

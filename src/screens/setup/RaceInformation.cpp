@@ -167,4 +167,9 @@ void managed_interface::ShowRaceInformation(ManagedInterface& interface) {
   BindTemplateButton(interface, "btnDeleteTemplate", !shown.immutable && !shown.readOnly, RaceText::DeleteTemplate,
                      ConfirmDeleteTemplate);
   BindTemplateButton(interface, "btnEditTemplate", !shown.immutable, RaceText::EditTemplate, ShowCustomizeContent);
+  if (auto* edit = interface.FindPageControl<InterfaceButton>("btnEditTemplate")) {
+    const std::string advice =
+        FormatString("Choose \"%1%\" in the list first", customizeRaceText[RaceText::CreateTemplate]);
+    edit->SetDisabledTooltip(advice, "", std::nullopt, 0.5f, 0.25f);
+  }
 }

@@ -40,23 +40,28 @@ def signs_and_buttons(sheet):
             c.sign(sign, 5, 5, 38, colour, glow=glow(state), reach=5)
     for cell, (sign, colour) in REPORTS.items():
         with sheet.cell(cell) as c:
-            c.sign(sign, 3, 3, 66, colour, glow="#05080E", reach=3)
+            # Shown as small as 8 pixels, where only a full patch of colour is still seen.
+            c.fill(cut_corners(0, 0, 72, 72, 13), "#05080E", 0.9)
+            c.fill(cut_corners(3, 3, 69, 69, 11), colour)
+            c.sign(sign, 9, 9, 54, "#0A0F18")
     for state, c in sheet.looks("LockButton"):
         closed = state == "pressed"
         c.sign("locked" if closed else "unlocked", 18, 2, 19, "#E8EDF5" if closed else "#C9D0DB", glow="#05080E", reach=2)
 
 
 def corner_button(c, state):
-    """The face x 15 to 330, y 32 to 172, and the frame that runs from it to the right edge of the screen."""
-    frame = [(300, 171), (300, 118), (372, 118), (424, 66), (c.width, 66), (c.width, 175), (300, 175)]
+    """The face x 15 to 330, y 32 to 172, and a plate beside it. That is closed at the right: wide displays go on there."""
+    right = c.width - 34
+    edge = [(332, 118), (372, 118), (424, 66), (right - 26, 66), (right, 92), (right, 175)]
+    frame = [(300, 175), (300, 118), *edge]
     c.fill(frame, "#1C2535", 0.96, bottom=PANEL)
     c.scan_lines(frame)
-    c.line([(332, 118), (372, 118), (424, 66), (c.width + 4, 66)], BORDER, 3)
-    c.line([(340, 127), (376, 127), (428, 75), (c.width + 4, 75)], BORDER, 1.5, 0.45)
+    c.line(edge, BORDER, 3)
+    c.line([(340, 127), (376, 127), (428, 75), (right - 30, 75), (right - 9, 96), (right - 9, 175)], BORDER, 1.5, 0.45)
     c.line([(424, 66), (486, 66)], CAPTION, 3)
     for index in range(4):
-        c.box(500 + 14 * index, 88, 507 + 14 * index, 95, CAPTION, 0.75 - 0.17 * index)
-    c.fading_line(352, 150, c.width, 150, BORDER, 2, 0.9, 1)
+        c.box(440 + 14 * index, 96, 447 + 14 * index, 103, CAPTION, 0.75 - 0.17 * index)
+    c.fading_line(352, 150, right - 20, 150, BORDER, 2, 0.9, 1)
     c.button(15, 32, 330, 172, state, (30, 12, 30, 12), 4)
 
 
@@ -77,15 +82,9 @@ def hanging_plate(c, left, right, bottom, cut, tab):
 
 
 def close_button(c, state):
-    """Open in the middle, because headers cut the cross out alone."""
-    face = look.FACES[state]
-    for edge, way in ((2, 1), (c.width - 2, -1)):
-        side = [(edge + way * 13, 2), (edge + way * 7, 2), (edge, 9), (edge, 27), (edge + way * 7, 34), (edge + way * 13, 34)]
-        c.fill(side, face["top"], 0.97, bottom=face["bottom"])
-        c.line([(x + way, min(max(y, 3), 33)) for x, y in side], face["border"], 2)
-    c.box(15, 28, c.width - 15, 34, face["bottom"], 0.97)
-    c.box(15, 32, c.width - 15, 34, face["border"])
-    c.sign("cross", 26, 3 + drop(state), 19, ink(state), glow=glow(state), reach=3)
+    """Headers show only x 16 to 56, y 0 to 25 of the cell, so the whole button lies there."""
+    c.button(17, 1, 55, 24, state, 5, 2, accent=False)
+    c.sign("cross", 27, 3.5 + drop(state) / 2, 18, ink(state), glow=glow(state), reach=3)
 
 
 def turn_button(c, state):

@@ -78,8 +78,11 @@ for race, (_, _, below, above) in enumerate(EMBLEMS):
 def emblem(out, race):
     colour, second, _, _ = EMBLEMS[race]
     c = Canvas(256, 256)
-    c.sign(f"emblem {race}", 14, 14, 228, colour, glow="#04070C", reach=9)
-    c.sign(f"emblem {race} above", 14, 14, 228, second, glow="#04070C", reach=5)
+    # The map shows an emblem some 12 pixels wide, on its race's own colour: the outline has to be nearly one of them.
+    for sign in (f"emblem {race}", f"emblem {race} above"):
+        c.outline(sign, 18, 18, 220, "#04070C", 16)
+    c.sign(f"emblem {race}", 18, 18, 220, colour)
+    c.sign(f"emblem {race} above", 18, 18, 220, second, glow="#04070C", reach=5)
     out.save(f"races/Race{race:02}/emblem.dds", c.pixels())
 
 

@@ -70,6 +70,7 @@ Colour GetPathColour(const TaskForceGroup& group) {
 // Dashes that travel toward the destination.
 void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way, const Colour& colour) {
   constexpr float period = 0.75f, dash = period / 2, unit = 15, thickness = 2;
+  constexpr Colour bed = {0.7f, 1, 0.7f, 0.55f};
   const float length = (std::fabs(way.x) + std::fabs(way.y)) / unit;
   const auto at = [&](float passed) {
     const float share = std::clamp(passed / length, 0.0f, 1.0f);
@@ -77,6 +78,8 @@ void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way,
   };
   const auto phase = static_cast<float>(std::fmod(frame.clock * period, period)) - dash;
   for (float passed = phase; passed < length; passed += period) {
+    // A faint colour would be lost in the black of space.
+    if (colour.a < 1) DrawMapLine(frame.batch, at(passed), at(passed + dash), thickness + 1, bed, dashLayer - 1);
     DrawMapLine(frame.batch, at(passed), at(passed + dash), thickness, colour, dashLayer);
   }
 }

@@ -58,13 +58,19 @@ TargetingRow DescribeWeapon(u32 shipId, const OBJ_DEF& ship, int slot, ActionTar
   // A beam is charged anew every round: it has no loads to count, and its name gets their room.
   const bool beam = GetWeaponRecord(ship.weaponComponent[slot]).type == WeaponType::Beam;
   const WeaponVerdict verdict = Judge(shipId, ship, slot, beam, target);
-  std::string name =
-      Fit(GetMountedWeaponName(ship, slot), rowPen, beam ? std::max(verdict.nameWidth, beforeTag) : verdict.nameWidth);
+  const int room = beam ? std::max(verdict.nameWidth, beforeTag) : verdict.nameWidth;
+  std::string name = GetMountedWeaponName(ship, slot);
+  const Pen pen = Narrow(name, rowPen, room);
+  name = Fit(name, pen, room);
   if (verdict.withLoads && !beam) {
     name = FormatString("%1% x%2%", name, Abbreviate(double(ship.weaponReloads[slot]) + (ship.weaponShots[slot] > 0)));
   }
-  return {Abbreviate(ship.weaponShots[slot]), name, verdict.tag ? sv_weaponStatusText[*verdict.tag] : "",
-          verdict.colour, TargetingRow::Hover::White};
+  return {Abbreviate(ship.weaponShots[slot]),
+          name,
+          verdict.tag ? sv_weaponStatusText[*verdict.tag] : "",
+          verdict.colour,
+          TargetingRow::Hover::White,
+          rowPen.size - pen.size};
 }
 
 std::optional<TargetingRow> DescribeFighters(const OBJ_DEF& ship) {
@@ -132,7 +138,9 @@ void DrawTargetingList(u32 shipId, ActionTarget target, IntPoint pointer) {
     Pen pen = rowPen;
     pen.colour = inColumn && FindListRow(pointer.y) == index ? GetHoveredColour(row) : row.colour;
     WriteCentred(row.count, rect.left + 6, rect.top, pen);
-    Write(row.name, rect.left + (weapons ? 15 : 5), rect.top, pen);
+    Pen namePen = pen;
+    namePen.size -= row.nameShrink;
+    Write(row.name, rect.left + (weapons ? 15 : 5), rect.top, namePen);
     pen = Narrow(row.tag, pen, tagWidth);
     Write(Fit(row.tag, pen, tagWidth), rect.left + 125, rect.top, pen);
     ++index;

@@ -14,6 +14,7 @@ struct TargetingRow {
   std::string count, name, tag;
   u32 colour = 0;
   Hover hover = Hover::None;
+  float nameShrink = 0;  // a long name is written so much smaller
 };
 
 std::vector<TargetingRow> DescribeWeapons(u32 shipId, ActionTarget target);  // with the fighters last
