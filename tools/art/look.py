@@ -221,7 +221,7 @@ class Canvas:
             self.soft_mask(shape, x, y, glow, alpha, reach)
         self.mask(shape, x, y, colour, alpha)
 
-    def outline(self, name, x, y, size, colour, width):
+    def sign_rim(self, name, x, y, size, colour, width):
         """A sign made so much wider all round, to lie behind the sign itself."""
         margin = round(width * SCALE)
         away = ndimage.distance_transform_edt(numpy.pad(sign_shape(name, size), margin) < 0.5)

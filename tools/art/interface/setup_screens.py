@@ -46,6 +46,7 @@ def select_opponents(out):
     frame.sides()
     frame.title_plate(512, 88, 230)
     frame.hole((176, 108, 980, 525), 26, 8)
+    c.fill(look.cut_corners(*frame.box((176, 108, 980, 525)), 26), "#05080E", 0.66)  # dims the home world behind it
     for x, y in PORTRAITS:
         frame.hole((x + 2, y + 2, x + 136, y + 136), 12, 5)
     frame.bottom_bar()
@@ -62,7 +63,7 @@ def select_opponents(out):
         frame.label(name, 384, y + 5, "right", 8)
         frame.well((390, y - 6, 552, y + 28), 0.5, 7)
     frame.panel((640, 114, 973, 390), None, 14, 0.5)
-    frame.panel((640, 390, 973, 520), None, 14, 0.5)
+    frame.panel((640, 390, 973, 520), None, 14, 0.8)
     out.save("lang/en/screens/select_opponents.tga", c.pixels())
 
 

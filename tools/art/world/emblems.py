@@ -80,7 +80,7 @@ def emblem(out, race):
     c = Canvas(256, 256)
     # The map shows an emblem some 12 pixels wide, on its race's own colour: the outline has to be nearly one of them.
     for sign in (f"emblem {race}", f"emblem {race} above"):
-        c.outline(sign, 18, 18, 220, "#04070C", 16)
+        c.sign_rim(sign, 18, 18, 220, "#04070C", 16)
     c.sign(f"emblem {race}", 18, 18, 220, colour)
     c.sign(f"emblem {race} above", 18, 18, 220, second, glow="#04070C", reach=5)
     out.save(f"races/Race{race:02}/emblem.dds", c.pixels())
