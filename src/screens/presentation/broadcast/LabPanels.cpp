@@ -30,7 +30,7 @@ std::string techPicturePath;  // empty while no picture is loaded
 
 // They shrink with the film, but stay readable on a small screen.
 float GetFontSize(float size) {
-  constexpr float smallest = 7.5f;
+  constexpr float smallest = 9;
   return std::max(size * BroadcastLayoutScale - 1, smallest + (size - bodySize) / 2);
 }
 CFontRender* GetLabFont(CAsh& game, float size) {
