@@ -147,7 +147,7 @@ void DrawDescription(CAsh& game) {
   const std::vector<std::string>& lines = view.description;
   DrawRect(game, {645, 392, 965, 516}, {0, 0, 0, 0.5f}, 8);
   // Long descriptions stand closer, so that they stay on their panel.
-  const float room = 118, usual = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
+  const float room = 114, usual = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
   const float spacing = std::min(usual, room / static_cast<float>(std::max<std::size_t>(1, lines.size())));
   float y = 400;
   for (const std::string& line : lines) {

@@ -225,6 +225,8 @@ def diplomacy(out):
         frame.panel((228, 318, 706, 416), cut=14)
         frame.panel((262, 422, 706, 760), cut=14)
         frame.panel((712, 204, 1019, 760), cut=16)
+        for box in ((232, 322, 702, 412), (268, 428, 700, 700), (717, 209, 1014, 755)):
+            c.fill(cut_corners(*frame.box(box), 12), "#010205")  # red words stand here, which need a black ground
         frame.hole((642, 46, 662, 143), 8, 7)  # the lamp shines from behind
         for window, cut in (((717, 14, 986, 193), 8), ((233, 14, 631, 312), 2)):
             frame.hole(window, cut, 7)

@@ -20,6 +20,14 @@ def missing_picture(out):
     out.save("misc/default.tga", canvas.pixels())
 
 
+def slider_pips(out):
+    """An empty and a filled step. They have no tick: a row of them is one bar, and no row of check boxes."""
+    c = look.Canvas(56, 36)
+    c.box(5, 4, 23, 32, "#2B3A51", bottom_colour="#222E42")
+    c.box(33, 4, 51, 32, look.CAPTION, bottom_colour="#4F83CF")
+    out.save("screens/interface/SliderPips.png", c.pixels())
+
+
 def soft_spots(out):
     pixels = numpy.zeros((128, 512, 4), numpy.float32)
     pixels[..., :3] = 1
@@ -31,6 +39,7 @@ def soft_spots(out):
     out.save("misc/misc.dds", pixels)
 
 
+job(slider_pips, cost=0.1)
 job(blank, cost=0.1)
 job(missing_picture, cost=0.1)
 job(soft_spots, cost=0.1)

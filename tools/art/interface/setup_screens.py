@@ -55,7 +55,7 @@ def select_opponents(out):
     frame.panel((188, 346, 638, 514), None, 16, 0.5)
     for name, top in (("GOVERNMENT", 172), ("HOME WORLD", 256)):
         frame.label(name, 236, top - 15, capital=8)
-        frame.well((234, top, 433, top + 40), 0.5, 8)
+        frame.well((234, top, 470, top + 40), 0.5, 8)
     frame.well((480, 144, 630, 208), 0.4, 8)
     frame.label("LEFT OUT", 555, 154, "centre", 8.5)
     frame.well((504, 179, 536, 204), 0.5, 5)
