@@ -2,16 +2,20 @@
 
 #include <cstdlib>
 
+#include "app/CAsh.h"
 #include "engine/ArtCells.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
 #include "gui/CheckBox.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/ImageButton.h"
 #include "gui/Label.h"
+#include "gui/MessageOverlay.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "race/CRace.h"
 #include "race/TechFigures.h"
 
 namespace {
@@ -133,4 +137,13 @@ std::shared_ptr<Window> MakeDeveloperPanel() {
   AddTechLevelField(*panel, plain);
   panel->SetVisible(false);
   return panel;
+}
+
+void BoostTreasury(CAsh& game) {
+  constexpr int boost = 10000;
+  CRace& player = *game.races[game.playerRaceId];
+  player.researchBonus[researchFields] = boost;  // the entry behind the fields' is the treasury's
+  player.AdjustTreasury(boost);
+  game.GetMessageOverlay()->Set(1, "CHEAT - TREASURY BOOST");
+  gameState.cheatsUsed = true;
 }

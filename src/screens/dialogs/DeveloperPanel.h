@@ -4,6 +4,10 @@
 
 #include <memory>
 
+class CAsh;
 class Window;
 
 std::shared_ptr<Window> MakeDeveloperPanel();  // hidden
+
+// The test key of the map and of the colony's screen; the save notes it.
+void BoostTreasury(CAsh& game);

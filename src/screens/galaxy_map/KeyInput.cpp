@@ -12,6 +12,7 @@
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "race/TechFigures.h"
+#include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/galaxy_map/ButtonCallbacks.h"
@@ -50,13 +51,6 @@ void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
   ReportCheat(message);
 }
 
-void BoostTreasury(CRace& player) {
-  constexpr int boost = 10000;
-  player.researchBonus[researchFields] = boost;  // the entry after the fields records it
-  player.AdjustTreasury(boost);
-  ReportCheat("CHEAT - TREASURY BOOST");
-}
-
 void BoostResearch(CRace& player) {
   for (const int field : {0, 1, 2, 3, 5, 4}) {
     player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(static_cast<int>(pAsh->playerRaceId), 0);
@@ -77,7 +71,7 @@ bool HandleTestKey(Key key) {
                         "CHEAT - TOGGLE SHOW ALL TASK FORCES");
       return true;
     case Key::E:
-      BoostTreasury(*player);
+      BoostTreasury(*pAsh);
       return true;
     case Key::R:
       BoostResearch(*player);

@@ -18,6 +18,7 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/ShipQueueSlot.h"
+#include "screens/dialogs/DeveloperPanel.h"
 #include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/PlanetFrame.h"
 #include "screens/planet/PlanetLayout.h"
@@ -261,15 +262,6 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
 }
 
 // --- Keys
-
-void BoostTreasury(CAsh& game) {
-  constexpr int boost = 10000;
-  CRace& player = *game.races[game.playerRaceId];
-  player.researchBonus[researchFields] = boost;  // the entry behind the fields' is the treasury's
-  player.AdjustTreasury(boost);
-  game.GetMessageOverlay()->Set(1, "CHEAT - TREASURY BOOST");
-  gameState.cheatsUsed = true;
-}
 
 void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
   if (game.textEntry.textEntryActive) return;
