@@ -20,7 +20,6 @@
 namespace {
 
 constexpr const char* framePicture = "screens\\customizeRace.tga";
-constexpr u32 hoverColour = 0xa4c0ff;
 
 constexpr struct NameField {
   std::string RACE::*text;
@@ -118,7 +117,7 @@ void CustomizeRaceViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
     if (game.textEntry.textEntryActive && editedNameField == i) continue;
     const NameField& field = nameFields[i];
     draw(race.*field.text, field.entry.x, field.entry.y + 1,
-         pointer.IsOver(field.area) ? hoverColour : setupTextColour);
+         pointer.IsOver(field.area) ? setupHoverColour : setupTextColour);
   }
   for (const ValueLine& line : valueLines) draw(line.describe(race), line.place.x, line.place.y, setupTextColour);
 }

@@ -39,7 +39,7 @@ constexpr IntPoint entryPlaces[] = {{250, 186}, {250, 273}};
 constexpr int arrowTops[] = {352, 394, 433, 472}, arrowSpriteTops[] = {356, 395, 434, 473};
 constexpr IntRect hoverAreas[] = {
     {268, 358, 552, 387}, {250, 395, 552, 425}, {274, 433, 552, 465}, {276, 475, 552, 505}};
-constexpr u32 hoverColour = 0xa4c0ff, absentColour = 0x404040;
+constexpr u32 absentColour = 0x404040;
 
 struct OpponentsState {
   int opponentRow = 0, editedNameField = 0;
@@ -134,8 +134,8 @@ void OpponentsViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
   const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
   for (int i = 0; i < 2; ++i) {
     if (game.textEntry.textEntryActive && view.editedNameField == i) continue;
-    DrawSetupText(game, names[i], 250, i == 0 ? 182.0f : 269.0f, pointer.IsOver(nameFields[i]) ? hoverColour : colour,
-                  12);
+    DrawSetupText(game, names[i], 250, i == 0 ? 182.0f : 269.0f,
+                  pointer.IsOver(nameFields[i]) ? setupHoverColour : colour, 12);
   }
   constexpr float tops[] = {362, 401, 439, 480};
   for (int field = 0; field < fieldCount; ++field)

@@ -44,7 +44,7 @@ struct SetupSprite {
 };
 void DrawSetupSprite(CAsh& game, RenderBatch& batch, const SetupSprite& sprite);
 
-constexpr u32 setupTextColour = 0xc4dbff;
+constexpr u32 setupTextColour = 0xc4dbff, setupHoverColour = 0xa4c0ff;
 
 // At the font size of the setup screens.
 void DrawSetupText(CAsh& game, const std::string& text, float x, float y, u32 colour, float size, bool bold = false,
