@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 
 #include "Game.h"
 #include "engine/DirDraw.h"
@@ -39,6 +40,15 @@ TEST_F(TexturesTest, StandsInForWhatIsMissing) {
   u32 standIn = textures.GetTexture("misc/default.tga");
   EXPECT_EQ(textures.GetTexture(folder + "/missing.png"), standIn);
   EXPECT_EQ(textures.GetTexturePtr(folder + "/missing.png"), game.dirDraw->GetSurface(standIn));
+}
+
+TEST_F(TexturesTest, TellsADamagedFileFromAMissingOne) {
+  ReplaceFile(folder + "/torn.png", "no picture");
+  for (const char* name : {"/torn.png", "/absent.png"}) textures.GetTexture(folder + name);
+  std::ifstream file(GetUserDataFolder() + "/Logs/files.txt");
+  const std::string log{std::istreambuf_iterator<char>(file), {}};
+  EXPECT_NE(log.find("Invalid Data: '" + folder + "/torn.png'"), std::string::npos) << log;
+  EXPECT_NE(log.find("texture: '" + folder + "/absent.png' - hr: 2"), std::string::npos) << log;
 }
 
 TEST_F(TexturesTest, RefusesAFullTableAndForeignNumbers) {
