@@ -442,7 +442,7 @@ def discovery():
     return draw
 
 
-NAMES = """QUORVEX||A game of stars and peoples|||WORLDS AND SHIPS|drawn by programs|from tables and seeds|||MUSIC|made of sines and noise|one motif of five notes|||
+NAMES = """QUORVEX||A game of stars and peoples|||WORLDS AND SHIPS|drawn by programs|from tables and seeds|||MUSIC|on the instruments of Fluid R3|one motif of five notes|||
 TYPEFACES|Play|Jura|B612 Mono|DejaVu||||THANK YOU FOR PLAYING""".replace(
     "\n", ""
 ).split(
