@@ -9,6 +9,7 @@
 #include "gui/Tooltip.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/diplomacy/council/CouncilVoteWindow.h"
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 
 using namespace galacticAllianceView;
@@ -21,7 +22,7 @@ constexpr int favourite = 0, rival = 1, human = 4;
 // Opens a session in which five races vote for their ally and one for the rival; the others abstain.
 void Convene(GamePlayer& player, int ally, u32 votesOfAlly) {
   player.Run([=] {
-    pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+    SetCutscenesShown(false);
     SetAllRelations(Relation::Hostile);
     for (int race = 0; race < raceSlots; ++race) {
       SetVotes(race, race == favourite ? 1300 : race == rival ? 1200 : 100);
@@ -78,7 +79,7 @@ std::string Hover(GamePlayer& player, Vector2 corner) {
 
 // The hall goes dark, the last film plays, and the map asks whether to play on.
 void SeeTheEnd(GamePlayer& player) {
-  player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", true); });
+  player.Run([] { SetCutscenesShown(true); });
   ClickHall(player);
   player.Frames(40);
   EXPECT_EQ(currentScreenId, Screen::Council);
@@ -111,7 +112,7 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     EXPECT_EQ(std::tuple(rect.left, rect.top, rect.right, rect.bottom), std::tuple(80, 532, 944, 608));
 
     player.Run([] {
-      pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+      SetCutscenesShown(false);
       pAsh->preferences->SetBool("Preference_AutoEndTurn", false);
       SetAllRelations(Relation::Hostile);
       for (CRace* race : pAsh->races) std::fill_n(race->firstContactPending, raceSlots, 0);

@@ -5,6 +5,7 @@
 #include "gui/Slider.h"
 #include "gui/Window.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "support/MapPlayer.h"
 
@@ -45,6 +46,7 @@ void ToggleCutscenes(GamePlayer& player, const Window& window) {
   for (const char* stored : {"FALSE", "TRUE"}) {
     player.Click(&box);
     EXPECT_EQ(pAsh->preferences->GetString("Preference_ShowCutscenes"), stored);
+    EXPECT_EQ(AreCutscenesShown(), stored == std::string("TRUE"));
   }
   box.SetVisible(false);
 }

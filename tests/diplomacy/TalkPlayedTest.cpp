@@ -13,6 +13,7 @@
 #include "screens/dialogs/TextLinks.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 #include "support/TurnPlayer.h"
 
@@ -28,7 +29,7 @@ class Envoy {
  public:
   Envoy(GamePlayer& player, const std::string& size) : player_(player), size_(size) {
     StartMap(player);
-    pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+    SetCutscenesShown(false);
   }
 
   static CRace& Race(int id) { return *pAsh->races[id]; }

@@ -1,4 +1,5 @@
 // Turns that end by themselves.
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 
 TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
@@ -7,7 +8,7 @@ TEST(AutoEnd, GoesOnTurnByTurnUntilAClick) {
     player.Run([] {
       pAsh->preferences->SetBool("Preference_AutoEndTurn", true);
       pAsh->preferences->SetBool("Preference_AutoEndUntilClick", true);  // no message stops it
-      pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+      SetCutscenesShown(false);
       gameState.autoEndBlocked = false;
       pAsh->GalaxyMapView(-1, -1, false, 1);
     });

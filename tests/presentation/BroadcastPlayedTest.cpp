@@ -12,6 +12,7 @@
 #include "screens/presentation/LineChart.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
 #include "support/Scripts.h"
@@ -31,7 +32,7 @@ std::string GetSpokenLine() {
 }
 
 bool ReachBroadcast(GamePlayer& player) {
-  player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", false); });
+  player.Run([] { SetCutscenesShown(false); });
   return PressTurnButton(player) && player.WaitFor([] { return currentScreenId == Screen::News; }, 300);
 }
 
@@ -187,7 +188,7 @@ TEST(PlayedBroadcast, ADefeatThatIsNoNewsEndsOnTheMenuToo) {
     player.Run(StopPainting);
     StartMap(player);
     player.Run([] {
-      pAsh->preferences->SetBool("Preference_ShowCutscenes", false);
+      SetCutscenesShown(false);
       pAsh->DefeatRace(int(pAsh->playerRaceId));
       pAsh->races[pAsh->playerRaceId]->lossRecord.lossReason = LossReason::Silent;
     });

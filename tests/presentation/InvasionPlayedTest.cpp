@@ -11,6 +11,7 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
 #include "support/TurnPlayer.h"
@@ -95,7 +96,7 @@ bool WasTold(TurnMessageId id) {
 void StartQuietMap(GamePlayer& player) {
   player.Run(StopPainting);
   StartMap(player);
-  player.Run([] { pAsh->preferences->SetBool("Preference_ShowCutscenes", false); });
+  player.Run([] { SetCutscenesShown(false); });
 }
 
 }  // namespace

@@ -11,10 +11,12 @@
 #include "gui/Label.h"
 #include "gui/Slider.h"
 #include "gui/Textures.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SavedSettingCallbacks.h"
 
 namespace {
 
+constexpr const char* cutsceneBoxName = "ShowCutscenesCheckBox";
 constexpr IntRect emptyBox = GetCell(ArtCell::CheckBox), tickedBox = GetCell(ArtCell::CheckBox, ArtState::pressed);
 
 GenericCallback PreferencesCloseClickedCallback([](GuiControl* button) {
@@ -133,7 +135,7 @@ class PreferencesBuilder {
   void AddCutsceneSwitch() {
     const auto box =
         std::make_shared<CheckBox>(boxSheet, emptyBox, emptyBox, emptyBox, tickedBox, tickedBox, tickedBox);
-    box->SetName("ShowCutscenesCheckBox");
+    box->SetName(cutsceneBoxName);
     box->SetPosition(165 * s, 70 * s);
     Resize(*box, s);
     BindToSavedSetting(*box, "Preference_ShowCutscenes");
@@ -176,4 +178,10 @@ class PreferencesBuilder {
 
 std::shared_ptr<Window> MakePreferencesWindow() {
   return PreferencesBuilder().Build();
+}
+
+bool AreCutscenesShown() {
+  const auto& window = processWindows.gameMenuWindow;
+  const auto* box = window ? dynamic_cast<const CheckBox*>(window->FindChild(cutsceneBoxName)) : nullptr;
+  return !box || box->IsChecked();
 }

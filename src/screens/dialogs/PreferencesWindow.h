@@ -7,3 +7,6 @@
 class Window;
 
 std::shared_ptr<Window> MakePreferencesWindow();
+
+// As its hidden check box says, which starts ticked. Films are shown, too, while there is no such window.
+bool AreCutscenesShown();

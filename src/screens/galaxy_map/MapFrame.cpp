@@ -26,6 +26,7 @@
 #include "platform/Window.h"
 #include "quest/QuestManager.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/SaveGameInterface.h"
 #include "screens/dialogs/ScreenCapture.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
@@ -194,7 +195,7 @@ void OfferToPlayOn() {
   if (pAsh->modalDialogue->IsWaiting() || pAsh->modalDialogue->IsOpen()) return;
   if (gameState.endingKind == EndingKind::RivozadWin) {
     gameState.endingKind = EndingKind::Done;
-    if (!pAsh->preferences->GetBool("Preference_ShowCutscenes")) return;
+    if (!AreCutscenesShown()) return;
     SetScreen(Screen::EndingVideo);
     VideoView(*pAsh, quorvex_helpers::GetVideoPath("RivozadWin.ogv"));
     return;

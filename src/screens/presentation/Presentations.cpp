@@ -10,6 +10,7 @@
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/diplomacy/Transmissions.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/presentation/broadcast/BroadcastScreen.h"
@@ -86,7 +87,7 @@ void CAsh::PlayNextPresentation() {
     std::fill(std::begin(gameState.encounterVideoState), std::end(gameState.encounterVideoState), FilmState::None);
     for (u32 id = 1; id <= planetCount; ++id) FindPlanet(id)->colonisedThisTurn = 0;
   }
-  const bool cutscenes = preferences->GetBool("Preference_ShowCutscenes");
+  const bool cutscenes = AreCutscenesShown();
   if (cutscenes && (OpenEncounter(*this) || OpenDiscovery(*this) || OpenColonyNews(*this))) return;
   if (OpenPendingTransmission(*this) || OpenCouncilIfDue(*this)) return;
   if (gameState.lastTurnEventsPending) ShowLastTurnEvents();
