@@ -46,6 +46,14 @@ u32 SpecialPower(Special special, u32 percent) {
   return special != Special::None ? GetTechPower(TechnologyOf(special), percent) : 0;
 }
 
+i64 SumCorePower(const ByCoreSlot<u32>& core, u32 percent) {
+  i64 power = 0;
+  for (const CoreSlot slot : allCoreSlots) {
+    if (slot != CoreSlot::Generator && core[slot]) power += GetTechPower(TechnologyIn(core, slot), percent);
+  }
+  return power;
+}
+
 i32 KnownLevel(Technology technology, int race) {
   return technology.tech && race >= 0 && race < raceSlots ? GetTechRecord(technology).level[race] : 0;
 }
@@ -112,12 +120,7 @@ i32 GetDesignAvailableSpace(const SHIP_DESIGN& design) {
 
 i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design) {
   const u32 percent = listHulls[design.shipType].power;
-  i64 power = 0;
-  for (const CoreSlot slot : allCoreSlots) {
-    if (slot != CoreSlot::Generator && design.core[slot]) {
-      power += GetTechPower(TechnologyIn(design.core, slot), percent);
-    }
-  }
+  i64 power = SumCorePower(design.core, percent);
   for (const Special special : design.specials) {
     if (special != Special::Cloak || !leaveOutCloak) power += SpecialPower(special, percent);
   }
@@ -127,10 +130,7 @@ i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design) {
 u32 GetCoreComponentValues(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return 0;
-  SHIP_DESIGN core{};
-  core.shipType = object->shipType;
-  core.core = object->coreComponent;
-  return u32(GetDesignPowerUsage(false, core));
+  return u32(std::min<i64>(SumCorePower(object->coreComponent, listHulls[object->shipType].power), INT32_MAX));
 }
 
 float GetDesignTechLevel(const SHIP_DESIGN& design, int race) {

@@ -7,6 +7,7 @@
 #include "data/DesignTables.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
+#include "fleet/ShipQueries.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -124,9 +125,7 @@ void ResetSlotTable() {
 }
 
 bool IsDesignArmed(const SHIP_DESIGN& design) {
-  const auto isWeapon = [](Special special) { return IsBoardingGear(special) || special == Special::FighterBays; };
-  return std::ranges::any_of(design.weaponTechs, [](WeaponTech weapon) { return weapon != WeaponTech::None; }) ||
-         std::ranges::any_of(design.specials, isWeapon);
+  return AreArms(design.weaponTechs, design.specials);
 }
 
 std::string GetCoreComponentName(CoreSlot slot, u32 component) {

@@ -43,9 +43,9 @@ i32 AttackReach(const OBJ_DEF& ship) {
 
 // Most ships have nobody near them; the index tells that without a look at everybody.
 bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
-  std::vector<u32> near;
-  FindObjectsInArea(near, float(ship.positionX - reach), float(ship.positionY - reach), float(2 * reach + 1),
-                    float(2 * reach + 1));
+  static std::vector<u32> near;
+  GetObjectIndex().Query(float(ship.positionX - reach), float(ship.positionY - reach), float(2 * reach + 1),
+                         float(2 * reach + 1), near);
   return std::any_of(near.begin(), near.end(), [&](u32 id) {
     const OBJ_DEF* other = FindLiveObject(id);
     return other && other->owner != ship.owner;

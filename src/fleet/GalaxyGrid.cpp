@@ -66,9 +66,14 @@ i32 PlainDistance(GalaxyPoint a, GalaxyPoint b) {
 }
 
 GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance) {
+  return StraightWay(a, b).PointAt(distance);
+}
+
+StraightWay::StraightWay(GalaxyPoint a, GalaxyPoint b) : a_(a) {
   const double whole = MapDistance(a, b);
-  if (whole == 0) return a;
-  return {a.x + i32((b.x - a.x) / whole * distance), a.y + i32((b.y - a.y) / whole * distance)};
+  if (whole == 0) return;
+  dx_ = (b.x - a.x) / whole;
+  dy_ = (b.y - a.y) / whole;
 }
 
 std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to) {

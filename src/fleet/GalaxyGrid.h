@@ -67,6 +67,17 @@ i32 PlainDistance(GalaxyPoint a, GalaxyPoint b);
 // The point at that map distance from a on the way to b.
 GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance);
 
+// The same for many points of one way.
+class StraightWay {
+ public:
+  StraightWay(GalaxyPoint a, GalaxyPoint b);
+  GalaxyPoint PointAt(double distance) const { return {a_.x + i32(dx_ * distance), a_.y + i32(dy_ * distance)}; }
+
+ private:
+  GalaxyPoint a_;
+  double dx_ = 0, dy_ = 0;  // for each unit of the way
+};
+
 // Heading 0..15 from one point toward another: 0 toward -x, 4 toward -y, 8 toward +x, 12 toward +y.
 std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to);
 

@@ -62,6 +62,7 @@ bool IsDefended(u32 planetId, float ratio) {
 
   const std::vector<u32> near =
       quorvex_helpers::ExpandToTaskForceShips(ShipsInSubSector(int(place->sector), int(place->subSector), 0.5f));
+  if (std::ranges::none_of(near, IsHostileToRace(planet->owner))) return true;
   const std::vector<u32> ships = ShipQuery(near)
                                      .Where(IsValidShip())
                                      .Where(IsNotDestroyed())

@@ -1,6 +1,7 @@
 #include "fleet/OrderSteps.h"
 
 #include <algorithm>
+#include <span>
 
 #include "app/CAsh.h"
 #include "fleet/CombatQueries.h"
@@ -53,8 +54,8 @@ ShipAction GetShipAction(ShipRole role, ShipAction stepAction) {
   }
 }
 
-std::vector<u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce)};
+std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
+  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 template <class Test>

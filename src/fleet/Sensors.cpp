@@ -17,9 +17,23 @@ namespace {
 i32 GetHidingStat(u32 objectId, bool (*find)(int&, const OBJ_DEF&), Technology device) {
   const OBJ_DEF* object = FindObject(objectId);
   int slot = -1;
-  if (!object || !find(slot, *object)) return 0;
+  if (!object || !HasHidingDevice(*object) || !find(slot, *object)) return 0;
   return quorvex_helpers::GetTechMiscStat(device, GetTechRace(object->owner), TechStat::HidingJamming, object->shipType,
                                           int(object->specialLevel[slot]));
+}
+
+int GetScanEfficiency(const OBJ_DEF& object) {
+  const ComponentState sensors = object.coreState[CoreSlot::Sensors];
+  return IsWorking(sensors) ? 100 : sensors == ComponentState::Damaged ? 50 : 0;
+}
+
+i32 GetAnomalyBonus(u32 owner) {
+  return quorvex_helpers::GetTechMiscStat(Tech::Scanners, GetTechRace(owner), TechStat::SensorsInAnomalies);
+}
+
+i32 ScaleScanRange(const OBJ_DEF& object, u32 cellPercent, i32 anomalyBonus) {
+  const i64 factor = i64(cellPercent) * (100 + anomalyBonus);
+  return i32(factor < 10000 ? i64(object.scanRange) * factor / 10000 : i64(object.scanRange));
 }
 
 }  // namespace
@@ -30,11 +44,9 @@ i32 GetScanRange(u32 objectId, int& efficiency) {
   efficiency = 0;
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return 0;
-  const ComponentState sensors = object->coreState[CoreSlot::Sensors];
-  efficiency = IsWorking(sensors) ? 100 : sensors == ComponentState::Damaged ? 50 : 0;
-  const i64 bonus = 100 + GetTechMiscStat(Tech::Scanners, GetTechRace(object->owner), TechStat::SensorsInAnomalies);
-  const i64 factor = i64(pAsh->GetCellSensorPercent(object->sector, object->subSector)) * bonus;
-  return i32(factor < 10000 ? i64(object->scanRange) * factor / 10000 : i64(object->scanRange));
+  efficiency = GetScanEfficiency(*object);
+  return ScaleScanRange(*object, pAsh->GetCellSensorPercent(object->sector, object->subSector),
+                        GetAnomalyBonus(object->owner));
 }
 
 i32 GetSlotType14Stat(u32 objectId) {
@@ -51,16 +63,30 @@ i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i3
   const OBJ_DEF* looking = FindObject(observer);
   if (!seen || !looking) return 0;
   if (seen->owner == looking->owner) return fullySeen;
-  const PLANET_DEF* planet = FindPlanet(seen->planetId);
-  if (planet && planet->planetObjectFlag == WorldStatus::Homeworld) return 1;  // everybody knows the homeworlds
+  if (IsKnownToAll(*seen)) return 1;
+  const GalaxyPoint from{observerX, observerY}, to{targetX, targetY};
+  if (IsSurelyFarther(from, to, looking->scanRange)) return 0;
 
   int efficiency = 0;
-  const i64 range = i64(GetScanRange(observer, efficiency)) * efficiency / 100;
-  const double distance = MapDistance({observerX, observerY}, {targetX, targetY});
-  if (range <= 0 || distance > double(range)) return 0;
+  const i64 range = GetScanRange(observer, efficiency);
+  const i32 value = GetDetectionAt(MapDistance(from, to), *looking, range * efficiency / 100);
   const int hiding = std::min(100, cloak + stealth);
-  if (hiding > 0 && RandomInt(0, 100) <= hiding) return 0;
-  return std::max(1, i32(double(looking->scanStrength) * (100 - 50 * distance / double(range)) / 10));
+  return value > 0 && hiding > 0 && RandomInt(0, 100) <= hiding ? 0 : value;
 }
 
 }  // namespace quorvex_helpers
+
+bool IsKnownToAll(const OBJ_DEF& object) {
+  const PLANET_DEF* planet = FindPlanet(object.planetId);
+  return planet && planet->planetObjectFlag == WorldStatus::Homeworld;
+}
+
+i64 DetectionRanges::Of(const OBJ_DEF& observer) {
+  std::optional<i32>& bonus = anomalyBonus_[observer.owner];
+  if (!bonus) bonus = GetAnomalyBonus(observer.owner);
+  if (const GalaxyCell cell{observer.sector, observer.subSector}; cell != cell_) {
+    cell_ = cell;
+    cellPercent_ = pAsh->GetCellSensorPercent(cell.sector, cell.subSector);
+  }
+  return i64(ScaleScanRange(observer, cellPercent_, *bonus)) * GetScanEfficiency(observer) / 100;
+}

@@ -33,12 +33,15 @@ std::vector<int> GetShipOwnerRaces(const std::vector<u32>& ships) {
 }
 
 std::vector<u32> GetShipTaskForceIds(const std::vector<u32>& ships) {
-  std::set<u32> taskForces;
+  std::vector<u32> taskForces;
+  taskForces.reserve(ships.size());
   for (const u32 id : ships) {
     const OBJ_DEF* ship = FindObject(id);
-    if (ship && FindTaskForce(ship->taskForceId)) taskForces.insert(ship->taskForceId);
+    if (ship && FindTaskForce(ship->taskForceId)) taskForces.push_back(ship->taskForceId);
   }
-  return {taskForces.begin(), taskForces.end()};
+  std::ranges::sort(taskForces);
+  taskForces.erase(std::unique(taskForces.begin(), taskForces.end()), taskForces.end());
+  return taskForces;
 }
 
 std::vector<u32> ExpandToTaskForceShips(const std::vector<u32>& ships) {

@@ -8,6 +8,7 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/Designs.h"
+#include "fleet/ObjectPlacement.h"
 #include "fleet/SectorState.h"
 #include "fleet/TacticalRound.h"
 #include "foundation/Numbers.h"
@@ -63,7 +64,7 @@ class StepMaker {
   bool MovePart() {
     if (JumpsNext(ship_)) {
       const double reach = std::min<double>(ship_.movementPoints, std::trunc(step_.distance));
-      if (const auto stop = FindStopOnWay(game_, step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
+      if (const auto stop = FindStopOnWay(step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
       ship_.moveDistance = 0;
       return true;
     }
@@ -110,7 +111,7 @@ class StepMaker {
   }
 
   void StopOnWay(double reach) {
-    const auto stop = FindStopOnWay(game_, step_.from, step_.to, reach, true);
+    const auto stop = FindStopOnWay(step_.from, step_.to, reach, true);
     if (!stop) return;
     EndStepAt(ship_, stop->point);
     ship_.moveDistance = stop->distance;
@@ -131,12 +132,15 @@ bool IsViewChanging() {
 
 }  // namespace
 
-std::optional<WayStop> FindStopOnWay(CAsh& game, GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+  if (distance <= 0) return std::nullopt;
+  const StraightWay way(from, to);
+  FreePlaces places(from, way.PointAt(distance), besideToo ? 0 : 1);
   for (; distance > 0; distance -= 1) {
-    const GalaxyPoint point = PointOnWay(from, to, distance);
-    if (game.SectorCanPlaceObject(point.x, point.y)) return WayStop{point, distance, false};
+    const GalaxyPoint point = way.PointAt(distance);
+    if (places.IsFree(point)) return WayStop{point, distance, false};
     if (!besideToo) continue;
-    const GalaxyPoint beside = game.FindFreeCellBeside(from, point, 0);
+    const GalaxyPoint beside = places.FindBeside(from, point, 0);
     if (!(beside == point)) return WayStop{beside, distance, true};
   }
   return std::nullopt;
@@ -194,20 +198,6 @@ u32 CAsh::GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points) {
   const OBJ_DEF* ship = FindObject(shipId);
   const u32 cost = ship ? TurnStepCost(*ship) : 0;
   return cost ? std::min(turnCost, points) / cost : 16;
-}
-
-GalaxyPoint CAsh::FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {
-  if (SectorCanPlaceObject(cell.x, cell.y)) return cell;
-  const i32 alongX = std::abs(cell.x - from.x), alongY = std::abs(cell.y - from.y);
-  const bool searchX = alongY > alongX;
-  const i32 limit = radius ? i32(radius) : std::max(alongX, alongY);
-  for (i32 i = 1; i < limit; ++i) {
-    for (const i32 step : {i, -i}) {
-      const GalaxyPoint point{cell.x + (searchX ? step : 0), cell.y + (searchX ? 0 : step)};
-      if (SectorCanPlaceObject(point.x, point.y)) return point;
-    }
-  }
-  return cell;
 }
 
 bool CAsh::StepShipMove(u32 shipId, bool show) {

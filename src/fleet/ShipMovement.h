@@ -6,8 +6,6 @@
 #include "fleet/GalaxyGrid.h"
 #include "fleet/TacticalRound.h"
 
-class CAsh;
-
 // What it gains in a round in the sub-sector where it stands.
 u32 MovementPointsPerRound(u32 shipId);
 
@@ -21,7 +19,7 @@ struct WayStop {
 };
 
 // The farthest place on the way, at most that far, where the acting object can stand.
-std::optional<WayStop> FindStopOnWay(CAsh& game, GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo);
+std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo);
 
 void EndStepAt(OBJ_DEF& ship, GalaxyPoint point);
 void SpendMovement(OBJ_DEF& ship, double points);

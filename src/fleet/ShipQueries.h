@@ -1,7 +1,12 @@
 // Questions about one object, and its refresh once a turn. A bad id gives false or 0.
 #pragma once
 
+#include <span>
+
 #include "data/Records.h"
+
+// Whether a ship or a design with these parts counts as armed.
+bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> specials);
 
 namespace quorvex_helpers {
 

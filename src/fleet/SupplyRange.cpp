@@ -7,7 +7,6 @@
 #include "fleet/TaskForceHandle.h"
 #include "fleet/TaskForces.h"
 #include "game/GameState.h"
-#include "game/PlanetQueries.h"
 #include "race/CRace.h"
 
 namespace {
@@ -23,17 +22,28 @@ bool MaySupply(u32 owner, int planetOwner) {
          race->GetAgreementTerms(planetOwner, Agreement::SuppliesAid) > 0;
 }
 
-// On a map of square sub-sectors.
-void MarkDisc(SupplyRangeMap& map, GalaxyCell centre, u32 range) {
-  const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
+// Discs around the centres, on a map of square sub-sectors.
+SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
   const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
   const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
-  for (i32 y = std::max(0, row - reach); y <= std::min(cellRows - 1, row + reach); ++y) {
-    for (i32 x = std::max(0, column - reach); x <= std::min(cellColumns - 1, column + reach); ++x) {
-      if ((x - column) * (x - column) + (y - row) * (y - row) > squared) continue;
-      map[std::size_t(y / 10 * 3 + x / 10)].set(std::size_t(y % 10 * 10 + x % 10));
+  u64 rows[cellRows] = {};  // a bit for each column
+  for (i32 dy = 0, half = reach; dy <= reach; ++dy) {
+    while (half >= 0 && half * half + dy * dy > squared) --half;
+    if (half < 0) break;
+    for (const GalaxyCell centre : centres) {
+      const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
+      const u64 chord = (u64{2} << (column + half)) - (u64{1} << std::max(0, column - half));
+      if (row - dy >= 0) rows[row - dy] |= chord;
+      if (row + dy < cellRows) rows[row + dy] |= chord;
     }
   }
+  SupplyRangeMap map;
+  for (std::size_t y = 0; y < cellRows; ++y) {
+    for (std::size_t x = 0; x < cellColumns; x += 10) {
+      map[y / 10 * 3 + x / 10] |= std::bitset<100>(rows[y] >> x & 0x3ff) << y % 10 * 10;
+    }
+  }
+  return map;
 }
 
 void RebuildMap(u32 taskForceId, SupplySources& sources) {
@@ -49,15 +59,9 @@ void RebuildMap(u32 taskForceId, SupplySources& sources) {
 
 }  // namespace
 
-bool SupplySources::IsThreatened(u32 planetId) {
-  if (threatened_.empty()) threatened_.resize(pAsh->planetCount + 1);
-  std::optional<bool>& answer = threatened_[planetId];
-  if (!answer) answer = quorvex_helpers::FindThreatsToPlanet(planetId) != 0;
-  return *answer;
-}
-
 bool SupplySources::Supplies(u32 planetId, u32 owner) {
-  return MaySupply(owner, planetTable[planetId - 1].owner) && (owner >= u32(raceSlots) || !IsThreatened(planetId));
+  return MaySupply(owner, planetTable[planetId - 1].owner) &&
+         (owner >= u32(raceSlots) || !threatened_.Contains(planetId));
 }
 
 const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
@@ -66,6 +70,7 @@ const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
   cells.emplace();
   u32 lastStar = 0;  // the planets of a star stand in a row and reach equally far
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    if (planetTable[id - 1].owner < 0) continue;
     const u32 star = planetTable[id - 1].starId;
     if (star == lastStar || !Supplies(id, owner)) continue;
     const GalaxyCell cell = CellOfStar(star);
@@ -89,9 +94,7 @@ u32 SupplySources::GetDistance(u32 owner, GalaxyCell from) {
 
 const SupplyRangeMap& SupplySources::GetRangeMap(u32 owner, u32 range) {
   const auto [entry, isNew] = maps_.try_emplace({owner, range});
-  if (isNew) {
-    for (const GalaxyCell cell : GetCells(owner)) MarkDisc(entry->second, cell, range);
-  }
+  if (isNew) entry->second = MarkDiscs(GetCells(owner), range);
   return entry->second;
 }
 

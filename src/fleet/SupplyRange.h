@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "fleet/GalaxyGrid.h"
+#include "game/ThreatenedPlanets.h"
 
 using SupplyRangeMap = std::array<std::bitset<100>, 6>;  // by sector, then sub-sector
 
@@ -22,10 +23,9 @@ class SupplySources {
   const SupplyRangeMap& GetRangeMap(u32 owner, u32 range);
 
  private:
-  bool IsThreatened(u32 planetId);
   bool Supplies(u32 planetId, u32 owner);
 
-  std::vector<std::optional<bool>> threatened_;
+  ThreatenedPlanets threatened_;
   std::optional<std::vector<GalaxyCell>> cells_[maxOwners];
   std::map<std::pair<u32, u32>, SupplyRangeMap> maps_;  // by owner and range: many task forces share one
 };

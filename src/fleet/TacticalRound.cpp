@@ -24,6 +24,11 @@ bool AskWhetherScanPending() {
   return InitViewSignals().scanPendingQuery.CallFirstSlot().value;
 }
 
+bool AreRoundsOver() {
+  static_assert(lastCombatRound >= roundsPerTurn);
+  return tactical.tacticalRound > roundsPerTurn && tactical.tacticalRound > GetMaxCombatRounds();
+}
+
 // Shipyards and stargates never act, nor does a ship without a crew.
 bool CanAct(const OBJ_DEF& object) {
   return object.order >= ShipAction::Idle && object.shipType != ShipType::Shipyard &&
@@ -32,10 +37,13 @@ bool CanAct(const OBJ_DEF& object) {
 
 // Passes over the objects of other phases. 0 at the end of the order.
 u32 TakeNextOfPhase() {
+  const u32 phase = tactical.tacticalPhase;
   while (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
     const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
-    const OBJ_DEF* ship = FindLiveObject(shipId);
-    if (ship && EffectiveInitiative(*ship) == tactical.tacticalPhase) return shipId;
+    const OBJ_DEF* ship = FindObject(shipId);
+    // Every object is passed 400 times a turn: one look at its record should do.
+    if (!ship || (ship->initiative != phase && phase != lastPhase)) continue;
+    if (ship->order != ShipAction::Free && EffectiveInitiative(*ship) == phase) return shipId;
   }
   return 0;
 }
@@ -169,7 +177,7 @@ void CAsh::RunTacticalRound() {
       }
     }
     if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
-    if (tactical.tacticalRound > GetMaxCombatRounds() || gameState.objectCount == 0) return FinishRounds();
+    if (AreRoundsOver() || gameState.objectCount == 0) return FinishRounds();
     const u32 shipId = TakeNextOfPhase();
     if (!shipId) continue;
     tactical.selectedObject = shipId;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <istream>
 #include <ostream>
+#include <span>
 
 #include "app/CAsh.h"
 #include "foundation/Ids.h"
@@ -14,9 +15,14 @@
 
 namespace {
 
-std::map<u32, TaskForceExtension>& GetExtensions() {
-  static std::map<u32, TaskForceExtension> extensions;
+// By id. Entry 0 stands for every id outside the table.
+std::vector<TaskForceExtension>& GetExtensions() {
+  static std::vector<TaskForceExtension> extensions(maxTaskForces + 1);
   return extensions;
+}
+
+std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
+  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 }  // namespace
@@ -29,7 +35,7 @@ bool TaskForceExtension::IsInSupplyRange(int sector, int subSector) const {
 }
 
 TaskForceExtension& GetTaskForceExtension(u32 tfId) {
-  return GetExtensions()[tfId];
+  return GetExtensions()[tfId <= u32(maxTaskForces) ? tfId : 0];
 }
 
 u32 CountTaskForceExtensions() {
@@ -37,11 +43,11 @@ u32 CountTaskForceExtensions() {
 }
 
 void ClearTaskForceExtensions() {
-  GetExtensions().clear();
+  std::ranges::fill(GetExtensions(), TaskForceExtension{});
 }
 
 void SwapTaskForceExtensions(u32 tfA, u32 tfB) {
-  if (tfA != tfB) std::swap(GetExtensions()[tfA], GetExtensions()[tfB]);
+  if (tfA != tfB) std::swap(GetTaskForceExtension(tfA), GetTaskForceExtension(tfB));
 }
 
 void SaveTaskForceExtensions(std::ostream& out) {
@@ -133,7 +139,7 @@ void TaskforceIndex::RebuildLocations() {
 
 void OnTaskForceRemoved(u32 tfId) {
   InitTaskforceIndex().Remove(tfId);
-  GetExtensions().erase(tfId);
+  GetTaskForceExtension(tfId) = {};
 }
 
 // --- One task force
@@ -147,7 +153,8 @@ TaskForceHandle::TaskForceHandle(u32 id) {
 
 std::vector<u32> TaskForceHandle::GetShipIds() const {
   if (!record) return {};
-  return {record->ships, record->ships + std::min(record->shipCount, maxShipsPerTaskForce)};
+  const std::span<const u32> ships = ShipsOf(*record);
+  return {ships.begin(), ships.end()};
 }
 
 OBJ_DEF* TaskForceHandle::GetLeadShip() const {
@@ -188,7 +195,9 @@ bool TaskForceHandle::HasTroopsAboard() const {
 }
 
 bool TaskForceHandle::IsRefitting() const {
-  return AnyShipBeingRefit(GetShipIds());
+  return record && std::ranges::any_of(ShipsOf(*record), [](u32 id) {
+           return FindObject(id) && GetObjectExtension(id).IsRefitPending();
+         });
 }
 
 std::optional<u32> TaskForceHandle::GetRefitOrbital() const {

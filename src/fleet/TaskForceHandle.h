@@ -27,7 +27,7 @@ struct TaskForceExtension {
   bool IsInSupplyRange(int sector, int subSector) const;
 };
 
-TaskForceExtension& GetTaskForceExtension(u32 tfId);  // made on first use
+TaskForceExtension& GetTaskForceExtension(u32 tfId);  // empty until something is noted
 u32 CountTaskForceExtensions();
 void ClearTaskForceExtensions();
 void SwapTaskForceExtensions(u32 tfA, u32 tfB);

@@ -1,4 +1,6 @@
 // How long a task force needs from one point of the galaxy to another. Only estimates; nothing is changed.
+#include "fleet/TravelTime.h"
+
 #include <cmath>
 
 #include "app/CAsh.h"
@@ -9,14 +11,14 @@
 #include "race/CRace.h"
 #include "race/TechFigures.h"
 
-namespace {
-
 double TravelSpeed(const TASKFORCE_DEF& taskForce) {
   const CRace* race = pAsh->races[taskForce.owner];
   const bool fast = HasAbility(taskForce.owner, Ability::Transient) ||
                     (race && race->IsPlayer() && race->storyLineSpecials[StoryBonus::CrystalJumpDrives] == 1);
   return double(taskForce.speed) * (fast ? 40 : 20);
 }
+
+namespace {
 
 void Count(int* counter) {
   if (counter) ++*counter;

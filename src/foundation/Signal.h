@@ -47,12 +47,14 @@ class Signal<R(Args...)> {
         }
       }
     }
+    state.untidy = true;
     (state.depth > 0 ? state.joining : state.slots).push_back({owner, std::move(shared)});
   }
 
   // Called by the next emission only.
   void ConnectOnce(Function function) {
     State& state = MakeState();
+    state.untidy = true;
     (state.depth > 0 ? state.onceJoining : state.once).push_back(std::move(function));
   }
 
@@ -63,6 +65,7 @@ class Signal<R(Args...)> {
         if (slot.owner == owner) slot.function.reset();
       }
     }
+    state_->untidy = true;
     state_->Tidy();
   }
 
@@ -72,6 +75,7 @@ class Signal<R(Args...)> {
     state_->joining.clear();
     state_->once.clear();
     state_->onceJoining.clear();
+    state_->untidy = true;
     state_->Tidy();
   }
 
@@ -115,10 +119,12 @@ class Signal<R(Args...)> {
     std::vector<Slot> slots, joining;
     std::deque<Function> once, onceJoining;
     int depth = 0;
+    bool untidy = false;  // somebody has come or gone
 
     // While slots are being called, the list keeps its places.
     void Tidy() {
       if (depth > 0) return;
+      untidy = false;
       std::erase_if(slots, [](const Slot& slot) { return !slot.function; });
       for (Slot& slot : joining) {
         if (slot.function) slots.push_back(std::move(slot));
@@ -134,7 +140,7 @@ class Signal<R(Args...)> {
     explicit Emission(std::shared_ptr<State> walked) : state(std::move(walked)) { ++state->depth; }
     ~Emission() {
       --state->depth;
-      state->Tidy();
+      if (state->untidy) state->Tidy();
     }
     Emission(const Emission&) = delete;
     Emission& operator=(const Emission&) = delete;

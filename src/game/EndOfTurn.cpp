@@ -22,6 +22,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/ThreatenedPlanets.h"
 #include "game/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
@@ -131,15 +132,15 @@ i32 AddTraffic(i32 traffic, const ReportsManager::Reports& reports) {
   return i32(std::clamp<i64>(sum, 0, 2147483647));
 }
 
-void UpdateTraffic(u32 planetId) {
+void UpdateTraffic(u32 planetId, ThreatenedPlanets& threatened) {
   PLANET_DEF& planet = planetTable[planetId - 1];
   i64 traders = 0, tourists = 0;
   if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
     const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
     for (u32 i = 0; i < pAsh->raceCount; ++i) {
       const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
-      traders += race.GetTraderTraffic(planetId);
-      tourists += race.GetTourismTraffic(planetId, cleanliness);
+      traders += race.GetTraderTraffic(planetId, threatened);
+      tourists += race.GetTourismTraffic(planetId, cleanliness, threatened);
     }
     planet.traderTrafficBase = i32(std::clamp<i64>(traders, 0, 2147483647));
     planet.tourismTrafficBase = i32(std::clamp<i64>(tourists, 0, 2147483647));
@@ -149,6 +150,11 @@ void UpdateTraffic(u32 planetId) {
   } else {
     planet.traderTrafficBase = planet.tourismTrafficBase = planet.traderTraffic = planet.tourismTraffic = 0;
   }
+}
+
+void UpdateAllTraffic() {
+  ThreatenedPlanets threatened;
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, threatened);
 }
 
 void TakeOverDesign(SHIP_DESIGN& design, const SHIP_DESIGN& staged, int race, bool isPlayer) {
@@ -257,7 +263,7 @@ void CAsh::EndTurn() {
   });
 
   FireTurnEvent("OnTurnEnding_PostProcessed");
-  for (u32 id = 1; id <= planetCount; ++id) UpdateTraffic(id);
+  UpdateAllTraffic();
   ForEachRace(TakeOverDesigns);
   ForEachRace(RebuildPresence);
   UpdateCommunicationGrid();

@@ -15,15 +15,6 @@ extern RaceStandings raceStandings;
 // The figures of every turn, oldest first; the last record is the turn that runs.
 extern std::vector<TurnHistoryRecord> turnHistory[raceSlots];
 
-// Null for an id outside the table's used part. An object's record may be free: its order is then -1.
-OBJ_DEF* FindObject(u32 shipId);
-PLANET_DEF* FindPlanet(u32 planetId);
-TASKFORCE_DEF* FindTaskForce(u32 taskForceId);
-STAR_DEF* FindStar(u32 starId);
-
-// The live object of that id, null when there is none or its record is free.
-OBJ_DEF* FindLiveObject(u32 shipId);
-
 struct GovernorOptions {  // what the colony governor may do; saved in this order, one byte each
   u8 pollutionControl = 1, terraforming = 1, buildShipyards = 0, buildStarbase = 1;
   u8 buildStargate = 0, buildBarracks = 1, buildMissileDefense = 1, buildBeamDefense = 1;
@@ -71,6 +62,23 @@ struct GameState {
   u32 reserved44160[raceSlots] = {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1};
 };
 extern GameState gameState;
+
+// Null for an id outside the table's used part. An object's record may be free: its order is then -1. A turn asks for
+// objects and task forces millions of times.
+inline OBJ_DEF* FindObject(u32 shipId) {
+  return shipId - 1 < gameState.objectCount ? &objectTable[shipId - 1] : nullptr;
+}
+inline TASKFORCE_DEF* FindTaskForce(u32 taskForceId) {
+  return taskForceId - 1 < gameState.taskForceCount ? &taskForceTable[taskForceId - 1] : nullptr;
+}
+PLANET_DEF* FindPlanet(u32 planetId);
+STAR_DEF* FindStar(u32 starId);
+
+// The live object of that id, null when there is none or its record is free.
+inline OBJ_DEF* FindLiveObject(u32 shipId) {
+  OBJ_DEF* object = FindObject(shipId);
+  return object && object->order != ShipAction::Free ? object : nullptr;
+}
 
 // The version of the save that was read last: readers of older forms ask it.
 extern GameVersion loadedFileVersion;

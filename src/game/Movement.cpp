@@ -99,11 +99,33 @@ void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, Special kind) {
   if (kind == Special::Cloak) DropShields(shipId, ship);
 }
 
-void GainPower(u32 shipId, OBJ_DEF& ship) {
+// What the core components of objects draw. An owner's objects of one type mostly have the same, so it remembers the
+// last answer for each: make one for a round, and keep none.
+class CoreDraws {
+ public:
+  u32 Of(u32 shipId, const OBJ_DEF& ship) {
+    Answer& last = last_[ship.owner % raceSlots][ToNumber(ship.shipType) % typeSlots];
+    if (!last.draw || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
+      last = {ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
+    }
+    return *last.draw;
+  }
+
+ private:
+  struct Answer {
+    ShipType type;
+    ByCoreSlot<u32> core;
+    std::optional<u32> draw;
+  };
+  static constexpr u32 typeSlots = 8;
+  Answer last_[raceSlots][typeSlots] = {};
+};
+
+void GainPower(u32 shipId, OBJ_DEF& ship, CoreDraws& draws) {
   const CRace* race = pAsh->races[GetTechRace(ship.owner)];
   const u64 filled = u64(ship.power) + u64(race ? std::max(0, race->GetPowerPerRound(shipId)) : 0);
   ship.power = ship.shipType == ShipType::Squadron || filled > ship.powerCapacity ? ship.powerCapacity : u32(filled);
-  ship.power = LessDrawn(ship.power, GetCoreComponentValues(shipId));
+  ship.power = LessDrawn(ship.power, draws.Of(shipId, ship));
   if (ship.powerDrainRounds == 0) return;
   ship.power -= u32(u64(ship.power) * std::min<u32>(ship.powerDrain, 100) / 100);
   --ship.powerDrainRounds;
@@ -184,6 +206,7 @@ std::vector<u32> FindRoundMembers() {
 }  // namespace
 
 void CAsh::ProcessMovement() {
+  CoreDraws draws;
   for (const u32 id : FindRoundMembers()) {
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
@@ -196,7 +219,7 @@ void CAsh::ProcessMovement() {
     AdvanceConcealment(id, *ship, Special::Cloak);
     AdvanceConcealment(id, *ship, Special::Stealth);
     SetMayStillBoard(*ship, true);
-    GainPower(id, *ship);
+    GainPower(id, *ship, draws);
     RepairSections(*ship, GetDeviceRepair(*ship));
     RepairSections(*ship, ship->selfRepairPercent);
     RegenerateShields(*ship);

@@ -61,6 +61,7 @@ void OnObjectDestroyed(u32 shipId) {
   object.extension->ReleaseReady(gameState.turn);
   object.extension->RemoveVisibility(false);
   GetObjectIndex().Remove(shipId);
+  GetMisfiledObjects().erase(shipId);
   object.extension->UpdateScanCoverage(object.record->positionX, object.record->positionY, true);
   object.extension->CancelRefit();
   extensions[shipId - 1].reset();

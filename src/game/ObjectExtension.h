@@ -21,7 +21,8 @@ struct BoardingGroup {
 // Another object that sees this one or is seen by it. Both have a link to the other.
 struct VisibilityLink {
   u32 other;
-  i32 given;  // what this object added to the other's visibility for this object's owner
+  i32 given;     // what this object added to the other's visibility for this object's owner
+  u32 back = 0;  // where the other's link to this object is likely to stand in its list; not saved
 };
 
 // One object's run-time part, made on first use and erased with the object. It finds its record by its id in every
@@ -91,7 +92,6 @@ class ObjDef_Extension : public Attributes {
   std::map<u32, i32> scanCells;                  // by cell 0..599: what this object added to CAsh::cellCounters
 
  private:
-  void LinkTo(u32 other, int x, int y, int stat14, int stat15);
   void RefileAt(int x, int y);
   void AddScanCoverage(int x, int y, int range);
   void InstallRefitParts(OBJ_DEF& ship, int budget);

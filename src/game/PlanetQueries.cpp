@@ -27,19 +27,18 @@ std::string GetLevelName(Building building, int level) {
   return record ? ReadText(record->name) : "";
 }
 
-// Live ships nearer to the planet's object than the distance.
+// Live ships nearer to the planet's object than the distance, in no fixed order.
 std::vector<u32> FindShipsNear(const PLANET_DEF& planet, int distance) {
   const OBJ_DEF* centre = FindLiveObject(planet.planetObjectId);
   std::vector<u32> ships;
   if (!centre) return ships;
-  FindObjectsInArea(ships, f32(centre->positionX - distance), f32(centre->positionY - distance), f32(2 * distance + 1),
-                    f32(2 * distance + 1));
+  GetObjectIndex().Query(f32(centre->positionX - distance), f32(centre->positionY - distance), f32(2 * distance + 1),
+                         f32(2 * distance + 1), ships);
   std::erase_if(ships, [&](u32 id) {
     const OBJ_DEF* ship = FindLiveObject(id);
     return !ship || !IsShipClass(ship->shipType) ||
            quorvex_helpers::GetObjectDistance(planet.planetObjectId, id) >= distance;
   });
-  std::sort(ships.begin(), ships.end());
   return ships;
 }
 
@@ -131,6 +130,7 @@ int FindThreatsToPlanet(u32 planetId, std::vector<u32>* threats) {
   std::vector<u32> ships = FindShipsNear(*planet, 200);
   std::erase_if(ships, [&](u32 id) { return !AreHostile(int(FindObject(id)->owner), planet->owner); });
   const bool found = !ships.empty();
+  std::ranges::sort(ships);
   if (threats) *threats = std::move(ships);
   return found;
 }

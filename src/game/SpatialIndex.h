@@ -4,13 +4,15 @@
 
 #include <array>
 #include <cstddef>
+#include <set>
 #include <unordered_map>
 #include <vector>
 
 #include "foundation/Ids.h"
 
 // Files values by rectangle. A leaf that would reach `Capacity` items splits into four, but never one that is narrower
-// than `MinSize` or one galaxy unit, so that many things at one place don't split for ever.
+// than `MinSize` or one galaxy unit, so that many things at one place don't split for ever. Where
+// few are left the parts join again, so that passing fleets leave no trail of empty nodes for searches to walk.
 template <typename Value, int MinSize, int Capacity>
 class Quadtree {
  public:
@@ -23,6 +25,8 @@ class Quadtree {
   };
   struct Node {
     Rect bounds;
+    Node* parent = nullptr;
+    int count = 0;               // its own items and its children's
     std::vector<Node> children;  // none, or four
     std::vector<QuadtreeItem> items;
   };
@@ -32,17 +36,27 @@ class Quadtree {
   // Files (x, y, x + w, y + h). What sticks out of the bounds is moved inside; false tells that it was.
   bool Insert(f32 x, f32 y, f32 w, f32 h, Value value);
   void Remove(Value value);
+  // Remove and Insert in one, for a value that may be filed or not. A short way costs little.
+  bool Move(f32 x, f32 y, f32 w, f32 h, Value value);
   // The values whose rectangles overlap (x, y, x + w, y + h); touching is no overlap. True when there is one.
+  // They come in no fixed order.
   bool Query(f32 x, f32 y, f32 w, f32 h, std::vector<Value>& out) const;
+  // The same, with the rectangles that they are filed under.
+  void QueryItems(f32 x, f32 y, f32 w, f32 h, std::vector<QuadtreeItem>& out) const;
   void Clear();
 
   std::size_t Size() const { return valueNode.size(); }
 
  private:
+  Rect KeepInside(f32 x, f32 y, f32 w, f32 h) const;
   void InsertAt(Node& start, const QuadtreeItem& item);
   void Split(Node& node);
-  static void QueryNode(const Node& node, const Rect& area, std::vector<Value>& out);
-  static void AppendAll(const Node& node, std::vector<Value>& out);
+  void Join(Node& node);
+  static Node* FindChildFor(Node& node, const Rect& rect);
+  template <typename Visitor>
+  static void QueryNode(const Node& node, const Rect& area, Visitor visit);
+  template <typename Visitor>
+  static void VisitAll(const Node& node, Visitor visit);
 
   Node root;
   std::unordered_map<Value, Node*> valueNode;
@@ -56,6 +70,10 @@ ObjectIndex& GetObjectIndex();
 // No filed object sees farther than this. It only grows while the index stands: a search too wide does no harm.
 u32 GetWidestScanRange();
 void NoteScanRange(u32 range);
+
+// Objects that have been moved or refitted in hyperspace: they stay filed where and as they entered it, until their
+// next step. Mostly there are none.
+std::set<u32>& GetMisfiledObjects();
 
 void ClearObjectIndex();
 

@@ -20,6 +20,7 @@ using namespace quorvex_helpers;
 namespace {
 
 constexpr i32 visibilityReach = 12000;
+constexpr i32 filingMargin = 64;  // at the galaxy's edge an object is filed a little further in than it stands
 
 void Lower(i32& value, i32 amount) {
   value = i32(std::clamp<i64>(i64{value} - amount, 0, INT32_MAX));
@@ -29,26 +30,63 @@ void Raise(i32& value, i32 amount) {
   value = i32(std::min<i64>(fullySeen, i64{value} + amount));
 }
 
-std::vector<VisibilityLink>::iterator FindLink(std::vector<VisibilityLink>& links, u32 other) {
-  return std::find_if(links.begin(), links.end(), [&](const VisibilityLink& link) { return link.other == other; });
+// The link that answers one of that object's. A home world has links to most of the galaxy, so a search is only for
+// links that have just been loaded.
+VisibilityLink* FindBackLink(u32 shipId, const VisibilityLink& link, ObjDef_Extension& other) {
+  std::vector<VisibilityLink>& links = other.nearObjects;
+  if (link.back < links.size() && links[link.back].other == shipId) return &links[link.back];
+  const auto found = std::ranges::find(links, shipId, &VisibilityLink::other);
+  return found == links.end() ? nullptr : &*found;
 }
 
-// The objects that may see one at this place or be seen from there. Home worlds are seen from farther away.
-void FindCandidates(int x, int y, int size, std::vector<u32>& out) {
+// The objects that may see one at this place or be seen from there, in no fixed order.
+void FindCandidates(int x, int y, const OBJ_DEF& ship, std::vector<u32>& out) {
+  const i32 size = i32(ship.width / viewPixelsPerUnit);
   const i32 reach = i32(std::min<u32>(GetWidestScanRange(), visibilityReach - 1)) + 1;
-  FindObjectsInArea(out, f32(x - reach), f32(y - reach), f32(2 * reach + size), f32(2 * reach + size));
+  // Ranges reach about half as far up and down the map. A home world is seen from the whole square.
+  const bool byRange = !IsKnownToAll(ship) && GetMisfiledObjects().empty();
+  const i32 reachY = byRange ? i32(std::min<double>(reach, GetWidestScanRange() * mapAspect + filingMargin)) : reach;
+  GetObjectIndex().Query(f32(x - reach), f32(y - reachY), f32(2 * reach + size), f32(2 * reachY + size), out);
+}
+
+// Home worlds are seen from farther away.
+void FindHomeworlds(int x, int y, std::vector<u32>& out) {
+  out.clear();
   for (const auto& [sector, star, orbit] : pAsh->homeworlds) {
     const STAR_DEF* system = FindStar(star);
     if (!system || orbit - 1 >= 9) continue;
     const PLANET_DEF* planet = FindPlanet(system->planetIds[orbit - 1]);
     const OBJ_DEF* object =
         planet && planet->planetObjectFlag == WorldStatus::Homeworld ? FindLiveObject(planet->planetObjectId) : nullptr;
-    if (!object || std::abs(object->positionX - x) > visibilityReach ||
-        std::abs(object->positionY - y) > visibilityReach)
-      continue;
-    const auto place = std::ranges::lower_bound(out, planet->planetObjectId);
-    if (place == out.end() || *place != planet->planetObjectId) out.insert(place, planet->planetObjectId);
+    if (object && std::abs(object->positionX - x) <= visibilityReach &&
+        std::abs(object->positionY - y) <= visibilityReach)
+      out.push_back(planet->planetObjectId);
   }
+}
+
+OBJ_DEF* FindForeigner(u32 id, u32 owner) {
+  OBJ_DEF* object = FindObject(id);
+  const bool isForeign = object && object->owner != owner && object->owner < u32(maxOwners);
+  return isForeign && object->order != ShipAction::Free ? object : nullptr;
+}
+
+inline void Link(ObjDef_Extension& own, OBJ_DEF& ship, u32 otherId, OBJ_DEF& other, i32 given, i32 received) {
+  if (given == 0 && received == 0) return;
+  Raise(other.visibility[ship.owner], given);
+  Raise(ship.visibility[other.owner], received);
+  std::vector<VisibilityLink>& otherLinks = GetObjectExtension(otherId).nearObjects;
+  own.nearObjects.push_back({otherId, given, u32(otherLinks.size())});
+  otherLinks.push_back({own.shipId, received, u32(own.nearObjects.size() - 1)});
+}
+
+// The last link takes its place.
+void DropLink(ObjDef_Extension& own, VisibilityLink& link) {
+  link = own.nearObjects.back();
+  ObjDef_Extension* other = FindObjectExtension(link.other);
+  if (other && link.back < other->nearObjects.size() && other->nearObjects[link.back].other == own.shipId) {
+    other->nearObjects[link.back].back = u32(&link - own.nearObjects.data());
+  }
+  own.nearObjects.pop_back();
 }
 
 bool TakesPart(const OBJ_DEF& ship) {
@@ -67,13 +105,12 @@ void ObjDef_Extension::RemoveVisibility(bool alsoReceived) {
     if (otherShip->owner != ship->owner && ship->owner < u32(maxOwners)) {
       Lower(otherShip->visibility[ship->owner], link.given);
     }
-    const auto back = FindLink(other->nearObjects, shipId);
-    if (back == other->nearObjects.end()) continue;
+    VisibilityLink* back = FindBackLink(shipId, link, *other);
+    if (!back) continue;
     if (alsoReceived && otherShip->owner != ship->owner && otherShip->owner < u32(maxOwners)) {
       Lower(ship->visibility[otherShip->owner], back->given);
     }
-    *back = other->nearObjects.back();
-    other->nearObjects.pop_back();
+    DropLink(*other, *back);
   }
   nearObjects.clear();
 }
@@ -83,33 +120,47 @@ void ObjDef_Extension::AddVisibility(int x, int y, int stat14, int stat15) {
   if (!ship || ship->owner >= u32(maxOwners)) return;
   ship->visibility[ship->owner] = fullySeen;
   NoteScanRange(ship->scanRange);
-  static std::vector<u32> candidates;
-  FindCandidates(x, y, int(ship->width / viewPixelsPerUnit), candidates);
-  for (const u32 other : candidates) {
-    const OBJ_DEF* otherShip = FindLiveObject(other);
-    if (otherShip && otherShip->owner != ship->owner) LinkTo(other, x, y, stat14, stat15);
-  }
-}
+  static std::vector<u32> candidates, inTurn;
+  FindCandidates(x, y, *ship, candidates);
+  FindHomeworlds(x, y, inTurn);
 
-void ObjDef_Extension::LinkTo(u32 other, int x, int y, int stat14, int stat15) {
-  OBJ_DEF& ship = *FindObject(shipId);
-  OBJ_DEF& otherShip = *FindObject(other);
-  if (otherShip.owner >= u32(maxOwners)) return;
-  const i32 given = GetDetectionValue(other, shipId, x, y, otherShip.positionX, otherShip.positionY,
-                                      GetSlotType14Stat(other), GetSlotType15Stat(other));
-  const i32 received = GetDetectionValue(shipId, other, otherShip.positionX, otherShip.positionY, x, y, stat14, stat15);
-  if (given == 0 && received == 0) return;
-  Raise(otherShip.visibility[ship.owner], given);
-  Raise(ship.visibility[otherShip.owner], received);
-  nearObjects.push_back({other, given});
-  GetObjectExtension(other).nearObjects.push_back({shipId, received});
+  // Between most objects only the distance counts, and their order doesn't.
+  DetectionRanges ranges;
+  const i64 range = ranges.Of(*ship);
+  const bool isKnown = IsKnownToAll(*ship), hides = stat14 + stat15 > 0;
+  for (const u32 id : candidates) {
+    OBJ_DEF* other = FindForeigner(id, ship->owner);
+    if (!other) continue;
+    const GalaxyPoint there{other->positionX, other->positionY};
+    const bool eitherKnown = isKnown || (other->shipType == ShipType::Planet && IsKnownToAll(*other));
+    if (!eitherKnown && IsSurelyFarther({x, y}, there, double(std::max<i64>(range, other->scanRange)))) continue;
+    if (eitherKnown || hides || HasHidingDevice(*other)) {
+      inTurn.push_back(id);
+      continue;
+    }
+    const double distance = MapDistance({x, y}, there);
+    const i32 received = distance > other->scanRange ? 0 : GetDetectionAt(distance, *other, ranges.Of(*other));
+    Link(*this, *ship, id, *other, GetDetectionAt(distance, *ship, range), received);
+  }
+
+  // Who hides is found by chance, and the draws must come in a fixed order.
+  std::ranges::sort(inTurn);
+  inTurn.erase(std::unique(inTurn.begin(), inTurn.end()), inTurn.end());
+  for (const u32 id : inTurn) {
+    OBJ_DEF* other = FindForeigner(id, ship->owner);
+    if (!other) continue;
+    const i32 given = GetDetectionValue(id, shipId, x, y, other->positionX, other->positionY, GetSlotType14Stat(id),
+                                        GetSlotType15Stat(id));
+    Link(*this, *ship, id, *other, given,
+         GetDetectionValue(shipId, id, other->positionX, other->positionY, x, y, stat14, stat15));
+  }
 }
 
 void ObjDef_Extension::RefileAt(int x, int y) {
   const OBJ_DEF& ship = *FindObject(shipId);
   const f32 size = f32(ship.width / viewPixelsPerUnit);
-  GetObjectIndex().Remove(shipId);
-  if (!GetObjectIndex().Insert(f32(x), f32(y), size, size, shipId)) {
+  GetMisfiledObjects().erase(shipId);
+  if (!GetObjectIndex().Move(f32(x), f32(y), size, size, shipId)) {
     WriteLog("Logs/errorlog.txt", "Invalid position in quad-tree", true);
   }
 }
@@ -119,7 +170,10 @@ void ObjDef_Extension::OnPositionChanged(int x, int y) {
   if (!ship) return;
   UpdateScanCoverage(x, y, false);
   RemoveVisibility(true);
-  if (!TakesPart(*ship)) return;
+  if (!TakesPart(*ship)) {
+    GetMisfiledObjects().insert(shipId);
+    return;
+  }
   AddVisibility(x, y, GetSlotType14Stat(shipId), GetSlotType15Stat(shipId));
   RefileAt(x, y);
 }

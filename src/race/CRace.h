@@ -25,6 +25,7 @@
 class AiDialogOption;
 class BaseAdvisor;
 class BaseTactician;
+class ThreatenedPlanets;
 struct BudgetShares;
 struct TreatyOption;
 
@@ -164,8 +165,8 @@ class CRace {
   u32 GetResearchRatio() const;
   i32 GetTotalResearch(u32 planetId = 0) const;  // 0: all colonies
   // The traffic from this race's colonies to a planet of any race.
-  i32 GetTourismTraffic(u32 planetId, u32 percent) const;
-  i32 GetTraderTraffic(u32 planetId) const;
+  i32 GetTourismTraffic(u32 planetId, u32 percent, ThreatenedPlanets& threatened) const;
+  i32 GetTraderTraffic(u32 planetId, ThreatenedPlanets& threatened) const;
   void AssignWorkforce();
 
   // --- Money (Income.cpp, Expenses.cpp)

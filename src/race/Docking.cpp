@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <functional>
 #include <limits>
+#include <span>
 
 #include "app/CAsh.h"
 #include "fleet/PlanetDefences.h"
@@ -16,8 +17,8 @@ using namespace quorvex_helpers;
 
 namespace {
 
-std::vector<u32> GetShips(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce)};
+std::span<const u32> GetShips(const TASKFORCE_DEF& taskForce) {
+  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 // In the ship's own system, of the race's and its allies' planets that have what is wanted: one that the ship is at,

@@ -71,6 +71,16 @@ i32 ElectronicsStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i3
   return (record.type == ElectronicsType::Communicator ? record.jamming : record.hitroll) + record.perLvl * step;
 }
 
+bool IsModifier(const TECHFIELD& tech) {
+  return tech.componentKind == ComponentKind::BioTech || tech.componentKind == ComponentKind::Construction;
+}
+
+i32 ModifierStat(const TECHFIELD& tech, TechStat stat, i32 step) {
+  const auto& table = tech.componentKind == ComponentKind::BioTech ? listBiotech : ListConstruction;
+  const ModifierRecord& modifier = table[tech.componentIndex];
+  return stat <= allModifierStats.back() && modifier.stat[stat] ? modifier.stat[stat] + modifier.perLvl * step : 0;
+}
+
 i32 WeaponStat(WeaponTech tech, TechStat stat, i32 level) {
   const WeaponRecord& weapon = GetWeaponRecord(tech);
   if (stat == TechStat::LeastDamage) {
@@ -167,11 +177,8 @@ i32 GetTechMiscStat(Technology technology, int race, TechStat stat, ShipType hul
     case ComponentKind::Electronics:
       return ElectronicsStat(*record, stat, hullClass, step);
     case ComponentKind::BioTech:
-    case ComponentKind::Construction: {
-      const auto& table = record->componentKind == ComponentKind::BioTech ? listBiotech : ListConstruction;
-      const ModifierRecord& modifier = table[record->componentIndex];
-      return stat <= allModifierStats.back() && modifier.stat[stat] ? modifier.stat[stat] + modifier.perLvl * step : 0;
-    }
+    case ComponentKind::Construction:
+      return ModifierStat(*record, stat, step);
     case ComponentKind::ShipWeapon:
       return WeaponStat(WeaponOf(technology), stat, level);
     default:
@@ -236,9 +243,15 @@ int GetKindFactor(int race) {
 
 i32 SumTechStats(ResearchField field, TechStat stat, int race) {
   if (!IsTechnologyField(field)) return 0;
+  const bool isPlain = race >= 0 && race < raceSlots && ToNumber(stat) >= 0;
   i32 sum = 0;
   for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
-    sum += quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
+    const TECHFIELD& record = technologyTables[field][tech];
+    if (!isPlain || !IsModifier(record)) {
+      sum += quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
+    } else if (record.level[race] > 0) {
+      sum += ModifierStat(record, stat, record.level[race] - 1);
+    }
   }
   return sum;
 }

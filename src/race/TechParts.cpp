@@ -11,8 +11,8 @@ namespace {
 // How a figure of a technology is reckoned.
 enum class Rule : u8 { none, fixed, hull };
 
-bool Among(Technology tech, std::initializer_list<Technology> list) {
-  return std::find(list.begin(), list.end(), tech) != list.end();
+constexpr bool Among(Technology tech, auto... list) {
+  return ((tech == list) || ...);
 }
 
 // The weapons that a design can carry.
@@ -28,20 +28,20 @@ bool IsShipWeapon(Technology tech) {
 Rule SpaceRule(Technology tech) {
   switch (tech.field) {
     case ResearchField::Propulsion:
-      return Among(tech, {Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam}) ? Rule::fixed : Rule::hull;
+      return Among(tech, Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam) ? Rule::fixed : Rule::hull;
     case ResearchField::Armor:
-      return Among(tech, {Tech::CombatSuit, Tech::PoweredFrame, Tech::PersonalShields, Tech::ReactivePlating})
+      return Among(tech, Tech::CombatSuit, Tech::PoweredFrame, Tech::PersonalShields, Tech::ReactivePlating)
                  ? Rule::none
                  : Rule::hull;
     case ResearchField::Electronics:
-      return Among(tech,
-                   {Tech::InterstellarCom, Tech::InterstellarBroadcasting, Tech::UniversalTranslator, Tech::Logistics})
+      return Among(tech, Tech::InterstellarCom, Tech::InterstellarBroadcasting, Tech::UniversalTranslator,
+                   Tech::Logistics)
                  ? Rule::none
                  : Rule::hull;
     case ResearchField::Construction:
-      return Among(tech, {Tech::AutoRepairBots, Tech::Transporters})             ? Rule::fixed
-             : Among(tech, {Tech::LifeSupportSystems, Tech::EnergyCondensators}) ? Rule::hull
-                                                                                 : Rule::none;
+      return Among(tech, Tech::AutoRepairBots, Tech::Transporters)             ? Rule::fixed
+             : Among(tech, Tech::LifeSupportSystems, Tech::EnergyCondensators) ? Rule::hull
+                                                                               : Rule::none;
     case ResearchField::Weapons:
       return IsShipWeapon(tech) ? Rule::fixed : Rule::none;
     case ResearchField::Equipment:
@@ -54,9 +54,9 @@ Rule SpaceRule(Technology tech) {
 Rule PowerRule(Technology tech) {
   switch (tech.field) {
     case ResearchField::Electronics:
-      return Among(tech, {Tech::Scanners, Tech::HailingCommunicator}) ? Rule::fixed : SpaceRule(tech);
+      return Among(tech, Tech::Scanners, Tech::HailingCommunicator) ? Rule::fixed : SpaceRule(tech);
     case ResearchField::Construction:
-      return Among(tech, {Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::Transporters, Tech::EnergyCondensators})
+      return Among(tech, Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::Transporters, Tech::EnergyCondensators)
                  ? Rule::hull
                  : Rule::none;
     case ResearchField::Weapons:
@@ -69,11 +69,11 @@ Rule PowerRule(Technology tech) {
 Rule CostRule(Technology tech) {
   switch (tech.field) {
     case ResearchField::Electronics:
-      return Among(tech, {Tech::Scanners, Tech::HailingCommunicator}) ? Rule::fixed : SpaceRule(tech);
+      return Among(tech, Tech::Scanners, Tech::HailingCommunicator) ? Rule::fixed : SpaceRule(tech);
     case ResearchField::Construction:
-      return tech == Tech::Transporters                                                                ? Rule::fixed
-             : Among(tech, {Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::EnergyCondensators}) ? Rule::hull
-                                                                                                       : Rule::none;
+      return tech == Tech::Transporters                                                              ? Rule::fixed
+             : Among(tech, Tech::LifeSupportSystems, Tech::AutoRepairBots, Tech::EnergyCondensators) ? Rule::hull
+                                                                                                     : Rule::none;
     case ResearchField::Equipment:
       return tech == Tech::AuxiliaryPods ? Rule::hull : Rule::fixed;
     default:
@@ -89,11 +89,11 @@ u32 Percent(u64 figure, u64 percent) {
 bool GrowsWithHull(Technology tech, bool cost) {
   switch (tech.field) {
     case ResearchField::Propulsion:
-      return !Among(tech, {Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam});
+      return !Among(tech, Tech::JumpEngines, Tech::WarpDisruptors, Tech::TractorBeam);
     case ResearchField::Armor:
       return true;
     case ResearchField::Electronics:
-      return !Among(tech, {Tech::Scanners, Tech::HailingCommunicator});
+      return !Among(tech, Tech::Scanners, Tech::HailingCommunicator);
     case ResearchField::Construction:
       return !cost || tech != Tech::Transporters;
     case ResearchField::Equipment:

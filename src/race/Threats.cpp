@@ -1,12 +1,13 @@
 // How much hostile force can soon be at each of a race's colonies.
 #include <algorithm>
-#include <cstdlib>
 #include <limits>
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/GalaxyGrid.h"
+#include "fleet/Sensors.h"
 #include "fleet/Strength.h"
+#include "fleet/TravelTime.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "game/ObjectExtension.h"
@@ -24,7 +25,10 @@ struct Approach {
 // the exact travel time.
 struct Reach {
   GalaxyPoint place, destination;
-  i32 distance;
+  std::optional<GalaxyPoint> linkEnd;  // of the system where it is
+  int owner;
+  bool atStargate;
+  double distance;
 
   explicit Reach(u32 shipId) {
     const TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(shipId)->taskForceId);
@@ -33,17 +37,16 @@ struct Reach {
     place = PositionOf(lead);
     destination = {static_cast<i32>(target.x), static_cast<i32>(target.y)};
     const u32 starId = quorvex_helpers::GetSystemInSubSector(lead.sector, lead.subSector);
-    const int owner = static_cast<int>(taskForce.owner);
-    const bool hasShortcut = FindFriendlyStargatePlanet(starId, owner) || FindLinkedStar(starId, owner);
-    constexpr u32 fastest = 40;  // units a turn and point of speed
-    distance = hasShortcut ? galaxyWidth : static_cast<i32>(std::min<u32>(taskForce.speed, 1000) * fastest) + 1;
+    owner = static_cast<int>(taskForce.owner);
+    atStargate = FindFriendlyStargatePlanet(starId, owner) != 0;
+    if (const u32 linked = FindLinkedStar(starId, owner)) linkEnd = CellCentre(CellOfStar(linked));
+    distance = TravelSpeed(taskForce);
   }
 
-  bool Includes(GalaxyPoint point) const {
-    const auto isNear = [&](GalaxyPoint from) {
-      return std::abs(from.x - point.x) <= distance && std::abs(from.y - point.y) <= distance;
-    };
-    return isNear(place) || isNear(destination);
+  bool Includes(GalaxyPoint point, u32 starThere) const {
+    const auto isNear = [&](GalaxyPoint from) { return !IsSurelyFarther(from, point, distance); };
+    return isNear(place) || isNear(destination) || (linkEnd && isNear(*linkEnd)) ||
+           (atStargate && FindFriendlyStargatePlanet(starThere, owner));
   }
 };
 
@@ -51,12 +54,13 @@ Approach GetApproach(u32 shipId, u32 planetId) {
   const u32 tfId = FindObject(shipId)->taskForceId;
   const Vector2 place = GetPlanetPosition(planetId, 1, true);
   const f32 eta = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
+  if (eta < 1) return {eta, 1};
   const Vector2 destination = GetObjectExtension(shipId).GetTaskForceMoveTarget();
   const f32 etaFromThere =
       pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(place.x), RoundNearestInt(place.y),
                                    static_cast<i32>(destination.x), static_cast<i32>(destination.y));
   const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
-  return {eta, headsHere || eta < 1 ? 1.0f : eta == 1 ? 0.25f : 0.0f};
+  return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
 }
 
 }  // namespace
@@ -75,6 +79,7 @@ void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
 }
 
 std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
+  if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
   std::vector<u32> ships;
   GetThreatCandidates(false, ships);
   std::erase_if(ships, [&](u32 id) {
@@ -88,8 +93,11 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
   for (u32 i = 0; i < colonyCount && !ships.empty(); ++i) {
     ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
     const Vector2 place = GetPlanetPosition(colonies[i], 1, true);
+    const GalaxyPoint point{static_cast<i32>(place.x), static_cast<i32>(place.y)};
+    const GalaxyCell cell = CellOfPoint(point.x, point.y);
+    const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
     for (std::size_t n = 0; n < ships.size(); ++n) {
-      if (!reaches[n].Includes({static_cast<i32>(place.x), static_cast<i32>(place.y)})) continue;
+      if (!reaches[n].Includes(point, starId)) continue;
       const u32 shipId = ships[n];
       const Approach approach = GetApproach(shipId, colonies[i]);
       if (approach.weight == 0) continue;

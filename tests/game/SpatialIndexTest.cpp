@@ -21,6 +21,15 @@ std::vector<unsigned> Ask(const ObjectIndex& index, Rect area) {
   return found;
 }
 
+std::vector<unsigned> Scan(const std::vector<Rect>& rects, Rect area) {
+  std::vector<unsigned> found;
+  for (unsigned id = 0; id < rects.size(); ++id) {
+    const Rect& r = rects[id];
+    if (r.x0 >= 0 && r.x0 < area.x1 && area.x0 < r.x1 && r.y0 < area.y1 && area.y0 < r.y1) found.push_back(id);
+  }
+  return found;
+}
+
 TEST(SpatialIndex, AnswersLikeAScanOfAllRectangles) {
   ObjectIndex index(plane);
   std::mt19937 draw(7);
@@ -35,13 +44,27 @@ TEST(SpatialIndex, AnswersLikeAScanOfAllRectangles) {
   for (int round = 0; round < 200; ++round) {
     const f32 x = f32(draw() % 900), y = f32(draw() % 400);
     const Rect area = {x, y, x + f32(draw() % 300), y + f32(draw() % 300)};
-    std::vector<unsigned> expected;
-    for (unsigned id = 0; id < rects.size(); ++id) {
-      const Rect& r = rects[id];
-      if (r.x0 < area.x1 && area.x0 < r.x1 && r.y0 < area.y1 && area.y0 < r.y1) expected.push_back(id);
-    }
-    ASSERT_EQ(Ask(index, area), expected);
+    ASSERT_EQ(Ask(index, area), Scan(rects, area));
   }
+}
+
+// Crowds gather and part again, so that nodes split and join.
+TEST(SpatialIndex, FollowsThingsThatMove) {
+  ObjectIndex index(plane);
+  std::mt19937 draw(11);
+  std::vector<Rect> rects(300, {-9, -9, -9, -9});
+  for (int move = 0; move < 20000; ++move) {
+    const unsigned id = draw() % rects.size(), crowd = unsigned(move) / 1500;
+    const bool steps = rects[id].x0 >= 0 && draw() % 2;
+    const f32 x = steps ? std::min(rects[id].x0 + 1, 990.f) : f32(crowd * 67 % 900 + draw() % 40);
+    const f32 y = steps ? rects[id].y0 : f32(crowd * 151 % 400 + draw() % 40);
+    rects[id] = {x, y, x + 3, y + 3};
+    ASSERT_TRUE(index.Move(x, y, 3, 3, id));
+    if (move % 20) continue;
+    const Rect area = {x - f32(draw() % 200), y - f32(draw() % 200), x + f32(draw() % 20), y + f32(draw() % 20)};
+    ASSERT_EQ(Ask(index, area), Scan(rects, area));
+  }
+  EXPECT_EQ(index.Size(), rects.size());
 }
 
 TEST(SpatialIndex, ManyThingsAtOnePlaceDoNotSplitForEver) {

@@ -1,4 +1,7 @@
+#include <random>
+
 #include "fleet/FleetFixture.h"
+#include "fleet/Sensors.h"
 
 namespace {
 
@@ -27,6 +30,33 @@ TEST_F(Visibility, WhoComesNearSeesAndIsSeenAndWhoLeavesIsForgotten) {
     EXPECT_EQ(Seen(b, own), 0);
     game->SetShipPosition(b, InEmptyCell(330, 300).x, InEmptyCell(330, 300).y);
     EXPECT_EQ(Seen(a, other), before);
+  }
+}
+
+TEST_F(Visibility, IsTheSumOfWhatEachObserverDetectsAfterAnyMoves) {
+  std::mt19937 draw(5);
+  const auto anywhere = [&] { return InEmptyCell(50 + i32(draw() % 1100), 50 + i32(draw() % 550)); };
+  std::vector<u32> ships;
+  for (int n = 0; n < 45; ++n) {
+    ships.push_back(MakeShip(computerRaces[n % 3], ShipType::Cruiser, anywhere()));
+    Ship(ships.back()).scanRange = 150 + 10 * u32(n);
+    if (n % 7 == 0) Ship(ships.back()).coreState[CoreSlot::Sensors] = ComponentState::Damaged;
+  }
+  for (const u32 id : ships) GetObjectExtension(id).RefreshVisibility();
+  for (int move = 0; move < 500; ++move) {
+    const GalaxyPoint place = anywhere();
+    game->SetShipPosition(ships[draw() % ships.size()], place.x, place.y);
+  }
+  for (const u32 id : ships) {
+    i32 sums[maxOwners] = {};
+    for (u32 observer = 1; observer <= gameState.objectCount; ++observer) {
+      const OBJ_DEF* from = FindLiveObject(observer);
+      if (!from || from->owner >= u32(maxOwners) || from->owner == Ship(id).owner) continue;
+      sums[from->owner] += quorvex_helpers::GetDetectionValue(id, observer, from->positionX, from->positionY,
+                                                              Ship(id).positionX, Ship(id).positionY, 0, 0);
+    }
+    sums[Ship(id).owner] = fullySeen;
+    EXPECT_THAT(Ship(id).visibility, testing::ElementsAreArray(sums)) << "ship " << id;
   }
 }
 
