@@ -4,6 +4,7 @@
 #include "fleet/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Text.h"
+#include "game/Places.h"
 #include "gui/GridView.h"
 #include "gui/Label.h"
 #include "gui/ManagedInterface.h"
@@ -155,12 +156,18 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
     ClickCell(player, pAsh->currentSector, subSector > 10 ? subSector - 10 : subSector + 10, SDL_BUTTON_RIGHT);
     ASSERT_EQ(taskForce->order, Order::MoveToSector);
     PaintPicture(player, "fleet_path");
+    CopyText(FindStar(quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, subSector))->name, "Alpha Centauri");
     player.Tap(SDLK_F10);
     ASSERT_TRUE(IsListOpen(player, "gvFleetList"));
     IntRect window{};
     Lists().GetPage()->GetScreenRect(window);
     EXPECT_GE(window.left, 0);
     EXPECT_LE(window.right, 1024);
+    EXPECT_LE(window.right - window.left, 960);  // a screen of 5 : 4 is this wide for its height
+    // The title of two lines sorts like the others.
+    player.Run([&] { Lists().OnLeftButton(window.right - 95, window.top + 75, true, true); });
+    player.Click(window.right - 95, window.top + 75);
+    EXPECT_EQ(ManagementLists::SortMemory["gvFleetList"].column, 8u);
     PaintPicture(player, "fleet_long");
 
     // The last task force, another race's, takes the id of the lost one.

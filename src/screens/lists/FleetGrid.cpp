@@ -10,7 +10,9 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceMoney.h"
@@ -108,6 +110,22 @@ DataCell MakeShortenedCell(const std::string& text) {
   return cell;
 }
 
+// A target loses its beginning: where the way starts is told by the location, where and when it ends only here.
+DataCell MakeTargetCell(const std::string& text) {
+  DataCell cell = gridViewHelpers::MakeItemCell(text);
+  gridViewHelpers::SetControlHandler(cell.bindings["lblItem"], [text](GuiControl* control) {
+    auto* label = dynamic_cast<Label*>(control);
+    if (!label) return;
+    std::string shown = text;
+    for (std::wstring rest = Utf8ToWide(text);
+         !rest.empty() && MeasureWidth(label->GetFont(), shown) > label->GetWidth();) {
+      shown = "..." + WideToUtf8(rest.erase(0, 1));
+    }
+    label->SetText(shown, false);
+  });
+  return cell;
+}
+
 void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   using gridViewHelpers::MakeItemCell;
   const std::vector<u32> ships = GetShipsOf(taskForce);
@@ -124,7 +142,7 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
       ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
       ->AddCell(MakeItemCell(ToString(taskForce.shipCount)))
       ->AddCell(MakeShortenedCell(ordersText[AnyShipBeingRefit(ships) ? Order::Refit : taskForce.order]))
-      ->AddCell(MakeShortenedCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
+      ->AddCell(MakeTargetCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
       ->AddCell(MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(id, false)), FormatLargeNumberText))
       ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
       ->AddCell(MakeItemCell(DescribeCommandPoints(id)));
@@ -145,7 +163,7 @@ void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
 void ScrapFleetPrompt(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
-  if (!lead) return;
+  if (!lead || taskForce->owner != pAsh->playerRaceId) return;
   auto& answer = ModalDialogue::GenericCallback::Instance();
   answer.function = [ship = taskForce->ships[0], guid = lead->guid](ModalDialogue& dialogue, int, int button) {
     if (button == 0) ScrapFleetOf(ship, guid);
