@@ -11,6 +11,7 @@
 #include "data/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
+#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "race/RaceNames.h"
@@ -84,6 +85,10 @@ CustomizedRace& GetCustomized(CAsh& game) {
 
 // --- Drawing
 
+float GetTextSize() {
+  return ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), std::nullopt, 30.0f);
+}
+
 // They light up, and change nothing.
 void DrawArrows(CAsh& game, const SetupPointer& pointer, const IntPoint& line) {
   const std::string sheet = LocaleManager::Instance().GetLocalizedPath(GetSheetFile(ArtSheet::game_buttons));
@@ -103,15 +108,19 @@ void CustomizeRaceViewDraw(CAsh& game, const SetupPointer& pointer) {
     if (ability == chosen)
       game.renderBatch->AddRect(places.mark, {.fill = {0, 0.502f, 0.753f, 1}, .toScreen = true, .layer = 20});
   }
-  DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
-                    {ArtWord::Accept, "selectOpponentsView_ButtonTextAccept", 39, 34});
+  constexpr float wordScale = 0.6375f;
+  DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 130, 31, wordScale},
+                    {ArtWord::Accept, "selectOpponentsView_ButtonTextAccept", 25, 31, wordScale});
   for (const ValueLine& line : valueLines) DrawArrows(game, pointer, line.place);
 }
 
 void CustomizeRaceViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
   const auto& [race, editedNameField] = GetCustomized(game);
-  const auto draw = [&game](const std::string& text, int x, int y, u32 colour) {
-    DrawSetupText(game, text, static_cast<float>(x), static_cast<float>(y), colour, 12);
+  CFontRender* const font = game.GetFont(std::round(GetTextSize()), {});
+  const auto draw = [&game, font](const std::string& text, int x, int y, u32 colour) {
+    const Vector2 place =
+        VirtualToScreen(static_cast<float>(x), static_cast<float>(y), backBufferWidth, backBufferHeight, false);
+    game.renderBatch->AddTextLine(font, text, RoundNearestInt(place.x), RoundNearestInt(place.y), colour, 255, 30);
   };
   for (std::size_t i = 0; i < std::size(nameFields); ++i) {
     if (game.textEntry.textEntryActive && editedNameField == i) continue;
@@ -126,10 +135,7 @@ void CustomizeRaceViewUpdate(CAsh& game, const FrameInput& input) {
   const SetupPointer pointer = GetSetupPointer(game, input.pointer);
   CustomizeRaceViewDraw(game, pointer);
   CustomizeRaceViewDrawTexts(game, pointer);
-  if (game.textEntry.textEntryActive) {
-    const float size = ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), std::nullopt, 30.0f);
-    BlinkCaret(game, *game.renderBatch, static_cast<int>(size));
-  }
+  if (game.textEntry.textEntryActive) BlinkCaret(game, *game.renderBatch, static_cast<int>(GetTextSize()));
   FinishSetupFrame(game, true);
 }
 

@@ -64,7 +64,7 @@ void BuildSetupGround(CAsh& game) {
 
 static void DrawCornerButton(CAsh& game, const SetupPointer& pointer, const IntRect& hit, float x, float y,
                              bool mirrored, const CornerButtonWord& word) {
-  constexpr float plateScale = 0.4740765f, wordScale = 0.478125f;
+  constexpr float plateScale = 0.4740765f;
   const ArtState look = pointer.GetLook(hit);
   const ArtState plate = look == ArtState::normal ? ArtState::normal : ArtState::hovered;
   DrawSetupSprite(game, *game.renderBatch,
@@ -81,7 +81,7 @@ static void DrawCornerButton(CAsh& game, const SetupPointer& pointer, const IntR
   const std::string sheet = locale.GetLocalizedPath(GetSheetFile(ArtSheet::text_buttons));
   DrawSetupSprite(game, *game.renderBatch,
                   {sheet, GetWordCell(word.word, look), x + word.dx + shift.x, y + word.dy + shift.y,
-                   wordScale * locale.GetScale(word.localeKey), 20});
+                   word.scale * locale.GetScale(word.localeKey), 20});
 }
 
 void DrawCornerButtons(CAsh& game, const SetupPointer& pointer, const CornerButtonWord& left,

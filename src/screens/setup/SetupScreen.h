@@ -58,6 +58,7 @@ struct CornerButtonWord {
   ArtWord word;
   const char* localeKey;
   float dx, dy;  // of the word on the plate
+  float scale = 0.478125f;
 };
 constexpr IntRect leftCornerButton{113, 700, 280, 768}, rightCornerButton{743, 700, 913, 768};
 void DrawCornerButtons(CAsh& game, const SetupPointer& pointer, const CornerButtonWord& left,
