@@ -181,14 +181,22 @@ void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
 }
 
 void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) {
+  const float size = 16 * sheet.scale;
+  float y = sheet.y;
   x -= 5 * sheet.scale;
+  // Below a third line of text they would cover the next planet's name, so they stand at that line's end.
+  if (y + size / 2 > row.top + sheet.rowHeight) {
+    const GuiControl& line = *sheet.info.GetChildren().back();
+    x = line.GetPosition().x + line.GetWidth() + 4 * sheet.scale;
+    y = line.GetPosition().y;
+  }
   for (const PlanetReportIcon& report :
        BuildPlanetReportIcons(static_cast<int>(pAsh->playerRaceId), row.planetId, canSee, false)) {
     const IntRect cell{static_cast<int>(report.rect.left), static_cast<int>(report.rect.top),
                        static_cast<int>(report.rect.right), static_cast<int>(report.rect.bottom)};
-    const auto icon = MakePicture(report.texture, cell, 16 * sheet.scale, 16 * sheet.scale);
+    const auto icon = MakePicture(report.texture, cell, size, size);
     SetRowTooltip(*icon, report.tooltip, 300 * sheet.scale);
-    icon->SetPosition(x, sheet.y);
+    icon->SetPosition(x, y);
     icon->SetLayerOffset(2);
     sheet.info.AddChild(icon);
     x += icon->GetWidth();
