@@ -11,7 +11,7 @@ ARROWS = (("ArrowUp", "triangle up", 2), ("ArrowDown", "triangle down", 15))
 SMALL_ARROWS = (("SmallUp", "triangle up", 1), ("SmallDown", "triangle down", 2))
 
 # Rows of menus in three shades: top, bottom, edge
-ROWS = {"EntryManage": ("#263A3F", "#18272C", "#3F6B70"), "EntryMove": ("#2E2F4D", "#1D1F35", "#55588F")}
+ROWS = {"EntryManage": ("#141C2B", "#0B111B", "#3A5680"), "EntryMove": ("#2E2F4D", "#1D1F35", "#55588F")}
 
 
 def arrows(sheet):
