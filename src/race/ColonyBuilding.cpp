@@ -62,12 +62,15 @@ bool ColonyBuilding::IsAllowed() const {
   return kind != Building::BeamDefence || owner.knowsPlanetaryBeamDefense != 0;
 }
 
+bool ColonyBuilding::IsDormant() const {
+  return IsCivilian() && kind != Building::Settlement && planet.facilityLevel[Facility::Settlement] < colonyLevel;
+}
+
 bool ColonyBuilding::HasNextLevel() const {
   const int level = GetLevel();
   if (!IsCivilian()) return IsAllowed() && GetRecord().nextLevel != 0;
   if (kind == Building::Settlement) return GetRecord().nextLevel != 0 && !(level == colonyLevel && owner.HasCapital());
-  return planet.facilityLevel[Facility::Settlement] >= colonyLevel &&
-         owner.NextLevelAvailable(FacilityOf(kind), level) != 0;
+  return !IsDormant() && owner.NextLevelAvailable(FacilityOf(kind), level) != 0;
 }
 
 bool ColonyBuilding::HasRoom() const {
@@ -108,7 +111,7 @@ i32 ColonyBuilding::GetRushPrice() const {
 }
 
 bool ColonyBuilding::Start() {
-  if (IsBusy() || GetPrice() > GetColonyMoney(planet)) return false;
+  if (IsBusy() || IsDormant() || GetPrice() > GetColonyMoney(planet)) return false;
   if (IsDamaged()) {
     state = BuildState::Repairing;
     return true;
@@ -125,7 +128,7 @@ bool ColonyBuilding::Start() {
 }
 
 bool ColonyBuilding::ToggleRush() {
-  if (!IsBusy() || GetTurnsLeft() <= 1 || (!IsDamaged() && !HasNextLevel())) return false;
+  if (!IsBusy() || IsDormant() || GetTurnsLeft() <= 1 || (!IsDamaged() && !HasNextLevel())) return false;
   if (!IsRushed() && GetRushPrice() > GetColonyMoney(planet)) return false;
   if (IsRushed()) {
     EndRush();

@@ -21,6 +21,7 @@ class ColonyBuilding {
   bool IsRushed() const { return state == BuildState::Rushed || state == BuildState::RushedRepair; }
   bool IsDamaged() const;
   bool IsAllowed() const;  // advanced structures wait for their discovery
+  bool IsDormant() const;  // a mere listening post works on nothing civilian but itself
   bool HasNextLevel() const;
   bool HasRoom() const;
 

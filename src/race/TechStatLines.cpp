@@ -56,8 +56,9 @@ void AddGenerator(Lines& lines, const Subject& subject) {
 void AddArmour(Lines& lines, const Subject& subject) {
   const SlotStat& texts = GetSlotStats(CoreSlot::Armor);
   const i32 absorbs = subject.Stat(TechStat::Absorption), repairs = subject.Stat(TechStat::SelfRepair);
+  if (subject.onlyGains) return lines.push_back(Line(texts.stat1name, ToString(absorbs), "%"));
   if (absorbs > 0) lines.push_back(Line(texts.stat1name, ToString(absorbs), texts.stat1suffix));
-  if (repairs > 0 && !subject.onlyGains) lines.push_back(Line(texts.stat2name, ToString(repairs), texts.stat2suffix));
+  if (repairs > 0) lines.push_back(Line(texts.stat2name, ToString(repairs), texts.stat2suffix));
   if (subject.record.power) AddPower(lines, subject, subject.record.power, texts.stat3suffix);
   AddCost(lines, subject, subject.record.cost, texts.stat4suffix);
 }

@@ -87,6 +87,13 @@ TEST_F(ColonyOrders, DamageIsRepairedFirst) {
   EXPECT_EQ(trade.GetPercentDone(), 50);
 }
 
+TEST_F(ColonyOrders, AListeningPostRepairsOnlyItself) {
+  Planet().facilityLevel[Facility::Settlement] = 1;
+  Planet().facilityIntegrity[Facility::Settlement] = Planet().facilityIntegrity[Facility::Trade] = 50;
+  EXPECT_FALSE(ColonyBuilding(capital, Building::Trade).Start());
+  EXPECT_TRUE(ColonyBuilding(capital, Building::Settlement).Start());
+}
+
 TEST_F(ColonyOrders, RushNeedsMoneyAndMoreThanOneTurnOfWork) {
   ColonyBuilding trade(capital, Building::Trade);
   EXPECT_FALSE(trade.ToggleRush()) << "nothing is at work";

@@ -170,6 +170,7 @@ class OrderPanel {
 
   void Draw() {
     DrawTitle();
+    if (building_.IsDormant()) return;
     const bool damaged = building_.IsDamaged();
     if (building_.IsBusy()) {
       DrawWork();
