@@ -1,0 +1,207 @@
+// A player who finds his way through the real program by looking at the game, and touches only mouse and keys.
+#pragma once
+
+#include "app/ScreenTable.h"
+#include "data/ObjectFields.h"
+#include "gui/ModalDialogue.h"
+#include "pages/PagesPlayer.h"
+#include "race/ShipQueueSlot.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/planet/PlanetLayout.h"
+#include "support/BattlePlayer.h"
+#include "support/Scripts.h"
+
+inline std::string GetLesson() {
+  return pAsh->questManager->GetQuestStage("Tutorials", "Lessons");
+}
+inline CRace& GetOwnRace() {
+  return *pAsh->races[pAsh->playerRaceId];
+}
+inline bool IsAsked() {
+  return pAsh->modalDialogue->IsOpen();
+}
+
+inline u32 FindOwnShip(ShipType type) {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (ship && ship->owner == pAsh->playerRaceId && ship->shipType == type) return id;
+  }
+  return 0;
+}
+
+inline const STAR_DEF& GetStarOf(u32 planetId) {
+  return *FindStar(FindPlanet(planetId)->starId);
+}
+
+inline const STAR_DEF& FindNearestStar() {
+  const STAR_DEF& home = GetStarOf(GetOwnRace().GetCapitalPlanet());
+  const auto distance = [&home](const STAR_DEF& star) {
+    const GalaxyPoint a = CellCentre({home.sector, home.subSector}), b = CellCentre({star.sector, star.subSector});
+    return &star == &home || !star.planetCount ? 1e9 : std::hypot(a.x - b.x, a.y - b.y);
+  };
+  return *std::ranges::min_element(std::span(&gameState.stars[0], pAsh->starCount), {}, distance);
+}
+
+inline u32 FindRoomiestPlanet() {
+  u32 best = 0, most = 0;
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    const PLANET_DEF& planet = *FindPlanet(id);
+    if (planet.owner >= 0 || !GetOwnRace().IsSystemExplored(planet.starId)) continue;
+    if (const u32 room = GetOwnRace().GetMaxPopulation(id); room > most) std::tie(best, most) = std::pair(id, room);
+  }
+  return best;
+}
+
+// What a player does with mouse and keys. A step that fails throws, since all that follows depends on it.
+class Pupil {
+ public:
+  explicit Pupil(GamePlayer& player) : player(player) {}
+
+  void Need(bool holds, const std::string& what) {
+    if (holds) return;
+    Glance(player, "stuck");
+    throw std::runtime_error(what + " in " + GetLesson() + ", year " + ToString(gameState.turn) + ", screen " +
+                             ToString(ToNumber(currentScreenId)));
+  }
+  void Await(const std::function<bool()>& condition, const std::string& what) {
+    Need(player.WaitFor(condition, 400), what);
+  }
+
+  void OpenSetup() {
+    Await([] { return currentScreenId == Screen::MainMenu; }, "no menu");
+    player.Frames(5);
+    player.Click(10, 10);
+    player.Frames(5);
+    player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, 80 + backBufferHeight * 130 / 768);
+    Await([] { return currentScreenId == Screen::NewGame; }, "no set-up");
+    player.Frames(30);
+  }
+
+  void Press(const std::string& button) {
+    Await([&] { return FindShown(button) && FindShown(button)->GetFadeFactor() >= 1; }, "no " + button);
+    player.Frames(8);
+    ClickControl(player, button);
+  }
+
+  void Read(const std::string& lesson) {
+    Await([&] { return IsAsked() && GetLesson() == lesson; }, "no " + lesson);
+    player.Frames(40);
+    Glance(player, lesson);
+    player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+    Await([] { return !pAsh->modalDialogue->GetWindow().IsVisible() && galaxyMapView::GetInputDelay() == 0; },
+          "still open");
+    player.Frames(5);
+    CloseOffice();
+  }
+
+  void PressOnMap(const char* button) {
+    Need(player.Click(galaxyMapView::view.buttonBarWindow->FindChild(button)), button);
+    player.Frames(5);
+  }
+  void Return() {
+    ClickBar(player, returnButtonRect);
+    Await([] { return currentScreenId == Screen::GalaxyMap; }, "no way back");
+    player.Frames(20);
+  }
+
+  // Drags the map until the star is clear of the panels.
+  IntPoint BringIntoView(const STAR_DEF& star) {
+    const IntPoint free{backBufferWidth * 3 / 4, backBufferHeight * 2 / 3};
+    const Vector2 centre = galaxyMapView::GetSubSectorCentre(star.sector, star.subSector);
+    if (const IntPoint at = galaxyMapView::MapToScreen(centre.x, centre.y); at.x < backBufferWidth * 2 / 3) {
+      player.MoveTo(free.x, free.y);
+      player.Press();
+      for (int step = 1; step <= 4; ++step) player.MoveTo(free.x + 50 * step, free.y);
+      player.Release();
+      player.Frames(30);
+    }
+    return galaxyMapView::MapToScreen(centre.x, centre.y);
+  }
+  void ClickStar(const STAR_DEF& star) {
+    const IntPoint at = BringIntoView(star);
+    player.Click(at.x, at.y);
+    player.Frames(10);
+  }
+  void ClickPlanet(u32 planetId) {
+    const STAR_DEF& star = GetStarOf(planetId);
+    if (pAsh->GetCurrentSubSector() != SubSector(star.sector, star.subSector)) ClickStar(star);
+    for (const auto& row : galaxyMapView::view.SystemPanel->FindChild("InfoPanel")->GetChildren()) {
+      if (!row->GetName().starts_with("linkArea") || row->GetUserValue(0) != planetId) continue;
+      player.Click(row.get());
+      return player.Frames(10);
+    }
+    Need(false, "the planet is not listed");
+  }
+
+  void OrderShip(ShipType type, const std::string& name) {
+    const ShipQueueSlot slot(GetOwnRace().GetCapitalPlanet(), type);
+    for (int i = 0; i < 4 && ReadText(slot.GetDesign().name) != name; ++i) ClickBar(player, shipQueueRows[type].row);
+    ClickBar(player, shipQueueRows[type].plus);
+    Need(ReadText(slot.GetDesign().name) == name && slot.GetCount() > 0, "no " + name);
+  }
+
+  void GiveOrder(ShipType type, galaxyMapView::OrderKind order) {
+    const OBJ_DEF& ship = *FindObject(FindOwnShip(type));
+    if (galaxyMapView::view.selectedTaskForce + 1 != int(ship.taskForceId)) {
+      ClickStar(GetStarOf(GetOwnRace().GetCapitalPlanet()));
+      Need(galaxyMapView::view.selectedTaskForce + 1 == int(ship.taskForceId), "the ship is not selected");
+    }
+    const GuiControl& button = *galaxyMapView::view.taskForcePanelHeader->FindChild("OrdersBtn");
+    const Vector2 corner = button.GetAbsolutePosition();
+    player.MoveTo(int(corner.x + button.GetWidth() / 2), int(corner.y + button.GetHeight() / 2));
+    player.Frames(40);
+    player.Click(galaxyMapView::view.ordersWindow->FindChild(ToString(int(order))));
+    Need(galaxyMapView::view.pendingOrder == order, "the order is not offered");
+    player.Frames(20);
+  }
+
+  void CloseOffice() {
+    const Window* office = processWindows.officeWindow.get();
+    if (currentScreenId != Screen::GalaxyMap || !office || !office->IsVisible()) return;
+    player.Click(office->FindChild("CloseButton"));
+    player.Frames(30);
+  }
+  // Films and broadcasts are skipped.
+  void AwaitMap(u32 year) {
+    for (int i = 0; i < 200 && (gameState.turn == year || currentScreenId != Screen::GalaxyMap); ++i) {
+      player.Frames(10);
+      if (FindShown("btnEngage")) return;
+      if (currentScreenId != Screen::GalaxyMap && currentScreenId != Screen::Sector) player.Tap(SDLK_ESCAPE);
+    }
+    Need(currentScreenId == Screen::GalaxyMap && gameState.turn > year, "the year does not end");
+    player.Frames(20);
+  }
+  // In fewer years than a lesson waits.
+  void PressTurnUntilDone() {
+    const std::string lesson = GetLesson();
+    while (GetLesson() == lesson && !FindShown("btnEngage")) {
+      Need(StringToInt(pAsh->questManager->GetGlobal("lessonYears")) < 9, "it takes too long");
+      const u32 year = gameState.turn;
+      PressOnMap("Turn");
+      AwaitMap(year);
+    }
+  }
+
+  void LookAtSector(const STAR_DEF& star) {
+    const IntPoint at = BringIntoView(star);
+    player.Click(at.x, at.y);
+    SDL_Event second{.button = {.type = SDL_MOUSEBUTTONDOWN,
+                                .timestamp = 0,
+                                .windowID = 0,
+                                .which = 0,
+                                .button = SDL_BUTTON_LEFT,
+                                .state = SDL_PRESSED,
+                                .clicks = 2,
+                                .padding1 = 0,
+                                .x = at.x,
+                                .y = at.y}};
+    SDL_PushEvent(&second);
+    player.Frames();
+    player.Release();
+    Await([] { return currentScreenId != Screen::GalaxyMap; }, "no sector");
+    player.Frames(60);
+  }
+
+  GamePlayer& player;
+};
