@@ -218,7 +218,10 @@ void FillOfficeSections() {
     if (!section) continue;
     section->Clear();
     for (const auto& [text, priority, link] : officeLines[category]) {
-      section->AddLine(text, int(priority), true, 0, 0, 0, link ? std::make_shared<TextLinkCallback>(link) : nullptr);
+      const auto line = section->AddLine(text, int(priority), true, 0, 0, 0,
+                                         link ? std::make_shared<TextLinkCallback>(link) : nullptr);
+      // Red can hardly be read on the blue band.
+      if (priority == MessagePriority::Urgent) line->SetBackgroundOpacity(100);
     }
   }
   if (Accordion* list = GetSections()) list->CollapseAll();
