@@ -14,6 +14,8 @@ ORDERS = {"ScanButton": ("radar", "SCAN"), "WaitButton": ("hourglass", "WAIT"), 
 # Middles of their places in the command panel, on the virtual screen, round the turn button in the middle
 PLACES = ((920, 586), (984, 605), (984, 697), (920, 715), (855, 697), (855, 605))
 TURN_BUTTON = (920, 653)
+LOCK_TOP = 740
+WEAPON_LIST = (448, 552, 662, 750)  # a little wider than its rows, whose tags reach their end
 
 
 def edge(c, box, cut, width=5, reach=70):
@@ -93,7 +95,7 @@ def command_panels(sheet):
         c.scan_lines(plate)
         strip = [(8, 18), (370, 18), (392, 40), (392, 47), (8, 47)]
         c.fill(strip, "#2F4468", 0.95, bottom="#1D2A40")
-        c.line([(0, 15.5), (372, 15.5), (396.5, 40), (396.5, c.height)], "#4E6C9B", 3)
+        c.line([(1.5, c.height), (1.5, 15.5), (372, 15.5), (396.5, 40), (396.5, c.height)], "#4E6C9B", 3)
         c.line([(270, 15.5), (372, 15.5), (396.5, 40), (396.5, 120)], CAPTION, 3)
         c.line(cut_corners(33, 47, 367, 384, 0), "#4E6C9B", 3, closed=True)
         c.clear_box(35, 49, 365, 382)
@@ -130,10 +132,12 @@ def round_face(c, x, y, radius, face):
 
 
 def order_button(c, state, sign, word):
-    c.button(2, 2, c.width - 2, c.height - 2, state, 12, 2.5, accent=False)
+    low = word == "ATTACK"  # the lock button lies over the foot of its cell
+    bottom, top, size = (50, 7, 24) if low else (c.height - 2, 9, 28)
+    c.button(2, 2, c.width - 2, bottom, state, (12, 12, 6, 6) if low else 12, 2.5, accent=False)
     y = drop(state) / 2
-    c.sign(sign, c.width / 2 - 14, 9 + y, 28, ink(state), glow=glow(state), reach=4)
-    c.text(word, c.width / 2, c.height - 18 + y, 8, ink(state), "centre", spacing=0.06, width=c.width - 19)
+    c.sign(sign, (c.width - size) / 2, top + y, size, ink(state), glow=glow(state), reach=4)
+    c.text(word, c.width / 2, bottom - 16 + y, 8, ink(state), "centre", spacing=0.06, width=c.width - 19)
 
 
 def command_frame(c):
@@ -151,6 +155,8 @@ def command_frame(c):
     c.fill(lit, "#35547F", 0.97, bottom="#1F2A3C")
     c.line(lit[:4], CAPTION, 3)
     c.line([(0, 45), (184, 45)], "#4E6C9B", 2.5)
+    for x in (1.5, c.width - 1.5):  # a wide display shows the sides
+        c.line([(x, 40), (x, c.height)], "#4E6C9B", 3)
     middle = at(TURN_BUTTON)
     for place in PLACES:
         x, y = at(place)
@@ -158,7 +164,7 @@ def command_frame(c):
     c.ring(*middle, 112, BORDER, 2, 0.8)
     for place in PLACES:
         x, y = at(place)
-        hexagon = cut_corners(x - 57, y - 55, x + 57, y + 55, 24)
+        hexagon = cut_corners(x - 57, y - 55, x + 57, min(y + 55, at((0, LOCK_TOP))[1] - 4), 24)
         c.fill(hexagon, "#0B1019", 0.95)
         c.line(hexagon, "#4E6C9B", 2.5, closed=True)
     c.dot(*middle, 70, "#0B1019")
@@ -185,7 +191,7 @@ def centre_panel(out):
             frame.well((x, 552, x + 126, 764), 0.85)
         for left, right in ((247, 264), (274, 291)):
             frame.well((left, 554, right, 752), 0.9, 3)
-        frame.well((448, 552, 654, 750), 0.85)
+        frame.well(WEAPON_LIST, 0.85)
     with sheet.cell("CentrePanelTop") as c:
         frame = Frame(c, 1 / 0.57143, (229, 536))
         rim = [(x, y + 5) for x, y in outline]
@@ -193,7 +199,7 @@ def centre_panel(out):
         c.line([(430, 19), (594, 19)], CAPTION, 4)
         c.line([(2, 120), (2, 65), (46, 19), (120, 19)], CAPTION, 4)
         c.line([(1022, 120), (1022, 65), (978, 19), (904, 19)], CAPTION, 4)
-        for box in ((305, 552, 431, 764), (667, 552, 793, 764), (448, 552, 654, 750)):
+        for box in ((305, 552, 431, 764), (667, 552, 793, 764), WEAPON_LIST):
             left, top, right, bottom = frame.box(box)
             c.line(cut_corners(left, top, right, bottom, 8), "#4E6C9B", 2.5, 0.9, closed=True)
             c.line([(left, top + 40), (left, top + 8), (left + 8, top), (left + 46, top)], CAPTION, 3)

@@ -484,7 +484,7 @@ def ring_picture(name, inner=280, outer=505):
 
 def draw_rings(out, name):
     radii = (
-        (238, 294) if name == "Bright" else ()
+        (232, 278) if name == "Bright" else ()
     )  # the bright one has to fit between a system panel's edge and its names
     out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", ring_picture(name, *radii))
 
