@@ -1,7 +1,7 @@
 // Plays games and duels without a window and prints the figures by which the game's balance is judged, each beside its
 // aim. Run it in content/.
 //
-//   balance [fit] [duels] [idle] [played] [seeds=12] [first=1] [jobs=3]    without a word: all four
+//   balance [fit] [weapons] [specials] [idle] [played] [seeds=12] [first=1] [jobs=3]    without a word: all five
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -116,9 +116,8 @@ void PrintWeaponDuels(int level) {
           !FitsHull(ShipType::Cruiser, dear) ||
           GetTechRecord(TechnologyOf(dear)).costBase <= GetTechRecord(TechnologyOf(cheap)).costBase)
         continue;
-      const int count = IsBeam(dear) ? 12 : 6;
-      pairings.push_back({TechnologyOf(dear), MakeDuellist(ShipType::Cruiser, dear, count),
-                          MakeDuellist(ShipType::Cruiser, cheap, count)});
+      pairings.push_back(
+          {TechnologyOf(dear), MakeDuellist(ShipType::Cruiser, dear, 12), MakeDuellist(ShipType::Cruiser, cheap, 12)});
     }
   }
   const std::vector<Score> scores = FightOut(pairings, level);
@@ -134,7 +133,7 @@ void PrintWeaponDuels(int level) {
 }
 
 void PrintSpecialDuels(int level) {
-  constexpr int lasers = 14;
+  constexpr int lasers = 12;
   const Technology laser = TechnologyOf(WeaponTech::LaserCannon);
   const auto space = [](Technology technology) {
     return int(GetTechSpace(technology, ShipType::Cruiser, humanRace, 1, spaceSavedPerLevel));
@@ -144,9 +143,7 @@ void PrintSpecialDuels(int level) {
        {Special::FighterBays, Special::Shields, Special::AutoRepairBots, Special::Stealth, Special::Cloak,
         Special::EnergyCondensators, Special::Transporters, Special::AssaultShuttles, Special::ShipArmory}) {
     const int givenUp = (space(TechnologyOf(special)) + space(laser) / 2) / space(laser);
-    pairings.push_back({TechnologyOf(special),
-                        MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers - givenUp, special),
-                        MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers)});
+    pairings.push_back({TechnologyOf(special), MakeLaserCruiser(lasers - givenUp, special), MakeLaserCruiser(lasers)});
   }
   const std::vector<Score> scores = FightOut(pairings, level);
   std::printf("A special against lasers of its size at level %d, duels won (at most 30):\n ", level);
@@ -154,13 +151,14 @@ void PrintSpecialDuels(int level) {
   std::printf("\n");
 }
 
-void PrintDuels() {
-  for (const int level : {1, int(weaponEffectLevel)}) {
-    PrintWeaponDuels(level);
-    PrintSpecialDuels(level);
-  }
+void PrintSpecials() {
+  for (const int level : {1, int(weaponEffectLevel)}) PrintSpecialDuels(level);
+}
+
+void PrintWeapons() {
+  for (const int level : {1, int(weaponEffectLevel)}) PrintWeaponDuels(level);
   const Pairing device = {.ownShip = MakeDuellist(ShipType::Mothership, WeaponTech::EremaiDevice, 2),
-                          .otherShip = MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, 14)};
+                          .otherShip = MakeLaserCruiser(12)};
   const Score score = FightOut({device}, 1)[0];
   std::printf("A Mothership with two Eremai Devices against a Cruiser: %d:%d\n", score.won, score.lost);
 }
@@ -170,6 +168,8 @@ void PrintIdleGames() {
   std::printf("The player does nothing; a column for each seed\n");
   PrintRow("  home worlds that shrink in the first year (none)", games, &IdleFigures::shrunkHomes, Within(0, 0));
   PrintRow("  turn of his first new level (by 15)", games, &IdleFigures::firstLevel, Within(1, 15));
+  PrintRow("  turn of his first contact", games, &IdleFigures::found, Within(1, 199));
+  PrintRow("  turn of his first war", games, &IdleFigures::atWar, Within(1, 199));
   PrintRow("  turn in which he is attacked (before 200)", games, &IdleFigures::attacked, Within(1, 199));
 }
 
@@ -208,8 +208,11 @@ void PrintPlayedGames() {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const std::pair<std::string, void (*)()> parts[] = {
-      {"fit", PrintFit}, {"duels", PrintDuels}, {"idle", PrintIdleGames}, {"played", PrintPlayedGames}};
+  const std::pair<std::string, void (*)()> parts[] = {{"fit", PrintFit},
+                                                      {"weapons", PrintWeapons},
+                                                      {"specials", PrintSpecials},
+                                                      {"idle", PrintIdleGames},
+                                                      {"played", PrintPlayedGames}};
   std::set<std::string> wanted;
   for (const std::string word : std::span(argv + 1, std::size_t(argc - 1))) {
     const std::size_t sign = word.find('=');
@@ -219,7 +222,7 @@ int main(int argc, char** argv) {
     } else if (std::ranges::any_of(parts, [&](const auto& part) { return part.first == word; })) {
       wanted.insert(word);
     } else {
-      Fail("usage: balance [fit] [duels] [idle] [played] [seeds=12] [first=1] [jobs=3]");
+      Fail("usage: balance [fit] [weapons] [specials] [idle] [played] [seeds=12] [first=1] [jobs=3]");
     }
   }
   if (!std::filesystem::exists("DefaultQuorvex.ini")) Fail("run it in content/");

@@ -85,9 +85,9 @@ WeaponRecord weapons[] = {
     {WeaponType::Beam, 0, 120, 16, 21, 130, 5, WeaponEffect::WeakenEnergy, 40, 15, 3, "Crystal Cannon"},
     {WeaponType::Beam, 0, 120, 16, 22, 110, 5, WeaponEffect::DisruptTargeting, 30, 25, 2, "Photon Disruptor"},
     {WeaponType::Beam, 0, 120, 13, 25, 160, 6, WeaponEffect::ShieldPiercing, 40, 0, 0, "Neutrino Cannon"},
-    {WeaponType::Beam, 0, 120, 26, 31, 110, 5, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
-    {WeaponType::Beam, 0, 120, 24, 29, 150, 5, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
-    {WeaponType::Beam, 0, 120, 27, 29, 130, 5, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
+    {WeaponType::Beam, 0, 120, 26, 31, 110, 7, WeaponEffect::Burn, 30, 10, 2, "Plasma Cannon"},
+    {WeaponType::Beam, 0, 120, 25, 30, 150, 7, WeaponEffect::WeakenArmor, 25, 8, 3, "Particle Cannon"},
+    {WeaponType::Beam, 0, 120, 27, 29, 130, 7, WeaponEffect::DisruptEcm, 30, 25, 2, "Pulse Cannon"},
     {WeaponType::Beam, 0, 120, 16, 30, 140, 8, WeaponEffect::Vorpal, 15, 2, 0, "-Antimatter Bolt Cannon"},
     {WeaponType::Torpedo, 0, 360, 20, 30, 150, 4, WeaponEffect::Explosive, 20, 0, 0, "Proton Torpedoes"},
     {WeaponType::Torpedo, 0, 360, 37, 49, 170, 4, WeaponEffect::Enveloping, 100, 0, 0, "Antimatter Torpedoes"},
@@ -96,7 +96,7 @@ WeaponRecord weapons[] = {
     {WeaponType::Torpedo, 0, 360, 32, 48, 180, 8, WeaponEffect::None, 0, 0, 0, "Graviton Torpedoes"},
     {WeaponType::Projectile, 0, 360, 14, 24, 80, 3, WeaponEffect::Explosive, 15, 0, 0, "Nuclear Missiles"},
     {WeaponType::Projectile, 0, 360, 22, 32, 80, 3, WeaponEffect::CriticalStrike, 15, 0, 0, "Neutron Missiles"},
-    {WeaponType::Projectile, 0, 360, 20, 30, 80, 5, WeaponEffect::DisruptEcm, 35, 30, 2, "Pulsar Missiles"},
+    {WeaponType::Projectile, 0, 360, 32, 42, 80, 5, WeaponEffect::DisruptEcm, 35, 30, 2, "Pulsar Missiles"},
     {WeaponType::Projectile, 0, 360, 22, 36, 80, 7, WeaponEffect::None, 0, 0, 0, "Crystal Missiles"},
     {WeaponType::Projectile, 0, 360, 26, 42, 80, 8, WeaponEffect::None, 0, 0, 0, "Antimatter Missiles"},
     {WeaponType::Bomb, 1, 360, 30, 60, 90, 5, WeaponEffect::None, 0, 0, 0, "Fusion Bomb"},
@@ -126,7 +126,7 @@ SpecialRecord specials[] = {
     /* Personal Shields */
     {ResearchField::Armor, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
     /* Interstellar Com */
-    {ResearchField::Electronics, 5, 0, 6, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
+    {ResearchField::Electronics, 5, 0, 11, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
     /* Interstellar Broadcasting */
     {ResearchField::Electronics, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%",
      " sectors"},
@@ -212,7 +212,7 @@ HullRecord hulls[] = {
     {5000, 2000, 0, 0, 5000, 0, 0, 0, 0, 20, 400},       // Planet
     {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Missile
     {10, 50, 0, 10, 100, 1, 0, 0, 0, 1, 0},              // Mine
-    {10, 50, 0, 20, 25, 1, 1, 0, 0, 1, 400},             // Fighter Squadron
+    {4, 50, 0, 20, 25, 1, 1, 0, 0, 1, 400},              // Fighter Squadron
     {30, 75, 0, 100, 500, 5, 0, 0, 5, 12, 400},          // Probe
 };
 

@@ -31,7 +31,17 @@ inline SHIP_DESIGN MakeDuellist(ShipType hull, WeaponTech weapon, int count, Spe
     FitWeapon(design, hull, slot, weapon);
     design.emplacements[slot] = u8((count + 1 - slot) / 2);
     design.mounts[slot] = Mount::Regular;
-    design.ammo[slot] = IsBeam(weapon) ? 0 : 8;
+    design.ammo[slot] = IsBeam(weapon) ? 0 : 18;  // more than the hull holds, so that no duel ends for want of it
+  }
+  return design;
+}
+
+// With four light lasers besides, as the default Cruisers have: only they turn to follow fighters.
+inline SHIP_DESIGN MakeLaserCruiser(int lasers, Special special = Special::None) {
+  SHIP_DESIGN design = MakeDuellist(ShipType::Cruiser, WeaponTech::LaserCannon, lasers, special);
+  for (const int slot : {2, 4, 6, 7}) {
+    FitWeapon(design, ShipType::Cruiser, slot, WeaponTech::LaserCannon);
+    design.mounts[slot] = Mount::Light;
   }
   return design;
 }
@@ -87,7 +97,7 @@ class Arena {
   u32 Launch(SHIP_DESIGN design, int side) {
     CAsh& game = *table_.game;
     design.raceId = u32(sides[side]);
-    const u32 id = game.CreateShip(design, 0, int(cell_.sector), int(cell_.subSector), 5, 1, DesignBranch::Offence, 0,
+    const u32 id = game.CreateShip(design, 0, int(cell_.sector), int(cell_.subSector), 5, 0, DesignBranch::Offence, 0,
                                    0, TargetKind::None, nullptr);
     const GalaxyPoint origin = CellOrigin(cell_);
     game.SetShipPosition(id, origin.x + 450 + 200 * side, origin.y + 300);

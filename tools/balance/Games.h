@@ -14,11 +14,12 @@
 #include "foundation/Signals.h"
 #include "game/Council.h"
 #include "game/TurnMessages.h"
+#include "race/talks/Talk.h"
 
 constexpr int openingTurns = 50, fleetTurn = 250, colonyTurn = 300, lastTurn = 400;
 
 struct IdleFigures {
-  int shrunkHomes, firstLevel, attacked;
+  int shrunkHomes, firstLevel, found, atWar, attacked;
 };
 
 enum class End { None, Council, Victory, Defeat };
@@ -30,6 +31,22 @@ struct PlayedFigures {
   int firstCouncil, bestShare, turnsPlayed;  // percent of the votes that a candidate has got
   End end;
 };
+
+// The player hears every caller out, and refuses whatever he is asked.
+inline void AnswerCalls() {
+  while (const std::optional<int> caller = talks::TakePendingCall()) {
+    talks::Open(*caller, true);
+    for (talks::TalkStep step{}; step != talks::TalkStep::Close;)
+      step = talks::Choose(diplomacyContext.page == TalkPage::PartnersProposal ? int(ProposalResponse::Refuse) : 0);
+    talks::SettleSurrender();
+  }
+}
+
+inline void PlayTurn() {
+  pAsh->StartTurn();
+  PlayTacticalRounds();
+  if (!gameState.gameOver) AnswerCalls();
+}
 
 // The player gives no order at all. It ends when he is attacked.
 inline IdleFigures PlayIdleGame(u32 seed) {
@@ -51,21 +68,23 @@ inline IdleFigures PlayIdleGame(u32 seed) {
     }
   });
   for (turn = 1; turn <= colonyTurn && !figures.attacked && !gameState.gameOver; ++turn) {
-    table.game->StartTurn();
-    PlayTacticalRounds();
+    PlayTurn();
+    if (!figures.found && std::ranges::count(table.Player().relation, Relation::Neutral)) figures.found = turn;
+    if (!figures.atWar && std::ranges::count(table.Player().relation, Relation::AtWar)) figures.atWar = turn;
   }
   return figures;
 }
 
-// The player is led as a computer race would lead him, and he abstains in the council.
+// The player is led as a computer race would lead him. In the opening he stays the player, who gets the messages; after
+// it his race takes itself for the computer's, and so it bargains too. He abstains in the council.
 class PlayedGame {
  public:
   PlayedFigures Play(u32 seed) {
     table_.Start(seed);
     for (int turn = 1; turn <= lastTurn && figures_.end == End::None; ++turn) {
-      LeadPlayer();
-      table_.game->StartTurn();
-      PlayTacticalRounds();
+      if (turn <= openingTurns) LeadPlayer();
+      if (turn == openingTurns + 1) table_.Player().playerRaceId = -1;
+      PlayTurn();
       figures_.turnsPlayed = turn;
       if (turn <= openingTurns) NoteNews(turn);
       if (turn <= fleetTurn) NoteFleets();
@@ -90,7 +109,20 @@ class PlayedGame {
     player.playerRaceId = -1;
     player.ProcessAiTurn();
     player.playerRaceId = player.raceId;
+    for (const ResearchField field : allResearchFields) FocusOnNearestLevel(player, field);
     for (auto& [category, messages] : TurnMessages) messages.clear();
+  }
+
+  // A computer race would stay with one technology up to its last level, which no player does in the opening.
+  static void FocusOnNearestLevel(CRace& player, ResearchField field) {
+    std::optional<std::pair<i64, int>> nearest;
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
+      if (player.GetTechLevel(field, tech) < techOpen) continue;
+      const i64 progress = technologyTables[field][tech].researchProgress[player.raceId];
+      const std::pair missing{player.GetResearchCost(tech, field) - progress, tech};
+      nearest = std::min(nearest.value_or(missing), missing);
+    }
+    if (nearest && !player.IsFocusedTech(field, nearest->second)) player.SetTechFocus(nearest->second, field);
   }
 
   void NoteNews(int turn) {
