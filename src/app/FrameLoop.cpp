@@ -80,25 +80,43 @@ static void ReadKeyboard() {
   isCtrlDown = IsKeyHeld(keyTable, Key::Control);
 }
 
+// Tells where a start that never shows a picture has stopped. An inactive program would repeat it without end.
+static void TraceFirstFrame(const char* step) {
+  if (!firstFrameProcessed && isAppActive) WriteLog("Logs/errorlog.txt", step, true);
+}
+
 void UpdateFrame(int tier) {
   FlushCallStackMarkers();
   LocaleManager::Instance().ReloadChanged();
   UpdateCursor(false);
-  if (!pAsh || !isAppActive) return;
+  TraceFirstFrame("Passed UpdateCursor!");
+  if (!pAsh) return;
+  TraceFirstFrame("Passed pAsh check!");
+  if (!isAppActive) return;
+  TraceFirstFrame("Passed active check!");
   pAsh->frameTimers->Advance(currentTick);
+  TraceFirstFrame("Passed SetTimer check!");
   pAsh->eventManager->Update();
+  TraceFirstFrame("Passed GetEventManager check!");
   pAsh->questManager->Update();
+  TraceFirstFrame("Passed GetQuestManager check!");
   const auto seconds = static_cast<float>(frameSeconds);
   if (pAsh->tooltip) pAsh->tooltip->Update(seconds);
+  TraceFirstFrame("Passed GetTooltip Update!");
   ManagedInterface::Instance()->Update(seconds);
+  TraceFirstFrame("Passed ManagedInterface Update!");
   ReadKeyboard();
 
+  if (!firstFrameProcessed)
+    TraceFirstFrame(FormatString("currentScreen %1%", ToString(ToNumber(currentScreenId))).c_str());
   const auto frame = GetScreenHandlers(currentScreenId).frame;
   if (!frame) return;
   const Screen screen = currentScreenId;
   frame(*pAsh, {MakePointerPlace(cursorX, cursorY), tier});
   if (screen == Screen::Sector && currentScreenId != screen) return;
+  TraceFirstFrame("Preparing for UpdateMusic!");
   UpdateMusic(*pAsh);
+  TraceFirstFrame("Passed UpdateMusic!");
   if (showFrameRate && seconds > 0) {
     static double shown = 0;
     shown = shown * 0.95 + 0.05 / frameSeconds;

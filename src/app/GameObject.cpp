@@ -61,7 +61,10 @@ void CAsh::InitEngine() {
     InitInterfaceWindows();
   }
   sectorCamera = std::make_shared<SectorCamera>();
-  MakeParallaxStars();
+  {
+    const LoggedSection section("Parallax Layers");
+    MakeParallaxStars();
+  }
   door = std::make_unique<ScreenDoor>(*this);
   {
     const LoggedSection section("Quest Data");

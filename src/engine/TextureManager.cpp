@@ -1,28 +1,14 @@
 #include "engine/TextureManager.h"
 
-#include <cerrno>
-#include <cstdio>
-
 #include "data/ModManager.h"
 #include "engine/DirDraw.h"
-#include "foundation/Files.h"
+#include "engine/TextureFile.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "platform/Texture.h"
 
 namespace {
 
 const std::string standInName = "misc/default.tga";
-
-// The result code is the system's error number.
-void LogReason(const std::string& path) {
-  const bool isDamaged = FileExists(path);
-  char code[16];
-  std::snprintf(code, sizeof code, "%x", isDamaged ? EINVAL : ENOENT);
-  const char* line =
-      isDamaged ? "Failed to load texture - Invalid Data: '%1%' - hr: %2%" : "Failed to load texture: '%1%' - hr: %2%";
-  WriteLog("Logs/files.txt", FormatString(line, path, std::string(code)), true);
-}
 
 }  // namespace
 
@@ -39,9 +25,7 @@ u32 TextureManager::GetTexture(const std::string& name) {
 
 u32 TextureManager::LoadTexture(const std::string& name) {
   std::string path = GetModdedPath(name, true);
-  const auto texture = platform::Texture::Load(path);
-  if (!texture) LogReason(path);
-  u32 number = surfaces->AddSurface(texture, 0);
+  u32 number = surfaces->AddSurface(ReadTextureFile(path), 0);
   if (number == 0) WriteLog("Logs/files.txt", FormatString("Failed to load texture: '%1%'", path), true);
   return number;
 }

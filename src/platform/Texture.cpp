@@ -2,6 +2,7 @@
 
 #include "platform/GlDevice.h"
 #include "platform/Image.h"
+#include "platform/VideoMemory.h"
 
 namespace platform {
 namespace {
@@ -9,6 +10,17 @@ namespace {
 void SetParameters(GLenum minification) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, static_cast<GLint>(minification));
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+}
+
+// Takes all errors that the device has noted; it keeps at most one of each kind.
+bool RanOutOfMemory() {
+  bool ranOut = false;
+  for (int kinds = 0; kinds < 8; ++kinds) {
+    const GLenum error = glGetError();
+    if (error == GL_NO_ERROR) break;
+    ranOut |= error == GL_OUT_OF_MEMORY;
+  }
+  return ranOut;
 }
 
 }  // namespace
@@ -61,6 +73,7 @@ std::shared_ptr<Texture> Texture::FromImage(const Image& image) {
     if (image.width > largest || image.height > largest) return nullptr;
     storage = std::make_shared<TextureStorage>(image.width, image.height, TextureStorage::Mips::Possible);
     storage->Write(0, 0, image.width, image.height, image.pixels.data());
+    if (RanOutOfMemory()) throw OutOfVideoMemory();
   }
   return std::make_shared<Texture>(std::move(storage), image.width, image.height);
 }

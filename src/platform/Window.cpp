@@ -234,7 +234,9 @@ void Window::SkipPresent() {
 }
 
 void Window::PresentNow() {
-  if (GetGl()) impl_->Present();
+  if (!GetGl()) return;
+  impl_->Present();
+  SDL_PumpEvents();  // or the desktop takes the window for hung; the messages keep until the next round
 }
 
 void Window::Shutdown() {

@@ -27,7 +27,10 @@ void CAsh::InitInterfaceWindows() {
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.developerPanelWindow = MakeDeveloperPanel();
   processWindows.gameMenuWindow = MakePreferencesWindow();
-  processWindows.legendWindow = MakeLegendOptionsWindow(*preferences);
+  {
+    const LoggedSection section("INI Settings");
+    processWindows.legendWindow = MakeLegendOptionsWindow(*preferences);
+  }
   processWindows.officeWindow = MakeOfficeWindow();
   InitBroadcastWindow(*this);
   InitCouncilVoteWindow(*this);

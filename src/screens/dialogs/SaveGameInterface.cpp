@@ -10,6 +10,7 @@
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
+#include "engine/TextureFile.h"
 #include "foundation/Files.h"
 #include "foundation/Numbers.h"
 #include "gui/Drawing.h"
@@ -157,7 +158,8 @@ void SaveGameInterface::FinishSave() {
 
 void SaveGameInterface::LoadPicture() {
   slotPictureNeedsLoading_ = false;
-  const TexturePtr texture = selectedSaveSlot_ ? platform::Texture::Load(selectedSaveSlot_->picturePath) : nullptr;
+  const bool hasPicture = selectedSaveSlot_ && FileExists(selectedSaveSlot_->picturePath);
+  const TexturePtr texture = hasPicture ? ReadTextureFile(selectedSaveSlot_->picturePath) : nullptr;
   auto& picture = dynamic_cast<ImageButton&>(*FindChild("ScreenShot"));
   picture.SetVisible(texture != nullptr);
   if (!texture) return;
