@@ -39,7 +39,7 @@ constexpr struct ValueLine {
   std::string (*describe)(const RACE&);
 } valueLines[] = {
     {{290, 174}, [](const RACE& race) -> std::string { return govTypes[race.governmentType]; }},
-    {{760, 173}, [](const RACE& race) -> std::string { return planetSizes[race.planetSize - 1]; }},
+    {{760, 173}, [](const RACE& race) -> std::string { return planetSizes[race.planetSize]; }},
     {{760, 213}, [](const RACE& race) -> std::string { return planetResources[race.resourceLevel]; }},
     {{760, 251}, [](const RACE& race) -> std::string { return popGrowthRates[race.populationGrowthRate]; }},
     {{290, 355}, DescribeAptitude<&RACE::farmingAptitude>},
