@@ -34,11 +34,15 @@ inline const STAR_DEF& GetStarOf(u32 planetId) {
   return *FindStar(FindPlanet(planetId)->starId);
 }
 
+inline double GetDistance(const STAR_DEF& from, const STAR_DEF& to) {
+  const GalaxyPoint a = CellCentre({from.sector, from.subSector}), b = CellCentre({to.sector, to.subSector});
+  return std::hypot(a.x - b.x, a.y - b.y);
+}
+
 inline const STAR_DEF& FindNearestStar() {
   const STAR_DEF& home = GetStarOf(GetOwnRace().GetCapitalPlanet());
   const auto distance = [&home](const STAR_DEF& star) {
-    const GalaxyPoint a = CellCentre({home.sector, home.subSector}), b = CellCentre({star.sector, star.subSector});
-    return &star == &home || !star.planetCount ? 1e9 : std::hypot(a.x - b.x, a.y - b.y);
+    return &star == &home || !star.planetCount ? 1e9 : GetDistance(home, star);
   };
   return *std::ranges::min_element(std::span(&gameState.stars[0], pAsh->starCount), {}, distance);
 }

@@ -53,6 +53,11 @@ bool OfferToMenus(const Offer& offer) {
   return true;
 }
 
+// It is not drawn while an order waits for its target, which may be the cell under it.
+bool OfferToEngageButton(const Offer& offer) {
+  return !view.orderTargeting && OfferTo(view.engageSectorButton, offer);
+}
+
 // Gives the window that took it. It may raise, rebuild and close windows meanwhile.
 GuiControl* OfferToMapWindows(const Offer& offer) {
   std::vector<std::pair<GuiControl*, u32>> layers;
@@ -189,7 +194,7 @@ void ReleaseOnMap(int x, int y) {
   if (view.pickedUpShip) {
     DropPickedUpShipOutside();
   } else if (!cell || view.mapDragging || !view.mapLeftButtonDown) {
-    OfferTo(view.engageSectorButton, LeftButton(x, y, false, false));
+    OfferToEngageButton(LeftButton(x, y, false, false));
   } else {
     ClickCell(*cell);
   }
@@ -230,7 +235,7 @@ void CAsh::GalaxyMapMouseMove(unsigned buttons) {
   const Offer move = [=](GuiControl& control) { return control.OnMouseMove(x, y); };
   if (OfferToMenus(move)) return;
   FindPanelUnderPointer(x, y);
-  bool handled = !view.mapDragging && (MoveOverMapWindows(x, y) || OfferTo(view.engageSectorButton, move));
+  bool handled = !view.mapDragging && (MoveOverMapWindows(x, y) || OfferToEngageButton(move));
   const bool leftHeld = buttons & 1;
   if (!handled && leftHeld && !view.pickedUpShip) InitMapSignals().mapPointer.Emit(x, y);
 
@@ -262,7 +267,7 @@ void CAsh::GalaxyMapLSelectionDown(int x, int y) {
   if (GuiControl* taken = OfferToMapWindows(press)) {
     Raise(taken);
     if (taken == processWindows.officeWindow.get() || taken == view.topBarWindow.get()) return;
-  } else if (!OfferTo(view.engageSectorButton, press)) {
+  } else if (!OfferToEngageButton(press)) {
     view.mapLeftButtonDown = true;
   }
   if (processWindows.officeWindowOpen) SetOfficeWindowVisible(false);

@@ -60,15 +60,18 @@ void DrawCaption(CAsh& game) {
   RenderBatch& batch = *game.renderBatch;
   const FLOATRECT band = VirtualRectToScreen(0, 648, 1024, 748, backBufferWidth, backBufferHeight, true);
   batch.AddRectangle(band.left, band.top, band.right, band.bottom, {.fill = {0, 0, 0, 0.5f}, .layer = 30});
-  const float size = std::floor(ScaleValue(20, GetUiScale(), 20.0f, 30.0f));
-  CFontRender* font = game.GetFont(size, {});
+  constexpr float emblemScale = 0.33f, emblemSide = 256 * emblemScale, smallestSize = 12;
   const std::string caption = MakeCaption(game);
+  float size = std::floor(ScaleValue(20, GetUiScale(), 20.0f, 30.0f));
+  // Long names must not run into the emblem.
+  const int room = backBufferWidth - 2 * static_cast<int>(emblemSide);
+  while (size > smallestSize && game.GetFont(size, {})->MeasureText(caption) > room) --size;
+  CFontRender* font = game.GetFont(size, {});
   const int x = backBufferWidth / 2 - font->MeasureText(caption) / 2;
   const int y = static_cast<int>(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
   batch.AddTextLine(font, caption, x, y, 0xdfdfcd, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
   if (!emblem) return;
-  constexpr float emblemScale = 0.33f, emblemSide = 256 * emblemScale;
   batch.AddSprite(std::max(0.0f, static_cast<float>(x - 150)),
                   std::min(static_cast<float>(y + 10), static_cast<float>(backBufferHeight) - emblemSide), emblem,
                   {.scale = Vector2{emblemScale, emblemScale}, .layer = 40});
