@@ -4,6 +4,7 @@
 #include "gui/CheckBox.h"
 #include "gui/DropDownList.h"
 #include "gui/ModalDialogue.h"
+#include "gui/ScrollBar.h"
 #include "gui/TabControl.h"
 #include "pages/PagesPlayer.h"
 
@@ -94,6 +95,51 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
     player.Frames(60);
     EXPECT_FALSE(IsNoticeOpen());
     EXPECT_FALSE(Pages().IsVisible());
+  });
+  EXPECT_EQ(code, 0);
+}
+
+// A screen without a monitor offers one size, so the list is made as long as a real one.
+TEST(Options, ReachTheLastOfManyResolutionsByWheelAndByBar) {
+  const int code = RunGame(MakePlayer("resolutions"), [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+    player.Frames(100);
+    for (const bool byWheel : {true, false}) {
+      OpenPage(player, Page::OptionsMenu);
+      player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
+      auto& sizes = dynamic_cast<DropDownList&>(*FindShown("ddlResolution"));
+      player.Run([&] {
+        for (int i = 0; i < 25; ++i) sizes.AddItem(ToString(1100 + 100 * i) + "x900");
+      });
+      ClickAt(player, sizes, 0.5f, 0.5f);
+      player.Frames(60);
+      const auto last = sizes.GetItem(sizes.GetItemCount() - 1);
+      const ListBox& list = *last->GetList();
+      const auto bar = list.GetVerticalScrollBar();
+      ASSERT_TRUE(bar);
+      IntRect rect{};
+      bar->GetScreenRect(rect);
+      const int x = (rect.left + rect.right) / 2, top = rect.top;
+      player.MoveTo(byWheel ? x - 50 : x, byWheel ? rect.bottom - 10 : top + 30);
+      player.Frames(2);
+      if (byWheel) {
+        for (int i = 0; i < 25; ++i) player.Wheel(-1);
+      } else {
+        player.Press();
+        player.Frames(2);
+        player.MoveTo(x, top + 300);
+        player.Frames(2);
+        player.Release();
+      }
+      player.Frames(5);
+      player.Screenshot(byWheel ? "resolutions_wheel" : "resolutions_bar");
+      ClickAt(player, *last, 0.5f, 0.5f);
+      player.Frames(60);
+      EXPECT_EQ(sizes.GetSelectedItem(), last) << byWheel;
+      EXPECT_FALSE(sizes.IsOpen());
+      ClickControl(player, "btnCancel");
+      player.Frames(40);
+    }
   });
   EXPECT_EQ(code, 0);
 }
