@@ -16,8 +16,8 @@
 
 #include "balance/Duels.h"
 #include "balance/Games.h"
-#include "data/AttributePointManager.h"
-#include "race/TechFigures.h"
+#include "data/races/AttributePointManager.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "data/ResourceArchive.h"
+#include "data/files/ResourceArchive.h"
 #include "foundation/Files.h"
 
 namespace {

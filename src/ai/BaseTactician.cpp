@@ -8,14 +8,14 @@
 #include "ai/TargetProcessing.h"
 #include "ai/TargetStrength.h"
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/Strength.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/ships/Strength.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
-#include "race/RaceMoney.h"
-#include "race/ShipBuilding.h"
+#include "race/colonies/ColonyQueries.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/money/RaceMoney.h"
 
 namespace {
 

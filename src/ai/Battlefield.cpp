@@ -5,11 +5,11 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
-#include "fleet/ShipQueries.h"
-#include "fleet/TacticalRound.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"

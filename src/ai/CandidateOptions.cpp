@@ -8,7 +8,7 @@
 #include "app/CAsh.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 
 namespace {
 

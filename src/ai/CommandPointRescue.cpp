@@ -4,11 +4,11 @@
 
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
-#include "fleet/CommandPoints.h"
-#include "fleet/ShipQueries.h"
-#include "fleet/Strength.h"
+#include "fleet/ships/CommandPoints.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/ships/Strength.h"
 #include "game/GameState.h"
-#include "race/RaceMoney.h"
+#include "race/money/RaceMoney.h"
 
 namespace {
 

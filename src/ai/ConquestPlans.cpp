@@ -9,15 +9,15 @@
 #include "ai/ConquestTargets.h"
 #include "ai/SituationPlan.h"
 #include "app/CAsh.h"
-#include "data/DesignTables.h"
-#include "fleet/Strength.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/ships/Strength.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
-#include "race/ShipBuilding.h"
-#include "race/TechFigures.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

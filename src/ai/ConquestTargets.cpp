@@ -4,10 +4,10 @@
 #include <span>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/ObjectFilters.h"
-#include "fleet/SupplyRange.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/selection/RecordFilters.h"
+#include "fleet/task_forces/SupplyRange.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"

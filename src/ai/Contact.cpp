@@ -2,15 +2,15 @@
 #include "ai/Diplomacy.h"
 #include "ai/TurnEnd.h"
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

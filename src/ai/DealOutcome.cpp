@@ -6,7 +6,7 @@
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "race/CRace.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "race/talks/Outcomes.h"
 
 using namespace talks;

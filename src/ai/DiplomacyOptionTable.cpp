@@ -5,8 +5,8 @@
 #include <ranges>
 
 #include "data/DiplomacyMenus.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Random.h"
 
 namespace {

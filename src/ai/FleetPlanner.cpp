@@ -6,18 +6,18 @@
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/Strength.h"
-#include "fleet/TaskForceHandle.h"
-#include "fleet/TaskForces.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
-#include "race/ShipBuilding.h"
-#include "race/TaskForceOrders.h"
-#include "race/TechFigures.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/forces/TaskForceOrders.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

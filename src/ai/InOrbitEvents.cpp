@@ -1,5 +1,5 @@
 #include "ai/TurnEnd.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "game/GameState.h"
 
 void FireInOrbitEvents() {

@@ -1,7 +1,7 @@
 #include "ai/ObjectsNearCell.h"
 
-#include "fleet/GalaxyGrid.h"
-#include "game/SpatialIndex.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "game/objects/SpatialIndex.h"
 
 void QueryObjectsNearCell(int sector, int subSector, float radius, std::vector<u32>& out) {
   out.clear();

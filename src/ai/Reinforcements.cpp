@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "ai/FleetPlanner.h"
-#include "fleet/TaskForceHandle.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 

@@ -6,7 +6,7 @@
 #include "app/CAsh.h"
 #include "foundation/Stream.h"
 #include "game/GameState.h"
-#include "race/TaskForceOrders.h"
+#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "ai/Reinforcements.h"
 #include "ai/TargetStrength.h"
 #include "app/CAsh.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
@@ -17,7 +17,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/TaskForceOrders.h"
+#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

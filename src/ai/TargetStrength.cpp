@@ -4,13 +4,13 @@
 
 #include "ai/FleetPlanner.h"
 #include "app/CAsh.h"
-#include "fleet/ShipFilters.h"
-#include "fleet/ShipQuery.h"
-#include "fleet/Strength.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipQuery.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

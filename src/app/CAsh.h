@@ -15,7 +15,7 @@
 
 #include "data/Records.h"
 #include "data/codes/MusicTrack.h"
-#include "fleet/ShipResults.h"
+#include "fleet/ships/ShipResults.h"
 #include "foundation/Attributes.h"
 #include "foundation/FontStyle.h"
 #include "foundation/InputCodes.h"

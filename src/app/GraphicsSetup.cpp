@@ -4,9 +4,9 @@
 
 #include "app/Application.h"
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/AnimationSet.h"
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"

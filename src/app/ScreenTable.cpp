@@ -4,7 +4,7 @@
 #include <map>
 
 #include "app/CAsh.h"
-#include "fleet/CombatDirector.h"
+#include "fleet/combat/CombatDirector.h"
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
 #include "gui/GuiControl.h"

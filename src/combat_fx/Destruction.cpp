@@ -4,7 +4,7 @@
 
 #include "combat_fx/Particles.h"
 #include "data/ObjectFields.h"
-#include "fleet/GalaxyGrid.h"
+#include "fleet/movement/GalaxyGrid.h"
 #include "game/GameState.h"
 
 namespace {

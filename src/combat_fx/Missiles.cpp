@@ -5,8 +5,8 @@
 
 #include "app/CAsh.h"
 #include "combat_fx/Volley.h"
-#include "fleet/CombatAction.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 

@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Timers.h"
 
 BattleParticles battleParticles;

@@ -7,8 +7,8 @@
 #include <tuple>
 
 #include "app/CAsh.h"
-#include "data/ModManager.h"
-#include "data/RaceTemplates.h"
+#include "data/files/ModManager.h"
+#include "data/races/RaceTemplates.h"
 #include "engine/AnimationSet.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"

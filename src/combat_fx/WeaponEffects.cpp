@@ -2,7 +2,7 @@
 
 #include "app/CAsh.h"
 #include "combat_fx/Volley.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/GameState.h"
 
 namespace {

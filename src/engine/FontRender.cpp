@@ -1,7 +1,7 @@
 #include "engine/FontRender.h"
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
 #include "foundation/Numbers.h"

@@ -1,7 +1,7 @@
 #include "engine/ShipPictures.h"
 
 #include "app/CAsh.h"
-#include "data/RaceTemplates.h"
+#include "data/races/RaceTemplates.h"
 #include "engine/AnimationSet.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"

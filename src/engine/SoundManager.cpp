@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/ModManager.h"
+#include "data/files/ModManager.h"
 #include "engine/SoundDevice.h"
 #include "engine/VideoManager.h"
 #include "foundation/Files.h"

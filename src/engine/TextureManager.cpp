@@ -1,6 +1,6 @@
 #include "engine/TextureManager.h"
 
-#include "data/ModManager.h"
+#include "data/files/ModManager.h"
 #include "engine/DirDraw.h"
 #include "engine/TextureFile.h"
 #include "foundation/Log.h"

@@ -4,14 +4,14 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
-#include "race/TaskForceOrders.h"
-#include "race/TechFigures.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/forces/TaskForceOrders.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "foundation/Text.h"
 #include "game/Colony.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
+#include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 

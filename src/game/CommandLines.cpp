@@ -1,6 +1,6 @@
 #include "game/CommandLines.h"
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 
 const char* GetCommandMessageTemplate(CommandMessage messageId) {
   return CommandMessageTexts[messageId].text;

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/News.h"

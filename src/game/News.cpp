@@ -5,8 +5,8 @@
 #include <istream>
 
 #include "app/CAsh.h"
-#include "data/RaceTemplates.h"
-#include "data/TextTables.h"
+#include "data/races/RaceTemplates.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"

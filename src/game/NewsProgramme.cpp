@@ -1,12 +1,12 @@
 #include "game/NewsProgramme.h"
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <cstring>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 

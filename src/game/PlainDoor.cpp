@@ -1,5 +1,5 @@
 // The door of a game that nobody watches.
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Connections.h"
 #include "game/Door.h"
 #include "game/DoorSignals.h"

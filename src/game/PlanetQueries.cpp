@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "data/Buildings.h"
-#include "data/TextTables.h"
-#include "fleet/ShipQueries.h"
+#include "data/texts/TextTables.h"
+#include "fleet/ships/ShipFacts.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/SpatialIndex.h"
-#include "race/Relations.h"
+#include "game/objects/SpatialIndex.h"
+#include "race/diplomacy/Relations.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "foundation/Geometry.h"
-#include "gui/ImageButton.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "gui/controls/ImageButton.h"
 
 namespace {
 

@@ -11,9 +11,9 @@
 #include "foundation/Timers.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
-#include "gui/Label.h"
 #include "gui/OnScreen.h"
 #include "gui/TooltipArbiter.h"
+#include "gui/controls/Label.h"
 
 // A child command that was given while the children were being walked.
 struct GuiControl::CommandData {

@@ -3,8 +3,8 @@
 
 #include "foundation/Screen.h"
 #include "gui/GuiControl.h"
-#include "gui/Label.h"
 #include "gui/TooltipArbiter.h"
+#include "gui/controls/Label.h"
 
 namespace {
 

@@ -6,13 +6,13 @@
 #include "foundation/Codes.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
-#include "gui/CheckBox.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/Label.h"
-#include "gui/LayoutManager.h"
-#include "gui/TabControl.h"
-#include "gui/VideoPlayer.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TabControl.h"
+#include "gui/controls/VideoPlayer.h"
+#include "gui/layouts/LayoutManager.h"
 
 float pageScale = 1;
 

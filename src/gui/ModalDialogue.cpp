@@ -3,22 +3,22 @@
 #include <algorithm>
 #include <array>
 
-#include "data/LocaleManager.h"
-#include "data/ModManager.h"
+#include "data/files/LocaleManager.h"
+#include "data/files/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/InterfaceButton.h"
-#include "gui/Label.h"
-#include "gui/LayoutManager.h"
 #include "gui/ManagedInterface.h"
-#include "gui/TextBox.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TextBox.h"
+#include "gui/layouts/LayoutManager.h"
 
 namespace {
 constexpr u32 dialogueLayer = 4000000000u;  // above all windows, below the tooltip

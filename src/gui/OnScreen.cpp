@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "foundation/Screen.h"
-#include "gui/DropDownList.h"
-#include "gui/InterfaceButton.h"
 #include "gui/ManagedInterface.h"
-#include "gui/MultiLineLabel.h"
+#include "gui/controls/DropDownList.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/MultiLineLabel.h"
 
 namespace {
 

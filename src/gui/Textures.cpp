@@ -1,6 +1,6 @@
 #include "gui/Textures.h"
 
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"
 #include "gui/GuiContext.h"

@@ -6,9 +6,9 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/ScrollBar.h"
 #include "gui/Textures.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/ScrollBar.h"
 
 Window::Window() : dragArea_{0, 0, backBufferWidth, backBufferHeight} {}
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/TaskForceHandle.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"

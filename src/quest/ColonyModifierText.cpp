@@ -1,6 +1,6 @@
 #include <functional>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "quest/Reports.h"

@@ -4,10 +4,10 @@
 
 #include <stdexcept>
 
-#include "data/LocaleManager.h"
-#include "data/ModManager.h"
-#include "data/ResourceArchive.h"
-#include "data/XmlDocument.h"
+#include "data/files/LocaleManager.h"
+#include "data/files/ModManager.h"
+#include "data/files/ResourceArchive.h"
+#include "data/files/XmlDocument.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"

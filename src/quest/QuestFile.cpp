@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "data/XmlDocument.h"
+#include "data/files/XmlDocument.h"
 #include "foundation/Text.h"
 #include "quest/DialogueFiles.h"
 #include "quest/QuestEventListener.h"

@@ -2,9 +2,9 @@
 #include <set>
 #include <stdexcept>
 
-#include "data/LocaleManager.h"
-#include "data/ModManager.h"
-#include "data/ResourceArchive.h"
+#include "data/files/LocaleManager.h"
+#include "data/files/ModManager.h"
+#include "data/files/ResourceArchive.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"

@@ -5,15 +5,15 @@
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
-#include "race/TechFigures.h"
+#include "race/colonies/ColonyQueries.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

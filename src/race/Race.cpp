@@ -4,7 +4,7 @@
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
+#include "data/races/RaceTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"

@@ -4,10 +4,10 @@
 #include <istream>
 #include <ostream>
 
-#include "data/RaceLimits.h"
-#include "data/RaceNumber.h"
-#include "data/RaceTables.h"
-#include "data/RaceTemplates.h"
+#include "data/races/RaceLimits.h"
+#include "data/races/RaceNumber.h"
+#include "data/races/RaceTables.h"
+#include "data/races/RaceTemplates.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "app/CAsh.h"
-#include "data/RaceTemplates.h"
-#include "data/TextTables.h"
+#include "data/races/RaceTemplates.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
@@ -14,10 +14,10 @@
 #include "game/GameState.h"
 #include "game/News.h"
 #include "game/PlanetQueries.h"
-#include "game/TurnMessages.h"
-#include "race/BuildingPrices.h"
+#include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/building/BuildingPrices.h"
 
 u32 lastAccidentTurn = firstYear;
 bool accidentThisTurn = false;

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
 #include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
 

@@ -1,8 +1,8 @@
 // The figures that a race's history keeps of each turn.
-#include "data/RaceTables.h"
 #include "data/Technologies.h"
 #include "data/Worlds.h"
-#include "fleet/Strength.h"
+#include "data/races/RaceTables.h"
+#include "fleet/ships/Strength.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"

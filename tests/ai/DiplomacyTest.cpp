@@ -8,10 +8,10 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/TurnEnd.h"
 #include "data/Technologies.h"
-#include "game/EndOfTurn.h"
-#include "game/TurnMessages.h"
-#include "race/Relations.h"
-#include "race/ShipBuilding.h"
+#include "game/turn/EndOfTurn.h"
+#include "game/turn/TurnMessages.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/diplomacy/Relations.h"
 #include "support/GameFixture.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <fstream>
 
-#include "battle/BattleFixture.h"
 #include "combat_fx/Destruction.h"
 #include "combat_fx/FirePatterns.h"
 #include "combat_fx/Missiles.h"
@@ -11,11 +10,12 @@
 #include "combat_fx/WeaponEffects.h"
 #include "combat_fx/WeaponSounds.h"
 #include "engine/RenderBatch.h"
-#include "fleet/CombatAction.h"
-#include "fleet/SectorState.h"
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Timers.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
 #include "screens/sector/SectorCamera.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <set>
 
 #include "combat_fx/Particles.h"
-#include "fleet/CombatAction.h"
+#include "fleet/combat/CombatAction.h"
 #include "game/DeveloperSwitches.h"
 #include "game/DoorSignals.h"
-#include "pages/PagesPlayer.h"
+#include "screens/dialogs/PagesPlayer.h"
 #include "support/BattlePlayer.h"
 
 namespace {

@@ -8,9 +8,9 @@
 #include <filesystem>
 #include <string>
 
-#include "data/DataFiles.h"
-#include "data/LocaleManager.h"
-#include "data/ModManager.h"
+#include "data/files/DataFiles.h"
+#include "data/files/LocaleManager.h"
+#include "data/files/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Game.h"
+#include "engine/Game.h"
 #include "engine/Projection.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "Game.h"
 #include "engine/CelestialBody.h"
 #include "engine/Effect.h"
 #include "engine/EffectSetters.h"
+#include "engine/Game.h"
 #include "engine/RenderBatch.h"
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"

@@ -1,6 +1,6 @@
 #include "engine/RenderBatch.h"
 
-#include "Game.h"
+#include "engine/Game.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <filesystem>
 #include <thread>
 
-#include "Game.h"
 #include "engine/AudioSample.h"
 #include "engine/DirDraw.h"
+#include "engine/Game.h"
 #include "engine/SoundDevice.h"
 #include "engine/SoundManager.h"
 #include "engine/VideoManager.h"

@@ -1,9 +1,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "Game.h"
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"
+#include "engine/Game.h"
 #include "engine/PlanetPictures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"

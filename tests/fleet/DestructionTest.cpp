@@ -1,5 +1,5 @@
 #include "fleet/FleetFixture.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "fleet/FleetFixture.h"
-#include "fleet/PlanetDefences.h"
+#include "fleet/combat/PlanetDefences.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Signals.h"
 #include "race/CRace.h"

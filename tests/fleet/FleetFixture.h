@@ -3,13 +3,13 @@
 
 #include <gmock/gmock.h>
 
-#include "data/DesignTables.h"
 #include "data/ObjectFields.h"
-#include "fleet/Designs.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/TacticalRound.h"
-#include "game/ObjectExtension.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
 #include "support/GameFixture.h"
 
 class FleetFixture : public GameFixture {

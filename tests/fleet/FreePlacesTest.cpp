@@ -1,7 +1,7 @@
 #include <random>
 
 #include "fleet/FleetFixture.h"
-#include "fleet/ObjectPlacement.h"
+#include "fleet/movement/ObjectPlacement.h"
 
 namespace {
 

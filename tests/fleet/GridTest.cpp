@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "fleet/GalaxyGrid.h"
+#include "fleet/movement/GalaxyGrid.h"
 
 TEST(GalaxyGrid, SixteenHeadingsGoClockwise) {
   struct {

@@ -1,4 +1,4 @@
-#include "fleet/Invasion.h"
+#include "fleet/invasion/Invasion.h"
 
 #include "fleet/FleetFixture.h"
 #include "game/DoorSignals.h"

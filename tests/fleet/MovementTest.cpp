@@ -1,6 +1,6 @@
 #include "fleet/FleetFixture.h"
 
-#include "fleet/CombatAction.h"
+#include "fleet/combat/CombatAction.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
-#include "fleet/PlanetActions.h"
+#include "fleet/task_forces/PlanetActions.h"
 
 #include "fleet/FleetFixture.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "race/CRace.h"
 
 namespace {

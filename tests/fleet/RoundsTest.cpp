@@ -3,8 +3,8 @@
 #include "fleet/FleetFixture.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
-#include "game/TurnMessages.h"
-#include "race/TaskForceOrders.h"
+#include "game/turn/TurnMessages.h"
+#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "fleet/Troops.h"
+#include "fleet/invasion/Troops.h"
 
 #include "fleet/FleetFixture.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/TaskForceOrders.h"
+#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

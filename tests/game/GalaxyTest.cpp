@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "fleet/GalaxyGrid.h"
+#include "fleet/movement/GalaxyGrid.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "support/GameFixture.h"

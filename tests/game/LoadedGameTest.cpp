@@ -3,14 +3,14 @@
 #include <filesystem>
 #include <random>
 
-#include "data/DesignTables.h"
-#include "fleet/Designs.h"
-#include "fleet/TaskForces.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Files.h"
 #include "foundation/Signals.h"
-#include "game/ObjectExtension.h"
-#include "race/ShipBuilding.h"
-#include "race/TaskForceOrders.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/forces/TaskForceOrders.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

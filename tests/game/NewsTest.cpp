@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "game/NewsProgramme.h"
 #include "race/RaceNames.h"
 #include "support/GameFixture.h"

@@ -1,9 +1,9 @@
 // The first years of a game with the shipped templates.
 #include <algorithm>
 
-#include "data/DesignTables.h"
-#include "data/RaceTables.h"
-#include "fleet/Designs.h"
+#include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
+#include "fleet/designs/Designs.h"
 #include "support/GameFixture.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "fleet/Designs.h"
 #include "fleet/FleetFixture.h"
+#include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "data/DesignTables.h"
-#include "game/SaveGame.h"
+#include "data/designs/DesignTables.h"
+#include "game/saves/SaveGame.h"
 
 #include <gmock/gmock.h>
 
@@ -7,12 +7,12 @@
 #include <sstream>
 
 #include "data/Buildings.h"
-#include "data/RaceTables.h"
 #include "data/Technologies.h"
+#include "data/races/RaceTables.h"
 #include "foundation/Files.h"
 #include "foundation/Screen.h"
-#include "game/ObjectExtension.h"
-#include "game/TurnMessages.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/turn/TurnMessages.h"
 #include "race/RaceEvents.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"

@@ -1,4 +1,4 @@
-#include "game/SpatialIndex.h"
+#include "game/objects/SpatialIndex.h"
 
 #include <gmock/gmock.h>
 

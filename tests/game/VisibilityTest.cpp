@@ -1,7 +1,7 @@
 #include <random>
 
 #include "fleet/FleetFixture.h"
-#include "fleet/Sensors.h"
+#include "fleet/ships/Sensors.h"
 
 namespace {
 

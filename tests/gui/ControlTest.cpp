@@ -1,13 +1,13 @@
 #include "gui/GuiControl.h"
 
-#include "GuiTest.h"
-#include "gui/CheckBox.h"
-#include "gui/ImageButton.h"
-#include "gui/InterfaceButton.h"
-#include "gui/Label.h"
-#include "gui/Slider.h"
-#include "gui/TextBox.h"
+#include "gui/GuiTest.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/Slider.h"
+#include "gui/controls/TextBox.h"
 
 using ControlTest = GuiTest;
 

@@ -5,8 +5,8 @@
 
 #include "foundation/Screen.h"
 #include "gui/GuiContext.h"
-#include "gui/LayoutManager.h"
 #include "gui/Window.h"
+#include "gui/layouts/LayoutManager.h"
 
 class GuiTest : public testing::Test {
  protected:

@@ -1,7 +1,7 @@
 #include "gui/OnScreen.h"
 
-#include "GuiTest.h"
 #include "engine/RenderBatch.h"
+#include "gui/GuiTest.h"
 
 class OnScreenTest : public GuiTest {
  protected:

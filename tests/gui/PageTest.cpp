@@ -1,12 +1,12 @@
-#include "GuiTest.h"
-#include "gui/CheckBox.h"
-#include "gui/DropDownList.h"
-#include "gui/GridView.h"
-#include "gui/InterfaceButton.h"
-#include "gui/Label.h"
+#include "gui/GuiTest.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
-#include "gui/ScrollBar.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/DropDownList.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/ScrollBar.h"
+#include "gui/tables/GridView.h"
 
 using LayoutTest = GuiTest;
 using GridViewTest = GuiTest;

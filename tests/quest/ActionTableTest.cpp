@@ -2,15 +2,15 @@
 #include <gmock/gmock.h>
 
 #include "data/Technologies.h"
-#include "fleet/TaskForces.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Connections.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "game/DoorSignals.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
-#include "game/TurnMessages.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/turn/TurnMessages.h"
 #include "quest/QuestItems.h"
 #include "quest/Reports.h"
 #include "quest/actions/ActionListener.h"

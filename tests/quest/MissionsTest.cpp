@@ -1,7 +1,7 @@
 // The story and the side missions, played to each of their ends.
-#include "ShippedQuests.h"
-#include "data/DesignTables.h"
+#include "data/designs/DesignTables.h"
 #include "quest/QuestItems.h"
+#include "quest/ShippedQuests.h"
 
 using testing::UnorderedElementsAreArray;
 

@@ -1,6 +1,6 @@
 // The game's own quest files: that they are packed as written, and that all they name exists.
-#include "ShippedQuests.h"
-#include "data/XmlDocument.h"
+#include "data/files/XmlDocument.h"
+#include "quest/ShippedQuests.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "data/ResourceArchive.h"
+#include "data/files/ResourceArchive.h"
 #include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/Markup.h"

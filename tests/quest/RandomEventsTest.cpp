@@ -1,8 +1,8 @@
 // The game's random events, each forced and answered.
 #include <numeric>
 
-#include "ShippedQuests.h"
-#include "race/RaceMoney.h"
+#include "quest/ShippedQuests.h"
+#include "race/money/RaceMoney.h"
 
 namespace {
 

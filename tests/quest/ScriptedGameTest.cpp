@@ -1,7 +1,7 @@
 // Scripts in a game without a window: their dialogues, and what they may do at awkward moments.
 #include <gmock/gmock.h>
 
-#include "fleet/OrderCompletion.h"
+#include "fleet/task_forces/OrderCompletion.h"
 #include "foundation/Connections.h"
 #include "foundation/Events.h"
 #include "game/DoorSignals.h"

@@ -11,7 +11,7 @@
 #include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "game/Places.h"
-#include "game/SaveGame.h"
+#include "game/saves/SaveGame.h"
 #include "quest/Reports.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"

@@ -1,5 +1,5 @@
 // The tutorial without a window: played through, skipped and left alone.
-#include "ShippedQuests.h"
+#include "quest/ShippedQuests.h"
 
 using testing::UnorderedElementsAre;
 

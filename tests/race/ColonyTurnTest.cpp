@@ -1,9 +1,9 @@
 // A colony's turn, figure by figure. The colony has 200000 thousand people, of whom half work: 20 percent as farmers,
 // 40 as workers, 40 as scientists.
-#include "RaceFixture.h"
-#include "race/EffectivePopulation.h"
-#include "race/RaceMoney.h"
-#include "race/TechFigures.h"
+#include "race/RaceFixture.h"
+#include "race/colonies/EffectivePopulation.h"
+#include "race/money/RaceMoney.h"
+#include "race/research/TechFigures.h"
 
 class ColonyTurn : public RaceTest {};
 

@@ -1,7 +1,7 @@
 // Each turn a colony does 2.5 work on every building, and as much on ships.
-#include "RaceFixture.h"
-#include "data/DesignTables.h"
-#include "race/BuildingPrices.h"
+#include "data/designs/DesignTables.h"
+#include "race/RaceFixture.h"
+#include "race/building/BuildingPrices.h"
 
 using namespace quorvex_helpers;
 

@@ -1,8 +1,8 @@
-#include "RaceFixture.h"
 #include "ai/BaseAdvisor.h"
-#include "race/Incidents.h"
-#include "race/RaceMoney.h"
-#include "race/Relations.h"
+#include "race/RaceFixture.h"
+#include "race/diplomacy/Incidents.h"
+#include "race/diplomacy/Relations.h"
+#include "race/money/RaceMoney.h"
 
 using namespace quorvex_helpers;
 

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "data/RaceTables.h"
 #include "data/Technologies.h"
+#include "data/races/RaceTables.h"
 #include "support/GameFixture.h"
 
 class RaceTest : public GameFixture {

@@ -1,10 +1,10 @@
 #include <sstream>
 
-#include "RaceFixture.h"
 #include "foundation/Text.h"
-#include "race/ColonyQueries.h"
 #include "race/RaceDetails.h"
-#include "race/TaskForceOrders.h"
+#include "race/RaceFixture.h"
+#include "race/colonies/ColonyQueries.h"
+#include "race/forces/TaskForceOrders.h"
 
 class RaceObject : public RaceTest {};
 

@@ -1,5 +1,5 @@
-#include "RaceFixture.h"
-#include "race/TechFigures.h"
+#include "race/RaceFixture.h"
+#include "race/research/TechFigures.h"
 
 class Research : public RaceTest {
  protected:

@@ -1,11 +1,11 @@
 // Battles for played tests: fleets that meet, and the pointer's way to what stands on the sector screen.
 #pragma once
 
-#include "data/DesignTables.h"
-#include "fleet/CombatQueries.h"
-#include "fleet/Designs.h"
-#include "fleet/RoundCommands.h"
-#include "fleet/TacticalRound.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/rounds/RoundCommands.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/Door.h"
 #include "game/Places.h"
 #include "gui/ManagedInterface.h"

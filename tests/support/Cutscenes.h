@@ -1,8 +1,8 @@
 // Films between the turns are switched by a hidden check box of the preferences window.
 #pragma once
 
-#include "gui/CheckBox.h"
 #include "gui/Window.h"
+#include "gui/controls/CheckBox.h"
 #include "screens/dialogs/InGameWindows.h"
 
 inline void SetCutscenesShown(bool shown) {

@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "app/CAsh.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"

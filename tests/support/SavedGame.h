@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/GameState.h"
-#include "game/SaveGame.h"
+#include "game/saves/SaveGame.h"
 
 // A save without its header, which tells the time of saving. Throws for a game that would not load.
 inline std::string StoreBody() {

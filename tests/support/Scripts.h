@@ -6,7 +6,7 @@
 #include <string>
 
 #include "app/CAsh.h"
-#include "data/ResourceArchive.h"
+#include "data/files/ResourceArchive.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"
 #include "quest/QuestManager.h"

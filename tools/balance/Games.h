@@ -4,16 +4,16 @@
 #include <algorithm>
 
 #include "Table.h"
-#include "data/DesignTables.h"
-#include "data/RaceTables.h"
 #include "data/Technologies.h"
-#include "fleet/DesignEditing.h"
-#include "fleet/Designs.h"
-#include "fleet/TacticalRound.h"
+#include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
+#include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Connections.h"
 #include "foundation/Signals.h"
 #include "game/Council.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "race/talks/Talk.h"
 
 constexpr int openingTurns = 50, fleetTurn = 250, colonyTurn = 300, lastTurn = 400;

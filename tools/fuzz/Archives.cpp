@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "FuzzedGame.h"
-#include "data/ResourceArchive.h"
-#include "data/XmlDocument.h"
+#include "data/files/ResourceArchive.h"
+#include "data/files/XmlDocument.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size) {
   const std::string path = WriteTrialFile("trial.har", {reinterpret_cast<const char*>(data), size});

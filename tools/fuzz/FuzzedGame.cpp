@@ -3,15 +3,15 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
-#include "game/SaveGame.h"
+#include "game/saves/SaveGame.h"
 #include "race/CRace.h"
-#include "race/ShipBuilding.h"
-#include "race/TaskForceOrders.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/forces/TaskForceOrders.h"
 
 // The fuzzers are linked without the engine: nothing draws or sounds.
 void CAsh::CreateEngine() {}

@@ -4,9 +4,9 @@
 
 #include "FuzzedGame.h"
 #include "app/CAsh.h"
-#include "data/ResourceArchive.h"
+#include "data/files/ResourceArchive.h"
 #include "foundation/Events.h"
-#include "game/SaveGame.h"
+#include "game/saves/SaveGame.h"
 #include "quest/DialogueFiles.h"
 #include "quest/QuestEventListener.h"
 #include "quest/QuestFile.h"

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "FuzzedGame.h"
-#include "data/DesignTables.h"
-#include "game/SaveGame.h"
-#include "game/SavedRecords.h"
+#include "data/designs/DesignTables.h"
+#include "game/saves/SaveGame.h"
+#include "game/saves/SavedRecords.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "quest/ActionFiring.h"

@@ -6,7 +6,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "quest/ActionFiring.h"
 #include "quest/actions/Handlers.h"
 #include "quest/actions/Notices.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "quest/actions/Handlers.h"

@@ -9,7 +9,7 @@
 #include "quest/Reports.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
-#include "race/RaceMoney.h"
+#include "race/money/RaceMoney.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
-#include "data/RaceTemplates.h"
-#include "fleet/CombatQueries.h"
+#include "data/races/RaceTemplates.h"
+#include "fleet/combat/CombatQueries.h"
 #include "foundation/Numbers.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
@@ -19,9 +19,9 @@
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
-#include "race/RaceMoney.h"
 #include "race/RaceNames.h"
-#include "race/TechFigures.h"
+#include "race/money/RaceMoney.h"
+#include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
 

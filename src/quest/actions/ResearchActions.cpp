@@ -3,13 +3,13 @@
 #include <climits>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "game/PlanetQueries.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "quest/ActionRoutines.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "quest/ActionRoutines.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

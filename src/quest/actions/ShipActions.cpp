@@ -2,14 +2,14 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/DesignTables.h"
-#include "fleet/TaskForces.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
 #include "quest/ActionFiring.h"
 #include "quest/ActionRoutines.h"
 #include "quest/QuestManager.h"

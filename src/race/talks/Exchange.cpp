@@ -5,10 +5,10 @@
 #include "app/CAsh.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
-#include "race/Incidents.h"
 #include "race/RaceNames.h"
+#include "race/diplomacy/Incidents.h"
 
 using namespace quorvex_helpers;
 

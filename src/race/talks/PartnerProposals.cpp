@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "race/CRace.h"
-#include "race/Incidents.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Incidents.h"
+#include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

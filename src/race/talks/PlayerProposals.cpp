@@ -1,6 +1,6 @@
 // The player puts something to the partner, who answers or names a price.
 #include "race/CRace.h"
-#include "race/Incidents.h"
+#include "race/diplomacy/Incidents.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

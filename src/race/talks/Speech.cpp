@@ -1,16 +1,16 @@
 // The partner's lines with their placeholders filled in, and the mood in which he says them.
 #include <algorithm>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/RaceMoney.h"
 #include "race/RaceNames.h"
-#include "race/TechFigures.h"
+#include "race/money/RaceMoney.h"
+#include "race/research/TechFigures.h"
 #include "race/talks/Exchange.h"
 
 using namespace quorvex_helpers;

@@ -4,11 +4,11 @@
 #include "app/CAsh.h"
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
-#include "game/TurnMessages.h"
+#include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "race/DiplomacyContext.h"
+#include "race/diplomacy/DiplomacyContext.h"
 
 class CRace;
 

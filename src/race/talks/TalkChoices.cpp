@@ -3,7 +3,7 @@
 
 #include "data/DiplomacyMenus.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

@@ -4,12 +4,12 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "app/CAsh.h"
 #include "data/DiplomacyMenus.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

@@ -5,7 +5,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

@@ -7,16 +7,16 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
-#include "gui/CheckBox.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/Label.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
 #include "race/CRace.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 

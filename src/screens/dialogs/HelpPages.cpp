@@ -2,10 +2,10 @@
 // come from "gamedata/help_def.xml", a list for each screen; their places from the layout.
 #include <vector>
 
-#include "data/LocaleManager.h"
-#include "data/XmlDocument.h"
+#include "data/files/LocaleManager.h"
+#include "data/files/XmlDocument.h"
 #include "foundation/Text.h"
-#include "gui/Label.h"
+#include "gui/controls/Label.h"
 #include "screens/dialogs/PageBuilders.h"
 #include "screens/dialogs/PageTools.h"
 

@@ -2,13 +2,13 @@
 
 #include "app/Application.h"
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
-#include "gui/InterfaceButton.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "gui/controls/InterfaceButton.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/setup/MainMenu.h"
 
 namespace managed_interface {

@@ -2,15 +2,15 @@
 
 #include <optional>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "foundation/GameSettings.h"
-#include "gui/CheckBox.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/Label.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
 #include "screens/dialogs/SavedSettingCallbacks.h"
 
 namespace {

@@ -2,14 +2,14 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "gui/CheckBox.h"
-#include "gui/Label.h"
-#include "gui/TabControl.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TabControl.h"
 #include "race/RaceNames.h"
 #include "screens/dialogs/PageBuilders.h"
 #include "screens/dialogs/PageTools.h"

@@ -4,24 +4,24 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
-#include "game/TurnMessages.h"
-#include "gui/Accordion.h"
-#include "gui/CheckBox.h"
+#include "game/turn/TurnMessages.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/Label.h"
-#include "gui/TextBox.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "gui/controls/Accordion.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/TextBoxCallbacks.h"
-#include "screens/galaxy_map/MapWindows.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
 
 namespace {
 

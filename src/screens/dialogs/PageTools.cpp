@@ -1,10 +1,10 @@
 #include "screens/dialogs/PageTools.h"
 
-#include "gui/CheckBox.h"
-#include "gui/InterfaceButton.h"
-#include "gui/Label.h"
-#include "gui/LayoutManager.h"
-#include "gui/TabControl.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TabControl.h"
+#include "gui/layouts/LayoutManager.h"
 
 namespace managed_interface {
 

@@ -3,8 +3,8 @@
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
-#include "gui/CheckBox.h"
-#include "gui/Slider.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/Slider.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ArtCells.h"
 #include "gui/GuiContext.h"
-#include "gui/ImageButton.h"
-#include "gui/TextBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/TextBox.h"
 
 TextboxScroll TextboxScrollCallback;
 TextBoxFocus SetTextBoxFocus;

@@ -4,19 +4,19 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "fleet/CombatAction.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "gui/GuiContext.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 #include "race/talks/Talk.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/galaxy_map/MapCamera.h"
-#include "screens/galaxy_map/TaskForceCommands.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/research_design/DiscoveryScreen.h"
 
 namespace {

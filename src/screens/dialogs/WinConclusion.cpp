@@ -1,7 +1,7 @@
 // The last words over the film of the player's victory.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
-#include "gui/MultiLineLabel.h"
+#include "data/texts/TextTables.h"
+#include "gui/controls/MultiLineLabel.h"
 #include "screens/dialogs/PageBuilders.h"
 #include "screens/dialogs/PageTools.h"
 

@@ -1,12 +1,12 @@
 // What the buttons on a race's block do.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/WarDeclaration.h"
+#include "race/diplomacy/WarDeclaration.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 

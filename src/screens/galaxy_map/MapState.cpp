@@ -4,14 +4,14 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
+#include "gui/controls/Label.h"
 #include "screens/galaxy_map/MapOverlay.h"
-#include "screens/galaxy_map/MapWindows.h"
 #include "screens/galaxy_map/ShipChecks.h"
-#include "screens/galaxy_map/SystemPanel.h"
-#include "screens/galaxy_map/TaskForcePanel.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/lists/ObjectListsPanel.h"
 
 namespace galaxyMapView {

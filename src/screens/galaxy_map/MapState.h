@@ -12,7 +12,7 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 #include "foundation/Timers.h"
-#include "screens/galaxy_map/OrderKind.h"
+#include "screens/galaxy_map/orders/OrderKind.h"
 
 class GuiControl;
 class ImageButton;

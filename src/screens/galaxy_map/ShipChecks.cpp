@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
 
 namespace galaxyMapView {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "data/Records.h"
-#include "fleet/PlayerOrders.h"
+#include "fleet/task_forces/PlayerOrders.h"
 
 namespace galaxyMapView {
 

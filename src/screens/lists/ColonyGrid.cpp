@@ -1,14 +1,14 @@
 // The player's colonies: what stands on them, what they build and what they bring in. While a colony is managed on its
 // own screen, its row is marked.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
+#include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "screens/lists/ManagementLists.h"
 #include "screens/planet/PlanetScreen.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "quest/QuestManager.h"
 #include "screens/lists/ListRows.h"

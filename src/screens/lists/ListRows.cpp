@@ -2,11 +2,11 @@
 
 #include <numeric>
 
-#include "data/TextTables.h"
-#include "fleet/TaskForceHandle.h"
+#include "data/texts/TextTables.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/Label.h"
+#include "gui/controls/Label.h"
 #include "screens/lists/ListStyles.h"
 #include "screens/lists/ObjectListsPanel.h"
 

@@ -8,7 +8,7 @@
 #include <string>
 
 #include "gui/Callbacks.h"
-#include "gui/DataGridView.h"
+#include "gui/tables/DataGridView.h"
 
 class ObjectListsPanel;
 struct TASKFORCE_DEF;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "foundation/Ids.h"
-#include "gui/DataGridView.h"
+#include "gui/tables/DataGridView.h"
 
 namespace objectListsView {
 

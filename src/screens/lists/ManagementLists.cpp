@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Screen.h"
 #include "gui/ManagedInterface.h"
-#include "gui/TabControl.h"
+#include "gui/controls/TabControl.h"
 #include "screens/dialogs/PageTools.h"
 
 namespace ManagementLists {

@@ -8,8 +8,8 @@
 #include <memory>
 #include <string>
 
-#include "gui/DataTable.h"
-#include "gui/GridView.h"
+#include "gui/tables/DataTable.h"
+#include "gui/tables/GridView.h"
 
 class ManagedInterface;
 

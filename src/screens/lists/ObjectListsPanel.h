@@ -7,8 +7,8 @@
 #include <memory>
 #include <string>
 
-#include "gui/DataGridView.h"
 #include "gui/Window.h"
+#include "gui/tables/DataGridView.h"
 #include "screens/lists/ObjectLists.h"
 
 class ParameterizedEventListener;

@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Colour.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
@@ -13,12 +13,12 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
-#include "gui/CheckBox.h"
 #include "gui/ManagedInterface.h"
+#include "gui/controls/CheckBox.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/TaskForceOrders.h"
+#include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/PageTools.h"
 #include "screens/lists/ManagementLists.h"
 

@@ -1,13 +1,13 @@
 // The twelve buildings of a colony: what stands, what is under way with its button to finish it at once, or what may
 // come next and what that costs.
-#include "data/TextTables.h"
-#include "fleet/Troops.h"
+#include "data/texts/TextTables.h"
+#include "fleet/invasion/Troops.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "race/Arithmetic.h"
-#include "race/BuildingPrices.h"
 #include "race/CRace.h"
-#include "race/ColonyBuilding.h"
+#include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"

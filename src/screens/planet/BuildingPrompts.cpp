@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "race/BuildingPrices.h"
 #include "race/CRace.h"
-#include "race/ColonyBuilding.h"
-#include "race/Demolition.h"
+#include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
+#include "race/building/Demolition.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace planetview_helpers {

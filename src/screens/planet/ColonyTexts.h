@@ -6,7 +6,7 @@
 
 #include "data/Records.h"
 #include "data/rows/PlanetRows.h"
-#include "gui/TextGrid.h"
+#include "gui/controls/TextGrid.h"
 
 namespace planetview_helpers {
 

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
-#include "fleet/CommandPoints.h"
+#include "data/texts/TextTables.h"
+#include "fleet/ships/CommandPoints.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -12,11 +12,11 @@
 #include "gui/Tooltip.h"
 #include "quest/Reports.h"
 #include "race/Arithmetic.h"
-#include "race/BuildingPrices.h"
 #include "race/CRace.h"
-#include "race/ColonyBuilding.h"
-#include "race/RaceMoney.h"
-#include "race/TechFigures.h"
+#include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
+#include "race/money/RaceMoney.h"
+#include "race/research/TechFigures.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 

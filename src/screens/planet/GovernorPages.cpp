@@ -1,14 +1,14 @@
 // What the colony governor may do: for one colony, in the list below its buildings, and for all, in a window of its
 // own.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/CheckBox.h"
-#include "gui/DropDownList.h"
-#include "gui/Slider.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/DropDownList.h"
+#include "gui/controls/Slider.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/PageTools.h"
 #include "screens/planet/PlanetScreen.h"

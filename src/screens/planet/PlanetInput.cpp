@@ -17,7 +17,7 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
-#include "race/ShipQueueSlot.h"
+#include "race/building/ShipQueueSlot.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/PlanetFrame.h"

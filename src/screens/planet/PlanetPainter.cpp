@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
@@ -13,7 +13,7 @@
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/Tooltip.h"
-#include "race/ColonyBuilding.h"
+#include "race/building/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetScreen.h"
 

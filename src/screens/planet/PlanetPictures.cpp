@@ -13,7 +13,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "platform/Texture.h"
-#include "race/ColonyBuilding.h"
+#include "race/building/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"

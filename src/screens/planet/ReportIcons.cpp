@@ -1,7 +1,7 @@
 #include "screens/planet/ReportIcons.h"
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
-#include "race/ShipQueueSlot.h"
+#include "race/building/ShipQueueSlot.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"

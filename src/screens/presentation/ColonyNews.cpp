@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/TextTables.h"
-#include "data/VideoPaths.h"
+#include "data/files/VideoPaths.h"
+#include "data/texts/TextTables.h"
 #include "engine/DirDraw.h"
 #include "engine/DrawFrame.h"
 #include "engine/FontRender.h"

@@ -5,7 +5,7 @@
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
-#include "data/ModManager.h"
+#include "data/files/ModManager.h"
 #include "engine/AudioSample.h"
 #include "engine/SoundManager.h"
 #include "engine/VideoManager.h"

@@ -3,7 +3,7 @@
 #include "screens/presentation/Presentations.h"
 
 #include "app/CAsh.h"
-#include "data/VideoPaths.h"
+#include "data/files/VideoPaths.h"
 #include "engine/RenderBatch.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/CAsh.h"
-#include "data/VideoPaths.h"
+#include "data/files/VideoPaths.h"
 #include "engine/DirDraw.h"
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"

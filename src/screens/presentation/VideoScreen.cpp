@@ -5,9 +5,9 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/ModManager.h"
-#include "data/RaceTemplates.h"
-#include "data/VideoPaths.h"
+#include "data/files/ModManager.h"
+#include "data/files/VideoPaths.h"
+#include "data/races/RaceTemplates.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
 #include "engine/SoundManager.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
 #include "foundation/Screen.h"
-#include "gui/ImageButton.h"
-#include "gui/InterfaceButton.h"
 #include "gui/Textures.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/InterfaceButton.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/setup/SetupScreen.h"
 

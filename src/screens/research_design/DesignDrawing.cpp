@@ -3,9 +3,9 @@
 #include <numbers>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
 #include "data/Technologies.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"

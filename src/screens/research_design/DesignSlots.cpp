@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/Designs.h"
+#include "fleet/designs/Designs.h"
 #include "race/CRace.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/setup/SetupScreen.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/Records.h"
-#include "fleet/DesignEditing.h"
+#include "fleet/designs/DesignEditing.h"
 #include "foundation/Geometry.h"
 
 class CAsh;

@@ -5,9 +5,9 @@
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "app/ScreenText.h"
-#include "data/LocaleManager.h"
 #include "data/Technologies.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
@@ -19,7 +19,7 @@
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "gui/Window.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 
 void BeginResearchScreen(CAsh& game, bool fade) {
   if (fade) {

@@ -4,8 +4,8 @@
 #include <numeric>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"

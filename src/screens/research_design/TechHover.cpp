@@ -3,11 +3,11 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/RenderBatch.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 #include "screens/research_design/ScreenParts.h"
 #include "screens/research_design/TechScreen.h"
 

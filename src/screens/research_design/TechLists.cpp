@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
 #include "data/Technologies.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "gui/Tooltip.h"

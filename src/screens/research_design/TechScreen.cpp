@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/LocaleManager.h"
 #include "data/Technologies.h"
+#include "data/files/LocaleManager.h"
 #include "engine/RenderBatch.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -15,7 +15,7 @@
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
-#include "race/TechFigures.h"
+#include "race/research/TechFigures.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/ScreenParts.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "screens/sector/SectorCamera.h"

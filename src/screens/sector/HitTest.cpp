@@ -2,16 +2,16 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/CombatAction.h"
-#include "fleet/CombatQueries.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
 #include "game/Places.h"
-#include "game/SpatialIndex.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/objects/SpatialIndex.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorScreen.h"
 

@@ -5,7 +5,7 @@
 
 #include "app/CAsh.h"
 #include "engine/ParallaxLayer.h"
-#include "fleet/GalaxyGrid.h"
+#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Random.h"
 #include "foundation/Timers.h"
 #include "screens/sector/SectorSpace.h"

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "fleet/GalaxyGrid.h"
+#include "fleet/movement/GalaxyGrid.h"
 #include "screens/sector/SectorSpace.h"
 
 void ResetSectorGrid();

@@ -4,12 +4,12 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
-#include "fleet/CombatAction.h"
-#include "fleet/CombatDirector.h"
-#include "fleet/CombatQueries.h"
-#include "fleet/RoundCommands.h"
-#include "fleet/SectorState.h"
-#include "fleet/TacticalRound.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatDirector.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/rounds/RoundCommands.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "game/DeveloperSwitches.h"

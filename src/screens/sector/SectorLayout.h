@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-#include "fleet/ActionMode.h"
+#include "fleet/rounds/ActionMode.h"
 #include "foundation/Geometry.h"
 
 namespace sector_layout {

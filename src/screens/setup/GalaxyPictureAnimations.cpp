@@ -3,7 +3,7 @@
 #include <array>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/AnimationSet.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"

@@ -1,15 +1,15 @@
 #include "screens/setup/RacePageParts.h"
 
-#include "data/ModManager.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
+#include "data/files/ModManager.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/Text.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "gui/TabControl.h"
 #include "gui/Textures.h"
-#include "gui/VideoPlayer.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/TabControl.h"
+#include "gui/controls/VideoPlayer.h"
 #include "screens/setup/RacePages.h"
 
 void RacePagePart::SetText(const std::string& label, const std::string& text, bool fitSize) const {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "gui/GuiControl.h"
-#include "gui/LayoutManager.h"
+#include "gui/layouts/LayoutManager.h"
 
 class ManagedInterface;
 class VideoPlayer;

@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "data/RaceTemplates.h"
+#include "data/races/RaceTemplates.h"
 #include "foundation/Ids.h"
 
 class CheckBox;

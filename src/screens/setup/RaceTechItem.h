@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/codes/ResearchField.h"
-#include "gui/ListBox.h"
+#include "gui/controls/ListBox.h"
 
 struct RaceTechItem {
   ResearchField field = ResearchField::None;

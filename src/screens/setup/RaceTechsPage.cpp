@@ -2,14 +2,14 @@
 #include <algorithm>
 #include <limits>
 
-#include "data/AttributePointManager.h"
 #include "data/Technologies.h"
-#include "data/TextTables.h"
+#include "data/races/AttributePointManager.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "gui/ThemeRegistry.h"
-#include "race/TechFigures.h"
+#include "gui/controls/Label.h"
+#include "gui/layouts/ThemeRegistry.h"
+#include "race/research/TechFigures.h"
 #include "screens/setup/RacePageParts.h"
 #include "screens/setup/RacePages.h"
 #include "screens/setup/RaceTechItem.h"

@@ -1,13 +1,13 @@
 // The templates of the race that is chosen: picking one, naming and making a new one, deleting one.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
-#include "gui/DropDownList.h"
-#include "gui/InterfaceButton.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "gui/controls/DropDownList.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
 #include "screens/setup/RacePageParts.h"
 #include "screens/setup/RacePages.h"
 

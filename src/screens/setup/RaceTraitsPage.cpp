@@ -1,14 +1,14 @@
 // The second page of the customisation: ten aptitudes at three levels, and the special abilities.
 #include <algorithm>
 
-#include "data/AttributePointManager.h"
-#include "data/TextTables.h"
+#include "data/races/AttributePointManager.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Colour.h"
 #include "foundation/Text.h"
-#include "gui/CheckBox.h"
-#include "gui/ImageButton.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
 #include "race/RaceNames.h"
 #include "screens/setup/RacePageParts.h"
 #include "screens/setup/RacePages.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
-#include "data/TextTables.h"
+#include "data/races/RaceTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
-#include "game/GalaxySettings.h"
+#include "game/galaxy/GalaxySettings.h"
 
 SetupGrid setupGrid;
 

@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/DrawFrame.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
@@ -16,7 +16,7 @@
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
-#include "screens/dialogs/SaveGameInterface.h"
+#include "screens/dialogs/saves/SaveGameInterface.h"
 
 bool pressArmed = false;
 

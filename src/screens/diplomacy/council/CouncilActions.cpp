@@ -1,6 +1,6 @@
 // What the player's clicks mean in the council.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "game/GameState.h"
 #include "gui/ModalDialogue.h"
 #include "screens/diplomacy/council/CouncilScreen.h"

@@ -1,6 +1,6 @@
 // What the council tells about a voter and about a candidate.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/ModManager.h"
-#include "data/RaceTemplates.h"
+#include "data/files/ModManager.h"
+#include "data/races/RaceTemplates.h"
 #include "engine/DirDraw.h"
 #include "engine/RenderBatch.h"
 #include "engine/SharedTextures.h"

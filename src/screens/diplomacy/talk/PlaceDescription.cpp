@@ -1,6 +1,6 @@
 // Under the small map: the place under the pointer, or the one that was picked.
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "engine/DirDraw.h"
 #include "engine/RenderBatch.h"

@@ -10,8 +10,8 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
-#include "race/ColonyQueries.h"
 #include "race/RaceNames.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/talks/Talk.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 

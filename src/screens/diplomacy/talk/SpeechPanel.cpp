@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"

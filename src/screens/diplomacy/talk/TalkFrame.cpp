@@ -1,6 +1,6 @@
 // The fixed pictures of the screen, and one frame of it.
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/ArtCells.h"
 #include "engine/DrawFrame.h"
 #include "engine/FontRender.h"

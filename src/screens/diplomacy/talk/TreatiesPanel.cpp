@@ -2,8 +2,8 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
-#include "data/TextTables.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -11,7 +11,7 @@
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "race/talks/Talk.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/research_design/ScreenParts.h"

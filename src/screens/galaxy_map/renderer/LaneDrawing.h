@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "foundation/Geometry.h"
-#include "screens/galaxy_map/TradeLanes.h"
+#include "screens/galaxy_map/renderer/TradeLanes.h"
 
 class RenderBatch;
 

@@ -1,4 +1,4 @@
-#include "screens/galaxy_map/MapRenderer.h"
+#include "screens/galaxy_map/renderer/MapRenderer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,7 @@
 #include "engine/AnimationSet.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
-#include "fleet/CombatDirector.h"
+#include "fleet/combat/CombatDirector.h"
 #include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Numbers.h"
@@ -22,10 +22,10 @@
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/Selectors.h"
 #include "screens/galaxy_map/renderer/Backdrop.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 #include "screens/galaxy_map/renderer/RangeOverlays.h"
+#include "screens/galaxy_map/renderer/Selectors.h"
 #include "screens/galaxy_map/renderer/Territory.h"
 
 using namespace galaxyMapView;

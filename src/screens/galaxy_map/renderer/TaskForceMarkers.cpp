@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "app/CAsh.h"
-#include "data/RaceTables.h"
+#include "data/races/RaceTables.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
@@ -13,13 +13,13 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/ObjectExtension.h"
+#include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
-#include "screens/galaxy_map/TaskForceCommands.h"
-#include "screens/galaxy_map/TravelFigures.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 
 using namespace galaxyMapView;

@@ -1,13 +1,13 @@
 // The window that tells how far the turn is, over the galaxy that the sector screen shows meanwhile.
 #include <tuple>
 
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/Label.h"
 #include "gui/ManagedInterface.h"
-#include "gui/Slider.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/Slider.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 
 namespace {

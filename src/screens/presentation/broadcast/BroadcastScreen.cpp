@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/VideoPaths.h"
+#include "data/files/VideoPaths.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"

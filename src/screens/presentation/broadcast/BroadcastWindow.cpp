@@ -5,8 +5,8 @@
 #include "app/CAsh.h"
 #include "foundation/Screen.h"
 #include "gui/Drawing.h"
-#include "gui/Label.h"
 #include "gui/Window.h"
+#include "gui/controls/Label.h"
 
 namespace {
 

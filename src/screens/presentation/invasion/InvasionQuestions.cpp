@@ -1,8 +1,8 @@
 #include "screens/presentation/invasion/InvasionQuestions.h"
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
-#include "fleet/Invasion.h"
+#include "data/texts/TextTables.h"
+#include "fleet/invasion/Invasion.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"

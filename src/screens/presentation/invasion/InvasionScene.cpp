@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/AnimationSet.h"
 #include "engine/ArtCells.h"
 #include "engine/RenderBatch.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
-#include "fleet/Invasion.h"
+#include "fleet/invasion/Invasion.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "screens/planet/PlanetStage.h"

@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "fleet/CombatRules.h"
-#include "fleet/Invasion.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/invasion/Invasion.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "gui/ScreenFade.h"

@@ -7,7 +7,7 @@
 #include "engine/AnimationSet.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
-#include "fleet/Invasion.h"
+#include "fleet/invasion/Invasion.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"

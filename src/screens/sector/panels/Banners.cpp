@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Text.h"
 #include "screens/sector/SectorScreen.h"

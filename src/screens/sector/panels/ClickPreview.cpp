@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
-#include "fleet/CombatAction.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
+#include "data/texts/TextTables.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "screens/sector/SectorSpace.h"

@@ -4,7 +4,7 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "engine/ArtCells.h"
-#include "fleet/Troops.h"
+#include "fleet/invasion/Troops.h"
 #include "foundation/Numbers.h"
 #include "race/CRace.h"
 #include "screens/sector/panels/ObjectPanel.h"

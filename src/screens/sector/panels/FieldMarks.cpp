@@ -4,13 +4,13 @@
 #include <numbers>
 
 #include "app/CAsh.h"
-#include "data/TextTables.h"
+#include "data/texts/TextTables.h"
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
-#include "fleet/CombatAction.h"
-#include "fleet/GalaxyGrid.h"
-#include "fleet/SectorState.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"

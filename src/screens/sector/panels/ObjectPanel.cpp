@@ -6,7 +6,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/RaceNames.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/Panels.h"
 #include "screens/sector/panels/ScanPictures.h"

@@ -5,8 +5,8 @@
 
 #include <string>
 
-#include "data/TextTables.h"
-#include "fleet/TacticalRound.h"
+#include "data/texts/TextTables.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Geometry.h"
 
 class ObjectPanel {

@@ -1,7 +1,7 @@
 #include "screens/sector/panels/PanelPainter.h"
 
 #include "app/CAsh.h"
-#include "data/LocaleManager.h"
+#include "data/files/LocaleManager.h"
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"

@@ -4,12 +4,12 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "data/TextTables.h"
-#include "fleet/Designs.h"
+#include "data/texts/TextTables.h"
+#include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/TextGrid.h"
 #include "gui/Tooltip.h"
+#include "gui/controls/TextGrid.h"
 
 namespace {
 

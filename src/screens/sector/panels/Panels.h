@@ -1,7 +1,7 @@
 // The blocks of SectorInfo, for each other.
 #pragma once
 
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Colour.h"
 #include "foundation/Geometry.h"
 

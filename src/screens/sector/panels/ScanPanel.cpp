@@ -10,7 +10,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/RaceNames.h"
-#include "race/Relations.h"
+#include "race/diplomacy/Relations.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/ObjectPanel.h"
 #include "screens/sector/panels/Panels.h"

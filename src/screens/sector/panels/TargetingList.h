@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "fleet/TacticalRound.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Geometry.h"
 
 struct TargetingRow {

@@ -1,0 +1,72 @@
+#include "data/races/AttributePointManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/Technologies.h"
+#include "data/files/ModManager.h"
+#include "data/races/RaceTemplates.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+
+i32 totalPoints = 125;
+
+AttributePointManager::AttributePointManager()
+    : AutoReloadingXmlData(GetModdedPath("gamedata\\trait_costs.xml", false), false) {}
+
+AttributePointManager& AttributePointManager::Instance() {
+  static AttributePointManager manager;
+  return manager;
+}
+
+int AttributePointManager::GetTraitCost(const std::string& trait, int optionId) {
+  const XmlDocument document = Document();
+  const XmlElement element = document.GetRootElement().FindChild(
+      "Trait", [&](XmlElement& other) { return GetStringAttribute(other, "name") == trait; }, false);
+  const XmlElement option = element.FindChild(
+      "Option", [&](XmlElement& other) { return GetIntAttribute(other, "id") == optionId; }, false);
+  return StringToInt(option.GetText());
+}
+
+int AttributePointManager::GetAptitudeCost(const std::string& trait, u32 value) {
+  return GetTraitCost(trait, value <= 25 ? 0 : value >= 75 ? 2 : 1);
+}
+
+int AttributePointManager::GetRaceCost(const RaceTemplate& source) {
+  if (!source.race) return 0;
+  const RACE& race = *source.race;
+  const std::pair<const char*, u32> aptitudes[] = {{"Farming", race.farmingAptitude},
+                                                   {"Industry", race.industryAptitude},
+                                                   {"Trade", race.tradeAptitude},
+                                                   {"Research", race.researchAptitude},
+                                                   {"BoardingCombat", race.boardingCombat},
+                                                   {"GroundCombat", race.groundCombat},
+                                                   {"Morale", race.morale},
+                                                   {"Finance", race.finance},
+                                                   {"ShipAttack", race.shipAttack},
+                                                   {"ShipDefense", race.shipDefense}};
+  int cost = 0;
+  for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, value);
+  for (const Ability ability : race.specialAbilities) {
+    if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", static_cast<int>(ability));
+  }
+  cost += GetTraitCost("GovernmentType", static_cast<int>(race.governmentType));
+  cost += GetTraitCost("PopulationGrowthRate", static_cast<int>(race.populationGrowthRate));
+  cost += GetTraitCost("PlanetSize", static_cast<int>(race.planetSize) - 1);
+  for (const ResearchField field : allResearchFields) {
+    const std::vector<i32>& levels = source.startingTechs[field];
+    for (std::size_t i = 0; i < levels.size(); ++i) cost += TechLevelCost(technologyTables[field][i + 1], levels[i]);
+  }
+  return cost;
+}
+
+int AttributePointManager::GetPointsRemaining(const RaceTemplate& race) {
+  if (!race.race || race.race->advancedRace) return 9999;
+  return totalPoints - GetRaceCost(race);
+}
+
+int TechLevelCost(const TECHFIELD& technology, int level) {
+  if (level < 1) return 0;
+  const float price = std::pow(static_cast<float>(level), 0.8f) * static_cast<float>(technology.costBase);
+  return std::max(5, RoundNearestInt(price));
+}

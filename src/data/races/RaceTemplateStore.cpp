@@ -1,0 +1,168 @@
+// The templates of all races: filling the store, finding, adding, deleting and applying them.
+#include <algorithm>
+
+#include "data/files/ModManager.h"
+#include "data/files/XmlDocument.h"
+#include "data/races/RaceTables.h"
+#include "data/races/RaceTemplates.h"
+#include "foundation/Files.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+
+namespace {
+
+struct TemplateFileEntry {
+  std::string path;
+  bool archived, readOnly;
+};
+
+std::string StemOf(const std::string& path) {
+  std::string name = quorvex_helpers::GetFileName(path);
+  return RemoveFileExtension(name);
+}
+
+bool TemplateOrder(const RaceTemplate& a, const RaceTemplate& b) {
+  return a.immutable != b.immutable ? a.immutable : a.name < b.name;
+}
+
+void SortTemplates(std::vector<RaceTemplate>& list) {
+  std::ranges::stable_sort(list, TemplateOrder);
+}
+
+// The first file of a name hides the later ones.
+void AddFiles(std::vector<TemplateFileEntry>& entries, const std::string& folder, bool archived, bool readOnly) {
+  std::vector<std::string> files;
+  ListFilesRecursive(files, folder, archived ? "har" : "xml", false);
+  for (const std::string& file : files) {
+    const std::string stem = ToLowerCopy(StemOf(file));
+    if (stem.ends_with("_lang")) continue;
+    if (std::ranges::any_of(entries,
+                            [&](const TemplateFileEntry& entry) { return ToLowerCopy(StemOf(entry.path)) == stem; })) {
+      continue;
+    }
+    entries.push_back({file, archived, readOnly});
+  }
+}
+
+// What the player has made himself hides what mods bring, and that hides the game's own.
+std::vector<TemplateFileEntry> ListTemplateFiles(int race) {
+  std::vector<TemplateFileEntry> entries;
+  AddFiles(entries, GetRaceTemplatesFolder(race, GetUserDataFolder()), true, false);
+  ModManager::Instance().ForEachEnabledModInOrder(
+      [&](const ModInfo& mod) { AddFiles(entries, GetRaceTemplatesFolder(race, mod.folder), false, true); });
+  AddFiles(entries, GetRaceTemplatesFolder(race, ""), true, true);
+  return entries;
+}
+
+const std::vector<RaceTemplate>* FindList(const RaceTemplateStore& store, int race) {
+  return race >= 0 && race < raceSlots ? &store.lists[race] : nullptr;
+}
+
+template <typename Matches>
+std::optional<unsigned> FindTemplate(const RaceTemplateStore& store, int race, Matches matches) {
+  const std::vector<RaceTemplate>* list = FindList(store, race);
+  if (!list) return std::nullopt;
+  const auto found = std::ranges::find_if(*list, matches);
+  if (found == list->end()) return std::nullopt;
+  return static_cast<unsigned>(found - list->begin());
+}
+
+// Two names that would share a file count as the same.
+bool IsNameTaken(const std::vector<RaceTemplate>& list, const std::string& name) {
+  const std::string stem = ToLowerCopy(MakeTemplateStem(name));
+  return std::ranges::any_of(list, [&](const RaceTemplate& other) {
+    return other.name == name || ToLowerCopy(MakeTemplateStem(other.name)) == stem ||
+           ToLowerCopy(StemOf(other.fileName)) == stem;
+  });
+}
+
+}  // namespace
+
+RaceTemplateStore& GetRaceTemplates() {
+  static RaceTemplateStore store;
+  return store;
+}
+
+void LoadAllRaceTemplates(RaceTemplateStore& store) {
+  if (store.loaded) return;
+  for (int race = 0; race < raceSlots; ++race) {
+    std::vector<RaceTemplate>& list = store.lists[race];
+    list.clear();
+    for (const TemplateFileEntry& entry : ListTemplateFiles(race)) {
+      RaceTemplate next;
+      try {
+        ReadRaceTemplate(entry.path, entry.archived, next);
+      } catch (const std::exception&) {
+        continue;  // a broken template is not offered
+      }
+      next.readOnly = entry.readOnly;
+      list.push_back(std::move(next));
+    }
+    SortTemplates(list);
+  }
+  store.loaded = true;
+}
+
+std::optional<unsigned> FindRaceTemplateIndex(const RaceTemplateStore& store, const std::string& path, int race) {
+  const std::string key = ToUpperCopy(StemOf(path));
+  return FindTemplate(store, race,
+                      [&](const RaceTemplate& entry) { return ToUpperCopy(StemOf(entry.fileName)) == key; });
+}
+
+std::optional<unsigned> FindRaceTemplateByName(const RaceTemplateStore& store, int race, const std::string& name) {
+  return FindTemplate(store, race, [&](const RaceTemplate& entry) { return entry.name == name; });
+}
+
+RaceTemplate CloneRaceTemplate(const RaceTemplate& source) {
+  RaceTemplate clone = source;
+  if (source.race) clone.race = std::make_shared<RACE>(*source.race);
+  return clone;
+}
+
+std::optional<unsigned> AddRaceTemplate(RaceTemplateStore& store, int race, const RaceTemplate& source,
+                                        const std::optional<std::string>& newName) {
+  if (!FindList(store, race)) return std::nullopt;
+  std::vector<RaceTemplate>& list = store.lists[race];
+  RaceTemplate clone = CloneRaceTemplate(source);
+  clone.readOnly = false;
+  const std::string baseName = newName && !newName->empty() ? *newName : source.name;
+  clone.name = baseName;
+  for (int counter = 1; IsNameTaken(list, clone.name); ++counter) {
+    clone.name = FormatString("%1% (%2%)", baseName, PadLeft(ToString(counter), "0"));
+  }
+  const std::string name = clone.name;
+  list.push_back(std::move(clone));
+  SortTemplates(list);
+  return FindRaceTemplateByName(store, race, name);
+}
+
+void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index) {
+  const std::vector<RaceTemplate>* list = FindList(store, race);
+  if (!list || index >= list->size()) return;
+  const RaceTemplate& entry = (*list)[index];
+  if (entry.immutable || entry.readOnly) {
+    WriteLog("Logs/critical.txt",
+             FormatString("Attempting to delete an immutable template: race %1%, template %2%", ToString(race),
+                          entry.fileName),
+             true);
+    return;
+  }
+  const std::string path = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, entry.name));
+  for (const bool archived : {true, false}) {
+    DeleteFileForced(MakeXmlFileName(path, archived));
+    DeleteFileForced(MakeXmlFileName(path + "_lang", archived));
+  }
+  store.lists[race].erase(store.lists[race].begin() + index);
+}
+
+void ApplyRaceTemplate(int race, const RaceTemplate& source) {
+  if (race < 0 || race >= raceSlots || !source.race) return;
+  raceDefinitions[race] = *source.race;
+  for (const ResearchField field : allResearchFields) {
+    const std::vector<i32>& levels = source.startingTechs[field];
+    const RecordTable<StartingTechRow>& rows = StartingTechTables[field];
+    for (std::size_t i = 0; i < std::min(levels.size(), rows.size()); ++i) {
+      rows[i][race] = levels[i] == techNotCustomizable ? techNeedsBreakthrough : levels[i];
+    }
+  }
+}

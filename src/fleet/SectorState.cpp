@@ -1,3 +1,0 @@
-#include "fleet/SectorState.h"
-
-SectorState sectorState;

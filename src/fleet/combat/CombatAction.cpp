@@ -1,0 +1,223 @@
+#include "fleet/combat/CombatAction.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponShot.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/ships/ShipFacts.h"
+#include "foundation/Guid.h"
+#include "foundation/Log.h"
+#include "game/Door.h"
+#include "game/DoorSignals.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/RaceEvents.h"
+
+CombatAction combatAction;
+
+void EndCombatAction() {
+  combatAction.weaponFireSlot = -1;
+  combatAction.weaponFireStep = FireStep::NotBegun;
+  combatAction.weaponFireDelay = 0;
+  combatAction.shotAwaitsDecloak = false;
+}
+
+namespace {
+
+constexpr u32 slotDone = 8;
+
+CombatAction& action = combatAction;
+
+void EnterStep(FireStep step) {
+  action.weaponFireStep = step;
+  action.weaponFireTimer = 0;
+  action.sectorAnimTime = 0;
+}
+
+void AddPlace(std::vector<SubSector>& places, u32 objectId) {
+  const SubSector place = GetObjectSubSector(objectId);
+  if (std::ranges::find(places, place) == places.end()) places.push_back(place);
+}
+
+Shot MakeShot(bool animate) {
+  Shot shot{
+      tactical.selectedObject, action.weaponFireSlot, {action.actionTargetId, action.actionTargetKind}, {}, animate};
+  AddPlace(shot.places, shot.shipId);
+  if (shot.target.kind != TargetKind::Object) return shot;
+  AddPlace(shot.places, shot.target.id);
+  const OBJ_DEF* target = FindObject(shot.target.id);
+  if (target && target->planetId) shot.target = {target->planetId, TargetKind::Planet};
+  return shot;
+}
+
+void AddPopup(const Shot& shot) {
+  if (!shot.animate || shot.target.kind == TargetKind::Star) return;
+  const PLANET_DEF* planet = shot.target.kind == TargetKind::Planet ? FindPlanet(shot.target.id) : nullptr;
+  WeaponDamagePopup popup;
+  popup.shieldDamage = action.shotShieldAbsorbed;
+  popup.preArmourDamage = action.shotDamage;
+  popup.hullDamage = action.shotHullDamage;
+  popup.targetId = shot.target.id;
+  popup.targetKind = planet && planet->planetObjectId ? TargetKind::Planet : TargetKind::Object;
+  action.weaponDamagePopups.push_back(popup);
+}
+
+// Shows the flight and the impact. False while the picture runs.
+bool ShowShot(const Shot& shot) {
+  const TargetKind kind = shot.target.kind;
+  const OBJ_DEF& ship = shot.Ship();
+  if (action.weaponFireStep == FireStep::Flight) {
+    const bool shieldHit = MeetsShield(shot);
+    if (!GetDoor().DrawWeaponFire(shot.Number(), int(action.shotDamage), shot.target.id, kind, shieldHit)) return false;
+    if (shieldHit) PlayCue("cmbShieldHit");
+    const WeaponSound sound = action.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
+    GetDoorSignals().weaponSounded.Emit(ship.weaponMount[shot.slot], sound, ship.weaponComponent[shot.slot]);
+    EnterStep(FireStep::Impact);
+    return false;
+  }
+  const bool shieldHit = MeetsShield(shot);
+  const bool isOver =
+      ship.shipType != ShipType::Missile
+          ? GetDoor().DrawWeaponFire(shot.Number(), int(action.shotDamage), shot.target.id, kind, shieldHit)
+          : (!action.shotDamage && !shieldHit) || GetDoor().DrawMissileStrike(shot.target.id, kind, shieldHit);
+  if (isOver) EnterStep(FireStep::Damage);
+  return false;
+}
+
+// A squadron or a missile is several craft in one object: each destroying shot takes one. True when some are left.
+bool LosesOneCraft(OBJ_DEF& target) {
+  u32 left = 0;
+  if (target.shipType == ShipType::Squadron) {
+    target.fighters -= std::min(target.fighters, 1u);
+    left = target.fighters;
+    target.weaponShots[0] = target.weaponShotsPerLoad[0] = u8(std::min(left, 255u));
+  } else if (target.shipType == ShipType::Missile) {
+    target.weaponShotsPerLoad[0] -= std::min<u8>(target.weaponShotsPerLoad[0], 1);
+    target.weaponShots[0] -= std::min<u8>(target.weaponShots[0], 1);
+    left = target.weaponShots[0];
+  }
+  if (left) target.sectionStructure[0] = target.sectionStructureMax;
+  return left != 0;
+}
+
+// What the shot leaves of its target. True when the attack is over with it.
+bool SettleTarget(CAsh& game, const Shot& shot) {
+  if (action.weaponFireStep != FireStep::Done) return false;
+  if (shot.target.kind == TargetKind::Planet) {
+    const PLANET_DEF* planet = FindPlanet(shot.target.id);
+    if (!planet || !planet->planetObjectId || planet->population) return false;
+    EndCombatAction();
+    DestroyColony(shot);
+    return true;
+  }
+  if (shot.target.kind != TargetKind::Object || !IsObjectDestroyed(shot.target.id)) return false;
+  if (shot.animate) {
+    PlayCue("cmbShipDestroyed");
+    GetDoorSignals().shipExploded.Emit(shot.target.id);
+  }
+  if (LosesOneCraft(*FindObject(shot.target.id))) return false;
+  EndCombatAction();
+  game.DestroyShip(shot.target.id, shot.shipId, false);
+  return true;
+}
+
+void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
+  const GUID shooter = shot.Ship().guid;
+  const bool isSpent = action.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
+  if (!SettleTarget(game, shot)) {
+    action.weaponFireDelay = 0;
+    if (hasFailed || !CanFire(shot)) action.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
+    action.weaponFireStep = FireStep::NotBegun;
+  }
+  if (!isSpent) return;
+  EndCombatAction();
+  const OBJ_DEF* ship = FindLiveObject(shot.shipId);
+  if (ship && IsEqualGuid(ship->guid, shooter)) game.DestroyShip(shot.shipId, 0, true);
+}
+
+void Attack(CAsh& game, const Shot& shot) {
+  if (shot.target.kind == TargetKind::Object && !FindLiveObject(shot.target.id)) return EndCombatAction();
+  if (action.weaponFireStep == FireStep::Fire) {
+    const FireResult result = FireWeapon(shot);
+    if (result == FireResult::waits) return;
+    action.weaponFireDelay = slotDone;
+    if (result == FireResult::impossible) return FinishSlot(game, shot, true);
+    if (result == FireResult::fired) {
+      EnterStep(!shot.animate                               ? FireStep::Damage
+                : shot.Ship().shipType == ShipType::Missile ? FireStep::Impact
+                                                            : FireStep::Flight);
+    }
+  }
+  if (action.weaponFireStep == FireStep::Flight || action.weaponFireStep == FireStep::Impact) {
+    if (!ShowShot(shot)) return;
+  }
+  if (action.weaponFireStep == FireStep::Damage) {
+    if (shot.target.kind == TargetKind::Object && !DamageObject(shot)) return;
+    if (shot.target.kind == TargetKind::Planet) DamagePlanet(shot);
+    SpendShot(shot);
+    action.weaponFireStep = FireStep::Done;
+    AddPopup(shot);
+  }
+  FinishSlot(game, shot, false);
+}
+
+int CountBoarders(const Shot& shot) {
+  i64 sum = 0;
+  const auto& groups = GetObjectExtension(shot.target.id).boardingParties;
+  const auto group = groups.find(int(shot.Ship().owner));
+  if (group == groups.end()) return 0;
+  for (const BoardingRecord& party : group->second.parties) sum += party.shipId == shot.shipId ? party.amount : 0;
+  return int(std::clamp<i64>(sum, 0, 255 * 50));
+}
+
+void CompleteBoarding(const Shot& shot) {
+  if (action.weaponFireStep == FireStep::Flight) {
+    const int shuttles = quorvex_helpers::FindComponentSlot(shot.shipId, Special::AssaultShuttles);
+    const bool showsShuttles = shot.animate && !quorvex_helpers::CanUseTransporters(shot.shipId) && shuttles >= 0 &&
+                               IsWorking(shot.Ship().specialStatus[shuttles]) && FindLiveObject(shot.target.id);
+    if (showsShuttles) {
+      ++action.weaponFireDelay;
+      const int count = std::max(1, (CountBoarders(shot) + 49) / 50);
+      if (!GetDoor().DrawBoardingShuttles(shot.target.id, shot.target.kind, count)) return;
+    }
+    EnterStep(FireStep::Done);
+    return;
+  }
+  FireRaceEvent("OnBoardingComplete", {});
+  EndCombatAction();
+  action.actionMode = ActionMode::None;
+  action.commandPanelPage = 0;
+  sectorState.attackModeLatch = false;
+}
+
+}  // namespace
+
+u32 CAsh::SectorSelections(bool animate, bool instant) {
+  if (!instant && (action.shipMoveActive || action.decloakActive)) return 1;
+  if (action.weaponFireSlot < 0 || action.weaponFireSlot >= weaponSlots || !FindLiveObject(tactical.selectedObject)) {
+    EndCombatAction();
+    return 1;
+  }
+  const Shot shot = MakeShot(animate);
+  if (action.weaponFireStep == FireStep::NotBegun) action.weaponFireStep = FireStep::Fire;
+  switch (action.actionMode) {
+    case ActionMode::Attack:
+      Attack(*this, shot);
+      break;
+    case ActionMode::Raid:
+    case ActionMode::Capture:
+    case ActionMode::Board:
+      CompleteBoarding(shot);
+      break;
+    case ActionMode::Bombard:
+      WriteLog("Logs/errorlog.txt", "ERROR: case bombard_pressed is no longer used", true);
+      [[fallthrough]];
+    default:
+      EndCombatAction();
+  }
+  return 1;
+}

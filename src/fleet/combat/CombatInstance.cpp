@@ -1,0 +1,402 @@
+#include "fleet/combat/CombatInstance.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatDirector.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipGroups.h"
+#include "fleet/selection/ShipQuery.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Colour.h"
+#include "foundation/Connections.h"
+#include "foundation/Numbers.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/Door.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/forces/TaskForceOrders.h"
+
+using namespace ship_filters;
+
+namespace {
+
+bool Contains(const std::vector<int>& races, int race) {
+  return std::ranges::find(races, race) != races.end();
+}
+
+bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
+  const auto end = [](const TASKFORCE_DEF& taskForce) {
+    return taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce);
+  };
+  return std::any_of(a.ships, end(a), [&](u32 ship) { return std::find(b.ships, end(b), ship) != end(b); });
+}
+
+std::vector<u32>& LiveOrder() {
+  return tactical.tacticalShipOrder;
+}
+
+}  // namespace
+
+class CombatInstance::Impl {
+ public:
+  Impl();
+
+ private:
+  bool IsActive() const { return !savedShipOrder.empty(); }
+  bool IsPlayerInvolved() const;
+
+  void BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders, const SubSector& place,
+                   u32 attackerShip, u32 defenderShip);
+  void Enlist(u32 shipId);
+  void HandleCombatSelected(const CombatantGroup& group, bool attackPlanet);
+  void HandleRoundEnded(u32 round);
+  void FinishCombat();
+  void EndCombat();
+  void Forget();
+  void RestoreOrders();
+
+  std::vector<u32> SurvivorsOf(const std::vector<int>& side) const;
+  void GetSurvivingSides(std::vector<u32>& attackers, std::vector<u32>& defenders) const;
+  void UpdateStrengths();
+  CombatTeamScores GetTeamScores(int race) const;
+  void FillCombatResults(CombatResults& results) const;
+  bool OfferInvasion() const;
+  void SendRetreatedShipsHome(const std::vector<int>& side);
+  void SendHome(u32 shipId);
+
+  void HandleShipDestroying(u32 shipId);
+  void HandleShipCreated(u32 shipId);
+  void HandleObjectOwnerChanged(u32 shipId, int oldOwner, int newOwner);
+  void HandleShipLeftCombat(u32 shipId);
+  void HandleTaskForceRenumbered(u32 oldId, u32 newId);
+  void AdjustShipColour(u32 shipId, Colour& colour) const;
+  bool BothSidesRemain() const;
+  void CheckEnd();
+
+  u32 savedRound = 0, savedPhase = 0, savedShipCursor = 0;
+  std::vector<u32> savedShipOrder;  // the game's; not empty: a combat is being fought
+  std::vector<int> attackerRaces, defenderRaces;
+  std::vector<OBJ_DEF> destroyedShips;
+  std::vector<OwnerChangeRecord> ownerChanges;
+  std::map<u32, PLANET_DEF> planetSnapshots;
+  std::map<u32, TASKFORCE_DEF> taskForceSnapshots;  // before the combat changed their orders
+  std::vector<u32> retreatedShips;
+  SubSector location;
+  float attackerStrength = 0, defenderStrength = 0;
+  Connections connections_;  // the last member, so that it goes first
+};
+
+CombatInstance::CombatInstance() : impl_(std::make_unique<Impl>()) {}
+CombatInstance::~CombatInstance() = default;
+
+CombatInstance::Impl::Impl() {
+  AppSignals& app = InitAppSignals();
+  ViewSignals& view = InitViewSignals();
+  ObjectSignals& objects = InitObjectSignals();
+  TaskForceSignals& taskForces = GetTaskForceSignals();
+  connections_.Add(app.roundEnded, [this](unsigned round) { HandleRoundEnded(round); });
+  connections_.Add(app.newGame, [this] { Forget(); });  // the combat goes with its game
+  connections_.Add(app.turnProgressQuery, [this] { return int(IsActive() ? savedRound : tactical.tacticalRound); });
+
+  connections_.Add(view.startCombat,
+                   [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned ship,
+                          unsigned target) { BeginCombat(attackers, defenders, place, ship, target); });
+  connections_.Add(view.combatChosen, [this](const CombatantGroup& group, bool attackPlanet) {
+    HandleCombatSelected(group, attackPlanet);
+  });
+  connections_.Add(view.combatOver, [this] { FinishCombat(); });
+  connections_.Add(view.endCombat, [this] { EndCombat(); });
+  connections_.Add(view.maxRoundQuery, [] { return int(lastCombatRound); });
+  connections_.Add(view.combatActiveQuery, [this] { return IsActive(); });
+  connections_.Add(view.playerInvolvedQuery, [this] { return IsPlayerInvolved(); });
+  connections_.Add(view.teamScoresQuery, [this](int race) { return GetTeamScores(race); });
+  connections_.Add(view.combatResults, [this](CombatResults& results) { FillCombatResults(results); });
+  connections_.Add(view.leftCombat, [this](unsigned ship) { HandleShipLeftCombat(ship); });
+  connections_.Add(view.survivingSides,
+                   [this](auto& attackers, auto& defenders) { GetSurvivingSides(attackers, defenders); });
+
+  connections_.Add(objects.shipDestroyed, [this](unsigned) { CheckEnd(); });
+  connections_.Add(objects.shipDestroying, [this](unsigned ship) { HandleShipDestroying(ship); });
+  connections_.Add(objects.shipCreated, [this](unsigned ship) { HandleShipCreated(ship); });
+  connections_.Add(objects.shipOwnerChanged, [this](unsigned, int, int) { CheckEnd(); });
+  connections_.Add(objects.ownerChanging, [this](unsigned ship, int oldOwner, int newOwner) {
+    HandleObjectOwnerChanged(ship, oldOwner, newOwner);
+  });
+  connections_.Add(objects.objectColour, [this](unsigned ship, Colour& colour) { AdjustShipColour(ship, colour); });
+
+  connections_.Add(taskForces.deleted, [this](unsigned id) { taskForceSnapshots.erase(id); });
+  connections_.Add(taskForces.renumbered,
+                   [this](unsigned oldId, unsigned newId) { HandleTaskForceRenumbered(oldId, newId); });
+}
+
+bool CombatInstance::Impl::IsPlayerInvolved() const {
+  const int player = int(pAsh->playerRaceId);
+  return Contains(attackerRaces, player) || Contains(defenderRaces, player);
+}
+
+// --- Beginning
+
+void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders,
+                                       const SubSector& place, u32 attackerShip, u32 defenderShip) {
+  if (IsActive() || LiveOrder().empty()) return;
+  retreatedShips.clear();
+  attackerRaces = quorvex_helpers::GetShipOwnerRaces(attackers);
+  defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
+  location = place;
+  savedShipOrder = std::exchange(LiveOrder(), JoinShipLists(attackers, defenders));
+  savedRound = std::exchange(tactical.tacticalRound, 1);
+  savedPhase = std::exchange(tactical.tacticalPhase, 0);
+  savedShipCursor = std::exchange(tactical.tacticalShipCursor, 0);
+
+  const std::vector<u32> combatants = LiveOrder();
+  for (const u32 id : combatants) Enlist(id);
+  const std::vector<u32> living = ShipQuery(combatants).Where(IsNotDestroyed()).Execute();
+  for (const u32 id : quorvex_helpers::GetShipTaskForceIds(living)) {
+    if (FindTaskForce(id)->tfType != TaskForceType::Missile) quorvex_helpers::DisengageTaskForce(id, true);
+  }
+  UpdateStrengths();
+  InitViewSignals().combatStarted.Emit(attackers, defenders, place, attackerShip, defenderShip);
+  InitViewSignals().combatBegin.Emit(attackers, defenders, place, attackerShip, defenderShip);
+}
+
+void CombatInstance::Impl::Enlist(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return;
+  GetObjectExtension(shipId).inCombat = 1;
+  if (const PLANET_DEF* planet = FindPlanet(ship->planetId)) {
+    PLANET_DEF& snapshot = planetSnapshots[ship->planetId] = *planet;
+    CopyText(snapshot.name, quorvex_helpers::GetPlanetName(ship->planetId));
+  }
+}
+
+void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, bool attackPlanet) {
+  if (IsActive()) return;
+  const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
+  const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
+  BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip);
+  const std::vector<u32> planets = ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).Execute();
+  if (!attackPlanet || planets.empty() || !IsActive()) return;
+  const std::vector<u32> own =
+      ShipQuery(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
+  for (const u32 id : quorvex_helpers::GetShipTaskForceIds(own)) {
+    TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    taskForceSnapshots[id] = taskForce;
+    if (!StopTaskForceShips(id)) continue;
+    taskForce.order = Order::DestroyColony;
+    taskForce.orderStep = 0;
+    taskForce.targetId = planets.front();
+    taskForce.targetKind = TargetKind::Object;
+  }
+}
+
+// --- The end
+
+void CombatInstance::Impl::HandleRoundEnded(u32 round) {
+  if (IsActive() && round >= lastCombatRound) InitViewSignals().combatOver.Emit();
+}
+
+void CombatInstance::Impl::FinishCombat() {
+  if (!IsActive()) return;
+  SendRetreatedShipsHome(attackerRaces);
+  SendRetreatedShipsHome(defenderRaces);
+  const bool isShown = IsPlayerInvolved() && (OfferInvasion() || GetDoor().ShowCombatResultSummary());
+  if (!isShown) InitViewSignals().endCombat.Emit();
+}
+
+// Whether the player is asked what to do with a planet that has lost its defenders.
+bool CombatInstance::Impl::OfferInvasion() const {
+  const std::vector<u32> defenders = SurvivorsOf(defenderRaces), attackers = SurvivorsOf(attackerRaces);
+  const bool hasShips = !ShipQuery(defenders).Where(IsMobileShip()).Execute().empty();
+  const bool hasOpenPlanet =
+      !ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
+  const bool canInvade = !ShipQuery(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
+  const bool canBombard = !ShipQuery(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
+  return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, int(pAsh->playerRaceId)) &&
+         GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
+}
+
+void CombatInstance::Impl::EndCombat() {
+  if (!IsActive()) return;
+  InitViewSignals().combatClosing.Emit(location);
+  const std::vector<u32> survivors = ShipQuery(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> retreated = ShipQuery(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> all = JoinShipLists(survivors, retreated);
+  RestoreOrders();
+  for (const u32 id : quorvex_helpers::GetShipTaskForceIds(all)) {
+    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
+    if (taskForce.tfType != TaskForceType::Missile) {
+      quorvex_helpers::DisengageTaskForce(id, true);
+      continue;
+    }
+    for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
+      if (OBJ_DEF* missile = FindLiveObject(taskForce.ships[i])) missile->order = ShipAction::Expire;
+    }
+  }
+  for (const u32 id : all) {
+    GetObjectExtension(id).inCombat = 0;
+    quorvex_helpers::UpdateShipMovement(id, true, false);
+  }
+  LiveOrder() = std::exchange(savedShipOrder, {});
+  tactical.tacticalRound = savedRound;
+  tactical.tacticalPhase = savedPhase;
+  tactical.tacticalShipCursor = savedShipCursor;
+  Forget();
+  const SubSector place = location;  // the next combat may begin before this returns
+  InitViewSignals().combatClosed.Emit(place);
+}
+
+void CombatInstance::Impl::Forget() {
+  savedShipOrder.clear();
+  attackerRaces.clear();
+  defenderRaces.clear();
+  attackerStrength = defenderStrength = 0;
+  destroyedShips.clear();
+  ownerChanges.clear();
+  planetSnapshots.clear();
+  taskForceSnapshots.clear();
+}
+
+void CombatInstance::Impl::RestoreOrders() {
+  for (const auto& [id, snapshot] : std::exchange(taskForceSnapshots, {})) {
+    TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (!taskForce || !SharesShip(*taskForce, snapshot)) continue;
+    taskForce->order = snapshot.order;
+    taskForce->targetId = snapshot.targetId;
+    taskForce->targetKind = snapshot.targetKind;
+    taskForce->targetSector = snapshot.targetSector;
+    taskForce->targetSubSector = snapshot.targetSubSector;
+    taskForce->targetOrbit = snapshot.targetOrbit;
+  }
+}
+
+// Ships that have fled go to their nearest planet elsewhere when nothing of their side can fight on.
+void CombatInstance::Impl::SendRetreatedShipsHome(const std::vector<int>& side) {
+  const std::vector<u32> fled =
+      ShipQuery(retreatedShips).Where(IsValidShip()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> fighters = ShipQuery(LiveOrder())
+                                        .Where(OwnedByAnyRace(side))
+                                        .Where(IsNotDestroyed())
+                                        .WhereNot(IsOneOf(retreatedShips))
+                                        .Where(Or(IsArmed(), IsOfType(ShipType::Planet)))
+                                        .Execute();
+  if (!fighters.empty()) return;
+  for (const u32 id : fled) SendHome(id);
+}
+
+void CombatInstance::Impl::SendHome(u32 shipId) {
+  const OBJ_DEF ship = *FindObject(shipId);
+  TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  if (!taskForce || taskForce->order == Order::ReturnHome) return;
+  const i32 planet = quorvex_helpers::FindNearestObject(shipId, [&ship](u32 planetId) {
+    const PLANET_DEF* candidate = FindPlanet(planetId);
+    const STAR_DEF* star = candidate ? FindStar(candidate->starId) : nullptr;
+    return star && candidate->owner == int(ship.owner) &&
+           (star->sector != ship.sector || star->subSector != ship.subSector);
+  });
+  if (planet < 1 || !StopTaskForceShips(ship.taskForceId)) return;
+  taskForce->orbitPlanet = u32(planet);
+  taskForce->order = Order::ReturnHome;
+  if (!taskForce->engaged) taskForce->orderStep = 0;
+  taskForceSnapshots.erase(ship.taskForceId);  // the way home is its order from now on
+}
+
+// --- The account
+
+std::vector<u32> CombatInstance::Impl::SurvivorsOf(const std::vector<int>& side) const {
+  return ShipQuery(LiveOrder()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
+}
+
+void CombatInstance::Impl::GetSurvivingSides(std::vector<u32>& attackers, std::vector<u32>& defenders) const {
+  attackers = SurvivorsOf(attackerRaces);
+  defenders = SurvivorsOf(defenderRaces);
+}
+
+void CombatInstance::Impl::UpdateStrengths() {
+  const auto sum = [this](const std::vector<int>& side) {
+    float strength = 0;
+    for (const u32 id : SurvivorsOf(side)) strength += quorvex_helpers::GetObjectStrength(id);
+    return strength;
+  };
+  attackerStrength = sum(attackerRaces);
+  defenderStrength = sum(defenderRaces);
+}
+
+CombatTeamScores CombatInstance::Impl::GetTeamScores(int race) const {
+  if (Contains(attackerRaces, race)) return {attackerStrength, defenderStrength};
+  if (Contains(defenderRaces, race)) return {defenderStrength, attackerStrength};
+  return {};
+}
+
+void CombatInstance::Impl::FillCombatResults(CombatResults& results) const {
+  if (!IsActive()) return;
+  for (const u32 id : ShipQuery(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute()) {
+    results.survivors.push_back(*FindObject(id));
+  }
+  results.destroyed = destroyedShips;
+  results.ownerChanges = ownerChanges;
+  results.planets = planetSnapshots;
+  results.attackerRaces = attackerRaces;
+  results.defenderRaces = defenderRaces;
+  results.retreated = retreatedShips;
+}
+
+// --- What happens to ships meanwhile
+
+void CombatInstance::Impl::HandleShipDestroying(u32 shipId) {
+  const OBJ_DEF* ship = IsActive() ? FindObject(shipId) : nullptr;
+  if (ship) destroyedShips.push_back(*ship);
+}
+
+void CombatInstance::Impl::HandleShipCreated(u32 shipId) {
+  if (!IsActive()) return;
+  if (std::ranges::find(savedShipOrder, shipId) == savedShipOrder.end()) savedShipOrder.push_back(shipId);
+  GetObjectExtension(shipId).inCombat = 1;
+  UpdateStrengths();
+}
+
+void CombatInstance::Impl::HandleObjectOwnerChanged(u32 shipId, int oldOwner, int newOwner) {
+  const OBJ_DEF* ship = IsActive() ? FindObject(shipId) : nullptr;
+  if (ship) ownerChanges.push_back({shipId, oldOwner, newOwner, *ship});
+}
+
+void CombatInstance::Impl::HandleShipLeftCombat(u32 shipId) {
+  ObjDef_Extension& ship = GetObjectExtension(shipId);
+  if (!ship.inCombat) return;
+  if (ship.readyFlag) retreatedShips.push_back(shipId);
+  ship.inCombat = 0;
+  if (std::erase(LiveOrder(), shipId)) CheckEnd();
+}
+
+void CombatInstance::Impl::HandleTaskForceRenumbered(u32 oldId, u32 newId) {
+  if (!IsActive()) return;
+  auto moved = taskForceSnapshots.extract(oldId), replaced = taskForceSnapshots.extract(newId);
+  if (moved) taskForceSnapshots[newId] = moved.mapped();
+  if (replaced) taskForceSnapshots[oldId] = replaced.mapped();
+}
+
+// What takes no part is hidden, what leaves fades out.
+void CombatInstance::Impl::AdjustShipColour(u32 shipId, Colour& colour) const {
+  if (!IsActive() || !FindObject(shipId)) return;
+  const ObjDef_Extension& ship = GetObjectExtension(shipId);
+  if (ship.inCombat) return;
+  float fade = 0;
+  if (ship.fadeDirection < 0) fade = ship.fadeTimer.duration <= FloatEpsilon ? 1 : ship.fadeTimer.GetProgress();
+  colour.a = std::clamp(colour.a - (1 - fade), 0.0f, 1.0f);
+}
+
+bool CombatInstance::Impl::BothSidesRemain() const {
+  return !SurvivorsOf(attackerRaces).empty() && !SurvivorsOf(defenderRaces).empty();
+}
+
+void CombatInstance::Impl::CheckEnd() {
+  if (!IsActive()) return;
+  if (!BothSidesRemain()) InitViewSignals().combatOver.Emit();
+  UpdateStrengths();
+}

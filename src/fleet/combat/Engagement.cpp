@@ -1,0 +1,198 @@
+// Which object a ship attacks, and how task forces come to fight one and stop again.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "game/Door.h"
+#include "game/GameState.h"
+#include "game/objects/SpatialIndex.h"
+#include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
+
+namespace {
+
+struct Candidate {
+  u32 id;
+  i32 distance;  // at least 1
+  double worth;  // what it has fired at us, by distance
+};
+
+bool IsManned(const OBJ_DEF& object) {
+  return object.crew > 0 || !NeedsCrew(object.shipType);
+}
+
+bool IsUnarmedPlanet(u32 objectId) {
+  const OBJ_DEF* object = FindObject(objectId);
+  return object && object->shipType == ShipType::Planet && !quorvex_helpers::HasUsableWeapons(objectId);
+}
+
+bool IsHostile(u32 shipId, const OBJ_DEF& ship, u32 otherId, const OBJ_DEF& other) {
+  if (quorvex_helpers::GetRelationStatus(ship.owner, other.owner, shipId, otherId) < Relation::Hostile) return false;
+  const CRace* race = ship.owner < raceSlots && other.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  return !race || !race->HasAgreement(other.owner, Agreement::Armistice);
+}
+
+i32 AttackReach(const OBJ_DEF& ship) {
+  return std::min(i32(ship.scanRange), IsCombatRunning() && IsInstancedCombatOn() ? 1215 : 200);
+}
+
+// Most ships have nobody near them; the index tells that without a look at everybody.
+bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
+  static std::vector<u32> near;
+  GetObjectIndex().Query(float(ship.positionX - reach), float(ship.positionY - reach), float(2 * reach + 1),
+                         float(2 * reach + 1), near);
+  return std::any_of(near.begin(), near.end(), [&](u32 id) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    return other && other->owner != ship.owner;
+  });
+}
+
+std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 currentTarget) {
+  std::vector<Candidate> candidates;
+  const i32 reach = AttackReach(ship);
+  if (!IsAnyoneNear(ship, reach)) return candidates;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  const bool attacksPlanets = taskForce && taskForce->order == Order::DestroyColony;
+  for (const u32 id : tactical.tacticalShipOrder) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    if (!other || other->locked || other->owner == ship.owner || !IsManned(*other)) continue;
+    if (ship.owner >= maxOwners || other->visibility[ship.owner] <= 0) continue;
+    const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
+    if (distance > reach) continue;
+    const i32 provocation = other->provocation[ship.owner];
+    const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
+                            other->actionTarget == shipId;
+    if (!IsHostile(shipId, ship, id, *other) && !provocation && id != currentTarget && !headsForUs) continue;
+    if (!attacksPlanets && IsUnarmedPlanet(id)) continue;
+    candidates.push_back({id, i32(distance), provocation / distance});
+  }
+  return candidates;
+}
+
+bool IsInWeaponRange(const OBJ_DEF& ship, i32 distance) {
+  for (int i = 0; i < weaponSlots; ++i) {
+    if (ship.weaponComponent[i] != WeaponTech::None && i32(ship.weaponRange[i]) >= distance) return true;
+  }
+  return false;
+}
+
+// Takes the most dangerous candidate that one of the ship's weapons may fire at.
+Candidate TakeBest(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
+  std::size_t best = 0;
+  for (std::size_t i = 1; i < candidates.size(); ++i) {
+    if (candidates[i].worth > candidates[best].worth && game.CanAnyWeaponEngage(shipId, candidates[i].id)) best = i;
+  }
+  const Candidate taken = candidates[best];
+  candidates[best] = candidates.back();
+  candidates.pop_back();
+  return taken;
+}
+
+ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
+  if (kind == TargetKind::Star || kind == TargetKind::Planet) return {targetId, kind};
+  const OBJ_DEF* target = kind == TargetKind::Object ? FindLiveObject(targetId) : nullptr;
+  return target && !target->locked ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
+}
+
+// The rounds follow and stop for a task force of the player that has come into a fight.
+void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
+  const OBJ_DEF* target = FindObject(targetId);
+  const u32 involved = target->owner == game.playerRaceId ? targetId : shipId;
+  const OBJ_DEF* ship = FindObject(involved);
+  const u32 taskForceId = ship->taskForceId;
+  // Where nobody watches, nobody could give the orders that the rounds would stop for.
+  if (ship->owner != game.playerRaceId || !GetDoor().ShowsRounds()) return;
+  if (gameState.focusTaskForce == 0) {
+    gameState.focusTaskForce = taskForceId;
+    tactical.tacticalManualMode = 1;
+  } else if (gameState.focusTaskForce == taskForceId) {
+    if (tactical.tacticalResume != 1) tactical.tacticalManualMode = 1;
+  } else if (!tactical.tacticalManualMode) {
+    const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
+    if ((focus && focus->engaged) || !game.IsFocusInContact(taskForceId)) return;
+    gameState.focusTaskForce = taskForceId;
+    if (tactical.tacticalResume != 1) tactical.tacticalManualMode = 1;
+  }
+}
+
+}  // namespace
+
+ActionTarget CAsh::ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || (IsInstancedCombatOn() && !IsCombatRunning()) || IsUnarmedPlanet(shipId)) return {};
+  if (ship->shipType == ShipType::Missile) return KeepMissileTarget(targetId, targetKind);
+
+  std::vector<Candidate> candidates = FindCandidates(shipId, *ship, targetKind == TargetKind::Object ? targetId : 0);
+  if (candidates.empty()) return {0, TargetKind::Object};
+  const Candidate first = TakeBest(*this, shipId, candidates);
+  Candidate next = first;
+  while (!IsInWeaponRange(*ship, next.distance)) {
+    if (candidates.empty()) return {first.id, TargetKind::Object};  // out of reach: close in on the worst
+    next = TakeBest(*this, shipId, candidates);
+  }
+  return {next.id, TargetKind::Object};
+}
+
+EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const OBJ_DEF* target = FindLiveObject(targetId);
+  TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!taskForce || !target || ship->shipType == ShipType::Missile || ship->owner == target->owner ||
+      IsUnarmedPlanet(shipId))
+    return EngageResult::Impossible;
+  EngageResult result = EngageResult::AlreadyEngaged;
+  if (!taskForce->engaged) {
+    taskForce->engaged = 1;
+    taskForce->engagedTargetId = targetId;
+    taskForce->engagedTargetKind = TargetKind::Object;
+    InitTaskforceIndex().Refile(ship->taskForceId);
+    for (u32 i = 0; i < taskForce->shipCount; ++i) {
+      OBJ_DEF* member = FindLiveObject(taskForce->ships[i]);
+      if (!member) continue;
+      member->order = ShipAction::Idle;
+      member->actionTarget = targetId;
+      member->actionTargetKind = TargetKind::Object;
+    }
+    result = EngageResult::EngagedNow;
+  }
+  FollowFight(*this, shipId, targetId);
+  return result;
+}
+
+EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!taskForce) return EngageResult::Impossible;
+  const bool peace = IsInstancedCombatOn() && !IsCombatRunning();
+  if (peace || (ship->shipType == ShipType::Squadron && taskForce->order == Order::RecallFighters)) {
+    quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
+    return EngageResult::Impossible;
+  }
+  if (ship->shipType == ShipType::Missile) return EngageResult::Impossible;
+  if (taskForce->engaged) {
+    if (!ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id) {
+      quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
+    }
+    return EngageResult::Impossible;
+  }
+  const u32 targetId = ChooseCombatTarget(shipId, 0, TargetKind::None).id;
+  const OBJ_DEF* target = FindObject(targetId);
+  if (!target) return EngageResult::Impossible;
+  const CRace* race = ship->owner < raceSlots && target->owner < raceSlots ? races[ship->owner] : nullptr;
+  if (race && race->GetEncounterReaction(shipId, targetId) != Order::AttackTarget) return EngageResult::Impossible;
+  return EngageTarget(shipId, targetId);
+}
+
+bool CAsh::CanAnyWeaponEngage(u32 shipId, u32 targetId) {
+  for (const WeaponNumber weapon : allWeaponNumbers) {
+    if (CanWeaponEngageTarget(shipId, weapon, targetId, TargetKind::Object) &&
+        ShipHasUsableWeapon(shipId, weapon, true))
+      return true;
+  }
+  return false;
+}

@@ -1,0 +1,46 @@
+#include "fleet/combat/Fighters.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Log.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/forces/TaskForceOrders.h"
+
+void LandSquadron(u32 squadronId) {
+  OBJ_DEF* squadron = FindLiveObject(squadronId);
+  if (!squadron) return;
+  OBJ_DEF* carrier = FindLiveObject(squadron->parentId);
+  if (!carrier || !IsEqualGuid(carrier->guid, squadron->parentGuid)) {
+    squadron->order = ShipAction::Idle;
+    return;
+  }
+  carrier->fighters += squadron->fighters;
+  if (const u32 capacity = quorvex_helpers::GetFighterCapacity(squadron->parentId)) {
+    carrier->fighters = std::min(carrier->fighters, capacity);
+  }
+  pAsh->DestroyShip(squadronId, 0, true);
+}
+
+void CRace::RecallFighters(u32 carrierId) {
+  const OBJ_DEF* carrier = FindLiveObject(carrierId);
+  if (!carrier) return;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    const OBJ_DEF* squadron = FindLiveObject(carrier->squadronIds[slot]);
+    if (!squadron || !IsEqualGuid(squadron->guid, carrier->squadronGuids[slot])) continue;
+    const u32 taskForceId = squadron->taskForceId;
+    const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+    if (!taskForce) {
+      WriteLog("Logs/errorlog.txt", "Error CRace:RecallFighters() encountered taskforceId = 0", true);
+      continue;
+    }
+    if (taskForce->owner != carrier->owner) continue;
+    quorvex_helpers::DisengageTaskForce(taskForceId, false);
+    if (taskForce->owner < raceSlots && StopTaskForceShips(taskForceId)) SetTaskForceFollowOrder(taskForceId);
+  }
+}

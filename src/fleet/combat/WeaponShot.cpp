@@ -1,0 +1,189 @@
+#include "fleet/combat/WeaponShot.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "ai/Diplomacy.h"
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/ships/ShipFacts.h"
+#include "foundation/Guid.h"
+#include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Incidents.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+void RollShot(const Shot& shot) {
+  const OBJ_DEF& ship = shot.Ship();
+  const WeaponTech weapon = ship.weaponComponent[shot.slot];
+  const Mount mount = ship.weaponMount[shot.slot];
+  const int level = int(ship.weaponLevel[shot.slot]);
+  const TargetKind kind = shot.target.kind;
+  int hits = 0;
+  if (IsDeveloperSwitchOn(DeveloperSwitch::AutoHit)) {
+    hits = IsGuided(GetWeaponRecord(weapon).type) ? ship.weaponShots[shot.slot] : 1;
+    combatAction.lastShotHit = true;
+  } else {
+    combatAction.lastShotHit =
+        RollVolleyHits(shot.shipId, weapon, mount, level, shot.Number(), shot.target.id, kind, hits);
+  }
+  combatAction.shotDamage = combatAction.lastShotHit
+                                ? u32(std::max(0, RollVolleyDamage(shot.shipId, weapon, shot.Number(), mount, level,
+                                                                   shot.target.id, kind, hits)))
+                                : 0;
+  combatAction.shotPierces = kind == TargetKind::Object && RollShieldPiercing(shot.shipId, shot.Number());
+}
+
+// The object that is fired at; a planet's own for a planet.
+u32 GetTargetObject(const Shot& shot) {
+  if (shot.target.kind == TargetKind::Object) return shot.target.id;
+  const PLANET_DEF* planet = shot.target.kind == TargetKind::Planet ? FindPlanet(shot.target.id) : nullptr;
+  return planet ? planet->planetObjectId : 0;
+}
+
+void RememberClash(const Shot& shot, u32 attacker, u32 defender) {
+  if (HaveRacesClashedThisTurn(int(attacker), int(defender)) || turnHistory[attacker].empty()) return;
+  TurnHistoryRecord& record = turnHistory[attacker].back();
+  (shot.target.kind == TargetKind::Planet ? record.coloniesAttacked : record.shipsAttacked)[defender] = 1;
+}
+
+void RememberAttacker(PLANET_DEF& planet, u32 shipId) {
+  u32* end = planet.attackers + std::min<u32>(planet.attackerCount, 200);
+  if (planet.attackerCount >= 200 || std::find(planet.attackers, end, shipId) != end) return;
+  planet.attackers[planet.attackerCount++] = shipId;
+}
+
+void ReportOpeningFire(const OBJ_DEF& ship, const OBJ_DEF& target) {
+  const bool ours = ship.owner == pAsh->playerRaceId;
+  if (!ours && target.owner != pAsh->playerRaceId) return;
+  const std::string other = quorvex_helpers::GetRacePluralName(int(ours ? target.owner : ship.owner));
+  const auto link = MakeSectorLink(Screen::GalaxyMap, int(ship.sector), int(ship.subSector));
+  if (const u32 star = quorvex_helpers::GetSystemInSubSector(ship.sector, ship.subSector)) {
+    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSystem : TurnMessageId::TheyOpenedFireInSystem,
+                   other, quorvex_helpers::GetSystemName(star));
+  } else {
+    AddTurnMessage("Military", link, ours ? TurnMessageId::WeOpenedFireInSector : TurnMessageId::TheyOpenedFireInSector,
+                   other, ToString(ship.sector), ToString(ship.subSector));
+  }
+}
+
+}  // namespace
+
+OBJ_DEF& Shot::Ship() const {
+  return *FindObject(shipId);
+}
+
+bool IsEssential(u32 shipId) {
+  return GetObjectExtension(shipId).IsImmortal();
+}
+
+void FireShieldWeakness(const OBJ_DEF& ship) {
+  FireRaceEvent("OnShieldWeaknessCreated", {{"guid", GuidToString(ship.guid)}});
+}
+
+bool CanFire(const Shot& shot) {
+  const WeaponNumber weapon = shot.Number();
+  const TargetKind kind = shot.target.kind;
+  const u32 id = shot.target.id;
+  return pAsh->WeaponAllowsTargetKind(shot.shipId, weapon, kind, id) &&
+         pAsh->ShipHasUsableWeapon(shot.shipId, weapon, false) &&
+         pAsh->IsTargetInWeaponArc(shot.shipId, weapon, id, kind) &&
+         pAsh->GetWeaponTargetDistance(shot.shipId, weapon, id, shot.target.kind) >= 0 &&
+         pAsh->CanWeaponEngageTarget(shot.shipId, weapon, id, shot.target.kind);
+}
+
+FireResult FireWeapon(const Shot& shot) {
+  // Dropping the cloak raises the shields, which may take the power that the shot was tested with.
+  if (!std::exchange(combatAction.shotAwaitsDecloak, false) && !CanFire(shot)) return FireResult::impossible;
+  const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
+  if (cloakSlot >= 0 && pAsh->SectorInitiateDecloak(shot.shipId, u32(cloakSlot), shot.animate)) {
+    combatAction.shotAwaitsDecloak = true;
+    return FireResult::waits;
+  }
+  DropStealth(shot.shipId);
+
+  const OBJ_DEF& ship = shot.Ship();
+  const WeaponTech weapon = ship.weaponComponent[shot.slot];
+  const Mount mount = ship.weaponMount[shot.slot];
+  if (GetWeaponRecord(weapon).type == WeaponType::Projectile && ship.shipType != ShipType::Missile) {
+    if (!pAsh->LaunchMissile(shot.shipId, weapon, ship.weaponShots[shot.slot], mount, int(ship.weaponLevel[shot.slot]),
+                             shot.target.id, shot.target.kind, shot.animate)) {
+      return FireResult::impossible;
+    }
+    if (shot.animate) GetDoorSignals().weaponSounded.Emit(mount, WeaponSound::Fire, weapon);
+    if (shot.target.kind != TargetKind::Star) ApplyOpeningFire(shot);
+    shot.Ship().weaponShots[shot.slot] = 0;
+    combatAction.shotDamage = 0;
+    return FireResult::launched;
+  }
+  RollShot(shot);
+  if (shot.animate) {
+    const WeaponSound impact = combatAction.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
+    GetDoorSignals().weaponSounded.Emit(mount, ship.shipType != ShipType::Missile ? WeaponSound::Fire : impact, weapon);
+  }
+  return FireResult::fired;
+}
+
+bool MeetsShield(const Shot& shot) {
+  const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
+  if (!target || combatAction.shotPierces) return false;
+  return i32(target->shieldFacing[GetShieldFacing(
+             GetStruckShieldSide(shot.shipId, shot.target.id, TargetKind::Object))]) > 0;
+}
+
+void SpendShot(const Shot& shot) {
+  OBJ_DEF& ship = shot.Ship();
+  const u32 power = GetTechPower(TechnologyOf(ship.weaponComponent[shot.slot]), listHulls[ship.shipType].power,
+                                 ship.weaponMount[shot.slot], false, ship.weaponShots[shot.slot]);
+  ship.power -= std::min(ship.power, power);
+  ship.weaponShots[shot.slot] = 0;
+}
+
+bool HaveRacesClashedThisTurn(int raceA, int raceB) {
+  const auto attacked = [](int attacker, int defender) {
+    if (turnHistory[attacker].empty()) return false;
+    const TurnHistoryRecord& record = turnHistory[attacker].back();
+    return record.shipsAttacked[defender] || record.coloniesAttacked[defender];
+  };
+  const auto isRace = [](int race) { return race >= 0 && race < raceSlots; };
+  return isRace(raceA) && isRace(raceB) && (attacked(raceA, raceB) || attacked(raceB, raceA));
+}
+
+void ApplyOpeningFire(const Shot& shot) {
+  const u32 targetObject = GetTargetObject(shot);
+  const OBJ_DEF* target = FindLiveObject(targetObject);
+  const OBJ_DEF& ship = shot.Ship();
+  if (!target) return;
+  const u32 attacker = ship.owner, defender = target->owner;
+  const bool majors = attacker < raceSlots && defender < raceSlots && pAsh->races[attacker] && pAsh->races[defender];
+  if (majors) {
+    const Incident incident =
+        shot.target.kind == TargetKind::Planet ? Incident::PlanetAttacked : GetAttackIncident(target->shipType);
+    CRace &own = *pAsh->races[attacker], &other = *pAsh->races[defender];
+    other.ApplyRelationIncident(int(attacker), incident);
+    own.ApplyRelationIncident(int(defender), incident);
+    if (own.firstContactPending[defender] || other.firstContactPending[attacker]) {
+      MakeFirstContact(int(defender), int(attacker));
+    }
+  }
+  const EngageResult reaction = pAsh->EngageTarget(targetObject, shot.shipId);
+  if (!majors) return;
+  RememberClash(shot, attacker, defender);
+  if (shot.target.kind == TargetKind::Planet) RememberAttacker(*FindPlanet(shot.target.id), shot.shipId);
+  if (reaction == EngageResult::EngagedNow &&
+      (shot.target.kind == TargetKind::Planet || target->shipType != ShipType::Probe))
+    ReportOpeningFire(ship, *target);
+}

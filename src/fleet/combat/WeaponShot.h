@@ -1,0 +1,44 @@
+// The steps of one weapon slot's shot, as the running combat action goes through them.
+#pragma once
+
+#include <vector>
+
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Ids.h"
+
+struct Shot {
+  u32 shipId;
+  int slot;                       // 0..7
+  ActionTarget target;            // an object that stands for a planet is its planet
+  std::vector<SubSector> places;  // where its messages can be seen
+  bool animate;
+
+  WeaponNumber Number() const { return NumberOfSlot(slot); }
+  OBJ_DEF& Ship() const;
+};
+
+enum class FireResult { fired, launched, impossible, waits };  // waits: until a cloak has dropped
+
+bool CanFire(const Shot& shot);
+FireResult FireWeapon(const Shot& shot);
+bool MeetsShield(const Shot& shot);  // for its picture
+
+// False when the shot has to wait until the target's cloak has dropped.
+bool DamageObject(const Shot& shot);
+void DamageSections(const Shot& shot, u32 damage, WeaponEffect effect);
+void DamagePlanet(const Shot& shot);
+void DestroyColony(const Shot& shot);
+void SpendShot(const Shot& shot);
+
+// Opening fire: relations, first contact, the target fights back, history and messages.
+void ApplyOpeningFire(const Shot& shot);
+
+// The strength at which shields come up: half, and a quarter inside a nebula.
+u32 GetRaisedShield(const OBJ_DEF& ship);
+// Switches the cloak off for a hit. True while a fade is shown.
+bool DropCloakUnderFire(u32 shipId, bool animate);
+// Once its device has been used or hit, a ship is no longer hidden by it.
+void DropStealth(u32 shipId);
+
+void FireShieldWeakness(const OBJ_DEF& ship);
+bool IsEssential(u32 shipId);  // no section of it falls below 1

@@ -1,0 +1,90 @@
+// Brings designs up to date with what their race knows.
+#include <algorithm>
+
+#include "data/Technologies.h"
+#include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/ships/ShipPlacement.h"
+#include "race/research/TechFigures.h"
+
+using quorvex_helpers::GetTechMiscStat;
+
+namespace {
+
+bool Knows(int race, Technology technology) {
+  return technology.tech && race >= 0 && race < raceSlots && GetTechRecord(technology).level[race] > 0;
+}
+
+bool Fits(const SHIP_DESIGN& design) {
+  return quorvex_helpers::GetDesignAvailableSpace(design) >= 0 &&
+         i64(GetDesignPowerAvailable(design)) >= quorvex_helpers::GetDesignPowerUsage(false, design);
+}
+
+void UpdateWeapon(int race, SHIP_DESIGN& design, int slot) {
+  const WeaponTech old = design.weaponTechs[slot];
+  if (old == WeaponTech::None) return;
+  const WeaponType type = GetWeaponRecord(old).type;
+  const WeaponTech best = FindBestKnownWeapon(race, type, design.shipType);
+  if (best == old) return;
+  design.weaponTechs[slot] = best;
+  if (best != WeaponTech::None && Fits(design)) return;
+  design.weaponTechs[slot] = old;
+  if (best == WeaponTech::None || !Knows(race, TechnologyOf(old))) EmptyWeaponSlot(design, slot);
+}
+
+// Engine, generator and armour: the figure that decides is each one's first.
+void UpdateCore(int race, SHIP_DESIGN& design, CoreSlot slot) {
+  const u32 old = design.core[slot];
+  const ResearchField field = GetCoreField(slot);
+  if (!old) return;
+  const ComponentKind kind = technologyTables[field][old].componentKind;
+  const bool hasShields = HasSpecial(design, Special::Shields);
+  u32 best = 0;
+  i32 bestFigure = 0;
+  for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+    const Technology candidate = TechnologyOf(slot, tech);
+    if (GetTechRecord(candidate).componentKind != kind || !Knows(race, candidate)) continue;
+    if (candidate == Tech::BioEnergyArmor && hasShields) continue;
+    const i32 figure = GetTechMiscStat(candidate, race, TechStat::First, design.shipType);
+    if (figure > bestFigure || (figure == bestFigure && tech == old)) best = tech, bestFigure = figure;
+  }
+  if (!best || best == old) return;
+  design.core[slot] = best;
+  if (!Fits(design)) design.core[slot] = Knows(race, TechnologyOf(slot, old)) ? old : 0;
+}
+
+}  // namespace
+
+float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level) {
+  const i32 least = GetTechMiscStat(TechnologyOf(weapon), race, TechStat::LeastDamage, ShipType::Scout, int(level));
+  const i32 most = GetTechMiscStat(TechnologyOf(weapon), race, TechStat::MostDamage, ShipType::Scout, int(level));
+  return float(least) + (most > least ? float(most - least) / 2 : 0);
+}
+
+WeaponTech FindBestKnownWeapon(int race, WeaponType weaponType, ShipType shipType) {
+  WeaponTech best = WeaponTech::None;
+  float bestDamage = 0;
+  for (const WeaponTech weapon : standardWeapons) {
+    const WeaponRecord& record = GetWeaponRecord(weapon);
+    if (record.type != weaponType || !Knows(race, TechnologyOf(weapon)) ||
+        (IsShipClass(shipType) && !IsHullLargeEnough(shipType, record.size)))
+      continue;
+    const float damage = GetMeanWeaponDamage(weapon, race);
+    if (best != WeaponTech::None && damage <= bestDamage) continue;
+    best = weapon;
+    bestDamage = damage;
+  }
+  return best;
+}
+
+namespace quorvex_helpers {
+
+void BuildTechTree(int race, SHIP_DESIGN& design, bool) {
+  for (Special& special : design.specials) {
+    if (!Knows(race, TechnologyOf(special))) special = Special::None;
+  }
+  for (int slot = 0; slot < weaponSlots; ++slot) UpdateWeapon(race, design, slot);
+  for (const CoreSlot slot : {CoreSlot::Engine, CoreSlot::Generator, CoreSlot::Armor}) UpdateCore(race, design, slot);
+}
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,78 @@
+// What a race learns from the ships that it scraps and from the planets that it conquers.
+#include <array>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Random.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+
+namespace {
+
+std::vector<Technology> ListUnknownTechnologies(const CRace& race, const OBJ_DEF& ship) {
+  std::vector<Technology> unknown;
+  const auto add = [&](Technology technology) {
+    if (technology.tech && race.GetTechLevel(technology) < 0) unknown.push_back(technology);
+  };
+  for (const CoreSlot slot : allCoreSlots) add(TechnologyIn(ship.coreComponent, slot));
+  for (const WeaponTech weapon : ship.weaponComponent) add(TechnologyOf(weapon));
+  for (const Special special : ship.specialKind) add(TechnologyOf(special));
+  return unknown;
+}
+
+struct Knowledge {
+  const char* text;
+  u32 CRace::*flag;
+  bool isShown;  // the planet has the building
+};
+
+std::array<Knowledge, 7> ListKnowledge(const PLANET_DEF& planet) {
+  const auto hasTop = [&](Facility facility) { return planet.facilityLevel[facility] == highestFacilityLevel; };
+  return {
+      {{"Knowledge of Galactic Centers has been discovered", &CRace::knowsGalacticCenters, hasTop(Facility::Trade)},
+       {"Knowledge of Entertainment Mecca has been discovered", &CRace::knowsEntertainmentMecca,
+        hasTop(Facility::Entertainment)},
+       {"Knowledge of Agronomic Centers has been discovered", &CRace::knowsAgronomicCenters, hasTop(Facility::Farming)},
+       {"Knowledge of Robotic Factories has been discovered", &CRace::knowsRoboticFactories,
+        hasTop(Facility::Industry)},
+       {"Knowledge of Cybernetic Centers has been discovered", &CRace::knowsCyberneticCenters,
+        hasTop(Facility::Research)},
+       {"Knowledge of Planetary Beam defense has been discovered", &CRace::knowsPlanetaryBeamDefense,
+        planet.defenceLevel[Defence::Beams] != 0},
+       {"Knowledge of Stargates has been discovered", &CRace::knowsStargates,
+        planet.orbitalLevel[Orbital::Stargate] != 0}}};
+}
+
+}  // namespace
+
+void CAsh::ReverseEngineerShip(int raceId, u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  CRace* race = raceId >= 0 && raceId < raceSlots ? races[raceId] : nullptr;
+  if (!ship || !race || RandomInt(0, 100) > 60) return;
+  const std::vector<Technology> unknown = ListUnknownTechnologies(*race, *ship);
+  if (unknown.empty()) return;
+  const Technology found = unknown[std::size_t(RandomInt(0, int(unknown.size()) - 1))];
+  if (IsResearchField(found.field)) race->MakeTechAvailable(found.tech, found.field);
+}
+
+void CAsh::CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const auto find = [this](int id) { return id >= 0 && id < raceSlots ? races[id] : nullptr; };
+  const CRace* defender = find(defenderRace);
+  CRace* invader = find(invaderRace);
+  if (!planet || !invader) return;
+  const bool clever = invader->Has(Ability::Creative) || invader->Has(Ability::Resourceful) ||
+                      (invader->IsPlayer() && invader->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1);
+  for (const Knowledge& knowledge : ListKnowledge(*planet)) {
+    const bool taught = defender && defender->*knowledge.flag && RandomInt(0, 100) + (clever ? 5 : 0) > 20;
+    if (!knowledge.isShown && !taught) continue;
+    const bool isNew = !(invader->*knowledge.flag);
+    invader->*knowledge.flag = 1;
+    if (!isNew || !invader->IsPlayer()) continue;
+    AddTurnMessage("Discovery", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::PlainText,
+                   FormatString("%1%: %2%.", knowledge.text, quorvex_helpers::GetPlanetName(planetId)));
+  }
+}

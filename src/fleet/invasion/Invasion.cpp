@@ -1,0 +1,233 @@
+#include "fleet/invasion/Invasion.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "game/Door.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
+#include "race/research/TechFigures.h"
+
+using quorvex_helpers::AreAllied;
+
+InvasionState invasionState;
+
+namespace {
+
+// By unit kind, from the first vehicle on.
+constexpr Technology vehicleTechs[] = {Tech::BattleDroid, Tech::BattleDrone, Tech::ArmoredPersonnelCarrier,
+                                       Tech::Tanks,       Tech::CombatMech,  Tech::Hoverpod,
+                                       Tech::Hovercraft,  Tech::AirFighter,  Tech::AirBomber};
+
+template <class Visit>
+void VisitRaces(Visit visit) {
+  for (u32 i = 0; i < pAsh->raceCount; ++i) visit(int(pAsh->raceIdList[i]));
+}
+
+// The first race with soldiers there that is neither the owner nor an ally of his, -1 none.
+int FindInvader(const PLANET_DEF& planet) {
+  int invader = -1;
+  VisitRaces([&](int race) {
+    if (invader < 0 && planet.troops[race] && race != planet.owner && !AreAllied(planet.owner, race)) invader = race;
+  });
+  return invader;
+}
+
+u32 FindInvadedPlanet() {
+  for (u32 star = 1; star <= pAsh->starCount; ++star) {
+    const STAR_DEF* system = FindStar(star);
+    for (u32 orbit = 0; system && orbit < std::min(system->planetCount, 9u); ++orbit) {
+      const PLANET_DEF* planet = FindPlanet(system->planetIds[orbit]);
+      if (!planet || planet->owner < 0 || planet->owner >= raceSlots || planet->blockadedThisTurn) continue;
+      if (FindInvader(*planet) >= 0) return system->planetIds[orbit];
+    }
+  }
+  return 0;
+}
+
+// One side of the battle, in the words of the state.
+struct Side {
+  int lead;
+  bool defends;
+  i32& troops;
+  u32& strength;
+  u32& count;
+  u32 (&races)[raceSlots];
+  u32 (&troopsByRace)[raceSlots];
+  i32 (&unitStrength)[raceSlots][unitKinds];
+  i32 (&raceStrength)[raceSlots];
+  i32& kind;
+};
+
+Side Attackers() {
+  InvasionState& s = invasionState;
+  return {int(s.attackerRace),    false,
+          s.attackerTroops,       s.attackerStrength,
+          s.attackingRaceCount,   s.attackingRaces,
+          s.attackerTroopsByRace, s.attackerUnitStrength,
+          s.attackerRaceStrength, s.attackerSideKind};
+}
+
+Side Defenders(int owner) {
+  InvasionState& s = invasionState;
+  return {owner,
+          true,
+          s.defenderTroops,
+          s.defenderStrength,
+          s.defendingRaceCount,
+          s.defendingRaces,
+          s.defenderTroopsByRace,
+          s.defenderUnitStrength,
+          s.defenderRaceStrength,
+          s.defenderSideKind};
+}
+
+void FillSide(Side side, const PLANET_DEF& planet) {
+  u64 troops = 0;
+  VisitRaces([&](int race) {
+    if (!AreAllied(side.lead, race)) return;
+    side.troopsByRace[race] = planet.troops[race];
+    troops += planet.troops[race];
+  });
+  side.troops = i32(std::min<u64>(troops, INT32_MAX));
+  if (side.defends || side.troopsByRace[side.lead]) side.races[side.count++] = u32(side.lead);
+  VisitRaces([&](int race) {
+    if (race != side.lead && side.troopsByRace[race]) side.races[side.count++] = u32(race);
+  });
+  bool exotic = false, common = false;
+  for (u32 i = 0; i < side.count; ++i) {
+    (quorvex_helpers::GetKindFactor(int(side.races[i])) == 2 ? exotic : common) = true;
+  }
+  side.kind = 2 * exotic + common;
+}
+
+void FillStrength(Side side, Climate climate, int opposingKind) {
+  i64 sum = 0;
+  for (u32 i = 0; i < side.count; ++i) {
+    const int race = int(side.races[i]);
+    if (!side.troopsByRace[race] || !pAsh->races[race]) continue;
+    const auto add = [&](int unit, i32 value) {
+      if (value > 0) side.unitStrength[race][unit] = value;
+      side.raceStrength[race] += value;
+    };
+    add(race, i32(pAsh->races[race]->GetGroundCombatBonus(side.defends, climate, opposingKind, false)));
+    int unit = firstVehicle;
+    for (const Technology tech : vehicleTechs)
+      add(unit++, quorvex_helpers::GetTechMiscStat(tech, race, TechStat::GroundStrength));
+    sum += i64(side.troopsByRace[race]) * std::max(0, side.raceStrength[race]) / std::max(1, side.troops);
+  }
+  side.strength = u32(std::min<i64>(sum, INT32_MAX));
+}
+
+void ComputeInvasionStrengths(const PLANET_DEF& planet) {
+  FillStrength(Attackers(), planet.climate, invasionState.defenderSideKind);
+  FillStrength(Defenders(planet.owner), planet.climate, invasionState.attackerSideKind);
+}
+
+// The side's ships above the planet; through the largest of each race its survivors go home.
+void FindFleet(u32 planetId) {
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TaskForceHandle taskForce(id);
+    if (taskForce.record->owner >= raceSlots ||
+        !AreAllied(int(invasionState.attackerRace), int(taskForce.record->owner))) {
+      continue;
+    }
+    for (const u32 shipId : taskForce.GetShipIds()) {
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      if (!ship || !IsShipClass(ship->shipType) || !pAsh->IsShipInOrbit(planetId, shipId, true)) continue;
+      u32& flagship = invasionState.orbitingFlagship[ship->owner];
+      if (!flagship || FindObject(flagship)->shipType < ship->shipType) flagship = shipId;
+      if (ship->owner == invasionState.attackerRace) invasionState.invasionFleet.push_back(shipId);
+    }
+  }
+}
+
+// The battle for one planet, to its end; false when the player watches it and it goes on in his screen.
+bool SettleInvasion(u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const int player = int(pAsh->playerRaceId), invader = FindInvader(planet);
+  const bool isPlayers = planet.troops[player] || planet.owner == player;
+  // With soldiers there he leads the attack, unless he stands by the owner.
+  const bool leads = planet.troops[player] && !AreAllied(planet.owner, player);
+  const int attacker = leads ? player : invader;
+  const bool shown = isPlayers && GetDoor().OpenInvasionScreen();
+  SetupInvasion(planetId, attacker, shown);
+  if (shown) return false;
+  while (IsInvasionFought()) FightInvasionRound(true);
+  if (isPlayers && ClosePlayersBattle() != InvasionQuestion::None) ApplyPlayersChoice(ColonyFate::Assimilate);
+  ResolveInvasion();
+  return true;
+}
+
+}  // namespace
+
+void StartNextInvasion() {
+  static bool settling = false;  // the resolution of one battle asks for the next, which this loop takes up
+  if (settling) return;
+  while (true) {
+    invasionState.battleState = -1;
+    const u32 planetId = FindInvadedPlanet();
+    if (!planetId) break;
+    FindPlanet(planetId)->blockadedThisTurn = 1;
+    settling = true;
+    const bool settled = SettleInvasion(planetId);
+    settling = false;
+    if (!settled) return;
+  }
+  GetDoorSignals().invasionsOver.Emit();
+  pAsh->EndTurn();
+}
+
+void SetupInvasion(u32 planetId, int attackerRace, bool shown) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->owner < 0 || planet->owner >= raceSlots) return;
+  invasionState = {};
+  invasionState.planetId = planetId;
+  invasionState.attackerRace = u32(attackerRace);
+  quickGroundCombat = false;
+  FillSide(Attackers(), *planet);
+  FindFleet(planetId);
+  FillSide(Defenders(planet->owner), *planet);
+  ComputeInvasionStrengths(*planet);
+  groundCombatScale = float(std::min(invasionState.attackerTroops, invasionState.defenderTroops)) / 500;
+  if (shown) GetDoorSignals().invasionSetUp.Emit();
+}
+
+void FightInvasionRound(bool quick) {
+  InvasionState& s = invasionState;
+  const GroundLosses losses = RollGroundCombatRound(u32(s.attackerTroops), u32(s.defenderTroops), s.attackerStrength,
+                                                    s.defenderStrength, quick);
+  s.attackerTroops = i32(std::max<i64>(0, i64(s.attackerTroops) - losses.first));
+  s.defenderTroops = i32(std::max<i64>(0, i64(s.defenderTroops) - losses.second));
+}
+
+bool IsInvasionFought() {
+  return invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0;
+}
+
+bool DoesPlayerInvade() {
+  return invasionState.attackerRace == pAsh->playerRaceId;
+}
+
+void BeginInvasionBattle() {
+  if (IsInvasionFought()) invasionState.battleState = invasionState.roundStep = 0;
+}
+
+bool AreRoundsRunning() {
+  return invasionState.battleState >= 0;
+}
+
+void StepInvasionBattle() {
+  if (invasionState.roundStep == 0) {
+    FightInvasionRound(quickGroundCombat);
+    invasionState.roundStep = 1;
+  } else if (IsInvasionFought()) {
+    invasionState.roundStep = 0;
+  } else {
+    invasionState.battleState = -1;
+  }
+}

@@ -1,0 +1,213 @@
+// What becomes of a planet, and of the soldiers on it, when a ground battle is over.
+#include <algorithm>
+
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "fleet/invasion/Invasion.h"
+#include "foundation/MessageLink.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
+
+using quorvex_helpers::AreAllied;
+
+namespace {
+
+constexpr u32 moraleRepelled = 200, moraleConquered = 1;
+
+// Shares out what is left of a side by what each race brought; the last of the list takes the rest.
+void ShareSurvivors(i32 survivors, const u32 (&races)[raceSlots], u32 count, u32 (&troopsByRace)[raceSlots]) {
+  u64 brought = 0, shared = 0;
+  for (const u32 troops : troopsByRace) brought += troops;
+  for (u32 i = 0; i < count; ++i) {
+    u32& troops = troopsByRace[races[i]];
+    if (!troops) continue;
+    troops = i + 1 == count ? u32(u64(survivors) - shared) : u32(u64(survivors) * troops / brought);
+    shared += troops;
+  }
+}
+
+class Outcome {
+ public:
+  explicit Outcome(InvasionState& state)
+      : state_(state),
+        planet_(*FindPlanet(state.planetId)),
+        attacker_(int(state.attackerRace)),
+        defender_(int(state.defendingRaces[0])) {}
+
+  void Apply() {
+    const bool taken = state_.attackerTroops > 0;
+    if (taken) {
+      DecideTreatment();
+      PlaceAttackers();
+    } else {
+      SettleSide(
+          attacker_, [this](int race) { return !AreAllied(defender_, race); }, nullptr);
+    }
+    PlaceDefenders();
+    if (!taken) {
+      Repel();
+    } else if (planet_.population) {
+      TakeColony();
+    } else {
+      TakeEmptyPlanet();
+    }
+  }
+
+ private:
+  int Player() const { return int(pAsh->playerRaceId); }
+
+  // The player has answered already; a computer race decides now, whatever an earlier conqueror has left.
+  void DecideTreatment() {
+    if (attacker_ == Player() && planet_.population) return;
+    ClearTreatment(planet_);
+    if (planet_.population) DecideColonyTreatment(attacker_, state_.planetId);
+  }
+
+  // Sets the soldiers of every race of a side that has some there; without figures they are gone.
+  template <class Filter>
+  void SettleSide(int lead, Filter filter, const u32* troopsByRace) {
+    for (int race = 0; race < raceSlots; ++race) {
+      if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(lead, race) || !filter(race)) continue;
+      planet_.troops[race] = troopsByRace ? troopsByRace[race] : 0;
+    }
+  }
+
+  // The conqueror's soldiers garrison the planet. Allies, and liberators, go back aboard.
+  void PlaceAttackers() {
+    ShareSurvivors(state_.attackerTroops, state_.attackingRaces, state_.attackingRaceCount,
+                   state_.attackerTroopsByRace);
+    for (int race = 0; race < raceSlots; ++race) {
+      if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(attacker_, race)) continue;
+      const bool stays = race == attacker_ && !IsLiberated(planet_);
+      if (!stays) Embark(race);
+      planet_.troops[race] = stays ? state_.attackerTroopsByRace[race] : 0;
+    }
+  }
+
+  void Embark(int race) {
+    const u32 id = state_.orbitingFlagship[race];
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || int(ship->owner) != race) return;
+    const u64 aboard = u64(ship->soldiers) + state_.attackerTroopsByRace[race];
+    ship->soldiers = u32(std::min<u64>(aboard, GetObjectExtension(id).GetTroopCapacity()));
+  }
+
+  void PlaceDefenders() {
+    const auto all = [](int) { return true; };
+    if (state_.defenderTroops <= 0) return SettleSide(defender_, all, nullptr);
+    ShareSurvivors(state_.defenderTroops, state_.defendingRaces, state_.defendingRaceCount,
+                   state_.defenderTroopsByRace);
+    SettleSide(defender_, all, state_.defenderTroopsByRace);
+  }
+
+  void Repel() {
+    if (defender_ == Player()) {
+      Tell(TurnMessageId::DefenceHeld, PlanetName(), Plural(attacker_));
+    } else if (attacker_ == Player()) {
+      Tell(TurnMessageId::InvasionRepelled, PlanetName(), Plural(defender_));
+    }
+    planet_.morale = moraleRepelled;
+  }
+
+  void TakeColony() {
+    if (!IsLiberated(planet_)) {
+      // Who comes home to his own people takes the orbitals too; with others that has been part of their treatment.
+      if (attacker_ == planet_.populationRace) quorvex_helpers::ResetColony(attacker_, state_.planetId, false);
+      GivePlanetTo(state_.planetId, attacker_);
+      TellConquest(TurnMessageId::PlanetTaken);
+    }
+    EndCapital(planet_);
+    ChangeLists();
+    planet_.morale = IsLiberated(planet_) ? moraleRepelled : moraleConquered;
+  }
+
+  void TakeEmptyPlanet() {
+    planet_.integration = 100;
+    const int natives = planet_.populationRace;
+    if (natives >= 0 && natives < raceSlots && pAsh->races[natives] && natives != attacker_) {
+      pAsh->races[attacker_]->ApplyRelationIncident(natives, Incident::PlanetTaken);
+      pAsh->races[natives]->ApplyRelationIncident(attacker_, Incident::PlanetTaken);
+    }
+    quorvex_helpers::ResetColony(attacker_, state_.planetId, true);
+    if (pAsh->races[attacker_]->CanLivePlanet(state_.planetId)) {
+      GivePlanetTo(state_.planetId, attacker_);
+      TellConquest(TurnMessageId::PlanetTaken);
+      EndCapital(planet_);
+      ChangeLists();
+      return;
+    }
+    planet_.owner = -1;
+    TellConquest(TurnMessageId::PlanetTakenAndAbandoned);
+    DropTarget();
+    LeaveDefender();
+    Embark(attacker_);  // nobody can stay there
+    planet_.troops[attacker_] = 0;
+    if (FindLiveObject(planet_.planetObjectId)) pAsh->DestroyShip(planet_.planetObjectId, 0, true);
+  }
+
+  void ChangeLists() {
+    const int owner = planet_.owner;
+    if (owner >= 0 && owner < raceSlots && pAsh->races[owner]) pAsh->races[owner]->AddColony(state_.planetId);
+    pAsh->SetSystemPresenceFlags(planet_.starId, attacker_, defender_);
+    if (owner != attacker_) pAsh->SetSystemPresenceFlags(planet_.starId, owner, defender_);
+    DropTarget();
+    if (owner != defender_) LeaveDefender();
+  }
+
+  void DropTarget() {
+    for (u32 i = 0; i < state_.attackingRaceCount; ++i) {
+      const CRace* race = pAsh->races[state_.attackingRaces[i]];
+      if (race && race->tactician) race->tactician->RemoveTarget(planet_.planetObjectId);
+    }
+  }
+
+  void LeaveDefender() {
+    if (pAsh->races[defender_]) pAsh->races[defender_]->RemoveColony(state_.planetId, LossReason::Invaded, attacker_);
+    pAsh->ClearSystemPresenceFlags(planet_.starId, defender_);
+  }
+
+  void TellConquest(TurnMessageId ours) {
+    if (attacker_ == Player()) {
+      Tell(ours, PlanetName(), Plural(defender_));
+    } else if (defender_ == Player()) {
+      Tell(TurnMessageId::PlanetLost, Plural(attacker_), PlanetName());
+    }
+    pAsh->CaptureKnowledge(defender_, attacker_, state_.planetId);
+  }
+
+  void Tell(TurnMessageId message, const std::string& first, const std::string& second) const {
+    AddTurnMessage("Military", MakePlanetLink(Screen::Planet, state_.planetId), message, first, second);
+  }
+  std::string PlanetName() const { return quorvex_helpers::GetPlanetName(state_.planetId); }
+  static std::string Plural(int race) { return quorvex_helpers::GetRacePluralName(race); }
+
+  InvasionState& state_;
+  PLANET_DEF& planet_;
+  int attacker_, defender_;
+};
+
+}  // namespace
+
+void GivePlanetTo(u32 planetId, int race) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  HandOverObject(planet.planetObjectId, race);
+  planet.owner = race;
+}
+
+void ResolveInvasion() {
+  const PLANET_DEF* planet = FindPlanet(invasionState.planetId);
+  const CRace* attacker = invasionState.attackerRace < raceSlots ? pAsh->races[invasionState.attackerRace] : nullptr;
+  if (planet && attacker) {
+    if (!attacker->IsPlayer() && attacker->tactician) attacker->tactician->NoteInvasion(planet->planetObjectId);
+    if (IsInvasionFought()) return;
+    Outcome(invasionState).Apply();
+  }
+  StartNextInvasion();
+}

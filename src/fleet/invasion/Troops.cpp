@@ -1,0 +1,95 @@
+#include "fleet/invasion/Troops.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/diplomacy/Relations.h"
+
+namespace {
+
+bool IsOnSide(int race, int other) {
+  return other < raceSlots && pAsh->races[other] && quorvex_helpers::AreAllied(race, other);
+}
+
+u32 SumSide(const u32 (&troops)[raceSlots], int race) {
+  u64 sum = 0;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (other == race || IsOnSide(race, other)) sum += troops[other];
+  }
+  return u32(std::min<u64>(sum, 0xffffffff));
+}
+
+// Visits the ships with soldiers aboard that belong to the race's side.
+template <class Visit>
+void ForEachTransport(int race, Visit visit) {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (ship && ship->soldiers && IsOnSide(race, int(ship->owner))) visit(id, *ship);
+  }
+}
+
+u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
+  const u32 landed = ship.soldiers;
+  planet.troops[ship.owner] += landed;
+  ship.soldiers = 0;
+  return landed;
+}
+
+bool IsSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+u32 SumAlliedPlanetFigure(u32 planetId, int race) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && IsSlot(race) ? SumSide(planet->troops, race) : 0;
+}
+
+u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && IsSlot(race) ? SumSide(planet->previousTroops, race) : 0;
+}
+
+u32 GetAttackingGroundForces(int race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
+  if (!IsSlot(race) || !star) return 0;
+  u64 sum = SumAlliedPlanetFigure(planetId, race);
+  ForEachTransport(race, [&](u32, const OBJ_DEF& ship) {
+    if (ship.sector == star->sector && ship.subSector == star->subSector) sum += ship.soldiers;
+  });
+  return u32(std::min<u64>(sum, 0xffffffff));
+}
+
+u32 LandTroops(u32 planetId, u32 taskForceId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!planet || !taskForce || taskForce->owner >= raceSlots) return 0;
+  u32 landed = 0;
+  for (u32 i = 0; i < taskForce->shipCount; ++i) {
+    OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
+    if (ship && ship->owner < raceSlots) landed += Land(*planet, *ship);
+  }
+  return landed;
+}
+
+bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere) {
+  troopsElsewhere = 0;
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || !IsSlot(race) || IsPlanetDefended(planetId, true)) return false;
+  ForEachTransport(race, [&](u32 id, OBJ_DEF& ship) {
+    if (pAsh->IsShipInOrbit(planetId, id, true)) {
+      Land(*planet, ship);
+    } else {
+      troopsElsewhere += ship.soldiers;
+    }
+  });
+  return true;
+}
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,30 @@
+// Searches for a place where the acting object could stand.
+#pragma once
+
+#include <vector>
+
+#include "fleet/movement/GalaxyGrid.h"
+
+// Answers as CAsh::SectorCanPlaceObject does, for a search that tries place after place. In a crowd that takes
+// thousands of tries, so after the first few it draws a map of the taken places there. Make one for a search, during
+// which nothing moves, and keep none.
+class FreePlaces {
+ public:
+  // For the way between two places and what FindBeside searches from it. Others are answered too, only slower.
+  FreePlaces(GalaxyPoint from, GalaxyPoint to, u32 radius);
+
+  bool IsFree(GalaxyPoint place);
+  // As CAsh::FindFreeCellBeside.
+  GalaxyPoint FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
+
+ private:
+  bool IsFreeByIndex(GalaxyPoint place);
+  void DrawMap();
+  void MarkTaken(i32 x0, i32 y0, i32 x1, i32 y1);
+
+  GalaxyPoint low_, high_;  // corners of the area
+  int tries_ = 0;
+  GalaxyPoint origin_;
+  i32 width_ = 0, height_ = 0, wordsPerRow_ = 0;  // 0 without a map
+  std::vector<u64> taken_;                        // a bit for each place of the object's corner
+};

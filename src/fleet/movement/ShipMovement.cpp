@@ -1,0 +1,226 @@
+// Movement over the galaxy's grid, paid with movement points for the way and for the turns.
+#include "fleet/movement/ShipMovement.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/Technologies.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/movement/ObjectPlacement.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Numbers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/Door.h"
+#include "game/GameState.h"
+
+namespace {
+
+u32 TurnStepCost(const OBJ_DEF& ship) {
+  const u32 engine = ship.coreComponent[CoreSlot::Engine];
+  if (GetTechRecord(TechnologyOf(CoreSlot::Engine, engine)).componentKind != ComponentKind::Engine) return 0;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return quorvex_helpers::GetTurnStepCost(engine, ship.shipType, taskForce && taskForce->engaged);
+}
+
+// The step being made. It ends where the ship stands until a better place is found.
+struct Step {
+  GalaxyPoint from, to;
+  double distance;
+  u32 turnCost = 0, turnSteps = 0, turnStepsCost = 0;
+};
+
+class StepMaker {
+ public:
+  StepMaker(CAsh& game, u32 shipId) : game_(game), shipId_(shipId), ship_(*FindObject(shipId)) {
+    step_.from = PositionOf(ship_);
+    step_.to = {ship_.moveTargetX, ship_.moveTargetY};
+    step_.distance = MapDistance(step_.from, step_.to);
+    EndStepAt(ship_, step_.from);
+    if (IsMissile()) return;
+    step_.turnCost = game.GetTurnCostToward(shipId, step_.to.x, step_.to.y);
+    step_.turnSteps = game.GetAffordableTurnSteps(shipId, step_.turnCost, ship_.movementPoints);
+    step_.turnStepsCost = game.GetTurnStepsCost(shipId, step_.turnSteps);
+  }
+
+  bool ReachesTarget() const { return ship_.movementPoints >= step_.turnCost + step_.distance; }
+
+  void MoveWhole() {
+    const double whole = std::trunc(step_.distance);
+    ship_.moveDistance = whole;
+    if (IsMissile()) {
+      EndStepAt(ship_, PointOnWay(step_.from, step_.to, step_.distance + 1));  // through its target
+    } else if (game_.SectorCanPlaceObject(step_.to.x, step_.to.y)) {
+      EndStepAt(ship_, step_.to);
+    } else {
+      StopOnWay(whole);
+    }
+    SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
+  }
+
+  // Returns whether it was a jump.
+  bool MovePart() {
+    if (JumpsNext(ship_)) {
+      const double reach = std::min<double>(ship_.movementPoints, std::trunc(step_.distance));
+      if (const auto stop = FindStopOnWay(step_.from, step_.to, reach, false)) EndStepAt(ship_, stop->point);
+      ship_.moveDistance = 0;
+      return true;
+    }
+    if (ship_.movementPoints > step_.turnCost) {
+      const double reach = double(ship_.movementPoints) - step_.turnStepsCost;
+      ship_.moveDistance = reach;
+      StopOnWay(reach);
+      SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
+    } else {
+      ship_.movementPoints = 0;  // only turns
+    }
+    return false;
+  }
+
+  void Show(bool whole) {
+    tactical.tacticalPausedSaved = tactical.tacticalPaused;
+    tactical.tacticalPaused = 0;
+    const bool follow = whole && IsMissile();
+    game_.FocusSectorCamera(follow ? ship_.actionTarget : shipId_, follow ? ship_.actionTargetKind : TargetKind::Object,
+                            0);
+    const GalaxyPoint facing = FacingPoint();
+    game_.BeginShipMoveAnimation(shipId_, step_.turnSteps, facing.x, facing.y);
+  }
+
+  void ApplyUnseen(bool jump) {
+    const GalaxyPoint facing = FacingPoint(), end{ship_.moveStartX, ship_.moveStartY};
+    if (jump) {
+      SetJumpsNext(ship_, false);
+    } else {
+      sectorState.sectorTurnBudget = i32(step_.turnSteps);
+      while (!game_.TurnShipToward(shipId_, facing.x, facing.y, false)) {
+      }
+    }
+    game_.SetShipPosition(shipId_, end.x, end.y);
+    game_.FireArriveAtSector(shipId_);
+  }
+
+ private:
+  bool IsMissile() const { return ship_.shipType == ShipType::Missile; }
+
+  GalaxyPoint FacingPoint() const {
+    const GalaxyPoint end{ship_.moveStartX, ship_.moveStartY};
+    return end == step_.from ? step_.to : end;
+  }
+
+  void StopOnWay(double reach) {
+    const auto stop = FindStopOnWay(step_.from, step_.to, reach, true);
+    if (!stop) return;
+    EndStepAt(ship_, stop->point);
+    ship_.moveDistance = stop->distance;
+    if (!stop->besideWay || IsMissile()) return;
+    step_.turnSteps = game_.GetAffordableTurnSteps(
+        shipId_, game_.GetTurnCostToward(shipId_, stop->point.x, stop->point.y), ship_.movementPoints);
+  }
+
+  CAsh& game_;
+  u32 shipId_;
+  OBJ_DEF& ship_;
+  Step step_;
+};
+
+bool IsViewChanging() {
+  return tactical.autoResolveFading && tactical.autoResolveFade.remaining <= FloatEpsilon;
+}
+
+}  // namespace
+
+std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
+  if (distance <= 0) return std::nullopt;
+  const StraightWay way(from, to);
+  FreePlaces places(from, way.PointAt(distance), besideToo ? 0 : 1);
+  for (; distance > 0; distance -= 1) {
+    const GalaxyPoint point = way.PointAt(distance);
+    if (places.IsFree(point)) return WayStop{point, distance, false};
+    if (!besideToo) continue;
+    const GalaxyPoint beside = places.FindBeside(from, point, 0);
+    if (!(beside == point)) return WayStop{beside, distance, true};
+  }
+  return std::nullopt;
+}
+
+void SpendMovement(OBJ_DEF& ship, double points) {
+  ship.movementPoints -= std::min(ship.movementPoints, u32(std::max(0.0, points)));
+}
+
+void EndStepAt(OBJ_DEF& ship, GalaxyPoint point) {
+  point = KeepInGalaxy(ship, point);
+  ship.moveStartX = point.x;
+  ship.moveStartY = point.y;
+}
+
+u32 MovementPointsPerRound(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship) return 0;
+  return pAsh->GetShipMovementPoints(ship->coreComponent[CoreSlot::Engine], ship->coreLevel[CoreSlot::Engine],
+                                     ship->owner, ship->shipType, ship->coreState[CoreSlot::Engine], true,
+                                     pAsh->GetCellMovementPercent(ship->sector, ship->subSector), true);
+}
+
+bool IsTargetInWindow(ActionTarget target) {
+  GalaxyPoint centre = CellCentre(CellOfStar(target.id));
+  if (target.kind == TargetKind::Planet) centre = PlanetCentre(target.id);
+  if (const OBJ_DEF* object = target.kind == TargetKind::Object ? FindObject(target.id) : nullptr)
+    centre = CentreOf(*object);
+  const i32 x = centre.x - sectorState.scrollX, y = centre.y - sectorState.scrollY;
+  return x >= 1 && x <= 39 && y >= 1 && y <= 21;
+}
+
+GalaxyPoint SamePlaceIn(GalaxyCell cell, const OBJ_DEF& ship) {
+  const GalaxyPoint origin = CellOrigin(cell);
+  i32 x = ship.positionX % subSectorWidth, y = ship.positionY % subSectorHeight;
+  x += x < 64 ? 64 : x > 1152 ? -64 : 0;
+  y += y < 34 ? 34 : y > 612 ? -34 : 0;
+  return {origin.x + x, origin.y + y};
+}
+
+u32 CAsh::GetTurnCostToward(u32 shipId, i32 x, i32 y) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const auto heading = ship ? HeadingToward(PositionOf(*ship), {x, y}) : std::nullopt;
+  if (!heading) return 0;
+  const u32 up = (*heading - ship->facing) % 16, down = (ship->facing - *heading) % 16;
+  return std::min(up, down) * TurnStepCost(*ship);
+}
+
+u32 CAsh::GetTurnStepsCost(u32 shipId, u32 steps) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  return ship ? steps * TurnStepCost(*ship) : 0;
+}
+
+u32 CAsh::GetAffordableTurnSteps(u32 shipId, u32 turnCost, u32 points) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const u32 cost = ship ? TurnStepCost(*ship) : 0;
+  return cost ? std::min(turnCost, points) / cost : 16;
+}
+
+bool CAsh::StepShipMove(u32 shipId, bool show) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship) return true;
+  show = show && door->ShowsRounds() && !IsViewChanging();
+  if (PositionOf(*ship) == GalaxyPoint{ship->moveTargetX, ship->moveTargetY} &&
+      ship->moveMode == ship->moveModeAtStart) {
+    if (IsDeveloperSwitchOn(DeveloperSwitch::CameraFocus)) FocusSectorCamera(shipId, TargetKind::Object, 0);
+    return true;
+  }
+  StepMaker step(*this, shipId);
+  const bool whole = step.ReachesTarget();
+  bool jump = false;
+  if (whole) {
+    step.MoveWhole();
+  } else {
+    jump = step.MovePart();
+  }
+  if (show && (whole || IsShipInView(shipId))) {
+    step.Show(whole);
+  } else {
+    step.ApplyUnseen(jump);
+  }
+  return whole;
+}

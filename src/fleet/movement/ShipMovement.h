@@ -1,0 +1,28 @@
+// What the rules of movement share about one ship.
+#pragma once
+
+#include <optional>
+
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/TacticalRound.h"
+
+// What it gains in a round in the sub-sector where it stands.
+u32 MovementPointsPerRound(u32 shipId);
+
+// The ship's own place in its sub-sector, carried over to another one and kept off that one's edges.
+GalaxyPoint SamePlaceIn(GalaxyCell cell, const OBJ_DEF& ship);
+
+struct WayStop {
+  GalaxyPoint point;
+  double distance;
+  bool besideWay;
+};
+
+// The farthest place on the way, at most that far, where the acting object can stand.
+std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo);
+
+void EndStepAt(OBJ_DEF& ship, GalaxyPoint point);
+void SpendMovement(OBJ_DEF& ship, double points);
+
+// Whether the sector view's window shows the middle of the target.
+bool IsTargetInWindow(ActionTarget target);

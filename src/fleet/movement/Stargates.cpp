@@ -1,0 +1,29 @@
+// Which ways through hyperspace a race may use.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
+
+u32 FindFriendlyStargatePlanet(u32 starId, int race) {
+  const STAR_DEF* star = FindStar(starId);
+  if (!star) return 0;
+  for (u32 i = 0; i < std::min(star->planetCount, 9u); ++i) {
+    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+    if (planet && planet->orbitalLevel[Orbital::Stargate] > 0 && planet->owner >= 0 &&
+        quorvex_helpers::AreAllied(race, planet->owner)) {
+      return star->planetIds[i];
+    }
+  }
+  return 0;
+}
+
+u32 FindLinkedStar(u32 starId, int race) {
+  const STAR_DEF* star = FindStar(starId);
+  if (!star || !FindStar(star->linkedStar)) return 0;
+  const bool known = race >= 0 && race < raceSlots && pAsh->races[race] && pAsh->races[race]->IsSystemExplored(starId);
+  return known || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? star->linkedStar : 0;
+}

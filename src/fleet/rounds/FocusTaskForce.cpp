@@ -1,0 +1,179 @@
+// The task force that the rounds follow: which objects concern it, what the player hears of his fights elsewhere, and
+// which of his task forces come before and after it.
+#include <algorithm>
+#include <set>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Log.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Text.h"
+#include "game/CommandLines.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/diplomacy/Relations.h"
+
+namespace {
+
+constexpr double focusRadius = 200;
+
+double Distance(const OBJ_DEF& a, const OBJ_DEF& b) {
+  return MapDistance(PositionOf(a), PositionOf(b));
+}
+
+bool IsPresent(const OBJ_DEF* object) {
+  return object && !object->locked;
+}
+
+bool IsUnarmed(const OBJ_DEF& object) {
+  return std::ranges::all_of(object.weaponComponent, [](WeaponTech weapon) { return weapon == WeaponTech::None; });
+}
+
+// Visits the live, unlocked ships of a task force until the test accepts one.
+template <class Test>
+bool AnyPresentShip(u32 taskForceId, Test test) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
+    const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
+    if (IsPresent(ship) && test(*ship)) return true;
+  }
+  return false;
+}
+
+bool IsForeignContact(const CAsh& game, const OBJ_DEF* object) {
+  return IsPresent(object) && object->owner != game.playerRaceId && object->visibility[game.playerRaceId] > 0;
+}
+
+// Finds the contact between the player and others in which this object is nearest to somebody, and follows it.
+bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
+  const bool isPlayers = object.owner == game.playerRaceId;
+  if (!isPlayers && object.visibility[game.playerRaceId] <= 0) return false;
+  u32 found = 0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    const bool fits = isPlayers ? IsForeignContact(game, other)
+                                : IsPresent(other) && other->owner == game.playerRaceId &&
+                                      other->shipType != ShipType::Shipyard && other->shipType != ShipType::Stargate;
+    if (!fits) continue;
+    if (const double distance = Distance(object, *other); distance < radius) {
+      radius = distance;
+      found = isPlayers ? object.taskForceId : other->taskForceId;
+    }
+  }
+  if (found) gameState.focusTaskForce = found;
+  return found != 0;
+}
+
+bool IsHostileToFocus(const CAsh& game, const OBJ_DEF& object, int focusOwner) {
+  const int owner = int(object.owner);
+  if (focusOwner < maxOwners && object.provocation[focusOwner] != 0) return true;
+  if (!quorvex_helpers::AreHostile(owner, focusOwner)) return false;
+  const CRace* race = owner < raceSlots && focusOwner < raceSlots ? game.races[owner] : nullptr;
+  return !race || !race->HasAgreement(focusOwner, Agreement::Armistice);
+}
+
+}  // namespace
+
+bool CAsh::IsShipInFocus(u32 shipId) {
+  const OBJ_DEF* object = FindLiveObject(shipId);
+  u32& focus = gameState.focusTaskForce;
+  if (!FindTaskForce(focus)) focus = 0;
+  if (!IsPresent(object)) return false;
+  const bool isPlayers = object->owner == playerRaceId;
+  if (object->planetId) {
+    if (isPlayers && IsCombatRunning() && !quorvex_helpers::IsPlanetDefended(object->planetId, false)) {
+      focus = object->taskForceId;
+    } else if (IsUnarmed(*object)) {
+      if (focus == object->taskForceId) focus = 0;
+      return false;
+    }
+  }
+
+  double radius = focusRadius;
+  if (focus && focus == object->taskForceId && !IsFocusInContact(focus)) focus = 0;
+  if (!focus) {
+    if (isPlayers && tactical.tacticalManualMode) {
+      focus = object->taskForceId;
+      return true;
+    }
+    if (!ChooseFocus(*this, *object, radius)) return false;
+  }
+  const auto isNear = [&](const OBJ_DEF& ship) { return Distance(*object, ship) <= radius; };
+  const bool fightsForPlayer =
+      IsInstancedCombatOn() && IsPlayerInCombat() &&
+      quorvex_helpers::GetRelationStatus(int(object->owner), int(playerRaceId)) == Relation::Alliance;
+  if (isPlayers || fightsForPlayer) {
+    if (focus == object->taskForceId) return true;
+    if (tactical.tacticalManualMode && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;
+    return AnyPresentShip(focus, isNear);
+  }
+  if (!IsHostileToFocus(*this, *object, int(FindTaskForce(focus)->owner)) && !IsShipInView(shipId)) return false;
+  if (object->visibility[playerRaceId] <= 0 &&
+      !(IsCombatRunning() && quorvex_helpers::CountTaskForceShipsAtObject(shipId))) {
+    return false;
+  }
+  if (!AnyPresentShip(focus, isNear)) return false;
+  FireRaceEvent("OnTFInFocusPresenceDetected", {{"guid", GuidToString(object->guid)}});
+  return true;
+}
+
+bool CAsh::IsFocusInContact(u32 taskForceId) {
+  if (tactical.tacticalResume == 0 || IsCombatRunning()) return true;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    if (!IsForeignContact(*this, other)) continue;
+    const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+    for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
+      const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
+      if (ship && Distance(*ship, *other) < focusRadius) return true;
+    }
+  }
+  return false;
+}
+
+void CAsh::UpdateTaskforceReports(u32 taskForceId) {
+  const TASKFORCE_DEF* stopped = FindTaskForce(taskForceId);
+  if (!stopped || stopped->owner != playerRaceId) {
+    WriteLog("Logs/errorlog.txt", "CAsh::UpdateTaskforceReports() was called with non-player taskforceId", true);
+  }
+  sectorState.sectorCombatTaskForceCount = 0;
+  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
+  std::set<SubSector> reported{SubSector(currentSector, currentSubSector)};
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (taskForce->owner != playerRaceId || !taskForce->engaged || (acting && acting->taskForceId == id)) continue;
+    const OBJ_DEF* lead = FindLiveObject(taskForce->ships[0]);
+    if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
+        lead->shipType == ShipType::Missile || lead->shipType == ShipType::Mine)
+      continue;
+    if (!reported.insert(SubSector(lead->sector, lead->subSector)).second) continue;
+    PostCommandMessage(MakeShipLink(Screen::Sector, taskForce->ships[0]), {}, CommandMessage::CombatElsewhere,
+                       int(tactical.tacticalRound), CommandStyle::Emphasised,
+                       FormatString("%1%.%2%", ToString(lead->sector), ToString(lead->subSector)));
+  }
+}
+
+void CAsh::UpdateTaskForceCycle(u32 taskForceId) {
+  const auto takesPart = [this](u32 id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    const OBJ_DEF* lead = taskForce && taskForce->owner == playerRaceId ? FindLiveObject(taskForce->ships[0]) : nullptr;
+    if (!lead || lead->shipType == ShipType::Shipyard || lead->shipType == ShipType::Stargate ||
+        lead->shipType == ShipType::Missile)
+      return false;
+    return AnyPresentShip(id, [](const OBJ_DEF&) { return true; });
+  };
+  tactical.nextTaskForceId = tactical.previousTaskForceId = taskForceId;
+  const u32 count = gameState.taskForceCount;
+  for (u32 step = 1; step < count; ++step) {
+    const u32 id = (taskForceId - 1 + step) % count + 1;
+    if (!takesPart(id)) continue;
+    if (tactical.nextTaskForceId == taskForceId) tactical.nextTaskForceId = id;
+    tactical.previousTaskForceId = id;
+  }
+}

@@ -1,0 +1,211 @@
+// What a click in the sector view does to the ships: switch to another one, attack, board or move.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/ShipMovement.h"
+#include "fleet/rounds/RoundCommands.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/ShipFacts.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Geometry.h"
+#include "foundation/Numbers.h"
+#include "game/Door.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+
+namespace {
+
+// From the pointer, in virtual pixels, to the point of the view at scale 1 that it is on.
+IntPoint FindViewPoint(i32 x, i32 y) {
+  const float width = float(backBufferWidth), height = float(backBufferHeight);
+  const float scale = GetDoor().GetViewScale();
+  const auto unscale = [&](float point, float centre) { return i32(centre + (point - centre) / scale); };
+  const i32 px = unscale(float(x) * width / 1024, width / 2), py = unscale(float(y) * height / 768, height / 2);
+  return quorvex_helpers::ScreenToVirtualInt(px, py, true, backBufferWidth, backBufferHeight);
+}
+
+ActionTarget Hit(i32 x, i32 y) {
+  const IntPoint point = FindViewPoint(x, y);
+  return GetDoor().FindTargetAt(point.x, point.y);
+}
+
+const OBJ_DEF* ObjectOf(ActionTarget hit) {
+  const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr;
+  return FindObject(planet ? planet->planetObjectId : hit.kind == TargetKind::Object ? hit.id : 0);
+}
+
+std::size_t FindInOrder(u32 shipId) {
+  const auto& order = tactical.tacticalShipOrder;
+  return std::size_t(std::ranges::find(order, shipId) - order.begin());
+}
+
+// Lets the rounds come to another ship of the player next: those between wait for the last phase.
+class SelectionSwitch {
+ public:
+  SelectionSwitch(const OBJ_DEF& acting, u32 shipId)
+      : owner_(acting.owner),
+        phase_(tactical.tacticalPhase),
+        acting_(FindInOrder(tactical.selectedObject)),
+        shipId_(shipId) {}
+
+  void Run() {
+    const u32 own = EffectiveInitiative(*FindObject(shipId_));
+    if (own == phase_ && phase_ == lastPhase) {
+      TakePlaceOfFirstWaiting(acting_ + 1);
+      return;
+    }
+    if (own == phase_) return Delay(acting_ + 1, FindInOrder(shipId_), phase_, phase_);
+    if (own == lastPhase) TakePlaceOfFirstWaiting(0);
+    const std::size_t end = tactical.tacticalShipOrder.size();
+    if (phase_ < own) Delay(acting_ + 1, end, phase_, phase_);
+    Delay(0, end, phase_ + 1, own - 1);
+    Delay(0, FindInOrder(shipId_), own, own);
+  }
+
+ private:
+  void TakePlaceOfFirstWaiting(std::size_t from) {
+    auto& order = tactical.tacticalShipOrder;
+    for (std::size_t i = from; i < order.size(); ++i) {
+      const OBJ_DEF* ship = FindLiveObject(order[i]);
+      if (!ship || ship->owner != owner_ || EffectiveInitiative(*ship) != lastPhase) continue;
+      const std::size_t own = FindInOrder(shipId_);
+      if (own < order.size()) std::swap(order[i], order[own]);
+      return;
+    }
+  }
+
+  void Delay(std::size_t from, std::size_t to, u32 firstPhase, u32 lastDelayed) {
+    const auto& order = tactical.tacticalShipOrder;
+    for (std::size_t i = from; i < std::min(to, order.size()); ++i) {
+      OBJ_DEF* ship = FindLiveObject(order[i]);
+      if (!ship || ship->owner != owner_ || order[i] == shipId_ || order[i] == tactical.selectedObject) continue;
+      const u32 phase = EffectiveInitiative(*ship);
+      if (phase >= firstPhase && phase <= lastDelayed) ship->postponed = 1;
+    }
+  }
+
+  u32 owner_, phase_;
+  std::size_t acting_;
+  u32 shipId_;
+};
+
+void BeginAction(FireStep step) {
+  combatAction.sectorAnimTime = 0;
+  tactical.tacticalPausedSaved = tactical.tacticalPaused;
+  tactical.tacticalPaused = 0;
+  combatAction.weaponFireStep = step;
+  combatAction.weaponFireSlot = 0;
+  combatAction.weaponFireTimer = combatAction.weaponFireDelay = 0;
+}
+
+bool HasWeaponFor(CAsh& game, u32 shipId, ActionTarget target) {
+  for (const WeaponNumber weapon : allWeaponNumbers) {
+    if (game.WeaponAllowsTargetKind(shipId, weapon, target.kind, target.id) &&
+        game.ShipHasUsableWeapon(shipId, weapon, false) &&
+        game.IsTargetInWeaponArc(shipId, weapon, target.id, target.kind) &&
+        game.GetWeaponTargetDistance(shipId, weapon, target.id, target.kind) >= 0 &&
+        game.CanWeaponEngageTarget(shipId, weapon, target.id, target.kind)) {
+      return true;
+    }
+  }
+  return false;
+}
+
+void Attack(CAsh& game, ActionTarget target) {
+  const u32 shipId = tactical.selectedObject;
+  combatAction.actionTargetId = target.id;
+  combatAction.actionTargetKind = target.kind;
+  if (HasWeaponFor(game, shipId, target)) {
+    BeginAction(FireStep::NotBegun);
+    if (!IsTargetInWindow(target)) game.FocusSectorCamera(target.id, target.kind, 0);
+  }
+  if (target.kind != TargetKind::Object) return;
+  game.EngageTarget(shipId, target.id);
+  if (quorvex_helpers::HasFighterBay(shipId) && !IsHangarSwitchedOff(*FindObject(shipId))) {
+    game.SectorBeginLaunchFighters(shipId, combatAction.weaponFireSlot < 0);
+  }
+}
+
+void Board(CAsh& game, ActionTarget target) {
+  const OBJ_DEF* object = target.kind == TargetKind::Object ? FindLiveObject(target.id) : nullptr;
+  if (!object || (!IsShipOrProbe(object->shipType) && object->shipType != ShipType::Station)) return;
+  combatAction.actionTargetId = target.id;
+  combatAction.actionTargetKind = TargetKind::Object;
+  if (game.BoardShip(target.id, tactical.selectedObject, false)) BeginAction(FireStep::Flight);
+}
+
+// The cell under the pointer becomes the ship's middle.
+void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce) {
+  const GalaxyPoint half = GetHalfSize(acting);
+  const GalaxyPoint target{sectorState.scrollX + viewPoint.x / viewPixelsPerUnit - half.x,
+                           sectorState.scrollY + viewPoint.y / viewPixelsPerUnit - half.y};
+  if (!game.SectorCanPlaceObject(target.x, target.y)) {
+    if (!sectorState.moveTargetShown) GetDoorSignals().moveRefused.Emit();
+    return;
+  }
+  OrderMoveTo(acting, target, wholeTaskForce);
+  game.ExecuteMoveOrder(tactical.cameraFocusTarget);
+}
+
+}  // namespace
+
+bool CAsh::IsMoveCellUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting || (!IsShipClass(acting->shipType) && acting->shipType != ShipType::Squadron)) return false;
+  const ActionTarget hit = Hit(x, y);
+  const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
+  return !object || object == acting || object->moveMode > 2;
+}
+
+bool CAsh::IsTargetUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  const ActionTarget hit = Hit(x, y);
+  if (!acting || !hit.id) return false;
+  if (const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr) {
+    return planet->planetObjectId != tactical.selectedObject && planet->owner != i32(acting->owner);
+  }
+  const OBJ_DEF* object = hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
+  return object && object != acting && object->owner != acting->owner;
+}
+
+u32 CAsh::GetSwitchableShipUnderCursor(i32 x, i32 y) {
+  const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting || !preferences || !preferences->GetBool("Preference_SwitchShipSelection")) return 0;
+  const ActionTarget hit = Hit(x, y);
+  const OBJ_DEF* ship = hit.kind == TargetKind::Object ? FindLiveObject(hit.id) : nullptr;
+  if (!ship || ship == acting || ship->owner != acting->owner) return 0;
+  const u32 phase = EffectiveInitiative(*ship);
+  if (phase != tactical.tacticalPhase) return phase > tactical.tacticalPhase ? hit.id : 0;
+  return FindInOrder(hit.id) > FindInOrder(tactical.selectedObject) ? hit.id : 0;
+}
+
+void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
+  OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
+  if (!acting) return;
+  const IntPoint point = FindViewPoint(x, y);
+  const ActionTarget hit = GetDoor().FindTargetAt(point.x, point.y);
+  const OBJ_DEF* object = ObjectOf(hit);
+  if (combatAction.actionMode != ActionMode::None) {
+    // A star has no owner and can be no target of the player's.
+    if (!hit.id || hit.kind == TargetKind::Star || object == acting) return;
+    const bool isOwn = object && object->owner == acting->owner;
+    if (combatAction.actionMode == ActionMode::Attack && !isOwn) Attack(*this, hit);
+    if (combatAction.actionMode == ActionMode::Board) Board(*this, hit);
+    return;
+  }
+  if (const u32 other = GetSwitchableShipUnderCursor(x, y)) {
+    SelectionSwitch(*acting, other).Run();
+    combatAction.actionMode = ActionMode::None;
+    sectorState.attackModeLatch = false;
+    RunTacticalRound();
+  } else if (IsTargetUnderCursor(x, y)) {
+    if (tactical.tacticalPaused) combatAction.actionMode = ActionMode::Attack;
+    Attack(*this, hit);
+  } else if (IsMoveCellUnderCursor(x, y)) {
+    MoveTo(*this, *acting, point, groupMove);
+  }
+}

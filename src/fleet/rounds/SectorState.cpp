@@ -1,0 +1,3 @@
+#include "fleet/rounds/SectorState.h"
+
+SectorState sectorState;

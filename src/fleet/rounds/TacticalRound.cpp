@@ -1,0 +1,241 @@
+#include "fleet/rounds/TacticalRound.h"
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatDirector.h"
+#include "fleet/invasion/Invasion.h"
+#include "fleet/rounds/RoundCommands.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/objects/ObjectExtension.h"
+
+TacticalRound tactical;
+
+namespace {
+
+bool AskWhetherScanPending() {
+  return InitViewSignals().scanPendingQuery.CallFirstSlot().value;
+}
+
+bool AreRoundsOver() {
+  static_assert(lastCombatRound >= roundsPerTurn);
+  return tactical.tacticalRound > roundsPerTurn && tactical.tacticalRound > GetMaxCombatRounds();
+}
+
+// Shipyards and stargates never act, nor does a ship without a crew.
+bool CanAct(const OBJ_DEF& object) {
+  return object.order >= ShipAction::Idle && object.shipType != ShipType::Shipyard &&
+         object.shipType != ShipType::Stargate && (object.crew > 0 || !NeedsCrew(object.shipType));
+}
+
+// Passes over the objects of other phases. 0 at the end of the order.
+u32 TakeNextOfPhase() {
+  const u32 phase = tactical.tacticalPhase;
+  while (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
+    const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
+    const OBJ_DEF* ship = FindObject(shipId);
+    // Every object is passed 400 times a turn: one look at its record should do.
+    if (!ship || (ship->initiative != phase && phase != lastPhase)) continue;
+    if (ship->order != ShipAction::Free && EffectiveInitiative(*ship) == phase) return shipId;
+  }
+  return 0;
+}
+
+void ShowActingObject(const OBJ_DEF& object) {
+  const bool isPlanet = object.shipType == ShipType::Planet;
+  tactical.cameraFocusTarget = isPlanet ? object.planetId : tactical.selectedObject;
+  tactical.cameraFocusKind = isPlanet ? TargetKind::Planet : TargetKind::Object;
+}
+
+void ClearCommand() {
+  combatAction.actionMode = ActionMode::None;
+  combatAction.commandPanelPage = 0;
+}
+
+void Pause() {
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 1;
+}
+
+void FinishRounds() {
+  combatAction.commandPanelPage = 0;
+  Pause();
+  GetDoorSignals().roundsOver.Emit();
+  StartNextInvasion();
+}
+
+void EndRound(CAsh& game) {
+  InitAppSignals().roundEnded.Emit(tactical.tacticalRound);
+  ++tactical.tacticalRound;
+  tactical.tacticalPhase = 1;
+  game.ProcessMovement();
+}
+
+// The player's own ships may stop the rounds: missiles, locked ships and returning fighters don't, and others only in
+// or beside the task force that is followed.
+bool MayStopFor(const CAsh& game, u32 shipId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || ship->locked) return false;
+  if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
+  if (ship->taskForceId == gameState.focusTaskForce) return true;
+  return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&
+         quorvex_helpers::CountTaskForceShipsAtObject(shipId);
+}
+
+bool StopsRound(const CAsh& game, u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  return !GetObjectExtension(shipId).GetPendingAction() && (!taskForce || taskForce->order != Order::RecallFighters) &&
+         MayStopFor(game, shipId);
+}
+
+void StopForPlayer(CAsh& game, u32 shipId) {
+  const u32 taskForceId = FindObject(shipId)->taskForceId;
+  game.UpdateTaskforceReports(taskForceId);
+  tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
+  if (taskForceId) game.UpdateTaskForceCycle(taskForceId);
+  tactical.tacticalFocusLockPending = false;
+  tactical.sectorShipMayMove = 1;
+  ClearCommand();
+  sectorState.attackModeLatch = false;
+  Pause();
+  if (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
+    tactical.lastOfTaskForceToAct = IsLastOfTaskForceToAct(shipId);
+  }
+  game.FocusSectorCamera(tactical.cameraFocusTarget, tactical.cameraFocusKind, 0);
+}
+
+// True when the rounds must stop after it.
+bool LetAct(CAsh& game, u32 shipId) {
+  const bool isPlayers = FindObject(shipId)->owner == game.playerRaceId;
+  if (!game.IsShipInFocus(shipId) || tacticalMode == TacticalMode::SkipToEnd) {
+    if (isPlayers) tactical.nextTaskForceId = tactical.previousTaskForceId = 0;
+    return game.ExecuteShipTurn(
+        shipId, IsDeveloperSwitchOn(isPlayers ? DeveloperSwitch::ShowAllMyShips : DeveloperSwitch::ShowShipsOutOfView));
+  }
+  if (!StopsRound(game, shipId)) return game.ExecuteShipTurn(shipId, true);
+  StopForPlayer(game, shipId);
+  return true;
+}
+
+}  // namespace
+
+u32 EffectiveInitiative(const OBJ_DEF& object) {
+  return object.postponed ? lastPhase : object.initiative;
+}
+
+bool IsLastOfTaskForceToAct(u32 shipId) {
+  const OBJ_DEF* acting = FindObject(shipId);
+  if (!acting) return true;
+  for (u32 position = 0; position < tactical.tacticalShipOrder.size(); ++position) {
+    const u32 id = tactical.tacticalShipOrder[position];
+    const OBJ_DEF* other = FindLiveObject(id);
+    if (!other || id == shipId || other->taskForceId != acting->taskForceId) continue;
+    const u32 phase = EffectiveInitiative(*other);
+    const bool hasActed =
+        phase < tactical.tacticalPhase || (phase == tactical.tacticalPhase && position < tactical.tacticalShipCursor);
+    if (!hasActed) return false;
+  }
+  return true;
+}
+
+void CAsh::BeginTacticalRound() {
+  InitAppSignals().roundStarted.Emit(tactical.tacticalRound);
+  tactical.conflictScanPending = AskWhetherScanPending();
+  if (tactical.conflictScanPending) {
+    tactical.tacticalRound = scanRound;
+    ++tactical.tacticalPhase;
+    return;
+  }
+  ShuffleWithRand(tactical.tacticalShipOrder);
+  tactical.tacticalPhase = 1;
+}
+
+void CAsh::RunTacticalRound() {
+  tactical.lastOfTaskForceToAct = false;
+  tactical.endRoundMovePending = false;
+  for (;;) {
+    if (tactical.tacticalShipCursor == 0 && tactical.tacticalRound == 1) {
+      InitAppSignals().roundStarted.Emit(1);
+    }
+    tactical.conflictScanPending = AskWhetherScanPending();
+    if (tactical.conflictScanPending) {
+      BeginTacticalRound();
+    } else if (tactical.tacticalShipCursor >= tactical.tacticalShipOrder.size()) {
+      tactical.tacticalShipCursor = tactical.selectedObject = 0;
+      if (tactical.tacticalPhase < lastPhase) {
+        ++tactical.tacticalPhase;
+      } else {
+        EndRound(*this);
+        BeginTacticalRound();
+      }
+    }
+    if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
+    if (AreRoundsOver() || gameState.objectCount == 0) return FinishRounds();
+    const u32 shipId = TakeNextOfPhase();
+    if (!shipId) continue;
+    tactical.selectedObject = shipId;
+    const OBJ_DEF* ship = FindObject(shipId);
+    ApplyBurnDamage(shipId);
+    if (!CanAct(*ship)) continue;
+    ShowActingObject(*ship);
+    if (LetAct(*this, shipId)) return;
+  }
+}
+
+void CAsh::ResolveTacticalRoundsUnseen() {
+  // Nobody would play the animations of ships that happen to be where the camera looked last.
+  const TacticalMode mode = tacticalMode;
+  tacticalMode = TacticalMode::SkipToEnd;
+  while (tactical.tacticalRound <= GetMaxCombatRounds()) {
+    while (tactical.selectedObject < gameState.objectCount) {
+      const u32 shipId = ++tactical.selectedObject;
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      if (!ship || ship->initiative != tactical.tacticalPhase || !CanAct(*ship)) continue;
+      ShowActingObject(*ship);
+      ExecuteShipTurn(shipId, false);
+      // A combat may have set the acting ship back; this walk goes on from its own.
+      tactical.selectedObject = shipId;
+    }
+    tactical.selectedObject = 0;
+    if (tactical.tacticalPhase < lastPhase) {
+      ++tactical.tacticalPhase;
+    } else {
+      EndRound(*this);
+      ShuffleWithRand(tactical.tacticalShipOrder);
+    }
+  }
+  tacticalMode = mode;
+  FinishRounds();
+}
+
+bool StepTacticalRounds() {
+  if (CombatDirector::IsCombatPromptActive(true) || tactical.tacticalPaused == 1 || IsActionBeingShown()) return false;
+  tactical.tacticalPaused = tactical.tacticalPausedSaved;
+  const u32 shipId = tactical.selectedObject;
+  if (tactical.tacticalPaused == 1 && MayStopFor(*pAsh, shipId)) {
+    if (!tactical.endRoundMovePending && pAsh->ShipHasUsableWeapon(shipId, WeaponNumber::Any, true)) {
+      tactical.sectorShipMayMove = 1;
+      return true;
+    }
+    ResumeTacticalRound();
+    return true;
+  }
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;  // nobody is left to give orders to
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const bool goesOn = ship && (ship->order != ShipAction::Idle || ship->shipType == ShipType::Missile);
+  if (goesOn && pAsh->ExecuteShipTurn(shipId, tactical.lastTurnVisible)) return true;
+  pAsh->RunTacticalRound();
+  return true;
+}
+
+void PlayTacticalRounds() {
+  while (StepTacticalRounds()) {
+  }
+}

@@ -1,0 +1,26 @@
+#include "fleet/ships/ObjectVisibilityWatch.h"
+
+#include "app/CAsh.h"
+#include "foundation/Signals.h"
+#include "game/GameState.h"
+
+namespace {
+
+std::bitset<raceSlots> WhoSees(u32 shipId) {
+  std::bitset<raceSlots> races;
+  const OBJ_DEF* object = FindObject(shipId);
+  for (int race = 0; object && race < raceSlots; ++race) races[std::size_t(race)] = object->visibility[race] > 0;
+  return races;
+}
+
+}  // namespace
+
+ObjectVisibilityWatch::ObjectVisibilityWatch(u32 watched) : shipId(watched), visibleBefore(WhoSees(watched)) {}
+
+ObjectVisibilityWatch::~ObjectVisibilityWatch() noexcept(false) {
+  const std::bitset<raceSlots> now = WhoSees(shipId);
+  for (std::size_t race = 0; race < raceSlots; ++race) {
+    if (now[race] == visibleBefore[race] || !pAsh->races[race]) continue;
+    InitObjectSignals().objectVisibilityChanged.Emit(shipId, int(race), now[race]);
+  }
+}

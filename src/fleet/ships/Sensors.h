@@ -1,0 +1,54 @@
+// What an object's scanners see, and how well its target hides.
+#pragma once
+
+#include <algorithm>
+#include <optional>
+
+#include "data/Records.h"
+#include "fleet/movement/GalaxyGrid.h"
+
+namespace quorvex_helpers {
+
+i32 GetScanRange(u32 objectId, int& efficiency);
+i32 GetSlotType14Stat(u32 objectId);  // cloaking device
+i32 GetSlotType15Stat(u32 objectId);  // stealth device
+i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i32 targetX, i32 targetY, i32 cloak,
+                      i32 stealth);
+
+}  // namespace quorvex_helpers
+
+// The steps of GetDetectionValue, for who asks about many pairs at once.
+
+bool IsKnownToAll(const OBJ_DEF& object);  // a home world
+
+// Working or not.
+inline bool HasHidingDevice(const OBJ_DEF& object) {
+  int devices = 0;
+#pragma GCC unroll 8
+  for (const Special special : object.specialKind) devices += special == Special::Cloak || special == Special::Stealth;
+  return devices > 0;
+}
+
+// How far objects see as they are and where they are; never farther than their `scanRange`. It looks up each owner's
+// technology once, and a sub-sector once for neighbours in a row: make one for a pass, and keep none.
+class DetectionRanges {
+ public:
+  i64 Of(const OBJ_DEF& observer);  // of an owner below maxOwners
+
+ private:
+  std::optional<i32> anomalyBonus_[maxOwners];
+  std::optional<GalaxyCell> cell_;
+  u32 cellPercent_ = 0;
+};
+
+// Of something that doesn't hide.
+inline i32 GetDetectionAt(double distance, const OBJ_DEF& observer, i64 range) {
+  if (range <= 0 || distance > double(range)) return 0;
+  return std::max(1, i32(double(observer.scanStrength) * (100 - 50 * distance / double(range)) / 10));
+}
+
+// True only where MapDistance is more than that, and much cheaper to ask.
+inline bool IsSurelyFarther(GalaxyPoint a, GalaxyPoint b, double distance) {
+  const double dx = double(b.x) - a.x, dy = (double(b.y) - a.y) * (1 / mapAspect);
+  return dx * dx + dy * dy > (distance + 1) * (distance + 1);
+}

@@ -1,0 +1,173 @@
+#include "fleet/task_forces/OrderCompletion.h"
+
+#include "app/CAsh.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/TurnMessages.h"
+#include "quest/QuestManager.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/forces/TaskForceOrders.h"
+
+namespace {
+
+class Completion {
+ public:
+  explicit Completion(u32 taskForceId)
+      : id_(taskForceId), taskForce_(*FindTaskForce(taskForceId)), race_(pAsh->races[taskForce_.owner]) {}
+
+  void Run() {
+    switch (taskForce_.order) {
+      case Order::MoveToSector:
+        EndOrder();
+        Report(TurnMessageId::ArrivedAtDestination, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+        break;
+      case Order::SurveyStar:
+        EndExploration();
+        break;
+      case Order::Colonize:
+        EndAtPlanet("OnPlanetColonized");
+        break;
+      case Order::Dig:
+        EndAtPlanet("OnPlanetDig");
+        break;
+      case Order::SurveyPlanet:
+        EndAtPlanet("OnPlanetExplored");
+        break;
+      case Order::Dock:
+        EndOrder();
+        taskForce_.lastDockTurn = gameState.turn;
+        break;
+      case Order::Refit:
+        EndOrder();
+        GetTaskForceExtension(id_).troopTransferTurn = gameState.turn;
+        break;
+      case Order::Patrol:
+        ContinuePatrol();
+        break;
+      case Order::InvadePlanet:
+        PrepareLanding();
+        EndOrder();
+        break;
+      case Order::DestroyColony:
+        if (!IsPlayers()) Restart(Order::ReturnHome);
+        break;
+      case Order::Orbit:
+        ArriveInOrbit();
+        break;
+      case Order::DefendTarget:
+        if (StopTaskForceShips(id_)) Restart(Order::DefendTarget);
+        break;
+      default:
+        EndOrder();
+    }
+  }
+
+ private:
+  bool IsPlayers() const { return taskForce_.owner == pAsh->playerRaceId; }
+
+  void EndOrder() { SetTaskForceOrder(id_, 0, race_, Order::Stop, 0); }
+
+  void Restart(Order order) {
+    taskForce_.order = order;
+    taskForce_.orderStep = 0;
+  }
+
+  void Report(TurnMessageId message, std::shared_ptr<MessageLink> link) {
+    if (!IsPlayers()) return;
+    AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), ReadText(taskForce_.name));
+  }
+
+  // Names a place between the task force's two names.
+  void ReportPlace(TurnMessageId message, const std::string& place, std::shared_ptr<MessageLink> link) {
+    if (!IsPlayers()) return;
+    AddTurnMessage("Military", std::move(link), message, ReadText(taskForce_.identifier), place,
+                   ReadText(taskForce_.name));
+  }
+
+  void EndExploration() {
+    u32 starId = taskForce_.targetId;
+    if (taskForce_.targetKind == TargetKind::Star && race_ && FindStar(starId) && !race_->IsSystemExplored(starId))
+      return Restart(Order::SurveyStar);
+    if (const PLANET_DEF* planet =
+            taskForce_.targetKind == TargetKind::Planet ? FindPlanet(taskForce_.targetId) : nullptr) {
+      starId = planet->starId;
+      if (const u32 next = race_ ? race_->FindUnsurveyedPlanet(starId) : 0) {
+        taskForce_.targetId = next;
+        return Restart(Order::SurveyStar);
+      }
+    }
+    EndOrder();
+    ReportPlace(TurnMessageId::SystemSurveyed, quorvex_helpers::GetSystemName(starId),
+                MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+  }
+
+  void EndAtPlanet(const char* event) {
+    const u32 planetId = taskForce_.targetId;
+    const bool colonising = taskForce_.order == Order::Colonize;
+    EndOrder();
+    Report(TurnMessageId::AwaitsOrders, MakeShipLink(Screen::GalaxyMap, taskForce_.ships[0]));
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    if (!planet) return;
+    if (colonising && planet->owner != i32(taskForce_.owner)) {
+      return quorvex_helpers::FireTaskForceInOrbitEvent(id_, planetId);
+    }
+    if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_PLANET_ID$", ToString(planetId));
+    const STAR_DEF* star = FindStar(planet->starId);
+    const u32 leadId = taskForce_.ships[0];
+    FireRaceEvent(event, {{"race", quorvex_helpers::RaceIdToScriptValue(taskForce_.owner)},
+                          {"systemName", quorvex_helpers::GetSystemName(planet->starId)},
+                          {"planetName", quorvex_helpers::GetPlanetName(planetId)},
+                          {"planetId", ToString(planetId)},
+                          {"sector", ToString(star ? star->sector : 0)},
+                          {"subSector", ToString(star ? star->subSector : 0)},
+                          {"owner", quorvex_helpers::RaceIdToScriptValue(planet->owner)}});
+    // A script may have destroyed the task force, which gives its id to another.
+    if (const OBJ_DEF* lead = FindLiveObject(leadId)) {
+      quorvex_helpers::FireTaskForceInOrbitEvent(lead->taskForceId, planetId);
+    }
+  }
+
+  // A computer player's soldiers land at the end of the turn; the player is asked.
+  void PrepareLanding() {
+    PLANET_DEF* planet = IsPlayers() ? nullptr : FindPlanet(taskForce_.targetId);
+    if (planet)
+      planet->pendingTroops[taskForce_.owner] +=
+          CountGroundTroops(nullptr, TaskForceHandle(id_).GetShipIds(), false, {});
+  }
+
+  void ContinuePatrol() {
+    if (!IsPlayers() && taskForce_.lastDockTurn + 10 < gameState.turn) return EndOrder();
+    taskForce_.targetOrbit = GameRand() % 9 + 1;
+    Restart(Order::Patrol);
+  }
+
+  void ArriveInOrbit() {
+    const u32 planetId = taskForce_.targetId;
+    if (const OBJ_DEF* lead = FindObject(taskForce_.ships[0])) {
+      ReportPlace(TurnMessageId::ArrivedInOrbit, quorvex_helpers::GetPlanetName(planetId),
+                  MakeSectorLink(Screen::GalaxyMap, lead->sector, lead->subSector));
+    }
+    EndOrder();
+    quorvex_helpers::FireTaskForceInOrbitEvent(id_, planetId);
+  }
+
+  u32 id_;
+  TASKFORCE_DEF& taskForce_;
+  CRace* race_;
+};
+
+}  // namespace
+
+void CompleteOrder(u32 taskForceId) {
+  Completion(taskForceId).Run();
+}

@@ -1,0 +1,69 @@
+#include "fleet/task_forces/PlayerOrders.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "game/GameState.h"
+#include "race/forces/TaskForceOrders.h"
+
+namespace {
+
+// The computer would move the troops back otherwise.
+void HoldSupply(const OBJ_DEF& ship, u32 turns) {
+  if (FindTaskForce(ship.taskForceId)) {
+    GetTaskForceExtension(ship.taskForceId).troopTransferTurn = gameState.turn + turns;
+  }
+}
+
+}  // namespace
+
+bool IsAtPlanet(u32 shipId, u32 planetId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship) return false;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  if (IsOrbital(ship->shipType) && taskForce && taskForce->orbitPlanet == planetId) return true;
+  return ship->planetId == planetId || pAsh->IsShipInOrbit(planetId, shipId, true);
+}
+
+u32 GetTroopCapacity(const OBJ_DEF& ship) {
+  return troopsPerPod * static_cast<u32>(std::ranges::count(ship.specialKind, Special::TroopPods));
+}
+
+bool GiveBombardOrder(u32 taskForceId, u32 planetId) {
+  TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!taskForce || !planet) return false;
+  taskForce->order = Order::DestroyColony;
+  taskForce->orderStep = 0;
+  taskForce->targetId = planet->planetObjectId;
+  taskForce->targetKind = TargetKind::Object;
+  return true;
+}
+
+void MoveTroops(u32 taskForceId, u32 planetId, bool unloads) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!taskForce || !planet || taskForce->owner >= raceSlots) return;
+  if (taskForce->order == Order::LoadTroops || taskForce->order == Order::UnloadTroops) {
+    SetTaskForceOrder(taskForceId, 0, pAsh->races[taskForce->owner], Order::Stop, 0);
+  }
+  u32& planetTroops = planet->troops[taskForce->owner];
+  for (const u32 shipId : TaskForceHandle(taskForceId).GetShipIds()) {
+    if (!IsAtPlanet(shipId, planetId)) continue;
+    OBJ_DEF& ship = *FindObject(shipId);
+    const u32 capacity = GetTroopCapacity(ship);
+    if (unloads ? ship.soldiers == 0 : ship.soldiers >= capacity) continue;
+    if (unloads) {
+      const u32 moved = std::min(ship.soldiers, troopsPerPod);
+      ship.soldiers -= moved;
+      planetTroops += moved;
+    } else {
+      const u32 moved = std::min({capacity - ship.soldiers, troopsPerPod, planetTroops});
+      ship.soldiers += moved;
+      planetTroops -= moved;
+    }
+    HoldSupply(ship, unloads ? 5 : 1);
+    return;
+  }
+}

@@ -1,0 +1,111 @@
+#include "fleet/task_forces/SupplyRange.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+namespace {
+
+constexpr u32 outOfReach = 999999;
+
+bool MaySupply(u32 owner, int planetOwner) {
+  if (planetOwner < 0) return false;
+  if (owner >= u32(raceSlots) || int(owner) == planetOwner) return true;
+  const CRace* race = planetOwner < raceSlots ? pAsh->races[owner] : nullptr;
+  if (!race) return false;
+  return race->relation[planetOwner] == Relation::Alliance ||
+         race->GetAgreementTerms(planetOwner, Agreement::SuppliesAid) > 0;
+}
+
+// Discs around the centres, on a map of square sub-sectors.
+SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
+  const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
+  const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
+  u64 rows[cellRows] = {};  // a bit for each column
+  for (i32 dy = 0, half = reach; dy <= reach; ++dy) {
+    while (half >= 0 && half * half + dy * dy > squared) --half;
+    if (half < 0) break;
+    for (const GalaxyCell centre : centres) {
+      const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
+      const u64 chord = (u64{2} << (column + half)) - (u64{1} << std::max(0, column - half));
+      if (row - dy >= 0) rows[row - dy] |= chord;
+      if (row + dy < cellRows) rows[row + dy] |= chord;
+    }
+  }
+  SupplyRangeMap map;
+  for (std::size_t y = 0; y < cellRows; ++y) {
+    for (std::size_t x = 0; x < cellColumns; x += 10) {
+      map[y / 10 * 3 + x / 10] |= std::bitset<100>(rows[y] >> x & 0x3ff) << y % 10 * 10;
+    }
+  }
+  return map;
+}
+
+void RebuildMap(u32 taskForceId, SupplySources& sources) {
+  TaskForceHandle handle(taskForceId);
+  if (!handle.record) return;
+  if (handle.record->shipCount == 0) {
+    handle.extension->supplyRange = {};
+    return;
+  }
+  const u32 range = quorvex_helpers::GetTaskForceStrength(taskForceId, false);
+  handle.extension->supplyRange = sources.GetRangeMap(handle.record->owner, range);
+}
+
+}  // namespace
+
+bool SupplySources::Supplies(u32 planetId, u32 owner) {
+  return MaySupply(owner, planetTable[planetId - 1].owner) &&
+         (owner >= u32(raceSlots) || !threatened_.Contains(planetId));
+}
+
+const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
+  std::optional<std::vector<GalaxyCell>>& cells = cells_[std::min<u32>(owner, maxOwners - 1)];
+  if (cells) return *cells;
+  cells.emplace();
+  u32 lastStar = 0;  // the planets of a star stand in a row and reach equally far
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    if (planetTable[id - 1].owner < 0) continue;
+    const u32 star = planetTable[id - 1].starId;
+    if (star == lastStar || !Supplies(id, owner)) continue;
+    const GalaxyCell cell = CellOfStar(star);
+    if (!cell.IsValid()) continue;
+    cells->push_back(cell);
+    lastStar = star;
+  }
+  return *cells;
+}
+
+u32 SupplySources::GetDistance(u32 owner, GalaxyCell from) {
+  double least = double(outOfReach) * outOfReach;
+  const GalaxyPoint start = CellOrigin(from);
+  for (const GalaxyCell cell : GetCells(owner)) {
+    const GalaxyPoint point = CellOrigin(cell);
+    const double dx = point.x - start.x, dy = (point.y - start.y) / mapAspect;
+    least = std::min(least, dx * dx + dy * dy);
+  }
+  return u32(std::sqrt(least));
+}
+
+const SupplyRangeMap& SupplySources::GetRangeMap(u32 owner, u32 range) {
+  const auto [entry, isNew] = maps_.try_emplace({owner, range});
+  if (isNew) entry->second = MarkDiscs(GetCells(owner), range);
+  return entry->second;
+}
+
+void TaskForceHandle::RebuildSupplyRangeMap() {
+  SupplySources sources;
+  RebuildMap(tfId, sources);
+}
+
+void RebuildSupplyRangeMaps(std::optional<u32> owner) {
+  SupplySources sources;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    if (!owner || taskForceTable[id - 1].owner == *owner) RebuildMap(id, sources);
+  }
+}

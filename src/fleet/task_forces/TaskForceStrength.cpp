@@ -1,0 +1,104 @@
+// What task forces can do in a fight, in space and on the ground, and what all their ships do together.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "fleet/selection/ShipConditions.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/CRace.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+// The four ship types' figures as shares of the divisor; zeros for none.
+template <class Figure>
+ByShipClass<float> ByType(float divisor, Figure figure) {
+  ByShipClass<float> shares{};
+  if (std::abs(divisor) <= FloatEpsilon) return shares;
+  for (const ShipType type : allShipClasses) shares[type] = figure(IsShipOfTypeFilter(type)) / divisor;
+  return shares;
+}
+
+u32 TroopsOf(u32 shipId, bool useCapacity, u32 owner) {
+  const OBJ_DEF& ship = *FindObject(shipId);
+  if (useCapacity) return GetObjectExtension(shipId).GetTroopCapacity();
+  const PLANET_DEF* planet = ship.shipType == ShipType::Planet ? FindPlanet(ship.planetId) : nullptr;
+  return planet ? planet->troops[owner] : ship.soldiers;
+}
+
+}  // namespace
+
+std::function<bool(u32)> IsShipOfTypeFilter(ShipType shipType) {
+  return ship_filters::IsOfType(shipType);
+}
+
+float GetTaskForceStrength(u32 tfId, bool flag, const std::function<bool(u32)>& filter) {
+  if (!FindTaskForce(tfId)) return 0;
+  float sum = 0;
+  for (const u32 id : TaskForceHandle(tfId).GetShipIds()) {
+    if (FindLiveObject(id) && filter(id)) sum += quorvex_helpers::GetObjectStrength(id, flag);
+  }
+  return sum;
+}
+
+ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor) {
+  return ByType(divisor, [tfId](const auto& filter) { return GetTaskForceStrength(tfId, false, filter); });
+}
+
+float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,
+                                const std::function<bool(u32)>& filter) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+  const CRace* race = taskForce && taskForce->owner < raceSlots ? pAsh->races[taskForce->owner] : nullptr;
+  if (!race) return 0;
+  i64 troops = 0;
+  for (const u32 id : TaskForceHandle(tfId).GetShipIds()) {
+    if (FindLiveObject(id) && filter(id)) troops += TroopsOf(id, useCapacity, taskForce->owner);
+  }
+  const int mode = quorvex_helpers::GetKindFactor(race->raceId);
+  return float(troops * race->GetGroundCombatBonus(defender, climate, mode, true));
+}
+
+ByShipClass<float> GetTaskForceTroopStrengthByType(u32 tfId, Climate climate, float divisor, bool useCapacity) {
+  return ByType(divisor, [=](const auto& filter) {
+    return GetTaskForceTroopStrength(tfId, false, climate, useCapacity, filter);
+  });
+}
+
+bool AnyShipBeingRefit(const std::vector<u32>& ships) {
+  return std::ranges::any_of(ships, [](u32 id) { return FindObject(id) && GetObjectExtension(id).IsRefitPending(); });
+}
+
+bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId) {
+  return std::ranges::any_of(ships, [orbitalId](u32 id) {
+    return AnyShipBeingRefit({id}) && GetObjectExtension(id).GetRefitAtOrbital() == orbitalId;
+  });
+}
+
+void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total) {
+  for (const u32 id : ships) {
+    if (FindObject(id)) total += u32(std::max(0, GetObjectExtension(id).CancelRefit()));
+  }
+}
+
+void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
+  for (const u32 id : ships) {
+    if (FindLiveObject(id)) GetObjectExtension(id).LoadTroops(planetId);
+  }
+}
+
+void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  for (const u32 id : ships) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || !ship->soldiers || ship->owner >= raceSlots) continue;
+    if (ship->planetId != planetId && !pAsh->IsShipInOrbit(planetId, id, false)) continue;
+    planet->troops[ship->owner] += ship->soldiers;
+    planet->previousTroops[ship->owner] += ship->soldiers;
+    ship->soldiers = 0;
+  }
+}

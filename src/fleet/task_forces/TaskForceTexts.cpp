@@ -1,0 +1,105 @@
+// What the player reads about a task force: its name, and where its order leads it.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/CRace.h"
+
+namespace {
+
+std::string DescribePlace(GalaxyCell cell) {
+  const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const bool known = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || (player && player->IsSystemExplored(starId));
+  if (starId && known) return quorvex_helpers::GetSystemName(starId);
+  return FormatString("Sector %1%-%2%", ToString(cell.sector), ToString(cell.subSector));
+}
+
+GalaxyCell PlaceOf(const OBJ_DEF* object) {
+  return object ? GalaxyCell{object->sector, object->subSector} : GalaxyCell{};
+}
+
+std::string DescribeTarget(const TASKFORCE_DEF& taskForce) {
+  if (taskForce.targetKind == TargetKind::Star) return quorvex_helpers::GetSystemName(taskForce.targetId);
+  if (taskForce.targetKind == TargetKind::Planet) return quorvex_helpers::GetPlanetName(taskForce.targetId);
+  const OBJ_DEF* object = taskForce.targetKind == TargetKind::Object ? FindLiveObject(taskForce.targetId) : nullptr;
+  if (!object) return {};
+  return object->visibility[pAsh->playerRaceId] > 0 ? quorvex_helpers::GetTaskForceName(taskForce.targetId)
+                                                    : DescribePlace(PlaceOf(object));
+}
+
+// The most turns that a ship of the task force still needs for its refit.
+std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
+  std::optional<u32> turns;
+  for (u32 i = 0; i < taskForce.shipCount; ++i) {
+    if (!FindLiveObject(taskForce.ships[i])) continue;
+    const ObjDef_Extension& extension = GetObjectExtension(taskForce.ships[i]);
+    if (!extension.IsRefitPending()) continue;
+    const OBJ_DEF* site = FindObject(extension.GetRefitAtOrbital().value_or(0));
+    const u32 parts = (extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0) +
+                      (extension.refitRemove ? quorvex_helpers::CountDesignParts(*extension.refitRemove) : 0);
+    const u32 perTurn = site && site->shipType == ShipType::Station ? 1 : 2;
+    turns = std::max(turns.value_or(1), (parts + perTurn - 1) / perTurn);
+  }
+  return turns;
+}
+
+std::string Bracketed(const std::string& text) {
+  return text.empty() ? text : FormatString(" [%1%]", text);
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+std::string GetTaskForceName(u32 shipId) {
+  const OBJ_DEF* ship = FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!taskForce) return {};
+  const std::string& given = GetTaskForceExtension(ship->taskForceId).displayName;
+  if (!given.empty()) return given;
+  const OBJ_DEF* lead = FindObject(taskForce->ships[0]);
+  if (taskForce->owner != pAsh->playerRaceId || (lead && !IsShipClass(lead->shipType)))
+    return taskforceTypesText[taskForce->tfType];
+  return ReadText(taskForce->name);
+}
+
+std::string DescribeTaskForce(const TASKFORCE_DEF& taskForce) {
+  if (const std::optional<u32> turns = GetRefitTurns(taskForce)) {
+    return FormatString(*turns == 1 ? " [%1% Turn]" : " [%1% Turns]", ToString(*turns));
+  }
+  static constexpr Order silentOrders[] = {Order::None,       Order::AttackTaskForce, Order::Stop,         Order::Pool,
+                                           Order::PatrolDone, Order::WaitForTarget,   Order::ResumeMission};
+  if (std::ranges::find(silentOrders, taskForce.order) != std::end(silentOrders)) return {};
+  const GalaxyCell target{taskForce.targetSector, taskForce.targetSubSector};
+  if (taskForce.order == Order::Patrol) return Bracketed(DescribePlace(target));
+  if (taskForce.order != Order::MoveToSector) return Bracketed(DescribeTarget(taskForce));
+  const GalaxyCell here = PlaceOf(FindObject(taskForce.ships[0]));
+  if (here == target) return Bracketed(DescribePlace(target));
+  return FormatString(" [%1%->%2%]", DescribePlace(here), DescribePlace(target));
+}
+
+std::string GetTaskForceTargetText(const TASKFORCE_DEF& taskForce, u32 taskForceId) {
+  std::string text = DescribeTaskForce(taskForce);
+  std::erase_if(text, [](char letter) { return letter == '[' || letter == ']'; });
+  TrimString(text);
+  const GalaxyCell here = PlaceOf(FindObject(taskForce.ships[0]));
+  const GalaxyCell target{taskForce.targetSector, taskForce.targetSubSector};
+  if (taskForce.order != Order::MoveToSector || here == target) return text;
+  const u32 turns = pAsh->GetTaskforceETA(taskForceId, here.sector, here.subSector, target.sector, target.subSector);
+  if (turns >= endlessTravel) return text + Bracketed("Not Available");
+  return text + Bracketed(ToString(turns) + (turns > 1 ? " Turns" : " Turn"));
+}
+
+}  // namespace quorvex_helpers

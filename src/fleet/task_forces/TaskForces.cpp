@@ -1,0 +1,214 @@
+#include "fleet/task_forces/TaskForces.h"
+
+#include <algorithm>
+
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Log.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/forces/TaskForceOrders.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+CRace* RaceInPlay(u32 owner) {
+  return owner < raceSlots ? pAsh->races[owner] : nullptr;
+}
+
+// The race whose technology an owner uses.
+int TechRace(u32 owner) {
+  return owner < raceSlots ? int(owner) : int(pAsh->playerRaceId);
+}
+
+// The last task force takes the freed id, with all that is kept about it.
+void TakeOverId(u32 last, u32 freed) {
+  std::swap(taskForceTable[last - 1], taskForceTable[freed - 1]);
+  SwapTaskForceExtensions(last, freed);
+  if (gameState.focusTaskForce == last) gameState.focusTaskForce = freed;
+  const TASKFORCE_DEF& moved = *FindTaskForce(freed);
+  for (u32 i = 0; i < moved.shipCount; ++i) {
+    if (OBJ_DEF* ship = FindObject(moved.ships[i])) ship->taskForceId = freed;
+  }
+  if (CRace* race = RaceInPlay(moved.owner); race && race->tactician) race->tactician->ReplaceTaskForce(last, freed);
+  GetTaskForceSignals().renumbered.Emit(last, freed);
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+void DeleteTaskforce(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce) {
+    WriteLog("Logs/errorlog.txt", "Error in DeleteTaskforce() :: tforceId > nTaskforces", true);
+    return;
+  }
+  GetTaskForceSignals().deleted.Emit(taskForceId);
+  if (RaceInPlay(taskForce->owner)) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
+  const std::string name = ReadText(taskForce->identifier);
+  const u32 last = gameState.taskForceCount;
+  if (gameState.focusTaskForce == taskForceId) gameState.focusTaskForce = 0;
+  if (taskForceId != last) TakeOverId(last, taskForceId);
+  --gameState.taskForceCount;
+  if (taskForceId != last) InitTaskforceIndex().Refile(taskForceId);
+  OnTaskForceRemoved(last);
+  // Only now that the table is whole again: a listener may create or destroy ships.
+  FireRaceEvent("OnTFDestroyed", {{"taskForceName", name}});
+}
+
+void ChangeShipOwner(u32 shipId, int newOwner) {
+  OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || newOwner < 0 || newOwner >= maxOwners || int(ship->owner) == newOwner) return;
+  const TASKFORCE_DEF* old = FindTaskForce(ship->taskForceId);
+  const bool alone = !old || old->shipCount <= 1;
+  if (!alone && gameState.taskForceCount >= u32(maxTaskForces)) return;
+  const int oldOwner = int(ship->owner);
+  GetObjectExtension(shipId).ChangeOwner(newOwner);
+  if (old) {
+    RemoveShipFromTaskForce(shipId);
+    const GUID guid = ship->guid;
+    if (alone) DeleteTaskforce(ship->taskForceId);
+    // A script that hears of the task force's end may destroy the ship.
+    if (!FindLiveObject(shipId) || !IsEqualGuid(ship->guid, guid)) return;
+  }
+  ship->owner = u32(newOwner);
+  ship->taskForceId = CreateTaskforce(shipId, 0);
+  pAsh->SettleShipRecords(shipId);
+  InitObjectSignals().shipOwnerChanged.Emit(shipId, oldOwner, newOwner);
+}
+
+bool MoveShipToTaskForce(u32 shipId, u32 taskForceId) {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const TASKFORCE_DEF* target = FindTaskForce(taskForceId);
+  if (!ship || !target || ship->taskForceId == taskForceId || target->shipCount >= std::size(target->ships))
+    return false;
+  const u32 oldId = ship->taskForceId;
+  const TASKFORCE_DEF* old = FindTaskForce(oldId);
+  RemoveShipFromTaskForce(shipId);
+  AddShipToTaskForce(shipId, taskForceId);
+  if (old && old->shipCount == 0) DeleteTaskforce(oldId);
+  return true;
+}
+
+void DisengageTaskForce(u32 taskForceId, bool force) {
+  TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce || (!taskForce->engaged && !force)) return;
+  if (taskForce->engaged) {
+    taskForce->engaged = 0;
+    InitTaskforceIndex().Refile(taskForceId);
+  }
+  taskForce->engagedTargetKind = TargetKind::None;
+  taskForce->engagedTargetId = taskForce->orderStep = 0;
+  for (u32 i = 0; i < taskForce->shipCount; ++i) {
+    OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
+    if (ship && !ship->locked) ship->order = ShipAction::Idle;
+  }
+}
+
+u32 GetTaskForceMinSpeed(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce || taskForce->tfType == TaskForceType::Planet) return 0;
+  std::optional<u32> slowest;
+  for (u32 i = 0; i < taskForce->shipCount; ++i) {
+    if (const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) {
+      slowest = std::min(slowest.value_or(ship->movementPointsMax), ship->movementPointsMax);
+    }
+  }
+  return slowest.value_or(0);
+}
+
+u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce) return 0;
+  const int race = TechRace(taskForce->owner);
+  i64 supplies = 0, size = 0;
+  for (u32 i = 0; i < taskForce->shipCount; ++i) {
+    const OBJ_DEF* ship = FindObject(taskForce->ships[i]);
+    if (!ship) continue;
+    size += listHulls[ship->shipType].size;
+    for (int slot = 0; slot < specialSlots; ++slot) {
+      if (ship->specialKind[slot] == Special::SupplyBays) {
+        supplies +=
+            GetTechMiscStat(Tech::SupplyBays, race, TechStat::First, ship->shipType, int(ship->specialLevel[slot]));
+      }
+    }
+  }
+  if (size == 0) return 0;
+  const i64 turns = GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + supplies / size;
+  if (turnsOnly) return u32(std::max<i64>(0, turns));
+  const CRace* owner = RaceInPlay(u32(race));
+  const bool fast = HasAbility(race, Ability::Transient) ||
+                    (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
+  const i64 range = turns * (fast ? 40 : 20) * std::max(1u, taskForce->speed);
+  return u32(std::clamp<i64>(range, 0, 0xffffffff));
+}
+
+u32 CountTaskForceShipsAtObject(u32 shipId) {
+  const OBJ_DEF* object = FindObject(shipId);
+  const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
+  for (u32 i = 0; object && focus && i < focus->shipCount; ++i) {
+    const OBJ_DEF* ship = FindLiveObject(focus->ships[i]);
+    if (ship && !ship->locked && ship->sector == object->sector && ship->subSector == object->subSector) return 1;
+  }
+  return 0;
+}
+
+std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {
+  std::set<u32> planets;
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  const STAR_DEF* star = ship ? FindStar(GetSystemInSubSector(ship->sector, ship->subSector)) : nullptr;
+  if (!star) return planets;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId);
+  for (const u32 planetId : star->planetIds) {
+    if (!FindPlanet(planetId)) continue;
+    const bool isHome = IsOrbital(ship->shipType) && taskForce && taskForce->orbitPlanet == planetId;
+    if (isHome || pAsh->IsShipInOrbit(planetId, shipId, false)) planets.insert(planetId);
+  }
+  return planets;
+}
+
+std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::function<bool(u32)>& filter) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!lead) return std::nullopt;
+  if (lead->shipType == ShipType::Station) return taskForce->ships[0];
+  std::optional<u32> nearest;
+  double shortest = subSectorWidth / 2.0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (!object || object->owner != lead->owner ||
+        (object->shipType != ShipType::Shipyard && object->shipType != ShipType::Station))
+      continue;
+    if (filter && !filter(id)) continue;
+    const double distance = MapDistance(PositionOf(*lead), PositionOf(*object));
+    if (distance > shortest || (nearest && distance == shortest)) continue;
+    shortest = distance;
+    nearest = id;
+  }
+  return nearest;
+}
+
+void FireTaskForceInOrbitEvent(u32 taskForceId, u32 planetId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!taskForce || !planet) return;
+  FireRaceEvent("OnTFInOrbit", {{"name", ReadText(taskForce->name)},
+                                {"planetName", GetPlanetName(planetId)},
+                                {"TFId", ToString(taskForceId)},
+                                {"race", RaceIdToScriptValue(int(taskForce->owner))},
+                                {"systemName", GetSystemName(planet->starId)}});
+}
+
+}  // namespace quorvex_helpers

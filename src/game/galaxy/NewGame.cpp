@@ -1,0 +1,121 @@
+// From the setup that the player has accepted to the first year.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/designs/DesignTables.h"
+#include "data/races/RaceTemplates.h"
+#include "fleet/designs/Designs.h"
+#include "foundation/Events.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Random.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+#include "quest/QuestManager.h"
+#include "quest/Reports.h"
+#include "race/CRace.h"
+
+namespace {
+
+void UpdateDesigns(int race) {
+  for (RecordTable<SHIP_DESIGN>* table :
+       {&colonyDesigns, &stationDesigns, &shipyardsDesigns, &stargateDesigns, &missileDesigns, &fighterDesigns}) {
+    quorvex_helpers::BuildTechTree(race, (*table)[std::size_t(race)], true);
+  }
+  for (int index = race * 16; index < race * 16 + 16; ++index) {
+    quorvex_helpers::BuildTechTree(race, shipDesigns[std::size_t(index)], true);
+  }
+}
+
+void PriceDesigns(int race) {
+  for (int index = race * 16; index < race * 16 + 16; ++index) {
+    SHIP_DESIGN& design = shipDesigns[std::size_t(index)];
+    const ShipType hullClass = GetDesignClass(std::size_t(index));
+    design.industry = CalculateDesignIndustry(hullClass, design);
+    design.cost = CalculateDesignCost(design, race, hullClass, false);
+  }
+}
+
+// Owners that are no race slots begin without feelings for anybody.
+void ClearOtherStandings() {
+  for (int owner = 0; owner < maxOwners; ++owner) {
+    for (int other = raceSlots; other < maxOwners; ++other) {
+      if (owner != other) raceStandings[owner][other] = raceStandings[other][owner] = 0;
+    }
+  }
+}
+
+void ShowCapital(CAsh& game) {
+  const CRace* player = game.races[game.playerRaceId];
+  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) {
+    WriteLog("Logs/errorlog.txt", "dispQuadrant failure", true);
+    return;
+  }
+  game.currentSector = star->sector;
+  game.currentSubSector = star->subSector;
+}
+
+// A quest that fails to begin must not keep the player out of his game.
+template <typename Step>
+void RunQuestStep(Step step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    WriteLog("Logs/questLog.txt", error.what(), true);
+  }
+}
+
+void BeginQuests(CAsh& game) {
+  if (!game.questManager) return;
+  QuestManager& quests = *game.questManager;
+  quests.SetGlobal("raceDir", quorvex_helpers::GetRaceFolder(int(game.playerRaceId)));
+  RunQuestStep([&] { quests.StartQuest("QuestInitializer", "InitQuests"); });
+  RunQuestStep([&] { quests.StartMainQuests(); });
+  const std::string frequency = game.preferences->GetString("Preference_RandomEventFrequency");
+  const RandomEventLevel& level = quorvex_helpers::FindPriorityLevel(frequency.empty() ? "low" : frequency);
+  quests.SetGlobal("$RANDOMEVENTSFREQ$", ToStringTrimmed(level.value));
+}
+
+}  // namespace
+
+int CAsh::StartNewGame() {
+  const GameLoadingScope loading;
+  GetDoorSignals().gameLoading.Emit();
+  gameState.startVersion = programVersion;
+  CopyText(gameState.startVersionText, FormatGameVersion(programVersion));
+  gameState.cheatsUsed = false;
+  if (questManager) questManager->Reset();
+  ReportsManager::Instance().PurgeNonPersistent(true);
+
+  raceCount = 0;
+  CreateRaces();
+  for (PLANET_DEF& planet : planetTable) {
+    planet.owner = planet.populationRace = -1;
+    planet.planetObjectFlag = WorldStatus::World;
+  }
+  for (u32 i = 0; i < raceCount; ++i) {
+    const int race = int(raceIdList[i]);
+    races[race]->InitStartingTechs();
+    turnHistory[race].assign(1, TurnHistoryRecord{});
+    turnHistory[race].back().turn = gameState.turn;
+    UpdateDesigns(race);
+  }
+  GenerateGalaxy();
+  for (u32 i = 0; i < raceCount; ++i) races[raceIdList[i]]->InitRelations();
+  ClearOtherStandings();
+  for (u32 i = 0; i < raceCount; ++i) PriceDesigns(int(raceIdList[i]));
+  ShowCapital(*this);
+  CreateStartingFleets();
+  InitAppSignals().newGameStarted.Emit();
+
+  EndTurn();
+  gameTime = 0;
+  gameState.newGameStartPending = true;
+  BeginQuests(*this);
+  return 1;
+}

@@ -1,0 +1,447 @@
+// Reads the sections that SaveWriter.cpp writes, and what older versions wrote in their place. Sizes and counts of the
+// file are checked before anything is done with them.
+#include <cstring>
+#include <istream>
+#include <set>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "data/Technologies.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Stream.h"
+#include "foundation/Text.h"
+#include "game/News.h"
+#include "game/NewsProgramme.h"
+#include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/saves/SaveGame.h"
+#include "game/saves/SavedRecords.h"
+#include "game/turn/TurnMessages.h"
+#include "quest/QuestManager.h"
+#include "quest/Reports.h"
+#include "race/RaceDetails.h"
+
+namespace {
+
+constexpr u32 mostRecordsOfAList = 1000000;
+constexpr GameVersion ownQuestFlagVersion = {0, 0, 3, 41}, raceDetailsVersion = {0, 0, 4, 52};
+constexpr GameVersion engageSectorsVersion = {1, 0, 1, 95};
+
+[[noreturn]] void Refuse(const char* section) {
+  throw SaveGameError(FormatString("The save is damaged: %1% cannot be read.", std::string(section)));
+}
+
+void Require(bool good, const char* section) {
+  if (!good) Refuse(section);
+}
+
+template <typename T>
+void ReadRecord(std::istream& stream, T& record, const char* section) {
+  Require(ReadBytes(stream, &record, sizeof record), section);
+}
+
+template <typename T>
+T Read(std::istream& stream, const char* section) {
+  T value{};
+  Require(ReadValue(stream, value), section);
+  return value;
+}
+
+std::string ReadText(std::istream& stream, const char* section) {
+  std::string text;
+  Require(ReadString(stream, text), section);
+  return text;
+}
+
+template <typename T>
+void ReadSized(std::istream& stream, T* records, std::size_t count, const char* section) {
+  Require(Read<u32>(stream, section) == count * sizeof(T), section);
+  Require(ReadBytes(stream, records, count * sizeof(T)), section);
+}
+
+// A count of things that take at least so many bytes each.
+u32 ReadCount(std::istream& stream, u32 leastBytes, const char* section) {
+  const u32 count = Read<u32>(stream, section);
+  Require(u64(count) * leastBytes <= BytesLeft(stream) && count <= mostRecordsOfAList, section);
+  return count;
+}
+
+template <typename T>
+void ReadVector(std::istream& stream, std::vector<T>& list, const char* section) {
+  Require(Read<u32>(stream, section) == sizeof(T), section);
+  list.resize(ReadCount(stream, sizeof(T), section));
+  Require(ReadBytes(stream, list.data(), list.size() * sizeof(T)), section);
+}
+
+template <typename Key, typename Value>
+void ReadMap(std::istream& stream, std::map<Key, Value>& map, const char* section) {
+  Require(Read<u32>(stream, section) == sizeof(Key) && Read<u32>(stream, section) == sizeof(Value), section);
+  map.clear();
+  for (u32 count = ReadCount(stream, sizeof(Key) + sizeof(Value), section); count > 0; --count) {
+    Key key;
+    ReadRecord(stream, key, section);
+    ReadRecord(stream, map[key], section);
+  }
+}
+
+std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
+  constexpr const char* section = "the list of messages";
+  if (!Read<bool>(stream, section)) return {};
+  const LinkType type = LinkType(Read<u32>(stream, section));
+  const Screen screen = Screen(Read<u32>(stream, section));
+  const auto next = [&] { return Read<u32>(stream, section); };
+  switch (type) {
+    case LinkType::Ship:
+      return MakeShipLink(screen, next());
+    case LinkType::Planet:
+      return MakePlanetLink(screen, next());
+    case LinkType::Technology: {
+      const int tech = int(next());
+      return MakeTechLink(screen, tech, ResearchField(next()));
+    }
+    case LinkType::Race:
+      return MakeRaceLink(screen, int(next()));
+    case LinkType::Sector: {
+      const int sector = int(next());
+      return MakeSectorLink(screen, sector, int(next()));
+    }
+    default:
+      return MakeScreenLink(screen);
+  }
+}
+
+// The rest of the block is where old files keep the races' details.
+std::unique_ptr<GameStateBlock> ReadGameState(std::istream& stream) {
+  auto block = std::make_unique<GameStateBlock>();
+  ReadSized(stream, block.get(), 1, "the state of the game");
+  CopyGameState(*block, gameState, ToLive());
+  Require(gameState.objectCount <= u32(maxObjects) && gameState.taskForceCount <= u32(maxTaskForces),
+          "the state of the game");
+  return block;
+}
+
+// Answers how many owners beside the races the file knows.
+u32 ReadTables(std::istream& stream, const GameVersion& version) {
+  const u32 otherOwners = version < GameVersion{0, 0, 3, 38} ? 11 : Read<u32>(stream, "the list of objects");
+  Require(LoadObjDefs(stream, version, otherOwners), "the list of objects");
+  const u32 planetBytes = Read<u32>(stream, "the list of planets");
+  Require(planetBytes % sizeof(PLANET_DEF) == 0 && planetBytes <= sizeof planetTable, "the list of planets");
+  Require(ReadBytes(stream, planetTable, planetBytes), "the list of planets");
+  pAsh->planetCount = planetBytes / sizeof(PLANET_DEF);
+  ReadSized(stream, taskForceTable, maxTaskForces, "the list of task forces");
+  return otherOwners;
+}
+
+void ReadStandings(std::istream& stream, u32 otherOwners) {
+  const u32 owners = otherOwners + raceSlots;
+  for (u32 owner = 0; owner < owners; ++owner) {
+    Require(ReadBytes(stream, raceStandings[owner], owners * sizeof(i32)), "the owners' standings");
+  }
+}
+
+void ReadMessages(std::istream& stream) {
+  constexpr const char* section = "the list of messages";
+  for (u32 categories = ReadCount(stream, 8, section); categories > 0; --categories) {
+    std::vector<TurnMessage>& messages = TurnMessages[ReadText(stream, section)];
+    messages.clear();
+    for (u32 count = ReadCount(stream, 9, section); count > 0; --count) {
+      TurnMessage message;
+      message.id = TurnMessageId(Read<u32>(stream, section));
+      message.text = ReadText(stream, section);
+      message.link = ReadLink(stream);
+      messages.push_back(std::move(message));
+    }
+  }
+  for (const char* category : turnMessageCategories) {
+    officeLines[category].clear();
+    for (u32 count = ReadCount(stream, 5, section); count > 0; --count) {
+      const std::string text = ReadText(stream, section);
+      officeLines[category].push_back({text, MessagePriority::Usual, ReadLink(stream)});
+    }
+  }
+}
+
+void ReadGameSetup(std::istream& stream) {
+  constexpr const char* section = "the galaxy's set-up";
+  const auto block = std::make_unique<GameSetupBlock>();
+  ReadRecord(stream, *block, section);
+  const u32 planetCount = pAsh->planetCount;
+  CopyGameSetup(*block, *pAsh, ToLive());
+  Require(pAsh->planetCount == planetCount && pAsh->starCount <= u32(maxStars) && block->raceCount <= u32(raceSlots),
+          section);
+  Require(pAsh->playerRaceId < u32(raceSlots) && pAsh->raceEnabled[pAsh->playerRaceId], section);
+  pAsh->CreateRaces();
+  pAsh->raceCount = block->raceCount;
+  CopyField(pAsh->raceIdList, block->raceIdList);
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    Require(pAsh->raceIdList[i] < u32(raceSlots) && pAsh->races[pAsh->raceIdList[i]], section);
+  }
+}
+
+// --- Races
+
+constexpr const char* raceSection = "a race";
+
+// The technologies that a file knows of each research field. Electronics and BioTech each got their last one later.
+constexpr ByResearchField<u32> oldestTechCounts = {12, 10, 9, 10, 22, 42};
+constexpr ByResearchField<u32> oldTechCounts = {12, 10, 9, 11, 22, 42};
+
+using TechFlags = u32[107];
+
+template <typename TakeField>
+void FillTechFlags(TechFlags& flags, TakeField take) {
+  std::memset(flags, 0, sizeof flags);
+  u32* next = flags;
+  for (const ResearchField field : allResearchFields) {
+    take(field, next);
+    next += technologyCounts[field];
+  }
+}
+
+void ReadTechFlags(std::istream& stream, TechFlags& flags, const GameVersion& version) {
+  FillTechFlags(flags, [&](ResearchField field, u32* target) {
+    const u32 count = version < GameVersion{1, 0, 0, 86} ? oldTechCounts[field] : Read<u32>(stream, raceSection);
+    Require(count <= technologyCounts[field] && ReadBytes(stream, target, count * sizeof(u32)), raceSection);
+  });
+}
+
+// The oldest files keep both sets at the end of the race's record.
+void TakeTechFlags(const u8* packed, TechFlags& flags) {
+  FillTechFlags(flags, [&](ResearchField field, u32* target) {
+    std::memcpy(target, packed, oldestTechCounts[field] * sizeof(u32));
+    packed += oldestTechCounts[field] * sizeof(u32);
+  });
+}
+
+// Old files don't know the last technology of Electronics: it is open to everybody.
+void OpenLogistics(CRace& race) {
+  race.SetTechListed(Tech::Logistics.field, Tech::Logistics.tech, true);
+  i32& level = GetTechRecord(Tech::Logistics).level[race.raceId];
+  if (level == 0) level = 1;
+}
+
+void ReadMemory(std::istream& stream, RelationMemory& memory) {
+  Require(Read<u32>(stream, raceSection) == 20, raceSection);
+  memory.kind = Read<u32>(stream, raceSection);
+  memory.governmentType = Government(Read<u32>(stream, raceSection));
+  memory.behaviour = Behaviour(Read<u32>(stream, raceSection));
+  memory.temperament = Temperament(Read<u32>(stream, raceSection));
+  memory.philosophy = Philosophy(Read<u32>(stream, raceSection));
+  memory.description = ReadText(stream, raceSection);
+  memory.events.clear();
+  for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
+    const u32 year = Read<u32>(stream, raceSection);
+    memory.events.push_back({year, ReadText(stream, raceSection)});
+  }
+  ReadMap(stream, memory.knownRelations, raceSection);
+  ReadMap(stream, memory.knownAgreements, raceSection);
+}
+
+void ReadRaceRecord(std::istream& stream, CRace& race, const GameVersion& version) {
+  const auto record = std::make_unique<RaceRecord>();
+  ReadSized(stream, record.get(), 1, raceSection);
+  Require(record->raceId == u32(race.raceId), raceSection);
+  CopyRace(*record, race, ToLive());
+  if (version < GameVersion{0, 0, 1, 4})
+    std::fill(std::begin(race.storyLineSpecials), std::end(race.storyLineSpecials), 0);
+  const bool packed = version < GameVersion{0, 0, 4, 54};
+  if (packed) {
+    TakeTechFlags(record->zero53936, race.techListed);
+    TakeTechFlags(record->zero53936 + 420, race.techNew);
+  } else {
+    ReadTechFlags(stream, race.techListed, version);
+    ReadTechFlags(stream, race.techNew, version);
+  }
+  if (version < GameVersion{1, 0, 0, 86}) OpenLogistics(race);
+  race.governmentName = ::ReadText(record->governmentName);
+  race.homeSystemName = ::ReadText(record->homeSystemName);
+  race.homeWorldName = ::ReadText(record->homeWorldName);
+}
+
+// Before there were reports, each race kept the credits that scripts had booked for it.
+void ReadOldCreditLists(std::istream& stream, int race) {
+  for (const auto add : {&ReportsManager::AddExpenseReport, &ReportsManager::AddIncomeReport}) {
+    for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
+      const std::string name = ReadText(stream, raceSection);
+      (GetModifierRegistry().*add)(name, std::max(Read<i32>(stream, raceSection), -INT32_MAX), race);
+    }
+  }
+}
+
+void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, bool questsEnabled) {
+  ReadRaceRecord(stream, race, version);
+  ReadSized(stream, race.agreements, raceSlots, raceSection);
+  for (int other = 0; other < raceSlots; ++other) {
+    ReadVector(stream, race.dialogHistory[other], raceSection);
+    ReadMemory(stream, race.relationMemory[other]);
+  }
+  ReadRecord(stream, race.lossRecord, raceSection);
+  if (version >= ownQuestFlagVersion) race.CreateAdvisor(questsEnabled);
+  if (race.advisor) {
+    race.advisor->Load(stream, version);
+    race.advisor->CheckAdviceOnLoad(race.raceId);
+  }
+  if (race.tactician) race.tactician->Load(stream, version);
+  if (version < raceDetailsVersion) ReadOldCreditLists(stream, race.raceId);
+  race.toleranceModifiers.Load(stream, version);
+  race.engageSectors.clear();
+  const u32 places = version < engageSectorsVersion ? 0 : ReadCount(stream, 12, raceSection);
+  for (u32 count = places; count > 0; --count) {
+    SubSector place;
+    Require(ReadSubSector(stream, place), raceSection);
+    if (GetCellIndex(place.sector, place.subSector) >= 0) race.engageSectors.insert(place);
+  }
+  Require(bool(stream), raceSection);
+}
+
+void ReadRaces(std::istream& stream, const GameVersion& version) {
+  GetModifierRegistry().PurgeNonPersistent(true);
+  const bool questsEnabled = version >= ownQuestFlagVersion && Read<bool>(stream, raceSection);
+  if (version >= ownQuestFlagVersion) pAsh->preferences->SetBool("Preference_QuestsEnabled", questsEnabled);
+  for (int race = 0; race < raceSlots; ++race) {
+    if (pAsh->races[race]) ReadRace(stream, *pAsh->races[race], version, questsEnabled);
+  }
+}
+
+constexpr const char* technologySection = "the technologies";
+
+// Technologies that the old tables lack stay unavailable.
+void ReadOldTechnologies(std::istream& stream) {
+  constexpr u32 counts[] = {6, 12, 10, 9, 10, 22, 42}, recordSize = 480, levelOffset = 48, total = 111 * recordSize;
+  Require(Read<u32>(stream, technologySection) == total, technologySection);
+  for (std::size_t table = 0; table < std::size(counts); ++table) {
+    const RecordTable<TECHFIELD>& technologies = technologyTables[savedFieldOrder[table]];
+    for (TECHFIELD& technology : technologies) std::fill_n(technology.level, raceSlots, techNotAvailable);
+    for (u32 tech = 1; tech <= counts[table]; ++tech) {
+      char record[recordSize];
+      ReadRecord(stream, record, technologySection);
+      TECHFIELD& technology = technologies[tech];
+      std::memcpy(technology.level, record + levelOffset, sizeof technology.level);
+      std::memcpy(technology.researchProgress, record + levelOffset + sizeof technology.level,
+                  sizeof technology.researchProgress);
+    }
+  }
+}
+
+void ReadTechnologies(std::istream& stream, const GameVersion& version) {
+  if (version < GameVersion{0, 0, 4, 53}) return ReadOldTechnologies(stream);
+  for (const ResearchField field : savedFieldOrder) {
+    const u32 count = Read<u32>(stream, technologySection);
+    Require(count <= technologyCounts[field], technologySection);
+    for (u32 tech = 1; tech <= count; ++tech) {
+      ReadRecord(stream, technologyTables[field][tech].level, technologySection);
+      ReadRecord(stream, technologyTables[field][tech].researchProgress, technologySection);
+    }
+  }
+}
+
+// --- What waits to be shown
+
+void ReadPresentation(std::istream& stream, const GameVersion& version) {
+  constexpr const char* section = "the news";
+  pAsh->techReports.clear();
+  for (u32 count = ReadCount(stream, sizeof(TechReport), section); count > 0; --count) {
+    TechReport report;
+    ReadRecord(stream, report, section);
+    if (IsSoundReport(report)) pAsh->techReports.push_back(report);
+  }
+  for (int race = 0; race < raceSlots; ++race) {
+    gameState.encounterVideoState[race] = FilmState(Read<u8>(stream, section));
+    gameState.homeworldVideoState[race] = FilmState(Read<u8>(stream, section));
+  }
+  u8 flags[6];
+  ReadRecord(stream, flags, section);
+  gameState.discoveryVideoState = FilmState(flags[0]);
+  gameState.endingKind = EndingKind(flags[4]) <= EndingKind::Done ? EndingKind(flags[4]) : EndingKind::None;
+  gameState.creditsPending = flags[5] != 0;
+  pAsh->newsQueue.clear();
+  for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {
+    NewsItem item;
+    Require(item.Read(stream, version), section);
+    if (item.contentKind == NewsContent::Statistics) {
+      QueueStatisticsNews();
+    } else {
+      pAsh->newsQueue.push_back(std::move(item));
+    }
+  }
+}
+
+// Each version has added something at the end.
+void ReadTail(std::istream& stream, const GameVersion& version) {
+  constexpr const char* section = "the end of the file";
+  if (version > GameVersion{0, 0, 4, 65}) gameState.setupLevel = std::clamp(i32(Read<u32>(stream, section)), 0, 4);
+  CopyText(gameState.startVersionText, "Unknown");
+  gameState.startVersion = {};
+  if (version > GameVersion{1, 0, 0, 77}) {
+    ReadRecord(stream, gameState.startVersionText, section);
+    gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
+  }
+  if (version > GameVersion{1, 0, 0, 79}) ReadRecord(stream, gameState.startVersion, section);
+  if (version > GameVersion{1, 0, 1, 110}) {
+    gameState.gameWon = Read<bool>(stream, section);
+    gameState.continueAfterVictory = Read<bool>(stream, section);
+  }
+  if (version >= GameVersion{1, 0, 1, 113}) {
+    gameState.treasuryAllocation = std::clamp(i32(Read<u32>(stream, section)), 0, 100);
+    ReadRecord(stream, gameState.governor, section);
+  }
+  if (version > GameVersion{1, 0, 2, 117}) gameState.cheatsUsed = Read<bool>(stream, section);
+}
+
+// Before every race had a list of its own there was one place for the player's orders to engage.
+void ReadOldEngageSector(std::istream& stream) {
+  SubSector place;
+  place.sector = Read<u32>(stream, "the orders to engage");
+  place.subSector = Read<u32>(stream, "the orders to engage");
+  if (GetCellIndex(place.sector, place.subSector) >= 0) pAsh->races[pAsh->playerRaceId]->engageSectors.insert(place);
+}
+
+// A save that was made during a combat knows only the order of its combatants.
+void CompleteShipOrder(const GameVersion& version) {
+  std::vector<u32>& order = tactical.tacticalShipOrder;
+  const std::set<u32> listed(order.begin(), order.end());
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (!FindLiveObject(id) || listed.contains(id)) continue;
+    order.push_back(id);
+    if (version >= GameVersion{1, 0, 2, 124}) continue;
+    WriteLog("Logs/critical.txt", FormatString("Added missing shipId in shuffled list: %1% ", ToString(id)), true);
+  }
+}
+
+}  // namespace
+
+void ReadSaveSections(std::istream& stream, const GameVersion& version) {
+  const std::unique_ptr<GameStateBlock> block = ReadGameState(stream);
+  LoadRaceDetails(stream, version, block->zero112860);
+  Require(bool(stream), "the races' details");
+  ReadVector(stream, tactical.tacticalShipOrder, "the order of ships");
+  const u32 otherOwners = ReadTables(stream, version);
+  ReadMessages(stream);
+  ReadGameSetup(stream);
+  ReadStandings(stream, otherOwners);
+  ReadRaces(stream, version);
+  ReadTechnologies(stream, version);
+  for (auto& history : turnHistory) ReadVector(stream, history, "the history");
+  ReadRecord(stream, designBlock, "the ship designs");
+  if (pAsh->questManager) pAsh->questManager->LoadState(stream, version);
+  Require(bool(stream), "the quests");
+  ReadPresentation(stream, version);
+  Require(LoadObjDefExtensions(stream, version), "the objects' details");
+  Require(LoadTaskForceExtensions(stream, version), "the task forces' details");
+  if (version < engageSectorsVersion) ReadOldEngageSector(stream);
+  tactical.tacticalManualMode = Read<u32>(stream, "the tactical mode");
+  if (version < ownQuestFlagVersion) {
+    pAsh->preferences->SetBool("Preference_QuestsEnabled", Read<bool>(stream, "the quests"));
+  }
+  if (version >= GameVersion{0, 0, 2, 35}) {
+    pAsh->preferences->SetBool("Preference_TutorialsEnabled", Read<bool>(stream, "the tutorials"));
+  }
+  if (version >= raceDetailsVersion) GetModifierRegistry().Load(version, stream);
+  Require(bool(stream), "the reports");
+  ReadTail(stream, version);
+  CompleteShipOrder(version);
+}

@@ -1,0 +1,291 @@
+// What older versions left behind in their saves and is put right when one is loaded.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/Buildings.h"
+#include "data/designs/DesignTables.h"
+#include "data/races/RaceTables.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/saves/SaveGame.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
+#include "race/research/TechFigures.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+void LogRepair(const std::string& line) {
+  WriteLog("Logs/critical.txt", line, true);
+}
+
+template <typename Step>
+void ForEachPlanet(Step step) {
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) step(planetTable[id - 1], id);
+}
+
+template <typename Step>
+void ForEachLiveObject(Step step) {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (OBJ_DEF* object = FindLiveObject(id)) step(*object, id);
+  }
+}
+
+f32 OutpostStructure() {
+  return f32(governmentBuildings[outpostLevel].structure);
+}
+
+// --- Planets
+
+void RaiseSettlements() {
+  ForEachPlanet([](PLANET_DEF& planet, u32) {
+    if (planet.owner < 0) return;
+    u32& level = planet.facilityLevel[Facility::Settlement];
+    level = std::min<u32>(level + 1, capitalLevel);
+    if (level == outpostLevel) planet.facilityIntegrity[Facility::Settlement] = OutpostStructure();
+  });
+}
+
+void RememberClimates() {
+  ForEachPlanet([](PLANET_DEF& planet, u32) { planet.generatedClimate = planet.climate; });
+}
+
+void DropEmptySites() {
+  ForEachPlanet([](PLANET_DEF& planet, u32 id) {
+    if (planet.specialId == Find::None && !IsSpecialPlanetType(id)) planet.specialCategory = Site::None;
+  });
+}
+
+void DismissGovernors() {
+  ForEachPlanet([](PLANET_DEF& planet, u32) { planet.automation = ColonyPlan::None; });
+}
+
+void RepairOutposts() {
+  ForEachPlanet([](PLANET_DEF& planet, u32) {
+    if (planet.facilityLevel[Facility::Settlement] != outpostLevel) return;
+    planet.facilityBuildState = {};
+    planet.facilityIntegrity[Facility::Settlement] = OutpostStructure();
+  });
+}
+
+void StrengthenHighestFacilities() {
+  ForEachPlanet([](PLANET_DEF& planet, u32) {
+    for (const Facility kind : allFacilities) {
+      if (kind != Facility::Settlement && planet.facilityLevel[kind] == highestFacilityLevel)
+        planet.facilityIntegrity[kind] *= 2;
+    }
+  });
+}
+
+// --- Objects
+
+void RecomputeScanners() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    OBJ_DEF& ship = objectTable[id - 1];
+    ship.scanRange = pAsh->GetShipSensorRange(id, int(ship.owner));
+    ship.initiative = u32(GetTechMiscStat(TechnologyIn(ship.coreComponent, CoreSlot::Engine), int(ship.owner),
+                                          TechStat::Initiative, ship.shipType, int(ship.coreLevel[CoreSlot::Engine])));
+  }
+}
+
+void MarkColonizers() {
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    OBJ_DEF& ship = objectTable[id - 1];
+    if (std::find(ship.specialKind, ship.specialKind + specialSlots, Special::ColonyPods) !=
+        ship.specialKind + specialSlots)
+      ship.role = ShipRole::Colonizer;
+  }
+}
+
+void LowerInitiatives() {
+  ForEachLiveObject([](OBJ_DEF& ship, u32) {
+    if (ship.initiative == lastPhase) ship.initiative = lastPhase - 1;
+  });
+  for (RecordTable<SHIP_DESIGN>* designs : {&colonyDesigns, &stationDesigns, &missileDesigns}) {
+    for (u32 race = 0; race < u32(raceSlots); ++race) (*designs)[race].initiative = lastPhase - 1;
+  }
+}
+
+void DisarmTransports() {
+  ForEachLiveObject([](OBJ_DEF& ship, u32) {
+    const bool computer = ship.owner < u32(raceSlots) && ship.owner != pAsh->playerRaceId;
+    if (computer && ship.shipType == ShipType::Transport && ship.designSlot <= DesignBranch::Exploration)
+      std::fill_n(ship.weaponComponent, weaponSlots, WeaponTech::None);
+  });
+}
+
+// --- Task forces
+
+u32 CountListings(u32 shipId) {
+  u32 count = 0;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    count += std::find(taskForce.ships, taskForce.ships + taskForce.shipCount, shipId) !=
+             taskForce.ships + taskForce.shipCount;
+  }
+  return count;
+}
+
+// Where an object belongs that no task force knows: its planet, its carrier's, its race's capital.
+u32 GetHomeOf(const OBJ_DEF& object) {
+  if (object.planetId) return object.planetId;
+  const OBJ_DEF* carrier = FindObject(object.parentId);
+  const TASKFORCE_DEF* taskForce = carrier ? FindTaskForce(carrier->taskForceId) : nullptr;
+  if (taskForce) return taskForce->orbitPlanet;
+  return object.owner < u32(raceSlots) && pAsh->races[object.owner] ? pAsh->races[object.owner]->GetCapitalPlanet() : 0;
+}
+
+bool IsOrphan(const OBJ_DEF& squadron, u32 id) {
+  const OBJ_DEF* carrier = FindObject(squadron.parentId);
+  if (!carrier) return false;
+  if (!IsEqualGuid(carrier->guid, squadron.parentGuid)) return true;
+  for (int slot = 0; slot < 8; ++slot) {
+    if (carrier->squadronIds[slot] == id && IsEqualGuid(carrier->squadronGuids[slot], squadron.guid)) return false;
+  }
+  return true;
+}
+
+void CheckSquadron(u32 id) {
+  const OBJ_DEF& squadron = *FindObject(id);
+  if (squadron.shipType != ShipType::Squadron) return;
+  if (IsOrphan(squadron, id)) {
+    LogRepair("Load Game: Found a fighterShip orphan, removing it");
+    pAsh->DestroyShip(id, 0, true);
+  } else if (squadron.fighters == 0 || squadron.fighters > 5) {
+    LogRepair(FormatString("Load Game: Found a fighter squadron with %1% number of fighters, correcting it",
+                           ToString(squadron.fighters)));
+    pAsh->DestroyShip(id, 0, true);
+  }
+}
+
+void CheckListing(OBJ_DEF& object, u32 id) {
+  const u32 listings = CountListings(id);
+  if (listings > 1) LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+  if (listings > 0) return;
+  LogRepair("Load Game: ShipId does not exist in any Taskforce, adding to a new one");
+  object.taskForceId = CreateTaskforce(id, GetHomeOf(object));
+}
+
+// From the last id down: deleting one gives its id to the last.
+void RemoveEmptyTaskForces() {
+  for (u32 id = gameState.taskForceCount; id > 0; --id) {
+    if (taskForceTable[id - 1].shipCount != 0) continue;
+    LogRepair("Load Game: Found Taskforce with 0 ships - removing it from list");
+    DeleteTaskforce(id);
+  }
+}
+
+// The list of the task force counts.
+void LinkShipsToTaskForces() {
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    for (u32 k = 0; k < taskForce.shipCount; ++k) {
+      OBJ_DEF* ship = FindObject(taskForce.ships[k]);
+      if (!ship || ship->taskForceId == id) continue;
+      LogRepair("Load Game: Correcting mismatch found between taskforceList and shipsList link");
+      ship->taskForceId = id;
+    }
+  }
+}
+
+void CheckFleets() {
+  if (RepairPlayerRelations(*pAsh->races[pAsh->playerRaceId])) {
+    LogRepair("Load Game: Corrected relations out of sync between player and AI races!");
+  }
+  ForEachLiveObject([](OBJ_DEF& object, u32 id) {
+    CheckListing(object, id);
+    const u32 capacity = GetFighterCapacity(id);
+    if (capacity > 0 && object.fighters > capacity) {
+      object.fighters = capacity;
+      LogRepair("Load Game: Found a carrier with too many fighters, correcting it");
+    }
+    CheckSquadron(id);
+    if (const u32 listings = CountListings(id); FindLiveObject(id) && listings != 1) {
+      LogRepair(FormatString("Load Game: ShipId exists %1% times in taskforceList", ToString(listings)));
+    }
+  });
+  RemoveEmptyTaskForces();
+  LinkShipsToTaskForces();
+}
+
+void CheckLostObjects() {
+  ForEachLiveObject([](OBJ_DEF& object, u32 id) {
+    const u32 listings = CountListings(id);
+    if (listings > 1) LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+    if (listings > 0) return;
+    if (FindPlanet(object.planetId)) {
+      LogRepair("Load Game: planet ShipId does not exist in any Taskforce, adding to new taskforce");
+      object.taskForceId = CreateTaskforce(id, object.planetId);
+      return;
+    }
+    LogRepair(FormatString("Load Game: ShipId does not exist in any Taskforce, removing %1%", ToString(id)));
+    const bool hasHome = FindObject(object.parentId) || (object.owner < u32(raceSlots) && pAsh->races[object.owner]);
+    if (!hasHome) return;
+    object.taskForceId = CreateTaskforce(id, GetHomeOf(object));
+    pAsh->DestroyShip(id, 0, true);
+  });
+}
+
+// --- Races
+
+void CalmRaceEight() {
+  constexpr int race = 8;
+  if (!pAsh->IsClassicScenario() || !pAsh->races[race]) return;
+  raceDefinitions[race].morale = 50;
+  pAsh->races[race]->UpdateAllColonyMorale();
+}
+
+void ListForgottenRaces() {
+  for (u32 race = 0; race < u32(raceSlots); ++race) {
+    u32* end = pAsh->raceIdList + pAsh->raceCount;
+    if (!pAsh->races[race] || pAsh->races[race]->DefeatCheck() || std::find(pAsh->raceIdList, end, race) != end)
+      continue;
+    pAsh->raceIdList[pAsh->raceCount++] = race;
+    LogRepair(FormatString("Re-Added %1% to numRaces.", GetRaceName(int(race))));
+  }
+}
+
+void RefreshAllVisibility() {
+  ForEachLiveObject([](const OBJ_DEF& object, u32 id) {
+    GetObjectExtension(id).OnPositionChanged(object.positionX, object.positionY);
+  });
+}
+
+struct Upgrade {
+  GameVersion fixedIn;
+  void (*apply)();
+};
+constexpr Upgrade upgrades[] = {
+    {{1, 0, 0, 84}, DropEmptySites},
+    {{1, 0, 0, 84}, RecomputeScanners},
+    {{1, 0, 1, 112}, RefreshAllVisibility},  // older files don't know who is near whom
+    {{1, 0, 0, 92}, MarkColonizers},
+    {{0, 0, 2, 35}, RaiseSettlements},
+    {{0, 0, 4, 52}, RememberClimates},
+    {{0, 0, 4, 67}, LowerInitiatives},
+    {{1, 0, 0, 92}, CheckFleets},
+    {{1, 0, 0, 88}, CalmRaceEight},
+    {{1, 0, 0, 94}, ListForgottenRaces},
+    {{1, 0, 1, 113}, DisarmTransports},
+    {{1, 0, 1, 113}, DismissGovernors},
+    {{1, 0, 2, 119}, RepairOutposts},
+    {{1, 0, 2, 120}, StrengthenHighestFacilities},
+    {{1, 0, 2, 124}, CheckLostObjects},
+};
+
+}  // namespace
+
+void UpgradeLoadedGame(const GameVersion& version) {
+  for (const Upgrade& upgrade : upgrades) {
+    if (version < upgrade.fixedIn) upgrade.apply();
+  }
+  if (gameState.startVersion < GameVersion{1, 0, 1, 113}) gameState.commandPointsEnabled = false;
+}

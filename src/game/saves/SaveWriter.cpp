@@ -1,0 +1,296 @@
+// Writes the sections of a save. SaveReader.cpp reads them in the same order: a change here is one there.
+#include <ctime>
+#include <sstream>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "data/Technologies.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Log.h"
+#include "foundation/Stream.h"
+#include "foundation/Text.h"
+#include "game/DoorSignals.h"
+#include "game/News.h"
+#include "game/saves/SaveGame.h"
+#include "game/saves/SavedRecords.h"
+#include "game/turn/TurnMessages.h"
+#include "quest/QuestManager.h"
+#include "quest/Reports.h"
+#include "race/RaceDetails.h"
+#include "race/RaceEvents.h"
+
+namespace {
+
+template <typename T>
+void WriteRecord(std::ostream& stream, const T& record) {
+  WriteBytes(stream, &record, sizeof record);
+}
+
+template <typename T>
+void WriteSized(std::ostream& stream, const T* records, std::size_t count) {
+  WriteValue(stream, u32(count * sizeof(T)));
+  WriteBytes(stream, records, count * sizeof(T));
+}
+
+template <typename T>
+void WriteVector(std::ostream& stream, const std::vector<T>& list) {
+  WriteValue(stream, u32(sizeof(T)));
+  WriteValue(stream, u32(list.size()));
+  WriteBytes(stream, list.data(), list.size() * sizeof(T));
+}
+
+template <typename Key, typename Value>
+void WriteMap(std::ostream& stream, const std::map<Key, Value>& map) {
+  WriteValue(stream, u32(sizeof(Key)));
+  WriteValue(stream, u32(sizeof(Value)));
+  WriteValue(stream, u32(map.size()));
+  for (const auto& [key, value] : map) {
+    WriteRecord(stream, key);
+    WriteRecord(stream, value);
+  }
+}
+
+void WriteLink(std::ostream& stream, const std::shared_ptr<MessageLink>& link) {
+  WriteValue(stream, bool(link));
+  if (!link) return;
+  WriteValue(stream, u32(link->type));
+  WriteValue(stream, u32(link->screen));
+  switch (link->type) {
+    case LinkType::Ship:
+      return WriteValue(stream, link->shipId);
+    case LinkType::Planet:
+      return WriteValue(stream, link->planetId);
+    case LinkType::Technology:
+      WriteValue(stream, u32(link->techId));
+      return WriteValue(stream, u32(link->techField));
+    case LinkType::Race:
+      return WriteValue(stream, u32(link->raceId));
+    case LinkType::Sector:
+      WriteValue(stream, u32(link->sector));
+      return WriteValue(stream, u32(link->subSector));
+    default:
+      return;
+  }
+}
+
+SaveGameHeader MakeHeader(const std::string& saveName, bool named) {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  SaveGameHeader header = {};
+  header.version = programVersion;
+  header.savedAt = i64(std::time(nullptr));
+  header.turn = gameState.turn;
+  header.opponents = pAsh->raceCount > 0 ? pAsh->raceCount - 1 : 0;
+  header.playTime = pAsh->gameTime;
+  if (player) {
+    header.treasury = player->treasury;
+    header.colonyCount = player->colonyCount;
+    CopyText(header.governmentName, player->governmentName);
+    CopyText(header.homeWorldName, player->homeWorldName);
+  }
+  CopyText(header.saveName, saveName);
+  header.named = named;
+  header.bodyOffset = sizeof(SaveGameHeader);
+  header.setupBlockSize = sizeof(GameSetupBlock);
+  header.playerRaceId = pAsh->playerRaceId;
+  return header;
+}
+
+void WriteGameState(std::ostream& stream) {
+  const auto block = std::make_unique<GameStateBlock>();
+  CopyGameState(*block, gameState, ToSaved());
+  WriteSized(stream, block.get(), 1);
+}
+
+void WriteGameSetup(std::ostream& stream) {
+  const auto block = std::make_unique<GameSetupBlock>();
+  CopyGameSetup(*block, *pAsh, ToSaved());
+  block->raceCount = pAsh->raceCount;
+  CopyField(block->raceIdList, pAsh->raceIdList);
+  WriteRecord(stream, *block);
+}
+
+void WriteTables(std::ostream& stream) {
+  WriteValue(stream, u32(maxOwners - raceSlots));
+  SaveObjDefs(stream);
+  WriteSized(stream, planetTable, pAsh->planetCount);
+  WriteSized(stream, taskForceTable, maxTaskForces);
+}
+
+void WriteMessages(std::ostream& stream) {
+  WriteValue(stream, u32(TurnMessages.size()));
+  for (const auto& [category, messages] : TurnMessages) {
+    WriteString(stream, category);
+    WriteValue(stream, u32(messages.size()));
+    for (const TurnMessage& message : messages) {
+      WriteValue(stream, ToNumber(message.id));
+      WriteString(stream, message.text);
+      WriteLink(stream, message.link);
+    }
+  }
+  for (const char* category : turnMessageCategories) {
+    const std::vector<OfficeLine>& lines = officeLines[category];
+    WriteValue(stream, u32(lines.size()));
+    for (const OfficeLine& line : lines) {
+      WriteString(stream, line.text);
+      WriteLink(stream, line.link);
+    }
+  }
+}
+
+// --- Races
+
+void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
+  const u32* next = flags;
+  for (const ResearchField field : allResearchFields) {
+    WriteValue(stream, technologyCounts[field]);
+    WriteBytes(stream, next, technologyCounts[field] * sizeof(u32));
+    next += technologyCounts[field];
+  }
+}
+
+void WriteMemory(std::ostream& stream, const RelationMemory& memory) {
+  WriteValue(stream, u32(20));
+  WriteValue(stream, memory.kind);
+  for (const u32 value : {ToNumber(memory.governmentType), ToNumber(memory.behaviour), ToNumber(memory.temperament),
+                          ToNumber(memory.philosophy)}) {
+    WriteValue(stream, value);
+  }
+  WriteString(stream, memory.description);
+  WriteValue(stream, u32(memory.events.size()));
+  for (const RelationEvent& event : memory.events) {
+    WriteValue(stream, event.year);
+    WriteString(stream, event.text);
+  }
+  WriteMap(stream, memory.knownRelations);
+  WriteMap(stream, memory.knownAgreements);
+}
+
+void WriteRace(std::ostream& stream, CRace& race) {
+  const auto record = std::make_unique<RaceRecord>();
+  CopyRace(*record, race, ToSaved());
+  record->playerRaceId = u32(race.playerRaceId);
+  record->raceId = u32(race.raceId);
+  CopyText(record->governmentName, race.governmentName);
+  CopyText(record->name, race.name);
+  CopyText(record->homeSystemName, race.homeSystemName);
+  CopyText(record->homeWorldName, race.homeWorldName);
+  WriteSized(stream, record.get(), 1);
+  WriteTechFlags(stream, race.techListed);
+  WriteTechFlags(stream, race.techNew);
+  WriteSized(stream, race.agreements, raceSlots);
+  for (int other = 0; other < raceSlots; ++other) {
+    WriteVector(stream, race.dialogHistory[other]);
+    WriteMemory(stream, race.relationMemory[other]);
+  }
+  WriteRecord(stream, race.lossRecord);
+  if (race.advisor) race.advisor->Save(stream);
+  if (race.tactician) race.tactician->Save(stream);
+  race.toleranceModifiers.Save(stream);
+  WriteValue(stream, u32(race.engageSectors.size()));
+  for (const SubSector& place : race.engageSectors) WriteSubSector(stream, place);
+}
+
+void WriteTechnologies(std::ostream& stream) {
+  for (const ResearchField field : savedFieldOrder) {
+    WriteValue(stream, technologyCounts[field]);
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+      WriteRecord(stream, technologyTables[field][tech].level);
+      WriteRecord(stream, technologyTables[field][tech].researchProgress);
+    }
+  }
+}
+
+// --- What waits to be shown
+
+void WritePresentation(std::ostream& stream) {
+  WriteValue(stream, u32(pAsh->techReports.size()));
+  for (const TechReport& report : pAsh->techReports) WriteRecord(stream, report);
+  for (int race = 0; race < raceSlots; ++race) {
+    WriteValue(stream, u8(gameState.encounterVideoState[race]));
+    WriteValue(stream, u8(gameState.homeworldVideoState[race]));
+  }
+  const u8 flags[6] = {u8(gameState.discoveryVideoState), 0, 0, 0, u8(gameState.endingKind), gameState.creditsPending};
+  WriteRecord(stream, flags);
+  WriteValue(stream, u32(pAsh->newsQueue.size()));
+  for (const NewsItem& item : pAsh->newsQueue) item.Write(stream);
+}
+
+void WriteTail(std::ostream& stream) {
+  WriteValue(stream, u32(gameState.setupLevel));
+  WriteRecord(stream, gameState.startVersionText);
+  WriteRecord(stream, gameState.startVersion);
+  WriteValue(stream, gameState.gameWon);
+  WriteValue(stream, gameState.continueAfterVictory);
+  WriteValue(stream, u32(gameState.treasuryAllocation));
+  WriteRecord(stream, gameState.governor);
+  WriteValue(stream, gameState.cheatsUsed);
+}
+
+// A fault of the rules. The save is written all the same: a later version may be able to read it.
+void LogWhatLoadingWouldRefuse() {
+  try {
+    CheckLoadedGame();
+    CheckTaskForceLinks();
+  } catch (const SaveGameError& error) {
+    WriteLog("Logs/critical.txt", FormatString("Saving a game that will not load. %1%", error.what()), true);
+  }
+}
+
+}  // namespace
+
+u32 MakeSaveSeal(std::string_view body) {
+  u64 seal = body.size();
+  for (std::size_t at = 0; at < body.size(); at += sizeof seal) {
+    u64 word = 0;
+    body.copy(reinterpret_cast<char*>(&word), sizeof word, at);
+    seal = (seal ^ word) * 0x9e3779b97f4a7c15;
+    seal ^= seal >> 32;
+  }
+  return std::max(u32(seal), 1u);
+}
+
+std::string StoreGame(const std::string& saveName, bool named) {
+  std::ostringstream stream;
+  WriteRecord(stream, MakeHeader(saveName, named));
+  WriteGameState(stream);
+  SaveRaceDetails(stream);
+  WriteVector(stream, tactical.tacticalShipOrder);
+  WriteTables(stream);
+  WriteMessages(stream);
+  WriteGameSetup(stream);
+  WriteRecord(stream, raceStandings);
+  WriteValue(stream, pAsh->preferences->GetBool("Preference_QuestsEnabled"));
+  for (int race = 0; race < raceSlots; ++race) {
+    if (pAsh->raceEnabled[race] && pAsh->races[race]) WriteRace(stream, *pAsh->races[race]);
+  }
+  WriteTechnologies(stream);
+  for (const auto& history : turnHistory) WriteVector(stream, history);
+  WriteRecord(stream, designBlock);
+  if (pAsh->questManager) pAsh->questManager->SaveState(stream);
+  WritePresentation(stream);
+  SaveObjDefExtensions(stream);
+  WriteValue(stream, CountTaskForceExtensions());
+  SaveTaskForceExtensions(stream);
+  WriteValue(stream, tactical.tacticalManualMode);
+  WriteValue(stream, pAsh->preferences->GetBool("Preference_TutorialsEnabled"));
+  GetModifierRegistry().Save(stream);
+  WriteTail(stream);
+  std::string bytes = std::move(stream).str();
+  const SaveNotes notes = {MakeSaveSeal(std::string_view(bytes).substr(sizeof(SaveGameHeader))), lastAccidentTurn};
+  std::memcpy(bytes.data() + offsetof(SaveGameHeader, reserved), &notes, sizeof notes);
+  return bytes;
+}
+
+bool SaveGame(u32 slot, const std::string& saveName, bool named) {
+  const std::string path = GetSaveSlotPath(slot, false);
+  LogWhatLoadingWouldRefuse();
+  if (ReplaceFile(path, StoreGame(saveName, named))) return true;
+  const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
+  WriteLog("Logs/critical.txt", message, true);
+  GetDoorSignals().noticeGiven.Emit("Failed to save", message);
+  return false;
+}

@@ -1,0 +1,291 @@
+// The end of a year: every rule that works once a turn on the whole galaxy, in one fixed order.
+//
+// Scripts may throw races out of the game at any event, so every walk over the races takes a copy of the list and skips
+// those that have left.
+#include <algorithm>
+
+#include "ai/TurnEnd.h"
+#include "app/CAsh.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/invasion/Troops.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Events.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Screen.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "foundation/Timers.h"
+#include "game/CommandLines.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/ThreatenedPlanets.h"
+#include "game/turn/EndOfTurn.h"
+#include "game/turn/TurnMessages.h"
+#include "quest/Reports.h"
+#include "race/CRace.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr u32 firstCouncilYear = 2251;
+
+bool IsPlayedTurn() {
+  return gameState.turn != firstYear;
+}
+
+void FireTurnEvent(const char* name) {
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  parameters->SetRaw("turn", ToString(gameState.turn));
+  FireQuestEvent(*pAsh->eventManager, name, parameters);
+}
+
+void CloseYear() {
+  if (!IsPlayedTurn()) return;
+  PostCommandMessage({}, {}, CommandMessage::RoundHeading, int(tactical.tacticalRound), CommandStyle::Normal,
+                     std::string("Turn"), ToString(gameState.turn));
+  GetDoorSignals().yearClosed.Emit();
+  RecordHistory();
+}
+
+// --- The council, and who has won or lost
+
+void ScheduleCouncil() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  u32 known = 0;
+  for (u32 i = 0; player && i < pAsh->raceCount; ++i)
+    known += player->GetRelation(int(pAsh->raceIdList[i])) > Relation::Unknown;
+  const bool complete = known == pAsh->raceCount && pAsh->raceCount >= 3;
+  u32& session = gameState.councilSessionTurn;
+  if (pAsh->preferences->GetBool("Preference_QuestsEnabled") || !complete) {
+    session = 0;
+  } else if (session == 0) {
+    session = std::max(gameState.turn + 1, firstCouncilYear);
+  } else if (session < gameState.turn) {
+    session = gameState.turn + 20;
+  }
+}
+
+bool IsPlayerDefeated() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  return IsPlayedTurn() && player && player->DefeatCheck();
+}
+
+void DeclareVictory() {
+  if (!IsPlayedTurn() || gameState.continueAfterVictory) return;
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    const int id = int(pAsh->raceIdList[i]);
+    const bool beaten =
+        pAsh->races[id]->DefeatCheck() || pAsh->races[id]->GetRelation(player->raceId) == Relation::Alliance;
+    if (id != player->raceId && !beaten) return;
+  }
+  gameState.gameWon = true;
+  AddTurnMessage("Generic", {}, TurnMessageId::GameWon);
+  gameState.endingKind = player->raceId == humanRace ? EndingKind::HumanWin : EndingKind::AlienWin;
+}
+
+void RemoveDefeatedRaces() {
+  for (u32 i = pAsh->raceCount; i > 0; --i) {
+    if (i > pAsh->raceCount) continue;
+    const int race = int(pAsh->raceIdList[i - 1]);
+    if (pAsh->races[race]->DefeatCheck()) pAsh->DefeatRace(race);
+  }
+}
+
+// --- Aid and tribute
+
+void PayShare(CRace& giver, CRace& receiver, i64 percent) {
+  const i64 amount = std::max<i64>(giver.GetTotalIncome(), 100) * percent / 100;
+  giver.AdjustTreasury(-amount);
+  receiver.AdjustTreasury(amount);
+}
+
+void SettleAid() {
+  ForEachPair([](CRace& giver, CRace& receiver) {
+    if (!giver.GivesMonetaryAidTo(receiver.raceId)) return;
+    receiver.ExpireMonetaryAid(giver.raceId);
+    giver.ExpireMonetaryAid(receiver.raceId);
+    if (giver.GivesMonetaryAidTo(receiver.raceId)) PayShare(giver, receiver, 10);
+  });
+  ForEachPair([](CRace& giver, CRace& receiver) {
+    if (&giver == &receiver || giver.GetRelation(receiver.raceId) == Relation::Alliance) return;
+    if (!giver.SuppliesRace(receiver.raceId)) return;
+    receiver.ExpireSuppliesAid(giver.raceId);
+    giver.ExpireSuppliesAid(receiver.raceId);
+  });
+  ForEachPair([](CRace& giver, CRace& receiver) {
+    if (!giver.PaysTributeTo(receiver.raceId)) return;
+    const i64 percent = -i64(giver.GetAgreementTerms(receiver.raceId, Agreement::Tribute));
+    PayShare(giver, receiver, std::clamp<i64>(percent, 0, 100));
+  });
+}
+
+// --- Traffic, designs, knowledge
+
+i32 AddTraffic(i32 traffic, const ReportsManager::Reports& reports) {
+  const i64 sum = i64(traffic) + SumAttribute<int>(reports);
+  return i32(std::clamp<i64>(sum, 0, 2147483647));
+}
+
+void UpdateTraffic(u32 planetId, ThreatenedPlanets& threatened) {
+  PLANET_DEF& planet = planetTable[planetId - 1];
+  i64 traders = 0, tourists = 0;
+  if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
+    const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
+    for (u32 i = 0; i < pAsh->raceCount; ++i) {
+      const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+      traders += race.GetTraderTraffic(planetId, threatened);
+      tourists += race.GetTourismTraffic(planetId, cleanliness, threatened);
+    }
+    planet.traderTrafficBase = i32(std::clamp<i64>(traders, 0, 2147483647));
+    planet.tourismTrafficBase = i32(std::clamp<i64>(tourists, 0, 2147483647));
+    planet.traderTraffic = AddTraffic(planet.traderTrafficBase, GetModifierRegistry().GetTradeTrafficReports(planetId));
+    planet.tourismTraffic =
+        AddTraffic(planet.tourismTrafficBase, GetModifierRegistry().GetTourismTrafficReports(planetId));
+  } else {
+    planet.traderTrafficBase = planet.tourismTrafficBase = planet.traderTraffic = planet.tourismTraffic = 0;
+  }
+}
+
+void UpdateAllTraffic() {
+  ThreatenedPlanets threatened;
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, threatened);
+}
+
+void TakeOverDesign(SHIP_DESIGN& design, const SHIP_DESIGN& staged, int race, bool isPlayer) {
+  design = staged;
+  BuildTechTree(race, design, isPlayer);
+}
+
+void TakeOverDesigns(const CRace& race) {
+  struct Tables {
+    RecordTable<SHIP_DESIGN>&live, &staged;
+    bool forPlayer;  // no screen edits them
+  };
+  const Tables tables[] = {
+      {colonyDesigns, colonyDesignDefaults, true},        {stationDesigns, stationDesignDefaults, false},
+      {shipyardsDesigns, shipyardsDesignDefaults, false}, {stargateDesigns, stargateDesignDefaults, false},
+      {missileDesigns, missileDesignDefaults, false},     {fighterDesigns, fighterDesignDefaults, true}};
+  const std::size_t id = std::size_t(race.raceId);
+  for (const Tables& table : tables) {
+    if (!race.IsPlayer() || table.forPlayer) {
+      TakeOverDesign(table.live[id], table.staged[id], race.raceId, race.IsPlayer());
+    }
+  }
+  if (race.IsPlayer()) return;
+  for (std::size_t index = id * 16; index < id * 16 + 16; ++index) {
+    SHIP_DESIGN& design = shipDesigns[index];
+    TakeOverDesign(design, shipDesignDefaults[index], race.raceId, false);
+    const ShipType hullClass = GetDesignClass(index);
+    design.industry = CalculateDesignIndustry(hullClass, design);
+    design.cost = CalculateDesignCost(design, race.raceId, hullClass, false);
+  }
+}
+
+void RebuildPresence(CRace& race) {
+  std::fill_n(race.presence[0], maxCells * raceSlots, 0);
+  for (u32 id = 1; id <= std::min<u32>(pAsh->starCount, std::size(race.systems)); ++id) {
+    if (!race.systems[id - 1].known) continue;
+    const STAR_DEF& star = gameState.stars[id - 1];
+    const int cell = GetCellIndex(star.sector, star.subSector);
+    for (u32 k = 0; cell >= 0 && k < star.planetCount; ++k) {
+      const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
+      if (planet && race.GetRelation(planet->owner) != Relation::Unknown) race.presence[cell][planet->owner] = 1;
+    }
+  }
+}
+
+void TellThatAllStarsAreExplored() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  if (gameState.allStarsExploredTurn != 0 || !player || !KnowsAllStars(*player)) return;
+  AddTurnMessage("Generic", {}, TurnMessageId::NothingLeftToExplore);
+  gameState.allStarsExploredTurn = gameState.turn;
+}
+
+void LandPendingTroops() {
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    PLANET_DEF& planet = planetTable[id - 1];
+    ForEachRace([&](const CRace& race) {
+      if (!planet.pendingTroops[race.raceId]) return;
+      u32 elsewhere = 0;
+      LandTroopsAtPlanet(race.raceId, id, elsewhere);
+      planet.pendingTroops[race.raceId] = 0;
+    });
+    planet.attackerCount = 0;
+  }
+}
+
+void EndTacticalState() {
+  gameState.focusTaskForce = 0;
+  tactical.tacticalManualMode = 0;
+  tacticalMode = TacticalMode::Normal;
+}
+
+}  // namespace
+
+bool KnowsAllStars(const CRace& race) {
+  const u32 count = std::min<u32>(pAsh->starCount, std::size(race.systems));
+  return std::all_of(race.systems, race.systems + count, [](const SystemKnowledge& system) { return system.known; });
+}
+
+void CAsh::EndTurn() {
+  FireTurnEvent("OnBeforeTurnEnd");
+  GetDoorSignals().turnEnding.Emit();
+  if (IsPlayedTurn()) GetDoorSignals().statisticCounted.Emit("stat_overallYearsPlayed");
+  CloseYear();
+  ForEachRace([](CRace& race) { race.toleranceModifiers.ApplyTurn(); });
+  ScheduleCouncil();
+  gameState.lastTurnEventsPending = true;
+
+  if (IsPlayerDefeated()) {
+    AddTurnMessage("Generic", {}, TurnMessageId::GameLost);
+    ShowLastTurnEvents();
+    OnPlayerDefeated();
+    return;
+  }
+  DeclareVictory();
+  RemoveDefeatedRaces();
+  SettleAid();
+  ForEachRace([](CRace& race) {
+    if (!race.DefeatCheck()) race.ProcessColonyTurn();
+  });
+  if (IsPlayerDefeated()) {
+    OnPlayerDefeated();
+    return;
+  }
+  ForEachPair([this](const CRace& race, const CRace& other) {
+    if (race.toleranceChanged[other.raceId]) UpdateRelationFromTolerance(race.raceId, other.raceId);
+  });
+
+  FireTurnEvent("OnTurnEnding_PostProcessed");
+  UpdateAllTraffic();
+  ForEachRace(TakeOverDesigns);
+  ForEachRace(RebuildPresence);
+  UpdateCommunicationGrid();
+  ForEachPair([](const CRace& race, const CRace& other) {
+    if (&race != &other) ShareIntelligence(race.raceId, other.raceId);
+  });
+
+  for (u32 id = 1; id <= planetCount; ++id) PlaceFinishedObjects(id);
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (FindLiveObject(id)) SettleShipRecords(id);
+  }
+  SettleSupply();
+  TellThatAllStarsAreExplored();
+
+  ForEachRace([](CRace& race) { race.ProcessAiTurn(); });
+  LandPendingTroops();
+  ReportRaceDefeats(true);
+  EndTacticalState();
+  FireInOrbitEvents();
+
+  SetScreen(Screen::BetweenPresentations);
+  GetDoorSignals().presentationsDue.Emit();
+  InitAppSignals().turnEnded.Emit(gameState.turn);
+  FireTurnEvent("OnTurnEnded");
+}

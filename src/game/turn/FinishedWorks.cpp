@@ -1,0 +1,66 @@
+// Ships and orbitals that the colonies have finished during the turn.
+#include <algorithm>
+
+#include "data/ObjectFields.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/ships/CommandPoints.h"
+#include "foundation/Text.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/EndOfTurn.h"
+#include "game/turn/TurnMessages.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+void ReportNewShip(u32 shipId, u32 planetId) {
+  const std::string text =
+      FormatString("%1% has been built at %2%.", ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
+  const CommandPointCollector* points = pAsh->commandPointCollector.get();
+  const std::shared_ptr<MessageLink> link = MakeShipLink(Screen::GalaxyMap, shipId);
+  if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(int(pAsh->playerRaceId)) < 0) {
+    AddTurnMessage("Military", link, TurnMessageId::PlainText,
+                   FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
+                                std::string("Negative Command Points")));
+  } else {
+    AddTurnMessage("Military", link, TurnMessageId::ShipBuilt, ReadText(FindObject(shipId)->name),
+                   GetPlanetName(planetId));
+  }
+  GetDoorSignals().statisticCounted.Emit("stat_overallShipsBuilt");
+}
+
+u32 PlaceNewObject(const SHIP_DESIGN& design, u32 planetId, DesignBranch branch) {
+  const SHIP_DESIGN copy = design;
+  return pAsh->CreateShip(copy, planetId, 0, 0, 0, 0, branch, 0, 0, TargetKind::None, nullptr);
+}
+
+void PlaceQueuedShips(u32 planetId, ShipType type) {
+  PLANET_DEF& planet = planetTable[planetId - 1];
+  const DesignBranch branch = std::min(GetQueuedBranch(planet, type), DesignBranch::Offence);
+  const auto index = std::size_t(ShipDesignIndex(planet.owner, type, branch));
+  for (u32 left = std::min<u32>(planet.shipQueueCount[type], 100); left > 0; --left) {
+    const u32 ship = PlaceNewObject(shipDesigns[index], planetId, branch);
+    if (ship && planet.owner == int(pAsh->playerRaceId)) ReportNewShip(ship, planetId);
+  }
+  planet.shipQueueCount[type] = 0;
+  planet.shipQueueRush[type] = 0;
+}
+
+}  // namespace
+
+void PlaceFinishedObjects(u32 planetId) {
+  PLANET_DEF& planet = planetTable[planetId - 1];
+  if (planet.blockadedThisTurn && planet.owner != int(pAsh->playerRaceId)) planet.colonisedThisTurn = 0;
+  planet.blockadedThisTurn = 0;
+  if (planet.owner < 0 || planet.owner >= raceSlots) return;
+  for (const ShipType type : allShipClasses) PlaceQueuedShips(planetId, type);
+  const ByOrbital<RecordTable<SHIP_DESIGN>*> designs = {&stationDesigns, &shipyardsDesigns, &stargateDesigns};
+  for (const Orbital k : allOrbitals) {
+    if (planet.orbitalCompleted[k] != 1) continue;
+    PlaceNewObject((*designs[k])[std::size_t(planet.owner)], planetId, DesignBranch::Invasion);
+    planet.orbitalCompleted[k] = 0;
+  }
+}

@@ -1,0 +1,229 @@
+// The upkeep of every object before a tactical round: movement points, loads, power, shields, repairs, after-effects.
+#include <algorithm>
+#include <numeric>
+#include <set>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/Technologies.h"
+#include "data/races/RaceTables.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/CRace.h"
+#include "race/research/TechFigures.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr u32 cloakedAlpha = 64;
+
+i32 GetSpecialStat(const OBJ_DEF& ship, int slot, TechStat stat) {
+  return GetTechMiscStat(TechnologyOf(ship.specialKind[slot]), GetTechRace(ship.owner), stat, ship.shipType,
+                         int(ship.specialLevel[slot]));
+}
+
+u32 GetShieldPower(const OBJ_DEF& ship) {
+  const Technology shields = TechnologyOf(Special::Shields);
+  return IsTechnologyField(shields.field) ? GetTechPower(shields, listHulls[ship.shipType].power) : 0;
+}
+
+u32 LessDrawn(u32 power, u32 drawn) {
+  return power > drawn ? power - drawn : 0;
+}
+
+int FindSwitchedOn(const OBJ_DEF& ship, Special kind) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == kind && ship.specialSwitchedOff[slot] == 0) return slot;
+  }
+  return -1;
+}
+
+void GainMovement(OBJ_DEF& ship) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  const bool supplied = taskForce && taskForce->turnsOutOfSupply == 0;
+  const u32 gained = pAsh->GetShipMovementPoints(
+      ship.coreComponent[CoreSlot::Engine], ship.coreLevel[CoreSlot::Engine], int(ship.owner), ship.shipType,
+      ship.coreState[CoreSlot::Engine], supplied, int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
+  ship.movementPoints = std::min(ship.movementPoints + gained, ship.movementPointsMax);
+  const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
+  if (travels && ship.artRace < u32(raceSlots) && HasAbility(int(ship.artRace), Ability::Transient))
+    SetJumpsNext(ship, true);
+}
+
+void ReloadWeapons(OBJ_DEF& ship) {
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    const WeaponType type = GetWeaponRecord(ship.weaponComponent[slot]).type;
+    if (type == WeaponType::None || type >= WeaponType::Mine) continue;
+    if (type == WeaponType::Beam) {
+      ship.weaponShots[slot] = ship.weaponShotsPerLoad[slot];
+    } else if (ship.weaponShots[slot] == 0 && ship.weaponReloads[slot] > 0) {
+      --ship.weaponReloads[slot];
+      ship.weaponShots[slot] = ship.weaponShotsPerLoad[slot];
+    }
+  }
+}
+
+// A cloaked ship cannot hold its shields.
+void DropShields(u32 shipId, OBJ_DEF& ship) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] != Special::Shields || !IsWorking(ship.specialStatus[slot])) continue;
+    std::fill_n(ship.shieldFacing, 4, 0);
+    if (ship.specialSwitchedOff[slot] == 0) {
+      ship.specialSwitchedOff[slot] = 1;
+      const u32 ceiling = LessDrawn(ship.powerCapacity, GetCoreComponentValues(shipId));
+      ship.power = std::min(ship.power + GetShieldPower(ship), ceiling);
+    }
+    return;
+  }
+}
+
+// Concealment takes two rounds to come into effect.
+void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, Special kind) {
+  const int slot = FindSwitchedOn(ship, kind);
+  if (slot < 0) return;
+  ComponentState& status = ship.specialStatus[slot];
+  if (status == ComponentState::Used) {
+    status = ComponentState::Recharging;
+    return;
+  }
+  const bool nowWorking = status == ComponentState::Recharging;
+  if (nowWorking) status = ComponentState::Working;
+  if (!IsWorking(status)) return;
+  if (kind == Special::Cloak) ship.alpha = cloakedAlpha;
+  if (nowWorking) GetObjectExtension(shipId).RefreshVisibility();
+  if (kind == Special::Cloak) DropShields(shipId, ship);
+}
+
+// What the core components of objects draw. An owner's objects of one type mostly have the same, so it remembers the
+// last answer for each: make one for a round, and keep none.
+class CoreDraws {
+ public:
+  u32 Of(u32 shipId, const OBJ_DEF& ship) {
+    Answer& last = last_[ship.owner % raceSlots][ToNumber(ship.shipType) % typeSlots];
+    if (!last.draw || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
+      last = {ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
+    }
+    return *last.draw;
+  }
+
+ private:
+  struct Answer {
+    ShipType type;
+    ByCoreSlot<u32> core;
+    std::optional<u32> draw;
+  };
+  static constexpr u32 typeSlots = 8;
+  Answer last_[raceSlots][typeSlots] = {};
+};
+
+void GainPower(u32 shipId, OBJ_DEF& ship, CoreDraws& draws) {
+  const CRace* race = pAsh->races[GetTechRace(ship.owner)];
+  const u64 filled = u64(ship.power) + u64(race ? std::max(0, race->GetPowerPerRound(shipId)) : 0);
+  ship.power = ship.shipType == ShipType::Squadron || filled > ship.powerCapacity ? ship.powerCapacity : u32(filled);
+  ship.power = LessDrawn(ship.power, draws.Of(shipId, ship));
+  if (ship.powerDrainRounds == 0) return;
+  ship.power -= u32(u64(ship.power) * std::min<u32>(ship.powerDrain, 100) / 100);
+  --ship.powerDrainRounds;
+}
+
+// Burning sections are not repaired.
+void RepairSections(OBJ_DEF& ship, i64 percent) {
+  if (percent <= 0) return;
+  for (int section = 0; section < 8; ++section) {
+    if (ship.sectionWeakness[section]) continue;
+    const i64 repaired = i64(i32(ship.sectionStructure[section])) + i64(ship.sectionStructureMax) * percent / 100;
+    ship.sectionStructure[section] = u32(i32(std::min<i64>(repaired, ship.sectionStructureMax)));
+  }
+}
+
+i64 GetDeviceRepair(const OBJ_DEF& ship) {
+  i64 percent = 0;
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == Special::AutoRepairBots && IsWorking(ship.specialStatus[slot]))
+      percent += GetSpecialStat(ship, slot, TechStat::First);
+  }
+  return percent;
+}
+
+void RegenerateShields(OBJ_DEF& ship) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] != Special::Shields || !IsWorking(ship.specialStatus[slot]) ||
+        ship.specialSwitchedOff[slot])
+      continue;
+    const i32 regeneration = ship.power >= GetShieldPower(ship) ? GetSpecialStat(ship, slot, TechStat::First) : 0;
+    if (regeneration == 0) return;
+    const double factor = pAsh->nebulaCellFlags[std::max(0, GetCellIndex(ship.sector, ship.subSector))] ? 0.5 : 1;
+    const i32 gain = i32(factor * (double(regeneration) * ship.shieldFacingMax / 100));
+    const i32 most = i32(ship.shieldFacingMax * factor);
+    for (u32& facing : ship.shieldFacing) facing = u32(std::min(i32(facing) + gain, most));
+    return;
+  }
+}
+
+template <typename Count, typename Value>
+void CountDown(Count& rounds, Value& value, u32 keptPercent) {
+  if (rounds == 0) return;
+  --rounds;
+  value = Value(u64(value) * keptPercent / 100);
+}
+
+void AgeEffects(OBJ_DEF& ship) {
+  if (ship.moveDrainRounds) ship.movementPoints = LessDrawn(ship.movementPoints, ship.moveDrain);
+  CountDown(ship.moveDrainRounds, ship.moveDrain, 90);
+  CountDown(ship.accuracyDrainRounds, ship.accuracyDrain, 90);
+  CountDown(ship.evasionDrainRounds, ship.evasionDrain, 90);
+  CountDown(ship.armourDrainRounds, ship.armourDrain, 50);
+  CountDown(ship.armourDrainBRounds, ship.armourDrainB, 90);
+  if (ship.shipType == ShipType::Missile) return;
+  for (i32& provocation : ship.provocation) provocation /= 2;
+}
+
+bool HasExpired(OBJ_DEF& ship) {
+  const bool ages = ship.shipType == ShipType::Missile || (ship.shipType == ShipType::Squadron && ship.parentId == 0);
+  if (!ages) return false;
+  if (ship.roundsToLive > 0) --ship.roundsToLive;
+  return ship.roundsToLive == 0;
+}
+
+// A combat's rounds are its combatants' alone: time stands still for all others.
+std::vector<u32> FindRoundMembers() {
+  std::vector<u32> members;
+  if (IsCombatRunning()) {
+    const std::set<u32> combatants(tactical.tacticalShipOrder.begin(), tactical.tacticalShipOrder.end());
+    members.assign(combatants.begin(), combatants.end());
+  } else {
+    members.resize(gameState.objectCount);
+    std::iota(members.begin(), members.end(), 1u);
+  }
+  return members;
+}
+
+}  // namespace
+
+void CAsh::ProcessMovement() {
+  CoreDraws draws;
+  for (const u32 id : FindRoundMembers()) {
+    OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship) continue;
+    ship->postponed = 0;
+    ResolveBoardingFight(id);
+    ship = FindLiveObject(id);
+    if (!ship) continue;
+    GainMovement(*ship);
+    ReloadWeapons(*ship);
+    AdvanceConcealment(id, *ship, Special::Cloak);
+    AdvanceConcealment(id, *ship, Special::Stealth);
+    SetMayStillBoard(*ship, true);
+    GainPower(id, *ship, draws);
+    RepairSections(*ship, GetDeviceRepair(*ship));
+    RepairSections(*ship, ship->selfRepairPercent);
+    RegenerateShields(*ship);
+    AgeEffects(*ship);
+    if (HasExpired(*ship)) DestroyShip(id, 0, true);
+  }
+}

@@ -1,0 +1,128 @@
+// Races leave the game, and the player may lose it.
+#include <algorithm>
+
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/races/RaceTemplates.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Events.h"
+#include "foundation/Files.h"
+#include "foundation/Random.h"
+#include "foundation/Screen.h"
+#include "foundation/Text.h"
+#include "game/DoorSignals.h"
+#include "game/GameState.h"
+#include "game/News.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+struct DefeatNews {
+  NewsText firstText, lastText;
+  const char* picture;
+};
+constexpr DefeatNews surrenderNews = {NewsText::FinallySurrendered, NewsText::AgreedToSurrender,
+                                      "misc/defeat_reports/Surrender.png"};
+constexpr DefeatNews destructionNews = {NewsText::RaceDestroyed, NewsText::RaceEliminated,
+                                        "misc/defeat_reports/Destruction.png"};
+
+// Empty when the defeat is no news.
+std::string ReportDefeatInNews(const CRace& race) {
+  if (race.lossRecord.lossReason == LossReason::Silent) return "";
+  const DefeatNews& news = race.lossRecord.lossReason == LossReason::Treaty ? surrenderNews : destructionNews;
+  const char* format = newsMsgs[NewsText(RandomInt(ToNumber(news.firstText), ToNumber(news.lastText)))];
+  const std::string text =
+      FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));
+  NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
+  if (!item) return "";
+  item->mainDisplayPath = news.picture;
+  item->subDisplayPath = CombinePath(GetRaceFolder(race.raceId), "emblem.dds");
+  item->subDisplayRect = {0, 0, 256, 256};
+  item->lines.push_back(text);
+  return text;
+}
+
+void FireDefeatEvent(const std::string& race, LossReason type, const std::string* causedBy) {
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  parameters->SetRaw("race", race);
+  if (causedBy) parameters->SetRaw("causedBy", *causedBy);
+  parameters->SetRaw("type", ToString(ToNumber(type)));
+  FireQuestEvent(*pAsh->eventManager, "OnRaceDefeat", parameters);
+}
+
+bool IsListed(int race) {
+  const u32* end = pAsh->raceIdList + pAsh->raceCount;
+  return std::find<const u32*>(pAsh->raceIdList, end, u32(race)) != end;
+}
+
+void TakeFromList(int race) {
+  u32* end = pAsh->raceIdList + pAsh->raceCount;
+  u32* entry = std::find(pAsh->raceIdList, end, u32(race));
+  std::swap(*entry, end[-1]);
+  --pAsh->raceCount;
+}
+
+void ForgetRaceEverywhere(int race) {
+  const std::vector<u32> listed(pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount);
+  for (const u32 id : listed) {
+    CRace& other = *pAsh->races[id];
+    other.RelationsChange(race, Relation::Unknown);
+    other.ForgetRace(race);
+    if (other.tactician) other.tactician->RemoveRace(race);
+  }
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    planetTable[id - 1].troops[race] = planetTable[id - 1].previousTroops[race] = 0;
+  }
+}
+
+}  // namespace
+
+bool CAsh::DefeatRace(int race) {
+  if (race < 0 || race >= raceSlots) return false;
+  ForgetRaceEverywhere(race);
+  for (u32 id = gameState.objectCount; id > 0; --id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && object->owner == u32(race) && object->shipType != ShipType::Probe) DestroyShip(id, 0, true);
+  }
+  if (!IsListed(race)) return false;
+  TakeFromList(race);
+  FireDefeatEvent(ToString(race), LossReason::Silent, nullptr);
+  return true;
+}
+
+void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
+  for (int id = 0; id < raceSlots; ++id) {
+    CRace* race = races[id];
+    if (!race || !raceEnabled[id] || !race->DefeatCheck() || race->lossRecord.defeatTurn >= 0) continue;
+    if (fromEndOfTurn && id == int(playerRaceId)) continue;
+    race->lossRecord.defeatTurn = i32(gameState.turn);
+    const std::string text = ReportDefeatInNews(*race);
+    if (IsListed(id)) DefeatRace(id);
+    if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
+    const std::string causedBy = RaceIdToScriptValue(int(race->lossRecord.lossCausedBy));
+    FireDefeatEvent(ToString(id), race->lossRecord.lossReason, &causedBy);
+  }
+}
+
+void CAsh::OnPlayerDefeated() {
+  newsQueue.clear();
+  techReports.clear();
+  ReportRaceDefeats(false);
+  // Before the broadcast: with nothing to show it ends at once and asks what comes next.
+  gameState.endingKind = playerRaceId == humanRace ? EndingKind::FinalDefeat : EndingKind::Done;
+  gameState.creditsPending = true;
+  gameState.gameOver = true;
+  SetScreen(Screen::News);
+  GetDoorSignals().playerDefeated.Emit();
+}
+
+void CAsh::RequestEncounterVideo(int race) {
+  if (race < 0 || race >= raceSlots || race == humanRace) return;
+  FilmState& state = gameState.encounterVideoState[race];
+  if (state < FilmState::Shown) state = FilmState::Due;
+}

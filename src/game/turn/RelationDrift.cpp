@@ -1,0 +1,60 @@
+#include <algorithm>
+#include <limits>
+
+#include "app/CAsh.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+
+namespace {
+
+constexpr i32 lowest = std::numeric_limits<i32>::min(), highest = std::numeric_limits<i32>::max();
+
+struct Drift {
+  Relation relation;
+  i32 from, to;  // tolerance, without the upper end
+  DiplomaticMessage message;
+  Relation newRelation;
+};
+constexpr Drift drifts[] = {
+    {Relation::Friendly, lowest, -18, DiplomaticMessage::GreatlyDamaged, Relation::Hostile},
+    {Relation::Friendly, -18, -9, DiplomaticMessage::FriendTurnsNeutral, Relation::Neutral},
+    {Relation::Neutral, lowest, -9, DiplomaticMessage::NeutralTurnsHostile, Relation::Hostile},
+    {Relation::Neutral, 10, highest, DiplomaticMessage::NeutralTurnsFriendly, Relation::Friendly},
+    {Relation::Hostile, 10, 20, DiplomaticMessage::HostileTurnsNeutral, Relation::Neutral},
+    {Relation::Hostile, 20, highest, DiplomaticMessage::GreatlyImproved, Relation::Friendly},
+};
+
+}  // namespace
+
+void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
+  if (gameState.councilWinnerRace >= 0 || race < 0 || race >= raceSlots || !races[race]) return;
+  if (otherRace < 0 || otherRace >= raceSlots || !races[otherRace]) return;
+  CRace& own = *races[race];
+  own.toleranceChanged[otherRace] = 0;
+  const Relation relation = own.relation[otherRace];
+  const i32 tolerance = own.tolerance[otherRace];
+  const auto* drift = std::find_if(std::begin(drifts), std::end(drifts), [&](const Drift& row) {
+    return row.relation == relation && tolerance >= row.from && tolerance < row.to;
+  });
+  if (drift == std::end(drifts)) return;
+  if (own.IsPlayer() || races[otherRace]->IsPlayer()) {
+    AddDiplomaticTurnMessage(own.IsPlayer() ? otherRace : race, drift->message, relation, drift->newRelation);
+  }
+  own.RelationsChange(otherRace, drift->newRelation);
+  races[otherRace]->RelationsChange(race, drift->newRelation);
+}
+
+void CAsh::UpdateCommunicationGrid() {
+  const CRace* player = races[playerRaceId];
+  if (!player) return;
+  for (u32 sector = 1; sector <= 6; ++sector) {
+    for (u32 subSector = 1; subSector <= 100; ++subSector) {
+      const GalaxyPoint centre = CellCentre({sector, subSector});
+      communicationGrid[GetCellIndex(sector, subSector)] =
+          player->IsInCommunicationRange(int(GetCellCommunicationPercent(sector, subSector)), centre.x, centre.y);
+    }
+  }
+}

@@ -1,0 +1,82 @@
+// A new year: what the last one left is cleared, the scripts hear of it, and the tactical rounds begin.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Events.h"
+#include "foundation/Log.h"
+#include "foundation/Random.h"
+#include "foundation/Signals.h"
+#include "foundation/Timers.h"
+#include "game/DeveloperSwitches.h"
+#include "game/DoorSignals.h"
+#include "game/GameServices.h"
+#include "game/GameState.h"
+#include "quest/Reports.h"
+#include "race/CRace.h"
+
+namespace {
+
+void FireTurnEvent(const char* name) {
+  std::shared_ptr<ParameterList> parameters;
+  MakeParameterList(parameters);
+  FireQuestEvent(*pAsh->eventManager, name, parameters);
+}
+
+void ResetTacticalRound() {
+  std::vector<u32> ships = std::move(tactical.tacticalShipOrder);
+  const u32 manualMode = tactical.tacticalManualMode;
+  tactical = {};
+  tactical.tacticalShipOrder = std::move(ships);
+  tactical.tacticalManualMode = manualMode;
+  combatAction.weaponDamagePopups.clear();
+  tacticalMode = TacticalMode::Normal;
+}
+
+void RememberTroops() {
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) {
+    PLANET_DEF& planet = planetTable[id - 1];
+    for (u32 i = 0; i < pAsh->raceCount; ++i) {
+      planet.previousTroops[pAsh->raceIdList[i]] = planet.troops[pAsh->raceIdList[i]];
+    }
+  }
+}
+
+void BeginShownRounds() {
+  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const u32 capital = player ? player->GetCapitalPlanet() : 0;
+  // The sector screen drives the rounds, also for a race without a capital.
+  pAsh->FocusSectorCamera(capital, capital ? TargetKind::Planet : TargetKind::Place, 0);
+  sectorState.instantCameraMove = true;
+  GetDoorSignals().roundsBegun.Emit();
+  pAsh->RunTacticalRound();
+}
+
+}  // namespace
+
+int CAsh::StartTurn() {
+  gameState.autoEndBlocked = false;
+  WriteLog("Logs/system.txt", "Clearing turn logs", true);
+  DeleteTurnLogs();
+  GetModifierRegistry().PurgeNonPersistent(false);
+  ++gameState.turn;
+  ++turnNumber;
+  FireTurnEvent("OnBeforeTurn");
+  InitAppSignals().turnStarted.Emit(gameState.turn);
+
+  ResetTacticalRound();
+  RememberTroops();
+  ProcessMovement();
+  ShuffleWithRand(tactical.tacticalShipOrder);
+
+  if (IsDeveloperSwitchOn(DeveloperSwitch::TacticalCombat)) {
+    ResolveTacticalRoundsUnseen();
+  } else {
+    BeginShownRounds();
+  }
+  PlayCue("NewTurn");
+  FireTurnEvent("OnTurn");
+  return 0;
+}

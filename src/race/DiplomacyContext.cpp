@@ -1,3 +1,0 @@
-#include "race/DiplomacyContext.h"
-
-DiplomacyContext diplomacyContext;

@@ -1,0 +1,212 @@
+// Everything that a colony builds in a turn, and the troops it trains. Projects are paid when their first work is done.
+#include <algorithm>
+
+#include "data/ObjectFields.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/combat/PlanetDefences.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/building/BuildingPrices.h"
+#include "race/computer/ShipBuilding.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr f32 paid = 0.01f;  // progress of a project whose price has been taken
+
+template <class... Texts>
+void TellPlayer(const CRace& race, u32 planetId, TurnMessageId messageId, const Texts&... texts) {
+  if (race.IsPlayer()) AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), messageId, texts...);
+}
+
+std::string LevelName(Building building, int level) {
+  const BuildingLevelRecord* record = FindBuildingLevel(building, level);
+  return record ? ReadText(record->name) : std::string();
+}
+
+void FireColonyBuilt(u32 planetId, int race) {
+  FireRaceEvent("OnColonyBuilt", {{"systemName", GetSystemName(FindPlanet(planetId)->starId)},
+                                  {"planetName", GetPlanetName(planetId)},
+                                  {"planetId", ToString(planetId)},
+                                  {"race", RaceIdToScriptValue(race)}});
+}
+
+// One turn of repair, or all of it for more money. The state ends with the damage.
+void RepairFacility(CRace& race, u32 planetId, Facility kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const BuildingLevelRecord& current =
+      *FindBuildingLevel(BuildingOf(kind), static_cast<int>(planet.facilityLevel[kind]));
+  const f32 whole = static_cast<f32>(current.structure);
+  f32& integrity = planet.facilityIntegrity[kind];
+  BuildState& state = planet.facilityBuildState[kind];
+  if (state == BuildState::RushedRepair) {
+    race.AdjustTreasury(-i64{UpdatePlanetConstruction(planetId, kind, false, false)});
+    integrity = whole;
+  } else if (state == BuildState::Repairing) {
+    race.AdjustTreasury(-i64{UpdatePlanetConstruction(planetId, kind, true, true)});
+    const f32 work = static_cast<f32>(std::max(current.turns, 1));
+    integrity = work <= workRatio ? whole : std::min(whole, integrity + workRatio * whole / work);
+  }
+  if (integrity < whole) return;
+  state = BuildState::Idle;
+  TellPlayer(race, planetId, TurnMessageId::RepairsCompleted, ReadText(current.name), GetPlanetName(planetId));
+}
+
+}  // namespace
+
+void CRace::BuildColony(u32 planetId, f32 workRatio, i32 shipRatio) {
+  for (const Facility kind : allFacilities) BuildFacility(planetId, kind, workRatio);
+  BuildShips(planetId, shipRatio);
+  for (const Orbital kind : allOrbitals) BuildOrbital(planetId, kind, workRatio);
+  for (const Defence kind : {Defence::Barracks, Defence::Beams, Defence::Missiles})
+    BuildDefence(planetId, kind, workRatio);
+  TrainTroops(planetId);
+}
+
+void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  if (IsBuildingUnderCapacity(planetId, kind)) return RepairFacility(*this, planetId, kind, workRatio);
+
+  BuildState& state = planet.facilityBuildState[kind];
+  f32& progress = planet.facilityBuildProgress[kind];
+  const int level = static_cast<int>(planet.facilityLevel[kind]);
+  const BuildingLevelRecord* next = FindBuildingLevel(BuildingOf(kind), level + 1);
+  if (!next || IsUnderRepair(state)) state = BuildState::Idle;
+  if (state == BuildState::Idle) return;
+
+  if (progress == 0) {
+    AdjustTreasury(-i64{GetBuildingCost(level + 1, kind, raceId)});
+    progress = paid;
+  }
+  bool accident = false;
+  if (state == BuildState::Rushed) {
+    AdjustTreasury(i64{GetBuildingProgress(planetId, kind)} - GetBuildingNextLevelFigure(planetId, kind));
+    accident = CheckConstructionAccident(planetId, kind);
+    progress = static_cast<f32>(next->turns);
+  } else {
+    progress += workRatio;
+  }
+  if (progress < static_cast<f32>(next->turns)) return;
+
+  if (kind == Facility::Settlement && level == outpostLevel && planet.population == 0) planet.population = 50;
+  planet.facilityLevel[kind] = static_cast<u32>(level) + 1;
+  planet.facilityIntegrity[kind] = static_cast<f32>(accident ? next->structure * 50 / 100 : next->structure);
+  state = BuildState::Idle;
+  progress = 0;
+  FireBuildingUpgrade(planetId, BuildingOf(kind), level + 1);
+  if (accident) return;
+  TellPlayer(*this, planetId, TurnMessageId::FacilityBuilt, ReadText(next->name), GetPlanetName(planetId));
+  if (kind == Facility::Settlement) FireColonyBuilt(planetId, raceId);
+}
+
+void CRace::BuildShips(u32 planetId, i32 shipRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  for (const ShipType queue : allShipClasses) {
+    if (planet.shipQueueActive[queue] == 0) continue;
+    f32& progress = planet.shipQueueProgress[queue];
+    if (planet.shipQueueRush[queue]) {
+      AdjustTreasury(-(i64{GetQueuedShipValue(planetId, queue)} + GetQueuedShipPaid(planetId, queue)));
+      progress = 0;
+    } else {
+      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(planet, queue));
+      const f32 industry = static_cast<f32>(design.industry);
+      progress += static_cast<f32>(shipRatio);
+      if (progress < industry) continue;
+      AdjustTreasury(-i64{design.cost});
+      progress -= industry;
+    }
+    --planet.shipQueueActive[queue];
+    ++planet.shipQueueCount[queue];
+  }
+}
+
+void CRace::BuildOrbital(u32 planetId, Orbital kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const Building building = BuildingOf(kind);
+  BuildState& state = planet.orbitalBuildState[kind];
+  f32& progress = planet.orbitalBuildProgress[kind];
+  const int level = planet.orbitalLevel[kind];
+  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
+  if (!next) state = BuildState::Idle;
+  if (state == BuildState::Idle) return;
+  if (FindThreatsToPlanet(planetId)) {
+    TellPlayer(*this, planetId, TurnMessageId::BlockadePreventsWork, GetPlanetName(planetId), ReadText(next->name));
+    return;
+  }
+  if (progress == 0) {
+    AdjustTreasury(-i64{GetOrbitalCost(level + 1, kind, raceId)});
+    progress = paid;
+  }
+  const f32 work = static_cast<f32>(next->turns);
+  if (state == BuildState::Rushed) {
+    AdjustTreasury(i64{GetOrbitalProgress(planetId, kind)} - GetOrbitalNextLevelFigure(planetId, kind));
+    progress = work + 1;
+  } else {
+    progress += workRatio;
+  }
+  const bool finished = kind == Orbital::Stargate ? progress > work : progress >= work;
+  if (!finished) return;
+  planet.orbitalLevel[kind] = static_cast<u8>(level + 1);
+  planet.orbitalCompleted[kind] = 1;
+  state = BuildState::Idle;
+  progress = 0;
+  FireBuildingUpgrade(planetId, building, level + 1);
+  TellPlayer(*this, planetId, TurnMessageId::DefenceBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+}
+
+void CRace::BuildDefence(u32 planetId, Defence kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const Building building = BuildingOf(kind);
+  BuildState& state = planet.defenceBuildState[kind];
+  f32& progress = planet.defenceBuildProgress[kind];
+  const int level = planet.defenceLevel[kind];
+  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
+  if (!next) state = BuildState::Idle;
+  if (state == BuildState::Idle) return;
+  if (progress == 0) {
+    AdjustTreasury(-i64{GetDefenceCost(level + 1, kind, raceId)});
+    progress = paid;
+  }
+  // A blockade delays the last stroke, for money too.
+  const bool blockaded = FindThreatsToPlanet(planetId) != 0;
+  const f32 work = static_cast<f32>(next->turns);
+  if (state == BuildState::Rushed && !blockaded) {
+    AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
+    progress = work + 1;
+  } else {
+    progress += workRatio;
+  }
+  if (blockaded && progress > work) {
+    progress = work;
+    TellPlayer(*this, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
+  }
+  if (progress <= work) return;
+  planet.defenceLevel[kind] = static_cast<u8>(level + 1);
+  state = BuildState::Idle;
+  progress = 0;
+  FireBuildingUpgrade(planetId, building, level + 1);
+  if (kind != Defence::Barracks) RefitPlanetDefences(planetId, raceId, kind);
+  TellPlayer(*this, planetId, TurnMessageId::OrbitalBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+  if (kind == Defence::Barracks)
+    TellPlayer(*this, planetId, TurnMessageId::SoldierTrainingBegun, GetPlanetName(planetId));
+}
+
+void CRace::TrainTroops(u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  if (planet.defenceLevel[Defence::Barracks] == 0) return;
+  const bool warriors = Has(Ability::Warrior);
+  const u32 recruits = static_cast<u32>(1000 + 5 * RandomInt(0, 100)) * (warriors ? 2 : 1);
+  u64 limit = 5000;
+  if (planet.facilityLevel[Facility::Settlement] != outpostLevel)
+    limit = std::min<u64>(u64{planet.population} * 100, warriors ? 1000000 : 500000);
+  if (planet.troops[raceId] < limit) planet.troops[raceId] += recruits;
+}

@@ -1,0 +1,104 @@
+// The colony list, the capital and the share of a colony's people that works.
+#include <algorithm>
+
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/races/RaceTables.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/RaceEvents.h"
+#include "race/RaceNames.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+u32 SettlementLevel(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? planet->facilityLevel[Facility::Settlement] : 0;
+}
+
+}  // namespace
+
+i32 CRace::AddColony(u32 planetId) {
+  if (std::find(colonies, colonies + colonyCount, planetId) != colonies + colonyCount) return 1;
+  if (colonyCount >= std::size(colonies)) {
+    WriteLog("Logs/errorlog.txt", "Error - surpassed the maximum number of colonies possible per race", true);
+    return 0;
+  }
+  colonies[colonyCount++] = planetId;
+  return 0;
+}
+
+i32 CRace::RemoveColony(u32 planetId, LossReason reason, int causedBy) {
+  u32* end = colonies + colonyCount;
+  u32* entry = std::find(colonies, end, planetId);
+  if (entry == end) return 1;
+  if (colonyCount == 1) {
+    lossRecord.lostPlanet = planetId;
+    lossRecord.lostPlanetWasCapital = GetCapitalPlanet() == planetId;
+    lossRecord.lossReason = reason;
+    lossRecord.lossCausedBy = causedBy;
+  }
+  *entry = end[-1];
+  end[-1] = 0;
+  --colonyCount;
+
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  for (int other = 0; planet && other < raceSlots; ++other) {
+    if (!raceTable[other] || !raceTable[other]->tactician) continue;
+    raceTable[other]->tactician->RemoveTarget(planet->planetObjectId);
+    raceTable[other]->tactician->RemoveThreat(planet->planetObjectId);
+  }
+  FireRaceEvent("OnColonyRemoved",
+                {{"planetId", ToString(planetId)}, {"causedBy", quorvex_helpers::RaceIdToScriptValue(causedBy)}});
+  return 0;
+}
+
+u32 CRace::GetCapitalPlanet() const {
+  const PLANET_DEF* stored = FindPlanet(capitalPlanet);
+  const bool storedIsOurs = stored && stored->owner == raceId;
+  if (storedIsOurs && stored->facilityLevel[Facility::Settlement] == capitalLevel) return capitalPlanet;
+  const u32* end = colonies + colonyCount;
+  const auto firstOfLevel = [&](u32 level) {
+    return std::find_if(colonies, end, [&](u32 planetId) { return SettlementLevel(planetId) == level; });
+  };
+  if (const u32* capital = firstOfLevel(capitalLevel); capital != end) return *capital;
+  if (storedIsOurs) return capitalPlanet;
+  if (const u32* colony = firstOfLevel(colonyLevel); colony != end) return *colony;
+  return colonyCount ? colonies[0] : 0;
+}
+
+bool CRace::HasCapital() const {
+  return std::any_of(colonies, colonies + colonyCount,
+                     [](u32 planetId) { return SettlementLevel(planetId) == capitalLevel; });
+}
+
+void CRace::CancelCapitalUpgrades() {
+  for (u32 i = 0; i < colonyCount; ++i) {
+    PLANET_DEF* planet = FindPlanet(colonies[i]);
+    if (planet && planet->facilityLevel[Facility::Settlement] == colonyLevel)
+      planet->facilityBuildState[Facility::Settlement] = BuildState::Idle;
+  }
+}
+
+i32 CRace::GetWorkforcePercent(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  if (Has(Ability::QuasiImmortal)) return 99;
+  const int people =
+      planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
+  f32 rate = static_cast<f32>(planet->morale) * static_cast<f32>(raceDefinitions[people].workforce) / 100;
+  rate = rate * (100 - GetPollutionEffectOnPopulation(planetId)) / 100;
+  for (const Technology technology : {Tech::AgingReversal, Tech::Androids, Tech::GravityGenerator}) {
+    rate =
+        rate * static_cast<f32>(100 + quorvex_helpers::GetTechMiscStat(technology, raceId, TechStat::Workforce)) / 100;
+  }
+  const bool conquered = planet->owner != planet->populationRace;
+  if (conquered && !planet->exterminating && !IsSubjugated(*planet) && planet->integration < 100) {
+    rate = rate * static_cast<f32>(planet->integration) / 100;
+  }
+  return static_cast<i32>(std::clamp(rate, 0.0f, 99.0f));
+}

@@ -1,0 +1,49 @@
+#include "race/colonies/ColonyQueries.h"
+
+#include <algorithm>
+
+#include "data/ObjectFields.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "race/building/BuildingPrices.h"
+
+int GetSystemOwner(int race, u32 systemId) {
+  const STAR_DEF* star = FindStar(systemId);
+  if (!star) return 0;
+  int owner = -1;
+  for (u32 i = 0; i < std::min<u32>(star->planetCount, std::size(star->planetIds)); ++i) {
+    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+    if (!planet || planet->owner < 0) continue;
+    if (race >= 0) {
+      if (planet->owner == race) return race;
+    } else if (owner == -1) {
+      owner = planet->owner;
+    } else if (owner != planet->owner) {
+      return -2;
+    }
+  }
+  return race >= 0 ? -1 : owner;
+}
+
+float GetPlanetValue(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const double people = static_cast<double>(planet->population) * planet->workforcePercent / 2.1e7;
+  double value = 0;
+  for (const Building building : allBuildings) {
+    int top = 0;
+    while (FindBuildingLevel(building, top + 1)) ++top;
+    const BuildingLevelRecord* best = FindBuildingLevel(building, top);
+    const BuildingLevelRecord* level =
+        FindBuildingLevel(building, quorvex_helpers::GetPlanetAttribute(planetId, building));
+    if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);
+  }
+  return static_cast<float>(value);
+}
+
+void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {
+  u32* end = planet.attackers + std::min<u32>(planet.attackerCount, std::size(planet.attackers));
+  if (end == std::end(planet.attackers) || std::find(planet.attackers, end, objectId) != end) return;
+  *end = objectId;
+  ++planet.attackerCount;
+}

@@ -1,0 +1,116 @@
+// How well a race lives on a planet, how many can live there and what it becomes by terraforming.
+#include <algorithm>
+
+#include "data/ObjectFields.h"
+#include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "game/GameState.h"
+#include "quest/Reports.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+// The race of the planet's people, else the one that asks.
+int PeopleOf(const PLANET_DEF& planet, int race) {
+  return planet.populationRace >= 0 && planet.populationRace < raceSlots ? planet.populationRace : race;
+}
+
+i32 TerraformingStep(int race) {
+  return quorvex_helpers::GetTechMiscStat(Tech::Terraforming, race, TechStat::Terraforming);
+}
+
+// While a planet is terraformed it takes over the figures of the climate that it will have.
+i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
+  const i32 progress = static_cast<i32>(std::min(planet.terraformProgress, 100u));
+  return ((100 - progress) * now + progress * then) / 100;
+}
+
+}  // namespace
+
+Climate GetPlanetHabitabilityClass(u32 planetId, int race) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return Climate::GasGiant;
+  const int people = PeopleOf(*planet, race);
+  const Climate home = people >= 0 && people < raceSlots ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
+  const Climate target = GetTerraformedClimate(home, planet->climate);
+  const bool fromBarren =
+      planet->climate == Climate::Barren && (target == Climate::Desert || target == Climate::Arctic);
+  if (fromBarren && planet->orbit < 3) return Climate::Desert;
+  return fromBarren && planet->orbit > 6 ? Climate::Arctic : target;
+}
+
+bool CRace::CanTerraformFurther(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && TerraformingStep(raceId) != 0 && planet->climate != GetPlanetHabitabilityClass(planetId, raceId);
+}
+
+i32 CRace::GetHabitability(u32 planetId, bool terraformed) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const int people = PeopleOf(*planet, raceId);
+  const Climate home = GetHomeClimate(raceDefinitions[people]);
+  const i32 now = GetHabitabilityPercent(home, planet->climate);
+  const i32 then = GetHabitabilityPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
+  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
+  const bool final = terraformed && TerraformingStep(raceId) != 0;
+  return std::min(100, (final ? then : BlendTowardTarget(*planet, now, then)) + bonus);
+}
+
+i32 CRace::GetWorkforceLimit(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const int people = PeopleOf(*planet, raceId);
+  const Climate home = GetHomeClimate(raceDefinitions[people]);
+  const i32 now = GetWorkforceLimitPercent(home, planet->climate);
+  const i32 then = GetWorkforceLimitPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
+  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
+  return std::min(100, BlendTowardTarget(*planet, now, then) + bonus);
+}
+
+u32 CRace::GetMaxPopulation(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  if (GetHomeClimate(Details()) == planet->climate) return std::max(planet->population, planet->maxPopulation);
+  const u64 capacity = static_cast<u64>(GetHabitability(planetId, true)) * planet->maxPopulation / 100;
+  return std::max(planet->population, static_cast<u32>(capacity));
+}
+
+f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const int people = PeopleOf(*planet, raceId);
+  const RACE& details = raceDefinitions[people];
+  f32 base = static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), planet->climate));
+  if (const f32 progress = static_cast<f32>(planet->terraformProgress); progress != 0) {
+    const Climate target = GetPlanetHabitabilityClass(planetId, raceId);
+    base = (100 - progress) * base / 100 +
+           progress * static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), target)) / 100;
+  }
+  if (planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive)) base += 5;
+  base = std::min(base, 100.0f);
+
+  const u32 rate = details.populationGrowthRate;
+  const f32 reproduction = rate == 0 ? 50 : rate == 1 ? 100 : rate == 2 ? 200 : 0;
+  const i32 technology = quorvex_helpers::GetTechMiscStat(Tech::AdvancedCloning, raceId, TechStat::PopulationGrowth) +
+                         quorvex_helpers::GetTechMiscStat(Tech::GrowthMedicine, raceId, TechStat::PopulationGrowth);
+  const f32 reported = SumAttribute<float>(GetModifierRegistry().GetPopulationGrowthReports(planetId));
+  return base + base * (reproduction - 100 + static_cast<f32>(technology) + reported) / 100;
+}
+
+bool CRace::CanLivePlanet(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->climate == Climate::GasGiant) return false;
+  return TerraformingStep(raceId) != 0 || Has(Ability::EcoAdaptive) || planet->climate == GetHomeClimate(Details()) ||
+         GetHabitability(planetId, true) != 0;
+}
+
+u32 CRace::GetPlanetWorth(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || planet->climate == Climate::GasGiant) return 0;
+  if (planet->climate == Climate::Toxic) return 1;
+  const u32 home = planet->climate == GetHomeClimate(Details()) ? 60 : 0;
+  return (GetMaxPopulation(planetId) / 1000000 + home + 1) * planet->mineralRichness;
+}

@@ -1,0 +1,173 @@
+// What a colony produces in a turn: food, goods, pollution and research; and who of its people does what.
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "foundation/Log.h"
+#include "game/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/colonies/EffectivePopulation.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+u64 Workforce(const PLANET_DEF& planet) {
+  return static_cast<u64>(planet.workforcePercent) * planet.population / 100;
+}
+
+bool ReportMissingPlanet(u32 planetId, const char* operation, const char* prefix = "ERROR") {
+  if (FindPlanet(planetId)) return false;
+  WriteLog("Logs/errorlog.txt", std::string(prefix) + " CRace::" + operation + "() received invalid planetNum", true);
+  return true;
+}
+
+// Splits what farming leaves between industry and research by the levels of their facilities.
+void SplitWorkers(PLANET_DEF& planet, u32 farmers) {
+  const u32 industry = planet.facilityLevel[Facility::Industry], research = planet.facilityLevel[Facility::Research];
+  planet.farmerPercent = farmers;
+  if (industry + research == 0) return;
+  planet.workerPercent = (100 - farmers) * industry / (industry + research);
+  planet.scientistPercent = 100 - farmers - planet.workerPercent;
+}
+
+}  // namespace
+
+u32 GetEffectivePopulation(u32 population) {
+  if (population == 0) return 0;
+  if (population < 250000) return static_cast<u32>(0.042 * population) + 1163;
+  return static_cast<u32>(12098.78768 * std::log(static_cast<double>(population)) - 138490.551);
+}
+
+bool IsUnderExtermination(const PLANET_DEF& planet) {
+  return planet.exterminating && planet.populationRace != planet.owner;
+}
+
+i32 CRace::GetFoodProduced(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const u64 farmers = Workforce(*planet) * planet->farmerPercent / 100;
+  const i64 ratio = TruncateToInt(GetFarmerProductionRatio(planetId));
+  double food = static_cast<double>(farmers) * static_cast<double>(ratio) *
+                (planet->deposit == Deposit::Natives ? 150 : 100) / 10000;
+  food += food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100;
+  return TruncateToInt(food);
+}
+
+u32 CRace::GetFoodConsumption(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && needsFood == 1 ? planet->population / 20 : 0;
+}
+
+GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
+  GoodsBreakdown result = {};
+  if (ReportMissingPlanet(planetId, "GetGoodsProduced")) return result;
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  if (IsUnderExtermination(planet)) return result;
+
+  const u64 effective = GetEffectivePopulation(planet.population);
+  const f32 workers = static_cast<f32>(planet.workforcePercent * effective / 100 * planet.workerPercent / 100);
+  const ProductionBreakdown ratio = GetWorkerProductionRatio(planetId, true);
+  const f32 whole = (ratio.ratio + ratio.wasteLoss) * workers / 100;
+  result.goods = std::max(1.0f, workers * ratio.ratio / 100);
+  result.workers = workers;
+  result.aptitude = ratio.aptitude * whole;
+  result.facility = ratio.facility * whole;
+  result.minerals = ratio.minerals * whole;
+  result.technology = ratio.technology * whole;
+  result.raceBonus = ratio.raceBonus * whole;
+  result.waste = ratio.wasteLoss * workers / 100;
+  return result;
+}
+
+i32 CRace::GetPollutionProduced(u32 planetId) const {
+  if (ReportMissingPlanet(planetId, "GetPollutionProduced")) return 0;
+  switch (FindPlanet(planetId)->environmentPolicy) {
+    case EcologyPolicy::Neglect: {
+      const double ratio = GetWorkerProductionRatio(planetId, false).ratio;
+      return TruncateToInt(GetWasteRatio(planetId) / 100.0 * ratio * 9999);
+    }
+    case EcologyPolicy::Clean:
+      return TruncateToInt(-49995.0 * SumTechStats(ResearchField::BioTech, TechStat::PollutionControl, raceId) / 100 -
+                           49995);
+    default:
+      return 0;
+  }
+}
+
+ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
+  ResearchBreakdown result = {};
+  if (!FindPlanet(planetId)) {
+    WriteLog("Logs/errorlog.txt", "Error CRace::GetResearch Produced() received invalid planetNum", true);
+    return result;
+  }
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  if (IsUnderExtermination(planet)) return result;
+
+  const ProductionBreakdown ratio = GetResearchProductionRatio(planetId);
+  const double points = TruncateToInt(ratio.ratio);
+  const double scientists = static_cast<double>(Workforce(planet) * planet.scientistPercent / 100);
+  const bool lifeForms = planet.deposit == Deposit::LifeForms && GetColonyKind(planetId) == ColonyKind::Research;
+  const double research = (points * scientists / 10000 + 50 * points) * (lifeForms ? 1.5 : 1);
+  result.scientists = static_cast<f32>(scientists);
+
+  // The difficulty's part stands beside the shares of the other factors, each by how far it is from 100 percent.
+  const f32 difficulty = ratio.difficulty != 0 ? (ratio.difficulty - 100) / ratio.difficulty : 0;
+  const f32 rest = static_cast<f32>(research) * (1 - difficulty);
+  result.difficulty = static_cast<f32>(research) * difficulty;
+  result.aptitude = ratio.aptitude * rest;
+  result.facility = ratio.facility * rest;
+  result.technology = ratio.technology * rest;
+  result.raceBonus = ratio.raceBonus * rest;
+  f32 percents = 0;
+  for (const f32 percent : ratio.biotech) percents += percent;
+  for (const f32 percent : ratio.construction) percents += percent;
+  const auto pointsOf = [&](f32 percent) { return percents != 0 ? percent / percents * result.technology : 0; };
+  std::transform(std::begin(ratio.biotech), std::end(ratio.biotech), result.biotech, pointsOf);
+  std::transform(std::begin(ratio.construction), std::end(ratio.construction), result.construction, pointsOf);
+
+  result.government =
+      static_cast<f32>(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
+  result.research = static_cast<f32>(research) + result.government;
+  return result;
+}
+
+u32 CRace::GetResearchRatio() const {
+  u32 percent = 100;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (raceTable[other] && HasAgreement(other, Agreement::ResearchSharing)) percent += 10;
+  }
+  return percent;
+}
+
+i32 CRace::GetTotalResearch(u32 planetId) const {
+  i64 points = 0;
+  if (planetId) {
+    points = TruncateToInt(GetResearchProduced(planetId).research);
+  } else {
+    for (u32 i = 0; i < colonyCount; ++i) points += TruncateToInt(GetResearchProduced(colonies[i]).research);
+  }
+  return PercentOf(points, GetResearchRatio());
+}
+
+void CRace::AssignWorkforce() {
+  for (u32 i = 0; i < colonyCount; ++i) {
+    PLANET_DEF* planet = FindPlanet(colonies[i]);
+    if (!planet) continue;
+    planet->farmerPercent = planet->workerPercent = planet->scientistPercent = 0;
+    planet->workforcePercent = static_cast<u32>(GetWorkforcePercent(colonies[i]));
+
+    const i32 ratio = TruncateToInt(GetFarmerProductionRatio(colonies[i]));
+    double farmers = 0;
+    if (ratio != 0 && needsFood == 1) {
+      const double needed = std::ceil(static_cast<double>(GetFoodConsumption(colonies[i])) / ratio * 100);
+      const double workforce = static_cast<double>(Workforce(*planet));
+      const i32 limit = GetWorkforceLimit(colonies[i]);
+      farmers =
+          std::floor(workforce * limit / 100) < needed ? limit : std::ceil(needed * 100 / std::max(workforce, 1.0));
+    }
+    SplitWorkers(*planet, static_cast<u32>(std::clamp(farmers, 0.0, 100.0)));
+  }
+}

@@ -1,0 +1,113 @@
+// Pollution: what it takes from people, workforce, farms and tourists, and what it makes of a planet.
+#include <algorithm>
+
+#include "data/ObjectFields.h"
+#include "data/races/RaceTables.h"
+#include "data/races/RaceTemplates.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Files.h"
+#include "foundation/Log.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/News.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/TurnMessages.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+constexpr u32 harmless = 99999, heavy = 999999, most = 9999999;
+
+const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) {
+    WriteLog("Logs/errorlog.txt", "ERROR CRace::GetPollutionEffectOnPopulation() received invalid planetNum", true);
+  }
+  return planet;
+}
+
+// Less by the race's technology and by what its people bear.
+f32 WithResistance(double effect, const PLANET_DEF& planet, int race) {
+  effect = effect * (100 - SumTechStats(ResearchField::BioTech, TechStat::PollutionResistance, race)) / 100;
+  const int people = planet.populationRace;
+  if (HasAbility(people, Ability::Immaterial) || HasAbility(people, Ability::QuasiImmortal)) return 0;
+  return static_cast<f32>(HasAbility(people, Ability::EcoAdaptive) ? effect * 0.5 : effect);
+}
+
+// A race's own news and line about a planet that pollution has turned toxic.
+void ReportToxicPlanet(const CRace& race, u32 planetId) {
+  const std::string planet = quorvex_helpers::GetPlanetName(planetId);
+  const std::string type = quorvex_helpers::GetPlanetTypeName(planetId);
+  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures)) {
+    item->mainDisplayPath = "misc/other_reports/toxicPlanet.png";
+    item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(race.raceId), "emblem.dds");
+    item->subDisplayRect = {0, 0, 256, 256};
+    item->lines.push_back(FormatString(newsMsgs[NewsText::PlanetTurnedToxic], planet, type));
+    if (!race.Has(Ability::QuasiImmortal) && !race.Has(Ability::Immaterial)) {
+      item->lines.push_back(newsMsgs[NewsText::ColonistsFlee]);
+    }
+  }
+  AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateSpoiled, planet, type);
+}
+
+}  // namespace
+
+f32 CRace::GetPollutionEffectOnPopulation(u32 planetId) const {
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  if (!planet || planet->pollution <= harmless) return 0;
+  const double above = planet->pollution - harmless;
+  const double effect = planet->pollution <= heavy ? above / heavy : above / most * 6 + 1;
+  return WithResistance(std::min(effect, 99.0), *planet, raceId);
+}
+
+f32 CRace::GetPollutionEffectOnWorkforce(u32 planetId) const {
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  if (!planet || planet->pollution <= harmless) return 0;
+  const double pollution = planet->pollution;
+  const double effect = pollution <= heavy ? pollution / heavy * 10 : pollution / most * 40 + 10;
+  return WithResistance(std::min(effect, 50.0), *planet, raceId);
+}
+
+f32 CRace::GetPollutionEffectOnFarming(u32 planetId) {
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  if (!planet) return 0;
+  const double pollution = planet->pollution;
+  const double effect = pollution <= heavy ? pollution / heavy * 25 : pollution / most * 75 + 25;
+  return static_cast<f32>(std::min(effect, 99.0));
+}
+
+f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
+  const PLANET_DEF* planet = FindPollutedPlanet(planetId);
+  return planet && planet->pollution > harmless ? GetPollutionEffectOnFarming(planetId) : 0;
+}
+
+i32 CRace::GetFarmingEfficiency(u32 planetId) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const int people =
+      planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
+  if (GetHomeClimate(raceDefinitions[people]) != planet->climate && planet->facilityLevel[Facility::Farming] == 0)
+    return 0;
+  return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));
+}
+
+void CRace::AccumulatePollution(u32 planetId) {
+  PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  const i64 sum = i64{planet->pollution} + GetPollutionProduced(planetId);
+  planet->pollution = static_cast<u32>(std::clamp<i64>(sum, 1, most));
+  if (planet->pollution == most && planet->climate != Climate::Toxic) {
+    planet->climate = Climate::Toxic;
+    if (IsPlayer()) ReportToxicPlanet(*this, planetId);
+  } else if (planet->pollution < 2 && planet->climate == Climate::Toxic) {
+    planet->climate = Climate::Barren;
+    if (IsPlayer()) {
+      AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateRecovered,
+                     quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetTypeName(planetId));
+    }
+  }
+}

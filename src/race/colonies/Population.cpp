@@ -1,0 +1,113 @@
+// Who is born, starves, dies of pollution or is exterminated on a colony.
+#include <algorithm>
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/races/RaceTables.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Numbers.h"
+#include "game/Colony.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "game/turn/TurnMessages.h"
+#include "quest/Reports.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+// Neither its own food nor what it can buy feeds the colony.
+bool IsStarving(const CRace& race, u32 planetId, const PLANET_DEF& planet) {
+  if (race.needsFood == 0 || race.Has(Ability::QuasiImmortal) || planet.population < 50) return false;
+  const i64 need = race.GetFoodConsumption(planetId), food = race.GetFoodProduced(planetId);
+  return food <= need && std::abs(i64{race.GetFoodSurplus(planetId)}) + food < need;
+}
+
+// New heads for a growth of 100 percent: small colonies double, full ones hardly grow.
+double GetGrowthBase(double population, double capacity) {
+  if (population == 0) return 50;
+  if (population >= 0.75 * capacity) return population * 0.5 / 100;
+  if (population >= 1000000) return population * 2 / 100;
+  return population >= 10000 ? population * 5 / 100 : population;
+}
+
+u32 GetHarmfulPollution(const PLANET_DEF& planet) {
+  const int people = planet.populationRace;
+  if (HasAbility(people, Ability::Immaterial) || HasAbility(people, Ability::QuasiImmortal)) return 0;
+  return HasAbility(people, Ability::EcoAdaptive) ? planet.pollution / 2 : planet.pollution;
+}
+
+double GetNaturalChange(const CRace& race, u32 planetId, const PLANET_DEF& planet, double capacity) {
+  const double population = planet.population;
+  const double poisoned = population * race.GetPollutionEffectOnPopulation(planetId) / 100;
+  if (planet.facilityLevel[Facility::Settlement] <= outpostLevel || IsStarving(race, planetId, planet))
+    return -population * 5 / 100 - poisoned;
+  if (GetHarmfulPollution(planet) > 999999) return -poisoned;
+  return race.GetPopulationGrowthPercent(planetId) / 100 * GetGrowthBase(population, capacity) - poisoned;
+}
+
+// Tells the exterminator or the exterminated people, whoever of them is the player.
+void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessage) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const std::string name = GetPlanetName(planetId);
+  if (planet.owner == race.playerRaceId) {
+    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), ownMessage, GetRaceName(planet.populationRace),
+                   name);
+  } else if (planet.populationRace == race.playerRaceId) {
+    AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::OurPeopleExterminated,
+                   GetRaceName(planet.owner), name);
+  }
+}
+
+}  // namespace
+
+void CRace::ComputePopulationChange(u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const i64 capacity = GetMaxPopulation(planetId), population = planet.population;
+  i64 change = 0;
+  if (planet.exterminating) {
+    change = -i64{GetExterminationLoss(planetId)};
+    const int people = planet.populationRace;
+    if (people >= 0 && people < raceSlots && raceTable[people])
+      raceTable[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
+    ApplyRelationIncident(people, Incident::PeopleExterminated);
+  } else {
+    change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, static_cast<double>(capacity)));
+    change += SumAttribute<int>(GetModifierRegistry().GetPopulationReports(planetId));
+  }
+  planet.populationChange = ClampToInt(std::clamp(change, -population, std::max<i64>(0, capacity - population)));
+}
+
+// True when the race gave the planet up.
+bool CRace::SettleExtermination(u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  if (!planet.exterminating || planet.population > 0) return false;
+  if (CanLivePlanet(planetId)) {
+    ReportExtermination(*this, planetId, TurnMessageId::WeExterminated);
+    planet.exterminating = 0;
+    planet.populationRace = planet.owner;
+    planet.planetObjectFlag = WorldStatus::World;
+    if (planet.facilityLevel[Facility::Settlement] == outpostLevel)
+      planet.facilityLevel[Facility::Settlement] = colonyLevel;
+    planet.morale = static_cast<u32>(GetMoraleBase(raceId));
+    planet.workforcePercent = static_cast<u32>(GetWorkforcePercent(planetId));
+    planet.farmerPercent = Details().farmers;
+    planet.workerPercent = Details().workers;
+    planet.scientistPercent = Details().scientists;
+    planet.surveyLevel[raceId] = 6;
+    return false;
+  }
+  ReportExtermination(*this, planetId, TurnMessageId::WeExterminatedAndAbandoned);
+  ClearTreatment(planet);
+  planet.integration = 100;
+  ResetColony(planet.owner, planetId, true);
+  planet.owner = -1;
+  RemoveColony(planetId, LossReason::Abandoned, raceId);
+  pAsh->ClearSystemPresenceFlags(planet.starId, raceId);
+  pAsh->DestroyShip(planet.planetObjectId, 0, true);
+  return true;
+}

@@ -1,0 +1,81 @@
+// Traders and tourists that a race's colonies send to a planet.
+#include <algorithm>
+#include <cmath>
+
+#include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "foundation/Numbers.h"
+#include "game/GameState.h"
+#include "game/ThreatenedPlanets.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/colonies/EffectivePopulation.h"
+#include "race/colonies/FacilityFactor.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+GalaxyPoint TrafficPoint(const PLANET_DEF& planet) {
+  const GalaxyPoint origin = CellOrigin(CellOfStar(planet.starId));
+  const GalaxyPoint offset = GetOrbitOffset(planet.starId, planet.orbit);
+  return {origin.x + offset.x, origin.y + offset.y};
+}
+
+// Each colony adds at least 1; from 100 on no more are asked.
+i64 SumTraffic(const CRace& from, u32 planetId, TechStat broadcastStat, ThreatenedPlanets& threatened) {
+  const PLANET_DEF& target = *FindPlanet(planetId);
+  const GalaxyPoint place = TrafficPoint(target);
+  const i64 range = static_cast<i64>(quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId,
+                                                                      TechStat::BroadcastRange)) *
+                    subSectorWidth;
+  const i64 gain = quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId, broadcastStat);
+  i64 total = 0;
+  for (u32 i = 0; i < from.colonyCount && total < 100; ++i) {
+    const PLANET_DEF* colony = FindPlanet(from.colonies[i]);
+    if (!colony || colony == &target || threatened.Contains(from.colonies[i])) continue;
+    i64 traffic = std::min({colony->population, target.population, 100000u}) / 1000;
+    const i64 distance = static_cast<i64>(MapDistance(TrafficPoint(*colony), place));
+    if (distance < range) traffic += traffic * gain / 100;
+    if (const i64 cells = distance / subSectorWidth; cells > 0) traffic /= cells;
+    total += std::max<i64>(traffic, 1);
+  }
+  return total;
+}
+
+i64 WithFacility(i64 traffic, const PLANET_DEF& planet, Facility kind) {
+  return RoundNearestInt(static_cast<double>(traffic) * GetFacilityFactor(planet, kind) / 100);
+}
+
+}  // namespace
+
+i32 CRace::GetTourismTraffic(u32 planetId, u32 percent, ThreatenedPlanets& threatened) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || IsUnderExtermination(*planet) || planet->owner < 0 || planet->owner >= raceSlots) return 0;
+  const Relation status = GetRelation(planet->owner);
+  if (status < Relation::Alliance || status > Relation::Neutral) return 0;
+  const bool free = planet->owner == raceId || HasAgreement(planet->owner, Agreement::FreeTravel);
+  i64 traffic = WithFacility(SumTraffic(*this, planetId, TechStat::BroadcastTourism, threatened), *planet,
+                             Facility::Entertainment);
+  traffic = traffic * (free ? 100 : 50) / 100;
+  const i64 sights = planet->deposit == Deposit::Vistas ? 150 : planet->deposit == Deposit::Monuments ? 200 : 100;
+  return ClampToInt(traffic * sights * percent / 10000);
+}
+
+i32 CRace::GetTraderTraffic(u32 planetId, ThreatenedPlanets& threatened) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet || IsUnderExtermination(*planet)) return 0;
+  const int owner = planet->owner;
+  if (owner != raceId && (IsAtWarWith(owner) || IsEmbargoedBy(owner, false))) return 0;
+  const i64 openness = owner == raceId                               ? 150
+                       : HasAgreement(owner, Agreement::FreeTrade)   ? 100
+                       : HasAgreement(owner, Agreement::TradeRoutes) ? 50
+                                                                     : 25;
+  i64 traffic =
+      WithFacility(SumTraffic(*this, planetId, TechStat::BroadcastTrade, threatened), *planet, Facility::Trade) *
+      openness / 100;
+  if (owner >= 0 && owner < raceSlots) {
+    traffic += traffic * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::Trade] / 100;
+  }
+  return ClampToInt(traffic);
+}

@@ -1,0 +1,120 @@
+// Whom a computer player talks to in its turn, and about what.
+#include <string>
+#include <vector>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/Diplomacy.h"
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Log.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/DeveloperSwitches.h"
+#include "game/GameState.h"
+#include "game/turn/EndOfTurn.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
+
+namespace {
+
+// Draws candidates by weight until one may be raised; those that may not are dropped with their likes.
+AiDialogOption ChooseOption(int own, int other, DialogCandidates candidates, bool& accepted) {
+  AiDialogOption option;
+  accepted = false;
+  while (!candidates.empty()) {
+    std::vector<double> weights;
+    for (const auto& candidate : candidates) weights.push_back(candidate.first);
+    const std::optional<std::size_t> drawn = PickWeightIndex(weights);
+    if (!drawn) break;
+    option = candidates[*drawn].second;
+    accepted = ValidateDialogOption(own, other, option);
+    if (accepted) break;
+    std::erase_if(candidates, [&](const auto& candidate) { return candidate.second == option; });
+  }
+  return option;
+}
+
+}  // namespace
+
+void CRace::HoldDialogues() {
+  for (int other = 0; other < raceSlots; ++other) {
+    if (raceTable[other] && other != playerRaceId) HoldAiDialogue(other);
+  }
+  HoldAiDialogue(playerRaceId);  // always the last
+}
+
+void CRace::HoldAiDialogue(int otherRace) {
+  if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceTable[otherRace]) return;
+  if (!IsRaceListed(raceId) || !IsRaceListed(otherRace)) return;  // either may have surrendered this turn
+  const float voteRatio = GetVoteShare(raceId);
+  const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
+  UrgentMatterList matters;
+  BuildUrgentMatters(raceId, matters);
+  ControversyList controversies;
+  BuildControversies(raceId, otherRace, controversies);
+  std::vector<AiDialogOption> options;
+  BuildDialogOptionList(raceId, otherRace, canTalk, options);
+  if (advisor && relation[otherRace] > Relation::NoContact) {
+    advisor->AssessSituation(raceId, otherRace, controversies, options);
+  }
+  DialogCandidates candidates;
+  BuildCandidateOptions(raceId, otherRace, voteRatio, matters, controversies, options, candidates,
+                        !IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAntiAnnoy));
+  bool accepted = false;
+  const AiDialogOption option = ChooseOption(raceId, otherRace, std::move(candidates), accepted);
+  if (option.optionType == DiplomaticOption::FirstContact) {
+    MakeFirstContact(otherRace, raceId);
+  } else if (accepted) {
+    RaiseOption(otherRace, option);
+  }
+}
+
+void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
+  const DiplomaticOption kind = option.optionType;
+  const std::shared_ptr<Advice> advice = advisor ? advisor->GetAdvice(otherRace) : nullptr;
+  if (advice && advice->optionType == kind) advice->actedTurn = static_cast<i32>(gameState.turn);
+  WriteLog("Logs/diplomacy.txt",
+           FormatString("%1% vs %2% dialog : %3%; Relation: %4%", quorvex_helpers::GetRacePluralName(raceId),
+                        quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
+                        raceRelationNames[relation[otherRace]]),
+           true);
+  CRace& other = *raceTable[otherRace];
+  dialogHistory[otherRace].push_back({kind, gameState.turn, 1});
+  other.dialogHistory[raceId].push_back({kind, gameState.turn, 0});
+  if (other.IsPlayer()) {
+    wantsPlayerDialog[otherRace] = 1;
+    pendingPlayerDialog = kind;
+    return;
+  }
+  const Reply line =
+      other.RespondToProposal(raceId, kind, DiplomaticOption::FriendlyGreeting, GetOfferedValue(otherRace, kind), 0);
+  pAsh->Diplomacy(
+      {line, proposalColony[otherRace], proposalRace[otherRace], proposalTributePercent[otherRace],
+       proposalSystem[otherRace], kind, GetProposalTechPair(otherRace), GetProposalSecondTechPair(otherRace)},
+      raceId, otherRace);
+  lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
+}
+
+// What the option is about: a third race, a colony or a technology.
+int CRace::GetOfferedValue(int otherRace, DiplomaticOption optionKind) const {
+  switch (optionKind) {
+    case DiplomaticOption::MakePeaceWith:
+    case DiplomaticOption::EmbargoRace:
+    case DiplomaticOption::DeclareWarOn:
+    case DiplomaticOption::BreakAllianceWith:
+    case DiplomaticOption::StopHelping:
+    case DiplomaticOption::LiftEmbargoOn:
+      return proposalRace[otherRace];
+    case DiplomaticOption::AttackColony:
+    case DiplomaticOption::DefendColony:
+    case DiplomaticOption::BlockadeColony:
+    case DiplomaticOption::LiftBlockadeOn:
+      return proposalColony[otherRace];
+    case DiplomaticOption::DemandTech:
+    case DiplomaticOption::OfferTech:
+      return static_cast<int>(proposalTech[otherRace][0]);
+    default:
+      return 0;
+  }
+}

@@ -1,0 +1,292 @@
+// The standing tasks of a computer player's fleet, and how its shipyards get their work.
+#include <algorithm>
+#include <vector>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/races/RaceTables.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/building/BuildingPrices.h"
+#include "race/computer/ShipBuilding.h"
+#include "race/forces/TaskForceOrders.h"
+
+using namespace quorvex_helpers;
+
+namespace {
+
+constexpr ShipRequest oneScout = {0, {1, 0, 0, 0}};
+constexpr ShipRequest oneTransport = {0, {0, 1, 0, 0}};
+constexpr ShipRequest guardShips = {0, {1, 1, 1, 0}};
+
+std::vector<u32> FindTaskForces(int race, TaskForceType mission) {
+  std::vector<u32> result;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (static_cast<int>(taskForce.owner) == race && taskForce.tfType == mission) result.push_back(id);
+  }
+  return result;
+}
+
+std::vector<u32> FindIdleTaskForces(int race, TaskForceType mission) {
+  std::vector<u32> result = FindTaskForces(race, mission);
+  std::erase_if(result, [](u32 id) { return FindTaskForce(id)->order != Order::None; });
+  return result;
+}
+
+template <class Predicate>
+u32 CountShips(const TASKFORCE_DEF& taskForce, Predicate matches) {
+  u32 count = 0;
+  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
+    const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
+    if (ship && matches(*ship)) ++count;
+  }
+  return count;
+}
+
+bool HasColonyPod(const OBJ_DEF& ship) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (ship.specialKind[slot] == Special::ColonyPods && IsWorking(ship.specialStatus[slot])) return true;
+  }
+  return false;
+}
+
+// The harder the game, the poorer the worlds that computer players settle.
+u32 GetLeastWorth() {
+  const int easing = pAsh->IsClassicScenario() ? 1 : 0;
+  const int level = gameState.setupLevel + easing;
+  return level >= 4 ? 1 : level == 3 ? 5 : 10;
+}
+
+// Only as many ships as the spare command points allow.
+ShipRequest TrimRequest(int race, ShipRequest request, i32& points) {
+  for (const ShipType type : allShipClasses) {
+    const int weight = GetDesignCommandPoints(GetRaceDesign(race, type, DesignBranch::Defence));
+    u32 kept = 0;
+    for (; kept < request.ships[type] && pAsh->commandPointCollector && weight <= points; ++kept) points -= weight;
+    request.ships[type] = kept;
+  }
+  return request;
+}
+
+// What the race may spend at once on something, by a share of its money after expenses.
+i64 GetRushMoney(const CRace& race, int share) {
+  return (i64{race.treasury} - race.GetTotalExpenses()) / 100 * share;
+}
+
+}  // namespace
+
+void CRace::CountScoutMissions() {
+  scoutMissions = static_cast<i32>(FindTaskForces(raceId, TaskForceType::Explorer).size());
+}
+
+void CRace::CountColonyShipMissions() {
+  const std::vector<u32> missions = FindTaskForces(raceId, TaskForceType::Colonizer);
+  colonyShipMissions = static_cast<i32>(std::count_if(missions.begin(), missions.end(), [](u32 id) {
+    return CountShips(*FindTaskForce(id), [](const OBJ_DEF& ship) { return ship.role == ShipRole::Colonizer; }) > 0;
+  }));
+}
+
+void CRace::CountTransports() {
+  transportCount = 0;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (static_cast<int>(taskForce.owner) != raceId) continue;
+    transportCount += static_cast<i32>(CountShips(taskForce, [](const OBJ_DEF& ship) {
+      return ship.shipType == ShipType::Transport && ship.designSlot == DesignBranch::Invasion;
+    }));
+  }
+}
+
+void CRace::GatherOrQueue(TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit) {
+  if (missions >= limit) return;
+  const ShipRequest missing = AssembleTaskForce(mission, request, homePlanet);
+  if (missing.taskForceId) {
+    ++missions;
+  } else {
+    QueueShipBuilds(missing, DesignBranch::Exploration, colonisationBudget, colonisationSpent);
+  }
+}
+
+bool CRace::SendColonyShips(u32 homePlanet) {
+  GatherOrQueue(TaskForceType::Colonizer, oneTransport, homePlanet, colonyShipMissions, colonyShipMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Colonizer)) {
+    if (CountShips(*FindTaskForce(tfId), HasColonyPod) == 0) {
+      if (!SetTaskForceOrder(tfId, 0, this, Order::ReturnHome, 0)) return true;
+      continue;
+    }
+    const u32 target = FindColonisationTarget(tfId, GetLeastWorth());
+    if (target == 0) return false;
+    SetTaskForceOrder(tfId, target, this, Order::Colonize, 0);
+  }
+  return true;
+}
+
+void CRace::SendPlanetScouts(u32 homePlanet) {
+  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
+    const u32 planetId = FindPlanetToSurvey(tfId);
+    if (planetId == 0 || !StopTaskForceShips(tfId)) return;
+    SetTaskForceDigOrder(tfId, planetId);
+  }
+}
+
+void CRace::SendExplorerScouts(u32 homePlanet) {
+  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
+    if (!HasUnclaimedUnexploredSystem()) return;
+    const u32 systemId = FindSystemToExplore(tfId);
+    if (!SetTaskForceOrder(tfId, systemId, this, systemId ? Order::SurveyStar : Order::ReturnHome, 0)) return;
+  }
+}
+
+bool CRace::GuardCapital(u32 homePlanet) {
+  i32 points = GetSpareCommandPoints();
+  if (points <= 0) return false;
+  const u32* end = colonies + colonyCount;
+  const u32* capital = std::find_if<const u32*>(colonies, end, [](u32 planetId) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    return planet && planet->facilityLevel[Facility::Settlement] == capitalLevel && !planet->guarded;
+  });
+  if (capital == end) return true;
+  const u32 planetId = *capital;
+  const ShipRequest missing = AssembleTaskForce(TaskForceType::Guardian, guardShips, homePlanet);
+  if (missing.taskForceId == 0) {
+    QueueShipBuilds(TrimRequest(raceId, missing, points), DesignBranch::Defence, securityBudget, securitySpent);
+    return true;
+  }
+  FindPlanet(planetId)->guarded = 1;
+  FindTaskForce(missing.taskForceId)->orbitPlanet = planetId;
+  if (StopTaskForceShips(missing.taskForceId)) SetTaskForceGuardOrder(missing.taskForceId, planetId);
+  return true;
+}
+
+bool CRace::GuardColonySystems(u32 homePlanet) {
+  i32 points = GetSpareCommandPoints();
+  if (points <= 0) return false;
+  for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
+    STAR_DEF* star = FindStar(systemId);
+    if (!star || GetPresenceAt(raceId, static_cast<int>(star->sector), static_cast<int>(star->subSector)) == 0)
+      continue;
+    if (const TASKFORCE_DEF* guard = FindTaskForce(star->pickets[raceId])) {
+      if (guard->order == Order::None && StopTaskForceShips(star->pickets[raceId])) {
+        SetTaskForcePatrolOrder(star->pickets[raceId], star->sector, star->subSector);
+      }
+      continue;
+    }
+    u64 population = 0;
+    u32 firstColony = 0;
+    for (u32 i = 0; i < star->planetCount; ++i) {
+      const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+      if (!planet || planet->owner != raceId) continue;
+      population += planet->population;
+      if (!firstColony) firstColony = star->planetIds[i];
+    }
+    if (population < 1000000) continue;
+    const ShipRequest missing = AssembleTaskForce(TaskForceType::Patrol, oneScout, homePlanet);
+    if (missing.taskForceId == 0) {
+      QueueShipBuilds(TrimRequest(raceId, missing, points), DesignBranch::Defence, securityBudget, securitySpent);
+      continue;
+    }
+    star->pickets[raceId] = missing.taskForceId;
+    FindTaskForce(missing.taskForceId)->orbitPlanet = firstColony;
+    if (StopTaskForceShips(missing.taskForceId)) {
+      SetTaskForcePatrolOrder(missing.taskForceId, star->sector, star->subSector);
+    }
+  }
+  return true;
+}
+
+void CRace::RankShipyards() {
+  std::vector<std::pair<i32, u32>> ranking;  // ship production, planet
+  for (u32 i = 0; i < colonyCount; ++i) {
+    ranking.emplace_back(TruncateToInt(GetShipProductionRatio(colonies[i]).ratio), colonies[i]);
+  }
+  std::stable_sort(ranking.begin(), ranking.end(), [](auto& a, auto& b) { return a.first > b.first; });
+  std::fill(std::begin(topShipyards), std::end(topShipyards), 0);
+  for (std::size_t i = 0; i < std::min(ranking.size(), std::size(topShipyards)); ++i)
+    topShipyards[i] = ranking[i].second;
+}
+
+void CRace::AssignShipQueues() {
+  const u32 capital = GetCapitalPlanet();
+  if (topShipyards[0] == 0) topShipyards[0] = capital;
+  for (const u32 planetId : topShipyards) {
+    PLANET_DEF* planet = planetId ? FindPlanet(planetId) : nullptr;
+    if (!planet) continue;
+    for (const ShipType type : allShipClasses) {
+      ShipBuildQueue& queue = buildQueues[type];
+      if (queue.count == 0 || planet->shipQueueActive[type] != 0) continue;
+      const DesignBranch slot = queue.slots[0];
+      if (planetId != capital && (slot == DesignBranch::Exploration || slot == DesignBranch::Defence)) continue;
+      if (type == ShipType::Mothership && planet->orbitalLevel[Orbital::Shipyards] == 0) continue;
+      planet->shipQueueActive[type] = 1;
+      SetQueuedBranch(*planet, type, slot);
+      std::copy(queue.slots + 1, queue.slots + queue.count, queue.slots);
+      --queue.count;
+    }
+  }
+  if (gameState.setupLevel >= 2) RushShips();
+}
+
+// A ship whose rush costs little is rushed; one that has become dear is not any more.
+void CRace::RushShips() {
+  for (u32 i = 0; i < colonyCount; ++i) {
+    PLANET_DEF* planet = FindPlanet(colonies[i]);
+    if (!planet) continue;
+    for (const ShipType queue : allShipClasses) {
+      if (planet->shipQueueActive[queue] == 0) continue;
+      const BudgetShares& shares = GetBudgetShares();
+      const i64 money = GetRushMoney(*this, shares.colonisation + shares.war);
+      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(*planet, queue));
+      const i64 price =
+          i64{GetQueuedShipPaid(colonies[i], queue)} + GetQueuedShipValue(colonies[i], queue) - design.cost;
+      if (price <= money / 4 && GetShipQueueTurns(colonies[i], queue) > 1) {
+        planet->shipQueueRush[queue] = !planet->shipQueueRush[queue];
+      }
+    }
+  }
+}
+
+void CRace::BuyConstruction() {
+  if (gameState.setupLevel < 2) return;
+  for (u32 i = 0; i < colonyCount; ++i) {
+    const u32 planetId = colonies[i];
+    PLANET_DEF* planet = FindPlanet(planetId);
+    if (!planet) continue;
+    const auto affordable = [&](int share, i64 price) { return price <= GetRushMoney(*this, share) / 4; };
+    const BudgetShares& shares = GetBudgetShares();
+    for (const Facility kind : allFacilities) {
+      BuildState& state = planet->facilityBuildState[kind];
+      if (state == BuildState::Building &&
+          planet->facilityIntegrity[kind] >= static_cast<f32>(GetBuildingBenefit(planetId, kind)) &&
+          GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
+          affordable(shares.development,
+                     i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
+          GetBuildingTurnsLeft(planetId, kind) > 1) {
+        state = BuildState::Rushed;
+      } else if (state == BuildState::Repairing &&
+                 affordable(shares.development, i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
+                                                    UpdatePlanetConstruction(planetId, kind, true, false)) &&
+                 GetBuildingTurnsLeftWithQueue(planetId, kind) > 1) {
+        state = BuildState::RushedRepair;
+      }
+    }
+    for (const Orbital kind : allOrbitals) {
+      const i64 price = i64{GetOrbitalNextLevelFigure(planetId, kind)} - GetOrbitalProgress(planetId, kind);
+      if (planet->orbitalBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
+          GetOrbitalTurnsLeft(planetId, kind) > 1) {
+        planet->orbitalBuildState[kind] = BuildState::Rushed;
+      }
+    }
+    for (const Defence kind : allDefences) {
+      const i64 price = i64{GetDefenceNextLevelFigure(planetId, kind)} - GetDefenceProgress(planetId, kind);
+      if (planet->defenceBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
+          GetDefenceTurnsLeft(planetId, kind) > 1) {
+        planet->defenceBuildState[kind] = BuildState::Rushed;
+      }
+    }
+  }
+}

@@ -1,0 +1,418 @@
+// A race's record of what it has agreed with each other race, and how accepted options are carried out on it.
+#include <algorithm>
+#include <initializer_list>
+#include <optional>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/BaseTactician.h"
+#include "app/CAsh.h"
+#include "foundation/MessageLink.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/turn/TurnMessages.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+
+// Options that change how the two races stand: what they end, what they begin, and the relation that follows.
+struct TreatyOption {
+  DiplomaticOption option;
+  u64 ends;  // one bit for each agreement
+  Agreement begins;
+  bool armistice;  // for ten turns
+  bool ceaseFire;
+  std::optional<Relation> relation;  // none: it stays
+};
+
+namespace {
+
+bool IsSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
+u32 ObjectOf(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? planet->planetObjectId : 0;
+}
+
+void ClearColumns(AgreementBlock& block, Agreement type) {
+  for (ByAgreement<i32>* column :
+       {&block.value, &block.terms, &block.detail, &block.detail2, &block.detail3, &block.turnsLeft}) {
+    (*column)[type] = 0;
+  }
+}
+
+// Options that set one agreement and do nothing else.
+struct PlainOption {
+  DiplomaticOption option;
+  Agreement agreement;
+  int turns;
+};
+
+constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreement::TradeRoutes, 0},
+                                        {DiplomaticOption::FreeTravel, Agreement::FreeTravel, 0},
+                                        {DiplomaticOption::IntelligenceSharing, Agreement::IntelligenceSharing, 0},
+                                        {DiplomaticOption::ResearchSharing, Agreement::ResearchSharing, 0},
+                                        {DiplomaticOption::DemandSurrender, Agreement::Surrender, 0},
+                                        {DiplomaticOption::Surrender, Agreement::Surrender, 0},
+                                        {DiplomaticOption::DemandReparations, Agreement::Reparations, 0},
+                                        {DiplomaticOption::DemandTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::OfferTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::SmallTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::LargeTribute, Agreement::Tribute, 0},
+                                        {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem, 0},
+                                        {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem, 0},
+                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips, 0},
+                                        {DiplomaticOption::LiftEmbargo, Agreement::Embargo, 0},
+                                        {DiplomaticOption::EmbargoRace, Agreement::Embargo, 0},
+                                        {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo, 0},
+                                        {DiplomaticOption::DemandTech, Agreement::GiveTech, 0},
+                                        {DiplomaticOption::OfferTech, Agreement::GiveTech, 0},
+                                        {DiplomaticOption::StopTrespassing, Agreement::StopTrespassing, 5},
+                                        {DiplomaticOption::StopAttacksOnShips, Agreement::StopAttacksOnShips, 10},
+                                        {DiplomaticOption::StopAttacksOnColonies, Agreement::StopAttacksOnColonies, 10},
+                                        {DiplomaticOption::StopEspionage, Agreement::StopEspionage, 10},
+                                        {DiplomaticOption::StopSabotage, Agreement::StopSabotage, 10},
+                                        {DiplomaticOption::StopBioWeapons, Agreement::StopBioWeapons, 20},
+                                        {DiplomaticOption::StopHostilities, Agreement::StopHostilities, 10},
+                                        {DiplomaticOption::StopExpansion, Agreement::StopExpansion, 10}};
+
+constexpr u64 Bit(Agreement type) {
+  return u64{1} << ToNumber(type);
+}
+constexpr u64 everything = (Bit(Agreement::StopExpansion) << 1) - 1;
+constexpr u64 peaceTreaties =
+    Bit(Agreement::Armistice) | Bit(Agreement::Peace) | Bit(Agreement::NonAggression) | Bit(Agreement::Alliance);
+constexpr u64 allButTrade = ((Bit(Agreement::StopHelping) << 1) - 1) & ~Bit(Agreement::TradeRoutes);
+
+constexpr TreatyOption treatyOptions[] = {
+    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelFreeTrade, Bit(Agreement::FreeTrade), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelFreeTravel, Bit(Agreement::FreeTravel), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelIntelligenceSharing,
+     Bit(Agreement::IntelligenceSharing),
+     Agreement::None,
+     false,
+     false,
+     {}},
+    {DiplomaticOption::CancelResearchSharing, Bit(Agreement::ResearchSharing), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelTribute, Bit(Agreement::Tribute), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelMonetaryAid, Bit(Agreement::MonetaryAid), Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelSupplies, Bit(Agreement::SuppliesAid), Agreement::None, false, false, {}},
+    {DiplomaticOption::Armistice, peaceTreaties, Agreement::None, true, true, {}},
+    {DiplomaticOption::CancelArmistice, peaceTreaties, Agreement::None, false, false, {}},
+    {DiplomaticOption::Peace, peaceTreaties | Bit(Agreement::DeclareWar), Agreement::Peace, false, true,
+     Relation::Neutral},
+    {DiplomaticOption::CancelPeace, everything, Agreement::None, false, false, Relation::AtWar},
+    {DiplomaticOption::NonAggression, peaceTreaties, Agreement::NonAggression, false, true, Relation::Friendly},
+    {DiplomaticOption::CancelNonAggression, everything, Agreement::None, false, false, Relation::Hostile},
+    {DiplomaticOption::Alliance, peaceTreaties, Agreement::Alliance, false, false, Relation::Alliance},
+    {DiplomaticOption::CancelAlliance, allButTrade, Agreement::None, false, false, Relation::Neutral},
+    {DiplomaticOption::BegForMercy, 0, Agreement::BegForMercy, true, true, Relation::Hostile},
+    {DiplomaticOption::DeclareWar, everything, Agreement::DeclareWar, false, false, Relation::AtWar},
+    {DiplomaticOption::WarInResponse, everything, Agreement::DeclareWar, false, false, Relation::AtWar}};
+
+template <class Option, std::size_t count>
+const Option* FindOption(const Option (&options)[count], DiplomaticOption option) {
+  const Option* found =
+      std::find_if(options, options + count, [&](const Option& candidate) { return candidate.option == option; });
+  return found == options + count ? nullptr : found;
+}
+
+}  // namespace
+
+void CRace::SetAgreement(int otherRace, Agreement type, int value, int target) {
+  agreements[otherRace].value[type] = value;
+  agreements[otherRace].terms[type] = target;
+}
+
+bool CRace::HasAgreement(int otherRace, Agreement type) const {
+  return IsSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
+}
+
+i32 CRace::GetAgreementTerms(int otherRace, Agreement type) const {
+  return HasAgreement(otherRace, type) ? agreements[otherRace].terms[type] : 0;
+}
+
+i32 CRace::GetAgreementTurnsLeft(int otherRace, Agreement type) const {
+  return HasAgreement(otherRace, type) ? agreements[otherRace].turnsLeft[type] : 0;
+}
+
+AgreementBlock CRace::CopyAgreements(int otherRace) const {
+  return IsSlot(otherRace) ? agreements[otherRace] : AgreementBlock{};
+}
+
+void CRace::ClearAgreement(int otherRace, Agreement type) {
+  if (!IsSlot(otherRace) || !IsAgreement(type)) return;
+  AgreementBlock& block = agreements[otherRace];
+  const bool inForce = block.value[type] != 0;
+  const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
+  if (inForce && tactician) {
+    if (type == Agreement::AttackAid) tactician->RemoveTarget(ObjectOf(planetId));
+    if (type == Agreement::DefenseAid) tactician->RemoveThreat(ObjectOf(planetId));
+  }
+  const bool wasAttackAid = inForce && type == Agreement::AttackAid;
+  ClearColumns(block, type);
+  if (wasAttackAid) DropAttackAidIntents();
+}
+
+// The intention of war goes with the race that was to be attacked, whoever asked for it: drop it for every race that no
+// agreement asks to attack any more.
+void CRace::DropAttackAidIntents() {
+  if (!advisor) return;
+  for (int target = 0; target < raceSlots; ++target) {
+    const bool stillAsked = std::any_of(std::begin(agreements), std::end(agreements), [&](const AgreementBlock& block) {
+      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(block.terms[Agreement::AttackAid]));
+      return block.value[Agreement::AttackAid] && planet && planet->owner == target;
+    });
+    if (!stillAsked) advisor->ClearAttackAidIntent(target);
+  }
+}
+
+void CRace::ClearAllAgreements(int otherRace) {
+  for (const Agreement type : allAgreements) ClearAgreement(otherRace, type);
+}
+
+void CRace::ForgetRace(int race) {
+  if (!IsSlot(race)) return;
+  ClearAllAgreements(race);
+  for (int other = 0; other < raceSlots; ++other) {
+    for (const Agreement type : {Agreement::Embargo, Agreement::MakePeace, Agreement::DeclareWarOn,
+                                 Agreement::BreakAlliance, Agreement::StopHelping}) {
+      if (HasAgreement(other, type) && agreements[other].terms[type] == race) ClearAgreement(other, type);
+    }
+    for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(GetAgreementTerms(other, type)));
+      if (planet && planet->owner == race) ClearAgreement(other, type);
+    }
+  }
+}
+
+// Only one of these demands may name the same race.
+void CRace::SetThirdRaceDemand(int otherRace, Agreement wanted, int value, int target) {
+  AgreementBlock& block = agreements[otherRace];
+  for (const Agreement type :
+       {Agreement::MakePeace, Agreement::DeclareWarOn, Agreement::BreakAlliance, Agreement::StopHelping}) {
+    if (type != wanted && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
+  }
+  SetAgreement(otherRace, wanted, value, target);
+}
+
+void CRace::EndHostilities(int otherRace) {
+  if (tactician) tactician->RemoveRace(otherRace);
+  pAsh->ClearHostileTargets(raceId, otherRace);
+}
+
+// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
+void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId) {
+  for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+    const bool names = agreements[otherRace].terms[other] == static_cast<i32>(planetId);
+    if (other != type && agreements[otherRace].value[other] == 1 && names) ClearAgreement(otherRace, other);
+  }
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (planet && !IsPlayer() && type == Agreement::AttackAid) {
+    const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
+      const PLANET_DEF* candidate = FindPlanet(id);
+      return candidate && candidate->owner == raceId;
+    });
+    if (tactician && base > 0)
+      tactician->AddTarget(planet->planetObjectId, static_cast<u32>(base), Order::DestroyColony, 3);
+    if (advisor && IsSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
+  }
+  if (planet && !IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && tactician) {
+    tactician->AddThreat(planet->planetObjectId, planetId, 3);
+  }
+  SetAgreement(otherRace, type, value, static_cast<int>(planetId));
+  if (type != Agreement::Blockade) agreements[otherRace].turnsLeft[type] = 20;
+}
+
+void CRace::ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target) {
+  for (const Agreement type : allAgreements) {
+    if (treaty.ends & Bit(type)) ClearAgreement(otherRace, type);
+  }
+  if (treaty.ceaseFire) EndHostilities(otherRace);
+  if (treaty.begins != Agreement::None) {
+    SetAgreement(otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
+  }
+  if (treaty.armistice) {
+    agreements[otherRace].value[Agreement::Armistice] = value;
+    agreements[otherRace].turnsLeft[Agreement::Armistice] = 10;
+  }
+  if (treaty.relation) RelationsChange(otherRace, *treaty.relation);
+}
+
+void CRace::ApplyEmbargo(int otherRace, int value, int target) {
+  for (const Agreement type : allAgreements) {
+    if (type != Agreement::Embargo) ClearAgreement(otherRace, type);
+  }
+  SetAgreement(otherRace, Agreement::Embargo, value, target);
+  RelationsChange(otherRace, Relation::Hostile);
+}
+
+void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2, int extra3,
+                          int extra4) {
+  if (!IsSlot(otherRace)) return;
+  AgreementBlock& block = agreements[otherRace];
+  if (const PlainOption* plain = FindOption(plainOptions, option)) {
+    SetAgreement(otherRace, plain->agreement, value, target);
+    block.detail[plain->agreement] = extra2;
+    block.detail2[plain->agreement] = extra3;
+    block.detail3[plain->agreement] = extra4;
+    block.turnsLeft[plain->agreement] = plain->turns;
+    return;
+  }
+  if (const TreatyOption* treaty = FindOption(treatyOptions, option))
+    return ApplyTreaty(*treaty, otherRace, value, target);
+  switch (option) {
+    case DiplomaticOption::CancelAllTreaties:
+      ClearAllAgreements(otherRace);
+      if (relation[otherRace] == Relation::Alliance) RelationsChange(otherRace, Relation::Neutral);
+      break;
+    case DiplomaticOption::FreeTrade:
+      SetAgreement(otherRace, Agreement::TradeRoutes, value, target);
+      block.value[Agreement::FreeTrade] = value;
+      break;
+    case DiplomaticOption::MakePeaceWith:
+      SetThirdRaceDemand(otherRace, Agreement::MakePeace, value, target);
+      break;
+    case DiplomaticOption::DeclareWarOn:
+      SetThirdRaceDemand(otherRace, Agreement::DeclareWarOn, value, target);
+      break;
+    case DiplomaticOption::BreakAllianceWith:
+      SetThirdRaceDemand(otherRace, Agreement::BreakAlliance, value, target);
+      break;
+    case DiplomaticOption::StopHelping:
+      SetThirdRaceDemand(otherRace, Agreement::StopHelping, value, target);
+      break;
+    case DiplomaticOption::LiftBlockade:
+    case DiplomaticOption::BlockadeColony:
+    case DiplomaticOption::LiftBlockadeOn:
+      SetPlanetAgreement(otherRace, Agreement::Blockade, value, static_cast<u32>(target));
+      break;
+    case DiplomaticOption::AttackColony:
+      SetPlanetAgreement(otherRace, Agreement::AttackAid, value, static_cast<u32>(target));
+      break;
+    case DiplomaticOption::DefendColony:
+      SetPlanetAgreement(otherRace, Agreement::DefenseAid, value, static_cast<u32>(target));
+      break;
+    case DiplomaticOption::ImposeEmbargo:
+      ApplyEmbargo(otherRace, value, target);
+      break;
+    case DiplomaticOption::RequestMonetaryAid:
+    case DiplomaticOption::OfferMonetaryAid:
+      SetAgreement(otherRace, Agreement::MonetaryAid, value, target);
+      block.detail[Agreement::MonetaryAid] = 10;
+      break;
+    case DiplomaticOption::RequestSupplies:
+    case DiplomaticOption::OfferSupplies:
+      SetAgreement(otherRace, Agreement::SuppliesAid, value, target);
+      block.detail[Agreement::SuppliesAid] = 10;
+      break;
+    default:
+      break;
+  }
+}
+
+void CRace::ExpireAid(int otherRace, Agreement type, TurnMessageId messageId) {
+  if (!IsSlot(otherRace) || --agreements[otherRace].detail[type] >= 1) return;
+  ClearAgreement(otherRace, type);
+  if (IsPlayer()) {
+    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,
+                   quorvex_helpers::GetRacePluralName(otherRace));
+  }
+}
+
+void CRace::ExpireMonetaryAid(int otherRace) {
+  ExpireAid(otherRace, Agreement::MonetaryAid, TurnMessageId::MonetaryAidExpired);
+}
+void CRace::ExpireSuppliesAid(int otherRace) {
+  ExpireAid(otherRace, Agreement::SuppliesAid, TurnMessageId::SuppliesAidExpired);
+}
+
+bool CRace::PaysTributeTo(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::Tribute) < 0;
+}
+bool CRace::GivesMonetaryAidTo(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::MonetaryAid) < 0;
+}
+bool CRace::PaysReparationsTo(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::Reparations) < 0;
+}
+
+bool CRace::SuppliesRace(int otherRace) const {
+  if (otherRace == raceId) return false;
+  return GetRelation(otherRace) == Relation::Alliance || GetAgreementTerms(otherRace, Agreement::SuppliesAid) < 0;
+}
+
+bool CRace::ReceivesSuppliesFrom(int otherRace) const {
+  if (otherRace == raceId) return false;
+  return GetRelation(otherRace) == Relation::Alliance || GetAgreementTerms(otherRace, Agreement::SuppliesAid) > 0;
+}
+
+bool CRace::ReceivesTechFrom(int otherRace) const {
+  return HasAgreement(otherRace, Agreement::GiveTech) && agreements[otherRace].terms[Agreement::GiveTech] >= 0 &&
+         agreements[otherRace].detail[Agreement::GiveTech] > 0;
+}
+
+bool CRace::IsEmbargoedBy(int otherRace, bool countWar) const {
+  if (otherRace == raceId) return false;
+  return (countWar && IsAtWarWith(otherRace)) || GetEmbargoTarget(otherRace) == otherRace;
+}
+
+bool CRace::HasEmbargoAgainstSelf(int otherRace, bool countWar) const {
+  if (otherRace == raceId) return false;
+  return (countWar && IsAtWarWith(otherRace)) || GetEmbargoTarget(otherRace) == raceId;
+}
+
+bool CRace::IsAtWarWith(int otherRace) const {
+  return GetRelation(otherRace) == Relation::AtWar;
+}
+
+bool CRace::HasSeveralTreaties(int otherRace) const {
+  int count = 0;
+  for (const Agreement type : CodesFromTo<Agreement::TradeRoutes, Agreement::ResearchSharing>())
+    count += HasAgreement(otherRace, type);
+  return count >= 2;
+}
+
+int CRace::GetSurrenderState(int otherRace) const {
+  if (!HasAgreement(otherRace, Agreement::Surrender)) return 0;
+  return GetAgreementTerms(otherRace, Agreement::Surrender) == 1 ? 1 : 2;
+}
+
+int CRace::GetMercyState(int otherRace) const {
+  if (!HasAgreement(otherRace, Agreement::BegForMercy)) return 0;
+  return GetAgreementTerms(otherRace, Agreement::BegForMercy) == 1 ? 1 : 2;
+}
+
+u32 CRace::GetAttackAidTarget(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::AttackAid);
+}
+u32 CRace::GetDefenseAidTarget(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::DefenseAid);
+}
+u32 CRace::GetBlockadeTarget(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::Blockade);
+}
+u32 CRace::GetSurrenderSystemTarget(int otherRace) const {
+  return GetAgreementTerms(otherRace, Agreement::SurrenderSystem);
+}
+
+int CRace::GetThirdRace(int otherRace, Agreement type) const {
+  return HasAgreement(otherRace, type) ? GetAgreementTerms(otherRace, type) : -1;
+}
+
+int CRace::GetEmbargoTarget(int otherRace) const {
+  return GetThirdRace(otherRace, Agreement::Embargo);
+}
+int CRace::GetMakePeaceTarget(int otherRace) const {
+  return GetThirdRace(otherRace, Agreement::MakePeace);
+}
+int CRace::GetDeclareWarTarget(int otherRace) const {
+  return GetThirdRace(otherRace, Agreement::DeclareWarOn);
+}
+int CRace::GetBreakAllianceTarget(int otherRace) const {
+  return GetThirdRace(otherRace, Agreement::BreakAlliance);
+}
+int CRace::GetStopHelpingTarget(int otherRace) const {
+  return GetThirdRace(otherRace, Agreement::StopHelping);
+}

@@ -1,0 +1,3 @@
+#include "race/diplomacy/DiplomacyContext.h"
+
+DiplomacyContext diplomacyContext;

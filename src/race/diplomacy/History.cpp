@@ -1,0 +1,106 @@
+// What a race makes of the history of the last turns, and of what others do near its colonies.
+#include <cmath>
+#include <limits>
+#include <set>
+
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/ships/Strength.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+
+namespace {
+
+// The last completed turn; null before there is one.
+const TurnHistoryRecord* FindPreviousRecord(int race) {
+  if (race < 0 || race >= raceSlots || turnHistory[race].size() < 2) return nullptr;
+  return &turnHistory[race][turnHistory[race].size() - 2];
+}
+
+std::set<u32> GetColonySystems(const CRace& race) {
+  std::set<u32> systems;
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) systems.insert(planet->starId);
+  }
+  return systems;
+}
+
+}  // namespace
+
+u32 CRace::GetCouncilVotes() const {
+  const TurnHistoryRecord* record = FindPreviousRecord(raceId);
+  return record ? record->technologyScore + record->fleetStrength + record->planetValue : 0;
+}
+
+bool CRace::HasHistoryFlagA(int race) const {
+  const TurnHistoryRecord* record = FindPreviousRecord(race);
+  return record && record->shipsAttacked[raceId] != 0;
+}
+
+bool CRace::HasHistoryFlagB(int race) const {
+  const TurnHistoryRecord* record = FindPreviousRecord(race);
+  return record && record->coloniesAttacked[raceId] != 0;
+}
+
+bool CRace::HasHistoryGrowth(int race) const {
+  const TurnHistoryRecord* record = FindPreviousRecord(race);
+  if (!record) return false;
+  const std::size_t count = turnHistory[race].size();
+  const TurnHistoryRecord& earlier = turnHistory[race][count > 10 ? count - 11 : 0];
+  return record->systemsOwned > earlier.systemsOwned + 2;
+}
+
+bool CRace::FindShipsNearColonies(int race, std::vector<u32>* ships) const {
+  if (ships) ships->clear();
+  std::vector<u32> near;
+  for (u32 i = 0; i < colonyCount; ++i) {
+    GetShipsNearPlanet(near, colonies[i], 0);
+    for (const u32 id : near) {
+      if (static_cast<int>(FindObject(id)->owner) != race) continue;
+      if (!ships) return true;
+      ships->push_back(id);
+    }
+  }
+  return ships && !ships->empty();
+}
+
+f32 CRace::GetSeenStrength(int race) const {
+  f32 sum = 0;
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (!object || static_cast<int>(object->owner) != race || object->visibility[raceId] <= 0) continue;
+    if (GetPresenceAt(raceId, static_cast<int>(object->sector), static_cast<int>(object->subSector)) == 0) continue;
+    sum += quorvex_helpers::GetObjectStrength(id);
+  }
+  return sum;
+}
+
+bool CRace::HasCrowdedColony(int race) const {
+  int count = 0;
+  std::vector<u32> near;
+  for (u32 i = 0; i < colonyCount; ++i) {
+    GetShipsNearPlanet(near, colonies[i], 0);
+    for (const u32 id : near) {
+      const OBJ_DEF* object = FindObject(id);
+      const PLANET_DEF* planet = object->shipType == ShipType::Planet ? FindPlanet(object->planetId) : nullptr;
+      if (planet && planet->owner == race && ++count >= 2) return true;
+    }
+  }
+  return false;
+}
+
+f32 CRace::GetNearestColonySystemDistance(u32 starId) const {
+  f32 nearest = std::numeric_limits<f32>::max();
+  const GalaxyPoint from = CellCentre(CellOfStar(starId));
+  for (const u32 system : GetColonySystems(*this)) {
+    if (system == starId) continue;
+    const GalaxyPoint to = CellCentre(CellOfStar(system));
+    nearest = std::min(nearest, static_cast<f32>(std::hypot(to.x - from.x, to.y - from.y)));
+  }
+  return nearest;
+}
+
+f32 CRace::GetTotalColonySystemSpacing() const {
+  f32 sum = 0;
+  for (const u32 system : GetColonySystems(*this)) sum += GetNearestColonySystemDistance(system);
+  return sum;
+}

@@ -1,0 +1,166 @@
+#include "race/diplomacy/Relations.h"
+
+#include <cstdlib>
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+CRace* FindRace(int race) {
+  return race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+}
+
+bool IsOwner(int race) {
+  return race >= 0 && race < maxOwners;
+}
+
+// Standing that decides when one side has no relations of its own; below 0 is hostile.
+i32 GetStanding(int raceA, int raceB, const OBJ_DEF* objectA, const OBJ_DEF* objectB) {
+  if (objectA && objectB) {
+    if (objectB->attitude[raceA]) return objectB->attitude[raceA];
+    if (objectA->attitude[raceB]) return objectA->attitude[raceB];
+  }
+  return raceStandings[raceA][raceB];
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+Relation GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
+  if (raceA == raceB) return Relation::Alliance;
+  if (FindRace(raceA) && raceB >= 0 && raceB < raceSlots) return FindRace(raceA)->relation[raceB];
+  if (!IsOwner(raceA) || !IsOwner(raceB)) return Relation::Unknown;
+  return GetStanding(raceA, raceB, FindObject(objectA), FindObject(objectB)) < 0 ? Relation::Hostile
+                                                                                 : Relation::Neutral;
+}
+
+bool AreAllied(int raceA, int raceB) {
+  return raceA == raceB || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == Relation::Alliance);
+}
+
+bool AreFriendly(int raceA, int raceB) {
+  return AreAllied(raceA, raceB) || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == Relation::Friendly);
+}
+
+bool AreHostile(int raceA, int raceB) {
+  return raceA != raceB && GetRelationStatus(raceA, raceB) >= Relation::Hostile;
+}
+
+bool HasArmistice(int raceA, int raceB) {
+  return raceA >= 0 && raceA < raceSlots && FindRace(raceB) &&
+         FindRace(raceB)->agreements[raceA].value[Agreement::Armistice] == 1;
+}
+
+Incident GetRelationDriftIncident(Relation relation) {
+  Incident incident = Incident::None;
+  if (relation == Relation::AtWar)
+    WeightedRandomPick<Incident>({{0.1, Incident::WarWeariness}, {1.0, Incident::None}}, incident);
+  return incident;
+}
+
+bool IsPlayerInvolved(u32 objectA, u32 objectB) {
+  const auto isPlayers = [](const OBJ_DEF* object) { return object && object->owner == pAsh->playerRaceId; };
+  return isPlayers(FindObject(objectA)) || isPlayers(FindObject(objectB));
+}
+
+bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
+  const CRace* listener = FindRace(race);
+  for (const u32 planetId : planets) {
+    const PLANET_DEF* planet = FindPlanet(planetId);
+    if (!listener || !planet) continue;
+    const GalaxyCell cell = CellOfStar(planet->starId);
+    if (!cell.IsValid()) continue;
+    const GalaxyPoint centre = CellCentre(cell);
+    const u32 percent = pAsh->GetCellCommunicationPercent(cell.sector, cell.subSector);
+    if (listener->IsInCommunicationRange(static_cast<int>(percent), centre.x, centre.y)) return true;
+  }
+  return false;
+}
+
+std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB) {
+  if (!IsAgreement(agreement)) return "";
+  std::string text = treatyNames[agreement];
+  if (!FindRace(raceA) || raceB < 0 || raceB >= raceSlots) return text;
+  const AgreementBlock& block = FindRace(raceA)->agreements[raceB];
+  const i32 terms = block.terms[agreement], detail = block.detail[agreement];
+  const auto add = [&](const std::string& part) { text += " " + part; };
+  switch (agreement) {
+    case Agreement::Tribute:
+    case Agreement::MonetaryAid:
+    case Agreement::SuppliesAid:
+    case Agreement::Reparations:
+      add(terms < 0 ? "- give" : "- receive");
+      if (agreement == Agreement::Tribute) add(ToString(std::abs(static_cast<i64>(terms))) + "%");
+      if (agreement == Agreement::MonetaryAid) add("10%");
+      break;
+    case Agreement::Embargo:
+    case Agreement::MakePeace:
+    case Agreement::DeclareWarOn:
+    case Agreement::BreakAlliance:
+    case Agreement::StopHelping:
+      add(terms == raceB ? "[against us]" : GetRacePluralName(terms));
+      break;
+    case Agreement::Blockade:
+    case Agreement::AttackAid:
+    case Agreement::DefenseAid:
+      add(GetPlanetName(static_cast<u32>(terms)));
+      break;
+    case Agreement::GiveTech:
+      if (const TECHFIELD* tech = GetTechMiscName(detail, ResearchField(terms))) add(ReadText(tech->name));
+      break;
+    case Agreement::RemoveShips:
+      add("Sector " + ToString(terms) + " " + ToString(detail));
+      break;
+    case Agreement::SurrenderSystem:
+      add(GetSystemName(static_cast<u32>(terms)));
+      break;
+    default:
+      break;
+  }
+  const i32 turns = IsAid(agreement) ? detail : block.turnsLeft[agreement];
+  if (turns > 0) add("(" + ToString(turns) + " turns)");
+  return text;
+}
+
+}  // namespace quorvex_helpers
+
+bool HasDefenseAidFor(int race, u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet && FindRace(race) && FindRace(race)->GetDefenseAidTarget(planet->owner) == planetId;
+}
+
+bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
+  const CRace* own = FindRace(race);
+  const CRace* other = FindRace(otherRace);
+  if (!own || !other || own->relation[otherRace] < Relation::NoContact) return false;
+  if (!HasUniversalTranslator(race, otherRace, true)) return false;
+  const std::vector<u32> ownColonies(own->colonies, own->colonies + own->colonyCount);
+  if (!quorvex_helpers::IsAnyPlanetInCommRange(ownColonies, otherRace)) return false;
+  const std::vector<u32> otherColonies(other->colonies, other->colonies + other->colonyCount);
+  return oneWay || quorvex_helpers::IsAnyPlanetInCommRange(otherColonies, race);
+}
+
+bool RepairPlayerRelations(CRace& player) {
+  bool changed = false;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) {
+    const u32 id = pAsh->raceIdList[i];
+    const CRace* other = FindRace(static_cast<int>(id));
+    if (!other || other == &player) continue;
+    const Relation theirs = other->relation[player.raceId];
+    if (!IsInContact(player.relation[id]) || !IsInContact(theirs) || player.relation[id] == theirs) continue;
+    player.relation[id] = theirs;
+    changed = true;
+  }
+  return changed;
+}

@@ -1,0 +1,79 @@
+// Whether a race would rather fight another or live in peace with it.
+#include <algorithm>
+
+#include "ai/BaseAdvisor.h"
+#include "ai/Diplomacy.h"
+#include "ai/DiplomacyOptionTable.h"
+#include "app/CAsh.h"
+#include "foundation/Log.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/diplomacy/ProposalAnswers.h"
+
+namespace {
+
+// Place by council votes among the races in play, 0 for the race with most.
+int GetCouncilRank(int race) {
+  int rank = 0;
+  const u32 votes = pAsh->races[race] ? pAsh->races[race]->GetCouncilVotes() : 0;
+  for (u32 i = 0; i < pAsh->raceCount; ++i) rank += pAsh->races[pAsh->raceIdList[i]]->GetCouncilVotes() > votes;
+  return rank;
+}
+
+}  // namespace
+
+bool HasUrgentMatters(int race) {
+  UrgentMatterList matters;
+  BuildUrgentMatters(race, matters);
+  return !matters.empty();
+}
+
+bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
+  if (gameState.councilWinnerRace >= 0) return false;
+  if (race < 0 || race >= raceSlots || !raceTable[race]) {
+    WriteLog("Logs/errorlog.txt", FormatString("CheckIfWarIsAGoodIdea - invalid raceId: %1%", ToString(race)), true);
+    return false;
+  }
+  if (IsAtWarWith(race) && !ignoreWar) return false;
+  const auto plansWar = [&](int other) { return advisor && advisor->HasWarIntentAgainst(other); };
+  int wars = plansWar(race) ? 0 : 1;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (other == raceId || !raceTable[other]) continue;
+    const bool fights = IsAtWarWith(other) && !HasAgreement(other, Agreement::Armistice);
+    wars += fights || plansWar(other);
+  }
+  return wars < 4 && !HasUrgentMatters(raceId);
+}
+
+bool CRace::PrefersPeaceWith(int race) const {
+  if (gameState.councilWinnerRace >= 0) return false;
+  if (race >= 0 && race < raceSlots && tolerance[race] > 0) return true;
+  return !CheckIfWarIsAGoodIdea(race, true);
+}
+
+bool CRace::WouldMakePeace(int otherRace) const {
+  return IsPeaceAcceptable(otherRace, 3, false);
+}
+
+bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
+  if (gameState.councilWinnerRace >= 0 || otherRace < 0 || otherRace >= raceSlots || !raceTable[otherRace])
+    return false;
+  if (strict ? tolerance[otherRace] < 10 : tolerance[otherRace] <= threshold) return false;
+
+  const int rank = GetCouncilRank(otherRace);
+  const int disposition = DiplomacyOptionTable::Get().GetRaceDisposition(raceId, otherRace, !pAsh->IsClassicScenario());
+  double reasons = 0, objections = disposition < 0 ? 0.75 : 0;
+  if (rank * 2 < static_cast<int>(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
+  if (HasUrgentMatters(raceId)) reasons += 1;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (raceTable[other] && IsAtWarWith(other) && raceTable[otherRace]->IsAtWarWith(other)) reasons += 0.25;
+  }
+  if (disposition > 0) reasons += 0.75;
+  if (relation[otherRace] < Relation::Neutral) reasons += 0.5;
+
+  ControversyList controversies;
+  BuildControversies(raceId, otherRace, controversies);
+  objections += 0.25 * static_cast<double>(controversies.size());
+  return reasons >= objections;
+}

@@ -1,0 +1,101 @@
+// The strength of a race's ground troops, its explanation, and two questions about its ships.
+#include <algorithm>
+#include <vector>
+
+#include "app/CAsh.h"
+#include "data/ObjectFields.h"
+#include "data/Technologies.h"
+#include "data/races/RaceTables.h"
+#include "fleet/combat/CombatQueries.h"
+#include "foundation/Random.h"
+#include "game/GameState.h"
+#include "race/CRace.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+struct SoldierTech {
+  int tech = 0;
+  i32 value = 0;
+};
+
+// Mode 1 and 2 ask one figure of the weapon, mode 3 the mean of both.
+SoldierTech FindBestSoldierTech(int race, int mode) {
+  SoldierTech best;
+  for (int tech = 1; mode >= 1 && mode <= 3 && tech <= static_cast<int>(technologyCounts[ResearchField::Weapons]);
+       ++tech) {
+    const TECHFIELD& record = technologyTables[ResearchField::Weapons][tech];
+    if (record.componentKind != ComponentKind::HandWeapon || record.level[race] < 1) continue;
+    const i32 first = quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::GroundStrength);
+    const i32 second =
+        quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::AgainstEnergyBeings);
+    const i32 value = mode == 1 ? first : mode == 2 ? second : (first + second) / 2;
+    if (value > best.value) best = {tech, value};
+  }
+  return best;
+}
+
+}  // namespace
+
+u32 CRace::GetBestSoldierTechBonus(int weaponMode) const {
+  return static_cast<u32>(FindBestSoldierTech(raceId, weaponMode).value);
+}
+
+int CRace::GetBestSoldierTech(int weaponMode) const {
+  return weaponMode == 3 ? 0 : FindBestSoldierTech(raceId, weaponMode).tech;
+}
+
+u32 CRace::GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, bool withEquipment) const {
+  const auto stat = [&](Technology technology, TechStat statistic) {
+    return quorvex_helpers::GetTechMiscStat(technology, raceId, statistic);
+  };
+  const i32 aptitude = static_cast<i32>(Details().groundCombat) + 50;
+  i32 strength = aptitude + stat(Tech::GeneticManipulations, TechStat::GroundCombat) * aptitude / 100 +
+                 stat(Tech::Xenobiology, TechStat::GroundCombat) * aptitude / 100;
+  if (Has(Ability::Parasitic)) {
+    strength += 20;
+  } else if (Has(Ability::Warrior)) {
+    strength += 30;
+  } else if (IsPlayer() && storyLineSpecials[StoryBonus::VudazizWarriors] == 1) {
+    strength += 25;
+  } else if (Has(Ability::Fanatical)) {
+    strength += 10;
+  }
+  if (defender) strength += 5;
+  strength += stat(Tech::CombatSuit, TechStat::GroundStrength) + stat(Tech::PersonalShields, TechStat::GroundStrength) +
+              stat(Tech::Androids, TechStat::GroundCombat) + static_cast<i32>(GetBestSoldierTechBonus(weaponMode));
+  for (int tech = Tech::Tanks.tech; withEquipment && tech <= Tech::Hoverpod.tech; ++tech) {
+    strength += stat({ResearchField::Construction, tech}, TechStat::GroundStrength);
+  }
+  if (climate != GetHomeClimate(Details())) strength = strength * 75 / 100;
+  return static_cast<u32>(std::max(0, strength));
+}
+
+i32 CRace::GetPowerPerRound(u32 shipId) const {
+  const OBJ_DEF* ship = FindLiveObject(shipId);
+  if (!ship || !CanBeHarmed(ship->coreState[CoreSlot::Generator])) return 0;
+  i32 power = quorvex_helpers::GetTechMiscStat(TechnologyIn(ship->coreComponent, CoreSlot::Generator), raceId,
+                                               TechStat::Recharge, ship->shipType,
+                                               static_cast<int>(ship->coreLevel[CoreSlot::Generator]));
+  if (ship->coreState[CoreSlot::Generator] == ComponentState::Damaged) power /= 2;
+  return ship->shipType == ShipType::Squadron ? power * static_cast<i32>(ship->fighters) : power;
+}
+
+Order CRace::GetEncounterReaction(u32 ownShip, u32 otherShip) const {
+  constexpr Order fight = Order::AttackTarget, avoid = Order::ResumeMission;
+  const OBJ_DEF* ship = FindLiveObject(ownShip);
+  const OBJ_DEF* other = FindLiveObject(otherShip);
+  const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
+  if (!other || !taskForce) return fight;
+  const Order order = taskForce->order;
+  if (order == Order::DestroyColony && taskForce->targetKind == TargetKind::Object && taskForce->targetId == otherShip)
+    return fight;
+  if (IsCombatRunning() || order == Order::None || (order >= Order::Dock && order <= Order::PatrolDone)) return fight;
+  if (static_cast<int>(other->owner) == playerRaceId) return avoid;
+
+  const i32 met = GetPresenceAt(-1, static_cast<int>(other->sector), static_cast<int>(other->subSector));
+  int threshold = 100;
+  if (met >= 0 && relation[met] >= Relation::Neutral) threshold = relation[met] == Relation::Neutral ? 50 : 25;
+  if (temperament == Temperament::Aggressive) threshold += 25;
+  return RandomInt(0, 100) > threshold ? avoid : fight;
+}

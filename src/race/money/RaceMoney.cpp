@@ -1,0 +1,128 @@
+#include "race/money/RaceMoney.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <vector>
+
+#include "app/CAsh.h"
+#include "data/Worlds.h"
+#include "data/races/RaceTables.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/ships/CommandPoints.h"
+#include "game/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+CRace* FindRace(int race) {
+  return race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+}
+
+// What one race pays another under an agreement: a share of its income, of at least 100.
+i32 PaidShare(const CRace& payer, int receiver, Agreement type) {
+  const i32 terms = payer.GetAgreementTerms(receiver, type);
+  if (terms >= 0) return 0;
+  const i64 percent = type == Agreement::Tribute ? std::min<i64>(100, -static_cast<i64>(terms)) : 10;
+  return PercentOf(std::max(100, payer.GetTotalIncome()), percent);
+}
+
+i32 SumReceived(int race, Agreement type) {
+  i64 sum = 0;
+  for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
+    if (other != race && FindRace(other)) sum += PaidShare(*FindRace(other), race, type);
+  }
+  return ClampToInt(sum);
+}
+
+i32 SumPaid(int race, Agreement type) {
+  i64 sum = 0;
+  for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
+    if (other != race && FindRace(other)) sum += PaidShare(*FindRace(race), other, type);
+  }
+  return ClampToInt(sum);
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+i32 GetFixedShareIncome(int race) {
+  return SumReceived(race, Agreement::MonetaryAid);
+}
+i32 GetPercentShareIncome(int race) {
+  return SumReceived(race, Agreement::Tribute);
+}
+i32 GetFixedShareExpenses(int race) {
+  return SumPaid(race, Agreement::MonetaryAid);
+}
+i32 GetPercentShareExpenses(int race) {
+  return SumPaid(race, Agreement::Tribute);
+}
+
+i32 GetRaceIncome(int race) {
+  const CRace* own = FindRace(race);
+  if (!own) return 0;
+  return ClampToInt(i64{own->GetTotalIncome()} + GetFixedShareIncome(race) + GetPercentShareIncome(race) +
+                    own->GetReportedIncome());
+}
+
+i32 GetPlayerExpenses(int race) {
+  const CRace* own = FindRace(race);
+  if (!own) return 0;
+  i64 sum = 0;
+  for (u32 i = 0; i < own->colonyCount; ++i) sum += GetPlanetUpkeep(own->colonies[i]);
+  sum += i64{own->GetTerraformingCosts()} + GetFleetUpkeep(race);
+  if (pAsh->commandPointCollector) sum += pAsh->commandPointCollector->GetOverdraftPenalty(race);
+  sum += i64{GetFixedShareExpenses(race)} + GetPercentShareExpenses(race) + own->GetReportedIncomeKind1();
+  return ClampToInt(sum);
+}
+
+i32 GetFleetUpkeep(int race) {
+  i64 sum = 0;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+    if (taskForce && static_cast<int>(taskForce->owner) == race) sum += GetTaskForceMaintenance(id, true);
+  }
+  return ClampToInt(sum);
+}
+
+i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
+  if (!taskForce) return 0;
+  const int owner = static_cast<int>(taskForce->owner);
+  i64 sum = 0;
+  for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
+    const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
+    if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(taskForce->ships[i], owner);
+  }
+  if (owner < raceSlots)
+    sum +=
+        sum * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts] / 100;
+  return ClampToInt(std::max<i64>(0, sum));
+}
+
+double GetMedianTreasury() {
+  std::vector<double> treasuries;
+  for (const CRace* race : pAsh->races) {
+    if (race) treasuries.push_back(race->treasury);
+  }
+  if (treasuries.empty()) return 0;
+  std::sort(treasuries.begin(), treasuries.end());
+  const std::size_t middle = treasuries.size() / 2;
+  return treasuries.size() % 2 ? treasuries[middle] : (treasuries[middle - 1] + treasuries[middle]) / 2;
+}
+
+i32 GetRaceTableValue(int race) {
+  return FindRace(race) ? FindRace(race)->GetBudgetShares().security : 0;
+}
+i32 GetDevelopmentShare(int race) {
+  return FindRace(race) ? FindRace(race)->GetBudgetShares().development : 0;
+}
+
+float GetStarbaseCommandPoints(int race) {
+  return 1 + static_cast<float>(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPointsPerStarbase)) / 100.0f;
+}
+
+}  // namespace quorvex_helpers

@@ -1,0 +1,96 @@
+// What the research points of a turn bring.
+#include <algorithm>
+
+#include "data/Technologies.h"
+#include "foundation/MessageLink.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/turn/TurnMessages.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/research/TechFigures.h"
+
+namespace {
+
+struct FieldPoints {
+  i32 open = 0;   // technologies that can be researched now
+  u32 share = 0;  // points for the field
+};
+
+// What fields without open technologies leave goes to the others in equal parts.
+void ShareOutPoints(const CRace& race, ByResearchField<FieldPoints>& points) {
+  i64 rest = TruncateToInt(race.turnResearch);
+  int openFields = 0;
+  for (const ResearchField field : allResearchFields) {
+    points[field].open = race.CountResearchableTechs(field);
+    points[field].share = static_cast<u32>(
+        std::max(0, TruncateToInt(double{race.turnResearch} * race.GetFieldResearchShare(field) / 100)));
+    openFields += points[field].open > 0;
+    rest -= points[field].share;
+  }
+  if (openFields == 0 || openFields == int{researchFields} || rest <= 0) return;
+  for (FieldPoints& field : points) {
+    if (field.share != 0) field.share += static_cast<u32>(rest / openFields);
+  }
+}
+
+i64 PointsOfTech(const CRace& race, ResearchField field, int tech, const FieldPoints& points) {
+  const i64 share = points.share, bonus = race.researchBonus[ResearchEntry(field)];
+  if (race.GetTechFocus(field) == 0 || points.open <= 1) return share / points.open + bonus;
+  if (race.IsFocusedTech(field, tech)) return share * 75 / 100 + bonus;
+  return share * 25 / 100 / (points.open - 1) + bonus;
+}
+
+// The first level also takes luck: the more points beyond its cost, the likelier it is.
+bool ReachesNextLevel(const CRace& race, i64 level, i64 progress, i64 cost) {
+  if (progress <= cost) return false;
+  if (level > 0) return true;
+  const i64 factor = quorvex_helpers::GetResearchBreakthroughFactor(race.raceId);
+  return GameRand() % 100 < factor * (progress / cost + 25) / 100;
+}
+
+void RaiseTech(CRace& race, ResearchField field, int tech) {
+  TECHFIELD& record = technologyTables[field][tech];
+  record.researchProgress[race.raceId] = 0;
+  const i32 level = ++record.level[race.raceId];
+  if (race.IsPlayer()) {
+    const TurnMessageId message = level == 1 ? TurnMessageId::TechBreakthrough : TurnMessageId::TechImproved;
+    AddTurnMessage("Discovery", MakeTechLink(Screen::Discovery, tech, field), message, ReadText(record.name));
+    race.QueueTechReport(message, field, tech);
+  }
+  if (level > 1) {
+    if (const int found = race.RollBreakthrough(field, level)) race.MakeTechAvailable(found, field);
+  }
+  race.OnTechLevelUp(race.raceId, field, level, tech);
+}
+
+}  // namespace
+
+void CRace::ProgressResearch() {
+  if (gameState.turn == firstYear) return;
+  ByResearchField<FieldPoints> points;
+  ShareOutPoints(*this, points);
+
+  int entry = 0;
+  for (const ResearchField field : allResearchFields) {
+    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech, ++entry) {
+      TECHFIELD& record = technologyTables[field][tech];
+      const i32 level = record.level[raceId];
+      if (techNew[entry]) {
+        techNew[entry] = 0;
+        continue;
+      }
+      if (level < 0 || level >= static_cast<i32>(record.maxLevel) || !techListed[entry] || points[field].open <= 0) {
+        continue;
+      }
+      i32& progress = record.researchProgress[raceId];
+      progress = static_cast<i32>(
+          std::clamp<i64>(i64{progress} + PointsOfTech(*this, field, tech, points[field]), 0, INT32_MAX));
+      if (ReachesNextLevel(*this, level, progress, GetResearchCost(tech, field))) RaiseTech(*this, field, tech);
+    }
+  }
+  const i32 average = std::max(1, static_cast<i32>(quorvex_helpers::GetAverageTechLevel(raceId)));
+  for (u32 tech = 1; tech <= technologyCounts[ResearchField::Equipment]; ++tech)
+    technologyTables[ResearchField::Equipment][tech].level[raceId] = average;
+}

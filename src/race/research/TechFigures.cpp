@@ -1,0 +1,283 @@
+#include "race/research/TechFigures.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/SupplyRange.h"
+#include "foundation/Log.h"
+#include "foundation/Numbers.h"
+#include "foundation/Random.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+
+namespace {
+
+bool IsRaceInPlay(int race) {
+  return race >= 0 && race < raceSlots && pAsh && pAsh->races[race];
+}
+
+i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
+  const EngineRecord& engine = listEngines[tech.componentIndex];
+  switch (stat) {
+    case TechStat::Speed:
+      return engine.moves + engine.movesPerLvl * step;
+    case TechStat::SpeedInAnomalies:
+      return engine.anomalyBonus + engine.anomalyPerLvl * step;
+    case TechStat::Maneuverability:
+      return engine.maneverability;
+    case TechStat::Initiative: {
+      const i32 initiative = static_cast<i32>(listHulls[hullClass].initiative);
+      const bool nimble = &tech == &GetTechRecord(Tech::FusionEngines) && IsShipOrProbe(hullClass);
+      return nimble ? std::max(1, initiative / 2) : initiative;
+    }
+    default:
+      return 0;
+  }
+}
+
+i32 GeneratorStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
+  const GeneratorRecord& generator = listGenerators[tech.componentIndex];
+  const i32 gain = generator.powerPerLvl * step;
+  const i32 hullPower = static_cast<i32>(listHulls[hullClass].power);
+  const i32 power = hullPower + hullPower * gain / 100;
+  const i32 recharge = generator.rechargeRate + generator.rechargeRatePerLvl * step;
+  switch (stat) {
+    case TechStat::Power:
+      return power;
+    case TechStat::Recharge:
+      return power * recharge / 100;
+    case TechStat::PowerGainPercent:
+      return gain;
+    case TechStat::RechargePercent:
+      return recharge;
+    default:
+      return 0;
+  }
+}
+
+i32 ElectronicsStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
+  const ElectronicsRecord& record = listElectronics[tech.componentIndex];
+  if (record.type == ElectronicsType::Sensors) {
+    if (stat == TechStat::SensorRange) return static_cast<i32>(listHulls[hullClass].sensorRange) + 400 * step;
+    if (stat == TechStat::SensorStrength) return record.strength + record.perLvl * step;
+    return stat == TechStat::SensorsInAnomalies ? record.anomalyBonus + record.anomalyBonusPerLvl * step : 0;
+  }
+  if (stat != TechStat::First) return 0;
+  return (record.type == ElectronicsType::Communicator ? record.jamming : record.hitroll) + record.perLvl * step;
+}
+
+bool IsModifier(const TECHFIELD& tech) {
+  return tech.componentKind == ComponentKind::BioTech || tech.componentKind == ComponentKind::Construction;
+}
+
+i32 ModifierStat(const TECHFIELD& tech, TechStat stat, i32 step) {
+  const auto& table = tech.componentKind == ComponentKind::BioTech ? listBiotech : ListConstruction;
+  const ModifierRecord& modifier = table[tech.componentIndex];
+  return stat <= allModifierStats.back() && modifier.stat[stat] ? modifier.stat[stat] + modifier.perLvl * step : 0;
+}
+
+i32 WeaponStat(WeaponTech tech, TechStat stat, i32 level) {
+  const WeaponRecord& weapon = GetWeaponRecord(tech);
+  if (stat == TechStat::LeastDamage) {
+    const i32 steps =
+        std::min(level, tech >= WeaponTech::FusionBomb && tech <= WeaponTech::AntimatterBomb ? 10 : 4) - 1;
+    return static_cast<i32>(weapon.minDmg + weapon.perLvl * steps);
+  }
+  return stat == TechStat::MostDamage    ? static_cast<i32>(weapon.maxDmg)
+         : stat == TechStat::WeaponRange ? static_cast<i32>(weapon.range)
+                                         : 0;
+}
+
+i32 PlainSpecialStat(const SpecialRecord& record, TechStat stat, i32 step) {
+  switch (stat) {
+    case TechStat::First:
+      return static_cast<i32>(record.stat1 + record.perLvl * step);
+    case TechStat::Second:
+      return static_cast<i32>(record.stat2 + record.perLvl2 * step);
+    case TechStat::Third:
+      return static_cast<i32>(record.stat3 + record.perLvl3 * step);
+    default:
+      return 0;
+  }
+}
+
+i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat stat, i32 level) {
+  const i32 step = level - 1;
+  if (technology.field == ResearchField::Propulsion) return 0;  // jump engines, warp disruptors, tractor beam
+  if (technology == Tech::InterstellarCom && stat == TechStat::ComRangeInUnits) {
+    return PlainSpecialStat(record, TechStat::ComRange, step) * subSectorWidth;
+  }
+  if (technology == Tech::Logistics) {
+    if (stat > TechStat::SupplyTurns && !gameState.commandPointsEnabled) return 0;
+    if (stat == TechStat::SupplyTurns) return 5 + step;
+    return stat == TechStat::CommandPoints ? 6 + step : stat == TechStat::CommandPointsPerStarbase ? 10 + 10 * step : 0;
+  }
+  if (technology == Tech::LifeSupportSystems) {
+    if (stat == TechStat::CrewProtection) return static_cast<i32>(record.perLvl * level);
+    return stat == TechStat::BoardingDefence ? PlainSpecialStat(record, stat, step) : 0;
+  }
+  if (technology.field == ResearchField::Equipment) return stat == TechStat::First ? static_cast<i32>(record.stat1) : 0;
+  return PlainSpecialStat(record, stat, step);
+}
+
+// All pairs of the seven tables, in field order.
+template <class Visitor>
+void VisitTechnologies(Visitor visit) {
+  for (const ResearchField field : allTechnologyFields) {
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) visit(field, static_cast<int>(tech));
+  }
+}
+
+Technology FindItemTechnology(ComponentKind itemKind, int itemId) {
+  Technology found = {};
+  VisitTechnologies([&](ResearchField field, int tech) {
+    const TECHFIELD& record = technologyTables[field][tech];
+    const bool same = record.componentKind == itemKind && record.componentIndex == static_cast<u32>(itemId);
+    if (!found.tech && same) found = {field, tech};
+  });
+  return found;
+}
+
+}  // namespace
+
+namespace quorvex_helpers {
+
+const TECHFIELD* GetTechMiscName(int tech, ResearchField field) {
+  if (!IsTechnologyField(field) || tech < 1) return nullptr;
+  return technologyTables[field].Find(tech);
+}
+
+i32 GetTechMiscStat(Technology technology, int race, TechStat stat, ShipType hullClass, int level) {
+  const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
+  if (level < 1) {
+    if (race < 0 || race >= raceSlots) {
+      WriteLog("Logs/errorlog.txt", FormatString("GetTechMiscStat() raceId: %1% is not valid!", ToString(race)), true);
+      return 0;
+    }
+    level = record ? record->level[race] : 0;
+  }
+  if (!record || level < 1 || ToNumber(stat) < 0) return 0;
+  const i32 step = level - 1;
+  switch (record->componentKind) {
+    case ComponentKind::Engine:
+      return EngineStat(*record, stat, hullClass, step);
+    case ComponentKind::Generator:
+      return GeneratorStat(*record, stat, hullClass, step);
+    case ComponentKind::Armor: {
+      const ArmorRecord& armour = listArmors[record->componentIndex];
+      return stat == TechStat::Absorption   ? armour.absorbRate + armour.absorbPerLvl * step
+             : stat == TechStat::SelfRepair ? armour.repairRate
+                                            : 0;
+    }
+    case ComponentKind::Electronics:
+      return ElectronicsStat(*record, stat, hullClass, step);
+    case ComponentKind::BioTech:
+    case ComponentKind::Construction:
+      return ModifierStat(*record, stat, step);
+    case ComponentKind::ShipWeapon:
+      return WeaponStat(WeaponOf(technology), stat, level);
+    default:
+      return SpecialStat(technology, listAllMisc[Special(record->componentIndex)], stat, level);
+  }
+}
+
+std::optional<ResearchField> GetTechFieldIndex(const TECHFIELD* table) {
+  for (const ResearchField field : allTechnologyFields) {
+    if (technologyTables[field].data() == table) return field;
+  }
+  return {};
+}
+
+ResearchField GetItemTechField(ComponentKind itemKind, int itemId) {
+  return FindItemTechnology(itemKind, itemId).field;
+}
+
+int GetItemTechIndex(ComponentKind itemKind, int itemId) {
+  return FindItemTechnology(itemKind, itemId).tech;
+}
+
+u32 GetAverageTechLevel(int race) {
+  if (race < 0 || race >= raceSlots) return 0;
+  u32 sum = 0, count = 0;
+  VisitTechnologies([&](ResearchField field, int tech) {
+    const i32 level = technologyTables[field][tech].level[race];
+    if (level > 0) sum += level, ++count;
+  });
+  return count ? sum / count : 0;
+}
+
+u32 GetTechResearchCost(int race, int tech, ResearchField field) {
+  if (!IsRaceInPlay(race)) return 0;
+  if (!IsResearchField(field)) return 25000;
+  const TECHFIELD* record = GetTechMiscName(tech, field);
+  if (!record) return 0;
+  const i64 level = record->level[race];
+  i64 cost = static_cast<i64>(record->costBase) * 25000;
+  if (level > 0) cost = level * level * 25000 * std::max<i64>(1, level - 5);
+  return static_cast<u32>(std::clamp<i64>(cost, 0, UINT32_MAX));
+}
+
+u32 GetResearchBreakthroughFactor(int race) {
+  u32 factor = HasAbility(race, Ability::Resourceful) ? 200 : 100;
+  if (IsRaceInPlay(race) && pAsh->races[race]->IsPlayer() &&
+      pAsh->races[race]->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1)
+    factor += 50;
+  return factor;
+}
+
+i32 RandomTechScaledAmount(int race, int base) {
+  const i64 level = base ? base : std::max<i64>(1, GetAverageTechLevel(race));
+  return ClampToInt(level * level * (5000 + 2500 * (GameRand() % 4)));
+}
+
+int GetKindFactor(int race) {
+  return IsOldRace(race) ? 2 : 1;
+}
+
+}  // namespace quorvex_helpers
+
+i32 SumTechStats(ResearchField field, TechStat stat, int race) {
+  if (!IsTechnologyField(field)) return 0;
+  const bool isPlain = race >= 0 && race < raceSlots && ToNumber(stat) >= 0;
+  i32 sum = 0;
+  for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+    const TECHFIELD& record = technologyTables[field][tech];
+    if (!isPlain || !IsModifier(record)) {
+      sum += quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
+    } else if (record.level[race] > 0) {
+      sum += ModifierStat(record, stat, record.level[race] - 1);
+    }
+  }
+  return sum;
+}
+
+bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
+  const auto knows = [&](int race) {
+    if (race < 0 || race >= raceSlots) return false;
+    if (playerCounts && race == static_cast<int>(pAsh->playerRaceId)) return true;
+    return GetTechRecord(Tech::UniversalTranslator).level[race] > 0;
+  };
+  return knows(raceA) || knows(raceB);
+}
+
+void SetHumanTechLevels(int level) {
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  if (!IsRaceInPlay(player)) return;
+  if (level >= 0 && level <= 10) {
+    VisitTechnologies([&](ResearchField field, int tech) {
+      i32& current = technologyTables[field][tech].level[player];
+      if (current > techNotAvailable || WeaponOf({field, tech}) == WeaponTech::EremaiDevice) current = level;
+    });
+  }
+  CRace& race = *pAsh->races[player];
+  race.knowsGalacticCenters = race.knowsAgronomicCenters = race.knowsRoboticFactories = 1;
+  race.knowsCyberneticCenters = race.knowsEntertainmentMecca = 1;
+  race.knowsPlanetaryBeamDefense = race.knowsStargates = 1;
+  pAsh->UpdateCommunicationGrid();
+  RebuildSupplyRangeMaps(pAsh->playerRaceId);
+}

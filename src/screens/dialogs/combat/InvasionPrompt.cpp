@@ -1,0 +1,82 @@
+// After a won combat over an open planet: whether the troops aboard land on it.
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/invasion/Troops.h"
+#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipGroups.h"
+#include "fleet/selection/ShipQuery.h"
+#include "foundation/Numbers.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/PlanetQueries.h"
+#include "gui/controls/InterfaceButton.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+
+namespace managed_interface {
+
+namespace {
+
+struct InvasionOrder {
+  std::vector<u32> taskForces;  // with troops aboard
+  u32 planet = 0;               // the first without defences, 0 none
+};
+
+InvasionOrder FindInvasion() {
+  std::vector<u32> attackers, defenders;
+  InitViewSignals().survivingSides.Emit(attackers, defenders);
+  InvasionOrder order;
+  order.taskForces =
+      quorvex_helpers::GetShipTaskForceIds(ShipQuery(attackers).Where(ship_filters::HasTroops()).Execute());
+  const std::vector<u32> open =
+      ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).WhereNot(ship_filters::IsArmed()).Execute();
+  if (!open.empty()) order.planet = FindObject(open.front())->planetId;
+  return order;
+}
+
+bool ShowSummary(ManagedInterface& interface) {
+  interface.Show(ManagedInterface::CombatResultSummary, 0.25f);
+  return true;
+}
+
+bool LaunchInvasion(ManagedInterface& interface, const InvasionOrder& order) {
+  for (const u32 taskForce : order.taskForces) quorvex_helpers::LandTroops(order.planet, taskForce);
+  return ShowSummary(interface);
+}
+
+void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
+  const PLANET_DEF* planet = FindPlanet(order.planet);
+  if (order.taskForces.empty() || !planet) return;
+  const int race = static_cast<int>(FindTaskForce(order.taskForces.front())->owner);
+  const auto tell = [](GalaxyTitle title, u32 troops) {
+    return FormatString("%1%: %2%", GxyTitles[title], quorvex_helpers::FormatNumber(1, troops));
+  };
+  SetText(&page, "lblPlanetName", quorvex_helpers::GetPlanetName(order.planet));
+  SetText(&page, "lblSub", GxyTitles[GalaxyTitle::GroundForces]);
+  SetText(&page, "lblAttackers",
+          tell(GalaxyTitle::Attackers, quorvex_helpers::GetAttackingGroundForces(race, order.planet)));
+  SetText(&page, "lblDefenders",
+          tell(GalaxyTitle::Defenders, quorvex_helpers::SumAlliedPlanetFigure(order.planet, planet->owner)));
+}
+
+}  // namespace
+
+bool ConfigureInvadeBombardPrompt(ManagedInterface& interface) {
+  const InvasionOrder order = FindInvasion();
+  const bool* enabled = interface.GetAttributes().Get<bool>("__COMBATDATA_INVADE_ENABLED__");
+  if (GuiControl* invade = interface.FindPageControl<GuiControl>("btnInvade")) {
+    SetClick(invade, [&interface, order](GuiControl*) { return LaunchInvasion(interface, order); });
+    if (enabled && *enabled && order.planet != 0) {
+      InterfaceButtonBuilder::Enable(*invade);
+    } else {
+      InterfaceButtonBuilder::Disable(*invade);
+    }
+  }
+  for (const char* name : {"btnEnd", "HeaderCloseButton"})
+    SetClick(interface.FindPageControl<GuiControl>(name), [&interface](GuiControl*) { return ShowSummary(interface); });
+  if (const auto page = interface.GetPage()) ConfigureGroundForces(*page, order);
+  return true;
+}
+
+}  // namespace managed_interface

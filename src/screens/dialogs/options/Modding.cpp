@@ -1,0 +1,203 @@
+// The player's mods: which are used, and in what order they count. Changes are stored at once; the program takes them
+// up when it starts.
+#include <algorithm>
+#include <utility>
+
+#include "app/CAsh.h"
+#include "data/files/ModManager.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Text.h"
+#include "gui/ModalDialogue.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/Label.h"
+#include "gui/tables/GridView.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+
+namespace managed_interface {
+
+namespace {
+
+constexpr float standardFade = 0.25f;
+bool restartRequired = false;
+
+// A restart would bring nothing of a change that isn't stored.
+void ReportChange(bool stored) {
+  restartRequired = restartRequired || stored;
+  if (!stored)
+    ShowNotice("Mods Not Saved", "The list of mods could not be written. This change will be lost when the game ends.");
+}
+
+void ConfigureModRow(const GuiControl& parent, const std::string& rowName, const std::string& label, bool checked,
+                     const std::string& tooltip, bool autoSize, std::function<void(bool)> change) {
+  const OptionRow row = FindOptionRow(&parent, rowName, label);
+  if (!row.box) return;
+  if (row.label && !autoSize) {
+    row.label->SetWidth(row.row->GetWidth() - row.label->GetPosition().x);
+    row.label->SetAllowTruncation(true);
+  }
+  row.box->SetChecked(checked, true);
+  if (!tooltip.empty()) SetRowTooltip(row, tooltip, tooltip + "lblName", tooltip + "chkOption");
+  SetChange(row.box, "__CHECK_CHANGED_CB__",
+            [change = std::move(change)](GuiControl* box) { change(static_cast<CheckBox*>(box)->IsChecked()); });
+}
+
+void SetModsDisabledOverlay(ManagedInterface& interface, bool disabled) {
+  FadeControl(interface.FindPageControl<GuiControl>("wndDisabledOverlay"), disabled);
+}
+
+// The places of the listed mods in the manager's list, in its order.
+std::vector<std::size_t> GetListedMods() {
+  std::vector<std::size_t> listed;
+  const auto& mods = ModManager::Instance().mods;
+  for (std::size_t i = 0; i < mods.size(); ++i)
+    if (mods[i].available) listed.push_back(i);
+  return listed;
+}
+
+bool BuildModGrid(ManagedInterface& interface);
+
+void MoveMod(ManagedInterface& interface, std::size_t row, std::size_t target) {
+  const std::vector<std::size_t> listed = GetListedMods();
+  if (row >= listed.size() || target >= listed.size()) return;
+  ModManager& manager = ModManager::Instance();
+  std::swap(manager.mods[listed[row]].order, manager.mods[listed[target]].order);
+  ReportChange(manager.SortAndSave());
+  interface.frameTasks.insert(BuildModGrid);
+  interface.deferredActions.push_back([target](ManagedInterface& shown) {
+    if (auto* grid = shown.FindPageControl<GridView>("gvMods")) grid->SetSelectedRow(unsigned(target), false);
+    return true;
+  });
+}
+
+void ConfigureSortOrder(ManagedInterface& interface, std::size_t row) {
+  const std::size_t count = GetListedMods().size();
+  const auto connect = [&](const char* name, bool possible, std::size_t target) {
+    auto* arrow = interface.FindPageControl<GuiControl>(name);
+    if (!arrow) return;
+    arrow->SetVisible(possible);
+    const GenericClickCallback click({}, [&interface, row, target](GuiControl*, MouseEvent*) {
+      MoveMod(interface, row, target);
+      return true;
+    });
+    arrow->SetMouseButtonCallback(arrow->KeepCallback("__CLICK_CB__", click));
+  };
+  connect("imgMoveUp", row > 0 && row < count, row - 1);
+  connect("imgMoveDown", row + 1 < count, row + 1);
+}
+
+void SetModEnabled(std::size_t place, bool enabled) {
+  ModManager& manager = ModManager::Instance();
+  if (place >= manager.mods.size()) return;
+  manager.mods[place].enabled = enabled;
+  ReportChange(manager.SaveModsXml());
+}
+
+void ConfigureWebsiteLabel(GuiControl& label, const std::string& address) {
+  constexpr float widest = 400;
+  const GenericClickCallback click({}, [address](GuiControl*, MouseEvent*) {
+    OpenUrl(address);
+    return true;
+  });
+  label.SetMouseButtonCallback(label.KeepCallback("__CLICK_CB__", click));
+  label.SetTooltip(address, address, widest, 0.5f, standardFade);
+}
+
+void AddModRow(DataTable& table, std::size_t place) {
+  const ModInfo& mod = ModManager::Instance().mods[place];
+  DataCell name = gridViewHelpers::MakeItemCell(mod.name), description = gridViewHelpers::MakeItemCell(mod.description),
+           details = gridViewHelpers::MakeItemCell(mod.author);
+  name.bindings["wndModEnabling/lblName"].properties["text"] = mod.name;
+  gridViewHelpers::SetControlHandler(name.bindings["wndModEnabling"], [place](GuiControl* row) {
+    if (const auto found = ModManager::Instance().GetModInfo(unsigned(place)))
+      ConfigureModRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name, false,
+                      [place](bool enabled) { SetModEnabled(place, enabled); });
+  });
+  description.bindings["txtDescription"].properties["text"] = mod.description;
+  const auto tell = [&details](const char* label, const std::string& text) {
+    details.bindings[label].properties["text"] = text;
+  };
+  tell("lblAuthor", FormatString("%2%: %1%", mod.author, moddingMenu[ModdingText::Author]));
+  tell("lblModVersion", FormatString("%2% %1%", mod.modVersion, moddingMenu[ModdingText::Version]));
+  tell("lblGameVersion", FormatString("%2%%1%", mod.gameVersion, moddingMenu[ModdingText::BuiltFor]));
+  tell("lblWebsite", mod.website);
+  gridViewHelpers::SetControlHandler(details.bindings["lblWebsite"], [address = mod.website](GuiControl* label) {
+    ConfigureWebsiteLabel(*label, address);
+  });
+  table.rows.AddNew()->AddCell(name)->AddCell(description)->AddCell(details);
+}
+
+bool BuildModGrid(ManagedInterface& interface) {
+  auto* grid = interface.FindPageControl<GridView>("gvMods");
+  if (!grid) return true;
+  const auto table = std::make_shared<DataTable>();
+  for (const ModdingText title : {ModdingText::Name, ModdingText::Descriptions, ModdingText::Details})
+    gridViewHelpers::AddHeaderColumn(*table, moddingMenu[title])
+        .Set("__sorting__", MakeSort(gridViewHelpers::NullSort()));
+  for (const std::size_t place : GetListedMods()) AddModRow(*table, place);
+  grid->SetSelectionChangedHandler([&interface](unsigned row, const std::shared_ptr<DataRow>& data) {
+    if (data) ConfigureSortOrder(interface, row);
+  });
+  grid->table = table;
+  grid->LayoutRows();
+  return true;
+}
+
+bool CloseModding(ManagedInterface& interface) {
+  if (!restartRequired) {
+    interface.Hide(standardFade);
+    return true;
+  }
+  restartRequired = false;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
+  answer.function = [weak](ModalDialogue& asked, int, int) {
+    if (const auto shown = weak.lock()) CloseModding(*shown);
+    asked.Show(false, 0.5f);
+  };
+  pAsh->modalDialogue->Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "",
+                             &answer, dialogueOptionText[DialogueOption::Ok]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+  return true;
+}
+
+// Nothing to open without an address.
+void ConfigureForumButton(ManagedInterface& interface) {
+  auto* button = interface.FindPageControl<GuiControl>("btnGetMods");
+  const std::string address = pAsh->preferences->GetString("ModForum");
+  if (!button) return;
+  button->SetVisible(!address.empty());
+  button->SetTooltip(address, "GET_MODS_TT", std::nullopt, 0.5f, standardFade);
+  SetClick(button, [address](GuiControl*) {
+    OpenUrl(address);
+    return true;
+  });
+}
+
+}  // namespace
+
+bool ConfigureModding(ManagedInterface& interface) {
+  const auto page = interface.GetPage();
+  if (!page) return true;
+  ModManager& manager = ModManager::Instance();
+  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "", true,
+                  [&interface, &manager](bool active) {
+                    const bool changed = std::exchange(manager.active, active) != active;
+                    ReportChange(!changed || manager.SaveModsXml());
+                    SetModsDisabledOverlay(interface, !active);
+                  });
+  SetModsDisabledOverlay(interface, !manager.active);
+  BuildModGrid(interface);
+  ConfigureSortOrder(interface, 0);
+  SetText(page.get(), "Title", moddingMenu[ModdingText::Title]);
+  for (const char* name : {"HeaderCloseButton", "btnClose"})
+    SetClick(interface.FindPageControl<GuiControl>(name),
+             [&interface](GuiControl*) { return CloseModding(interface); });
+  ConfigureForumButton(interface);
+  return true;
+}
+
+}  // namespace managed_interface

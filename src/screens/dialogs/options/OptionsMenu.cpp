@@ -1,0 +1,81 @@
+#include "screens/dialogs/options/OptionsMenu.h"
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Screen.h"
+#include "gui/ModalDialogue.h"
+#include "gui/controls/TabControl.h"
+#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/PageTools.h"
+
+namespace managed_interface {
+
+bool optionsRestartRequired = false;
+
+namespace {
+
+constexpr float standardFade = 0.25f;
+
+// The in-game menu is where the player came from on the galaxy map.
+void LeaveOptions(ManagedInterface& interface) {
+  if (currentScreenId == Screen::GalaxyMap) {
+    interface.Show(ManagedInterface::InGameMenu, standardFade);
+  } else {
+    interface.Hide(standardFade);
+  }
+}
+
+void ApplyOptions(const ManagedInterface& interface) {
+  const auto* tabs = interface.FindPageControl<TabControl>("tbcOptions");
+  if (!tabs) return;
+  if (const auto general = tabs->GetPage(0)) ApplyGeneralOptions(*general);
+  if (const auto video = tabs->GetPage(1)) ApplyVideoOptions(*video);
+}
+
+void ShowRestartNotice(ManagedInterface& interface) {
+  optionsRestartRequired = false;
+  ModalDialogue& dialogue = *pAsh->modalDialogue;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
+  answer.function = [weak](ModalDialogue& asked, int, int) {
+    if (const auto shown = weak.lock()) LeaveOptions(*shown);
+    asked.Show(false, 0.5f);
+  };
+  dialogue.Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "", &answer,
+                 dialogueOptionText[DialogueOption::Ok]);
+  dialogue.Show(true, 0.5f);
+}
+
+bool AcceptOptions(ManagedInterface& interface) {
+  ApplyOptions(interface);
+  if (optionsRestartRequired) {
+    ShowRestartNotice(interface);
+  } else {
+    LeaveOptions(interface);
+  }
+  return true;
+}
+
+bool CancelOptions(ManagedInterface& interface) {
+  RestoreAudioSnapshot();
+  LeaveOptions(interface);
+  return true;
+}
+
+}  // namespace
+
+bool ConfigureOptionsMenu(ManagedInterface& interface) {
+  optionsRestartRequired = false;
+  if (auto* tabs = interface.FindPageControl<TabControl>("tbcOptions")) {
+    ConfigureGeneralOptions(*tabs);
+    ConfigureVideoOptions(*tabs);
+    ConfigureAudioOptions(*tabs);
+  }
+  SetClick(interface.FindPageControl<GuiControl>("btnCancel"),
+           [&interface](GuiControl*) { return CancelOptions(interface); });
+  SetClick(interface.FindPageControl<GuiControl>("btnAccept"),
+           [&interface](GuiControl*) { return AcceptOptions(interface); });
+  return true;
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,162 @@
+#include "screens/dialogs/refit/RefitComparison.h"
+
+#include <algorithm>
+#include <numbers>
+#include <utility>
+#include <vector>
+
+#include "app/CAsh.h"
+#include "data/Technologies.h"
+#include "data/texts/TextTables.h"
+#include "engine/ArtCells.h"
+#include "engine/ShipPictures.h"
+#include "engine/TextureManager.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/designs/Designs.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "gui/controls/ImageButton.h"
+#include "race/research/TechFigures.h"
+#include "screens/dialogs/PageTools.h"
+
+namespace managed_interface {
+
+namespace {
+
+constexpr const char* emptyText = " -- ";
+constexpr float fade = 0.25f;
+
+struct OfferedDesign {
+  std::weak_ptr<GuiControl> entry;
+  u32 ship, design;
+};
+std::vector<OfferedDesign> watched;
+std::weak_ptr<GuiControl> shownEntry;
+std::vector<std::string> loadedPictures;  // since the comparison last appeared
+
+std::string GetTechText(Technology technology) {
+  const TECHFIELD* tech = quorvex_helpers::GetTechMiscName(technology.tech, technology.field);
+  return tech ? ReadText(tech->name) : emptyText;
+}
+
+std::string GetSpecialText(int, Special special) {
+  return special == Special::None ? emptyText : GetTechText(TechnologyOf(special));
+}
+
+std::string GetCoreText(int position, u32 component) {
+  return GetTechText(TechnologyOf(allCoreSlots[position], component));
+}
+
+void MarkChange(GuiControl* row, bool changed) {
+  constexpr int borderWidth = 2;
+  if (row) row->SetBorderSize(changed ? borderWidth : 0);
+}
+
+// Eight texts in four columns of two rows.
+template <class Component, class GetText>
+void FillRows(const GuiControl* box, const Component (&before)[8], const Component (&after)[8], GetText getText) {
+  for (int slot = 0; slot < 8; ++slot) {
+    GuiControl* row = FindIn(FindIn(box, "wndCol" + ToString(slot / 2)), "wndRow" + ToString(slot % 2));
+    SetText(row, "lblBefore", getText(slot, before[slot]));
+    SetText(row, "lblAfter", getText(slot, after[slot]));
+    MarkChange(row, before[slot] != after[slot]);
+  }
+}
+
+// --- Weapons
+
+void DescribeWeapon(const GuiControl* cell, const SHIP_DESIGN& design, int slot) {
+  const WeaponTech tech = design.weaponTechs[slot];
+  auto* arc = FindIn<ImageButton>(cell, "imgArcAngle");
+  if (arc) arc->SetVisible(tech != WeaponTech::None);
+  if (tech == WeaponTech::None) return SetText(cell, "lbl", emptyText);
+  const WeaponRecord& weapon = GetWeaponRecord(tech);
+  const bool beam = weapon.type == WeaponType::Beam,
+             allRound = weapon.arc == 360 || (beam && design.mounts[slot] == Mount::Light);
+  if (arc) {
+    constexpr int facings[8] = {90, 90, 0, 0, 180, 180, -90, -90};
+    arc->SetAllRects(GetCell(allRound ? ArtCell::ArcAll : ArtCell::ArcForward));
+    arc->SetUseCenterPivot(true);
+    arc->SetRotation(static_cast<float>(facings[slot]) * std::numbers::pi_v<float> / 180);
+  }
+  const std::string mounting =
+      beam ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot]);
+  SetText(cell, "lbl",
+          FormatString("%1%x %2% (%3%)", ToString(int{design.emplacements[slot]}),
+                       quorvex_helpers::GetWeaponName(tech, false), mounting));
+}
+
+bool IsSameWeapon(const SHIP_DESIGN& a, const SHIP_DESIGN& b, int slot) {
+  if (a.weaponTechs[slot] == WeaponTech::None && b.weaponTechs[slot] == WeaponTech::None) return true;
+  return a.weaponTechs[slot] == b.weaponTechs[slot] && a.mounts[slot] == b.mounts[slot] &&
+         a.emplacements[slot] == b.emplacements[slot] && a.ammo[slot] == b.ammo[slot];
+}
+
+void FillWeapons(const GuiControl* box, const SHIP_DESIGN& before, const SHIP_DESIGN& after) {
+  constexpr const char* sides[] = {"wndWeaponsFront", "wndWeaponsRight", "wndWeaponsLeft", "wndWeaponsBack"};
+  for (int slot = 0; slot < 8; ++slot) {
+    GuiControl* row = FindIn(FindIn(box, sides[slot / 2]), "wndWeaponSlot" + ToString(slot % 2));
+    DescribeWeapon(FindIn(row, "wndBefore"), before, slot);
+    DescribeWeapon(FindIn(row, "wndAfter"), after, slot);
+    MarkChange(row, !IsSameWeapon(before, after, slot));
+  }
+}
+
+void FillPicture(ImageButton* image, const OBJ_DEF& ship, const SHIP_DESIGN& design) {
+  if (!image) return;
+  const u32 picture = ship.owner == ship.artRace ? design.imageIndex : ship.pictureIndex;
+  const std::string path = GetShipDesignImagePath(picture, ship.artRace, ship.shipType);
+  image->SetVisible(!path.empty());
+  if (path.empty()) return;
+  loadedPictures.push_back(path);
+  image->SetTexture(static_cast<int>(pAsh->textureManager->GetTexture(path)));
+  image->SetAllRects({0, 0, 512, 512});
+}
+
+// Also runs when the whole window has faded out.
+void ReleaseDesignTooltip(GuiControl* box) {
+  box->SetVisible(false);
+  for (const std::string& path : std::exchange(loadedPictures, {})) pAsh->textureManager->UnloadTexture(path, true);
+}
+
+void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
+  const OBJ_DEF* ship = FindLiveObject(offered.ship);
+  if (!ship) return;
+  const SHIP_DESIGN before = quorvex_helpers::GetObjectDesign(offered.ship);
+  const SHIP_DESIGN& after = GetOfferedDesign(offered.ship, offered.design);
+  FillPicture(FindIn<ImageButton>(&box, "imgDesign"), *ship, after);
+  FillRows(FindIn(&box, "wndSpecials"), before.specials, after.specials, GetSpecialText);
+  FillRows(FindIn(&box, "wndCore"), before.core.values, after.core.values, GetCoreText);
+  FillWeapons(FindIn(&box, "wndWeapons"), before, after);
+  box.SetFadeOutHook(ReleaseDesignTooltip);
+  box.SetVisible(true);
+  box.FadeIn(fade);
+}
+
+}  // namespace
+
+void WatchOfferedDesign(const std::shared_ptr<GuiControl>& entry, u32 ship, u32 design) {
+  std::erase_if(watched, [](const OfferedDesign& old) { return old.entry.expired(); });
+  watched.push_back({entry, ship, design});
+}
+
+bool UpdateRefitComparison(ManagedInterface& interface) {
+  if (interface.GetInterfaceId() != ManagedInterface::RefitModal) return true;
+  auto* box = interface.FindPageControl<GuiControl>("wndTooltipDesign");
+  if (!box) return true;
+  const auto pointed = std::ranges::find_if(watched, [](const OfferedDesign& offered) {
+    const auto entry = offered.entry.lock();
+    return entry && entry->IsMouseOver() && entry->IsVisibleInTree();
+  });
+  const auto entry = pointed == watched.end() ? nullptr : pointed->entry.lock();
+  if (entry == shownEntry.lock()) return false;
+  shownEntry = entry;
+  if (entry) {
+    ShowDesignTooltip(*box, *pointed);
+  } else {
+    box->FadeOut(fade);
+  }
+  return false;
+}
+
+}  // namespace managed_interface

@@ -1,0 +1,78 @@
+#include "screens/dialogs/saves/SaveSlots.h"
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Files.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/saves/SaveGame.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/saves/SaveGameInterface.h"
+
+std::vector<SaveSlot> ReadSaveSlots(bool backups) {
+  std::vector<SaveSlot> slots(saveSlotCount);
+  for (u32 i = 0; i < saveSlotCount; ++i) {
+    SaveSlot& slot = slots[i];
+    slot.slot = i;
+    slot.savePath = GetSaveSlotPath(i, backups);
+    slot.used = CheckSaveFile(i, backups, slot.header);
+    if (slot.used) {
+      slot.picturePath = SetFileExtension(slot.savePath, "bmp");
+    } else {
+      CopyText(slot.header.saveName, saveGameInterfaceText[SaveGameText::EmptySlot]);
+    }
+  }
+  return slots;
+}
+
+// --- Versions
+
+bool IsVersionInRange(const GameVersion& version, const GameVersion& low, const GameVersion& high) {
+  return low <= version && version <= high;
+}
+
+bool IsFromBetaBranch(const GameVersion& version) {
+  return IsVersionInRange(version, {0, 0, 4, 54}, {0, 0, 4, 58});
+}
+
+// --- Continuing
+
+int FindMostRecentSaveSlot() {
+  int latest = -1;
+  i64 latestTime = 0;
+  for (u32 slot = 0; slot < saveSlotCount; ++slot) {
+    SaveGameHeader header;
+    if (!CheckSaveFile(slot, false, header)) continue;
+    if (latest >= 0 && header.savedAt <= latestTime) continue;
+    latest = static_cast<int>(slot);
+    latestTime = header.savedAt;
+  }
+  return latest;
+}
+
+bool CanContinueMostRecentSave() {
+  const int slot = FindMostRecentSaveSlot();
+  SaveGameHeader header;
+  return slot >= 0 && CheckSaveFile(static_cast<u32>(slot), false, header) && !IsFromBetaBranch(header.version) &&
+         quorvex_helpers::CompareVersions(programVersion, header.version);
+}
+
+// --- Autosaves
+
+void RotateAutosave(const std::string& path, u32 index) {
+  if (index >= saveSlotCount || !FileExists(path)) return;
+  const std::string target = GetSaveSlotPath(index, true);
+  RotateAutosave(target, index + 1);
+  MoveFileOver(path, target);
+}
+
+void Autosave() {
+  // A save holds no question, so the answer would be lost with it.
+  if (!pAsh->preferences->GetBool("Preference_AutoSaves") || IsModalDialogueShown()) return;
+  const std::string path = GetSaveSlotPath(0, false);
+  RotateAutosave(path, 0);
+  const std::string name = FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
+                                        saveGameInterfaceText[SaveGameText::Autosave], GetLocalDateTimeText());
+  if (SaveGame(0, name, false) && pAsh->saveGameInterface) pAsh->saveGameInterface->AwaitPicture(path, false);
+}

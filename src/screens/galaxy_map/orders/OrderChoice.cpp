@@ -1,0 +1,98 @@
+// What happens when the player has chosen an order from the menu.
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Window.h"
+#include "gui/controls/Label.h"
+#include "race/RaceEvents.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/MapDialogues.h"
+#include "screens/galaxy_map/orders/OrderRules.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/StripEntries.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/windows/PanelLooks.h"
+
+namespace galaxyMapView {
+
+// The task force may have got another id meanwhile; its lead ship tells which.
+static bool FinishRename(u32 leadShip, Label* label, bool cancelled) {
+  if (!label) return false;
+  const std::string name = label->GetText();
+  label->SetPressed(false);
+  label->SetEditable(false);
+  label->SetInteractive(false);
+  const OBJ_DEF* lead = FindLiveObject(leadShip);
+  TASKFORCE_DEF* taskForce = lead ? FindTaskForce(lead->taskForceId) : nullptr;
+  if (!cancelled && taskForce) CopyText(taskForce->name, name);
+  SelectOrder(OrderKind::None);
+  view.taskForcePanelDirty = true;
+  view.keyboardFocusControl.reset();
+  return true;
+}
+
+static void BeginRename() {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
+  const auto label = taskForce ? ShowNameLabel(GetSelectedTaskForceId()) : nullptr;
+  if (!label) return;
+  const u32 leadShip = taskForce->ships[0];
+  label->SetInteractive(true);
+  label->SetEditable(true);
+  label->SetAllowTruncation(false);
+  label->SetMaxLength(sizeof(taskForce->name) - 1);
+  label->SetEditEndedHandler(
+      [leadShip](Label* edited, bool reverted, bool) { return FinishRename(leadShip, edited, reverted); });
+  label->SetPressed(true);
+  view.keyboardFocusControl = label;
+}
+
+static void AskToScrap() {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
+  if (!taskForce || !pAsh->modalDialogue) return;
+  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
+                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                                          ReadText(taskForce->identifier)),
+                             int(GetSelectedTaskForceId()), "", &ScrapFleetCb::instance,
+                             dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+}
+
+static void CancelRefits() {
+  u32 total = 0;  // each refit has paid its rest back
+  CancelTaskForceRefits(GetShips(GetSelectedTaskForceId()), total);
+  AcceptCommand(OrderKind::CancelRefit);
+  RefreshOrdersMenu(true);
+}
+
+static void AnnounceOrder(OrderKind kind) {
+  const u32 system = quorvex_helpers::GetSystemInSubSector(pAsh->currentSector, pAsh->currentSubSector);
+  FireRaceEvent("OnTFOrderSelected",
+                {{"name", OrderScriptKey(kind)}, {"systemName", quorvex_helpers::GetSystemName(system)}});
+}
+
+void SelectOrder(OrderKind kind) {
+  const bool isMovement = kind == OrderKind::Patrol || kind == OrderKind::SurveySystem || kind == OrderKind::MoveTo;
+  view.pendingOrder = kind;
+  if (kind == OrderKind::Rename) BeginRename();
+  view.overlayDirty = true;
+  UpdateTaskForceInfo(false);
+  const bool keepsShips = isMovement || kind == OrderKind::Scrap || kind == OrderKind::Refit;
+  RefreshShipList(keepsShips ? int(GetSelectedTaskForceId()) : -1);
+  if (!keepsShips) view.orderTargeting = false;
+  if (isMovement) view.orderTargeting = CanSelectedTaskForceReceiveOrders();
+  if (kind == OrderKind::Scrap) AskToScrap();
+  if (kind == OrderKind::Refit) quorvex_helpers::ShowRefitForTaskForce(GetSelectedTaskForceId());
+  if (kind == OrderKind::CancelRefit) CancelRefits();
+  RefreshSystemPanel();
+  AnnounceOrder(kind);
+  MarkListsStale();
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,203 @@
+// Orders that the player gives by a click on a planet or a star: may they be given, and giving them.
+#include "screens/galaxy_map/orders/PlanetOrders.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/invasion/Troops.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "game/PlanetQueries.h"
+#include "race/CRace.h"
+#include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
+#include "race/forces/TaskForceOrders.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/MapDialogues.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+
+namespace galaxyMapView {
+
+namespace {
+
+struct Click {
+  u32 taskForceId, planetId;
+  CRace* race;  // of the task force
+  const PLANET_DEF& planet;
+};
+
+bool Reject(MapMessage message, const std::string& name) {
+  RejectCommand(FormatString(galaxyMapMessages[message], name));
+  return false;
+}
+
+bool Reject(MapMessage message, const Click& click) {
+  return Reject(message, quorvex_helpers::GetPlanetName(click.planetId));
+}
+
+// Refused as a whole while a ship takes no orders: the task force keeps what it was doing, and the choice stands.
+bool Give(const Click& click, Order order, TargetKind targetKind = TargetKind::None) {
+  if (HasLockedShip(click.taskForceId)) {
+    RejectCommand(lockedShipMessage);
+    return false;
+  }
+  SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, targetKind);
+  ResetSelection();
+  return true;
+}
+
+bool Survey(const Click& click) {
+  if (click.race->CanSeePlanetDetails(click.planetId)) {
+    return Reject(click.planet.climate == Climate::GasGiant ? MapMessage::GasGiantSurvey : MapMessage::AlreadySurveyed,
+                  click);
+  }
+  return Give(click, Order::SurveyPlanet);
+}
+
+bool Invade(const Click& click) {
+  const int owner = click.planet.owner, race = click.race->raceId;
+  if (owner < 0) return Reject(MapMessage::NobodyToInvade, click);
+  if (quorvex_helpers::AreAllied(race, owner)) return Reject(MapMessage::OccupiedByAlly, click);
+  if (quorvex_helpers::IsPlanetDefended(click.planetId, true)) return Reject(MapMessage::Defended, click);
+  const bool lands = std::ranges::any_of(GetShips(click.taskForceId), [&](u32 shipId) {
+    return FindObject(shipId)->soldiers > 0 && IsAtPlanet(shipId, click.planetId);
+  });
+  if (!lands) {
+    if (!Give(click, Order::InvadePlanet, TargetKind::Planet)) return false;
+  } else {
+    if (HasLockedShip(click.taskForceId)) return Give(click, Order::InvadePlanet);
+    u32 elsewhere = 0;
+    quorvex_helpers::LandTroopsAtPlanet(race, click.planetId, elsewhere);
+    if (elsewhere > 0)
+      SetTaskForceOrder(click.taskForceId, click.planetId, click.race, Order::InvadePlanet, TargetKind::Planet);
+    ResetSelection();
+  }
+  view.orderFeedbackAttributes.Set("invadePlanetId", u32(click.planetId));
+  view.orderFeedbackAttributes.Set("invadePlanetTroopsLanded", bool(lands));
+  return true;
+}
+
+bool Unload(const Click& click) {
+  if (click.planet.owner < 0) return Reject(MapMessage::CannotUnload, click);
+  if (quorvex_helpers::IsPlanetDefended(click.planetId, true) &&
+      !quorvex_helpers::AreAllied(click.race->raceId, click.planet.owner)) {
+    return Reject(MapMessage::Defended, click);
+  }
+  return Give(click, Order::UnloadTroops);
+}
+
+// --- Bombarding
+
+void SendToBombard(u32 taskForceId, u32 planetId) {
+  if (!GiveBombardOrder(taskForceId, planetId)) return;
+  ResetSelection();
+  AcceptCommand(OrderKind::DestroyColony);
+}
+
+// The answer may come when another task force is selected or this one has another id, so its lead ship stands for it.
+std::function<void()> BindBombarding(const Click& click) {
+  const u32 leadId = FindTaskForce(click.taskForceId)->ships[0];
+  const OBJ_DEF* lead = FindLiveObject(leadId);
+  if (!lead) return {};
+  return [leadId, guid = lead->guid, owner = lead->owner, planetId = click.planetId] {
+    const OBJ_DEF* ship = FindLiveObject(leadId);
+    if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) SendToBombard(ship->taskForceId, planetId);
+  };
+}
+
+// Only a race that is no enemy makes the player think twice.
+bool AsksBeforeBombarding(Relation relation) {
+  return relation >= Relation::Alliance && relation <= Relation::Neutral;
+}
+
+bool Bombard(const Click& click) {
+  const int owner = click.planet.owner, player = static_cast<int>(pAsh->playerRaceId);
+  if (owner < 0) return Reject(MapMessage::NothingToBombard, click);
+  if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
+  const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
+  if (!AsksBeforeBombarding(relation) || !pAsh->modalDialogue) {
+    SendToBombard(click.taskForceId, click.planetId);
+    return false;  // it has confirmed itself
+  }
+  BombardPlanetModalCallBack::instance.bombard = BindBombarding(click);
+  pAsh->modalDialogue->Setup(galaxyMapMessages[MapMessage::BombardTitle],
+                             FormatString(galaxyMapMessages[MapMessage::BombardQuestion],
+                                          raceRelationNamesForSentence[relation], quorvex_helpers::GetRaceName(owner)),
+                             0, "", &BombardPlanetModalCallBack::instance, dialogueOptionText[DialogueOption::Yes],
+                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Show(true, 0.5f);
+  return false;
+}
+
+// True: given, and to be confirmed.
+bool GiveOrder(OrderKind kind, const Click& click) {
+  switch (kind) {
+    case OrderKind::SurveyPlanet:
+    case OrderKind::SurveySystem:
+      return Survey(click);
+    case OrderKind::Dig:
+      return click.planet.climate == Climate::GasGiant ? Reject(MapMessage::GasGiantDig, click)
+                                                       : Give(click, Order::Dig);
+    case OrderKind::Colonize:
+      if (click.planet.owner >= 0 || !click.race->CanLivePlanet(click.planetId))
+        return Reject(MapMessage::CannotColonize, click);
+      return Give(click, Order::Colonize);
+    case OrderKind::Invade:
+      return Invade(click);
+    case OrderKind::Orbit:
+      return Give(click, Order::Orbit);
+    case OrderKind::LoadTroops:
+      if (click.planet.troops[pAsh->playerRaceId] == 0) return Reject(MapMessage::NoTroopsToLoad, click);
+      return Give(click, Order::LoadTroops);
+    case OrderKind::UnloadTroops:
+      return Unload(click);
+    case OrderKind::DestroyColony:
+      return Bombard(click);
+    default:
+      return false;
+  }
+}
+
+CRace* GetOwner(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  return taskForce && taskForce->owner < raceSlots ? pAsh->races[taskForce->owner] : nullptr;
+}
+
+}  // namespace
+
+bool IsPlanetOrder(OrderKind orderKind) {
+  return (orderKind >= OrderKind::SurveyPlanet && orderKind <= OrderKind::DestroyColony &&
+          orderKind != OrderKind::RedeployTroops) ||
+         orderKind == OrderKind::SurveySystem;
+}
+
+void OrderToPlanet(u32 planetId) {
+  const u32 taskForceId = GetSelectedTaskForceId();
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  CRace* race = GetOwner(taskForceId);
+  if (!planet || !race) return;
+  const OrderKind kind = view.pendingOrder;
+  if (GiveOrder(kind, {taskForceId, planetId, race, *planet})) AcceptCommand(kind);
+}
+
+void OrderToStar(u32 systemId) {
+  const u32 taskForceId = GetSelectedTaskForceId();
+  CRace* race = GetOwner(taskForceId);
+  if (!race) return;
+  if (race->IsSystemExplored(systemId)) {
+    Reject(MapMessage::AlreadySurveyed, quorvex_helpers::GetSystemName(systemId));
+  } else if (HasLockedShip(taskForceId)) {
+    RejectCommand(lockedShipMessage);
+  } else {
+    SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0);
+    ResetSelection();
+    AcceptCommand(OrderKind::SurveySystem);
+  }
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,38 @@
+// A task force that the player gives up.
+#include "app/CAsh.h"
+#include "engine/SteamAchievementManager.h"
+#include "game/GameState.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
+
+namespace galaxyMapView {
+
+void ScrapTaskForce(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce) return;
+  const bool isPlayers = taskForce->owner == pAsh->playerRaceId;
+  const bool wasSelected = taskForceId == GetSelectedTaskForceId();
+  for (const u32 shipId : GetShips(taskForceId)) {
+    const OBJ_DEF* ship = FindLiveObject(shipId);
+    if (!ship) continue;
+    if (isPlayers) SteamAchievementManager::Instance().IncrementStat("stat_overallShipsScrapped");
+    pAsh->ReverseEngineerShip(static_cast<int>(ship->owner), shipId);
+    pAsh->DestroyShip(shipId, 0, true);
+  }
+  if (wasSelected) ResetSelection();
+  SetHoveredTaskForceId(0);
+  view.hoveredShip = -1;
+  MarkListsStale();
+  view.taskForcePanelDirty = true;
+  RefreshSystemPanel();
+  UpdateEngageSectorButton(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+  UpdateTreasuryTooltip();
+  UpdateTreasury();
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,132 @@
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+#include "gui/GuiContext.h"
+#include "race/colonies/ColonyQueries.h"
+#include "race/forces/TaskForceOrders.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/TravelFigures.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+
+namespace galaxyMapView {
+
+// --- Selecting
+
+bool CanSelectedTaskForceReceiveOrders() {
+  return TaskForceHandle(GetSelectedTaskForceId()).CanReceiveOrders();
+}
+
+void SelectTaskForce(int taskForceId, bool focusCamera) {
+  if (taskForceId <= 0) return;
+  const OBJ_DEF* lead = TaskForceHandle(static_cast<u32>(taskForceId)).GetLeadShip();
+  if (!lead || !IsMobileShip(*lead)) return;
+  if (focusCamera) FocusCamera(static_cast<int>(lead->sector), static_cast<int>(lead->subSector), true, -1, 0, 0, 0);
+  view.pendingOrder = OrderKind::None;
+  view.overlayDirty = view.taskForcePanelDirty = view.planetPanelDirty = true;
+  if (IsOwnTaskForce(static_cast<u32>(taskForceId))) view.taskForceToSelect = taskForceId;
+}
+
+static bool IsIdle(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) return false;
+  const TaskForceHandle handle(taskForceId);
+  const OBJ_DEF* lead = handle.GetLeadShip();
+  return lead && IsMobileShip(*lead) && !AnyShipBeingRefit(handle.GetShipIds());
+}
+
+void SelectNextIdleTaskForce(bool backwards) {
+  const int count = static_cast<int>(gameState.taskForceCount), step = backwards ? -1 : 1;
+  int index = std::max(int(GetSelectedTaskForceId()) - 1, 0) + step;
+  for (int tries = 0; tries < count; ++tries, index += step) {
+    const int id = (index % count + count) % count + 1;
+    if (!IsIdle(static_cast<u32>(id))) continue;
+    SelectTaskForce(id, true);
+    return;
+  }
+}
+
+// --- Answers to the player
+
+void RejectCommand(const std::string& message) {
+  view.commandMessages.push_back(message);
+  UpdateTaskForceInfo(false);
+  guiContext.PlaySound("uiCommandInvalid");
+}
+
+void AcceptCommand(OrderKind orderKind) {
+  view.lastAcceptedOrder = orderKind;
+  view.orderFeedbackOpacity = 100;
+  view.orderFeedbackHold = 1.5f;
+  guiContext.PlaySound("uiCommandValid");
+  MarkListsStale();
+  AutoSelectIdleTaskForce();
+}
+
+void AcceptMove(const SubSector& target) {
+  const u32 taskForceId = GetSelectedTaskForceId();
+  if (HasLockedShip(taskForceId)) {
+    RejectCommand(lockedShipMessage);
+    return;
+  }
+  CRace* player = pAsh->races[pAsh->playerRaceId];
+  if (target == pAsh->GetCurrentSubSector()) {
+    SetTaskForceOrder(taskForceId, 0, player, Order::Stop, 0);
+  } else {
+    SetTaskForceOrder(taskForceId, target.sector, player, Order::MoveToSector, target.subSector);
+  }
+  MarkListsStale();
+  guiContext.PlaySound("gmMoveAccepted");
+  ResetSelection();
+  AutoSelectIdleTaskForce();
+}
+
+// --- The range of supply
+
+void CountPathCellsOutsideSupply(u32 taskForceId, const SubSector& target, int& outsideSupply, int& slowed) {
+  outsideSupply = slowed = 0;
+  if (GetCellIndex(target.sector, target.subSector) < 0) return;
+  std::vector<SubSector> places;
+  TaskForceHandle(taskForceId).GetOccupiedSubSectors(places);
+  for (const SubSector& place : places) {
+    const TravelFigures travel = GetTravelFigures(taskForceId, place, target);
+    outsideSupply += travel.outsideSupply;
+    slowed += travel.slowed;
+  }
+}
+
+bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
+  if (GetCellIndex(target.sector, target.subSector) < 0) return true;
+  const TaskForceHandle taskForce(taskForceId);
+  if (!taskForce.extension) return true;
+  const auto isSupplied = [&](u32 sector, u32 subSector) {
+    return taskForce.extension->IsInSupplyRange(static_cast<int>(sector), static_cast<int>(subSector));
+  };
+  const int player = static_cast<int>(pAsh->playerRaceId);
+  if (!isSupplied(target.sector, target.subSector) &&
+      GetSystemOwner(player, quorvex_helpers::GetSystemInSubSector(target.sector, target.subSector)) != player) {
+    return true;
+  }
+  // Whoever is outside already may go anywhere.
+  const OBJ_DEF* lead = taskForce.GetLeadShip();
+  if (lead && !isSupplied(lead->sector, lead->subSector)) return false;
+  int outsideSupply = 0, slowed = 0;
+  CountPathCellsOutsideSupply(taskForceId, target, outsideSupply, slowed);
+  return outsideSupply != 0;
+}
+
+void CheckSupplyUnderPointer(const SubSector& cell) {
+  if (!HasSelectedTaskForce() || !view.orderTargeting) return;
+  view.commandMessages.clear();
+  if (LeavesSupplyRange(GetSelectedTaskForceId(), cell))
+    RejectCommand(galaxyMapMessages[MapMessage::LeavesSupplyRange]);
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,30 @@
+// What the player does with task forces on the map: selecting, ordering, regrouping, and the answers he gets.
+#pragma once
+
+#include <string>
+
+#include "foundation/Ids.h"
+#include "screens/galaxy_map/orders/OrderKind.h"
+
+namespace galaxyMapView {
+
+bool CanSelectedTaskForceReceiveOrders();
+void SelectTaskForce(int taskForceId, bool focusCamera);
+void SelectNextIdleTaskForce(bool backwards);
+
+void RejectCommand(const std::string& message);
+void AcceptCommand(OrderKind orderKind);
+void AcceptMove(const SubSector& target);  // for the selected task force
+
+void CountPathCellsOutsideSupply(u32 taskForceId, const SubSector& target, int& outsideSupply, int& slowed);
+bool LeavesSupplyRange(u32 taskForceId, const SubSector& target);
+void CheckSupplyUnderPointer(const SubSector& cell);
+
+// Target -1: a task force of its own. True: it is where it was dropped.
+bool DropShip(u32 shipId, int targetTaskForce);
+void ReleasePickedUpShip();
+
+void EngageSubSector(int sector, int subSector);
+void ScrapTaskForce(u32 taskForceId);
+
+}  // namespace galaxyMapView

@@ -1,0 +1,49 @@
+#include "screens/galaxy_map/orders/TravelFigures.h"
+
+#include <map>
+#include <tuple>
+
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "game/Places.h"
+
+namespace galaxyMapView {
+
+namespace {
+
+using Journey = std::tuple<u32, int, int>;  // task force and the two cells
+
+struct KeptFigures {
+  u32 turn = 0;
+  std::map<Journey, TravelFigures> journeys;
+} kept;
+
+}  // namespace
+
+void ForgetTravelFigures() {
+  kept.journeys.clear();
+}
+
+std::string DescribeTravelTime(u32 turns) {
+  if (turns >= endlessTravel) return GxyTitles[GalaxyTitle::NotAvailable];
+  return ToString(turns) + " " + GxyTitles[turns > 1 ? GalaxyTitle::Turns : GalaxyTitle::Turn];
+}
+
+TravelFigures GetTravelFigures(u32 taskForceId, const SubSector& from, const SubSector& to) {
+  if (kept.turn != gameState.turn) {
+    ForgetTravelFigures();
+    kept.turn = gameState.turn;
+  }
+  const auto [entry, isNew] = kept.journeys.try_emplace(
+      Journey{taskForceId, GetCellIndex(from.sector, from.subSector), GetCellIndex(to.sector, to.subSector)});
+  TravelFigures& figures = entry->second;
+  if (isNew) {
+    figures.turns = pAsh->GetTaskforceETA(taskForceId, from.sector, from.subSector, to.sector, to.subSector,
+                                          &figures.outsideSupply, &figures.slowed);
+  }
+  return figures;
+}
+
+}  // namespace galaxyMapView

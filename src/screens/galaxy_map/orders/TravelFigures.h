@@ -1,0 +1,20 @@
+// Travel times and what lies on the way, kept for the turn: the panels ask for the same figures every frame.
+#pragma once
+
+#include <string>
+
+#include "fleet/movement/GalaxyGrid.h"
+#include "foundation/Ids.h"
+
+namespace galaxyMapView {
+
+struct TravelFigures {
+  u32 turns = 0;
+  int outsideSupply = 0, slowed = 0;  // sub-sectors on the way
+};
+
+TravelFigures GetTravelFigures(u32 taskForceId, const SubSector& from, const SubSector& to);
+std::string DescribeTravelTime(u32 turns);
+void ForgetTravelFigures();  // task forces have changed
+
+}  // namespace galaxyMapView

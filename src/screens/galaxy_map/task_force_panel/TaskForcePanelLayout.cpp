@@ -1,0 +1,219 @@
+// Sizes and places of the task force panel, each frame.
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "app/CAsh.h"
+#include "foundation/GameSettings.h"
+#include "game/GameState.h"
+#include "gui/OnScreen.h"
+#include "gui/Window.h"
+#include "gui/controls/ImageButton.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/task_force_panel/StripEntries.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/PanelLooks.h"
+
+namespace galaxyMapView {
+
+namespace {
+
+struct StripContent {
+  int entries = 0;
+  float widest = 216;  // the strip of ships below must fit
+};
+
+// The owner of the ship that the player carries, -1 without one.
+int GetCarriedOwner() {
+  const OBJ_DEF* ship =
+      view.pickedUpShip ? FindLiveObject(static_cast<u32>(view.pickedUpShip->GetUserValue(0))) : nullptr;
+  return ship ? static_cast<int>(ship->owner) : -1;
+}
+
+void LayoutSelector(GuiControl& selector, int carriedOwner, StripContent& content) {
+  const u32 id = static_cast<u32>(selector.GetUserValue(0));
+  const TASKFORCE_DEF* taskForce = FindTaskForce(id);
+  const bool takesShip = carriedOwner < 0 || (taskForce && static_cast<int>(taskForce->owner) == carriedOwner);
+  selector.SetOpacity(takesShip ? 100 : 45);
+  const int ships = taskForce ? static_cast<int>(taskForce->shipCount) : 0;
+  content.widest = std::max(content.widest, static_cast<float>(std::min(ships, GetStripSlots())) * stripSlot);
+  selector.SetPressed(id != 0 && id == GetSelectedTaskForceId());
+  ++content.entries;
+}
+
+StripContent LayoutEntries(Window& strip) {
+  StripContent content;
+  const int carriedOwner = GetCarriedOwner();
+  const float left = GetStripArrowWidth(strip, false), border = static_cast<float>(strip.GetBorderSize());
+  float slot = left;
+  for (const auto& child : strip.GetChildren()) {
+    if (child->GetName() == "TFSelector") {
+      slot = left + static_cast<float>(content.entries) * stripSlot;
+      child->SetPosition(slot, border);
+      LayoutSelector(*child, carriedOwner, content);
+    } else if (child->GetName() == "TFName") {
+      child->SetPosition(slot, 8);
+      child->SetLayerOffset(2);
+    } else if (child->GetName() == "ShipCount") {
+      child->SetPosition(slot + 12 - child->GetWidth() / 2, stripSlot - child->GetHeight() - 3);
+      child->SetLayerOffset(2);
+    }
+  }
+  return content;
+}
+
+void SizePanel(Window& panel, Window& strip, const Window& ships, const StripContent& content) {
+  const float border = static_cast<float>(strip.GetBorderSize());
+  const float entries = static_cast<float>(std::min(content.entries, GetStripSlots())) * stripSlot;
+  strip.SetWidth(std::max(content.widest, entries) + GetStripArrowWidth(strip, false) +
+                 GetStripArrowWidth(strip, true) - border);
+  strip.SetHeight(2 * border + stripSlot);
+  for (ImageButton* arrow : {strip.GetScrollArrow1(), strip.GetScrollArrow2()}) {
+    if (!arrow) continue;
+    arrow->SetHeight(strip.GetHeight() - 1.8f * border);
+    arrow->SetVAnchor(Anchor::Top);
+    arrow->SetPosition(0, 1.8f);
+  }
+  Window& header = *view.taskForcePanelHeader;
+  header.SetWidth(strip.GetWidth());
+  header.SetBorderSize(strip.GetBorderSize());
+  panel.SetWidth(std::max(ships.GetWidth() - 2 * border, strip.GetWidth()));
+  panel.SetHeight(strip.GetHeight() + header.GetHeight() + ships.GetHeight() - border);
+}
+
+// Once a run.
+void RestoreSavedPlace(Window& panel) {
+  if (std::exchange(view.taskForcePanelPositionRestored, true)) return;
+  const SavedPanelPlace place = ReadPanelPlace(taskForcePanelKeys, panel.GetPosition().x, panel.GetPosition().y);
+  panel.SetPosition(place.x, place.y, true);
+  panel.UpdateLockCorner();  // it was locked before it had a place
+}
+
+void ShowHeaderButtons() {
+  const Window& header = *view.taskForcePanelHeader;
+  GuiControl* orders = header.FindChild("OrdersBtn", false);
+  if (orders) orders->SetVisible(HasSelectedTaskForce() && !view.pickedUpShip);
+  if (ImageButton* lock = view.taskForcePanelWindow->GetLockButton()) {
+    const bool isCovered =
+        orders && orders->IsVisible() && lock->GetPlacedPosition().x <= orders->GetPosition().x + orders->GetWidth();
+    lock->SetVisible(!isCovered);
+  }
+}
+
+void ScrollToSelector(Window& strip, u32 taskForceId) {
+  int count = 0;
+  for (const auto& child : strip.GetChildren()) {
+    if (child->GetName() != "TFSelector") continue;
+    ++count;
+    if (child->GetUserValue(0) == taskForceId) break;
+  }
+  strip.SetHorizontalScrollOffset(static_cast<float>(-std::max(count - GetStripSlots(), 0)));
+}
+
+void RebuildKeepingSelection() {
+  const int toSelect = view.taskForceToSelect;
+  const int selected = toSelect > 0 ? toSelect : int(GetSelectedTaskForceId());
+  RebuildTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+  SetSelectedTaskForceId(selected);
+  RefreshShipList(selected);
+  if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), static_cast<u32>(toSelect));
+  view.taskForceToSelect = 0;
+}
+
+}  // namespace
+
+void LayoutTaskForcePanel() {
+  Window* strip = FindTaskForceStrip();
+  const Window* ships = FindShipStrip();
+  if (!strip || !ships) return;
+  Window& panel = *view.taskForcePanelWindow;
+  const bool rebuilt = view.taskForcePanelDirty;
+  if (rebuilt) RebuildKeepingSelection();
+
+  strip->SetBorderSize(2);
+  const StripContent content = LayoutEntries(*strip);
+  SizePanel(panel, *strip, *ships, content);
+  RestoreSavedPlace(panel);
+  const bool shown = content.entries > 0 && !(view.orderTargeting && view.pointerOverInfoPanel);
+  panel.SetVisible(shown);
+  if (!shown) panel.SetPressed(false);
+  const Window& header = *view.taskForcePanelHeader;
+  strip->SetPosition(0, header.GetHeight() - static_cast<float>(header.GetBorderSize()), true);
+  panel.Update(0);
+  if (rebuilt) RefreshOrdersMenu(false);
+  ShowHeaderButtons();
+  PlaceTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+}
+
+// Below the cell, or above it where there is no room. At the sides it stays on the screen as long as its cell does.
+void PlaceTaskForcePanel(int sector, int subSector) {
+  Window& panel = *view.taskForcePanelWindow;
+  SetMayLeaveScreen(panel, false);
+  if (panel.IsLocked()) return;
+  const CellAnchor below = GetCellAnchor(sector, subSector, true), above = GetCellAnchor(sector, subSector, false);
+  const float screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
+  SetMayLeaveScreen(panel, below.x < 0 || below.x > screenWidth || below.y < 0 || above.y > screenHeight);
+  const float room = 8 * GetUiScale();  // for the ornaments
+  const float middle = below.x - panel.GetWidth() * 0.5f;
+  Vector2& offset = view.taskForcePanelOffset;
+  if (view.taskForcePanelHeader->IsPressed()) {  // the player drags it: where it is now counts
+    offset = {panel.GetPosition().x - middle, panel.GetPosition().y - below.y};
+    return;
+  }
+  float x = middle + offset.x, y = below.y + offset.y;
+  x = std::min(x, std::max(screenWidth - room, below.x) - panel.GetWidth());
+  x = std::max(x, std::min(room, below.x));
+  const bool hasRoomAbove = above.y - std::fabs(offset.y) - panel.GetHeight() >= 0;
+  if (y + panel.GetHeight() > screenHeight + 1 && above.y < screenHeight && hasRoomAbove) {
+    y = above.y - std::fabs(offset.y) - panel.GetHeight();
+  }
+  panel.SetPosition(x, y, true);
+  KeepWindowsOnScreen(panel);  // its frame is drawn before it is
+}
+
+std::shared_ptr<GuiControl> FindTaskForceSelector(u32 taskForceId) {
+  const Window* strip = FindTaskForceStrip();
+  if (!strip || taskForceId == 0) return nullptr;
+  for (const auto& child : strip->GetChildren()) {
+    if (child->GetName() == "TFSelector" && child->GetUserValue(0) == taskForceId) return child;
+  }
+  return nullptr;
+}
+
+bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
+  const Window* strip = FindTaskForceStrip();
+  if (!strip) return false;
+  point = selector.GetPosition();
+  point.x += strip->GetHorizontalScrollOffset() * strip->GetHorizontalScrollFactor();
+  point.x = std::min(point.x, strip->GetWidth() - view.ordersButtonWidth - static_cast<float>(strip->GetBorderSize()));
+  return point.x >= 0 && point.x + view.ordersButtonWidth <= strip->GetWidth();
+}
+
+void RefreshOrdersMenu(bool clearPendingOrder) {
+  if (clearPendingOrder) view.pendingOrder = OrderKind::None;
+  const auto selector = FindTaskForceSelector(GetSelectedTaskForceId());
+  Vector2 anchor;
+  if (selector && GetOrdersMenuAnchor(*selector, anchor)) {
+    BuildOrdersMenu(int(GetSelectedTaskForceId()), &anchor.x);
+  } else {
+    BuildOrdersMenu(-1, nullptr);
+  }
+}
+
+void AutoSelectIdleTaskForce() {
+  const Window* strip = FindTaskForceStrip();
+  if (!strip || !view.taskForcePanelWindow->IsVisible()) return;
+  if (!pAsh->preferences->GetBool("Preference_AutoSelectIdleTfs")) return;
+  for (const auto& child : strip->GetChildren()) {
+    const TASKFORCE_DEF* taskForce =
+        child->GetName() == "TFSelector" ? FindTaskForce(static_cast<u32>(child->GetUserValue(0))) : nullptr;
+    if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) continue;
+    SelectTaskForce(static_cast<int>(child->GetUserValue(0)), false);
+    return;
+  }
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,73 @@
+#include "screens/galaxy_map/windows/ButtonCallbacks.h"
+
+#include "app/CAsh.h"
+#include "app/ScreenTable.h"
+#include "foundation/Screen.h"
+#include "gui/GuiContext.h"
+#include "gui/ManagedInterface.h"
+#include "gui/Tooltip.h"
+#include "gui/Window.h"
+#include "screens/dialogs/InGameMenu.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/saves/SaveGameInterface.h"
+#include "screens/galaxy_map/MapState.h"
+
+namespace galaxyMapView {
+
+namespace {
+
+constexpr float quick = 0.25f;
+
+template <Screen screen>
+void OpenScreen() {
+  const auto open = GetScreenHandlers(screen).open;
+  if (!open) return;
+  SetScreen(screen);
+  open(*pAsh);
+}
+
+void RequestTurn() {
+  view.turnRequested = true;
+  view.interfaceFadeDirection = -1;
+}
+
+void ToggleOfficeWindow() {
+  SetOfficeWindowVisible(!processWindows.officeWindowOpen);
+}
+
+void HideDeveloperPanel() {
+  if (processWindows.developerPanelWindow) processWindows.developerPanelWindow->SetVisible(false);
+}
+
+void ShowLoadWindow() {
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(quick, false);
+  HideDeveloperPanel();
+}
+
+void ShowSaveWindow() {
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSave(quick);
+  HideDeveloperPanel();
+}
+
+void AskWhetherToExit() {
+  managed_interface::ShowExitPrompt();
+}
+
+}  // namespace
+
+void ShowGameMenu() {
+  HideDeveloperPanel();
+  ManagedInterface::Instance()->Show(ManagedInterface::InGameMenu, quick);
+  if (pAsh->tooltip) pAsh->tooltip->Reset();
+  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
+  view.thumbnailCapturePending = true;  // for a save from the menu
+}
+
+ButtonAction TurnClickCallback(RequestTurn), RelationsClickCallback(OpenScreen<Screen::Relations>),
+    TechClickCallback(OpenScreen<Screen::Research>), DesignClickCallback(OpenScreen<Screen::ShipDesign>);
+ButtonAction StatsClickCallback(OpenScreen<Screen::Statistics>), LastTurnEventsClickCallback(ToggleOfficeWindow),
+    GameButton_ClickCallback(ShowGameMenu);
+ButtonAction LoadGameClickCallback(ShowLoadWindow), SaveGameClickCallback(ShowSaveWindow),
+    ExitClickCallback(AskWhetherToExit);
+
+}  // namespace galaxyMapView

@@ -1,0 +1,83 @@
+#include "screens/galaxy_map/windows/PanelLooks.h"
+
+#include <cmath>
+
+#include "app/CAsh.h"
+#include "foundation/Geometry.h"
+#include "foundation/Numbers.h"
+#include "gui/Decorations.h"
+#include "gui/Textures.h"
+#include "gui/Window.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+
+namespace galaxyMapView {
+
+int GetPanelTexture() {
+  return FindTexture("screens/interface/win_components.tga");
+}
+
+int GetButtonTexture() {
+  return FindLocalizedTexture("misc\\game_buttons.tga");
+}
+
+CFontRender* GetPanelFont(float size) {
+  return pAsh->GetFont(size, {});
+}
+
+CFontRender* GetPanelTextFont(float size) {
+  constexpr float largestPanelFont = 30;
+  return GetPanelFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestPanelFont));
+}
+
+void SetPanelColours(GuiControl& control) {
+  control.SetBackgroundColour(panelColour, true);
+  control.SetBackgroundOpacity(panelOpacity);
+  control.SetBorderColour(panelBorderColour);
+}
+
+void CopyPanelLook(const GuiControl& from, GuiControl& to) {
+  to.SetBackgroundColour(from.GetBackgroundColour(), true);
+  to.SetBackgroundOpacity(from.GetBackgroundOpacity());
+  to.SetBorderColour(from.GetBorderColour());
+  to.SetBorderSize(from.GetBorderSize());
+}
+
+static Window* FindStrip(const char* name) {
+  const Window* panel = view.taskForcePanelWindow.get();
+  return panel ? static_cast<Window*>(panel->FindChild(name, false)) : nullptr;
+}
+
+Window* FindTaskForceStrip() {
+  return FindStrip("TFInfo");
+}
+
+Window* FindShipStrip() {
+  return FindStrip("ShipInfo");
+}
+
+void PlaceBesideTaskForcePanel(Window& window) {
+  const Window& panel = *view.taskForcePanelWindow;
+  const float border = static_cast<float>(window.GetBorderSize());
+  const float screenHeight = static_cast<float>(backBufferHeight);
+  float x = std::trunc(panel.GetPosition().x - window.GetWidth() + border);
+  float y = std::trunc(panel.GetPosition().y);
+  if (x < 0) x = std::trunc(x + window.GetWidth() + panel.GetWidth() - 2 * border);
+  if (y + window.GetHeight() > screenHeight) y = std::trunc(screenHeight - window.GetHeight());
+  window.SetPosition(x, y);
+  AddCornerDecorations(window, {.top = true, .bottom = true, .band = true, .mirrored = true});
+}
+
+CellAnchor GetCellAnchor(int sector, int subSector, bool bottom) {
+  const int column = (sector - 1) % 3 * 10 + (subSector - 1) % 10;
+  const int row = (sector - 1) / 3 * 10 + (subSector - 1) / 10;
+  const float x = static_cast<float>(column) * layout.subSectorWidth + layout.left;
+  const int left = RoundNearestInt(x);
+  const int right = RoundNearestInt(x + layout.subSectorWidth + static_cast<float>(layout.gridLineWidth));
+  const int top = RoundNearestInt(static_cast<float>(row) * layout.subSectorHeight + layout.top);
+  const IntPoint anchor = MapToScreen(static_cast<float>(left + right) * 0.5f,
+                                      static_cast<float>(top) + (bottom ? layout.subSectorHeight : 0));
+  return {static_cast<float>(anchor.x), static_cast<float>(anchor.y)};
+}
+
+}  // namespace galaxyMapView

@@ -1,0 +1,66 @@
+// Which of the map's windows lies over which, and the light on its bodies.
+#include <algorithm>
+
+#include "app/CAsh.h"
+#include "engine/RenderBatch.h"
+#include "gui/ManagedInterface.h"
+#include "gui/Window.h"
+#include "platform/Device.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
+
+namespace galaxyMapView {
+
+ReturnTrueOnClickCallback ReturnTrueOnClickCallback::instance;
+
+void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers) {
+  layers.assign(view.windowLayers.begin(), view.windowLayers.end());
+  std::stable_sort(layers.begin(), layers.end(), [](const auto& a, const auto& b) { return a.second > b.second; });
+}
+
+void SetActiveControl(GuiControl* window) {
+  constexpr u32 lowest = 11, step = 20, second = 391, top = 411;
+  if (!window || window == view.activeControl) return;
+  std::vector<std::pair<GuiControl*, u32>> layers;
+  CollectWindowLayers(layers);
+  u32 layer = lowest;
+  for (auto entry = layers.rbegin(); entry != layers.rend(); ++entry, layer += step) {
+    // However many windows there are, none comes between the two on top.
+    view.windowLayers[entry->first] = std::min(layer, second - 1);
+  }
+  GuiControl* office = processWindows.officeWindow.get();
+  if (office && (processWindows.officeWindowOpen || window == office)) {
+    view.windowLayers[view.topBarWindow.get()] = top;
+    view.windowLayers[office] = second;
+  } else if (window == view.taskForcePanelWindow.get() || window == view.ordersWindow.get()) {
+    view.windowLayers[view.ordersWindow.get()] = top;
+    view.windowLayers[view.taskForcePanelWindow.get()] = second;
+  } else {
+    view.windowLayers[window] = top;
+  }
+  view.activeControl = window;
+}
+
+void RaiseLists() {
+  GuiControl* lists = pAsh->interfaceWindow.get();
+  if (!lists || !lists->IsVisible()) return;
+  SetActiveControl(lists);
+  for (const auto& bar : {view.topBarWindow, view.objectListsButtonWindow}) {
+    view.windowLayers[bar.get()] = view.windowLayers[lists] + 1;
+  }
+}
+
+void SetupMapLighting() {
+  if (view.mapBatch) view.mapBatch->lightPosition = {20, 20, 20};
+  platform::SetCulling(platform::Culling::CounterClockwise);
+}
+
+bool IsPointOverControl(const GuiControl* control, int x, int y) {
+  if (!control || !control->IsVisible()) return false;
+  IntRect rect;
+  control->GetScreenRect(rect);
+  return x >= rect.left && x <= rect.right && y >= rect.top && y <= rect.bottom;
+}
+
+}  // namespace galaxyMapView

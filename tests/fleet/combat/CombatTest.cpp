@@ -1,0 +1,198 @@
+#include <gmock/gmock.h>
+
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/combat/CombatDirector.h"
+#include "fleet/combat/CombatInstance.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Colour.h"
+#include "foundation/Signals.h"
+#include "game/objects/ObjectExtension.h"
+#include "game/saves/SaveGame.h"
+
+namespace {
+
+class Combats : public BattleFixture {
+ protected:
+  // Asks the director as the rounds do when their twentieth is over. How many steps the search took.
+  int ScanGalaxy() {
+    tactical.tacticalRound = scanRound;
+    int steps = 0;
+    do {
+      InitAppSignals().roundStarted.Emit(scanRound);
+      ++steps;
+    } while (InitViewSignals().scanPendingQuery.CallFirstSlot().value && steps < 100);
+    return steps;
+  }
+
+  void Begin(const std::vector<u32>& attackers, const std::vector<u32>& defenders) {
+    InitViewSignals().startCombat.Emit(attackers, defenders, SubSector(1, emptyCell), attackers.front(),
+                                       defenders.front());
+  }
+
+  CombatResults Results() {
+    CombatResults results;
+    InitViewSignals().combatResults.Emit(results);
+    return results;
+  }
+};
+
+TEST_F(Combats, APeacefulGalaxyIsSearchedInShortSteps) {
+  EXPECT_EQ(ScanGalaxy(), 13);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, EnemiesInOnePlaceFightUnlessTheOddsAreBad) {
+  struct {
+    Relation relation;
+    u32 attackers, defenders;
+    bool fight;
+  } cases[] = {{Relation::AtWar, 2, 2, true}, {Relation::Neutral, 2, 2, false}, {Relation::Alliance, 2, 2, false}};
+  for (const auto& c : cases) {
+    SetRelation(red, blue, c.relation);
+    std::vector<u32> ships;
+    for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Cruiser), 1));
+    for (u32 i = 0; i < c.defenders; ++i) ships.push_back(Create(MakeDesign(blue, ShipType::Cruiser), 2));
+    InitAppSignals().turnStarted.Emit(gameState.turn);
+    ScanGalaxy();
+    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << ToNumber(c.relation);
+    InitViewSignals().endCombat.Emit();
+    for (const u32 ship : ships) game->DestroyShip(ship, 0, true);
+  }
+}
+
+TEST_F(Combats, TheGameStandsStillMeanwhileAndGoesOnAfterwards) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  const std::vector<u32> order = tactical.tacticalShipOrder;
+  tactical.tacticalRound = 9;
+  tactical.tacticalPhase = 4;
+  tactical.tacticalShipCursor = 2;
+  Begin({a}, {b});
+  ASSERT_TRUE(IsCombatRunning());
+  EXPECT_EQ(tactical.tacticalRound, 1u);
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
+  Begin({b}, {a});  // refused: the order of the game would be lost
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::ElementsAre(a, b));
+
+  const u32 newcomer = Create(MakeDesign(red, ShipType::Scout));
+  game->DestroyShip(b, a, false);
+  EXPECT_FALSE(IsCombatRunning()) << "one side has nothing left";
+  EXPECT_EQ(tactical.tacticalRound, 9u);
+  EXPECT_EQ(tactical.tacticalPhase, 4u);
+  EXPECT_EQ(tactical.tacticalShipCursor, 2u);
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf(order));
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::Contains(newcomer));
+}
+
+TEST_F(Combats, ANewGameKnowsNothingOfTheOldOnesCombat) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  Begin({a}, {b});
+  StartNewGalaxy({.races = 4, .seed = 8});
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_EQ(ScanGalaxy(), 13);
+}
+
+TEST_F(Combats, AShipOutsideACombatStillActsAfterASaveFromIt) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            other = Create(MakeDesign(red, ShipType::Scout));
+  Begin({a}, {b});
+  ASSERT_TRUE(SaveGame(7, "In battle", false));
+  ASSERT_TRUE(LoadGame(7, false));
+  EXPECT_FALSE(IsCombatRunning());
+  EXPECT_THAT(tactical.tacticalShipOrder, testing::IsSupersetOf({a, b, other}));
+}
+
+TEST_F(Combats, TheAccountNamesWhatWasLostAndWhatChangedHands) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            c = Create(MakeDesign(blue, ShipType::Scout));
+  Begin({a}, {b, c});
+  const GUID lost = Ship(b).guid;
+  game->DestroyShip(b, a, false);
+  const CombatResults results = Results();
+  ASSERT_EQ(results.destroyed.size(), 1u);
+  EXPECT_TRUE(IsEqualGuid(results.destroyed[0].guid, lost));
+  EXPECT_NE(results.destroyed[0].order, ShipAction::Free) << "as it was before";
+  EXPECT_EQ(results.survivors.size(), 2u);
+  EXPECT_THAT(results.attackerRaces, testing::ElementsAre(red));
+  const auto scores = InitViewSignals().teamScoresQuery.CallFirstSlot(blue).value;
+  EXPECT_GT(scores.enemy, scores.own);
+}
+
+TEST_F(Combats, ItEndsAfterTheFiftiethRound) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  Begin({a}, {b});
+  InitAppSignals().roundEnded.Emit(49);
+  EXPECT_TRUE(IsCombatRunning());
+  InitAppSignals().roundEnded.Emit(50);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, WhoFleesGoesHomeWhenHisSideHasNothingLeft) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  Begin({a}, {b});
+  GetObjectExtension(b).SetReady();
+  GetObjectExtension(b).BeginFade();
+  EXPECT_FALSE(IsCombatRunning());
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(Ship(b).taskForceId);
+  EXPECT_EQ(taskForce.order, Order::ReturnHome);
+  EXPECT_EQ(FindPlanet(taskForce.orbitPlanet)->owner, blue);
+}
+
+TEST_F(Combats, ItDrawsTheShipsTogetherFaceToFace) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            c = Create(MakeDesign(blue, ShipType::Scout));
+  const GalaxyPoint middle = CellCentre({1, emptyCell});
+  game->SetShipPosition(b, middle.x, middle.y);
+  for (const i32 away : {300, 20}) {
+    game->SetShipPosition(a, middle.x + away, middle.y);
+    game->SetShipPosition(c, middle.x, middle.y + 250);
+    Begin({a}, {b, c});
+    EXPECT_NEAR(MapDistance(CentreOf(Ship(a)), CentreOf(Ship(b))), 80, 3) << "from " << away;
+    EXPECT_LE(MapDistance(CentreOf(Ship(c)), CentreOf(Ship(b))), 30);
+    EXPECT_EQ(Ship(a).facing, *HeadingToward(PositionOf(Ship(a)), CentreOf(Ship(b))));
+    InitViewSignals().endCombat.Emit();
+  }
+}
+
+TEST_F(Combats, ABattleOfEqualsCostsShips) {
+  int lost = 0;
+  InitObjectSignals().shipDestroyed.Connect(&lost, [&](unsigned) { ++lost; });
+  for (const int race : {red, blue, red, blue}) {
+    SHIP_DESIGN gunship = MakeDesign(race, ShipType::Cruiser);
+    std::ranges::fill(gunship.emplacements, u8(6));
+    Create(gunship);
+  }
+  game->StartTurn();
+  PlayTacticalRounds();
+  InitObjectSignals().shipDestroyed.Disconnect(&lost);
+  EXPECT_GT(lost, 0);
+  EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, WhatTakesNoPartIsHidden) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            watcher = Create(MakeDesign(red, ShipType::Scout));
+  Begin({a}, {b});
+  for (const u32 id : {a, watcher}) {
+    Colour colour{1, 1, 1, 1};
+    InitObjectSignals().objectColour.Emit(id, colour);
+    EXPECT_EQ(colour.a, id == a ? 1.0f : 0.0f);
+  }
+}
+
+TEST_F(Combats, ShipsStandWhereTheyWereOnceTheTurnIsOver) {
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser));
+  const GalaxyPoint before = PositionOf(Ship(a));
+  Begin({a}, {b});
+  game->SetShipPosition(a, before.x, before.y);
+  Ship(a).moveTargetX += 500;
+  Ship(a).facing = 9;
+  InitViewSignals().endCombat.Emit();
+  InitAppSignals().turnEnded.Emit(gameState.turn);
+  EXPECT_EQ(PositionOf(Ship(a)), before);
+  EXPECT_EQ(Ship(a).moveTargetX, before.x);
+  EXPECT_EQ(Ship(a).facing, 0u);
+}
+
+}  // namespace

@@ -1,0 +1,120 @@
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/invasion/Invasion.h"
+#include "game/objects/ObjectExtension.h"
+
+namespace {
+
+class Invasions : public BattleFixture {
+ protected:
+  static constexpr int green = 2;
+
+  Invasions() {
+    planetId = game->races[blue]->GetCapitalPlanet();
+    Planet().previousTroops[blue] = 0;
+    std::ranges::fill(Planet().troops, 0u);
+  }
+  PLANET_DEF& Planet() { return *FindPlanet(planetId); }
+
+  // The fight for the planet alone, without the end of the turn.
+  void Fight(u32 attackers, u32 defenders) {
+    Planet().troops[red] = attackers;
+    Planet().troops[blue] = defenders;
+    SetupInvasion(planetId, red, false);
+    while (invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0) FightInvasionRound(true);
+  }
+
+  void HandOver(int race) {
+    game->races[race]->AddColony(planetId);
+    game->races[blue]->RemoveColony(planetId, LossReason::Invaded, race);
+    GivePlanetTo(planetId, race);
+  }
+
+  bool Owns(int race) {
+    const CRace& owner = *game->races[race];
+    return std::count(owner.colonies, owner.colonies + owner.colonyCount, planetId) == 1;
+  }
+
+  u32 planetId;
+};
+
+TEST_F(Invasions, EveryBattleEndsAndTheStrongerSideWins) {
+  struct {
+    u32 attackers, defenders;
+  } cases[] = {{1, 0}, {0, 1}, {1, 1}, {500000, 5}, {5, 500000}, {4000000000u, 1}};
+  for (const auto& c : cases) {
+    Fight(c.attackers, c.defenders);
+    EXPECT_TRUE(invasionState.attackerTroops == 0 || invasionState.defenderTroops == 0);
+    if (c.attackers > 10 * c.defenders) {
+      EXPECT_GT(invasionState.attackerTroops, 0);
+    }
+    if (c.defenders > 10 * c.attackers) {
+      EXPECT_GT(invasionState.defenderTroops, 0);
+    }
+  }
+}
+
+TEST_F(Invasions, ATurnSettlesThemAllAndTheWinnerHoldsThePlanet) {
+  Planet().troops[red] = 400000;
+  Planet().troops[blue] = 10;
+  const u32 year = gameState.turn;
+  StartNextInvasion();
+  EXPECT_EQ(gameState.turn, year);
+  EXPECT_NE(Planet().owner, blue);
+  EXPECT_FALSE(Owns(blue));
+  EXPECT_TRUE(Owns(Planet().owner));
+  EXPECT_EQ(Planet().troops[blue], 0u);
+  EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), Planet().owner);
+  EXPECT_NE(Planet().facilityLevel[Facility::Settlement], capitalLevel) << "no capital any more";
+}
+
+TEST_F(Invasions, SurvivorsAreSharedByWhatEachRaceBrought) {
+  SetRelation(red, green, Relation::Alliance);
+  Planet().troops[green] = 100;
+  SHIP_DESIGN design = MakeDesign(green, ShipType::Transport);
+  design.specials[0] = Special::TroopPods;
+  const u32 ship =
+      game->CreateShip(design, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  Planet().troops[red] = 100;
+  SetupInvasion(planetId, red, false);
+  ASSERT_EQ(invasionState.attackingRaceCount, 2u);
+  invasionState.attackerTroops = 101;
+  invasionState.defenderTroops = 0;
+  invasionState.orbitingFlagship[green] = ship;
+  Ship(ship).soldiers = 4990;
+  ResolveInvasion();
+  EXPECT_EQ(invasionState.attackerTroopsByRace[red] + invasionState.attackerTroopsByRace[green], 101u);
+  EXPECT_EQ(Planet().troops[green], 0u);
+  EXPECT_EQ(Ship(ship).soldiers, 5000u) << "those aboard stay, up to the room there is";
+}
+
+TEST_F(Invasions, ARepelledAttackLeavesTheOwnerAndHisAllies) {
+  SetRelation(blue, green, Relation::Alliance);
+  SetRelation(red, green, Relation::Alliance);  // it stands on both sides
+  Planet().troops[green] = 50;
+  Planet().troops[red] = 10;
+  Planet().troops[blue] = 50;
+  SetupInvasion(planetId, red, false);
+  invasionState.attackerTroops = 0;
+  invasionState.defenderTroops = 100;
+  ResolveInvasion();
+  EXPECT_EQ(Planet().owner, blue);
+  EXPECT_EQ(Planet().troops[red], 0u);
+  EXPECT_EQ(Planet().troops[blue], 50u);
+  EXPECT_EQ(Planet().troops[green], 50u);
+}
+
+TEST_F(Invasions, ALiberatedPlanetBelongsToItsPeopleInEveryList) {
+  HandOver(green);
+  const Relation before = game->races[blue]->relation[green];
+  Planet().troops[red] = 100;
+  Planet().troops[green] = 0;
+  SetupInvasion(planetId, red, false);
+  invasionState.attackerTroops = 100;
+  LiberateColony(planetId, red);
+  EXPECT_EQ(Planet().owner, blue);
+  EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), blue);
+  EXPECT_EQ(game->races[blue]->relation[green], before);
+}
+
+}  // namespace

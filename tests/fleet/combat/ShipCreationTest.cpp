@@ -1,0 +1,174 @@
+#include "data/ObjectFields.h"
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/ships/CommandPoints.h"
+#include "fleet/ships/ShipFacts.h"
+#include "fleet/ships/ShipPlacement.h"
+#include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceHandle.h"
+#include "foundation/Signals.h"
+#include "foundation/Text.h"
+#include "game/Places.h"
+#include "race/research/TechFigures.h"
+
+using quorvex_helpers::GetDesignStrength;
+using quorvex_helpers::GetObjectStrength;
+
+namespace {
+
+class ShipCreation : public BattleFixture {};
+
+TEST_F(ShipCreation, FillsTheShipFromItsDesignAndGivesItATaskForceOfItsOwn) {
+  SHIP_DESIGN design = MakeDesign(red, ShipType::Cruiser);
+  design.specials[0] = design.specials[1] = Special::TroopPods;
+  design.specials[2] = design.specials[3] = Special::FighterBays;
+  design.weaponTechs[2] = WeaponTech::None;
+  const u32 id = Create(design);
+  ASSERT_NE(id, 0u);
+  const OBJ_DEF& ship = Ship(id);
+  EXPECT_EQ(ship.owner, u32(red));
+  EXPECT_EQ(ship.soldiers, 10000u);
+  EXPECT_EQ(ship.fighters, 10u);
+  EXPECT_EQ(ship.sectionStructureMax, 200u);
+  EXPECT_EQ(ship.sectionStructure[7], 200u);
+  EXPECT_EQ(ship.weaponShots[2] + ship.weaponRange[2] + ship.weaponLevel[2], 0u);
+  EXPECT_EQ(ship.visibility[red], fullySeen);
+  EXPECT_EQ(GetObjectSubSector(id), SubSector(1, emptyCell));
+  const TaskForceHandle taskForce(ship.taskForceId);
+  EXPECT_EQ(taskForce.GetShipIds(), std::vector<u32>{id});
+  EXPECT_EQ(taskForce.record->owner, u32(red));
+}
+
+TEST_F(ShipCreation, RefusesWhatHasNoPlaceAndChangesNothing) {
+  const u32 objects = gameState.objectCount, taskForces = gameState.taskForceCount;
+  SHIP_DESIGN station = stationDesigns[red];
+  EXPECT_EQ(game->CreateShip(station, 0, 1, 1, 1, 0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr), 0u);
+  EXPECT_EQ(game->CreateShip(MakeDesign(red, ShipType::Scout), 0, 3, 0, 1, 0, DesignBranch::Invasion, 0, 0,
+                             TargetKind::None, nullptr),
+            0u);
+  gameState.taskForceCount = maxTaskForces;
+  EXPECT_EQ(Create(MakeDesign(red, ShipType::Scout)), 0u);
+  gameState.taskForceCount = taskForces;
+  EXPECT_EQ(gameState.objectCount, objects);
+}
+
+TEST_F(ShipCreation, UsesTheRecordsOfDestroyedShipsAgainEvenWhenTheTableIsFull) {
+  const u32 first = Create(MakeDesign(red, ShipType::Scout)), count = gameState.objectCount;
+  const GUID old = Ship(first).guid;
+  game->DestroyShip(first, 0, true);
+  Ship(first).order = ShipAction::Free;
+  gameState.objectCount = maxObjects;
+  const u32 second = Create(MakeDesign(blue, ShipType::Scout));
+  gameState.objectCount = count;
+  EXPECT_EQ(second, first);
+  EXPECT_FALSE(IsEqualGuid(Ship(second).guid, old));
+}
+
+TEST_F(ShipCreation, NoTwoShipsStandOnTheSamePlace) {
+  std::vector<u32> ships;
+  for (int i = 0; i < 40; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Mothership)));
+  for (std::size_t a = 0; a < ships.size(); ++a) {
+    EXPECT_EQ(CellOfPoint(Ship(ships[a]).positionX, Ship(ships[a]).positionY), (GalaxyCell{1, emptyCell}));
+    for (std::size_t b = 0; b < a; ++b) {
+      const i32 size = i32(Ship(ships[a]).width / 16);
+      const bool apart = std::abs(Ship(ships[a]).positionX - Ship(ships[b]).positionX) >= size ||
+                         std::abs(Ship(ships[a]).positionY - Ship(ships[b]).positionY) >= size;
+      EXPECT_TRUE(apart) << a << " and " << b;
+    }
+  }
+}
+
+TEST_F(ShipCreation, ANewShipIsAsStrongAsItsDesignAndLosesStrengthWithEveryHit) {
+  for (const ShipType type : allShipClasses) {
+    const SHIP_DESIGN design = MakeDesign(red, type);
+    const u32 id =
+        game->CreateShip(design, 0, 1, int(emptyCell), 1, 0, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+    const float whole = GetObjectStrength(id);
+    EXPECT_NEAR(whole, GetDesignStrength(design), whole / 100) << "ship type " << ToNumber(type);
+    EXPECT_GT(whole, 0);
+    Ship(id).sectionStructure[0] /= 2;
+    EXPECT_LT(GetObjectStrength(id), whole);
+    Ship(id).weaponState[0] = ComponentState::Destroyed;
+    EXPECT_LT(GetObjectStrength(id), whole * 0.95f);
+  }
+  SHIP_DESIGN unarmed = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(unarmed.weaponTechs, WeaponTech::None);
+  EXPECT_EQ(GetDesignStrength(unarmed), 0);
+  EXPECT_EQ(GetObjectStrength(Create(unarmed)), 0);
+}
+
+TEST_F(ShipCreation, CountsCommandPointsWhereTheShipWasCounted) {
+  CommandPointCollector& points = *game->commandPointCollector;
+  const int redBefore = points.GetCommandPointsUsed(red), blueBefore = points.GetCommandPointsUsed(blue);
+  const u32 id = Create(MakeDesign(red, ShipType::Mothership));
+  EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore + 4);
+  Ship(id).owner = blue;
+  InitObjectSignals().shipOwnerChanged.Emit(id, red, blue);
+  EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore);
+  EXPECT_EQ(points.GetCommandPointsUsed(blue), blueBefore + 4);
+  Ship(id).owner = red;  // nobody tells of it
+  InitObjectSignals().shipDestroyed.Emit(id);
+  EXPECT_EQ(points.GetCommandPointsUsed(red), redBefore);
+  EXPECT_EQ(points.GetCommandPointsUsed(blue), blueBefore);
+  EXPECT_FALSE(points.BuildBreakdownText(red).rows.empty());
+}
+
+TEST_F(ShipCreation, AVastOverdraftIsCappedAndNeverPaysTheRace) {
+  CommandPointCollector& points = *game->commandPointCollector;
+  for (int i = 0; i < 380; ++i) Create(MakeDesign(red, ShipType::Mothership));
+  const i64 deficit = -points.GetCommandPointsAvailable(red);
+  ASSERT_GT(deficit, 1466);
+  EXPECT_EQ(points.GetOverdraftPenalty(red), INT32_MAX);
+}
+
+class Designs : public BattleFixture {};
+
+TEST_F(Designs, PricesFollowTheMountAndTheAmmunition) {
+  SHIP_DESIGN design{};
+  design.shipType = ShipType::Cruiser;
+  const u32 hull = listHulls[ShipType::Cruiser].industry, unit = listHulls[ShipType::Scout].industry;
+  EXPECT_EQ(CalculateDesignIndustry(ShipType::Cruiser, design), hull);
+  struct {
+    WeaponType kind;
+    Mount mount;
+    u32 count, ammo, units100;
+  } cases[] = {{WeaponType::Beam, Mount::Regular, 2, 0, 200},
+               {WeaponType::Beam, Mount::Light, 2, 0, 50},
+               {WeaponType::Projectile, Mount::Regular, 3, 1, 450},
+               {WeaponType::Torpedo, Mount::Regular, 3, 1, 450},
+               {WeaponType::Bomb, Mount::Regular, 3, 1, 600}};
+  for (const auto& c : cases) {
+    design.weaponTechs[0] = FindWeapon(c.kind);
+    design.mounts[0] = c.mount;
+    design.emplacements[0] = u8(c.count);
+    design.ammo[0] = c.ammo;
+    EXPECT_EQ(CalculateDesignIndustry(ShipType::Cruiser, design), hull + c.units100 * unit / 100)
+        << "weapon kind " << ToNumber(c.kind);
+  }
+}
+
+TEST_F(Designs, AnUpdateTakesWhatTheRaceKnowsOnceAndAlwaysFits) {
+  for (TECHFIELD& weapon : technologyTables[ResearchField::Weapons]) weapon.level[red] = 3;
+  for (const ShipType type : allShipClasses) {
+    SHIP_DESIGN design = shipDesigns[ShipDesignIndex(red, type, DesignBranch::Offence)];
+    quorvex_helpers::BuildTechTree(red, design, false);
+    const SHIP_DESIGN once = design;
+    quorvex_helpers::BuildTechTree(red, design, false);
+    EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::DiffDesigns(once, design)), 0u);
+    EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0);
+    EXPECT_GE(i32(GetDesignPowerAvailable(design)), quorvex_helpers::GetDesignPowerUsage(false, design));
+  }
+}
+
+TEST_F(Designs, ARefitTakesOnlyWhatDiffers) {
+  const u32 id = Create(MakeDesign(red, ShipType::Cruiser));
+  SHIP_DESIGN target = quorvex_helpers::GetObjectDesign(id);
+  EXPECT_EQ(quorvex_helpers::GetDesignRefitCost(id, target), 0u);
+  target.weaponTechs[3] = WeaponTech::NuclearMissiles;
+  target.specials[0] = Special::Shields;
+  EXPECT_EQ(quorvex_helpers::CountDesignParts(quorvex_helpers::BuildRefitDifferenceDesign(id, target)), 2u);
+  EXPECT_GT(quorvex_helpers::GetDesignRefitCost(id, target), 0u);
+  EXPECT_EQ(quorvex_helpers::GetDesignRefitTime(id, target, 0), 1u);
+}
+
+}  // namespace

@@ -1,0 +1,345 @@
+#include <gmock/gmock.h>
+
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponShot.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "game/PlanetQueries.h"
+
+namespace {
+
+class Shots : public BattleFixture {
+ protected:
+  // Two ships side by side, blue to the left of red.
+  void Duel(const SHIP_DESIGN& attacker, const SHIP_DESIGN& defender) {
+    shooter = Create(attacker);
+    target = Create(defender);
+    Put(shooter, 0, 0);
+    Put(target, -40, 0);
+    Ship(shooter).facing = Ship(target).facing = 0;
+  }
+
+  void Put(u32 id, i32 dx, i32 dy) {
+    const OBJ_DEF& ship = Ship(shooter);
+    game->SetShipPosition(id, id == shooter ? ship.positionX : ship.positionX + dx, ship.positionY + dy);
+    Ship(id).positionX = Ship(shooter).positionX + dx;
+    Ship(id).positionY = Ship(shooter).positionY + dy;
+  }
+
+  // All weapons of the shooter, as an unseen fight has them. The number of steps it took.
+  int Attack() {
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = ActionMode::Attack;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = TargetKind::Object;
+    combatAction.weaponFireSlot = 0;
+    int steps = 0;
+    while (combatAction.weaponFireSlot >= 0 && steps < 1000) game->SectorSelections(false, true), ++steps;
+    return steps;
+  }
+
+  i64 Structure(u32 id) {
+    i64 sum = 0;
+    for (const u32 section : Ship(id).sectionStructure) sum += i32(section);
+    return sum;
+  }
+
+  u32 shooter = 0, target = 0;
+};
+
+TEST_F(Shots, TheStruckSideDependsOnWhereTheTargetLooks) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  struct {
+    i32 dx, dy;  // of the attacker from the target
+    u32 facing;
+    HullSide side;
+  } cases[] = {{-50, 0, 0, HullSide::Front}, {50, 0, 0, HullSide::Rear},  {0, -50, 0, HullSide::Right},
+               {0, 50, 0, HullSide::Left},   {-50, 0, 4, HullSide::Left}, {-50, 0, 8, HullSide::Rear},
+               {-50, 0, 12, HullSide::Right}};
+  for (const auto& c : cases) {
+    Ship(target).facing = c.facing;
+    Ship(shooter).positionX = Ship(target).positionX + c.dx;
+    Ship(shooter).positionY = Ship(target).positionY + c.dy;
+    EXPECT_EQ(GetStruckShieldSide(shooter, target, TargetKind::Object), c.side)
+        << c.dx << ", " << c.dy << " facing " << c.facing;
+  }
+}
+
+TEST_F(Shots, EachWeaponReachesOnlyWhatLiesInItsArc) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  // The target is straight to the left, where heading 0 looks.
+  const bool inArc[8] = {true, true, false, false, false, false, false, false};
+  for (int slot = 0; slot < weaponSlots; ++slot) {
+    EXPECT_EQ(game->IsTargetInWeaponArc(shooter, NumberOfSlot(slot), target, TargetKind::Object), inArc[slot])
+        << "slot " << slot;
+  }
+  Ship(shooter).weaponMount[7] = Mount::Light;  // light beams fire all around
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, WeaponNumber::Last, target, TargetKind::Object));
+  Ship(shooter).facing = 8;
+  EXPECT_TRUE(game->IsTargetInWeaponArc(shooter, NumberOfSlot(6), target, TargetKind::Object));
+  EXPECT_FALSE(game->IsTargetInWeaponArc(shooter, WeaponNumber::First, target, TargetKind::Object));
+}
+
+TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
+  SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Cruiser);
+  shielded.specials[0] = Special::Shields;
+  Duel(MakeDesign(red, ShipType::Cruiser), shielded);
+  Ship(shooter).power = 1000000;
+  i64 fired = 0;
+  for (int volley = 0; volley < 30 && FindLiveObject(target); ++volley) {
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = ActionMode::Attack;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = TargetKind::Object;
+    combatAction.weaponFireSlot = 0;
+    Ship(shooter).weaponShots[0] = 1;
+    const OBJ_DEF before = Ship(target);
+    const i64 structure = Structure(target);
+    game->SectorSelections(false, true);
+    if (!FindLiveObject(target) || Ship(target).order == ShipAction::Free) break;
+    i64 shieldsLost = 0;
+    for (int side = 0; side < 4; ++side) {
+      shieldsLost += i64(i32(before.shieldFacing[side])) - i32(Ship(target).shieldFacing[side]);
+    }
+    if (IsWorking(Ship(target).specialStatus[0])) {
+      EXPECT_EQ(shieldsLost, combatAction.shotShieldAbsorbed);
+    }
+    EXPECT_EQ(structure - Structure(target), combatAction.shotHullDamage);
+    const u32 passed = combatAction.shotDamage, armour = before.armourPercent;
+    EXPECT_EQ(combatAction.shotHullDamage, passed - passed * armour / 100);
+    EXPECT_EQ(Ship(shooter).weaponShots[0], 0);
+    fired += combatAction.shotShieldAbsorbed + combatAction.shotHullDamage;
+  }
+  EXPECT_GT(fired, 0);
+}
+
+TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Mothership));
+  const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
+  WeaponRecord& weapon = listWeapons[WeaponRow(GetTechRecord(TechnologyOf(WeaponTech::LaserCannon)).componentIndex)];
+  const WeaponRecord original = weapon;
+  weapon.stat1 = 100;
+  weapon.stat2 = 40;
+  weapon.stat3 = 300;  // rounds, more than a record can hold
+  struct {
+    WeaponEffect special;
+    Technology armour;
+    u32 (*effect)(const OBJ_DEF&);
+    u32 expected;
+  } cases[] = {
+      {WeaponEffect::Slow, Tech::TitaniumArmor,
+       [](const OBJ_DEF& ship) { return ship.moveDrain * 100 / ship.movementPointsMax; }, 40},
+      {WeaponEffect::Slow, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return u32(ship.moveDrainRounds); }, 255},
+      {WeaponEffect::DisruptTargeting, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.accuracyDrain; }, 40},
+      {WeaponEffect::WeakenArmor, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 40},
+      {WeaponEffect::WeakenArmor, Tech::BioEnergyArmor, [](const OBJ_DEF& ship) { return ship.armourDrain; }, 0},
+      {WeaponEffect::WeakenEnergy, Tech::BioEnergyArmor, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); },
+       40},
+      {WeaponEffect::WeakenEnergy, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return u32(ship.armourDrainB); }, 0},
+      {WeaponEffect::DisruptEcm, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.evasionDrain; }, 40},
+      {WeaponEffect::PowerLeak, Tech::TitaniumArmor, [](const OBJ_DEF& ship) { return ship.power; }, 600},
+      {WeaponEffect::Burn, Tech::TitaniumArmor,
+       [](const OBJ_DEF& ship) { return u32(*std::ranges::max_element(ship.sectionWeakness)); }, 255},
+  };
+  for (const auto& c : cases) {
+    weapon.special = c.special;
+    bool hit = false;
+    for (int volley = 0; volley < 50 && !hit; ++volley) {
+      Ship(shooter) = shooterBefore;
+      Ship(target) = targetBefore;
+      Ship(shooter).power = 1000000;
+      Ship(shooter).weaponLevel[0] = 5;
+      Ship(target).power = 1000;
+      Ship(target).movementPointsMax = 100;
+      Ship(target).coreComponent[CoreSlot::Armor] = u32(c.armour.tech);
+      combatAction = {};
+      combatAction.actionMode = ActionMode::Attack;
+      combatAction.actionTargetId = target;
+      combatAction.actionTargetKind = TargetKind::Object;
+      combatAction.weaponFireSlot = 0;
+      tactical.selectedObject = shooter;
+      game->SectorSelections(false, true);
+      hit = combatAction.shotHullDamage > 0;
+    }
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(c.effect(Ship(target)), c.expected) << "special " << ToNumber(c.special) << ", armour " << c.armour.tech;
+  }
+  weapon = original;
+}
+
+TEST_F(Shots, AnAttackEndsWhateverItsMode) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  EXPECT_LE(Attack(), 10);
+  for (const ActionMode mode : {ActionMode::None, ActionMode::Communications, ActionMode::Bombard, ActionMode{99},
+                                ActionMode::Board, ActionMode::Raid}) {
+    combatAction = {};
+    combatAction.actionMode = mode;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = TargetKind::Object;
+    combatAction.weaponFireSlot = 0;
+    combatAction.weaponFireStep = FireStep::Flight;
+    int steps = 0;
+    while (combatAction.weaponFireSlot >= 0 && steps < 100) game->SectorSelections(true, false), ++steps;
+    EXPECT_LT(steps, 100) << "mode " << ToNumber(mode);
+  }
+}
+
+TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
+  SHIP_DESIGN shielded = MakeDesign(blue, ShipType::Mothership);
+  shielded.specials[0] = Special::Shields;
+  SHIP_DESIGN gunship = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(gunship.mounts, Mount::Light);  // light beams all reach the target
+  Duel(gunship, shielded);
+  Ship(shooter).power = 1000000;
+  const OBJ_DEF shooterBefore = Ship(shooter), targetBefore = Ship(target);
+  OBJ_DEF after[2];
+  for (const bool watched : {false, true}) {
+    Ship(shooter) = shooterBefore;
+    Ship(target) = targetBefore;
+    SeedDraws(11);
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = ActionMode::Attack;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = TargetKind::Object;
+    combatAction.weaponFireSlot = 0;
+    for (int step = 0; step < 1000 && combatAction.weaponFireSlot >= 0; ++step) {
+      game->SectorSelections(watched, !watched);
+    }
+    after[watched] = Ship(target);
+  }
+  EXPECT_THAT(after[1].sectionStructure, testing::ElementsAreArray(after[0].sectionStructure));
+  EXPECT_THAT(after[1].shieldFacing, testing::ElementsAreArray(after[0].shieldFacing));
+  EXPECT_THAT(after[0].shieldFacing, testing::Not(testing::ElementsAreArray(targetBefore.shieldFacing)));
+  EXPECT_FALSE(combatAction.weaponDamagePopups.empty());
+}
+
+TEST_F(Shots, AShipWithoutReachOrPowerDoesNotFire) {
+  Duel(MakeDesign(red, ShipType::Cruiser), MakeDesign(blue, ShipType::Cruiser));
+  const i64 whole = Structure(target);
+  Ship(shooter).power = 0;
+  Attack();
+  EXPECT_EQ(Structure(target), whole);
+  EXPECT_EQ(Ship(shooter).weaponShots[0], 1);
+}
+
+TEST_F(Shots, AMissileWithoutRoomStaysInItsTube) {
+  SHIP_DESIGN launcher = MakeDesign(red, ShipType::Cruiser);
+  std::ranges::fill(launcher.weaponTechs, FindWeapon(WeaponType::Projectile));
+  Duel(launcher, MakeDesign(blue, ShipType::Cruiser));
+  Ship(shooter).power = 1000000;
+  const u32 before = gameState.objectCount;
+  while (
+      game->LaunchMissile(shooter, launcher.weaponTechs[0], 1, Mount::Regular, 1, target, TargetKind::Object, false)) {
+  }
+  ASSERT_GT(gameState.objectCount, before);
+  EXPECT_EQ(Attack(), weaponSlots);
+  EXPECT_THAT(Ship(shooter).weaponShots, testing::Each(1));
+}
+
+TEST_F(Shots, AShotFollowsItsDecloakThoughThePowerHasGone) {
+  SHIP_DESIGN lurker = MakeDesign(red, ShipType::Cruiser);
+  lurker.specials[0] = Special::Cloak;
+  lurker.emplacements[0] = 200;
+  Duel(lurker, MakeDesign(blue, ShipType::Mothership));
+  Ship(shooter).specialStatus[0] = ComponentState::Working;
+  Ship(shooter).power = 1000000;
+  combatAction = {};
+  const Shot shot{shooter, 0, {target, TargetKind::Object}, {}, true};
+  ASSERT_EQ(FireWeapon(shot), FireResult::waits);
+  Ship(shooter).power = 0;
+  EXPECT_EQ(FireWeapon(shot), FireResult::fired);
+  EXPECT_EQ(FireWeapon(shot), FireResult::impossible);
+}
+
+TEST_F(Shots, AShotThatIsSeenToPierceAShieldLeavesItWhole) {
+  SHIP_DESIGN gunship = MakeDesign(red, ShipType::Cruiser), shielded = MakeDesign(blue, ShipType::Mothership);
+  gunship.weaponTechs[0] = WeaponTech::NeutrinoCannon;
+  shielded.specials[0] = Special::Shields;
+  Duel(gunship, shielded);
+  Ship(shooter).power = 1000000;
+  Ship(shooter).weaponLevel[0] = weaponEffectLevel;
+  std::ranges::fill(Ship(target).shieldFacing, 100000u);
+  const OBJ_DEF whole = Ship(target);
+  const Shot shot{shooter, 0, {target, TargetKind::Object}, {}, true};
+  int pierced = 0, held = 0;
+  for (int volley = 0; volley < 200; ++volley) {
+    Ship(target) = whole;
+    ASSERT_EQ(FireWeapon(shot), FireResult::fired);
+    if (!combatAction.shotDamage) continue;
+    const bool seenOnShield = MeetsShield(shot);
+    DamageObject(shot);
+    EXPECT_EQ(combatAction.shotShieldAbsorbed > 0, seenOnShield);
+    ++(seenOnShield ? held : pierced);
+  }
+  EXPECT_GT(std::min(pierced, held), 0);
+}
+
+TEST_F(Shots, AMissileLeavesItsShipAndCarriesTheShot) {
+  SHIP_DESIGN launcher = MakeDesign(red, ShipType::Cruiser);
+  launcher.weaponTechs[0] = FindWeapon(WeaponType::Projectile);
+  launcher.emplacements[0] = 4;
+  Duel(launcher, MakeDesign(blue, ShipType::Cruiser));
+  Ship(shooter).power = 1000000;
+  const u32 before = gameState.objectCount;
+  Attack();
+  ASSERT_GT(gameState.objectCount, before);
+  const OBJ_DEF& missile = Ship(before + 1);
+  EXPECT_EQ(missile.shipType, ShipType::Missile);
+  EXPECT_EQ(missile.weaponShots[0], 4);
+  EXPECT_EQ(missile.parentId, shooter);
+  EXPECT_EQ(FindTaskForce(missile.taskForceId)->targetId, target);
+  EXPECT_GT(missile.roundsToLive, 0);
+  EXPECT_EQ(Ship(shooter).weaponShots[0], 0);
+}
+
+TEST_F(Shots, ACarrierSendsItsFightersInSquadronsOfFive) {
+  SHIP_DESIGN carrier = MakeDesign(red, ShipType::Mothership);
+  carrier.specials[0] = carrier.specials[1] = carrier.specials[2] = Special::FighterBays;
+  const u32 id = Create(carrier);
+  Ship(id).fighters = 12;
+  const u32 before = gameState.objectCount;
+  ASSERT_EQ(game->SectorBeginLaunchFighters(id, false), 1);
+  for (int calls = 0; calls < 20 && combatAction.launchFightersActive; ++calls) game->SectorLaunchSelections();
+  EXPECT_EQ(combatAction.launchFightersActive, 0u);
+  ASSERT_EQ(gameState.objectCount, before + 3);
+  EXPECT_EQ(Ship(id).fighters, 0u);
+  const u32 fighters[] = {Ship(before + 1).fighters, Ship(before + 2).fighters, Ship(before + 3).fighters};
+  EXPECT_THAT(fighters, testing::ElementsAre(5u, 5u, 2u));
+  EXPECT_EQ(Ship(id).squadronIds[2], before + 3);
+}
+
+TEST_F(Shots, BombsWearDownAPlanetUntilItsColonyIsGone) {
+  const u32 planetId = game->races[blue]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  SHIP_DESIGN bomber = MakeDesign(red, ShipType::Mothership);
+  for (int slot = 0; slot < 8; ++slot)
+    bomber.weaponTechs[slot] = FindWeapon(WeaponType::Bomb), bomber.emplacements[slot] = 19;
+  shooter = game->CreateShip(bomber, planetId, 0, 0, 0, 3, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  ASSERT_NE(shooter, 0u);
+  const Vector2 at = {float(FindObject(planet.planetObjectId)->positionX),
+                      float(FindObject(planet.planetObjectId)->positionY)};
+  target = planet.planetObjectId;
+  const u32 people = planet.population;
+  ASSERT_GT(people, 0u);
+  int rounds = 0;
+  while (planet.population && rounds < 2000) {
+    OBJ_DEF& ship = Ship(shooter);
+    game->SetShipPosition(shooter, i32(at.x), i32(at.y));
+    ship.power = 1000000;
+    std::ranges::fill(ship.weaponShots, u8(19));
+    Attack();
+    ++rounds;
+  }
+  EXPECT_EQ(planet.population, 0u);
+  EXPECT_EQ(planet.defenceLevel[Defence::Missiles] + planet.defenceLevel[Defence::Beams] +
+                planet.defenceLevel[Defence::Barracks],
+            0);
+  const CRace& owner = *game->races[blue];
+  EXPECT_EQ(std::count(owner.colonies, owner.colonies + owner.colonyCount, planetId), 0);
+}
+
+}  // namespace

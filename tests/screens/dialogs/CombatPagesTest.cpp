@@ -1,0 +1,159 @@
+// A combat of the player's, from the question before it to the account after it.
+#include "data/designs/DesignTables.h"
+#include "fleet/combat/CombatQueries.h"
+#include "fleet/designs/Designs.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "gui/controls/Label.h"
+#include "race/CRace.h"
+#include "screens/dialogs/PagesPlayer.h"
+
+namespace {
+
+using Page = ManagedInterface;
+
+constexpr int sector = 1;
+const std::map<int, std::string> pageNames{{Page::CombatSelectionPrompt, "CombatSelectionPrompt"},
+                                           {Page::CombatResultSummary, "CombatResultSummary"}};
+
+int FindEmptyCell() {
+  for (int cell = 34; cell <= 100; ++cell) {
+    bool taken = false;
+    for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id)
+      taken = taken || (star->sector == sector && star->subSector == u32(cell));
+    if (!taken) return cell;
+  }
+  return 0;
+}
+
+void MakeShips(int race, int count, int cell, int orbit) {
+  SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Invasion)];
+  for (int slot = 0; slot < 8; ++slot) {
+    design.weaponTechs[slot] = WeaponTech::LaserCannon;
+    design.mounts[slot] = Mount::Regular;
+    design.emplacements[slot] = 1;
+  }
+  for (int i = 0; i < count; ++i)
+    pAsh->CreateShip(design, 0, sector, cell, orbit, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+}
+
+// The player's fleet meets an enemy's, and the galaxy is searched for combats.
+void MeetEnemies(int ownShips, int enemyShips) {
+  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0, cell = FindEmptyCell();
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+  MakeShips(player, ownShips, cell, 1);
+  MakeShips(enemy, enemyShips, cell, 2);
+  InitAppSignals().turnStarted.Emit(gameState.turn);
+  tactical.tacticalRound = 21;
+  do {
+    InitAppSignals().roundStarted.Emit(21);
+  } while (InitViewSignals().scanPendingQuery.CallFirstSlot().value);
+}
+
+// Until it has faded in.
+bool WaitForPage(GamePlayer& player, int id) {
+  return player.WaitFor([id] {
+    const GuiControl* page = Pages().IsShowing(id, false) ? FindShown(pageNames.at(id)) : nullptr;
+    return page && page->GetFadeFactor() >= 1;
+  });
+}
+
+void FightOn(GamePlayer& player) {
+  for (int i = 0; i < 200 && !Pages().IsShowing(Page::CombatResultSummary, false); ++i)
+    player.Run([] {
+      for (int step = 0; step < 500 && StepTacticalRounds(); ++step) {
+      }
+    });
+}
+
+}  // namespace
+
+TEST(CombatPages, LeadThroughACombat) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string name = MakePlayer("combat", width, height);
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      StartMap(player);
+      player.Run([] { MeetEnemies(3, 2); });
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
+      player.Screenshot(name + "_prompt");
+      ClickControl(player, "btnDetails");
+      ASSERT_TRUE(player.WaitFor([] { return FindShown("gvShips") && FindShown("gvShips")->GetFadeFactor() >= 1; }));
+      player.Screenshot(name + "_details");
+      ClickControl(player, "btnClose");
+      EXPECT_TRUE(player.WaitFor([] { return !FindShown("gvShips"); }));
+
+      ClickControl(player, "btnAutoResolve");
+      EXPECT_TRUE(IsCombatRunning());
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
+      FightOn(player);
+      ASSERT_TRUE(WaitForPage(player, Page::CombatResultSummary));
+      EXPECT_TRUE(IsCombatRunning());
+      player.Screenshot(name + "_summary");
+      ClickControl(player, "btnClose");
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatResultSummary, true); }));
+      EXPECT_FALSE(IsCombatRunning());
+    });
+    EXPECT_EQ(code, 0);
+    EXPECT_EQ(ReadFile(GetDataFolder(name) + "Logs/layout.txt"), "");
+  }
+}
+
+TEST(CombatPages, LetThePlayerChoose) {
+  struct {
+    const char* button;
+    int own, enemies;  // who is stronger attacks
+    bool fight, commands;
+  } cases[] = {{"btnIgnore", 3, 2, false, false}, {"btnFlee", 2, 3, true, false}, {"btnEngage", 3, 2, true, true}};
+  for (const auto& c : cases) {
+    const int code = RunGame(MakePlayer(c.button), [&](GamePlayer& player) {
+      StartMap(player);
+      player.Run([&] { MeetEnemies(c.own, c.enemies); });
+      ASSERT_TRUE(WaitForPage(player, Page::CombatSelectionPrompt));
+      player.Screenshot(std::string("choice_") + c.button);
+      ClickControl(player, c.button);
+      EXPECT_EQ(IsCombatRunning(), c.fight);
+      EXPECT_EQ(tactical.tacticalManualMode != 0, c.commands);
+      EXPECT_TRUE(player.WaitFor([] { return !Pages().IsShowing(Page::CombatSelectionPrompt, true); }));
+    });
+    EXPECT_EQ(code, 0) << c.button;
+  }
+}
+
+// The player's troops stand before an open colony when the combat for it is over.
+static u32 WinAgainstColony() {
+  const int player = int(pAsh->playerRaceId), enemy = player == 0 ? 1 : 0;
+  pAsh->races[player]->relation[enemy] = pAsh->races[enemy]->relation[player] = Relation::AtWar;
+  const u32 planetId = pAsh->races[enemy]->GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  std::fill(std::begin(planet.defenceLevel), std::end(planet.defenceLevel), u8(0));
+  OBJ_DEF& object = *FindObject(planet.planetObjectId);
+  std::fill(std::begin(object.weaponComponent), std::end(object.weaponComponent), WeaponTech::None);
+  const STAR_DEF& star = *FindStar(planet.starId);
+  const u32 ship = pAsh->CreateShip(shipDesigns[ShipDesignIndex(player, ShipType::Transport, DesignBranch::Invasion)],
+                                    0, int(star.sector), int(star.subSector), 1, 1, DesignBranch::Invasion, 0, 0,
+                                    TargetKind::None, nullptr);
+  FindObject(ship)->soldiers = 5000;
+  tactical.tacticalShipOrder = {ship, planet.planetObjectId};
+  InitViewSignals().startCombat.Emit({ship}, {planet.planetObjectId}, SubSector(star.sector, star.subSector), ship,
+                                     planet.planetObjectId);
+  InitViewSignals().combatOver.Emit();
+  return planetId;
+}
+
+TEST(CombatPages, LandTheTroopsBeforeTheAccount) {
+  const int code = RunGame(MakePlayer("invade"), [](GamePlayer& player) {
+    StartMap(player);
+    u32 planet = 0;
+    player.Run([&] { planet = WinAgainstColony(); });
+    ASSERT_TRUE(player.WaitFor([] { return FindShown("btnInvade") && FindShown("btnInvade")->GetFadeFactor() >= 1; }));
+    player.Screenshot("invade");
+    EXPECT_EQ(dynamic_cast<Label*>(FindShown("lblAttackers"))->GetText(), "Attackers: 5k");
+    ClickControl(player, "btnInvade");
+    EXPECT_EQ(FindPlanet(planet)->troops[pAsh->playerRaceId], 5000u);
+    EXPECT_TRUE(WaitForPage(player, Page::CombatResultSummary));
+    player.Screenshot("invade_account");
+    EXPECT_TRUE(IsCombatRunning());
+    ClickControl(player, "btnClose");
+    EXPECT_TRUE(player.WaitFor([] { return !IsCombatRunning(); }));
+  });
+  EXPECT_EQ(code, 0);
+}

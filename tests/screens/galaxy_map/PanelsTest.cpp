@@ -1,0 +1,490 @@
+// A player at the map's panels: he selects, regroups and orders with the pointer alone.
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "data/texts/TextTables.h"
+#include "foundation/Text.h"
+#include "game/GameServices.h"
+#include "game/Places.h"
+#include "gui/GuiContext.h"
+#include "gui/Window.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/controls/Label.h"
+#include "race/forces/TaskForceOrders.h"
+#include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/orders/MapDialogues.h"
+#include "screens/galaxy_map/orders/OrderRules.h"
+#include "screens/galaxy_map/orders/PlanetOrders.h"
+#include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/system_panel/SystemSheet.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
+#include "support/GameFixture.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+// A colony of another race with a ship of the player in its orbit.
+struct ForeignColony {
+  u32 planetId, shipId;
+  int owner;
+};
+
+class PanelsTest : public GameFixture {
+ protected:
+  PanelsTest() {
+    backBufferWidth = 1920;
+    backBufferHeight = 1080;
+    guiContext = {};
+    StartNewGalaxy({.races = 3});
+    game->preferences->SetBool("Preference_AutoSelectIdleTfs", false);
+    view = MapState();
+    systemPanel = SystemPanelState();
+    FollowTaskForceIds();
+    UpdateLayout();
+    MakeMapWindows();
+    for (u32 id = 1; id <= gameState.taskForceCount && !home; ++id) {
+      const OBJ_DEF* lead = FindObject(taskForceTable[id - 1].ships[0]);
+      if (taskForceTable[id - 1].owner == game->playerRaceId && IsShipClass(lead->shipType)) home = lead;
+    }
+    GalaxyView(static_cast<int>(home->sector), static_cast<int>(home->subSector));
+    Frame();
+  }
+  ~PanelsTest() override {
+    view = MapState();
+    systemPanel = SystemPanelState();
+  }
+
+  void Frame(double seconds = 0.02) {
+    ++frameNumber;
+    frameSeconds = seconds;
+    LayoutTaskForcePanel();
+    LayoutShipList();
+    if (view.planetPanelDirty) {
+      UpdateSystemPanel(static_cast<int>(game->currentSector), static_cast<int>(game->currentSubSector), true, true);
+    }
+    if (view.overlayDirty) BuildOrdersMenu(view.selectedTaskForce + 1, nullptr);
+    view.overlayDirty = false;
+    view.SystemPanel->Update(0);
+  }
+
+  void PointAt(Window& root, const GuiControl& target) {
+    const Vector2 place = target.GetAbsolutePosition();
+    cursorX = static_cast<int>(place.x + target.GetWidth() / 2);
+    cursorY = static_cast<int>(place.y + target.GetHeight() / 2);
+    root.OnMouseMove(cursorX, cursorY);
+  }
+  void Click(Window& root, const GuiControl& target) {
+    PointAt(root, target);
+    Press(root, true);
+    Press(root, false);
+    Frame();
+  }
+  void Press(Window& root, bool pressed, bool right = false) {
+    guiContext.leftButtonHeld = pressed && !right;
+    if (right) {
+      root.OnRightButton(cursorX, cursorY, pressed, false);
+    } else {
+      root.OnLeftButton(cursorX, cursorY, pressed, false);
+    }
+  }
+
+  Window& Panel() { return *view.taskForcePanelWindow; }
+  GuiControl& Selector(u32 taskForceId) { return *FindTaskForceSelector(taskForceId); }
+  GuiControl* Ship(u32 shipId) {
+    for (const auto& child : static_cast<Window*>(Panel().FindChild("ShipInfo"))->GetChildren()) {
+      if (child->GetName() == "Ship" && child->GetUserValue(0) == shipId) return child.get();
+    }
+    return nullptr;
+  }
+  GuiControl* Row(u32 planetId) {
+    for (const auto& child : view.SystemPanel->FindChild("InfoPanel")->GetChildren()) {
+      if (child->GetName().starts_with("linkArea") && child->GetUserValue(0) == planetId) return child.get();
+    }
+    return nullptr;
+  }
+
+  // Another ship of the player beside the home fleet, in a task force of its own.
+  u32 AddShip(ShipType shipType = ShipType::Scout) {
+    const u32 id = ++gameState.objectCount;
+    OBJ_DEF& ship = objectTable[id - 1];
+    ship = *home;
+    ship.shipType = shipType;
+    CopyText(ship.name, "Ship " + ToString(id));
+    ship.soldiers = 0;
+    std::ranges::fill(ship.specialKind, Special::None);
+    ship.taskForceId = CreateTaskforce(id, 0);
+    view.taskForcePanelDirty = true;
+    return id;
+  }
+  ForeignColony VisitForeignColony() {
+    ForeignColony colony{0, AddShip(ShipType::Transport), 0};
+    while (colony.owner == int(game->playerRaceId) || !game->races[colony.owner]) ++colony.owner;
+    colony.planetId = game->races[colony.owner]->GetCapitalPlanet();
+    PLANET_DEF& planet = *FindPlanet(colony.planetId);
+    std::ranges::fill(planet.orbitalLevel, u8(0));
+    std::ranges::fill(planet.defenceLevel, u8(0));
+    for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (int(objectTable[id - 1].owner) == colony.owner && objectTable[id - 1].shipType < ShipType::Planet)
+        objectTable[id - 1].order = ShipAction::Free;
+    }
+    const OBJ_DEF& centre = *FindObject(planet.planetObjectId);
+    game->SetShipPosition(colony.shipId, centre.positionX, centre.positionY);
+    game->FireArriveAtSector(colony.shipId);
+    return colony;
+  }
+  static u32 TaskForceOf(u32 shipId) { return FindObject(shipId)->taskForceId; }
+  static std::vector<OrderKind> Kinds(u32 taskForceId) {
+    std::vector<OrderKind> kinds;
+    for (const OfferedOrder& order : ListOrders(taskForceId)) kinds.push_back(order.kind);
+    return kinds;
+  }
+  static std::string Refusal(u32 taskForceId, OrderKind kind) {
+    for (const OfferedOrder& order : ListOrders(taskForceId)) {
+      if (order.kind == kind) return order.refusal;
+    }
+    return "not listed";
+  }
+  static std::vector<std::string> InfoTexts() {
+    std::vector<std::string> texts;
+    for (const auto& child : view.taskForceInfoWindow->GetChildren()) {
+      if (const auto* label = dynamic_cast<const Label*>(child.get())) texts.push_back(label->GetText());
+    }
+    return texts;
+  }
+
+  const OBJ_DEF* home = nullptr;
+};
+
+using testing::AllOf, testing::Contains, testing::HasSubstr, testing::Not;
+
+TEST_F(PanelsTest, ClicksSelectAndRelease) {
+  const u32 id = home->taskForceId;
+  Click(Panel(), Selector(id));
+  EXPECT_EQ(view.selectedTaskForce, int(id) - 1);
+  EXPECT_TRUE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
+  EXPECT_TRUE(Ship(taskForceTable[id - 1].ships[0]));
+  Click(Panel(), Selector(id));
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_FALSE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
+}
+
+TEST_F(PanelsTest, CarriesAShipToAnotherTaskForceAndBack) {
+  const u32 first = AddShip(), second = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(second)));
+  PointAt(Panel(), *Ship(second));
+  Press(Panel(), true);
+  ASSERT_TRUE(view.pickedUpShip);
+  PointAt(Panel(), Selector(TaskForceOf(first)));
+  Press(Panel(), false);
+  Frame();
+  EXPECT_FALSE(view.pickedUpShip);
+  EXPECT_EQ(TaskForceOf(first), TaskForceOf(second));
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+  EXPECT_EQ(FindTaskForce(TaskForceOf(first))->shipCount, 2u);
+  PointAt(Panel(), *Ship(second));
+  Press(Panel(), true, true);
+  Press(Panel(), false, true);
+  EXPECT_NE(TaskForceOf(first), TaskForceOf(second));
+}
+
+// The last task force takes the id of one that ends: here the target does.
+TEST_F(PanelsTest, ShipReachesATargetThatGetsAnotherId) {
+  const u32 first = AddShip(), last = AddShip();
+  ASSERT_EQ(TaskForceOf(last), gameState.taskForceCount);
+  EXPECT_TRUE(DropShip(first, int(TaskForceOf(last))));
+  EXPECT_EQ(TaskForceOf(first), TaskForceOf(last));
+  const TASKFORCE_DEF& joined = *FindTaskForce(TaskForceOf(first));
+  EXPECT_EQ(joined.shipCount, 2u);
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+}
+
+TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
+  const u32 target = AddShip();
+  for (int i = 0; i < 8; ++i) DropShip(AddShip(), int(TaskForceOf(target)));
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(target)));
+  u8 keys[256] = {};
+  keys[ToNumber(Key::Control)] = 0x80;
+  view.keyState = keys;
+  Click(Panel(), Selector(TaskForceOf(a)));
+  view.keyState = nullptr;
+  EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, maxShipsPerTaskForce);
+  EXPECT_NE(TaskForceOf(a), TaskForceOf(b));
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(target)) - 1);
+}
+
+TEST_F(PanelsTest, FullTableLeavesTheShipWhereItIs) {
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  const u32 count = gameState.taskForceCount;
+  gameState.taskForceCount = maxTaskForces;
+  DropShip(b, -1);
+  gameState.taskForceCount = count;
+  EXPECT_EQ(TaskForceOf(a), TaskForceOf(b));
+  EXPECT_EQ(FindTaskForce(TaskForceOf(a))->shipCount, 2u);
+}
+
+TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
+  const u32 id = AddShip();
+  OBJ_DEF& ship = *FindObject(id);
+  const u32 taskForce = TaskForceOf(id);
+  EXPECT_THAT(Kinds(taskForce),
+              AllOf(Contains(OrderKind::SurveyPlanet), Contains(OrderKind::MoveTo), Not(Contains(OrderKind::Colonize)),
+                    Not(Contains(OrderKind::Invade)), Not(Contains(OrderKind::CancelRefit))));
+  ship.specialKind[0] = Special::ColonyPods;
+  const std::pair<ComponentState, std::optional<OrderRefusal>> cases[] = {
+      {ComponentState::Working, {}},
+      {ComponentState::Damaged, OrderRefusal::PodsDamaged},
+      {ComponentState::Destroyed, OrderRefusal::PodsNeedRefit},
+      {ComponentState::Used, OrderRefusal::PodsNeedRefit},
+      {ComponentState::Recharging, OrderRefusal::NoColonizerPods}};
+  for (const auto& [state, reason] : cases) {
+    ship.specialStatus[0] = state;
+    EXPECT_EQ(Refusal(taskForce, OrderKind::Colonize), reason ? galaxyOrderDisabledReasons[*reason] : "")
+        << ToNumber(state);
+  }
+  ship.specialKind[1] = Special::TroopPods;
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Invade), galaxyOrderDisabledReasons[OrderRefusal::NoTroopsToUnload]);
+  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), "");
+  ship.soldiers = 5000;
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Invade), "");
+  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), galaxyOrderDisabledReasons[OrderRefusal::Blockaded]);
+  ship.shipType = ShipType::Station;
+  EXPECT_EQ(Kinds(taskForce), (std::vector<OrderKind>{OrderKind::Rename, OrderKind::Scrap, OrderKind::Refit}));
+  EXPECT_EQ(Refusal(taskForce, OrderKind::Refit), "");
+}
+
+TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
+  const u32 ship = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  view.ordersWindow->SetVisible(true);
+  Click(*view.ordersWindow, *view.ordersWindow->FindChild(ToString(ToNumber(OrderKind::Orbit))));
+  ASSERT_EQ(view.pendingOrder, OrderKind::Orbit);
+  EXPECT_THAT(InfoTexts(), Contains(GetOrderPrompt(OrderKind::Orbit)));
+  const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
+  ASSERT_TRUE(Row(planet));
+  Click(*view.SystemPanel, *Row(planet));
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(ship));
+  EXPECT_EQ(taskForce.order, Order::Orbit);
+  EXPECT_EQ(taskForce.targetId, planet);
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Orbit);
+}
+
+TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
+  const u32 a = AddShip(), b = AddShip();
+  DropShip(b, int(TaskForceOf(a)));
+  OBJ_DEF& first = *FindObject(a);
+  FindObject(b)->locked = 1;
+  first.order = ShipAction::Move;
+  const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
+  view.selectedTaskForce = int(TaskForceOf(a)) - 1;
+  view.pendingOrder = OrderKind::Orbit;
+  OrderToPlanet(planet);
+  EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
+  EXPECT_EQ(view.pendingOrder, OrderKind::Orbit);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::None);
+  EXPECT_EQ(first.order, ShipAction::Move);
+  AcceptMove(SubSector(1, 1));
+  EXPECT_EQ(first.order, ShipAction::Move);
+  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(a)) - 1);
+}
+
+TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
+  game->modalDialogue = std::make_shared<ModalDialogue>();
+  const ForeignColony colony = VisitForeignColony();
+  const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(colony.shipId));
+  const auto order = [&](Relation relation) {
+    game->races[colony.owner]->relation[game->playerRaceId] = relation;
+    view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+    view.pendingOrder = OrderKind::DestroyColony;
+    OrderToPlanet(colony.planetId);
+  };
+  order(Relation::Neutral);
+  EXPECT_EQ(taskForce.order, Order::None);
+  EXPECT_EQ(view.pendingOrder, OrderKind::DestroyColony);
+  BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
+  EXPECT_EQ(taskForce.order, Order::None);
+  view.selectedTaskForce = int(home->taskForceId) - 1;  // the answer is for the one that was asked about
+  BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
+  EXPECT_EQ(taskForce.order, Order::DestroyColony);
+  EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
+  SetTaskForceOrder(TaskForceOf(colony.shipId), 0, &Player(), Order::Stop, 0);
+  order(Relation::AtWar);
+  EXPECT_EQ(taskForce.order, Order::DestroyColony);
+}
+
+TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
+  const ForeignColony colony = VisitForeignColony();
+  OBJ_DEF& ship = *FindObject(colony.shipId);
+  PLANET_DEF& planet = *FindPlanet(colony.planetId);
+  ship.specialKind[0] = Special::TroopPods;
+  ship.soldiers = 4000;
+  view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+  view.pendingOrder = OrderKind::Invade;
+  planet.defenceLevel[Defence::Beams] = 1;
+  OrderToPlanet(colony.planetId);
+  EXPECT_EQ(ship.soldiers, 4000u);
+  EXPECT_THAT(view.commandMessages, Contains(HasSubstr("can not be invaded while defended")));
+  planet.defenceLevel[Defence::Beams] = 0;
+  OrderToPlanet(colony.planetId);
+  EXPECT_EQ(ship.soldiers, 0u);
+  EXPECT_EQ(planet.troops[game->playerRaceId], 4000u);
+  EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Invade);
+}
+
+TEST_F(PanelsTest, TroopArrowsMoveOneBatch) {
+  const u32 planetId = Player().GetCapitalPlanet();
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const u32 id = AddShip(ShipType::Transport);
+  OBJ_DEF& ship = *FindObject(id);
+  ship.specialKind[0] = ship.specialKind[1] = Special::TroopPods;
+  ship.soldiers = 7000;
+  planet.troops[game->playerRaceId] = 1000;
+  if (!game->IsShipInOrbit(planetId, id, true)) {
+    const OBJ_DEF& centre = *FindObject(planet.planetObjectId);
+    game->SetShipPosition(id, centre.positionX, centre.positionY);
+  }
+  ASSERT_TRUE(game->IsShipInOrbit(planetId, id, true));
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(id)));
+  SelectOrder(OrderKind::RedeployTroops);
+  Frame();
+  ASSERT_TRUE(systemPanel.troopWidgets.contains(planetId));
+  Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].unloadArrow);
+  EXPECT_EQ(ship.soldiers, 2000u);
+  EXPECT_EQ(planet.troops[game->playerRaceId], 6000u);
+  Click(*view.SystemPanel, *systemPanel.troopWidgets[planetId].loadArrow);
+  EXPECT_EQ(ship.soldiers, 7000u);
+  EXPECT_EQ(view.pendingOrder, OrderKind::RedeployTroops);
+}
+
+TEST_F(PanelsTest, RenamesWithShipNamesHidden) {
+  const u32 ship = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  SelectOrder(OrderKind::Rename);
+  const auto label = std::dynamic_pointer_cast<Label>(view.keyboardFocusControl.lock());
+  ASSERT_TRUE(label);
+  for (int i = 0; i < 20; ++i) label->OnChar(8, 0);
+  for (const char16_t letter : u"Vanguard") {
+    if (letter) label->OnChar(letter, 0);
+  }
+  label->OnKeyDown(Key::Enter, 0);
+  EXPECT_EQ(ReadText(FindTaskForce(TaskForceOf(ship))->name), "Vanguard");
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
+  EXPECT_FALSE(view.keyboardFocusControl.lock());
+}
+
+TEST_F(PanelsTest, ScrappingEndsTheSelection) {
+  const u32 ship = AddShip(), other = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  ScrapTaskForce(TaskForceOf(ship));
+  EXPECT_FALSE(FindLiveObject(ship));
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  Frame();
+  EXPECT_TRUE(FindTaskForceSelector(TaskForceOf(other)));
+}
+
+TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
+  const u32 id = home->taskForceId;
+  PointAt(Panel(), Selector(id));
+  EXPECT_EQ(view.hoveredTaskForce, int(id) - 1);
+  UpdateTaskForceInfo(true);
+  EXPECT_TRUE(view.taskForceInfoWindow->IsVisible());
+  EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order"))));
+  frameSeconds = 1;
+  AcceptCommand(OrderKind::Dig);
+  UpdateTaskForceInfo(true);
+  EXPECT_THAT(InfoTexts(), testing::ElementsAre("ORDERS RECEIVED: Dig"));
+  for (int i = 0; i < 4; ++i) UpdateTaskForceInfo(true);
+  EXPECT_THAT(InfoTexts(), Not(Contains(HasSubstr("RECEIVED"))));
+}
+
+TEST_F(PanelsTest, SystemPanelStaysAwayOutsideTheGrid) {
+  for (int move = 0; move < 2; ++move) {
+    UpdateSystemPanel(-1, -1, false, true);
+    EXPECT_FALSE(view.SystemPanel->IsVisible());
+  }
+  UpdateSystemPanel(int(home->sector), int(home->subSector), false, true);
+  EXPECT_TRUE(view.SystemPanel->IsVisible());
+}
+
+TEST_F(PanelsTest, SavedPlacesHoldFromTheStartWithoutASound) {
+  for (const SavablePanelKeys& keys : {taskForcePanelKeys, planetPanelKeys}) {
+    game->preferences->SetString(keys.x, "300");
+    game->preferences->SetString(keys.y, "20");
+    game->preferences->SetBool(keys.locked, true);
+  }
+  std::vector<std::string> cues;
+  guiContext.playSound = [&](const std::string& cue) { cues.push_back(cue); };
+  view = MapState();
+  systemPanel = SystemPanelState();
+  MakeMapWindows();
+  GalaxyView(int(home->sector), int(home->subSector));
+  Frame();
+  Frame();
+  EXPECT_EQ(Panel().FindChild("ShipInfo")->GetHeight(), 72);  // with no ship listed
+  for (const Window* panel : {&Panel(), view.SystemPanel.get()}) {
+    EXPECT_EQ(panel->GetPosition().x, 300);
+    EXPECT_EQ(panel->GetPosition().y, 20);
+  }
+  EXPECT_THAT(cues, Not(Contains("uiPanelLock")));
+  Click(Panel(), *Panel().GetLockButton());
+  EXPECT_THAT(cues, Contains("uiPanelLock"));
+  guiContext.playSound = {};
+}
+
+TEST_F(PanelsTest, NobodyDefendsAPlanetWithoutAnOwner) {
+  const u32 planetId = Player().GetCapitalPlanet();
+  FindPlanet(planetId)->troops[game->playerRaceId] = 500;
+  EXPECT_THAT(DescribePopulation(planetId), HasSubstr("Defenders"));
+  FindPlanet(planetId)->owner = -1;
+  EXPECT_THAT(DescribePopulation(planetId), AllOf(HasSubstr("Population"), Not(HasSubstr("Soldiers"))));
+}
+
+TEST_F(PanelsTest, VisitedSystemListsItsPlanetsBeforeTheyAreSurveyed) {
+  CRace& player = *pAsh->races[pAsh->playerRaceId];
+  u32 planetId = 1;
+  while (FindPlanet(planetId) && player.IsSystemExplored(FindPlanet(planetId)->starId)) ++planetId;
+  ASSERT_TRUE(FindPlanet(planetId));
+  const u32 system = FindPlanet(planetId)->starId;
+  const STAR_DEF& star = *FindStar(system);
+  for (const bool known : {false, true}) {
+    player.systems[system - 1].known = known;
+    UpdateSystemPanel(static_cast<int>(star.sector), static_cast<int>(star.subSector), true, true);
+    const auto& rows = view.SystemPanel->FindChild("InfoPanel")->GetChildren();
+    EXPECT_EQ(std::ranges::any_of(rows, [](const auto& row) { return row->GetName().starts_with("linkArea"); }), known);
+  }
+}
+
+TEST_F(PanelsTest, SystemPanelFitsEveryCell) {
+  for (const int height : {768, 1080, 1440}) {
+    backBufferHeight = height;
+    for (int sector = 1; sector <= 6; ++sector) {
+      for (int subSector = 1; subSector <= 100; subSector += 7) {
+        UpdateSystemPanel(sector, subSector, false, true);
+        const GuiControl& info = *view.SystemPanel->FindChild("InfoPanel");
+        for (const auto& child : info.GetChildren()) {
+          if (child->IsClipExempt()) continue;
+          EXPECT_LE(child->GetPosition().x + child->GetWidth(), info.GetWidth() + 1) << sector << "/" << subSector;
+          EXPECT_LE(child->GetPosition().y + child->GetHeight(), info.GetHeight() + 1) << sector << "/" << subSector;
+        }
+      }
+    }
+  }
+  UpdateSystemPanel(7, 1, false, true);
+  EXPECT_FALSE(view.SystemPanel->IsVisible());
+}
+
+}  // namespace

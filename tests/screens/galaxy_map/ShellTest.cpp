@@ -1,0 +1,221 @@
+#include "app/ScreenDoor.h"
+#include "app/ScreenTable.h"
+#include "data/texts/TextTables.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "foundation/Events.h"
+#include "game/saves/SaveGame.h"
+#include "gui/ManagedInterface.h"
+#include "gui/controls/InterfaceButton.h"
+#include "gui/controls/Label.h"
+#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapFixture.h"
+#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/ObjectListsButtons.h"
+
+using namespace galaxyMapView;
+
+namespace {
+
+class MapShell : public MapFixture {};
+
+TEST_F(MapShell, ClickShowsTheCellButADragMovesTheMap) {
+  Click(PixelOf(SubSector(2, 45)));
+  EXPECT_EQ(Shown(), SubSector(2, 45));
+
+  SetZoom(3, 2, 45, false);
+  Frames(60);
+  const IntPoint from = PixelOf(SubSector(2, 45));
+  MoveTo(from);
+  OnLButtonDown(from.x, from.y);
+  for (int step = 1; step <= 5; ++step) MoveTo({from.x - 20 * step, from.y}, true);
+  OnLButtonUp(from.x - 100, from.y);
+  Frames(60);
+  EXPECT_EQ(Shown(), SubSector(2, 45));
+  EXPECT_NEAR(PixelOf(SubSector(2, 45)).x, from.x - 100, 2);
+}
+
+TEST_F(MapShell, WheelZoomsToTheCellUnderThePointer) {
+  const IntPoint pixel = PixelOf(SubSector(5, 45));
+  MoveTo(pixel);
+  for (int notch = 0; notch < 4; ++notch) OnMouseWheel(120, pixel.x, pixel.y);
+  Frames(60);
+  EXPECT_EQ(camera.zoom, 3);
+  EXPECT_EQ(FindSubSectorAt(backBufferWidth / 2, backBufferHeight / 2), SubSector(5, 45));
+}
+
+TEST_F(MapShell, PanelsKeepThePointerFromTheMap) {
+  const SubSector before = Shown();
+  const GuiControl* bar = view.buttonBarWindow->FindChild("Container");
+  ASSERT_TRUE(bar);
+  IntRect rect;
+  bar->GetScreenRect(rect);
+  Click({rect.left + 60, rect.bottom - 3});
+  EXPECT_EQ(Shown(), before);
+  // Pressed on the bar, let go on the map: neither.
+  OnLButtonDown(rect.left + 60, rect.bottom - 3);
+  const IntPoint cell = PixelOf(SubSector(1, 55));
+  MoveTo(cell, true);
+  OnLButtonUp(cell.x, cell.y);
+  EXPECT_EQ(Shown(), before);
+}
+
+TEST_F(MapShell, TurnBeginsOnceWhenTheInterfaceIsGone) {
+  const u32 year = gameState.turn;
+  const GuiControl* turn = view.buttonBarWindow->FindChild("Turn");
+  ASSERT_TRUE(turn);
+  Click(PixelOf(*turn));
+  Click(PixelOf(*turn));
+  EXPECT_EQ(gameState.turn, year) << "the interface is still fading";
+  Frames(30);
+  EXPECT_EQ(gameState.turn, year + 1);
+}
+
+TEST_F(MapShell, KeyAsksTheNextFrameForATurnUnlessOneRuns) {
+  const u32 year = gameState.turn;
+  keyTable[ToNumber(Key::Shift)] = 0x80;
+  view.turnRuns = true;
+  game->GalaxyMapKeyEvent(Key::Enter, 0, true);
+  EXPECT_FALSE(view.turnRequested);
+  view.turnRuns = false;
+  game->GalaxyMapKeyEvent(Key::Enter, 0, true);
+  keyTable[ToNumber(Key::Shift)] = 0;
+  EXPECT_EQ(gameState.turn, year);
+  Frames();
+  EXPECT_EQ(gameState.turn, year + 1);
+}
+
+TEST_F(MapShell, LoadedGameOpensAtItsCapital) {
+  const ScreenDoor door(*game);
+  const SubSector capital = Shown(), elsewhere(capital.sector % 6 + 1, 45);
+  ASSERT_TRUE(SaveGame(1, "Here", false));
+  GalaxyView(int(elsewhere.sector), int(elsewhere.subSector));
+  tactical.tacticalPaused = tactical.tacticalPausedSaved = 1;
+  game->GalaxyMapView(-1, -1, false, 1);
+  EXPECT_EQ(Shown(), elsewhere);
+  EXPECT_EQ(tactical.tacticalPaused + tactical.tacticalPausedSaved, 0u);
+  ASSERT_TRUE(LoadGame(1, false));
+  EXPECT_EQ(Shown(), capital);
+}
+
+TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
+  Click(PixelOf(SubSector(3, 31)));
+  SetZoom(2.5f, 3, 31, false);
+  Frames(60);
+  const GalaxyMapCamera before = camera;
+  Screen opened = Screen::None;
+  GetScreenHandlers(Screen::Relations).open = [&](CAsh&) { opened = currentScreenId; };
+  GuiControl& races = *view.buttonBarWindow->FindChild("Races");
+  InterfaceButtonBuilder::Enable(races);  // it was off when the map was built without that screen
+  Click(PixelOf(races));
+  EXPECT_EQ(opened, Screen::Relations);
+  GetScreenHandlers(Screen::Relations) = {};
+  ResetCamera();
+  gameState.turn = 2160;
+  SetScreen(Screen::GalaxyMap);
+  game->GalaxyMapView(-1, -1, true, 1);
+  Frames(5);
+  EXPECT_EQ(Shown(), SubSector(3, 31));
+  EXPECT_EQ(camera.zoom, before.zoom);
+  EXPECT_NEAR(camera.position.x, before.position.x, 0.01);
+  EXPECT_NEAR(camera.position.y, before.position.y, 0.01);
+}
+
+TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
+  view.selectedTaskForce = 0;
+  Tap(Key::Escape);
+  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
+  Tap(Key::Escape);
+  EXPECT_EQ(ManagedInterface::Instance()->GetRequestedId(), ManagedInterface::InGameMenu);
+  Tap(Key::Escape);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::InGameMenu, false));
+  ManagedInterface::Instance()->Hide(0);
+}
+
+TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
+  const SubSector home = Shown();
+  ASSERT_GE(view.selectedTaskForce, 0) << "an idle one is selected by itself";
+  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce) + 1;
+  const u32 column = (home.subSector - 1) % 10;
+  const SubSector target(home.sector, column < 9 ? home.subSector + 1 : home.subSector - 1);
+  MoveTo(PixelOf(home));
+  OnRButtonDown(cursorX, cursorY);
+  MoveTo(PixelOf(target));
+  EXPECT_TRUE(view.orderTargeting);
+  OnRButtonUp(cursorX, cursorY);
+  Frames();
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  EXPECT_EQ(taskForce->order, Order::MoveToSector);
+  EXPECT_EQ(SubSector(taskForce->targetSector, taskForce->targetSubSector), target);
+  EXPECT_FALSE(view.orderTargeting);
+}
+
+TEST_F(MapShell, HoverTextGoesWithThePointer) {
+  const GuiControl* turn = view.buttonBarWindow->FindChild("Turn");
+  MoveTo(PixelOf(*turn));
+  EXPECT_TRUE(turn->IsMouseOver());
+  MoveTo(PixelOf(*view.objectListsButtonWindow->GetChildren()[1]));
+  EXPECT_FALSE(turn->IsMouseOver());
+}
+
+TEST_F(MapShell, ScriptsHearOfANewGameOnce) {
+  struct Listener : ParameterizedEventListener {
+    bool OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) override {
+      const std::string* quests = parameters->Find("questsEnabled");
+      heard += quests ? *quests : "?";
+      return false;
+    }
+    std::string heard;
+  };
+  const auto listener = std::make_shared<Listener>();
+  listener->eventName = "OnNewGameStart";
+  game->eventManager->GetListeners("OnNewGameStart").listeners.push_back(listener);
+  game->preferences->SetString("Preference_TutorialsEnabled", "TRUE");
+  gameState.newGameStartPending = true;
+  gameState.newGameIntroTimer = 1;
+  Frames(20);
+  EXPECT_EQ(listener->heard, "");
+  EXPECT_GT(GetInputDelay(), 0);
+  Frames(60);
+  EXPECT_EQ(listener->heard, "TRUE");
+  EXPECT_EQ(GetInputDelay(), 0);
+}
+
+TEST_F(MapShell, TopBarFollowsTheMoney) {
+  const ScreenDoor door(*game);  // carries the news of the money to the map
+  const auto read = [](const char* name) { return dynamic_cast<Label*>(view.topBarWindow->FindChild(name)); };
+  ASSERT_TRUE(read("Text") && read("NetIncome"));
+  const std::string before = read("Text")->GetText();
+  Player().AdjustTreasury(5000);
+  EXPECT_NE(read("Text")->GetText(), before);
+  EXPECT_EQ(read("NetIncome")->GetText().substr(0, 2), "(+");
+  const std::size_t children = view.topBarWindow->GetChildren().size();
+  BuildTopBar();
+  EXPECT_EQ(view.topBarWindow->GetChildren().size(), children);
+}
+
+TEST_F(MapShell, DraggedPanelStandsThereTheNextTime) {
+  const auto panel = std::make_shared<Window>();
+  panel->SetHeader(std::make_shared<Window>());
+  MakePanelSavable(*panel, planetPanelKeys);
+  panel->SetPosition(412.5f, 300);
+  panel->GetHeader()->SetPressed(true);
+  panel->GetHeader()->SetPressed(false);
+  panel->SetLocked(true, false);
+  EXPECT_EQ(game->preferences->GetString(planetPanelKeys.x), "412.5");
+  EXPECT_EQ(game->preferences->GetString(planetPanelKeys.y), "300");
+  game->preferences->SetString(planetPanelKeys.x, "");
+  const SavedPanelPlace place = ReadPanelPlace(planetPanelKeys, 7, 8);
+  EXPECT_EQ(place.x, 7);
+  EXPECT_EQ(place.y, 300);
+  EXPECT_TRUE(place.locked);
+}
+
+TEST_F(MapShell, JournalHasAButtonOnlyWithQuests) {
+  EXPECT_EQ(objectListsButtons.size(), 4u);
+  game->preferences->SetBool("Preference_QuestsEnabled", true);
+  BuildObjectListsButtons();
+  EXPECT_EQ(objectListsButtons.size(), 5u);
+}
+
+}  // namespace

@@ -1,0 +1,276 @@
+// The planet screen, played with mouse and keys through the program's own window.
+#include "app/Input.h"
+#include "data/ObjectFields.h"
+#include "foundation/Text.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Window.h"
+#include "gui/controls/DropDownList.h"
+#include "race/CRace.h"
+#include "race/building/ColonyBuilding.h"
+#include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPanels.h"
+#include "screens/planet/PlanetScreen.h"
+#include "screens/research_design/DesignScreen.h"
+#include "support/MapPlayer.h"
+#include "support/TurnPlayer.h"
+
+using galaxyMapView::view;
+
+namespace {
+
+IntPoint PixelOf(const IntRect& rect) {
+  const Vector2 place =
+      VirtualToScreen(static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
+                      backBufferWidth, backBufferHeight, false);
+  return {static_cast<int>(place.x), static_cast<int>(place.y)};
+}
+
+void Click(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
+  const IntPoint at = PixelOf(rect);
+  player.Click(at.x, at.y, button);
+}
+
+void Hover(GamePlayer& player, const IntRect& rect) {
+  const IntPoint at = PixelOf(rect);
+  player.MoveTo(at.x, at.y);
+  player.Frames(30);
+}
+
+// From the map, by a click on the planet's row.
+void OpenFromMap(GamePlayer& player, u32 planetId) {
+  const STAR_DEF& star = *FindStar(FindPlanet(planetId)->starId);
+  ClickCell(player, star.sector, star.subSector);
+  player.Frames(5);
+  const GuiControl* info = view.SystemPanel->FindChild("InfoPanel");
+  ASSERT_TRUE(info);
+  for (const auto& row : info->GetChildren()) {
+    if (row->GetName().starts_with("linkArea") && row->GetUserValue(0) == planetId) {
+      player.Click(row.get());
+      break;
+    }
+  }
+  player.Frames(5);
+}
+
+void Answer(GamePlayer& player, const char* button) {
+  player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 40);
+  player.Frames(5);
+  ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
+  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild(button)));
+  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 60));
+}
+
+void PlayBuildings(GamePlayer& player, u32 capital) {
+  const PLANET_DEF& planet = *FindPlanet(capital);
+  CRace& race = *pAsh->races[pAsh->playerRaceId];
+  race.treasury = 100000;
+  const BuildingLayout trade = GetBuildingLayout(Building::Trade);
+  const IntPoint order = PixelOf(trade.lower);  // the second click of a quick row comes as a double click
+  player.MoveTo(order.x, order.y);
+  player.Frames(2);
+  player.Run([&] {
+    OnLButtonDBLCLK(order.x, order.y);
+    OnLButtonUp(order.x, order.y);
+  });
+  player.Frames(2);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Building);
+  player.Screenshot("building");
+  Click(player, trade.rush);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Rushed);
+  Click(player, trade.cross);
+  Click(player, trade.cross);
+  EXPECT_EQ(planet.facilityBuildState[Facility::Trade], BuildState::Idle);
+
+  const u32 level = planet.facilityLevel[Facility::Trade];
+  Click(player, trade.cross);
+  player.Screenshot("question");
+  Answer(player, "btnButton0");
+  EXPECT_EQ(planet.facilityLevel[Facility::Trade], level - 1);
+  EXPECT_GT(race.treasury, 100000);
+}
+
+void PlayOrders(GamePlayer& player, u32 capital) {
+  const PLANET_DEF& planet = *FindPlanet(capital);
+  Click(player, shipQueueRows[ShipType::Transport].plus);
+  Click(player, shipQueueRows[ShipType::Transport].plus);
+  Click(player, shipQueueRows[ShipType::Transport].minus);
+  EXPECT_EQ(planet.shipQueueActive[ShipType::Transport], 1u);
+  Click(player, GetBuildingLayout(Building::Barracks).lower);
+  EXPECT_EQ(planet.defenceBuildState[Defence::Barracks], BuildState::Building);
+
+  const EcologyPolicy policy = planet.environmentPolicy;
+  Click(player, ecologyControlRect);
+  EXPECT_NE(planet.environmentPolicy, policy);
+
+  Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
+  player.Type("Terra");
+  player.Screenshot("naming");
+  player.Tap(SDLK_RETURN);
+  EXPECT_EQ(ReadText(planet.name), "Terra");
+}
+
+// The governor's work at this colony, and what he may do anywhere.
+void PlayGovernor(GamePlayer& player, u32 capital) {
+  const auto page = ManagedInterface::Instance();
+  ASSERT_TRUE(player.Click(page->FindChild("ddlAutoBuildTemplate")));
+  player.Frames(30);
+  player.Screenshot("governor_list");
+  auto* list = dynamic_cast<DropDownList*>(page->FindChild("ddlAutoBuildTemplate"));
+  ASSERT_TRUE(list);
+  EXPECT_TRUE(player.Click(list->GetItem(5).get()));
+  EXPECT_EQ(FindPlanet(capital)->automation, ColonyPlan::Research);
+  player.Frames(30);
+  ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
+  player.Frames(20);
+  player.Screenshot("governor");
+  const auto settings = page->GetLayer(0);
+  ASSERT_TRUE(settings);
+  const u8 yards = gameState.governor.buildShipyards;
+  EXPECT_TRUE(player.Click(settings->FindChild("wndShipyards")->FindChild("chkOption")));
+  EXPECT_NE(gameState.governor.buildShipyards, yards);
+  EXPECT_TRUE(player.Click(settings->FindChild("btnClose")));
+  EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
+}
+
+// A right click on a design leads to it, and its screen back to the colony.
+void PlayDesigns(GamePlayer& player, u32 capital) {
+  Click(player, shipQueueRows[ShipType::Cruiser].row, SDL_BUTTON_RIGHT);
+  EXPECT_EQ(currentScreenId, Screen::ShipDesign);
+  EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+  EXPECT_FALSE(ManagedInterface::Instance()->IsShowing(ManagedInterface::ColonyViewExt, true)) << "the governor stays";
+  player.Tap(SDLK_ESCAPE);
+  EXPECT_EQ(currentScreenId, Screen::Planet);
+  EXPECT_EQ(planetScreen.planetViewPlanetId, capital);
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+}
+
+void PlayLooking(GamePlayer& player, u32 capital) {
+  Click(player, surveyViewButtonRect);
+  EXPECT_FALSE(IsColonyManaged(*pAsh));
+  player.Screenshot("survey");
+  const StripCell neighbour = GetStripCell(FindPlanet(capital)->orbit == 1 ? 1 : 0);
+  Click(player, {neighbour.left, neighbour.top, neighbour.GetRight(), neighbour.top + 64});
+  EXPECT_NE(planetScreen.planetViewPlanetId, capital);
+  EXPECT_FALSE(IsColonyManaged(*pAsh));
+  player.Screenshot("neighbour");
+  player.Tap(SDLK_RIGHT);
+  EXPECT_EQ(planetScreen.planetViewPlanetId, capital);
+  EXPECT_TRUE(IsColonyManaged(*pAsh));
+}
+
+TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
+  const int code = RunGame("planet", [](GamePlayer& player) {
+    StartMap(player);
+    const u32 capital = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+    OpenFromMap(player, capital);
+    ASSERT_EQ(currentScreenId, Screen::Planet);
+    ASSERT_TRUE(IsColonyManaged(*pAsh));
+    Hover(player, GetBuildingLayout(Building::Industry).description);
+    player.Screenshot("colony");
+    PlayBuildings(player, capital);
+    PlayOrders(player, capital);
+    PlayGovernor(player, capital);
+    PlayDesigns(player, capital);
+    PlayLooking(player, capital);
+    player.Tap(SDLK_ESCAPE);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+    player.Frames(5);
+  });
+  EXPECT_EQ(code, 0);
+}
+
+// Moons and soldiers are there to be seen, and a name that is half typed doesn't follow the player.
+TEST(PlayedPlanetScreen, GovernorLeavesRoomForTheGarrison) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string size = std::to_string(width);
+    PreparePlayer("garrison" + size, width, height);
+    const int code = RunGame("garrison" + size, [&](GamePlayer& player) {
+      StartMap(player);
+      const u32 capital = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+      PLANET_DEF& planet = *FindPlanet(capital);
+      constexpr int armies = 7;
+      for (int race = 0; race < armies; ++race) planet.troops[race] = 12000;
+      planet.moonCount = 3;
+      planet.automation = ColonyPlan::Entertainment;
+      OpenFromMap(player, capital);
+      Look(player, "garrison" + size);
+      const int from = PixelOf({40 + 50 * armies, 0, 40 + 50 * armies, 0}).x;
+      const int to = PixelOf({designButtonRect.left, 0, designButtonRect.left, 0}).x;
+      for (const char* name : {"lblGovernorTitle", "ddlAutoBuildTemplate", "btnAutoBuildSettings"}) {
+        IntRect place{};
+        ManagedInterface::Instance()->FindChild(name)->GetScreenRect(place);
+        EXPECT_GE(place.left, from) << name;
+        EXPECT_LE(place.right, to) << name;
+      }
+      Click(player, surveyViewButtonRect);
+      Look(player, "moons" + size);
+      player.Click(600, 600);
+
+      Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
+      player.Type("Te");
+      ASSERT_TRUE(pAsh->textEntry.textEntryActive);
+      player.Run([] { LeavePlanetView(*pAsh); });
+      player.Tap(SDLK_F7);
+      EXPECT_EQ(currentScreenId, Screen::Research);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
+// A new colony is announced; the first of its system gives that a name.
+TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
+  const int code = RunGame("newColony", [](GamePlayer& player) {
+    StartMap(player);
+    u32 colony = 0;
+    for (u32 id = 1; id <= pAsh->planetCount && !colony; ++id) {
+      const STAR_DEF& star = *FindStar(FindPlanet(id)->starId);
+      const bool empty = std::all_of(star.planetIds, star.planetIds + star.planetCount,
+                                     [](u32 other) { return FindPlanet(other)->owner == -1; });
+      if (empty && FindPlanet(id)->climate == Climate::Terran) colony = id;
+    }
+    ASSERT_NE(colony, 0u);
+    player.Run([=] {
+      ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
+      SetNewColonyNoticeDue(*FindPlanet(colony), true);
+      CopyText(FindStar(FindPlanet(colony)->starId)->name, "Wide Wide Mammoth Home");  // more than can be typed
+      SetScreen(Screen::Planet);
+      pAsh->PlanetView(colony, true, true);
+    });
+    player.Frames(20);
+    EXPECT_FALSE(IsColonyManaged(*pAsh));
+    player.Screenshot("notice");
+    player.Click(600, 300);
+    EXPECT_EQ(pAsh->textEntry.textEntryLength, 22u);
+    player.Screenshot("new_name");
+    player.Run([] {
+      for (int i = 0; i < 18; ++i) OnChar(backspaceCharacter, 0);
+    });
+    player.Type(" B");
+    player.Tap(SDLK_RETURN);
+    EXPECT_EQ(ReadText(FindStar(FindPlanet(colony)->starId)->name), "Wide B");
+    EXPECT_TRUE(IsColonyManaged(*pAsh));
+    player.Screenshot("outpost");
+
+    Click(player, GetBuildingLayout(Building::Settlement).cross);
+    Answer(player, "btnButton0");
+    EXPECT_EQ(FindPlanet(colony)->owner, -1);
+    EXPECT_FALSE(IsColonyManaged(*pAsh));
+
+    // With the last colony the game is over, and the next click leads to its end.
+    const u32 last = pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet();
+    player.Run([=] {
+      FindPlanet(last)->facilityLevel[Facility::Settlement] = outpostLevel;
+      pAsh->PlanetView(last, true, false);
+    });
+    Click(player, GetBuildingLayout(Building::Settlement).cross);
+    Answer(player, "btnButton0");
+    player.Click(600, 400);
+    EXPECT_TRUE(gameState.gameOver);
+    SkipBroadcast(player);
+    EXPECT_TRUE(currentScreenId != Screen::Planet && currentScreenId != Screen::News) << ToNumber(currentScreenId);
+  });
+  EXPECT_EQ(code, 0);
+}
+
+}  // namespace

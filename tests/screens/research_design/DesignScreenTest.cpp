@@ -1,0 +1,171 @@
+#include "screens/research_design/DesignScreen.h"
+
+#include "data/Technologies.h"
+#include "data/designs/DesignTables.h"
+#include "fleet/designs/Designs.h"
+#include "foundation/Files.h"
+#include "gui/ModalDialogue.h"
+#include "screens/research_design/DesignSlots.h"
+#include "screens/research_design/ResearchPlayer.h"
+
+namespace {
+
+void ClickPosition(GamePlayer& player, int position) {
+  const IntRect& rect = designSlotRects[position];
+  ClickAt(player, (rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+void ClickOption(GamePlayer& player, OptionList list, int row) {
+  const IntRect rect = GetOptionRow(list, row);
+  ClickAt(player, rect.left + 40, (rect.top + rect.bottom) / 2);
+}
+void ClickControl(GamePlayer& player, int weapon, SlotControl control) {
+  const IntRect rect = GetSlotControl(weapon, control);
+  ClickAt(player, (rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+// Presses a button of the question and waits until it has gone.
+void Answer(GamePlayer& player, const std::string& button) {
+  player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); });
+  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton" + button)));
+  player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);
+}
+bool IsAsking() {
+  return pAsh->modalDialogue->GetWindow().IsVisible();
+}
+
+}  // namespace
+
+TEST(DesignScreen, ChangesADesignAndSavesIt) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string size = std::to_string(width);
+    const int code = PlayAt("design", width, height, [&](GamePlayer& player) {
+      StartMap(player);
+      ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
+      ASSERT_EQ(currentScreenId, Screen::ShipDesign);
+      Look(player, "design" + size);
+
+      // The second cruiser: nothing to ask before anything has changed.
+      const IntRect cell = GetDesignCell(ShipType::Cruiser, DesignBranch::Exploration);
+      ClickAt(player, cell.left + 20, cell.top + 9);
+      EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+      EXPECT_EQ(designScreen.shipDesignSlot, DesignBranch::Exploration);
+      const int race = designScreen.viewRace;
+      const SHIP_DESIGN& stored = shipDesigns[ShipDesignIndex(race, ShipType::Cruiser, DesignBranch::Exploration)];
+
+      player.Tap(SDLK_c);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], WeaponTech::None);
+      ClickPosition(player, firstWeaponPosition);
+      Look(player, "design_select" + size);
+      ClickOption(player, OptionList::Weapons, 0);
+      EXPECT_EQ(designScreen.editedDesign.weaponTechs[0], standardWeapons[designScreen.weaponOptions.at(0)]);
+      ClickControl(player, 0, SlotControl::More);
+      EXPECT_EQ(designScreen.editedDesign.emplacements[0], 2);
+      ClickControl(player, 0, SlotControl::MountUp);
+      EXPECT_EQ(designScreen.editedDesign.mounts[0], Mount::Heavy);
+      ClickPosition(player, 1);
+      ClickOption(player, OptionList::Specials, 0);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::SupplyBays);
+
+      // A name; typed letters are no shortcuts.
+      ClickAt(player, 60, 70);
+      player.Type("Corsair");
+      Look(player, "design_name" + size);
+      player.Tap(SDLK_RETURN);
+      EXPECT_STREQ(designScreen.editedDesign.name, "Corsair");
+      PointAt(player, 60, 232);
+      Look(player, "design_weapon" + size);
+
+      ClickAt(player, 670, 735);
+      EXPECT_STREQ(stored.name, "Corsair");
+      EXPECT_EQ(stored.emplacements[0], 2);
+      EXPECT_EQ(stored.cost, CalculateDesignCost(stored, race, ShipType::Cruiser, false));
+      EXPECT_FALSE(designScreen.designChanged);
+
+      // Changes are only dropped when the player says so, not by a look at another screen.
+      ClickPosition(player, 1);
+      player.Tap(SDLK_DELETE);
+      EXPECT_TRUE(designScreen.designChanged);
+      player.Tap(SDLK_F7);
+      player.Tap(SDLK_F3);
+      EXPECT_EQ(designScreen.editedDesign.specials[1], Special::None);
+      EXPECT_TRUE(designScreen.designChanged);
+      player.Tap(SDLK_ESCAPE);
+      ASSERT_TRUE(IsAsking());
+      Look(player, "design_discard" + size);
+      Answer(player, "1");
+      EXPECT_EQ(currentScreenId, Screen::ShipDesign);
+      EXPECT_TRUE(designScreen.designChanged);
+      ClickAt(player, 577, 20);
+      Answer(player, "0");
+      EXPECT_TRUE(designScreen.IsStation());
+      Look(player, "design_station" + size);
+      EXPECT_EQ(stored.specials[1], Special::SupplyBays);
+
+      // The core components have a list of their own; engines fit ships only.
+      ClickAt(player, 577, 20);
+      ClickAt(player, 445, 20);
+      EXPECT_FALSE(designScreen.IsStation());
+      ClickPosition(player, PositionOf(CoreSlot::Armor));
+      EXPECT_TRUE(designScreen.showCorePanel);
+      Look(player, "design_core" + size);
+
+      // More than fits is not saved.
+      for (int i = 0; i < 18; ++i) ClickControl(player, 0, SlotControl::More);
+      EXPECT_FALSE(HasRoomAndPower(designScreen.editedDesign));
+      player.Tap(SDLK_s);
+      ASSERT_TRUE(IsAsking());
+      Look(player, "design_refused" + size);
+      Answer(player, "0");
+      EXPECT_LT(shipDesigns[ShipDesignIndex(race, ShipType::Scout, DesignBranch::Invasion)].emplacements[0], 19);
+      player.Tap(SDLK_r);
+      ClickAt(player, 840, 735);
+      EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
+
+TEST(DesignScreen, TakesColumnAndRowOfAClickEachAlone) {
+  const int code = PlayAt("table", 1024, 768, [&](GamePlayer& player) {
+    StartMap(player);
+    player.Tap(SDLK_F3);
+    const auto watch = [&] {
+      return WatchPicture(player, [] { return pAsh->textureManager->GetTexturePtr(GetShownShipPicture()); });
+    };
+    const auto scout = watch();
+    ClickAt(player, 366, 120);  // between two columns
+    EXPECT_EQ(designScreen.shipDesignClass, ShipType::Scout);
+    EXPECT_EQ(ToNumber(designScreen.shipDesignSlot), 2);
+    ClickAt(player, 570, 60);  // a heading
+    EXPECT_EQ(designScreen.shipDesignClass, ShipType::Cruiser);
+    EXPECT_EQ(ToNumber(designScreen.shipDesignSlot), 2);
+
+    // Without its file a ship has the stand-in, which stays.
+    const auto cruiser = watch();
+    const bool isDrawn = FileExists(GetShownShipPicture());
+    player.Tap(SDLK_F7);
+    EXPECT_TRUE(!isDrawn || (scout.expired() && cruiser.expired()));
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(DesignScreen, KeepsItsQuestionsOnTheScreen) {
+  const int code = PlayAt("questions", 1280, 720, [&](GamePlayer& player) {
+    StartMap(player);
+    ASSERT_TRUE(player.Click(galaxyMapView::view.buttonBarWindow->FindChild("Design")));
+    player.Tap(SDLK_c);
+    player.Tap(SDLK_ESCAPE);
+    ASSERT_TRUE(IsAsking());
+    const GuiControl& box = *pAsh->modalDialogue->GetWindow().FindChild("InnerWindow");
+    for (const IntPoint centre : {IntPoint{0, 0}, IntPoint{1023, 767}}) {
+      player.Run([&] { designScreen.dialogueCentre = centre; });
+      player.Frames(3);
+      const Vector2 place = box.GetAbsolutePosition();
+      EXPECT_GE(std::min(place.x, place.y), -1);
+      EXPECT_LE(place.x + box.GetWidth(), 1281);
+      EXPECT_LE(place.y + box.GetHeight(), 721);
+    }
+    Answer(player, "0");
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+  });
+  EXPECT_EQ(code, 0);
+}

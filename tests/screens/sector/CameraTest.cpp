@@ -1,0 +1,120 @@
+// The sector camera, and what lies under a point of its view.
+#include "fleet/combat/BattleFixture.h"
+#include "fleet/combat/CombatAction.h"
+#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/TacticalRound.h"
+#include "game/DeveloperSwitches.h"
+#include "game/Places.h"
+#include "screens/sector/SectorCamera.h"
+#include "screens/sector/SectorScreen.h"
+
+namespace {
+
+class SectorView : public BattleFixture {
+ protected:
+  SectorView() {
+    game->sectorCamera = std::make_shared<SectorCamera>();
+    game->SetOwnView(true);
+    Camera().SetZoom(5, false, 1);  // scale 1
+  }
+  SectorCamera& Camera() { return *game->sectorCamera; }
+  static IntPoint Scroll() { return {sectorState.scrollX, sectorState.scrollY}; }
+  void Run(int frames) {
+    for (int i = 0; i < frames; ++i) Camera().Step(0.02f);
+  }
+  void LookAt(GalaxyPoint point) {
+    Camera().MoveTo(point.x - 32, point.y - 17, 0);
+    Run(2);
+  }
+  ActionTarget HitAt(float x, float y) {
+    return game->SectorHitTest((i32(std::ceil(x)) - sectorState.scrollX) * 16,
+                               (i32(std::ceil(y)) - sectorState.scrollY) * 16, {});
+  }
+};
+
+}  // namespace
+
+TEST_F(SectorView, EndsAFlightThatAimsOutsideTheField) {
+  LookAt({500, 500});
+  Camera().MoveTo(-20, -9, 0.4f);
+  Run(10);
+  EXPECT_TRUE(Camera().IsFocusMoving());
+  Run(15);
+  EXPECT_TRUE(Camera().focusDone);
+  EXPECT_EQ(Scroll(), IntPoint(0, 0));
+  Camera().Pan(160, 0);
+  Run(1);
+  EXPECT_EQ(Scroll(), IntPoint(10, 0));
+}
+
+TEST_F(SectorView, TellsOfEachNewSubSectorAndOfMovesButNotOfJumps) {
+  int loads = 0, moved = 0;
+  Camera().SetSubSectorHandler([&] { ++loads; });
+  Camera().SetPositionHandler([&](i32 dx, i32) { moved += dx; });
+  Camera().MoveTo(1200, 700, 0);
+  Run(2);
+  EXPECT_EQ(std::pair(loads, moved), std::pair(1, 0));
+  Camera().MoveTo(1220, 700, 0.1f);
+  Run(10);
+  EXPECT_EQ(std::pair(loads, moved), std::pair(2, 20));
+  EXPECT_EQ(game->currentSubSector, 12u);
+  EXPECT_EQ(sectorScreen.cameraLocalX, 4);
+}
+
+TEST_F(SectorView, FollowsEveryMoveOfASlowDragAndComesToRest) {
+  LookAt({532, 517});
+  for (int frame = 0; frame < 16; ++frame) {
+    Camera().Pan(1, 0);
+    Camera().Pan(1, 0);
+    Run(1);
+  }
+  Run(50);
+  EXPECT_EQ(Scroll(), IntPoint(502, 500));
+}
+
+TEST_F(SectorView, ZoomsWithinItsLimits) {
+  LookAt({532, 517});
+  EXPECT_FALSE(Camera().IsRectVisible(564, 510, 4, 4, true, false));
+  Camera().ZoomBy(-30);
+  Run(50);
+  EXPECT_FLOAT_EQ(Camera().zoom, 1);
+  EXPECT_TRUE(Camera().IsRectVisible(564, 510, 4, 4, false, false));
+  Camera().SetZoom(40, true, 2);
+  Run(50);
+  EXPECT_FLOAT_EQ(Camera().zoom, 10);
+}
+
+TEST_F(SectorView, HitsTheEnemyInAStackAndNoOwnShipWhileAiming) {
+  const u32 own = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser));
+  const u32 enemy = Create(MakeDesign(red, ShipType::Cruiser), 2);
+  const GalaxyPoint place = PositionOf(Ship(own));
+  LookAt(place);
+  const auto hit = [&] { return HitAt(float(place.x + 2), float(place.y + 2)).id; };
+  EXPECT_EQ(hit(), own);
+  game->SetShipPosition(enemy, place.x, place.y);
+  Ship(own).moveMode = Ship(enemy).moveMode + 1;
+  EXPECT_EQ(hit(), enemy);
+
+  game->SetShipPosition(enemy, place.x + 30, place.y);
+  game->preferences->SetBool("Preference_InstancedCombat", false);
+  game->SetOwnView(false);
+  EXPECT_EQ(hit(), own);
+  combatAction.actionMode = ActionMode::Attack;
+  EXPECT_EQ(hit(), 0u);
+}
+
+TEST_F(SectorView, HitsAKnownPlanetInItsMiddleOrWithTheAttackCommand) {
+  u32 id = 1;
+  while (FindPlanet(id)->owner >= 0 || game->races[game->playerRaceId]->IsSystemExplored(FindPlanet(id)->starId)) ++id;
+  LookAt(PlanetCentre(id));
+  const Vector2 corner = GetPlanetPosition(id, 2, false), centre = GetPlanetPosition(id, 2, true);
+  const ActionTarget planet{id, TargetKind::Planet};
+  EXPECT_NE(HitAt(centre.x, centre.y), planet);
+  SetDeveloperSwitch(DeveloperSwitch::ShowAllStars, true);
+  EXPECT_EQ(HitAt(centre.x, centre.y), planet);
+  EXPECT_NE(HitAt(corner.x + 1, corner.y + 1), planet);
+  EXPECT_EQ(sectorScreen.hoverPlanet, id);
+  sectorState.attackModeLatch = true;
+  EXPECT_EQ(HitAt(corner.x + 1, corner.y + 1), planet);
+}

@@ -1,0 +1,377 @@
+// Battles as the player fights them, with mouse and keys in the running program.
+#include <numeric>
+
+#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/SectorState.h"
+#include "game/objects/ObjectExtension.h"
+#include "race/talks/Talk.h"
+#include "screens/dialogs/PagesPlayer.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
+#include "screens/sector/SectorLayout.h"
+#include "screens/sector/SectorScreen.h"
+#include "support/BattlePlayer.h"
+
+namespace {
+
+using Page = ManagedInterface;
+using sector_layout::CommandButton;
+
+std::pair<int, int> GetSize() {
+  return GetChosenSize().value_or(std::pair{1024, 768});
+}
+
+void Play(const std::string& test, bool instanced, const std::function<void(GamePlayer&)>& script) {
+  const auto [width, height] = GetSize();
+  const std::string name = MakePlayer(test, width, height);
+  const int code = RunGame(name, [&](GamePlayer& player) {
+    player.Run([=] { SetPainting(false); });
+    StartMap(player);
+    player.Run([=] { pAsh->preferences->SetBool("Preference_InstancedCombat", instanced); });
+    script(player);
+  });
+  EXPECT_EQ(code, 0);
+  EXPECT_EQ(ReadFile(GetDataFolder(name) + "Logs/critical.txt"), "");
+}
+
+void Press(GamePlayer& player, const std::string& button) {
+  ASSERT_TRUE(player.WaitFor([&] { return FindShown(button) && FindShown(button)->GetFadeFactor() >= 1; })) << button;
+  player.Frames(8);
+  ClickControl(player, button);
+}
+
+void ClickCommand(GamePlayer& player, CommandButton button) {
+  ClickBar(player, sector_layout::commandButtons[std::size_t(button)].rect);
+}
+
+void ClickTop(GamePlayer& player, const IntRect& rect) {
+  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+
+// The others pass.
+bool WaitForTurnOf(GamePlayer& player, u32 ship) {
+  for (int turns = 0; turns < 40 && player.WaitFor(AreOrdersAwaited); ++turns) {
+    if (tactical.selectedObject == ship) return true;
+    player.Tap(SDLK_RETURN);
+  }
+  return false;
+}
+
+// The year's news are clicked away.
+bool WaitForMap(GamePlayer& player) {
+  for (int i = 0; i < 40 && currentScreenId != Screen::GalaxyMap; ++i) {
+    player.Frames(30);
+    if (currentScreenId == Screen::Diplomacy) {
+      const IntRect answer = talkView::GetOptionRow(std::max(int(talks::GetRows().size()) - 1, 0));
+      ClickBar(player, {answer.left, answer.top, answer.left + 40, answer.top + 18});
+    }
+    if (currentScreenId != Screen::Sector && currentScreenId != Screen::GalaxyMap) player.Tap(SDLK_ESCAPE);
+  }
+  return currentScreenId == Screen::GalaxyMap;
+}
+
+u32 GetStructure(const OBJ_DEF& ship) {
+  return std::accumulate(ship.sectionStructure, std::end(ship.sectionStructure), 0u);
+}
+
+struct Fleets {
+  u32 flagship = 0, escort = 0, enemy = 0;
+};
+
+// Sturdy enough for every command to be tried before anybody dies.
+Fleets ArrangeFleets() {
+  const int player = int(pAsh->playerRaceId);
+  const SubSector cell = FindDeepSpace();
+  DeclareWarOnEnemy();
+  const Fleets fleets{
+      PlaceShip(MakeWarship(player, ShipType::Mothership, {Special::FighterBays, Special::AssaultShuttles}), cell,
+                {-22, 0}, 8),
+      PlaceShip(MakeWarship(player, ShipType::Cruiser), cell, {-24, -20}, 8),
+      PlaceShip(MakeWarship(GetEnemyRace(), ShipType::Cruiser), cell, {4, 2}, 0)};
+  for (const u32 id : {fleets.flagship, fleets.escort, fleets.enemy}) {
+    OBJ_DEF& ship = *FindObject(id);
+    std::ranges::fill(ship.sectionStructure, ship.sectionStructureMax = 400);
+  }
+  FindObject(fleets.flagship)->fighters = 5;
+  return fleets;
+}
+
+// All that is shown by steps of its own: beams, torpedoes, missiles, fighters, shuttles and a cloak that drops.
+void MeetMixedFleets() {
+  DeclareWarOnEnemy();
+  for (const int race : {int(pAsh->playerRaceId), GetEnemyRace()}) {
+    const bool isOwn = race == int(pAsh->playerRaceId);
+    i32 y = 0;
+    for (const SHIP_DESIGN& design :
+         {MakeWarship(race, ShipType::Mothership, {Special::FighterBays, Special::AssaultShuttles}),
+          MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::NuclearMissiles),
+          MakeWarship(race, ShipType::Cruiser, {Special::Shields}, WeaponTech::ProtonTorpedoes),
+          MakeWarship(race, ShipType::Cruiser, {Special::Cloak})}) {
+      PlaceShip(design, FindDeepSpace(), {isOwn ? -25 : 25, y += 18}, isOwn ? 8 : 0);
+    }
+  }
+}
+
+// Troop ships with bombs before a colony that has lost its fleet.
+void Besiege(u32 planetId) {
+  DeclareWarOnEnemy();
+  const PLANET_DEF& planet = *FindPlanet(planetId);
+  const STAR_DEF& star = *FindStar(planet.starId);
+  const SubSector cell(star.sector, star.subSector);
+  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    const OBJ_DEF* object = FindLiveObject(id);
+    if (object && !object->planetId && GetObjectSubSector(id) == cell) pAsh->DestroyShip(id, 0, true);
+  }
+  CRace& race = *pAsh->races[pAsh->playerRaceId];
+  race.MarkSystemExplored(planet.starId);
+  race.engageSectors.insert(cell);
+  const GalaxyPoint place = PlanetCentre(planetId), centre = CellCentre({star.sector, star.subSector});
+  for (int i = 0; i < 2; ++i) {
+    const u32 id = PlaceShip(
+        MakeWarship(int(pAsh->playerRaceId), ShipType::Mothership, {Special::TroopPods}, WeaponTech::FusionBomb), cell,
+        {place.x - centre.x - 45, place.y - centre.y - 18 * i}, 8);
+    FindObject(id)->soldiers = 5000;
+    TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(id)->taskForceId);
+    taskForce.order = Order::AttackColony;
+    taskForce.targetId = planet.planetObjectId;
+    taskForce.targetKind = TargetKind::Object;
+  }
+}
+
+// Wherever the start of the combat has put them: the enemy lies crippled before the flagship's guns.
+void LineUp(const Fleets& fleets) {
+  OBJ_DEF& flagship = *FindObject(fleets.flagship);
+  flagship.facing = 8;
+  PutShip(fleets.enemy, {flagship.positionX + 21, flagship.positionY + 3});
+  PutShip(fleets.escort, {flagship.positionX - 4, flagship.positionY - 22});
+  FindObject(fleets.enemy)->coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+}
+
+void MoveAndTurn(GamePlayer& player, u32 id, const std::string& picture) {
+  const OBJ_DEF& ship = *FindObject(id);
+  const GalaxyPoint start = PositionOf(ship), half = GetHalfSize(ship);
+  const GalaxyPoint goal{start.x + 3, start.y}, middle{goal.x + half.x, goal.y + half.y};
+  const IntPoint pixel = FindFieldPixel({middle.x, middle.y - 12});
+  player.MoveTo(pixel.x, pixel.y);
+  player.Frames(10);
+  Glance(player, picture + "_orders");
+  ClickField(player, middle);
+  ASSERT_TRUE(WaitForTurnOf(player, id));
+  EXPECT_EQ(PositionOf(ship), goal);
+
+  const u32 facing = ship.facing;
+  ClickField(player, {goal.x + 20, goal.y - 8}, SDL_BUTTON_RIGHT);
+  ASSERT_TRUE(WaitForTurnOf(player, id));
+  EXPECT_NE(ship.facing, facing);
+  EXPECT_EQ(PositionOf(ship), goal);
+}
+
+void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) {
+  const OBJ_DEF& enemy = *FindObject(fleets.enemy);
+  const u32 power = FindObject(fleets.flagship)->power;
+  ClickBar(player, sector_layout::ListRow(1));
+  EXPECT_TRUE(FindObject(fleets.flagship)->weaponSelected[1]);
+  ClickBar(player, sector_layout::ListRow(weaponSlots));  // the fighters stay aboard
+  EXPECT_TRUE(FindObject(fleets.flagship)->hangarSelected);
+  ClickCommand(player, CommandButton::Attack);
+  EXPECT_EQ(combatAction.actionMode, ActionMode::Attack);
+  const IntPoint pixel = FindFieldPixel(CentreOf(enemy));
+  player.MoveTo(pixel.x, pixel.y);
+  Glance(player, picture + "_aim");
+  ClickField(player, CentreOf(enemy));
+  EXPECT_TRUE(IsActionBeingShown());
+  Glance(player, picture + "_fire");
+  ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
+  EXPECT_LT(FindObject(fleets.flagship)->power, power);
+  player.Tap(SDLK_ESCAPE);
+}
+
+void LaunchFighters(GamePlayer& player, u32 carrier, const std::string& picture) {
+  player.Tap(SDLK_f);
+  ASSERT_TRUE(WaitForTurnOf(player, carrier));
+  EXPECT_EQ(FindObject(carrier)->fighters, 0u);
+  EXPECT_TRUE(FindLiveObject(FindObject(carrier)->squadronIds[0]));
+  Glance(player, picture + "_fighters");
+}
+
+void Board(GamePlayer& player, const Fleets& fleets) {
+  const GalaxyPoint flagship = PositionOf(*FindObject(fleets.flagship));
+  player.Run([&] {
+    PutShip(fleets.enemy, {flagship.x - 9, flagship.y});
+    FindObject(fleets.enemy)->coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+  });
+  player.Tap(SDLK_b);
+  EXPECT_EQ(combatAction.actionMode, ActionMode::Board);
+  ClickField(player, CentreOf(*FindObject(fleets.enemy)));
+  EXPECT_FALSE(GetObjectExtension(fleets.enemy).boardingParties.empty());
+  ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
+}
+
+void CommandTheFlagship(GamePlayer& player, const Fleets& fleets, const std::string& picture) {
+  ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
+  player.Run([&] { LineUp(fleets); });
+  player.Frames(20);
+  ASSERT_NO_FATAL_FAILURE(MoveAndTurn(player, fleets.flagship, picture));
+  ASSERT_NO_FATAL_FAILURE(Fire(player, fleets, picture));
+  ASSERT_NO_FATAL_FAILURE(LaunchFighters(player, fleets.flagship, picture));
+  const u32 round = tactical.tacticalRound;
+  ClickCommand(player, CommandButton::Wait);
+  ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
+  EXPECT_EQ(tactical.tacticalRound, round);
+  EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  ASSERT_NO_FATAL_FAILURE(Board(player, fleets));
+  ClickBar(player, sector_layout::turnButton);
+  ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+  EXPECT_NE(std::pair(tactical.tacticalRound, tactical.selectedObject), std::pair(round, fleets.flagship));
+}
+
+}  // namespace
+
+TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
+  Play("combat", true, [](GamePlayer& player) {
+    Fleets fleets;
+    player.Run([&] { fleets = ArrangeFleets(); });
+    const u32 year = gameState.turn;
+    ClickEndTurn(player);
+    ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
+    player.Frames(10);
+    Glance(player, "combat_prompt");
+    Press(player, "btnEngage");
+    ASSERT_TRUE(WaitForTurnOf(player, fleets.escort));
+    player.Tap(SDLK_r);
+    for (int turns = 0; turns < 4 && player.WaitFor(AreOrdersAwaited) && GetObjectExtension(fleets.escort).inCombat;
+         ++turns) {
+      player.Tap(SDLK_RETURN);
+    }
+    EXPECT_FALSE(GetObjectExtension(fleets.escort).inCombat);
+    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, "combat"));
+
+    ClickTop(player, sector_layout::AutoModeRect());
+    EXPECT_FALSE(tactical.tacticalManualMode);
+    player.Tap(SDLK_z);
+    EXPECT_EQ(tacticalMode, TacticalMode::Fast);
+    ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
+    player.Frames(10);
+    Glance(player, "combat_summary");
+    Press(player, "btnClose");
+    EXPECT_TRUE(WaitForMap(player));
+    EXPECT_EQ(gameState.turn, year + 1);
+    EXPECT_FALSE(IsCombatRunning());
+  });
+}
+
+TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
+  Play("rounds", false, [](GamePlayer& player) {
+    Fleets fleets;
+    player.Run([&] { fleets = ArrangeFleets(); });
+    ClickEndTurn(player);
+    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, "rounds"));
+    const u32 acting = tactical.selectedObject;
+    player.Tap(SDLK_r);  // there is no combat to leave
+    EXPECT_EQ(tactical.selectedObject, acting);
+    player.Tap(SDLK_SPACE);
+    player.Frames(50);
+    if (currentScreenId == Screen::Sector) ClickTop(player, sector_layout::SpeedControlRect(2));
+    EXPECT_TRUE(WaitForMap(player));
+  });
+}
+
+TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
+  for (const bool lands : {true, false}) {
+    Play(lands ? "landing" : "siege", true, [=](GamePlayer& player) {
+      const u32 planetId = pAsh->races[GetEnemyRace()]->GetCapitalPlanet();
+      const PLANET_DEF& planet = *FindPlanet(planetId);
+      player.Run([&] { Besiege(planetId); });
+      ClickEndTurn(player);
+      ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+      ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+      player.Frames(20);
+      Glance(player, "siege_orders");
+      player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
+      player.Frames();
+      player.Tap(SDLK_z, KMOD_LCTRL);
+      player.KeyUp(SDLK_LCTRL);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::InvadeBombardPrompt); }));
+      ASSERT_NO_FATAL_FAILURE(Press(player, lands ? "btnInvade" : "btnEnd"));
+      EXPECT_EQ(planet.troops[pAsh->playerRaceId] > 0, lands);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }));
+      Press(player, "btnClose");
+      // The search at the end of the rounds finds the same enemies again.
+      player.WaitFor([] { return currentScreenId != Screen::Sector || IsPageShown(Page::CombatSelectionPrompt); });
+      if (currentScreenId == Screen::Sector) Press(player, "btnIgnore");
+      EXPECT_TRUE(player.WaitFor([] { return currentScreenId != Screen::Sector; }));
+    });
+  }
+}
+
+TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
+  for (const bool watched : {false, true}) {
+    Play(watched ? "watched" : "unseen", true, [=](GamePlayer& player) {
+      const u32 first = gameState.objectCount + 1;
+      player.Run(MeetMixedFleets);
+      ClickEndTurn(player);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
+      ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
+      if (watched) {
+        ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+        player.Tap(SDLK_SPACE);
+        player.Frames(150);
+        Glance(player, "watched");
+        player.Tap(SDLK_z);
+      }
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
+      std::ofstream account(GetPlayerFolder("account.txt"));
+      account << "round " << tactical.tacticalRound << ", " << gameState.objectCount << " objects\n";
+      for (u32 id = first; id < first + 8; ++id) {
+        const OBJ_DEF* ship = FindLiveObject(id);
+        if (ship)
+          account << id << ": " << GetStructure(*ship) << " at " << ship->positionX << ", " << ship->positionY << "\n";
+      }
+    });
+  }
+  const auto read = [](const char* test) {
+    const auto [width, height] = GetSize();
+    return ReadFile(GetPlayerFolder(test + ToString(width) + "x" + ToString(height)) + "/account.txt");
+  };
+  EXPECT_NE(read("unseen"), "");
+  EXPECT_EQ(read("watched"), read("unseen"));
+}
+
+TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
+  Play("look", true, [](GamePlayer& player) {
+    const PLANET_DEF& capital = *FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
+    const STAR_DEF& star = *FindStar(capital.starId);
+    player.Frames(30);
+    ClickCell(player, star.sector, star.subSector);
+    player.Tap(SDLK_F4);
+    ASSERT_EQ(currentScreenId, Screen::Sector);
+    EXPECT_TRUE(IsSectorPreview());
+    player.Frames(20);
+    EXPECT_EQ(sectorScreen.sectorStarSystem, capital.starId);
+    EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3);
+    Glance(player, "look_planet");
+
+    const i32 before = sectorState.scrollX;
+    player.MoveTo(500, 300);
+    player.Frames();
+    player.Press();
+    for (int x = 500; x > 400; x -= 20) {
+      player.MoveTo(x, 300);
+      player.Frames();
+    }
+    player.Release();
+    player.Frames(10);
+    ASSERT_EQ(currentScreenId, Screen::Sector);  // a drag is no click
+    EXPECT_GT(sectorState.scrollX, before);
+
+    ClickBar(player, sector_layout::miniMap);
+    player.Wheel(-2);
+    player.Frames(20);
+    EXPECT_EQ(IntPoint(sectorScreen.cameraLocalX, sectorScreen.cameraLocalY), IntPoint(9 * 64, 9 * 34));
+    EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 2);
+    Glance(player, "look_star");
+    player.Tap(SDLK_RETURN);
+    EXPECT_EQ(currentScreenId, Screen::Sector);
+    player.Tap(SDLK_SPACE);
+    EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
+  });
+}

@@ -1,0 +1,191 @@
+// The race configuration window, played in the whole program from the main menu on.
+#include <filesystem>
+#include <utility>
+
+#include "app/CAsh.h"
+#include "data/races/RaceTables.h"
+#include "data/races/RaceTemplates.h"
+#include "foundation/Files.h"
+#include "foundation/Geometry.h"
+#include "foundation/Screen.h"
+#include "gui/ManagedInterface.h"
+#include "gui/ModalDialogue.h"
+#include "gui/controls/CheckBox.h"
+#include "gui/controls/DropDownList.h"
+#include "gui/controls/Label.h"
+#include "gui/controls/ListBox.h"
+#include "gui/controls/TabControl.h"
+#include "screens/setup/RacePages.h"
+#include "support/GamePlayer.h"
+
+namespace {
+
+ManagedInterface& Page() {
+  return *ManagedInterface::Instance();
+}
+
+template <class Control = GuiControl>
+Control* FindControl(const std::string& name, GuiControl* within = &Page()) {
+  auto* control = within ? dynamic_cast<Control*>(within->FindChild(name)) : nullptr;
+  EXPECT_TRUE(control) << name;
+  return control;
+}
+
+void ClickOn(GamePlayer& player, const GuiControl* control) {
+  ASSERT_TRUE(control && control->IsVisibleInTree());
+  IntRect rect;
+  control->GetScreenRect(rect);
+  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+}
+
+void DoubleClickOn(GamePlayer& player, const GuiControl* control) {
+  ClickOn(player, control);
+  IntRect rect;
+  control->GetScreenRect(rect);
+  SDL_Event event{};
+  event.button.type = SDL_MOUSEBUTTONDOWN;
+  event.button.button = SDL_BUTTON_LEFT;
+  event.button.clicks = 2;
+  event.button.x = (rect.left + rect.right) / 2;
+  event.button.y = (rect.top + rect.bottom) / 2;
+  SDL_PushEvent(&event);
+  player.Frames();
+  player.Release();
+  player.Frames(2);
+}
+
+// Until nothing fades and nothing waits for a later frame.
+void Settle(GamePlayer& player) {
+  player.Frames();
+  EXPECT_TRUE(player.WaitFor([] {
+    bool quiet = Page().frameTasks.empty() && Page().deferredActions.empty() && Page().IsFadeDone();
+    Page().ForEachInTree(
+        [&](GuiControl* control) { quiet = quiet && (!control->IsVisibleInTree() || control->IsFadeDone()); });
+    return quiet;
+  }));
+}
+
+void ClickVirtual(GamePlayer& player, float x, float y) {
+  const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
+  player.Click(static_cast<int>(place.x), static_cast<int>(place.y));
+}
+
+// Unrolls the list and takes the item so many places before the last.
+void ChooseLast(GamePlayer& player, DropDownList* list, std::size_t before = 0) {
+  ClickOn(player, list);
+  const GuiControl* item = list->GetItem(list->GetItemCount() - 1 - before).get();
+  const GuiControl* rows = item->GetParent();
+  float height = 0;
+  EXPECT_TRUE(
+      player.WaitFor([&] { return std::exchange(height, rows->GetHeight()) == rows->GetHeight() && height > 0; }));
+  ClickOn(player, item);
+  Settle(player);
+}
+
+void OpenRacePage(GamePlayer& player) {
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+  player.Frames(5);
+  player.Click(10, 10);  // ends the slide
+  player.Frames(3);
+  player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, 80 + backBufferHeight * 130 / 768);
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
+  player.Frames(3);
+  ClickVirtual(player, 135, 350);
+  ASSERT_TRUE(Page().IsShowing(ManagedInterface::RaceSelection, false));
+  Settle(player);
+}
+
+}  // namespace
+
+TEST(RacePage, PicksMakesEditsAndDeletes) {
+  // Templates outlive the program.
+  std::filesystem::remove_all(std::string(std::getenv("XDG_DOCUMENTS_DIR")) + "/race/Quorvex Game/races");
+  const int code = RunGame("race", [](GamePlayer& player) {
+    OpenRacePage(player);
+    player.Screenshot("selection");
+    auto* races = FindControl<ListBox>("lbRaces");
+    ASSERT_EQ(races->GetItemCount(), 8u);  // the others need a mod
+    ClickOn(player, races->GetItem(races->GetSelectedIndex() - 1).get());
+    const int race = raceConfiguration.selectedRace;
+    ASSERT_NE(race, static_cast<int>(pAsh->playerRaceId));
+    EXPECT_EQ(FindControl<Label>("lblRaceName", FindControl("wndSubContent"))->GetText(), raceDefinitions[race].name);
+
+    // A new template opens for editing at once.
+    const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[race];
+    const std::size_t before = templates.size();
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
+    player.Type("../x");
+    EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());  // no way out of the folder
+    for (int i = 0; i < 4; ++i) player.Tap(SDLK_BACKSPACE);
+    for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
+    Settle(player);
+    ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
+    ClickOn(player, FindControl("txtTemplateName"));
+    player.Type("Wanderers");
+    player.Screenshot("popup");
+    player.Tap(SDLK_RETURN);
+    Settle(player);
+    ASSERT_EQ(templates.size(), before + 1);
+    const auto customize = FindControl("wndRaceCustomizeContent");
+    ASSERT_TRUE(customize->IsVisible());
+    player.Screenshot("general");
+
+    ClickOn(player, FindControl("txtRaceName"));
+    for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);
+    player.Type("Nomad");
+    auto* tabs = FindControl<TabControl>("tbcCustomizationTabs");
+    ClickOn(player, tabs->GetPage(1)->GetTabButton().get());
+    player.Frames(5);
+    const int points = raceConfiguration.pointsRemaining;
+    ClickOn(player, FindControl("chkPoor", FindControl("wndAptitude0")));
+    player.Frames(3);
+    EXPECT_EQ(raceConfiguration.workingRace.race->farmingAptitude, 25u);
+    EXPECT_GE(raceConfiguration.pointsRemaining, points);
+    player.Screenshot("traits");
+    ClickOn(player, tabs->GetPage(2)->GetTabButton().get());
+    player.Frames(5);
+    const std::vector<i32> levels = raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion];
+    auto* available = FindControl<ListBox>("lbAvailableTechsData");
+    for (std::size_t i = 0; i < available->GetItemCount(); ++i) {
+      if (!available->GetItem(i)->IsEnabled() || !available->GetItem(i)->IsInteractive()) continue;
+      DoubleClickOn(player, available->GetItem(i).get());
+      break;
+    }
+    EXPECT_NE(raceConfiguration.workingRace.startingTechs[ResearchField::Propulsion], levels);
+    player.Screenshot("techs");
+    ClickOn(player, FindControl("btnAccept"));
+    Settle(player);
+    EXPECT_FALSE(customize->IsVisible());
+    const std::string file = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, "Wanderers") + ".har");
+    EXPECT_TRUE(FileExists(file)) << file;
+    EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
+
+    // Another one goes again.
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
+    player.Type("Short-lived");
+    ClickOn(player, FindControl("btnAcceptTemplate"));
+    Settle(player);
+    player.Tap(SDLK_ESCAPE);
+    Settle(player);
+    ASSERT_EQ(GetChosenTemplate()->name, "Short-lived");
+    ClickOn(player, FindControl("btnDeleteTemplate"));
+    EXPECT_TRUE(player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); }));
+    player.Screenshot("question");
+    ClickOn(player, pAsh->modalDialogue->GetWindow().FindChild("btnButton0"));
+    EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->IsOpen(); }));
+    Settle(player);
+    EXPECT_EQ(templates.size(), before + 1);
+    EXPECT_EQ(GetChosenTemplate()->fileName, "Default.har");
+
+    ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
+    ASSERT_EQ(GetChosenTemplate()->name, "Wanderers");
+    player.Screenshot("chosen");
+    ClickOn(player, FindControl("btnAccept"));
+    EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
+    EXPECT_EQ(static_cast<int>(pAsh->playerRaceId), race);
+    EXPECT_EQ(raceDefinitions[race].name, "Nomad");
+    EXPECT_EQ(raceDefinitions[race].farmingAptitude, 25u);
+    player.Screenshot("newgame");
+  });
+  EXPECT_EQ(code, 0);
+}

@@ -1,0 +1,111 @@
+// The way from the start to a new game, as a player walks it.
+#include "app/CAsh.h"
+#include "data/races/RaceTables.h"
+#include "foundation/GameSettings.h"
+#include "foundation/Geometry.h"
+#include "foundation/Screen.h"
+#include "screens/setup/SetupGrid.h"
+#include "support/GamePlayer.h"
+
+namespace {
+
+// A place of the virtual screen.
+void ClickAt(GamePlayer& player, float x, float y) {
+  const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
+  player.Click(static_cast<int>(place.x), static_cast<int>(place.y));
+}
+
+void ClickMenuButton(GamePlayer& player, int y) {
+  player.Click(backBufferWidth - backBufferWidth * 424 / 1024 + 100, y + backBufferHeight * 130 / 768);
+}
+
+void OpenNewGameScreen(GamePlayer& player) {
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+  player.Frames(5);
+  player.Click(10, 10);  // ends the slide
+  player.Frames(30);
+  player.Screenshot("menu");
+  ClickMenuButton(player, 80);
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
+}
+
+}  // namespace
+
+TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
+  const int code = RunGame("setup", [](GamePlayer& player) {
+    OpenNewGameScreen(player);
+    player.Frames(40);
+    player.Screenshot("newgame");
+    const int stars = setupGrid.galaxy[GalaxySetting::Stars];
+    ClickAt(player, 476, 594);  // fewer stars
+    EXPECT_EQ(setupGrid.galaxy[GalaxySetting::Stars], std::max(0, stars - 1));
+    const std::string key = "Preference_QtyStars_Idx";
+    ClickAt(player, 850, 262);  // the second opponent
+    ASSERT_EQ(currentScreenId, Screen::Opponents);
+    EXPECT_EQ(pAsh->preferences->GetString(key), std::to_string(setupGrid.galaxy[GalaxySetting::Stars]));
+    player.Frames(20);
+    player.Screenshot("opponents");
+    pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
+    pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
+    ClickAt(player, 300, 190);  // its name
+    player.Type("Order of Iron");
+    player.Tap(SDLK_RETURN);
+    int& relation = setupGrid.opponents[1].values[3];
+    relation = 3;
+    ClickAt(player, 540, 490);  // the very top of its lower arrow
+    EXPECT_EQ(relation, 4);
+    ClickAt(player, 580, 170);  // it takes no part
+    Look(player, "opponents_left_out");
+    const int race = setupGrid.opponents[1].race;
+    ClickAt(player, 820, 730);
+    ASSERT_EQ(currentScreenId, Screen::NewGame);
+    EXPECT_EQ(raceDefinitions[std::size_t(race)].governmentName, "Order of Iron");
+    EXPECT_EQ(pAsh->raceEnabled[race], 0u);
+    player.Tap(SDLK_ESCAPE);
+    EXPECT_EQ(currentScreenId, Screen::MainMenu);
+  });
+  EXPECT_EQ(code, 0);
+}
+
+TEST(SetupScreens, CustomizeTheRaceOnlyWhenAccepted) {
+  for (const auto& [width, height] : GetPlayedSizes()) {
+    const std::string name = "customize" + std::to_string(width);
+    PreparePlayer(name, width, height);
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      OpenNewGameScreen(player);
+      const RACE& race = raceDefinitions[pAsh->playerRaceId];
+      const RACE before = race;
+      const auto edit = [&player] {
+        player.Run([] { SetScreen(Screen::RaceCustomization); });
+        ClickAt(player, 350, 140);
+        player.Type("Iron Pact");
+        ClickAt(player, 800, 140);  // takes the first name and begins the second
+        player.Type("Anvil");
+        ClickAt(player, 700, 615);  // the second ability of the third column
+        ClickAt(player, 600, 615);  // between the boxes
+      };
+      edit();
+      Look(player, name);
+      ClickAt(player, 200, 730);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+      edit();
+      player.Tap(SDLK_ESCAPE);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+
+      // Nothing is left of the edits that were given up.
+      player.Run([] { SetScreen(Screen::RaceCustomization); });
+      ClickAt(player, 820, 730);
+      EXPECT_EQ(race.governmentName, before.governmentName);
+      EXPECT_EQ(race.specialAbilities, before.specialAbilities);
+
+      edit();
+      ClickAt(player, 820, 730);
+      EXPECT_EQ(currentScreenId, Screen::NewGame);
+      EXPECT_EQ(race.governmentName, "Iron Pact");
+      EXPECT_EQ(race.homeWorldName, "Anvil");
+      EXPECT_EQ(race.specialAbilities.front(), Ability::Immaterial);
+      EXPECT_EQ(race.planetSize, before.planetSize);
+    });
+    EXPECT_EQ(code, 0);
+  }
+}
