@@ -2,11 +2,24 @@
 
 #include <cstdio>
 #include <cstring>
+#include <optional>
 #include <random>
+
+#include "foundation/GuidSeed.h"
+
+namespace {
+std::optional<std::mt19937> seeded;
+}
+
+void SeedGuids(std::string_view text) {
+  std::seed_seq seed(text.begin(), text.end());
+  seeded.emplace(seed);
+}
 
 GUID NewGuid() {
   std::random_device system;
-  const u32 words[4] = {system(), system(), system(), system()};
+  u32 words[4];
+  for (u32& word : words) word = seeded ? static_cast<u32>((*seeded)()) : system();
   GUID guid;
   static_assert(sizeof guid == sizeof words);
   std::memcpy(&guid, words, sizeof guid);

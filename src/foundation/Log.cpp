@@ -10,6 +10,7 @@
 
 #include "foundation/Files.h"
 #include "foundation/Text.h"
+#include "foundation/Time.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ struct Marker {
 std::deque<Marker> markers;
 
 std::string FormatTimeStamp() {
-  const std::time_t now = std::time(nullptr);
+  const std::time_t now = GetCalendarTime();
   std::tm local{};
   localtime_r(&now, &local);
   char text[32];

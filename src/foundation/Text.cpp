@@ -11,6 +11,7 @@
 #include <limits>
 
 #include "foundation/Numbers.h"
+#include "foundation/Time.h"
 
 namespace {
 
@@ -200,7 +201,7 @@ std::string PadLeft(std::string_view text, std::string_view pad) {
 
 std::string GetLocalDateTimeText() {
   static const locale_t classic = newlocale(LC_ALL_MASK, "C", nullptr);
-  const time_t now = time(nullptr);
+  const time_t now = GetCalendarTime();
   tm local{};
   localtime_r(&now, &local);
   char text[64];

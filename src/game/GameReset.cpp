@@ -1,6 +1,5 @@
 // Back to the state before any galaxy exists.
 #include <algorithm>
-#include <ctime>
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
@@ -19,6 +18,7 @@
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "foundation/Time.h"
 #include "foundation/Timers.h"
 #include "game/DeveloperSwitches.h"
 #include "game/DoorSignals.h"
@@ -71,7 +71,7 @@ void ResetRaceDefinitions() {
 
 void CAsh::InitGameState() {
   const CallStackMarker marker("CAsh::InitGameState", "GameReset.cpp");
-  SeedGameRand(u32(std::time(nullptr)));
+  SeedGameRand(GetSeedFromClock());
   LoadXMLData();
   ResetObjectExtensions();
   ClearTaskForceExtensions();

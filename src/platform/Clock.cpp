@@ -9,15 +9,29 @@
 namespace platform {
 
 namespace {
+constexpr std::int64_t firstStop = std::int64_t{1'000'000} * 1'000'000;
 std::atomic<std::int64_t> stoppedAt = 0;  // 0 while the clock runs
+std::int64_t calendarAtStop = 0;
+void (*follower)(unsigned) = nullptr;
+}  // namespace
+
+void StopClock(int day) {
+  constexpr std::int64_t firstNoon = 1'577'880'000, secondsADay = 86'400;
+  stoppedAt = firstStop;
+  calendarAtStop = firstNoon + day * secondsADay;
 }
 
-void StopClock() {
-  stoppedAt = std::int64_t{1'000'000} * 1'000'000;  // always the same time
+bool IsClockStopped() {
+  return stoppedAt != 0;
+}
+
+void SetClockFollower(void (*follow)(unsigned milliseconds)) {
+  follower = follow;
 }
 
 void AdvanceClock(unsigned milliseconds) {
   stoppedAt += std::int64_t{milliseconds} * 1'000'000;
+  if (follower) follower(milliseconds);
 }
 
 std::int64_t GetPerformanceCounter() {
@@ -33,6 +47,10 @@ std::int64_t GetPerformanceFrequency() {
 
 std::uint32_t GetTickCount() {
   return static_cast<std::uint32_t>(GetPerformanceCounter() / 1'000'000);
+}
+
+std::int64_t GetCalendarTime() {
+  return stoppedAt ? calendarAtStop + (stoppedAt - firstStop) / GetPerformanceFrequency() : time(nullptr);
 }
 
 void Sleep(unsigned milliseconds) {

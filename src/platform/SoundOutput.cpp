@@ -1,5 +1,8 @@
 #include <SDL.h>
 
+#include <vector>
+
+#include "platform/Clock.h"
 #include "platform/Mixer.h"
 #include "platform/Sound.h"
 
@@ -10,6 +13,13 @@ SDL_AudioDeviceID output = 0;
 
 void Fill(void*, Uint8* bytes, int size) {
   Mixer::Get().Mix(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
+}
+
+// While the clock is stopped the output stays paused, and sounds go on unheard by as much as the clock is moved.
+void PlayUnheard(unsigned milliseconds) {
+  const int frameCount = static_cast<int>(std::int64_t{Mixer::Get().GetSampleRate()} * milliseconds / 1000);
+  std::vector<float> unheard(static_cast<std::size_t>(frameCount) * 2);
+  Mixer::Get().Mix(unheard.data(), frameCount);
 }
 
 }  // namespace
@@ -29,12 +39,16 @@ bool OpenSound() {
     return false;
   }
   Mixer::Get().Start(given.freq);
-  SDL_PauseAudioDevice(output, 0);
+  if (IsClockStopped())
+    SetClockFollower(PlayUnheard);
+  else
+    SDL_PauseAudioDevice(output, 0);
   return true;
 }
 
 void CloseSound() {
   if (!output) return;
+  SetClockFollower(nullptr);
   SDL_CloseAudioDevice(output);
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
   output = 0;

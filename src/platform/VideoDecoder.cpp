@@ -8,6 +8,7 @@
 #include <thread>
 #include <utility>
 
+#include "platform/Clock.h"
 #include "platform/FilmReader.h"
 
 namespace platform {
@@ -37,6 +38,7 @@ struct VideoDecoder::Impl {
 
   void Work();
   void MoveTo(double seconds);
+  void DropOvertakenFrames();  // with the lock held
   std::int64_t GetDueFrame() const { return static_cast<std::int64_t>(std::floor(time * frameRate + 1e-4)); }
 
   std::unique_ptr<FilmReader> reader;
@@ -86,6 +88,15 @@ void VideoDecoder::Impl::MoveTo(double seconds) {
   wantedFrame = dueFrame = std::min(GetDueFrame(), std::max<std::int64_t>(0, reader->GetFrameCount() - 1));
   isAtEnd = false;
   changed.notify_all();
+}
+
+// Of several that are due only the last is shown.
+void VideoDecoder::Impl::DropOvertakenFrames() {
+  while (ready.size() > 1 && ready[1].number <= dueFrame) {
+    spare.push_back(std::move(ready.front().pixels));
+    ready.pop_front();
+    changed.notify_all();
+  }
 }
 
 VideoDecoder::VideoDecoder(std::unique_ptr<Impl> impl) : impl_(std::move(impl)) {}
@@ -150,15 +161,14 @@ void VideoDecoder::Update(float elapsedSeconds) {
 const VideoFrame* VideoDecoder::GetNextFrame() {
   std::unique_lock guard(impl_->lock);
   const std::int64_t due = impl_->dueFrame = impl_->GetDueFrame();
-  // A picture that is due but not decoded yet takes a few milliseconds at most; it is worth the wait.
-  impl_->changed.wait(guard, [&] { return !impl_->ready.empty() || (impl_->isAtEnd && impl_->wantedFrame < 0); });
   auto& ready = impl_->ready;
-  // Of several that are due only the last is shown.
-  while (ready.size() > 1 && ready[1].number <= due) {
-    impl_->spare.push_back(std::move(ready.front().pixels));
-    ready.pop_front();
-    impl_->changed.notify_all();
-  }
+  // A picture that is due but not decoded yet takes a few milliseconds at most; it is worth the wait. A late one will
+  // do as well, unless the clock is stopped and waits with us.
+  impl_->changed.wait(guard, [&] {
+    impl_->DropOvertakenFrames();
+    if (impl_->isAtEnd && impl_->wantedFrame < 0) return true;
+    return !ready.empty() && (!IsClockStopped() || ready.back().number >= due);
+  });
   return !ready.empty() && ready.front().number <= due ? &ready.front() : nullptr;
 }
 

@@ -7,6 +7,8 @@
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
+#include "support/Painting.h"
+#include "support/SavedGame.h"
 #include "support/TurnPlayer.h"
 
 namespace {
@@ -38,6 +40,23 @@ GuiControl* FindInSaveWindow(const char* name) {
   return root ? root->FindChild(name) : nullptr;
 }
 
+void BeginGame(GamePlayer& player) {
+  ClickMenu(player, newGameButton);
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
+  player.Frames(30);
+  // He needs no lessons: without the missions there is no tutorial either.
+  const Vector2 missions = VirtualToScreen(474, 721, backBufferWidth, backBufferHeight, false);
+  player.Click(static_cast<int>(missions.x), static_cast<int>(missions.y));
+  const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
+  player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
+  player.Frames(40);
+  player.Screenshot("first-options");
+  ASSERT_TRUE(ClickPage(player, "btnAccept"));
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }));
+  EXPECT_TRUE(player.WaitFor([] { return galaxyMapView::GetInputDelay() == 0; }));  // it comes out of the dark
+  player.Frames(10);
+}
+
 void PlayTurns(GamePlayer& player, int count) {
   for (int i = 0; i < count; ++i) {
     const u32 year = gameState.turn;
@@ -58,20 +77,7 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
   int code = RunGame(player, [](GamePlayer& player) {
     ReachMenu(player);
     player.Screenshot("first-menu");
-    ClickMenu(player, newGameButton);
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
-    player.Frames(30);
-    // He needs no lessons: without the missions there is no tutorial either.
-    const Vector2 missions = VirtualToScreen(474, 721, backBufferWidth, backBufferHeight, false);
-    player.Click(static_cast<int>(missions.x), static_cast<int>(missions.y));
-    const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
-    player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
-    player.Frames(40);
-    player.Screenshot("first-options");
-    ASSERT_TRUE(ClickPage(player, "btnAccept"));
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::GalaxyMap; }));
-    EXPECT_TRUE(player.WaitFor([] { return galaxyMapView::GetInputDelay() == 0; }));  // it comes out of the dark
-    player.Frames(10);
+    ASSERT_NO_FATAL_FAILURE(BeginGame(player));
     player.Screenshot("first-map");
     PlayTurns(player, 10);
     player.Screenshot("first-map-later");
@@ -105,4 +111,25 @@ TEST(FirstGame, IsPlayedSavedAndGoneOnWith) {
     PlayTurns(player, 1);
   });
   EXPECT_EQ(code, 0);
+}
+
+// What all played tests rely on: neither the time of day nor the length of the logos leaves a trace in the game.
+TEST(FirstGame, IsTheSameHoweverLongTheWayToItTook) {
+  const auto play = [](int idleFrames) {
+    const std::string name = "twin", file = GetPlayerFolder(name) + "/game";
+    PreparePlayer(name, 1024, 768);
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      player.Run(StopPainting);
+      ReachMenu(player);
+      player.Frames(idleFrames);
+      ASSERT_NO_FATAL_FAILURE(BeginGame(player));
+      PlayTurns(player, 3);
+      std::ofstream(file) << StoreBody();
+    });
+    EXPECT_EQ(code, 0);
+    return ReadFile(file);
+  };
+  const std::string hurried = play(0), idle = play(77);
+  ASSERT_FALSE(hurried.empty());
+  EXPECT_EQ(FindDifference(hurried, idle), -1);
 }

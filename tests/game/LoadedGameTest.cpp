@@ -7,6 +7,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Files.h"
+#include "foundation/GuidSeed.h"
 #include "foundation/Signals.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/computer/ShipBuilding.h"
@@ -105,6 +106,7 @@ TEST_F(LoadedGame, GoesOnInANewProcessAtTwentyPointsOfAWar) {
   if (const char* folder = std::getenv(folderVariable)) {
     std::string save;
     ASSERT_TRUE(ReadWholeFile(CombinePath(folder, "before"), save));
+    SeedGuids("the new process");
     RestoreGame(save);
     ASSERT_TRUE(ReplaceFile(CombinePath(folder, "after"), PlayWar(turnsCompared)));
     return;

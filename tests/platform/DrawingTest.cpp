@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 
-#include "platform/Clock.h"
 #include "platform/Font.h"
 #include "platform/Image.h"
 #include "platform/Mesh.h"
@@ -275,15 +274,15 @@ TEST_F(DrawingTest, DrawsTwentyThousandSpritesQuickly) {
   SpriteList sprites;
   double adding = 1e9, drawing = 1e9;
   for (int frame = 0; frame < 5; ++frame) {
-    const auto start = GetPerformanceCounter();
+    const auto start = std::clock();
     for (int i = 0; i < 20000; ++i)
       sprites.Add({.texture = textures[i % 4].get(), .x = float(i % 320), .y = float(i / 84), .rotation = i * 0.01f});
-    const auto added = GetPerformanceCounter();
+    const auto added = std::clock();
     sprites.Draw();
-    const auto end = GetPerformanceCounter();
+    const auto end = std::clock();
     window->RunOnce();
-    adding = std::min(adding, double(added - start) / 1e6);
-    drawing = std::min(drawing, double(end - added) / 1e6);
+    adding = std::min(adding, double(added - start) * 1e3 / CLOCKS_PER_SEC);
+    drawing = std::min(drawing, double(end - added) * 1e3 / CLOCKS_PER_SEC);
   }
   printf("20000 sprites: %.2f ms to add, %.2f ms to hand over, %d draw calls\n", adding, drawing, GetDrawCallCount());
   EXPECT_LE(GetDrawCallCount(), 4);

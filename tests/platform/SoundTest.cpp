@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/Clock.h"
 #include "platform/FolderTest.h"
 #include "platform/Mixer.h"
 #include "platform/VideoDecoder.h"
@@ -109,6 +110,22 @@ TEST_F(SoundTest, StreamsMusicToItsEnd) {
   std::ofstream(folder + "/bad.ogg") << "OggS and nothing more";
   EXPECT_FALSE(SoundStream::Open(folder + "/bad.ogg"));
   EXPECT_FALSE(SoundStream::Open(folder + "/none.ogg"));
+}
+
+TEST_F(SoundTest, KeepsToTheStoppedClock) {
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
+  ASSERT_TRUE(OpenSound());
+  test_film::WriteSound(folder + "/tone.ogg", 44100, 2);
+  if (const auto tone = SoundStream::Open(folder + "/tone.ogg")) {
+    tone->Play();
+    AdvanceClock(1500);
+    EXPECT_NEAR(double(tone->GetPosition()), 44100 * 1.5, 1);
+    AdvanceClock(600);
+    EXPECT_TRUE(tone->TakeEnded());
+  } else {
+    ADD_FAILURE() << "no tone";
+  }
+  CloseSound();
 }
 
 TEST_F(SoundTest, ShowsAFilmWithItsSoundInStep) {

@@ -6,6 +6,7 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
+#include <semaphore.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,13 +19,13 @@
 #include <functional>
 #include <iterator>
 #include <optional>
-#include <semaphore>
 #include <string>
 #include <thread>
 #include <utility>
 #include <vector>
 
 #include "app/Application.h"
+#include "foundation/GuidSeed.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
@@ -53,6 +54,25 @@ inline std::optional<std::pair<int, int>> GetChosenSize() {
   if (!text || std::sscanf(text, "%dx%d", &size.first, &size.second) != 2) return std::nullopt;
   return size;
 }
+
+// By which the game and the script take turns. The standard library's own, in GCC 12, can miss a release on a busy
+// machine and then sleeps for ever.
+class Semaphore {
+ public:
+  Semaphore() { sem_init(&count_, 0, 0); }
+  ~Semaphore() { sem_destroy(&count_); }
+  Semaphore(const Semaphore&) = delete;
+  Semaphore& operator=(const Semaphore&) = delete;
+
+  void release() { sem_post(&count_); }
+  void acquire() {
+    while (sem_wait(&count_) != 0) {
+    }
+  }
+
+ private:
+  sem_t count_;
+};
 
 class GamePlayer {
  public:
@@ -151,7 +171,7 @@ class GamePlayer {
   friend int RunGame(const std::string&, const std::function<void(GamePlayer&)>&);
 
   void Send(SDL_Event& event) {
-    event.common.timestamp = SDL_GetTicks();
+    event.common.timestamp = platform::GetTickCount();
     SDL_PushEvent(&event);
   }
   void Button(Uint32 type, int button) {
@@ -187,7 +207,7 @@ class GamePlayer {
     platform::AdvanceClock(frameMilliseconds);
   }
 
-  std::binary_semaphore toGame_{0}, toScript_{0};
+  Semaphore toGame_, toScript_;
   bool ended_ = false;
   std::string shot_;
   std::function<void()> action_;
@@ -232,9 +252,18 @@ inline void Look(GamePlayer& player, const std::string& picture) {
   player.Screenshot(picture);
 }
 
+// Every start of a player's is a day later than the one before, so that what he saves then is newer.
+inline int CountEarlierStarts(const std::string& player) {
+  const std::string tally = GetPlayerFolder(player) + "/starts";
+  const auto count = static_cast<int>(ReadFile(tally).size());
+  std::ofstream(tally, std::ios::app) << '|';
+  return count;
+}
+
 // Gives the exit code of the program, or 99 when the script's own checks failed. `folder` is the player's documents
 // folder, below the one of the test program.
 inline int RunGame(const std::string& folder, const std::function<void(GamePlayer&)>& script) {
+  std::fflush(nullptr);  // or both processes would write what is waiting
   const pid_t child = fork();
   if (child != 0) {
     int status = 0;
@@ -254,7 +283,9 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
 
-  platform::StopClock();  // every frame is as long as the other, however busy the machine is
+  const int day = CountEarlierStarts(folder);
+  platform::StopClock(day);  // every frame is as long as the other, however busy the machine is
+  SeedGuids(folder + std::to_string(day));
   GamePlayer player;
   std::thread beside([&] {
     player.toScript_.acquire();
@@ -268,7 +299,7 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     SeedGameRand(1);
     gameTwister.seed(1);
     looksTwister.seed(1);
-    gameState.gameVariation = 1;  // drawn from the time of day just before
+    gameState.gameVariation = 1;  // drawn just before
   });
   InitAppSignals().frameMove.Connect(&player, [&](float) {
     if (!player.ended_) player.OnFrame();

@@ -1,17 +1,7 @@
 #include "data/files/AutoReloadingXmlData.h"
 
-#include <chrono>
-
 #include "foundation/Files.h"
-
-namespace {
-
-i64 Milliseconds() {
-  using namespace std::chrono;
-  return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
-}
-
-}  // namespace
+#include "foundation/Time.h"
 
 AutoReloadingXmlData::AutoReloadingXmlData(const std::string& path, bool archived)
     : path_(MakeXmlFileName(path, archived)), archived_(archived) {
@@ -28,7 +18,7 @@ void AutoReloadingXmlData::CheckReload() {
 }
 
 bool AutoReloadingXmlData::IsOutdated() {
-  const i64 now = Milliseconds();
+  const i64 now = GetMilliseconds();
   if ((now - lastCheck_) / 1000 < 3) return false;
   lastCheck_ = now;
   return GetFileWriteTime(path_) > writeTime_;
@@ -36,7 +26,7 @@ bool AutoReloadingXmlData::IsOutdated() {
 
 void AutoReloadingXmlData::Reload() {
   writeTime_ = GetFileWriteTime(path_);
-  lastCheck_ = Milliseconds();
+  lastCheck_ = GetMilliseconds();
   XmlDocument document;
   try {
     document.Load(path_, archived_);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cstring>
-#include <ctime>
 
 #include "foundation/Files.h"
 #include "foundation/Random.h"
+#include "foundation/Time.h"
 
 namespace {
 
@@ -99,7 +99,7 @@ bool ResourceArchive::Save(const std::string& path) const {
 
   std::string file = headerText;
   file.resize(timeOffset);
-  AppendNumber<i64>(file, std::time(nullptr));
+  AppendNumber<i64>(file, GetCalendarTime());
   file.resize(countOffset);
   AppendNumber(file, static_cast<u32>(entries_.size()));
   file.resize(headerSize);

@@ -1,5 +1,4 @@
 // Writes the sections of a save. SaveReader.cpp reads them in the same order: a change here is one there.
-#include <ctime>
 #include <sstream>
 
 #include "ai/BaseAdvisor.h"
@@ -13,6 +12,7 @@
 #include "foundation/Log.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
+#include "foundation/Time.h"
 #include "game/DoorSignals.h"
 #include "game/News.h"
 #include "game/saves/SaveGame.h"
@@ -81,7 +81,7 @@ SaveGameHeader MakeHeader(const std::string& saveName, bool named) {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   SaveGameHeader header = {};
   header.version = programVersion;
-  header.savedAt = i64(std::time(nullptr));
+  header.savedAt = GetCalendarTime();
   header.turn = gameState.turn;
   header.opponents = pAsh->raceCount > 0 ? pAsh->raceCount - 1 : 0;
   header.playTime = pAsh->gameTime;

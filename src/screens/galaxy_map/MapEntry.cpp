@@ -187,10 +187,11 @@ void ShowLegend() {
 }
 
 void ArrangeWindows() {
-  constexpr u32 low = 11, high = 411;
+  // No two share a layer, or their addresses would decide which lies above the other.
+  u32 low = 11, high = 411;
   view.windowLayers.clear();
   for (const auto& window : {view.SystemPanel, view.taskForcePanelWindow, view.ordersWindow}) {
-    view.windowLayers[window.get()] = low;
+    view.windowLayers[window.get()] = low++;
   }
   const auto host = pAsh->GetGalaxyMapInterface();
   const auto legend = host ? host->GetLayer(view.managedInterfaceLayer) : nullptr;
@@ -199,7 +200,7 @@ void ArrangeWindows() {
            view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), lists,
            pAsh->interfaceWindow.get(), view.objectListsButtonWindow.get(), processWindows.officeWindow.get(),
            legend.get(), &objectListsView::GetSecondPanel().mainWindow}) {
-    if (window) view.windowLayers[window] = high;
+    if (window) view.windowLayers[window] = high++;
   }
   view.activeControl = nullptr;
   SetActiveControl(view.taskForcePanelWindow.get());

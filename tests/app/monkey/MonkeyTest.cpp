@@ -2,7 +2,8 @@
 // may end the program, make it stand still, lead into a dead end or leave a complaint in its logs.
 //
 // MONKEY_SEED and MONKEY_STEPS play another and a longer game; "trail.txt" in the player's folder tells what it did.
-#include <chrono>
+#include <sys/time.h>
+
 #include <fstream>
 #include <random>
 
@@ -32,15 +33,21 @@
 
 namespace {
 
+// A game that turns in a circle is ended with SIGPROF after so much of the processor's time, of which a busy machine
+// doesn't need more than an idle one. 0 for never.
+void LimitWork(int seconds) {
+  const itimerval limit{{}, {seconds, 0}};
+  setitimer(ITIMER_PROF, &limit, nullptr);
+}
+
 class Monkey {
  public:
   Monkey(GamePlayer& player, unsigned seed, const std::string& trail) : player_(player), dice_(seed), trail_(trail) {}
 
-  // Until the steps are done, the time is up or the monkey has found the way out of the program.
-  void Play(int steps, std::chrono::seconds time) {
-    const auto end = std::chrono::steady_clock::now() + time;
-    for (int step = 0; step < steps && std::chrono::steady_clock::now() < end && IsRunning(); ++step) {
-      alarm(300);  // a game that stands still is ended with SIGALRM
+  // Until the steps are done or the monkey has found the way out of the program.
+  void Play(int steps) {
+    for (int step = 0; step < steps && IsRunning(); ++step) {
+      LimitWork(300);
       trail_ << step << " screen " << ToNumber(currentScreenId) << " year " << gameState.turn << ": ";
       if (currentScreenId != lastScreen_) lastScreen_ = currentScreenId, stepsOnScreen_ = 0;
       if (++stepsOnScreen_ % 60 == 0) Leave();
@@ -52,7 +59,7 @@ class Monkey {
       if (stepsInState_ >= patience && !FindWayOut()) break;
     }
     if (!testing::Test::HasFailure() && IsRunning()) FindWayOut();
-    alarm(0);
+    LimitWork(0);
   }
 
  private:
@@ -62,7 +69,7 @@ class Monkey {
     stepsInState_ = 0;
     const std::string state = DescribeState();
     trail_ << "way out of " << state << std::endl;
-    alarm(600);
+    LimitWork(1800);
     if (WayOut(player_).Find()) return true;
     ADD_FAILURE() << "no click or key leads out of " << state;
     PaintPicture(player_, "dead_end");
@@ -184,7 +191,7 @@ class Monkey {
     trail_ << "double click " << x_ << " " << y_;
     player_.Click(x_, y_);
     SDL_Event event{};
-    event.button = {SDL_MOUSEBUTTONDOWN, SDL_GetTicks(), 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 2, 0, x_, y_};
+    event.button = {SDL_MOUSEBUTTONDOWN, 0, 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 2, 0, x_, y_};
     SDL_PushEvent(&event);
     player_.Frames();
     player_.Release();
@@ -384,7 +391,7 @@ void LetMonkeyPlay(int width, int height, unsigned usualSeed) {
         gameState.newGameIntroTimer = 0;
       });
     }
-    monkey.Play(steps, std::chrono::seconds(chosenSteps ? 3600 : 8));
+    monkey.Play(steps);
   });
   EXPECT_EQ(code, 0) << ReadFile(folder + "trail.txt");
   EXPECT_EQ(ReadFile(folder + "Logs/critical.txt"), "");

@@ -1,0 +1,26 @@
+# How long tests may take, and what ./test --sanitize runs besides them.
+
+# No test depends on the time it takes. The limit only ends one that hangs, and leaves room for a busy machine.
+set(time_limit 3600)
+
+if(CMAKE_BUILD_TYPE STREQUAL Sanitize)
+  set(time_limit 14400)
+  # The random player once more on each of these seeds, on a small and on a wide screen by turns.
+  set(QUORVEX_MONKEY_SEEDS 24 CACHE STRING "How many games the random player plays under the sanitizers")
+  set(QUORVEX_MONKEY_STEPS 300 CACHE STRING "How many steps each of them has")
+  foreach(number RANGE 1 ${QUORVEX_MONKEY_SEEDS})
+    math(EXPR seed "100 + ${number}")
+    math(EXPR is_wide "${number} / 4 % 2")  # the seed's own remainders choose the kind of game
+    set(screen TheSmallestScreen)
+    if(is_wide)
+      set(screen AWideScreen)
+    endif()
+    add_test(NAME monkey_seed_${seed} COMMAND test_monkey --gtest_filter=Monkey.BreaksNothingOn${screen}
+      WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/content)
+    set_property(TEST monkey_seed_${seed} PROPERTY ENVIRONMENT MONKEY_SEED=${seed} MONKEY_STEPS=${QUORVEX_MONKEY_STEPS}
+      XDG_DOCUMENTS_DIR=${CMAKE_BINARY_DIR}/documents/monkey_seeds)
+  endforeach()
+endif()
+
+get_property(all_tests DIRECTORY PROPERTY TESTS)
+set_tests_properties(${all_tests} PROPERTIES TIMEOUT ${time_limit})
