@@ -37,7 +37,6 @@ namespace quorvex_helpers {
 void ShowRefitForTaskForce(u32 taskForceId, bool selectAll = false);
 void ShowRefitForShips(const std::vector<u32>& ships, bool selectAll = true);
 }  // namespace quorvex_helpers
-bool CanShowRefits();
 
 // While a modal dialogue waits for its answer.
 bool IsModalDialogueShown();

@@ -101,7 +101,7 @@ void GoOnWithCombat(u32 taskForceId) {
 
 void FollowLink(const MessageLink& link) {
   const std::optional<LinkTarget> target = FindTarget(link);
-  if (!target || !CanOpen(link, *target) || !GetScreenHandlers(link.screen).frame) return;
+  if (!target || !CanOpen(link, *target)) return;
   const bool fromMap = currentScreenId == Screen::GalaxyMap;
   SetScreen(link.screen, currentScreenId);
   switch (link.screen) {

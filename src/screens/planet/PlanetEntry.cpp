@@ -20,7 +20,6 @@
 #include "race/RaceNames.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/ManagedPages.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
@@ -28,10 +27,6 @@
 PlanetScreenState planetScreen;
 
 namespace {
-
-bool HasPage(int id) {
-  return GetPageBuilders().contains(id);
-}
 
 bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
   const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);
@@ -55,10 +50,6 @@ void TellScripts(u32 planetId) {
 }
 
 }  // namespace
-
-bool CanOpenColonyList() {
-  return HasPage(ManagedInterface::ManagementLists);
-}
 
 void RefreshColonyList() {
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
@@ -118,16 +109,14 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   ResetFrameClock();
   const auto pages = ManagedInterface::Instance();
   pages->Hide(0);
-  if (IsColonyManaged(*this) && HasPage(ManagedInterface::ColonyViewExt))
-    pages->Show(ManagedInterface::ColonyViewExt, 0);
+  if (IsColonyManaged(*this)) pages->Show(ManagedInterface::ColonyViewExt, 0);
   return 0;
 }
 
 void LeavePlanetView(CAsh& game) {
-  const auto openOffice = GetScreenHandlers(Screen::Office).open;
-  if (previousScreenId != Screen::Office || !openOffice) return OpenMap(game);
+  if (previousScreenId != Screen::Office) return OpenMap(game);
   SetScreen(Screen::Office);
-  openOffice(game);
+  GetScreenHandlers(Screen::Office).open(game);
 }
 
 // --- From colony to colony, system by system

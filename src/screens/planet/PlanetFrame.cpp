@@ -123,8 +123,7 @@ void DrawPlanetHeader(PlanetPainter& painter) {
   DrawSystemTitle(painter);
   if (IsColonyManaged(painter.game)) {
     DrawHeaderButton(painter, nextColonyButtonRect, ArtCell::NextColonyButton, ObjectListText::NextColony);
-    if (CanOpenColonyList())
-      DrawHeaderButton(painter, coloniesButtonRect, ArtCell::PlanetsButton, ObjectListText::Colonies);
+    DrawHeaderButton(painter, coloniesButtonRect, ArtCell::PlanetsButton, ObjectListText::Colonies);
   }
   if (IsColonyNoticePending()) return;
   DrawSystemStrip(painter);

@@ -200,7 +200,7 @@ void ClickColony(CAsh& game, int x, int y) {
 
 bool ClickHeader(CAsh& game, int x, int y) {
   const bool managed = IsColonyManaged(game);
-  if (managed && CanOpenColonyList() && IsInside(coloniesButtonRect, x, y)) {
+  if (managed && IsInside(coloniesButtonRect, x, y)) {
     ToggleLists(game, 0);
   } else if (managed && IsInside(nextColonyButtonRect, x, y)) {
     CycleColony(game, true);
@@ -268,7 +268,7 @@ void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
   const bool repeat = IsKeyRepeat(flags);
   if (key == Key::Escape && !repeat) return LeavePlanetView(game);
   if (OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyDown(key, flags); })) return;
-  if (CanOpenColonyList() && (key == Key::F9 || key == Key::F10)) return ToggleLists(game, key == Key::F9 ? 0 : 1);
+  if (key == Key::F9 || key == Key::F10) return ToggleLists(game, key == Key::F9 ? 0 : 1);
   if (key == Key::Left || key == Key::Right) return CycleColony(game, key == Key::Right);
   if (key == Key::E && !repeat && isCtrlDown && isShiftDown) BoostTreasury(game);
 }

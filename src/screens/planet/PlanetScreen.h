@@ -24,7 +24,6 @@ bool IsColonyNoticePending();
 bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option);
 // Of another race's capital there is a film.
 bool HasHomeworldVideo(const CAsh& game, u32 planetId);
-bool CanOpenColonyList();
 
 // In the order of the systems and their orbits, round the whole galaxy; 0 none.
 u32 FindNextColony(u32 planetId, int race, bool forward);

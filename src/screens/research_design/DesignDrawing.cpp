@@ -11,7 +11,6 @@
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
 #include "gui/Tooltip.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
 #include "screens/research_design/ScreenParts.h"
@@ -24,10 +23,6 @@ constexpr ScreenButton buttons[] = {
     {{458, 700, 586, 768}, ArtCell::ShortButton, 449, ArtWord::Clear, 483, "shipDesign_navButtonTextClear"},
     {{611, 700, 738, 768}, ArtCell::ShortButton, 601, ArtWord::Save, 641, "shipDesign_navButtonTextSave"},
     {{774, 700, 910, 768}, ArtCell::LongButton, 753, ArtWord::Return, 790, "shipDesign_navButtonTextReturn"}};
-
-bool IsOffered(std::size_t button) {
-  return static_cast<DesignButton>(button) != DesignButton::Refit || CanShowRefits();
-}
 
 SetupSprite GetSheetPart(ArtCell cell, ArtState look, float x, float y, int layer) {
   return GetLocalSprite(ArtSheet::shipDesign_buttons, GetCell(cell, look), x, y, 0.5f, layer);
@@ -131,14 +126,14 @@ std::string GetShownShipPicture() {
 
 DesignButton FindDesignButton(const SetupPointer& pointer) {
   for (std::size_t button = 0; button < std::size(buttons); ++button)
-    if (IsOffered(button) && pointer.IsOver(buttons[button].area)) return static_cast<DesignButton>(button);
+    if (pointer.IsOver(buttons[button].area)) return static_cast<DesignButton>(button);
   return DesignButton::None;
 }
 
 void ShipDesignRender(CAsh& game, const SetupPointer& pointer) {
   // The long plate's frame lies under its neighbours.
   for (std::size_t button = std::size(buttons); button-- > 0;)
-    if (IsOffered(button)) DrawScreenButton(game, pointer, buttons[button], {1, 1, 1, 1});
+    DrawScreenButton(game, pointer, buttons[button], {1, 1, 1, 1});
   DrawOptionPanel(game, pointer);
   DrawFiringArcs(game, pointer);
   DrawSlotControls(game, pointer);

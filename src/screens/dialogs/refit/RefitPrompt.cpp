@@ -1,7 +1,6 @@
 // Opens the window in which ships are chosen for a refit.
 #include "gui/ManagedInterface.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/ManagedPages.h"
 
 namespace {
 
@@ -10,14 +9,10 @@ constexpr const char *taskForceKey = "__REFIT_TF_ID__", *shipsKey = "__REFIT_SHI
 
 void Show(const ManagedInterface::Prepare& prepare) {
   constexpr float fade = 0.25f;
-  if (CanShowRefits()) ManagedInterface::Instance()->Show(ManagedInterface::RefitModal, fade, prepare);
+  ManagedInterface::Instance()->Show(ManagedInterface::RefitModal, fade, prepare);
 }
 
 }  // namespace
-
-bool CanShowRefits() {
-  return GetPageBuilders().contains(ManagedInterface::RefitModal);
-}
 
 void quorvex_helpers::ShowRefitForTaskForce(u32 taskForceId, bool selectAll) {
   Show([=](ManagedInterface& page) {

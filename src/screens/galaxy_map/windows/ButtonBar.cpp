@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "app/ScreenTable.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
@@ -32,7 +31,6 @@ struct BarButton {
   MapButtonTooltip tooltip;
   ButtonAction* callback;
   Vector2 wordPlace;
-  Screen screen = Screen::None;  // where it leads
 };
 const BarButton barButtons[] = {{"Turn",
                                  ArtCell::TurnButton,
@@ -47,24 +45,21 @@ const BarButton barButtons[] = {{"Turn",
                                  "galMap_racesButtonText",
                                  MapButtonTooltip::Relations,
                                  &RelationsClickCallback,
-                                 {},
-                                 Screen::Relations},
+                                 {}},
                                 {"Techs",
                                  ArtCell::TechsButton,
                                  ArtWord::Techs,
                                  "galMap_techButtonText",
                                  MapButtonTooltip::Research,
                                  &TechClickCallback,
-                                 {},
-                                 Screen::Research},
+                                 {}},
                                 {"Design",
                                  ArtCell::DesignButton,
                                  ArtWord::Design,
                                  "galMap_designButtonText",
                                  MapButtonTooltip::ShipDesign,
                                  &DesignClickCallback,
-                                 {},
-                                 Screen::ShipDesign}};
+                                 {}}};
 
 float PlaceScale() {
   return static_cast<float>(backBufferHeight) / 768;
@@ -110,7 +105,6 @@ std::shared_ptr<GuiControl> MakeBarButton(const BarButton& row, std::size_t inde
     word->SetHeight(word->GetHeight() * size);
   }
   PlaceWord(*button, row);
-  if (row.screen != Screen::None && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
   return button;
 }
 

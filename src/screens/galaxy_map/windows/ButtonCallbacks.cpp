@@ -20,10 +20,8 @@ constexpr float quick = 0.25f;
 
 template <Screen screen>
 void OpenScreen() {
-  const auto open = GetScreenHandlers(screen).open;
-  if (!open) return;
   SetScreen(screen);
-  open(*pAsh);
+  GetScreenHandlers(screen).open(*pAsh);
 }
 
 void RequestTurn() {

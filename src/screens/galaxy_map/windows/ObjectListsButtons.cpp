@@ -75,7 +75,6 @@ void AddObjectListsButton(const ButtonRow& row) {
   button->SetHeight(button->GetHeight() * scale);
   button->SetTooltip(objectListViewTitles[row.row], "", {}, 0.5f, 0.25f);
   button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_CLICK_CB__", MakeClick(row)));
-  if (row.row == Row::Journal && !guiRoots.objectListsWindow) InterfaceButtonBuilder::Disable(*button);
 
   ObjectListsButton record;
   record.tab = ToNumber(row.row);

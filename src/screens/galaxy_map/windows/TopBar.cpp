@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "app/CAsh.h"
-#include "app/ScreenTable.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "engine/FontRender.h"
@@ -136,10 +135,9 @@ void AddButtons(const Scales& scale) {
     ArtCell cell;
     MapTooltip tooltip;
     GuiControlCallback* callback;
-    Screen screen = Screen::None;  // where it leads
   };
   const Row rows[] = {{ArtCell::EventsButton, MapTooltip::LastTurnEvents, &LastTurnEventsClickCallback},
-                      {ArtCell::StatisticsButton, MapTooltip::Statistics, &StatsClickCallback, Screen::Statistics},
+                      {ArtCell::StatisticsButton, MapTooltip::Statistics, &StatsClickCallback},
                       {ArtCell::GameButton, MapTooltip::GameOptions, &GameButton_ClickCallback}};
   float x = -60 * scale.s;
   for (const Row& row : rows) {
@@ -154,7 +152,6 @@ void AddButtons(const Scales& scale) {
     button->SetTooltip(galaxyMapTooltips[row.tooltip], "", {}, 0.5f, 0.25f);
     button->SetPosition(x, 0);
     x -= button->GetWidth() + 5 * scale.s;
-    if (row.screen != Screen::None && !GetScreenHandlers(row.screen).open) InterfaceButtonBuilder::Disable(*button);
     if (row.cell == ArtCell::EventsButton) view.lastTurnEventsButton = button;
     view.topBarWindow->AddChild(button);
   }
