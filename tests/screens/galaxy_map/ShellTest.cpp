@@ -105,7 +105,6 @@ TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
   Screen opened = Screen::None;
   GetScreenHandlers(Screen::Relations).open = [&](CAsh&) { opened = currentScreenId; };
   GuiControl& races = *view.buttonBarWindow->FindChild("Races");
-  InterfaceButtonBuilder::Enable(races);  // it was off when the map was built without that screen
   Click(PixelOf(races));
   EXPECT_EQ(opened, Screen::Relations);
   GetScreenHandlers(Screen::Relations) = {};
