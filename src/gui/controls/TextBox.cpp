@@ -271,10 +271,7 @@ void TextBox::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   for (std::size_t i = 0; i < lines_.size(); ++i) {
     const TextLine& line = *lines_[i];
     const float top = rect.top + line.GetPosition().y;
-    const bool own = line.GetBackgroundOpacity() > 0;  // a line's own ground goes on over the margins
-    const u32 colour = own ? line.GetBackgroundColour() : bandColours_[i % 2];
-    const float opacity = own ? line.GetBackgroundOpacity() : bandOpacities_[i % 2];
-    draw.Fill({rect.left, top, rect.right, top + line.GetHeight()}, colour, alpha * opacity / 100,
-              OffsetLayer(layer, -1));
+    draw.Fill({rect.left, top, rect.right, top + line.GetHeight()}, bandColours_[i % 2],
+              alpha * bandOpacities_[i % 2] / 100, OffsetLayer(layer, -1));
   }
 }

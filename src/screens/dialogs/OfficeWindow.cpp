@@ -218,10 +218,7 @@ void FillOfficeSections() {
     if (!section) continue;
     section->Clear();
     for (const auto& [text, priority, link] : officeLines[category]) {
-      const auto line = section->AddLine(text, int(priority), true, 0, 0, 0,
-                                         link ? std::make_shared<TextLinkCallback>(link) : nullptr);
-      // Red can hardly be read on the blue band.
-      if (priority == MessagePriority::Urgent) line->SetBackgroundOpacity(100);
+      section->AddLine(text, int(priority), true, 0, 0, 0, link ? std::make_shared<TextLinkCallback>(link) : nullptr);
     }
   }
   if (Accordion* list = GetSections()) list->CollapseAll();
