@@ -117,7 +117,7 @@ void BaseAdvisor::RemoveAdvice(int race) {
 }
 
 void BaseAdvisor::AddWarIntent(int race, WarReason reason) {
-  if (race >= 0 && race < raceSlots) warIntents[race].insert(reason);
+  if (IsRaceSlot(race)) warIntents[race].insert(reason);
 }
 
 void BaseAdvisor::ClearAttackAidIntent(int race) {
@@ -217,7 +217,7 @@ void BaseAdvisor::CheckAdviceOnLoad(int ownRace) {
     }
     RemoveAdvice(race);
     if (plans.empty()) continue;
-    WriteLog("Logs/situationPlanning.txt",
+    WriteLog(logs::situationPlanning,
              FormatString("Advice mismatch on load between %1% and %2%", ToString(race), ToString(ownRace)), true);
   }
 }

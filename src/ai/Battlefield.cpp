@@ -115,7 +115,7 @@ void CBattlefield::FindTarget(const std::vector<u32>& defenders, const SubSector
     targetShipId = *found;
     return;
   }
-  WriteLog("Logs/critical.txt", "Error CBattlefield::OnBegin() failed to find a targetShipId in the same sector", true);
+  WriteLog(logs::critical, "Error CBattlefield::OnBegin() failed to find a targetShipId in the same sector", true);
 }
 
 bool CBattlefield::CanFightBack(const std::vector<u32>& defenders) const {

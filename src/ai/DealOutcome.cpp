@@ -44,7 +44,7 @@ void SetEmbargo(CRace& race, CRace& thirdRace, bool imposed) {
 }  // namespace
 
 void AddToleranceModifier(CRace& race, int otherRace, float change, int turns) {
-  if (otherRace < 0 || otherRace >= raceSlots) return;
+  if (!IsRaceSlot(otherRace)) return;
   race.previousTolerance[otherRace] = race.tolerance[otherRace];
   if (otherRace == race.raceId) return;
   race.toleranceChanged[otherRace] = 1;
@@ -52,7 +52,7 @@ void AddToleranceModifier(CRace& race, int otherRace, float change, int turns) {
 }
 
 void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace) {
-  if (race == thirdRace || thirdRace < 0 || thirdRace >= raceSlots || !pAsh->races[thirdRace]) return;
+  if (race == thirdRace || !IsRaceSlot(thirdRace) || !pAsh->races[thirdRace]) return;
   CRace &own = *pAsh->races[race], &third = *pAsh->races[thirdRace];
   switch (optionType) {
     case DiplomaticOption::MakePeaceWith:

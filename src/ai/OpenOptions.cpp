@@ -58,7 +58,7 @@ bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption opt
       return true;
   }
   const int third = pAsh->races[proposer]->proposalRace[addressee];
-  if (third < 0 || third >= raceSlots || !pAsh->races[third]) return true;
+  if (!IsRaceSlot(third) || !pAsh->races[third]) return true;
   if (pAsh->races[third]->DefeatCheck()) return false;
   const CRace& other = *pAsh->races[addressee];
   const Relation relation = pAsh->races[third]->relation[addressee];

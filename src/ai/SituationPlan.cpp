@@ -95,7 +95,7 @@ std::shared_ptr<Advice> MakeAdvice(const AiDialogOption& option, i32 priority, i
 }
 
 void LogPlanning(const std::string& message, const std::string& source) {
-  WriteLog("Logs/situationPlanning.txt", FormatString(" --- %2% --- : %1%", message, source), true);
+  WriteLog(logs::situationPlanning, FormatString(" --- %2% --- : %1%", message, source), true);
 }
 
 std::shared_ptr<Advice> planActions::GoToWar(i32 duration) {

@@ -220,7 +220,7 @@ class TargetProcess {
       return !taskForce || static_cast<int>(taskForce->owner) != context_.race.raceId;
     });
     if (dropped == 0) return;
-    WriteLog("Logs/critical.txt",
+    WriteLog(logs::critical,
              FormatString("%1% task forces do not match the race assigned to the target and have been removed.",
                           ToString(static_cast<u32>(dropped))),
              true);

@@ -27,7 +27,6 @@
 
 namespace {
 
-constexpr const char* systemLog = "Logs/system.txt";
 constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
 
 std::unique_ptr<platform::Window> mainWindow;
@@ -60,7 +59,7 @@ void OpenWindow() {
                                                                          .onDeviceLost = OnLostDeviceCallback,
                                                                          .onDeviceDestroyed = OnDestroyDeviceCallback});
   ThrowOnFailure(mainWindow->Initialise(), "DX Init Failed");
-  WriteLog(systemLog, "DX Init Completed", true);
+  WriteLog(logs::system, "DX Init Completed", true);
   ThrowOnFailure(mainWindow->Create({.title = "Quorvex",
                                      .iconPath = "icons/106.png",
                                      .width = backBufferWidth,
@@ -69,16 +68,16 @@ void OpenWindow() {
                                      .borderless = isBorderless,
                                      .verticalSync = isVSyncEnabled}),
                  "DX Window Creation Failed");
-  WriteLog(systemLog, "DX Window Created", true);
+  WriteLog(logs::system, "DX Window Created", true);
   ThrowOnFailure(mainWindow->CreateDevice(), "DX Device Creation Failed");
-  WriteLog(systemLog, "DX Device Created", true);
+  WriteLog(logs::system, "DX Device Created", true);
   backBufferWidth = platform::GetBackBufferWidth();
   backBufferHeight = platform::GetBackBufferHeight();
   LoadCursors();
 }
 
 void StartGame() {
-  WriteLog(systemLog, FormatString("Game Launched ----- v%1%", FormatGameVersion(programVersion)), true);
+  WriteLog(logs::system, FormatString("Game Launched ----- v%1%", FormatGameVersion(programVersion)), true);
   pAsh = new CAsh(isFullScreen);
   pAsh->InitEngine();
   pAsh->Init();
@@ -100,7 +99,7 @@ void Run() {
       [](const ModInfo& mod) { AddFontsFromFolder("Fonts", MakeModPath(mod, "")); });
   OpenWindow();
   StartGame();
-  WriteLog(systemLog, "Starting main loop", true);
+  WriteLog(logs::system, "Starting main loop", true);
   mainWindow->Run();
 }
 
@@ -144,9 +143,9 @@ int RunApplication() {
     platform::ShowMessageBox("The folder \"content\" with the game's files is missing.", "Quorvex", true);
     return 1;
   }
-  WriteLog(systemLog, "Clearing logs", true);
+  WriteLog(logs::system, "Clearing logs", true);
   DeleteStartLogs();
-  WriteLog(systemLog, "Logs cleared", true);
+  WriteLog(logs::system, "Logs cleared", true);
 
   const bool ranWell = RunReported(Run);
   // Also after an error the normal way out: settings saved, devices released.
@@ -175,12 +174,12 @@ void LoadSettings() {
   GetSettingInto(settings, "Preference_Lang", language);
   // The program can't start with a language that lacks the quests.
   const bool installed = FileExists(CombinePath(CombinePath("lang", language), "gameData/Quests.har"));
-  if (!installed) WriteLog(systemLog, FormatString("The language \"%1%\" is not installed", language), true);
+  if (!installed) WriteLog(logs::system, FormatString("The language \"%1%\" is not installed", language), true);
   LocaleManager::Instance().SetLanguage(installed ? language : "en");
 }
 
 void ReportFatalError(const std::string& message) {
-  WriteLog("Logs/critical.txt", message, true);
+  WriteLog(logs::critical, message, true);
   DumpCallStackMarkers();
   if (fatalError.empty()) fatalError = FormatString("A fatal error has been detected in Quorvex: %1%", message);
 }

@@ -13,7 +13,7 @@
 #include "platform/Device.h"
 
 static void LogDevice(const char* event) {
-  WriteLog("Logs/system.txt", event, true);
+  WriteLog(logs::system, event, true);
 }
 
 void OnCreateDeviceCallback() {
@@ -41,7 +41,7 @@ void OnDestroyDeviceCallback() {
   LogDevice("Device Destroyed");
   if (pAsh) {
     if (!pAsh->preferences->Save(CombinePath(GetUserDataFolder(), "Quorvex.ini")))
-      WriteLog("Logs/errorlog.txt", "The settings could not be saved", true);
+      WriteLog(logs::errors, "The settings could not be saved", true);
     if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
   }
   TooltipArbiter::Clear();

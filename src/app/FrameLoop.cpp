@@ -82,7 +82,7 @@ static void ReadKeyboard() {
 
 // Tells where a start that never shows a picture has stopped. An inactive program would repeat it without end.
 static void TraceFirstFrame(const char* step) {
-  if (!firstFrameProcessed && isAppActive) WriteLog("Logs/errorlog.txt", step, true);
+  if (!firstFrameProcessed && isAppActive) WriteLog(logs::errors, step, true);
 }
 
 void UpdateFrame(int tier) {
@@ -124,7 +124,7 @@ void UpdateFrame(int tier) {
                             0xffff32, 255);
   }
   if (firstFrameProcessed) return;
-  WriteLog("Logs/system.txt", "First frame processed, going to video view", true);
+  WriteLog(logs::system, "First frame processed, going to video view", true);
   const auto open = GetScreenHandlers(currentScreenId).open;
   firstFrameProcessed = true;
   if (open) open(*pAsh);

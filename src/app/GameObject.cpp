@@ -51,7 +51,7 @@ void CAsh::InitEngine() {
     if (!InitGraphics()) quorvex_helpers::WriteErrorCode(50, "Failed Initialize Graphics");
   }
   if (!InitSound()) {
-    WriteLog("Logs/critical.txt", "Audio device failed to load", true);
+    WriteLog(logs::critical, "Audio device failed to load", true);
     quorvex_helpers::WriteErrorCode(50, "Failed Initialize Sounds");
   }
   tooltip = std::make_shared<Tooltip>();
@@ -74,7 +74,7 @@ void CAsh::InitEngine() {
     const LoggedSection section("Common Render Target");
     MakeSceneSurface();
   }
-  WriteLog("Logs/system.txt", "CAsh Created", true);
+  WriteLog(logs::system, "CAsh Created", true);
 }
 
 void CAsh::Init() {
@@ -84,7 +84,7 @@ void CAsh::Init() {
   InitGameState();
   InitNewGame();
   InitGalaxyMap();
-  WriteLog("Logs/system.txt", "CAsh::Init() complete", true);
+  WriteLog(logs::system, "CAsh::Init() complete", true);
 }
 
 void CAsh::PlayInterfaceSound(const std::string& cue) {

@@ -36,7 +36,6 @@ SharedTextures sharedTextures;
 
 namespace {
 
-constexpr const char* systemLog = "Logs/system.txt";
 constexpr float pi = 3.14159265f;
 
 struct SharedPicture {

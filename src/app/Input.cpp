@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr const char* systemLog = "Logs/system.txt";
-
 GuiControl* FindRoot(const GuiRoots::Root& root) {
   return root ? root() : nullptr;
 }
@@ -140,7 +138,7 @@ void OnLButtonUp(int x, int y) {
     try {
       release(*modal);
     } catch (const std::exception& error) {
-      WriteLog("Logs/critical.txt", error.what(), true);
+      WriteLog(logs::critical, error.what(), true);
     }
     return;
   }
@@ -203,7 +201,7 @@ void OnMouseWheel(int delta, int x, int y) {
 
 void OnActivateApp(bool active) {
   const CallStackMarker marker("OnActivateApp", "main");
-  WriteLog(systemLog, active ? "Resuming app" : "Suspending app", true);
+  WriteLog(logs::system, active ? "Resuming app" : "Suspending app", true);
   if (active) {
     isAppActive = 1;
     AudioSample::ResumeAll();
@@ -211,7 +209,7 @@ void OnActivateApp(bool active) {
     if (isFullScreen) isAppActive = 0;
     AudioSample::PauseAll();
   }
-  WriteLog(systemLog, active ? "App resumed" : "App suspended", true);
+  WriteLog(logs::system, active ? "App resumed" : "App suspended", true);
 }
 
 // --- Keys

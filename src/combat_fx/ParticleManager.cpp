@@ -67,7 +67,7 @@ ParticleManager::Particle* ParticleManager::Spawn(const ParticleProperty& proper
 
 bool ParticleManager::HasRoomOrLogs() {
   const bool isFull = particles_.size() >= capacity;
-  if (isFull && !toldFull_) WriteLog("Logs/errorlog.txt", "Max particles reached", true);
+  if (isFull && !toldFull_) WriteLog(logs::errors, "Max particles reached", true);
   toldFull_ = isFull;
   return !isFull;
 }
@@ -75,7 +75,7 @@ bool ParticleManager::HasRoomOrLogs() {
 void ParticleManager::LogOnce(const std::string& fault) {
   if (std::ranges::find(toldFaults_, fault) != toldFaults_.end()) return;
   toldFaults_.push_back(fault);
-  WriteLog("Logs/critical.txt", fault, true);
+  WriteLog(logs::critical, fault, true);
 }
 
 void ParticleManager::EmitEffect(Vector2 at, float angle, EffectKind kind) {

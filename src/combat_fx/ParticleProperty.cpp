@@ -115,7 +115,7 @@ const ParticleProperty& GetParticleProperty(ParticleSet set) {
 
 std::span<const ParticleProperty> GetDebrisProperties(int raceId) {
   if (raceId == -1) return commonDebris;
-  if (raceId < 0 || raceId >= raceSlots) return {};
+  if (!IsRaceSlot(raceId)) return {};
   return std::span(raceDebris).subspan(2 * std::size_t(raceId), raceId == raceWithOnePiece ? 1 : 2);
 }
 

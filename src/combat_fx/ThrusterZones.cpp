@@ -36,7 +36,7 @@ void ReadMark(const u8* texel, IntPoint at, ThrusterPairs& pairs) {
 
 void AddThrusterPair(const std::string& path, bool useMainPool, const ThrusterPair& pair, ThrusterPoints& points) {
   if (!pair.nozzle || !pair.direction) {
-    return WriteLog("Logs/critical.txt", FormatString("Non-matching thruster pair found in %1%", path), true);
+    return WriteLog(logs::critical, FormatString("Non-matching thruster pair found in %1%", path), true);
   }
   const IntPoint from = *pair.nozzle, to = *pair.direction;
   points.push_back({std::atan2(float(to.x - from.x), float(from.y - to.y)), from.x, from.y, useMainPool});

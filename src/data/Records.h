@@ -38,6 +38,11 @@
 constexpr int maxObjects = 11000, maxTaskForces = 11000, maxPlanets = 2700, maxStars = 350;
 constexpr int raceSlots = 11, maxOwners = 27, maxCells = 600;  // cell = (sector - 1) * 100 + subSector - 1
 
+// The owners beyond the slots have no race.
+constexpr bool IsRaceSlot(int race) {
+  return race >= 0 && race < raceSlots;
+}
+
 struct OBJ_DEF {
   char name[64];            // 0
   ShipType shipType;        // 64

@@ -17,8 +17,7 @@ u32 CDirDraw::AddSurface(TexturePtr texture, int number) {
   if (!texture) return 0;
   u32 place = static_cast<u32>(std::max(number, 0));
   if (place > count) {
-    WriteLog("Logs/errorlog.txt", "AddSurface: surface num specified is greater than the current number of surfaces",
-             true);
+    WriteLog(logs::errors, "AddSurface: surface num specified is greater than the current number of surfaces", true);
     return 0;
   }
   if (place == 0 && !freeNumbers.empty()) {
@@ -26,7 +25,7 @@ u32 CDirDraw::AddSurface(TexturePtr texture, int number) {
     freeNumbers.pop_front();
   } else if (place == 0) {
     if (count == maxSurfaces) {
-      WriteLog("Logs/errorlog.txt", "Exceeded MAXSURFACES in CDirDraw::AddSurface()", true);
+      WriteLog(logs::errors, "Exceeded MAXSURFACES in CDirDraw::AddSurface()", true);
       return 0;
     }
     place = ++count;

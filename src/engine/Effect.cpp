@@ -24,7 +24,7 @@ bool Effect::Load(const std::string& file) {
   if (!compiled) {
     std::string messages;
     compiled = platform::ShaderEffect::Load(file, &messages);
-    if (!messages.empty()) WriteLog("Logs/effect.txt", file + ": " + messages, true);
+    if (!messages.empty()) WriteLog(logs::effects, file + ": " + messages, true);
     entry = compiled;
   }
   return IsLoaded();

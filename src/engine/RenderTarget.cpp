@@ -9,8 +9,7 @@ RenderTarget::RenderTarget(int width, int height, const platform::RenderTargetOp
   int error = 0;
   surface = platform::RenderTarget::Create(width, height, options, &error);
   if (!surface && platform::HasDevice()) {
-    WriteLog("Logs/critical.txt", FormatString("Failed to create render target texture. hr='%1%'", ToString(error)),
-             true);
+    WriteLog(logs::critical, FormatString("Failed to create render target texture. hr='%1%'", ToString(error)), true);
   }
 }
 

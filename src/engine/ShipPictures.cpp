@@ -60,7 +60,7 @@ std::string GetBuildingImagePath(u32 race, const std::string& path, Facility fac
 std::string GetSoldierPicture(int race) {
   constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
                                              "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
-  if (race < 0 || race >= raceSlots) return "";
+  if (!IsRaceSlot(race)) return "";
   const std::string name = people[race];
   return FormatString("invasion\\%1%\\%2%sol0000.tga", name, name.substr(0, 3));
 }

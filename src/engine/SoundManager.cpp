@@ -75,7 +75,7 @@ int SoundManager::LoadSound(const std::string& path) {
   if (path.empty()) return 0;
   std::string file = GetModdedPath(path, false);
   int handle = game.soundDevice->LoadBuffer(file);
-  if (handle == 0) WriteLog("Logs/files.txt", FormatString("Failed to load sound file: '%1%'", file), true);
+  if (handle == 0) WriteLog(logs::files, FormatString("Failed to load sound file: '%1%'", file), true);
   return handle;
 }
 
@@ -86,7 +86,7 @@ int SoundManager::PlaySample(const std::string& path, SoundChannel channel) {
   int& handle = samples[path];
   if (handle == 0) handle = LoadSound(path);
   if (handle == 0) {
-    WriteLog("Logs/files.txt", FormatString("Failed to play sound: '%1%'", path), true);
+    WriteLog(logs::files, FormatString("Failed to play sound: '%1%'", path), true);
     return 0;
   }
   int volume = GetVolume(channel, false);
@@ -113,5 +113,5 @@ void SoundManager::PreloadSoundDirectory(const std::string& folder) {
     int& handle = samples[file];
     if (handle == 0) handle = LoadSound(file);
   }
-  WriteLog("Logs/system.txt", "SoundManager::PreloadSoundDirectory() complete", true);
+  WriteLog(logs::system, "SoundManager::PreloadSoundDirectory() complete", true);
 }

@@ -60,7 +60,7 @@ constexpr ResearchAchievement researchAchievements[] = {
     {1, "ach_itAssociate"}, {10, "ach_spaceMechanic"}, {40, "ach_techHead"}, {80, "ach_madProfessor"}};
 
 void LogStore(std::string_view text) {
-  WriteLog("Logs/steam.txt", text, true);
+  WriteLog(logs::achievements, text, true);
 }
 
 }  // namespace

@@ -19,11 +19,11 @@ void LogReason(const std::string& path) {
   std::snprintf(code, sizeof code, "%x", isDamaged ? EINVAL : ENOENT);
   const char* line =
       isDamaged ? "Failed to load texture - Invalid Data: '%1%' - hr: %2%" : "Failed to load texture: '%1%' - hr: %2%";
-  WriteLog("Logs/files.txt", FormatString(line, path, std::string(code)), true);
+  WriteLog(logs::files, FormatString(line, path, std::string(code)), true);
 }
 
 void WarnOfShortage(const std::string& path, const char* memory, const char* caption, const char* reason) {
-  WriteLog("Logs/files.txt", FormatString("Failed to load texture: '%1%' - %2%", path, reason), true);
+  WriteLog(logs::files, FormatString("Failed to load texture: '%1%' - %2%", path, reason), true);
   const char* text = "Quorvex has detected that the system is low in available %1%. Please save your game and exit.";
   platform::ShowMessageBox(FormatString(text, memory), caption, false);
 }

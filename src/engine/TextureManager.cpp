@@ -26,7 +26,7 @@ u32 TextureManager::GetTexture(const std::string& name) {
 u32 TextureManager::LoadTexture(const std::string& name) {
   std::string path = GetModdedPath(name, true);
   u32 number = surfaces->AddSurface(ReadTextureFile(path), 0);
-  if (number == 0) WriteLog("Logs/files.txt", FormatString("Failed to load texture: '%1%'", path), true);
+  if (number == 0) WriteLog(logs::files, FormatString("Failed to load texture: '%1%'", path), true);
   return number;
 }
 

@@ -13,7 +13,7 @@
 #include "platform/VideoDecoder.h"
 
 VideoClip::VideoClip(const std::string& path) : decoder(platform::VideoDecoder::Open(path)), name(path) {
-  if (!decoder) WriteLog("Logs/misc.txt", FormatString("Video clip '%1%' was not created successfully", path), true);
+  if (!decoder) WriteLog(logs::misc, FormatString("Video clip '%1%' was not created successfully", path), true);
   std::string soundPath = SetFileExtension(path, "ogg");
   if (FileExists(soundPath)) sound = AudioSample::Open(soundPath);
 }
@@ -119,7 +119,7 @@ VideoManager::~VideoManager() {
 
 std::shared_ptr<VideoClip> VideoManager::CreateClip(const std::string& path) {
   if (!FileExists(path)) {
-    WriteLog("Logs/files.txt", FormatString("Video clip could not be found: %1%", path), true);
+    WriteLog(logs::files, FormatString("Video clip could not be found: %1%", path), true);
     return nullptr;
   }
   DestroyClip(path);

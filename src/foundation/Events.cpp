@@ -78,8 +78,7 @@ void PurgeListeners(EventRecord& record) {
 
 void FireEvent(EventRecord& record, std::shared_ptr<ParameterList>& parameters, EventManager& events) {
   if (eventDepth >= deepestEvent) {
-    WriteLog("Logs/questLog.txt", FormatString("Event %1% dropped: events fire each other without end", record.name),
-             true);
+    WriteLog(logs::quests, FormatString("Event %1% dropped: events fire each other without end", record.name), true);
     return;
   }
   const EventScope scope;
@@ -101,9 +100,9 @@ bool FireQuestEvent(EventManager& events, std::string_view eventName, std::share
     FireEvent(events.GetListeners(eventName), parameters, events);
     return true;
   } catch (const std::exception& error) {
-    WriteLog("Logs/questLog.txt", error.what(), true);
+    WriteLog(logs::quests, error.what(), true);
   } catch (...) {
-    WriteLog("Logs/questLog.txt", FormatString("Unknown error in event %1%", eventName), true);
+    WriteLog(logs::quests, FormatString("Unknown error in event %1%", eventName), true);
   }
   return false;
 }

@@ -97,7 +97,7 @@ void FlushCallStackMarkers() {
 }
 
 void DumpCallStackMarkers() {
-  const auto write = [](const std::string& line) { WriteLog("Logs/critical.txt", line, true); };
+  const auto write = [](const std::string& line) { WriteLog(logs::critical, line, true); };
   write(FormatString("Call stack markers (max depth is %1%):", ToString(mostMarkers)));
   const std::deque<Marker> dumped = std::exchange(markers, {});
   for (auto marker = dumped.rbegin(); marker != dumped.rend(); ++marker) {
@@ -111,5 +111,5 @@ void quorvex_helpers::WriteErrorCode(int code, std::string_view detail) {
   if (!written.emplace(code, detail).second) return;
   std::string text(GetErrorText(code));
   if (!detail.empty()) text.append(": ").append(detail);
-  WriteLog("Logs/errorlog.txt", text, true);
+  WriteLog(logs::errors, text, true);
 }

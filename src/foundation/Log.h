@@ -4,7 +4,24 @@
 #include <string>
 #include <string_view>
 
-// Appends one line to a file below the user data folder ("Logs/misc.txt"). A log that cannot be opened never ends the
+// The logs, below the user data folder.
+namespace logs {
+inline constexpr char achievements[] = "Logs/steam.txt";
+inline constexpr char critical[] = "Logs/critical.txt";
+inline constexpr char diplomacy[] = "Logs/diplomacy.txt";
+inline constexpr char effects[] = "Logs/effect.txt";
+inline constexpr char errors[] = "Logs/errorlog.txt";
+inline constexpr char files[] = "Logs/files.txt";
+inline constexpr char layout[] = "Logs/layout.txt";
+inline constexpr char localization[] = "Logs/localization.txt";
+inline constexpr char misc[] = "Logs/misc.txt";
+inline constexpr char modding[] = "Logs/modding.txt";
+inline constexpr char quests[] = "Logs/questLog.txt";
+inline constexpr char situationPlanning[] = "Logs/situationPlanning.txt";
+inline constexpr char system[] = "Logs/system.txt";
+}  // namespace logs
+
+// Appends one line to a file below the user data folder. A log that cannot be opened never ends the
 // program; its lines go to standard error.
 void WriteLog(std::string_view path, std::string_view message, bool timeStamp);
 

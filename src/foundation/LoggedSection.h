@@ -10,6 +10,6 @@ class LoggedSection {
   ~LoggedSection() { Write("%1% -- END"); }
 
  private:
-  void Write(const char* format) const { WriteLog("Logs/system.txt", FormatString(format, name_), true); }
+  void Write(const char* format) const { WriteLog(logs::system, FormatString(format, name_), true); }
   const char* name_;
 };

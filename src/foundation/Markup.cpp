@@ -218,7 +218,7 @@ std::string ReplaceScriptVariables(std::string_view text, bool repeat) {
         // Screens ask each frame; once is enough.
         static std::set<std::string> logged;
         if (logged.insert(current).second) {
-          WriteLog("Logs/misc.txt", FormatString("Expected ending '$' in: %1%", current), false);
+          WriteLog(logs::misc, FormatString("Expected ending '$' in: %1%", current), false);
         }
         break;
       }

@@ -103,7 +103,7 @@ u32 FindColoniseOrder(int race, u32 planetId) {
 }
 
 bool CancelColoniseOrders(int race, u32 planetId) {
-  if (race < 0 || race >= raceSlots || !pAsh->races[race] || !FindPlanet(planetId)) return false;
+  if (!IsRaceSlot(race) || !pAsh->races[race] || !FindPlanet(planetId)) return false;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     if (IsColonisingAt(taskForceTable[id - 1], race, planetId))
       SetTaskForceOrder(id, 0, pAsh->races[race], Order::Stop, 0u);

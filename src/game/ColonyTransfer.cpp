@@ -18,7 +18,7 @@ using namespace quorvex_helpers;
 namespace {
 
 bool IsInPlay(int race) {
-  return race >= 0 && race < raceSlots && pAsh->races[race];
+  return IsRaceSlot(race) && pAsh->races[race];
 }
 
 void MeetNeighbours(const STAR_DEF& star, int race) {

@@ -93,7 +93,7 @@ bool IsCouncilDue() {
 }
 
 bool IsCouncilMember(int race) {
-  return race >= 0 && race < raceSlots && pAsh->races[race] && pAsh->raceEnabled[race] && !Race(race).DefeatCheck();
+  return IsRaceSlot(race) && pAsh->races[race] && pAsh->raceEnabled[race] && !Race(race).DefeatCheck();
 }
 
 int GetCouncilVote(int race) {

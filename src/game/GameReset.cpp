@@ -99,7 +99,7 @@ void CAsh::InitGameState() {
   tacticalMode = TacticalMode::Normal;
   gameState.gameVariation = u32(GameRand()) % 8;
   SetDeveloperSwitch(DeveloperSwitch::DisableMoveAnimations, true);
-  WriteLog("Logs/system.txt", "InitGameState complete", true);
+  WriteLog(logs::system, "InitGameState complete", true);
 }
 
 void CAsh::InitNewGame() {
@@ -143,5 +143,5 @@ void CAsh::InitNewGame() {
   officeLines.clear();
   GetDoorSignals().officeLinesChanged.Emit();
   GetDoorSignals().gameCleared.Emit();
-  WriteLog("Logs/system.txt", "InitNewGame complete", true);
+  WriteLog(logs::system, "InitNewGame complete", true);
 }

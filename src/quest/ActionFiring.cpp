@@ -48,5 +48,5 @@ void LogScriptError(std::string_view message) {
     const std::string* name = action.Find("name");
     line += FormatString(" (action '%1%' of quest '%2%')", name ? *name : std::string(), action.origin);
   }
-  WriteLog("Logs/questLog.txt", line, true);
+  WriteLog(logs::quests, line, true);
 }

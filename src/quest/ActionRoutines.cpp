@@ -14,9 +14,9 @@
 
 void DumpParameterList(const ParameterList& parameters) {
   for (const auto& [name, value] : parameters) {
-    WriteLog("Logs/questLog.txt", FormatString("    %1% : %2%", name, value), true);
+    WriteLog(logs::quests, FormatString("    %1% : %2%", name, value), true);
   }
-  WriteLog("Logs/questLog.txt", "----------------\n", true);
+  WriteLog(logs::quests, "----------------\n", true);
 }
 
 std::size_t GatherShips(const std::vector<u32>& ships) {

@@ -49,7 +49,7 @@ const std::vector<char>* FindArchiveEntry(const ResourceArchive& archive, const 
 void ReadArchiveEntry(const ResourceArchive& archive, const std::string& file, DialogueFiles::Items& items) {
   const std::vector<char>* data = FindArchiveEntry(archive, "Dialogue/" + file);
   if (!data) {
-    WriteLog("Logs/questLog.txt",
+    WriteLog(logs::quests,
              FormatString("Quest dialogue file '%1%' could not be found in archive '%2%'. This is expected for mods.",
                           file, archive.GetPath()),
              true);

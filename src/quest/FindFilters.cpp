@@ -80,7 +80,7 @@ RaceQuery::Filter IsNoneOfRaces(std::vector<int> races) {
 }
 
 RaceQuery::Filter IsRaceInPlay() {
-  return [](int race) { return race >= 0 && race < raceSlots && pAsh && pAsh->races[race]; };
+  return [](int race) { return IsRaceSlot(race) && pAsh && pAsh->races[race]; };
 }
 
 TechQuery::Filter IsOfFields(std::vector<ResearchField> fields) {
@@ -88,7 +88,7 @@ TechQuery::Filter IsOfFields(std::vector<ResearchField> fields) {
 }
 
 bool IsDiscoveredBy(const TechEntry& tech, int race) {
-  return race >= 0 && race < raceSlots && tech.record->level[race] >= 0;
+  return IsRaceSlot(race) && tech.record->level[race] >= 0;
 }
 
 std::string JoinPlanetIds(const std::vector<u32>& planets, std::string text) {

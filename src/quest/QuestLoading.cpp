@@ -27,7 +27,7 @@ void LogFailure(const Read& read) {
   try {
     read();
   } catch (const std::exception& error) {
-    WriteLog("Logs/questLog.txt", error.what(), true);
+    WriteLog(logs::quests, error.what(), true);
   }
 }
 
@@ -70,7 +70,7 @@ void QuestManager::LoadModQuestData() {
 
 void LoadAllQuestData(QuestManager& quests) {
   const auto note = [](std::string_view moment, std::string_view what) {
-    WriteLog("Logs/system.txt", FormatString(moment, what), true);
+    WriteLog(logs::system, FormatString(moment, what), true);
   };
   note("%1% -- BEGIN", "Base Quest Data");
   quests.LoadQuestData(LocaleManager::Instance().GetLocalizedPath("gameData/Quests.har"));

@@ -140,7 +140,7 @@ void QuestManager::LoadState(std::istream& in, const GameVersion& version) {
       quest.locked = saved.locked;
       impl_->RestoreStage(quest, saved.stage);
     } catch (const std::runtime_error& error) {
-      WriteLog("Logs/questLog.txt",
+      WriteLog(logs::quests,
                FormatString("Error Setting quest stage %3% for QuestGroup:'%1%' QuestID:'%2%'. %4%", saved.group,
                             saved.quest, saved.stage, error.what()),
                true);

@@ -15,7 +15,7 @@
 #include "race/RaceNames.h"
 
 bool HasAbility(int race, Ability ability) {
-  if (race < 0 || race >= raceSlots) return false;
+  if (!IsRaceSlot(race)) return false;
   const auto& abilities = raceDefinitions[race].specialAbilities;
   return std::find(std::begin(abilities), std::end(abilities), ability) != std::end(abilities);
 }
@@ -121,7 +121,7 @@ bool CRace::DefeatCheck() const {
     if (planet && planet->owner == raceId) ++owned;
   }
   if (owned != colonyCount) {
-    WriteLog("Logs/critical.txt",
+    WriteLog(logs::critical,
              FormatString("DefeatCheck shows %1% colonies for %3% but counted %2%.", ToString(colonyCount),
                           ToString(owned), quorvex_helpers::GetRaceName(raceId)),
              true);

@@ -24,10 +24,6 @@ const u8 RaceColourRows[12][12] = {{6, 7, 2, 10, 0, 9, 8, 4, 3, 5, 11, 1}, {6, 7
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 struct TraitEffect {
   Ability ability;
   AbilityEffectText label;
@@ -54,22 +50,22 @@ constexpr TraitEffect traitEffects[] = {{Ability::Creative, AbilityEffectText::D
 namespace quorvex_helpers {
 
 std::string GetRaceName(int race) {
-  if (IsSlot(race)) return pAsh && pAsh->races[race] ? pAsh->races[race]->name : raceDefinitions[race].name;
+  if (IsRaceSlot(race)) return pAsh && pAsh->races[race] ? pAsh->races[race]->name : raceDefinitions[race].name;
   return race >= raceSlots && race < maxOwners ? raceNameInv[race - raceSlots] : "";
 }
 
 std::string GetRacePluralName(int race) {
-  if (IsSlot(race)) return raceDefinitions[race].namePlural;
+  if (IsRaceSlot(race)) return raceDefinitions[race].namePlural;
   return race >= raceSlots && race < maxOwners ? raceNameInvPlural[race - raceSlots] : "";
 }
 
 std::string GetGovernmentName(int race) {
-  if (!IsSlot(race)) return "";
+  if (!IsRaceSlot(race)) return "";
   return pAsh && pAsh->races[race] ? pAsh->races[race]->governmentName : raceDefinitions[race].governmentName;
 }
 
 Colour GetRaceColour(int race) {
-  if (!IsSlot(race)) return {1, 1, 1, 1};
+  if (!IsRaceSlot(race)) return {1, 1, 1, 1};
   const u32 scheme = pAsh && pAsh->colourScheme < std::size(RaceColourRows) ? pAsh->colourScheme : 0;
   const RaceColour& colour = RaceColourTable[RaceColourRows[scheme][race]];
   return {static_cast<float>(colour.red) / 255, static_cast<float>(colour.green) / 255,
@@ -82,7 +78,7 @@ std::string GetCouncilAnimPath(int race) {
       "Harkan/harkan_Talk0000.tga",   "Human/human_Talk0000.tga",     "Kamzak/kamzak_Talk0000.tga",
       "Rezidiv/rezidiv_Talk0000.tga", "Vudaziz/vudaziz_Talk0000.tga", "Lezgoon/lezgoon_Talk0000.tga",
       "Dovevi/dovevi_Talk0000.tga",   "Rivozad/rivozad_Talk0000.tga"};
-  return IsSlot(race) ? std::string("anims/council/") + paths[race] : std::string();
+  return IsRaceSlot(race) ? std::string("anims/council/") + paths[race] : std::string();
 }
 
 std::string RaceIdToScriptValue(int race) {

@@ -17,8 +17,6 @@
 
 namespace {
 
-const char* const localizationLog = "Logs/localization.txt";
-
 // One loader understands every table in every file; the split is for people who look for something.
 const char* const dataFiles[] = {
     "misc_text.xml",  "tech_def.xml",    "ship_design_stats.xml", "ship_design.xml", "ship_design_names.xml",
@@ -26,7 +24,7 @@ const char* const dataFiles[] = {
     "events.xml",     "help_def.xml"};
 
 void ReportSurplus(const std::string& table, std::size_t index, std::size_t size) {
-  WriteLog(localizationLog,
+  WriteLog(logs::localization,
            FormatString("Failed to load %1%[%2%] - the structure only has %3% elements\n", table, ToString(index),
                         ToString(size)),
            true);
@@ -58,7 +56,7 @@ void LoadNumber(const NumberColumn& column, const LoadableTable& table, std::siz
                       : column.isSigned ? StoreNumber<i32>(field, *text)
                                         : StoreNumber<u32>(field, *text);
   if (stored) return;
-  WriteLog(localizationLog,
+  WriteLog(logs::localization,
            FormatString("%1%[%2%].%3% is no number: %4%", table.tag, ToString(row), column.attribute, *text), true);
 }
 
@@ -151,7 +149,7 @@ bool IsContainer(const std::string& tag) {
 void CAsh::LoadXMLData() {
   ResetDataTables();
   for (const char* file : dataFiles) LoadDataFile(CombinePath("gamedata", file), LoadDataElement);
-  WriteLog("Logs/system.txt", "LoadXMLData complete", true);
+  WriteLog(logs::system, "LoadXMLData complete", true);
 }
 
 void ResetDataTables() {
@@ -187,7 +185,7 @@ void LoadDataFile(const std::string& path, const ElementLoader& loader) {
   }
   ModManager::Instance().ForEachEnabledMod(
       [&](const ModInfo& mod) { xml_dataLoading::LoadModFileVariants(context, path, mod); });
-  if (!anyLoaded) WriteLog("Logs/files.txt", FormatString("No variants of %1% have loaded", path), true);
+  if (!anyLoaded) WriteLog(logs::files, FormatString("No variants of %1% have loaded", path), true);
 }
 
 void LoadNamedTextArray(XmlElement& element, TextFields& table) {
@@ -206,7 +204,7 @@ void LoadXMLStarNamesData(std::span<STAR_DEF> stars) {
       ++star;
     });
   });
-  WriteLog("Logs/system.txt", "LoadXMLStarNamesData complete", true);
+  WriteLog(logs::system, "LoadXMLStarNamesData complete", true);
 }
 
 void xml_dataLoading::LoadFileVariant(const VariantLoadContext& context, const std::string& path, bool archived) {
@@ -218,7 +216,7 @@ void xml_dataLoading::LoadFileVariant(const VariantLoadContext& context, const s
     document.GetRootElement().ForEachChild("", context.loader);
     *context.anyLoaded = true;
   } catch (const std::exception& error) {
-    WriteLog("Logs/files.txt", FormatString("Failed to load file %1%: %2%", fileName, error.what()), true);
+    WriteLog(logs::files, FormatString("Failed to load file %1%: %2%", fileName, error.what()), true);
   }
 }
 

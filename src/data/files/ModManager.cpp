@@ -11,8 +11,6 @@
 
 namespace {
 
-const char* const modLog = "Logs/modding.txt";
-
 // One name of a folder, not a way out of the folder "mods".
 bool IsPlainFolderName(const std::string& name) {
   return IsSafeRelativePath(name) && name != "." && name.find_first_of("/\\") == std::string::npos;
@@ -27,7 +25,7 @@ std::string ModsXmlPath() {
 }
 
 void ReportUnusableMod(const std::string& text) {
-  WriteLog(modLog, text, true);
+  WriteLog(logs::modding, text, true);
   if (ModManager::Instance().showWarning) ModManager::Instance().showWarning(text, "Failed to load mod");
 }
 
@@ -63,7 +61,7 @@ void ModManager::ReadModsXml() {
   try {
     document.Load(ModsXmlPath(), false);
   } catch (const std::exception& error) {
-    WriteLog(modLog, error.what(), true);
+    WriteLog(logs::modding, error.what(), true);
     return;
   }
   const XmlElement root = document.GetRootElement();
@@ -71,7 +69,7 @@ void ModManager::ReadModsXml() {
   root.ForEachChild("Mod", [this](XmlElement& element) {
     const std::string modDir = GetStringAttribute(element, "modDir").value_or("");
     if (!IsPlainFolderName(modDir)) {
-      WriteLog(modLog, "Invalid Mods.xml data - missing modDir", true);
+      WriteLog(logs::modding, "Invalid Mods.xml data - missing modDir", true);
       return;
     }
     const std::string name = ToLowerCopy(modDir);

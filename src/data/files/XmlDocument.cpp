@@ -64,7 +64,7 @@ void XmlDocument::Load(const std::string& path, bool archived) {
     if (!data) throw failure("Data not found in archive.");
     const std::string text(data->begin(), data->end());
     if (const std::string error = ParseInto(*document_, text); !error.empty()) {
-      WriteLog("Logs/critical.txt", text, true);
+      WriteLog(logs::critical, text, true);
       throw failure(error);
     }
   } else {
@@ -81,7 +81,7 @@ void XmlDocument::Parse(const std::vector<char>& data) {
   loaded_ = false;
   const std::string text(data.begin(), data.end());
   if (const std::string error = ParseInto(*document_, text); !error.empty()) {
-    WriteLog("Logs/critical.txt", text, true);
+    WriteLog(logs::critical, text, true);
     throw std::runtime_error("Could not parse XML content - " + error);
   }
   loaded_ = true;
@@ -104,8 +104,8 @@ std::string XmlDocument::Save(const std::string& path, bool archived, bool* succ
   }
   if (success) *success = saved;
   if (!saved) {
-    WriteLog("Logs/files.txt",
-             FormatString("Failed to generate XmlDocument %1% : %2%", fileName, document_->ErrorDesc()), true);
+    WriteLog(logs::files, FormatString("Failed to generate XmlDocument %1% : %2%", fileName, document_->ErrorDesc()),
+             true);
   }
   return fileName;
 }

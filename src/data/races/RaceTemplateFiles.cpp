@@ -119,7 +119,7 @@ void ReadAbilities(const XmlElement& root, RACE& race) {
 void ReadRelations(const XmlElement& root, RACE& race) {
   root.GetChild("StartingRelations").ForEachChild("Relation", [&](XmlElement& relation) {
     const int other = GetIntAttribute(relation, "raceId").value_or(-1);
-    if (other >= 0 && other < raceSlots) race.startingRelations[other] = Relation(StringToUnsigned(relation.GetText()));
+    if (IsRaceSlot(other)) race.startingRelations[other] = Relation(StringToUnsigned(relation.GetText()));
   });
 }
 

@@ -55,7 +55,7 @@ std::vector<TemplateFileEntry> ListTemplateFiles(int race) {
 }
 
 const std::vector<RaceTemplate>* FindList(const RaceTemplateStore& store, int race) {
-  return race >= 0 && race < raceSlots ? &store.lists[race] : nullptr;
+  return IsRaceSlot(race) ? &store.lists[race] : nullptr;
 }
 
 template <typename Matches>
@@ -141,7 +141,7 @@ void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index) {
   if (!list || index >= list->size()) return;
   const RaceTemplate& entry = (*list)[index];
   if (entry.immutable || entry.readOnly) {
-    WriteLog("Logs/critical.txt",
+    WriteLog(logs::critical,
              FormatString("Attempting to delete an immutable template: race %1%, template %2%", ToString(race),
                           entry.fileName),
              true);
@@ -156,7 +156,7 @@ void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index) {
 }
 
 void ApplyRaceTemplate(int race, const RaceTemplate& source) {
-  if (race < 0 || race >= raceSlots || !source.race) return;
+  if (!IsRaceSlot(race) || !source.race) return;
   raceDefinitions[race] = *source.race;
   for (const ResearchField field : allResearchFields) {
     const std::vector<i32>& levels = source.startingTechs[field];

@@ -32,7 +32,7 @@ void SetTableText(std::string_view fieldName, std::string_view text, std::span<c
   if (target.empty() || text == "##INHERIT##") return;
   const std::size_t room = target.size() - 1;
   if (text.size() > room) {
-    const std::string log = "Logs/localization.txt";
+    const std::string log = logs::localization;
     WriteLog(log, std::string(fieldName) + " is too long", true);
     WriteLog(log, FormatString("\tLength %1% of %2% max", ToString(text.size()), ToString(room)), false);
     WriteLog(log, FormatString("\tLine: %1%", ToString(sourceLine)), false);

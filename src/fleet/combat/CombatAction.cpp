@@ -214,7 +214,7 @@ u32 CAsh::SectorSelections(bool animate, bool instant) {
       CompleteBoarding(shot);
       break;
     case ActionMode::Bombard:
-      WriteLog("Logs/errorlog.txt", "ERROR: case bombard_pressed is no longer used", true);
+      WriteLog(logs::errors, "ERROR: case bombard_pressed is no longer used", true);
       [[fallthrough]];
     default:
       EndCombatAction();

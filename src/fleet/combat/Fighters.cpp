@@ -36,7 +36,7 @@ void CRace::RecallFighters(u32 carrierId) {
     const u32 taskForceId = squadron->taskForceId;
     const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     if (!taskForce) {
-      WriteLog("Logs/errorlog.txt", "Error CRace:RecallFighters() encountered taskforceId = 0", true);
+      WriteLog(logs::errors, "Error CRace:RecallFighters() encountered taskforceId = 0", true);
       continue;
     }
     if (taskForce->owner != carrier->owner) continue;

@@ -157,7 +157,7 @@ void DestroyColony(const Shot& shot) {
                        CommandStyle::Normal, quorvex_helpers::GetRaceName(owner),
                        quorvex_helpers::GetPlanetName(shot.target.id), ReadText(shot.Ship().name));
   }
-  if (owner >= 0 && owner < raceSlots && pAsh->races[owner]) {
+  if (IsRaceSlot(owner) && pAsh->races[owner]) {
     pAsh->races[owner]->RemoveColony(shot.target.id, LossReason::Destroyed, causer);
     pAsh->ClearSystemPresenceFlags(planet.starId, owner);
   }

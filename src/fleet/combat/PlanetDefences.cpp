@@ -29,8 +29,7 @@ void FitWeapon(OBJ_DEF& object, int slot, int race, WeaponType type) {
   constexpr Mount mount = Mount::Regular;
   const WeaponTech weapon = GetCurrentWeapon(race, type);
   object.weaponComponent[slot] = weapon;
-  object.weaponLevel[slot] =
-      race >= 0 && race < raceSlots ? u32(std::max(1, GetTechRecord(TechnologyOf(weapon)).level[race])) : 1;
+  object.weaponLevel[slot] = IsRaceSlot(race) ? u32(std::max(1, GetTechRecord(TechnologyOf(weapon)).level[race])) : 1;
   object.weaponShots[slot] = object.weaponShotsPerLoad[slot] = shots;
   object.weaponReloads[slot] = object.weaponReloadsMax[slot] = type == WeaponType::Beam ? 0 : reloads;
   object.weaponMount[slot] = mount;

@@ -158,8 +158,7 @@ bool HaveRacesClashedThisTurn(int raceA, int raceB) {
     const TurnHistoryRecord& record = turnHistory[attacker].back();
     return record.shipsAttacked[defender] || record.coloniesAttacked[defender];
   };
-  const auto isRace = [](int race) { return race >= 0 && race < raceSlots; };
-  return isRace(raceA) && isRace(raceB) && (attacked(raceA, raceB) || attacked(raceB, raceA));
+  return IsRaceSlot(raceA) && IsRaceSlot(raceB) && (attacked(raceA, raceB) || attacked(raceB, raceA));
 }
 
 void ApplyOpeningFire(const Shot& shot) {

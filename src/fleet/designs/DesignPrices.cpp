@@ -55,7 +55,7 @@ i64 SumCorePower(const ByCoreSlot<u32>& core, u32 percent) {
 }
 
 i32 KnownLevel(Technology technology, int race) {
-  return technology.tech && race >= 0 && race < raceSlots ? GetTechRecord(technology).level[race] : 0;
+  return technology.tech && IsRaceSlot(race) ? GetTechRecord(technology).level[race] : 0;
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, ShipType hullClass,
     if (weapon == WeaponTech::None) continue;
     total += WeaponFigure(design, slot, GetTechCost(TechnologyOf(weapon), hullClass), &MountRecord::cost);
   }
-  if (race >= 0 && race < raceSlots) {
+  if (IsRaceSlot(race)) {
     total += total * GovernmentTypeModifiers[raceDefinitions[race].governmentType][GovernmentEffect::ShipCosts] / 100;
   }
   return LimitToU32(double(total));

@@ -12,7 +12,7 @@ using quorvex_helpers::GetTechMiscStat;
 namespace {
 
 bool Knows(int race, Technology technology) {
-  return technology.tech && race >= 0 && race < raceSlots && GetTechRecord(technology).level[race] > 0;
+  return technology.tech && IsRaceSlot(race) && GetTechRecord(technology).level[race] > 0;
 }
 
 bool Fits(const SHIP_DESIGN& design) {

@@ -111,7 +111,7 @@ u32 CountDesignParts(const SHIP_DESIGN& design) {
 
 u32& MapDesignCoreComponent(SHIP_DESIGN& design, CoreSlot slot) {
   if (slot >= allCoreSlots.front() && slot <= allCoreSlots.back()) return design.core[slot];
-  WriteLog("Logs/critical.txt", "Invalid core index in MapDesignCoreComponent", true);
+  WriteLog(logs::critical, "Invalid core index in MapDesignCoreComponent", true);
   return design.core[CoreSlot::Armor];
 }
 

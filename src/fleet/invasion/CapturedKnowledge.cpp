@@ -50,7 +50,7 @@ std::array<Knowledge, 7> ListKnowledge(const PLANET_DEF& planet) {
 
 void CAsh::ReverseEngineerShip(int raceId, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  CRace* race = raceId >= 0 && raceId < raceSlots ? races[raceId] : nullptr;
+  CRace* race = IsRaceSlot(raceId) ? races[raceId] : nullptr;
   if (!ship || !race || RandomInt(0, 100) > 60) return;
   const std::vector<Technology> unknown = ListUnknownTechnologies(*race, *ship);
   if (unknown.empty()) return;
@@ -60,7 +60,7 @@ void CAsh::ReverseEngineerShip(int raceId, u32 shipId) {
 
 void CAsh::CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const auto find = [this](int id) { return id >= 0 && id < raceSlots ? races[id] : nullptr; };
+  const auto find = [this](int id) { return IsRaceSlot(id) ? races[id] : nullptr; };
   const CRace* defender = find(defenderRace);
   CRace* invader = find(invaderRace);
   if (!planet || !invader) return;

@@ -15,7 +15,7 @@ namespace {
 enum Treatment { assimilate, subjugate, exterminate };
 
 bool IsInPlay(int race) {
-  return race >= 0 && race < raceSlots && pAsh->races[race];
+  return IsRaceSlot(race) && pAsh->races[race];
 }
 
 // Both sides remember it.

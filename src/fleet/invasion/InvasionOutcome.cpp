@@ -131,7 +131,7 @@ class Outcome {
   void TakeEmptyPlanet() {
     planet_.integration = 100;
     const int natives = planet_.populationRace;
-    if (natives >= 0 && natives < raceSlots && pAsh->races[natives] && natives != attacker_) {
+    if (IsRaceSlot(natives) && pAsh->races[natives] && natives != attacker_) {
       pAsh->races[attacker_]->ApplyRelationIncident(natives, Incident::PlanetTaken);
       pAsh->races[natives]->ApplyRelationIncident(attacker_, Incident::PlanetTaken);
     }
@@ -154,7 +154,7 @@ class Outcome {
 
   void ChangeLists() {
     const int owner = planet_.owner;
-    if (owner >= 0 && owner < raceSlots && pAsh->races[owner]) pAsh->races[owner]->AddColony(state_.planetId);
+    if (IsRaceSlot(owner) && pAsh->races[owner]) pAsh->races[owner]->AddColony(state_.planetId);
     pAsh->SetSystemPresenceFlags(planet_.starId, attacker_, defender_);
     if (owner != attacker_) pAsh->SetSystemPresenceFlags(planet_.starId, owner, defender_);
     DropTarget();

@@ -37,28 +37,24 @@ u32 Land(PLANET_DEF& planet, OBJ_DEF& ship) {
   return landed;
 }
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 }  // namespace
 
 namespace quorvex_helpers {
 
 u32 SumAlliedPlanetFigure(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet && IsSlot(race) ? SumSide(planet->troops, race) : 0;
+  return planet && IsRaceSlot(race) ? SumSide(planet->troops, race) : 0;
 }
 
 u32 SumAlliedPlanetTroopsLanded(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet && IsSlot(race) ? SumSide(planet->previousTroops, race) : 0;
+  return planet && IsRaceSlot(race) ? SumSide(planet->previousTroops, race) : 0;
 }
 
 u32 GetAttackingGroundForces(int race, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
-  if (!IsSlot(race) || !star) return 0;
+  if (!IsRaceSlot(race) || !star) return 0;
   u64 sum = SumAlliedPlanetFigure(planetId, race);
   ForEachTransport(race, [&](u32, const OBJ_DEF& ship) {
     if (ship.sector == star->sector && ship.subSector == star->subSector) sum += ship.soldiers;
@@ -81,7 +77,7 @@ u32 LandTroops(u32 planetId, u32 taskForceId) {
 bool LandTroopsAtPlanet(int race, u32 planetId, u32& troopsElsewhere) {
   troopsElsewhere = 0;
   PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || !IsSlot(race) || IsPlanetDefended(planetId, true)) return false;
+  if (!planet || !IsRaceSlot(race) || IsPlanetDefended(planetId, true)) return false;
   ForEachTransport(race, [&](u32 id, OBJ_DEF& ship) {
     if (pAsh->IsShipInOrbit(planetId, id, true)) {
       Land(*planet, ship);

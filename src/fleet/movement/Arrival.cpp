@@ -34,7 +34,7 @@ void MeetOwnersOf(CAsh& game, const STAR_DEF& star, u32 starId, const OBJ_DEF& o
   for (const u32 planetId : star.planetIds) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     const int other = planet ? planet->owner : -1;
-    if (other < 0 || other >= raceSlots || other == race.raceId) continue;
+    if (!IsRaceSlot(other) || other == race.raceId) continue;
     if (!game.races[other] || game.races[other]->DefeatCheck()) continue;
     if (race.firstContactPending[other] && object.shipType != ShipType::Probe) MakeFirstContact(other, race.raceId);
     game.SetSystemPresenceFlags(starId, other);

@@ -60,7 +60,7 @@ void LeaveHyperspace(CAsh& game, u32 shipId, GalaxyPoint arrival) {
 }
 
 bool LogMissingShip(u32 shipId) {
-  if (shipId == 0) WriteLog("Logs/errorlog.txt", "CAsh::HyperspaceArrival() non-valid shipId argument", true);
+  if (shipId == 0) WriteLog(logs::errors, "CAsh::HyperspaceArrival() non-valid shipId argument", true);
   return FindLiveObject(shipId) == nullptr;
 }
 

@@ -26,7 +26,7 @@ void AdvancePicture(OBJ_DEF& ship) {
 
 void LogMissingPicture(const char* message) {
   static std::set<std::string> logged;
-  if (logged.insert(message).second) WriteLog("Logs/errorlog.txt", message, true);
+  if (logged.insert(message).second) WriteLog(logs::errors, message, true);
 }
 
 void FinishMoveAtOnce(CAsh& game, u32 shipId) {

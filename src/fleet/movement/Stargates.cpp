@@ -24,6 +24,6 @@ u32 FindFriendlyStargatePlanet(u32 starId, int race) {
 u32 FindLinkedStar(u32 starId, int race) {
   const STAR_DEF* star = FindStar(starId);
   if (!star || !FindStar(star->linkedStar)) return 0;
-  const bool known = race >= 0 && race < raceSlots && pAsh->races[race] && pAsh->races[race]->IsSystemExplored(starId);
+  const bool known = IsRaceSlot(race) && pAsh->races[race] && pAsh->races[race]->IsSystemExplored(starId);
   return known || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? star->linkedStar : 0;
 }

@@ -140,7 +140,7 @@ bool CAsh::IsFocusInContact(u32 taskForceId) {
 void CAsh::UpdateTaskforceReports(u32 taskForceId) {
   const TASKFORCE_DEF* stopped = FindTaskForce(taskForceId);
   if (!stopped || stopped->owner != playerRaceId) {
-    WriteLog("Logs/errorlog.txt", "CAsh::UpdateTaskforceReports() was called with non-player taskforceId", true);
+    WriteLog(logs::errors, "CAsh::UpdateTaskforceReports() was called with non-player taskforceId", true);
   }
   sectorState.sectorCombatTaskForceCount = 0;
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);

@@ -120,7 +120,7 @@ ShipFilter OwnerHasRelation(int race, Relation relation) {
   return [race, relation](u32 id) {
     const u32 owner = RecordOf(id).owner;
     if (owner >= raceSlots) return relation == Relation::Unknown;
-    const CRace* judge = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+    const CRace* judge = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
     return judge && judge->relation[owner] == relation;
   };
 }

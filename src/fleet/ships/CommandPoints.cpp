@@ -41,7 +41,7 @@ struct CountedObject {
 };
 
 bool IsInPlay(int race) {
-  return race >= 0 && race < raceSlots && pAsh && pAsh->races[race];
+  return IsRaceSlot(race) && pAsh && pAsh->races[race];
 }
 
 int Share(i64 value) {

@@ -45,14 +45,14 @@ bool IsPossible(const NewShip& request) {
   const ShipType type = request.design.shipType;
   if (!IsShipType(type) || request.design.raceId >= u32(maxOwners)) return false;
   if (request.colonyId == 0 && IsStationary(type)) {
-    WriteLog("Logs/errorlog.txt",
+    WriteLog(logs::errors,
              "Error - CreateShip() was called to create a shipType that requires a colonyId without specifying it!",
              true);
     return false;
   }
   const bool hasPlace = request.sector > 0 && request.subSector > 0 && request.slot > 0;
   if (request.colonyId == 0 && !request.sourceShipId && !hasPlace) {
-    WriteLog("Logs/errorlog.txt", "Error - CreateShip() was called to create a ship without a valid position", true);
+    WriteLog(logs::errors, "Error - CreateShip() was called to create a ship without a valid position", true);
     return false;
   }
   if (request.colonyId && !FindPlanet(request.colonyId)) return false;
@@ -355,8 +355,7 @@ u32 CAsh::CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int su
   if (!IsPossible(request)) return 0;
   const u32 id = gameState.taskForceCount < u32(maxTaskForces) ? TakeRecord() : 0;
   if (!id) {
-    WriteLog("Logs/errorlog.txt", "ERROR CAsh::CreateShip(): GAME exiting due to surpassing number of ships (maxShips)",
-             true);
+    WriteLog(logs::errors, "ERROR CAsh::CreateShip(): GAME exiting due to surpassing number of ships (maxShips)", true);
     return 0;
   }
   ShipMaker(request, id).Make();

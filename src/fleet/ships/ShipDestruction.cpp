@@ -278,7 +278,7 @@ bool CAsh::DestroyShip(u32 shipId, u32 causedBy, bool silent) {
   const OBJ_DEF* object = FindObject(shipId);
   if (!object) return false;
   if (object->order == ShipAction::Free) {
-    WriteLog("Logs/critical.txt",
+    WriteLog(logs::critical,
              FormatString("ShipId:%1% %2% - Msg:%3%", ToString(shipId), ReadText(object->name),
                           "Trying to destroy an already dead ship"),
              true);

@@ -148,7 +148,7 @@ i32 CheckIfShipNeedsFighters(u32 shipId) {
   }
   if (missing >= 0) return i32(missing);
   ship->fighters = u32(std::max<i64>(0, i64(ship->fighters) + missing));
-  WriteLog("Logs/errorlog.txt",
+  WriteLog(logs::errors,
            FormatString("CheckIfShipNeedsFighters: Encountered a negative fighters balance, corrected. ShipId: %1% "
                         "TaskforceId: %2%",
                         ToString(shipId), ToString(ship->taskForceId)),

@@ -126,7 +126,7 @@ LaunchPoint PlaceShipInSubSector(u32 shipId, int sector, int subSector, i32 x, i
     }
   }
   static bool reported = false;
-  if (!reported) WriteLog("Logs/errorlog.txt", "Failed to place new ship in sector, no room", true);
+  if (!reported) WriteLog(logs::errors, "Failed to place new ship in sector, no room", true);
   reported = true;
   return {u32(std::clamp(x, origin.x, std::max(origin.x, right))), placed,
           u32(std::clamp(y, origin.y, std::max(origin.y, bottom)))};

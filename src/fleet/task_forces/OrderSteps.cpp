@@ -266,7 +266,7 @@ int UpdateTaskforceAction(u32 shipId) {
       IsDeveloperSwitchOn(DeveloperSwitch::ShipAi))
     return 0;
   if (!FindTaskForce(ship->taskForceId)) {
-    WriteLog("Logs/errorlog.txt", "Error in UpdateTaskforceAction() - tf==0", true);
+    WriteLog(logs::errors, "Error in UpdateTaskforceAction() - tf==0", true);
     return -1;
   }
   if (ship->order == ShipAction::Expire) return 0;

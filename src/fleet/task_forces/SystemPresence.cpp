@@ -13,13 +13,9 @@
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 void Mark(CAsh& game, int observer, const STAR_DEF& star, int race, bool present) {
   const int cell = GetCellIndex(star.sector, star.subSector);
-  if (IsSlot(observer) && game.races[observer] && cell >= 0) game.races[observer]->presence[cell][race] = present;
+  if (IsRaceSlot(observer) && game.races[observer] && cell >= 0) game.races[observer]->presence[cell][race] = present;
 }
 
 // Every race with an object in the system sees what happens there.
@@ -56,14 +52,14 @@ void SetColonyFigures(PLANET_DEF& planet, u32 planetId, const CRace& race) {
 
 void CAsh::SetSystemPresenceFlags(u32 starId, int race, int observer) {
   const STAR_DEF* star = FindStar(starId);
-  if (!star || !IsSlot(race)) return;
+  if (!star || !IsRaceSlot(race)) return;
   MarkForWitnesses(*this, *star, race, true);
   Mark(*this, observer, *star, race, true);
 }
 
 void CAsh::ClearSystemPresenceFlags(u32 starId, int race) {
   const STAR_DEF* star = FindStar(starId);
-  if (!star || !IsSlot(race)) return;
+  if (!star || !IsRaceSlot(race)) return;
   const auto owned = std::ranges::count_if(star->planetIds, [race](u32 planetId) {
     const PLANET_DEF* planet = FindPlanet(planetId);
     return planet && planet->owner == race;
@@ -74,7 +70,7 @@ void CAsh::ClearSystemPresenceFlags(u32 starId, int race) {
 
 bool CAsh::ColonizePlanet(u32 planetId, int race) {
   PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->owner != -1 || !IsSlot(race) || !races[race]) return false;
+  if (!planet || planet->owner != -1 || !IsRaceSlot(race) || !races[race]) return false;
   quorvex_helpers::ResetColony(race, planetId, true);
   SetColonyFigures(*planet, planetId, *races[race]);
   quorvex_helpers::ClearPlanetOrbitFlags(planetId);

@@ -52,7 +52,7 @@ namespace quorvex_helpers {
 void DeleteTaskforce(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) {
-    WriteLog("Logs/errorlog.txt", "Error in DeleteTaskforce() :: tforceId > nTaskforces", true);
+    WriteLog(logs::errors, "Error in DeleteTaskforce() :: tforceId > nTaskforces", true);
     return;
   }
   GetTaskForceSignals().deleted.Emit(taskForceId);

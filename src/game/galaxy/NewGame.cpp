@@ -53,7 +53,7 @@ void ShowCapital(CAsh& game) {
   const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
   const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
   if (!star) {
-    WriteLog("Logs/errorlog.txt", "dispQuadrant failure", true);
+    WriteLog(logs::errors, "dispQuadrant failure", true);
     return;
   }
   game.currentSector = star->sector;
@@ -66,7 +66,7 @@ void RunQuestStep(Step step) {
   try {
     step();
   } catch (const std::exception& error) {
-    WriteLog("Logs/questLog.txt", error.what(), true);
+    WriteLog(logs::quests, error.what(), true);
   }
 }
 

@@ -161,7 +161,7 @@ void ObjDef_Extension::RefileAt(int x, int y) {
   const f32 size = f32(ship.width / viewPixelsPerUnit);
   GetMisfiledObjects().erase(shipId);
   if (!GetObjectIndex().Move(f32(x), f32(y), size, size, shipId)) {
-    WriteLog("Logs/errorlog.txt", "Invalid position in quad-tree", true);
+    WriteLog(logs::errors, "Invalid position in quad-tree", true);
   }
 }
 

@@ -105,7 +105,7 @@ void ReturnToGame(const std::string& running) {
   try {
     if (!running.empty()) return RestoreGame(running);
   } catch (const SaveGameError& error) {
-    WriteLog("Logs/critical.txt", FormatString("The running game is lost too. %1%", error.what()), true);
+    WriteLog(logs::critical, FormatString("The running game is lost too. %1%", error.what()), true);
   }
   pAsh->InitGameState();
   pAsh->InitNewGame();
@@ -114,7 +114,7 @@ void ReturnToGame(const std::string& running) {
 }
 
 bool RefuseSave(const std::string& path, const std::string& reason) {
-  WriteLog("Logs/critical.txt", FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
+  WriteLog(logs::critical, FormatString("%1%: %2%", ToForwardSlashes(path), reason), true);
   GetDoorSignals().noticeGiven.Emit("Failed to load", reason);
   return false;
 }

@@ -408,7 +408,7 @@ void CompleteShipOrder(const GameVersion& version) {
     if (!FindLiveObject(id) || listed.contains(id)) continue;
     order.push_back(id);
     if (version >= GameVersion{1, 0, 2, 124}) continue;
-    WriteLog("Logs/critical.txt", FormatString("Added missing shipId in shuffled list: %1% ", ToString(id)), true);
+    WriteLog(logs::critical, FormatString("Added missing shipId in shuffled list: %1% ", ToString(id)), true);
   }
 }
 

@@ -24,7 +24,7 @@ using namespace quorvex_helpers;
 namespace {
 
 void LogRepair(const std::string& line) {
-  WriteLog("Logs/critical.txt", line, true);
+  WriteLog(logs::critical, line, true);
 }
 
 template <typename Step>

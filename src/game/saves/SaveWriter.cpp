@@ -236,7 +236,7 @@ void LogWhatLoadingWouldRefuse() {
     CheckLoadedGame();
     CheckTaskForceLinks();
   } catch (const SaveGameError& error) {
-    WriteLog("Logs/critical.txt", FormatString("Saving a game that will not load. %1%", error.what()), true);
+    WriteLog(logs::critical, FormatString("Saving a game that will not load. %1%", error.what()), true);
   }
 }
 
@@ -290,7 +290,7 @@ bool SaveGame(u32 slot, const std::string& saveName, bool named) {
   LogWhatLoadingWouldRefuse();
   if (ReplaceFile(path, StoreGame(saveName, named))) return true;
   const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
-  WriteLog("Logs/critical.txt", message, true);
+  WriteLog(logs::critical, message, true);
   GetDoorSignals().noticeGiven.Emit("Failed to save", message);
   return false;
 }

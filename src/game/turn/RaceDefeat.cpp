@@ -83,7 +83,7 @@ void ForgetRaceEverywhere(int race) {
 }  // namespace
 
 bool CAsh::DefeatRace(int race) {
-  if (race < 0 || race >= raceSlots) return false;
+  if (!IsRaceSlot(race)) return false;
   ForgetRaceEverywhere(race);
   for (u32 id = gameState.objectCount; id > 0; --id) {
     const OBJ_DEF* object = FindLiveObject(id);
@@ -122,7 +122,7 @@ void CAsh::OnPlayerDefeated() {
 }
 
 void CAsh::RequestEncounterVideo(int race) {
-  if (race < 0 || race >= raceSlots || race == humanRace) return;
+  if (!IsRaceSlot(race) || race == humanRace) return;
   FilmState& state = gameState.encounterVideoState[race];
   if (state < FilmState::Shown) state = FilmState::Due;
 }

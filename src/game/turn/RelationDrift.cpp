@@ -30,8 +30,8 @@ constexpr Drift drifts[] = {
 }  // namespace
 
 void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
-  if (gameState.councilWinnerRace >= 0 || race < 0 || race >= raceSlots || !races[race]) return;
-  if (otherRace < 0 || otherRace >= raceSlots || !races[otherRace]) return;
+  if (gameState.councilWinnerRace >= 0 || !IsRaceSlot(race) || !races[race]) return;
+  if (!IsRaceSlot(otherRace) || !races[otherRace]) return;
   CRace& own = *races[race];
   own.toleranceChanged[otherRace] = 0;
   const Relation relation = own.relation[otherRace];

@@ -58,7 +58,7 @@ void BeginShownRounds() {
 
 int CAsh::StartTurn() {
   gameState.autoEndBlocked = false;
-  WriteLog("Logs/system.txt", "Clearing turn logs", true);
+  WriteLog(logs::system, "Clearing turn logs", true);
   DeleteTurnLogs();
   GetModifierRegistry().PurgeNonPersistent(false);
   ++gameState.turn;

@@ -27,8 +27,6 @@
 
 namespace {
 
-constexpr const char* logFile = "Logs/layout.txt";
-
 u32 Pack(const Colour& colour) {
   return ToControlColour(colour.r, colour.g, colour.b);
 }
@@ -262,9 +260,9 @@ void LayoutManager::LoadFile(const std::string& path) {
     document.Load(path, false);
     document_ = document;
   } catch (const std::exception& error) {
-    WriteLog(logFile, error.what(), true);
+    WriteLog(logs::layout, error.what(), true);
   }
-  if (!GetRoot()) WriteLog(logFile, "Layout root not found", true);
+  if (!GetRoot()) WriteLog(logs::layout, "Layout root not found", true);
 }
 
 void LayoutManager::CheckReload() {
@@ -306,7 +304,7 @@ void LayoutManager::ResolveStyles(XmlElement element, const XmlElement& context)
     element.Get()->RemoveAttribute("style");
     const XmlElement style = GetStyle(*name, element.GetName());
     if (!style) {
-      WriteLog(logFile, FormatString("Style '%1%' not found", *name), true);
+      WriteLog(logs::layout, FormatString("Style '%1%' not found", *name), true);
       break;
     }
     const auto ownName = GetStringAttribute(element, "name");
@@ -370,7 +368,7 @@ std::shared_ptr<Window> LayoutManager::CreateLayout(GuiControl* parent, const st
   const XmlElement layout = root.FindChild(
       "Window", [&](XmlElement& element) { return GetStringAttribute(element, "name").value_or("") == name; }, false);
   if (!layout) {
-    WriteLog(logFile, FormatString("Layout '%1%' not found", name), true);
+    WriteLog(logs::layout, FormatString("Layout '%1%' not found", name), true);
     return nullptr;
   }
   if (prepared_.insert(name).second) {
@@ -532,7 +530,7 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
 
 void LayoutManager::ReportMissing(const std::string& layout, const std::string& control) {
   if (!reported_.insert(layout + "/" + control).second) return;
-  WriteLog(logFile, FormatString("%1%: control '%2%' missing", layout, control), true);
+  WriteLog(logs::layout, FormatString("%1%: control '%2%' missing", layout, control), true);
 }
 
 std::optional<Colour> ReadColourAttribute(const std::string& attribute, const XmlElement& element) {

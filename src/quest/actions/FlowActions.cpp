@@ -148,7 +148,7 @@ void HandleSum(const ActionCall& call) {
 
 void HandleLog(const ActionCall& call) {
   if (!pAsh->preferences->GetBool("Log_Quest_Items")) return;
-  WriteLog("Logs/questLog.txt", quorvex_helpers::ReplaceScriptVariables(call.Need("value")), true);
+  WriteLog(logs::quests, quorvex_helpers::ReplaceScriptVariables(call.Need("value")), true);
 }
 
 }  // namespace action_listener

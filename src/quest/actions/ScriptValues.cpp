@@ -81,7 +81,7 @@ std::string GetQuestGlobal(const std::string& name, bool reportMissing) {
 }
 
 bool ValidateRaceId(int raceId, bool report) {
-  const bool isSlot = raceId >= 0 && raceId < raceSlots;
+  const bool isSlot = IsRaceSlot(raceId);
   if (isSlot && pAsh->races[raceId]) return true;
   if (report) {
     LogScriptError(FormatString("Invalid race '%1%' : %2%", ToString(raceId),

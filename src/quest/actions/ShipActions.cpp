@@ -168,7 +168,7 @@ void HandleSetShipFaction(const ActionCall& call) {
     for (const u32 race : races) {
       FindObject(id)->attitude[race] = value;
       if (!confirms) continue;
-      WriteLog("Logs/questLog.txt",
+      WriteLog(logs::quests,
                FormatString("Set ship '%1%' to faction '%2%' with race '%3%'", ToString(id), ToString(value),
                             ToString(race)),
                true);

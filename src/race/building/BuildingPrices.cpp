@@ -19,7 +19,7 @@
 namespace {
 
 i64 WithGovernmentPercent(i64 value, int race, GovernmentEffect column) {
-  if (race < 0 || race >= raceSlots) return value;
+  if (!IsRaceSlot(race)) return value;
   return value + value * GovernmentTypeModifiers[raceDefinitions[race].governmentType][column] / 100;
 }
 
@@ -130,7 +130,7 @@ i32 GetBuildingCost(int level, Facility kind, int race) {
 }
 
 i32 GetOrbitalCost(int level, Orbital kind, int race) {
-  const bool starbase = kind == Orbital::Starbase && (level == 1 || level == 2) && race >= 0 && race < raceSlots;
+  const bool starbase = kind == Orbital::Starbase && (level == 1 || level == 2) && IsRaceSlot(race);
   if (starbase && stationDesigns[race].cost != 0)
     return ClampToInt(WithGovernmentPercent(stationDesigns[race].cost, race, GovernmentEffect::ShipCosts));
   return GetLevelCost(BuildingOf(kind), level, race);
@@ -251,11 +251,11 @@ i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
   if (!IsOrbital(building)) {
     if (building == Building::Settlement) upkeep += upkeep * planet->population / 1000000;
     const int people = planet->populationRace >= 0 ? planet->populationRace : planet->owner;
-    const bool home = people >= 0 && people < raceSlots && GetHomeClimate(raceDefinitions[people]) == planet->climate;
+    const bool home = IsRaceSlot(people) && GetHomeClimate(raceDefinitions[people]) == planet->climate;
     if (!home) upkeep = upkeep * PlanetTypeUpkeepPercent[planet->climate] / 100;
     const int owner = planet->owner;
     const i32 percent =
-        owner >= 0 && owner < raceSlots
+        IsRaceSlot(owner)
             ? GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts]
             : 0;
     return std::max(0, TruncateToInt(static_cast<double>(upkeep * (100 + percent)) / 500));

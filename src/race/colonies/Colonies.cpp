@@ -25,7 +25,7 @@ u32 SettlementLevel(u32 planetId) {
 i32 CRace::AddColony(u32 planetId) {
   if (std::find(colonies, colonies + colonyCount, planetId) != colonies + colonyCount) return 1;
   if (colonyCount >= std::size(colonies)) {
-    WriteLog("Logs/errorlog.txt", "Error - surpassed the maximum number of colonies possible per race", true);
+    WriteLog(logs::errors, "Error - surpassed the maximum number of colonies possible per race", true);
     return 0;
   }
   colonies[colonyCount++] = planetId;

@@ -34,7 +34,7 @@ Climate GetPlanetHabitabilityClass(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return Climate::GasGiant;
   const int people = PeopleOf(*planet, race);
-  const Climate home = people >= 0 && people < raceSlots ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
+  const Climate home = IsRaceSlot(people) ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
   const Climate target = GetTerraformedClimate(home, planet->climate);
   const bool fromBarren =
       planet->climate == Climate::Barren && (target == Climate::Desert || target == Climate::Arctic);

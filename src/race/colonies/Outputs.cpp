@@ -20,7 +20,7 @@ u64 Workforce(const PLANET_DEF& planet) {
 
 bool ReportMissingPlanet(u32 planetId, const char* operation, const char* prefix = "ERROR") {
   if (FindPlanet(planetId)) return false;
-  WriteLog("Logs/errorlog.txt", std::string(prefix) + " CRace::" + operation + "() received invalid planetNum", true);
+  WriteLog(logs::errors, std::string(prefix) + " CRace::" + operation + "() received invalid planetNum", true);
   return true;
 }
 
@@ -100,7 +100,7 @@ i32 CRace::GetPollutionProduced(u32 planetId) const {
 ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   ResearchBreakdown result = {};
   if (!FindPlanet(planetId)) {
-    WriteLog("Logs/errorlog.txt", "Error CRace::GetResearch Produced() received invalid planetNum", true);
+    WriteLog(logs::errors, "Error CRace::GetResearch Produced() received invalid planetNum", true);
     return result;
   }
   const PLANET_DEF& planet = *FindPlanet(planetId);

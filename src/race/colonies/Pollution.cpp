@@ -25,7 +25,7 @@ constexpr u32 harmless = 99999, heavy = 999999, most = 9999999;
 const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) {
-    WriteLog("Logs/errorlog.txt", "ERROR CRace::GetPollutionEffectOnPopulation() received invalid planetNum", true);
+    WriteLog(logs::errors, "ERROR CRace::GetPollutionEffectOnPopulation() received invalid planetNum", true);
   }
   return planet;
 }

@@ -72,7 +72,7 @@ void CRace::ComputePopulationChange(u32 planetId) {
   if (planet.exterminating) {
     change = -i64{GetExterminationLoss(planetId)};
     const int people = planet.populationRace;
-    if (people >= 0 && people < raceSlots && raceTable[people])
+    if (IsRaceSlot(people) && raceTable[people])
       raceTable[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
     ApplyRelationIncident(people, Incident::PeopleExterminated);
   } else {

@@ -47,7 +47,7 @@ void ShareOut(std::initializer_list<Factor> factors) {
 
 bool ReportMissingPlanet(u32 planetId, const char* operation) {
   if (FindPlanet(planetId)) return false;
-  WriteLog("Logs/errorlog.txt", std::string("ERROR CRace::") + operation + "() received invalid planetId", true);
+  WriteLog(logs::errors, std::string("ERROR CRace::") + operation + "() received invalid planetId", true);
   return true;
 }
 

@@ -74,7 +74,7 @@ i32 CRace::GetTraderTraffic(u32 planetId, ThreatenedPlanets& threatened) const {
   i64 traffic =
       WithFacility(SumTraffic(*this, planetId, TechStat::BroadcastTrade, threatened), *planet, Facility::Trade) *
       openness / 100;
-  if (owner >= 0 && owner < raceSlots) {
+  if (IsRaceSlot(owner)) {
     traffic += traffic * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::Trade] / 100;
   }
   return ClampToInt(traffic);

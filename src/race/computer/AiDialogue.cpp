@@ -74,7 +74,7 @@ void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
   const DiplomaticOption kind = option.optionType;
   const std::shared_ptr<Advice> advice = advisor ? advisor->GetAdvice(otherRace) : nullptr;
   if (advice && advice->optionType == kind) advice->actedTurn = static_cast<i32>(gameState.turn);
-  WriteLog("Logs/diplomacy.txt",
+  WriteLog(logs::diplomacy,
            FormatString("%1% vs %2% dialog : %3%; Relation: %4%", quorvex_helpers::GetRacePluralName(raceId),
                         quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
                         raceRelationNames[relation[otherRace]]),

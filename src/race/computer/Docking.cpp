@@ -51,7 +51,7 @@ bool NeedsDock(u32 shipId) {
 
 u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
   if (tfId == 0) {
-    WriteLog("Logs/errorlog.txt", "Error in CheckIfOrderToDock() - taskforceId==0", true);
+    WriteLog(logs::errors, "Error in CheckIfOrderToDock() - taskforceId==0", true);
     return 0;
   }
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
@@ -75,7 +75,7 @@ u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
 
 u32 CheckIfOrderToResupplySoldiers(CRace& race, u32 tfId) {
   if (tfId == 0) {
-    WriteLog("Logs/errorlog.txt", "Error in CheckIfOrderToResupplySoldiers() - taskforceId==0", true);
+    WriteLog(logs::errors, "Error in CheckIfOrderToResupplySoldiers() - taskforceId==0", true);
     return 0;
   }
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);

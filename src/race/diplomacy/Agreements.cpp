@@ -25,10 +25,6 @@ struct TreatyOption {
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 u32 ObjectOf(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   return planet ? planet->planetObjectId : 0;
@@ -126,7 +122,7 @@ void CRace::SetAgreement(int otherRace, Agreement type, int value, int target) {
 }
 
 bool CRace::HasAgreement(int otherRace, Agreement type) const {
-  return IsSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
+  return IsRaceSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
 }
 
 i32 CRace::GetAgreementTerms(int otherRace, Agreement type) const {
@@ -138,11 +134,11 @@ i32 CRace::GetAgreementTurnsLeft(int otherRace, Agreement type) const {
 }
 
 AgreementBlock CRace::CopyAgreements(int otherRace) const {
-  return IsSlot(otherRace) ? agreements[otherRace] : AgreementBlock{};
+  return IsRaceSlot(otherRace) ? agreements[otherRace] : AgreementBlock{};
 }
 
 void CRace::ClearAgreement(int otherRace, Agreement type) {
-  if (!IsSlot(otherRace) || !IsAgreement(type)) return;
+  if (!IsRaceSlot(otherRace) || !IsAgreement(type)) return;
   AgreementBlock& block = agreements[otherRace];
   const bool inForce = block.value[type] != 0;
   const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
@@ -173,7 +169,7 @@ void CRace::ClearAllAgreements(int otherRace) {
 }
 
 void CRace::ForgetRace(int race) {
-  if (!IsSlot(race)) return;
+  if (!IsRaceSlot(race)) return;
   ClearAllAgreements(race);
   for (int other = 0; other < raceSlots; ++other) {
     for (const Agreement type : {Agreement::Embargo, Agreement::MakePeace, Agreement::DeclareWarOn,
@@ -216,7 +212,7 @@ void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 pla
     });
     if (tactician && base > 0)
       tactician->AddTarget(planet->planetObjectId, static_cast<u32>(base), Order::DestroyColony, 3);
-    if (advisor && IsSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
+    if (advisor && IsRaceSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
   if (planet && !IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && tactician) {
     tactician->AddThreat(planet->planetObjectId, planetId, 3);
@@ -250,7 +246,7 @@ void CRace::ApplyEmbargo(int otherRace, int value, int target) {
 
 void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2, int extra3,
                           int extra4) {
-  if (!IsSlot(otherRace)) return;
+  if (!IsRaceSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
   if (const PlainOption* plain = FindOption(plainOptions, option)) {
     SetAgreement(otherRace, plain->agreement, value, target);
@@ -313,7 +309,7 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
 }
 
 void CRace::ExpireAid(int otherRace, Agreement type, TurnMessageId messageId) {
-  if (!IsSlot(otherRace) || --agreements[otherRace].detail[type] >= 1) return;
+  if (!IsRaceSlot(otherRace) || --agreements[otherRace].detail[type] >= 1) return;
   ClearAgreement(otherRace, type);
   if (IsPlayer()) {
     AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,

@@ -14,10 +14,6 @@
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 // A system of the race's own without its capital.
 bool CanGiveSystem(int race, u32 systemId) {
   const STAR_DEF* star = FindStar(systemId);
@@ -32,7 +28,7 @@ bool CanGiveSystem(int race, u32 systemId) {
 // Weapons are never part of a deal.
 std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow) {
   std::vector<Technology> result;
-  if (!IsSlot(giver) || !IsSlot(receiver)) return result;
+  if (!IsRaceSlot(giver) || !IsRaceSlot(receiver)) return result;
   for (const ResearchField field : CodesFromTo<ResearchField::Propulsion, ResearchField::Construction>()) {
     for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
       const TECHFIELD& record = technologyTables[field][tech];
@@ -50,7 +46,7 @@ Technology DrawTech(const std::vector<Technology>& techs) {
 }  // namespace
 
 Sweetener CRace::PickSweetenedDealKind(const AiDialogOption& deal, int otherRace) const {
-  if (!IsSlot(otherRace)) return Sweetener::Nothing;
+  if (!IsRaceSlot(otherRace)) return Sweetener::Nothing;
   const AgreementBlock& block = agreements[otherRace];
   const bool asksMoney = deal.optionType == DiplomaticOption::RequestMonetaryAid,
              paysTribute = block.value[Agreement::Tribute] == 1;
@@ -71,7 +67,7 @@ Sweetener CRace::PickSweetenedDealKind(const AiDialogOption& deal, int otherRace
 }
 
 bool CRace::CheckForAnyAvailableSystems(u32 systemId, int otherRace) const {
-  if (!IsSlot(otherRace)) return false;
+  if (!IsRaceSlot(otherRace)) return false;
   if (systemId) return CanGiveSystem(otherRace, systemId);
   for (u32 id = 1; id <= pAsh->starCount; ++id) {
     if (CanGiveSystem(otherRace, id)) return true;
@@ -84,7 +80,7 @@ u32 CRace::PickSweetenedDealSystem(int otherRace) const {
   const GalaxyPoint home = CellCentre(CellOfStar(capital ? capital->starId : 0));
   u32 best = 0;
   double bestDistance = std::numeric_limits<double>::max();
-  for (u32 id = 1; IsSlot(otherRace) && id <= pAsh->starCount; ++id) {
+  for (u32 id = 1; IsRaceSlot(otherRace) && id <= pAsh->starCount; ++id) {
     if (!CanGiveSystem(otherRace, id)) continue;
     const double distance = MapDistance(home, CellCentre(CellOfStar(id)));
     if (distance >= bestDistance) continue;
@@ -92,7 +88,7 @@ u32 CRace::PickSweetenedDealSystem(int otherRace) const {
     bestDistance = distance;
   }
   if (!best) {
-    WriteLog("Logs/errorlog.txt",
+    WriteLog(logs::errors,
              "CRace::PickSweetenedDealSystem() failed to find a system. CRace::CheckForAnyAvailableSystems() failed!",
              true);
   }
@@ -109,7 +105,7 @@ bool CRace::CheckForAnyTechsToOffer(int otherRace) const {
 std::vector<Technology> CRace::ListofAvailableTechs(int otherRace) const {
   std::vector<Technology> techs = ListDealTechs(otherRace, raceId, 0);
   if (techs.empty()) {
-    WriteLog("Logs/errorlog.txt",
+    WriteLog(logs::errors,
              "CRace::PickSweetenedDealTech() failed to find any techs to pick from. CRace::CheckForAnyAvailableTechs() "
              "failure!",
              true);
@@ -121,7 +117,7 @@ Technology CRace::PickSweetenedDealTech(int otherRace) const {
   const std::vector<Technology> techs = ListDealTechs(otherRace, raceId, 1);  // open ones count here
   if (techs.empty()) {
     WriteLog(
-        "Logs/errorlog.txt",
+        logs::errors,
         "CRace::PickSweetenedDealTech() failed to find any techs to pick from. Call CheckForAnyAvailableTechs() first",
         true);
   }
@@ -138,11 +134,11 @@ std::pair<u32, u32> CRace::GetCounterOfferTerms(DiplomaticOption optionKind) con
 }
 
 Technology CRace::GetProposalTechPair(int otherRace) const {
-  return IsSlot(otherRace) ? Technology{ResearchField(proposalTech[otherRace][0]), int(proposalTech[otherRace][1])}
-                           : Technology{};
+  return IsRaceSlot(otherRace) ? Technology{ResearchField(proposalTech[otherRace][0]), int(proposalTech[otherRace][1])}
+                               : Technology{};
 }
 
 std::pair<u32, u32> CRace::GetProposalSecondTechPair(int otherRace) const {
-  return IsSlot(otherRace) ? std::pair{proposalLocation[otherRace][0], proposalLocation[otherRace][1]}
-                           : std::pair{0u, 0u};
+  return IsRaceSlot(otherRace) ? std::pair{proposalLocation[otherRace][0], proposalLocation[otherRace][1]}
+                               : std::pair{0u, 0u};
 }

@@ -16,10 +16,6 @@
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 // Block of five lines of `proposals`, by the number of the option; -1: it has none.
 constexpr ByOption<int> replyBlocks = {-1, 0,  9,  1,  10, 2,  11, 3,  12, 4,  13, 5,  17, 6,  18, 7,  19, 8,
                                        20, 27, -1, 37, 31, 32, 38, 34, 35, 36, 39, 40, -1, 44, 45, 46, 47, -1,
@@ -38,12 +34,12 @@ int PickReplyVariant(DiplomaticOption option, int fallback) {
 }
 
 DiplomaticOption CRace::GetPendingDialogKind(int race) const {
-  return IsSlot(race) && firstContactPending[race] ? DiplomaticOption::FirstContactWaits : pendingPlayerDialog;
+  return IsRaceSlot(race) && firstContactPending[race] ? DiplomaticOption::FirstContactWaits : pendingPlayerDialog;
 }
 
 Greeting CRace::GetGreetingKind(int race, bool answered) const {
   const Relation status = GetRelation(race);
-  if (IsSlot(race)) {
+  if (IsRaceSlot(race)) {
     if (!transmissionOpen[race]) return greetingVariant[race] ? Greeting::NoLongerSpeaking : Greeting::NotAvailable;
     if (firstContactPending[race]) {
       return status == Relation::Neutral                 ? Greeting::FirstNeutral
@@ -58,7 +54,7 @@ Greeting CRace::GetGreetingKind(int race, bool answered) const {
 }
 
 Reply CRace::PickOptionReplyLine(int race, DiplomaticOption optionKind, int value) {
-  if (!IsSlot(race) || !IsTabledOption(optionKind)) return Reply::None;
+  if (!IsRaceSlot(race) || !IsTabledOption(optionKind)) return Reply::None;
   AiDialogOption option;
   FindOptionByType(optionKind, option);
   const Reply line = DiplomacyOptionTable::Get().PickRandomLine(option);
@@ -88,7 +84,7 @@ bool CRace::CanSpareSystem(u32 systemId, int receiver) const {
 }
 
 Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value) {
-  if (!IsSlot(race) || !raceTable[race] || !IsTabledOption(optionKind)) return Reply::None;
+  if (!IsRaceSlot(race) || !raceTable[race] || !IsTabledOption(optionKind)) return Reply::None;
   const Relation status = relation[race];
   int bonus = status == Relation::Alliance   ? 50
               : status == Relation::Friendly ? 25

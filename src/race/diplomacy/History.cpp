@@ -12,7 +12,7 @@ namespace {
 
 // The last completed turn; null before there is one.
 const TurnHistoryRecord* FindPreviousRecord(int race) {
-  if (race < 0 || race >= raceSlots || turnHistory[race].size() < 2) return nullptr;
+  if (!IsRaceSlot(race) || turnHistory[race].size() < 2) return nullptr;
   return &turnHistory[race][turnHistory[race].size() - 2];
 }
 

@@ -22,28 +22,24 @@ namespace {
 
 constexpr ByRelation<int> patienceCaps = {4, 4, 6, 5, 4, 3, 2, 2};
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 bool Among(DiplomaticOption kind, std::initializer_list<DiplomaticOption> kinds) {
   return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
 }
 
 // Percent that the proposer's knowledge of others and its nature add.
 double GetPersuasion(int proposer) {
-  double bonus = IsSlot(proposer)
+  double bonus = IsRaceSlot(proposer)
                      ? quorvex_helpers::GetTechMiscStat(Tech::Xenobiology, proposer, TechStat::Diplomacy) +
                            quorvex_helpers::GetTechMiscStat(Tech::UniversalTranslator, proposer, TechStat::First)
                      : 0;
-  if (!IsSlot(proposer) || HasAbility(proposer, Ability::Devious)) return bonus + 20;
+  if (!IsRaceSlot(proposer) || HasAbility(proposer, Ability::Devious)) return bonus + 20;
   return HasAbility(proposer, Ability::Telepathic) ? bonus + 10 : bonus;
 }
 
 }  // namespace
 
 bool CRace::ConsumePatience(int otherRace) {
-  if (!IsSlot(otherRace)) return false;
+  if (!IsRaceSlot(otherRace)) return false;
   u8& left = patience[otherRace];
   const bool any = left > 0;
   outOfPatience[otherRace] = !any;
@@ -53,11 +49,11 @@ bool CRace::ConsumePatience(int otherRace) {
 }
 
 void CRace::RestorePatience(int otherRace) {
-  if (IsSlot(otherRace)) SetPatience(otherRace, patience[otherRace] + 1);
+  if (IsRaceSlot(otherRace)) SetPatience(otherRace, patience[otherRace] + 1);
 }
 
 void CRace::SetPatience(int otherRace, i32 value) {
-  if (!IsSlot(otherRace)) return;
+  if (!IsRaceSlot(otherRace)) return;
   patience[otherRace] = static_cast<u8>(std::clamp(value, 0, patienceCaps[relation[otherRace]]));
   outOfPatience[otherRace] = patience[otherRace] == 0;
 }
@@ -75,14 +71,14 @@ f32 CRace::GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, Dipl
   }
   const double will = interest + attitude;
   const double greeting = table.GetGreetingWeight(matter, Details().philosophy);
-  const double goodwill = IsSlot(proposer) ? std::clamp(tolerance[proposer], -10, 10) : 0;
+  const double goodwill = IsRaceSlot(proposer) ? std::clamp(tolerance[proposer], -10, 10) : 0;
   const double judged = will + will * (greeting + goodwill) * 0.01;
   return static_cast<f32>(std::clamp(judged + judged * GetPersuasion(proposer) * 0.01 - penalty, 0.0, 100.0));
 }
 
 Reply CRace::RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value,
                                int value2) {
-  if (!IsSlot(proposer) || !IsTabledOption(optionKind)) return Reply::None;
+  if (!IsRaceSlot(proposer) || !IsTabledOption(optionKind)) return Reply::None;
   const bool hadPatience = ConsumePatience(proposer);
   const auto spareDetour = [&] {
     if (hadPatience) RestorePatience(proposer);

@@ -17,7 +17,7 @@
 namespace {
 
 CRace* FindRace(int race) {
-  return race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  return IsRaceSlot(race) ? pAsh->races[race] : nullptr;
 }
 
 bool IsOwner(int race) {
@@ -39,7 +39,7 @@ namespace quorvex_helpers {
 
 Relation GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
   if (raceA == raceB) return Relation::Alliance;
-  if (FindRace(raceA) && raceB >= 0 && raceB < raceSlots) return FindRace(raceA)->relation[raceB];
+  if (FindRace(raceA) && IsRaceSlot(raceB)) return FindRace(raceA)->relation[raceB];
   if (!IsOwner(raceA) || !IsOwner(raceB)) return Relation::Unknown;
   return GetStanding(raceA, raceB, FindObject(objectA), FindObject(objectB)) < 0 ? Relation::Hostile
                                                                                  : Relation::Neutral;
@@ -58,8 +58,7 @@ bool AreHostile(int raceA, int raceB) {
 }
 
 bool HasArmistice(int raceA, int raceB) {
-  return raceA >= 0 && raceA < raceSlots && FindRace(raceB) &&
-         FindRace(raceB)->agreements[raceA].value[Agreement::Armistice] == 1;
+  return IsRaceSlot(raceA) && FindRace(raceB) && FindRace(raceB)->agreements[raceA].value[Agreement::Armistice] == 1;
 }
 
 Incident GetRelationDriftIncident(Relation relation) {
@@ -91,7 +90,7 @@ bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
 std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB) {
   if (!IsAgreement(agreement)) return "";
   std::string text = treatyNames[agreement];
-  if (!FindRace(raceA) || raceB < 0 || raceB >= raceSlots) return text;
+  if (!FindRace(raceA) || !IsRaceSlot(raceB)) return text;
   const AgreementBlock& block = FindRace(raceA)->agreements[raceB];
   const i32 terms = block.terms[agreement], detail = block.detail[agreement];
   const auto add = [&](const std::string& part) { text += " " + part; };

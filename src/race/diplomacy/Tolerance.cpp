@@ -19,10 +19,6 @@
 
 namespace {
 
-bool IsSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 // The races that this one has a relation with, in the order of meeting.
 void UpdateContactList(CRace& race, u32 other, bool listed) {
   u32* end = race.contactList + race.contactCount;
@@ -38,18 +34,18 @@ void UpdateContactList(CRace& race, u32 other, bool listed) {
 }  // namespace
 
 Relation CRace::GetRelation(int otherRace) const {
-  return IsSlot(otherRace) ? relation[otherRace] : Relation::Unknown;
+  return IsRaceSlot(otherRace) ? relation[otherRace] : Relation::Unknown;
 }
 
 void CRace::SetTolerance(int otherRace, i32 value) {
-  if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
+  if (!IsRaceSlot(otherRace) || !raceTable[otherRace]) return;
   previousTolerance[otherRace] = tolerance[otherRace];
   tolerance[otherRace] = std::clamp(value, -maxTolerance, maxTolerance);
   toleranceChanged[otherRace] = 1;
 }
 
 void CRace::ApplyRelationIncident(int otherRace, Incident incident) {
-  if (!IsSlot(otherRace)) return;
+  if (!IsRaceSlot(otherRace)) return;
   previousTolerance[otherRace] = tolerance[otherRace];
   if (incident == Incident::None || otherRace == raceId) return;
   const IncidentEffect effect = GetIncidentEffect(incident);
@@ -72,9 +68,9 @@ void CRace::ApplyRelationIncident(int otherRace, Incident incident) {
 void CRace::RelationsChange(int otherRace, Relation newRelation) {
   // A defeated race is forgotten even while the council has elected a leader.
   const bool frozen = gameState.councilWinnerRace >= 0 && newRelation != Relation::Unknown;
-  if (!IsSlot(otherRace) || otherRace == raceId || frozen) return;
+  if (!IsRaceSlot(otherRace) || otherRace == raceId || frozen) return;
   if (!IsRelation(newRelation)) {
-    WriteLog("Logs/errorlog.txt", "CRace::RelationsChange() failed - cRelation invalid data", true);
+    WriteLog(logs::errors, "CRace::RelationsChange() failed - cRelation invalid data", true);
     return;
   }
   const Relation oldRelation = relation[otherRace];
@@ -106,7 +102,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
 }
 
 void CRace::MakeContact(int otherRace) {
-  if (!IsSlot(otherRace) || !raceTable[otherRace]) return;
+  if (!IsRaceSlot(otherRace) || !raceTable[otherRace]) return;
   firstContactPending[otherRace] = 0;
   lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
   SetLastStatement(otherRace, RaceEventText::FirstContact, {});
@@ -122,7 +118,7 @@ void CRace::MakeContact(int otherRace) {
 }
 
 void CRace::SetLastStatement(int otherRace, RaceEventText textId, const std::vector<std::string>& values) {
-  if (!IsSlot(otherRace)) return;
+  if (!IsRaceSlot(otherRace)) return;
   const auto value = [&](std::size_t index) { return index < values.size() ? values[index] : std::string(); };
   relationMemory[otherRace].events.push_back(
       {gameState.turn, FormatString(raceReportEvents[textId], value(0), value(1), value(2))});

@@ -31,8 +31,8 @@ bool HasUrgentMatters(int race) {
 
 bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
   if (gameState.councilWinnerRace >= 0) return false;
-  if (race < 0 || race >= raceSlots || !raceTable[race]) {
-    WriteLog("Logs/errorlog.txt", FormatString("CheckIfWarIsAGoodIdea - invalid raceId: %1%", ToString(race)), true);
+  if (!IsRaceSlot(race) || !raceTable[race]) {
+    WriteLog(logs::errors, FormatString("CheckIfWarIsAGoodIdea - invalid raceId: %1%", ToString(race)), true);
     return false;
   }
   if (IsAtWarWith(race) && !ignoreWar) return false;
@@ -48,7 +48,7 @@ bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
 
 bool CRace::PrefersPeaceWith(int race) const {
   if (gameState.councilWinnerRace >= 0) return false;
-  if (race >= 0 && race < raceSlots && tolerance[race] > 0) return true;
+  if (IsRaceSlot(race) && tolerance[race] > 0) return true;
   return !CheckIfWarIsAGoodIdea(race, true);
 }
 
@@ -57,8 +57,7 @@ bool CRace::WouldMakePeace(int otherRace) const {
 }
 
 bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
-  if (gameState.councilWinnerRace >= 0 || otherRace < 0 || otherRace >= raceSlots || !raceTable[otherRace])
-    return false;
+  if (gameState.councilWinnerRace >= 0 || !IsRaceSlot(otherRace) || !raceTable[otherRace]) return false;
   if (strict ? tolerance[otherRace] < 10 : tolerance[otherRace] <= threshold) return false;
 
   const int rank = GetCouncilRank(otherRace);

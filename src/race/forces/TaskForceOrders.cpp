@@ -62,7 +62,7 @@ void SendShipsToCell(const TASKFORCE_DEF& taskForce) {
 }
 
 void ClaimSystem(int race, u32 systemId, u32 turn) {
-  CRace* owner = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  CRace* owner = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
   if (owner && systemId >= 1 && systemId <= std::size(owner->systems)) {
     owner->systems[systemId - 1].explorationOrderTurn = turn;
   }
@@ -304,7 +304,7 @@ void AddShipToTaskForce(u32 shipId, u32 tfId) {
     if (!member.locked) StopShip(member);
   });
   if (taskForce->engaged) {
-    WriteLog("Logs/errorlog.txt",
+    WriteLog(logs::errors,
              FormatString("Unable to reset action to beginning due to interrupted, taskforceId:%1%", ToString(tfId)),
              true);
   } else {
@@ -331,7 +331,7 @@ void RemoveShipFromTaskForce(u32 shipId) {
 
 void NotifyTaskForceDeleted(u32 tfId, int race) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  CRace* owner = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  CRace* owner = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
   if (!taskForce || !owner) return;
   if (taskForce->order == Order::SurveyStar && taskForce->targetId) {
     const PLANET_DEF* planet = taskForce->targetKind == TargetKind::Planet ? FindPlanet(taskForce->targetId) : nullptr;

@@ -17,7 +17,7 @@
 namespace {
 
 CRace* FindRace(int race) {
-  return race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  return IsRaceSlot(race) ? pAsh->races[race] : nullptr;
 }
 
 // What one race pays another under an agreement: a share of its income, of at least 100.

@@ -18,7 +18,7 @@
 namespace {
 
 bool IsRaceInPlay(int race) {
-  return race >= 0 && race < raceSlots && pAsh && pAsh->races[race];
+  return IsRaceSlot(race) && pAsh && pAsh->races[race];
 }
 
 i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
@@ -155,8 +155,8 @@ const TECHFIELD* GetTechMiscName(int tech, ResearchField field) {
 i32 GetTechMiscStat(Technology technology, int race, TechStat stat, ShipType hullClass, int level) {
   const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
   if (level < 1) {
-    if (race < 0 || race >= raceSlots) {
-      WriteLog("Logs/errorlog.txt", FormatString("GetTechMiscStat() raceId: %1% is not valid!", ToString(race)), true);
+    if (!IsRaceSlot(race)) {
+      WriteLog(logs::errors, FormatString("GetTechMiscStat() raceId: %1% is not valid!", ToString(race)), true);
       return 0;
     }
     level = record ? record->level[race] : 0;
@@ -202,7 +202,7 @@ int GetItemTechIndex(ComponentKind itemKind, int itemId) {
 }
 
 u32 GetAverageTechLevel(int race) {
-  if (race < 0 || race >= raceSlots) return 0;
+  if (!IsRaceSlot(race)) return 0;
   u32 sum = 0, count = 0;
   VisitTechnologies([&](ResearchField field, int tech) {
     const i32 level = technologyTables[field][tech].level[race];
@@ -243,7 +243,7 @@ int GetKindFactor(int race) {
 
 i32 SumTechStats(ResearchField field, TechStat stat, int race) {
   if (!IsTechnologyField(field)) return 0;
-  const bool isPlain = race >= 0 && race < raceSlots && ToNumber(stat) >= 0;
+  const bool isPlain = IsRaceSlot(race) && ToNumber(stat) >= 0;
   i32 sum = 0;
   for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
     const TECHFIELD& record = technologyTables[field][tech];
@@ -258,7 +258,7 @@ i32 SumTechStats(ResearchField field, TechStat stat, int race) {
 
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
   const auto knows = [&](int race) {
-    if (race < 0 || race >= raceSlots) return false;
+    if (!IsRaceSlot(race)) return false;
     if (playerCounts && race == static_cast<int>(pAsh->playerRaceId)) return true;
     return GetTechRecord(Tech::UniversalTranslator).level[race] > 0;
   };

@@ -111,7 +111,7 @@ u32 GetTechSpace(Technology tech, ShipType hullClass, int race, int count, float
   if (rule == Rule::none) return 0;
   if (rule == Rule::hull) return Percent(record->space, 2ull * listHulls[hullClass].hullSpace);
   if (tech.field != ResearchField::Weapons) return record->space;
-  if (count <= 0) count = race >= 0 && race < raceSlots ? record->level[race] : 0;
+  if (count <= 0) count = IsRaceSlot(race) ? record->level[race] : 0;
   if (count <= 0) return 0;
   return RoundNearest(static_cast<float>(record->space) * (1 - reduction * static_cast<float>(count - 1)));
 }

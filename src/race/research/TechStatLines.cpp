@@ -254,6 +254,5 @@ std::vector<std::string> quorvex_helpers::GetTechLevelLines(Technology technolog
 
 std::vector<std::string> quorvex_helpers::GetRaceTechStatLines(Technology technology, int race, ShipType hullClass) {
   const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
-  return record && race >= 0 && race < raceSlots ? GetTechStatLines(technology, record->level[race], hullClass)
-                                                 : Lines();
+  return record && IsRaceSlot(race) ? GetTechStatLines(technology, record->level[race], hullClass) : Lines();
 }

@@ -196,8 +196,8 @@ Incident GetTributeIncident(int percent) {
 
 void GrantTech(CRace& race, Technology tech, const char* step) {
   if (IsResearchField(tech.field) && race.MakeTechAvailable(tech.tech, tech.field)) return;
-  WriteLog("Logs/errorlog.txt",
-           FormatString("CAsh::Diplomacy Selection, %1%failed in setting new Tech. Already open!", step), true);
+  WriteLog(logs::errors, FormatString("CAsh::Diplomacy Selection, %1%failed in setting new Tech. Already open!", step),
+           true);
 }
 
 }  // namespace talks

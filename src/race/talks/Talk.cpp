@@ -40,7 +40,7 @@ bool IsTranslated() {
 }
 
 bool CanTalkTo(int race) {
-  const CRace* other = race >= 0 && race < raceSlots ? pAsh->races[race] : nullptr;
+  const CRace* other = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
   return other && !other->IsPlayer() && !other->DefeatCheck();
 }
 

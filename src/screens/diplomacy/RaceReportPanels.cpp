@@ -47,7 +47,7 @@ void SetTextLook(TextBox& box, CFontRender* font) {
 }  // namespace
 
 bool Report::IsInPlay() const {
-  return race >= 0 && race < raceSlots && pAsh->races[race];
+  return IsRaceSlot(race) && pAsh->races[race];
 }
 
 float GetAcrossScale() {

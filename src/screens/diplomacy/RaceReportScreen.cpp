@@ -33,15 +33,11 @@ struct RaceReportState {
   std::shared_ptr<Window> window;
 } screen;
 
-bool HasSlot(int race) {
-  return race >= 0 && race < raceSlots;
-}
-
 void ReturnToRelations(CAsh& game) {
   const int race = screen.race;
   SetScreen(Screen::Relations);
   RelationsView(game, false);
-  if (!HasSlot(race)) return;
+  if (!IsRaceSlot(race)) return;
   for (const PathTable& pictures : {raceHomeworldPaths, racePortraitPaths})
     game.textureManager->UnloadTexture(pictures[static_cast<std::size_t>(race)], true);
 }
@@ -136,7 +132,7 @@ void AddFrame(Window& content) {
 }
 
 void BuildReport(CAsh& game) {
-  const int remembered = HasSlot(screen.race) ? screen.race : static_cast<int>(game.playerRaceId);
+  const int remembered = IsRaceSlot(screen.race) ? screen.race : static_cast<int>(game.playerRaceId);
   const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[remembered]};
   const float across = GetAcrossScale(), down = GetUiScale(), gap = 15 * across;
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);

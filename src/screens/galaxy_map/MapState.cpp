@@ -125,7 +125,7 @@ void GalaxyView(int sector, int subSector) {
     game.currentSector = lastSector;
     game.currentSubSector = lastSubSector;
   } else if (!IsPlace(static_cast<int>(game.currentSector), static_cast<int>(game.currentSubSector))) {
-    WriteLog("Logs/errorlog.txt", "GalaxyView() : Error - dispQuadrant or dispSector outside normal range", true);
+    WriteLog(logs::errors, "GalaxyView() : Error - dispQuadrant or dispSector outside normal range", true);
     return;
   }
   lastSector = game.currentSector;

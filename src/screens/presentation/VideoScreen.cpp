@@ -41,11 +41,11 @@ bool IsOver() {
 }  // namespace
 
 void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) {
-  WriteLog("Logs/system.txt", FormatString("VideoView preparing for: %1%", path), true);
+  WriteLog(logs::system, FormatString("VideoView preparing for: %1%", path), true);
   video.hasOverlay = overlay.has_value();
   video.clip.Start(game, path, false);
   game.musicTargetVolume = 0;
-  WriteLog("Logs/system.txt", "Video View prepared", true);
+  WriteLog(logs::system, "Video View prepared", true);
   if (!overlay) return;
   ManagedInterface::Instance()->UseFixedScale(quorvex_helpers::FitVideoToScreen(1920, 1080, FitMode::Inside).y);
   ManagedInterface::Instance()->Show(*overlay, 0.25f);
@@ -92,7 +92,7 @@ std::string GetRaceVideoPath(int race, const std::string& file) {
 }
 
 void PlayRaceVideo(CAsh& game, int race, bool homeworld) {
-  if (race < 0 || race >= raceSlots) return;
+  if (!IsRaceSlot(race)) return;
   SetScreen(Screen::HomeworldVideo);
   (homeworld ? gameState.homeworldVideoState : gameState.encounterVideoState)[race] = FilmState::Shown;
   VideoView(game, GetRaceVideoPath(race, homeworld ? "homeworld.ogv" : "encounter.ogv"));

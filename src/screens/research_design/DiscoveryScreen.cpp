@@ -158,7 +158,7 @@ void DrawPicture(CAsh& game) {
   const TexturePtr picture = LoadTechPicture(game, discovery.GetTechnology());
   if (!picture) {
     if (!std::exchange(discovery.pictureFailed, true))
-      WriteLog("Logs/errorlog.txt", "DiscoveryTime failed to load tech texture", true);
+      WriteLog(logs::errors, "DiscoveryTime failed to load tech texture", true);
     return;
   }
   game.renderBatch->AddSprite(

@@ -407,7 +407,7 @@ std::string GetVersionString() {
 }
 
 void MenuView(CAsh& game) {
-  WriteLog("Logs/system.txt", "Preparing Menu View", true);
+  WriteLog(logs::system, "Preparing Menu View", true);
   game.videoManager->DestroyAllClips();
   RestoreMusic(game);
   menu = {};
@@ -427,7 +427,7 @@ void MenuView(CAsh& game) {
   fade.current = fade.target = fade.maximum;
   fade.rect = {0, 0, backBufferWidth, backBufferHeight};
   menu.menuContinueAvailable = CanContinueMostRecentSave();
-  WriteLog("Logs/system.txt", "Menu View Prepared", true);
+  WriteLog(logs::system, "Menu View Prepared", true);
   tacticalMode = TacticalMode::Normal;
 }
 

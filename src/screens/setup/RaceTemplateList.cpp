@@ -187,7 +187,7 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name) {
   const int race = raceConfiguration.selectedRace;
   const std::optional<unsigned> standard = FindRaceTemplateIndex(store, "default", race);
   if (!standard) {
-    WriteLog("Logs/errorlog.txt",
+    WriteLog(logs::errors,
              FormatString("Default race template could not be found while creating new template for race %1%",
                           ToString(race)),
              true);

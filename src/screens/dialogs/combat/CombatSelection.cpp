@@ -85,7 +85,7 @@ static void ReportMissingDefender(const CombatantGroup& group, int defender) {
   }
   const std::string place =
       FormatString("%1%, %2%", ToString(group.location.sector), ToString(group.location.subSector));
-  WriteLog("Logs/errorlog.txt",
+  WriteLog(logs::errors,
            FormatString("Defender's Race %1% could not be found in the sector %3%'s combattants list:\n\t%2%",
                         ToString(defender), listing, place),
            true);

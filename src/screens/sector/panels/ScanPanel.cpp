@@ -64,7 +64,7 @@ void DrawPlanetScan(u32 planetId, int left) {
   if (!planet) return;
   const int owner = planet->owner;
   std::string title = GetPlanetName(planetId);
-  if (owner >= 0 && owner < raceSlots) title = FormatString("%1% - %2%", title, GetRacePluralName(owner));
+  if (IsRaceSlot(owner)) title = FormatString("%1% - %2%", title, GetRacePluralName(owner));
   DrawBlockedScan(left, title, SectorText::BlockedByAtmosphere, owner < 0 ? GetPlayer() : owner);
 }
 
