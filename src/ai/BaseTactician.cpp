@@ -12,17 +12,13 @@
 #include "fleet/ships/Strength.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/money/RaceMoney.h"
 
 namespace {
-
-const OBJ_DEF* ObjectOf(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
-}
 
 const ColonyThreat* FindThreat(const std::vector<ColonyThreat>& threats, u32 planetId) {
   const auto threat = std::ranges::find(threats, planetId, &ColonyThreat::planetId);
@@ -42,7 +38,7 @@ void SortByDanger(std::vector<ColonyThreat>& threats) {
 
 // With half of the strength that comes for it, a colony is where its defenders gather.
 bool CanHold(const ColonyThreat& threat) {
-  const OBJ_DEF& colony = *ObjectOf(threat.planetId);
+  const OBJ_DEF& colony = *FindPlanetObject(threat.planetId);
   return SumStrengthNear(colony, 1.5f, static_cast<int>(colony.owner)) > 0.5f * threat.worryStrength;
 }
 
@@ -52,10 +48,10 @@ u32 FindDefenceRally(const CRace& race, const std::vector<ColonyThreat>& threats
   u32 best = threat.planetId;
   std::pair<f32, double> least{std::numeric_limits<f32>::max(), 0};
   for (u32 i = 0; i < race.colonyCount; ++i) {
-    const OBJ_DEF* colony = ObjectOf(race.colonies[i]);
+    const OBJ_DEF* colony = FindPlanetObject(race.colonies[i]);
     if (!colony) continue;
     const ColonyThreat* own = FindThreat(threats, race.colonies[i]);
-    const double distance = MapDistance(PositionOf(*colony), PositionOf(*ObjectOf(threat.planetId)));
+    const double distance = MapDistance(PositionOf(*colony), PositionOf(*FindPlanetObject(threat.planetId)));
     const std::pair<f32, double> danger{own ? own->threat : 0, distance};
     if (danger >= least) continue;
     least = danger;
@@ -65,7 +61,7 @@ u32 FindDefenceRally(const CRace& race, const std::vector<ColonyThreat>& threats
 }
 
 void UpdateThreats(const CRace& race, TargetList& list, std::vector<ColonyThreat> threats) {
-  std::erase_if(threats, [](const ColonyThreat& threat) { return !ObjectOf(threat.planetId); });
+  std::erase_if(threats, [](const ColonyThreat& threat) { return !FindPlanetObject(threat.planetId); });
   list.RemoveIf([&](const TargetList::TargetTy& target) {
     const OBJ_DEF* object = FindObject(target.targetId);
     const ColonyThreat* threat = object ? FindThreat(threats, object->planetId) : nullptr;

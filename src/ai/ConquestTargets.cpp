@@ -10,6 +10,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/PlanetQueries.h"
 #include "race/CRace.h"
 
 namespace {
@@ -17,11 +18,6 @@ namespace {
 std::span<const u32> ColoniesOf(int race) {
   const CRace& owner = *pAsh->races[race];
   return {owner.colonies, owner.colonyCount};
-}
-
-const OBJ_DEF* ObjectOf(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
 }
 
 f32 SquaredDistance(const OBJ_DEF& a, const OBJ_DEF& b) {
@@ -35,7 +31,7 @@ void SortByDistance(std::vector<ColonyTargetRecord>& records) {
 
 std::vector<u32> FindBases(int race) {
   std::vector<u32> colonies(ColoniesOf(race).begin(), ColoniesOf(race).end());
-  std::erase_if(colonies, [](u32 planetId) { return !ObjectOf(planetId); });
+  std::erase_if(colonies, [](u32 planetId) { return !FindPlanetObject(planetId); });
   std::vector<u32> safe;
   std::ranges::copy_if(colonies, std::back_inserter(safe), planet_filters::IsDefendedAtRatio(0.5f));
   return safe.empty() ? colonies : safe;
@@ -61,11 +57,11 @@ std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
   const std::vector<u32> bases = FindBases(ownRace);
   const SupplyRangeMap reach = FindReach(ownRace);
   for (const u32 planetId : ColoniesOf(otherRace)) {
-    const OBJ_DEF* object = ObjectOf(planetId);
+    const OBJ_DEF* object = FindPlanetObject(planetId);
     if (!object || bases.empty()) continue;
     ColonyTargetRecord nearest;
     for (const u32 base : bases) {
-      const f32 distance = SquaredDistance(*object, *ObjectOf(base));
+      const f32 distance = SquaredDistance(*object, *FindPlanetObject(base));
       if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
     }
     const int cell = GetCellIndex(object->sector, object->subSector);
@@ -88,11 +84,11 @@ ColonyTargetRecord ChooseConquestColony(int ownRace, int otherRace) {
 
 std::vector<ColonyTargetRecord> FindColoniesOnTheWay(int otherRace, u32 base, u32 target) {
   std::vector<ColonyTargetRecord> records;
-  const OBJ_DEF *start = ObjectOf(base), *end = ObjectOf(target);
+  const OBJ_DEF *start = FindPlanetObject(base), *end = FindPlanetObject(target);
   if (!start || !end) return records;
   const f32 whole = SquaredDistance(*start, *end);
   for (const u32 planetId : ColoniesOf(otherRace)) {
-    const OBJ_DEF* object = ObjectOf(planetId);
+    const OBJ_DEF* object = FindPlanetObject(planetId);
     if (!object) continue;
     const f32 way = SquaredDistance(*object, *start);
     if (way <= whole && SquaredDistance(*object, *end) < whole) records.push_back({planetId, base, way});

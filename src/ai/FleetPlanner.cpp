@@ -7,8 +7,10 @@
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/selection/ShipConditions.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
@@ -22,10 +24,6 @@
 namespace {
 
 constexpr u32 maxOrders = 100;  // the queue holds no more of a type
-
-bool AnyShip(u32) {
-  return true;
-}
 
 // A rallying task force has no other use for this field.
 u32& RallyPriority(TASKFORCE_DEF& taskForce) {
@@ -71,13 +69,13 @@ class Planner {
 
  private:
   Measure MeasureAttack() const {
-    return {[](u32 id) { return GetTaskForceStrength(id, true, AnyShip); },
+    return {[](u32 id) { return GetTaskForceStrength(id, true, ship_filters::AnyShip()); },
             [this](u32 id) { return GetTaskForceStrengthByType(id, request_.attackNeed); },
             quorvex_helpers::GetDesignStrength};
   }
 
   Measure MeasureTroops() const {
-    return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, AnyShip); },
+    return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, ship_filters::AnyShip()); },
             [this](u32 id) { return GetTaskForceTroopStrengthByType(id, climate_, request_.troopNeed, true); },
             [this](const SHIP_DESIGN& design) {
               return static_cast<f32>(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * bonus_);
@@ -253,11 +251,6 @@ bool ForceKind::HasBranch(const OBJ_DEF& ship) const {
 bool ForceKind::HasMission(const TASKFORCE_DEF& taskForce) const {
   return taskForce.tfType == TaskForceType::Ships || taskForce.tfType == mission ||
          (branch == DesignBranch::Defence && taskForce.tfType == TaskForceType::Attack);
-}
-
-u32 TaskForceOf(u32 shipId) {
-  const OBJ_DEF* ship = FindLiveObject(shipId);
-  return ship && FindTaskForce(ship->taskForceId) ? ship->taskForceId : 0;
 }
 
 bool IsIdle(const TASKFORCE_DEF& taskForce) {

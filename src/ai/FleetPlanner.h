@@ -16,9 +16,6 @@ struct ForceKind {
 };
 ForceKind GetForceKind(Order order);
 
-// 0 for a ship that is gone. Merging ships tells the quests, and they may destroy anything.
-u32 TaskForceOf(u32 shipId);
-
 // It waits, returns home or rallies.
 bool IsIdle(const TASKFORCE_DEF& taskForce);
 

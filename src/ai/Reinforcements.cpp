@@ -3,16 +3,14 @@
 #include <algorithm>
 
 #include "ai/FleetPlanner.h"
+#include "fleet/selection/ShipConditions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 
 namespace {
-
-bool AnyShip(u32) {
-  return true;
-}
 
 u32 Take(std::vector<u32>& ships, std::size_t index) {
   const u32 ship = ships[index];
@@ -52,8 +50,8 @@ void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasi
     if (!tfId) continue;
     if (std::ranges::count(target->taskForces, tfId) == 0) target->taskForces.push_back(tfId);
     FindTaskForce(tfId)->tfType = GetForceKind(order).mission;
-    need -= invasion ? GetTaskForceTroopStrength(tfId, false, climate, false, AnyShip)
-                     : GetTaskForceStrength(tfId, false, AnyShip);
+    need -= invasion ? GetTaskForceTroopStrength(tfId, false, climate, false, ship_filters::AnyShip())
+                     : GetTaskForceStrength(tfId, false, ship_filters::AnyShip());
   }
 }
 

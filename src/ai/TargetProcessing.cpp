@@ -9,7 +9,9 @@
 #include "ai/Reinforcements.h"
 #include "ai/TargetStrength.h"
 #include "app/CAsh.h"
+#include "fleet/selection/ShipConditions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
@@ -20,10 +22,6 @@
 #include "race/forces/TaskForceOrders.h"
 
 namespace {
-
-bool AnyShip(u32) {
-  return true;
-}
 
 struct TargetClass {
   enum Kind { Defence, Attack, Invasion, Other } kind;
@@ -190,16 +188,16 @@ class TargetProcess {
     const f32 enemy = GetEnemyStrength(*target_, Kind());
     bool sent = false;
     for (const auto& [turns, group] : groups) {
-      sent = sent || enemy <= 0 || SumStrength(group) >= enemy;
+      sent = sent || enemy <= 0 || SumGroupStrength(group) >= enemy;
       if (sent) Send(group);
     }
   }
 
-  f32 SumStrength(const std::vector<u32>& group) const {
+  f32 SumGroupStrength(const std::vector<u32>& group) const {
     f32 sum = 0;
     for (const u32 tfId : group) {
-      sum += IsInvasion() ? GetTaskForceTroopStrength(tfId, false, climate_, false, AnyShip)
-                          : GetTaskForceStrength(tfId, true, AnyShip);
+      sum += IsInvasion() ? GetTaskForceTroopStrength(tfId, false, climate_, false, ship_filters::AnyShip())
+                          : GetTaskForceStrength(tfId, true, ship_filters::AnyShip());
     }
     return sum;
   }

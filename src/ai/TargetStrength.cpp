@@ -9,6 +9,7 @@
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
+#include "game/PlanetQueries.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 
@@ -37,15 +38,9 @@ std::vector<u32> GetAssignedShips(const TargetList::TargetTy& target) {
   return ships;
 }
 
-f32 SumSpaceStrength(const std::vector<u32>& ships) {
-  f32 sum = 0;
-  for (const u32 id : ships) sum += quorvex_helpers::GetObjectStrength(id);
-  return sum;
-}
-
 f32 Sum(const std::vector<u32>& ships, const TargetList::TargetTy& target, StrengthKind kind, const CRace* fighter,
         bool defends) {
-  if (kind == StrengthKind::Space) return SumSpaceStrength(ships);
+  if (kind == StrengthKind::Space) return SumStrength(ships);
   const OBJ_DEF* object = FindObject(target.targetId);
   const PLANET_DEF* planet = object ? FindPlanet(object->planetId) : nullptr;
   if (!fighter || !planet) return 0;
@@ -78,7 +73,7 @@ bool IsAvailable(u32 shipId, int race, const ForceKind& kind) {
 }  // namespace
 
 f32 SumStrengthNear(const OBJ_DEF& place, f32 radius, int race) {
-  return SumSpaceStrength(FindShipsOfSide(place, radius, race));
+  return SumStrength(FindShipsOfSide(place, radius, race));
 }
 
 f32 GetEnemyStrength(const TargetList::TargetTy& target, StrengthKind kind) {
@@ -96,8 +91,7 @@ f32 GetAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, c
 }
 
 f32 GetAvailableStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
-  const PLANET_DEF* rally = FindPlanet(target.rallyPlanet);
-  const OBJ_DEF* place = rally ? FindLiveObject(rally->planetObjectId) : nullptr;
+  const OBJ_DEF* place = FindPlanetObject(target.rallyPlanet);
   if (!place) return 0;
   const ForceKind wanted = GetForceKind(target.order);
   for (const u32 id : ShipsInSubSector(static_cast<int>(place->sector), static_cast<int>(place->subSector), 0.5f)) {

@@ -6,6 +6,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
@@ -29,28 +30,16 @@ void StopWorks(PLANET_DEF& planet) {
   planet.shipQueueRush = {};
 }
 
-void HandOverOrbital(u32 objectId, int race) {
-  OBJ_DEF& object = *FindObject(objectId);
-  const int oldOwner = int(object.owner);
-  GetObjectExtension(objectId).ChangeOwner(race);
-  object.owner = u32(race);
-  if (TASKFORCE_DEF* taskForce = FindTaskForce(object.taskForceId)) taskForce->owner = u32(race);
-  InitObjectSignals().shipOwnerChanged.Emit(objectId, oldOwner, race);
-}
-
 bool IsColonisingAt(const TASKFORCE_DEF& taskForce, int race, u32 planetId) {
   return int(taskForce.owner) == race && taskForce.order == Order::Colonize &&
          taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId;
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
-  return std::any_of(
-      taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce), [](u32 id) {
-        const OBJ_DEF* ship = FindLiveObject(id);
-        if (!ship) return false;
-        const Special* pod = std::find(ship->specialKind, ship->specialKind + specialSlots, Special::ColonyPods);
-        return pod != ship->specialKind + specialSlots && IsWorking(ship->specialStatus[pod - ship->specialKind]);
-      });
+  return HasShipThat(taskForce, [](const OBJ_DEF& ship) {
+    const Special* pod = std::find(ship.specialKind, ship.specialKind + specialSlots, Special::ColonyPods);
+    return pod != ship.specialKind + specialSlots && IsWorking(ship.specialStatus[pod - ship.specialKind]);
+  });
 }
 
 }  // namespace
@@ -71,7 +60,10 @@ void ResetColony(int race, u32 planetId, bool destroy) {
       *objects[k] = 0;
       if (live) pAsh->DestroyShip(object, 0, true);
     } else if (live) {
-      HandOverOrbital(*objects[k], race);
+      const u32 object = *objects[k];
+      const int oldOwner = int(FindObject(object)->owner);
+      HandOverObject(object, race);
+      InitObjectSignals().shipOwnerChanged.Emit(object, oldOwner, race);
     }
   }
 }

@@ -136,3 +136,13 @@ int FindThreatsToPlanet(u32 planetId, std::vector<u32>* threats) {
 }
 
 }  // namespace quorvex_helpers
+
+OBJ_DEF* FindPlanetObject(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
+}
+
+u32 GetPlanetObjectId(u32 planetId) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  return planet ? planet->planetObjectId : 0;
+}

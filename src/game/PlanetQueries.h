@@ -24,3 +24,8 @@ bool IsPlanetDefended(u32 planetId, bool countAllies);
 // 0 when nothing hostile is near or the planet is defended, else 1; a list gets all that threaten it.
 int FindThreatsToPlanet(u32 planetId, std::vector<u32>* threats = nullptr);
 }  // namespace quorvex_helpers
+
+// The live object that stands for the planet, null when it has none.
+OBJ_DEF* FindPlanetObject(u32 planetId);
+// Its id as the planet has noted it, 0 for none.
+u32 GetPlanetObjectId(u32 planetId);

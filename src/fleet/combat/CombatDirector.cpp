@@ -14,6 +14,7 @@
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
@@ -29,17 +30,6 @@ namespace {
 
 constexpr u32 engageRound = 1;
 constexpr const char* instancedCombatKey = "Preference_InstancedCombat";
-
-float SumStrength(const std::vector<u32>& ships) {
-  float sum = 0;
-  for (const u32 ship : ships) sum += quorvex_helpers::GetObjectStrength(ship);
-  return sum;
-}
-
-const TASKFORCE_DEF* TaskForceOf(u32 shipId) {
-  const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? FindTaskForce(ship->taskForceId) : nullptr;
-}
 
 // In which order the races look for opponents: the player last, and before him who has met only race 0 here.
 std::vector<int> SortRaces(std::vector<int> races, const SubSector& place) {
@@ -268,7 +258,7 @@ void CombatDirector::Impl::AddPlanetGroup(const Engagement& engagement, int othe
 }
 
 bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagement, const SubSector& where) {
-  const TASKFORCE_DEF* taskForce = TaskForceOf(engagement.leadShip);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(engagement.leadShip));
   std::vector<u32>& targets = engagement.planetTargets;
   if (taskForce && (taskForce->order == Order::AttackColony || taskForce->order == Order::DestroyColony) &&
       std::ranges::find(targets, taskForce->targetId) != targets.end()) {

@@ -10,6 +10,7 @@
 #include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Colour.h"
 #include "foundation/Connections.h"
@@ -32,10 +33,8 @@ bool Contains(const std::vector<int>& races, int race) {
 }
 
 bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
-  const auto end = [](const TASKFORCE_DEF& taskForce) {
-    return taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce);
-  };
-  return std::any_of(a.ships, end(a), [&](u32 ship) { return std::find(b.ships, end(b), ship) != end(b); });
+  const std::span<const u32> others = ShipsOf(b);
+  return std::ranges::any_of(ShipsOf(a), [&](u32 ship) { return std::ranges::find(others, ship) != others.end(); });
 }
 
 std::vector<u32>& LiveOrder() {
@@ -319,13 +318,8 @@ void CombatInstance::Impl::GetSurvivingSides(std::vector<u32>& attackers, std::v
 }
 
 void CombatInstance::Impl::UpdateStrengths() {
-  const auto sum = [this](const std::vector<int>& side) {
-    float strength = 0;
-    for (const u32 id : SurvivorsOf(side)) strength += quorvex_helpers::GetObjectStrength(id);
-    return strength;
-  };
-  attackerStrength = sum(attackerRaces);
-  defenderStrength = sum(defenderRaces);
+  attackerStrength = SumStrength(SurvivorsOf(attackerRaces));
+  defenderStrength = SumStrength(SurvivorsOf(defenderRaces));
 }
 
 CombatTeamScores CombatInstance::Impl::GetTeamScores(int race) const {

@@ -6,6 +6,7 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
 #include "game/GameState.h"
+#include "game/PlanetQueries.h"
 
 namespace {
 
@@ -17,11 +18,6 @@ WeaponTech GetCurrentWeapon(int race, WeaponType type) {
   const WeaponTech best = FindBestKnownWeapon(race, type, ShipType::Planet);
   if (best != WeaponTech::None) return best;
   return type == WeaponType::Beam ? WeaponTech::LaserCannon : WeaponTech::NuclearMissiles;
-}
-
-OBJ_DEF* FindPlanetObject(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? FindLiveObject(planet->planetObjectId) : nullptr;
 }
 
 void FitWeapon(OBJ_DEF& object, int slot, int race, WeaponType type) {

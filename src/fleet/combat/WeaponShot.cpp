@@ -16,6 +16,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
@@ -50,8 +51,7 @@ void RollShot(const Shot& shot) {
 // The object that is fired at; a planet's own for a planet.
 u32 GetTargetObject(const Shot& shot) {
   if (shot.target.kind == TargetKind::Object) return shot.target.id;
-  const PLANET_DEF* planet = shot.target.kind == TargetKind::Planet ? FindPlanet(shot.target.id) : nullptr;
-  return planet ? planet->planetObjectId : 0;
+  return shot.target.kind == TargetKind::Planet ? GetPlanetObjectId(shot.target.id) : 0;
 }
 
 void RememberClash(const Shot& shot, u32 attacker, u32 defender) {

@@ -16,6 +16,7 @@
 #include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/PlanetQueries.h"
 
 namespace {
 
@@ -33,9 +34,9 @@ ActionTarget Hit(i32 x, i32 y) {
   return GetDoor().FindTargetAt(point.x, point.y);
 }
 
-const OBJ_DEF* ObjectOf(ActionTarget hit) {
-  const PLANET_DEF* planet = hit.kind == TargetKind::Planet ? FindPlanet(hit.id) : nullptr;
-  return FindObject(planet ? planet->planetObjectId : hit.kind == TargetKind::Object ? hit.id : 0);
+const OBJ_DEF* FindTargetObject(ActionTarget hit) {
+  if (hit.kind == TargetKind::Planet) return FindObject(GetPlanetObjectId(hit.id));
+  return hit.kind == TargetKind::Object ? FindObject(hit.id) : nullptr;
 }
 
 std::size_t FindInOrder(u32 shipId) {
@@ -188,7 +189,7 @@ void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
   if (!acting) return;
   const IntPoint point = FindViewPoint(x, y);
   const ActionTarget hit = GetDoor().FindTargetAt(point.x, point.y);
-  const OBJ_DEF* object = ObjectOf(hit);
+  const OBJ_DEF* object = FindTargetObject(hit);
   if (combatAction.actionMode != ActionMode::None) {
     // A star has no owner and can be no target of the player's.
     if (!hit.id || hit.kind == TargetKind::Star || object == acting) return;

@@ -48,12 +48,6 @@ ObjectFilter Or(ObjectFilter first, ObjectFilter second) {
 
 namespace {
 
-float SumStrength(const std::vector<u32>& ships) {
-  float sum = 0;
-  for (const u32 ship : ships) sum += quorvex_helpers::GetObjectStrength(ship);
-  return sum;
-}
-
 bool IsDefended(u32 planetId, float ratio) {
   using namespace ship_filters;
   const PLANET_DEF* planet = FindPlanet(planetId);

@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
@@ -27,10 +28,6 @@ const OBJ_DEF& RecordOf(u32 shipId) {
 
 int OwnerOf(u32 shipId) {
   return int(RecordOf(shipId).owner);
-}
-
-const TASKFORCE_DEF* TaskForceOf(u32 shipId) {
-  return FindTaskForce(RecordOf(shipId).taskForceId);
 }
 
 template <class List, class Value>
@@ -63,6 +60,10 @@ bool IsTargetOf(u32 shipId, const TASKFORCE_DEF& taskForce) {
 }  // namespace
 
 namespace ship_filters {
+
+ShipFilter AnyShip() {
+  return [](u32) { return true; };
+}
 
 ShipFilter IsValidShip() {
   return [](u32 id) { return id >= 1 && id <= gameState.objectCount; };
@@ -176,7 +177,7 @@ ShipFilter IsInCombat() {
 
 ShipFilter HasTaskforceOrderIn(std::vector<Order> orders) {
   return [orders = std::move(orders)](u32 id) {
-    const TASKFORCE_DEF* taskForce = TaskForceOf(id);
+    const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(id));
     return taskForce && Contains(orders, taskForce->order);
   };
 }
@@ -184,7 +185,7 @@ ShipFilter HasTaskforceOrderIn(std::vector<Order> orders) {
 ShipFilter IsTargetedByAny(std::vector<u32> ships) {
   return [ships = std::move(ships)](u32 id) {
     return std::ranges::any_of(ships, [id](u32 ship) {
-      const TASKFORCE_DEF* taskForce = TaskForceOf(ship);
+      const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(ship));
       return taskForce && IsTargetOf(id, *taskForce);
     });
   };
@@ -192,7 +193,7 @@ ShipFilter IsTargetedByAny(std::vector<u32> ships) {
 
 ShipFilter IsOrbitalAtPlanet(u32 planetId) {
   return [planetId](u32 id) {
-    const TASKFORCE_DEF* taskForce = TaskForceOf(id);
+    const TASKFORCE_DEF* taskForce = FindTaskForce(TaskForceOf(id));
     return IsOrbital(RecordOf(id).shipType) && taskForce && taskForce->orbitPlanet == planetId;
   };
 }

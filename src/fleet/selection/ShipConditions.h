@@ -11,6 +11,7 @@ using ShipFilter = std::function<bool(u32 shipId)>;
 
 namespace ship_filters {
 
+ShipFilter AnyShip();
 ShipFilter IsValidShip();
 ShipFilter IsNotDestroyed();
 ShipFilter IsLocked();

@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "game/GameState.h"
 #include "game/objects/SpatialIndex.h"
@@ -204,6 +205,5 @@ bool CAsh::IsShipInOrbit(u32 planetId, u32 shipId, bool wholeTaskForce) {
   if (!planet || !ship || GalaxyCell{ship->sector, ship->subSector} != CellOfStar(planet->starId)) return false;
   const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(ship->taskForceId) : nullptr;
   if (!taskForce) return !wholeTaskForce && IsShipInPlanetOrbit(planetId, shipId);
-  return std::any_of(taskForce->ships, taskForce->ships + std::min(taskForce->shipCount, maxShipsPerTaskForce),
-                     [planetId](u32 id) { return IsShipInPlanetOrbit(planetId, id); });
+  return std::ranges::any_of(ShipsOf(*taskForce), [planetId](u32 id) { return IsShipInPlanetOrbit(planetId, id); });
 }

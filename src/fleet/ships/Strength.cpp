@@ -157,3 +157,9 @@ u32 CountGroundTroops(u32* count, const std::vector<u32>& objects, bool carried,
   }
   return u32(std::min<u64>(sum, UINT32_MAX));
 }
+
+float SumStrength(const std::vector<u32>& ships) {
+  float sum = 0;
+  for (const u32 ship : ships) sum += quorvex_helpers::GetObjectStrength(ship);
+  return sum;
+}

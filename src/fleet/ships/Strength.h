@@ -15,5 +15,6 @@ u32 GetTroopStrength(u32 sourceShip, bool defending, bool ownCrew, int opposingM
 
 }  // namespace quorvex_helpers
 
+float SumStrength(const std::vector<u32>& ships);
 u32 CountGroundTroops(u32* count, const std::vector<u32>& objects, bool carried,
                       const std::function<bool(u32)>& filter);

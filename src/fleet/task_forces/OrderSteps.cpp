@@ -11,6 +11,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameServices.h"
@@ -52,22 +53,6 @@ ShipAction GetShipAction(ShipRole role, ShipAction stepAction) {
     default:
       return stepAction;
   }
-}
-
-std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
-}
-
-template <class Test>
-bool AnyShip(const TASKFORCE_DEF& taskForce, Test test) {
-  return std::ranges::any_of(ShipsOf(taskForce), [&](u32 id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    return ship && test(*ship);
-  });
-}
-
-bool HasLockedShip(const TASKFORCE_DEF& taskForce) {
-  return AnyShip(taskForce, [](const OBJ_DEF& ship) { return ship.locked != 0; });
 }
 
 void StopShips(const TASKFORCE_DEF& taskForce) {
@@ -135,7 +120,7 @@ u32 FindRefitPlanet(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
 
 void SurveyHere(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
-  const bool equipped = AnyShip(taskForce, [](const OBJ_DEF& ship) {
+  const bool equipped = HasShipThat(taskForce, [](const OBJ_DEF& ship) {
     return std::ranges::find(ship.specialKind, Special::SurveyInstruments) != std::end(ship.specialKind);
   });
   if (taskForce.owner != pAsh->playerRaceId || !lead || !equipped) return;
@@ -289,7 +274,7 @@ int UpdateTaskforceAction(u32 shipId) {
   }
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
   if (ship->order == ShipAction::Idle && lead && lead->order == ShipAction::Move) FollowLead(*ship, *lead);
-  if (AnyShip(taskForce, [](const OBJ_DEF& other) { return other.order != ShipAction::Idle; })) return 0;
+  if (HasShipThat(taskForce, [](const OBJ_DEF& other) { return other.order != ShipAction::Idle; })) return 0;
   return NextStep(shipId, taskForce);
 }
 

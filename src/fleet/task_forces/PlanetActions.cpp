@@ -6,6 +6,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"

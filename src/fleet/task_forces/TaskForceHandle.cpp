@@ -6,6 +6,7 @@
 #include <span>
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Ids.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
@@ -19,10 +20,6 @@ namespace {
 std::vector<TaskForceExtension>& GetExtensions() {
   static std::vector<TaskForceExtension> extensions(maxTaskForces + 1);
   return extensions;
-}
-
-std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
 }  // namespace

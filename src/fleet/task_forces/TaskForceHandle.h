@@ -82,9 +82,3 @@ float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool u
                                 const std::function<bool(u32)>& filter);
 ByShipClass<float> GetTaskForceTroopStrengthByType(u32 tfId, Climate climate, float divisor, bool useCapacity);
 std::function<bool(u32)> IsShipOfTypeFilter(ShipType shipType);
-
-bool AnyShipBeingRefit(const std::vector<u32>& ships);
-bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId);
-void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total);  // each refit pays its rest back itself
-void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
-void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);

@@ -1,4 +1,4 @@
-// What task forces can do in a fight, in space and on the ground, and what all their ships do together.
+// What task forces can do in a fight, in space and on the ground.
 #include <algorithm>
 #include <cmath>
 
@@ -66,39 +66,4 @@ ByShipClass<float> GetTaskForceTroopStrengthByType(u32 tfId, Climate climate, fl
   return ByType(divisor, [=](const auto& filter) {
     return GetTaskForceTroopStrength(tfId, false, climate, useCapacity, filter);
   });
-}
-
-bool AnyShipBeingRefit(const std::vector<u32>& ships) {
-  return std::ranges::any_of(ships, [](u32 id) { return FindObject(id) && GetObjectExtension(id).IsRefitPending(); });
-}
-
-bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId) {
-  return std::ranges::any_of(ships, [orbitalId](u32 id) {
-    return AnyShipBeingRefit({id}) && GetObjectExtension(id).GetRefitAtOrbital() == orbitalId;
-  });
-}
-
-void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total) {
-  for (const u32 id : ships) {
-    if (FindObject(id)) total += u32(std::max(0, GetObjectExtension(id).CancelRefit()));
-  }
-}
-
-void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
-  for (const u32 id : ships) {
-    if (FindLiveObject(id)) GetObjectExtension(id).LoadTroops(planetId);
-  }
-}
-
-void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId) {
-  PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return;
-  for (const u32 id : ships) {
-    OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || !ship->soldiers || ship->owner >= raceSlots) continue;
-    if (ship->planetId != planetId && !pAsh->IsShipInOrbit(planetId, id, false)) continue;
-    planet->troops[ship->owner] += ship->soldiers;
-    planet->previousTroops[ship->owner] += ship->soldiers;
-    ship->soldiers = 0;
-  }
 }

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"

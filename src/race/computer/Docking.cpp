@@ -7,6 +7,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -16,10 +17,6 @@
 using namespace quorvex_helpers;
 
 namespace {
-
-std::span<const u32> GetShips(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
-}
 
 // In the ship's own system, of the race's and its allies' planets that have what is wanted: one that the ship is at,
 // else the nearest.
@@ -57,7 +54,7 @@ u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   const OBJ_DEF* lead = taskForce && taskForce->shipCount ? FindLiveObject(taskForce->ships[0]) : nullptr;
   if (!lead || lead->parentId > 0) return 0;
-  for (const u32 shipId : GetShips(*taskForce)) {
+  for (const u32 shipId : ShipsOf(*taskForce)) {
     const OBJ_DEF* ship = FindLiveObject(shipId);
     if (!ship) continue;
     if (NeedsDock(shipId)) {
@@ -81,7 +78,7 @@ u32 CheckIfOrderToResupplySoldiers(CRace& race, u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce || taskForce->shipCount == 0 || !FindLiveObject(taskForce->ships[0])) return 0;
   u64 capacity = 0, troops = 0;
-  for (const u32 shipId : GetShips(*taskForce)) {
+  for (const u32 shipId : ShipsOf(*taskForce)) {
     const OBJ_DEF* ship = FindLiveObject(shipId);
     if (!ship) continue;
     for (int slot = 0; slot < specialSlots; ++slot) {

@@ -9,6 +9,7 @@
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/PlanetQueries.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -24,11 +25,6 @@ struct TreatyOption {
 };
 
 namespace {
-
-u32 ObjectOf(u32 planetId) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  return planet ? planet->planetObjectId : 0;
-}
 
 void ClearColumns(AgreementBlock& block, Agreement type) {
   for (ByAgreement<i32>* column :
@@ -143,8 +139,8 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   const bool inForce = block.value[type] != 0;
   const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
   if (inForce && tactician) {
-    if (type == Agreement::AttackAid) tactician->RemoveTarget(ObjectOf(planetId));
-    if (type == Agreement::DefenseAid) tactician->RemoveThreat(ObjectOf(planetId));
+    if (type == Agreement::AttackAid) tactician->RemoveTarget(GetPlanetObjectId(planetId));
+    if (type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
   }
   const bool wasAttackAid = inForce && type == Agreement::AttackAid;
   ClearColumns(block, type);

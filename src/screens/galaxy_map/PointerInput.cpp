@@ -7,6 +7,7 @@
 #include "app/ScreenTable.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
@@ -91,14 +92,6 @@ Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
 
 int Number(u32 value) {
   return static_cast<int>(value);
-}
-
-bool HasLockedShip(u32 taskForceId) {
-  const std::vector<u32> ships = TaskForceHandle(taskForceId).GetShipIds();
-  return std::any_of(ships.begin(), ships.end(), [](u32 id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    return ship && ship->locked;
-  });
 }
 
 // --- Targets of orders

@@ -43,10 +43,6 @@ std::vector<u32> GetShips(u32 taskForceId) {
   return ships;
 }
 
-bool HasLockedShip(u32 taskForceId) {
-  return std::ranges::any_of(GetShips(taskForceId), [](u32 id) { return FindObject(id)->locked != 0; });
-}
-
 TroopRoom CountTroopsAt(u32 taskForceId, u32 planetId) {
   TroopRoom room;
   for (const u32 shipId : GetShips(taskForceId)) {

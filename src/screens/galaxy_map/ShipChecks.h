@@ -24,7 +24,6 @@ inline bool HasHoveredTaskForce() {
   return GetHoveredTaskForceId() != 0;
 }
 std::vector<u32> GetShips(u32 taskForceId);
-bool HasLockedShip(u32 taskForceId);
 
 struct TroopRoom {
   u32 aboard = 0, capacity = 0;

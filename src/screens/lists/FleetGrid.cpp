@@ -4,6 +4,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
@@ -131,8 +132,7 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   const std::vector<u32> ships = GetShipsOf(taskForce);
   const OBJ_DEF* lead = FindLiveObject(ships.front());
   if (!lead) return;
-  float strength = 0;
-  for (const u32 ship : ships) strength += quorvex_helpers::GetObjectStrength(ship);
+  const float strength = SumStrength(ships);
   const u32 system = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
 
   DataRow* row = table.rows.AddNew();

@@ -74,8 +74,7 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
     const OBJ_DEF* lead = taskForce && IsListed(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
     if (!lead) continue;
-    float strength = 0;
-    for (const u32 ship : TaskForceHandle(id).GetShipIds()) strength += GetObjectStrength(ship);
+    const float strength = SumStrength(TaskForceHandle(id).GetShipIds());
     DataRow& row =
         AddListRow(*table, panel, handlers,
                    {GetListedName(*taskForce), GetSystemName(GetSystemInSubSector(lead->sector, lead->subSector)),

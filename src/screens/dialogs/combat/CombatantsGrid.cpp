@@ -97,12 +97,6 @@ std::string GetOddsText(float share) {
   return chanceForVictoryText[VictoryChance(level)];
 }
 
-float SumStrength(const std::map<int, std::vector<u32>>& side) {
-  float sum = 0;
-  for (const u32 ship : quorvex_helpers::ObjectIdsToShipIds(side)) sum += quorvex_helpers::GetObjectStrength(ship);
-  return sum;
-}
-
 std::string GetBarColour(int race) {
   const Colour colour = quorvex_helpers::GetRaceColour(race);
   const auto channel = [](float c) { return static_cast<u32>(std::clamp(c, 0.0f, 1.0f) * 255 + 0.5f); };
@@ -112,7 +106,8 @@ std::string GetBarColour(int race) {
 
 void ConfigureCombatOutcome(const CombatantGroup& group, DataCell& cell) {
   const CombatSides sides(group);
-  const float attack = SumStrength(group.attackers), defence = SumStrength(group.defenders);
+  const float attack = SumStrength(quorvex_helpers::ObjectIdsToShipIds(group.attackers));
+  const float defence = SumStrength(quorvex_helpers::ObjectIdsToShipIds(group.defenders));
   // Two sides without weapons are even.
   const float share = attack + defence > 0 ? attack / (attack + defence) : 0.5f;
   const auto setBar = [&cell](const char* bar, float part, int race) {

@@ -8,6 +8,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"

@@ -7,6 +7,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/invasion/Troops.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"

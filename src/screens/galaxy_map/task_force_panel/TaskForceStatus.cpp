@@ -8,6 +8,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"

@@ -1,0 +1,35 @@
+// From a task force to its ships and back, and what the ships of one do together.
+#pragma once
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+#include "data/Records.h"
+#include "game/GameState.h"
+
+// Points into the record: copy it before a call that can destroy a ship or hand one over.
+inline std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
+  return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
+}
+
+// 0 when the ship is gone or belongs to none.
+u32 TaskForceOf(u32 shipId);
+
+// Whether the record of one of its live ships passes the test.
+template <class Test>
+bool HasShipThat(const TASKFORCE_DEF& taskForce, Test test) {
+  return std::ranges::any_of(ShipsOf(taskForce), [&](u32 id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    return ship && test(*ship);
+  });
+}
+
+bool HasLockedShip(u32 taskForceId);
+bool HasLockedShip(const TASKFORCE_DEF& taskForce);
+
+bool AnyShipBeingRefit(const std::vector<u32>& ships);
+bool AnyShipRefittingAt(const std::vector<u32>& ships, u32 orbitalId);
+void CancelTaskForceRefits(const std::vector<u32>& ships, u32& total);  // each refit pays its rest back itself
+void LoadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
+void UnloadTroopsAtPlanet(const std::vector<u32>& ships, u32 planetId);
