@@ -21,6 +21,13 @@ ScreenHandlers& GetScreenHandlers(Screen screenId) {
   return screens[screenId];
 }
 
+void OpenScreen(Screen screen) {
+  const auto open = GetScreenHandlers(screen).open;  // a copy: entering may fill the row anew
+  if (!open) return;
+  SetScreen(screen);
+  if (pAsh) open(*pAsh);
+}
+
 void RouteToWindow(ScreenHandlers& screen, std::function<GuiControl*()> window, bool wheelInNotches) {
   const auto button = [window](bool pressed, bool doubleClick) {
     return [=](CAsh&, const PointerPlace& p) {

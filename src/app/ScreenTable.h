@@ -39,6 +39,9 @@ struct ScreenHandlers {
 // The row of that id, made on first use.
 ScreenHandlers& GetScreenHandlers(Screen screenId);
 
+// Makes the screen the current one and enters it. Nothing happens for one whose row has no way in.
+void OpenScreen(Screen screen);
+
 // Windows that can lie over every screen and hear of input before it. Each gives null while there is none.
 struct GuiRoots {
   using Root = std::function<GuiControl*()>;

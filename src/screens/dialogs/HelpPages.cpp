@@ -6,8 +6,8 @@
 #include "data/files/XmlDocument.h"
 #include "foundation/Text.h"
 #include "gui/controls/Label.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

@@ -11,8 +11,8 @@
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
 #include "race/RaceNames.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

@@ -12,10 +12,10 @@
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Window.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/lists/ObjectLists.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 

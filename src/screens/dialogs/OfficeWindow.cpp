@@ -19,8 +19,8 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TextBox.h"
+#include "screens/common/TextBoxCallbacks.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/TextBoxCallbacks.h"
 #include "screens/galaxy_map/windows/MapWindows.h"
 
 namespace {

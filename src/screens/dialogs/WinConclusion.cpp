@@ -2,8 +2,8 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "gui/controls/MultiLineLabel.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface) {
   const bool isHuman = pAsh->playerRaceId == humanRace;

@@ -18,9 +18,9 @@
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "race/diplomacy/WarDeclaration.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/Envoys.h"
 #include "screens/diplomacy/RelationsScreen.h"
-#include "screens/presentation/WindowScreen.h"
 
 namespace relationsView {
 

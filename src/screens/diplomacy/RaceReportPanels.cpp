@@ -24,10 +24,10 @@
 #include "gui/controls/TextBox.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/dialogs/TextBoxCallbacks.h"
+#include "screens/common/LineChart.h"
+#include "screens/common/TextBoxCallbacks.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/TextColours.h"
-#include "screens/presentation/LineChart.h"
-#include "screens/presentation/WindowScreen.h"
 
 namespace raceReportView {
 

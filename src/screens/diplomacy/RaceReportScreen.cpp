@@ -17,12 +17,13 @@
 #include "gui/controls/Label.h"
 #include "gui/controls/TextBox.h"
 #include "race/CRace.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/RaceReportPanels.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/presentation/VideoScreen.h"
-#include "screens/presentation/WindowScreen.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace raceReportView {
 
@@ -191,7 +192,7 @@ Window* GetReportWindow() {
 void RaceReportView(CAsh& game, int race) {
   using namespace raceReportView;
   screen.race = race;
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BeginScreen(game, previousScreenId != currentScreenId);
   BuildReport(game);
   AddNebula(game, 0.5f);
   game.ResetFrameClock();

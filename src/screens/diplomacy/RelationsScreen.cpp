@@ -5,9 +5,9 @@
 #include "engine/ArtCells.h"
 #include "foundation/Screen.h"
 #include "gui/Textures.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/presentation/WindowScreen.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace relationsView {
 
@@ -76,7 +76,7 @@ void RelationsTime(CAsh& game, const FrameInput&) {
 
 void RelationsView(CAsh& game, bool noFade) {
   using namespace relationsView;
-  BeginResearchScreen(game, !noFade);
+  BeginScreen(game, !noFade);
   screen.raceBlocks.clear();
   BuildLayout();
   BuildRaceBlocks(game);

@@ -8,7 +8,7 @@
 #include "foundation/Screen.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/TabControl.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 
 namespace ManagementLists {
 int ListSize = 0;

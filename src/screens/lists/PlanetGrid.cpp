@@ -19,7 +19,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/forces/TaskForceOrders.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/lists/ManagementLists.h"
 
 namespace managed_interface {

@@ -9,8 +9,8 @@
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/Slider.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
-#include "screens/dialogs/PageTools.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace managed_interface {

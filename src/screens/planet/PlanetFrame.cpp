@@ -15,13 +15,14 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "gui/ManagedInterface.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
-#include "screens/setup/SetupScreen.h"
 
 namespace {
 

@@ -16,9 +16,10 @@
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "race/RaceNames.h"
-#include "screens/presentation/LineChart.h"
-#include "screens/presentation/WindowScreen.h"
-#include "screens/research_design/ScreenParts.h"
+#include "screens/common/LineChart.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/WindowScreen.h"
 
 namespace statsView {
 
@@ -166,7 +167,7 @@ void RefreshStatistics(CAsh& game) {
 }
 
 void StatsView(CAsh& game) {
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BeginScreen(game, previousScreenId != currentScreenId);
   AddNebula(game, 0.5f);
   RefreshStatistics(game);
   game.ResetFrameClock();

@@ -14,11 +14,11 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/ListBox.h"
-#include "screens/presentation/LineChart.h"
+#include "screens/common/LineChart.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/presentation/StatisticsScreen.h"
-#include "screens/presentation/WindowScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace statsView {
 

@@ -11,8 +11,8 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "race/RaceNames.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/presentation/StatisticsScreen.h"
-#include "screens/presentation/WindowScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 
 namespace statsView {

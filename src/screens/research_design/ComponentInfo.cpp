@@ -9,9 +9,10 @@
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 
@@ -211,7 +212,7 @@ std::optional<Sheet> DescribePosition(int position) {
   }
 }
 
-std::optional<Sheet> DescribeOption(const SetupPointer& pointer) {
+std::optional<Sheet> DescribeOption(const ScreenPointer& pointer) {
   if (const auto weapon = FindOption(OptionList::Weapons, pointer)) return DescribeWeapon(standardWeapons[*weapon], {});
   if (const auto special = FindOption(OptionList::Specials, pointer))
     return DescribeSpecial(specialOptionTable[*special].special);
@@ -222,7 +223,7 @@ std::optional<Sheet> DescribeOption(const SetupPointer& pointer) {
 
 }  // namespace
 
-void ShipDesignComponentInfo(CAsh& game, const SetupPointer& pointer) {
+void ShipDesignComponentInfo(CAsh& game, const ScreenPointer& pointer) {
   std::optional<Sheet> sheet;
   for (int position = 0; position < designPositions && !sheet; ++position)
     if (pointer.IsWithin(GetInfoArea(position))) sheet = DescribePosition(position);

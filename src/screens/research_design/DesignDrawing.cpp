@@ -11,9 +11,9 @@
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 
@@ -24,24 +24,24 @@ constexpr ScreenButton buttons[] = {
     {{611, 700, 738, 768}, ArtCell::ShortButton, 601, ArtWord::Save, 641, "shipDesign_navButtonTextSave"},
     {{774, 700, 910, 768}, ArtCell::LongButton, 753, ArtWord::Return, 790, "shipDesign_navButtonTextReturn"}};
 
-SetupSprite GetSheetPart(ArtCell cell, ArtState look, float x, float y, int layer) {
+ScreenSprite GetSheetPart(ArtCell cell, ArtState look, float x, float y, int layer) {
   return GetLocalSprite(ArtSheet::shipDesign_buttons, GetCell(cell, look), x, y, 0.5f, layer);
 }
 
 // --- The list at the right, with the switch to the other one
 
-void DrawOptionPanel(CAsh& game, const SetupPointer& pointer) {
+void DrawOptionPanel(CAsh& game, const ScreenPointer& pointer) {
   const bool core = designScreen.showCorePanel;
   RenderBatch& batch = *game.renderBatch;
-  DrawSetupSprite(
+  DrawScreenSprite(
       game, batch,
       GetSheetPart(core ? ArtCell::CorePanel : ArtCell::SpecialsPanel, ArtState::normal, core ? 812 : 813, 164, 20));
   if (!pointer.IsWithin(core ? specialsSwitch : coreSwitch)) return;
   const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(
                                 core ? "shipDesign_specialsButtonText" : "shipDesign_coreButtonText", &none);
-  DrawSetupSprite(game, batch,
-                  GetSheetPart(core ? ArtCell::SpecialsSwitchLit : ArtCell::CoreSwitchLit, ArtState::normal,
-                               (core ? 829.0f : 838.0f) + shift.x, (core ? 190.0f : 570.0f) + shift.y, 30));
+  DrawScreenSprite(game, batch,
+                   GetSheetPart(core ? ArtCell::SpecialsSwitchLit : ArtCell::CoreSwitchLit, ArtState::normal,
+                                (core ? 829.0f : 838.0f) + shift.x, (core ? 190.0f : 570.0f) + shift.y, 30));
 }
 
 // --- Where the weapons fire
@@ -53,7 +53,7 @@ struct ArcMark {
 constexpr ArcMark arcMarks[weaponSlots] = {{371, 274, 90},  {656, 274, 90},  {684, 323, 0},   {684, 451, 0},
                                            {343, 323, 180}, {343, 451, 180}, {371, 508, -90}, {656, 508, -90}};
 
-void DrawFiringArcs(CAsh& game, const SetupPointer& pointer) {
+void DrawFiringArcs(CAsh& game, const ScreenPointer& pointer) {
   bool hovered = false;
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     const ArcMark& mark = arcMarks[weapon];
@@ -61,7 +61,7 @@ void DrawFiringArcs(CAsh& game, const SetupPointer& pointer) {
     const bool allRound =
         tech != WeaponTech::None && ((IsBeam(tech) && designScreen.editedDesign.mounts[weapon] == Mount::Light) ||
                                      GetWeaponRecord(tech).arc == 360);
-    const SetupSprite sprite =
+    const ScreenSprite sprite =
         GetSheetPart(allRound ? ArtCell::ArcAll : ArtCell::ArcForward, ArtState::normal, mark.x, mark.y, 240);
     game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture),
                                 {.source = sprite.source,
@@ -80,7 +80,7 @@ void DrawFiringArcs(CAsh& game, const SetupPointer& pointer) {
 
 // --- The buttons beside a weapon
 
-void DrawSlotControls(CAsh& game, const SetupPointer& pointer) {
+void DrawSlotControls(CAsh& game, const ScreenPointer& pointer) {
   constexpr float scale = 0.6f, size = 27 * scale;
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     if (designScreen.editedDesign.weaponTechs[weapon] == WeaponTech::None) continue;
@@ -94,27 +94,27 @@ void DrawSlotControls(CAsh& game, const SetupPointer& pointer) {
                                                     : ArtState::hovered;
       const float x = left ? static_cast<float>(area.left) : static_cast<float>(area.right) - size;
       const float y = static_cast<float>(area.top + area.bottom) / 2 - size / 2;
-      DrawSetupSprite(game, *game.renderBatch,
-                      {GetSheetFile(ArtSheet::interface_components),
-                       GetCell(plus ? ArtCell::QueuePlus : ArtCell::QueueMinus, look), x, y, scale, 25});
+      DrawScreenSprite(game, *game.renderBatch,
+                       {GetSheetFile(ArtSheet::interface_components),
+                        GetCell(plus ? ArtCell::QueuePlus : ArtCell::QueueMinus, look), x, y, scale, 25});
     }
   }
 }
 
 // --- The table of designs, and whose it is
 
-void DrawToggle(CAsh& game, const SetupPointer& pointer, bool station) {
+void DrawToggle(CAsh& game, const ScreenPointer& pointer, bool station) {
   const IntRect& area = station ? stationsToggle : shipsToggle;
   const bool chosen = station == designScreen.IsStation(), hovered = pointer.IsOver(area);
   const ArtState look = chosen ? ArtState::pressed : hovered ? ArtState::hovered : ArtState::normal;
-  DrawSetupSprite(
+  DrawScreenSprite(
       game, *game.renderBatch,
       GetSheetPart(station ? ArtCell::StationsToggle : ArtCell::ShipsToggle, look, station ? 513 : 381, 0, 2));
   ShowHoverText(game, shipDesignNotes[station ? DesignNote::StationDesigns : DesignNote::ShipDesigns], hovered);
 }
 
 void DrawShip(CAsh& game) {
-  DrawSetupSprite(game, *game.renderBatch, {GetShownShipPicture(), {}, 394, 274, 0.46f, 1});
+  DrawScreenSprite(game, *game.renderBatch, {GetShownShipPicture(), {}, 394, 274, 0.46f, 1});
 }
 
 }  // namespace
@@ -124,13 +124,13 @@ std::string GetShownShipPicture() {
                                 designScreen.shipDesignClass);
 }
 
-DesignButton FindDesignButton(const SetupPointer& pointer) {
+DesignButton FindDesignButton(const ScreenPointer& pointer) {
   for (std::size_t button = 0; button < std::size(buttons); ++button)
     if (pointer.IsOver(buttons[button].area)) return static_cast<DesignButton>(button);
   return DesignButton::None;
 }
 
-void ShipDesignRender(CAsh& game, const SetupPointer& pointer) {
+void ShipDesignRender(CAsh& game, const ScreenPointer& pointer) {
   // The long plate's frame lies under its neighbours.
   for (std::size_t button = std::size(buttons); button-- > 0;)
     DrawScreenButton(game, pointer, buttons[button], {1, 1, 1, 1});
@@ -139,11 +139,11 @@ void ShipDesignRender(CAsh& game, const SetupPointer& pointer) {
   DrawSlotControls(game, pointer);
   DrawShip(game);
   const LocaleManager& locale = LocaleManager::Instance();
-  DrawSetupSprite(game, *game.renderBatch, {locale.GetLocalizedPath("screens\\shipDesign.tga"), {}, 0, 0, 0.5f, 3});
+  DrawScreenSprite(game, *game.renderBatch, {locale.GetLocalizedPath("screens\\shipDesign.tga"), {}, 0, 0, 0.5f, 3});
   const bool station = designScreen.IsStation();
-  DrawSetupSprite(game, *game.renderBatch,
-                  GetSheetPart(station ? ArtCell::StationGrid : ArtCell::ShipGrid, ArtState::normal,
-                               station ? 429.5f : 214, 40, 2));
+  DrawScreenSprite(game, *game.renderBatch,
+                   GetSheetPart(station ? ArtCell::StationGrid : ArtCell::ShipGrid, ArtState::normal,
+                                station ? 429.5f : 214, 40, 2));
   DrawToggle(game, pointer, false);
   DrawToggle(game, pointer, true);
 }

@@ -10,10 +10,10 @@
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "race/RaceEvents.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ void PressButton(CAsh& game, DesignButton button, IntPoint at) {
 
 // --- The parts of the screen. Each answers whether the click was meant for it.
 
-bool ClickToggles(CAsh& game, const SetupPointer& pointer) {
+bool ClickToggles(CAsh& game, const ScreenPointer& pointer) {
   const bool station = pointer.IsOver(stationsToggle);
   if (!station && !pointer.IsOver(shipsToggle)) return false;
   if (station == designScreen.IsStation()) {
@@ -156,7 +156,7 @@ DesignChoice FindDesignAt(int x, int y) {
   return choice;
 }
 
-bool ClickTable(CAsh& game, const SetupPointer& pointer) {
+bool ClickTable(CAsh& game, const ScreenPointer& pointer) {
   if (!pointer.IsWithin({231, 53, 792, 155})) return false;
   designScreen.selectedSlot = -1;
   if (designScreen.IsStation()) return true;
@@ -167,7 +167,7 @@ bool ClickTable(CAsh& game, const SetupPointer& pointer) {
   return true;
 }
 
-bool ClickSwitch(CAsh& game, const SetupPointer& pointer) {
+bool ClickSwitch(CAsh& game, const ScreenPointer& pointer) {
   if (!pointer.IsWithin(designScreen.showCorePanel ? specialsSwitch : coreSwitch)) return false;
   game.PlayInterfaceSound("uiMenuOpen");
   designScreen.showCorePanel = !designScreen.showCorePanel;
@@ -190,7 +190,7 @@ bool Choose(OptionList list, int option) {
   return true;
 }
 
-bool ClickLists(CAsh& game, const SetupPointer& pointer) {
+bool ClickLists(CAsh& game, const ScreenPointer& pointer) {
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
     if (!IsListShown(list) || !pointer.IsWithin(GetOptionListPlace(list).zone)) continue;
     const std::optional<int> option = FindOption(list, pointer);
@@ -203,7 +203,7 @@ bool ClickLists(CAsh& game, const SetupPointer& pointer) {
   return false;
 }
 
-bool ClickName(CAsh& game, const SetupPointer& pointer) {
+bool ClickName(CAsh& game, const ScreenPointer& pointer) {
   if (!pointer.IsWithin(nameField)) return false;
   game.PlayInterfaceSound("uiSelectionClick");
   OpenTextEntry(game, 33, 64);
@@ -215,7 +215,7 @@ bool ClickName(CAsh& game, const SetupPointer& pointer) {
 void ShipDesignViewLButtonUp(CAsh& game, int x, int y) {
   designScreen.leftButtonHeld = false;
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
-  const SetupPointer pointer{x, y};
+  const ScreenPointer pointer{x, y};
   if (ClickToggles(game, pointer) || ClickTable(game, pointer) || ClickSwitch(game, pointer) ||
       ClickLists(game, pointer) || ClickName(game, pointer)) {
     return;
@@ -246,7 +246,7 @@ void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y) {
   const OptionListPlace& place = GetOptionListPlace(OptionList::Specials);
   const int most = static_cast<int>(designScreen.specialOptions.size()) - place.rows;
   const int scroll = designScreen.specialScroll + (delta > 0 ? -1 : 1);
-  if (designScreen.showCorePanel || !SetupPointer{x, y}.IsWithin(place.zone) || scroll < 0 || scroll > most) return;
+  if (designScreen.showCorePanel || !ScreenPointer{x, y}.IsWithin(place.zone) || scroll < 0 || scroll > most) return;
   designScreen.specialScroll = scroll;
   game.PlayInterfaceSound("uiMouseWheelScroll");
 }

@@ -16,9 +16,10 @@
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceEvents.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/research_design/DesignSlots.h"
-#include "screens/research_design/ScreenParts.h"
 
 DesignScreen designScreen;
 
@@ -44,9 +45,9 @@ void ReleasePictures(CAsh& game) {
 
 void ShipDesignTime(CAsh& game, const FrameInput& input) {
   // The screen goes on working beside its refit window.
-  const SetupPointer pointer = IsPointerOverWindow(game, input.pointer.x, input.pointer.y)
-                                   ? SetupPointer{}
-                                   : GetScreenPointer(game, input.pointer, designScreen.leftButtonHeld);
+  const ScreenPointer pointer = IsPointerOverWindow(game, input.pointer.x, input.pointer.y)
+                                    ? ScreenPointer{}
+                                    : GetScreenPointer(game, input.pointer, designScreen.leftButtonHeld);
   ShipDesignRender(game, pointer);
   ShipDesignComponentInfo(game, pointer);
   ShipDesignHoverInfo(game, pointer);
@@ -64,7 +65,7 @@ void ShipDesignTime(CAsh& game, const FrameInput& input) {
                            false);
   };
   const Vector2 centre = toPixels(designScreen.dialogueCentre), middle = toPixels(screenCentre);
-  FinishSetupFrame(game, true, {centre.x - middle.x, centre.y - middle.y});
+  FinishScreenFrame(game, true, {centre.x - middle.x, centre.y - middle.y});
 }
 
 }  // namespace
@@ -112,7 +113,7 @@ IntRect GetDesignCell(ShipType shipClass, DesignBranch branch) {
 
 void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
   ManagedInterface::Instance()->Hide(0);
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BeginScreen(game, previousScreenId != currentScreenId);
   // Changes outlast a look at another screen, but not the turn, which may improve the design itself.
   const bool goesOn = designScreen.designChanged && !choice && designScreen.viewRace == race &&
                       designScreen.changedInTurn == gameState.turn;

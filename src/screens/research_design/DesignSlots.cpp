@@ -6,8 +6,8 @@
 #include "data/Technologies.h"
 #include "fleet/designs/Designs.h"
 #include "race/CRace.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/research_design/DesignScreen.h"
-#include "screens/setup/SetupScreen.h"
 
 const IntRect designSlotRects[designPositions] = {
     {215, 216, 320, 257}, {215, 177, 320, 215}, {321, 177, 417, 215}, {418, 177, 513, 215}, {514, 177, 610, 215},
@@ -95,7 +95,7 @@ IntRect GetOptionRow(OptionList list, int row) {
   return {place.zone.left, row == 0 ? place.zone.top : top, place.zone.right, top + 19};
 }
 
-std::optional<int> FindOption(OptionList list, const SetupPointer& pointer) {
+std::optional<int> FindOption(OptionList list, const ScreenPointer& pointer) {
   const std::vector<int>& options = GetOptions(list);
   const int scroll = list == OptionList::Specials ? designScreen.specialScroll : 0;
   for (int row = 0; IsListShown(list) && row < GetOptionListPlace(list).rows; ++row) {
@@ -162,7 +162,7 @@ bool RemoveSelectedComponent(CAsh& game) {
   return designScreen.designChanged = true;
 }
 
-bool ShipDesignSlotClick(CAsh& game, const SetupPointer& pointer) {
+bool ShipDesignSlotClick(CAsh& game, const ScreenPointer& pointer) {
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     for (const SlotControl control :
          {SlotControl::More, SlotControl::Fewer, SlotControl::MountUp, SlotControl::MountDown}) {

@@ -10,7 +10,7 @@
 #include "foundation/Geometry.h"
 
 class CAsh;
-struct SetupPointer;
+struct ScreenPointer;
 
 constexpr int designPositions = 24, firstCorePosition = 8, firstWeaponPosition = 16;
 constexpr int PositionOf(CoreSlot slot) {
@@ -46,7 +46,7 @@ struct OptionListPlace {
 const OptionListPlace& GetOptionListPlace(OptionList list);
 IntRect GetOptionRow(OptionList list, int row);
 // The option under a point, as its row in the option table. Nothing outside the filled rows.
-std::optional<int> FindOption(OptionList list, const SetupPointer& pointer);
+std::optional<int> FindOption(OptionList list, const ScreenPointer& pointer);
 const std::vector<int>& GetOptions(OptionList list);
 bool IsListShown(OptionList list);
 
@@ -62,4 +62,4 @@ bool ChooseSpecial(const SpecialOption& option);
 bool ChooseCoreComponent(const CoreOption& option);
 bool ChooseWeapon(WeaponTech weapon);
 bool RemoveSelectedComponent(CAsh& game);
-bool ShipDesignSlotClick(CAsh& game, const SetupPointer& pointer);
+bool ShipDesignSlotClick(CAsh& game, const ScreenPointer& pointer);

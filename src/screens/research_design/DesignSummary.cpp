@@ -13,9 +13,10 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ std::string Join(const std::string& label, const std::string& value) {
 
 // --- Name, price and the table of designs
 
-void DrawHeader(CAsh& game, const SetupPointer& pointer) {
+void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
   if (!game.textEntry.textEntryActive)
     DrawLine(game, ReadText(Design().name), 33, 64, pointer.IsWithin(nameField) ? highlight : amber, 12);
 
@@ -63,7 +64,7 @@ void DrawHeader(CAsh& game, const SetupPointer& pointer) {
   }
 }
 
-void DrawDesignTable(CAsh& game, const SetupPointer& pointer) {
+void DrawDesignTable(CAsh& game, const ScreenPointer& pointer) {
   const int race = designScreen.viewRace;
   if (designScreen.IsStation())
     return DrawLine(game, ReadText(stationDesigns[static_cast<std::size_t>(race)].name), 461, 88, amber);
@@ -191,7 +192,7 @@ OptionTech GetOptionTech(OptionList list, int option) {
   return {TechnologyOf(special.special), CanTakeSpecial(special)};
 }
 
-void DrawOptions(CAsh& game, const SetupPointer& pointer, OptionList list) {
+void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
   const OptionListPlace& place = GetOptionListPlace(list);
   const ListLook& look = listLooks[static_cast<int>(list)];
   const std::vector<int>& options = GetOptions(list);
@@ -217,7 +218,7 @@ void DrawOptions(CAsh& game, const SetupPointer& pointer, OptionList list) {
 }
 
 // One text for all lists: what stands under the pointer.
-void ShowOptionText(CAsh& game, const SetupPointer& pointer) {
+void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
   static std::string shown;
   std::string text;
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
@@ -286,7 +287,7 @@ void DrawFigures(CAsh& game) {
 
 // --- What the buttons beside a weapon are for
 
-void ShowSlotControlTooltips(CAsh& game, const SetupPointer& pointer) {
+void ShowSlotControlTooltips(CAsh& game, const ScreenPointer& pointer) {
   const auto& texts = shipDesignStatsNames;
   std::string text;
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
@@ -314,7 +315,7 @@ void ShowSlotControlTooltips(CAsh& game, const SetupPointer& pointer) {
 
 }  // namespace
 
-void ShipDesignHoverInfo(CAsh& game, const SetupPointer& pointer) {
+void ShipDesignHoverInfo(CAsh& game, const ScreenPointer& pointer) {
   DrawHeader(game, pointer);
   DrawDesignTable(game, pointer);
   for (int position = 0; position < designPositions; ++position)

@@ -16,8 +16,10 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/lists/ObjectLists.h"
-#include "screens/research_design/ScreenParts.h"
 #include "screens/research_design/TechScreen.h"
 
 DiscoveryContext discovery;
@@ -40,7 +42,7 @@ bool HasLevelList(Technology technology) {
 
 class ReportPage {
  public:
-  ReportPage(CAsh& game, const SetupPointer& pointer) : game_(game), pointer_(pointer) {}
+  ReportPage(CAsh& game, const ScreenPointer& pointer) : game_(game), pointer_(pointer) {}
 
   void Draw() {
     DrawTitle();
@@ -53,8 +55,8 @@ class ReportPage {
  private:
   void Sprite(ArtCell cell, float y, int layer) {
     constexpr Colour pale{0.878f, 1, 0.878f, 1};
-    DrawSetupSprite(game_, *game_.renderBatch,
-                    {GetSheetFile(ArtSheet::interface_components), GetCell(cell), 160, y, 0.533333f, layer, pale});
+    DrawScreenSprite(game_, *game_.renderBatch,
+                     {GetSheetFile(ArtSheet::interface_components), GetCell(cell), 160, y, 0.533333f, layer, pale});
   }
 
   void DrawTitle() {
@@ -150,7 +152,7 @@ class ReportPage {
   }
 
   CAsh& game_;
-  const SetupPointer& pointer_;
+  const ScreenPointer& pointer_;
   int row_ = 0;
 };
 
@@ -167,11 +169,11 @@ void DrawPicture(CAsh& game) {
 }
 
 void DiscoveryTime(CAsh& game, const FrameInput& input) {
-  const SetupPointer pointer = GetScreenPointer(game, input.pointer, discovery.mouseDown);
+  const ScreenPointer pointer = GetScreenPointer(game, input.pointer, discovery.mouseDown);
   ReportPage(game, pointer).Draw();
   DrawPicture(game);
   objectListsView::DrawPanels(*game.renderBatch, 250);
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }
 
 // --- Leaving and scrolling
@@ -201,7 +203,7 @@ bool ScrollLevels(bool up) {
 // A click anywhere but on the arrows closes the report.
 void DiscoverySelection(CAsh& game, const PointerPlace& at) {
   discovery.mouseDown = false;
-  const SetupPointer pointer{at.vx, at.vy};
+  const ScreenPointer pointer{at.vx, at.vy};
   const bool up = pointer.IsWithin(upArrow);
   if ((up || pointer.IsWithin(downArrow)) && (CanScrollLevels(true) || CanScrollLevels(false))) {
     if (ScrollLevels(up)) game.PlayInterfaceSound("uiSelectionClick");
@@ -212,7 +214,7 @@ void DiscoverySelection(CAsh& game, const PointerPlace& at) {
 }
 
 void DiscoveryMouseWheel(CAsh&, int delta, const PointerPlace& at) {
-  const SetupPointer pointer{at.vx, at.vy};
+  const ScreenPointer pointer{at.vx, at.vy};
   if (pointer.IsWithin({472, discovery.refinementTop, 762, 768})) ScrollLevels(delta > 0);
 }
 
@@ -234,7 +236,7 @@ void DiscoveryView(CAsh& game, int techId, ResearchField techField) {
   if (!IsResearchField(techField) || !quorvex_helpers::GetTechMiscName(techId, techField)) {
     return OpenGalaxyMap(game);
   }
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BeginScreen(game, previousScreenId != currentScreenId);
   UnloadTechPicture(game, discovery.GetTechnology());  // a link may lead from one report to the next
   discovery = {techField, techId};
   discovery.level = technologyTables[techField][techId].level[game.playerRaceId];
@@ -242,7 +244,7 @@ void DiscoveryView(CAsh& game, int techId, ResearchField techField) {
   discovery.levelsPerPage = std::max(1, rowsOfPage / CountRowsOfLevel(discovery.GetTechnology()));
   AddNebula(game, 0.8f);
   AddLattice(game);
-  DrawSetupSprite(game, *game.backgroundBatch, {windowPicture, {}, 0, 0, 1, 15});
+  DrawScreenSprite(game, *game.backgroundBatch, {windowPicture, {}, 0, 0, 1, 15});
   game.ResetFrameClock();
 }
 

@@ -9,7 +9,7 @@
 #include "engine/RenderBatch.h"
 #include "foundation/Text.h"
 #include "race/CRace.h"
-#include "screens/research_design/ScreenParts.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/research_design/TechScreen.h"
 
 namespace {
@@ -58,11 +58,11 @@ void ComputeShares(const CRace& race, ByResearchField<int>& shares) {
     if (share != 0) share += rest / open;
 }
 
-void DrawFields(CAsh& game, const SetupPointer& pointer, ResearchField focusedField,
+void DrawFields(CAsh& game, const ScreenPointer& pointer, ResearchField focusedField,
                 const ByResearchField<int>& shares) {
   if (focusedField != ResearchField::None) {
     const Vector2 anchor = GetFieldAnchor(focusedField);
-    DrawSetupSprite(
+    DrawScreenSprite(
         game, *game.renderBatch,
         GetLocalSprite(ArtSheet::game_buttons, GetCell(ArtCell::FocusBox), anchor.x - 48, anchor.y - 14, 0.5f, 20));
   }
@@ -84,7 +84,7 @@ void DrawFields(CAsh& game, const SetupPointer& pointer, ResearchField focusedFi
 
 }  // namespace
 
-void TechViewRender(CAsh& game, const SetupPointer& pointer) {
+void TechViewRender(CAsh& game, const ScreenPointer& pointer) {
   const CRace& race = *game.races[techScreen.viewRace];
   const i32 total = race.GetTotalResearch();
   ByResearchField<int> shares;

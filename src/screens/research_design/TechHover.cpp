@@ -8,7 +8,8 @@
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
-#include "screens/research_design/ScreenParts.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/research_design/TechScreen.h"
 
 namespace {
@@ -18,7 +19,7 @@ constexpr int panelX = 22;
 constexpr ScreenButton returnButton{{744, 700, 902, 768},       ArtCell::LongButton, 753, ArtWord::ReturnGreen, 790,
                                     "techView_ButtonTextReturn"};
 
-void DrawScrollArrows(CAsh& game, const SetupPointer& pointer) {
+void DrawScrollArrows(CAsh& game, const ScreenPointer& pointer) {
   for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     const int count = static_cast<int>(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
@@ -61,7 +62,7 @@ void ShowTechPicture(CAsh& game, Technology technology) {
 
 }  // namespace
 
-void TechViewDrawHover(CAsh& game, const SetupPointer& pointer) {
+void TechViewDrawHover(CAsh& game, const ScreenPointer& pointer) {
   DrawScreenButton(game, pointer, returnButton, {0.502f, 1, 0.502f, 1});
   DrawScrollArrows(game, pointer);
   for (const ResearchField field : allResearchFields) {

@@ -10,7 +10,8 @@
 #include "foundation/Text.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
-#include "screens/research_design/ScreenParts.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/research_design/TechScreen.h"
 
 namespace {
@@ -54,7 +55,7 @@ IntPoint GetShift(const char* key) {
 
 class TechList {
  public:
-  TechList(CAsh& game, const SetupPointer& pointer, const CRace& race, ResearchField field, double pointsPerTurn)
+  TechList(CAsh& game, const ScreenPointer& pointer, const CRace& race, ResearchField field, double pointsPerTurn)
       : game_(game), pointer_(pointer), race_(race), field_(field), pointsPerTurn_(pointsPerTurn) {}
 
   void Draw() {
@@ -103,10 +104,10 @@ class TechList {
     const bool aimed = pointer_.x >= GetDetailsX();
     const ArtState look = aimed && pointer_.isPressed ? ArtState::pressed : ArtState::normal;
     const float scale = (aimed ? 0.55f : 0.5f) * LocaleManager::Instance().GetScale(key);
-    DrawSetupSprite(game_, *game_.renderBatch,
-                    {GetSheetFile(ArtSheet::win_two_components), GetCell(ArtCell::DetailsButton, look),
-                     static_cast<float>(GetDetailsX() - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale, 100,
-                     aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
+    DrawScreenSprite(game_, *game_.renderBatch,
+                     {GetSheetFile(ArtSheet::win_two_components), GetCell(ArtCell::DetailsButton, look),
+                      static_cast<float>(GetDetailsX() - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale, 100,
+                      aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
   }
 
   void DrawProgress(int tech, int y, bool open, bool waits, u32 colour) {
@@ -146,7 +147,7 @@ class TechList {
   int GetDetailsX() const { return place_.panel.left + techArrowColumn; }
 
   CAsh& game_;
-  const SetupPointer& pointer_;
+  const ScreenPointer& pointer_;
   const CRace& race_;
   const ResearchField field_;
   const double pointsPerTurn_;
@@ -155,7 +156,7 @@ class TechList {
 
 }  // namespace
 
-void DrawTechLists(CAsh& game, const SetupPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch) {
+void DrawTechLists(CAsh& game, const ScreenPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch) {
   const CRace& race = *game.races[techScreen.viewRace];
   for (const ResearchField field : allResearchFields) {
     const double points = shares[field] * static_cast<double>(totalResearch) / 100;

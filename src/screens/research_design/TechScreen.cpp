@@ -16,9 +16,11 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/research_design/DiscoveryScreen.h"
-#include "screens/research_design/ScreenParts.h"
 
 TechScreen techScreen;
 
@@ -61,15 +63,15 @@ void BuildGround(CAsh& game) {
   AddNebula(game, 0.8f);
   AddLattice(game);
   const LocaleManager& locale = LocaleManager::Instance();
-  DrawSetupSprite(game, ground, {locale.GetLocalizedPath("screens\\tech-screen.tga"), {}, 0, 0, 0.5f, 15, white});
-  DrawSetupSprite(
+  DrawScreenSprite(game, ground, {locale.GetLocalizedPath("screens\\tech-screen.tga"), {}, 0, 0, 0.5f, 15, white});
+  DrawScreenSprite(
       game, ground,
       {GetSheetFile(ArtSheet::interface_components), GetCell(ArtCell::TitlePlate), 65, 0, 0.32f, 100, green});
   constexpr const char* titleKey = "techView_TitleText";
   const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
-  DrawSetupSprite(game, ground,
-                  GetLocalSprite(ArtSheet::text_buttons, GetCell(ArtCell::TitleResearch), 42 + shift.x, 20 + shift.y,
-                                 0.6375f * locale.GetScale(titleKey), 120));
+  DrawScreenSprite(game, ground,
+                   GetLocalSprite(ArtSheet::text_buttons, GetCell(ArtCell::TitleResearch), 42 + shift.x, 20 + shift.y,
+                                  0.6375f * locale.GetScale(titleKey), 120));
 }
 
 // --- Leaving
@@ -93,7 +95,7 @@ void LeaveBalanced(CAsh& game) {
 
 // --- Clicks
 
-std::optional<Technology> FindTechAt(const SetupPointer& pointer) {
+std::optional<Technology> FindTechAt(const ScreenPointer& pointer) {
   for (const ResearchField field : allResearchFields) {
     if (!pointer.IsWithin(techListLayout[field].panel)) continue;
     const std::optional<int> row = FindTechRow(field, pointer.y);
@@ -103,7 +105,7 @@ std::optional<Technology> FindTechAt(const SetupPointer& pointer) {
 }
 
 // True: the click has done its work.
-bool TechViewSelectTech(CAsh& game, const SetupPointer& pointer) {
+bool TechViewSelectTech(CAsh& game, const ScreenPointer& pointer) {
   const std::optional<Technology> place = FindTechAt(pointer);
   if (!place) return false;
   if (pointer.x >= techListLayout[place->field].panel.left + techDetailsColumn)
@@ -121,7 +123,7 @@ bool ScrollTechList(ResearchField field, bool up) {
   return true;
 }
 
-bool PressScrollArrow(CAsh& game, const SetupPointer& pointer) {
+bool PressScrollArrow(CAsh& game, const ScreenPointer& pointer) {
   for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     if (CountTechs(field) <= place.visible) continue;
@@ -135,7 +137,7 @@ bool PressScrollArrow(CAsh& game, const SetupPointer& pointer) {
 
 void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
   techScreen.leftButtonHeld = false;
-  const SetupPointer pointer{at.vx, at.vy};
+  const ScreenPointer pointer{at.vx, at.vy};
   // The arrows lie over the ends of the rows.
   if (PressScrollArrow(game, pointer) || TechViewSelectTech(game, pointer)) return;
   if (pointer.IsWithin(returnButton)) {
@@ -157,7 +159,7 @@ void TechViewRButtonUp(CAsh& game, const PointerPlace& at) {
 }
 
 void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
-  const SetupPointer pointer{at.vx, at.vy};
+  const ScreenPointer pointer{at.vx, at.vy};
   for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
     if (CountTechs(field) <= place.visible || !pointer.IsWithin(place.panel)) continue;
@@ -185,11 +187,11 @@ void TechViewKeyDown(CAsh& game, Key key, u32 flags) {
 }
 
 void TechViewTime(CAsh& game, const FrameInput& input) {
-  const SetupPointer pointer = GetScreenPointer(game, input.pointer, techScreen.leftButtonHeld);
+  const ScreenPointer pointer = GetScreenPointer(game, input.pointer, techScreen.leftButtonHeld);
   TechViewDrawHover(game, pointer);
   TechViewRender(game, pointer);
   objectListsView::DrawPanels(*game.renderBatch, 250);
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }
 
 }  // namespace
@@ -211,7 +213,7 @@ bool IsOnFieldLabel(ResearchField field, int y) {
 }
 
 void TechView(CAsh& game) {
-  BeginResearchScreen(game, true);
+  BeginScreen(game, true);
   techScreen.balanceWarningTimer = 0;
   techScreen.leftButtonHeld = false;
   ReleasePicture(game);

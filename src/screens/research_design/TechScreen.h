@@ -10,7 +10,7 @@
 #include "foundation/Ids.h"
 
 class CAsh;
-struct SetupPointer;
+struct ScreenPointer;
 
 struct TechScreen {
   int viewRace = 0;
@@ -54,6 +54,6 @@ void RegisterTechScreen();
 
 // --- The drawing passes
 
-void TechViewDrawHover(CAsh& game, const SetupPointer& pointer);
-void TechViewRender(CAsh& game, const SetupPointer& pointer);
-void DrawTechLists(CAsh& game, const SetupPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch);
+void TechViewDrawHover(CAsh& game, const ScreenPointer& pointer);
+void TechViewRender(CAsh& game, const ScreenPointer& pointer);
+void DrawTechLists(CAsh& game, const ScreenPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch);

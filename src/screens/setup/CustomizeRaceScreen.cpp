@@ -15,6 +15,8 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "race/RaceNames.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/SetupScreen.h"
 
@@ -78,7 +80,7 @@ CustomizedRace& GetCustomized(CAsh& game) {
   if (!customized) {
     customized = {raceDefinitions[game.playerRaceId]};
     BuildSetupGround(game);
-    DrawSetupSprite(game, *game.backgroundBatch, {framePicture, {}, 0, 0, 0.5f, 20});
+    DrawScreenSprite(game, *game.backgroundBatch, {framePicture, {}, 0, 0, 0.5f, 20});
   }
   return *customized;
 }
@@ -90,17 +92,17 @@ float GetTextSize() {
 }
 
 // They light up, and change nothing.
-void DrawArrows(CAsh& game, const SetupPointer& pointer, const IntPoint& line) {
+void DrawArrows(CAsh& game, const ScreenPointer& pointer, const IntPoint& line) {
   const std::string sheet = LocaleManager::Instance().GetLocalizedPath(GetSheetFile(ArtSheet::game_buttons));
   for (const bool upper : {true, false}) {
     const int x = line.x + 158, y = line.y + (upper ? -5 : 9);
     const IntRect source =
         GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook({x, y, x + 16, y + 14}));
-    DrawSetupSprite(game, *game.renderBatch, {sheet, source, static_cast<float>(x), static_cast<float>(y), 0.9f, 20});
+    DrawScreenSprite(game, *game.renderBatch, {sheet, source, static_cast<float>(x), static_cast<float>(y), 0.9f, 20});
   }
 }
 
-void CustomizeRaceViewDraw(CAsh& game, const SetupPointer& pointer) {
+void CustomizeRaceViewDraw(CAsh& game, const ScreenPointer& pointer) {
   const Ability chosen = GetCustomized(game).race.specialAbilities.front();
   for (const Ability ability : offeredAbilities) {
     const AbilityPlaces places = GetPlaces(ability);
@@ -114,7 +116,7 @@ void CustomizeRaceViewDraw(CAsh& game, const SetupPointer& pointer) {
   for (const ValueLine& line : valueLines) DrawArrows(game, pointer, line.place);
 }
 
-void CustomizeRaceViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
+void CustomizeRaceViewDrawTexts(CAsh& game, const ScreenPointer& pointer) {
   const auto& [race, editedNameField] = GetCustomized(game);
   CFontRender* const font = game.GetFont(std::round(GetTextSize()), {});
   const auto draw = [&game, font](const std::string& text, int x, int y, u32 colour) {
@@ -132,11 +134,11 @@ void CustomizeRaceViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
 }
 
 void CustomizeRaceViewUpdate(CAsh& game, const FrameInput& input) {
-  const SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   CustomizeRaceViewDraw(game, pointer);
   CustomizeRaceViewDrawTexts(game, pointer);
   if (game.textEntry.textEntryActive) BlinkCaret(game, *game.renderBatch, static_cast<int>(GetTextSize()));
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }
 
 // --- Clicks and keys
@@ -160,7 +162,7 @@ void Leave(CAsh& game, bool accepted) {
 void CustomizeRaceLButtonUp(CAsh& game, const PointerPlace& place) {
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
   pressArmed = false;
-  const SetupPointer pointer{place.vx, place.vy};
+  const ScreenPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) return Leave(game, false);
   if (pointer.IsOver(rightCornerButton)) return Leave(game, true);
   for (const Ability ability : offeredAbilities) {

@@ -14,7 +14,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
-#include "screens/setup/SetupScreen.h"
+#include "screens/common/ScreenDrawing.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ class Animation {
     if (frame != shown_) Release(game);
     shown_ = frame;
     const float half = static_cast<float>(figures_->size) * figures_->scale / 2;
-    DrawSetupSprite(
+    DrawScreenSprite(
         game, *game.renderBatch,
         {frame, source, static_cast<float>(x) - half, static_cast<float>(y) - half, figures_->scale, animationLayer});
   }

@@ -29,6 +29,8 @@
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
@@ -333,7 +335,7 @@ void MenuViewFrame(CAsh& game, const FrameInput& input) {
   DrawRobot(game);
   DrawFooter(game, pointer);
   if (game.saveGameInterface) game.saveGameInterface->Render(*game.renderBatch, 60);
-  FinishSetupFrame(game, false);
+  FinishScreenFrame(game, false);
 }
 
 // --- Clicks

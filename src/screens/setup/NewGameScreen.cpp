@@ -21,6 +21,8 @@
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/setup/GalaxyPictureAnimations.h"
 #include "screens/setup/MainMenu.h"
@@ -75,7 +77,7 @@ float GetFontSize() {
 
 // --- Drawing
 
-void DrawGalaxySizeText(CAsh& game, const SetupPointer& pointer) {
+void DrawGalaxySizeText(CAsh& game, const ScreenPointer& pointer) {
   const auto stars = static_cast<std::size_t>(setupGrid.galaxy[GalaxySetting::Stars]);
   const u32 least = galaxySizeTable[stars][0], most = galaxySizeTable[stars][1];
   constexpr u32 sectors = 6;
@@ -85,7 +87,7 @@ void DrawGalaxySizeText(CAsh& game, const SetupPointer& pointer) {
   ShowHoverText(game, text, pointer.IsWithin(galaxySizeArea));
 }
 
-void NewGameViewDraw(CAsh& game, const SetupPointer& pointer) {
+void NewGameViewDraw(CAsh& game, const ScreenPointer& pointer) {
   const LocaleManager& locale = LocaleManager::Instance();
   const std::string sheet = locale.GetLocalizedPath("misc\\game_buttons.tga");
   constexpr const char* textKey = "NewGameView_galaxySettingsText";
@@ -94,9 +96,9 @@ void NewGameViewDraw(CAsh& game, const SetupPointer& pointer) {
   for (int i = 0; i < galaxySettingCount; ++i) {
     const int x = i < 3 ? 468 : 785, y = 571 + i % 3 * 39;
     const auto arrow = [&](ArtCell cell, bool up, int top) {
-      DrawSetupSprite(game, *game.renderBatch,
-                      {sheet, GetCell(cell, pointer.GetLook(GetArrow(i, up))), static_cast<float>(x),
-                       static_cast<float>(top), 1, 20});
+      DrawScreenSprite(game, *game.renderBatch,
+                       {sheet, GetCell(cell, pointer.GetLook(GetArrow(i, up))), static_cast<float>(x),
+                        static_cast<float>(top), 1, 20});
     };
     arrow(ArtCell::SmallUp, true, y);
     arrow(ArtCell::SmallDown, false, y + 14);
@@ -114,19 +116,19 @@ void DrawCheckMark(CAsh& game, const IntRect& box) {
                                   .layer = 30});
 }
 
-void DrawRacePanel(CAsh& game, const SetupPointer& pointer) {
+void DrawRacePanel(CAsh& game, const ScreenPointer& pointer) {
   const ArtState look = pointer.GetLook(racePanel);
   const bool bold = look == ArtState::hovered;
   constexpr u32 textColours[] = {setupTextColour, hoverColour, pressedColour};
   constexpr Colour tints[] = {{1, 1, 1, 1}, {0.5f, 0.5f, 0.5f, 1}, {1, 0.5f, 1, 1}};
   const auto state = static_cast<int>(look);
-  DrawSetupSprite(game, *game.renderBatch, {raceEmblemPaths[game.playerRaceId], {}, 40, 270, 0.75f, 20, tints[state]});
+  DrawScreenSprite(game, *game.renderBatch, {raceEmblemPaths[game.playerRaceId], {}, 40, 270, 0.75f, 20, tints[state]});
   const std::string& name = raceDefinitions[game.playerRaceId].governmentName;
   const float width = static_cast<float>(game.GetFont(12, {.bold = bold})->MeasureText(name));
   DrawSetupText(game, name, 135 - width / 2, 230, textColours[state], GetFontSize(), bold);
 }
 
-void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
+void NewGameViewDrawRaces(CAsh& game, const ScreenPointer& pointer) {
   const Vector2 origin = GetOpponentsColumnOrigin();
   bool anyHovered = false;
   int row = 0;
@@ -142,8 +144,8 @@ void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
     const auto top = origin.y + static_cast<float>(row * rowHeight);
     DrawSetupText(game, raceDefinitions[static_cast<std::size_t>(race)].governmentName, origin.x, top - 4.5f, colour,
                   GetFontSize(), hovered);
-    DrawSetupSprite(game, *game.renderBatch,
-                    {raceEmblemPaths[static_cast<std::size_t>(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
+    DrawScreenSprite(game, *game.renderBatch,
+                     {raceEmblemPaths[static_cast<std::size_t>(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
     ++row;
   }
   ShowHoverText(game, gameSetupHoverText[SetupTooltip::Opponents], anyHovered);
@@ -151,7 +153,7 @@ void NewGameViewDrawRaces(CAsh& game, const SetupPointer& pointer) {
 
 void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   game.videoManager->Update(static_cast<float>(frameSeconds));
-  const SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   if (game.playerRaceId != humanRace && IsSwitchedOn(game, tutorialsKey))
     game.preferences->SetBool(tutorialsKey, false);
   if (!ManagedInterface::Instance()->IsVisible()) {
@@ -167,7 +169,7 @@ void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
   DrawRacePanel(game, pointer);
   NewGameViewDrawRaces(game, pointer);
   DrawGalaxyPicture(game);
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }
 
 // --- Clicks
@@ -194,7 +196,7 @@ void PressStart(CAsh& game) {
   ManagedInterface::Instance()->Show(ManagedInterface::PreGameOptions, 0.25f);
 }
 
-bool PressArrow(CAsh& game, const SetupPointer& pointer) {
+bool PressArrow(CAsh& game, const ScreenPointer& pointer) {
   for (int i = 0; i < galaxySettingCount; ++i) {
     for (const bool up : {false, true}) {
       if (!pointer.IsOver(GetArrow(i, up))) continue;
@@ -211,7 +213,7 @@ bool PressArrow(CAsh& game, const SetupPointer& pointer) {
   return false;
 }
 
-void OpenOpponentRow(CAsh& game, const SetupPointer& pointer) {
+void OpenOpponentRow(CAsh& game, const ScreenPointer& pointer) {
   for (int row = 0; row < raceSlots - 1; ++row) {
     if (!pointer.IsOver(GetOpponentRow(row))) continue;
     CommitGalaxySettings(game);
@@ -254,7 +256,7 @@ void ToggleTutorial(CAsh& game) {
 
 void NewGameLButtonUp(CAsh& game, const PointerPlace& place) {
   pressArmed = false;
-  const SetupPointer pointer{place.vx, place.vy};
+  const ScreenPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) {
     game.PlayInterfaceSound("uiNavigationClick");
     return LeaveToMenu(game);
@@ -301,12 +303,12 @@ void NewGameView(CAsh& game) {
   ResetGalaxyPicture(game);
   BuildSetupGround(game);
   const LocaleManager& locale = LocaleManager::Instance();
-  DrawSetupSprite(game, *game.backgroundBatch, {locale.GetLocalizedPath("screens\\newgame.tga"), {}, 0, 0, 0.5f, 15});
+  DrawScreenSprite(game, *game.backgroundBatch, {locale.GetLocalizedPath("screens\\newgame.tga"), {}, 0, 0, 0.5f, 15});
   constexpr const char* titleKey = "newGameView_TitleText";
   const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
-  DrawSetupSprite(game, *game.backgroundBatch,
-                  {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleNewGame), 310 + shift.x,
-                   34 + shift.y, 0.6375f * locale.GetScale(titleKey), 120});
+  DrawScreenSprite(game, *game.backgroundBatch,
+                   {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleNewGame), 310 + shift.x,
+                    34 + shift.y, 0.6375f * locale.GetScale(titleKey), 120});
   game.ResetFrameClock();
 }
 

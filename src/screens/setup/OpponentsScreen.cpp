@@ -19,6 +19,8 @@
 #include "foundation/Text.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/SetupGrid.h"
 #include "screens/setup/SetupScreen.h"
@@ -78,13 +80,13 @@ void DrawRect(CAsh& game, const IntRect& rect, const Colour& fill, int layer, u3
       rect, {.fill = fill, .border = borderColour, .borderWidth = border, .toScreen = true, .layer = layer});
 }
 
-void DrawPortraits(CAsh& game, const SetupPointer& pointer) {
+void DrawPortraits(CAsh& game, const ScreenPointer& pointer) {
   for (int i = 0; i < rowCount; ++i) {
     const OpponentSetup& opponent = setupGrid.opponents[static_cast<std::size_t>(i)];
     const IntPoint at = anchors[i];
     const auto sprite = [&](const std::string& texture, const IntRect& source, int shiftX, int shiftY, float scale,
                             int layer) {
-      DrawSetupSprite(
+      DrawScreenSprite(
           game, *game.renderBatch,
           {texture, source, static_cast<float>(at.x - shiftX), static_cast<float>(at.y - shiftY), scale, layer});
     };
@@ -107,28 +109,28 @@ void OpponentsViewDraw(CAsh& game) {
   constexpr const char* titleKey = "selectOpponentsView_TitleText";
   const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
   const float x = std::trunc((1024 - std::trunc(636 * titleScale)) / 2) - 13;
-  DrawSetupSprite(game, batch,
-                  {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleOpponents), x + shift.x,
-                   34 + shift.y, titleScale * locale.GetScale(titleKey), 120});
-  DrawSetupSprite(game, batch, {raceHomeworldPaths[race], {0, 0, 1005, 522}, 176, 108, 0.8f, 1});
-  DrawSetupSprite(game, batch, {locale.GetLocalizedPath("screens\\select_opponents.tga"), {}, 0, 0, 0.5f, 10});
-  DrawSetupSprite(game, batch, {racePortraitPaths[race], {0, 0, 512, 426}, 648, 120, 0.62f, 30});
+  DrawScreenSprite(game, batch,
+                   {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleOpponents), x + shift.x,
+                    34 + shift.y, titleScale * locale.GetScale(titleKey), 120});
+  DrawScreenSprite(game, batch, {raceHomeworldPaths[race], {0, 0, 1005, 522}, 176, 108, 0.8f, 1});
+  DrawScreenSprite(game, batch, {locale.GetLocalizedPath("screens\\select_opponents.tga"), {}, 0, 0, 0.5f, 10});
+  DrawScreenSprite(game, batch, {racePortraitPaths[race], {0, 0, 512, 426}, 648, 120, 0.62f, 30});
   if (!opponent.takesPart) DrawRect(game, {505, 180, 535, 203}, {0, 1, 1, 0.753f}, 30, 2, {0, 0.502f, 1, 0.502f});
 }
 
-void DrawArrows(CAsh& game, const SetupPointer& pointer) {
+void DrawArrows(CAsh& game, const ScreenPointer& pointer) {
   const std::string sheet = LocaleManager::Instance().GetLocalizedPath("misc\\game_buttons.tga");
   for (int field = 0; field < fieldCount; ++field) {
     for (const bool upper : {true, false}) {
       const IntRect source =
           GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook(GetArrow(field, upper)));
       const auto y = static_cast<float>(arrowSpriteTops[field] + (upper ? 0 : 14));
-      DrawSetupSprite(game, *game.renderBatch, {sheet, source, 532, y, 1, 20});
+      DrawScreenSprite(game, *game.renderBatch, {sheet, source, 532, y, 1, 20});
     }
   }
 }
 
-void OpponentsViewDrawTexts(CAsh& game, const SetupPointer& pointer) {
+void OpponentsViewDrawTexts(CAsh& game, const ScreenPointer& pointer) {
   const OpponentSetup& opponent = GetOpponent();
   const u32 colour = opponent.takesPart ? setupTextColour : absentColour;
   const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
@@ -158,7 +160,7 @@ void DrawDescription(CAsh& game) {
 }
 
 void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
-  const SetupPointer pointer = GetSetupPointer(game, input.pointer);
+  const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   for (int field = 0; field < fieldCount; ++field) {
     const int value = GetOpponent().values[static_cast<std::size_t>(field)];
     ShowHoverText(game, selectOppHoverText[field][static_cast<std::size_t>(value)], pointer.IsWithin(hoverAreas[field]),
@@ -175,7 +177,7 @@ void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
     const float size = ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), 12.0f, 30.0f);
     BlinkCaret(game, *game.renderBatch, static_cast<int>(size));
   }
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }
 
 // --- Clicks
@@ -216,7 +218,7 @@ void ToggleTakesPart(CAsh& game) {
   opponent.takesPart = !opponent.takesPart;
 }
 
-void EditOpponent(CAsh& game, const SetupPointer& pointer) {
+void EditOpponent(CAsh& game, const ScreenPointer& pointer) {
   const bool missions = IsSwitchedOn(game, "Preference_QuestsEnabled");
   for (int i = 0; i < 2; ++i) {
     if (!pointer.IsOver(nameFields[i])) continue;
@@ -241,7 +243,7 @@ void EditOpponent(CAsh& game, const SetupPointer& pointer) {
 void OpponentsLButtonUp(CAsh& game, const PointerPlace& place) {
   if (game.textEntry.textEntryActive) game.TextEntryOnChar(enterCharacter);
   pressArmed = false;
-  const SetupPointer pointer{place.vx, place.vy};
+  const ScreenPointer pointer{place.vx, place.vy};
   if (pointer.IsOver(leftCornerButton)) return Leave(game);
   if (pointer.IsOver(rightCornerButton)) return PressAccept(game);
   for (int i = 0; i < rowCount; ++i) {

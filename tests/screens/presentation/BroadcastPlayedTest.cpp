@@ -9,7 +9,7 @@
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/presentation/LineChart.h"
+#include "screens/common/LineChart.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 #include "support/Cutscenes.h"

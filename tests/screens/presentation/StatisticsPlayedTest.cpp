@@ -1,7 +1,7 @@
 
 #include "gui/ManagedInterface.h"
 #include "race/CRace.h"
-#include "screens/presentation/LineChart.h"
+#include "screens/common/LineChart.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "support/MapPlayer.h"
 

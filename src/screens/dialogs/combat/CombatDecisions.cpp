@@ -23,7 +23,7 @@
 #include "quest/QuestManager.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/sector/SectorCamera.h"
 

@@ -6,8 +6,8 @@
 #include "game/GameState.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 
 namespace managed_interface {

@@ -15,8 +15,8 @@
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

@@ -12,8 +12,8 @@
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/dialogs/combat/CombatSummaryItems.h"
 

@@ -20,7 +20,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 
 namespace managed_interface {

@@ -9,8 +9,8 @@
 #include "game/CommandLines.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/TextBox.h"
+#include "screens/common/TextBoxCallbacks.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/TextBoxCallbacks.h"
 
 namespace {
 

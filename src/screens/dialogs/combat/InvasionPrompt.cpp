@@ -11,8 +11,8 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "gui/controls/InterfaceButton.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

@@ -8,7 +8,7 @@
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Slider.h"
 #include "gui/controls/TabControl.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/options/OptionsMenu.h"
 
 namespace managed_interface {

@@ -14,7 +14,7 @@
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/TabControl.h"
 #include "quest/QuestManager.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/options/OptionsMenu.h"
 #include "screens/galaxy_map/windows/MapWindows.h"
 

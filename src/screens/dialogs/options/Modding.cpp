@@ -13,9 +13,9 @@
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

@@ -5,8 +5,8 @@
 #include "foundation/Screen.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/TabControl.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 
 namespace managed_interface {
 

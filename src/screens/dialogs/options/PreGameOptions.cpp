@@ -8,8 +8,8 @@
 #include "gui/GuiContext.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/PageBuilders.h"
-#include "screens/dialogs/PageTools.h"
 #include "screens/setup/NewGameScreen.h"
 
 namespace managed_interface {

@@ -10,7 +10,7 @@
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/TabControl.h"
 #include "platform/Window.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 #include "screens/dialogs/options/OptionsMenu.h"
 
 namespace managed_interface {

@@ -17,7 +17,7 @@
 #include "game/GameState.h"
 #include "gui/controls/ImageButton.h"
 #include "race/research/TechFigures.h"
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 
 namespace managed_interface {
 

@@ -10,9 +10,9 @@
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "race/RaceNames.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/Envoys.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
-#include "screens/presentation/WindowScreen.h"
 
 namespace galacticAllianceView {
 

@@ -14,11 +14,11 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/Transmissions.h"
 #include "screens/diplomacy/council/CouncilVoteWindow.h"
-#include "screens/presentation/WindowScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace galacticAllianceView {
 
@@ -137,7 +137,7 @@ void RenderGalacticCouncil(CAsh& game) {
     batch.AddRect({0, 0, backBufferWidth, backBufferHeight},
                   {.fill = {0, 0, 0, screen.ClosingProgress / 100}, .layer = closingLayer});
   }
-  FinishSetupFrame(game, false);
+  FinishScreenFrame(game, false);
 }
 
 void ReleaseScene(CAsh& game) {
@@ -179,7 +179,7 @@ void LeaveCouncil(CAsh& game) {
 
 void GalacticCouncilView(CAsh& game) {
   using namespace galacticAllianceView;
-  BeginResearchScreen(game, true);
+  BeginScreen(game, true);
   ReleaseScene(game);
   screen.session.emplace();
   BuildWindow(game);

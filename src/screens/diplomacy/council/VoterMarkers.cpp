@@ -10,8 +10,8 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "platform/Texture.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
-#include "screens/presentation/WindowScreen.h"
 
 namespace galacticAllianceView {
 

@@ -13,6 +13,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
 using namespace quorvex_helpers;
@@ -125,7 +126,7 @@ void DescribeHovered(CAsh& game, MapCell cell) {
   WriteStar(game, letter + " " + ToString(cell.subSector), star->starType);
 }
 
-void DescribePicked(CAsh& game, const SetupPointer& pointer) {
+void DescribePicked(CAsh& game, const ScreenPointer& pointer) {
   const DiplomacyContext& talk = diplomacyContext;
   std::optional<MapCell> cell;
   if (talk.selectedSector > 0 && talk.selectedSubSector > 0) {
@@ -136,15 +137,15 @@ void DescribePicked(CAsh& game, const SetupPointer& pointer) {
   if ((talk.page != TalkPage::Colony && talk.page != TalkPage::SystemWanted) || !talks::IsSystemShown(systemId)) return;
   const STAR_DEF& star = *FindStar(systemId);
   const IntPoint corner = GetCellCorner({star.sector, star.subSector});
-  DrawSetupSprite(game, *game.renderBatch,
-                  {GetSheetFile(ArtSheet::lex), GetCell(ArtCell::MapMarker), static_cast<float>(corner.x),
-                   static_cast<float>(corner.y), 1, 20});
+  DrawScreenSprite(game, *game.renderBatch,
+                   {GetSheetFile(ArtSheet::lex), GetCell(ArtCell::MapMarker), static_cast<float>(corner.x),
+                    static_cast<float>(corner.y), 1, 20});
   DescribeSystem(game, systemId, cell, FindPlanetRow(pointer.x, pointer.y));
 }
 
 }  // namespace
 
-void DrawPlaceDescription(CAsh& game, const SetupPointer& pointer) {
+void DrawPlaceDescription(CAsh& game, const ScreenPointer& pointer) {
   const bool inside = pointer.x > smallMap.left && pointer.y > smallMap.top;
   const std::optional<MapCell> cell = inside ? FindMapCell(pointer.x, pointer.y) : std::nullopt;
   if (cell && diplomacyContext.selectedSystemId < 1) return DescribeHovered(game, *cell);

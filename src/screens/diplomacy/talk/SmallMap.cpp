@@ -13,6 +13,7 @@
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
 namespace talkView {
@@ -43,7 +44,7 @@ void AddSystem(CAsh& game, RenderBatch& batch, u32 systemId, bool named) {
   IntRect icon = GetCell(ArtCell::StarIcons);
   icon.top += mapCellSize * static_cast<int>(ToNumber(star.starType) - ToNumber(StarType::O));
   icon.bottom = icon.top + mapCellSize;
-  DrawSetupSprite(
+  DrawScreenSprite(
       game, batch,
       {GetSheetFile(ArtSheet::lex), icon, static_cast<float>(corner.x), static_cast<float>(corner.y), 1.05f});
 }

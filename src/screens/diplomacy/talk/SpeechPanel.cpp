@@ -8,6 +8,7 @@
 #include "foundation/Text.h"
 #include "race/CRace.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
 namespace talkView {
@@ -83,7 +84,7 @@ void DrawSpeech(CAsh& game) {
   }
 }
 
-void DrawOptions(CAsh& game, const SetupPointer& pointer) {
+void DrawOptions(CAsh& game, const ScreenPointer& pointer) {
   const std::vector<talks::TalkRow> rows = talks::GetRows();
   const std::optional<int> hovered = FindOptionRow(pointer.x, pointer.y);
   for (int i = 0; i < static_cast<int>(rows.size()); ++i) {

@@ -11,9 +11,10 @@
 #include "foundation/Text.h"
 #include "gui/Tooltip.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenDrawing.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/lists/ObjectLists.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace talkView {
 
@@ -26,17 +27,18 @@ constexpr Colour white{1, 1, 1, 1};
 Colour lastBulbColour = white;
 std::string description, lastDescription;
 
-void DrawCloseButton(CAsh& game, const SetupPointer& pointer) {
+void DrawCloseButton(CAsh& game, const ScreenPointer& pointer) {
   constexpr float x = 294, y = 703;
   constexpr const char* localeKey = "Diplomacy_navButtonEnd";
   const ArtState look = pointer.GetLook(closeButton);
   const IntRect plate = GetCell(ArtCell::BarButton, look == ArtState::normal ? look : ArtState::hovered);
-  DrawSetupSprite(game, *game.renderBatch, {GetSheetFile(ArtSheet::interface_components), plate, x, y, 0.75f, 10});
+  DrawScreenSprite(game, *game.renderBatch, {GetSheetFile(ArtSheet::interface_components), plate, x, y, 0.75f, 10});
   const LocaleManager& locale = LocaleManager::Instance();
   const Vector2 none{0, 0}, shift = *locale.GetPosition(localeKey, &none);
-  DrawSetupSprite(game, *game.renderBatch,
-                  GetLocalSprite(ArtSheet::text_buttons, GetWordCell(ArtWord::End, look), std::trunc(x + 145 + shift.x),
-                                 std::trunc(y + 10 + shift.y), 0.414375f * locale.GetScale(localeKey), 20));
+  DrawScreenSprite(
+      game, *game.renderBatch,
+      GetLocalSprite(ArtSheet::text_buttons, GetWordCell(ArtWord::End, look), std::trunc(x + 145 + shift.x),
+                     std::trunc(y + 10 + shift.y), 0.414375f * locale.GetScale(localeKey), 20));
 }
 
 // From red to green with the partner's good will. It flashes white when that changes.
@@ -53,7 +55,7 @@ void DrawInfluenceBulb(CAsh& game, RenderBatch& batch) {
       {.source = GetCell(ArtCell::InfluenceBulb), .scale = Vector2{0.5f, 0.75f}, .colour = colour, .toScreen = true});
 }
 
-void DrawDiplomacyDialogue(CAsh& game, const SetupPointer& pointer) {
+void DrawDiplomacyDialogue(CAsh& game, const ScreenPointer& pointer) {
   description.clear();
   if (talks::CanCloseTransmission()) DrawCloseButton(game, pointer);
   DrawSpeech(game);
@@ -105,11 +107,11 @@ void BuildGround(CAsh& game) {
   AddLattice(game);
   RenderBatch& pictures = *game.diplomacyBatch;
   pictures.Clear();
-  DrawSetupSprite(game, pictures, {sheet, GetCell(ArtCell::DiplomacyGround), -65, -13, 0.71f, 15});
-  DrawSetupSprite(game, pictures, {sheet, GetCell(ArtCell::SmallMapFrame), 707, 4, 1, 16});
+  DrawScreenSprite(game, pictures, {sheet, GetCell(ArtCell::DiplomacyGround), -65, -13, 0.71f, 15});
+  DrawScreenSprite(game, pictures, {sheet, GetCell(ArtCell::SmallMapFrame), 707, 4, 1, 16});
 }
 
-void DiplomacyTime(CAsh& game, const SetupPointer& pointer) {
+void DiplomacyTime(CAsh& game, const ScreenPointer& pointer) {
   RenderBatch &bulb = *game.GetRenderBatch(bulbBatchName), &frame = *game.renderBatch;
   DrawPartner(game);
   DrawInfluenceBulb(game, bulb);

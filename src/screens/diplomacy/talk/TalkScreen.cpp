@@ -7,11 +7,12 @@
 #include "foundation/Screen.h"
 #include "gui/Tooltip.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenFrame.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/Transmissions.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace talkView {
 
@@ -66,7 +67,7 @@ void DiplomacySelection(CAsh& game, int x, int y) {
   using enum talks::TalkStep;
   mouseDown = false;
   game.tooltip->Dismiss(game.tooltip->GetText(), 0, 0.25f);
-  if (SetupPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
+  if (ScreenPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
   switch (const talks::TalkStep step = Pick(x, y)) {
     case Close:
       return CloseTransmission(game);
@@ -93,7 +94,7 @@ void DiplomacyView(CAsh& game, int race, bool raceInitiated) {
   using namespace talkView;
   if (!talks::CanTalkTo(race)) return raceInitiated ? GoOnWithPresentations(game) : OpenRelations(game);
   constexpr float tooltipWidth = 350;
-  BeginResearchScreen(game, previousScreenId != currentScreenId);
+  BeginScreen(game, previousScreenId != currentScreenId);
   game.tooltip->maximumWidth = tooltipWidth * GetUiScale();
   mouseDown = false;
   talks::Open(race, raceInitiated);
@@ -115,8 +116,7 @@ void RegisterDiplomacyScreen() {
   using namespace talkView;
   ScreenHandlers& handlers = GetScreenHandlers(Screen::Diplomacy);
   handlers.frame = [](CAsh& game, const FrameInput& input) {
-    SetupPointer pointer = GetSetupPointer(game, input.pointer);
-    pointer.isPressed = mouseDown;
+    const ScreenPointer pointer = GetUncoveredPointer(game, input.pointer, mouseDown);
     DiplomacyTime(game, pointer);
   };
   handlers.leftDown = handlers.leftDoubleClick = [](CAsh&, const PointerPlace&) { mouseDown = true; };

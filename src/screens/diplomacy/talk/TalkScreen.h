@@ -7,9 +7,9 @@
 
 #include "data/codes/Agreement.h"
 #include "data/rows/DiplomacyRows.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/diplomacy/TextColours.h"
 #include "screens/diplomacy/talk/TalkLayout.h"
-#include "screens/setup/SetupScreen.h"
 
 class CAsh;
 
@@ -30,7 +30,7 @@ void CloseTransmission(CAsh& game);
 // --- TalkFrame.cpp
 
 void BuildGround(CAsh& game);
-void DiplomacyTime(CAsh& game, const SetupPointer& pointer);
+void DiplomacyTime(CAsh& game, const ScreenPointer& pointer);
 
 void Write(CAsh& game, const std::string& text, int x, int y, float size, u32 colour = textColour);
 // In virtual units, as the text will be drawn on this screen.
@@ -50,18 +50,18 @@ struct SpeechBlock {
 };
 SpeechBlock LayOutSpeech(CAsh& game, const std::string& text);
 void DrawSpeech(CAsh& game);
-void DrawOptions(CAsh& game, const SetupPointer& pointer);
+void DrawOptions(CAsh& game, const ScreenPointer& pointer);
 
 // --- TreatiesPanel.cpp
 
 std::string GetTreatyLine(Agreement type);
-void DrawTreatiesPanel(CAsh& game, const SetupPointer& pointer);
+void DrawTreatiesPanel(CAsh& game, const ScreenPointer& pointer);
 
 // --- SmallMap.cpp, PlaceDescription.cpp
 
 constexpr const char* mapBatchName = "DiplomacyGalaxyMap";
 void BuildDiplomacyGalaxyMap(CAsh& game);
-void DrawPlaceDescription(CAsh& game, const SetupPointer& pointer);
+void DrawPlaceDescription(CAsh& game, const ScreenPointer& pointer);
 
 // --- TalkPrompts.cpp
 

@@ -13,8 +13,9 @@
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenPointer.h"
+#include "screens/common/TechDisplay.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
-#include "screens/research_design/ScreenParts.h"
 
 using namespace quorvex_helpers;
 
@@ -116,7 +117,7 @@ void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
   if (count == 0) WriteNone(game, heading, 11);
 }
 
-void DrawTreaties(CAsh& game, const SetupPointer& pointer) {
+void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
   constexpr const char* localeKey = "Diplomacy_treatiesList";
   constexpr int width = 200;
   const PlacedText& heading = WriteHeading(game, RaceInfoHeading::Treaties);
@@ -144,7 +145,7 @@ std::string GetTreatyLine(Agreement type) {
   return name + DescribeTerms(player, partner, type) + (turns > 0 ? " (" + ToString(turns) + ")" : "");
 }
 
-void DrawTreatiesPanel(CAsh& game, const SetupPointer& pointer) {
+void DrawTreatiesPanel(CAsh& game, const ScreenPointer& pointer) {
   DrawRaces(game, RaceInfoHeading::Enemies, Relation::AtWar, Relation::HolyWar);
   DrawRaces(game, RaceInfoHeading::Allies, Relation::Alliance, Relation::Alliance);
   DrawTreaties(game, pointer);

@@ -14,10 +14,10 @@
 #include "gui/controls/TextBox.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
-#include "screens/dialogs/TextBoxCallbacks.h"
-#include "screens/presentation/WindowScreen.h"
+#include "screens/common/TechDisplay.h"
+#include "screens/common/TextBoxCallbacks.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
-#include "screens/research_design/ScreenParts.h"
 
 namespace {
 

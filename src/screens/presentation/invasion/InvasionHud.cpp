@@ -19,11 +19,11 @@
 #include "gui/controls/TextGrid.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "screens/presentation/invasion/InvasionScene.h"
 #include "screens/presentation/invasion/InvasionUnits.h"
-#include "screens/research_design/ScreenParts.h"
 
 using namespace quorvex_helpers;
 
@@ -79,7 +79,7 @@ std::string FormatStrength(const char* sign, int strength) {
 
 class Hud {
  public:
-  Hud(CAsh& game, const SetupPointer& pointer, const PLANET_DEF& planet)
+  Hud(CAsh& game, const ScreenPointer& pointer, const PLANET_DEF& planet)
       : game_(game), pointer_(pointer), planet_(planet) {}
 
   void Draw() {
@@ -129,15 +129,15 @@ class Hud {
     const Colour tint{1, 1, 1, enabled ? 1 : 0.2f};
     const auto left = static_cast<float>(area.left), top = static_cast<float>(area.top);
     const IntRect plate = GetCell(ArtCell::ShortButton, look == ArtState::normal ? look : ArtState::hovered);
-    DrawSetupSprite(
+    DrawScreenSprite(
         game_, *game_.renderBatch,
         {GetSheetFile(ArtSheet::interface_components), plate, left - 5, top - 20, 0.4740765f, plateLayer, tint});
     const Vector2 shift = GetLocaleShift(localeKey);
-    SetupSprite label = GetLocalSprite(
+    ScreenSprite label = GetLocalSprite(
         ArtSheet::text_buttons, GetWordCell(word, look), left + std::trunc(shift.x + wordPlace.x),
         top + std::trunc(shift.y + wordPlace.y), 0.6f * LocaleManager::Instance().GetScale(localeKey), wordsLayer);
     label.colour = tint;
-    DrawSetupSprite(game_, *game_.renderBatch, label);
+    DrawScreenSprite(game_, *game_.renderBatch, label);
   }
 
   void DrawFigure(const TexturePtr& texture, int x, int y, float scale, float alpha) {
@@ -193,12 +193,12 @@ class Hud {
   }
 
   CAsh& game_;
-  const SetupPointer& pointer_;
+  const ScreenPointer& pointer_;
   const PLANET_DEF& planet_;
 };
 
 }  // namespace
 
-void DrawInvasionHud(CAsh& game, const SetupPointer& pointer) {
+void DrawInvasionHud(CAsh& game, const ScreenPointer& pointer) {
   if (const PLANET_DEF* planet = FindPlanet(invasionState.planetId)) Hud(game, pointer, *planet).Draw();
 }

@@ -2,6 +2,6 @@
 #pragma once
 
 class CAsh;
-struct SetupPointer;
+struct ScreenPointer;
 
-void DrawInvasionHud(CAsh& game, const SetupPointer& pointer);
+void DrawInvasionHud(CAsh& game, const ScreenPointer& pointer);

@@ -10,13 +10,13 @@
 #include "foundation/Screen.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/presentation/invasion/InvasionHud.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "screens/presentation/invasion/InvasionQuestions.h"
 #include "screens/presentation/invasion/InvasionScene.h"
 #include "screens/presentation/invasion/InvasionUnits.h"
-#include "screens/setup/SetupScreen.h"
 
 namespace {
 
@@ -33,8 +33,7 @@ void PaceBattle() {
 }
 
 void UpdateInvasionView(CAsh& game, const PointerPlace& place) {
-  SetupPointer pointer = GetSetupPointer(game, place);
-  pointer.isPressed = invasionState.hoverItem == 1;
+  const ScreenPointer pointer = GetUncoveredPointer(game, place, invasionState.hoverItem == 1);
   DrawInvasionFleet(game);
   if (AreRoundsRunning()) PaceBattle();
   DrawInvasionHud(game, pointer);
@@ -46,7 +45,7 @@ void RunFrame(CAsh& game, const FrameInput& input) {
   RenderInvasionView(game);
 }
 
-bool SelectSlot(const SetupPointer& pointer, InvasionSide side, u32 races, i32& selected) {
+bool SelectSlot(const ScreenPointer& pointer, InvasionSide side, u32 races, i32& selected) {
   for (int slot = 0; slot < static_cast<int>(races); ++slot) {
     if (!pointer.IsOver(GetSlotRect(side, slot))) continue;
     selected = slot;
@@ -57,7 +56,7 @@ bool SelectSlot(const SetupPointer& pointer, InvasionSide side, u32 races, i32& 
 
 void OnInvasionViewLButtonUp(CAsh& game, const PointerPlace& place) {
   InvasionState& state = invasionState;
-  const SetupPointer pointer{place.vx, place.vy};
+  const ScreenPointer pointer{place.vx, place.vy};
   if (SelectSlot(pointer, InvasionSide::Attackers, state.attackingRaceCount, state.selectedAttackerSlot) ||
       SelectSlot(pointer, InvasionSide::Defenders, state.defendingRaceCount, state.selectedDefenderSlot))
     return;

@@ -1,4 +1,4 @@
-#include "screens/presentation/WindowScreen.h"
+#include "screens/common/WindowScreen.h"
 
 #include <algorithm>
 
@@ -10,8 +10,8 @@
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/lists/ObjectLists.h"
-#include "screens/setup/SetupScreen.h"
 
 float GetArtScale() {
   return static_cast<float>(backBufferHeight) / 1080;
@@ -91,5 +91,5 @@ void DrawWindowScreen(CAsh& game, std::initializer_list<Window*> windows) {
     window->Render(game.dirDraw.get(), 0, batch, 0);
   }
   objectListsView::DrawPanels(batch, objectListsView::listsLayer);
-  FinishSetupFrame(game, true);
+  FinishScreenFrame(game, true);
 }

@@ -1,4 +1,4 @@
-#include "screens/dialogs/TextBoxCallbacks.h"
+#include "screens/common/TextBoxCallbacks.h"
 
 #include "engine/ArtCells.h"
 #include "gui/GuiContext.h"

@@ -1,4 +1,4 @@
-#include "screens/dialogs/PageTools.h"
+#include "screens/common/PageTools.h"
 
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/InterfaceButton.h"

@@ -1,4 +1,4 @@
-#include "screens/presentation/LineChart.h"
+#include "screens/common/LineChart.h"
 
 #include <algorithm>
 

@@ -1,0 +1,84 @@
+#include "screens/common/ScreenDrawing.h"
+
+#include "app/CAsh.h"
+#include "app/ScreenText.h"
+#include "data/files/LocaleManager.h"
+#include "engine/FontRender.h"
+#include "engine/RenderBatch.h"
+#include "engine/TextureManager.h"
+#include "foundation/Screen.h"
+#include "gui/Tooltip.h"
+
+void DrawScreenSprite(CAsh& game, RenderBatch& batch, const ScreenSprite& sprite) {
+  const TexturePtr texture = game.textureManager->GetTexturePtr(sprite.texture);
+  const std::optional<IntRect> source = sprite.source == IntRect{} ? std::nullopt : std::optional(sprite.source);
+  const std::optional<Vector2> mirror = sprite.mirrored ? std::optional(Vector2{1, 0}) : std::nullopt;
+  batch.AddSprite(sprite.x, sprite.y, texture,
+                  {.source = source,
+                   .scale = Vector2{sprite.scale, sprite.scale},
+                   .colour = sprite.colour,
+                   .toScreen = true,
+                   .layer = sprite.layer,
+                   .mirror = mirror});
+}
+
+ScreenSprite GetLocalSprite(ArtSheet sheet, const IntRect& cell, float x, float y, float scale, int layer) {
+  return {LocaleManager::Instance().GetLocalizedPath(GetSheetFile(sheet)), cell, x, y, scale, layer};
+}
+
+void AddNebula(CAsh& game, float opacity) {
+  constexpr int nebulaWidth = 1920, nebulaHeight = 1200;
+  Vector2 scale{1, 1};
+  if (backBufferWidth > nebulaWidth || backBufferHeight > nebulaHeight)
+    scale = {static_cast<float>(backBufferWidth) / nebulaWidth, static_cast<float>(backBufferHeight) / nebulaHeight};
+  game.backgroundBatch->AddSprite(
+      0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
+      {.source = IntRect{0, 0, nebulaWidth, nebulaHeight}, .scale = scale, .colour = {1, 1, 1, opacity}});
+}
+
+void AddLattice(CAsh& game) {
+  constexpr Colour green{0.627f, 0.667f, 0.251f, 0.188f};
+  DrawGrid(*game.backgroundBatch, {0, 0, backBufferWidth, backBufferHeight}, -32, -32, 3, 64, 64, green, false, true,
+           10);
+}
+
+void DrawLine(CAsh& game, const std::string& text, int x, int y, u32 colour, float size, bool bold, int layer) {
+  game.DrawText(text, bold, *game.renderBatch, layer, size, x, y, colour, 255);
+}
+
+int MeasureLine(CAsh& game, const std::string& text, float size, bool bold) {
+  return game.GetFont(size, {.bold = bold})->MeasureText(text);
+}
+
+void DrawScreenButton(CAsh& game, const ScreenPointer& pointer, const ScreenButton& button, const Colour& tint) {
+  constexpr float plateY = 685, wordY = 720, plateScale = 0.4740765f, wordScale = 0.478125f;
+  const ArtState look = pointer.GetLook(button.area);
+  IntRect plate = GetCell(button.plate, look == ArtState::normal ? ArtState::normal : ArtState::hovered);
+  // Neighbours overlap, so the short plate loses its last columns.
+  if (button.plate == ArtCell::ShortButton) plate.right = plate.left + 320;
+  RenderBatch& batch = *game.renderBatch;
+  DrawScreenSprite(game, batch,
+                   {GetSheetFile(ArtSheet::interface_components), plate, button.x, plateY, plateScale, 10, tint});
+  const LocaleManager& locale = LocaleManager::Instance();
+  const Vector2 none{0, 0}, shift = *locale.GetPosition(button.localeKey, &none);
+  DrawScreenSprite(game, batch,
+                   GetLocalSprite(ArtSheet::text_buttons, GetWordCell(button.word, look), button.wordX + shift.x,
+                                  wordY + shift.y, wordScale * locale.GetScale(button.localeKey), 20));
+}
+
+void DrawScrollArrow(CAsh& game, const ScreenPointer& pointer, bool up, const IntRect& area, int x, int y) {
+  const ArtState look = pointer.GetLook(area);
+  const int shift = look == ArtState::hovered ? -1 : 0;
+  DrawScreenSprite(game, *game.renderBatch,
+                   GetLocalSprite(ArtSheet::game_buttons, GetCell(up ? ArtCell::ArrowUp : ArtCell::ArrowDown, look),
+                                  static_cast<float>(x + shift), static_cast<float>(y), 1, 50));
+}
+
+bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optional<float> width) {
+  if (isThere) {
+    game.tooltip->Show(text, {}, 0.5f, 0.25f, true, width);
+  } else {
+    game.tooltip->Dismiss(text, 0, 0.25f);
+  }
+  return isThere;
+}
