@@ -220,13 +220,6 @@ bool IsTextBeingTyped() {
   return (pAsh && pAsh->textEntry.textEntryActive) || activeEditLabel.lock();
 }
 
-void OpenScreen(Screen screen) {
-  const auto open = GetScreenHandlers(screen).open;
-  if (!open) return;
-  SetScreen(screen);
-  CallScreen(open);
-}
-
 // Keys that lead from any screen of the game to another one.
 struct ScreenKey {
   Key key;

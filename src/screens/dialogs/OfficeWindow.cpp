@@ -19,6 +19,7 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TextBox.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/common/TextBoxCallbacks.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/windows/MapWindows.h"
@@ -55,18 +56,12 @@ void Resize(GuiControl& control, float factor) {
 
 // --- Callbacks
 
-// From the screen of its own back to the map.
-void ReturnToMap() {
-  SetScreen(Screen::GalaxyMap);
-  pAsh->GalaxyMapView(-1, -1, false, 1);
-}
-
 class CloseOfficeView : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl*, u32) override {
     if (pressed || doubleClick) return true;
     SetOfficeWindowVisible(false);
-    if (currentScreenId == Screen::Office) ReturnToMap();
+    if (currentScreenId == Screen::Office) OpenGalaxyMap(*pAsh);
     guiContext.PlaySound("uiNavigationClick");
     return true;
   }
@@ -93,7 +88,7 @@ class OfficeWindowKeyPressed : public KeyEventCallback {
  public:
   bool operator()(GuiControl*, u32) override {
     if (key != Key::Enter && key != Key::Escape && key != Key::Space) return false;
-    ReturnToMap();
+    OpenGalaxyMap(*pAsh);
     return true;
   }
 };

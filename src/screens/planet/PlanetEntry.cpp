@@ -19,6 +19,7 @@
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/building/ColonyBuilding.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
@@ -32,11 +33,6 @@ bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
   const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);
   return FindColonyOwner(planet) && !IsNewColonyNoticeDue(planet) &&
          (isOwn || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
-}
-
-void OpenMap(CAsh& game) {
-  SetScreen(Screen::GalaxyMap);
-  game.GalaxyMapView(-1, -1, false, 1);
 }
 
 void TellScripts(u32 planetId) {
@@ -85,7 +81,7 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
   if (!star) {
-    OpenMap(*this);
+    OpenGalaxyMap(*this);
     return 0;
   }
   if (freshView) {
@@ -114,9 +110,8 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
 }
 
 void LeavePlanetView(CAsh& game) {
-  if (previousScreenId != Screen::Office) return OpenMap(game);
-  SetScreen(Screen::Office);
-  GetScreenHandlers(Screen::Office).open(game);
+  if (previousScreenId != Screen::Office) return OpenGalaxyMap(game);
+  OpenScreen(Screen::Office);
 }
 
 // --- From colony to colony, system by system

@@ -14,6 +14,7 @@
 #include "foundation/Signals.h"
 #include "game/DeveloperSwitches.h"
 #include "gui/GuiControl.h"
+#include "screens/common/ScreenFrame.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/sector/SectorCamera.h"
@@ -43,11 +44,6 @@ bool IsMapUnderPrompt() {
 
 bool OfferButton(GuiControl* control, IntPoint pixel, bool pressed) {
   return control && control->OnLeftButton(pixel.x, pixel.y, pressed, false);
-}
-
-void ReturnToMap() {
-  SetScreen(Screen::GalaxyMap);
-  pAsh->GalaxyMapView(-1, -1, false, 1);
 }
 
 // --- Commands
@@ -157,7 +153,8 @@ void SectorLSelectionUp(int x, int y) {
   if (!isClick || AreCommandsShut()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
   if (OfferButton(GetSectorListsWindow(), pointer.raw, false)) return;
-  if (IsSectorPreview()) return Contains(miniMap, pointer.centred) ? SectorGridSelect(pointer.centred) : ReturnToMap();
+  if (IsSectorPreview())
+    return Contains(miniMap, pointer.centred) ? SectorGridSelect(pointer.centred) : OpenGalaxyMap(*pAsh);
   if (ClickTopControls(pointer.raw) || !tactical.tacticalPaused) return;
   if (Contains(lockButton, pointer.centred)) return pAsh->ToggleTacticalFocusLock();
   const bool wasBusy = IsCombatMessageBoxBusy();
@@ -169,7 +166,7 @@ void SectorLSelectionUp(int x, int y) {
 void SectorRSelectionUp(int x, int y) {
   const CallStackMarker marker("CAsh::SectorRSelectionUp", sourceName);
   if (AreCommandsShut()) return;
-  if (IsSectorPreview()) return ReturnToMap();
+  if (IsSectorPreview()) return OpenGalaxyMap(*pAsh);
   if (!tactical.tacticalPaused || IsActionBeingShown()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
   if (!pointer.overControls) {
@@ -220,7 +217,7 @@ void SectorKeyDown(Key key) {
   const CallStackMarker marker("CAsh::SectorKeyDown", sourceName);
   if (AreCommandsShut() || IsModalDialogueShown()) return;
   if (IsSectorPreview()) {
-    if (key == Key::Space) ReturnToMap();
+    if (key == Key::Space) OpenGalaxyMap(*pAsh);
     return;
   }
   constexpr std::pair<Key, CommandButton> buttonKeys[] = {

@@ -339,6 +339,5 @@ void BeginNewGame() {
     VideoView(game, LocaleManager::Instance().GetLocalizedPath(quorvex_helpers::GetVideoPath("intro.ogv")));
     return;
   }
-  SetScreen(Screen::GalaxyMap);
-  game.GalaxyMapView(-1, -1, false, 1);
+  OpenGalaxyMap(game);
 }

@@ -18,12 +18,6 @@ namespace {
 
 constexpr float quick = 0.25f;
 
-template <Screen screen>
-void OpenScreen() {
-  SetScreen(screen);
-  GetScreenHandlers(screen).open(*pAsh);
-}
-
 void RequestTurn() {
   view.turnRequested = true;
   view.interfaceFadeDirection = -1;
@@ -61,10 +55,11 @@ void ShowGameMenu() {
   view.thumbnailCapturePending = true;  // for a save from the menu
 }
 
-ButtonAction TurnClickCallback(RequestTurn), RelationsClickCallback(OpenScreen<Screen::Relations>),
-    TechClickCallback(OpenScreen<Screen::Research>), DesignClickCallback(OpenScreen<Screen::ShipDesign>);
-ButtonAction StatsClickCallback(OpenScreen<Screen::Statistics>), LastTurnEventsClickCallback(ToggleOfficeWindow),
-    GameButton_ClickCallback(ShowGameMenu);
+ButtonAction TurnClickCallback(RequestTurn), RelationsClickCallback([] { OpenScreen(Screen::Relations); }),
+    TechClickCallback([] { OpenScreen(Screen::Research); }),
+    DesignClickCallback([] { OpenScreen(Screen::ShipDesign); });
+ButtonAction StatsClickCallback([] { OpenScreen(Screen::Statistics); }),
+    LastTurnEventsClickCallback(ToggleOfficeWindow), GameButton_ClickCallback(ShowGameMenu);
 ButtonAction LoadGameClickCallback(ShowLoadWindow), SaveGameClickCallback(ShowSaveWindow),
     ExitClickCallback(AskWhetherToExit);
 
