@@ -5,22 +5,17 @@
 #include <memory>
 #include <utility>
 
-#include "app/CAsh.h"
 #include "app/DeviceEvents.h"
 #include "app/FrameLoop.h"
 #include "app/Input.h"
-#include "app/ScreenTable.h"
+#include "app/StartUp.h"
 #include "data/files/LocaleManager.h"
-#include "data/files/ModManager.h"
-#include "engine/SteamAchievementManager.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "platform/Clock.h"
 #include "platform/Device.h"
-#include "platform/Font.h"
 #include "platform/Paths.h"
 #include "platform/SingleInstance.h"
 #include "platform/Window.h"
@@ -36,18 +31,38 @@ std::string GetSettingsPath() {
   return CombinePath(GetUserDataFolder(), "Quorvex.ini");
 }
 
-void AddFontsFromFolder(const std::string& folder, const std::string& base) {
-  std::vector<std::string> files;
-  ListFilesRecursive(files, CombinePath(base, folder), "ttf", true);
-  for (const std::string& file : files) platform::AddFontFile(file);
-}
-
 void ThrowOnFailure(unsigned code, const char* what) {
   if (code == 0) return;
   throw std::runtime_error(FormatString("%1% - hr: %2% (%3%)", what, ToHexString(code), mainWindow->GetError()));
 }
 
-void OpenWindow() {
+void Run() {
+  StartUp();
+  WriteLog(logs::system, "Starting main loop", true);
+  mainWindow->Run();
+}
+
+// Runs a step and reports what it throws. True when it threw nothing.
+template <class Step>
+bool RunReported(Step step) {
+  try {
+    step();
+    return true;
+  } catch (const std::exception& error) {
+    ReportFatalError(error.what());
+  } catch (const std::string& text) {
+    ReportFatalError(text);
+  } catch (const char* text) {
+    ReportFatalError(text);
+  } catch (...) {
+    ReportFatalError("Unhanded exception caught");
+  }
+  return false;
+}
+
+}  // namespace
+
+void OpenMainWindow() {
   mainWindow = std::make_unique<platform::Window>(platform::WindowEvents{.onMessage = OnWindowMessage,
                                                                          .onFrame =
                                                                              [] {
@@ -75,53 +90,6 @@ void OpenWindow() {
   backBufferHeight = platform::GetBackBufferHeight();
   LoadCursors();
 }
-
-void StartGame() {
-  WriteLog(logs::system, FormatString("Game Launched ----- v%1%", FormatGameVersion(programVersion)), true);
-  pAsh = new CAsh(isFullScreen);
-  pAsh->InitEngine();
-  pAsh->Init();
-  RegisterScreens();
-  pAsh->ResetFrameClock();
-  currentTick = platform::GetTickCount();
-  SetScreen(Screen::FirstLogo);
-}
-
-void Run() {
-  SteamAchievementManager::Instance();
-  ModManager::Instance().showWarning = [](const std::string& text, const std::string& caption) {
-    platform::ShowMessageBox(text, caption, false);
-  };
-  ModManager::Instance().LoadModList();
-  LoadSettings();
-  AddFontsFromFolder("Fonts", "");
-  ModManager::Instance().ForEachEnabledMod(
-      [](const ModInfo& mod) { AddFontsFromFolder("Fonts", MakeModPath(mod, "")); });
-  OpenWindow();
-  StartGame();
-  WriteLog(logs::system, "Starting main loop", true);
-  mainWindow->Run();
-}
-
-// Runs a step and reports what it throws. True when it threw nothing.
-template <class Step>
-bool RunReported(Step step) {
-  try {
-    step();
-    return true;
-  } catch (const std::exception& error) {
-    ReportFatalError(error.what());
-  } catch (const std::string& text) {
-    ReportFatalError(text);
-  } catch (const char* text) {
-    ReportFatalError(text);
-  } catch (...) {
-    ReportFatalError("Unhanded exception caught");
-  }
-  return false;
-}
-
-}  // namespace
 
 platform::Window* GetMainWindow() {
   return mainWindow.get();

@@ -1,4 +1,4 @@
-// The running program: start-up in its fixed order, the window, and the way out.
+// The running program: its window, its main loop and the way out. StartUp.cpp has the way in.
 #pragma once
 
 #include <string>
@@ -9,6 +9,9 @@ class Window;
 
 // Runs the game until its window closes. The exit code is -1 when another instance runs.
 int RunApplication();
+
+// Makes the window and its graphics device, or throws.
+void OpenMainWindow();
 
 // The game's window; null before it is made and after it is gone.
 platform::Window* GetMainWindow();

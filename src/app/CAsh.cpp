@@ -37,7 +37,7 @@ void MergeModSettings(GameSettings& sounds, GameSettings& fonts) {
 
 }  // namespace
 
-// All that the rules need. Who opens a window adds the rest.
+// All that the rules need. StartUp adds what a window needs.
 CAsh::CAsh(bool)
     : preferences(LoadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
       soundSettings(LoadSettings("SFX", "map_sfx.ini", "")),

@@ -83,7 +83,6 @@ class CAsh {
 
   void LoadGameTextures();  // behind the loading screen
   // What a window adds to the game object, between its construction and the first frame
-  void InitEngine();
   void Init();
   bool InitGraphics();  // false: a picture that all screens use is missing
   void SetupD3DStages();
@@ -426,7 +425,7 @@ class CAsh {
 
   // --- State: the galaxy map
 
-  std::shared_ptr<GalaxyMapBarebones> galaxyMapBarebones;                 // draws the galaxy; null without a window
+  std::shared_ptr<GalaxyMapBarebones> galaxyMap;                          // draws the galaxy; null without a window
   std::shared_ptr<ManagedInterface> interfaceWindow, galaxyMapInterface;  // the latter has the legend in a layer
   u32 orderTargetSector = 0, orderTargetSubSector = 0;                    // of the last click that gave an order
 

@@ -61,3 +61,8 @@ void CAsh::OnResetDevice() {
   SetupD3DStages();
   MakeSceneSurface();
 }
+
+void CAsh::MakeSceneSurface() {
+  sceneSurface = std::make_shared<RenderTarget>(
+      backBufferWidth, backBufferHeight, platform::RenderTargetOptions{.alpha = false, .depth = true, .samples = 4});
+}

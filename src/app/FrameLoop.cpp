@@ -39,8 +39,8 @@ double SecondsSince(i64 counter) {
 
 void FrameTimers::Advance(u32 tick) {
   for (int i = 0; i < count; ++i) {
-    fired[i] = tick - lastTick[i] >= periods[i];
-    if (fired[i]) lastTick[i] = tick;
+    timerFired[i] = tick - timers[i] >= periods[i];
+    if (timerFired[i]) timers[i] = tick;
   }
 }
 
@@ -185,4 +185,8 @@ void UpdateCursor(bool force) {
   const int picture = GetCursorPicture(kind, sector);
   shownCursorKind = picture == 0 ? CursorKind::Arrow : kind;
   window->SetCursor(cursors[picture]);
+}
+
+void CAsh::ResetFrameClock() {
+  lastFrameCounter = platform::GetPerformanceCounter();
 }

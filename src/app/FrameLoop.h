@@ -19,6 +19,6 @@ struct FrameTimers {
 
   void Advance(u32 tick);
 
-  u32 lastTick[count] = {};
-  bool fired[count] = {};
+  u32 timers[count] = {};  // the tick at which each fired last
+  bool timerFired[count] = {};
 };

@@ -1,36 +1,19 @@
-// The pictures and the scene set-up that all screens share, and the loading screen.
+// The pictures and the scene set-up that all screens share.
 #include <array>
-#include <functional>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "data/races/RaceTables.h"
-#include "data/texts/TextTables.h"
-#include "engine/AnimationSet.h"
 #include "engine/DirDraw.h"
-#include "engine/FontRender.h"
-#include "engine/PlanetPictures.h"
 #include "engine/Projection.h"
-#include "engine/RenderBatch.h"
-#include "engine/RenderTarget.h"
 #include "engine/SharedTextures.h"
-#include "engine/ShipPictures.h"
 #include "engine/StarModel.h"
 #include "engine/TextureCake.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"
-#include "foundation/GameSettings.h"
-#include "foundation/Log.h"
 #include "foundation/LoggedSection.h"
-#include "foundation/Numbers.h"
-#include "foundation/Random.h"
 #include "foundation/Screen.h"
-#include "foundation/Text.h"
-#include "platform/Clock.h"
 #include "platform/Device.h"
-#include "platform/Texture.h"
-#include "platform/Window.h"
 
 SharedTextures sharedTextures;
 
@@ -137,7 +120,7 @@ void CAsh::CreateGalaxyEntities() {
       const auto layer =
           std::make_shared<TextureCake::Layer>(dirDraw->GetSurface(*row.texture), row.turnRate, row.scroll);
       layer->angle = row.degrees * pi / 180;
-      layer->colour = row.colour;
+      layer->material = row.colour;
       cake->AddLayer(layer);
     }
     return cake;
@@ -154,81 +137,4 @@ void CAsh::CreateGalaxyEntities() {
                        {0, 0, 60});
   sectorTextureCakes[1]->transform.position = place;
   sectorTextureCakes[2] = std::make_shared<TextureCake>();
-}
-
-// --- The loading screen, which draws and shows its frames by itself
-
-namespace {
-
-class LoadingScreen {
- public:
-  explicit LoadingScreen(CAsh& game) : game_(game), start_(platform::GetTickCount()) {
-    static std::vector<std::string> pictures;
-    if (pictures.empty()) ListFilesRecursive(pictures, "screens/Loading", "png", true);
-    if (!pictures.empty())
-      picture_ = pictures[static_cast<std::size_t>(RandomInt(0, static_cast<int>(pictures.size()) - 1, looksTwister))];
-    Draw("Please Wait", "");
-  }
-  ~LoadingScreen() {
-    if (!picture_.empty()) game_.textureManager->UnloadTexture(picture_, true);
-  }
-
-  // Shown at most every 30 ms: a picture takes longer to show than many files take to load.
-  void Show(float percent) {
-    const u32 now = platform::GetTickCount();
-    if (now - lastShown_ < 30) return;
-    lastShown_ = now;
-    std::string dots = "   ";
-    const int count = RoundNearestInt(static_cast<float>(now - start_) / 1000) % 4;
-    std::fill_n(dots.begin(), count, '.');
-    Draw(loadingScreen[LoadingText::LoadingBodies] + dots, FormatString("(%1%%)", ToStringTrimmed(percent, 0)));
-  }
-
- private:
-  void Draw(const std::string& first, const std::string& second) {
-    RenderBatch& batch = *game_.sectorBatch;
-    batch.Clear();
-    if (const TexturePtr texture = picture_.empty() ? nullptr : game_.textureManager->GetTexturePtr(picture_)) {
-      const Vector2 scale = quorvex_helpers::FitVideoToScreen(texture->GetWidth(), texture->GetHeight());
-      batch.AddRotatedSprite(texture, {}, scale, 0, {1, 1, 1, 1}, {}, 0, false);
-    }
-    const auto screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
-    CFontRender* font = game_.GetFont(ScaleToScreenHeight(12, screenHeight, std::nullopt, 30.0f), {});
-    const auto width = static_cast<float>(font->MeasureText(first)), height = static_cast<float>(font->lineHeight);
-    const float x = (screenWidth - width) / 2, y = (screenHeight - height) * 0.99f;
-    const Colour bar{240.0f / 255, 248.0f / 255, 1, 0.5f};
-    batch.AddRectangle(0, y - 5, screenWidth, y + height + 5, {.fill = bar, .layer = 1});
-    batch.AddTextLine(font, first, static_cast<int>(x), static_cast<int>(y), 0, 196, 5);
-    batch.AddTextLine(font, second, static_cast<int>(x + width + 10), static_cast<int>(y), 0, 196, 5);
-    batch.PreRender();
-    platform::Clear({0, 0, 0, 1});
-    batch.Render(0);
-    batch.Clear();
-    if (platform::Window* window = GetMainWindow()) window->PresentNow();
-  }
-
-  CAsh& game_;
-  std::string picture_;
-  u32 start_, lastShown_ = 0;
-};
-
-}  // namespace
-
-void CAsh::LoadGameTextures() {
-  if (!textureManager) return;  // a game without a window
-  unsigned quality = 3;
-  GetSettingInto(*preferences, "Preference_TextureQuality", quality);
-  LoadingScreen screen(*this);
-  constexpr u32 planetTypes = 18, variants = 9;
-  for (u32 type = 0; type < planetTypes; ++type) {
-    screen.Show(static_cast<float>(type) * 100 / planetTypes);
-    sharedTextures.planetColourTextures[type] =
-        textureManager->GetTexture(quorvex_helpers::GetPlanetTexturePath(type, 0, quality));
-    for (u32 variant = 1; variant < variants; ++variant) {
-      const std::string path = quorvex_helpers::GetPlanetTexturePath(type, variant, quality);
-      if (FileExists(path)) textureManager->GetTexture(path);
-      screen.Show(static_cast<float>(type) * 100 / planetTypes);
-    }
-  }
-  SetUpShipAnimations(*this);
 }

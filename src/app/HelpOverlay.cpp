@@ -1,5 +1,6 @@
+#include "app/HelpOverlay.h"
+
 #include "app/CAsh.h"
-#include "app/Input.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "fleet/rounds/TacticalRound.h"

@@ -4,6 +4,7 @@
 
 #include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/HelpOverlay.h"
 #include "app/ScreenTable.h"
 #include "engine/AudioSample.h"
 #include "engine/SoundManager.h"
@@ -34,6 +35,9 @@ GuiControl* GetVisible(GuiControl* control) {
 // The message box and the save window are passed over on video screens, where a click ends the film.
 GuiControl* GetModalWindow() {
   return pAsh && pAsh->modalDialogue && !IsVideoScreen() ? GetVisible(&pAsh->modalDialogue->GetWindow()) : nullptr;
+}
+bool IsHelpOverlayShown() {
+  return GetModalWindow() && pAsh->helpOverlayShown;
 }
 GuiControl* GetSaveWindow() {
   return IsVideoScreen() ? nullptr : GetVisible(FindRoot(guiRoots.saveWindow));
@@ -256,7 +260,7 @@ bool HandleGlobalKey(Key key, bool repeat) {
 // True: nothing more happens with the key.
 bool HandleHelpKey(Key key, bool repeat) {
   const bool plain = !repeat && !isCtrlDown;
-  const bool closes = key == Key::Escape && pAsh && pAsh->helpOverlayShown && GetModalWindow();
+  const bool closes = key == Key::Escape && IsHelpOverlayShown();
   if (closes || (key == Key::F1 && plain)) ToggleHelpOverlay();
   return plain && (closes || key == Key::F1);
 }

@@ -21,6 +21,3 @@ void OnMouseWheel(int delta, int x, int y);
 void OnKeyDown(Key key, u32 flags);
 void OnKeyUp(Key key, u32 flags);
 void OnChar(char16_t character, u32 flags);
-
-// F1: the help of the screen that is shown, and away with it again.
-void ToggleHelpOverlay();

@@ -1,3 +1,5 @@
+#include "app/RegisterScreens.h"
+
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "screens/dialogs/ManagedPages.h"

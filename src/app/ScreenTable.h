@@ -58,6 +58,3 @@ bool IsVideoScreen();
 bool IsObjectListsScreen();
 // Screens on which the function keys lead elsewhere.
 bool IsInGameScreen();
-
-// Fills the table; called once at start.
-void RegisterScreens();

@@ -2,6 +2,7 @@
 
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
+#include "foundation/Colour.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
 #include "foundation/Numbers.h"
@@ -30,13 +31,12 @@ CFontRender::~CFontRender() = default;
 
 void CFontRender::AddText(platform::SpriteList& list, const std::string& text, int x, int y, u32 colour, float alpha,
                           int shadowX, int shadowY) const {
-  float opacity = alpha / 255.0f;
-  auto channel = [&](int shift) { return static_cast<float>(colour >> shift & 0xff) / 255.0f; };
+  const float opacity = alpha / 255.0f;
+  const Colour tint = FromControlColour(colour, opacity);
   if (shadowX > 0 || shadowY > 0) {
     list.AddText(*font, text, static_cast<float>(x + shadowX), static_cast<float>(y + shadowY), {0, 0, 0, opacity});
   }
-  list.AddText(*font, text, static_cast<float>(x), static_cast<float>(y),
-               {channel(0), channel(8), channel(16), opacity});
+  list.AddText(*font, text, static_cast<float>(x), static_cast<float>(y), {tint.r, tint.g, tint.b, tint.a});
 }
 
 int CFontRender::DrawText(const std::string& text, int x, int y, u32 colour, float alpha, int shadowX, int shadowY) {

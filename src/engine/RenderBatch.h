@@ -1,6 +1,7 @@
 // The drawing list through which every screen draws. During a frame a screen queues points, lines, sprites, rectangles,
 // texts and 3D bodies into numbered layers, then calls PreRender, Render and Clear. Queueing converts places to pixels
 // and stores them; nothing is drawn before Render. Queued sprites share ownership of their textures.
+// RenderBatch.cpp queues; PreRender, Render and their steps are in RenderBatchDrawing.cpp.
 #pragma once
 
 #include <functional>
@@ -208,7 +209,6 @@ class RenderBatch {
   void DrawVertices(const Layer& layer);
   void DrawTexts(const Layer& layer);
   void DrawBodies(Layer& layer, float seconds);
-  void DrawCakes(Layer& layer, float seconds);
   void RunChain(Layer& layer, const SpriteListDataMultiEffect& chain);
   void ReleaseTargets();
 

@@ -23,7 +23,7 @@ bool SoundDevice::IsOpen() const {
 int SoundDevice::LoadBuffer(const std::string& path) {
   platform::PcmFormat format;
   std::string samples;
-  if (!platform::ReadWave(path, format, samples)) return 0;
+  if (!platform::ReadWaveFile(path, format, samples)) return 0;
   std::shared_ptr<platform::SoundEffect> buffer = platform::SoundEffect::Create(format, samples);
   if (!buffer) return 0;
   buffers.push_back(std::move(buffer));

@@ -66,8 +66,8 @@ void SoundManager::SetMute(SoundChannel channel, bool isMuted) {
 void SoundManager::Apply(SoundChannel channel) {
   if (channel == SoundChannel::Master || channel == SoundChannel::Music)
     game.SetMusicVolume(GetVolume(SoundChannel::Music, false), false);
-  if ((channel == SoundChannel::Master || channel == SoundChannel::Films) && game.videoManager) {
-    game.videoManager->SetVolume(static_cast<float>(GetVolume(SoundChannel::Films, false)));
+  if ((channel == SoundChannel::Master || channel == SoundChannel::Films) && game.GetVideoManager()) {
+    game.GetVideoManager()->SetVolume(static_cast<float>(GetVolume(SoundChannel::Films, false)));
   }
 }
 
@@ -114,4 +114,8 @@ void SoundManager::PreloadSoundDirectory(const std::string& folder) {
     if (handle == 0) handle = LoadSound(file);
   }
   WriteLog(logs::system, "SoundManager::PreloadSoundDirectory() complete", true);
+}
+
+void CAsh::PlayInterfaceSound(const std::string& cue) {
+  if (soundManager) soundManager->PlaySound(*soundSettings, cue, SoundChannel::Interface);
 }

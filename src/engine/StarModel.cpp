@@ -50,7 +50,7 @@ void ColourStar(TextureCake& star, StarType type) {
   for (std::size_t i = 0; i < layers; ++i) {
     const auto& colour = starColours[ToNumber(type) - 1][i];
     const auto part = [&](int index) { return static_cast<float>(colour[index]) / 255; };
-    star.layers[i]->colour = {part(0), part(1), part(2), part(3)};
+    star.layers[i]->material = {part(0), part(1), part(2), part(3)};
   }
 }
 

@@ -4,12 +4,12 @@ void TextureCake::Render(float opacity, double seconds) {
   const float elapsed = static_cast<float>(seconds);
   for (const std::shared_ptr<Layer>& layer : layers) {
     if (!layer->texture) continue;
-    layer->quad.ScrollTexture({layer->scrollSpeed.x * elapsed, layer->scrollSpeed.y * elapsed});
+    layer->quadRenderer.ScrollTexture({layer->scrollSpeed.x * elapsed, layer->scrollSpeed.y * elapsed});
     transform.spin = {0, 0, layer->angle};
     transform.dirty = true;
-    const Colour& colour = layer->colour;
+    const Colour& colour = layer->material;
     if (visible)
-      layer->quad.Render(layer->texture, {colour.r, colour.g, colour.b, colour.a * opacity}, transform.World());
+      layer->quadRenderer.Render(layer->texture, {colour.r, colour.g, colour.b, colour.a * opacity}, transform.World());
   }
 }
 

@@ -17,11 +17,11 @@ class TextureCake {
         : texture(std::move(texture)), turnRate(turnRate), scrollSpeed(scrollSpeed) {}
 
     TexturePtr texture;
-    float turnRate;       // radians a second
-    Vector2 scrollSpeed;  // texture units a second
-    float angle = 0;      // about the line of sight
-    Colour colour = {1, 1, 1, 1};
-    QuadRenderer quad;
+    float turnRate;                  // radians a second
+    Vector2 scrollSpeed;             // texture units a second
+    float angle = 0;                 // about the line of sight
+    Colour material = {1, 1, 1, 1};  // tint and opacity
+    QuadRenderer quadRenderer;
   };
 
   void AddLayer(std::shared_ptr<Layer> layer) { layers.push_back(std::move(layer)); }

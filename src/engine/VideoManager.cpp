@@ -41,6 +41,9 @@ bool VideoClip::IsDone() const {
 bool VideoClip::IsPaused() const {
   return decoder && decoder->IsPaused();
 }
+bool VideoClip::IsPlayingWithSound() const {
+  return sound && sound->IsPlaying();
+}
 float VideoClip::GetPosition() const {
   return decoder ? decoder->GetPosition() : 0;
 }
@@ -58,10 +61,6 @@ void VideoClip::Play(bool loop) {
   decoder->SetRestart(loop);
   decoder->Play();
   if (sound) sound->Play(loop);
-}
-
-void VideoClip::Resume() {
-  if (decoder) decoder->Play();
 }
 
 void VideoClip::Pause() {
@@ -150,12 +149,15 @@ void VideoManager::Update(float seconds) {
 
 void VideoManager::SetVolume(float percent) {
   volume = percent;
+  ApplyVolume();
+}
+
+void VideoManager::ApplyVolume() {
   for (const std::shared_ptr<VideoClip>& clip : clips) clip->SetVolume(volume);
 }
 
 bool VideoManager::IsAnySoundPlaying() const {
-  return std::any_of(clips.begin(), clips.end(),
-                     [](const auto& clip) { return clip->sound && clip->sound->IsPlaying(); });
+  return std::any_of(clips.begin(), clips.end(), [](const auto& clip) { return clip->IsPlayingWithSound(); });
 }
 
 std::shared_ptr<VideoManager> CAsh::GetVideoManager() {

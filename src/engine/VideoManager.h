@@ -34,12 +34,12 @@ class VideoClip {
 
   bool IsDone() const;  // also true for a film that cannot be shown
   bool IsPaused() const;
+  bool IsPlayingWithSound() const;
   float GetPosition() const;  // seconds
   float GetDuration() const;  // seconds
   float GetProgress() const;  // percent
 
   void Play(bool loop);
-  void Resume();  // after a pause
   void Pause();
   void Seek(float seconds);
   void SeekPercent(float percent);
@@ -81,6 +81,8 @@ class VideoManager {
   bool IsAnySoundPlaying() const;
 
  private:
+  void ApplyVolume();
+
   std::vector<std::shared_ptr<VideoClip>> clips;
   float volume = 100;
 };

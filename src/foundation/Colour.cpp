@@ -16,3 +16,8 @@ u32 ColourToArgb(float r, float g, float b, float a) {
 u32 ToControlColour(float r, float g, float b) {
   return ToByte(b) << 16 | ToByte(g) << 8 | ToByte(r);
 }
+
+Colour FromControlColour(u32 colour, float alpha) {
+  const auto channel = [colour](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
+  return {channel(0), channel(8), channel(16), alpha};
+}

@@ -16,3 +16,4 @@ u32 ColourToArgb(float r, float g, float b, float a);
 
 // The text form.
 u32 ToControlColour(float r, float g, float b);
+Colour FromControlColour(u32 colour, float alpha);

@@ -6,13 +6,9 @@
 #include "engine/DirDraw.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
+#include "foundation/Colour.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
-
-static Colour ToColour(u32 colour, float alpha) {
-  return {static_cast<float>(colour & 255) / 255, static_cast<float>(colour >> 8 & 255) / 255,
-          static_cast<float>(colour >> 16 & 255) / 255, alpha};
-}
 
 u32 OffsetLayer(u32 layer, i64 offset) {
   return static_cast<u32>(std::clamp<i64>(static_cast<i64>(layer) + offset, 0, std::numeric_limits<u32>::max()));
@@ -21,7 +17,7 @@ u32 OffsetLayer(u32 layer, i64 offset) {
 void GuiDrawing::Fill(const FLOATRECT& rect, u32 colour, float alpha, u32 layer) {
   if (alpha <= 0 || rect.right <= rect.left || rect.bottom <= rect.top) return;
   batch_.AddRectangle(rect.left, rect.top, rect.right, rect.bottom,
-                      {.fill = ToColour(colour, alpha), .layer = static_cast<int>(layer)});
+                      {.fill = FromControlColour(colour, alpha), .layer = static_cast<int>(layer)});
 }
 
 void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& rect, u32 colour, float alpha,
@@ -46,7 +42,7 @@ void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& re
                    {.source = source,
                     .scale = scale,
                     .rotation = transform.rotation,
-                    .colour = ToColour(colour, alpha),
+                    .colour = FromControlColour(colour, alpha),
                     .centred = transform.aboutCentre,
                     .layer = static_cast<int>(layer),
                     .mirror = mirror});

@@ -11,6 +11,9 @@ class CDirDraw;
 class CFontRender;
 class RenderBatch;
 
+// The light blue of texts for which nothing else is chosen.
+inline constexpr u32 standardTextColour = 0xffdbc4;
+
 // layer + offset, kept within the range of layers.
 u32 OffsetLayer(u32 layer, i64 offset);
 

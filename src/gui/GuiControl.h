@@ -249,7 +249,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
     return attributes_.Set(key, Callback(callback));
   }
 
-  // --- Events. Client pixels; true: handled, the routing stops.
+  // --- Events (GuiControlEvents.cpp). Client pixels; true: handled, the routing stops.
 
   virtual bool OnLeftButton(int x, int y, bool pressed, bool doubleClick);
   virtual bool OnRightButton(int x, int y, bool pressed, bool doubleClick);

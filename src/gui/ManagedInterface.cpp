@@ -18,6 +18,7 @@ float pageScale = 1;
 
 namespace {
 
+constexpr const char* activeTabKey = "__ACTIVE_TAB_IDX__";
 struct PageLayout {
   const char* layout;
   bool expandRepeats;
@@ -156,18 +157,25 @@ void ManagedInterface::Toggle(int id, int tab) {
     }
     return;
   }
-  const unsigned* active = GetAttributes().Get<unsigned>("__ACTIVE_TAB_IDX__");
-  const bool same = active && *active == static_cast<unsigned>(tab);
-  if (IsVisible() && same) {
+  if (IsVisible() && GetActiveTab() == static_cast<unsigned>(tab)) {
     Hide(standardFade);
     return;
   }
-  GetAttributes().Set("__ACTIVE_TAB_IDX__", static_cast<unsigned>(tab));
+  SetActiveTab(static_cast<unsigned>(tab));
   if (IsVisible()) {
     refreshRequested = true;
   } else {
     Show(ManagementLists, standardFade);
   }
+}
+
+std::optional<unsigned> ManagedInterface::GetActiveTab() const {
+  const unsigned* tab = GetAttributes().Get<unsigned>(activeTabKey);
+  return tab ? std::optional(*tab) : std::nullopt;
+}
+
+void ManagedInterface::SetActiveTab(unsigned tab) {
+  GetAttributes().Set(activeTabKey, tab);
 }
 
 bool ManagedInterface::IsShowing(int id, bool countFadingOut) const {

@@ -14,7 +14,7 @@ class Label;
 
 class ManagedInterface : public Window {
  public:
-  enum Id {
+  enum ManagedInterfaceId {
     RaceSelection,
     RaceStatistics,
     InGameMenu,
@@ -65,6 +65,9 @@ class ManagedInterface : public Window {
   int GetInterfaceId() const { return interfaceId_; }
   int GetRequestedId() const { return requestedId_; }
   std::shared_ptr<Window> GetPage() const { return page_.lock(); }
+  // The tab of the management lists that was chosen last.
+  std::optional<unsigned> GetActiveTab() const;
+  void SetActiveTab(unsigned tab);
   // A control of the page. One that the layout lacks is logged once.
   template <class Control>
   Control* FindPageControl(const std::string& name) const {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/RenderBatch.h"
+#include "foundation/Colour.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Timers.h"
@@ -34,8 +35,7 @@ void ScreenFade::Update(float dt) {
 
 void ScreenFade::Draw(RenderBatch& batch) const {
   if (current <= FloatEpsilon) return;
-  const auto channel = [this](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
-  const Colour fill{channel(0), channel(8), channel(16), CosineEase(current / 100)};
+  const Colour fill = FromControlColour(colour, CosineEase(current / 100));
   const bool whole = rect.right <= rect.left;
   batch.AddRect(whole ? IntRect{0, 0, backBufferWidth, backBufferHeight} : rect,
                 {.fill = fill, .border = {1, 1, 1, 1}, .layer = -3});

@@ -21,7 +21,6 @@ struct PlacedPiece {
 
 // Tab stops lie the width of four blanks apart, so that columns stand in line in any typeface.
 std::vector<PlacedPiece> PlacePieces(CFontRender* font, const std::string& line) {
-  constexpr u32 textColour = 0xffdbc4;
   constexpr char tabMark = '\x1f';  // the pieces would come with their tabs as blanks
   const float tab = std::max(1.0f, std::floor(4 * MeasureWidth(font, " ")));
   std::string marked = line;
@@ -29,7 +28,7 @@ std::vector<PlacedPiece> PlacePieces(CFontRender* font, const std::string& line)
   std::vector<PlacedPiece> placed;
   float x = 0, gaps = 0;  // a text may end just before a stop: each column moves on by half a tab
   bool afterTab = false;
-  for (const ColouredPiece& piece : SplitMarkupLine(marked, textColour)) {
+  for (const ColouredPiece& piece : SplitMarkupLine(marked, standardTextColour)) {
     for (std::size_t at = 0; at < piece.text.size();) {
       if (piece.text[at] == tabMark) {
         x = (std::floor(x / tab) + 1) * tab;

@@ -4,7 +4,7 @@
 
 // The graphics device: what all drawing shares. It exists from the creation of a window's device (Window.h) to the
 // window's end. Without one, drawing does nothing, textures know their size and texts are measured by a simple rule, so
-// that rules and control logic run fast in tests.
+// that rules and control logic run fast in tests. The bodies are in GlDevice.cpp.
 namespace platform {
 
 struct Image;

@@ -27,8 +27,12 @@ struct EffectTechnique {
   std::vector<EffectPass> passes;
 };
 
+// --- EffectFile.cpp
+
 // The file's techniques; none, with a message, when it has a fault.
 std::vector<EffectTechnique> ReadEffect(std::string_view text, std::string& messages);
+
+// --- ShaderEffect.cpp
 
 // Inside a pass: sends the parameters that have changed, for what is drawn next.
 void ApplyEffectParameters(ShaderEffect& effect);

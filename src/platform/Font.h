@@ -6,7 +6,8 @@
 
 namespace platform {
 
-// Makes a TrueType file's faces known to this program only. False when the file can't be read as a font.
+// Makes a TrueType file's faces known to this program only. False when the file can't be read as a font. In
+// FontFaces.cpp.
 bool AddFontFile(std::string_view path);
 
 struct FontOptions {

@@ -19,6 +19,7 @@ namespace platform {
 // lists may still draw with it.
 class ShaderEffect;
 
+// A texture on the device. In Texture.cpp.
 struct TextureStorage {
   enum class Mips { Never, Possible, Wanted, Ready };  // smaller versions for drawing it smaller
 
@@ -40,7 +41,7 @@ struct TextureStorage {
 };
 
 // A frame buffer with its texture. With multisampling one draws into buffers of their own, and Resolve brings the
-// picture into the texture.
+// picture into the texture. In RenderTarget.cpp.
 struct Surface {
   Surface(int width, int height, const RenderTargetOptions& options);
   ~Surface();

@@ -12,6 +12,8 @@ namespace platform {
 
 class Font;
 
+// --- GlyphAtlas.cpp
+
 struct AtlasPlace {
   std::shared_ptr<TextureStorage> page;  // null for a letter without a picture
   TexelRect rect;
@@ -19,6 +21,8 @@ struct AtlasPlace {
 
 // Puts a letter's coverage (one byte a texel) on a page.
 AtlasPlace AddToAtlas(int width, int height, const std::uint8_t* coverage, int rowLength);
+
+// --- Font.cpp
 
 struct PlacedGlyph {
   std::shared_ptr<TextureStorage> texture;

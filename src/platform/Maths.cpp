@@ -86,10 +86,6 @@ Matrix Inverse(const Matrix& matrix) {
   return determinant != 0 && std::isfinite(determinant) ? FromGlm(glm::inverse(value)) : Matrix();
 }
 
-Matrix Transpose(const Matrix& matrix) {
-  return FromGlm(glm::transpose(ToGlm(matrix)));
-}
-
 Matrix LookAt(const Vector3& eye, const Vector3& target, const Vector3& up) {
   return FromGlm(glm::lookAtLH(ToGlm(eye), ToGlm(target), ToGlm(up)));
 }
@@ -105,10 +101,6 @@ Matrix Orthographic(float left, float right, float bottom, float top, float near
 Vector3 TransformPoint(const Vector3& point, const Matrix& matrix) {
   const glm::vec4 result = ToGlm(matrix) * glm::vec4(ToGlm(point), 1);
   return result.w != 0 ? FromGlm(glm::vec3(result) / result.w) : FromGlm(glm::vec3(result));
-}
-
-Vector3 TransformDirection(const Vector3& direction, const Matrix& matrix) {
-  return FromGlm(glm::mat3(ToGlm(matrix)) * ToGlm(direction));
 }
 
 }  // namespace platform

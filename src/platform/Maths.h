@@ -35,13 +35,11 @@ Matrix RotationZ(float angle);
 Matrix RotationAxis(const Vector3& axis, float angle);            // no axis: the identity
 Matrix RotationYawPitchRoll(float yaw, float pitch, float roll);  // roll about z, then pitch about x, then yaw about y
 Matrix Inverse(const Matrix& matrix);                             // of a matrix that has none: the identity
-Matrix Transpose(const Matrix& matrix);
 Matrix LookAt(const Vector3& eye, const Vector3& target, const Vector3& up);
 Matrix Perspective(float verticalAngle, float aspectRatio, float nearPlane, float farPlane);
 Matrix Orthographic(float left, float right, float bottom, float top, float nearPlane, float farPlane);
 
-// A point through a matrix, divided by its fourth coordinate; a direction without the translation.
+// A point through a matrix, divided by its fourth coordinate.
 Vector3 TransformPoint(const Vector3& point, const Matrix& matrix);
-Vector3 TransformDirection(const Vector3& direction, const Matrix& matrix);
 
 }  // namespace platform

@@ -158,10 +158,6 @@ void RenderTarget::CopyFrom(const RenderTarget& source) {
   if (GetGl() && impl_->surface && source.impl_->surface) CopySurface(*source.impl_->surface, *impl_->surface);
 }
 
-void RenderTarget::CopyFromBackBuffer() {
-  if (GetGl() && impl_->surface) CopySurface(*GetGl()->backBuffer, *impl_->surface);
-}
-
 Image RenderTarget::ReadPixels() const {
   return GetGl() && impl_->surface ? impl_->surface->Read() : Image();
 }

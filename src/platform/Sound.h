@@ -8,10 +8,14 @@
 // Sound: short effects from memory and streamed files, mixed together.
 namespace platform {
 
+// --- SoundOutput.cpp
+
 // Opens the default output. False when there is none; effects and streams are then empty. Opening it again is fine.
 bool OpenSound();
 void CloseSound();
 bool HasSound();
+
+// --- SoundEffect.cpp
 
 struct PcmFormat {
   int channels = 2;
@@ -24,7 +28,7 @@ struct PcmFormat {
 
 // Reads a RIFF/WAVE file whole. False when it is missing, damaged or has another form than PcmFormat can tell. A file
 // that ends early gives the samples that are there.
-bool ReadWave(std::string_view path, PcmFormat& format, std::string& samples);
+bool ReadWaveFile(std::string_view path, PcmFormat& format, std::string& samples);
 
 // The factor for an attenuation in hundredths of a decibel: 0 gives 1, -10000 silence.
 float GainFromAttenuation(int hundredths);
@@ -49,6 +53,8 @@ class SoundEffect {
   std::shared_ptr<Voice> voice_;
 };
 
+// --- SoundStream.cpp
+
 // A long sound that is decoded while it plays: music, the sound of films. Positions and lengths are sample frames.
 class SoundStream {
  public:
@@ -65,7 +71,6 @@ class SoundStream {
   bool TakeEnded();
 
   void SetRepeat(bool repeat);
-  bool GetRepeat() const;
   void SetVolume(float volume);  // 0 to 1
   float GetVolume() const;
 

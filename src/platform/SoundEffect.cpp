@@ -41,7 +41,7 @@ std::vector<std::int16_t> Convert(const PcmFormat& format, std::string_view samp
 
 }  // namespace
 
-bool ReadWave(std::string_view path, PcmFormat& format, std::string& samples) {
+bool ReadWaveFile(std::string_view path, PcmFormat& format, std::string& samples) {
   samples.clear();
   std::string bytes;
   if (!ReadWholeFile(path, bytes)) return false;

@@ -133,11 +133,6 @@ void SoundStream::SetRepeat(bool repeat) {
   voice_->repeats = repeat;
 }
 
-bool SoundStream::GetRepeat() const {
-  const std::lock_guard guard(Mixer::Get().lock);
-  return voice_->repeats;
-}
-
 void SoundStream::SetVolume(float volume) {
   const std::lock_guard guard(Mixer::Get().lock);
   voice_->volume = std::clamp(volume, 0.0f, 1.0f);

@@ -84,10 +84,6 @@ std::shared_ptr<Texture> Texture::Load(std::string_view path) {
   return ReadImageSize(path, width, height) ? std::make_shared<Texture>(nullptr, width, height) : nullptr;
 }
 
-std::shared_ptr<Texture> Texture::LoadFromMemory(std::string_view bytes) {
-  return FromImage(ReadImageFromMemory(bytes));
-}
-
 std::shared_ptr<Texture> Texture::CreateDynamic(int width, int height) {
   if (width < 1 || height < 1) return nullptr;
   std::shared_ptr<TextureStorage> storage;

@@ -17,13 +17,14 @@ struct TexelRect {
   friend bool operator==(const TexelRect&, const TexelRect&) = default;
 };
 
+// --- Texture.cpp
+
 // One picture for drawing. Callers share it by shared_ptr and may hand out plain pointers; whatever has been queued
 // with a texture is still drawn when the texture itself goes. Textures survive a reset of the device.
 class Texture {
  public:
-  // From a file or its bytes: TGA, PNG, BMP, DDS. Empty when it can't be read.
+  // From a file: TGA, PNG, BMP, DDS. Empty when it can't be read.
   static std::shared_ptr<Texture> Load(std::string_view path);
-  static std::shared_ptr<Texture> LoadFromMemory(std::string_view bytes);
   static std::shared_ptr<Texture> FromImage(const Image& image);
 
   // A texture that gets new pixels often, such as a film's. It starts black and opaque.
@@ -47,6 +48,8 @@ class Texture {
   std::shared_ptr<TextureStorage> storage_;
   int width_, height_;
 };
+
+// --- RenderTarget.cpp
 
 struct RenderTargetOptions {
   bool alpha = true;   // without it the surface is always opaque
@@ -74,9 +77,8 @@ class RenderTarget {
   bool Begin();
   void End();
 
-  // Copies all of another surface, or of the back buffer, over this one, stretched when the sizes differ.
+  // Copies all of another surface over this one, stretched when the sizes differ.
   void CopyFrom(const RenderTarget& source);
-  void CopyFromBackBuffer();
 
   Image ReadPixels() const;
 

@@ -87,7 +87,7 @@ class Window {
 };
 
 // The keyboard as the delivered messages left it: by virtual-key code, bit 7 set while the key is down, bit 0 for locks
-// that are on. 16, 17 and 18 stand for either Shift, Ctrl and Alt; 1, 2 and 4 are mouse buttons.
+// that are on. 16, 17 and 18 stand for either Shift, Ctrl and Alt; 1, 2 and 4 are mouse buttons. In Input.cpp.
 void GetKeyboardState(unsigned char (&table)[256]);
 
 struct DisplayMode {

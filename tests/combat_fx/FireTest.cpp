@@ -10,7 +10,7 @@
 #include "combat_fx/WeaponEffects.h"
 #include "combat_fx/WeaponSounds.h"
 #include "engine/RenderBatch.h"
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/SectorState.h"
 #include "foundation/Timers.h"

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "data/Buildings.h"
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/DiplomacyMenus.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"

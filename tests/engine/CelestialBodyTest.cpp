@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Game.h"
+#include "engine/EngineFixture.h"
 #include "engine/Projection.h"
 
 namespace {

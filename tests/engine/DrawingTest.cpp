@@ -1,7 +1,7 @@
 #include "engine/CelestialBody.h"
 #include "engine/Effect.h"
 #include "engine/EffectSetters.h"
-#include "engine/Game.h"
+#include "engine/EngineFixture.h"
 #include "engine/RenderBatch.h"
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"
@@ -135,7 +135,7 @@ TEST_F(EffectTest, DrawsACake) {
   SetTransform(TransformKind::Projection, Perspective(0.3927f, static_cast<float>(width) / height, 0.1f, 1000));
   auto cake = std::make_shared<TextureCake>();
   cake->AddLayer(std::make_shared<TextureCake::Layer>(MakeTexture(8, 8), 0.5f));
-  cake->layers[0]->colour = {1, 0, 0, 0.5f};
+  cake->layers[0]->material = {1, 0, 0, 0.5f};
   cake->transform.scale = {10, 10, 1};
   cake->transform.position = {0, 0, 60};
   batch.AddTextureCake({}, cake, 0);

@@ -1,6 +1,6 @@
 #include "engine/RenderBatch.h"
 
-#include "engine/Game.h"
+#include "engine/EngineFixture.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include "engine/AudioSample.h"
 #include "engine/DirDraw.h"
-#include "engine/Game.h"
+#include "engine/EngineFixture.h"
 #include "engine/SoundDevice.h"
 #include "engine/SoundManager.h"
 #include "engine/VideoManager.h"

@@ -2,8 +2,8 @@
 #include <fstream>
 
 #include "engine/DirDraw.h"
+#include "engine/EngineFixture.h"
 #include "engine/FontRender.h"
-#include "engine/Game.h"
 #include "engine/PlanetPictures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"

@@ -1,6 +1,6 @@
 #include "gui/GuiControl.h"
 
-#include "gui/GuiTest.h"
+#include "gui/GuiFixture.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"

@@ -1,7 +1,7 @@
 #include "gui/OnScreen.h"
 
 #include "engine/RenderBatch.h"
-#include "gui/GuiTest.h"
+#include "gui/GuiFixture.h"
 
 class OnScreenTest : public GuiTest {
  protected:

@@ -1,4 +1,4 @@
-#include "gui/GuiTest.h"
+#include "gui/GuiFixture.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"

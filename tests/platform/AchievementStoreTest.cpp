@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <vector>
 
-#include "platform/FolderTest.h"
+#include "platform/FolderFixture.h"
 #include "platform/Paths.h"
 
 using namespace platform;

@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "platform/Device.h"
-#include "platform/FolderTest.h"
+#include "platform/FolderFixture.h"
 #include "platform/Font.h"
 #include "platform/Paths.h"
 #include "platform/SpriteList.h"

@@ -1,4 +1,4 @@
-#include "platform/FolderTest.h"
+#include "platform/FolderFixture.h"
 #include "platform/Paths.h"
 
 #include <gtest/gtest.h>

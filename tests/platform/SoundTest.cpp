@@ -7,7 +7,7 @@
 #include <fstream>
 
 #include "platform/Clock.h"
-#include "platform/FolderTest.h"
+#include "platform/FolderFixture.h"
 #include "platform/Mixer.h"
 #include "platform/VideoDecoder.h"
 #include "support/TestFilm.h"
@@ -49,7 +49,7 @@ TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
   std::ofstream(folder + "/Click.wav") << Wave(samples);
   PcmFormat format;
   std::string read;
-  ASSERT_TRUE(ReadWave(folder + "/click.WAV", format, read));
+  ASSERT_TRUE(ReadWaveFile(folder + "/click.WAV", format, read));
   EXPECT_EQ(read, samples);
   EXPECT_EQ(format, (PcmFormat{1, 48000, 16, false}));
 
@@ -68,10 +68,10 @@ TEST_F(SoundTest, PlaysEffectsFromTheirBeginning) {
   EXPECT_EQ(Listen(0.01), 0);
 
   std::ofstream(folder + "/short.wav") << Wave(samples).substr(0, 1044);
-  EXPECT_TRUE(ReadWave(folder + "/short.wav", format, read));
+  EXPECT_TRUE(ReadWaveFile(folder + "/short.wav", format, read));
   EXPECT_EQ(read.size(), 1000u);
   std::ofstream(folder + "/bad.wav") << "RIFF1234WAVE";
-  EXPECT_FALSE(ReadWave(folder + "/bad.wav", format, read));
+  EXPECT_FALSE(ReadWaveFile(folder + "/bad.wav", format, read));
   EXPECT_FALSE(SoundEffect::Create({0, 0, 16}, samples));
   EXPECT_NEAR(GainFromAttenuation(-600), 0.5, 0.01);
 }

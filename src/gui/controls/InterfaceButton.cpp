@@ -1,6 +1,7 @@
 #include "gui/controls/InterfaceButton.h"
 
 #include "foundation/Screen.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
@@ -116,7 +117,7 @@ std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const In
 
 void AddButtonText(InterfaceButton& button, const std::string& text, CFontRender* font) {
   button.RemoveChild("imgText");
-  const auto label = std::make_shared<ButtonText>(text, font, 0xffdbc4);
+  const auto label = std::make_shared<ButtonText>(text, font, standardTextColour);
   label->SetHoverColour(0xffffff);
   label->SetClickColour(0x20a5da);
   AddWord(button, label);

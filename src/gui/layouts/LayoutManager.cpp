@@ -11,6 +11,7 @@
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/controls/CheckBox.h"
@@ -83,7 +84,7 @@ std::shared_ptr<GuiControl> MakeImage(LayoutReader& reader) {
 
 std::shared_ptr<GuiControl> MakeLabel(LayoutReader& reader) {
   const auto colour = reader.Colour("fontColour");
-  const u32 normal = colour ? Pack(*colour) : 0xffdbc4;
+  const u32 normal = colour ? Pack(*colour) : standardTextColour;
   const auto label = std::make_shared<Label>("", ReadFont(reader), normal, reader.Bool("isToggle").value_or(false));
   if (const auto hover = reader.Colour("fontHoverColour")) label->SetHoverColour(Pack(*hover));
   if (const auto click = reader.Colour("fontClickColour")) label->SetClickColour(Pack(*click));
@@ -100,7 +101,8 @@ std::shared_ptr<GuiControl> MakeLabel(LayoutReader& reader) {
 
 std::shared_ptr<GuiControl> MakeMultiLineLabel(LayoutReader& reader) {
   const auto colour = reader.Colour("fontColour");
-  const auto label = std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? Pack(*colour) : 0xffdbc4);
+  const auto label =
+      std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? Pack(*colour) : standardTextColour);
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
   if (const auto width = reader.Length("width")) label->SetWidth(*width);
   if (const auto shadow = reader.Pair("fontShadowDistance")) label->SetFontShadowDistance(shadow->x, shadow->y);
@@ -114,7 +116,7 @@ std::shared_ptr<GuiControl> MakeTextBox(LayoutReader& reader) {
   const auto box = std::make_shared<TextBox>();
   CFontRender* font = ReadFont(reader);
   const auto colour = reader.Colour("fontColour");
-  const u32 normal = colour ? Pack(*colour) : 0xffdbc4;
+  const u32 normal = colour ? Pack(*colour) : standardTextColour;
   const auto look = [&](const char* name) {
     const auto own = reader.Colour(name);
     return own ? Pack(*own) : normal;

@@ -4,6 +4,7 @@
 
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
+#include "gui/Drawing.h"
 
 struct ScrollTheme {
   int trackTexture = -1, thumbTexture = -1, upTexture = -1, downTexture = -1;
@@ -25,7 +26,8 @@ struct ListTheme {
 struct ItemTheme {
   float fontSize = 10;
   bool bold = false, alternativeFace = false;
-  u32 textColour = 0xffdbc4, textHoverColour = 0xffffff, textClickColour = 0xffffff, textDisabledColour = 0x606060;
+  u32 textColour = standardTextColour, textHoverColour = 0xffffff, textClickColour = 0xffffff,
+      textDisabledColour = 0x606060;
   u32 backgroundColour = 0x2b1e17, backgroundHoverColour = 0x764321, backgroundClickColour = 0x886d5b,
       backgroundDisabledColour = 0x2b1e17;
   float backgroundOpacity = 0, backgroundHoverOpacity = 60, backgroundClickOpacity = 60, backgroundDisabledOpacity = 0;

@@ -74,13 +74,17 @@ static XmlElement FindBoundElement(XmlElement root, const std::vector<std::strin
       true);
 }
 
-static void ApplyBindings(XmlElement clone, const DataCell& cell) {
-  for (const auto& [path, binding] : cell.bindings) {
+static std::unique_ptr<TiXmlNode> CloneTemplateWithBindings(const DataCell* cell, const XmlElement& cellTemplate) {
+  std::unique_ptr<TiXmlNode> copy(cellTemplate.Get()->Clone());
+  if (!cell) return copy;
+  const XmlElement clone(copy->ToElement());
+  for (const auto& [path, binding] : cell->bindings) {
     const std::vector<std::string> names = Split(path, '/');
     XmlElement target = names.empty() ? XmlElement() : FindBoundElement(clone, names);
     if (!target) continue;
     for (const auto& [name, value] : binding.properties) target.SetAttribute(name, value);
   }
+  return copy;
 }
 
 static void ApplyBindingHandlers(const DataCell& cell, GuiControl* control) {
@@ -97,9 +101,8 @@ std::shared_ptr<GuiControl> GridView::CreateCellControl(DataCell* cell, const Xm
                                                         const XmlElement& itemStyle, float& width, float& height,
                                                         bool measureOnly) {
   if (!cellTemplate) return nullptr;
-  const std::unique_ptr<TiXmlNode> copy(cellTemplate.Get()->Clone());
+  const std::unique_ptr<TiXmlNode> copy = CloneTemplateWithBindings(cell, cellTemplate);
   XmlElement clone(copy->ToElement());
-  if (cell) ApplyBindings(clone, *cell);
   clone.CopyAttributes(itemStyle, false);
   if (!measureOnly) {
     clone.Get()->SetDoubleAttribute("height", height / uiScale_);
@@ -238,11 +241,11 @@ void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiContro
     cell->SetHoverCallback(cell->KeepCallback("__MOUSE_HOVER_CB__", hover));
     const GenericClickCallback click(
         [this, r](GuiControl*, MouseEvent*) {
-          PressRow(r);
+          OnRowPress(r);
           return true;
         },
         [this, r](GuiControl*, MouseEvent*) {
-          ReleaseRow(r);
+          OnRowRelease(r);
           return true;
         });
     cell->SetMouseButtonCallback(cell->KeepCallback("__CLICK_CB__", click));
@@ -530,7 +533,7 @@ void GridView::ResetSelection(bool silent) {
   SetSelectedRow(std::nullopt, silent);
 }
 
-void GridView::PressRow(unsigned row) {
+void GridView::OnRowPress(unsigned row) {
   SetSelectedLook(selectedRow, false);
   SetSelectedLook(pressedRow_, false);
   pressedRow_ = row;
@@ -538,7 +541,7 @@ void GridView::PressRow(unsigned row) {
 }
 
 // Without toggled selections a click only tells that the row was clicked; the selection goes at the next update.
-void GridView::ReleaseRow(unsigned row) {
+void GridView::OnRowRelease(unsigned row) {
   const auto resetLater = [this] { deferredActions_.push_back([this] { ResetSelection(false); }); };
   if (!pressedRow_) {
     if (selectedRow == row) resetLater();

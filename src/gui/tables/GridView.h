@@ -82,8 +82,8 @@ class GridView : public Window {
   Window* GetRowWindow(const RowIndex& row) const;
   void SetSelectedLook(const RowIndex& row, bool selected);
   void ClearHoverLook();
-  void PressRow(unsigned row);
-  void ReleaseRow(unsigned row);
+  void OnRowPress(unsigned row);
+  void OnRowRelease(unsigned row);
 
   XmlDocument document_;
   XmlElement layoutElement_;

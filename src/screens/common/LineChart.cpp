@@ -3,18 +3,14 @@
 #include <algorithm>
 
 #include "engine/RenderBatch.h"
+#include "foundation/Colour.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 
-static Colour ToColour(u32 colour, float alpha) {
-  const auto channel = [colour](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
-  return {channel(0), channel(8), channel(16), alpha};
-}
-
 void RegularGrid::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   const FLOATRECT area = GetAbsoluteRect();
-  const Colour colour = ToColour(lineColour, alpha);
+  const Colour colour = FromControlColour(lineColour, alpha);
   const auto line = [&](float x1, float y1, float x2, float y2) {
     draw.GetBatch().AddLine(x1, y1, x2, y2, colour, colour, {}, static_cast<int>(layer));
   };
@@ -148,7 +144,7 @@ void LineChart::DrawSeries(GuiDrawing& draw, u32 layer) const {
   const auto getY = [&](float value) { return corner.y + height - height * (value - bounds_.minY) / span; };
   for (const Series& line : series_) {
     if (line.points.empty()) continue;
-    const Colour colour = ToColour(line.colour, 1);
+    const Colour colour = FromControlColour(line.colour, 1);
     Vector2 pen{corner.x, getY(line.points.begin()->second)};
     for (const auto& [x, value] : line.points) {
       const Vector2 point{corner.x + (x - bounds_.minX + 1) * step, getY(value)};

@@ -1,13 +1,13 @@
 #include "screens/common/ScreenDrawing.h"
 
 #include "app/CAsh.h"
-#include "app/ScreenText.h"
 #include "data/files/LocaleManager.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
 #include "gui/Tooltip.h"
+#include "screens/common/GridLines.h"
 
 void DrawScreenSprite(CAsh& game, RenderBatch& batch, const ScreenSprite& sprite) {
   const TexturePtr texture = game.textureManager->GetTexturePtr(sprite.texture);

@@ -5,6 +5,7 @@
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "foundation/GameSettings.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -68,7 +69,7 @@ void ConfigureWindow(Window& window) {
 const CheckBox& AddRow(Window& window, const LegendRow& row, int sheet, const GameSettings& settings) {
   constexpr IntRect off = GetCell(ArtCell::LegendCheckBox), on = GetCell(ArtCell::LegendCheckBox, ArtState::pressed);
   constexpr float labelX = 30, boxScale = 0.57f;
-  const auto label = std::make_shared<Label>(legendText[row.text], guiContext.GetFont(10, {}), 0xffdbc4);
+  const auto label = std::make_shared<Label>(legendText[row.text], guiContext.GetFont(10, {}), standardTextColour);
   label->SizeToText();
   label->SetPosition(labelX, row.y);
   window.AddChild(label);

@@ -9,6 +9,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -63,8 +64,8 @@ class VideoMouseButton : public MouseButtonEventCallback {
 // --- Links to films
 
 std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouseButton& callback) {
-  constexpr u32 textColour = 0xffdbc4, ground = 0x2b1e17, hovered = 0x764321, pressed = 0x886d5b;
-  auto link = std::make_shared<Label>(text, GetReportFont(9), textColour);
+  constexpr u32 ground = 0x2b1e17, hovered = 0x764321, pressed = 0x886d5b;
+  auto link = std::make_shared<Label>(text, GetReportFont(9), standardTextColour);
   link->SetHeight(link->GetHeight() + 10.8f * GetUiScale());
   link->SetWidth(width);
   link->SetHoverColour(0xffffff);

@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "app/ScreenText.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
@@ -25,6 +24,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
+#include "screens/common/GridLines.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
@@ -258,8 +258,8 @@ void CAsh::InitGalaxyMap() {
   if (!interfaceWindow) interfaceWindow = std::make_shared<ManagedInterface>();
   if (!galaxyMapInterface) galaxyMapInterface = std::make_shared<ManagedInterface>();
   MakeMapWindows();
-  galaxyMapBarebones.reset();  // its successor listens to the same signals
-  galaxyMapBarebones = std::make_shared<GalaxyMapBarebones>();
+  galaxyMap.reset();  // its successor listens to the same signals
+  galaxyMap = std::make_shared<GalaxyMapBarebones>();
 }
 
 int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
@@ -20,19 +21,12 @@ namespace managed_interface {
 
 namespace {
 
-constexpr const char* activeTabKey = "__ACTIVE_TAB_IDX__";
-
 struct ListTab {
   const char* grid;
   bool (*configure)(ManagedInterface&);
 };
 constexpr ListTab listTabs[] = {
     {"gvColonyList", ConfigureColonyList}, {"gvFleetList", ConfigureFleetList}, {"gvPlanetList", ConfigurePlanetList}};
-
-std::size_t GetActiveTab(const ManagedInterface& interface, const TabControl& tabs) {
-  const unsigned* active = interface.GetAttributes().Get<unsigned>(activeTabKey);
-  return active ? *active : tabs.GetSelectedIndex();
-}
 
 // In the middle of the screen, or where the player has put it. However wide the list is, its close button stays in
 // reach.
@@ -81,7 +75,7 @@ void ConfigureTabPanel(ManagedInterface& interface, TabControl& tabs) {
                                   visitedPlanetList[PlanetColumnText::Planets]};
   for (std::size_t i = 0; i < std::size(captions); ++i) FindTabPage(&tabs, i, captions[i]);
   tabs.SetSelectionHandler([&interface](std::size_t index) {
-    interface.GetAttributes().Set(activeTabKey, static_cast<unsigned>(index));
+    interface.SetActiveTab(static_cast<unsigned>(index));
     interface.frameTasks.insert(RefreshManagementLists);
   });
 }
@@ -113,7 +107,7 @@ bool RefreshManagementLists(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::RefreshManagementLists", "ManagedInterface_ManagementLists");
   auto* tabs = interface.FindPageControl<TabControl>("tbcLists");
   if (!tabs) return true;
-  const std::size_t index = GetActiveTab(interface, *tabs);
+  const std::size_t index = interface.GetActiveTab().value_or(tabs->GetSelectedIndex());
   if (tabs->GetSelectedIndex() != index) tabs->SelectTab(index);
   if (index < std::size(listTabs)) {
     listTabs[index].configure(interface);
@@ -192,3 +186,9 @@ u32 GetRowPlanet(const DataRow& row) {
 }
 
 }  // namespace managed_interface
+
+u32 GetActiveObjectListsTab() {
+  constexpr u32 none = 4;
+  const auto lists = pAsh->GetInterfaceWindow();
+  return lists ? lists->GetActiveTab().value_or(none) : none;
+}

@@ -8,6 +8,7 @@
 #include <memory>
 #include <string>
 
+#include "foundation/Ids.h"
 #include "gui/tables/DataTable.h"
 #include "gui/tables/GridView.h"
 
@@ -89,3 +90,6 @@ void OpenPlanetOfRow(unsigned index, const std::shared_ptr<DataRow>& row);
 u32 GetRowPlanet(const DataRow& row);  // 0 none
 
 }  // namespace managed_interface
+
+// 0 colonies, 1 fleet, 2 planets; 4 before any has been chosen.
+u32 GetActiveObjectListsTab();

@@ -21,6 +21,7 @@
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/lists/ManagementLists.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
 #include "screens/planet/PlanetScreen.h"
@@ -48,7 +49,8 @@ void TellScripts(u32 planetId) {
 }  // namespace
 
 void RefreshColonyList() {
-  if (const auto lists = pAsh->GetInterfaceWindow()) lists->refreshRequested = true;
+  constexpr u32 coloniesTab = 0;
+  if (GetActiveObjectListsTab() == coloniesTab) pAsh->GetInterfaceWindow()->refreshRequested = true;
 }
 
 bool IsColonyManaged(const CAsh& game) {

@@ -34,7 +34,7 @@ std::string GetFramePath(std::string path, int frame) {
 
 bool HasTick(const CAsh& game) {
   constexpr int tenthOfASecond = 3;
-  return game.frameTimers && game.frameTimers->fired[tenthOfASecond];
+  return game.frameTimers && game.frameTimers->timerFired[tenthOfASecond];
 }
 
 // --- The planets

@@ -193,7 +193,7 @@ void DrawColonyNotice(PlanetPainter& painter) {
   const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
   painter.CentredText(planetViewNewColonyText[NewColonyText::ClickToContinue], smallSize, middle,
                       painter.GetHeight(size, true) + 45, colour, true);
-  if (!painter.game.frameTimers->fired[0]) return;
+  if (!painter.game.frameTimers->timerFired[0]) return;
   if (pulse >= 100) direction = -1;
   if (pulse <= 0) direction = 1;
   pulse += direction;

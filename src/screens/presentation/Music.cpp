@@ -108,7 +108,7 @@ void UpdateMusic(CAsh& game) {
   if (!piece) return;
   piece->GetStream()->SetRepeat(!change && game.musicQueue.size() == 1 && wanted != MusicTrack::Ambience);
   const int target = change ? 0 : game.musicTargetVolume;
-  if (music.volume == target || !game.frameTimers->fired[0]) return;
+  if (music.volume == target || !game.frameTimers->timerFired[0]) return;
   music.volume += target > music.volume ? 1 : -1;
   piece->SetVolume(static_cast<float>(music.volume));
 }

@@ -100,7 +100,7 @@ void TintBackdrop() {
   const auto& layers = GetBackdrop().layers;
   for (std::size_t i = 0; i < std::min(layers.size(), std::size(tints[row])); ++i) {
     const Tint& tint = tints[row][i];
-    layers[i]->colour = {tint.red / 255, tint.green / 255, tint.blue / 255, tint.alpha / 255};
+    layers[i]->material = {tint.red / 255, tint.green / 255, tint.blue / 255, tint.alpha / 255};
   }
 }
 

@@ -153,7 +153,7 @@ bool IsShown(const OBJ_DEF& object, bool showAll) {
 void DrawObjects(u32 excludedId, u32 ringedId) {
   constexpr int tenthOfSecond = 3;
   static_assert(FrameTimers::periods[tenthOfSecond] == 100);
-  const bool nextFrame = pAsh->frameTimers->fired[tenthOfSecond];
+  const bool nextFrame = pAsh->frameTimers->timerFired[tenthOfSecond];
   const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* object = FindLiveObject(id);

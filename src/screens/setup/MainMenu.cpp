@@ -188,9 +188,9 @@ void MenuViewDraw(CAsh& game, const Pointer& pointer) {
     menu.botTargetY = buttons[i].stopY;
     menu.botRestIndex = menu.botY == menu.botTargetY ? i : -1;
     if (menu.botState != idle) continue;
-    if (menu.botRestIndex == i && timers.fired[5]) {
+    if (menu.botRestIndex == i && timers.timerFired[5]) {
       menu.botPending = i == modsButton ? nodding : i == exitButton ? leaving : pointing;
-    } else if (menu.botPending == nothing && timers.fired[0]) {
+    } else if (menu.botPending == nothing && timers.timerFired[0]) {
       menu.botY += std::clamp(menu.botTargetY - menu.botY, -3, 3);
     }
   }
@@ -242,7 +242,7 @@ void EnterPendingRobotState() {
 
 void DrawRobot(CAsh& game) {
   ChooseNextRobotState();
-  if (game.frameTimers->fired[2]) {
+  if (game.frameTimers->timerFired[2]) {
     if (menu.botFrame < 31) {
       ++menu.botFrame;
     } else if (menu.botState != gone) {
@@ -328,7 +328,7 @@ void MenuViewFrame(CAsh& game, const FrameInput& input) {
   if (game.saveGameInterface) game.saveGameInterface->Update(seconds);
   DrawFilm(game);
   DrawTitle(game);
-  if (game.frameTimers->fired[2]) menu.menuContinueAvailable = CanContinueMostRecentSave();
+  if (game.frameTimers->timerFired[2]) menu.menuContinueAvailable = CanContinueMostRecentSave();
   const Pointer pointer{input.pointer.x, input.pointer.y, IsPointerOverWindow(game, input.pointer.x, input.pointer.y)};
   MenuViewDrawColumn(game, pointer);
   if (menu.slidIn) MenuViewDraw(game, pointer);

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatInstance.h"
 #include "fleet/combat/CombatQueries.h"

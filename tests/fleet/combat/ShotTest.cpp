@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/combat/WeaponShot.h"

@@ -1,5 +1,5 @@
 // The sector camera, and what lies under a point of its view.
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"

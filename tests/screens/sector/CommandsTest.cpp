@@ -1,5 +1,5 @@
 // What the player's commands do to the acting ship.
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/rounds/RoundCommands.h"

@@ -89,7 +89,7 @@ void UpdateRestingList(TextBox& list, bool tick, float wanted) {
 bool CombatMsgUpdate(GuiControl* control) {
   auto& list = dynamic_cast<TextBox&>(*control);
   constexpr float most = 7, least = 3;
-  const bool tick = pAsh->frameTimers->fired[0];
+  const bool tick = pAsh->frameTimers->timerFired[0];
   const float row = list.GetLineHeight();
   const float tallest = std::min(list.GetContentHeight(), most * row) + 2 * listMargin;
   const float wanted = std::max(least, static_cast<float>(CountRecentRows(tick))) * row + 2 * listMargin;

@@ -4,6 +4,7 @@
 #include "foundation/Files.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/MultiLineLabel.h"
@@ -35,7 +36,7 @@ void SaveGameInterface::StyleRow(const SaveSlot& slot) {
   row.SetBackgroundColour(selectable ? 0x764321 : 0x2f1203);
   row.SetBackgroundHoverColour(0x2b1e17);
   row.SetBackgroundClickColour(0x886d5b);
-  row.SetColour(0xffdbc4);
+  row.SetColour(standardTextColour);
   row.SetHoverColour(0xffffff);
   row.SetClickColour(0xffffff);
   row.SetDisabledColour(0x404040);

@@ -14,6 +14,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/lists/ManagementLists.h"
 #include "screens/lists/ObjectLists.h"
 
 std::vector<ObjectListsButton> objectListsButtons;
@@ -37,8 +38,7 @@ constexpr ButtonRow rows[] = {{Row::NextIdleTaskForce, ArtCell::IdleFleetButton,
 bool IsManagementListShown(int tab) {
   const auto lists = pAsh->GetInterfaceWindow();
   if (!lists || !lists->IsShowing(ManagedInterface::ManagementLists, false)) return false;
-  const unsigned* shown = lists->GetAttributes().Get<unsigned>("__ACTIVE_TAB_IDX__");
-  return shown && *shown == static_cast<unsigned>(tab);
+  return GetActiveObjectListsTab() == static_cast<u32>(tab);
 }
 
 bool IsJournalShown() {

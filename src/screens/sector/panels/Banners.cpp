@@ -29,7 +29,7 @@ Colour Pulse::GetColour() const {
 }
 
 void Pulse::Step() {
-  if (!pAsh->frameTimers->fired[0]) return;
+  if (!pAsh->frameTimers->timerFired[0]) return;
   position_ += rising_ ? 1 : -1;
   if (position_ > 99) rising_ = false;
   if (position_ < 0) rising_ = true;

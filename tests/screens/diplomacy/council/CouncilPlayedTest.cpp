@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/CouncilSetup.h"
 #include "game/DeveloperSwitches.h"
 #include "gui/Drawing.h"
 #include "gui/ModalDialogue.h"
@@ -7,7 +8,6 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
-#include "screens/diplomacy/council/CouncilSetup.h"
 #include "screens/diplomacy/council/CouncilVoteWindow.h"
 #include "support/Cutscenes.h"
 #include "support/MapPlayer.h"

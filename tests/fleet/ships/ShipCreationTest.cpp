@@ -1,5 +1,5 @@
 #include "data/ObjectFields.h"
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"

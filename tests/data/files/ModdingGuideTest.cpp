@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/CAsh.h"
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/Technologies.h"
 #include "data/files/LoadableTables.h"
 #include "data/texts/TextTables.h"

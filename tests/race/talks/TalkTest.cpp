@@ -7,7 +7,7 @@
 #include "game/Places.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
-#include "screens/diplomacy/TalkSupport.h"
+#include "race/talks/TalkSupport.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "support/GameFixture.h"
 

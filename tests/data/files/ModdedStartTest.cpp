@@ -1,6 +1,6 @@
 // What mods and the player's own templates bring to the start of a game.
 #include "app/CAsh.h"
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/files/XmlDocument.h"
 #include "data/races/RaceTemplates.h"
 #include "foundation/GameSettings.h"

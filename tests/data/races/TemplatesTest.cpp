@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
 #include "data/files/XmlDocument.h"

@@ -6,7 +6,7 @@
 #include "race/diplomacy/Incidents.h"
 #include "race/money/RaceMoney.h"
 #include "race/talks/Exchange.h"
-#include "screens/diplomacy/TalkSupport.h"
+#include "race/talks/TalkSupport.h"
 #include "support/GameFixture.h"
 
 using namespace talks;

@@ -1,4 +1,4 @@
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/files/AutoReloadingXmlData.h"
 
 class Mods : public DataTest {

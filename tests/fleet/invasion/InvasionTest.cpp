@@ -1,4 +1,4 @@
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/invasion/Invasion.h"
 #include "game/objects/ObjectExtension.h"

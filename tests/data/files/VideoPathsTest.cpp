@@ -1,6 +1,6 @@
 #include "data/files/VideoPaths.h"
 
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 
 using VideoPaths = DataTest;
 using quorvex_helpers::GetVideoPath;

@@ -4,8 +4,8 @@
 
 #include "data/races/RaceTables.h"
 #include "game/Council.h"
+#include "game/CouncilSetup.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
-#include "screens/diplomacy/council/CouncilSetup.h"
 #include "support/GameFixture.h"
 
 using namespace galacticAllianceView;

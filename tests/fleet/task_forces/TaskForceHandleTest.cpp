@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "fleet/combat/BattleFixture.h"
+#include "fleet/BattleFixture.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/selection/ShipConditions.h"

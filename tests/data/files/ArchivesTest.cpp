@@ -1,6 +1,6 @@
 #include <cstring>
 
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/files/ResourceArchive.h"
 #include "data/files/XmlDocument.h"
 

@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/Buildings.h"
-#include "data/DataTest.h"
+#include "data/DataFixture.h"
 #include "data/DiplomacyMenus.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
