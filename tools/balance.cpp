@@ -18,6 +18,7 @@
 #include "balance/Games.h"
 #include "data/races/AttributePointManager.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

@@ -66,7 +66,7 @@ void UpdateThreats(const CRace& race, TargetList& list, std::vector<ColonyThreat
     const OBJ_DEF* object = FindObject(target.targetId);
     const ColonyThreat* threat = object ? FindThreat(threats, object->planetId) : nullptr;
     if (!threat) return !HasPromisedDefence(race, target);
-    return GetAssignedStrength(target, StrengthKind::Space, {}) > 3 * threat->worryStrength;
+    return SumAssignedStrength(target, StrengthKind::Space, {}) > 3 * threat->worryStrength;
   });
   SortByDanger(threats);
   u32 priority = 3;
@@ -108,8 +108,13 @@ void BaseTactician::Update(int raceId) {
   CRace& race = *pAsh->races[raceId];
   const std::vector<ColonyThreat> dangers = race.GetColonyThreats(true, {});
   UpdateThreats(race, threats, dangers);
-  const TargetContext context{*this, race, dangers, GetMissingShares(race),
-                              quorvex_helpers::GetRaceIncome(raceId) < quorvex_helpers::GetPlayerExpenses(raceId)};
+  GiveOrders(race, dangers);
+}
+
+void BaseTactician::GiveOrders(CRace& race, const std::vector<ColonyThreat>& dangers) {
+  const TargetContext context{
+      *this, race, dangers, GetMissingShares(race),
+      quorvex_helpers::GetRaceIncome(race.raceId) < quorvex_helpers::GetPlayerExpenses(race.raceId)};
   for (TargetList* list : {&threats, &targets}) {
     const TargetList before = *list;
     for (const TargetList::TargetTy& target : before) ProcessTargetEntry(context, *list, target.targetId, target.order);
@@ -117,8 +122,8 @@ void BaseTactician::Update(int raceId) {
 }
 
 void BaseTactician::Clear() {
-  targets.Clear();
-  threats.Clear();
+  targets.ReleaseAll();
+  threats.ReleaseAll();
 }
 
 void BaseTactician::AddTarget(u32 targetId, u32 rallyPlanet, Order order, int priority) {
@@ -158,8 +163,9 @@ void BaseTactician::RemoveRace(int race) {
   }
 }
 
-bool BaseTactician::IsAssigned(u32 tfId) const {
-  return targets.FindByTaskForce(tfId) || threats.FindByTaskForce(tfId);
+const TargetList::TargetTy* BaseTactician::FindByTaskForce(u32 tfId) const {
+  const TargetList::TargetTy* target = targets.FindByTaskForce(tfId);
+  return target ? target : threats.FindByTaskForce(tfId);
 }
 
 void BaseTactician::Save(std::ostream& out) const {

@@ -3,8 +3,12 @@
 #pragma once
 
 #include <iosfwd>
+#include <vector>
 
 #include "ai/TargetList.h"
+
+class CRace;
+struct ColonyThreat;
 
 class BaseTactician {
  public:
@@ -23,8 +27,11 @@ class BaseTactician {
   void RemoveTaskForce(u32 tfId);
   void ReplaceTaskForce(u32 oldTfId, u32 newTfId);
   void RemoveRace(int race);
-  bool IsAssigned(u32 tfId) const;
+  const TargetList::TargetTy* FindByTaskForce(u32 tfId) const;  // null for one that serves no target
 
   TargetList targets;  // to be attacked, invaded or destroyed
   TargetList threats;  // colonies to be defended
+
+ private:
+  void GiveOrders(CRace& race, const std::vector<ColonyThreat>& dangers);
 };

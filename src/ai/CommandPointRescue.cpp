@@ -1,4 +1,6 @@
 // A computer player that is short of command points scraps ships to make room for better ones.
+#include "ai/CommandPointRescue.h"
+
 #include <algorithm>
 #include <vector>
 

@@ -1,4 +1,5 @@
-// The plans of conquest: whom a race wants to take colonies from, and which of them its fleets go for in a war.
+#include "ai/ConquestPlans.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -143,7 +144,7 @@ void DemandSurrender(BaseSituationPlan& plan, const Situation& situation, u32 sy
 
 }  // namespace
 
-void ChooseWarTargets(BaseSituationPlan&, const Situation& situation) {
+void Plan_WarStrategy_Offensive::Process(BaseSituationPlan&, const Situation& situation) {
   const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];
   const ColonyTargetRecord goal = ChooseConquestColony(own.raceId, other.raceId);
   if (!goal.target || !own.tactician) return;
@@ -157,7 +158,7 @@ void ChooseWarTargets(BaseSituationPlan&, const Situation& situation) {
 }
 
 // Demand, then war; at the last stage the race only prepares for it.
-void PursueConquest(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_BaseGoal_Conquer::Process(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_BaseGoal_Conquer::Process";
   constexpr u32 demand = 0, declareWar = 1, prepareWar = 2;
   const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];

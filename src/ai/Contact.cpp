@@ -1,6 +1,6 @@
-// How races meet, and what they learn of each other.
+#include "ai/Contact.h"
+
 #include "ai/Diplomacy.h"
-#include "ai/TurnEnd.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"

@@ -18,6 +18,8 @@ class AttributeWrapper : public Attributes {
 };
 
 enum class UrgentMatters { LowTreasury = 1, LastColonyThreatened, TooManyWars };
+
+namespace Controversies {
 enum class EControversies {
   EnemyNotFought = 1,
   EnemyNotEmbargoed,
@@ -34,23 +36,38 @@ enum class EControversies {
   AttacksOurColonies,
   SettlesNearUs
 };
+}  // namespace Controversies
+using Controversies::EControversies;
 
 using UrgentMatterList = std::vector<AttributeWrapper<UrgentMatters>>;
 using ControversyList = std::vector<AttributeWrapper<EControversies>>;
 using DialogCandidates = std::vector<std::pair<double, AiDialogOption>>;
 
+// --- What troubles a race (Grievances.cpp)
+
 void BuildUrgentMatters(int race, UrgentMatterList& out);               // empties the list first
 void BuildControversies(int own, int addressee, ControversyList& out);  // appends
+
+// --- What it may say (OpenOptions.cpp)
+
 void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std::vector<AiDialogOption>& out);
+// False when a third race's state no longer fits the proposal about it that waits for the addressee.
+bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption optionType);
+
+// --- What it would like to say (CandidateOptions.cpp)
+
 void BuildCandidateOptions(int own, int addressee, float voteRatio, const UrgentMatterList& matters,
                            const ControversyList& controversies, const std::vector<AiDialogOption>& options,
                            DialogCandidates& out, bool quiet);
-// False when a third race's state no longer fits the proposal about it that waits for the addressee.
-bool IsThirdRaceOptionSensible(int proposer, int addressee, DiplomaticOption optionType);
-// True when it may be raised now; the proposer's terms for the addressee are filled in then.
-bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
 float GetVoteShare(int race);  // of all the votes in the galactic council
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);
+
+// --- The terms of what it chose (ValidateOption.cpp)
+
+// True when it may be raised now; the proposer's terms for the addressee are filled in then.
+bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
+
+// --- What comes of an answer (DealOutcome.cpp)
 
 // An answer between two computer races, which CAsh::Diplomacy carries out.
 struct DiplomacyDeal {
@@ -65,12 +82,4 @@ struct DiplomacyDeal {
 // help.
 void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace);
 
-void MakeFirstContact(int race1, int race2);
-void NotifyRelationChange(Relation oldRelation, Relation newRelation, int race, int otherRace);
-void LearnRaceDetails(int known, int learner);
 void AddToleranceModifier(class CRace& race, int otherRace, float change, int turns);
-void DriftTolerance(int race, int otherRace);
-void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation);
-
-// Scraps ships of a computer race that is over its command points.
-void RescueCommandPoints(int race);

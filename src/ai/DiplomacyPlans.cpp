@@ -1,4 +1,5 @@
-// The plans that answer attacks, and those that turn liking and dislike into treaties.
+#include "ai/DiplomacyPlans.h"
+
 #include "ai/SituationPlan.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
@@ -38,26 +39,26 @@ void AnswerAttacks(BaseSituationPlan& plan, const Situation& situation, const Ai
 
 }  // namespace
 
-void AnswerColonyAttacks(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_ColoniesUnderAttack_Generic::Process(BaseSituationPlan& plan, const Situation& situation) {
   AnswerAttacks(plan, situation,
                 AiDialogOption(DialogMenu::Threats, Agreement::StopAttacksOnColonies, false,
                                DiplomaticOption::StopAttacksOnColonies, 2),
                 "Plan_ColoniesUnderAttack_Generic::Process");
 }
 
-void AnswerShipAttacks(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_AttackingShips_Generic::Process(BaseSituationPlan& plan, const Situation& situation) {
   AnswerAttacks(plan, situation,
                 AiDialogOption(DialogMenu::Threats, Agreement::StopAttacksOnShips, false,
                                DiplomaticOption::StopAttacksOnShips, 1),
                 "Plan_AttackingShips_Generic::Process");
 }
 
-void AnswerColonyAttacksWithWar(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_ColoniesUnderAttack_Aggressive::Process(BaseSituationPlan& plan, const Situation& situation) {
   ConsiderWar(plan, situation, "Plan_ColoniesUnderAttack_Aggressive::Process");
 }
 
 // Five quiet turns, then proposals until one has run its course.
-void SeekAlliance(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_FriendlyHighTolerance_Generic::Process(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_FriendlyHighTolerance_Generic::Process";
   if (plan.stage == 0 && !plan.advice) {
     plan.advice = std::make_shared<Advice>();
@@ -75,7 +76,7 @@ void SeekAlliance(BaseSituationPlan& plan, const Situation& situation) {
 }
 
 // War, or a threat that war follows when it is not heeded.
-void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_HostileLowTolerance_Aggressive::Process(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_HostileLowTolerance_Aggressive::Process";
   if (!Draw(45)) return;
   if (situation.Own().CheckIfWarIsAGoodIdea(situation.otherRace)) {
@@ -98,7 +99,7 @@ void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation) {
   plan.MatchAdvice(planActions::GoToWar(5), situation);
 }
 
-void LeaveAlliance(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_AllianceLowTolerance_Generic::Process(BaseSituationPlan& plan, const Situation& situation) {
   if (!Draw(45) || gameState.councilWinnerRace != -1) return;
   LogPlanning("Recommend break alliance", "Plan_AllianceLowTolerance_Generic::Process");
   Recommend(plan, situation,
@@ -106,7 +107,7 @@ void LeaveAlliance(BaseSituationPlan& plan, const Situation& situation) {
             2, 5);
 }
 
-void SeekEndOfWar(BaseSituationPlan& plan, const Situation& situation) {
+void Plan_WarHighTolerance_Generic::Process(BaseSituationPlan& plan, const Situation& situation) {
   constexpr const char* source = "Plan_WarHighTolerance_Generic::Process";
   if (!Draw(45)) return;
   const CRace& own = situation.Own();

@@ -48,8 +48,8 @@ struct Measure {
 class Planner {
  public:
   explicit Planner(TargetForceRequest& request)
-      : request_(request), kind_(GetForceKind(request.order)), race_(*pAsh->races[request.race]) {
-    const OBJ_DEF* target = FindObject(request.targetId);
+      : request_(request), kind_(GetForceKind(request.targetOrder)), race_(*pAsh->races[request.race]) {
+    const OBJ_DEF* target = FindObject(request.targetObject);
     const PLANET_DEF* planet = target ? FindPlanet(target->planetId) : nullptr;
     climate_ = planet ? planet->climate : Climate::GasGiant;
     if (planet) {
@@ -61,9 +61,9 @@ class Planner {
     const Measure attack = MeasureAttack(), troops = MeasureTroops();
     const f32 missingAttack = RallyTaskForces(request_.attackNeed, attack);
     const f32 missingTroops = RallyTaskForces(request_.troopNeed, troops);
-    FetchTroops();
-    OrderShips(missingAttack, request_.attackNeed, attack);
-    OrderShips(missingTroops, request_.troopNeed, troops);
+    SendTaskForceForTroops();
+    OrderShipsForNeed(missingAttack, request_.attackNeed, attack);
+    OrderShipsForNeed(missingTroops, request_.troopNeed, troops);
     return JoinSingleShips();
   }
 
@@ -123,7 +123,7 @@ class Planner {
 
   bool MayRally(TASKFORCE_DEF taskForce) const {
     const bool waits = taskForce.order == Order::None || taskForce.order == Order::ReturnHome;
-    const bool servesLess = request_.order == Order::DefendTarget &&
+    const bool servesLess = request_.targetOrder == Order::DefendTarget &&
                             (taskForce.order == Order::Rally || taskForce.order == Order::DefendTarget) &&
                             RallyPriority(taskForce) <= request_.priority;
     return (waits || servesLess) && std::none_of(taskForce.ships, taskForce.ships + taskForce.shipCount, [&](u32 id) {
@@ -142,7 +142,7 @@ class Planner {
   }
 
   // Those with room for more soldiers go to the nearest barracks first, or home when there are none.
-  void FetchTroops() {
+  void SendTaskForceForTroops() {
     const auto lacksTroops = [](u32 id) {
       return FindLiveObject(id) && FindObject(id)->soldiers < GetObjectExtension(id).GetTroopCapacity();
     };
@@ -161,7 +161,7 @@ class Planner {
   }
 
   // One ship of every wanted type in turn, those first that fit the need best.
-  void OrderShips(f32 need, f32 total, const Measure& measure) {
+  void OrderShipsForNeed(f32 need, f32 total, const Measure& measure) {
     if (need <= FloatEpsilon) return;
     const DesignBranch branch = kind_.branch == DesignBranch::Defence ? DesignBranch::Offence : kind_.branch;
     std::vector<std::pair<f32, ShipType>> types;  // what one ship does, type
@@ -242,6 +242,10 @@ ForceKind GetForceKind(Order order) {
   if (order >= Order::AttackColony && order <= Order::DestroyColony)
     return {DesignBranch::Offence, TaskForceType::Attack};
   return {DesignBranch::Defence, TaskForceType::Guardian};
+}
+
+TaskForceType MissionCodeForOrder(Order order) {
+  return GetForceKind(order).mission;
 }
 
 bool ForceKind::HasBranch(const OBJ_DEF& ship) const {

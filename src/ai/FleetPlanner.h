@@ -15,6 +15,7 @@ struct ForceKind {
   bool HasMission(const TASKFORCE_DEF& taskForce) const;
 };
 ForceKind GetForceKind(Order order);
+TaskForceType MissionCodeForOrder(Order order);
 
 // It waits, returns home or rallies.
 bool IsIdle(const TASKFORCE_DEF& taskForce);
@@ -22,10 +23,10 @@ bool IsIdle(const TASKFORCE_DEF& taskForce);
 struct TargetForceRequest {
   ByShipClass<f32> composition;  // the share of the need still wanted from each ship type
   f32 attackNeed, troopNeed;
-  Order order;
+  Order targetOrder;
   u32 rallyPlanet;
   int race;
-  u32 targetId;  // an object
+  u32 targetObject;
   u32 priority;
   const std::vector<u32>& excludedShips;  // their task forces stay
   ByShipClass<f32> classAllowance;        // a type without any gets no new ships

@@ -1,4 +1,5 @@
-#include "ai/TurnEnd.h"
+#include "ai/InOrbitEvents.h"
+
 #include "fleet/task_forces/TaskForces.h"
 #include "game/GameState.h"
 

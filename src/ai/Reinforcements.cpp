@@ -49,12 +49,12 @@ void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasi
     if (!target) return;
     if (!tfId) continue;
     if (std::ranges::count(target->taskForces, tfId) == 0) target->taskForces.push_back(tfId);
-    FindTaskForce(tfId)->tfType = GetForceKind(order).mission;
+    FindTaskForce(tfId)->tfType = MissionCodeForOrder(order);
     need -= invasion ? GetTaskForceTroopStrength(tfId, false, climate, false, ship_filters::AnyShip())
                      : GetTaskForceStrength(tfId, false, ship_filters::AnyShip());
   }
 }
 
-void DropEmptyTransports(TargetList::TargetTy& target) {
+void ReassessAssigned(TargetList::TargetTy& target) {
   std::erase_if(target.taskForces, [](u32 tfId) { return !TaskForceHandle(tfId).HasTroopsAboard(); });
 }

@@ -9,4 +9,4 @@
 // Takes ships out of the list until the need is covered, or the target has left its list.
 void SendReinforcements(TargetList& list, u32 targetId, Order order, bool invasion, Climate climate, f32 need,
                         std::vector<u32>& ships);
-void DropEmptyTransports(TargetList::TargetTy& target);
+void ReassessAssigned(TargetList::TargetTy& target);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "ai/ConquestPlans.h"
+#include "ai/DiplomacyPlans.h"
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Stream.h"
@@ -70,15 +72,15 @@ std::shared_ptr<BaseSituationPlan> CreateSituationPlan(SituationPlanType typeId)
     SituationPlanType typeId;
     BaseSituationPlan::Decision decide;
   } plans[] = {
-      {SituationPlanType::ColoniesUnderAttack, AnswerColonyAttacks},
-      {SituationPlanType::ColoniesUnderAttackAggressive, AnswerColonyAttacksWithWar},
-      {SituationPlanType::AttackingShips, AnswerShipAttacks},
-      {SituationPlanType::HostileLowTolerance, ThreatenHostileRace},
-      {SituationPlanType::FriendlyHighTolerance, SeekAlliance},
-      {SituationPlanType::WarHighTolerance, SeekEndOfWar},
-      {SituationPlanType::AllianceLowTolerance, LeaveAlliance},
-      {SituationPlanType::WarStrategy, ChooseWarTargets},
-      {SituationPlanType::Conquest, PursueConquest},
+      {SituationPlanType::ColoniesUnderAttack, Plan_ColoniesUnderAttack_Generic::Process},
+      {SituationPlanType::ColoniesUnderAttackAggressive, Plan_ColoniesUnderAttack_Aggressive::Process},
+      {SituationPlanType::AttackingShips, Plan_AttackingShips_Generic::Process},
+      {SituationPlanType::HostileLowTolerance, Plan_HostileLowTolerance_Aggressive::Process},
+      {SituationPlanType::FriendlyHighTolerance, Plan_FriendlyHighTolerance_Generic::Process},
+      {SituationPlanType::WarHighTolerance, Plan_WarHighTolerance_Generic::Process},
+      {SituationPlanType::AllianceLowTolerance, Plan_AllianceLowTolerance_Generic::Process},
+      {SituationPlanType::WarStrategy, Plan_WarStrategy_Offensive::Process},
+      {SituationPlanType::Conquest, Plan_BaseGoal_Conquer::Process},
       {SituationPlanType::ColonyThreatened, nullptr},  // only remembers that the situation holds
   };
   const auto* plan = std::ranges::find(plans, typeId, [](const auto& row) { return row.typeId; });

@@ -53,14 +53,3 @@ void LogPlanning(const std::string& message, const std::string& source);
 namespace planActions {
 std::shared_ptr<Advice> GoToWar(i32 duration);
 }
-
-// The decisions, each in the file of its topic.
-void AnswerColonyAttacks(BaseSituationPlan& plan, const Situation& situation);
-void AnswerColonyAttacksWithWar(BaseSituationPlan& plan, const Situation& situation);
-void AnswerShipAttacks(BaseSituationPlan& plan, const Situation& situation);
-void ThreatenHostileRace(BaseSituationPlan& plan, const Situation& situation);
-void SeekAlliance(BaseSituationPlan& plan, const Situation& situation);
-void SeekEndOfWar(BaseSituationPlan& plan, const Situation& situation);
-void LeaveAlliance(BaseSituationPlan& plan, const Situation& situation);
-void ChooseWarTargets(BaseSituationPlan& plan, const Situation& situation);
-void PursueConquest(BaseSituationPlan& plan, const Situation& situation);

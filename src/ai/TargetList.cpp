@@ -49,7 +49,7 @@ void TargetList::RemoveIf(const std::function<bool(const TargetTy&)>& predicate)
   });
 }
 
-void TargetList::Clear() {
+void TargetList::ReleaseAll() {
   RemoveIf([](const TargetTy&) { return true; });
 }
 

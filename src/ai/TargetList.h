@@ -28,7 +28,7 @@ class TargetList {
   void Add(u32 targetId, u32 rallyPlanet, Order order, u32 priority);
   void Remove(u32 targetId);
   void RemoveIf(const std::function<bool(const TargetTy&)>& predicate);
-  void Clear();
+  void ReleaseAll();  // and empties the list
 
   TargetTy* Find(u32 targetId, Order order);  // null for none
   const TargetTy* Find(u32 targetId, Order order) const;

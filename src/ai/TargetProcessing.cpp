@@ -58,8 +58,7 @@ class TargetProcess {
     DropForeignTaskForces();
     if (class_.kind == TargetClass::Other || (IsInvasion() && !FindPlanet(planetId_))) return;
     const bool defended = IsInvasion() && quorvex_helpers::IsPlanetDefended(planetId_, true);
-    Assess(defended);
-    Decide();
+    EvaluateTargetEntry(defended);
     if (!FindAgain()) return;
     std::vector<u32> gathered = GatherForces();
     if (!FindAgain()) return;
@@ -77,30 +76,31 @@ class TargetProcess {
   bool IsInvasion() const { return class_.kind == TargetClass::Invasion; }
   StrengthKind Kind() const { return IsInvasion() ? StrengthKind::Ground : StrengthKind::Space; }
 
-  void Assess(bool defended) {
-    if (IsInvasion()) DropEmptyTransports(*target_);
+  void EvaluateTargetEntry(bool defended) {
+    if (IsInvasion()) ReassessAssigned(*target_);
     std::vector<u32> counted;
-    const f32 present = GetPresentStrength(*target_, context_.race.raceId, Kind(), counted);
-    const f32 available = GetAvailableStrength(*target_, context_.race.raceId, Kind(), now_.available);
+    const f32 present = GatherStrength(*target_, context_.race.raceId, Kind(), counted);
+    const f32 available = GatherAvailable(*target_, context_.race.raceId, Kind(), now_.available);
     counted.insert(counted.end(), now_.available.begin(), now_.available.end());
-    now_.assignedStrength = GetAssignedStrength(*target_, Kind(), counted);
+    now_.assignedStrength = SumAssignedStrength(*target_, Kind(), counted);
     now_.ourStrength = now_.assignedStrength + available + present;
     switch (class_.kind) {
       case TargetClass::Defence:
-        AssessDefence();
+        EvaluateDefence();
         break;
       case TargetClass::Attack:
-        AssessAttack();
+        EvaluateAttack();
         break;
       case TargetClass::Invasion:
-        AssessInvasion(defended);
+        EvaluateInvasion(defended);
         break;
       case TargetClass::Other:
         break;
     }
+    Decide();
   }
 
-  void AssessDefence() {
+  void EvaluateDefence() {
     const auto danger = std::ranges::find(context_.dangers, planetId_, &ColonyThreat::planetId);
     const f32 worry = danger != context_.dangers.end() ? danger->worryStrength : 0;
     now_.minStrength = std::max(worry / 4, HasPromisedDefence(context_.race, *target_) ? 1.0f : 0.0f);
@@ -108,7 +108,7 @@ class TargetProcess {
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, now_.minStrength);
   }
 
-  void AssessAttack() {
+  void EvaluateAttack() {
     const f32 enemy = GetEnemyStrength(*target_, Kind());
     now_.minStrength = enemy;
     now_.desiredStrength = 2 * enemy;
@@ -117,7 +117,7 @@ class TargetProcess {
   }
 
   // After ten turns enough transports try it, whatever awaits them.
-  void AssessInvasion(bool defended) {
+  void EvaluateInvasion(bool defended) {
     const f32 enemy = GetEnemyStrength(*target_, Kind());
     const std::size_t quota = std::max(context_.race.colonyCount / 2, 1u);
     std::size_t ships = now_.available.size();
@@ -134,14 +134,14 @@ class TargetProcess {
     // A race that runs out of money attacks while it still has ships.
     const bool desperate = context_.losesMoney && class_.kind != TargetClass::Defence;
     const bool strong = now_.ourStrength >= now_.minStrength || now_.ignoreStrength;
-    if (now_.escape && !desperate) return Withdraw();
+    if (now_.escape && !desperate) return WithdrawAll();
     if (!desperate && !strong) return;
     const f32 missing = std::max(now_.desiredStrength - now_.assignedStrength, 0.0f);
     SendReinforcements(list_, targetId_, order_, IsInvasion(), climate_, missing, now_.available);
     if (FindAgain() && (desperate || (strong && !now_.stop))) IssueOrders();
   }
 
-  void Withdraw() {
+  void WithdrawAll() {
     for (const u32 tfId : std::vector(target_->taskForces)) {
       SetTaskForceOrder(tfId, target_->rallyPlanet, &context_.race, Order::Rally, 0);
     }
@@ -166,7 +166,7 @@ class TargetProcess {
     std::vector<u32> gathered = AssignForcesToTarget(
         {composition, IsInvasion() ? 0 : now_.need, IsInvasion() ? now_.need : 0, target_->order, target_->rallyPlanet,
          context_.race.raceId, target_->targetId, target_->priority, now_.available, context_.missingShares});
-    std::erase_if(gathered, [this](u32 tfId) { return context_.tactician.IsAssigned(tfId); });
+    std::erase_if(gathered, [this](u32 tfId) { return context_.tactician.FindByTaskForce(tfId) != nullptr; });
     return gathered;
   }
 
@@ -189,7 +189,7 @@ class TargetProcess {
     bool sent = false;
     for (const auto& [turns, group] : groups) {
       sent = sent || enemy <= 0 || SumGroupStrength(group) >= enemy;
-      if (sent) Send(group);
+      if (sent) DispatchGroup(group);
     }
   }
 
@@ -202,12 +202,12 @@ class TargetProcess {
     return sum;
   }
 
-  void Send(const std::vector<u32>& group) {
+  void DispatchGroup(const std::vector<u32>& group) {
     for (const u32 tfId : group) {
       TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
       if (!taskForce) continue;
       if (std::ranges::count(target_->taskForces, tfId) == 0) target_->taskForces.push_back(tfId);
-      taskForce->tfType = GetForceKind(target_->order).mission;
+      taskForce->tfType = MissionCodeForOrder(target_->order);
     }
     IssueOrders();
   }

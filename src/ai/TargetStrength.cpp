@@ -11,13 +11,10 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
+#include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
 
 namespace {
-
-const CRace* RaceOf(u32 owner) {
-  return owner < raceSlots ? pAsh->races[owner] : nullptr;
-}
 
 std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
   using namespace ship_filters;
@@ -79,18 +76,19 @@ f32 SumStrengthNear(const OBJ_DEF& place, f32 radius, int race) {
 f32 GetEnemyStrength(const TargetList::TargetTy& target, StrengthKind kind) {
   const OBJ_DEF* object = FindObject(target.targetId);
   if (!object) return 0;
-  return Sum(GatherShips(target, static_cast<int>(object->owner)), target, kind, RaceOf(object->owner), true);
+  return Sum(GatherShips(target, static_cast<int>(object->owner)), target, kind,
+             FindRace(static_cast<int>(object->owner)), true);
 }
 
-f32 GetAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, const std::vector<u32>& excluded) {
+f32 SumAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, const std::vector<u32>& excluded) {
   const TASKFORCE_DEF* first = target.taskForces.empty() ? nullptr : FindTaskForce(target.taskForces[0]);
   if (!first) return 0;
   std::vector<u32> ships = GetAssignedShips(target);
   std::erase_if(ships, [&excluded](u32 id) { return std::ranges::count(excluded, id) > 0; });
-  return Sum(ships, target, kind, RaceOf(first->owner), false);
+  return Sum(ships, target, kind, FindRace(static_cast<int>(first->owner)), false);
 }
 
-f32 GetAvailableStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
+f32 GatherAvailable(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
   const OBJ_DEF* place = FindPlanetObject(target.rallyPlanet);
   if (!place) return 0;
   const ForceKind wanted = GetForceKind(target.order);
@@ -101,14 +99,13 @@ f32 GetAvailableStrength(const TargetList::TargetTy& target, int race, StrengthK
   return Sum(ships, target, kind, pAsh->races[race], false);
 }
 
-f32 GetPresentStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
+f32 GatherStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
   const OBJ_DEF* object = FindObject(target.targetId);
   ships = GatherShips(target, race);
-  return object ? Sum(ships, target, kind, RaceOf(object->owner), true) : 0;
+  return object ? Sum(ships, target, kind, FindRace(static_cast<int>(object->owner)), true) : 0;
 }
 
 bool HasPromisedDefence(const CRace& race, const TargetList::TargetTy& target) {
   const OBJ_DEF* object = FindObject(target.targetId);
-  const PLANET_DEF* planet = object ? FindPlanet(object->planetId) : nullptr;
-  return planet && planet->owner >= 0 && race.GetDefenseAidTarget(planet->owner) == object->planetId;
+  return object && HasDefenseAidFor(race.raceId, object->planetId);
 }

@@ -1,4 +1,5 @@
-// How tolerance between races moves by itself: with their tastes, their grievances and their common enemies.
+#include "ai/ToleranceDrift.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>

@@ -42,7 +42,7 @@ void ToleranceModifierList::ApplyTurn() {
   }
   std::erase_if(modifiers, [](const ToleranceModifier& modifier) { return modifier.turnsLeft == 0; });
 
-  CRace* owner = IsRaceSlot(ownerRace) ? pAsh->races[ownerRace] : nullptr;
+  CRace* owner = FindRace(ownerRace);
   for (auto& [race, leftover] : leftovers) {
     const i32 units = static_cast<i32>(leftover);
     if (units == 0 || !owner) continue;

@@ -1,6 +1,7 @@
 #include "engine/ShipPictures.h"
 
 #include "app/CAsh.h"
+#include "data/races/RaceTables.h"
 #include "data/races/RaceTemplates.h"
 #include "engine/AnimationSet.h"
 #include "foundation/Files.h"
@@ -58,10 +59,8 @@ std::string GetBuildingImagePath(u32 race, const std::string& path, Facility fac
 }
 
 std::string GetSoldierPicture(int race) {
-  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
-                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
   if (!IsRaceSlot(race)) return "";
-  const std::string name = people[race];
+  const std::string name = raceFileNames[race];
   return FormatString("invasion\\%1%\\%2%sol0000.tga", name, name.substr(0, 3));
 }
 

@@ -192,6 +192,10 @@ std::string ToForwardSlashes(std::string_view path) {
   return result;
 }
 
+std::string& ConvertToForwardSlashes(std::string& path) {
+  return path = ToForwardSlashes(path);
+}
+
 bool PathContains(std::string_view path, std::string_view part) {
   return ToForwardSlashes(path).find(ToForwardSlashes(part)) != std::string::npos;
 }

@@ -52,6 +52,7 @@ std::string SetFileExtension(std::string_view path, std::string_view extension);
 std::string& StripFileName(std::string& path);
 
 std::string ToForwardSlashes(std::string_view path);
+std::string& ConvertToForwardSlashes(std::string& path);
 bool PathContains(std::string_view path, std::string_view part);
 
 // For names from mods, saves, scripts and typed texts: refuse what fails, it could lead out of its folder.

@@ -5,8 +5,6 @@
 #include <optional>
 #include <random>
 
-#include "foundation/GuidSeed.h"
-
 namespace {
 std::optional<std::mt19937> seeded;
 }

@@ -13,6 +13,9 @@ struct GUID {
 };
 
 GUID NewGuid();
+// From then on NewGuid gives the same row for the same text. For tests: the quests walk their ships in the order of
+// their GUIDs. Who loads a game needs another text than the one who made it.
+void SeedGuids(std::string_view text);
 bool IsEqualGuid(const GUID& a, const GUID& b);
 
 // "{XXXXXXXX-XXXX-XXXX-XXXX-XXXXXXXXXXXX}" in upper case.

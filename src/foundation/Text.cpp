@@ -396,6 +396,11 @@ std::string& ReplaceAll(std::string& text, std::string_view what, std::string_vi
   return text = result.append(text, at);
 }
 
+std::string ReplaceCopy(const std::string& text, const std::string& what, const std::string& with) {
+  std::string copy = text;
+  return ReplaceAll(copy, what, with);
+}
+
 std::string JoinWithLineBreaks(const std::vector<std::string>& lines) {
   std::string text;
   for (std::size_t i = 0; i < lines.size(); ++i) text.append(i == 0 ? "" : "`").append(lines[i]);

@@ -125,4 +125,5 @@ void SplitString(std::string_view text, std::vector<std::string>& list, char del
 std::vector<std::string> Split(std::string_view text, char delimiter);
 
 std::string& ReplaceAll(std::string& text, std::string_view what, std::string_view with);
+std::string ReplaceCopy(const std::string& text, const std::string& what, const std::string& with);
 std::string JoinWithLineBreaks(const std::vector<std::string>& lines);

@@ -3,6 +3,7 @@
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
+#include "ai/Contact.h"
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "foundation/Events.h"

@@ -1,7 +1,7 @@
 // One race in play, the player's or a computer player's: what it knows of the galaxy, its colonies, money, research,
 // relations and agreements, and the rules by which all of these change in a turn. It doesn't draw, move ships or fight.
 //
-// Other races are reached through raceTable. Per-race arrays have one entry for each race slot, its own included.
+// Other races are reached through raceRegistry. Per-race arrays have one entry for each race slot, its own included.
 // researchAllocation, focusedTech and researchBonus are stored with Construction and Weapons swapped;
 // ResearchEntry maps them.
 #pragma once
@@ -25,6 +25,7 @@
 class AiDialogOption;
 class BaseAdvisor;
 class BaseTactician;
+class CRace;
 class ThreatenedPlanets;
 struct BudgetShares;
 struct TreatyOption;
@@ -69,6 +70,9 @@ struct ShipRequest {
   ByShipClass<u32> ships = {};
 };
 
+// Null for an owner that has no race in this game.
+CRace* FindRace(int race);
+
 // False for a race outside the slots.
 bool HasAbility(int race, Ability ability);
 
@@ -79,12 +83,12 @@ constexpr int ResearchEntry(ResearchField field) {
 
 class CRace {
  public:
-  CRace(int raceId, int playerRaceId, CRace** raceTable);
+  CRace(int raceId, int playerRaceId, CRace** raceRegistry);
   ~CRace();
   CRace(const CRace&) = delete;
   CRace& operator=(const CRace&) = delete;
 
-  // --- The race itself (Race.cpp)
+  // --- The race itself (CRace.cpp)
 
   void InitRelations();
   void CreateAdvisor(bool questsEnabled);
@@ -118,7 +122,7 @@ class CRace {
   u32 FindColonisationTarget(u32 tfId, u32 minWorth) const;
   u32 FindSystemToExplore(u32 tfId) const;
 
-  // --- Colonies (Colonies.cpp, Morale.cpp, Habitability.cpp)
+  // --- Colonies (ColonyList.cpp, Morale.cpp, Habitability.cpp)
 
   i32 AddColony(u32 planetId);                                      // 1: it was listed already
   i32 RemoveColony(u32 planetId, LossReason reason, int causedBy);  // 0 removed, 1 no colony of this race
@@ -149,7 +153,7 @@ class CRace {
   static f32 GetPollutionEffectOnTourism(u32 planetId);
   i32 GetFarmingEfficiency(u32 planetId) const;
 
-  // --- Production (Production.cpp, Outputs.cpp)
+  // --- Production (ProductionRatios.cpp, Outputs.cpp, Traffic.cpp)
 
   ProductionBreakdown GetWorkerProductionRatio(u32 planetId, bool applyWaste = true) const;
   f32 GetFarmerProductionRatio(u32 planetId) const;
@@ -186,13 +190,13 @@ class CRace {
   i32 GetTotalExpenses() const;        // bound by construction under way
   void ReturnPendingPurchases();
 
-  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, Research.cpp, RaceEvents.cpp)
+  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, ResearchProgress.cpp, RaceEvents.cpp)
 
   void ProcessColonyTurn();
   void FireBuildingUpgrade(u32 planetId, Building building, int level) const;
   bool CheckConstructionAccident(u32 planetId, Facility facility);
 
-  // --- Technology (Technology.cpp, ResearchFocus.cpp)
+  // --- Technology (TechLevels.cpp, ResearchFocus.cpp)
 
   void InitStartingTechs();
   i32 GetPropulsionTechLevel(int tech) const;
@@ -222,17 +226,20 @@ class CRace {
   void QueueTechReport(TurnMessageId kind, ResearchField field, int tech) const;
   void ListTechnologies(std::vector<Technology>& out) const;
 
-  // --- Ground troops and ships (GroundCombat.cpp)
+  // --- Ground troops (GroundCombat.cpp, GroundCombatTooltip.cpp)
 
   u32 GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, bool withEquipment) const;
   u32 GetBestSoldierTechBonus(int weaponMode) const;
   int GetBestSoldierTech(int weaponMode) const;
   TextCells GetGroundCombatTooltip(Climate climate, bool defending, int troopMode, bool withTotal) const;
+
+  // --- Ships (ShipConduct.cpp)
+
   i32 GetPowerPerRound(u32 shipId) const;
-  static void RecallFighters(u32 carrierId);                     // in fleet/Fighters.cpp
+  static void RecallFighters(u32 carrierId);                     // in fleet/combat/Fighters.cpp
   Order GetEncounterReaction(u32 ownShip, u32 otherShip) const;  // AttackTarget or ResumeMission
 
-  // --- Relations (Relations.cpp, Memory.cpp)
+  // --- Relations (Tolerance.cpp)
 
   Relation GetRelation(int otherRace) const;  // Unknown outside the slots
   void SetTolerance(int otherRace, i32 value);
@@ -367,7 +374,7 @@ class CRace {
   void GetThreatCandidates(bool takeAll, std::vector<u32>& out) const;
   void GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) const;
 
-  // --- After a conquest (Conquest.cpp)
+  // --- After a conquest (ConqueredColonies.cpp)
 
   bool WouldLiberate(int race) const;
   int ChooseInvasionOutcome(int assimilate, int subjugate, int exterminate) const;  // one of the three
@@ -440,7 +447,7 @@ class CRace {
   i32 colonisationSpent = 0, securitySpent = 0, warSpent = 0, developmentSpent = 0;
   i32 transportCount = 0, transportTarget = 0;
 
-  CRace** raceTable;
+  CRace** raceRegistry;
   i32 councilVote = -3;  // -3 not cast, -1 abstains, else a race
   std::shared_ptr<BaseAdvisor> advisor;
   std::shared_ptr<BaseTactician> tactician;

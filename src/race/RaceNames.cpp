@@ -73,12 +73,9 @@ Colour GetRaceColour(int race) {
 }
 
 std::string GetCouncilAnimPath(int race) {
-  static const char* const paths[raceSlots] = {
-      "Ruzoruv/ruzoruv_Talk0000.tga", "Devudo/devudo_Talk0000.tga",   "Duduvo/duduvo_Talk0000.tga",
-      "Harkan/harkan_Talk0000.tga",   "Human/human_Talk0000.tga",     "Kamzak/kamzak_Talk0000.tga",
-      "Rezidiv/rezidiv_Talk0000.tga", "Vudaziz/vudaziz_Talk0000.tga", "Lezgoon/lezgoon_Talk0000.tga",
-      "Dovevi/dovevi_Talk0000.tga",   "Rivozad/rivozad_Talk0000.tga"};
-  return IsRaceSlot(race) ? std::string("anims/council/") + paths[race] : std::string();
+  if (!IsRaceSlot(race)) return "";
+  const std::string name = raceFileNames[race];
+  return "anims/council/" + ToUpperCopy(name.substr(0, 1)) + name.substr(1) + "/" + name + "_Talk0000.tga";
 }
 
 std::string RaceIdToScriptValue(int race) {

@@ -4,9 +4,10 @@
 #include <set>
 
 #include "ai/BaseAdvisor.h"
+#include "ai/Contact.h"
 #include "ai/Diplomacy.h"
 #include "ai/DiplomacyOptionTable.h"
-#include "ai/TurnEnd.h"
+#include "ai/InOrbitEvents.h"
 #include "data/Technologies.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"

@@ -5,6 +5,7 @@
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
+#include "ai/CommandPointRescue.h"
 #include "ai/Reinforcements.h"
 #include "ai/SituationPlan.h"
 #include "data/designs/DesignTables.h"

@@ -25,7 +25,7 @@
 #include <vector>
 
 #include "app/Application.h"
-#include "foundation/GuidSeed.h"
+#include "foundation/Guid.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"

@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <string>
 
-#include "foundation/GuidSeed.h"
+#include "foundation/Guid.h"
 #include "foundation/Random.h"
 #include "platform/Clock.h"
 

@@ -229,12 +229,3 @@ ModInfo LoadModInfo(const std::string& modDir, bool enabled) {
 std::string MakeModPath(const ModInfo& mod, const std::string& path) {
   return LowerPath(CombinePath(mod.folder, path));
 }
-
-std::string& ConvertToForwardSlashes(std::string& path) {
-  return path = ToForwardSlashes(path);
-}
-
-std::string ReplaceCopy(const std::string& text, const std::string& what, const std::string& with) {
-  std::string copy = text;
-  return ReplaceAll(copy, what, with);
-}

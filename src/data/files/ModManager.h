@@ -61,6 +61,3 @@ std::string GetUnmoddedPath(const std::string& path);
 std::optional<ModInfo> GetModInfo(unsigned index);
 ModInfo LoadModInfo(const std::string& modDir, bool enabled);
 std::string MakeModPath(const ModInfo& mod, const std::string& path);
-
-std::string& ConvertToForwardSlashes(std::string& path);
-std::string ReplaceCopy(const std::string& text, const std::string& what, const std::string& with);

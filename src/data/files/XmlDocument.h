@@ -1,5 +1,6 @@
 // XML files, over TinyXML: a document that loads from a loose file, an archive or memory, and light handles on its
 // elements. What cannot be read is reported by an exception with a whole sentence; callers log it and go on.
+// What concerns a single element is in XmlElement.cpp.
 #pragma once
 
 #include <functional>

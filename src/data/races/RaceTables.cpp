@@ -142,6 +142,9 @@ constexpr PathTable shipImageRows[] = {{shipImages[0]}, {shipImages[1]}, {shipIm
                                        {shipImages[4]}, {shipImages[5]}, {shipImages[6]}, {shipImages[7]},
                                        {shipImages[8]}, {shipImages[9]}, {shipImages[10]}};
 
+constexpr const char* fileNames[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
+                                              "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
+
 }  // namespace
 
 RecordTable<RACE> raceDefinitions(races);
@@ -188,5 +191,6 @@ const FigureGrid<Facility, 7, 6, ColonyPlan> governorBuildOrder = {{
 
 RecordTable<const RecordTable<const BudgetShares, Philosophy>> BudgetShareTable(budgetColumns);
 
+const PathTable raceFileNames{fileNames};
 const PathTable racePortraitPaths = {portraits}, raceHomeworldPaths = {homeworlds}, raceEmblemPaths = {emblems};
 RecordTable<const PathTable> shipImagePaths(shipImageRows);

@@ -2,10 +2,10 @@
 #pragma once
 
 #include <span>
-#include "data/codes/Building.h"
 
 #include "data/RecordTable.h"
 #include "data/Records.h"
+#include "data/codes/Building.h"
 #include "data/codes/ColonyPlan.h"
 
 extern RecordTable<RACE> raceDefinitions;  // by race 0 to 10; a new game fills it from the race templates
@@ -36,6 +36,7 @@ struct PathTable {
   const char* operator[](std::size_t index) const { return index < paths.size() ? paths[index] : ""; }
   std::size_t size() const { return paths.size(); }
 };
+extern const PathTable raceFileNames;  // by race 0 to 10: its name in the names of picture files
 extern const PathTable racePortraitPaths, raceHomeworldPaths;  // by race 0 to 10
 extern const PathTable raceEmblemPaths;                        // by owner 0 to 26
 extern RecordTable<const PathTable> shipImagePaths;            // shipImagePaths[race][ship type], the thumbnails

@@ -308,7 +308,8 @@ std::string MakeTemplateStem(const std::string& name) {
 }
 
 std::string MakeRaceTemplatePath(int race, const std::string& name) {
-  return ToForwardSlashes(CombinePath(GetRaceTemplatesFolder(race, ""), MakeTemplateStem(name)));
+  std::string path = CombinePath(GetRaceTemplatesFolder(race, ""), MakeTemplateStem(name));
+  return ConvertToForwardSlashes(path);
 }
 
 bool IsAdvancedRacesAllowed() {

@@ -28,7 +28,7 @@ struct RaceTemplateStore {
   std::array<std::vector<RaceTemplate>, raceSlots> lists;  // immutable ones first, then by name
 };
 
-// --- The store
+// --- The store (RaceTemplateStore.cpp)
 
 RaceTemplateStore& GetRaceTemplates();
 void LoadAllRaceTemplates(RaceTemplateStore& store);  // once; later calls do nothing
@@ -47,7 +47,7 @@ void DeleteRaceTemplate(RaceTemplateStore& store, int race, unsigned index);
 
 void ApplyRaceTemplate(int race, const RaceTemplate& source);
 
-// --- The files
+// --- The files (RaceTemplateFiles.cpp)
 
 // Throws when one of the two documents can't be read.
 void ReadRaceTemplate(const std::string& path, bool archived, RaceTemplate& target);

@@ -5,6 +5,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "ai/Contact.h"
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "data/Technologies.h"
@@ -22,8 +23,10 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/Incidents.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 
@@ -58,12 +61,6 @@ void RememberClash(const Shot& shot, u32 attacker, u32 defender) {
   if (HaveRacesClashedThisTurn(int(attacker), int(defender)) || turnHistory[attacker].empty()) return;
   TurnHistoryRecord& record = turnHistory[attacker].back();
   (shot.target.kind == TargetKind::Planet ? record.coloniesAttacked : record.shipsAttacked)[defender] = 1;
-}
-
-void RememberAttacker(PLANET_DEF& planet, u32 shipId) {
-  u32* end = planet.attackers + std::min<u32>(planet.attackerCount, 200);
-  if (planet.attackerCount >= 200 || std::find(planet.attackers, end, shipId) != end) return;
-  planet.attackers[planet.attackerCount++] = shipId;
 }
 
 void ReportOpeningFire(const OBJ_DEF& ship, const OBJ_DEF& target) {
@@ -181,7 +178,7 @@ void ApplyOpeningFire(const Shot& shot) {
   const EngageResult reaction = pAsh->EngageTarget(targetObject, shot.shipId);
   if (!majors) return;
   RememberClash(shot, attacker, defender);
-  if (shot.target.kind == TargetKind::Planet) RememberAttacker(*FindPlanet(shot.target.id), shot.shipId);
+  if (shot.target.kind == TargetKind::Planet) AddPlanetAttacker(*FindPlanet(shot.target.id), shot.shipId);
   if (reaction == EngageResult::EngagedNow &&
       (shot.target.kind == TargetKind::Planet || target->shipType != ShipType::Probe))
     ReportOpeningFire(ship, *target);

@@ -12,6 +12,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

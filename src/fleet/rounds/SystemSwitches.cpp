@@ -10,6 +10,7 @@
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

@@ -13,6 +13,7 @@
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 namespace {
 

@@ -107,7 +107,7 @@ class Upgrade {
       const WeaponTech weapon = ship_.weaponComponent[slot];
       if (weapon == WeaponTech::None) continue;
       ship_.weaponState[slot] = ComponentState::Working;
-      Raise(ship_.weaponLevel[slot], race_.GetTechLevel(TechnologyOf(weapon)));
+      Raise(ship_.weaponLevel[slot], race_.GetWeaponsTechLevel(TechnologyOf(weapon).tech));
       ship_.weaponRange[slot] = u32(quorvex_helpers::GetWeaponMountValue(weapon, ship_.weaponMount[slot]));
     }
   }

@@ -20,6 +20,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/computer/Docking.h"
 #include "race/forces/TaskForceOrders.h"
 
 namespace {

@@ -4,7 +4,8 @@
 // those that have left.
 #include <algorithm>
 
-#include "ai/TurnEnd.h"
+#include "ai/Contact.h"
+#include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"

@@ -15,6 +15,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 using namespace quorvex_helpers;
 

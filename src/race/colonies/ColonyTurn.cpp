@@ -1,7 +1,9 @@
 // The yearly settlement of a race's colonies. The order of its steps binds: later ones read what earlier ones wrote.
 #include <algorithm>
 
+#include "ai/CommandPointRescue.h"
 #include "ai/Diplomacy.h"
+#include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/MessageLink.h"
@@ -14,6 +16,7 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/Habitability.h"
 #include "race/diplomacy/Relations.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
@@ -112,7 +115,7 @@ void CRace::PayFleet() {
 
 void CRace::DriftRelations() {
   for (int other = 0; other < raceSlots; ++other) {
-    if (!raceTable[other]) continue;
+    if (!raceRegistry[other]) continue;
     const i32 gap = tolerance[other] - previousTolerance[other];
     if (gap < 0) {
       SetPatience(other, patience[other] + gap);
@@ -121,7 +124,7 @@ void CRace::DriftRelations() {
     }
     const Incident incident = GetRelationDriftIncident(relation[other]);
     ApplyRelationIncident(other, incident);
-    raceTable[other]->ApplyRelationIncident(raceId, incident);
+    raceRegistry[other]->ApplyRelationIncident(raceId, incident);
     DriftTolerance(raceId, other);
   }
 }

@@ -1,4 +1,6 @@
 // How well a race lives on a planet, how many can live there and what it becomes by terraforming.
+#include "race/colonies/Habitability.h"
+
 #include <algorithm>
 
 #include "data/ObjectFields.h"

@@ -1,4 +1,6 @@
 // What a colony produces in a turn: food, goods, pollution and research; and who of its people does what.
+#include "race/colonies/Outputs.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -9,7 +11,6 @@
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/colonies/EffectivePopulation.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -137,7 +138,7 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
 u32 CRace::GetResearchRatio() const {
   u32 percent = 100;
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceTable[other] && HasAgreement(other, Agreement::ResearchSharing)) percent += 10;
+    if (raceRegistry[other] && HasAgreement(other, Agreement::ResearchSharing)) percent += 10;
   }
   return percent;
 }

@@ -72,8 +72,8 @@ void CRace::ComputePopulationChange(u32 planetId) {
   if (planet.exterminating) {
     change = -i64{GetExterminationLoss(planetId)};
     const int people = planet.populationRace;
-    if (IsRaceSlot(people) && raceTable[people])
-      raceTable[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
+    if (IsRaceSlot(people) && raceRegistry[people])
+      raceRegistry[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
     ApplyRelationIncident(people, Incident::PeopleExterminated);
   } else {
     change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, static_cast<double>(capacity)));

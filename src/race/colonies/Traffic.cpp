@@ -10,8 +10,8 @@
 #include "game/ThreatenedPlanets.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/colonies/EffectivePopulation.h"
-#include "race/colonies/FacilityFactor.h"
+#include "race/colonies/Outputs.h"
+#include "race/colonies/ProductionRatios.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "ai/BaseAdvisor.h"
+#include "ai/Contact.h"
 #include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
@@ -39,13 +40,13 @@ AiDialogOption ChooseOption(int own, int other, DialogCandidates candidates, boo
 
 void CRace::HoldDialogues() {
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceTable[other] && other != playerRaceId) HoldAiDialogue(other);
+    if (raceRegistry[other] && other != playerRaceId) HoldAiDialogue(other);
   }
   HoldAiDialogue(playerRaceId);  // always the last
 }
 
 void CRace::HoldAiDialogue(int otherRace) {
-  if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceTable[otherRace]) return;
+  if (GetRelation(otherRace) == Relation::Unknown || otherRace == raceId || !raceRegistry[otherRace]) return;
   if (!IsRaceListed(raceId) || !IsRaceListed(otherRace)) return;  // either may have surrendered this turn
   const float voteRatio = GetVoteShare(raceId);
   const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
@@ -79,7 +80,7 @@ void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
                         quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
                         raceRelationNames[relation[otherRace]]),
            true);
-  CRace& other = *raceTable[otherRace];
+  CRace& other = *raceRegistry[otherRace];
   dialogHistory[otherRace].push_back({kind, gameState.turn, 1});
   other.dialogHistory[raceId].push_back({kind, gameState.turn, 0});
   if (other.IsPlayer()) {

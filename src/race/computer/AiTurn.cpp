@@ -19,7 +19,7 @@ using namespace quorvex_helpers;
 bool CRace::IsOnWarFooting() const {
   if (advisor && advisor->HasWarIntents()) return true;
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceTable[other] && IsAtWarWith(other)) return true;
+    if (raceRegistry[other] && IsAtWarWith(other)) return true;
   }
   return false;
 }

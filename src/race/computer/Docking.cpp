@@ -1,4 +1,5 @@
-// Where a task force without orders goes to be repaired, refitted and rearmed, or to take on troops.
+#include "race/computer/Docking.h"
+
 #include <algorithm>
 #include <functional>
 #include <limits>

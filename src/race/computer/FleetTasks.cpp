@@ -12,6 +12,7 @@
 #include "race/building/BuildingPrices.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/forces/TaskForceOrders.h"
+#include "race/money/RaceMoney.h"
 
 using namespace quorvex_helpers;
 
@@ -263,13 +264,13 @@ void CRace::BuyConstruction() {
       if (state == BuildState::Building &&
           planet->facilityIntegrity[kind] >= static_cast<f32>(GetBuildingBenefit(planetId, kind)) &&
           GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
-          affordable(shares.development,
+          affordable(GetDevelopmentShare(raceId),
                      i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
           GetBuildingTurnsLeft(planetId, kind) > 1) {
         state = BuildState::Rushed;
       } else if (state == BuildState::Repairing &&
-                 affordable(shares.development, i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
-                                                    UpdatePlanetConstruction(planetId, kind, true, false)) &&
+                 affordable(GetDevelopmentShare(raceId), i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
+                                                             UpdatePlanetConstruction(planetId, kind, true, false)) &&
                  GetBuildingTurnsLeftWithQueue(planetId, kind) > 1) {
         state = BuildState::RushedRepair;
       }

@@ -80,6 +80,12 @@ void DevelopOutpost(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   }
 }
 
+int GetNextLevel(Facility kind, int level, bool knowsHighest) {
+  if (level == highestFacilityLevel - 1 && knowsHighest) return highestFacilityLevel;
+  const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
+  return record ? record->nextLevel : 0;
+}
+
 }  // namespace
 
 i32 CRace::BuyBuildings(i32 budget, i32 spent) {
@@ -172,27 +178,34 @@ i32 CRace::BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent)
 }
 
 int CRace::NextLevelAvailable(Facility kind, int level) const {
-  const ByFacility<u32> knowledge = {
-      knowsGalacticCenters,   knowsAgronomicCenters, knowsCyberneticCenters, knowsRoboticFactories, 0,
-      knowsEntertainmentMecca};
-  if (!IsFacility(kind)) return 0;
-  if (level == highestFacilityLevel - 1 && knowledge[kind]) return highestFacilityLevel;
-  const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
-  return record ? record->nextLevel : 0;
+  switch (kind) {
+    case Facility::Trade:
+      return NextTradeLevelAvailable(level);
+    case Facility::Farming:
+      return NextFarmingLevelAvailable(level);
+    case Facility::Research:
+      return NextResearchLevelAvailable(level);
+    case Facility::Industry:
+      return NextIndustryLevelAvailable(level);
+    case Facility::Entertainment:
+      return NextEntertainmentLevelAvailable(level);
+    default:
+      return IsFacility(kind) ? GetNextLevel(kind, level, false) : 0;
+  }
 }
 
 int CRace::NextTradeLevelAvailable(int level) const {
-  return NextLevelAvailable(Facility::Trade, level);
+  return GetNextLevel(Facility::Trade, level, knowsGalacticCenters);
 }
 int CRace::NextFarmingLevelAvailable(int level) const {
-  return NextLevelAvailable(Facility::Farming, level);
+  return GetNextLevel(Facility::Farming, level, knowsAgronomicCenters);
 }
 int CRace::NextResearchLevelAvailable(int level) const {
-  return NextLevelAvailable(Facility::Research, level);
+  return GetNextLevel(Facility::Research, level, knowsCyberneticCenters);
 }
 int CRace::NextIndustryLevelAvailable(int level) const {
-  return NextLevelAvailable(Facility::Industry, level);
+  return GetNextLevel(Facility::Industry, level, knowsRoboticFactories);
 }
 int CRace::NextEntertainmentLevelAvailable(int level) const {
-  return NextLevelAvailable(Facility::Entertainment, level);
+  return GetNextLevel(Facility::Entertainment, level, knowsEntertainmentMecca);
 }

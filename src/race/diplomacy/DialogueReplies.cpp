@@ -1,4 +1,6 @@
 // What a computer player says in the player's transmission: its greeting, its lines and its answers to his wishes.
+#include "race/diplomacy/DialogueReplies.h"
+
 #include <algorithm>
 #include <set>
 
@@ -10,8 +12,8 @@
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/DiplomacyContext.h"
-#include "race/diplomacy/ProposalAnswers.h"
 #include "race/diplomacy/Relations.h"
+#include "race/diplomacy/WarDecision.h"
 #include "race/money/RaceMoney.h"
 
 namespace {
@@ -84,7 +86,7 @@ bool CRace::CanSpareSystem(u32 systemId, int receiver) const {
 }
 
 Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value) {
-  if (!IsRaceSlot(race) || !raceTable[race] || !IsTabledOption(optionKind)) return Reply::None;
+  if (!IsRaceSlot(race) || !raceRegistry[race] || !IsTabledOption(optionKind)) return Reply::None;
   const Relation status = relation[race];
   int bonus = status == Relation::Alliance   ? 50
               : status == Relation::Friendly ? 25
@@ -116,7 +118,7 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
         answer = Reply::AddsSystem;
       break;
     case ProposalResponse::AskForTribute: {
-      const bool weaker = GetCouncilVotes() < raceTable[race]->GetCouncilVotes();
+      const bool weaker = GetCouncilVotes() < raceRegistry[race]->GetCouncilVotes();
       if (!HasUrgentMatters(raceId) && weaker && roll < bonus - value + 40)
         answer = value == smallTributePercent ? Reply::AddsSmallTribute : Reply::AddsLargeTribute;
       break;

@@ -16,10 +16,6 @@
 
 namespace {
 
-CRace* FindRace(int race) {
-  return IsRaceSlot(race) ? pAsh->races[race] : nullptr;
-}
-
 bool IsOwner(int race) {
   return race >= 0 && race < maxOwners;
 }

@@ -24,7 +24,5 @@ std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB);
 
 bool HasDefenseAidFor(int race, u32 planetId);
 bool CanHoldDialogue(int race, int otherRace, bool oneWay);
-// The line of `proposals` with which a race brings the option up, the fallback when its block is empty.
-int PickReplyVariant(DiplomaticOption option, int fallback);
 // True when a relation of the player's race was brought in line with the other side's.
 bool RepairPlayerRelations(class CRace& player);

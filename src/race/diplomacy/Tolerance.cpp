@@ -2,7 +2,9 @@
 #include <algorithm>
 
 #include "ai/BaseTactician.h"
+#include "ai/Contact.h"
 #include "ai/Diplomacy.h"
+#include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "data/texts/TextTables.h"
@@ -38,7 +40,7 @@ Relation CRace::GetRelation(int otherRace) const {
 }
 
 void CRace::SetTolerance(int otherRace, i32 value) {
-  if (!IsRaceSlot(otherRace) || !raceTable[otherRace]) return;
+  if (!IsRaceSlot(otherRace) || !raceRegistry[otherRace]) return;
   previousTolerance[otherRace] = tolerance[otherRace];
   tolerance[otherRace] = std::clamp(value, -maxTolerance, maxTolerance);
   toleranceChanged[otherRace] = 1;
@@ -74,7 +76,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
     return;
   }
   const Relation oldRelation = relation[otherRace];
-  const CRace* other = raceTable[otherRace];
+  const CRace* other = raceRegistry[otherRace];
   const bool mutual = other && other->relation[raceId] == newRelation;
   const bool council = gameState.turn == gameState.councilSessionTurn - 20;
   if (mutual && !council && (newRelation == Relation::AtWar || newRelation == Relation::Alliance)) {
@@ -102,7 +104,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
 }
 
 void CRace::MakeContact(int otherRace) {
-  if (!IsRaceSlot(otherRace) || !raceTable[otherRace]) return;
+  if (!IsRaceSlot(otherRace) || !raceRegistry[otherRace]) return;
   firstContactPending[otherRace] = 0;
   lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
   SetLastStatement(otherRace, RaceEventText::FirstContact, {});
@@ -110,7 +112,7 @@ void CRace::MakeContact(int otherRace) {
     LearnRaceDetails(otherRace, raceId);
     LearnRaceDetails(raceId, otherRace);
   }
-  const PLANET_DEF* capital = FindPlanet(raceTable[otherRace]->GetCapitalPlanet());
+  const PLANET_DEF* capital = FindPlanet(raceRegistry[otherRace]->GetCapitalPlanet());
   const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
   if (!star) return;
   if (const int cell = GetCellIndex(star->sector, star->subSector); cell >= 0) presence[cell][otherRace] = 1;

@@ -1,4 +1,6 @@
 // Whether a race would rather fight another or live in peace with it.
+#include "race/diplomacy/WarDecision.h"
+
 #include <algorithm>
 
 #include "ai/BaseAdvisor.h"
@@ -9,7 +11,6 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "race/diplomacy/ProposalAnswers.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ bool HasUrgentMatters(int race) {
 
 bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
   if (gameState.councilWinnerRace >= 0) return false;
-  if (!IsRaceSlot(race) || !raceTable[race]) {
+  if (!IsRaceSlot(race) || !raceRegistry[race]) {
     WriteLog(logs::errors, FormatString("CheckIfWarIsAGoodIdea - invalid raceId: %1%", ToString(race)), true);
     return false;
   }
@@ -39,7 +40,7 @@ bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
   const auto plansWar = [&](int other) { return advisor && advisor->HasWarIntentAgainst(other); };
   int wars = plansWar(race) ? 0 : 1;
   for (int other = 0; other < raceSlots; ++other) {
-    if (other == raceId || !raceTable[other]) continue;
+    if (other == raceId || !raceRegistry[other]) continue;
     const bool fights = IsAtWarWith(other) && !HasAgreement(other, Agreement::Armistice);
     wars += fights || plansWar(other);
   }
@@ -57,7 +58,7 @@ bool CRace::WouldMakePeace(int otherRace) const {
 }
 
 bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
-  if (gameState.councilWinnerRace >= 0 || !IsRaceSlot(otherRace) || !raceTable[otherRace]) return false;
+  if (gameState.councilWinnerRace >= 0 || !IsRaceSlot(otherRace) || !raceRegistry[otherRace]) return false;
   if (strict ? tolerance[otherRace] < 10 : tolerance[otherRace] <= threshold) return false;
 
   const int rank = GetCouncilRank(otherRace);
@@ -66,7 +67,7 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
   if (rank * 2 < static_cast<int>(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
   if (HasUrgentMatters(raceId)) reasons += 1;
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceTable[other] && IsAtWarWith(other) && raceTable[otherRace]->IsAtWarWith(other)) reasons += 0.25;
+    if (raceRegistry[other] && IsAtWarWith(other) && raceRegistry[otherRace]->IsAtWarWith(other)) reasons += 0.25;
   }
   if (disposition > 0) reasons += 0.75;
   if (relation[otherRace] < Relation::Neutral) reasons += 0.5;

@@ -62,7 +62,7 @@ void SendShipsToCell(const TASKFORCE_DEF& taskForce) {
 }
 
 void ClaimSystem(int race, u32 systemId, u32 turn) {
-  CRace* owner = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
+  CRace* owner = FindRace(race);
   if (owner && systemId >= 1 && systemId <= std::size(owner->systems)) {
     owner->systems[systemId - 1].explorationOrderTurn = turn;
   }
@@ -331,7 +331,7 @@ void RemoveShipFromTaskForce(u32 shipId) {
 
 void NotifyTaskForceDeleted(u32 tfId, int race) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  CRace* owner = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
+  CRace* owner = FindRace(race);
   if (!taskForce || !owner) return;
   if (taskForce->order == Order::SurveyStar && taskForce->targetId) {
     const PLANET_DEF* planet = taskForce->targetKind == TargetKind::Planet ? FindPlanet(taskForce->targetId) : nullptr;

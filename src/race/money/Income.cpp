@@ -1,4 +1,6 @@
 // What a race's colonies earn, and what their buildings cost each turn.
+#include "race/money/Income.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -9,7 +11,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
-#include "race/colonies/EffectivePopulation.h"
+#include "race/colonies/Outputs.h"
 #include "race/money/RaceMoney.h"
 
 namespace {

@@ -12,13 +12,10 @@
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/money/Income.h"
 #include "race/research/TechFigures.h"
 
 namespace {
-
-CRace* FindRace(int race) {
-  return IsRaceSlot(race) ? pAsh->races[race] : nullptr;
-}
 
 // What one race pays another under an agreement: a share of its income, of at least 100.
 i32 PaidShare(const CRace& payer, int receiver, Agreement type) {

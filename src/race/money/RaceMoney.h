@@ -19,5 +19,3 @@ i32 GetDevelopmentShare(int race);
 float GetStarbaseCommandPoints(int race);
 
 }  // namespace quorvex_helpers
-
-i32 GetPlanetUpkeep(u32 planetId);

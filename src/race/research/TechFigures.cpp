@@ -17,10 +17,6 @@
 
 namespace {
 
-bool IsRaceInPlay(int race) {
-  return IsRaceSlot(race) && pAsh && pAsh->races[race];
-}
-
 i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
   const EngineRecord& engine = listEngines[tech.componentIndex];
   switch (stat) {
@@ -212,7 +208,7 @@ u32 GetAverageTechLevel(int race) {
 }
 
 u32 GetTechResearchCost(int race, int tech, ResearchField field) {
-  if (!IsRaceInPlay(race)) return 0;
+  if (!FindRace(race)) return 0;
   if (!IsResearchField(field)) return 25000;
   const TECHFIELD* record = GetTechMiscName(tech, field);
   if (!record) return 0;
@@ -224,7 +220,7 @@ u32 GetTechResearchCost(int race, int tech, ResearchField field) {
 
 u32 GetResearchBreakthroughFactor(int race) {
   u32 factor = HasAbility(race, Ability::Resourceful) ? 200 : 100;
-  if (IsRaceInPlay(race) && pAsh->races[race]->IsPlayer() &&
+  if (FindRace(race) && pAsh->races[race]->IsPlayer() &&
       pAsh->races[race]->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1)
     factor += 50;
   return factor;
@@ -267,7 +263,7 @@ bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
 
 void SetHumanTechLevels(int level) {
   const int player = static_cast<int>(pAsh->playerRaceId);
-  if (!IsRaceInPlay(player)) return;
+  if (!FindRace(player)) return;
   if (level >= 0 && level <= 10) {
     VisitTechnologies([&](ResearchField field, int tech) {
       i32& current = technologyTables[field][tech].level[player];

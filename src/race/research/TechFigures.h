@@ -1,4 +1,4 @@
-// What technologies give, cost and need.
+// What technologies give, and what their research costs.
 #pragma once
 
 #include <optional>
@@ -23,11 +23,6 @@ u32 GetResearchBreakthroughFactor(int race);                       // percent
 i32 RandomTechScaledAmount(int race, int base);
 int GetKindFactor(int race);
 
-std::vector<std::string> GetTechStatLines(Technology technology, int level, ShipType hullClass = ShipType::Scout);
-// Only what the level itself brings; nothing for a technology that stays the same.
-std::vector<std::string> GetTechLevelLines(Technology technology, int level);
-std::vector<std::string> GetRaceTechStatLines(Technology technology, int race, ShipType hullClass = ShipType::Scout);
-
 }  // namespace quorvex_helpers
 
 // The statistic summed over all technologies of a field that the race knows.
@@ -35,9 +30,3 @@ i32 SumTechStats(ResearchField field, TechStat stat, int race);
 
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts);
 void SetHumanTechLevels(int level);
-
-// The space, power and cost of a technology in a ship design; 0 for what cannot be built in. With askUses they answer 1
-// or 0: does this technology's figure grow with the hull. count 0 means the race's level.
-u32 GetTechSpace(Technology technology, ShipType hullClass, int race, int count, float reduction);
-u32 GetTechPower(Technology technology, u32 percent, Mount mount = Mount::Regular, bool askUses = false, u32 count = 1);
-u32 GetTechCost(Technology technology, ShipType hullClass, bool askUses = false);

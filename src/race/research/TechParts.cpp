@@ -1,4 +1,5 @@
-// What a technology takes of a ship design: space, power and money.
+#include "race/research/TechParts.h"
+
 #include <cmath>
 
 #include "app/CAsh.h"

@@ -1,4 +1,5 @@
-// A technology's figures in words, as every screen that explains a technology shows them.
+#include "race/research/TechStatLines.h"
+
 #include <string>
 #include <vector>
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "race/CRace.h"
+#include "race/diplomacy/DialogueReplies.h"
 #include "race/diplomacy/Incidents.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"

@@ -40,7 +40,7 @@ bool IsTranslated() {
 }
 
 bool CanTalkTo(int race) {
-  const CRace* other = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
+  const CRace* other = FindRace(race);
   return other && !other->IsPlayer() && !other->DefeatCheck();
 }
 

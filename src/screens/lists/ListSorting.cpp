@@ -18,7 +18,8 @@ using managed_interface::GetRowPlanet;
 
 bool SectorSort::operator()(const RowPointer& a, const RowPointer& b) const {
   const auto place = [this](const DataRow& row) {
-    const std::vector<std::string> parts = Split(row.GetText(static_cast<std::size_t>(column)), ',');
+    std::vector<std::string> parts;
+    SplitString(row.GetText(static_cast<std::size_t>(column)), parts, ',');
     const auto number = [&parts](std::size_t i) {
       return i < parts.size() ? std::strtol(parts[i].c_str(), nullptr, 10) : 0;
     };

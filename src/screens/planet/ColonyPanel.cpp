@@ -14,6 +14,8 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/Habitability.h"
+#include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "screens/galaxy_map/windows/CommandPointsTooltip.h"
 #include "screens/planet/ColonyTexts.h"

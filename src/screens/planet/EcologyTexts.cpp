@@ -6,6 +6,7 @@
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/Habitability.h"
 #include "screens/planet/ColonyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 

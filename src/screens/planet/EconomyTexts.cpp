@@ -15,6 +15,7 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
+#include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 #include "screens/planet/ColonyTexts.h"

@@ -6,6 +6,7 @@
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
+#include "data/races/RaceTables.h"
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/ShipPictures.h"
@@ -119,23 +120,23 @@ int GetArtRace(const ColonyBuilding& building) {
 }
 
 std::string GetFacilityPicture(const ColonyBuilding& building) {
-  constexpr const char* people[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", "human",  "kamzak",
-                                             "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
   constexpr int human = 4;
   const bool built = building.GetLevel() > 0;
   const int race = GetArtRace(building);
   const char* frame = built ? "0000" : "";
   switch (building.kind) {
     case Building::Starbase:
-      return race == human ? FormatString("planet\\stati\\human\\stati3%1%.tga", frame)
-                           : FormatString("planet\\stati\\%1%Station%2%.tga", people[race], ToString(int{built}));
+      return race == human
+                 ? FormatString("planet\\stati\\human\\stati3%1%.tga", frame)
+                 : FormatString("planet\\stati\\%1%Station%2%.tga", raceFileNames[race], ToString(int{built}));
     case Building::Shipyards:
-      return race == human ? FormatString("planet\\shipy\\human\\shipy1%1%.tga", frame)
-                           : FormatString("planet\\shipy\\%1%Shipyards%2%.tga", people[race], ToString(int{built}));
+      return race == human
+                 ? FormatString("planet\\shipy\\human\\shipy1%1%.tga", frame)
+                 : FormatString("planet\\shipy\\%1%Shipyards%2%.tga", raceFileNames[race], ToString(int{built}));
     case Building::Stargate:
       return FormatString("planet\\starg\\starg1%1%.tga", frame);
     case Building::Barracks:
-      return FormatString("planet\\barracks\\%1%_barrack%2%000.tga", std::string(people[race]).substr(0, 3),
+      return FormatString("planet\\barracks\\%1%_barrack%2%000.tga", std::string(raceFileNames[race]).substr(0, 3),
                           ToString(int{built}));
     case Building::MissileDefence:
       return FormatString("planet\\missi\\missi1%1%.tga", frame);

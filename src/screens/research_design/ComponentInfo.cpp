@@ -9,6 +9,7 @@
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/TechDisplay.h"
 #include "screens/research_design/DesignScreen.h"

@@ -13,6 +13,8 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
+#include "race/research/TechStatLines.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/TechDisplay.h"
 #include "screens/research_design/DesignScreen.h"

@@ -16,6 +16,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechStatLines.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/TechDisplay.h"

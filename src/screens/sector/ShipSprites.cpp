@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
 #include "combat_fx/Missiles.h"
+#include "data/races/RaceTables.h"
 #include "engine/AnimationSet.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
@@ -42,15 +43,14 @@ std::string Digits(u32 number) {
 
 // Only the Humans' orbitals turn.
 Sheet GetOrbitalSheet(const OBJ_DEF& object, u32 race) {
-  constexpr const char* builders[raceSlots] = {"ruzoruv", "devudo",  "duduvo",  "harkan", nullptr,  "kamzak",
-                                               "rezidiv", "vudaziz", "lezgoon", "dovevi", "rivozad"};
   constexpr int orbitalSize = 256;
   const u32 frame = object.spriteA;
   if (object.shipType == ShipType::Stargate)
     return {"planet\\starg\\starg100" + Digits(10 + frame % 22 / 2) + ".tga", orbitalSize};
   const bool isStation = object.shipType == ShipType::Station;
   const std::string folder = isStation ? "planet\\stati\\" : "planet\\shipy\\";
-  if (builders[race]) return {folder + builders[race] + (isStation ? "Station1.tga" : "Shipyards1.tga"), orbitalSize};
+  if (race != humanRace)
+    return {folder + raceFileNames[race] + (isStation ? "Station1.tga" : "Shipyards1.tga"), orbitalSize};
   return {
       folder + (isStation ? "human\\stati300" + Digits(frame % 32) : "human\\shipy100" + Digits(frame % 16)) + ".tga",
       orbitalSize};

@@ -10,6 +10,7 @@
 #include "gui/controls/Label.h"
 #include "gui/layouts/ThemeRegistry.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechStatLines.h"
 #include "screens/setup/RacePageParts.h"
 #include "screens/setup/RacePages.h"
 #include "screens/setup/RaceTechItem.h"

@@ -7,7 +7,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Files.h"
-#include "foundation/GuidSeed.h"
+#include "foundation/Guid.h"
 #include "foundation/Signals.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/computer/ShipBuilding.h"

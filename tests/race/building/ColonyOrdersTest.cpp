@@ -10,6 +10,7 @@
 #include "race/building/ColonyBuilding.h"
 #include "race/building/Demolition.h"
 #include "race/building/ShipQueueSlot.h"
+#include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "screens/planet/BuildingPrompts.h"
 #include "screens/planet/ColonyTexts.h"

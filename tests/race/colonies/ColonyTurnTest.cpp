@@ -1,7 +1,8 @@
 // A colony's turn, figure by figure. The colony has 200000 thousand people, of whom half work: 20 percent as farmers,
 // 40 as workers, 40 as scientists.
 #include "race/RaceFixture.h"
-#include "race/colonies/EffectivePopulation.h"
+#include "race/colonies/Outputs.h"
+#include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 

@@ -5,6 +5,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
+#include "race/diplomacy/DialogueReplies.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
 #include "race/talks/TalkSupport.h"

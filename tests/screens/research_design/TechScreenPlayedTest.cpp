@@ -2,6 +2,7 @@
 
 #include "data/Technologies.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechStatLines.h"
 #include "screens/research_design/DiscoveryScreen.h"
 #include "screens/research_design/ResearchPlayer.h"
 #include "support/GameFixture.h"

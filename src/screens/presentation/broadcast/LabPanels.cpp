@@ -14,6 +14,7 @@
 #include "gui/controls/TextBox.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechStatLines.h"
 #include "screens/common/TechDisplay.h"
 #include "screens/common/TextBoxCallbacks.h"
 #include "screens/common/WindowScreen.h"

@@ -72,8 +72,8 @@ std::string GetFirstVariant(u32 artRace, ShipType type) {
 
 bool IsInSolarSystem(const PLANET_DEF& planet) {
   const CRace* humans = pAsh->races[humanRace];
-  return planet.starId == gameState.solarHomeSystem && humans && humans->Details().numberOfPlanetsInSystem == 9 &&
-         humans->Details().positionFromTheSun == 3;
+  return planet.starId == gameState.solarHomeSystem && humans && humans->GetHomeSystemPlanetCount() == 9 &&
+         humans->GetHomeWorldOrbit() == 3;
 }
 
 }  // namespace

@@ -48,9 +48,9 @@ i32 CRace::RemoveColony(u32 planetId, LossReason reason, int causedBy) {
 
   const PLANET_DEF* planet = FindPlanet(planetId);
   for (int other = 0; planet && other < raceSlots; ++other) {
-    if (!raceTable[other] || !raceTable[other]->tactician) continue;
-    raceTable[other]->tactician->RemoveTarget(planet->planetObjectId);
-    raceTable[other]->tactician->RemoveThreat(planet->planetObjectId);
+    if (!raceRegistry[other] || !raceRegistry[other]->tactician) continue;
+    raceRegistry[other]->tactician->RemoveTarget(planet->planetObjectId);
+    raceRegistry[other]->tactician->RemoveThreat(planet->planetObjectId);
   }
   FireRaceEvent("OnColonyRemoved",
                 {{"planetId", ToString(planetId)}, {"causedBy", quorvex_helpers::RaceIdToScriptValue(causedBy)}});

@@ -18,7 +18,7 @@ int DrawChoice(const WeightedList<int>& choices, int otherwise) {
 }  // namespace
 
 bool CRace::WouldLiberate(int race) const {
-  if (!IsRaceSlot(race) || !raceTable[race]) return false;
+  if (!IsRaceSlot(race) || !raceRegistry[race]) return false;
   double keep = 1, liberate = 1;
   switch (relation[race]) {
     case Relation::Alliance:

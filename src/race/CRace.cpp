@@ -1,5 +1,6 @@
-#include "game/DoorSignals.h"
 #include "race/CRace.h"
+
+#include "game/DoorSignals.h"
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
@@ -13,6 +14,10 @@
 #include "quest/QuestManager.h"
 #include "race/Arithmetic.h"
 #include "race/RaceNames.h"
+
+CRace* FindRace(int race) {
+  return pAsh && IsRaceSlot(race) ? pAsh->races[race] : nullptr;
+}
 
 bool HasAbility(int race, Ability ability) {
   if (!IsRaceSlot(race)) return false;
@@ -30,8 +35,8 @@ bool CAsh::CreateRaces() {
   return true;
 }
 
-CRace::CRace(int raceId, int playerRaceId, CRace** raceTable)
-    : playerRaceId(playerRaceId), raceId(raceId), raceTable(raceTable) {
+CRace::CRace(int raceId, int playerRaceId, CRace** raceRegistry)
+    : playerRaceId(playerRaceId), raceId(raceId), raceRegistry(raceRegistry) {
   gameVariation = gameState.gameVariation;
   toleranceModifiers.ownerRace = raceId;
   toleranceModifiers.Clear();
@@ -75,7 +80,7 @@ void CRace::InitRelations() {
     SetPatience(other, std::numeric_limits<i32>::max());
     tolerance[other] = previousTolerance[other] = 0;
     toleranceChanged[other] = 0;
-    if (other != raceId && relation[other] > Relation::NoContact && raceTable[other]) {
+    if (other != raceId && relation[other] > Relation::NoContact && raceRegistry[other]) {
       MakeContact(other);
       lastDialogTurn[other] = firstYear;
     } else {

@@ -146,7 +146,7 @@ bool CRace::SetTechLevelForQuest(ResearchField field, int tech, int level, bool 
 }
 
 void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
-  CRace* improved = IsRaceSlot(race) ? raceTable[race] : nullptr;
+  CRace* improved = IsRaceSlot(race) ? raceRegistry[race] : nullptr;
   const TECHFIELD* record = FindTechnology(field, tech);
   if (!improved || !record) return;
   if (Technology{field, tech} == Tech::Logistics) RebuildSupplyRangeMaps(race);

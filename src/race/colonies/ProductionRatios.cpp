@@ -1,4 +1,6 @@
 // How much one farmer, worker or scientist of a colony produces, and which factor is responsible for how much of it.
+#include "race/colonies/ProductionRatios.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -12,7 +14,6 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
-#include "race/colonies/FacilityFactor.h"
 #include "race/research/TechFigures.h"
 
 namespace {

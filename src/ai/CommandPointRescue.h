@@ -1,0 +1,4 @@
+#pragma once
+
+// Scraps ships of a computer race that is over its command points.
+void RescueCommandPoints(int race);

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "foundation/Ids.h"
+
+i32 GetPlanetUpkeep(u32 planetId);
