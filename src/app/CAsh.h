@@ -82,9 +82,8 @@ class CAsh {
   // --- src/app/
 
   void LoadGameTextures();  // behind the loading screen
-  // What a window adds to the game object, between its construction and the first frame
-  void Init();
-  bool InitGraphics();  // false: a picture that all screens use is missing
+  void Init();              // the last step of StartUp before the screens
+  bool InitGraphics();      // false: a picture that all screens use is missing
   void SetupD3DStages();
   void CreateGalaxyEntities();
   void MakeSceneSurface();
@@ -104,21 +103,40 @@ class CAsh {
 
   void TextEntryOnChar(char16_t character);
   void CommitTextEntry();
-  void PlayInterfaceSound(const std::string& cue);
 
-  // --- src/data/
+  MessageOverlay* GetMessageOverlay();  // made on first use
+
+  // --- src/data/files/
 
   void LoadXMLData();  // all data tables; what can't be read keeps its defaults
 
   // --- src/game/
 
-  // The life of a game: both resets before anything else, then the races, then the galaxy. Entering the main menu
-  // resets nothing.
+  // A new game needs both resets before its races and its galaxy. Entering the main menu resets nothing.
   void InitGameState();
   void InitNewGame();
+
+  // Colonies change hands.
+  void TransferColony(int fromRace, u32 planetId, int toRace);
+  void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
+  void TransferAllColonies(int fromRace, int toRace);
+
+  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
+
+  SubSector GetCurrentSubSector() const;
+
+  // --- src/game/galaxy/
+
   void GenerateGalaxy();
   void CreateStartingFleets();
   int StartNewGame();
+
+  // --- src/game/objects/
+
+  void SettleShipRecords(u32 shipId);  // sends boarding parties home
+  void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
+
+  // --- src/game/turn/
 
   // A turn. EndTurn runs when the rounds and the ground invasions are over.
   int StartTurn();
@@ -131,48 +149,54 @@ class CAsh {
   void ToggleTacticalAutoMode();
   void ToggleTacticalFocusLock();
 
-  // Colonies and races change hands and leave the game.
-  void TransferColony(int fromRace, u32 planetId, int toRace);
-  void TransferSystemColonies(u32 systemId, int fromRace, int toRace);
-  void TransferAllColonies(int fromRace, int toRace);
   bool DefeatRace(int race);
   void ReportRaceDefeats(bool fromEndOfTurn);
   void OnPlayerDefeated();
   void RequestEncounterVideo(int race);
-  NewsItem* EnqueueNews(const NewsItem& item);  // null when refused
-
-  void SettleShipRecords(u32 shipId);  // sends boarding parties home
-  void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
-  SubSector GetCurrentSubSector() const;
 
   // --- src/race/
 
   bool CreateRaces();
 
-  // --- src/fleet/
+  // --- src/fleet/combat/
 
-  // The tactical rounds: who acts when, and what one object does in its phase
-  void RunTacticalRound();  // on to the next stop
-  void BeginTacticalRound();
-  void ResolveTacticalRoundsUnseen();              // all remaining rounds at once
-  bool ExecuteShipTurn(u32 shipId, bool visible);  // true: the rounds pause until it has been shown
-  bool IsShipInFocus(u32 shipId);
-  bool IsFocusInContact(u32 taskForceId);
-  void UpdateTaskforceReports(u32 taskForceId);
-  void UpdateTaskForceCycle(u32 taskForceId);
+  // Engagements and weapons
+  ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind);
+  EngageResult EngageTarget(u32 shipId, u32 targetId);
+  EngageResult CheckTaskforceEngagement(u32 shipId);
+  bool CanAnyWeaponEngage(u32 shipId, u32 targetId);
+  i32 GetWeaponTargetDistance(u32 shipId, WeaponNumber weaponNumber, u32 targetId,
+                              TargetKind targetKind);  // -1 out of reach
+  bool CanWeaponEngageTarget(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
+  bool IsWithinSurveyRange(u32 shipId, TargetKind kind, u32 targetId);
+  bool HasPowerForEngines(u32 shipId);
+  void ClearHostileTargets(int raceA, int raceB);
 
-  // Where ships are and what is known of it
-  bool FocusSectorCamera(u32 targetId, TargetKind kind, int previewMode);
-  bool IsShipInView(u32 shipId);
-  void FocusFirstVisibleShipInSubSector();
+  // Boarding
+  bool CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic);
+  bool BoardShip(u32 targetId, u32 boarderId, bool automatic);
+  void ResolveBoardingFight(u32 shipId);
+
+  // Battle, shot by shot
+  bool IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
+  bool ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff);
+  bool WeaponAllowsTargetKind(u32 shipId, WeaponNumber weaponNumber, TargetKind targetKind, u32 targetId);
+  u32 SectorSelections(bool animate, bool instant);  // one step of the acting ship's attack or boarding
+  // False when there is no room for one.
+  bool LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
+                     TargetKind targetKind, bool animate);
+  int SectorBeginLaunchFighters(u32 carrierId, bool pauseRound);
+  int SectorLaunchSelections();
+
+  // --- src/fleet/invasion/
+
+  void ReverseEngineerShip(int race, u32 shipId);
+  void CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId);
+
+  // --- src/fleet/movement/
+
   void SetShipPosition(u32 shipId, i32 x, i32 y);
   void FireArriveAtSector(u32 shipId);  // files the object under the sub-sector that it stands in
-  u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
-  u32 GetCellMovementPercent(u32 sector, u32 subSector);
-  u32 GetCellSensorPercent(u32 sector, u32 subSector);
-  void SetSystemPresenceFlags(u32 starId, int race, int observer = -1);
-  void ClearSystemPresenceFlags(u32 starId, int race);
-  bool ColonizePlanet(u32 planetId, int race);
 
   // Travel. A start coordinate that isn't given is the ship's; the counters get the steps outside supply and near
   // black holes.
@@ -201,38 +225,48 @@ class CAsh {
   AnimationState AnimateJump(u32 shipId);
   AnimationState AnimateMovement(u32 shipId);
 
-  // Engagements and weapons
-  ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind);
-  EngageResult EngageTarget(u32 shipId, u32 targetId);
-  EngageResult CheckTaskforceEngagement(u32 shipId);
-  bool CanAnyWeaponEngage(u32 shipId, u32 targetId);
-  i32 GetWeaponTargetDistance(u32 shipId, WeaponNumber weaponNumber, u32 targetId,
-                              TargetKind targetKind);  // -1 out of reach
-  bool CanWeaponEngageTarget(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
-  bool IsWithinSurveyRange(u32 shipId, TargetKind kind, u32 targetId);
-  bool HasPowerForEngines(u32 shipId);
-  bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
-  void ClearHostileTargets(int raceA, int raceB);
+  // Points in virtual pixels
+  u32 GetMoveCostToCursor(i32 x, i32 y, u32 id, TargetKind kind);
+  bool CanReachCursorCell(u32 shipId, i32 x, i32 y);
 
-  // Boarding, and the end of an object. DestroyShip may end a combat and begin the next one before it returns.
-  bool CheckBoardingRange(u32 targetId, u32 boarderId, bool automatic);
-  bool BoardShip(u32 targetId, u32 boarderId, bool automatic);
-  void ResolveBoardingFight(u32 shipId);
-  bool DestroyShip(u32 shipId, u32 causedBy, bool silent);  // true: its task force is gone too
-  void ReverseEngineerShip(int race, u32 shipId);
-  void CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId);
+  int SectorMoveSelections();
+
+  // --- src/fleet/rounds/
+
+  // The tactical rounds: who acts when, and what one object does in its phase
+  void RunTacticalRound();  // on to the next stop
+  void BeginTacticalRound();
+  void ResolveTacticalRoundsUnseen();              // all remaining rounds at once
+  bool ExecuteShipTurn(u32 shipId, bool visible);  // true: the rounds pause until it has been shown
+
+  bool IsShipInFocus(u32 shipId);
+  bool IsFocusInContact(u32 taskForceId);
+  void UpdateTaskforceReports(u32 taskForceId);
+  void UpdateTaskForceCycle(u32 taskForceId);
+
+  bool FocusSectorCamera(u32 targetId, TargetKind kind, int previewMode);
+  bool IsShipInView(u32 shipId);
+  void FocusFirstVisibleShipInSubSector();
 
   // The player's commands in the sector view; points in virtual pixels
   void MoveObjectWithMouse(i32 x, i32 y, bool groupMove);
   bool IsMoveCellUnderCursor(i32 x, i32 y);
   bool IsTargetUnderCursor(i32 x, i32 y);
   u32 GetSwitchableShipUnderCursor(i32 x, i32 y);
-  u32 GetMoveCostToCursor(i32 x, i32 y, u32 id, TargetKind kind);
-  bool CanReachCursorCell(u32 shipId, i32 x, i32 y);
 
   bool IsNewsBroadcastDue();
 
-  // Creation of objects, and their figures
+  // --- src/fleet/ships/
+
+  u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
+  u32 GetCellMovementPercent(u32 sector, u32 subSector);
+  u32 GetCellSensorPercent(u32 sector, u32 subSector);
+
+  bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
+
+  // May end a combat and begin the next one before it returns.
+  bool DestroyShip(u32 shipId, u32 causedBy, bool silent);  // true: its task force is gone too
+
   u32 CreateShip(const SHIP_DESIGN& design, u32 colonyId, int sector, int subSector, int slot, int techLevel,
                  DesignBranch designSlot, u32 sourceShipId, u32 targetId, TargetKind targetKind, const GUID* guid);
   bool IsShipInOrbit(u32 planetId, u32 shipId, bool wholeTaskForce);
@@ -241,27 +275,22 @@ class CAsh {
   u32 GetShipPowerAvailable(u32 shipId, int race);
   u32 GetShipSensorRange(u32 shipId, int race);
 
-  // Battle, shot by shot
-  bool IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind);
-  bool ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff);
-  bool WeaponAllowsTargetKind(u32 shipId, WeaponNumber weaponNumber, TargetKind targetKind, u32 targetId);
-  u32 SectorSelections(bool animate, bool instant);  // one step of the acting ship's attack or boarding
-  // False when there is no room for one.
-  bool LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount, int level, u32 targetId,
-                     TargetKind targetKind, bool animate);
   int SectorInitiateDecloak(u32 shipId, u32 slot, bool animate);  // 1: a fade has begun
   int SectorDecloakingSelections(u32 shipId);
-  int SectorMoveSelections();
-  int SectorBeginLaunchFighters(u32 carrierId, bool pauseRound);
-  int SectorLaunchSelections();
+
+  // --- src/fleet/task_forces/
+
+  void SetSystemPresenceFlags(u32 starId, int race, int observer = -1);
+  void ClearSystemPresenceFlags(u32 starId, int race);
+  bool ColonizePlanet(u32 planetId, int race);
 
   // --- src/ai/
 
   void Diplomacy(const DiplomacyDeal& deal, int proposer, int addressee);
 
-  // --- src/quest/
-
   // --- src/engine/
+
+  void PlayInterfaceSound(const std::string& cue);
 
   // Made on first use and kept
   CFontRender* GetFont(float size, FontStyle style);
@@ -281,9 +310,9 @@ class CAsh {
   // The pictures of a ship in the sector view. Null outside the table.
   AnimationSet* FindShipAnimation(u32 artRace, ShipType shipType, u32 picture);
 
-  // --- src/gui/
+  // --- src/screens/dialogs/
 
-  MessageOverlay* GetMessageOverlay();  // made on first use
+  void InitInterfaceWindows();  // the windows that lie over the game's screens
 
   // --- src/screens/galaxy_map/
 
@@ -306,6 +335,12 @@ class CAsh {
 
   int PlanetView(u32 planetId, int colonyView, bool freshView);  // screen 22 is the current one already
 
+  // --- src/screens/presentation/
+
+  void PlayNextPresentation();
+  void QueueMusic(MusicTrack track, bool clearQueue);
+  void SetMusicVolume(int percent, bool store);  // of what is playing; with store also of the channel
+
   // --- src/screens/sector/
 
   void SectorInitCamera();
@@ -313,26 +348,6 @@ class CAsh {
   void LoadSector();
   // What lies under a point of the view, in view pixels from its corner. An empty filter accepts all.
   ActionTarget SectorHitTest(i32 x, i32 y, const std::function<bool(u32 id, TargetKind kind)>& filter);
-
-  // --- src/combat_fx/
-
-  // --- src/screens/research_design/
-
-  // --- src/screens/diplomacy/
-
-  // --- src/screens/lists/
-
-  // --- src/screens/dialogs/
-
-  void InitInterfaceWindows();  // the windows that lie over the game's screens
-
-  // --- src/screens/setup/
-
-  // --- src/screens/presentation/
-
-  void PlayNextPresentation();
-  void QueueMusic(MusicTrack track, bool clearQueue);
-  void SetMusicVolume(int percent, bool store);  // of what is playing; with store also of the channel
 
   // --- State: the galaxy's set-up, saved with the game
 

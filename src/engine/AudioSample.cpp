@@ -84,9 +84,13 @@ void AudioSample::PauseAll() {
   }
 }
 
+void AudioSample::Resume() {
+  stream->Play();
+}
+
 void AudioSample::ResumeAll() {
   for (const std::weak_ptr<AudioSample>& entry : PausedSamples()) {
-    if (std::shared_ptr<AudioSample> sample = entry.lock()) sample->stream->Play();
+    if (std::shared_ptr<AudioSample> sample = entry.lock()) sample->Resume();
   }
   PausedSamples().clear();
 }

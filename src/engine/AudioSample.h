@@ -37,6 +37,7 @@ class AudioSample {
 
  private:
   explicit AudioSample(const std::string& path);
+  void Resume();  // of a sample that PauseAll has stopped
   float ToSeconds(std::int64_t frames) const;
 
   std::string name;

@@ -228,14 +228,7 @@ void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiContro
   if (dataRow) {
     const auto r = static_cast<unsigned>(index);
     const GenericCallback hover([this, r](GuiControl* control) {
-      deferredActions_.push_back([this, r, weak = control->weak_from_this()] {
-        const auto hovered = weak.lock();
-        GuiControl* window = hovered ? hovered->GetParent() : nullptr;
-        if (!window) return;
-        window->SetMouseOver(true);
-        for (const auto& sibling : window->GetChildren()) sibling->SetMouseOver(true);
-        SetHoverRow(r);
-      });
+      QueueRowHover(*control, r);
       return true;
     });
     cell->SetHoverCallback(cell->KeepCallback("__MOUSE_HOVER_CB__", hover));
@@ -531,6 +524,20 @@ void GridView::SetSelectedRow(const RowIndex& row, bool silent) {
 void GridView::ResetSelection(bool silent) {
   SetSelectedLook(selectedRow, false);
   SetSelectedRow(std::nullopt, silent);
+}
+
+void GridView::QueueRowHover(GuiControl& cell, unsigned row) {
+  deferredActions_.push_back([this, row, weak = cell.weak_from_this()] {
+    if (const auto hovered = weak.lock()) OnRowHover(*hovered, row);
+  });
+}
+
+void GridView::OnRowHover(GuiControl& cell, unsigned row) {
+  GuiControl* window = cell.GetParent();
+  if (!window) return;
+  window->SetMouseOver(true);
+  for (const auto& sibling : window->GetChildren()) sibling->SetMouseOver(true);
+  SetHoverRow(row);
 }
 
 void GridView::OnRowPress(unsigned row) {

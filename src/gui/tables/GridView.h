@@ -82,6 +82,8 @@ class GridView : public Window {
   Window* GetRowWindow(const RowIndex& row) const;
   void SetSelectedLook(const RowIndex& row, bool selected);
   void ClearHoverLook();
+  void QueueRowHover(GuiControl& cell, unsigned row);
+  void OnRowHover(GuiControl& cell, unsigned row);
   void OnRowPress(unsigned row);
   void OnRowRelease(unsigned row);
 
