@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "ai/FleetPlanner.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
+#include "fleet/task_forces/TaskForceStrength.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"

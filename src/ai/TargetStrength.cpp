@@ -4,8 +4,8 @@
 
 #include "ai/FleetPlanner.h"
 #include "app/CAsh.h"
-#include "fleet/selection/ShipConditions.h"
-#include "fleet/selection/ShipQuery.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
@@ -20,7 +20,7 @@ std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
   using namespace ship_filters;
   const std::vector<u32> near =
       ShipsInSubSector(static_cast<int>(place.sector), static_cast<int>(place.subSector), radius);
-  return ShipQuery(near)
+  return ShipDataSource(near)
       .Where(IsNotDestroyed())
       .Where(Or(OwnedByRace(race), OwnerHasRelation(race, Relation::Alliance)))
       .Execute();
@@ -53,11 +53,11 @@ std::vector<u32> GatherShips(const TargetList::TargetTy& target, int race) {
   if (!object) return {};
   const bool owns = static_cast<int>(object->owner) == race;
   std::vector<u32> side = FindShipsOfSide(*object, 0.5f, race);
-  if (!owns) side = ShipQuery(side).WhereNot(IsOneOf(GetAssignedShips(target))).Execute();
-  std::vector<u32> ships = ShipQuery(side).Where(IsMobileShip()).Execute();
+  if (!owns) side = ShipDataSource(side).WhereNot(IsOneOf(GetAssignedShips(target))).Execute();
+  std::vector<u32> ships = ShipDataSource(side).Where(IsMobileShip()).Execute();
   if (!owns) return ships;
   ships.push_back(target.targetId);
-  return JoinShipLists(ships, ShipQuery(side).Where(IsOrbitalAtPlanet(object->planetId)).Execute());
+  return JoinShipLists(ships, ShipDataSource(side).Where(IsOrbitalAtPlanet(object->planetId)).Execute());
 }
 
 bool IsAvailable(u32 shipId, int race, const ForceKind& kind) {

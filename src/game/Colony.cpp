@@ -9,6 +9,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
+#include "game/ColonyTransfer.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/forces/TaskForceOrders.h"

@@ -15,9 +15,6 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest);
 
 // What follows from a planet's climate alone.
 void SetClimateFlags(PLANET_DEF& planet);
-// The object and its task force get the new owner. The planet's own record is the caller's.
-void HandOverObject(u32 objectId, int race);
-void EndCapital(PLANET_DEF& planet);  // it goes on as an ordinary colony
 
 u32 InitPlanetPollution(u32 planetId);
 void RerollPlanetForClimate(u32 planetId);

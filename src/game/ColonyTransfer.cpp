@@ -1,4 +1,5 @@
-// Colonies change hands: their objects, lists, agreements and what the computer players plan about them.
+#include "game/ColonyTransfer.h"
+
 #include <algorithm>
 
 #include "ai/BaseAdvisor.h"

@@ -12,6 +12,7 @@
 #include "foundation/Random.h"
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
+#include "game/GameState.h"
 #include "game/NewsProgramme.h"
 #include "game/Scores.h"
 #include "race/CRace.h"
@@ -156,4 +157,9 @@ bool NewsItem::Read(std::istream& stream, const GameVersion& version) {
   if (!ReadString(stream, mainDisplayPath) || !ReadString(stream, subDisplayPath)) return false;
   return version < rectanglesVersion || (ReadBytes(stream, &mainDisplayRect, sizeof mainDisplayRect) &&
                                          ReadBytes(stream, &subDisplayRect, sizeof subDisplayRect));
+}
+
+bool CAsh::IsNewsBroadcastDue() {
+  if (newsQueue.empty()) return false;
+  return gameState.newsDueYear <= gameState.turn || newsQueue.front().priority >= NewsPriority::Relations;
 }

@@ -35,13 +35,16 @@ class QuestManager {
   QuestManager(const QuestManager&) = delete;
   QuestManager& operator=(const QuestManager&) = delete;
 
-  // --- Quest files, read once at start. A bad file is logged and left out.
+  // Before a game begins or is loaded: every quest stands at its end, and all that quests have stored is gone.
+  void Reset();
+
+  // --- Quest files, read once at start (QuestLoading.cpp). A bad file is logged and left out.
 
   // Throws when the archive is missing.
   void LoadQuestData(const std::string& archivePath);
   void LoadModQuestData();
 
-  // --- Stages. What fails throws a std::runtime_error with a whole sentence.
+  // --- Stages (QuestStages.cpp). What fails throws a std::runtime_error with a whole sentence.
 
   void SetQuestStage(const std::string& group, const std::string& quest, const std::string& stage);
   std::string GetQuestStage(const std::string& group, const std::string& quest) const;
@@ -54,8 +57,7 @@ class QuestManager {
   std::shared_ptr<QuestDialogue> FindStageDialogue(const std::string& group, const std::string& quest,
                                                    const std::string& stage) const;
 
-  // Before a game begins or is loaded: every quest stands at its end, and all that quests have stored is gone.
-  void Reset();
+  // --- Actions (QuestActions.cpp)
 
   // Once a frame: runs the actions that were put off.
   void Update();
@@ -92,14 +94,14 @@ class QuestManager {
   // By owner; null for an unknown category.
   const std::map<std::string, std::vector<QuestItem>>* FindQuestItemType(const std::string& category) const;
 
-  // --- The journal
+  // --- The journal (Journal.cpp)
 
   const std::map<std::string, JournalEntry>& GetJournal() const;
   JournalEntry GetJournalEntry(const std::string& name) const;
   void MarkJournalEntryViewed(const std::string& name);
   bool HasUnviewedJournalEntries() const;
 
-  // --- Saves. A damaged section leaves the stream in its fail state and the quests as they are.
+  // --- Saves (QuestState.cpp). A damaged section leaves the stream in its fail state and the quests as they are.
 
   void SaveState(std::ostream& out) const;
   void LoadState(std::istream& in, const GameVersion& version);
@@ -109,5 +111,5 @@ class QuestManager {
   std::unique_ptr<Impl> impl_;
 };
 
-// Reads the game's quests and those of the mods, and notes both in "Logs/system.txt".
+// Reads the game's quests and those of the mods, and notes both in "Logs/system.txt" (QuestLoading.cpp).
 void LoadAllQuestData(QuestManager& quests);

@@ -8,6 +8,7 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Connections.h"

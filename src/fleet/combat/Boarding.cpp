@@ -23,6 +23,11 @@
 
 namespace {
 
+void ReturnCrew(const BoardingRecord& party) {
+  OBJ_DEF* source = FindLiveObject(party.shipId);
+  if (source && IsEqualGuid(source->guid, party.guid)) source->crew += u32(std::max(0, party.amount));
+}
+
 void PostRefusal(u32 boarderId, CommandMessage message, const std::vector<SubSector>& places = {}) {
   const OBJ_DEF& boarder = *FindObject(boarderId);
   PostCommandMessage({}, places, message, int(tactical.tacticalRound), CommandStyle::Normal,
@@ -163,4 +168,13 @@ bool CAsh::BoardShip(u32 targetId, u32 boarderId, bool automatic) {
   FireRaceEvent("OnBoardingShip",
                 {{"guid", GuidToString(target->guid)}, {"race", quorvex_helpers::RaceIdToScriptValue(owner)}});
   return true;
+}
+
+void CAsh::SettleShipRecords(u32 shipId) {
+  ObjDef_Extension* extension = FindObjectExtension(shipId);
+  if (!extension) return;
+  for (const auto& [owner, group] : extension->boardingParties) {
+    for (const BoardingRecord& party : group.parties) ReturnCrew(party);
+  }
+  extension->boardingParties.clear();
 }

@@ -186,7 +186,8 @@ class BoardingFight {
     u32 strength = 0;
   };
 
-  Captor FindCaptor() const {
+  // The race with the most boarders left; of equals the first.
+  Captor SelectLargestDamageTotal() const {
     Captor captor;
     i32 most = 0;
     for (const auto& [race, group] : extension_.boardingParties) {
@@ -216,7 +217,7 @@ class BoardingFight {
   }
 
   void DecideFate() {
-    const Captor captor = FindCaptor();
+    const Captor captor = SelectLargestDamageTotal();
     if (captor.race < 0) return;
     if (ship_.shipType == ShipType::Probe) return game_.SettleShipRecords(id_);
     const bool destroysItself = DestroysItself(captor);

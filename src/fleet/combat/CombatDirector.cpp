@@ -10,9 +10,9 @@
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Connections.h"
@@ -210,7 +210,7 @@ bool CombatDirector::Impl::ProcessSectorForConflicts(const SubSector& where, boo
   const std::vector<u32> near = ShipsInSubSector(int(where.sector), int(where.subSector), 0.5f);
   const std::vector<u32> members = quorvex_helpers::ExpandToTaskForceShips(near);
   const std::vector<u32> ships =
-      ShipQuery(members).Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked()).Execute();
+      ShipDataSource(members).Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked()).Execute();
   if (where != currentSubSector) {
     handledRaces.clear();
     declinedPairs.clear();
@@ -270,7 +270,7 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
     // A computer race lands on an open colony of the player's rather than shoot at it.
     const bool isOpenColony = object.owner == pAsh->playerRaceId &&
                               !quorvex_helpers::IsPlanetDefended(object.planetId, true) &&
-                              ShipQuery(engagement.attackingShips)
+                              ShipDataSource(engagement.attackingShips)
                                   .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
                                   .Execute()
                                   .empty();

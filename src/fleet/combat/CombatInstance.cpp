@@ -5,9 +5,9 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceShips.h"
@@ -156,7 +156,7 @@ void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
 
   const std::vector<u32> combatants = LiveOrder();
   for (const u32 id : combatants) Enlist(id);
-  const std::vector<u32> living = ShipQuery(combatants).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> living = ShipDataSource(combatants).Where(IsNotDestroyed()).Execute();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(living)) {
     if (FindTaskForce(id)->tfType != TaskForceType::Missile) quorvex_helpers::DisengageTaskForce(id, true);
   }
@@ -180,10 +180,10 @@ void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, boo
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
   BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip);
-  const std::vector<u32> planets = ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).Execute();
+  const std::vector<u32> planets = ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).Execute();
   if (!attackPlanet || planets.empty() || !IsActive()) return;
   const std::vector<u32> own =
-      ShipQuery(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
+      ShipDataSource(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(own)) {
     TASKFORCE_DEF& taskForce = *FindTaskForce(id);
     taskForceSnapshots[id] = taskForce;
@@ -212,11 +212,11 @@ void CombatInstance::Impl::FinishCombat() {
 // Whether the player is asked what to do with a planet that has lost its defenders.
 bool CombatInstance::Impl::OfferInvasion() const {
   const std::vector<u32> defenders = SurvivorsOf(defenderRaces), attackers = SurvivorsOf(attackerRaces);
-  const bool hasShips = !ShipQuery(defenders).Where(IsMobileShip()).Execute().empty();
+  const bool hasShips = !ShipDataSource(defenders).Where(IsMobileShip()).Execute().empty();
   const bool hasOpenPlanet =
-      !ShipQuery(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
-  const bool canInvade = !ShipQuery(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
-  const bool canBombard = !ShipQuery(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
+      !ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
+  const bool canInvade = !ShipDataSource(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
+  const bool canBombard = !ShipDataSource(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
   return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, int(pAsh->playerRaceId)) &&
          GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
 }
@@ -224,8 +224,9 @@ bool CombatInstance::Impl::OfferInvasion() const {
 void CombatInstance::Impl::EndCombat() {
   if (!IsActive()) return;
   InitViewSignals().combatClosing.Emit(location);
-  const std::vector<u32> survivors = ShipQuery(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
-  const std::vector<u32> retreated = ShipQuery(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> survivors = ShipDataSource(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> retreated =
+      ShipDataSource(retreatedShips).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> all = JoinShipLists(survivors, retreated);
   RestoreOrders();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(all)) {
@@ -278,8 +279,8 @@ void CombatInstance::Impl::RestoreOrders() {
 // Ships that have fled go to their nearest planet elsewhere when nothing of their side can fight on.
 void CombatInstance::Impl::SendRetreatedShipsHome(const std::vector<int>& side) {
   const std::vector<u32> fled =
-      ShipQuery(retreatedShips).Where(IsValidShip()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
-  const std::vector<u32> fighters = ShipQuery(LiveOrder())
+      ShipDataSource(retreatedShips).Where(IsValidShip()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
+  const std::vector<u32> fighters = ShipDataSource(LiveOrder())
                                         .Where(OwnedByAnyRace(side))
                                         .Where(IsNotDestroyed())
                                         .WhereNot(IsOneOf(retreatedShips))
@@ -309,7 +310,7 @@ void CombatInstance::Impl::SendHome(u32 shipId) {
 // --- The account
 
 std::vector<u32> CombatInstance::Impl::SurvivorsOf(const std::vector<int>& side) const {
-  return ShipQuery(LiveOrder()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
+  return ShipDataSource(LiveOrder()).Where(OwnedByAnyRace(side)).Where(IsNotDestroyed()).Execute();
 }
 
 void CombatInstance::Impl::GetSurvivingSides(std::vector<u32>& attackers, std::vector<u32>& defenders) const {
@@ -330,7 +331,7 @@ CombatTeamScores CombatInstance::Impl::GetTeamScores(int race) const {
 
 void CombatInstance::Impl::FillCombatResults(CombatResults& results) const {
   if (!IsActive()) return;
-  for (const u32 id : ShipQuery(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute()) {
+  for (const u32 id : ShipDataSource(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute()) {
     results.survivors.push_back(*FindObject(id));
   }
   results.destroyed = destroyedShips;

@@ -89,14 +89,6 @@ HullSide GetStruckShieldSide(u32 attacker, u32 target, TargetKind targetKind) {
   return HullSide((side + turned) % 4);
 }
 
-bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber) {
-  const OBJ_DEF* ship = FindObject(attacker);
-  if (!ship || !IsOneWeapon(weaponNumber)) return false;
-  const WeaponRecord& weapon = GetWeaponRecord(ship->weaponComponent[SlotOf(weaponNumber)]);
-  return ship->weaponLevel[SlotOf(weaponNumber)] >= weaponEffectLevel &&
-         weapon.special == WeaponEffect::ShieldPiercing && RandomInt(0, 100) < int(weapon.stat1);
-}
-
 bool CAsh::IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship || !IsOneWeapon(weaponNumber)) return false;

@@ -5,6 +5,3 @@
 
 // The squadron goes aboard its carrier and is no object any more. One whose carrier is gone goes idle.
 void LandSquadron(u32 squadronId);
-
-// The rest of a launch that nobody watches.
-void FinishFighterLaunch();

@@ -1,4 +1,5 @@
-// Craft that leave a ship in battle: missiles that carry a shot, and squadrons of fighters.
+#include "fleet/combat/Launches.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -6,8 +7,8 @@
 #include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/CombatRules.h"
 #include "fleet/combat/Fighters.h"
+#include "fleet/combat/WeaponRolls.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"

@@ -4,7 +4,7 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/invasion/Troops.h"
 #include "foundation/MessageLink.h"

@@ -4,6 +4,7 @@
 
 #include "data/Technologies.h"
 #include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"

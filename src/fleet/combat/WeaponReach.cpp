@@ -1,4 +1,5 @@
-// Who a weapon may fire at, and whether a ship is near enough to survey.
+#include "fleet/combat/WeaponReach.h"
+
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatRules.h"

@@ -1,4 +1,5 @@
-// Whether a volley hits and what it does; and the losses of a round on the ground.
+#include "fleet/combat/WeaponRolls.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -164,4 +165,12 @@ GroundLosses RollGroundCombatRound(u32 firstTroops, u32 secondTroops, u32 firstS
   const u64 first = u64(GameRand()) % b * most / std::max(a, b) + 1;
   const u64 second = u64(GameRand()) % a * most / std::max(a, b) + 1;
   return {u32(first), u32(second)};
+}
+
+bool RollShieldPiercing(u32 attacker, WeaponNumber weaponNumber) {
+  const OBJ_DEF* ship = FindObject(attacker);
+  if (!ship || !IsOneWeapon(weaponNumber)) return false;
+  const WeaponRecord& weapon = GetWeaponRecord(ship->weaponComponent[SlotOf(weaponNumber)]);
+  return ship->weaponLevel[SlotOf(weaponNumber)] >= weaponEffectLevel &&
+         weapon.special == WeaponEffect::ShieldPiercing && RandomInt(0, 100) < int(weapon.stat1);
 }

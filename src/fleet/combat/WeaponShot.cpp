@@ -9,6 +9,8 @@
 #include "data/Technologies.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
+#include "fleet/ships/Decloak.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Guid.h"
 #include "foundation/Text.h"

@@ -23,22 +23,26 @@ bool CanFire(const Shot& shot);
 FireResult FireWeapon(const Shot& shot);
 bool MeetsShield(const Shot& shot);  // for its picture
 
-// False when the shot has to wait until the target's cloak has dropped.
-bool DamageObject(const Shot& shot);
-void DamageSections(const Shot& shot, u32 damage, WeaponEffect effect);
-void DamagePlanet(const Shot& shot);
-void DestroyColony(const Shot& shot);
 void SpendShot(const Shot& shot);
 
 // Opening fire: relations, first contact, the target fights back, history and messages.
 void ApplyOpeningFire(const Shot& shot);
-
-// The strength at which shields come up: half, and a quarter inside a nebula.
-u32 GetRaisedShield(const OBJ_DEF& ship);
-// Switches the cloak off for a hit. True while a fade is shown.
-bool DropCloakUnderFire(u32 shipId, bool animate);
-// Once its device has been used or hit, a ship is no longer hidden by it.
-void DropStealth(u32 shipId);
+// Whether one of them has attacked the other in this turn.
+bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
 void FireShieldWeakness(const OBJ_DEF& ship);
 bool IsEssential(u32 shipId);  // no section of it falls below 1
+
+// --- The hit on an object (ObjectDamage.cpp)
+
+// False when the shot has to wait until the target's cloak has dropped.
+bool DamageObject(const Shot& shot);
+
+// --- What gets through to its hull and systems (SystemDamage.cpp)
+
+void DamageSections(const Shot& shot, u32 damage, WeaponEffect effect);
+
+// --- The hit on a planet (PlanetDamage.cpp)
+
+void DamagePlanet(const Shot& shot);
+void DestroyColony(const Shot& shot);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/Technologies.h"
-#include "fleet/designs/Designs.h"
-#include "fleet/ships/ShipPlacement.h"
+#include "fleet/designs/DesignPrices.h"
+#include "fleet/ships/ShipFigures.h"
 
 const SpecialOption specialOptionTable[18] = {
     {Special::SupplyBays, true},       {Special::ColonyPods, true},     {Special::TroopPods, true},

@@ -1,4 +1,5 @@
-// What a design costs, takes and needs. Figures come from the tables of technologies, hulls and mounts.
+#include "fleet/designs/DesignPrices.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -187,27 +188,6 @@ u32 GetDesignSupplyTurns(const SHIP_DESIGN& design) {
   const u32 size = listHulls[design.shipType].size;
   return u32(std::max<i64>(
       0, GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + (size ? bays * perBay / size : 0)));
-}
-
-i32 GetWeaponMountValue(WeaponTech weapon, Mount mount) {
-  if (weapon == WeaponTech::None) return 0;
-  const WeaponRecord& record = GetWeaponRecord(weapon);
-  static constexpr FigureList<u32, allMounts.size(), Mount> beamReach = {{75, 100, 150, 200}};
-  return record.type == WeaponType::Beam ? i32(u64(record.range) * beamReach[std::min(mount, Mount::Special)] / 100)
-                                         : i32(record.range);
-}
-
-std::string GetWeaponName(WeaponTech weapon, bool generic) {
-  const TECHFIELD* technology = GetTechMiscName(TechnologyOf(weapon).tech, ResearchField::Weapons);
-  if (!technology) return {};
-  return generic ? std::string(weaponTypeName[GetWeaponRecord(weapon).type]) : ReadText(technology->name);
-}
-
-u32 GetTurnStepCost(u32 engine, ShipType shipType, bool engaged) {
-  if (!engaged) return listHulls[ShipType::Scout].rCost;
-  const u32 cost = listHulls[shipType].rCost;
-  const i32 agility = listEngines[GetTechRecord(TechnologyOf(CoreSlot::Engine, engine)).componentIndex].maneverability;
-  return agility == 0 ? (cost * 3 + 1) / 2 : agility == 2 ? (cost + 1) / 2 : cost;
 }
 
 }  // namespace quorvex_helpers

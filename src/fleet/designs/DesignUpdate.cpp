@@ -1,10 +1,12 @@
-// Brings designs up to date with what their race knows.
+#include "fleet/designs/DesignUpdate.h"
+
 #include <algorithm>
 
 #include "data/Technologies.h"
 #include "fleet/designs/DesignEditing.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/ships/ShipPlacement.h"
+#include "fleet/ships/ShipFigures.h"
 #include "race/research/TechFigures.h"
 
 using quorvex_helpers::GetTechMiscStat;

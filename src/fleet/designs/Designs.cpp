@@ -7,10 +7,12 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
+#include "data/texts/TextTables.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "race/research/TechFigures.h"
 
 int GetTechRace(u32 owner) {
   return int(owner < raceSlots ? owner : pAsh->playerRaceId);
@@ -131,6 +133,27 @@ bool IsDesignArmed(const SHIP_DESIGN& design) {
 std::string GetCoreComponentName(CoreSlot slot, u32 component) {
   const TECHFIELD* technology = component ? technologyTables[GetCoreField(slot)].Find(component) : nullptr;
   return technology ? ReadText(technology->name) : std::string();
+}
+
+i32 GetWeaponMountValue(WeaponTech weapon, Mount mount) {
+  if (weapon == WeaponTech::None) return 0;
+  const WeaponRecord& record = GetWeaponRecord(weapon);
+  static constexpr FigureList<u32, allMounts.size(), Mount> beamReach = {{75, 100, 150, 200}};
+  return record.type == WeaponType::Beam ? i32(u64(record.range) * beamReach[std::min(mount, Mount::Special)] / 100)
+                                         : i32(record.range);
+}
+
+std::string GetWeaponName(WeaponTech weapon, bool generic) {
+  const TECHFIELD* technology = GetTechMiscName(TechnologyOf(weapon).tech, ResearchField::Weapons);
+  if (!technology) return {};
+  return generic ? std::string(weaponTypeName[GetWeaponRecord(weapon).type]) : ReadText(technology->name);
+}
+
+u32 GetTurnStepCost(u32 engine, ShipType shipType, bool engaged) {
+  if (!engaged) return listHulls[ShipType::Scout].rCost;
+  const u32 cost = listHulls[shipType].rCost;
+  const i32 agility = listEngines[GetTechRecord(TechnologyOf(CoreSlot::Engine, engine)).componentIndex].maneverability;
+  return agility == 0 ? (cost * 3 + 1) / 2 : agility == 2 ? (cost + 1) / 2 : cost;
 }
 
 }  // namespace quorvex_helpers

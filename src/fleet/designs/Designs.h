@@ -1,5 +1,5 @@
-// Ship designs: their tables, prices, space, power and upkeep, and how an object differs from one. A design has eight
-// weapon slots, eight core slots and eight special components.
+// Ship designs: their tables, their parts, and how an object differs from one. A design has eight weapon slots, eight
+// core slots and eight special components.
 #pragma once
 
 #include <string>
@@ -25,16 +25,8 @@ inline constexpr WeaponTech standardWeapons[] = {
 
 constexpr float spaceSavedPerLevel = 0.05f;
 
-u32 CalculateDesignCost(const SHIP_DESIGN& design, int race, ShipType hullClass, bool excludeHull);
-u32 CalculateDesignIndustry(ShipType hullClass, const SHIP_DESIGN& design);
-u32 CalculateDesignSpace(const SHIP_DESIGN& design);  // of its weapons and special components
-
 // The race whose technology an owner uses: its own, for owners without one the player's.
 int GetTechRace(u32 owner);
-
-// The known weapon of a type that does most damage and fits the hull, if there is one.
-WeaponTech FindBestKnownWeapon(int race, WeaponType weaponType, ShipType shipType);
-float GetMeanWeaponDamage(WeaponTech weapon, int race, u32 level = 0);  // of one shot; level 0: the race's own
 
 namespace quorvex_helpers {
 
@@ -48,22 +40,9 @@ u32& MapDesignCoreComponent(SHIP_DESIGN& design, CoreSlot slot);
 void ResetSlotTable();
 
 bool IsDesignArmed(const SHIP_DESIGN& design);
-i32 GetDesignAvailableSpace(const SHIP_DESIGN& design);
-i32 GetDesignPowerUsage(bool leaveOutCloak, const SHIP_DESIGN& design);
-u32 GetCoreComponentValues(u32 objectId);  // power that its core components draw
 std::string GetCoreComponentName(CoreSlot slot, u32 component);
-float GetDesignTechLevel(const SHIP_DESIGN& design, int race);
-u32 GetDesignRefitCost(u32 shipId, const SHIP_DESIGN& design);
-u32 GetDesignRefitTime(u32 shipId, const SHIP_DESIGN& design, u32 siteObject);
-u32 GetScrapValue(const SHIP_DESIGN& design, int race);
-i32 GetDesignUpkeep(const SHIP_DESIGN& design, int race);
-i32 GetDesignUpkeep(u32 objectId, int race);
-u32 GetDesignSupplyTurns(const SHIP_DESIGN& design);
 i32 GetWeaponMountValue(WeaponTech weapon, Mount mount);  // range in galaxy units
 std::string GetWeaponName(WeaponTech weapon, bool generic);
 u32 GetTurnStepCost(u32 engine, ShipType shipType, bool engaged);
-
-// Brings a design up to date with what the race knows.
-void BuildTechTree(int race, SHIP_DESIGN& design, bool isPlayer);
 
 }  // namespace quorvex_helpers

@@ -1,7 +1,9 @@
-// What a conqueror does with the people of a colony, and what they and he think of each other afterwards.
+#include "fleet/invasion/ColonyTreatment.h"
+
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/invasion/Invasion.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "foundation/MessageLink.h"
 #include "game/Colony.h"
 #include "game/GameState.h"

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
+#include "fleet/invasion/ColonyTreatment.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/Door.h"
 #include "game/DoorSignals.h"

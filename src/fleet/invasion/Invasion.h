@@ -36,23 +36,8 @@ void SetupInvasion(u32 planetId, int attackerRace, bool shown);
 void FightInvasionRound(bool quick);  // one round: both sides lose soldiers
 bool IsInvasionFought();              // both sides still have soldiers
 bool DoesPlayerInvade();
-void ResolveInvasion();
-void GivePlanetTo(u32 planetId, int race);  // with the object that stands for it
 
 // A shown battle goes step by step: a round, then a look at what is left.
 void BeginInvasionBattle();  // nothing when it is decided
 bool AreRoundsRunning();
 void StepInvasionBattle();
-
-// After a battle of the player's, before its resolution. What he is to be asked about the colony's people, and his
-// answer.
-enum class InvasionQuestion { None, Liberation, Takeover };
-enum class ColonyFate { Liberate, Assimilate, Exterminate, Subjugate };
-InvasionQuestion ClosePlayersBattle();
-void ApplyPlayersChoice(ColonyFate fate);
-
-void DecideColonyTreatment(int winner, u32 planetId);
-void LiberateColony(u32 planetId, int liberator);
-void AssimilateColony(int race, u32 planetId);
-void ExterminateColony(int race, u32 planetId);
-void SubjugateColony(int race, u32 planetId);

@@ -1,12 +1,15 @@
-// What becomes of a planet, and of the soldiers on it, when a ground battle is over.
+#include "fleet/invasion/InvasionOutcome.h"
+
 #include <algorithm>
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
+#include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
 #include "foundation/MessageLink.h"
 #include "game/Colony.h"
+#include "game/ColonyTransfer.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"

@@ -81,8 +81,4 @@ class StraightWay {
 // Heading 0..15 from one point toward another: 0 toward -x, 4 toward -y, 8 toward +x, 12 toward +y.
 std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to);
 
-// Hyperspace. The first planet of the system with a stargate that the race may use, 0 none.
-u32 FindFriendlyStargatePlanet(u32 starId, int race);
 GalaxyPoint StargatePoint(u32 planetId);
-// The system at the other end of this one's link, 0 when there is none or the race doesn't know this system.
-u32 FindLinkedStar(u32 starId, int race);

@@ -2,6 +2,7 @@
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
+#include "fleet/movement/Stargates.h"
 #include "foundation/Log.h"
 #include "game/GameState.h"
 #include "game/Places.h"

@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
+#include "fleet/movement/Stargates.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 

@@ -1,4 +1,5 @@
-// Which ways through hyperspace a race may use.
+#include "fleet/movement/Stargates.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"

@@ -33,10 +33,3 @@ void OrderMoveTo(OBJ_DEF& acting, GalaxyPoint target, bool wholeTaskForce);
 
 void ToggleActionMode(ActionMode mode);
 void CancelActionMode();
-
-// --- The acting ship's weapons and specials, as the rows of its two lists
-
-std::vector<int> ListWeaponRows(const OBJ_DEF& ship);  // slots; a carrier has a row for its fighters behind them
-std::vector<int> ListSpecialRows(const OBJ_DEF& ship);
-void SectorWeaponSelect(int row);
-void SectorSpecialSelect(int row);

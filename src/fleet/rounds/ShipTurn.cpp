@@ -6,6 +6,7 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/Fighters.h"
+#include "fleet/combat/Launches.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/rounds/SectorState.h"

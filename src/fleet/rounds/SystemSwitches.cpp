@@ -1,11 +1,13 @@
-// The player switches the acting ship's weapons and specials off and on. Shields and a cloak exclude each other.
+#include "fleet/rounds/SystemSwitches.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/combat/WeaponShot.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/Decloak.h"
 #include "fleet/ships/ShipFacts.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
@@ -93,4 +95,15 @@ void SectorSpecialSelect(int row) {
   } else {
     SwitchOff(shipId, *ship, slot);
   }
+}
+
+bool CAsh::ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on) {
+  OBJ_DEF* ship = FindObject(shipId);
+  if (!ship || slot >= specialSlots || (ship->specialSwitchedOff[slot] == 0) == on) return false;
+  const i64 ceiling = std::max<i64>(0, i64(ship->powerCapacity) - quorvex_helpers::GetCoreComponentValues(shipId));
+  const i64 power = i32(ship->power), need = powerNeed;
+  if (on && power < need) return false;
+  ship->specialSwitchedOff[slot] = !on;
+  ship->power = u32(std::min(ceiling, on ? power - need : power + need));
+  return true;
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/Strength.h"
 #include "foundation/Ids.h"
 #include "game/GameState.h"
@@ -57,16 +57,16 @@ bool IsDefended(u32 planetId, float ratio) {
   const std::vector<u32> near =
       quorvex_helpers::ExpandToTaskForceShips(ShipsInSubSector(int(place->sector), int(place->subSector), 0.5f));
   if (std::ranges::none_of(near, IsHostileToRace(planet->owner))) return true;
-  const std::vector<u32> ships = ShipQuery(near)
+  const std::vector<u32> ships = ShipDataSource(near)
                                      .Where(IsValidShip())
                                      .Where(IsNotDestroyed())
                                      .Where(IsMobileShip())
                                      .WhereNot(IsLocked())
                                      .WhereNot(IsImmobile())
                                      .Execute();
-  const std::vector<u32> hostile = ShipQuery(ships).Where(IsHostileToRace(planet->owner)).Execute();
-  const std::vector<u32> own = ShipQuery(ships).Where(OwnedByRace(planet->owner)).Execute();
-  const std::vector<u32> allied = ShipQuery(ships)
+  const std::vector<u32> hostile = ShipDataSource(ships).Where(IsHostileToRace(planet->owner)).Execute();
+  const std::vector<u32> own = ShipDataSource(ships).Where(OwnedByRace(planet->owner)).Execute();
+  const std::vector<u32> allied = ShipDataSource(ships)
                                       .Where(IsHostileToAll(hostile))
                                       .Where(OwnerHasRelation(planet->owner, Relation::Alliance))
                                       .WhereNot(OwnedByRace(planet->owner))

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "fleet/selection/ShipConditions.h"
-#include "fleet/selection/ShipQuery.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 
@@ -69,40 +69,42 @@ struct Meeting {
 
 // What the race would fight about among the other's objects.
 std::vector<u32> FindOpponents(const Meeting& meeting, int other) {
-  std::vector<u32> objects = ShipQuery(meeting.others).Where(OwnedByRace(other)).Execute();
+  std::vector<u32> objects = ShipDataSource(meeting.others).Where(OwnedByRace(other)).Execute();
   if (!meeting.notEngaged) return objects;
   if (meeting.attackers.empty()) {
-    if (ShipQuery(objects).Where(Or(IsMobileShip(), IsArmed())).Execute().empty()) return {};
+    if (ShipDataSource(objects).Where(Or(IsMobileShip(), IsArmed())).Execute().empty()) return {};
   } else {
     // Who attacks a colony in peace means all that defends it.
-    const std::vector<u32> explicitTargets = ShipQuery(objects)
+    const std::vector<u32> explicitTargets = ShipDataSource(objects)
                                                  .Where(IsOfType(ShipType::Planet))
                                                  .Where(IsTargetedByAny(meeting.attackers))
                                                  .WhereNot(IsHostileTo(meeting.attackers.front()))
                                                  .Execute();
     if (!explicitTargets.empty()) return objects;
   }
-  return ShipQuery(objects).Where(IsHostileTo(meeting.own.front())).Execute();
+  return ShipDataSource(objects).Where(IsHostileTo(meeting.own.front())).Execute();
 }
 
 Engagement MakeEngagement(const Meeting& meeting, const std::vector<u32>& opponents, int race, int other) {
-  const std::vector<u32> third = ShipQuery(meeting.others)
+  const std::vector<u32> third = ShipDataSource(meeting.others)
                                      .Where(IsMobileShip())
                                      .WhereNot(IsImmobile())
                                      .WhereNot(OwnedByAnyRace({race, other}))
                                      .Execute();
   const u32 ownLead = meeting.own.front(), otherLead = opponents.front();
-  std::vector<u32> ownSupport = ShipQuery(third).Where(IsHostileTo(otherLead)).Where(IsFriendlyTo(ownLead)).Execute();
-  std::vector<u32> otherSupport = ShipQuery(third).Where(IsHostileTo(ownLead)).Where(IsFriendlyTo(otherLead)).Execute();
-  ownSupport = ShipQuery(ownSupport).WhereNot(IsFriendlyToAny(otherSupport)).Execute();
-  otherSupport = ShipQuery(otherSupport).WhereNot(IsFriendlyToAny(ownSupport)).Execute();
+  std::vector<u32> ownSupport =
+      ShipDataSource(third).Where(IsHostileTo(otherLead)).Where(IsFriendlyTo(ownLead)).Execute();
+  std::vector<u32> otherSupport =
+      ShipDataSource(third).Where(IsHostileTo(ownLead)).Where(IsFriendlyTo(otherLead)).Execute();
+  ownSupport = ShipDataSource(ownSupport).WhereNot(IsFriendlyToAny(otherSupport)).Execute();
+  otherSupport = ShipDataSource(otherSupport).WhereNot(IsFriendlyToAny(ownSupport)).Execute();
 
   Engagement engagement;
   engagement.leadShip = ownLead;
   engagement.attackingShips = JoinShipLists(meeting.own, ownSupport);
-  engagement.defendingShips = JoinShipLists(ShipQuery(opponents).Where(IsMobileShip()).Execute(), otherSupport);
-  engagement.planetTargets = ShipQuery(opponents).Where(IsOfType(ShipType::Planet)).Execute();
-  engagement.probeTargets = ShipQuery(opponents).Where(IsOfType(ShipType::Probe)).Execute();
+  engagement.defendingShips = JoinShipLists(ShipDataSource(opponents).Where(IsMobileShip()).Execute(), otherSupport);
+  engagement.planetTargets = ShipDataSource(opponents).Where(IsOfType(ShipType::Planet)).Execute();
+  engagement.probeTargets = ShipDataSource(opponents).Where(IsOfType(ShipType::Probe)).Execute();
   return engagement;
 }
 
@@ -112,17 +114,18 @@ namespace quorvex_helpers {
 
 std::vector<std::pair<int, Engagement>> FindEngagementsInOrder(const std::vector<u32>& ships, int race,
                                                                bool notEngaged) {
-  ShipQuery present(ships);
+  ShipDataSource present(ships);
   present.Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked());
   if (notEngaged) present.WhereNot(IsOfType(ShipType::Probe));
   const std::vector<u32> candidates = present.Execute();
 
   Meeting meeting;
   meeting.notEngaged = notEngaged;
-  meeting.own = ShipQuery(candidates).Where(OwnedByRace(race)).Where(IsMobileShip()).WhereNot(IsImmobile()).Execute();
+  meeting.own =
+      ShipDataSource(candidates).Where(OwnedByRace(race)).Where(IsMobileShip()).WhereNot(IsImmobile()).Execute();
   meeting.attackers =
-      ShipQuery(meeting.own).Where(HasTaskforceOrderIn({Order::AttackColony, Order::DestroyColony})).Execute();
-  meeting.others = ShipQuery(candidates).WhereNot(OwnedByRace(race)).Execute();
+      ShipDataSource(meeting.own).Where(HasTaskforceOrderIn({Order::AttackColony, Order::DestroyColony})).Execute();
+  meeting.others = ShipDataSource(candidates).WhereNot(OwnedByRace(race)).Execute();
   std::vector<std::pair<int, Engagement>> result;
   if (meeting.own.empty() || meeting.others.empty()) return result;
 

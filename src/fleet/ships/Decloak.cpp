@@ -1,4 +1,5 @@
-// Ships come out of hiding: to fire, or because they are hit.
+#include "fleet/ships/Decloak.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"

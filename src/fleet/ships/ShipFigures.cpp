@@ -1,4 +1,5 @@
-// Figures of a ship that follow from its technology: speed, power, sensors, shields.
+#include "fleet/ships/ShipFigures.h"
+
 #include <algorithm>
 #include <cmath>
 

@@ -1,5 +1,5 @@
-// Where new objects stand in their sub-sector, where launched craft begin, and figures of ships that follow from their
-// technology. Positions are top-left corners in galaxy units.
+// Where new objects stand in their sub-sector, and where launched craft begin. Positions are top-left corners in galaxy
+// units.
 #pragma once
 
 #include "data/Records.h"
@@ -18,6 +18,3 @@ bool CanLaunchMissile(u32 launcherId, ShipType shipType, u32 targetId, TargetKin
 LaunchPoint GetMissileLaunchPoint(u32 newShipId, u32 launcherId, u32 targetId, TargetKind targetKind);
 
 bool IsShipInPlanetOrbit(u32 planetId, u32 shipId);
-// Strength of one facing of the shields that a hull of this type carries.
-i32 GetComponentCapacity(ShipType shipType, u32 level);
-u32 GetDesignPowerAvailable(const SHIP_DESIGN& design);

@@ -6,7 +6,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/CellFactors.h"
 #include "fleet/ships/ShipFacts.h"
-#include "fleet/ships/ShipPlacement.h"
+#include "fleet/ships/ShipFigures.h"
 #include "fleet/task_forces/PlanetActions.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"

@@ -13,9 +13,15 @@ enum class ActionResult {
 
 ActionResult SurveyTarget(u32 shipId);
 ActionResult ColoniseTarget(u32 shipId);
-ActionResult DigOnTarget(u32 shipId);
 void TrainTroopsAtTarget(u32 shipId);
 void TakeGarrisonTroops(u32 shipId);
 void UnloadGarrisonTroops(u32 shipId);
+
+// --- PlanetDig.cpp
+
+ActionResult DigOnTarget(u32 shipId);
+
+// --- ships/ShipUpkeep.cpp
+
 void RepairAtTarget(u32 shipId);
 void UpgradeAtTarget(u32 shipId);

@@ -1,9 +1,10 @@
-// What task forces can do in a fight, in space and on the ground.
+#include "fleet/task_forces/TaskForceStrength.h"
+
 #include <algorithm>
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Numbers.h"

@@ -1,4 +1,5 @@
-// What the player reads about a task force: its name, and where its order leads it.
+#include "fleet/task_forces/TaskForceTexts.h"
+
 #include <algorithm>
 #include <cmath>
 

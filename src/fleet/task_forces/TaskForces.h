@@ -26,8 +26,4 @@ std::set<u32> GetTaskForcesAtPlanet(u32 shipId);  // ids of the planets that the
 std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::function<bool(u32)>& filter = {});
 void FireTaskForceInOrbitEvent(u32 taskForceId, u32 planetId);
 
-std::string GetTaskForceName(u32 shipId);
-std::string DescribeTaskForce(const TASKFORCE_DEF& taskForce);
-std::string GetTaskForceTargetText(const TASKFORCE_DEF& taskForce, u32 taskForceId);
-
 }  // namespace quorvex_helpers

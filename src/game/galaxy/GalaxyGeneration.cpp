@@ -19,6 +19,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/galaxy/StarPlacement.h"
 #include "race/CRace.h"
 
 namespace {

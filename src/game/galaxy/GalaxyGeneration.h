@@ -1,16 +1,13 @@
-// The steps of a new galaxy, in the order in which they run. Only CAsh::GenerateGalaxy calls them.
+// The steps of a new galaxy once its stars stand, in the order in which CAsh::GenerateGalaxy takes them.
 #pragma once
 
+#include "data/codes/PlanetFeatures.h"
 #include "foundation/Ids.h"
-
-void PlaceNebulae();
-void CreateStars();
-void PlaceStars();
-void AssignHomeSystems();
-void PlaceAnomalies();
-void CentreSmallGalaxy();  // the smallest galaxy lies in the middle, across two sectors
 
 void CreatePlanets();
 void SettleHomeWorlds();
 void AddHomeAreaColonies();
 void PlaceSpecialPlanets();
+
+// Category of site that goes with a planet's find 1..46; several draw it at random.
+Site GetSpecialCategory(Find specialId);

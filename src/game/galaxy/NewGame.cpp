@@ -4,6 +4,8 @@
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTemplates.h"
+#include "fleet/designs/DesignPrices.h"
+#include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Events.h"
 #include "foundation/GameSettings.h"

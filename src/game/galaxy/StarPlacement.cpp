@@ -1,4 +1,5 @@
-// The first half of a new galaxy: nebulae, stars and where they stand, the races' home systems, the anomalies.
+#include "game/galaxy/StarPlacement.h"
+
 #include <algorithm>
 #include <vector>
 

@@ -35,7 +35,7 @@ class ObjDef_Extension : public Attributes {
   ObjDef_Extension(const ObjDef_Extension&) = delete;
   ObjDef_Extension& operator=(const ObjDef_Extension&) = delete;
 
-  // Visibility and scan coverage. Call ChangeOwner before the record's owner is written.
+  // Visibility and scan coverage (Visibility.cpp). Call ChangeOwner before the record's owner is written.
   void OnPositionChanged(int x, int y);
   void RefreshVisibility();
   void ChangeOwner(int newOwner);
@@ -43,7 +43,7 @@ class ObjDef_Extension : public Attributes {
   void RemoveVisibility(bool alsoReceived);  // without alsoReceived what others see of it stays in its record
   void AddVisibility(int x, int y, int stat14, int stat15);
 
-  // Refits. The whole price is paid at the start; a cancelled refit pays its rest back itself.
+  // Refits (Refits.cpp). The whole price is paid at the start; a cancelled refit pays its rest back itself.
   void StartRefit(const SHIP_DESIGN& target, u32 orbitalId);
   int CancelRefit();
   void ProcessRefitStep();
@@ -55,7 +55,7 @@ class ObjDef_Extension : public Attributes {
   unsigned GetDesignIndex() const;
   unsigned GetTargetDesignIndex() const;
 
-  // Movement and orders
+  // Movement and orders (ObjectActions.cpp, as the next two groups)
   bool IsMovingToOtherSector() const;
   bool CanTakeMoveOrders() const;
   bool IsMovingTowardRace(int race, bool ignoreOwner) const;
@@ -117,8 +117,10 @@ void ResetObjectExtensions();
 // Takes back all that the object gives to others. Call it while the record still stands.
 void OnObjectDestroyed(u32 shipId);
 
-// Sends the refits at an orbital that goes away to the next one, or cancels them.
+// Sends the refits at an orbital that goes away to the next one, or cancels them (Refits.cpp).
 void RelocateRefits(u32 orbitalId, int owner);
+
+// --- ObjectActions.cpp
 
 // From the slot behind `slot` on (start at -1): the next cloak (14) or stealth device (15) that works and is switched
 // on.

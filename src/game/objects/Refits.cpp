@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"

@@ -309,21 +309,31 @@ void ReadRaces(std::istream& stream, const GameVersion& version) {
 
 constexpr const char* technologySection = "the technologies";
 
+constexpr u32 oldTechRecordSize = 480;
+
+void ResetTechGroupFirstArrays(ResearchField field) {
+  for (TECHFIELD& technology : technologyTables[field]) std::fill_n(technology.level, raceSlots, techNotAvailable);
+}
+
+void CopyOldTechGroup(std::istream& stream, ResearchField field, u32 count) {
+  constexpr u32 levelOffset = 48;
+  for (u32 tech = 1; tech <= count; ++tech) {
+    char record[oldTechRecordSize];
+    ReadRecord(stream, record, technologySection);
+    TECHFIELD& technology = technologyTables[field][tech];
+    std::memcpy(technology.level, record + levelOffset, sizeof technology.level);
+    std::memcpy(technology.researchProgress, record + levelOffset + sizeof technology.level,
+                sizeof technology.researchProgress);
+  }
+}
+
 // Technologies that the old tables lack stay unavailable.
 void ReadOldTechnologies(std::istream& stream) {
-  constexpr u32 counts[] = {6, 12, 10, 9, 10, 22, 42}, recordSize = 480, levelOffset = 48, total = 111 * recordSize;
+  constexpr u32 counts[] = {6, 12, 10, 9, 10, 22, 42}, total = 111 * oldTechRecordSize;
   Require(Read<u32>(stream, technologySection) == total, technologySection);
   for (std::size_t table = 0; table < std::size(counts); ++table) {
-    const RecordTable<TECHFIELD>& technologies = technologyTables[savedFieldOrder[table]];
-    for (TECHFIELD& technology : technologies) std::fill_n(technology.level, raceSlots, techNotAvailable);
-    for (u32 tech = 1; tech <= counts[table]; ++tech) {
-      char record[recordSize];
-      ReadRecord(stream, record, technologySection);
-      TECHFIELD& technology = technologies[tech];
-      std::memcpy(technology.level, record + levelOffset, sizeof technology.level);
-      std::memcpy(technology.researchProgress, record + levelOffset + sizeof technology.level,
-                  sizeof technology.researchProgress);
-    }
+    ResetTechGroupFirstArrays(savedFieldOrder[table]);
+    CopyOldTechGroup(stream, savedFieldOrder[table], counts[table]);
   }
 }
 

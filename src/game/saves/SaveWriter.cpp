@@ -194,13 +194,17 @@ void WriteRace(std::ostream& stream, CRace& race) {
   for (const SubSector& place : race.engageSectors) WriteSubSector(stream, place);
 }
 
+void WriteTechGroupArrays(std::ostream& stream, ResearchField field) {
+  for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+    WriteRecord(stream, technologyTables[field][tech].level);
+    WriteRecord(stream, technologyTables[field][tech].researchProgress);
+  }
+}
+
 void WriteTechnologies(std::ostream& stream) {
   for (const ResearchField field : savedFieldOrder) {
     WriteValue(stream, technologyCounts[field]);
-    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
-      WriteRecord(stream, technologyTables[field][tech].level);
-      WriteRecord(stream, technologyTables[field][tech].researchProgress);
-    }
+    WriteTechGroupArrays(stream, field);
   }
 }
 

@@ -8,6 +8,8 @@
 #include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
+#include "fleet/designs/DesignPrices.h"
+#include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/invasion/Troops.h"
 #include "fleet/rounds/TacticalRound.h"

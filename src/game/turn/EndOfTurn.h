@@ -31,11 +31,17 @@ void ForEachPair(Step step) {
 
 bool KnowsAllStars(const CRace& race);
 
+// --- TurnHistory.cpp
+
 // Fills the record of the year that ends, for every race, and opens the next.
 void RecordHistory();
 
+// --- FinishedWorks.cpp
+
 // Ships and orbitals that a planet has finished appear there.
 void PlaceFinishedObjects(u32 planetId);
+
+// --- Supply.cpp
 
 // Which task forces are in supply, and what their ships get; then their reports to the player.
 void SettleSupply();

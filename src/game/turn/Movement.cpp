@@ -8,6 +8,7 @@
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "game/GameState.h"

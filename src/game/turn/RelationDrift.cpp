@@ -2,9 +2,7 @@
 #include <limits>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "game/GameState.h"
-#include "game/Places.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 
@@ -45,16 +43,4 @@ void CAsh::UpdateRelationFromTolerance(int race, int otherRace) {
   }
   own.RelationsChange(otherRace, drift->newRelation);
   races[otherRace]->RelationsChange(race, drift->newRelation);
-}
-
-void CAsh::UpdateCommunicationGrid() {
-  const CRace* player = races[playerRaceId];
-  if (!player) return;
-  for (u32 sector = 1; sector <= 6; ++sector) {
-    for (u32 subSector = 1; subSector <= 100; ++subSector) {
-      const GalaxyPoint centre = CellCentre({sector, subSector});
-      communicationGrid[GetCellIndex(sector, subSector)] =
-          player->IsInCommunicationRange(int(GetCellCommunicationPercent(sector, subSector)), centre.x, centre.y);
-    }
-  }
 }

@@ -5,6 +5,7 @@
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/Stargates.h"
 #include "fleet/movement/TravelTime.h"
 #include "fleet/ships/Sensors.h"
 #include "fleet/ships/Strength.h"

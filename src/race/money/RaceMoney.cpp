@@ -7,7 +7,7 @@
 #include "app/CAsh.h"
 #include "data/Worlds.h"
 #include "data/races/RaceTables.h"
-#include "fleet/designs/Designs.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/ships/CommandPoints.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"

@@ -5,7 +5,7 @@
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"

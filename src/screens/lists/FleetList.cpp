@@ -3,7 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"

@@ -4,6 +4,7 @@
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/PlanetDefences.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Markup.h"

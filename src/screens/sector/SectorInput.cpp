@@ -9,6 +9,7 @@
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"

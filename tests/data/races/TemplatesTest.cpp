@@ -8,7 +8,7 @@
 #include "data/races/RaceTables.h"
 #include "data/races/RaceTemplates.h"
 #include "fleet/designs/DesignEditing.h"
-#include "fleet/designs/Designs.h"
+#include "fleet/designs/DesignPrices.h"
 
 class Templates : public DataTest {
  protected:

@@ -1,6 +1,8 @@
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatRules.h"
+#include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "game/objects/ObjectExtension.h"
 
 namespace {

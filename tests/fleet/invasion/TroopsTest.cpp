@@ -1,6 +1,7 @@
 #include "fleet/invasion/Troops.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"

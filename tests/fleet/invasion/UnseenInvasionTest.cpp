@@ -1,6 +1,8 @@
 #include "fleet/invasion/Invasion.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/invasion/ColonyTreatment.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "game/DoorSignals.h"
 
 namespace {

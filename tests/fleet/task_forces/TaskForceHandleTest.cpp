@@ -5,7 +5,7 @@
 #include "fleet/BattleFixture.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/selection/RecordFilters.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"

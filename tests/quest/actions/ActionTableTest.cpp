@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "data/Technologies.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Connections.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"

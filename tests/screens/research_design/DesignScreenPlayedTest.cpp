@@ -2,6 +2,7 @@
 
 #include "data/Technologies.h"
 #include "data/designs/DesignTables.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Files.h"
 #include "gui/ModalDialogue.h"

@@ -1,9 +1,10 @@
 // What the player's commands do to the acting ship.
 #include "fleet/BattleFixture.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/Fighters.h"
+#include "fleet/combat/Launches.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"

@@ -6,9 +6,9 @@
 #include "data/texts/TextTables.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Guid.h"
 #include "foundation/Log.h"
@@ -54,7 +54,7 @@ std::vector<u32> GetPlayerShips(const CombatantGroup& group) {
 
 std::vector<u32> GetFleeingShips(const std::vector<u32>& ships) {
   // Orbitals, planets, missiles and probes stay.
-  return ShipQuery(ships)
+  return ShipDataSource(ships)
       .Where(ship_filters::IsNotDestroyed())
       .WhereNot(ship_filters::IsOfAnyType({ShipType::Shipyard, ShipType::Station, ShipType::Stargate, ShipType::Planet,
                                            ShipType::Missile, ShipType::Probe}))
@@ -177,7 +177,8 @@ void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupInd
   const CombatantGroup group = *found;
   const CombatSides sides(group);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
-  const bool againstPlanet = !ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute().empty();
+  const bool againstPlanet =
+      !ShipDataSource(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute().empty();
   ConfigureDestroyColony(*buttons, againstPlanet && sides.playerAttacks);
 
   const auto* option = FindIn<CheckBox>(buttons, "chkOption");

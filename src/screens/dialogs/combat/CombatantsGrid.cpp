@@ -5,9 +5,9 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "fleet/ships/Strength.h"
 #include "foundation/Colour.h"
 #include "foundation/Log.h"
@@ -44,8 +44,11 @@ std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip
   TextGrid grid;
   std::size_t row = 0;
   for (const ShipType kind : countedKinds) {
-    const std::size_t count =
-        ShipQuery(ships).Where(ship_filters::OwnedByRace(race)).Where(ship_filters::IsOfType(kind)).Execute().size();
+    const std::size_t count = ShipDataSource(ships)
+                                  .Where(ship_filters::OwnedByRace(race))
+                                  .Where(ship_filters::IsOfType(kind))
+                                  .Execute()
+                                  .size();
     if (count == 0) continue;
     grid.SetCell(shipTypes[kind], 0, row);
     grid.SetCell("|" + ToString(count), 1, row++);
@@ -60,7 +63,9 @@ std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip
 // The side's ships that count in a fight.
 std::vector<u32> GetCountedShips(const std::map<int, std::vector<u32>>& side) {
   const std::vector<u32> all = quorvex_helpers::ObjectIdsToShipIds(side);
-  return ShipQuery(all).Where(ship_filters::IsOfAnyType({std::begin(countedKinds), std::end(countedKinds)})).Execute();
+  return ShipDataSource(all)
+      .Where(ship_filters::IsOfAnyType({std::begin(countedKinds), std::end(countedKinds)}))
+      .Execute();
 }
 
 void ConfigureCombatantRaces(ControlBinding& countLabel, DataCell& cell, int lead,
@@ -138,7 +143,7 @@ void ShowDetails(ManagedInterface& interface, unsigned groupIndex) {
 void ConfigureMiddleCell(ManagedInterface& interface, const CombatantGroup& group, unsigned index, DataCell& cell) {
   cell.bindings["lblAttacking"].properties["text"] = actionsText[ShipAction::Attack];
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
-  const std::vector<u32> planets = ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute();
+  const std::vector<u32> planets = ShipDataSource(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).Execute();
   ControlBinding& name = cell.bindings["lblPlanetName"];
   gridViewHelpers::IgnoreAttribute(name, planets.empty());
   if (!planets.empty()) name.properties["text"] = quorvex_helpers::GetPlanetName(FindPlanetAmong(planets));

@@ -2,9 +2,9 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/invasion/Troops.h"
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipDataSource.h"
+#include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
-#include "fleet/selection/ShipQuery.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -28,9 +28,11 @@ InvasionOrder FindInvasion() {
   InitViewSignals().survivingSides.Emit(attackers, defenders);
   InvasionOrder order;
   order.taskForces =
-      quorvex_helpers::GetShipTaskForceIds(ShipQuery(attackers).Where(ship_filters::HasTroops()).Execute());
-  const std::vector<u32> open =
-      ShipQuery(defenders).Where(ship_filters::IsOfType(ShipType::Planet)).WhereNot(ship_filters::IsArmed()).Execute();
+      quorvex_helpers::GetShipTaskForceIds(ShipDataSource(attackers).Where(ship_filters::HasTroops()).Execute());
+  const std::vector<u32> open = ShipDataSource(defenders)
+                                    .Where(ship_filters::IsOfType(ShipType::Planet))
+                                    .WhereNot(ship_filters::IsArmed())
+                                    .Execute();
   if (!open.empty()) order.planet = FindObject(open.front())->planetId;
   return order;
 }

@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "data/texts/TextTables.h"
+#include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"

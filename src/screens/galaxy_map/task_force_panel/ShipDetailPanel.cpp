@@ -9,7 +9,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/ships/CommandPoints.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "gui/Drawing.h"

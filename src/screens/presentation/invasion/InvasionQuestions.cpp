@@ -2,7 +2,9 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
+#include "fleet/invasion/ColonyTreatment.h"
 #include "fleet/invasion/Invasion.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"

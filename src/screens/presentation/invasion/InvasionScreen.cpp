@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponRolls.h"
 #include "fleet/invasion/Invasion.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"

@@ -1,7 +1,7 @@
 // The two upright bars of the acting ship: its power and the moves that it has left.
 #include <algorithm>
 
-#include "fleet/designs/Designs.h"
+#include "fleet/designs/DesignPrices.h"
 #include "foundation/Numbers.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/PanelTexts.h"

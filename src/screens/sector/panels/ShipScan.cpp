@@ -9,7 +9,7 @@
 #include "data/texts/TextTables.h"
 #include "engine/ShipPictures.h"
 #include "fleet/combat/Boarding.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"

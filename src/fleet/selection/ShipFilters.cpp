@@ -1,9 +1,9 @@
-#include "fleet/selection/ShipConditions.h"
+#include "fleet/selection/ShipFilters.h"
 
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/combat/CombatRules.h"
+#include "fleet/combat/WeaponReach.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"

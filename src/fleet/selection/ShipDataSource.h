@@ -7,16 +7,16 @@
 
 #include "foundation/Ids.h"
 
-class ShipQuery {
+class ShipDataSource {
  public:
   using Filter = std::function<bool(u32)>;
 
-  explicit ShipQuery(const std::vector<u32>& source) : source_(&source) {}
-  explicit ShipQuery(std::vector<u32>&&) = delete;
+  explicit ShipDataSource(const std::vector<u32>& source) : source_(&source) {}
+  explicit ShipDataSource(std::vector<u32>&&) = delete;
 
-  ShipQuery& AddFilter(Filter filter);
-  ShipQuery& Where(Filter filter);
-  ShipQuery& WhereNot(Filter filter);
+  ShipDataSource& AddFilter(Filter filter);
+  ShipDataSource& Where(Filter filter);
+  ShipDataSource& WhereNot(Filter filter);
 
   std::vector<u32> Execute() const;
   std::vector<u32>& Select(std::vector<u32>& out) const;
@@ -25,9 +25,6 @@ class ShipQuery {
   const std::vector<u32>* source_;
   std::vector<Filter> filters_;
 };
-
-using ShipDataSource = ShipQuery;
-using PlanetDataSource = ShipQuery;
 
 std::vector<u32> JoinShipLists(const std::vector<u32>& first, const std::vector<u32>& second);
 // Objects within the radius, in sub-sector sizes, of the sub-sector's centre; 0.5 is the sub-sector itself.

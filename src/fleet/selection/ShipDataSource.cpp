@@ -1,29 +1,29 @@
-#include "fleet/selection/ShipQuery.h"
+#include "fleet/selection/ShipDataSource.h"
 
 #include <algorithm>
 
 #include "ai/ObjectsNearCell.h"
 
-ShipQuery& ShipQuery::AddFilter(Filter filter) {
+ShipDataSource& ShipDataSource::AddFilter(Filter filter) {
   filters_.push_back(std::move(filter));
   return *this;
 }
 
-ShipQuery& ShipQuery::Where(Filter filter) {
+ShipDataSource& ShipDataSource::Where(Filter filter) {
   return AddFilter(std::move(filter));
 }
 
-ShipQuery& ShipQuery::WhereNot(Filter filter) {
+ShipDataSource& ShipDataSource::WhereNot(Filter filter) {
   return AddFilter([filter = std::move(filter)](u32 id) { return !filter(id); });
 }
 
-std::vector<u32> ShipQuery::Execute() const {
+std::vector<u32> ShipDataSource::Execute() const {
   std::vector<u32> result;
   Select(result);
   return result;
 }
 
-std::vector<u32>& ShipQuery::Select(std::vector<u32>& out) const {
+std::vector<u32>& ShipDataSource::Select(std::vector<u32>& out) const {
   std::vector<u32> selected;  // apart, since the caller may select into the list that is read
   for (const u32 id : *source_) {
     if (std::ranges::all_of(filters_, [id](const Filter& filter) { return filter(id); })) selected.push_back(id);

@@ -1,0 +1,8 @@
+// Colonies change hands: their objects, lists, agreements and what the computer players plan about them.
+#pragma once
+
+#include "data/Records.h"
+
+// The object and its task force get the new owner. The planet's own record is the caller's.
+void HandOverObject(u32 objectId, int race);
+void EndCapital(PLANET_DEF& planet);  // it goes on as an ordinary colony
