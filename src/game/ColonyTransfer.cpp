@@ -19,15 +19,11 @@ using namespace quorvex_helpers;
 
 namespace {
 
-bool IsInPlay(int race) {
-  return IsRaceSlot(race) && pAsh->races[race];
-}
-
 void MeetNeighbours(const STAR_DEF& star, int race) {
   for (u32 k = 0; k < std::min<u32>(star.planetCount, 9); ++k) {
     const PLANET_DEF* planet = FindPlanet(star.planetIds[k]);
     const int owner = planet ? planet->owner : -1;
-    if (owner == race || !IsInPlay(owner) || !pAsh->races[race]->firstContactPending[owner]) continue;
+    if (owner == race || !FindRace(owner) || !pAsh->races[race]->firstContactPending[owner]) continue;
     MakeFirstContact(owner, race);
   }
 }
@@ -69,7 +65,7 @@ void HandOverObject(u32 objectId, int race) {
 void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   PLANET_DEF* planet = FindPlanet(planetId);
   const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
-  if (!star || !IsInPlay(fromRace) || !IsInPlay(toRace) || fromRace == toRace) return;
+  if (!star || !FindRace(fromRace) || !FindRace(toRace) || fromRace == toRace) return;
   const u32 starId = planet->starId;
 
   EndCapital(*planet);
@@ -113,7 +109,7 @@ void CAsh::TransferSystemColonies(u32 systemId, int fromRace, int toRace) {
 }
 
 void CAsh::TransferAllColonies(int fromRace, int toRace) {
-  if (!IsInPlay(fromRace)) return;
+  if (!FindRace(fromRace)) return;
   const CRace& giver = *races[fromRace];
   const std::vector<u32> colonies(giver.colonies, giver.colonies + giver.colonyCount);
   for (const u32 planetId : colonies) TransferColony(fromRace, planetId, toRace);

@@ -16,13 +16,9 @@ namespace {
 
 enum Treatment { assimilate, subjugate, exterminate };
 
-bool IsInPlay(int race) {
-  return IsRaceSlot(race) && pAsh->races[race];
-}
-
 // Both sides remember it.
 void Remember(int race, Incident incident, int natives) {
-  if (!IsInPlay(race) || !IsInPlay(natives) || race == natives) return;
+  if (!FindRace(race) || !FindRace(natives) || race == natives) return;
   pAsh->races[race]->ApplyRelationIncident(natives, incident);
   pAsh->races[natives]->ApplyRelationIncident(race, incident);
 }
@@ -37,7 +33,7 @@ void TellNatives(const PLANET_DEF& planet, TurnMessageId message, int race, cons
 // Their colony is in foreign hands, and they are still there to take it back.
 bool CanBeLiberated(const PLANET_DEF& planet) {
   const int natives = planet.populationRace;
-  return IsInPlay(natives) && planet.owner != natives && !pAsh->races[natives]->DefeatCheck();
+  return FindRace(natives) && planet.owner != natives && !pAsh->races[natives]->DefeatCheck();
 }
 
 }  // namespace
@@ -78,7 +74,7 @@ void ApplyPlayersChoice(ColonyFate fate) {
 
 void DecideColonyTreatment(int winner, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || !IsInPlay(winner) || winner == planet->populationRace) return;
+  if (!planet || !FindRace(winner) || winner == planet->populationRace) return;
   const CRace& race = *pAsh->races[winner];
   if (CanBeLiberated(*planet) && race.WouldLiberate(planet->populationRace)) {
     TellNatives(*planet, TurnMessageId::OurPeopleLiberated, winner, quorvex_helpers::GetPlanetName(planetId),
@@ -98,7 +94,7 @@ void DecideColonyTreatment(int winner, u32 planetId) {
 
 void LiberateColony(u32 planetId, int liberator) {
   PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || !IsInPlay(planet->populationRace)) return;
+  if (!planet || !FindRace(planet->populationRace)) return;
   Remember(liberator, Incident::PeopleLiberated, planet->populationRace);
   quorvex_helpers::ResetColony(planet->populationRace, planetId, false);
   GivePlanetTo(planetId, planet->populationRace);

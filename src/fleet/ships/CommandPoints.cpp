@@ -40,10 +40,6 @@ struct CountedObject {
   bool armed = false;
 };
 
-bool IsInPlay(int race) {
-  return IsRaceSlot(race) && pAsh && pAsh->races[race];
-}
-
 int Share(i64 value) {
   return int(std::min<i64>(value, INT32_MAX));
 }
@@ -76,7 +72,7 @@ class CommandPointCollector::Impl {
   void Count(u32 shipId) {
     Forget(shipId);
     const OBJ_DEF* ship = FindObject(shipId);
-    if (!ship || !IsInPlay(int(ship->owner)) || (!IsShipClass(ship->shipType) && ship->shipType != ShipType::Station))
+    if (!ship || !FindRace(int(ship->owner)) || (!IsShipClass(ship->shipType) && ship->shipType != ShipType::Station))
       return;
     counted[shipId] = {int(ship->owner), ship->shipType, quorvex_helpers::IsObjectArmed(shipId)};
     ++CounterOf(counted[shipId]);
@@ -103,7 +99,7 @@ namespace {
 // Ships ordered at a race's colonies, by type; only those that will be armed.
 template <class Visit>
 void VisitQueuedWarships(int raceId, Visit visit) {
-  if (!IsInPlay(raceId)) return;
+  if (!FindRace(raceId)) return;
   const CRace& race = *pAsh->races[raceId];
   for (u32 i = 0; i < race.colonyCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(race.colonies[i]);
@@ -126,14 +122,14 @@ void CommandPointCollector::Recount() {
 }
 
 int CommandPointCollector::GetCommandPointCapacity(int race) const {
-  if (!IsInPlay(race)) return 0;
+  if (!FindRace(race)) return 0;
   const int stations = int(float(impl_->tallies[race].stations) * quorvex_helpers::GetStarbaseCommandPoints(race));
   return stations + (HasAbility(race, Ability::Warrior) ? warriorPoints : 0) +
          GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPoints);
 }
 
 int CommandPointCollector::GetCommandPointsUsed(int race) const {
-  if (!IsInPlay(race)) return 0;
+  if (!FindRace(race)) return 0;
   u32 used = 0;
   for (const ShipType type : allShipClasses) used += impl_->tallies[race].armed[type] * commandPointWeights[type];
   return int(used);
@@ -195,7 +191,7 @@ std::string Balance(int available, int capacity) {
 }  // namespace
 
 TextCells CommandPointCollector::BuildBreakdownText(int race) const {
-  if (!IsInPlay(race)) return {};
+  if (!FindRace(race)) return {};
   const CommandPointTally& tally = impl_->tallies[race];
   const TECHFIELD& technology = GetTechRecord(Tech::Logistics);
   const std::string name = ReadText(technology.name), ships = commandPointText[CommandPointText::Ships];
