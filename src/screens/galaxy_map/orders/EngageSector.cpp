@@ -3,6 +3,7 @@
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -21,10 +22,6 @@
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {
-
-static bool IsInstancedCombat() {
-  return InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
-}
 
 static CRace& GetPlayer() {
   return *pAsh->races[pAsh->playerRaceId];
@@ -48,7 +45,7 @@ static u32 FindFocusTaskForce() {
 
 static void EngageDisplayedCell() {
   const u32 sector = pAsh->currentSector, subSector = pAsh->currentSubSector;
-  if (!IsInstancedCombat()) {
+  if (!IsInstancedCombatOn()) {
     tactical.tacticalManualMode = 1;
     if (const u32 focus = FindFocusTaskForce()) gameState.focusTaskForce = focus;
   }
@@ -70,7 +67,7 @@ class EngageSectorClickCallback : public MouseButtonEventCallback {
       EngageDisplayedCell();
       return true;
     }
-    if (!IsInstancedCombat()) gameState.focusTaskForce = tactical.tacticalManualMode = 0;
+    if (!IsInstancedCombatOn()) gameState.focusTaskForce = tactical.tacticalManualMode = 0;
     GetPlayer().engageSectors.erase(pAsh->GetCurrentSubSector());
     return true;
   }
@@ -100,7 +97,7 @@ static void MakeEngageButton() {
 static bool CanEngage(int sector, int subSector) {
   std::vector<u32> objects;
   QueryObjectsNearCell(sector, subSector, 0.5f, objects);
-  const bool instanced = IsInstancedCombat();
+  const bool instanced = IsInstancedCombatOn();
   bool hasOwn = false, hasOther = false;
   for (const u32 id : objects) {
     const OBJ_DEF* object = FindLiveObject(id);
