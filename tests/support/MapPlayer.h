@@ -12,19 +12,23 @@
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
 
+inline void OpenMapOfAllRaces() {
+  pAsh->InitGameState();
+  pAsh->InitNewGame();
+  for (u32& enabled : pAsh->raceEnabled) enabled = 1;
+  pAsh->qtyStarsIdx = 1;
+  pAsh->StartNewGame();
+  SetScreen(Screen::GalaxyMap);
+  pAsh->GalaxyMapView(-1, -1, false, 1);
+}
+
 inline void StartMap(GamePlayer& player, bool skipIntro = true) {
   ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
   player.Run([=] {
     pAsh->preferences->SetBool("Preference_QuestsEnabled", false);
     pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
     pAsh->preferences->SetBool("Preference_AutoEndTurn", false);
-    pAsh->InitGameState();
-    pAsh->InitNewGame();
-    for (u32& enabled : pAsh->raceEnabled) enabled = 1;
-    pAsh->qtyStarsIdx = 1;
-    pAsh->StartNewGame();
-    SetScreen(Screen::GalaxyMap);
-    pAsh->GalaxyMapView(-1, -1, false, 1);
+    OpenMapOfAllRaces();
     if (skipIntro) gameState.newGameIntroTimer = 0;
   });
   player.Frames(3);

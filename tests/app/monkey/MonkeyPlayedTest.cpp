@@ -29,6 +29,7 @@
 #include "screens/presentation/invasion/InvasionLayout.h"
 #include "screens/sector/SectorLayout.h"
 #include "support/BattlePlayer.h"
+#include "support/MapPlayer.h"
 #include "support/Painting.h"
 
 namespace {
@@ -381,13 +382,7 @@ void LetMonkeyPlay(int width, int height, unsigned usualSeed) {
       player.Run([seed] {
         pAsh->preferences->SetBool("Preference_QuestsEnabled", seed % 2);
         pAsh->preferences->SetBool("Preference_TutorialsEnabled", false);
-        pAsh->InitGameState();
-        pAsh->InitNewGame();
-        for (u32& enabled : pAsh->raceEnabled) enabled = 1;
-        pAsh->qtyStarsIdx = 1;
-        pAsh->StartNewGame();
-        SetScreen(Screen::GalaxyMap);
-        pAsh->GalaxyMapView(-1, -1, false, 1);
+        OpenMapOfAllRaces();
         gameState.newGameIntroTimer = 0;
       });
     }

@@ -37,7 +37,7 @@ TEST(Help, CoversNoMarkWithItsText) {
   std::vector<std::pair<int, int>> sizes{{1280, 720}};  // the lowest screen
   if (std::getenv("QUORVEX_SCREENSHOTS")) sizes.push_back({1024, 768});
   for (const auto& [width, height] : sizes) {
-    const std::string name = MakePlayer("help", width, height);
+    const std::string name = MakePlayer("map_help", width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       player.Run(StopPainting);
       StartMap(player);
