@@ -18,6 +18,7 @@
 #include "gui/controls/Label.h"
 #include "platform/Message.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/lists/ObjectLists.h"

@@ -3,15 +3,16 @@
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/dialogs/OfficeScreen.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/diplomacy/RaceScreens.h"
+#include "screens/diplomacy/RaceReportScreen.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapScreen.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/planet/PlanetScreen.h"
-#include "screens/presentation/Presentations.h"
+#include "screens/presentation/ColonyNews.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/presentation/broadcast/BroadcastScreen.h"
@@ -23,7 +24,8 @@
 #include "screens/setup/CustomizeRaceScreen.h"
 #include "screens/setup/MainMenu.h"
 #include "screens/setup/NewGameScreen.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/OpponentsScreen.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
 
 void RegisterScreens() {
   RegisterTextEntry();

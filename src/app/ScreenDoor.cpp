@@ -14,6 +14,7 @@
 #include "game/GameServices.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/QuestWindows.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/dialogs/combat/CommandMessages.h"

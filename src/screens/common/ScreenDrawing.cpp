@@ -22,6 +22,11 @@ void DrawScreenSprite(CAsh& game, RenderBatch& batch, const ScreenSprite& sprite
                    .mirror = mirror});
 }
 
+Vector2 GetLocaleShift(const std::string& key) {
+  const Vector2 none{0, 0};
+  return *LocaleManager::Instance().GetPosition(key, &none);
+}
+
 ScreenSprite GetLocalSprite(ArtSheet sheet, const IntRect& cell, float x, float y, float scale, int layer) {
   return {LocaleManager::Instance().GetLocalizedPath(GetSheetFile(sheet)), cell, x, y, scale, layer};
 }
@@ -60,7 +65,7 @@ void DrawScreenButton(CAsh& game, const ScreenPointer& pointer, const ScreenButt
   DrawScreenSprite(game, batch,
                    {GetSheetFile(ArtSheet::interface_components), plate, button.x, plateY, plateScale, 10, tint});
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(button.localeKey, &none);
+  const Vector2 shift = GetLocaleShift(button.localeKey);
   DrawScreenSprite(game, batch,
                    GetLocalSprite(ArtSheet::text_buttons, GetWordCell(button.word, look), button.wordX + shift.x,
                                   wordY + shift.y, wordScale * locale.GetScale(button.localeKey), 20));

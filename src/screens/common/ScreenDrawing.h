@@ -21,6 +21,8 @@ struct ScreenSprite {
   bool mirrored = false;
 };
 void DrawScreenSprite(CAsh& game, RenderBatch& batch, const ScreenSprite& sprite);
+// How far the language moves the word or text of that key; not at all where it says nothing.
+Vector2 GetLocaleShift(const std::string& key);
 // A cell of a sheet that has a version for each language.
 ScreenSprite GetLocalSprite(ArtSheet sheet, const IntRect& cell, float x, float y, float scale, int layer);
 

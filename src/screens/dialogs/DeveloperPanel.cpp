@@ -70,11 +70,11 @@ void AddCloseButton(Window& panel, int sheet) {
                                                     GetCell(cell, ArtState::pressed), sheet);
   button->SetName("Close Button");
   button->SetPosition(panelWidth - 100, panelHeight - 50);
-  const GenericClickCallback close({}, [](GuiControl* clicked, MouseEvent*) {
+  const GenericClickCallback CheatCloseBtnLButtonUpCallback({}, [](GuiControl* clicked, MouseEvent*) {
     clicked->GetParent()->SetVisible(false);
     return true;
   });
-  button->SetMouseButtonCallback(button->KeepCallback("__click__", close));
+  button->SetMouseButtonCallback(button->KeepCallback("__click__", CheatCloseBtnLButtonUpCallback));
   panel.AddChild(button);
 }
 
@@ -120,7 +120,7 @@ void AddTechLevelField(Window& panel, CFontRender* font) {
 
 }  // namespace
 
-std::shared_ptr<Window> MakeDeveloperPanel() {
+std::shared_ptr<Window> MakeCheatPanel() {
   const auto panel = std::make_shared<Window>();
   const int sheet = FindTexture(GetSheetFile(ArtSheet::lex));
   CFontRender *plain = guiContext.GetFont(textSize, {}), *bold = guiContext.GetFont(textSize, {.bold = true});

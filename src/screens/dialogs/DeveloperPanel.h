@@ -7,7 +7,7 @@
 class CAsh;
 class Window;
 
-std::shared_ptr<Window> MakeDeveloperPanel();  // hidden
+std::shared_ptr<Window> MakeCheatPanel();  // hidden
 
 // The test key of the map and of the colony's screen; the save notes it.
 void BoostTreasury(CAsh& game);

@@ -7,27 +7,27 @@
 #include "foundation/Text.h"
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace managed_interface {
 
 namespace {
 
 // By help screen.
-constexpr const char* windowNames[] = {"wndCustomizeRace",      "wndDiplomacy",       "wndInvasion",
-                                       "wndGalaxyMapView",      "wndNewGame",         "",
-                                       "wndSelectOpponents",    "wndPlanetView",      "wndRelationsView",
-                                       "wndRaceReport",         "wndTechView",        "wndSectorView",
-                                       "wndShipDesign",         "wndStats",           "wndDiscovery",
-                                       "wndPlanetView_Details", "wndGalacticCouncil", "wndSelectRace",
-                                       "wndCustomizeRace1",     "wndCustomizeRace2",  "wndCustomizeRace3",
-                                       "wndRaceStats"};
+constexpr const char* HelpScreenWindowNames[] = {"wndCustomizeRace",      "wndDiplomacy",       "wndInvasion",
+                                                 "wndGalaxyMapView",      "wndNewGame",         "",
+                                                 "wndSelectOpponents",    "wndPlanetView",      "wndRelationsView",
+                                                 "wndRaceReport",         "wndTechView",        "wndSectorView",
+                                                 "wndShipDesign",         "wndStats",           "wndDiscovery",
+                                                 "wndPlanetView_Details", "wndGalacticCouncil", "wndSelectRace",
+                                                 "wndCustomizeRace1",     "wndCustomizeRace2",  "wndCustomizeRace3",
+                                                 "wndRaceStats"};
 
-using HelpTexts = std::vector<std::vector<std::string>>;
+using HelpDefinitions = std::vector<std::vector<std::string>>;
 
 // Read until it succeeds once.
-const HelpTexts& GetHelpTexts() {
-  static HelpTexts texts;
+const HelpDefinitions& GetHelpDefinitions() {
+  static HelpDefinitions texts;
   if (!texts.empty()) return texts;
   try {
     XmlDocument document;
@@ -42,7 +42,7 @@ const HelpTexts& GetHelpTexts() {
   return texts;
 }
 
-void NumberAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
+void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
   std::size_t number = 0;
   for (const auto& child : window.GetChildren()) {
     if (child->GetName().find("wndAnnotation") == std::string::npos) continue;
@@ -60,13 +60,13 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
   const auto page = interface.GetPage();
   if (!page) return true;
   const int* screen = interface.GetAttributes().Get<int>("__helpScreen__");
-  const HelpTexts& texts = GetHelpTexts();
-  for (int i = 0; i < static_cast<int>(std::size(windowNames)); ++i) {
-    GuiControl* window = *windowNames[i] ? FindIn(page.get(), windowNames[i]) : nullptr;
+  const HelpDefinitions& texts = GetHelpDefinitions();
+  for (int i = 0; i < static_cast<int>(std::size(HelpScreenWindowNames)); ++i) {
+    GuiControl* window = *HelpScreenWindowNames[i] ? FindIn(page.get(), HelpScreenWindowNames[i]) : nullptr;
     if (!window) continue;
     const bool shown = screen && *screen == i && static_cast<std::size_t>(i) < texts.size();
     window->SetVisible(shown);
-    if (shown) NumberAnnotations(*window, texts[static_cast<std::size_t>(i)]);
+    if (shown) NumberHelpAnnotations(*window, texts[static_cast<std::size_t>(i)]);
   }
   return true;
 }

@@ -34,19 +34,19 @@ class ExitMenuCallback : public ModalDialogue::Callback {
   }
 };
 
-void HideDeveloperPanel() {
-  if (const auto& panel = processWindows.developerPanelWindow) panel->SetVisible(false);
+void HideCheatPanel() {
+  if (const auto& panel = processWindows.CheatPanel) panel->SetVisible(false);
 }
 
 bool OpenSaveWindow() {
   pAsh->saveGameInterface->ShowForSave(quick);
-  HideDeveloperPanel();
+  HideCheatPanel();
   return true;
 }
 
 bool OpenLoadWindow() {
   pAsh->saveGameInterface->ShowForLoad(quick, false);
-  HideDeveloperPanel();
+  HideCheatPanel();
   return true;
 }
 

@@ -13,15 +13,11 @@ class Window;
 
 // Windows that are made once, behind the loading screen, and shown by several screens. Null without a window.
 struct ProcessWindows {
-  std::shared_ptr<Window> gameMenuWindow, developerPanelWindow, legendWindow, officeWindow;
+  std::shared_ptr<Window> gameMenuWindow, CheatPanel, legendWindow, officeWindow;
   std::shared_ptr<TextBox> combatMessageBox;
   bool officeWindowOpen = false;
 };
 inline ProcessWindows processWindows;
-
-// The office window of last-turn events.
-void SetOfficeWindowVisible(bool show);
-void FillOfficeSections();  // with the lines that the rules keep
 
 // The turn-progress panel over the screen while a turn runs.
 void ShowTurnPanel(bool show);
@@ -31,12 +27,6 @@ void ShowScreenMessage(const std::string& text, float seconds, int virtualY);
 
 // A message box with one button "Ok".
 void ShowNotice(const std::string& title, const std::string& message);
-
-// The window in which ships are chosen for a refit; selectAll: all of them are at first.
-namespace quorvex_helpers {
-void ShowRefitForTaskForce(u32 taskForceId, bool selectAll = false);
-void ShowRefitForShips(const std::vector<u32>& ships, bool selectAll = true);
-}  // namespace quorvex_helpers
 
 // While a modal dialogue waits for its answer.
 bool IsModalDialogueShown();

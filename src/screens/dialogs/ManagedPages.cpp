@@ -3,7 +3,6 @@
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "screens/dialogs/InGameMenu.h"
-#include "screens/dialogs/PageBuilders.h"
 #include "screens/lists/ManagementLists.h"
 
 std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {

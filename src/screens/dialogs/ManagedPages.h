@@ -11,3 +11,20 @@ std::map<int, std::function<void(ManagedInterface&, bool refresh)>>& GetPageBuil
 
 // Connects the toolkit with the table, and fills it. Called once at start.
 void RegisterManagedPages();
+
+// The pages of this folder, a file each.
+namespace managed_interface {
+
+bool ConfigureOptionsMenu(ManagedInterface& interface);            // options/OptionsMenu.cpp
+bool ConfigurePreGameOptions(ManagedInterface& interface);         // options/PreGameOptions.cpp
+bool ConfigurePlayerWinConclusion(ManagedInterface& interface);    // WinConclusion.cpp
+bool ConfigureMapLegend(ManagedInterface& interface);              // MapLegend.cpp
+bool ConfigureCombatSelectionPrompt(ManagedInterface& interface);  // combat/CombatSelection.cpp
+bool ConfigurePreCombatDetails(ManagedInterface& interface);       // combat/CombatDetails.cpp
+bool ConfigureCombatResultSummary(ManagedInterface& interface);    // combat/CombatSummary.cpp
+bool ConfigureInvadeBombardPrompt(ManagedInterface& interface);    // combat/InvasionPrompt.cpp
+bool ConfigureRefitModal(ManagedInterface& interface);             // refit/RefitPage.cpp
+bool ConfigureModding(ManagedInterface& interface);                // options/Modding.cpp
+bool ConfigureHelpOverlay(ManagedInterface& interface);            // HelpPages.cpp
+
+}  // namespace managed_interface

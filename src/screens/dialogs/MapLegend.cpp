@@ -12,7 +12,7 @@
 #include "gui/controls/TabControl.h"
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace managed_interface {
 
@@ -125,16 +125,17 @@ bool ConfigureRaces(ManagedInterface& interface) {
   return true;
 }
 
+bool SaveMapLegendPosition(GuiControl* control) {
+  pAsh->preferences->SetString(placeKeys[0], FloatToStringTrimmed(control->GetPosition().x));
+  pAsh->preferences->SetString(placeKeys[1], FloatToStringTrimmed(control->GetPosition().y));
+  return true;
+}
+
 void RestorePlace(Window& window) {
   float place[] = {window.GetPosition().x, window.GetPosition().y};
   for (int i = 0; i < 2; ++i) pAsh->preferences->GetFloat(placeKeys[i], place[i]);
   window.SetPosition(place[0], place[1]);
-  const GenericCallback moved([](GuiControl* control) {
-    pAsh->preferences->SetString(placeKeys[0], FloatToStringTrimmed(control->GetPosition().x));
-    pAsh->preferences->SetString(placeKeys[1], FloatToStringTrimmed(control->GetPosition().y));
-    return true;
-  });
-  window.SetMovedCallback(window.KeepCallback("__POS_CHANGED_CB__", moved));
+  window.SetMovedCallback(window.KeepCallback("__POS_CHANGED_CB__", GenericCallback(SaveMapLegendPosition)));
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 // Last turn's events as a screen of its own, before the nebula.
+#include "screens/dialogs/OfficeScreen.h"
+
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/DrawFrame.h"

@@ -21,6 +21,7 @@
 #include "gui/controls/TextBox.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/TextBoxCallbacks.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/windows/MapWindows.h"
 
@@ -47,11 +48,6 @@ constexpr u32 hoveredLine = 0xc8ff90, pressedLine = 0x909090;
 
 CFontRender* GetSmallFont(float size, bool bold) {
   return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)), {.bold = bold});
-}
-
-void Resize(GuiControl& control, float factor) {
-  control.SetWidth(control.GetWidth() * factor);
-  control.SetHeight(control.GetHeight() * factor);
 }
 
 // --- Callbacks
@@ -136,7 +132,7 @@ void AddSwitch(Window& window, float s, StoreSetting& setting, OfficeText text, 
   const IntRect off = GetCell(ArtCell::CheckBox), on = GetCell(ArtCell::CheckBox, ArtState::pressed);
   const auto box = std::make_shared<CheckBox>(FindTexture(GetSheetFile(ArtSheet::lex)), off, off, off, on, on, on);
   const auto label = std::make_shared<Label>(officeText[text], GetSmallFont(9, false), 0xc0c0c0);
-  Resize(*box, 0.5f * s);
+  ScaleControl(*box, 0.5f * s);
   box->SetChecked(pAsh->preferences->GetBool(setting.GetKey()), true);
   box->SetValueChangedCallback(&setting);
   label->SetInteractive(false);
@@ -156,7 +152,7 @@ void AddCloseButton(Window& window, float s, float k) {
   const auto button =
       std::make_shared<ImageButton>(normal, hovered, held, FindTexture("screens/interface/LastTurnEventsButton.png"));
   button->SetName("CloseButton");
-  Resize(*button, k);
+  ScaleControl(*button, k);
   button->SetHAnchor(Anchor::Centre);
   button->SetVAnchor(Anchor::Bottom);
   button->SetPosition(0, -5.5f * s);

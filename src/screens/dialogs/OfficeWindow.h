@@ -3,10 +3,8 @@
 
 #include <memory>
 
-class CAsh;
 class Window;
 
 std::shared_ptr<Window> MakeOfficeWindow();
-
-void OfficeView(CAsh& game);  // enters the screen, which is the current one already
-void RegisterOfficeScreen();
+void SetOfficeWindowVisible(bool show);
+void FillOfficeSections();  // with the lines that the rules keep

@@ -11,6 +11,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/Slider.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/SavedSettingCallbacks.h"
 
@@ -56,11 +57,6 @@ constexpr struct VolumeRow {
     {"Cinematics Slider", "Cinematics Volume", "Preference_CinematicVolume", &PreferencesCinematicsVolumeCallback},
     {"UI Slider", "UI Volume", "Preference_UiVolume", &PreferencesUiVolumeCallback}};
 
-void Resize(GuiControl& control, float factor) {
-  control.SetWidth(control.GetWidth() * factor);
-  control.SetHeight(control.GetHeight() * factor);
-}
-
 class PreferencesBuilder {
  public:
   std::shared_ptr<Window> Build() {
@@ -82,7 +78,7 @@ class PreferencesBuilder {
     window->SetHeight(height * k);
     SetControlBackgroundImage(*window, components, ground, {0, 0, width, height}, &ground, &ground, true);
     const auto title = std::make_shared<ImageButton>(words, words, words, wordSheet);
-    Resize(*title, 0.6375f * s * 0.55f);
+    ScaleControl(*title, 0.6375f * s * 0.55f);
     title->SetHAnchor(Anchor::Centre);
     title->SetPosition(15 * s, 35 * s);
     window->AddChild(title);
@@ -95,12 +91,12 @@ class PreferencesBuilder {
         CreateInterfaceButton(wordSheet, GetWordCell(word), GetWordCell(word, ArtState::hovered),
                               GetWordCell(word, ArtState::pressed), components, GetCell(plate), lit, lit, nullptr);
     button->SetName(name);
-    Resize(*button, scale);
+    ScaleControl(*button, scale);
     button->SetClipExempt(true);
     button->SetVAnchor(Anchor::Bottom);
     window->AddChild(button);
     GuiControl& text = *button->FindChild("imgText");
-    Resize(text, 0.478125f * s * 0.8f);
+    ScaleControl(text, 0.478125f * s * 0.8f);
     text.SetPosition(wordOffset.x * s, wordOffset.y * s);
     return *button;
   }
@@ -128,7 +124,7 @@ class PreferencesBuilder {
     cross->SetName("Close Button");
     cross->SetHAnchor(Anchor::Right);
     cross->SetPosition(-15 * s, 35 * s);
-    Resize(*cross, k);
+    ScaleControl(*cross, k);
     window->AddChild(cross);
   }
 
@@ -137,7 +133,7 @@ class PreferencesBuilder {
         std::make_shared<CheckBox>(boxSheet, emptyBox, emptyBox, emptyBox, tickedBox, tickedBox, tickedBox);
     box->SetName(cutsceneBoxName);
     box->SetPosition(165 * s, 70 * s);
-    Resize(*box, s);
+    ScaleControl(*box, s);
     BindToSavedSetting(*box, "Preference_ShowCutscenes");
     window->AddChild(box);
     box->SetChecked(true, false);

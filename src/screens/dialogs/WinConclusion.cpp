@@ -3,7 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface) {
   const bool isHuman = pAsh->playerRaceId == humanRace;

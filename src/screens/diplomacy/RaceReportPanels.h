@@ -20,8 +20,6 @@ struct Report {
   bool IsInPlay() const;  // of others there are neither pictures nor films
 };
 
-Window* GetReportWindow();  // of the last report; null before the first
-
 // Virtual pixels across grow with the smaller side of the screen, those down with its height.
 float GetAcrossScale();
 CFontRender* GetReportFont(float size, bool bold = false);

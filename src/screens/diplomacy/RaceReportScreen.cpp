@@ -1,4 +1,6 @@
 // The screen with all that the player knows of one race.
+#include "screens/diplomacy/RaceReportScreen.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -22,7 +24,6 @@
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/RaceReportPanels.h"
-#include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/presentation/VideoScreen.h"
 
@@ -49,9 +50,9 @@ GenericCallback ReturnClickedEventCallback([](GuiControl*) {
   return true;
 });
 
-class VideoMouseButton : public MouseButtonEventCallback {
+class VideoMouseButtonCallback : public MouseButtonEventCallback {
  public:
-  explicit VideoMouseButton(bool homeworld) : homeworld_(homeworld) {}
+  explicit VideoMouseButtonCallback(bool homeworld) : homeworld_(homeworld) {}
   bool operator()(GuiControl*, u32) override {
     if (button == MouseButton::Left && !pressed && !doubleClick) PlayRaceVideo(*pAsh, screen.race, homeworld_);
     return true;
@@ -63,7 +64,7 @@ class VideoMouseButton : public MouseButtonEventCallback {
 
 // --- Links to films
 
-std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouseButton& callback) {
+std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouseButtonCallback& callback) {
   constexpr u32 ground = 0x2b1e17, hovered = 0x764321, pressed = 0x886d5b;
   auto link = std::make_shared<Label>(text, GetReportFont(9), standardTextColour);
   link->SetHeight(link->GetHeight() + 10.8f * GetUiScale());

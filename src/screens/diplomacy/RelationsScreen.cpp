@@ -7,6 +7,7 @@
 #include "gui/Textures.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/WindowScreen.h"
+#include "screens/dialogs/OfficeScreen.h"
 #include "screens/dialogs/OfficeWindow.h"
 
 namespace relationsView {

@@ -42,11 +42,17 @@ struct RelationsState {
 };
 extern RelationsState screen;
 
+// --- RaceBlocks.cpp
+
 void BuildRaceBlocks(CAsh& game);  // into the rows of the content window
+
+// --- RaceBlockUpdate.cpp
+
 void UpdateRaceBlock(CAsh& game, RaceBlock& block, float seconds);
 
 std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block);
-std::string GetRaceColourText(int race);  // for text marks
+
+// --- RaceBlockButtons.cpp
 
 // What the buttons do; each bears its race's id as its name.
 extern GuiControlCallback &ReportClickCallback, &CommunicationClickCallback, &DeclareWarClickCallback;

@@ -356,7 +356,7 @@ void ComposeBars() {
   Draw(topBar, view.gameMenuBackdrop > 0 ? menuLayer : GetWindowLayer(topBar));
   Draw(view.reasonLabel.get(), menuLayer);
   Draw(processWindows.gameMenuWindow.get(), menuLayer);
-  Draw(processWindows.developerPanelWindow.get(), menuLayer);
+  Draw(processWindows.CheatPanel.get(), menuLayer);
   if (!processWindows.legendWindow) return;
   PlaceLegendWindow();
   DrawInItsLayer(processWindows.legendWindow.get());

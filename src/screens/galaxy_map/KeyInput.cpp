@@ -14,6 +14,7 @@
 #include "race/research/TechFigures.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapCamera.h"
@@ -180,7 +181,7 @@ void CAsh::GalaxyMapKeyEvent(Key key, unsigned flags, bool pressed) {
     HandleEscape();
     return;
   }
-  const auto menu = processWindows.gameMenuWindow, developer = processWindows.developerPanelWindow;
+  const auto menu = processWindows.gameMenuWindow, developer = processWindows.CheatPanel;
   for (const auto& window : {menu, developer}) {
     if (window && window->OnKeyDown(key, flags)) return;
   }
@@ -188,7 +189,7 @@ void CAsh::GalaxyMapKeyEvent(Key key, unsigned flags, bool pressed) {
 }
 
 void CAsh::GalaxyMapOnChar(char16_t character, unsigned flags) {
-  const auto& developer = processWindows.developerPanelWindow;
+  const auto& developer = processWindows.CheatPanel;
   if (developer && developer->OnChar(character, flags)) return;
   if (view.taskForcePanelWindow) view.taskForcePanelWindow->OnChar(character, flags);
 }

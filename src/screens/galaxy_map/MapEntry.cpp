@@ -209,10 +209,10 @@ void ArrangeWindows() {
 void PlaceMenus() {
   const auto width = static_cast<float>(backBufferWidth), height = static_cast<float>(backBufferHeight);
   if (const auto& legend = processWindows.legendWindow) legend->SetDragArea({0, 0, backBufferWidth, backBufferHeight});
-  SetWindowVisible(processWindows.developerPanelWindow, false);
+  SetWindowVisible(processWindows.CheatPanel, false);
   SetWindowVisible(processWindows.gameMenuWindow, false);
   ManagedInterface::Instance()->Hide(quick);
-  if (const auto& panel = processWindows.developerPanelWindow) {
+  if (const auto& panel = processWindows.CheatPanel) {
     panel->SetPosition((width - panel->GetWidth()) / 2, (height - panel->GetHeight()) / 2);
   }
   if (const auto& menu = processWindows.gameMenuWindow) {

@@ -20,6 +20,7 @@
 #include "race/CRace.h"
 #include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
@@ -47,7 +48,7 @@ bool OfferTo(const std::shared_ptr<GuiControl>& control, const Offer& offer) {
 
 // The game menu and the developer panel. While one of them is open, the pointer only reaches the top bar besides.
 bool OfferToMenus(const Offer& offer) {
-  const auto menu = processWindows.gameMenuWindow, developer = processWindows.developerPanelWindow;
+  const auto menu = processWindows.gameMenuWindow, developer = processWindows.CheatPanel;
   if (OfferTo(menu, offer) || OfferTo(developer, offer)) return true;
   if (!IsShown(menu) && !IsShown(developer)) return false;
   OfferTo(view.topBarWindow, offer);
@@ -205,7 +206,7 @@ void CancelSelection() {
 
 void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
   const CallStackMarker marker("CAsh::GalaxyMapMouseWheel", sourceName);
-  if (GetInputDelay() > 0 || IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.developerPanelWindow)) {
+  if (GetInputDelay() > 0 || IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.CheatPanel)) {
     return;
   }
   const float notches = static_cast<float>(delta) / 120;
@@ -288,7 +289,7 @@ void CAsh::GalaxyMapLSelectionUp(int x, int y) {
 void CAsh::GalaxyMapLDblClick(int x, int y) {
   const CallStackMarker marker("CAsh::GalaxyMapLDblClick", sourceName);
   if (GetInputDelay() > 0) return;
-  if (IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.developerPanelWindow)) {
+  if (IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.CheatPanel)) {
     OfferTo(view.topBarWindow, LeftButton(x, y, true, true));
     return;
   }

@@ -1,4 +1,6 @@
 // The film of a new colony, with a caption that stays until the player goes on.
+#include "screens/presentation/ColonyNews.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -18,7 +20,6 @@
 #include "game/PlanetQueries.h"
 #include "gui/ScreenFade.h"
 #include "race/RaceNames.h"
-#include "screens/presentation/Presentations.h"
 #include "screens/presentation/ScreenClip.h"
 #include "screens/presentation/VideoScreen.h"
 

@@ -1,6 +1,6 @@
 // What the player is to see next: the first thing that is due, in a fixed order. Whatever shows it asks again when it
 // ends; when nothing is left he lands on the galaxy map. Each item is marked as shown before it begins.
-#include "screens/presentation/Presentations.h"
+#include "screens/presentation/ColonyNews.h"
 
 #include "app/CAsh.h"
 #include "data/files/VideoPaths.h"
@@ -11,7 +11,8 @@
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/PreferencesWindow.h"
-#include "screens/diplomacy/Transmissions.h"
+#include "screens/diplomacy/council/CouncilScreen.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/presentation/broadcast/BroadcastScreen.h"
 #include "screens/setup/MainMenu.h"

@@ -38,10 +38,14 @@ constexpr Statistic statistics[] = {{"Fleet", StatisticsText::FleetScore, Statis
                                     {"Overall", StatisticsText::OverallScore, std::nullopt}};
 constexpr int statisticCount = 7;
 
+// --- StatisticsWindow.cpp
+
 // Made on first use and kept, so that the chosen chart stays chosen.
 Window& GetStatsWindow();
 LineChart* FindChart(const std::string& statistic);
 Window* FindTopWindow(const std::string& statistic);
+
+// --- TopRaces.cpp
 
 // Best first. The window's first user value becomes the leader's race, -1 without entries.
 void FillTopWindow(CFontRender* titleFont, CFontRender* bodyFont, std::vector<RankEntry> entries, Window* window,

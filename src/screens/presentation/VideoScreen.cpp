@@ -28,14 +28,14 @@
 namespace {
 
 struct VideoState {
-  ScreenClip clip{5};
+  ScreenClip currentVideoClip{5};
   bool hasOverlay = false;
 };
 VideoState video;
 
 // Without its film the page over it shows on black, and waits for the player.
 bool IsOver() {
-  return video.clip.IsOver() && !(video.hasOverlay && video.clip.IsMissing());
+  return video.currentVideoClip.IsOver() && !(video.hasOverlay && video.currentVideoClip.IsMissing());
 }
 
 }  // namespace
@@ -43,7 +43,7 @@ bool IsOver() {
 void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) {
   WriteLog(logs::system, FormatString("VideoView preparing for: %1%", path), true);
   video.hasOverlay = overlay.has_value();
-  video.clip.Start(game, path, false);
+  video.currentVideoClip.Start(game, path, false);
   game.musicTargetVolume = 0;
   WriteLog(logs::system, "Video View prepared", true);
   if (!overlay) return;
@@ -53,7 +53,7 @@ void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) 
 
 void VideoViewTime(CAsh& game) {
   const auto seconds = static_cast<float>(frameSeconds);
-  video.clip.Show(game);
+  video.currentVideoClip.Show(game);
   game.GetMessageOverlay()->Update(seconds);
   game.GetMessageOverlay()->DrawCentred(*game.renderBatch);
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, *game.renderBatch, 100);

@@ -17,10 +17,6 @@
 
 namespace {
 
-ShipType GetHullClass() {
-  return designScreen.shipDesignClass;
-}
-
 std::string FitToPanel(const std::string& text, bool bold, float spare = 0) {
   return quorvex_helpers::FitTextToWidth(text, 9, {.bold = bold, .scaleToScreen = true},
                                          quorvex_helpers::CutMode::WithDot, {805, 20, 994 - spare, 149});

@@ -37,8 +37,7 @@ void DrawOptionPanel(CAsh& game, const ScreenPointer& pointer) {
       game, batch,
       GetSheetPart(core ? ArtCell::CorePanel : ArtCell::SpecialsPanel, ArtState::normal, core ? 812 : 813, 164, 20));
   if (!pointer.IsWithin(core ? specialsSwitch : coreSwitch)) return;
-  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(
-                                core ? "shipDesign_specialsButtonText" : "shipDesign_coreButtonText", &none);
+  const Vector2 shift = GetLocaleShift(core ? "shipDesign_specialsButtonText" : "shipDesign_coreButtonText");
   DrawScreenSprite(game, batch,
                    GetSheetPart(core ? ArtCell::SpecialsSwitchLit : ArtCell::CoreSwitchLit, ArtState::normal,
                                 (core ? 829.0f : 838.0f) + shift.x, (core ? 190.0f : 570.0f) + shift.y, 30));

@@ -12,6 +12,7 @@
 #include "race/RaceEvents.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/refit/RefitPrompt.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"
 
@@ -39,7 +40,7 @@ void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, c
 }
 
 // At once while nothing has changed.
-void DiscardThen(CAsh& game, IntPoint centre, std::function<void()> action) {
+void ShowDiscardChangesPrompt(CAsh& game, IntPoint centre, std::function<void()> action) {
   if (!designScreen.designChanged) return action();
   Ask(game, centre, DesignDialogText::DiscardChanges, DesignNote::None, dialogueOptionText[DialogueOption::Yes],
       dialogueOptionText[DialogueOption::No], std::move(action));
@@ -93,7 +94,7 @@ bool Return(CAsh& game, IntPoint at) {
     LeaveShipDesign(game);
     return true;
   }
-  DiscardThen(game, at, [&game] {
+  ShowDiscardChangesPrompt(game, at, [&game] {
     game.PlayInterfaceSound("uiNavigationClick");
     LeaveShipDesign(game);
   });
@@ -135,7 +136,7 @@ bool ClickToggles(CAsh& game, const ScreenPointer& pointer) {
     game.PlayInterfaceSound("uiSelectionInvalid");
     return true;
   }
-  DiscardThen(game, {pointer.x, pointer.y}, [&game, station] {
+  ShowDiscardChangesPrompt(game, {pointer.x, pointer.y}, [&game, station] {
     game.PlayInterfaceSound("uiSelectionClick");
     ShowDesign(station ? ShipType::Station : ShipType::Scout, DesignBranch::Invasion);
   });
@@ -160,7 +161,7 @@ bool ClickTable(CAsh& game, const ScreenPointer& pointer) {
   if (!pointer.IsWithin({231, 53, 792, 155})) return false;
   designScreen.selectedSlot = -1;
   if (designScreen.IsStation()) return true;
-  DiscardThen(game, {pointer.x, pointer.y}, [&game, choice = FindDesignAt(pointer.x, pointer.y)] {
+  ShowDiscardChangesPrompt(game, {pointer.x, pointer.y}, [&game, choice = FindDesignAt(pointer.x, pointer.y)] {
     game.PlayInterfaceSound("uiSelectionClick");
     ShowDesign(choice.shipClass, choice.branch);
   });

@@ -32,6 +32,13 @@ struct DesignScreen {
 };
 extern DesignScreen designScreen;
 
+inline ShipType GetHullClass() {
+  return designScreen.shipDesignClass;
+}
+inline SHIP_DESIGN& EditedDesign() {
+  return designScreen.editedDesign;
+}
+
 struct DesignChoice {
   ShipType shipClass;
   DesignBranch branch;
@@ -57,14 +64,14 @@ void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y);
 
 // --- What a frame draws
 
-std::string GetShownShipPicture();
+std::string GetShownShipPicture();                                       // DesignDrawing.cpp
 void ShipDesignRender(CAsh& game, const ScreenPointer& pointer);         // DesignDrawing.cpp
 void ShipDesignComponentInfo(CAsh& game, const ScreenPointer& pointer);  // ComponentInfo.cpp: about what is pointed at
 void ShipDesignHoverInfo(CAsh& game, const ScreenPointer& pointer);      // DesignSummary.cpp: all texts on the design
 
 // The buttons along the lower edge and the two toggles above the table, as they are drawn and clicked.
 enum class DesignButton { Refit, Revert, Clear, Save, Return, None };
-DesignButton FindDesignButton(const ScreenPointer& pointer);
+DesignButton FindDesignButton(const ScreenPointer& pointer);  // DesignDrawing.cpp
 constexpr IntRect shipsToggle{389, 5, 501, 38}, stationsToggle{521, 5, 633, 38};
 constexpr IntRect nameField{18, 54, 220, 84};
 constexpr IntRect coreSwitch{820, 555, 1000, 615}, specialsSwitch{820, 173, 1000, 237};  // each to the other list

@@ -18,10 +18,6 @@ const IntRect designSlotRects[designPositions] = {
 
 namespace {
 
-SHIP_DESIGN& Edited() {
-  return designScreen.editedDesign;
-}
-
 template <class Option, std::size_t count, class Known>
 void FillOptions(std::vector<int>& list, const Option (&table)[count], Known isKnown) {
   list.clear();
@@ -31,8 +27,8 @@ void FillOptions(std::vector<int>& list, const Option (&table)[count], Known isK
 
 bool PressSlotControl(int weapon, SlotControl control) {
   const bool counts = control == SlotControl::More || control == SlotControl::Fewer;
-  const bool changed = counts ? StepEmplacements(Edited(), weapon, control == SlotControl::More)
-                              : StepMountOrAmmo(Edited(), weapon, control == SlotControl::MountUp);
+  const bool changed = counts ? StepEmplacements(EditedDesign(), weapon, control == SlotControl::More)
+                              : StepMountOrAmmo(EditedDesign(), weapon, control == SlotControl::MountUp);
   designScreen.designChanged |= changed;
   return changed;
 }
@@ -43,7 +39,7 @@ bool SelectPosition(CAsh& game, int position) {
     RemoveSelectedComponent(game);
     return false;
   }
-  if (position == PositionOf(CoreSlot::Engine) && !Edited().core[CoreSlot::Engine]) return false;
+  if (position == PositionOf(CoreSlot::Engine) && !EditedDesign().core[CoreSlot::Engine]) return false;
   designScreen.selectedSlot = position;
   if (kind != SlotKind::Weapon) designScreen.showCorePanel = kind == SlotKind::Core;
   return true;
@@ -110,11 +106,11 @@ std::optional<int> FindOption(OptionList list, const ScreenPointer& pointer) {
 bool CanTakeSpecial(const SpecialOption& option) {
   return GetSlotKind(designScreen.selectedSlot) == SlotKind::Special &&
          FitsHull(designScreen.shipDesignClass, option) &&
-         !IsRuledOut(Edited(), designScreen.selectedSlot, option.special);
+         !IsRuledOut(EditedDesign(), designScreen.selectedSlot, option.special);
 }
 
 bool CanTakeCore(const CoreOption& option) {
-  return PositionOf(option.slot) == designScreen.selectedSlot && !IsRuledOut(Edited(), option);
+  return PositionOf(option.slot) == designScreen.selectedSlot && !IsRuledOut(EditedDesign(), option);
 }
 
 bool CanTakeWeapon(WeaponTech weapon) {
@@ -126,7 +122,7 @@ bool CanTakeWeapon(WeaponTech weapon) {
 bool ChooseSpecial(const SpecialOption& option) {
   if (GetSlotKind(designScreen.selectedSlot) != SlotKind::Special || !FitsHull(designScreen.shipDesignClass, option))
     return false;
-  Special& special = Edited().specials[designScreen.selectedSlot];
+  Special& special = EditedDesign().specials[designScreen.selectedSlot];
   const bool accepted = CanTakeSpecial(option);
   designScreen.designChanged |= accepted || special != Special::None;
   special = accepted ? option.special : Special::None;  // what is ruled out leaves the position empty
@@ -135,13 +131,13 @@ bool ChooseSpecial(const SpecialOption& option) {
 
 bool ChooseCoreComponent(const CoreOption& option) {
   if (!CanTakeCore(option)) return false;
-  Edited().core[option.slot] = static_cast<u32>(option.technology.tech);
+  EditedDesign().core[option.slot] = static_cast<u32>(option.technology.tech);
   return true;
 }
 
 bool ChooseWeapon(WeaponTech weapon) {
   if (!CanTakeWeapon(weapon)) return false;
-  FitWeapon(Edited(), designScreen.shipDesignClass, designScreen.selectedSlot - firstWeaponPosition, weapon);
+  FitWeapon(EditedDesign(), designScreen.shipDesignClass, designScreen.selectedSlot - firstWeaponPosition, weapon);
   return true;
 }
 
@@ -150,7 +146,7 @@ bool RemoveSelectedComponent(CAsh& game) {
   const SlotKind kind = GetSlotKind(position);
   if (kind != SlotKind::Special && kind != SlotKind::Weapon) return false;
   game.PlayInterfaceSound("uiSelectionClick");
-  SHIP_DESIGN& design = Edited();
+  SHIP_DESIGN& design = EditedDesign();
   if (kind == SlotKind::Special) {
     if (design.specials[position] == Special::None) return false;
     EmptySpecialSlot(design, position);

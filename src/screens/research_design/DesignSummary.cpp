@@ -27,14 +27,6 @@ constexpr u32 highlight = 0xffe5ca, amber = 0xefc47b, faded = 0xa97620, warning 
 constexpr u32 coreColour = 0x747cff, specialColour = 0x4b9db5;
 constexpr int creditUnit = 11;
 
-ShipType GetHullClass() {
-  return designScreen.shipDesignClass;
-}
-
-const SHIP_DESIGN& Design() {
-  return designScreen.editedDesign;
-}
-
 std::string Join(const std::string& label, const std::string& value) {
   return label + " " + value;
 }
@@ -43,23 +35,23 @@ std::string Join(const std::string& label, const std::string& value) {
 
 void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
   if (!game.textEntry.textEntryActive)
-    DrawLine(game, ReadText(Design().name), 33, 64, pointer.IsWithin(nameField) ? highlight : amber, 12);
+    DrawLine(game, ReadText(EditedDesign().name), 33, 64, pointer.IsWithin(nameField) ? highlight : amber, 12);
 
   const int race = designScreen.viewRace;
   const auto money = [](i64 amount) { return quorvex_helpers::FormatNumber(creditUnit, static_cast<double>(amount)); };
   std::vector<std::string> lines = {Join(shipDesignStatsNames[DesignStatText::Cost],
-                                         money(CalculateDesignCost(Design(), race, GetHullClass(), false)))};
+                                         money(CalculateDesignCost(EditedDesign(), race, GetHullClass(), false)))};
   const bool countsCommand = gameState.commandPointsEnabled;
   if (countsCommand) {
     const int weight = IsShipClass(GetHullClass()) ? static_cast<int>(GetHullClass()) + 1 : 0;
-    const int points = quorvex_helpers::IsDesignArmed(Design()) ? weight : 0;
+    const int points = quorvex_helpers::IsDesignArmed(EditedDesign()) ? weight : 0;
     lines.push_back(
         Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":", ToString(points)));
   }
   lines.push_back(Join(shipDesignStatsNames[DesignStatText::Industry],
-                       ToString(CalculateDesignIndustry(GetHullClass(), Design()))));
+                       ToString(CalculateDesignIndustry(GetHullClass(), EditedDesign()))));
   lines.push_back(Join(std::string(planetInfoTitles[PlanetInfoText::Maintenance]) + ":",
-                       money(quorvex_helpers::GetDesignUpkeep(Design(), race))));
+                       money(quorvex_helpers::GetDesignUpkeep(EditedDesign(), race))));
   int y = countsCommand ? 91 : 97;
   for (const std::string& line : lines) {
     DrawLine(game, line, 38, y, amber, 10);
@@ -93,11 +85,11 @@ void DrawDesignTable(CAsh& game, const ScreenPointer& pointer) {
 std::string GetPositionName(int position) {
   switch (GetSlotKind(position)) {
     case SlotKind::Special:
-      return GetTechName(TechnologyOf(Design().specials[position]));
+      return GetTechName(TechnologyOf(EditedDesign().specials[position]));
     case SlotKind::Core:
-      return GetTechName(TechnologyIn(Design().core, CoreSlotAt(position)));
+      return GetTechName(TechnologyIn(EditedDesign().core, CoreSlotAt(position)));
     default:
-      return GetTechName(TechnologyOf(Design().weaponTechs[position - firstWeaponPosition]));
+      return GetTechName(TechnologyOf(EditedDesign().weaponTechs[position - firstWeaponPosition]));
   }
 }
 
@@ -144,12 +136,12 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
 // How many there are, and the mount or the ammunition.
 void DrawWeaponCounters(CAsh& game) {
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
-    const WeaponTech tech = Design().weaponTechs[weapon];
+    const WeaponTech tech = EditedDesign().weaponTechs[weapon];
     if (tech == WeaponTech::None) continue;
     const IntRect& rect = designSlotRects[firstWeaponPosition + weapon];
-    const std::string counters[] = {
-        ToString(int{Design().emplacements[weapon]}),
-        IsBeam(tech) ? std::string(sd_weaponMountText[Design().mounts[weapon]]) : ToString(Design().ammo[weapon] + 1)};
+    const std::string counters[] = {ToString(int{EditedDesign().emplacements[weapon]}),
+                                    IsBeam(tech) ? std::string(sd_weaponMountText[EditedDesign().mounts[weapon]])
+                                                 : ToString(EditedDesign().ammo[weapon] + 1)};
     const int middles[] = {rect.left - 8, rect.right + 8};
     for (int side = 0; side < 2; ++side)
       DrawLine(game, counters[side], middles[side] - MeasureLine(game, counters[side], 9) / 2,
@@ -159,7 +151,7 @@ void DrawWeaponCounters(CAsh& game) {
 
 // --- The lists
 
-std::string DescribeTech(Technology technology) {
+std::string BuildTechDescription(Technology technology) {
   std::string text = FormatString("{font colour='DAA520'}%1%{font colour='default'}", GetTechName(technology));
   if (const TECHFIELD* record = quorvex_helpers::GetTechMiscName(technology.tech, technology.field))
     text += FormatString("``%1%`", ReadText(record->description));
@@ -226,7 +218,7 @@ void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
   std::string text;
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
     if (const std::optional<int> option = FindOption(list, pointer)) {
-      text = DescribeTech(GetOptionTech(list, *option).technology);
+      text = BuildTechDescription(GetOptionTech(list, *option).technology);
     }
   }
   constexpr float optionTextWidth = 300;
@@ -243,11 +235,11 @@ void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
 std::string GetWeaponPowerText() {
   u32 least = 0, sum = 0;
   for (int slot = 0; slot < weaponSlots; ++slot) {
-    const WeaponTech tech = Design().weaponTechs[slot];
+    const WeaponTech tech = EditedDesign().weaponTechs[slot];
     if (tech == WeaponTech::None) continue;
-    const u32 power =
-        GetTechPower(TechnologyOf(tech), listHulls[designScreen.shipDesignClass].power,
-                     IsBeam(tech) ? Design().mounts[slot] : Mount::Regular, false, Design().emplacements[slot]);
+    const u32 power = GetTechPower(TechnologyOf(tech), listHulls[designScreen.shipDesignClass].power,
+                                   IsBeam(tech) ? EditedDesign().mounts[slot] : Mount::Regular, false,
+                                   EditedDesign().emplacements[slot]);
     if (power > 0) least = least == 0 ? power : std::min(least, power);
     sum += power;
   }
@@ -255,16 +247,16 @@ std::string GetWeaponPowerText() {
 }
 
 i32 GetRepairs() {
-  const auto fitted = static_cast<i32>(std::ranges::count(Design().specials, Special::AutoRepairBots));
+  const auto fitted = static_cast<i32>(std::ranges::count(EditedDesign().specials, Special::AutoRepairBots));
   return 10 + fitted * quorvex_helpers::GetTechMiscStat(Tech::AutoRepairBots, designScreen.viewRace, TechStat::First,
                                                         GetHullClass());
 }
 
 void DrawFigures(CAsh& game) {
   const auto& labels = shipDesignStatsNames;
-  const i64 power = GetDesignPowerAvailable(Design());
-  const i64 left = power - quorvex_helpers::GetDesignPowerUsage(false, Design());
-  const i32 space = quorvex_helpers::GetDesignAvailableSpace(Design());
+  const i64 power = GetDesignPowerAvailable(EditedDesign());
+  const i64 left = power - quorvex_helpers::GetDesignPowerUsage(false, EditedDesign());
+  const i32 space = quorvex_helpers::GetDesignAvailableSpace(EditedDesign());
   const struct {
     int x, y;
     std::string text;
@@ -283,7 +275,8 @@ void DrawFigures(CAsh& game) {
       {515, 632, labels[DesignStatText::Supplies]},
       {525, 647,
        FormatString("%1%: %2% %3%", labels[DesignStatText::Range],
-                    ToString(quorvex_helpers::GetDesignSupplyTurns(Design())), GxyMiscText[GalaxyMiscText::Turns])},
+                    ToString(quorvex_helpers::GetDesignSupplyTurns(EditedDesign())),
+                    GxyMiscText[GalaxyMiscText::Turns])},
       {740, 638, Join(labels[DesignStatText::AvailableSpace], ToString(space)), space < 0 ? warning : amber, 16}};
   for (const auto& row : rows) DrawLine(game, row.text, row.x, row.y, row.colour, row.size);
 }
@@ -294,7 +287,7 @@ void ShowSlotControlTooltips(CAsh& game, const ScreenPointer& pointer) {
   const auto& texts = shipDesignStatsNames;
   std::string text;
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
-    const WeaponTech tech = Design().weaponTechs[weapon];
+    const WeaponTech tech = EditedDesign().weaponTechs[weapon];
     if (tech == WeaponTech::None) continue;
     const auto isOver = [&](SlotControl upper, SlotControl lower) {
       return pointer.IsWithin(GetSlotControl(weapon, upper)) || pointer.IsWithin(GetSlotControl(weapon, lower));

@@ -64,7 +64,7 @@ class ReportPage {
     Sprite(ArtCell::ReportBanner, 0, 100);
     constexpr const char* key = "discoveryView_TitleText";
     const LocaleManager& locale = LocaleManager::Instance();
-    const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
+    const Vector2 shift = GetLocaleShift(key);
     const float size = 14 + locale.GetFontSize(key, 0);
     const std::string title =
         std::string(discoveryEventText[DiscoveryText::ResearchDetailsIn]) + " " + techFields[discovery.techField];
@@ -78,7 +78,7 @@ class ReportPage {
            static_cast<float>(heading == DiscoveryHeading::Discovery ? 235 : rowHeight * row_ + 285), 120);
     constexpr const char* key = "discoveryView_DividerText";
     const LocaleManager& locale = LocaleManager::Instance();
-    const Vector2 none{0, 0}, shift = *locale.GetPosition(key, &none);
+    const Vector2 shift = GetLocaleShift(key);
     const int y = heading == DiscoveryHeading::Discovery ? 288 : rowHeight * row_ + 338;
     DrawLine(game_, discoveryEventsInText[heading], static_cast<int>(shift.x + 265),
              static_cast<int>(static_cast<float>(y) + shift.y), headingColour, 14 + locale.GetFontSize(key, 0), false,

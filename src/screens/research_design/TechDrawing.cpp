@@ -26,7 +26,7 @@ struct TextShift {
 };
 TextShift GetTextShift(const std::string& key) {
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none{0, 0}, place = *locale.GetPosition(key, &none);
+  const Vector2 place = GetLocaleShift(key);
   return {static_cast<int>(place.x), static_cast<int>(place.y), std::trunc(locale.GetFontSize(key, 0))};
 }
 

@@ -49,7 +49,7 @@ std::string BuildBreakthroughTooltip(const CRace& race) {
 }
 
 IntPoint GetShift(const char* key) {
-  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(key, &none);
+  const Vector2 shift = GetLocaleShift(key);
   return {static_cast<int>(shift.x), static_cast<int>(shift.y)};
 }
 

@@ -68,7 +68,7 @@ void BuildGround(CAsh& game) {
       game, ground,
       {GetSheetFile(ArtSheet::interface_components), GetCell(ArtCell::TitlePlate), 65, 0, 0.32f, 100, green});
   constexpr const char* titleKey = "techView_TitleText";
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  const Vector2 shift = GetLocaleShift(titleKey);
   DrawScreenSprite(game, ground,
                    GetLocalSprite(ArtSheet::text_buttons, GetCell(ArtCell::TitleResearch), 42 + shift.x, 20 + shift.y,
                                   0.6375f * locale.GetScale(titleKey), 120));

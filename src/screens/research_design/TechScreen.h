@@ -54,6 +54,9 @@ void RegisterTechScreen();
 
 // --- The drawing passes
 
+// TechHover.cpp
 void TechViewDrawHover(CAsh& game, const ScreenPointer& pointer);
+// TechDrawing.cpp
 void TechViewRender(CAsh& game, const ScreenPointer& pointer);
+// TechLists.cpp
 void DrawTechLists(CAsh& game, const ScreenPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch);

@@ -32,7 +32,6 @@
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
-#include "screens/presentation/Presentations.h"
 #include "screens/presentation/VideoScreen.h"
 #include "screens/setup/NewGameScreen.h"
 #include "screens/setup/SetupScreen.h"
@@ -165,7 +164,7 @@ void MenuViewDrawColumn(CAsh& game, const Pointer& pointer) {
 void DrawWord(CAsh& game, int index, ArtState look) {
   const MenuButton& button = buttons[index];
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(button.localeKey, &none);
+  const Vector2 shift = GetLocaleShift(button.localeKey);
   const bool enabled = index != continueButton || menu.menuContinueAvailable;
   const int x = button.wordX - GetSlideDistance() + backBufferWidth + static_cast<int>(shift.x);
   const int y = button.wordY + GetColumnTop() + static_cast<int>(shift.y);
@@ -267,7 +266,7 @@ IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word
   Draw(game, locale.GetLocalizedPath("misc\\game_buttons.tga"), GetCell(ArtCell::Entry, look), x, y, 10, 0.75f,
        menu.menuFooterAlpha);
   constexpr float wordScale = 0.24975f;
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(localeKey, &none);
+  const Vector2 shift = GetLocaleShift(localeKey);
   const int wordX = static_cast<int>(static_cast<float>(x) + 56.25f - 170 * wordScale) + static_cast<int>(shift.x);
   const int wordY = static_cast<int>(static_cast<float>(y) + 9.375f - 25 * wordScale) + static_cast<int>(shift.y);
   Draw(game, locale.GetLocalizedPath("misc\\text_buttons.tga"), GetWordCell(word, look), wordX, wordY, 50, wordScale,

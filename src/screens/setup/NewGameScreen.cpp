@@ -26,6 +26,7 @@
 #include "screens/presentation/VideoScreen.h"
 #include "screens/setup/GalaxyPictureAnimations.h"
 #include "screens/setup/MainMenu.h"
+#include "screens/setup/OpponentsScreen.h"
 #include "screens/setup/SetupGrid.h"
 #include "screens/setup/SetupScreen.h"
 
@@ -61,7 +62,7 @@ IntRect GetArrow(int setting, bool up) {
 }
 
 Vector2 GetOpponentsColumnOrigin() {
-  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition("newGameView_OpponentsColumn", &none);
+  const Vector2 shift = GetLocaleShift("newGameView_OpponentsColumn");
   return {820 + shift.x, 235 + shift.y};
 }
 
@@ -91,7 +92,7 @@ void NewGameViewDraw(CAsh& game, const ScreenPointer& pointer) {
   const LocaleManager& locale = LocaleManager::Instance();
   const std::string sheet = locale.GetLocalizedPath("misc\\game_buttons.tga");
   constexpr const char* textKey = "NewGameView_galaxySettingsText";
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(textKey, &none);
+  const Vector2 shift = GetLocaleShift(textKey);
   const float size = GetFontSize() + locale.GetFontSize(textKey, 0);
   for (int i = 0; i < galaxySettingCount; ++i) {
     const int x = i < 3 ? 468 : 785, y = 571 + i % 3 * 39;
@@ -305,7 +306,7 @@ void NewGameView(CAsh& game) {
   const LocaleManager& locale = LocaleManager::Instance();
   DrawScreenSprite(game, *game.backgroundBatch, {locale.GetLocalizedPath("screens\\newgame.tga"), {}, 0, 0, 0.5f, 15});
   constexpr const char* titleKey = "newGameView_TitleText";
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  const Vector2 shift = GetLocaleShift(titleKey);
   DrawScreenSprite(game, *game.backgroundBatch,
                    {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleNewGame), 310 + shift.x,
                     34 + shift.y, 0.6375f * locale.GetScale(titleKey), 120});

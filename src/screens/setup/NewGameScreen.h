@@ -11,7 +11,3 @@ void RegisterNewGameScreen();
 void BeginNewGame();
 // The pictures that only this screen shows.
 void ReleaseNewGameImages();
-
-// The opponents screen, with one of the ten rows chosen.
-void OpenOpponentsView(CAsh& game, int row);
-void RegisterOpponentsScreen();

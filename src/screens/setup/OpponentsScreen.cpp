@@ -1,4 +1,6 @@
 // The opponents screen: the ten computer players, one of them in detail.
+#include "screens/setup/OpponentsScreen.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -107,7 +109,7 @@ void OpponentsViewDraw(CAsh& game) {
   const auto race = static_cast<std::size_t>(opponent.race);
   constexpr float titleScale = 0.6375f;
   constexpr const char* titleKey = "selectOpponentsView_TitleText";
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(titleKey, &none);
+  const Vector2 shift = GetLocaleShift(titleKey);
   const float x = std::trunc((1024 - std::trunc(636 * titleScale)) / 2) - 13;
   DrawScreenSprite(game, batch,
                    {locale.GetLocalizedPath("misc\\text_buttons.tga"), GetCell(ArtCell::TitleOpponents), x + shift.x,

@@ -48,7 +48,7 @@ static void DrawCornerButton(CAsh& game, const ScreenPointer& pointer, const Int
                     {1, 1, 1, 1},
                     mirrored});
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(word.localeKey, &none);
+  const Vector2 shift = GetLocaleShift(word.localeKey);
   const std::string sheet = locale.GetLocalizedPath(GetSheetFile(ArtSheet::text_buttons));
   DrawScreenSprite(game, *game.renderBatch,
                    {sheet, GetWordCell(word.word, look), x + word.dx + shift.x, y + word.dy + shift.y,

@@ -23,7 +23,6 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
-#include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"

@@ -11,6 +11,7 @@
 #include "gui/controls/Accordion.h"
 #include "gui/controls/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeScreen.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/TextLinks.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"

@@ -5,7 +5,7 @@
 #include "gui/controls/Accordion.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TextBox.h"
-#include "screens/diplomacy/RaceScreens.h"
+#include "screens/diplomacy/RaceReportScreen.h"
 #include "support/GameFixture.h"
 #include "support/MapPlayer.h"
 

@@ -124,7 +124,7 @@ TEST(PlayedListsPanel, ListsRecordsWithCodesOutsideTheirTables) {
 
 TEST(PlayedDeveloperPanel, MirrorsTheSwitches) {
   Play("switches", [](GamePlayer& player) {
-    Window& panel = *processWindows.developerPanelWindow;
+    Window& panel = *processWindows.CheatPanel;
     EXPECT_FALSE(panel.IsVisible());
     for (const SDL_Keycode key : {SDLK_LCTRL, SDLK_LSHIFT}) player.KeyDown(key);
     player.Frames(2);

@@ -15,7 +15,7 @@
 #include "gui/controls/Label.h"
 #include "gui/controls/ListBox.h"
 #include "gui/controls/TabControl.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
 #include "support/GamePlayer.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // What the customisation of a race allows, without a window.
 #include "data/Technologies.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
 #include "support/GameFixture.h"
 
 namespace {

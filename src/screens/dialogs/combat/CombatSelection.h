@@ -21,11 +21,17 @@ struct CombatSides {
 u32 FindPlanetAmong(const std::vector<u32>& ships);
 std::string GetPlaceTitle(const std::string& title, const SubSector& place);
 
-void ConfigureCombatants(ManagedInterface& interface);
-void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupIndex);
 void ConfigureCombatPromptTitles(ManagedInterface& interface, unsigned groupIndex);
 void FitCombatPromptLayout(ManagedInterface& interface);
 // The group of the selected row, else of the first.
 CombatantGroup* GetSelectedCombatantGroup(const ManagedInterface& interface);
+
+// --- CombatantsGrid.cpp
+
+void ConfigureCombatants(ManagedInterface& interface);
+
+// --- CombatDecisions.cpp
+
+void ConfigureCombatPromptButtons(ManagedInterface& interface, unsigned groupIndex);
 
 }  // namespace managed_interface

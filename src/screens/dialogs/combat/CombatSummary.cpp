@@ -13,7 +13,7 @@
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/dialogs/combat/CombatSummaryItems.h"
 

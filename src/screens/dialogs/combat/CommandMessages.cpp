@@ -66,16 +66,21 @@ int CountRecentRows(bool tick) {
   return rows;
 }
 
-bool TakePointer(GuiControl*) {
+bool CombatMsgHoverCallback(GuiControl*) {
   sectorHoverAllowed = false;
   wantedCursorKind = CursorKind::Arrow;
+  return true;
+}
+
+bool CombatMsgNormalCallback(GuiControl* list) {
+  sectorHoverAllowed |= !list->GetAllowTruncation();
   return true;
 }
 
 void UpdateOpenList(TextBox& list, bool tick, float tallest) {
   if (tick && list.GetHeight() < tallest) Resize(list, list.GetHeight() + 10, true);
   if (tick && list.GetBackgroundOpacity() < openOpacity) SetDarkness(list, list.GetBackgroundOpacity() + 1);
-  TakePointer(&list);
+  CombatMsgHoverCallback(&list);
 }
 
 void UpdateRestingList(TextBox& list, bool tick, float wanted) {
@@ -86,7 +91,7 @@ void UpdateRestingList(TextBox& list, bool tick, float wanted) {
   sectorHoverAllowed = true;
 }
 
-bool CombatMsgUpdate(GuiControl* control) {
+bool CombatMsgUpdateCallback(GuiControl* control) {
   auto& list = dynamic_cast<TextBox&>(*control);
   constexpr float most = 7, least = 3;
   const bool tick = pAsh->frameTimers->timerFired[0];
@@ -102,7 +107,7 @@ bool CombatMsgUpdate(GuiControl* control) {
 }
 
 // A click into the list opens it, one elsewhere closes it.
-bool CombatMsgLButtonUp(GuiControl* list, MouseEvent* event) {
+bool CombatMsgLButtonUpCallback(GuiControl* list, MouseEvent* event) {
   list->SetAllowTruncation(list->HitTest(event->x, event->y), false);
   return true;
 }
@@ -124,14 +129,11 @@ std::shared_ptr<TextBox> MakeCommandMessageBox() {
   list->SetStyle(int(CommandStyle::Emphasised), 0, guiContext.GetFont(10, {.bold = true}), 0);
   list->SetLineAddedHandler(CombatMsgTextLineAdded);
   list->SetValueChangedCallback(&TextboxScrollCallback);
-  list->SetMoveInsideCallback(list->KeepCallback("__hover__", GenericCallback(TakePointer)));
-  list->SetMouseLeaveCallback(list->KeepCallback("__leave__", GenericCallback([](GuiControl* control) {
-                                                   sectorHoverAllowed |= !control->GetAllowTruncation();
-                                                   return true;
-                                                 })));
-  list->SetUpdateCallback(list->KeepCallback("__update__", GenericCallback(CombatMsgUpdate)));
+  list->SetMoveInsideCallback(list->KeepCallback("__hover__", GenericCallback(CombatMsgHoverCallback)));
+  list->SetMouseLeaveCallback(list->KeepCallback("__leave__", GenericCallback(CombatMsgNormalCallback)));
+  list->SetUpdateCallback(list->KeepCallback("__update__", GenericCallback(CombatMsgUpdateCallback)));
   GenericClickCallback click;
-  click.anyLeftUp = CombatMsgLButtonUp;
+  click.anyLeftUp = CombatMsgLButtonUpCallback;
   list->SetMouseButtonCallback(list->KeepCallback("__click__", click));
   return list;
 }

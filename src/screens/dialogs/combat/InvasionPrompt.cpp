@@ -12,7 +12,7 @@
 #include "game/PlanetQueries.h"
 #include "gui/controls/InterfaceButton.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace managed_interface {
 

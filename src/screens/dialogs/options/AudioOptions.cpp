@@ -24,7 +24,7 @@ struct ChannelState {
   int volume = 0;
   bool muted = false;
 };
-BySoundChannel<ChannelState> audioSnapshot;  // as the player found them
+BySoundChannel<ChannelState> AudioSnapshot;  // as the player found them
 
 void OnVolumeSliderChanged(SoundChannel channel, float value) {
   SoundManager& sound = *pAsh->soundManager;
@@ -34,9 +34,13 @@ void OnVolumeSliderChanged(SoundChannel channel, float value) {
   if (volumeCues[channel]) sound.PlaySound(*pAsh->soundSettings, volumeCues[channel], channel);
 }
 
+void OnMuteChanged(SoundChannel channel, bool muted) {
+  pAsh->soundManager->SetMute(channel, muted);
+}
+
 void BuildChannel(const GuiControl& page, SoundChannel channel) {
   const std::string number = ToString(ToNumber(channel));
-  const ChannelState& state = audioSnapshot[channel];
+  const ChannelState& state = AudioSnapshot[channel];
   SetText(&page, "lblName" + number, optionsText[channelNames[channel]]);
   if (auto* slider = FindIn<Slider>(&page, "sldVolume" + number)) {
     slider->SetValue(static_cast<float>(state.volume));
@@ -46,9 +50,8 @@ void BuildChannel(const GuiControl& page, SoundChannel channel) {
   }
   if (auto* mute = FindIn<CheckBox>(&page, "chkMute" + number)) {
     mute->SetChecked(state.muted, true);
-    SetChange(mute, "__checkChangedCb__", [channel](GuiControl* control) {
-      pAsh->soundManager->SetMute(channel, static_cast<CheckBox*>(control)->IsChecked());
-    });
+    SetChange(mute, "__checkChangedCb__",
+              [channel](GuiControl* control) { OnMuteChanged(channel, static_cast<CheckBox*>(control)->IsChecked()); });
   }
 }
 
@@ -60,7 +63,7 @@ bool ConfigureAudioOptions(TabControl& tabs) {
   SetText(page, "lblVolume", optionsText[OptionsText::Volume]);
   SetText(page, "lblMute", optionsText[OptionsText::Mute]);
   for (const SoundChannel channel : allSoundChannels) {
-    audioSnapshot[channel] = {pAsh->soundManager->GetVolume(channel, true), pAsh->soundManager->IsMuted(channel)};
+    AudioSnapshot[channel] = {pAsh->soundManager->GetVolume(channel, true), pAsh->soundManager->IsMuted(channel)};
     BuildChannel(*page, channel);
   }
   return true;
@@ -69,8 +72,8 @@ bool ConfigureAudioOptions(TabControl& tabs) {
 bool RestoreAudioSnapshot() {
   if (!pAsh->soundManager) return true;
   for (const SoundChannel channel : allSoundChannels) {
-    pAsh->soundManager->SetVolume(channel, audioSnapshot[channel].volume);
-    pAsh->soundManager->SetMute(channel, audioSnapshot[channel].muted);
+    pAsh->soundManager->SetVolume(channel, AudioSnapshot[channel].volume);
+    pAsh->soundManager->SetMute(channel, AudioSnapshot[channel].muted);
   }
   return true;
 }

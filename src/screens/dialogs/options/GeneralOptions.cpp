@@ -69,7 +69,7 @@ std::string GetSwitchLabel(const SwitchRow& row) {
                       std::string(GetTechRecord(Tech::Logistics).name));
 }
 
-void BuildReportRow(const GuiControl& page, const ReportRow& row) {
+void MakeDropDownOptionRow(const GuiControl& page, const ReportRow& row) {
   GuiControl* window = FindIn(&page, row.row);
   if (!window) return;
   SetText(window, "lblName", optionsText[row.label]);
@@ -81,7 +81,8 @@ void BuildReportRow(const GuiControl& page, const ReportRow& row) {
   list->SelectItem(chosen < 0 ? 0 : static_cast<std::size_t>(chosen));
 }
 
-OptionRow BuildSwitchRow(const GuiControl& page, const char* name, const std::string& label, const char* setting) {
+OptionRow MakeCheckBoxOptionRow(const GuiControl& page, const char* name, const std::string& label,
+                                const char* setting) {
   const OptionRow row = FindOptionRow(&page, name, label);
   if (row.box) row.box->SetChecked(pAsh->preferences->GetBool(setting), false);
   return row;
@@ -104,8 +105,8 @@ void BuildRandomEvents(const GuiControl& page) {
   GuiControl* group = FindIn(&page, "wndRandomEventsGroup");
   if (!group) return;
   group->SetVisible(IsGameInPlay());
-  const OptionRow row = BuildSwitchRow(page, "wndRandomEvents", preGameSetupText[PreGameText::RandomEvents],
-                                       "Preference_RandomEventsEnabled");
+  const OptionRow row = MakeCheckBoxOptionRow(page, "wndRandomEvents", preGameSetupText[PreGameText::RandomEvents],
+                                              "Preference_RandomEventsEnabled");
   auto* list = FindIn<DropDownList>(group, "ddlRandomEventFreq");
   if (!list || !row.box) return;
   for (int i = 1; i <= 3; ++i) list->AddItem(randomEventFrequencies[i]);
@@ -142,9 +143,9 @@ void ApplyCommandPoints(bool wanted) {
 bool ConfigureGeneralOptions(TabControl& tabs) {
   const GuiControl* page = FindTabPage(&tabs, 0, optionsText[OptionsText::General]);
   if (!page) return true;
-  for (const ReportRow& row : reportRows) BuildReportRow(*page, row);
+  for (const ReportRow& row : reportRows) MakeDropDownOptionRow(*page, row);
   for (const SwitchRow& row : switchRows) {
-    const OptionRow built = BuildSwitchRow(*page, row.row, GetSwitchLabel(row), row.setting);
+    const OptionRow built = MakeCheckBoxOptionRow(*page, row.row, GetSwitchLabel(row), row.setting);
     const std::string name = row.row;
     if (row.tooltip) SetRowTooltip(built, optionsText[*row.tooltip], name + "lblName", name + "chkOption");
     if (built.row && name == commandPointsRow && LacksCommandPoints()) built.row->SetVisible(false);

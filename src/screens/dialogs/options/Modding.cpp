@@ -15,7 +15,7 @@
 #include "gui/tables/GridView.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace managed_interface {
 
@@ -31,8 +31,8 @@ void ReportChange(bool stored) {
     ShowNotice("Mods Not Saved", "The list of mods could not be written. This change will be lost when the game ends.");
 }
 
-void ConfigureModRow(const GuiControl& parent, const std::string& rowName, const std::string& label, bool checked,
-                     const std::string& tooltip, bool autoSize, std::function<void(bool)> change) {
+void ConfigureOptionRow(const GuiControl& parent, const std::string& rowName, const std::string& label, bool checked,
+                        const std::string& tooltip, bool autoSize, std::function<void(bool)> change) {
   const OptionRow row = FindOptionRow(&parent, rowName, label);
   if (!row.box) return;
   if (row.label && !autoSize) {
@@ -60,7 +60,7 @@ std::vector<std::size_t> GetListedMods() {
 
 bool BuildModGrid(ManagedInterface& interface);
 
-void MoveMod(ManagedInterface& interface, std::size_t row, std::size_t target) {
+void SwapModOrder(ManagedInterface& interface, std::size_t row, std::size_t target) {
   const std::vector<std::size_t> listed = GetListedMods();
   if (row >= listed.size() || target >= listed.size()) return;
   ModManager& manager = ModManager::Instance();
@@ -80,7 +80,7 @@ void ConfigureSortOrder(ManagedInterface& interface, std::size_t row) {
     if (!arrow) return;
     arrow->SetVisible(possible);
     const GenericClickCallback click({}, [&interface, row, target](GuiControl*, MouseEvent*) {
-      MoveMod(interface, row, target);
+      SwapModOrder(interface, row, target);
       return true;
     });
     arrow->SetMouseButtonCallback(arrow->KeepCallback("__CLICK_CB__", click));
@@ -113,8 +113,8 @@ void AddModRow(DataTable& table, std::size_t place) {
   name.bindings["wndModEnabling/lblName"].properties["text"] = mod.name;
   gridViewHelpers::SetControlHandler(name.bindings["wndModEnabling"], [place](GuiControl* row) {
     if (const auto found = ModManager::Instance().GetModInfo(unsigned(place)))
-      ConfigureModRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name, false,
-                      [place](bool enabled) { SetModEnabled(place, enabled); });
+      ConfigureOptionRow(*row->GetParent(), "wndModEnabling", found->name, found->enabled, found->name, false,
+                         [place](bool enabled) { SetModEnabled(place, enabled); });
   });
   description.bindings["txtDescription"].properties["text"] = mod.description;
   const auto tell = [&details](const char* label, const std::string& text) {
@@ -183,12 +183,12 @@ bool ConfigureModding(ManagedInterface& interface) {
   const auto page = interface.GetPage();
   if (!page) return true;
   ModManager& manager = ModManager::Instance();
-  ConfigureModRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "", true,
-                  [&interface, &manager](bool active) {
-                    const bool changed = std::exchange(manager.active, active) != active;
-                    ReportChange(!changed || manager.SaveModsXml());
-                    SetModsDisabledOverlay(interface, !active);
-                  });
+  ConfigureOptionRow(*page, "wndEnableAllMods", moddingMenu[ModdingText::Enabled], manager.active, "", true,
+                     [&interface, &manager](bool active) {
+                       const bool changed = std::exchange(manager.active, active) != active;
+                       ReportChange(!changed || manager.SaveModsXml());
+                       SetModsDisabledOverlay(interface, !active);
+                     });
   SetModsDisabledOverlay(interface, !manager.active);
   BuildModGrid(interface);
   ConfigureSortOrder(interface, 0);

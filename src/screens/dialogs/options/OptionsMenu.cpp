@@ -6,11 +6,11 @@
 #include "gui/ModalDialogue.h"
 #include "gui/controls/TabControl.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 
 namespace managed_interface {
 
-bool optionsRestartRequired = false;
+bool OptionsRestartRequired = false;
 
 namespace {
 
@@ -33,7 +33,7 @@ void ApplyOptions(const ManagedInterface& interface) {
 }
 
 void ShowRestartNotice(ManagedInterface& interface) {
-  optionsRestartRequired = false;
+  OptionsRestartRequired = false;
   ModalDialogue& dialogue = *pAsh->modalDialogue;
   auto& answer = ModalDialogue::GenericCallback::Instance();
   const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
@@ -48,7 +48,7 @@ void ShowRestartNotice(ManagedInterface& interface) {
 
 bool AcceptOptions(ManagedInterface& interface) {
   ApplyOptions(interface);
-  if (optionsRestartRequired) {
+  if (OptionsRestartRequired) {
     ShowRestartNotice(interface);
   } else {
     LeaveOptions(interface);
@@ -65,7 +65,7 @@ bool CancelOptions(ManagedInterface& interface) {
 }  // namespace
 
 bool ConfigureOptionsMenu(ManagedInterface& interface) {
-  optionsRestartRequired = false;
+  OptionsRestartRequired = false;
   if (auto* tabs = interface.FindPageControl<TabControl>("tbcOptions")) {
     ConfigureGeneralOptions(*tabs);
     ConfigureVideoOptions(*tabs);

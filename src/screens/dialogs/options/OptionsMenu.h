@@ -8,13 +8,19 @@ class TabControl;
 namespace managed_interface {
 
 // Set by changes that only the next start of the program takes up.
-extern bool optionsRestartRequired;
+extern bool OptionsRestartRequired;
+
+// --- GeneralOptions.cpp
 
 bool ConfigureGeneralOptions(TabControl& tabs);
 void ApplyGeneralOptions(const GuiControl& page);
 
+// --- VideoOptions.cpp
+
 bool ConfigureVideoOptions(TabControl& tabs);
 void ApplyVideoOptions(const GuiControl& page);
+
+// --- AudioOptions.cpp
 
 bool ConfigureAudioOptions(TabControl& tabs);
 bool RestoreAudioSnapshot();

@@ -9,7 +9,7 @@
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 #include "screens/setup/NewGameScreen.h"
 
 namespace managed_interface {

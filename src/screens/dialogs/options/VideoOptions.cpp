@@ -22,7 +22,7 @@ constexpr const char* changedKey = "__CHECKED_CHANGED_CALLBACK__";
 constexpr int windowModes = 3;
 
 void RequireRestart(GuiControl*) {
-  optionsRestartRequired = true;
+  OptionsRestartRequired = true;
 }
 
 // The size that is set is always among them, or accepting the page would change it unasked.
@@ -38,7 +38,7 @@ std::vector<std::string> GetDisplayModeTexts(const std::string& current) {
   return texts;
 }
 
-void FillDisplayModes(DropDownList& list) {
+void PopulateDisplayModes(DropDownList& list) {
   const std::string current = pAsh->preferences->GetString("DisplayMode");
   for (const std::string& text : GetDisplayModeTexts(current)) {
     const auto item = list.AddItem(text);
@@ -48,7 +48,7 @@ void FillDisplayModes(DropDownList& list) {
   list.SetSelectionChangedHandler([](int) { RequireRestart(nullptr); });
 }
 
-void FillFilmQualities(DropDownList& list) {
+void PopulateCinematicQuality(DropDownList& list) {
   const bool current = pAsh->preferences->GetBool("Preference_HDVideos");
   for (const bool hd : {false, true})
     list.AddItem(optionsText[hd ? OptionsText::Video1080p : OptionsText::Video720p])
@@ -60,7 +60,7 @@ void FillFilmQualities(DropDownList& list) {
   });
 }
 
-void FillTextureQualities(DropDownList& list) {
+void PopulateTextureQuality(DropDownList& list) {
   int quality = 3;
   pAsh->preferences->GetInt("Preference_TextureQuality", quality);
   for (int i = 1; i <= 3; ++i) list.AddItem(qualityLevels[i]);
@@ -72,7 +72,7 @@ CheckBox* FindWindowModeBox(const GuiControl& page, int mode) {
   return FindIn<CheckBox>(FindIn(&page, "wndWindowMode" + ToString(mode)), "chkOption");
 }
 
-void BuildWindowModes(const GuiControl& page) {
+void ConfigureWindowModeRows(const GuiControl& page) {
   const GameSettings& settings = *pAsh->preferences;
   const int current = settings.GetBool("Preference_Fullscreen")           ? 2
                       : settings.GetBool("Preference_WindowedBorderless") ? 1
@@ -115,13 +115,13 @@ bool ConfigureVideoOptions(TabControl& tabs) {
     void (*fill)(DropDownList&);
   };
   for (const Choice& choice :
-       {Choice{"lblResolution", "ddlResolution", OptionsText::Resolution, FillDisplayModes},
-        Choice{"lblCinematicsQuality", "ddlCinematicsQuality", OptionsText::CinematicQuality, FillFilmQualities},
-        Choice{"lblTextureQuality", "ddlTextureQuality", OptionsText::TextureQualityTooltip, FillTextureQualities}}) {
+       {Choice{"lblResolution", "ddlResolution", OptionsText::Resolution, PopulateDisplayModes},
+        Choice{"lblCinematicsQuality", "ddlCinematicsQuality", OptionsText::CinematicQuality, PopulateCinematicQuality},
+        Choice{"lblTextureQuality", "ddlTextureQuality", OptionsText::TextureQualityTooltip, PopulateTextureQuality}}) {
     SetText(page, choice.label, optionsText[choice.text]);
     if (auto* list = FindIn<DropDownList>(page, choice.list)) choice.fill(*list);
   }
-  BuildWindowModes(*page);
+  ConfigureWindowModeRows(*page);
   SetText(page, "lblVSync", optionsText[OptionsText::VSync]);
   auto* sync = FindIn<CheckBox>(page, "chkVSync");
   BindCheckBoxLabel(FindIn<Label>(page, "lblVSync"), sync);

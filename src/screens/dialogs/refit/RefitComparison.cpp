@@ -31,7 +31,7 @@ struct OfferedDesign {
   u32 ship, design;
 };
 std::vector<OfferedDesign> watched;
-std::weak_ptr<GuiControl> shownEntry;
+std::weak_ptr<GuiControl> DesignTooltipTarget;
 std::vector<std::string> loadedPictures;  // since the comparison last appeared
 
 std::string GetTechText(Technology technology) {
@@ -65,7 +65,7 @@ void FillRows(const GuiControl* box, const Component (&before)[8], const Compone
 
 // --- Weapons
 
-void DescribeWeapon(const GuiControl* cell, const SHIP_DESIGN& design, int slot) {
+void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int slot) {
   const WeaponTech tech = design.weaponTechs[slot];
   auto* arc = FindIn<ImageButton>(cell, "imgArcAngle");
   if (arc) arc->SetVisible(tech != WeaponTech::None);
@@ -96,8 +96,8 @@ void FillWeapons(const GuiControl* box, const SHIP_DESIGN& before, const SHIP_DE
   constexpr const char* sides[] = {"wndWeaponsFront", "wndWeaponsRight", "wndWeaponsLeft", "wndWeaponsBack"};
   for (int slot = 0; slot < 8; ++slot) {
     GuiControl* row = FindIn(FindIn(box, sides[slot / 2]), "wndWeaponSlot" + ToString(slot % 2));
-    DescribeWeapon(FindIn(row, "wndBefore"), before, slot);
-    DescribeWeapon(FindIn(row, "wndAfter"), after, slot);
+    SetWeaponMountCell(FindIn(row, "wndBefore"), before, slot);
+    SetWeaponMountCell(FindIn(row, "wndAfter"), after, slot);
     MarkChange(row, !IsSameWeapon(before, after, slot));
   }
 }
@@ -140,7 +140,7 @@ void WatchOfferedDesign(const std::shared_ptr<GuiControl>& entry, u32 ship, u32 
   watched.push_back({entry, ship, design});
 }
 
-bool UpdateRefitComparison(ManagedInterface& interface) {
+bool UpdateDesignTooltip(ManagedInterface& interface) {
   if (interface.GetInterfaceId() != ManagedInterface::RefitModal) return true;
   auto* box = interface.FindPageControl<GuiControl>("wndTooltipDesign");
   if (!box) return true;
@@ -149,8 +149,8 @@ bool UpdateRefitComparison(ManagedInterface& interface) {
     return entry && entry->IsMouseOver() && entry->IsVisibleInTree();
   });
   const auto entry = pointed == watched.end() ? nullptr : pointed->entry.lock();
-  if (entry == shownEntry.lock()) return false;
-  shownEntry = entry;
+  if (entry == DesignTooltipTarget.lock()) return false;
+  DesignTooltipTarget = entry;
   if (entry) {
     ShowDesignTooltip(*box, *pointed);
   } else {

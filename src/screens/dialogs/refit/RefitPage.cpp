@@ -24,7 +24,7 @@
 #include "gui/tables/GridView.h"
 #include "race/CRace.h"
 #include "screens/common/PageTools.h"
-#include "screens/dialogs/PageBuilders.h"
+#include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/refit/RefitComparison.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
@@ -140,7 +140,7 @@ void EnableAccepting(ManagedInterface& interface, i64 cost) {
                              std::nullopt, hoverDelay, fade);
 }
 
-bool RefreshRefitTotals(ManagedInterface& interface) {
+bool RefreshRefitPanel(ManagedInterface& interface) {
   if (interface.GetInterfaceId() != ManagedInterface::RefitModal) return true;
   const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
   if (!grid || !grid->table) return true;
@@ -155,17 +155,20 @@ bool RefreshRefitTotals(ManagedInterface& interface) {
   return true;
 }
 
+bool CancelRefitClick(ManagedInterface& interface, u32 ship) {
+  GetObjectExtension(ship).CancelRefit();
+  choices[ship].wanted = false;
+  interface.frameTasks.insert(RefreshRefitPanel);
+  return true;
+}
+
 void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship) {
   const std::string name = ReadText(GetOfferedDesign(ship, GetObjectExtension(ship).GetTargetDesignIndex()).name);
   SetText(&row, "lblMessage",
           IsStation(ship) ? tooltipsText[TooltipText::InProgress]
                           : FormatString("%1% - %2%", tooltipsText[TooltipText::InProgress], name));
-  SetClick(FindIn(&row, "btnCancelRefit"), [&interface, ship](GuiControl*) {
-    GetObjectExtension(ship).CancelRefit();
-    choices[ship].wanted = false;
-    interface.frameTasks.insert(RefreshRefitTotals);
-    return true;
-  });
+  SetClick(FindIn(&row, "btnCancelRefit"),
+           [&interface, ship](GuiControl*) { return CancelRefitClick(interface, ship); });
 }
 
 // --- Filling
@@ -177,7 +180,7 @@ void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& l
   list.SelectItem(choices[ship].design);
   list.SetSelectionChangedHandler([&interface, ship](int design) {
     choices[ship].design = static_cast<u32>(std::max(0, design));
-    interface.frameTasks.insert(RefreshRefitTotals);
+    interface.frameTasks.insert(RefreshRefitPanel);
   });
 }
 
@@ -185,7 +188,7 @@ void SetupRefitCheckBox(ManagedInterface& interface, u32 ship, CheckBox& box) {
   box.SetChecked(choices[ship].wanted, true);
   SetChange(&box, "__CHECK_CHANGED_CB__", [&interface, ship](GuiControl* changed) {
     choices[ship].wanted = static_cast<CheckBox*>(changed)->IsChecked();
-    interface.frameTasks.insert(RefreshRefitTotals);
+    interface.frameTasks.insert(RefreshRefitPanel);
   });
 }
 
@@ -256,7 +259,7 @@ void ConfigureRefitShipsList(ManagedInterface& interface) {
   SortRows(table->rows, grid_view::StandardSort(), true);
   grid->Clear(true, false);
   grid->table = table;
-  grid->layoutDone = [&interface](GridView*) { interface.frameTasks.insert(RefreshRefitTotals); };
+  grid->layoutDone = [&interface](GridView*) { interface.frameTasks.insert(RefreshRefitPanel); };
   grid->SetSelectionChangedHandler([grid](unsigned, const std::shared_ptr<DataRow>&) { grid->ResetSelection(true); });
   grid->LayoutRows();
 }
@@ -322,8 +325,8 @@ bool ConfigureRefitModal(ManagedInterface& interface) {
   for (const char* name : {"btnCancel", "HeaderCloseButton"})
     SetClick(interface.FindPageControl<GuiControl>(name),
              [&interface](GuiControl*) { return CloseRefitModal(interface); });
-  RefreshRefitTotals(interface);
-  interface.frameTasks.insert(UpdateRefitComparison);
+  RefreshRefitPanel(interface);
+  interface.frameTasks.insert(UpdateDesignTooltip);
   return true;
 }
 

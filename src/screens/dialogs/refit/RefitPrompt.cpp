@@ -1,6 +1,6 @@
-// Opens the window in which ships are chosen for a refit.
+#include "screens/dialogs/refit/RefitPrompt.h"
+
 #include "gui/ManagedInterface.h"
-#include "screens/dialogs/InGameWindows.h"
 
 namespace {
 

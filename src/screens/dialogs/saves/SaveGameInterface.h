@@ -21,14 +21,14 @@ class SaveGameInterface : public Window {
   void Update(float seconds) override;
   void Render(RenderBatch& batch, u32 layer);
 
-  // --- The slots
+  // --- The slots (SaveWindowSlots.cpp)
   void ListAutosaves(bool backups);  // or the saves again
   void RefreshSlots();
   void SelectSlot(std::size_t index);
   void ClearSelection();
   const SaveSlot* GetSelectedSlot() const { return selectedSaveSlot_; }
 
-  // --- What the buttons do
+  // --- What the buttons do (SaveWindowActions.cpp)
   void AskToSave();
   void AskToLoad();
   void AskToDelete();
@@ -46,15 +46,17 @@ class SaveGameInterface : public Window {
   void SetShown(const char* name, bool shown);
   void UpdateTitle();
   void UpdateBackground(float seconds);
+  void LoadPicture();
+  void DrawWaitScreen(RenderBatch& batch, u32 layer);
+  void FinishSave();
+  Label& GetNameField() const;
+
+  // --- SaveWindowSlots.cpp
   void StyleRow(const SaveSlot& slot);
   void ShowVersionNotes(const SaveSlot& slot);
   void ShowInformation(const SaveSlot& slot);
   void ShowName(const SaveSlot& slot);
   void ShowEmblem(const SaveSlot& slot);
-  void LoadPicture();
-  void DrawWaitScreen(RenderBatch& batch, u32 layer);
-  void FinishSave();
-  Label& GetNameField() const;
 
   Mode mode_ = Mode::load;
   float opacityRate_ = 0, opacityTarget_ = 0;  // of the darkness behind the window, in percent

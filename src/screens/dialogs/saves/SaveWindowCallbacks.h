@@ -1,4 +1,5 @@
-// What the controls of the save window are connected with.
+// What the controls of the save window are connected with. The buttons, the keys and the name field are answered in
+// SaveWindowActions.cpp, the slots and the switch of the autosaves in SaveWindowSlots.cpp.
 #pragma once
 
 #include "gui/Callbacks.h"

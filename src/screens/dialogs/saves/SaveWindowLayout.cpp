@@ -17,6 +17,7 @@
 #include "gui/controls/ListBox.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "platform/Texture.h"
+#include "screens/common/WindowScreen.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/dialogs/saves/SaveWindowCallbacks.h"
 
@@ -24,11 +25,6 @@ namespace {
 
 constexpr u32 saveCaptionColour = 0xffdbc4, saveValueColour = 0xba9882, lineColour = 0x754e35, white = 0xffffff;
 constexpr int inFront = 10;
-
-void Resize(GuiControl& control, float factor) {
-  control.SetWidth(control.GetWidth() * factor);
-  control.SetHeight(control.GetHeight() * factor);
-}
 
 void Anchored(GuiControl& control, Anchor horizontal, Anchor vertical, float x, float y) {
   control.SetHAnchor(horizontal);
@@ -81,7 +77,7 @@ class Builder {
     const auto image = std::make_shared<ImageButton>(rect, rect, rect, texture);
     image->SetName(name);
     image->SetInteractive(false);
-    Resize(*image, scale);
+    ScaleControl(*image, scale);
     parent.AddChild(image);
     return image;
   }
@@ -115,7 +111,7 @@ class Builder {
         GetCell(ArtCell::CloseCross, ArtState::pressed), &sginterface::CloseClickCallback);
     close->SetName("TopClose");
     close->SetLayerOffset(2);
-    Resize(*close, k);
+    ScaleControl(*close, k);
     Anchored(*close, Anchor::Right, Anchor::Top, -4 * s, -64 * s);
     panel->AddChild(close);
     root.SetCancelButton(close.get());
@@ -197,7 +193,7 @@ class Builder {
 
   float AddLowerButton(const ButtonKind& kind, float x, float y) {
     const auto button = AddButton(kind, ArtCell::ShortButton);
-    Resize(*button, k * 0.5f);
+    ScaleControl(*button, k * 0.5f);
     button->SetWidth(LocaleManager::Instance().GetWidth(kind.widthKey, button->GetWidth() / s) * s);
     Anchored(*button, Anchor::Right, Anchor::Bottom, x, y);
     ScaleWord(*button, 0.478125f * 0.75f, 4);
@@ -206,7 +202,7 @@ class Builder {
 
   void ScaleWord(const GuiControl& button, float scale, float y) {
     GuiControl& word = *button.FindChild("imgText");
-    Resize(word, scale * s);
+    ScaleControl(word, scale * s);
     word.SetPosition(0, y * s);
   }
 
@@ -273,7 +269,7 @@ class Builder {
     const ButtonKind remove{
         "Delete", ArtWord::DeleteSave, 34, "loadSaveMenu_deleteButtonText", "", &sginterface::DeleteClickCallback};
     const auto button = AddButton(remove, ArtCell::DeleteButton);
-    Resize(*button, k * 2 / 3);
+    ScaleControl(*button, k * 2 / 3);
     button->SetPosition(corner.x, corner.y + picture->GetHeight());
     button->SetLayerOffset(inFront + 1);
     button->SetVisible(false);

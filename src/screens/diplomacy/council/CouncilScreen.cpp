@@ -16,7 +16,6 @@
 #include "gui/controls/Label.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/WindowScreen.h"
-#include "screens/diplomacy/Transmissions.h"
 #include "screens/diplomacy/council/CouncilVoteWindow.h"
 #include "screens/presentation/broadcast/BroadcastWindow.h"
 

@@ -84,4 +84,6 @@ std::string BuildCandidateTooltip(const CouncilSession& session, int slot, bool 
 }  // namespace galacticAllianceView
 
 void GalacticCouncilView(CAsh& game);  // its screen is the current one already
+// Between two turns: opens the screen if the council meets, and tells whether it did.
+bool OpenCouncilIfDue(CAsh& game);
 void RegisterCouncilScreen();

@@ -34,7 +34,7 @@ void DrawCloseButton(CAsh& game, const ScreenPointer& pointer) {
   const IntRect plate = GetCell(ArtCell::BarButton, look == ArtState::normal ? look : ArtState::hovered);
   DrawScreenSprite(game, *game.renderBatch, {GetSheetFile(ArtSheet::interface_components), plate, x, y, 0.75f, 10});
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none{0, 0}, shift = *locale.GetPosition(localeKey, &none);
+  const Vector2 shift = GetLocaleShift(localeKey);
   DrawScreenSprite(
       game, *game.renderBatch,
       GetLocalSprite(ArtSheet::text_buttons, GetWordCell(ArtWord::End, look), std::trunc(x + 145 + shift.x),

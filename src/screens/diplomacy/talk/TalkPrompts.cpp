@@ -7,6 +7,7 @@
 #include "gui/ModalDialogue.h"
 #include "race/RaceNames.h"
 #include "race/talks/Talk.h"
+#include "screens/common/RaceColourText.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
@@ -58,17 +59,16 @@ void ShowGiveSystemPrompt(CAsh& game, bool demanded, MapCell cell) {
   const int partner = diplomacyContext.partnerRaceId;
   giveSystemCallback.star = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
   giveSystemCallback.cell = cell;
-  const std::string question = FormatString(
-      giveSystemText[demanded ? DemandQuestion : GiveQuestion], quorvex_helpers::GetSystemName(giveSystemCallback.star),
-      quorvex_helpers::GetRacePluralName(partner), relationsView::GetRaceColourText(partner));
+  const std::string question = FormatString(giveSystemText[demanded ? DemandQuestion : GiveQuestion],
+                                            quorvex_helpers::GetSystemName(giveSystemCallback.star),
+                                            quorvex_helpers::GetRacePluralName(partner), GetRaceColourText(partner));
   Ask(game, giveSystemText[demanded ? DemandTitle : GiveTitle], question, 0, giveSystemCallback);
 }
 
 void ShowSurrenderPrompt(CAsh& game, bool demanded) {
   const int partner = diplomacyContext.partnerRaceId;
-  const std::string question =
-      FormatString(surrenderText[ConfirmationText::Question], quorvex_helpers::GetRacePluralName(partner),
-                   relationsView::GetRaceColourText(partner));
+  const std::string question = FormatString(surrenderText[ConfirmationText::Question],
+                                            quorvex_helpers::GetRacePluralName(partner), GetRaceColourText(partner));
   Ask(game, surrenderText[ConfirmationText::Title], question,
       demanded ? SurrenderModalCallback::demanded : SurrenderModalCallback::declared, surrenderCallback);
 }

@@ -9,10 +9,9 @@
 #include "race/talks/Talk.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
+#include "screens/dialogs/OfficeScreen.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/diplomacy/RaceScreens.h"
 #include "screens/diplomacy/RelationsScreen.h"
-#include "screens/diplomacy/Transmissions.h"
 
 namespace talkView {
 

@@ -13,6 +13,9 @@
 
 class CAsh;
 
+void DiplomacyView(CAsh& game, int race, bool raceInitiated);  // its id is the current one already
+// Between two turns: opens the screen if a computer race calls, and tells whether it did.
+bool OpenPendingTransmission(CAsh& game);
 void RegisterDiplomacyScreen();
 
 namespace talkView {

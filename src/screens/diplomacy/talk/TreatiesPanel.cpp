@@ -13,6 +13,7 @@
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Talk.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/common/TechDisplay.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
@@ -121,7 +122,7 @@ void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
   constexpr const char* localeKey = "Diplomacy_treatiesList";
   constexpr int width = 200;
   const PlacedText& heading = WriteHeading(game, RaceInfoHeading::Treaties);
-  const Vector2 none{0, 0}, shift = *LocaleManager::Instance().GetPosition(localeKey, &none);
+  const Vector2 shift = GetLocaleShift(localeKey);
   const float size = 10 + LocaleManager::Instance().GetFontSize(localeKey, 0);
   const int height = game.GetFont(size, {})->pixelHeight;
   int count = 0;

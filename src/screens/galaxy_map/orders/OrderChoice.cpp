@@ -11,6 +11,7 @@
 #include "gui/controls/Label.h"
 #include "race/RaceEvents.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/refit/RefitPrompt.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/MapDialogues.h"

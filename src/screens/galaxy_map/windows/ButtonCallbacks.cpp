@@ -9,6 +9,7 @@
 #include "gui/Window.h"
 #include "screens/dialogs/InGameMenu.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/MapState.h"
 
@@ -27,18 +28,18 @@ void ToggleOfficeWindow() {
   SetOfficeWindowVisible(!processWindows.officeWindowOpen);
 }
 
-void HideDeveloperPanel() {
-  if (processWindows.developerPanelWindow) processWindows.developerPanelWindow->SetVisible(false);
+void HideCheatPanel() {
+  if (processWindows.CheatPanel) processWindows.CheatPanel->SetVisible(false);
 }
 
 void ShowLoadWindow() {
   if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(quick, false);
-  HideDeveloperPanel();
+  HideCheatPanel();
 }
 
 void ShowSaveWindow() {
   if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSave(quick);
-  HideDeveloperPanel();
+  HideCheatPanel();
 }
 
 void AskWhetherToExit() {
@@ -48,7 +49,7 @@ void AskWhetherToExit() {
 }  // namespace
 
 void ShowGameMenu() {
-  HideDeveloperPanel();
+  HideCheatPanel();
   ManagedInterface::Instance()->Show(ManagedInterface::InGameMenu, quick);
   if (pAsh->tooltip) pAsh->tooltip->Reset();
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();

@@ -68,11 +68,6 @@ Half GetDefenders(const InvasionState& s) {
           s.attackerSideKind};
 }
 
-Vector2 GetLocaleShift(const char* key) {
-  constexpr Vector2 none{0, 0};
-  return *LocaleManager::Instance().GetPosition(key, &none);
-}
-
 std::string FormatStrength(const char* sign, int strength) {
   return FormatString("%1%%2% %3%", sign, ToString(strength), invasionTitles[InvasionText::Strength]);
 }

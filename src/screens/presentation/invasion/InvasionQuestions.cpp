@@ -10,6 +10,7 @@
 #include "game/PlanetQueries.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceNames.h"
+#include "screens/common/RaceColourText.h"
 
 using namespace quorvex_helpers;
 
@@ -23,11 +24,6 @@ bool answered = false;
 void CloseAnswered(ModalDialogue& dialogue) {
   answered = true;
   dialogue.Show(false, dialogueFade);
-}
-
-std::string GetColourText(int race) {
-  const Colour colour = GetRaceColour(race);
-  return ToHexString(ColourToArgb(colour.r, colour.g, colour.b, colour.a));
 }
 
 class InvasionTakeoverCallback : public ModalDialogue::Callback {
@@ -44,8 +40,8 @@ void ShowInvasionTakeoverDialogue(ModalDialogue& dialogue, bool queued) {
   const std::string title = invasionQuestionText[InvasionQuestionText::Title];
   const std::string text =
       FormatString(invasionQuestionText[InvasionQuestionText::FateOfPopulation], GetRacePluralName(planet.owner),
-                   GetColourText(planet.owner), GetRaceName(planet.populationRace),
-                   GetColourText(planet.populationRace), GetPlanetName(invasionState.planetId));
+                   GetRaceColourText(planet.owner), GetRaceName(planet.populationRace),
+                   GetRaceColourText(planet.populationRace), GetPlanetName(invasionState.planetId));
   const std::string first = dialogueOptionText[DialogueOption::FirstOption],
                     second = dialogueOptionText[DialogueOption::SecondOption],
                     third = dialogueOptionText[DialogueOption::ThirdOption];
@@ -69,7 +65,7 @@ void AskAboutLiberation(ModalDialogue& dialogue) {
   const PLANET_DEF& planet = *FindPlanet(invasionState.planetId);
   const std::string text = FormatString(invasionQuestionText[InvasionQuestionText::Liberate],
                                         GetRacePluralName(planet.owner), GetRacePluralName(planet.populationRace),
-                                        GetColourText(planet.owner), GetColourText(planet.populationRace));
+                                        GetRaceColourText(planet.owner), GetRaceColourText(planet.populationRace));
   dialogue.Setup(invasionQuestionText[InvasionQuestionText::Title], text, 0, "", &liberateCallback,
                  dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
   dialogue.Show(true, dialogueFade);

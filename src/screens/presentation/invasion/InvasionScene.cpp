@@ -73,14 +73,14 @@ std::vector<u32> ListShownShips() {
 }
 
 void DrawShip(CAsh& game, const OBJ_DEF& ship, int slot) {
-  constexpr ByShipClass<IntPoint> firstSlot = {{{104, 114}, {88, 98}, {72, 82}, {40, 50}}};
+  constexpr ByShipClass<IntPoint> fleetSlotPositions = {{{104, 114}, {88, 98}, {72, 82}, {40, 50}}};
   constexpr int slotWidth = 200, lowered = 25, sheetRow = 8;
   AnimationSet* animation = game.FindShipAnimation(ship.artRace, ship.shipType, ship.pictureIndex);
   if (!animation || !animation->active) return;
   const TexturePtr sheet = game.textureManager->GetTexturePtr(GetShipAnimationFrameFile(ship));
   animation->Update(static_cast<float>(frameSeconds));
   const int size = GetShipSheet(ship.artRace, ship.shipType).size;
-  const IntPoint place = firstSlot[ship.shipType];
+  const IntPoint place = fleetSlotPositions[ship.shipType];
   const Vector2 scale{static_cast<float>(ship.width) / static_cast<float>(size),
                       static_cast<float>(ship.height) / static_cast<float>(size)};
   GetFleetBatch(game).AddSpriteInt(place.x + slot * slotWidth, place.y + lowered, sheet,

@@ -21,15 +21,15 @@
 namespace {
 
 constexpr float battleStepSeconds = 0.05f;
-float untilBattleStep = battleStepSeconds;
+float battleStepTimer = battleStepSeconds;
 
 void PaceBattle() {
   for (int kind = 0; kind < unitKinds; ++kind) AdvanceInvasionUnitAnimation(kind);
-  if (untilBattleStep <= FloatEpsilon) {
+  if (battleStepTimer <= FloatEpsilon) {
     StepInvasionBattle();
-    untilBattleStep = battleStepSeconds;
+    battleStepTimer = battleStepSeconds;
   }
-  untilBattleStep -= static_cast<float>(frameSeconds);
+  battleStepTimer -= static_cast<float>(frameSeconds);
 }
 
 void UpdateInvasionView(CAsh& game, const PointerPlace& place) {

@@ -9,6 +9,7 @@
 #include "race/CRace.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
+#include "screens/dialogs/refit/RefitPrompt.h"
 
 namespace {
 

@@ -1,4 +1,6 @@
 // The two contents of the race configuration window, the selection and the customisation, and the way between them.
+#include "screens/setup/race_pages/RaceConfiguration.h"
+
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
@@ -10,8 +12,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "screens/dialogs/ManagedPages.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 RaceConfiguration raceConfiguration;
 

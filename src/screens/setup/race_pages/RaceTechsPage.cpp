@@ -11,9 +11,9 @@
 #include "gui/layouts/ThemeRegistry.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechStatLines.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
-#include "screens/setup/RaceTechItem.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
+#include "screens/setup/race_pages/RaceTechItem.h"
 
 namespace {
 
@@ -123,7 +123,7 @@ void Refill(ListBox& list, Fill fill) {
   list.SetWidth(width);
 }
 
-void FillAvailable(ListBox& list, ResearchField field) {
+void AddTechItems(ListBox& list, ResearchField field) {
   Refill(list, [&] {
     std::optional<ComponentKind> kind;
     for (const TechEntry& entry : CollectAvailableTechs(field)) {
@@ -135,7 +135,7 @@ void FillAvailable(ListBox& list, ResearchField field) {
   });
 }
 
-void FillChosen(ListBox& list) {
+void AddSelectedTechs(ListBox& list) {
   Refill(list, [&] {
     for (const ResearchField field : allResearchFields) {
       AddHeading(list, ToUpperCopy(techFields[field]));
@@ -153,8 +153,8 @@ struct TechLists {
 };
 
 void ShowFieldTechs(const TechLists& lists) {
-  FillAvailable(*lists.available,
-                allResearchFields[std::min<std::size_t>(lists.categories->GetSelectedIndex(), researchFields - 1)]);
+  AddTechItems(*lists.available,
+               allResearchFields[std::min<std::size_t>(lists.categories->GetSelectedIndex(), researchFields - 1)]);
   lists.interface.frameTasks.insert(managed_interface::RefreshPoints);
 }
 
@@ -237,7 +237,7 @@ bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
   Refill(*lists.categories, [&] {
     for (const ResearchField field : allResearchFields) lists.categories->AddItem(techFields[field]);
   });
-  FillChosen(*lists.chosen);
+  AddSelectedTechs(*lists.chosen);
   lists.categories->SelectItem(category);
   RestorePlace(*lists.chosen, chosen, chosenOffset);
   RestorePlace(*lists.available, available, availableOffset);

@@ -8,8 +8,8 @@
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
 
@@ -98,6 +98,15 @@ void SetClick(InterfaceButton* button, ManagedInterface& interface, void (*actio
   InterfaceButtonBuilder::SetClickHandler(properties, *button);
 }
 
+void OnTemplateNameChanged(const RacePagePart& popup, const std::string& text) {
+  SetAcceptEnabled(popup, managed_interface::IsTemplateNameAllowed(text));
+}
+
+bool OnTemplateNameEntered(InterfaceButton* accept, bool reverted, bool committed) {
+  if (accept && committed && !reverted) accept->Click();
+  return true;
+}
+
 void SetUpPopup(ManagedInterface& interface) {
   const RacePagePart popup = GetPopup(interface);
   auto* window = dynamic_cast<Window*>(popup.GetRoot());
@@ -114,13 +123,10 @@ void SetUpPopup(ManagedInterface& interface) {
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
   name->SetEmptyText(customizeRaceText[RaceText::EnterName]);
-  name->SetTextChangedHandler([popup](Label*, const std::string&, const std::string& text) {
-    SetAcceptEnabled(popup, managed_interface::IsTemplateNameAllowed(text));
-  });
-  name->SetEditEndedHandler([accept](Label*, bool reverted, bool committed) {
-    if (accept && committed && !reverted) accept->Click();
-    return true;
-  });
+  name->SetTextChangedHandler(
+      [popup](Label*, const std::string&, const std::string& text) { OnTemplateNameChanged(popup, text); });
+  name->SetEditEndedHandler(
+      [accept](Label*, bool reverted, bool committed) { return OnTemplateNameEntered(accept, reverted, committed); });
 }
 
 void OnDeleteTemplateAnswer(ManagedInterface& interface, ModalDialogue& dialogue, int button) {

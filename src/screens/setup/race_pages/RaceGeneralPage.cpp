@@ -7,14 +7,10 @@
 #include "gui/controls/Label.h"
 #include "gui/controls/VideoPlayer.h"
 #include "race/RaceNames.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
-
-RACE& WorkingRace() {
-  return *raceConfiguration.workingRace.race;
-}
 
 struct TextField {
   const char* label;
@@ -143,7 +139,7 @@ std::size_t FindOption(const Choice& choice, u32 value) {
   return value;
 }
 
-void SetUpChoice(ManagedInterface& interface, const RacePagePart& page, const Choice& choice) {
+void BindDropDown(ManagedInterface& interface, const RacePagePart& page, const Choice& choice) {
   page.SetText(choice.label, customizeRaceText[choice.caption]);
   auto* list = page.Find<DropDownList>(choice.list);
   if (!list) return;
@@ -169,7 +165,7 @@ void managed_interface::BuildGeneralPage(ManagedInterface& interface) {
   PlayRaceVideo(page.Find<VideoPlayer>("vidCustomizeRace"));
   page.SetText("lblGeneralTitle", customizeRaceText[RaceText::General]);
   for (const TextField& field : raceFields) BindTextField(page, field);
-  for (const Choice& choice : GetChoices()) SetUpChoice(interface, page, choice);
+  for (const Choice& choice : GetChoices()) BindDropDown(interface, page, choice);
   const RacePagePart home = page.Part("wndHomeworld");
   home.SetText("lblHomeworldTitle", customizeRaceText[RaceText::Homeworld], true);
   for (const TextField& field : homeFields) BindTextField(home, field);

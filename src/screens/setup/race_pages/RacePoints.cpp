@@ -7,10 +7,10 @@
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
-#include "screens/setup/RaceTechItem.h"
-#include "screens/setup/RaceTraits.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
+#include "screens/setup/race_pages/RaceTechItem.h"
+#include "screens/setup/race_pages/RaceTraitsPage.h"
 
 namespace {
 

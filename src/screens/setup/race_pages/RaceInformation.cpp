@@ -17,8 +17,8 @@
 #include "gui/controls/VideoPlayer.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "gui/controls/ListBox.h"
 #include "gui/controls/TabControl.h"
 #include "race/RaceNames.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
 

@@ -7,8 +7,10 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/WarDeclaration.h"
-#include "screens/diplomacy/RaceScreens.h"
+#include "screens/common/RaceColourText.h"
+#include "screens/diplomacy/RaceReportScreen.h"
 #include "screens/diplomacy/RelationsScreen.h"
+#include "screens/diplomacy/talk/TalkScreen.h"
 
 namespace relationsView {
 

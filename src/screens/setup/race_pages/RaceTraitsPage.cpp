@@ -1,4 +1,6 @@
 // The second page of the customisation: ten aptitudes at three levels, and the special abilities.
+#include "screens/setup/race_pages/RaceTraitsPage.h"
+
 #include <algorithm>
 
 #include "data/races/AttributePointManager.h"
@@ -10,15 +12,10 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "race/RaceNames.h"
-#include "screens/setup/RacePageParts.h"
-#include "screens/setup/RacePages.h"
-#include "screens/setup/RaceTraits.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
-
-RACE& WorkingRace() {
-  return *raceConfiguration.workingRace.race;
-}
 
 u32 SnapToLevel(u32 value) {
   return value <= 25 ? 25 : value < 75 ? 50 : 75;
@@ -43,8 +40,8 @@ void SetAptitudeIndicator(const CheckBox& box, u32 level) {
   if (colour) indicator->SetColourAllStates(ToControlColour(colour->r, colour->g, colour->b));
 }
 
-void SetUpAptitudeBox(ManagedInterface& interface, const RacePagePart& row, std::size_t aptitude,
-                      const AptitudeLevel& level) {
+void SetupAptitudeCheckBox(ManagedInterface& interface, const RacePagePart& row, std::size_t aptitude,
+                           const AptitudeLevel& level) {
   auto* box = row.Find<CheckBox>(level.box);
   if (!box) return;
   const std::optional<int> value = GetAptitudeBoxValue(*box);
@@ -67,22 +64,22 @@ void SetUpAptitudeBox(ManagedInterface& interface, const RacePagePart& row, std:
   box->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key, 300, 0.5f, 0.25f);
 }
 
-void SetUpAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std::size_t aptitude) {
+void SetupAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std::size_t aptitude) {
   const RacePagePart row = page.Part("wndAptitude" + ToString(aptitude));
   if (!row.GetRoot()) return;
   row.SetText("lblAptitude", customizeRaceText[aptitudeRows[aptitude].caption]);
-  for (const AptitudeLevel& level : aptitudeLevels) SetUpAptitudeBox(interface, row, aptitude, level);
+  for (const AptitudeLevel& level : aptitudeLevels) SetupAptitudeCheckBox(interface, row, aptitude, level);
 }
 
 // A cleared slot stays where it is.
-void SetAbility(Ability ability, bool chosen) {
+void ToggleSpecialAbility(Ability ability, bool chosen) {
   auto& slots = WorkingRace().specialAbilities;
   auto slot = std::find(std::begin(slots), std::end(slots), ability);
   if (slot == std::end(slots)) slot = std::find(std::begin(slots), std::end(slots), Ability::None);
   if (slot != std::end(slots)) *slot = chosen ? ability : Ability::None;
 }
 
-bool SetUpSpecialAbility(ManagedInterface& interface, Window*, Label* label, CheckBox* box, int index) {
+bool SetupSpecialAbility(ManagedInterface& interface, Window*, Label* label, CheckBox* box, int index) {
   const auto ability = Ability(index);
   const std::string help = quorvex_helpers::DescribeRaceTraits(ability);
   for (GuiControl* control : {static_cast<GuiControl*>(box), static_cast<GuiControl*>(label)}) {
@@ -99,7 +96,7 @@ bool SetUpSpecialAbility(ManagedInterface& interface, Window*, Label* label, Che
   box->SetValueChangedCallback(nullptr);
   box->SetChecked(std::find(std::begin(slots), std::end(slots), ability) != std::end(slots), false);
   const GenericCallback toggled([&interface, box, ability](GuiControl*) {
-    SetAbility(ability, box->IsChecked());
+    ToggleSpecialAbility(ability, box->IsChecked());
     interface.frameTasks.insert(managed_interface::RefreshPoints);
     return true;
   });
@@ -163,12 +160,12 @@ bool BuildTraitsPage(ManagedInterface& interface) {
   SetTabCaption(page, customizeRaceText[RaceText::Traits]);
   SetHomeworldPicture(interface, *page.GetRoot());
   for (std::size_t aptitude = 0; aptitude < std::size(aptitudeRows); ++aptitude)
-    SetUpAptitudeRow(interface, page, aptitude);
+    SetupAptitudeRow(interface, page, aptitude);
   page.SetText("lblPoor", aptitudeLevelNames[RatingText::Poor]);
   page.SetText("lblAvg", aptitudeLevelNames[RatingText::Average]);
   page.SetText("lblGood", aptitudeLevelNames[RatingText::Good]);
   page.SetText("lblAptitudesTitle", customizeRaceText[RaceText::Aptitudes]);
-  ForEachSpecialAbility(interface, true, SetUpSpecialAbility);
+  ForEachSpecialAbility(interface, true, SetupSpecialAbility);
   page.SetText("lblSpecialsTitle", customizeRaceText[RaceText::SpecialAbilities]);
   interface.frameTasks.insert(RefreshPoints);
   return true;

@@ -1,4 +1,6 @@
 // Makes the windows that lie over the game's screens, and connects them with the toolkit.
+#include "screens/dialogs/InGameWindows.h"
+
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "data/texts/TextTables.h"
@@ -11,7 +13,6 @@
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/DeveloperPanel.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/LegendOptionsWindow.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/PreferencesWindow.h"
@@ -25,7 +26,7 @@
 void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
   processWindows.combatMessageBox = MakeCommandMessageBox();
-  processWindows.developerPanelWindow = MakeDeveloperPanel();
+  processWindows.CheatPanel = MakeCheatPanel();
   processWindows.gameMenuWindow = MakePreferencesWindow();
   {
     const LoggedSection section("INI Settings");

@@ -16,15 +16,11 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/RaceColourText.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/planet/ColonyTexts.h"
 
 namespace relationsView {
-
-std::string GetRaceColourText(int race) {
-  const Colour colour = quorvex_helpers::GetRaceColour(race);
-  return ToHexString(ColourToArgb(colour.r, colour.g, colour.b, colour.a));
-}
 
 std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   const std::string name = game.races[block.race]->name, colour = GetRaceColourText(block.race);

@@ -26,6 +26,10 @@ struct RaceConfiguration {
 };
 extern RaceConfiguration raceConfiguration;
 
+inline RACE& WorkingRace() {
+  return *raceConfiguration.workingRace.race;
+}
+
 // The template that is chosen in the window; null when the race has none.
 RaceTemplate* GetChosenTemplate();
 
@@ -34,17 +38,26 @@ void RegisterRacePages();
 // Functions that give a bool can be frame tasks of the interface.
 namespace managed_interface {
 
-// --- The selection
+bool ShowCustomizeContent(ManagedInterface& interface);
+bool ShowSelectionContent(ManagedInterface& interface);
+bool AcceptCustomization(ManagedInterface& interface);
+void BindCustomizeButtons(ManagedInterface& interface);
+void SetHomeworldPicture(ManagedInterface& interface, GuiControl& image);
+
+// --- RaceSelection.cpp
 
 void PopulateRaceList(ManagedInterface& interface);
 void BindSelectionButtons(ManagedInterface& interface);
 bool AcceptRaceSelection(ManagedInterface& interface);
 void ConfigureRaceDetails(ManagedInterface& interface);
-bool BuildTemplateDropDown(ManagedInterface& interface);
+
+// --- RaceInformation.cpp
+
 void ShowRaceInformation(ManagedInterface& interface);
 
-// --- Templates
+// --- RaceTemplateList.cpp
 
+bool BuildTemplateDropDown(ManagedInterface& interface);
 // The name becomes the name of a file.
 bool IsTemplateNameAllowed(const std::string& name);
 // Writes both forms of the template's files and tells the player when that fails.
@@ -53,18 +66,20 @@ std::optional<unsigned> CreateRaceTemplate(const std::string& name);
 bool ConfirmDeleteTemplate(ManagedInterface& interface);
 void DeleteSelectedTemplate();
 
-// --- The customisation
-
-bool ShowCustomizeContent(ManagedInterface& interface);
-bool ShowSelectionContent(ManagedInterface& interface);
-bool AcceptCustomization(ManagedInterface& interface);
-void BindCustomizeButtons(ManagedInterface& interface);
+// --- RaceGeneralPage.cpp
 
 void BuildGeneralPage(ManagedInterface& interface);
+
+// --- RaceTraitsPage.cpp
+
 bool BuildTraitsPage(ManagedInterface& interface);
+// Slot window, label, box and number of each special ability that can be chosen.
+using SpecialAbilityVisitor = std::function<bool(ManagedInterface&, Window*, Label*, CheckBox*, int)>;
+void ForEachSpecialAbility(ManagedInterface& interface, bool deferred, const SpecialAbilityVisitor& visit);
+
+// --- RaceTechsPage.cpp
+
 bool BuildTechsPage(ManagedInterface& interface);
-// Brings prices, the points left and what the race can afford up to date. Waits until the pages have faded in.
-bool RefreshPoints(ManagedInterface& interface);
 
 struct TechRemoval {
   bool blocked = false;
@@ -73,12 +88,9 @@ struct TechRemoval {
 // May the technology (from 0) be taken away from the race? The levels are those of its whole field.
 TechRemoval CheckTechRemoval(const std::vector<i32>& levels, ResearchField field, std::size_t tech);
 
-// Slot window, label, box and number of each special ability that can be chosen.
-using SpecialAbilityVisitor = std::function<bool(ManagedInterface&, Window*, Label*, CheckBox*, int)>;
-void ForEachSpecialAbility(ManagedInterface& interface, bool deferred, const SpecialAbilityVisitor& visit);
+// --- RacePoints.cpp
 
-// --- Shared by the pages
-
-void SetHomeworldPicture(ManagedInterface& interface, GuiControl& image);
+// Brings prices, the points left and what the race can afford up to date. Waits until the pages have faded in.
+bool RefreshPoints(ManagedInterface& interface);
 
 }  // namespace managed_interface

@@ -1,4 +1,4 @@
-#include "screens/setup/RacePageParts.h"
+#include "screens/setup/race_pages/RacePageParts.h"
 
 #include "data/files/ModManager.h"
 #include "data/races/RaceTables.h"
@@ -10,7 +10,7 @@
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
 #include "gui/controls/VideoPlayer.h"
-#include "screens/setup/RacePages.h"
+#include "screens/setup/race_pages/RaceConfiguration.h"
 
 void RacePagePart::SetText(const std::string& label, const std::string& text, bool fitSize) const {
   if (auto* found = Find<Label>(label)) found->SetText(text, fitSize);
