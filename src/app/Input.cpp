@@ -20,7 +20,7 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/lists/ObjectLists.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
-#include "screens/galaxy_map/MapScreen.h"
+#include "screens/galaxy_map/MapHandlers.h"
 #include "screens/lists/ObjectLists.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/ColonyNews.h"

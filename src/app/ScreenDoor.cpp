@@ -18,7 +18,7 @@
 #include "screens/dialogs/QuestWindows.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/dialogs/combat/CommandMessages.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/windows/TopBar.h"
 #include "screens/presentation/broadcast/BroadcastScreen.h"
 #include "screens/presentation/invasion/InvasionScreen.h"
 #include "screens/presentation/invasion/InvasionUnits.h"

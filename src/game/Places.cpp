@@ -8,6 +8,7 @@
 #include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "race/CRace.h"
 
 namespace {
 
@@ -70,6 +71,16 @@ bool IsHomeworld(u32 planetId) {
     if (sector == star->sector && home == planet->starId && orbit == planet->orbit) return true;
   }
   return false;
+}
+
+bool ShowCapital(CAsh& game) {
+  const CRace* player = game.races[game.playerRaceId];
+  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
+  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
+  if (!star) return false;
+  game.currentSector = star->sector;
+  game.currentSubSector = star->subSector;
+  return true;
 }
 
 std::string GetSubSectorName(u32 sector, u32 subSector) {

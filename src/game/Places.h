@@ -10,6 +10,8 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
+class CAsh;
+
 // Index 0..599 of a cell in the tables of cells; -1 outside the galaxy.
 constexpr int GetCellIndex(u32 sector, u32 subSector) {
   return sector - 1 < 6u && subSector - 1 < 100u ? int((sector - 1) * 100 + subSector - 1) : -1;
@@ -23,6 +25,9 @@ Vector2 GetStarViewPosition(u32 systemId);
 
 // Whether a planet is the home world of a race slot.
 bool IsHomeworld(u32 planetId);
+
+// Makes the cell of the player's capital the displayed place. False, and the place stays, when he has none.
+bool ShowCapital(CAsh& game);
 
 std::string GetSubSectorName(u32 sector, u32 subSector);
 SubSector GetObjectSubSector(u32 objectId);

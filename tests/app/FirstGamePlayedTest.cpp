@@ -4,7 +4,7 @@
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/ManagedInterface.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GamePlayer.h"
 #include "support/Painting.h"

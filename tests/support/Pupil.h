@@ -7,7 +7,7 @@
 #include "race/building/ShipQueueSlot.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/planet/PlanetLayout.h"
 #include "support/BattlePlayer.h"
 #include "support/Scripts.h"

@@ -4,6 +4,8 @@
 
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForces.h"
+#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "race/forces/TaskForceOrders.h"
 
@@ -66,4 +68,25 @@ void MoveTroops(u32 taskForceId, u32 planetId, bool unloads) {
     HoldSupply(ship, unloads ? 5 : 1);
     return;
   }
+}
+
+bool SplitShip(u32 shipId) {
+  OBJ_DEF& ship = *FindObject(shipId);
+  const TASKFORCE_DEF& source = *FindTaskForce(ship.taskForceId);
+  if (source.shipCount < 2 || gameState.taskForceCount >= static_cast<u32>(maxTaskForces)) return false;
+  const u32 homePlanet = source.orbitPlanet;
+  RemoveShipFromTaskForce(shipId);
+  const u32 created = CreateTaskforce(shipId, homePlanet);
+  ship.taskForceId = created;
+  FindTaskForce(created)->tfType = TaskForceType::Ships;
+  SetTaskForceOrder(created, 0, ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr, Order::Stop, 0);
+  return true;
+}
+
+bool JoinTaskForce(u32 shipId, u32 targetId) {
+  const TASKFORCE_DEF& source = *FindTaskForce(FindObject(shipId)->taskForceId);
+  const TASKFORCE_DEF* target = FindTaskForce(targetId);
+  const OBJ_DEF* lead = target && target->shipCount ? FindLiveObject(target->ships[0]) : nullptr;
+  if (!lead || !IsShipClass(lead->shipType) || lead->owner != source.owner) return false;
+  return quorvex_helpers::MoveShipToTaskForce(shipId, targetId);
 }

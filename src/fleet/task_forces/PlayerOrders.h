@@ -1,4 +1,5 @@
-// What the player does to a task force by hand: sending it against a colony, and moving its troops pod by pod.
+// What the player does to a task force by hand: sending it against a colony, moving its troops pod by pod, and
+// regrouping its ships.
 #pragma once
 
 #include "data/Records.h"
@@ -12,3 +13,7 @@ bool GiveBombardOrder(u32 taskForceId, u32 planetId);
 
 // One pod's worth between the planet and the first ship there that has some, or room. An order to load or unload ends.
 void MoveTroops(u32 taskForceId, u32 planetId, bool unloads);
+
+// Both are for a ship that is in a task force, and false when it stays there.
+bool SplitShip(u32 shipId);                    // it becomes a task force of its own, without an order
+bool JoinTaskForce(u32 shipId, u32 targetId);  // one of mobile ships of the same owner

@@ -16,6 +16,7 @@
 #include "foundation/Text.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/Places.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
@@ -48,18 +49,6 @@ void ClearOtherStandings() {
       if (owner != other) raceStandings[owner][other] = raceStandings[other][owner] = 0;
     }
   }
-}
-
-void ShowCapital(CAsh& game) {
-  const CRace* player = game.races[game.playerRaceId];
-  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) {
-    WriteLog(logs::errors, "dispQuadrant failure", true);
-    return;
-  }
-  game.currentSector = star->sector;
-  game.currentSubSector = star->subSector;
 }
 
 // A quest that fails to begin must not keep the player out of his game.
@@ -111,7 +100,7 @@ int CAsh::StartNewGame() {
   for (u32 i = 0; i < raceCount; ++i) races[raceIdList[i]]->InitRelations();
   ClearOtherStandings();
   for (u32 i = 0; i < raceCount; ++i) PriceDesigns(int(raceIdList[i]));
-  ShowCapital(*this);
+  if (!ShowCapital(*this)) WriteLog(logs::errors, "dispQuadrant failure", true);
   CreateStartingFleets();
   InitAppSignals().newGameStarted.Emit();
 

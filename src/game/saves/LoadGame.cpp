@@ -76,14 +76,6 @@ void DeriveUnsavedState() {
   }
 }
 
-void ShowCapital() {
-  const PLANET_DEF* capital = FindPlanet(pAsh->races[pAsh->playerRaceId]->GetCapitalPlanet());
-  const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
-  if (!star) return;
-  pAsh->currentSector = star->sector;
-  pAsh->currentSubSector = star->subSector;
-}
-
 void EnterLoadedGame(const GameVersion& version) {
   GetDoorSignals().officeLinesChanged.Emit();
   std::shared_ptr<ParameterList> parameters;
@@ -154,7 +146,7 @@ void RestoreGame(const std::string& bytes) {
   UpgradeLoadedGame(header.version);
   CheckTaskForceLinks();
   DeriveUnsavedState();
-  ShowCapital();
+  ShowCapital(*pAsh);
 }
 
 bool LoadGame(u32 slot, bool backup) {

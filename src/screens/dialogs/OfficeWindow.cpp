@@ -23,7 +23,7 @@
 #include "screens/common/TextBoxCallbacks.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 namespace {
 

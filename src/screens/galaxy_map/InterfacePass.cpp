@@ -1,6 +1,5 @@
-// What moves in a frame: the map's selectors and drawing, and every window in its layer. Both batches are filled anew
-// each frame, so a window that is raised, moved or hidden needs no other work. The small clocks of the windows run
-// here.
+#include "screens/galaxy_map/InterfacePass.h"
+
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -26,15 +25,21 @@
 #include "platform/Device.h"
 #include "quest/QuestManager.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/EngageSector.h"
+#include "screens/galaxy_map/orders/OrdersMenu.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/renderer/Selectors.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/task_force_panel/ShipDetailPanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
+#include "screens/galaxy_map/windows/LegendWindow.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
+#include "screens/galaxy_map/windows/TopBar.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/lists/ObjectListsPanel.h"
 
 namespace galaxyMapView {

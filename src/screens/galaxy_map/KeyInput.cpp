@@ -16,14 +16,16 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/OrdersMenu.h"
+#include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/lists/ObjectLists.h"
 
 using namespace galaxyMapView;
@@ -157,11 +159,6 @@ void HandleKeyUp(Key key, unsigned flags) {
 }
 
 }  // namespace
-
-bool galaxyMapView::PressOrderButton(OrderKind orderKind) {
-  GuiControl* entry = view.ordersWindow ? view.ordersWindow->FindChild(ToString(ToNumber(orderKind))) : nullptr;
-  return entry && entry->Click();
-}
 
 void CAsh::GalaxyMapKeyEvent(Key key, unsigned flags, bool pressed) {
   const CallStackMarker marker("CAsh::GalaxyMapKeyEvent", "galaxyMap_view");

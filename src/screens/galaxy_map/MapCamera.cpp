@@ -13,6 +13,7 @@
 #include "foundation/Text.h"
 #include "gui/GuiContext.h"
 #include "platform/Device.h"
+#include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapState.h"
 
 namespace galaxyMapView {

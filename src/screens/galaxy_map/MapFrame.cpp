@@ -1,4 +1,5 @@
-// One frame of the galaxy map: what is due, the drawing in its fixed order, and the start of the turn.
+#include "screens/galaxy_map/MapFrame.h"
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -29,12 +30,10 @@
 #include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/dialogs/saves/ScreenCapture.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/InterfacePass.h"
 #include "screens/galaxy_map/MapCamera.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/presentation/VideoScreen.h"
 
 using namespace galaxyMapView;

@@ -1,17 +1,15 @@
 #include "screens/galaxy_map/MapState.h"
 
 #include "app/CAsh.h"
-#include "foundation/Log.h"
-#include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/lists/ObjectListsPanel.h"
 
 namespace galaxyMapView {
@@ -77,67 +75,4 @@ void ResetSelection() {
   LayoutTaskForcePanel();
 }
 
-// --- Notices
-
-MapNotice::MapNotice(std::string message, float holdSeconds, float fadeIn, float fadeOut)
-    : fadeInSeconds(fadeIn), fadeOutSeconds(fadeOut), text(std::move(message)) {
-  fade.remaining = fade.duration = fadeIn;
-  hold.remaining = hold.duration = holdSeconds;
-}
-
-void MapNotice::Update(float seconds) {
-  if (fadingIn) {
-    fade.Update(seconds);
-    fadingIn = fade.remaining > epsilon;
-    return;
-  }
-  hold.Update(seconds);
-  if (hold.remaining > epsilon) return;
-  const float shown = GetOpacity();
-  fade.duration = fadeOutSeconds;
-  fade.remaining = fadeOutSeconds * (1 - shown);
-  fade.Update(-seconds);
-}
-
-float MapNotice::GetOpacity() const {
-  return fade.GetProgress();
-}
-
-bool MapNotice::IsOver() const {
-  return !fadingIn && hold.remaining <= epsilon && (fade.duration <= epsilon || GetOpacity() <= epsilon);
-}
-
 }  // namespace galaxyMapView
-
-static bool IsPlace(int sector, int subSector) {
-  return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100;
-}
-
-void GalaxyView(int sector, int subSector) {
-  using namespace galaxyMapView;
-  u32 &lastSector = view.lastDispQuadrant, &lastSubSector = view.lastDispSector;
-  RestartLocationSelector();
-  CAsh& game = *pAsh;
-  if (IsPlace(sector, subSector)) {
-    game.currentSector = static_cast<u32>(sector);
-    game.currentSubSector = static_cast<u32>(subSector);
-  } else if (IsPlace(static_cast<int>(lastSector), static_cast<int>(lastSubSector))) {
-    game.currentSector = lastSector;
-    game.currentSubSector = lastSubSector;
-  } else if (!IsPlace(static_cast<int>(game.currentSector), static_cast<int>(game.currentSubSector))) {
-    WriteLog(logs::errors, "GalaxyView() : Error - dispQuadrant or dispSector outside normal range", true);
-    return;
-  }
-  lastSector = game.currentSector;
-  lastSubSector = game.currentSubSector;
-
-  const int shownSector = static_cast<int>(lastSector), shownSubSector = static_cast<int>(lastSubSector);
-  ResetSelection();
-  RebuildTaskForcePanel(shownSector, shownSubSector);
-  UpdateSystemPanel(shownSector, shownSubSector, true, false);
-  view.taskForcePanelOffset = {0, 15 * static_cast<float>(backBufferHeight) / 768};
-  UpdateEngageSectorButton(shownSector, shownSubSector);
-  AutoSelectIdleTaskForce();
-  SetActiveControl(view.SystemPanel.get());
-  SetActiveControl(view.taskForcePanelWindow.get());
-}

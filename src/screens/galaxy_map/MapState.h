@@ -12,6 +12,7 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 #include "foundation/Timers.h"
+#include "screens/galaxy_map/MapNotice.h"
 #include "screens/galaxy_map/orders/OrderKind.h"
 
 class GuiControl;
@@ -27,19 +28,6 @@ constexpr float epsilon = 1.1920929e-7f;
 
 inline constexpr const char* noContactMessage = "Communication unavailable: in transit, out of com range.";
 inline constexpr const char* lockedShipMessage = "The task force can not take orders now";
-
-// One short message over the map that fades in, stays and fades out.
-struct MapNotice {
-  MapNotice(std::string text, float holdSeconds, float fadeInSeconds, float fadeOutSeconds);
-  void Update(float seconds);
-  float GetOpacity() const;  // 0 to 1
-  bool IsOver() const;
-
-  bool fadingIn = true;
-  float fadeInSeconds, fadeOutSeconds;
-  CountdownTimer fade, hold;
-  std::string text;
-};
 
 struct MapState {
   // --- Selection and orders. These three are ids less 1, -1 for none; reach the task forces through ShipChecks.h.
@@ -128,6 +116,3 @@ void ResetSelection();
 void MarkListsStale();
 
 }  // namespace galaxyMapView
-
-// Makes a cell the displayed place and shows its panels; what isn't above 0 keeps the place.
-void GalaxyView(int sector, int subSector);

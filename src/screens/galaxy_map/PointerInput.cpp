@@ -21,14 +21,17 @@
 #include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/OrdersMenu.h"
+#include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;
 

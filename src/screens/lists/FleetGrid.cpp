@@ -17,6 +17,7 @@
 #include "gui/ModalDialogue.h"
 #include "gui/controls/Label.h"
 #include "race/money/RaceMoney.h"
+#include "screens/galaxy_map/orders/Scrapping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/lists/ManagementLists.h"
 

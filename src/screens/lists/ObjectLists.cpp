@@ -5,7 +5,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "gui/GuiContext.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/lists/ObjectListsPanel.h"
 
 using namespace objectListsView;

@@ -3,7 +3,8 @@
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/ButtonBar.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
 

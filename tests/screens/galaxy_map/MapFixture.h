@@ -7,7 +7,7 @@
 #include "foundation/Screen.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapCamera.h"
-#include "screens/galaxy_map/MapScreen.h"
+#include "screens/galaxy_map/MapHandlers.h"
 #include "screens/galaxy_map/MapState.h"
 #include "support/GameFixture.h"
 

@@ -7,10 +7,12 @@
 #include "gui/ManagedInterface.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
+#include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
+#include "screens/galaxy_map/windows/TopBar.h"
 
 using namespace galaxyMapView;
 

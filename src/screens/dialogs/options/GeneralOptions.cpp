@@ -16,7 +16,7 @@
 #include "quest/QuestManager.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/options/OptionsMenu.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/TopBar.h"
 
 namespace managed_interface {
 

@@ -28,7 +28,7 @@
 #include "screens/dialogs/refit/RefitComparison.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 namespace managed_interface {
 

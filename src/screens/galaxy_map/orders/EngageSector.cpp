@@ -1,4 +1,5 @@
-// The toggle over the displayed cell with which the player tells his ships to fight there.
+#include "screens/galaxy_map/orders/EngageSector.h"
+
 #include <algorithm>
 
 #include "ai/ObjectsNearCell.h"
@@ -18,7 +19,7 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/renderer/Selectors.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

@@ -2,6 +2,7 @@
 
 #include "app/CAsh.h"
 #include "game/GameState.h"
+#include "screens/galaxy_map/orders/Scrapping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 
 namespace galaxyMapView {

@@ -1,4 +1,5 @@
-// What happens when the player has chosen an order from the menu.
+#include "screens/galaxy_map/orders/OrderChoice.h"
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -18,8 +19,11 @@
 #include "screens/galaxy_map/orders/OrderRules.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

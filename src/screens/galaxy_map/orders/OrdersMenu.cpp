@@ -1,4 +1,5 @@
-// The orders button on the header of the task force panel, and the list that drops from it.
+#include "screens/galaxy_map/orders/OrdersMenu.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -14,9 +15,10 @@
 #include "gui/controls/Label.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/OrderChoice.h"
 #include "screens/galaxy_map/orders/OrderRules.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {
@@ -224,6 +226,11 @@ void BuildOrdersMenu(int taskForceId, const float* anchorX) {
   list.SetVisible(false);
   view.ordersOpenDelay = view.ordersCloseDelay = -1;
   AddCornerDecorations(list, {.top = true, .bottom = true});
+}
+
+bool PressOrderButton(OrderKind orderKind) {
+  GuiControl* entry = view.ordersWindow ? view.ordersWindow->FindChild(ToString(ToNumber(orderKind))) : nullptr;
+  return entry && entry->Click();
 }
 
 }  // namespace galaxyMapView

@@ -3,19 +3,17 @@
 #include <iterator>
 
 #include "app/CAsh.h"
-#include "fleet/task_forces/TaskForces.h"
+#include "fleet/task_forces/PlayerOrders.h"
 #include "foundation/Signals.h"
-#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "gui/GuiControl.h"
 #include "gui/Window.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {
@@ -26,27 +24,10 @@ static void OnRegrouped() {
   MarkListsStale();
 }
 
-static void SplitShip(u32 shipId) {
-  OBJ_DEF& ship = *FindObject(shipId);
-  const TASKFORCE_DEF& source = *FindTaskForce(ship.taskForceId);
-  if (source.shipCount < 2 || gameState.taskForceCount >= static_cast<u32>(maxTaskForces)) return;
-  const u32 homePlanet = source.orbitPlanet;
-  RemoveShipFromTaskForce(shipId);
-  const u32 created = CreateTaskforce(shipId, homePlanet);
-  ship.taskForceId = created;
-  FindTaskForce(created)->tfType = TaskForceType::Ships;
-  SetTaskForceOrder(created, 0, ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr, Order::Stop, 0);
-  OnRegrouped();
-}
-
-static bool JoinTaskForce(u32 shipId, u32 targetId) {
+static bool DropOnTaskForce(u32 shipId, u32 targetId) {
   const OBJ_DEF& ship = *FindObject(shipId);
-  const TASKFORCE_DEF& source = *FindTaskForce(ship.taskForceId);
-  const TASKFORCE_DEF* target = FindTaskForce(targetId);
-  const OBJ_DEF* lead = target && target->shipCount ? FindLiveObject(target->ships[0]) : nullptr;
-  if (!lead || !IsMobileShip(*lead) || lead->owner != source.owner) return false;
-  const bool wasLast = source.shipCount == 1;
-  if (!quorvex_helpers::MoveShipToTaskForce(shipId, targetId)) return false;
+  const bool wasLast = FindTaskForce(ship.taskForceId)->shipCount == 1;
+  if (!JoinTaskForce(shipId, targetId)) return false;
   // The end of the emptied task force may have given the target another id.
   if (wasLast) SetSelectedTaskForceId(static_cast<int>(ship.taskForceId));
   OnRegrouped();
@@ -57,8 +38,8 @@ bool DropShip(u32 shipId, int targetTaskForce) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || ship->shipType == ShipType::Station || !FindTaskForce(ship->taskForceId)) return false;
   if (targetTaskForce == static_cast<int>(ship->taskForceId)) return true;
-  if (targetTaskForce > 0) return JoinTaskForce(shipId, static_cast<u32>(targetTaskForce));
-  SplitShip(shipId);
+  if (targetTaskForce > 0) return DropOnTaskForce(shipId, static_cast<u32>(targetTaskForce));
+  if (SplitShip(shipId)) OnRegrouped();
   return false;
 }
 

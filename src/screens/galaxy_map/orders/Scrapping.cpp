@@ -1,29 +1,33 @@
-// A task force that the player gives up.
+#include "screens/galaxy_map/orders/Scrapping.h"
+
 #include "app/CAsh.h"
 #include "engine/SteamAchievementManager.h"
 #include "game/GameState.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/EngageSector.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/TopBar.h"
 
 namespace galaxyMapView {
 
-void ScrapTaskForce(u32 taskForceId) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  if (!taskForce) return;
-  const bool isPlayers = taskForce->owner == pAsh->playerRaceId;
-  const bool wasSelected = taskForceId == GetSelectedTaskForceId();
-  for (const u32 shipId : GetShips(taskForceId)) {
+static void ScrapShips(const std::vector<u32>& ships, const TASKFORCE_DEF& taskForce) {
+  const bool isPlayers = taskForce.owner == pAsh->playerRaceId;  // the record ends with its last ship
+  for (const u32 shipId : ships) {
     const OBJ_DEF* ship = FindLiveObject(shipId);
     if (!ship) continue;
     if (isPlayers) SteamAchievementManager::Instance().IncrementStat("stat_overallShipsScrapped");
     pAsh->ReverseEngineerShip(static_cast<int>(ship->owner), shipId);
     pAsh->DestroyShip(shipId, 0, true);
   }
+}
+
+void ScrapTaskForce(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  if (!taskForce) return;
+  const bool wasSelected = taskForceId == GetSelectedTaskForceId();
+  ScrapShips(GetShips(taskForceId), *taskForce);
   if (wasSelected) ResetSelection();
   SetHoveredTaskForceId(0);
   view.hoveredShip = -1;

@@ -15,7 +15,8 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 namespace galaxyMapView {
 

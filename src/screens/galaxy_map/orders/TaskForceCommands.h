@@ -1,4 +1,4 @@
-// What the player does with task forces on the map: selecting, ordering, regrouping, and the answers he gets.
+// What the player does with task forces on the map: selecting, ordering, and the answers he gets.
 #pragma once
 
 #include <string>
@@ -19,12 +19,5 @@ void AcceptMove(const SubSector& target);  // for the selected task force
 void CountPathCellsOutsideSupply(u32 taskForceId, const SubSector& target, int& outsideSupply, int& slowed);
 bool LeavesSupplyRange(u32 taskForceId, const SubSector& target);
 void CheckSupplyUnderPointer(const SubSector& cell);
-
-// Target -1: a task force of its own. True: it is where it was dropped.
-bool DropShip(u32 shipId, int targetTaskForce);
-void ReleasePickedUpShip();
-
-void EngageSubSector(int sector, int subSector);
-void ScrapTaskForce(u32 taskForceId);
 
 }  // namespace galaxyMapView

@@ -8,7 +8,6 @@
 #include "fleet/combat/CombatQueries.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 

@@ -42,4 +42,10 @@ class EngagePulse {
 void DrawLocationSelector(int sector, int subSector, float seconds);
 void DrawEngagedSelectors(float seconds);
 
+// The selector around the displayed cell arrives anew.
+void RestartLocationSelector();
+extern AnimationSet locationSelectorAnimation;
+
+void EngageSubSector(int sector, int subSector);
+
 }  // namespace galaxyMapView

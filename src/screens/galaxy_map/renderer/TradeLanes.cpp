@@ -6,7 +6,6 @@
 #include "data/Buildings.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/MapState.h"
 
 namespace galaxyMapView {

@@ -38,4 +38,6 @@ extern std::map<u32, ListPairState> systemLanes;  // by star system
 // Figures of that race's colonies only, or of all with race -1.
 SystemTradeSummary SummarizeSystemTrade(u32 systemId, int race);
 
+void BuildSystemLanes();  // the trade lanes that the player knows
+
 }  // namespace galaxyMapView

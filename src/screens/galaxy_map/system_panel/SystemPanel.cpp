@@ -16,8 +16,8 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/SystemSheet.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
 
 namespace galaxyMapView {
 

@@ -25,7 +25,6 @@
 #include "screens/galaxy_map/system_panel/PlanetClicks.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/system_panel/SystemSheet.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/ScenePlace.h"
 

@@ -14,7 +14,7 @@
 #include "screens/galaxy_map/system_panel/PlanetClicks.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/system_panel/TroopArrows.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 namespace galaxyMapView {
 

@@ -6,7 +6,6 @@
 #include "gui/Drawing.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

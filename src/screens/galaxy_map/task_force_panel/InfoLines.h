@@ -1,4 +1,4 @@
-// Lines of text that fill the information window from the top, and what each kind of content adds.
+// Lines of text that fill the information window from the top.
 #pragma once
 
 #include <string>
@@ -33,10 +33,5 @@ class InfoLines {
   CFontRender *titleFont_, *textFont_;
   float lineHeight_, y_, right_ = 0, valueColumn_ = 0;
 };
-
-void AddStatusRows(InfoLines& lines, u32 taskForceId);
-void AddRelation(InfoLines& lines, u32 taskForceId);
-bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame);  // false: the window is to be hidden
-void AddTroopSummary(InfoLines& lines, u32 taskForceId);          // of an order to redeploy troops
 
 }  // namespace galaxyMapView

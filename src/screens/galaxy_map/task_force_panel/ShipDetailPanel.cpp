@@ -1,5 +1,5 @@
-// The panel of the ship that the pointer rests on: its class, crew, systems and weapons. While the player carries a
-// ship it tells where he can put it down.
+#include "screens/galaxy_map/task_force_panel/ShipDetailPanel.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -18,8 +18,6 @@
 #include "race/research/TechFigures.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

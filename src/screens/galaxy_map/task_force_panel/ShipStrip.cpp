@@ -1,4 +1,5 @@
-// The strip of ships below the task forces: those of the selected one, or of the one that the pointer rests on.
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -13,7 +14,6 @@
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceClicks.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

@@ -18,9 +18,6 @@ int GetStripSlots();  // entries side by side, at most
 
 std::shared_ptr<ImageButton> MakeStripEntry(const char* name, u32 id);
 
-// The name over a task force's entry; it is made when names are hidden.
-std::shared_ptr<Label> ShowNameLabel(u32 taskForceId);
-
 struct ArrowCells {
   ArtCell button, left, right;
 };

@@ -10,7 +10,8 @@
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 namespace galaxyMapView {
 

@@ -56,4 +56,6 @@ class TaskforcePanelMoveCallback : public GuiControlCallback {
   bool operator()(GuiControl*, u32) override;
 };
 
+GuiControlCallback* GetTaskforcePanelMoveCallback();
+
 }  // namespace galaxyMapView

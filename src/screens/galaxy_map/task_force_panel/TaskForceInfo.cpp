@@ -1,5 +1,5 @@
-// The window beside the task force panel that tells the player what an order expects, why a command was refused, and
-// how the task force under the pointer fares. It is filled anew at every call.
+#include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -14,7 +14,7 @@
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/task_force_panel/InfoLines.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForceStatus.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {

@@ -17,10 +17,12 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceClicks.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
 
 namespace galaxyMapView {
 

@@ -1,4 +1,5 @@
-// Sizes and places of the task force panel, each frame.
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -11,11 +12,13 @@
 #include "gui/controls/ImageButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/orders/OrdersMenu.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
 
 namespace galaxyMapView {
 

@@ -1,4 +1,5 @@
-// How a task force fares, as rows and hints of the information window.
+#include "screens/galaxy_map/task_force_panel/TaskForceStatus.h"
+
 #include <algorithm>
 #include <map>
 #include <set>

@@ -1,4 +1,5 @@
-// The bar at the lower edge: Turn, Races, Techs, Design, and the switch of the legend.
+#include "screens/galaxy_map/windows/ButtonBar.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -15,7 +16,6 @@
 #include "gui/controls/InterfaceButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 
 namespace galaxyMapView {
 

@@ -64,4 +64,6 @@ ButtonAction StatsClickCallback([] { OpenScreen(Screen::Statistics); }),
 ButtonAction LoadGameClickCallback(ShowLoadWindow), SaveGameClickCallback(ShowSaveWindow),
     ExitClickCallback(AskWhetherToExit);
 
+ReturnTrueOnClickCallback ReturnTrueOnClickCallback::instance;
+
 }  // namespace galaxyMapView

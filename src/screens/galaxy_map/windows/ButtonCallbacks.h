@@ -23,4 +23,11 @@ extern ButtonAction LoadGameClickCallback, SaveGameClickCallback, ExitClickCallb
 
 void ShowGameMenu();
 
+// For controls that only keep clicks away from the map.
+class ReturnTrueOnClickCallback : public MouseButtonEventCallback {
+ public:
+  bool operator()(GuiControl*, u32) override { return true; }
+  static ReturnTrueOnClickCallback instance;
+};
+
 }  // namespace galaxyMapView

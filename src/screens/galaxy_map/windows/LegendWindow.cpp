@@ -1,5 +1,5 @@
-// The small window with a check box for each overlay of the map. Its body is made with the windows that lie over the
-// game; the map gives it a header, folds it up and keeps it clear of the bars.
+#include "screens/galaxy_map/windows/LegendWindow.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -13,7 +13,7 @@
 #include "gui/controls/Label.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/SavablePanels.h"
 
 namespace galaxyMapView {
 

@@ -3,11 +3,14 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "engine/FontRender.h"
 #include "foundation/Geometry.h"
 #include "foundation/Numbers.h"
 #include "gui/Decorations.h"
+#include "gui/Drawing.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
+#include "gui/controls/Label.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 
@@ -78,6 +81,18 @@ CellAnchor GetCellAnchor(int sector, int subSector, bool bottom) {
   const IntPoint anchor = MapToScreen(static_cast<float>(left + right) * 0.5f,
                                       static_cast<float>(top) + (bottom ? layout.subSectorHeight : 0));
   return {static_cast<float>(anchor.x), static_cast<float>(anchor.y)};
+}
+
+std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
+                                GuiControl& parent, Alignment vAlign, Alignment hAlign) {
+  auto label = std::make_shared<Label>(text, font, colour);
+  label->SetPosition(static_cast<float>(x), static_cast<float>(y));
+  parent.AddChild(label);
+  label->SetWidth(MeasureWidth(font, text));
+  label->SetHeight(GetLineHeight(font));
+  label->SetVAlign(vAlign);
+  label->SetHAlign(hAlign);
+  return label;
 }
 
 }  // namespace galaxyMapView

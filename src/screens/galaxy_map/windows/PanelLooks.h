@@ -3,10 +3,13 @@
 
 #include <string>
 
+#include <memory>
 #include "foundation/Ids.h"
+#include "gui/Placement.h"
 
 class CFontRender;
 class GuiControl;
+class Label;
 class Window;
 
 namespace galaxyMapView {
@@ -36,5 +39,10 @@ struct CellAnchor {
   float x, y;
 };
 CellAnchor GetCellAnchor(int sector, int subSector, bool bottom);
+
+// A line of text, as large as its text.
+std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
+                                GuiControl& parent, Alignment vAlign = Alignment::Top,
+                                Alignment hAlign = Alignment::Left);
 
 }  // namespace galaxyMapView

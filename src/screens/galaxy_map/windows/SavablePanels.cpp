@@ -1,4 +1,5 @@
-// Panels that the player can drag and lock, and that stand where he left them when the program starts again.
+#include "screens/galaxy_map/windows/SavablePanels.h"
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
@@ -7,7 +8,6 @@
 #include "gui/GuiContext.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
 
 namespace galaxyMapView {
 

@@ -1,4 +1,5 @@
-// The strip at the upper edge: the year, command points, money, and the buttons for events, statistics and the menu.
+#include "screens/galaxy_map/windows/TopBar.h"
+
 #include <cmath>
 #include <limits>
 
@@ -20,11 +21,10 @@
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "race/money/RaceMoney.h"
-#include "screens/galaxy_map/GalaxyMapView.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 #include "screens/galaxy_map/windows/CommandPointsTooltip.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/planet/ColonyTexts.h"
 
 namespace galaxyMapView {
@@ -158,18 +158,6 @@ void AddButtons(const Scales& scale) {
 }
 
 }  // namespace
-
-std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
-                                GuiControl& parent, Alignment vAlign, Alignment hAlign) {
-  auto label = std::make_shared<Label>(text, font, colour);
-  label->SetPosition(static_cast<float>(x), static_cast<float>(y));
-  parent.AddChild(label);
-  label->SetWidth(MeasureWidth(font, text));
-  label->SetHeight(GetLineHeight(font));
-  label->SetVAlign(vAlign);
-  label->SetHAlign(hAlign);
-  return label;
-}
 
 void BuildTopBar() {
   MakeMapWindows();

@@ -1,4 +1,5 @@
-// Which of the map's windows lies over which, and the light on its bodies.
+#include "screens/galaxy_map/windows/WindowLayers.h"
+
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -8,11 +9,9 @@
 #include "platform/Device.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/ButtonCallbacks.h"
 
 namespace galaxyMapView {
-
-ReturnTrueOnClickCallback ReturnTrueOnClickCallback::instance;
 
 void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers) {
   layers.assign(view.windowLayers.begin(), view.windowLayers.end());

@@ -2,9 +2,9 @@
 #include "foundation/Text.h"
 #include "game/GameServices.h"
 #include "screens/galaxy_map/MapFixture.h"
+#include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
 
 using namespace galaxyMapView;
 

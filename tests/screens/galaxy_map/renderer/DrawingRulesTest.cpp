@@ -4,7 +4,6 @@
 
 #include "engine/RenderBatch.h"
 #include "foundation/Random.h"
-#include "screens/galaxy_map/MapOverlay.h"
 #include "screens/galaxy_map/renderer/LaneDrawing.h"
 #include "screens/galaxy_map/renderer/RangeOverlays.h"
 #include "screens/galaxy_map/renderer/Selectors.h"

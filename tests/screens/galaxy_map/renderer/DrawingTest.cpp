@@ -8,6 +8,7 @@
 #include "gui/controls/Slider.h"
 #include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 

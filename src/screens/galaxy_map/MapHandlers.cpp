@@ -1,4 +1,4 @@
-#include "screens/galaxy_map/MapScreen.h"
+#include "screens/galaxy_map/MapHandlers.h"
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"

@@ -1,0 +1,46 @@
+#include "screens/galaxy_map/DisplayedPlace.h"
+
+#include "app/CAsh.h"
+#include "foundation/Log.h"
+#include "foundation/Screen.h"
+#include "gui/Window.h"
+#include "screens/galaxy_map/MapState.h"
+#include "screens/galaxy_map/orders/EngageSector.h"
+#include "screens/galaxy_map/renderer/Selectors.h"
+#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
+
+static bool IsPlace(int sector, int subSector) {
+  return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100;
+}
+
+void GalaxyView(int sector, int subSector) {
+  using namespace galaxyMapView;
+  u32 &lastSector = view.lastDispQuadrant, &lastSubSector = view.lastDispSector;
+  RestartLocationSelector();
+  CAsh& game = *pAsh;
+  if (IsPlace(sector, subSector)) {
+    game.currentSector = static_cast<u32>(sector);
+    game.currentSubSector = static_cast<u32>(subSector);
+  } else if (IsPlace(static_cast<int>(lastSector), static_cast<int>(lastSubSector))) {
+    game.currentSector = lastSector;
+    game.currentSubSector = lastSubSector;
+  } else if (!IsPlace(static_cast<int>(game.currentSector), static_cast<int>(game.currentSubSector))) {
+    WriteLog(logs::errors, "GalaxyView() : Error - dispQuadrant or dispSector outside normal range", true);
+    return;
+  }
+  lastSector = game.currentSector;
+  lastSubSector = game.currentSubSector;
+
+  const int shownSector = static_cast<int>(lastSector), shownSubSector = static_cast<int>(lastSubSector);
+  ResetSelection();
+  RebuildTaskForcePanel(shownSector, shownSubSector);
+  UpdateSystemPanel(shownSector, shownSubSector, true, false);
+  view.taskForcePanelOffset = {0, 15 * static_cast<float>(backBufferHeight) / 768};
+  UpdateEngageSectorButton(shownSector, shownSubSector);
+  AutoSelectIdleTaskForce();
+  SetActiveControl(view.SystemPanel.get());
+  SetActiveControl(view.taskForcePanelWindow.get());
+}

@@ -1,3 +1,0 @@
-#pragma once
-
-void RegisterGalaxyMap();  // screen 18

@@ -1,0 +1,10 @@
+// A task force that the player gives up.
+#pragma once
+
+#include "foundation/Ids.h"
+
+namespace galaxyMapView {
+
+void ScrapTaskForce(u32 taskForceId);
+
+}  // namespace galaxyMapView

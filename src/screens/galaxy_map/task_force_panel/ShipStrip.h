@@ -1,0 +1,9 @@
+// The strip of ships below the task forces: those of the selected one, or of the one that the pointer rests on.
+#pragma once
+
+namespace galaxyMapView {
+
+void RefreshShipList(int taskForceId);  // 0: empty
+void LayoutShipList();
+
+}  // namespace galaxyMapView

@@ -1,0 +1,10 @@
+// The bar at the lower edge: Turn, Races, Techs, Design, and the switch of the legend.
+#pragma once
+
+namespace galaxyMapView {
+
+void BuildButtonBar();
+bool ShowLegendLayer();   // shows or hides the legend
+bool SyncLegendToggle();  // the toggle follows the legend
+
+}  // namespace galaxyMapView

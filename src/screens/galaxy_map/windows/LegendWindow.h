@@ -1,0 +1,12 @@
+// The small window with a check box for each overlay of the map. Its body is made with the windows that lie over the
+// game; the map gives it a header, folds it up and keeps it clear of the bars.
+#pragma once
+
+namespace galaxyMapView {
+
+void SetLegendExpanded(bool expand);
+void RestoreLegendWindow();
+void PlaceLegendWindow();  // each frame: clear of the bars
+void ConnectLegendCloseButton();
+
+}  // namespace galaxyMapView

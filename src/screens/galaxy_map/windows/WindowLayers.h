@@ -1,0 +1,19 @@
+// Which of the map's windows lies over which, and the light on its bodies.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "foundation/Ids.h"
+
+class GuiControl;
+
+namespace galaxyMapView {
+
+void SetActiveControl(GuiControl* window);                                   // raises it
+void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers);  // highest first
+void RaiseLists();  // over the panels, but under the buttons that close them again
+void SetupMapLighting();
+bool IsPointOverControl(const GuiControl* control, int x, int y);  // a visible one, edges included
+
+}  // namespace galaxyMapView
