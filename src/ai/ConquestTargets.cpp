@@ -5,6 +5,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -61,7 +62,10 @@ std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
     if (!object || bases.empty()) continue;
     ColonyTargetRecord nearest;
     for (const u32 base : bases) {
-      const f32 distance = SquaredDistance(*object, *FindPlanetObject(base));
+      const OBJ_DEF& from = *FindPlanetObject(base);
+      if (nearest.target && IsSurelyFarther(PositionOf(*object), PositionOf(from), std::sqrt(nearest.distance)))
+        continue;
+      const f32 distance = SquaredDistance(*object, from);
       if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
     }
     const int cell = GetCellIndex(object->sector, object->subSector);

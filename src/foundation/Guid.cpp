@@ -15,7 +15,7 @@ void SeedGuids(std::string_view text) {
 }
 
 GUID NewGuid() {
-  std::random_device system;
+  thread_local std::random_device system;  // opening it costs far more than asking it
   u32 words[4];
   for (u32& word : words) word = seeded ? static_cast<u32>((*seeded)()) : system();
   GUID guid;

@@ -9,7 +9,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/objects/SpatialIndex.h"
+#include "game/objects/ObjectGrid.h"
 #include "race/diplomacy/Relations.h"
 
 namespace {
@@ -32,13 +32,12 @@ std::vector<u32> FindShipsNear(const PLANET_DEF& planet, int distance) {
   const OBJ_DEF* centre = FindLiveObject(planet.planetObjectId);
   std::vector<u32> ships;
   if (!centre) return ships;
-  GetObjectIndex().Query(f32(centre->positionX - distance), f32(centre->positionY - distance), f32(2 * distance + 1),
-                         f32(2 * distance + 1), ships);
-  std::erase_if(ships, [&](u32 id) {
+  for (const u32 id : GetObjectGrid().Query(f32(centre->positionX - distance), f32(centre->positionY - distance),
+                                            f32(2 * distance + 1), f32(2 * distance + 1))) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    return !ship || !IsShipClass(ship->shipType) ||
-           quorvex_helpers::GetObjectDistance(planet.planetObjectId, id) >= distance;
-  });
+    if (ship && IsShipClass(ship->shipType) && quorvex_helpers::GetObjectDistance(planet.planetObjectId, id) < distance)
+      ships.push_back(id);
+  }
   return ships;
 }
 

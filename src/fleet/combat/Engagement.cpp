@@ -10,7 +10,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "game/Door.h"
 #include "game/GameState.h"
-#include "game/objects/SpatialIndex.h"
+#include "game/objects/ObjectGrid.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 
@@ -43,9 +43,8 @@ i32 AttackReach(const OBJ_DEF& ship) {
 
 // Most ships have nobody near them; the index tells that without a look at everybody.
 bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
-  static std::vector<u32> near;
-  GetObjectIndex().Query(float(ship.positionX - reach), float(ship.positionY - reach), float(2 * reach + 1),
-                         float(2 * reach + 1), near);
+  const std::span<const u32> near = GetObjectGrid().Query(float(ship.positionX - reach), float(ship.positionY - reach),
+                                                          float(2 * reach + 1), float(2 * reach + 1));
   return std::any_of(near.begin(), near.end(), [&](u32 id) {
     const OBJ_DEF* other = FindLiveObject(id);
     return other && other->owner != ship.owner;

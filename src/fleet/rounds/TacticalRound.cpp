@@ -1,5 +1,8 @@
 #include "fleet/rounds/TacticalRound.h"
 
+#include <algorithm>
+#include <span>
+
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatDirector.h"
@@ -7,6 +10,7 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/task_forces/TaskForces.h"
+#include "foundation/Prefetch.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
@@ -38,14 +42,24 @@ bool CanAct(const OBJ_DEF& object) {
 // Passes over the objects of other phases. 0 at the end of the order.
 u32 TakeNextOfPhase() {
   const u32 phase = tactical.tacticalPhase;
-  while (tactical.tacticalShipCursor < tactical.tacticalShipOrder.size()) {
-    const u32 shipId = tactical.tacticalShipOrder[tactical.tacticalShipCursor++];
-    const OBJ_DEF* ship = FindObject(shipId);
+  const std::span<const u32> order = tactical.tacticalShipOrder;
+  for (std::size_t position = tactical.tacticalShipCursor; position < order.size(); ++position) {
+    const OBJ_DEF* ship = FindObject(order[position]);
     // Every object is passed 400 times a turn: one look at its record should do.
     if (!ship || (ship->initiative != phase && phase != lastPhase)) continue;
-    if (ship->order != ShipAction::Free && EffectiveInitiative(*ship) == phase) return shipId;
+    if (ship->order == ShipAction::Free || EffectiveInitiative(*ship) != phase) continue;
+    tactical.tacticalShipCursor = u32(position + 1);
+    return order[position];
   }
+  tactical.tacticalShipCursor = std::max(tactical.tacticalShipCursor, u32(order.size()));
   return 0;
+}
+
+// The objects act in a shuffled order, which the processor cannot foresee.
+[[gnu::always_inline]] inline void PrefetchActor(u32 shipId, const OBJ_DEF& ship) {
+  Prefetch(ship);
+  if (const ObjDef_Extension* extension = FindObjectExtension(shipId)) Prefetch(*extension);
+  if (const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId)) Prefetch(*taskForce);
 }
 
 void ShowActingObject(const OBJ_DEF& object) {
@@ -182,6 +196,7 @@ void CAsh::RunTacticalRound() {
     if (!shipId) continue;
     tactical.selectedObject = shipId;
     const OBJ_DEF* ship = FindObject(shipId);
+    PrefetchActor(shipId, *ship);
     ApplyBurnDamage(shipId);
     if (!CanAct(*ship)) continue;
     ShowActingObject(*ship);

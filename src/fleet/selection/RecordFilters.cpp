@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "ai/ObjectsNearCell.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/selection/ShipGroups.h"
@@ -54,9 +55,12 @@ bool IsDefended(u32 planetId, float ratio) {
   const std::optional<SubSector> place = quorvex_helpers::MakeSubSectorList(planetId);
   if (!planet || !place || planet->owner < 0) return false;
 
+  const ShipFilter isHostile = IsHostileToRace(planet->owner);
+  const auto isThreat = [&](u32 id) { return int(objectTable[id - 1].owner) != planet->owner && isHostile(id); };
+  if (std::ranges::none_of(PeekObjectsNearCell(int(place->sector), int(place->subSector), 0.5f), isThreat)) return true;
+
   const std::vector<u32> near =
       quorvex_helpers::ExpandToTaskForceShips(ShipsInSubSector(int(place->sector), int(place->subSector), 0.5f));
-  if (std::ranges::none_of(near, IsHostileToRace(planet->owner))) return true;
   const std::vector<u32> ships = ShipDataSource(near)
                                      .Where(IsValidShip())
                                      .Where(IsNotDestroyed())

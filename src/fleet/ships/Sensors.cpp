@@ -7,6 +7,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
@@ -81,7 +82,7 @@ bool IsKnownToAll(const OBJ_DEF& object) {
   return planet && planet->planetObjectFlag == WorldStatus::Homeworld;
 }
 
-i64 DetectionRanges::Of(const OBJ_DEF& observer) {
+i64 DetectionRanges::Reckon(const OBJ_DEF& observer) {
   std::optional<i32>& bonus = anomalyBonus_[observer.owner];
   if (!bonus) bonus = GetAnomalyBonus(observer.owner);
   if (const GalaxyCell cell{observer.sector, observer.subSector}; cell != cell_) {

@@ -23,19 +23,27 @@ bool IsKnownToAll(const OBJ_DEF& object);  // a home world
 
 // Working or not.
 inline bool HasHidingDevice(const OBJ_DEF& object) {
-  int devices = 0;
+  static_assert(u32(Special::Stealth) == u32(Special::Cloak) + 1);
+  u32 least = ~0u;
 #pragma GCC unroll 8
-  for (const Special special : object.specialKind) devices += special == Special::Cloak || special == Special::Stealth;
-  return devices > 0;
+  for (const Special special : object.specialKind) least = std::min(least, u32(special) - u32(Special::Cloak));
+  return least <= 1;
 }
 
 // How far objects see as they are and where they are; never farther than their `scanRange`. It looks up each owner's
 // technology once, and a sub-sector once for neighbours in a row: make one for a pass, and keep none.
 class DetectionRanges {
  public:
-  i64 Of(const OBJ_DEF& observer);  // of an owner below maxOwners
+  // Of an owner below maxOwners.
+  i64 Of(const OBJ_DEF& observer) {
+    const bool isUnhindered = cell_ == GalaxyCell{observer.sector, observer.subSector} && cellPercent_ == 100 &&
+                              anomalyBonus_[observer.owner] >= 0 && IsWorking(observer.coreState[CoreSlot::Sensors]);
+    return isUnhindered ? i32(observer.scanRange) : Reckon(observer);
+  }
 
  private:
+  i64 Reckon(const OBJ_DEF& observer);
+
   std::optional<i32> anomalyBonus_[maxOwners];
   std::optional<GalaxyCell> cell_;
   u32 cellPercent_ = 0;
@@ -45,10 +53,4 @@ class DetectionRanges {
 inline i32 GetDetectionAt(double distance, const OBJ_DEF& observer, i64 range) {
   if (range <= 0 || distance > double(range)) return 0;
   return std::max(1, i32(double(observer.scanStrength) * (100 - 50 * distance / double(range)) / 10));
-}
-
-// True only where MapDistance is more than that, and much cheaper to ask.
-inline bool IsSurelyFarther(GalaxyPoint a, GalaxyPoint b, double distance) {
-  const double dx = double(b.x) - a.x, dy = (double(b.y) - a.y) * (1 / mapAspect);
-  return dx * dx + dy * dy > (distance + 1) * (distance + 1);
 }

@@ -120,11 +120,12 @@ u32 FindRefitPlanet(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
 }
 
 void SurveyHere(u32 taskForceId, const TASKFORCE_DEF& taskForce) {
+  if (taskForce.owner != pAsh->playerRaceId) return;
   const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
   const bool equipped = HasShipThat(taskForce, [](const OBJ_DEF& ship) {
     return std::ranges::find(ship.specialKind, Special::SurveyInstruments) != std::end(ship.specialKind);
   });
-  if (taskForce.owner != pAsh->playerRaceId || !lead || !equipped) return;
+  if (!lead || !equipped) return;
   const u32 starId = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
   CRace* race = pAsh->races[taskForce.owner];
   if (starId && race && !race->IsSystemExplored(starId))

@@ -60,8 +60,7 @@ void OnObjectDestroyed(u32 shipId) {
   if (!object) return;
   object.extension->ReleaseReady(gameState.turn);
   object.extension->RemoveVisibility(false);
-  GetObjectIndex().Remove(shipId);
-  GetMisfiledObjects().erase(shipId);
+  UnfileObject(shipId);
   object.extension->UpdateScanCoverage(object.record->positionX, object.record->positionY, true);
   object.extension->CancelRefit();
   extensions[shipId - 1].reset();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "fleet/movement/GalaxyGrid.h"
+#include "game/objects/ObjectGrid.h"
 
 namespace {
 
@@ -135,24 +136,13 @@ void Quadtree<Value, MinSize, Capacity>::QueryNode(const Node& node, const Rect&
   for (const QuadtreeItem& item : node.items) {
     if (Overlaps(item.rect, area)) visit(item);
   }
-  for (const Node& child : node.children) {
-    if (child.count == 0 || !Overlaps(child.bounds, area)) continue;
-    if (Contains(area, child.bounds)) {
-      VisitAll(child, visit);
-    } else {
-      QueryNode(child, area, visit);
-      if (Contains(child.bounds, area)) return;
-    }
-  }
-}
-
-template <typename Value, int MinSize, int Capacity>
-template <typename Visitor>
-void Quadtree<Value, MinSize, Capacity>::VisitAll(const Node& node, Visitor visit) {
-  for (const QuadtreeItem& item : node.items) visit(item);
-  for (const Node& child : node.children) {
-    if (child.count > 0) VisitAll(child, visit);
-  }
+  if (node.children.empty()) return;
+  const Rect& first = node.children[0].bounds;  // its far corner is the middle
+  const bool left = area.x0 < first.x1, right = first.x1 < area.x1, up = area.y0 < first.y1, down = first.y1 < area.y1;
+  if (left && up) QueryNode(node.children[0], area, visit);
+  if (left && down) QueryNode(node.children[1], area, visit);
+  if (right && up) QueryNode(node.children[2], area, visit);
+  if (right && down) QueryNode(node.children[3], area, visit);
 }
 
 template <typename Value, int MinSize, int Capacity>
@@ -165,9 +155,29 @@ void Quadtree<Value, MinSize, Capacity>::Clear() {
 
 template class Quadtree<unsigned, 0, 20>;
 
-ObjectIndex& GetObjectIndex() {
+namespace {
+
+ObjectIndex& Index() {
   static ObjectIndex index({0, 0, f32(galaxyWidth), f32(galaxyHeight)});
   return index;
+}
+
+}  // namespace
+
+const ObjectIndex& GetObjectIndex() {
+  return Index();
+}
+
+bool FileObject(u32 id, f32 x, f32 y, f32 size) {
+  GetMisfiledObjects().erase(id);
+  GetObjectGrid().File(id, Index().KeepInside(x, y, size, size));
+  return Index().Move(x, y, size, size, id);
+}
+
+void UnfileObject(u32 id) {
+  GetMisfiledObjects().erase(id);
+  GetObjectGrid().Remove(id);
+  Index().Remove(id);
 }
 
 u32 GetWidestScanRange() {
@@ -185,7 +195,8 @@ std::set<u32>& GetMisfiledObjects() {
 
 void ClearObjectIndex() {
   GetMisfiledObjects().clear();
-  GetObjectIndex().Clear();
+  GetObjectGrid().Clear();
+  Index().Clear();
   widestScanRange = 0;
 }
 

@@ -45,18 +45,16 @@ class Quadtree {
   void QueryItems(f32 x, f32 y, f32 w, f32 h, std::vector<QuadtreeItem>& out) const;
   void Clear();
 
+  Rect KeepInside(f32 x, f32 y, f32 w, f32 h) const;  // the rectangle as it would be filed
   std::size_t Size() const { return valueNode.size(); }
 
  private:
-  Rect KeepInside(f32 x, f32 y, f32 w, f32 h) const;
   void InsertAt(Node& start, const QuadtreeItem& item);
   void Split(Node& node);
   void Join(Node& node);
   static Node* FindChildFor(Node& node, const Rect& rect);
   template <typename Visitor>
   static void QueryNode(const Node& node, const Rect& area, Visitor visit);
-  template <typename Visitor>
-  static void VisitAll(const Node& node, Visitor visit);
 
   Node root;
   std::unordered_map<Value, Node*> valueNode;
@@ -65,7 +63,11 @@ class Quadtree {
 using ObjectIndex = Quadtree<unsigned, 0, 20>;
 
 // The index of all objects, filled by their extensions.
-ObjectIndex& GetObjectIndex();
+const ObjectIndex& GetObjectIndex();
+
+// Files the object's square anew, in the index and in the ObjectGrid. False tells that it had to be moved inside.
+bool FileObject(u32 id, f32 x, f32 y, f32 size);
+void UnfileObject(u32 id);
 
 // No filed object sees farther than this. It only grows while the index stands: a search too wide does no harm.
 u32 GetWidestScanRange();

@@ -9,18 +9,17 @@
 #include "fleet/ships/ObjectVisibilityWatch.h"
 #include "fleet/ships/Sensors.h"
 #include "foundation/Log.h"
+#include "foundation/Prefetch.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Sightings.h"
 #include "game/objects/SpatialIndex.h"
 
 using namespace quorvex_helpers;
 
 namespace {
-
-constexpr i32 visibilityReach = 12000;
-constexpr i32 filingMargin = 64;  // at the galaxy's edge an object is filed a little further in than it stands
 
 void Lower(i32& value, i32 amount) {
   value = i32(std::clamp<i64>(i64{value} - amount, 0, INT32_MAX));
@@ -32,51 +31,11 @@ void Raise(i32& value, i32 amount) {
 
 // The link that answers one of that object's. A home world has links to most of the galaxy, so a search is only for
 // links that have just been loaded.
-VisibilityLink* FindBackLink(u32 shipId, const VisibilityLink& link, ObjDef_Extension& other) {
+inline VisibilityLink* FindBackLink(u32 shipId, const VisibilityLink& link, ObjDef_Extension& other) {
   std::vector<VisibilityLink>& links = other.nearObjects;
   if (link.back < links.size() && links[link.back].other == shipId) return &links[link.back];
   const auto found = std::ranges::find(links, shipId, &VisibilityLink::other);
   return found == links.end() ? nullptr : &*found;
-}
-
-// The objects that may see one at this place or be seen from there, in no fixed order.
-void FindCandidates(int x, int y, const OBJ_DEF& ship, std::vector<u32>& out) {
-  const i32 size = i32(ship.width / viewPixelsPerUnit);
-  const i32 reach = i32(std::min<u32>(GetWidestScanRange(), visibilityReach - 1)) + 1;
-  // Ranges reach about half as far up and down the map. A home world is seen from the whole square.
-  const bool byRange = !IsKnownToAll(ship) && GetMisfiledObjects().empty();
-  const i32 reachY = byRange ? i32(std::min<double>(reach, GetWidestScanRange() * mapAspect + filingMargin)) : reach;
-  GetObjectIndex().Query(f32(x - reach), f32(y - reachY), f32(2 * reach + size), f32(2 * reachY + size), out);
-}
-
-// Home worlds are seen from farther away.
-void FindHomeworlds(int x, int y, std::vector<u32>& out) {
-  out.clear();
-  for (const auto& [sector, star, orbit] : pAsh->homeworlds) {
-    const STAR_DEF* system = FindStar(star);
-    if (!system || orbit - 1 >= 9) continue;
-    const PLANET_DEF* planet = FindPlanet(system->planetIds[orbit - 1]);
-    const OBJ_DEF* object =
-        planet && planet->planetObjectFlag == WorldStatus::Homeworld ? FindLiveObject(planet->planetObjectId) : nullptr;
-    if (object && std::abs(object->positionX - x) <= visibilityReach &&
-        std::abs(object->positionY - y) <= visibilityReach)
-      out.push_back(planet->planetObjectId);
-  }
-}
-
-OBJ_DEF* FindForeigner(u32 id, u32 owner) {
-  OBJ_DEF* object = FindObject(id);
-  const bool isForeign = object && object->owner != owner && object->owner < u32(maxOwners);
-  return isForeign && object->order != ShipAction::Free ? object : nullptr;
-}
-
-inline void Link(ObjDef_Extension& own, OBJ_DEF& ship, u32 otherId, OBJ_DEF& other, i32 given, i32 received) {
-  if (given == 0 && received == 0) return;
-  Raise(other.visibility[ship.owner], given);
-  Raise(ship.visibility[other.owner], received);
-  std::vector<VisibilityLink>& otherLinks = GetObjectExtension(otherId).nearObjects;
-  own.nearObjects.push_back({otherId, given, u32(otherLinks.size())});
-  otherLinks.push_back({own.shipId, received, u32(own.nearObjects.size() - 1)});
 }
 
 // The last link takes its place.
@@ -87,6 +46,68 @@ void DropLink(ObjDef_Extension& own, VisibilityLink& link) {
     other->nearObjects[link.back].back = u32(&link - own.nearObjects.data());
   }
   own.nearObjects.pop_back();
+}
+
+// Takes back what the link has given. Returns the link that answers it, null without one.
+[[gnu::always_inline]] inline VisibilityLink* TakeBack(u32 shipId, OBJ_DEF& ship, const VisibilityLink& link,
+                                                       ObjDef_Extension* other, bool alsoReceived) {
+  OBJ_DEF* otherShip = FindObject(link.other);
+  if (!other || !otherShip || link.other == shipId) return nullptr;
+  const u32 owner = ship.owner, otherOwner = otherShip->owner;
+  if (otherOwner != owner && owner < u32(maxOwners)) Lower(otherShip->visibility[owner], link.given);
+  VisibilityLink* back = FindBackLink(shipId, link, *other);
+  if (back && alsoReceived && otherOwner != owner && otherOwner < u32(maxOwners)) {
+    Lower(ship.visibility[otherOwner], back->given);
+  }
+  return back;
+}
+
+// Takes back all amounts. The links to those who are still in sight stay and get the new ones; the others go.
+void KeepLinksInSight(ObjDef_Extension& own, OBJ_DEF& ship, std::vector<Sighting>& sightings) {
+  static u16 placeOf[maxObjects + 1];  // by id; what earlier calls have left fails the check below
+  for (std::size_t i = 0; i < sightings.size(); ++i) placeOf[sightings[i].other] = u16(i);
+  for (u32 i = 0; i < own.nearObjects.size();) {
+    VisibilityLink& link = own.nearObjects[i];
+    ObjDef_Extension* other = FindObjectExtension(link.other);
+    VisibilityLink* back = TakeBack(own.shipId, ship, link, other, true);
+    Sighting* seen = back && placeOf[link.other] < sightings.size() ? &sightings[placeOf[link.other]] : nullptr;
+    if (seen && seen->other == link.other && !seen->isLinked) {
+      seen->isLinked = true;
+      link.given = seen->given;
+      link.back = u32(back - other->nearObjects.data());
+      *back = {own.shipId, seen->received, i++};
+    } else {
+      if (back) DropLink(*other, *back);
+      DropLink(own, link);
+    }
+  }
+}
+
+void Give(ObjDef_Extension& own, OBJ_DEF& ship, const std::vector<Sighting>& sightings) {
+  ship.visibility[ship.owner] = fullySeen;
+  for (const Sighting& seen : sightings) {
+    OBJ_DEF& other = objectTable[seen.other - 1];
+    Raise(other.visibility[ship.owner], seen.given);
+    Raise(ship.visibility[other.owner], seen.received);
+    if (seen.isLinked) continue;
+    std::vector<VisibilityLink>& otherLinks = GetObjectExtension(seen.other).nearObjects;
+    own.nearObjects.push_back({seen.other, seen.given, u32(otherLinks.size())});
+    otherLinks.push_back({own.shipId, seen.received, u32(own.nearObjects.size() - 1)});
+  }
+}
+
+// RemoveVisibility(true) and AddVisibility in one. After a step most links are the same as before.
+void RenewVisibility(ObjDef_Extension& own, OBJ_DEF& ship, GalaxyPoint place) {
+  if (ship.owner >= u32(maxOwners)) return own.RemoveVisibility(true);
+  NoteScanRange(ship.scanRange);
+  for (const VisibilityLink& link : own.nearObjects) {
+    const ObjDef_Extension* other = FindObjectExtension(link.other);
+    if (other && link.back < other->nearObjects.size()) Prefetch(other->nearObjects[link.back]);
+  }
+  static std::vector<Sighting> sightings;
+  FindSightings(own.shipId, place, GetSlotType14Stat(own.shipId), GetSlotType15Stat(own.shipId), sightings);
+  KeepLinksInSight(own, ship, sightings);
+  Give(own, ship, sightings);
 }
 
 bool TakesPart(const OBJ_DEF& ship) {
@@ -100,17 +121,7 @@ void ObjDef_Extension::RemoveVisibility(bool alsoReceived) {
   if (!ship) return;
   for (const VisibilityLink& link : nearObjects) {
     ObjDef_Extension* other = FindObjectExtension(link.other);
-    OBJ_DEF* otherShip = FindObject(link.other);
-    if (!other || !otherShip) continue;
-    if (otherShip->owner != ship->owner && ship->owner < u32(maxOwners)) {
-      Lower(otherShip->visibility[ship->owner], link.given);
-    }
-    VisibilityLink* back = FindBackLink(shipId, link, *other);
-    if (!back) continue;
-    if (alsoReceived && otherShip->owner != ship->owner && otherShip->owner < u32(maxOwners)) {
-      Lower(ship->visibility[otherShip->owner], back->given);
-    }
-    DropLink(*other, *back);
+    if (VisibilityLink* back = TakeBack(shipId, *ship, link, other, alsoReceived)) DropLink(*other, *back);
   }
   nearObjects.clear();
 }
@@ -118,72 +129,38 @@ void ObjDef_Extension::RemoveVisibility(bool alsoReceived) {
 void ObjDef_Extension::AddVisibility(int x, int y, int stat14, int stat15) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || ship->owner >= u32(maxOwners)) return;
-  ship->visibility[ship->owner] = fullySeen;
   NoteScanRange(ship->scanRange);
-  static std::vector<u32> candidates, inTurn;
-  FindCandidates(x, y, *ship, candidates);
-  FindHomeworlds(x, y, inTurn);
-
-  // Between most objects only the distance counts, and their order doesn't.
-  DetectionRanges ranges;
-  const i64 range = ranges.Of(*ship);
-  const bool isKnown = IsKnownToAll(*ship), hides = stat14 + stat15 > 0;
-  for (const u32 id : candidates) {
-    OBJ_DEF* other = FindForeigner(id, ship->owner);
-    if (!other) continue;
-    const GalaxyPoint there{other->positionX, other->positionY};
-    const bool eitherKnown = isKnown || (other->shipType == ShipType::Planet && IsKnownToAll(*other));
-    if (!eitherKnown && IsSurelyFarther({x, y}, there, double(std::max<i64>(range, other->scanRange)))) continue;
-    if (eitherKnown || hides || HasHidingDevice(*other)) {
-      inTurn.push_back(id);
-      continue;
-    }
-    const double distance = MapDistance({x, y}, there);
-    const i32 received = distance > other->scanRange ? 0 : GetDetectionAt(distance, *other, ranges.Of(*other));
-    Link(*this, *ship, id, *other, GetDetectionAt(distance, *ship, range), received);
-  }
-
-  // Who hides is found by chance, and the draws must come in a fixed order.
-  std::ranges::sort(inTurn);
-  inTurn.erase(std::unique(inTurn.begin(), inTurn.end()), inTurn.end());
-  for (const u32 id : inTurn) {
-    OBJ_DEF* other = FindForeigner(id, ship->owner);
-    if (!other) continue;
-    const i32 given = GetDetectionValue(id, shipId, x, y, other->positionX, other->positionY, GetSlotType14Stat(id),
-                                        GetSlotType15Stat(id));
-    Link(*this, *ship, id, *other, given,
-         GetDetectionValue(shipId, id, other->positionX, other->positionY, x, y, stat14, stat15));
-  }
+  std::vector<Sighting> sightings;
+  FindSightings(shipId, {x, y}, stat14, stat15, sightings);
+  Give(*this, *ship, sightings);
 }
 
 void ObjDef_Extension::RefileAt(int x, int y) {
   const OBJ_DEF& ship = *FindObject(shipId);
   const f32 size = f32(ship.width / viewPixelsPerUnit);
-  GetMisfiledObjects().erase(shipId);
-  if (!GetObjectIndex().Move(f32(x), f32(y), size, size, shipId)) {
+  if (!FileObject(shipId, f32(x), f32(y), size)) {
     WriteLog(logs::errors, "Invalid position in quad-tree", true);
   }
 }
 
 void ObjDef_Extension::OnPositionChanged(int x, int y) {
-  const OBJ_DEF* ship = FindObject(shipId);
+  OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return;
   UpdateScanCoverage(x, y, false);
-  RemoveVisibility(true);
   if (!TakesPart(*ship)) {
+    RemoveVisibility(true);
     GetMisfiledObjects().insert(shipId);
     return;
   }
-  AddVisibility(x, y, GetSlotType14Stat(shipId), GetSlotType15Stat(shipId));
+  RenewVisibility(*this, *ship, {x, y});
   RefileAt(x, y);
 }
 
 void ObjDef_Extension::RefreshVisibility() {
-  const OBJ_DEF* ship = FindObject(shipId);
+  OBJ_DEF* ship = FindObject(shipId);
   if (!ship || !TakesPart(*ship)) return;
   const ObjectVisibilityWatch watch(shipId);
-  RemoveVisibility(true);
-  AddVisibility(ship->positionX, ship->positionY, GetSlotType14Stat(shipId), GetSlotType15Stat(shipId));
+  RenewVisibility(*this, *ship, PositionOf(*ship));
   RefileAt(ship->positionX, ship->positionY);
 }
 

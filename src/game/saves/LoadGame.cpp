@@ -33,7 +33,7 @@ void FileObjects() {
     if (object.order == ShipAction::Free || object.locked) continue;
     NoteScanRange(object.scanRange);
     const f32 size = f32(object.width / 16);
-    GetObjectIndex().Insert(f32(object.positionX), f32(object.positionY), size, size, id);
+    FileObject(id, f32(object.positionX), f32(object.positionY), size);
   }
 }
 

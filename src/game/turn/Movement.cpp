@@ -6,11 +6,12 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
-#include "data/races/RaceTables.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/Sensors.h"
+#include "foundation/Prefetch.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
@@ -45,12 +46,16 @@ int FindSwitchedOn(const OBJ_DEF& ship, Special kind) {
   return -1;
 }
 
-void GainMovement(OBJ_DEF& ship) {
+u32 GetMovementGain(const OBJ_DEF& ship) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   const bool supplied = taskForce && taskForce->turnsOutOfSupply == 0;
-  const u32 gained = pAsh->GetShipMovementPoints(
-      ship.coreComponent[CoreSlot::Engine], ship.coreLevel[CoreSlot::Engine], int(ship.owner), ship.shipType,
-      ship.coreState[CoreSlot::Engine], supplied, int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
+  return pAsh->GetShipMovementPoints(ship.coreComponent[CoreSlot::Engine], ship.coreLevel[CoreSlot::Engine],
+                                     int(ship.owner), ship.shipType, ship.coreState[CoreSlot::Engine], supplied,
+                                     int(pAsh->GetCellMovementPercent(ship.sector, ship.subSector)), true);
+}
+
+void GainMovement(OBJ_DEF& ship) {
+  const u32 gained = ship.movementPoints < ship.movementPointsMax ? GetMovementGain(ship) : 0;
   ship.movementPoints = std::min(ship.movementPoints + gained, ship.movementPointsMax);
   const bool travels = IsShipOrProbe(ship.shipType) || ship.shipType == ShipType::Squadron;
   if (travels && ship.artRace < u32(raceSlots) && HasAbility(int(ship.artRace), Ability::Transient))
@@ -59,6 +64,8 @@ void GainMovement(OBJ_DEF& ship) {
 
 void ReloadWeapons(OBJ_DEF& ship) {
   for (int slot = 0; slot < weaponSlots; ++slot) {
+    if (ship.weaponShots[slot] != 0 && ship.weaponShots[slot] == ship.weaponShotsPerLoad[slot]) continue;
+    if (ship.weaponComponent[slot] == WeaponTech::None) continue;
     const WeaponType type = GetWeaponRecord(ship.weaponComponent[slot]).type;
     if (type == WeaponType::None || type >= WeaponType::Mine) continue;
     if (type == WeaponType::Beam) {
@@ -101,12 +108,14 @@ void AdvanceConcealment(u32 shipId, OBJ_DEF& ship, Special kind) {
   if (kind == Special::Cloak) DropShields(shipId, ship);
 }
 
-// What the core components of objects draw. An owner's objects of one type mostly have the same, so it remembers the
-// last answer for each: make one for a round, and keep none.
+// What the core components of objects draw. Most objects share their type and core with many others, so it remembers
+// its answers: make one for a round, and keep none.
 class CoreDraws {
  public:
   u32 Of(u32 shipId, const OBJ_DEF& ship) {
-    Answer& last = last_[ship.owner % raceSlots][ToNumber(ship.shipType) % typeSlots];
+    u32 hash = u32(ToNumber(ship.shipType));
+    for (const u32 component : ship.coreComponent) hash = hash * 31 + component;
+    Answer& last = last_[hash % std::size(last_)];
     if (!last.draw || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
       last = {ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
     }
@@ -119,8 +128,7 @@ class CoreDraws {
     ByCoreSlot<u32> core;
     std::optional<u32> draw;
   };
-  static constexpr u32 typeSlots = 8;
-  Answer last_[raceSlots][typeSlots] = {};
+  Answer last_[61] = {};
 };
 
 void GainPower(u32 shipId, OBJ_DEF& ship, CoreDraws& draws) {
@@ -182,6 +190,8 @@ void AgeEffects(OBJ_DEF& ship) {
   CountDown(ship.armourDrainRounds, ship.armourDrain, 50);
   CountDown(ship.armourDrainBRounds, ship.armourDrainB, 90);
   if (ship.shipType == ShipType::Missile) return;
+  static constexpr i32 none[maxOwners] = {};
+  if (std::ranges::equal(ship.provocation, none)) return;
   for (i32& provocation : ship.provocation) provocation /= 2;
 }
 
@@ -210,6 +220,8 @@ std::vector<u32> FindRoundMembers() {
 void CAsh::ProcessMovement() {
   CoreDraws draws;
   for (const u32 id : FindRoundMembers()) {
+    if (const OBJ_DEF* next = FindObject(id + 2)) Prefetch(*next);
+    if (const ObjDef_Extension* next = FindObjectExtension(id + 2)) Prefetch(next->boardingParties);
     OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     ship->postponed = 0;
@@ -218,8 +230,10 @@ void CAsh::ProcessMovement() {
     if (!ship) continue;
     GainMovement(*ship);
     ReloadWeapons(*ship);
-    AdvanceConcealment(id, *ship, Special::Cloak);
-    AdvanceConcealment(id, *ship, Special::Stealth);
+    if (HasHidingDevice(*ship)) {
+      AdvanceConcealment(id, *ship, Special::Cloak);
+      AdvanceConcealment(id, *ship, Special::Stealth);
+    }
     SetMayStillBoard(*ship, true);
     GainPower(id, *ship, draws);
     RepairSections(*ship, GetDeviceRepair(*ship));

@@ -1,13 +1,14 @@
 // How much hostile force can soon be at each of a race's colonies.
 #include <algorithm>
 #include <limits>
+#include <span>
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/movement/TravelTime.h"
-#include "fleet/ships/Sensors.h"
 #include "fleet/ships/Strength.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
@@ -64,30 +65,36 @@ Approach GetApproach(u32 shipId, u32 planetId) {
   return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
 }
 
+void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::vector<u32>& out) {
+  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
+    const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
+    if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
+    const bool own = static_cast<int>(taskForce.owner) == race;
+    if (takeAll || own || ship->visibility[race] > 0) out.push_back(taskForce.ships[i]);
+  }
+}
+
 }  // namespace
 
 void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
   out.clear();
-  for (u32 tfId = 1; tfId <= gameState.taskForceCount; ++tfId) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[tfId - 1];
-    for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
-      const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
-      if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
-      const bool own = static_cast<int>(taskForce.owner) == raceId;
-      if (takeAll || own || ship->visibility[raceId] > 0) out.push_back(taskForce.ships[i]);
-    }
+  for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
+    AddSeenShips(taskForce, raceId, takeAll, out);
   }
 }
 
 std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
   if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
   std::vector<u32> ships;
-  GetThreatCandidates(false, ships);
+  for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
+    const int owner = static_cast<int>(taskForce.owner);
+    if ((filter.everyRace || owner == filter.race) && GetRelation(owner) >= Relation::Hostile) {
+      AddSeenShips(taskForce, raceId, false, ships);
+    }
+  }
   std::erase_if(ships, [&](u32 id) {
     const OBJ_DEF& ship = *FindObject(id);
-    const int owner = static_cast<int>(ship.owner);
-    return !IsShipClass(ship.shipType) || GetRelation(owner) < Relation::Hostile ||
-           (!filter.everyRace && owner != filter.race);
+    return !IsShipClass(ship.shipType) || GetRelation(static_cast<int>(ship.owner)) < Relation::Hostile;
   });
   const std::vector<Reach> reaches(ships.begin(), ships.end());
   std::vector<ColonyThreat> threats;
@@ -118,9 +125,10 @@ void CRace::GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) 
   const PLANET_DEF* planet = FindPlanet(planetId);
   const OBJ_DEF* place = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
   if (!place) return;
-  QueryObjectsNearCell(static_cast<int>(place->sector), static_cast<int>(place->subSector), radius + 1.5f, out);
-  std::erase_if(out, [&](u32 id) {
+  for (const u32 id :
+       PeekObjectsNearCell(static_cast<int>(place->sector), static_cast<int>(place->subSector), radius + 1.5f)) {
     const OBJ_DEF* object = FindLiveObject(id);
-    return !object || object->visibility[raceId] <= 0;
-  });
+    if (object && object->visibility[raceId] > 0) out.push_back(id);
+  }
+  std::ranges::sort(out);
 }

@@ -1,8 +1,11 @@
 // What a race makes of the history of the last turns, and of what others do near its colonies.
+#include <array>
 #include <cmath>
 #include <limits>
 #include <set>
+#include <span>
 
+#include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/Strength.h"
 #include "game/GameState.h"
@@ -22,6 +25,21 @@ std::set<u32> GetColonySystems(const CRace& race) {
     if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) systems.insert(planet->starId);
   }
   return systems;
+}
+
+using CellRows = std::array<u64, cellRows>;  // a bit for each column
+
+// Up to two sub-sectors away: farther than GetShipsNearPlanet looks without a radius.
+CellRows FindCellsNearPlanetsOf(int race) {
+  CellRows rows = {};
+  for (const PLANET_DEF& planet : std::span(planetTable, pAsh->planetCount)) {
+    if (planet.owner != race) continue;
+    const GalaxyCell cell = CellOfStar(planet.starId);
+    const i32 row = i32(CellRow(cell));
+    for (i32 y = std::max(0, row - 2); y <= std::min(cellRows - 1, row + 2); ++y)
+      rows[y] |= u64{0b11111} << CellColumn(cell) >> 2;
+  }
+  return rows;
 }
 
 }  // namespace
@@ -75,9 +93,13 @@ f32 CRace::GetSeenStrength(int race) const {
 }
 
 bool CRace::HasCrowdedColony(int race) const {
+  const CellRows nearTheirs = FindCellsNearPlanetsOf(race);  // most colonies lie elsewhere and need no search
   int count = 0;
   std::vector<u32> near;
   for (u32 i = 0; i < colonyCount; ++i) {
+    const PLANET_DEF* colony = FindPlanet(colonies[i]);
+    const GalaxyCell cell = CellOfStar(colony ? colony->starId : 0);
+    if (!(nearTheirs[CellRow(cell)] >> CellColumn(cell) & 1)) continue;
     GetShipsNearPlanet(near, colonies[i], 0);
     for (const u32 id : near) {
       const OBJ_DEF* object = FindObject(id);

@@ -71,7 +71,7 @@ bool IsModifier(const TECHFIELD& tech) {
   return tech.componentKind == ComponentKind::BioTech || tech.componentKind == ComponentKind::Construction;
 }
 
-i32 ModifierStat(const TECHFIELD& tech, TechStat stat, i32 step) {
+inline i32 ModifierStat(const TECHFIELD& tech, TechStat stat, i32 step) {
   const auto& table = tech.componentKind == ComponentKind::BioTech ? listBiotech : ListConstruction;
   const ModifierRecord& modifier = table[tech.componentIndex];
   return stat <= allModifierStats.back() && modifier.stat[stat] ? modifier.stat[stat] + modifier.perLvl * step : 0;
@@ -239,15 +239,13 @@ int GetKindFactor(int race) {
 
 i32 SumTechStats(ResearchField field, TechStat stat, int race) {
   if (!IsTechnologyField(field)) return 0;
-  const bool isPlain = IsRaceSlot(race) && ToNumber(stat) >= 0;
+  if (!IsRaceSlot(race)) return quorvex_helpers::GetTechMiscStat({field, 1}, race, stat);  // it tells the log
   i32 sum = 0;
-  for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) {
+  for (u32 tech = 1; tech <= technologyCounts[field] && ToNumber(stat) >= 0; ++tech) {
     const TECHFIELD& record = technologyTables[field][tech];
-    if (!isPlain || !IsModifier(record)) {
-      sum += quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
-    } else if (record.level[race] > 0) {
-      sum += ModifierStat(record, stat, record.level[race] - 1);
-    }
+    if (record.level[race] < 1) continue;
+    sum += IsModifier(record) ? ModifierStat(record, stat, record.level[race] - 1)
+                              : quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
   }
   return sum;
 }
