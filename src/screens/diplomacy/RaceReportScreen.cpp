@@ -179,6 +179,10 @@ void BuildReport(CAsh& game) {
   root.AddChild(content);
 }
 
+void RaceReportTime(CAsh& game, const FrameInput&) {
+  DrawWindowScreen(game, {GetReportWindow()});
+}
+
 void RaceReportKeyDown(CAsh& game, Key key, u32 flags) {
   if (key == Key::Escape && !IsKeyRepeat(flags)) ReturnToRelations(game);
 }
@@ -210,6 +214,6 @@ void RegisterRaceReportScreen() {
   };
   // Back from a film: the same race
   handlers.open = [](CAsh& game) { RaceReportView(game, raceReportView::screen.race); };
-  handlers.frame = [](CAsh& game, const FrameInput&) { DrawWindowScreen(game, {raceReportView::GetReportWindow()}); };
+  handlers.frame = raceReportView::RaceReportTime;
   handlers.keyDown = raceReportView::RaceReportKeyDown;
 }

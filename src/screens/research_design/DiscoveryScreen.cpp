@@ -224,6 +224,10 @@ int CountRowsOfLevel(Technology technology) {
   return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(technology, 1).size()) + spare);
 }
 
+void DiscoveryKeyDown(CAsh& game, Key key, u32) {
+  if (key == Key::Escape) LeaveDiscovery(game, previousScreenId != Screen::Research);
+}
+
 }  // namespace
 
 bool CanScrollLevels(bool up) {
@@ -256,7 +260,5 @@ void RegisterDiscoveryScreen() {
   screen.leftUp = DiscoverySelection;
   screen.wheel = DiscoveryMouseWheel;
   CallOnLeaving(Screen::Discovery, ReleasePictures);
-  screen.keyDown = [](CAsh& game, Key key, u32) {
-    if (key == Key::Escape) LeaveDiscovery(game, previousScreenId != Screen::Research);
-  };
+  screen.keyDown = DiscoveryKeyDown;
 }
