@@ -11,6 +11,7 @@
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapHandlers.h"
 #include "screens/lists/ObjectLists.h"
+#include "screens/planet/PlanetInput.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/ColonyNews.h"
 #include "screens/presentation/StatisticsScreen.h"

@@ -34,10 +34,6 @@ class ExitMenuCallback : public ModalDialogue::Callback {
   }
 };
 
-void HideCheatPanel() {
-  if (const auto& panel = processWindows.CheatPanel) panel->SetVisible(false);
-}
-
 bool OpenSaveWindow() {
   pAsh->saveGameInterface->ShowForSave(quick);
   HideCheatPanel();

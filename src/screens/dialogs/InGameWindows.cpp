@@ -12,6 +12,7 @@
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
+#include "gui/Window.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/LegendOptionsWindow.h"
 #include "screens/dialogs/OfficeWindow.h"
@@ -67,4 +68,8 @@ void ShowScreenMessage(const std::string& text, float seconds, int virtualY) {
 
 bool IsModalDialogueShown() {
   return pAsh && pAsh->modalDialogue && pAsh->modalDialogue->IsWaiting();
+}
+
+void HideCheatPanel() {
+  if (const auto& panel = processWindows.CheatPanel) panel->SetVisible(false);
 }

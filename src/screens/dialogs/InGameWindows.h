@@ -30,3 +30,5 @@ void ShowNotice(const std::string& title, const std::string& message);
 
 // While a modal dialogue waits for its answer.
 bool IsModalDialogueShown();
+
+void HideCheatPanel();

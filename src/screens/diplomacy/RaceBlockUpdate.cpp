@@ -16,9 +16,9 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/common/RaceColourText.h"
 #include "screens/diplomacy/RelationsScreen.h"
-#include "screens/planet/ColonyTexts.h"
 
 namespace relationsView {
 

@@ -315,7 +315,7 @@ void ComposeListsButtons() {
 
 void ComposeLists() {
   using namespace objectListsView;
-  for (ObjectListsPanel* panel : {&GetMainPanel(), &GetSecondPanel()}) {
+  for (ObjectListsPanel* panel : {&GetObjectListsPanel(), &GetGalaxyMapListsPanel()}) {
     panel->Render(*view.interfaceBatch, GetWindowLayer(&panel->mainWindow));
   }
   DrawInItsLayer(pAsh->GetInterfaceWindow().get());

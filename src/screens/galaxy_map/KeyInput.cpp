@@ -36,10 +36,6 @@ bool IsHeld(Key key) {
   return view.keyState && IsKeyHeld(view.keyState, key);
 }
 
-bool IsShown(const std::shared_ptr<Window>& window) {
-  return window && window->IsVisible();
-}
-
 // --- Keys for testing the game. Each is noted in the save.
 
 void ReportCheat(const char* message) {

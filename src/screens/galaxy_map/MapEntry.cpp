@@ -202,7 +202,7 @@ void ArrangeWindows() {
   for (GuiControl* window : std::initializer_list<GuiControl*>{
            view.buttonBarWindow.get(), view.topBarWindow.get(), processWindows.legendWindow.get(), lists,
            pAsh->interfaceWindow.get(), view.objectListsButtonWindow.get(), processWindows.officeWindow.get(),
-           legend.get(), &objectListsView::GetSecondPanel().mainWindow}) {
+           legend.get(), &objectListsView::GetGalaxyMapListsPanel().mainWindow}) {
     if (window) view.windowLayers[window] = high++;
   }
   view.activeControl = nullptr;
@@ -271,7 +271,7 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   BeginVisit();
   FadeScreenIn();
   ConnectGameMenu();
-  objectListsView::GetSecondPanel().dirty = true;
+  objectListsView::GetGalaxyMapListsPanel().dirty = true;
   if (view.newGameFirstView) {
     objectListsView::HidePanels();
     if (view.legendWindowHeight <= epsilon) RestoreLegendWindow();

@@ -29,7 +29,7 @@ void MakeMapWindows() {
 }
 
 void MarkListsStale() {
-  objectListsView::GetSecondPanel().dirty = true;
+  objectListsView::GetGalaxyMapListsPanel().dirty = true;
   if (const auto lists = pAsh ? pAsh->GetInterfaceWindow() : nullptr) lists->refreshRequested = true;
 }
 

@@ -41,10 +41,6 @@ constexpr const char* sourceName = "galaxyMap_view";
 
 using Offer = std::function<bool(GuiControl&)>;
 
-bool IsShown(const std::shared_ptr<Window>& window) {
-  return window && window->IsVisible();
-}
-
 bool OfferTo(const std::shared_ptr<GuiControl>& control, const Offer& offer) {
   return control && offer(*control);
 }

@@ -84,8 +84,8 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   EndCameraPreview();
   HighlightRow(cell, pressed ? RowLook::Pressed : RowLook::Normal);
   if (!clicked) return;
-  GetSectorPanel().dirty = true;
-  GetSectorPanel().Show(false);
+  GetSectorListsPanel().dirty = true;
+  GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
   gameState.focusTaskForce = taskForce.tfId;
   combatAction.actionMode = ActionMode::None;

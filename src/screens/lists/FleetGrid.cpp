@@ -76,7 +76,7 @@ std::shared_ptr<DataTable> ListShips(const TASKFORCE_DEF& taskForce) {
   return table;
 }
 
-void UpdateFleetHover(ManagedInterface& interface, const std::shared_ptr<DataRow>& row) {
+void ShowFleetHoverPanel(ManagedInterface& interface, const std::shared_ptr<DataRow>& row) {
   auto* hover = dynamic_cast<GridView*>(interface.FindChild("gvFleetList_hover"));
   if (!hover) return;
   const TASKFORCE_DEF* taskForce = row ? FindRowTaskForce(*row) : nullptr;
@@ -128,6 +128,10 @@ DataCell MakeTargetCell(const std::string& text) {
   return cell;
 }
 
+void BindScrapButton(GuiControl* button, u32 taskForceId) {
+  SetRowButtonClick(button, [taskForceId] { ScrapFleetPrompt(taskForceId); });
+}
+
 void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   using gridViewHelpers::MakeItemCell;
   const std::vector<u32> ships = GetShipsOf(taskForce);
@@ -148,9 +152,8 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
       ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
       ->AddCell(MakeItemCell(DescribeCommandPoints(id)));
   DataCell scrap = MakeItemCell(fleetListColumnNames[FleetColumnText::Scrap]);
-  gridViewHelpers::SetControlHandler(scrap.bindings["btnScrap"], [id](GuiControl* button) {
-    SetRowButtonClick(button, [id] { ScrapFleetPrompt(id); });
-  });
+  gridViewHelpers::SetControlHandler(scrap.bindings["btnScrap"],
+                                     [id](GuiControl* button) { BindScrapButton(button, id); });
   row->AddCell(scrap);
 }
 
@@ -202,7 +205,7 @@ bool ConfigureFleetList(ManagedInterface& interface) {
   }
   grid->SetSelectionChangedHandler(FollowFleetRow);
   grid->hoverChanged = [&interface](unsigned, const std::shared_ptr<DataRow>& row) {
-    UpdateFleetHover(interface, row);
+    ShowFleetHoverPanel(interface, row);
   };
   ShowListTable(*grid, table);
   return true;

@@ -75,7 +75,7 @@ void FollowRowLink(GuiControl& control, bool pressed, bool clicked);
 void ShowTaskForceShips(ObjectListsPanel& panel, u32 taskForceId);
 std::string GetListedName(const TASKFORCE_DEF& taskForce);
 
-// --- The lists
+// --- The lists: FleetList.cpp, ColonyList.cpp, ComsList.cpp and JournalList.cpp
 
 namespace FleetList {
 std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel);

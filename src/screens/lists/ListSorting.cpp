@@ -34,7 +34,7 @@ namespace {
 
 // Higher levels first; among equals what is being worked on.
 template <std::size_t count>
-bool HasBetterFacilities(const DataRow& a, const DataRow& b, const Building (&attributes)[count]) {
+bool CompareFacility(const DataRow& a, const DataRow& b, const Building (&attributes)[count]) {
   const u32 planetA = GetRowPlanet(a), planetB = GetRowPlanet(b);
   for (const Building attribute : attributes) {
     const auto rank = [attribute](u32 planet) {
@@ -50,15 +50,15 @@ bool HasBetterFacilities(const DataRow& a, const DataRow& b, const Building (&at
 }  // namespace
 
 bool PlanetBuildingSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b,
-                             {Building::Trade, Building::Settlement, Building::Entertainment, Building::Farming,
-                              Building::Industry, Building::Research});
+  return CompareFacility(*a, *b,
+                         {Building::Trade, Building::Settlement, Building::Entertainment, Building::Farming,
+                          Building::Industry, Building::Research});
 }
 bool PlanetOrbitalsSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b, {Building::Shipyards, Building::Starbase, Building::Stargate});
+  return CompareFacility(*a, *b, {Building::Shipyards, Building::Starbase, Building::Stargate});
 }
 bool PlanetDefencesSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  return HasBetterFacilities(*a, *b, {Building::Barracks, Building::MissileDefence, Building::BeamDefence});
+  return CompareFacility(*a, *b, {Building::Barracks, Building::MissileDefence, Building::BeamDefence});
 }
 
 bool PlanetShipQueueSort::operator()(const RowPointer& a, const RowPointer& b) const {

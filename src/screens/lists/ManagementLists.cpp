@@ -169,10 +169,13 @@ void SetRowButtonClick(GuiControl* button, std::function<void()> click) {
   button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_BTN_EVNT_CB__", callback));
 }
 
+static void LocatePlanet(u32 planetId) {
+  TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1);
+}
+
 void BindLocateButton(DataCell& cell, u32 planetId) {
   gridViewHelpers::SetControlHandler(cell.bindings["btnLocate"], [planetId](GuiControl* button) {
-    SetRowButtonClick(button,
-                      [planetId] { TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1); });
+    SetRowButtonClick(button, [planetId] { LocatePlanet(planetId); });
   });
 }
 

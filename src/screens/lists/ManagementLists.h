@@ -71,17 +71,16 @@ bool RefreshManagementLists(ManagedInterface& interface);
 
 // --- The grids
 
-bool ConfigureColonyList(ManagedInterface& interface);
-bool ConfigureFleetList(ManagedInterface& interface);
-bool ConfigurePlanetList(ManagedInterface& interface);
+bool ConfigureColonyList(ManagedInterface& interface);  // ColonyGrid.cpp
+bool ConfigureFleetList(ManagedInterface& interface);   // FleetGrid.cpp
+void ScrapFleetPrompt(u32 taskForceId);                 // FleetGrid.cpp
+bool ConfigurePlanetList(ManagedInterface& interface);  // PlanetGrid.cpp
 
 // The grid of that name with the height that the player chose for the lists.
 GridView* FindListGrid(ManagedInterface& interface, const std::string& name);
 void AddListColumn(DataTable& table, const std::string& header, const SortPredicate& sort = {});
 // Shows the table, sorted as the player last sorted this grid.
 void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table);
-
-void ScrapFleetPrompt(u32 taskForceId);
 
 // What a click on an icon of a row does.
 void SetRowButtonClick(GuiControl* button, std::function<void()> click);

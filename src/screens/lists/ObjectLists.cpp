@@ -18,15 +18,16 @@ struct Panels {
     connections.Add(GetTaskForceSignals().deleted, [this](unsigned) { ForgetTaskForces(); });
     connections.Add(GetTaskForceSignals().renumbered, [this](unsigned, unsigned) { ForgetTaskForces(); });
     connections.Add(InitAppSignals().gameReset, [this] {
-      for (ObjectListsPanel* panel : {&main, &second, &sector}) panel->Reset();
+      for (ObjectListsPanel* panel : {&objectListsPanel, &galaxyMapListsPanel, &sectorListsPanel}) panel->Reset();
     });
   }
 
   void ForgetTaskForces() {
-    for (ObjectListsPanel* panel : {&main, &second, &sector}) panel->dirty |= panel->tab != Tab::Journal;
+    for (ObjectListsPanel* panel : {&objectListsPanel, &galaxyMapListsPanel, &sectorListsPanel})
+      panel->dirty |= panel->tab != Tab::Journal;
   }
 
-  ObjectListsPanel main, second, sector;
+  ObjectListsPanel objectListsPanel, galaxyMapListsPanel, sectorListsPanel;
   Connections connections;
 };
 
@@ -37,14 +38,14 @@ Panels& GetPanels() {
 
 }  // namespace
 
-ObjectListsPanel& objectListsView::GetMainPanel() {
-  return GetPanels().main;
+ObjectListsPanel& objectListsView::GetObjectListsPanel() {
+  return GetPanels().objectListsPanel;
 }
-ObjectListsPanel& objectListsView::GetSecondPanel() {
-  return GetPanels().second;
+ObjectListsPanel& objectListsView::GetGalaxyMapListsPanel() {
+  return GetPanels().galaxyMapListsPanel;
 }
-ObjectListsPanel& objectListsView::GetSectorPanel() {
-  return GetPanels().sector;
+ObjectListsPanel& objectListsView::GetSectorListsPanel() {
+  return GetPanels().sectorListsPanel;
 }
 
 void objectListsView::TogglePanel(ObjectListsPanel& panel, Tab tab) {
@@ -55,48 +56,48 @@ void objectListsView::TogglePanel(ObjectListsPanel& panel, Tab tab) {
 }
 
 void objectListsView::TogglePanel(Tab tab) {
-  TogglePanel(GetMainPanel(), tab);
-  if (GetMainPanel().mainWindow.IsVisible()) GetMainPanel().Rebuild();
+  TogglePanel(GetObjectListsPanel(), tab);
+  if (GetObjectListsPanel().mainWindow.IsVisible()) GetObjectListsPanel().Rebuild();
 }
 
 void objectListsView::SelectJournalEntry(const std::string& name) {
-  GetMainPanel().SelectJournalEntry(name, true);
-  if (GetMainPanel().mainWindow.IsVisible()) GetMainPanel().Rebuild();
+  GetObjectListsPanel().SelectJournalEntry(name, true);
+  if (GetObjectListsPanel().mainWindow.IsVisible()) GetObjectListsPanel().Rebuild();
 }
 
 void objectListsView::DrawPanels(RenderBatch& batch, int layer) {
-  ObjectListsPanel& panel = GetMainPanel();
+  ObjectListsPanel& panel = GetObjectListsPanel();
   if (panel.mainWindow.IsVisible() && currentScreenId != Screen::GalaxyMap) panel.SelectTab(Tab::Journal);
   panel.Render(batch, layer);
 }
 
 void objectListsView::HidePanels() {
-  GetMainPanel().Show(false);
-  GetSecondPanel().Show(false);
+  GetObjectListsPanel().Show(false);
+  GetGalaxyMapListsPanel().Show(false);
 }
 
 void OpenCommunicationsTab() {
-  GetSectorPanel().SelectTab(Tab::Communications);
-  GetSectorPanel().dirty = true;
+  GetSectorListsPanel().SelectTab(Tab::Communications);
+  GetSectorListsPanel().dirty = true;
 }
 
 void ShowSectorLists(bool shown) {
-  GetSectorPanel().Show(shown);
+  GetSectorListsPanel().Show(shown);
 }
 
 void DrawSectorLists(RenderBatch& batch, int layer) {
-  GetSectorPanel().Render(batch, layer);
+  GetSectorListsPanel().Render(batch, layer);
 }
 
 GuiControl* GetSectorListsWindow() {
-  return &GetSectorPanel().mainWindow;
+  return &GetSectorListsPanel().mainWindow;
 }
 
 void RegisterObjectLists() {
-  guiRoots.objectListsWindow = [] { return &GetMainPanel().mainWindow; };
-  guiRoots.objectListsDetail = [] { return &GetMainPanel().detailWindow; };
+  guiRoots.objectListsWindow = [] { return &GetObjectListsPanel().mainWindow; };
+  guiRoots.objectListsDetail = [] { return &GetObjectListsPanel().detailWindow; };
   guiContext.hideDetailWindows = [] {
-    GetMainPanel().HideDetailWindow();
-    GetSecondPanel().HideDetailWindow();
+    GetObjectListsPanel().HideDetailWindow();
+    GetGalaxyMapListsPanel().HideDetailWindow();
   };
 }

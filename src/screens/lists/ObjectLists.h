@@ -14,9 +14,9 @@ enum class Tab { None = -1, Fleet, Communications, Colonies, Journal };
 constexpr Tab journalTab = Tab::Journal;
 constexpr int listsLayer = 250;  // over the windows of any screen
 
-ObjectListsPanel& GetMainPanel();
-ObjectListsPanel& GetSecondPanel();
-ObjectListsPanel& GetSectorPanel();
+ObjectListsPanel& GetObjectListsPanel();
+ObjectListsPanel& GetGalaxyMapListsPanel();
+ObjectListsPanel& GetSectorListsPanel();
 
 // Shows the panel with that list, or hides it when it shows the list already.
 void TogglePanel(ObjectListsPanel& panel, Tab tab);

@@ -8,7 +8,9 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
-#include "screens/planet/ColonyTexts.h"
+#include "screens/common/HoverTexts.h"
+#include "screens/planet/BuildingTexts.h"
+#include "screens/planet/EconomyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
@@ -127,7 +129,8 @@ Figures GetEntertainmentFigures(const ColonyBuilding& building) {
            Signed(building.owner.GetTourismIncome(building.planetId))}};
 }
 
-void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const BuildingLayout& layout, float size) {
+void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const BuildingColumnLayout& layout,
+                 float size) {
   struct Column {
     Figures (*getFigures)(const ColonyBuilding&);
     const char* localeKey;
@@ -150,7 +153,8 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
   }
 }
 
-void DrawSoldiers(PlanetPainter& painter, const ColonyBuilding& building, const BuildingLayout& layout, float size) {
+void DrawSoldiers(PlanetPainter& painter, const ColonyBuilding& building, const BuildingColumnLayout& layout,
+                  float size) {
   if (planetScreen.planetViewRightButtonDown && painter.IsOver(layout.slot)) return;
   const u32 soldiers = quorvex_helpers::SumAlliedPlanetFigure(building.planetId, building.planet.owner);
   painter.Text(defenseBuildingTitles[DefenceBuildingText::Soldiers], size, layout.firstFigure, valueColour);
@@ -265,7 +269,7 @@ class OrderPanel {
 
   PlanetPainter& painter_;
   const ColonyBuilding& building_;
-  const BuildingLayout layout_;
+  const BuildingColumnLayout layout_;
   const OrderStyle style_;
   const i64 money_;
 };

@@ -1,4 +1,5 @@
-// What buildings do, cost to keep and bring when they grow; the same for a ship design that a colony builds.
+#include "screens/planet/BuildingTexts.h"
+
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
@@ -17,7 +18,7 @@
 #include "race/building/ColonyBuilding.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/money/RaceMoney.h"
-#include "screens/planet/ColonyTexts.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/planet/PlanetScreen.h"
 
 using namespace quorvex_helpers;

@@ -17,8 +17,11 @@
 #include "race/colonies/Habitability.h"
 #include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
-#include "screens/galaxy_map/windows/CommandPointsTooltip.h"
-#include "screens/planet/ColonyTexts.h"
+#include "screens/common/CommandPointsTooltip.h"
+#include "screens/common/HoverTexts.h"
+#include "screens/common/TreasuryTooltip.h"
+#include "screens/planet/EcologyTexts.h"
+#include "screens/planet/EconomyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
@@ -72,7 +75,7 @@ void DrawCommandPoints(PlanetPainter& painter) {
 
 void DrawHeading(PlanetPainter& painter) {
   const std::string heading = GetHeading(painter);
-  const bool over = painter.IsWithin(GetPlanetTitleRect(painter));
+  const bool over = painter.IsWithin(GetColonyNameRect(painter));
   painter.ClickMark(planetTitlePoint, headingSize, over);
   painter.Text(heading, headingSize, planetTitlePoint, over ? whiteColour : valueColour);
 
@@ -210,17 +213,9 @@ void DrawEcologyColumn(PlanetPainter& painter) {
 
 }  // namespace
 
-IntRect GetPlanetTitleRect(const PlanetPainter& painter) {
+IntRect GetColonyNameRect(const PlanetPainter& painter) {
   const IntPoint at = planetTitlePoint;
   return {at.x - 5, at.y - 5, at.x - 4 + painter.Measure(GetHeading(painter), headingSize), at.y + 20};
-}
-
-std::string planetview_helpers::DescribePollution(u32 pollution) {
-  const PollutionText level = pollution <= 99999    ? PollutionText::Low
-                              : pollution <= 999999 ? PollutionText::Medium
-                                                    : PollutionText::High;
-  constexpr int pollutionUnit = 6;
-  return FormatString("%1% %2%", FormatNumber(pollutionUnit, pollution / 1000), pollutionLevels[level]);
 }
 
 void DrawColonyPanel(PlanetPainter& painter) {

@@ -1,3 +1,5 @@
+#include "screens/planet/EcologyTexts.h"
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
@@ -7,7 +9,7 @@
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Habitability.h"
-#include "screens/planet/ColonyTexts.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace planetview_helpers {
@@ -56,6 +58,15 @@ std::string GetTerraformTooltip() {
   TextGrid grid;
   grid.SetCell(text, 0, 0);
   return FormatForTooltip(grid, 0);
+}
+
+std::string DescribePollution(u32 pollution) {
+  const PollutionText level = pollution <= 99999    ? PollutionText::Low
+                              : pollution <= 999999 ? PollutionText::Medium
+                                                    : PollutionText::High;
+  constexpr int pollutionUnit = 6;
+  return FormatString("%1% %2%", quorvex_helpers::FormatNumber(pollutionUnit, pollution / 1000),
+                      pollutionLevels[level]);
 }
 
 }  // namespace planetview_helpers

@@ -1,5 +1,5 @@
-// What the colony governor may do: for one colony, in the list below its buildings, and for all, in a window of its
-// own.
+#include "screens/planet/GovernorPages.h"
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"

@@ -140,25 +140,21 @@ static void DrawManagementLists(CAsh& game) {
   lists->Render(game.dirDraw.get(), 0, *game.renderBatch, layer);
 }
 
-void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
-  const PointerPlace& pointer = input.pointer;
-  const auto lists = game.GetInterfaceWindow();
-  const bool overLists = lists && lists->OnMouseMove(pointer.x, pointer.y);
-  const bool covered = overLists || IsPointerOverWindow(game, pointer.x, pointer.y);
-  wantedCursorKind = CursorKind::Arrow;
-  {
-    PlanetPainter painter(game, covered ? 0 : pointer.vx, covered ? 0 : pointer.vy);
-    DrawPlanetHeader(painter);
-    if (IsColonyManaged(game)) {
-      DrawColony(painter);
-    } else {
-      const bool isNamed = IsColonyNoticePending() && game.textEntry.textEntryActive;
-      if (IsColonyNoticePending()) DrawColonyNotice(painter);
-      if (!isNamed) DrawSurvey(painter);  // its texts would stand over the box for the name
-    }
-    DrawTextEntry(painter);
-    painter.ShowHoverText();
+static void PlanetViewFrame(CAsh& game, int pointerX, int pointerY) {
+  PlanetPainter painter(game, pointerX, pointerY);
+  DrawPlanetHeader(painter);
+  if (IsColonyManaged(game)) {
+    DrawColony(painter);
+  } else {
+    const bool isNamed = IsColonyNoticePending() && game.textEntry.textEntryActive;
+    if (IsColonyNoticePending()) DrawColonyNotice(painter);
+    if (!isNamed) DrawSurvey(painter);  // its texts would stand over the box for the name
   }
+  DrawTextEntry(painter);
+  painter.ShowHoverText();
+}
+
+static void PlanetViewRender(CAsh& game) {
   DrawPlanetScene(game);
   DrawManagementLists(game);
   objectListsView::DrawPanels(*game.renderBatch, 250);
@@ -166,4 +162,14 @@ void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
   game.renderBatch->PreRender();
   game.renderBatch->Render(static_cast<float>(frameSeconds));
   game.renderBatch->Clear();
+}
+
+void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
+  const PointerPlace& pointer = input.pointer;
+  const auto lists = game.GetInterfaceWindow();
+  const bool overLists = lists && lists->OnMouseMove(pointer.x, pointer.y);
+  const bool covered = overLists || IsPointerOverWindow(game, pointer.x, pointer.y);
+  wantedCursorKind = CursorKind::Arrow;
+  PlanetViewFrame(game, covered ? 0 : pointer.vx, covered ? 0 : pointer.vy);
+  PlanetViewRender(game);
 }

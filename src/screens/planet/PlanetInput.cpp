@@ -1,4 +1,5 @@
-// Clicks and keys of the planet screen.
+#include "screens/planet/PlanetInput.h"
+
 #include <algorithm>
 #include <vector>
 
@@ -20,6 +21,7 @@
 #include "race/building/ShipQueueSlot.h"
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/planet/BuildingPrompts.h"
+#include "screens/planet/GovernorPages.h"
 #include "screens/planet/PlanetFrame.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -45,7 +47,7 @@ void ToggleLists(CAsh& game, int tab) {
   if (const auto lists = game.GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
 }
 
-void PlanetViewPress(CAsh& game, const PointerPlace& place, bool doubleClick) {
+void PlanetViewLSelectionDown(CAsh& game, const PointerPlace& place, bool doubleClick) {
   planetScreen.planetGuiHasLeftPress =
       OfferToLists(game, [&](GuiControl& lists) { return lists.OnLeftButton(place.x, place.y, true, doubleClick); });
   planetScreen.planetViewLeftButtonDown = !planetScreen.planetGuiHasLeftPress;
@@ -107,7 +109,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
                                                                {"starId", ToString(planet.starId)}});
 }
 
-void CommitName(CAsh& game, const std::string& text) {
+void CommitPlanetViewName(CAsh& game, const std::string& text) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (planetScreen.renameTarget == PlanetScreenState::planetName) {
@@ -146,7 +148,7 @@ bool PlanetQueueClick(u32 planetId, int x, int y) {
 // True: the click is to be heard.
 bool ClickBuildings(u32 planetId, int x, int y) {
   for (const Building kind : allBuildings) {
-    const BuildingLayout layout = GetBuildingLayout(kind);
+    const BuildingColumnLayout layout = GetBuildingLayout(kind);
     ColonyBuilding building(planetId, kind);
     if (IsInside(layout.cross, x, y)) return PromptCancelOrDestroyBuilding(building);
     if (building.IsBusy() && IsInside(layout.rush, x, y)) {
@@ -189,7 +191,7 @@ void ClickColony(CAsh& game, int x, int y) {
   if (IsInside(ecologyControlRect, x, y)) {
     StepEcology(planetId);
     game.PlayInterfaceSound(selectionSound);
-  } else if (painter.IsWithin(GetPlanetTitleRect(painter))) {
+  } else if (painter.IsWithin(GetColonyNameRect(painter))) {
     BeginNaming(game, PlanetScreenState::planetName, planetTitlePoint);
   } else if (PlanetQueueClick(planetId, x, y) || ClickBuildings(planetId, x, y)) {
     game.PlayInterfaceSound(selectionSound);
@@ -261,6 +263,11 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
     OpenDesigns(game, DesignChoice{ShipType::Station, DesignBranch::Invasion});
 }
 
+void PlanetViewMouseWheel(CAsh& game, int delta, const PointerPlace& place) {
+  const Vector2 point{static_cast<float>(place.x), static_cast<float>(place.y)};
+  OfferToLists(game, [&](GuiControl& lists) { return lists.OnMouseWheel(delta, &point); });
+}
+
 // --- Keys
 
 void PlanetViewKeyEvent(CAsh& game, Key key, u32 flags) {
@@ -279,12 +286,9 @@ void RegisterPlanetScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::Planet);
   screen.open = [](CAsh& game) { game.PlanetView(0, true, true); };
   screen.frame = PlanetViewUpdate;
-  screen.leftDown = [](CAsh& game, const PointerPlace& place) { PlanetViewPress(game, place, false); };
-  screen.leftDoubleClick = [](CAsh& game, const PointerPlace& place) { PlanetViewPress(game, place, true); };
-  screen.wheel = [](CAsh& game, int delta, const PointerPlace& place) {
-    const Vector2 point{static_cast<float>(place.x), static_cast<float>(place.y)};
-    OfferToLists(game, [&](GuiControl& lists) { return lists.OnMouseWheel(delta, &point); });
-  };
+  screen.leftDown = [](CAsh& game, const PointerPlace& place) { PlanetViewLSelectionDown(game, place, false); };
+  screen.leftDoubleClick = [](CAsh& game, const PointerPlace& place) { PlanetViewLSelectionDown(game, place, true); };
+  screen.wheel = PlanetViewMouseWheel;
   screen.leftUp = PlanetViewLSelectionUp;
   screen.rightDown = [](CAsh&, const PointerPlace&) { planetScreen.planetViewRightButtonDown = true; };
   screen.rightUp = PlanetViewRSelectionUp;
@@ -294,7 +298,7 @@ void RegisterPlanetScreen() {
       OfferToLists(game, [=](GuiControl& lists) { return lists.OnKeyUp(key, flags); });
   };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
-  GetTextEntryTargets()[Screen::Planet] = CommitName;
+  GetTextEntryTargets()[Screen::Planet] = CommitPlanetViewName;
   InitAppSignals().newGame.Connect(&planetScreen, [] {
     planetScreen = {};
     ClearPlanetScene();

@@ -7,10 +7,10 @@ struct Corner {
 };
 
 // Pictures of 181 x 57 above a title, up to three figures, and the order.
-BuildingLayout LayOutColumn(const Corner& at) {
+BuildingColumnLayout LayOutColumn(const Corner& at) {
   const auto [left, top, bottom, crossY, textX] = at;
   const int lift = top < 400 ? 0 : 2, x = left + 6, statusY = top + 136;
-  BuildingLayout layout{};
+  BuildingColumnLayout layout{};
   layout.slot = {left, top, left + 182, bottom};
   layout.description = {left, top - 24 + lift, left + 185, top + 87 + lift};
   layout.lower = {left, statusY - 3, left + 185, bottom};
@@ -32,9 +32,9 @@ BuildingLayout LayOutColumn(const Corner& at) {
 }
 
 // Narrower ones, with the order below a picture.
-BuildingLayout LayOutFacility(const Corner& at) {
+BuildingColumnLayout LayOutFacility(const Corner& at) {
   const auto [left, top, bottom, crossY, x] = at;
-  BuildingLayout layout{};
+  BuildingColumnLayout layout{};
   layout.slot = {left, top, left + 100, bottom};
   layout.description = {left + 4, top, left + 96, top + 111};
   layout.lower = {left, top + 121, left + 100, bottom};
@@ -56,7 +56,7 @@ BuildingLayout LayOutFacility(const Corner& at) {
 
 }  // namespace
 
-BuildingLayout GetBuildingLayout(Building kind) {
+BuildingColumnLayout GetBuildingLayout(Building kind) {
   constexpr ByBuilding<Corner> corners = {{{43, 291, 470, 358, 0},
                                            {43, 503, 684, 570, 0},
                                            {473, 503, 684, 572, 0},

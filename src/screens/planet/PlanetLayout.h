@@ -22,7 +22,7 @@ constexpr StripCell GetStripCell(int orbitIndex) {
 
 // --- The six civilian buildings, the orbitals and the defences
 
-struct BuildingLayout {
+struct BuildingColumnLayout {
   IntRect slot;         // a click here orders the next level
   IntRect description;  // the pointer here brings what the building does
   IntRect lower;        // and here what the next level brings
@@ -32,7 +32,7 @@ struct BuildingLayout {
   int figureColumn;             // from a figure's label to the figure
   int costColumn, turnsColumn;  // likewise
 };
-BuildingLayout GetBuildingLayout(Building kind);
+BuildingColumnLayout GetBuildingLayout(Building kind);
 
 // --- Ship construction, by ship type
 

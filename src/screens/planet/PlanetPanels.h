@@ -1,22 +1,32 @@
-// The parts of the planet screen's picture. Each draws into the frame and offers its hover texts.
+// The parts of the planet screen's picture. Each draws into the frame and offers its hover texts. The rectangles tell
+// where a part can be clicked; their width follows the texts.
 #pragma once
 
 class PlanetPainter;
+struct IntRect;
 
+// --- PlanetFrame.cpp
 void DrawPlanetHeader(PlanetPainter& painter);
-void DrawSystemStrip(PlanetPainter& painter);
+IntRect GetSystemTitleRect(const PlanetPainter& painter);
 
-void DrawColonyPanel(PlanetPainter& painter);
+// --- PlanetPictures.cpp
+void DrawSystemStrip(PlanetPainter& painter);
 void DrawBuildingPictures(PlanetPainter& painter);
+
+// --- ColonyPanel.cpp
+void DrawColonyPanel(PlanetPainter& painter);
+IntRect GetColonyNameRect(const PlanetPainter& painter);
+extern IntRect surveyViewButtonRect, ecologyControlRect;
+
+// --- BuildingPanels.cpp
 void DrawBuildings(PlanetPainter& painter);
+
+// --- GarrisonStrip.cpp
 void DrawGarrison(PlanetPainter& painter);
+
+// --- ShipQueuePanel.cpp
 void DrawShipQueue(PlanetPainter& painter);
 
+// --- SurveyPanel.cpp
 void DrawSurvey(PlanetPainter& painter);
 void DrawColonyNotice(PlanetPainter& painter);
-
-// Where they can be clicked; their width follows the texts.
-struct IntRect;
-extern IntRect surveyViewButtonRect, ecologyControlRect;
-IntRect GetSystemTitleRect(const PlanetPainter& painter);
-IntRect GetPlanetTitleRect(const PlanetPainter& painter);

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr int turningFrames = 16;
-ByBuilding<int> frames = {};
+ByBuilding<int> animFrameCounter = {};
 int planetFrame = 0;
 
 // Pictures end in "0000.tga", and that is the first frame.
@@ -157,7 +157,7 @@ int GetFrameCount(const ColonyBuilding& building) {
 std::set<std::string> buildingFiles;
 
 void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int& frame, int count,
-               const PlanetPainter::Picture& place) {
+               const IntRect& source, const PlanetPainter::Picture& place) {
   if (frame >= count) frame = 0;
   if (moves && count > 1 && HasTick(painter.game)) frame = (frame + 1) % count;
   const std::string file = count > 1 ? GetFramePath(path, frame) : path;
@@ -165,7 +165,12 @@ void DrawFrame(PlanetPainter& painter, const std::string& path, bool moves, int&
   if (!picture) return;
   const bool isShared = path.starts_with("planet\\st") || path.starts_with("planet\\shipy");  // also in space
   if (!isShared) buildingFiles.insert(file);
-  painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, place);
+  painter.Draw(picture, source, place);
+}
+
+IntRect GetPictureSource(const ColonyBuilding& building) {
+  if (building.IsCivilian()) return {0, 0, 256, 80};
+  return building.kind == Building::Barracks ? IntRect{0, 0, 128, 128} : IntRect{0, 0, 256, 256};
 }
 
 PlanetPainter::Picture GetPicturePlace(const ColonyBuilding& building, const IntRect& slot) {
@@ -184,7 +189,8 @@ void DrawShipyardLine(PlanetPainter& painter) {
                                  [](u32 count) { return count > 0; });
   constexpr IntRect queue{701, 8, 1009, 252};
   const std::string path = "planet\\shipc\\shipc20000.tga";
-  DrawFrame(painter, path, works && painter.IsWithin(queue), frames[Building::ShipQueue], 32, {704, 31, 1, 10});
+  DrawFrame(painter, path, works && painter.IsWithin(queue), animFrameCounter[Building::ShipQueue], 32, {0, 0, 308, 56},
+            {704, 31, 1, 10});
 }
 
 }  // namespace
@@ -214,9 +220,9 @@ void DrawBuildingPictures(PlanetPainter& painter) {
   for (const Building kind : allBuildings) {
     const ColonyBuilding building(painter.planetId, kind);
     if (!building.IsAllowed()) continue;
-    const BuildingLayout layout = GetBuildingLayout(kind);
+    const BuildingColumnLayout layout = GetBuildingLayout(kind);
     const std::string path = building.IsCivilian() ? GetCivilianPicture(building) : GetFacilityPicture(building);
-    DrawFrame(painter, path, painter.IsWithin(layout.motion), frames[kind], GetFrameCount(building),
-              GetPicturePlace(building, layout.slot));
+    DrawFrame(painter, path, painter.IsWithin(layout.motion), animFrameCounter[kind], GetFrameCount(building),
+              GetPictureSource(building), GetPicturePlace(building, layout.slot));
   }
 }

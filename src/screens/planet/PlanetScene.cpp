@@ -2,8 +2,8 @@
 
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
+#include "screens/common/PlanetStage.h"
 #include "screens/planet/PlanetScreen.h"
-#include "screens/planet/PlanetStage.h"
 
 namespace {
 

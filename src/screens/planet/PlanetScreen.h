@@ -31,6 +31,3 @@ void CycleColony(CAsh& game, bool forward);
 void LeavePlanetView(CAsh& game);
 
 void RefreshColonyList();  // when it is shown
-
-void RegisterPlanetScreen();
-void RegisterGovernorPages();

@@ -19,7 +19,8 @@ struct StarLayer {
   std::vector<IntPoint> points = {};
   double clock = 0;
 };
-StarLayer slow{200, 4, 96.0f / 255}, medium{100, 8, 144.0f / 255}, fast{50, 16, 192.0f / 255};
+StarLayer m_parallaxSlow{200, 4, 96.0f / 255}, m_parallaxMedium{100, 8, 144.0f / 255},
+    m_parallaxFast{50, 16, 192.0f / 255};
 
 int Wrap(int value, int size) {
   return size > 0 ? (value % size + size) % size : 0;
@@ -49,7 +50,7 @@ void Draw(StarLayer& layer, std::initializer_list<ParallaxLayer*> starfields) {
 void MakeParallaxStars() {
   const int parallaxStarCount = backBufferWidth / 20 / 3;
   const int step = backBufferWidth / std::max(parallaxStarCount, 1), rows = backBufferHeight / std::max(step, 1);
-  for (StarLayer* layer : {&slow, &medium, &fast}) {
+  for (StarLayer* layer : {&m_parallaxSlow, &m_parallaxMedium, &m_parallaxFast}) {
     layer->points.clear();
     for (int i = 0; i < parallaxStarCount; ++i) layer->points.push_back({i * step, (Roll(rows) + 1) * step});
     const int dx = Roll(backBufferWidth);
@@ -58,19 +59,19 @@ void MakeParallaxStars() {
 }
 
 void SectorParallaxSlowBlit() {
-  Draw(slow, {pAsh->pAsteroids1.get()});
+  Draw(m_parallaxSlow, {pAsh->pAsteroids1.get()});
 }
 
 void SectorParallaxMediumBlit() {
-  Draw(medium, {pAsh->pAsteroids2.get()});
+  Draw(m_parallaxMedium, {pAsh->pAsteroids2.get()});
 }
 
 void SectorParallaxFastBlit() {
-  Draw(fast, {pAsh->pAsteroids3.get(), pAsh->pSectorCloud1.get(), pAsh->pSectorCloud2.get()});
+  Draw(m_parallaxFast, {pAsh->pAsteroids3.get(), pAsh->pSectorCloud1.get(), pAsh->pSectorCloud2.get()});
 }
 
 void OnSectorCameraMoved(i32 dScrollX, i32 dScrollY) {
-  for (StarLayer* layer : {&slow, &medium, &fast}) {
+  for (StarLayer* layer : {&m_parallaxSlow, &m_parallaxMedium, &m_parallaxFast}) {
     Move(*layer, -dScrollX * layer->pixelsPerUnit, -dScrollY * layer->pixelsPerUnit);
   }
   for (const auto& starfield :

@@ -41,10 +41,6 @@ bool IsShown() {
   return currentScreenId == Screen::Sector;
 }
 
-bool IsPromptShown() {
-  return CombatDirector::IsCombatPromptActive(true);
-}
-
 // --- The rounds
 
 // Once a visit, when the rounds first wait.
@@ -214,5 +210,5 @@ void RunSectorFrame(int pointerX, int pointerY) {
 void ClearSectorBatches() {
   for (const auto& batch : {pAsh->sectorBatch, pAsh->diplomacyBatch, pAsh->renderBatch, pAsh->effectsBatch})
     batch->Clear();
-  ResetSectorGrid();
+  InitSectorGrid();
 }

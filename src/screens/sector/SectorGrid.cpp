@@ -67,7 +67,7 @@ void AddSectorGridCells(RenderBatch& batch) {
 
 }  // namespace
 
-std::vector<GalaxyPoint> FindReachableCells() {
+std::vector<GalaxyPoint> SectorGridRebuildCells() {
   const u32 id = tactical.selectedObject;
   const OBJ_DEF* ship = FindLiveObject(id);
   std::vector<GalaxyPoint> cells;
@@ -87,7 +87,7 @@ std::vector<GalaxyPoint> FindReachableCells() {
   return cells;
 }
 
-void ResetSectorGrid() {
+void InitSectorGrid() {
   grid = {};
   GetSectorGridBatch().Clear();
 }
@@ -97,7 +97,7 @@ void SectorGridUpdate(float elapsed, float scale) {
   const Reach reach{tactical.selectedObject, ship ? ship->movementPoints : 0, tactical.tacticalPaused != 0,
                     sectorState.moveTargetShown != 0};
   const bool rebuilt = reach != grid.reach && reach.awaiting && ship && !ship->planetId;
-  if (rebuilt) grid.reachableCells = FindReachableCells();
+  if (rebuilt) grid.reachableCells = SectorGridRebuildCells();
   grid.reach = reach;
 
   grid.fade = std::clamp(grid.fade + (reach.targetShown ? elapsed : -elapsed) / fadeSeconds, 0.0f, 1.0f);
@@ -119,8 +119,8 @@ void SectorMovePointer(const SectorPointer& pointer) {
   const u32 id = tactical.selectedObject;
   const OBJ_DEF* ship = FindLiveObject(id);
   const auto [x, y] = pointer.stretched;
-  if (!ship || tactical.sectorShipMayMove != 1 || combatAction.actionMode != ActionMode::None || pointer.overControls ||
-      pAsh->IsTargetUnderCursor(x, y) || !pAsh->IsMoveCellUnderCursor(x, y)) {
+  if (!ship || tactical.sectorShipMayMove != 1 || combatAction.actionMode != ActionMode::None ||
+      pointer.controlsHover || pAsh->IsTargetUnderCursor(x, y) || !pAsh->IsMoveCellUnderCursor(x, y)) {
     return;
   }
   const GalaxyPoint cell{sectorState.scrollX + pointer.view.x / viewPixelsPerUnit,

@@ -6,11 +6,11 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "screens/sector/SectorSpace.h"
 
-void ResetSectorGrid();
+void InitSectorGrid();
 void SectorGridUpdate(float elapsed, float scale);
 void SectorGridDraw(float elapsed);  // at once
 
 // The cells on which the middle of the acting ship could come to rest in this round.
-std::vector<GalaxyPoint> FindReachableCells();
+std::vector<GalaxyPoint> SectorGridRebuildCells();
 
 void SectorMovePointer(const SectorPointer& pointer);

@@ -29,10 +29,6 @@ using namespace sector_layout;
 
 constexpr const char* sourceName = "sector_view";
 
-bool IsPromptShown() {
-  return CombatDirector::IsCombatPromptActive(true);
-}
-
 // Finished rounds count as waiting: a command would run them to their end again, and end the turn twice.
 bool AreCommandsShut() {
   return tactical.autoResolveFading || IsPromptShown() || sectorScreen.roundsOver;
@@ -160,7 +156,7 @@ void SectorLSelectionUp(int x, int y) {
   if (Contains(lockButton, pointer.centred)) return pAsh->ToggleTacticalFocusLock();
   const bool wasBusy = IsCombatMessageBoxBusy();
   if (OfferButton(GetCombatMessageBox(), pointer.raw, false) || wasBusy) return;
-  if (pointer.overControls) return ClickBar(pointer.centred);
+  if (pointer.controlsHover) return ClickBar(pointer.centred);
   pAsh->MoveObjectWithMouse(pointer.stretched.x, pointer.stretched.y, isCtrlDown);
 }
 
@@ -170,7 +166,7 @@ void SectorRSelectionUp(int x, int y) {
   if (IsSectorPreview()) return OpenGalaxyMap(*pAsh);
   if (!tactical.tacticalPaused || IsActionBeingShown()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
-  if (!pointer.overControls) {
+  if (!pointer.controlsHover) {
     CommandTurnToward({sectorState.scrollX + pointer.view.x / viewPixelsPerUnit,
                        sectorState.scrollY + pointer.view.y / viewPixelsPerUnit});
   } else if (Contains(miniMap, pointer.centred)) {

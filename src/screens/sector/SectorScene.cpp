@@ -20,7 +20,7 @@
 #include "game/Places.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "platform/Device.h"
-#include "screens/planet/PlanetScene.h"
+#include "screens/common/PlanetStage.h"
 #include "screens/sector/Parallax.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorGrid.h"
@@ -149,18 +149,18 @@ void PlaceStar(u32 starId) {
   model.transform.dirty = true;
 }
 
-void DrawPlanetRings(u32 id, const PLANET_DEF& planet, Vector2 pixel, float scale, bool overControls) {
+void DrawPlanetRings(u32 id, const PLANET_DEF& planet, Vector2 pixel, float scale, bool controlsHover) {
   if (tactical.tacticalPaused != 1) return;
   const OBJ_DEF* acting = FindLiveObject(tactical.selectedObject);
   if (acting && planet.planetObjectId == tactical.selectedObject) {
     return SectorShowSelector(pixel, {scale * 50 / 19, scale * 50 / 19}, false);
   }
   const ActionMode mode = combatAction.actionMode;
-  if (id != sectorScreen.hoverPlanet || overControls || mode == ActionMode::Board || mode == ActionMode::Scan) return;
+  if (id != sectorScreen.hoverPlanet || controlsHover || mode == ActionMode::Board || mode == ActionMode::Scan) return;
   if (!acting || planet.owner != i32(acting->owner)) SectorShowPlanetHover(pixel, {scale * 5 / 6, scale * 5 / 6});
 }
 
-void PlacePlanet(u32 id, const PLANET_DEF& planet, CelestialBody& body, bool overControls) {
+void PlacePlanet(u32 id, const PLANET_DEF& planet, CelestialBody& body, bool controlsHover) {
   struct Size {
     float factor, degreesPerSecond;
   };
@@ -178,7 +178,7 @@ void PlacePlanet(u32 id, const PLANET_DEF& planet, CelestialBody& body, bool ove
   place.position = FindScenePoint(pixel, planetDepth);
   place.dirty = true;
   body.spinSpeed = size.degreesPerSecond * degree;
-  DrawPlanetRings(id, planet, pixel, scale, overControls);
+  DrawPlanetRings(id, planet, pixel, scale, controlsHover);
 }
 
 // --- Drawing
@@ -250,7 +250,7 @@ void SectorStarSystemBlit(const SectorPointer& pointer) {
     CelestialBody& body = *sectorScreen.sectorPlanetBodies[i];
     body.visible = false;
     if (const PLANET_DEF* planet = shown ? FindPlanet(id) : nullptr)
-      PlacePlanet(id, *planet, body, pointer.overControls);
+      PlacePlanet(id, *planet, body, pointer.controlsHover);
   }
 }
 

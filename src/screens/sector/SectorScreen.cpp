@@ -106,3 +106,7 @@ void RegisterSectorScreen() {
   screen.wheel = [](CAsh&, int delta, const PointerPlace& at) { SectorMouseWheel(delta, at.x, at.y); };
   screen.keyDown = [](CAsh&, Key key, u32) { SectorKeyDown(key); };
 }
+
+bool IsPromptShown() {
+  return CombatDirector::IsCombatPromptActive(true);
+}

@@ -64,3 +64,5 @@ bool IsFriendlyToPlayer(u32 owner);
 bool ArePlanetsShown(u32 starId);
 
 void RegisterSectorScreen();
+
+bool IsPromptShown();  // the question before a combat

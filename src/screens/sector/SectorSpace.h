@@ -19,6 +19,6 @@ struct SectorPointer {
   IntPoint centred;    // virtual, centred 4:3: the panels at the bottom
   IntPoint stretched;  // virtual, stretched: what the rules' clicks take
   IntPoint view;       // view pixels with the zoom undone: what SectorHitTest takes
-  bool overControls = false;
+  bool controlsHover = false;
 };
 SectorPointer MakeSectorPointer(int x, int y);

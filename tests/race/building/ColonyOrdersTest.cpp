@@ -12,8 +12,11 @@
 #include "race/building/ShipQueueSlot.h"
 #include "race/money/Income.h"
 #include "race/money/RaceMoney.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/planet/BuildingPrompts.h"
-#include "screens/planet/ColonyTexts.h"
+#include "screens/planet/BuildingTexts.h"
+#include "screens/planet/EcologyTexts.h"
+#include "screens/planet/EconomyTexts.h"
 #include "screens/planet/PlanetScreen.h"
 #include "support/GameFixture.h"
 

@@ -46,7 +46,7 @@ GuiControl* FindLabel(GuiControl& window, const std::string& text, bool ofRow) {
 
 TEST(PlayedListsPanel, PagesThroughALongSummaryAndFollowsTheJournal) {
   Play("paging", [](GamePlayer& player) {
-    ObjectListsPanel& panel = GetMainPanel();
+    ObjectListsPanel& panel = GetObjectListsPanel();
     std::string chronicle;
     for (int day = 1; day <= 60; ++day)
       chronicle += "On day " + ToString(day) + " nothing happened, and we wrote it down.`";
@@ -77,7 +77,7 @@ TEST(PlayedListsPanel, PagesThroughALongSummaryAndFollowsTheJournal) {
 
 TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
   Play("tabs", [](GamePlayer& player) {
-    ObjectListsPanel& panel = GetSecondPanel();
+    ObjectListsPanel& panel = GetGalaxyMapListsPanel();
     player.Run([&] { TogglePanel(panel, Tab::Fleet); });
     const auto getRows = [&] { return panel.listView.table->rows; };
     const std::size_t count = getRows().size();
@@ -114,7 +114,7 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
 
 TEST(PlayedListsPanel, ListsRecordsWithCodesOutsideTheirTables) {
   Play("damaged", [](GamePlayer& player) {
-    ObjectListsPanel& panel = GetSecondPanel();
+    ObjectListsPanel& panel = GetGalaxyMapListsPanel();
     for (u32 id = 1; TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) taskForce->order = Order(200);
     player.Run([&] { TogglePanel(panel, Tab::Fleet); });
     ASSERT_FALSE(panel.listView.table->rows.empty());

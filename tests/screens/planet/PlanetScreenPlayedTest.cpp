@@ -65,7 +65,7 @@ void PlayBuildings(GamePlayer& player, u32 capital) {
   const PLANET_DEF& planet = *FindPlanet(capital);
   CRace& race = *pAsh->races[pAsh->playerRaceId];
   race.treasury = 100000;
-  const BuildingLayout trade = GetBuildingLayout(Building::Trade);
+  const BuildingColumnLayout trade = GetBuildingLayout(Building::Trade);
   const IntPoint order = PixelOf(trade.lower);  // the second click of a quick row comes as a double click
   player.MoveTo(order.x, order.y);
   player.Frames(2);

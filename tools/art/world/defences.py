@@ -49,7 +49,8 @@ def barracks(out, race):
     model.put(hall, (-0.3, 0, 0.45), (0, 10, 0), 2.3).put(tower, (0.5, 0, -0.8), (0, 0, 0), 3.0).put(
         hall, (1.0, 0, 0.4), (0, 0, 0), 1.1
     )
-    picture = placed(model, 0.9, (150, 200), (100, 75), 150, 1 if out.draft else 3)
+    # The screen takes 128 x 128 texels, and its box has the middle at 100: the model goes as far right as it can.
+    picture = placed(model, 0.9, (128, 131), (83, 76), 96, 1 if out.draft else 4)[:, :128]
     file = f"planet/barracks/{RACES[race][:3].lower()}_barrack"
     out.save(f"{file}0000.tga", outline(picture))
     out.save(f"{file}1000.tga", picture)

@@ -31,7 +31,7 @@ static CRace& GetPlayer() {
 // --- The click
 
 // The first armed ship there leads the fight.
-static u32 FindFocusTaskForce() {
+static const OBJ_DEF* FindArmedPlayerObjectInSubSector() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
     if (!ship || ship->owner != pAsh->playerRaceId || ship->sector != pAsh->currentSector ||
@@ -39,16 +39,17 @@ static u32 FindFocusTaskForce() {
       continue;
     }
     if (std::ranges::any_of(ship->weaponComponent, [](WeaponTech weapon) { return weapon != WeaponTech::None; }))
-      return ship->taskForceId;
+      return ship;
   }
-  return 0;
+  return nullptr;
 }
 
 static void EngageDisplayedCell() {
   const u32 sector = pAsh->currentSector, subSector = pAsh->currentSubSector;
   if (!IsInstancedCombatOn()) {
     tactical.tacticalManualMode = 1;
-    if (const u32 focus = FindFocusTaskForce()) gameState.focusTaskForce = focus;
+    const OBJ_DEF* armed = FindArmedPlayerObjectInSubSector();
+    if (armed && armed->taskForceId) gameState.focusTaskForce = armed->taskForceId;
   }
   EngageSubSector(static_cast<int>(sector), static_cast<int>(subSector));
   const u32 system = quorvex_helpers::GetSystemInSubSector(sector, subSector);

@@ -21,6 +21,7 @@ struct MapFrame {
   float uiScale;  // height / 768
 };
 
+// --- MapRenderer.cpp
 // How far a cell's markings have opened, for half a second each way. They live as long as the process.
 struct HighlightTimerPair {
   HighlightTimerPair();
@@ -35,8 +36,10 @@ void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, flo
 
 constexpr const char* interfaceSheet = "screens/interface/interface_components.tga";
 
+// --- Stars.cpp
 void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& centre, StarType starType);
 
+// --- SystemLabels.cpp
 struct SystemLabel {
   const CRace& player;
   u32 systemId;
@@ -47,6 +50,11 @@ struct SystemLabel {
 };
 void DrawSystemLabel(const MapFrame& frame, const SystemLabel& label);
 
+// --- LaneDrawing.cpp
 void DrawSystemLanes(const MapFrame& frame, u32 systemId, const Vector2& system, const Vector2& capital);
+
+// --- TaskForceMarkers.cpp
 void DrawTaskForces(const MapFrame& frame);
+
+// --- TurnProgress.cpp
 void UpdateTurnProgress();

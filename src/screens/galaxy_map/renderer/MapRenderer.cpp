@@ -35,8 +35,8 @@ HighlightTimerPair::HighlightTimerPair() {
 }
 
 HighlightTimerPair& GetHighlightTimers(u32 sector, u32 subSector) {
-  static std::map<std::pair<u32, u32>, HighlightTimerPair> timers;
-  return timers[{sector, subSector}];
+  static std::map<std::pair<u32, u32>, HighlightTimerPair> systemHighlightTimers;
+  return systemHighlightTimers[{sector, subSector}];
 }
 
 void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int layer) {

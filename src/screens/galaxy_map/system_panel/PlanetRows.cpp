@@ -21,6 +21,7 @@
 #include "quest/Reports.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/ReportIcons.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/PlanetClicks.h"
@@ -28,7 +29,6 @@
 #include "screens/galaxy_map/system_panel/SystemSheet.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/ScenePlace.h"
-#include "screens/planet/ReportIcons.h"
 
 namespace galaxyMapView {
 

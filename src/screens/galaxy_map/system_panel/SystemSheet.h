@@ -19,6 +19,7 @@ inline constexpr u32 nameColour = 0xf9ca7b, plainColour = 0xbdba9b, shipColour =
 
 inline constexpr float panelRoom = 12;  // above and below the panel for its ornaments, x scale
 
+// --- SystemPanel.cpp
 struct SystemSheet {
   SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSector, u32 cellSubSector, bool makesModels);
 
@@ -44,14 +45,17 @@ struct SystemSheet {
 
 std::shared_ptr<ImageButton> MakePicture(int texture, const struct IntRect& rect, float width, float height);
 
-// In this order.
+// --- SystemSummary.cpp
 void AddTitle(SystemSheet& sheet);
 void AddCellRows(SystemSheet& sheet);
 void AddStar(SystemSheet& sheet);
-void AddPlanetRows(SystemSheet& sheet);  // of an explored system
 void AddRaceEmblem(SystemSheet& sheet);
 void AddStarDescription(SystemSheet& sheet);  // of an unexplored one
 
+// --- PlanetRows.cpp
+void AddPlanetRows(SystemSheet& sheet);  // of an explored system
+
+// --- PlanetStatus.cpp
 // The second column of a planet's row.
 void AddPlanetStatus(SystemSheet& sheet, u32 planetId, float x);
 std::string DescribePopulation(u32 planetId);

@@ -50,7 +50,7 @@ bool ShowConfirmation(InfoLines& lines) {
 
 // --- Notices
 
-bool ShowNotices(InfoLines& lines) {
+bool DrawTimedRecords(InfoLines& lines) {
   for (MapNotice& notice : view.mapNotices) {
     notice.Update(static_cast<float>(frameSeconds));
     lines.AddText(notice.text, refusalColour).SetOpacity(notice.GetOpacity() * 100);
@@ -105,7 +105,7 @@ u32 FindSubject(bool perFrame) {
 
 // False: there is nothing to tell, and the window goes.
 bool FillInfo(InfoLines& lines, bool perFrame) {
-  if (!view.mapNotices.empty()) return ShowNotices(lines);
+  if (!view.mapNotices.empty()) return DrawTimedRecords(lines);
   const u32 taskForceId = FindSubject(perFrame);
   if (!FindTaskForce(taskForceId) || GetShips(taskForceId).empty()) return false;
   if (HasPrompt()) {

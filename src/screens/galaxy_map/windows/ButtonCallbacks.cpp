@@ -28,10 +28,6 @@ void ToggleOfficeWindow() {
   SetOfficeWindowVisible(!processWindows.officeWindowOpen);
 }
 
-void HideCheatPanel() {
-  if (processWindows.CheatPanel) processWindows.CheatPanel->SetVisible(false);
-}
-
 void ShowLoadWindow() {
   if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(quick, false);
   HideCheatPanel();

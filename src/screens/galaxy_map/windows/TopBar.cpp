@@ -21,11 +21,11 @@
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "race/money/RaceMoney.h"
+#include "screens/common/CommandPointsTooltip.h"
+#include "screens/common/TreasuryTooltip.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
-#include "screens/galaxy_map/windows/CommandPointsTooltip.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
-#include "screens/planet/ColonyTexts.h"
 
 namespace galaxyMapView {
 

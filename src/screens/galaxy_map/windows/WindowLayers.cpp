@@ -62,4 +62,8 @@ bool IsPointOverControl(const GuiControl* control, int x, int y) {
   return x >= rect.left && x <= rect.right && y >= rect.top && y <= rect.bottom;
 }
 
+bool IsShown(const std::shared_ptr<Window>& window) {
+  return window && window->IsVisible();
+}
+
 }  // namespace galaxyMapView

@@ -4,9 +4,11 @@
 #include <utility>
 #include <vector>
 
+#include <memory>
 #include "foundation/Ids.h"
 
 class GuiControl;
+class Window;
 
 namespace galaxyMapView {
 
@@ -15,5 +17,7 @@ void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers);  // 
 void RaiseLists();  // over the panels, but under the buttons that close them again
 void SetupMapLighting();
 bool IsPointOverControl(const GuiControl* control, int x, int y);  // a visible one, edges included
+
+bool IsShown(const std::shared_ptr<Window>& window);  // it is made and visible
 
 }  // namespace galaxyMapView

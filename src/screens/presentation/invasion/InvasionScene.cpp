@@ -12,8 +12,8 @@
 #include "fleet/invasion/Invasion.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "screens/common/PlanetStage.h"
 #include "screens/common/ScreenFrame.h"
-#include "screens/planet/PlanetStage.h"
 
 namespace {
 

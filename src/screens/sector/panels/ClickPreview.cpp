@@ -19,7 +19,7 @@ using namespace sector_panels;
 namespace {
 
 void ShowTargeting(const SectorPointer& pointer) {
-  wantedCursorKind = pointer.overControls ? CursorKind::Arrow : CursorKind::Attack;
+  wantedCursorKind = pointer.controlsHover ? CursorKind::Arrow : CursorKind::Attack;
   DrawTargetingList(tactical.selectedObject, FindPointedTarget(pointer), pointer.centred);
 }
 
@@ -60,7 +60,7 @@ void ShowWhatClickWouldDo(const SectorPointer& pointer) {
   switch (combatAction.actionMode) {
     case ActionMode::None:
       if (!pAsh->GetSwitchableShipUnderCursor(x, y)) wantedCursorKind = CursorKind::NoAction;
-      if (pointer.overControls || pAsh->IsTargetUnderCursor(x, y)) return ShowTargeting(pointer);
+      if (pointer.controlsHover || pAsh->IsTargetUnderCursor(x, y)) return ShowTargeting(pointer);
       if (pAsh->IsMoveCellUnderCursor(x, y)) ShowMove(pointer);
       return;
     case ActionMode::Attack:

@@ -22,4 +22,5 @@ class ScanFrame {
   IntRect rect;
 };
 
+// --- ShipScan.cpp
 void DrawShipScan(u32 objectId, int left);

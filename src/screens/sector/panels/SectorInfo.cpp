@@ -55,7 +55,7 @@ void AnswerPointer(const SectorPointer& pointer, bool preview) {
     combatAction.actionMode = ActionMode::None;
   }
   const ActionTarget hit = pAsh->SectorHitTest(pointer.view.x, pointer.view.y, {});
-  if (pointer.overControls && !preview) return;
+  if (pointer.controlsHover && !preview) return;
   if (hit.kind == TargetKind::Object) sectorScreen.sectorHoverShip = hit.id;
   if (!preview) return;
   DrawPreviewHeader(pointer.centred);
@@ -87,7 +87,7 @@ void DrawOrderPanels(const SectorPointer& pointer, bool scanKey) {
   ShowWhatClickWouldDo(pointer);
 
   const ActionTarget target = FindShownTarget(pointer);
-  Scan(pointer.overControls ? ActionTarget{} : target, scanKey || combatAction.actionMode == ActionMode::Scan);
+  Scan(pointer.controlsHover ? ActionTarget{} : target, scanKey || combatAction.actionMode == ActionMode::Scan);
   SectorPanelInfo(target, targetPanelLeft, true, pointer.centred);
   SectorPanelInfo({tactical.cameraFocusTarget, tactical.cameraFocusKind}, focusPanelLeft, false, pointer.centred);
   if (const OBJ_DEF* ship = FindObject(tactical.selectedObject)) {
@@ -99,7 +99,7 @@ void DrawOrderPanels(const SectorPointer& pointer, bool scanKey) {
 }  // namespace
 
 ActionTarget FindPointedTarget(const SectorPointer& pointer) {
-  return pointer.overControls ? ActionTarget{} : pAsh->SectorHitTest(pointer.view.x, pointer.view.y, {});
+  return pointer.controlsHover ? ActionTarget{} : pAsh->SectorHitTest(pointer.view.x, pointer.view.y, {});
 }
 
 void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged) {

@@ -16,6 +16,7 @@ void SectorCombatMsgs(const SectorPointer& pointer);
 GuiControl* GetCombatMessageBox();
 bool IsCombatMessageBoxBusy();  // the player points into it or has opened it
 
+// --- FieldMarks.cpp
 // Rings round a pixel of the field, before the zoom. A preview has none.
 void SectorShowSelector(Vector2 pixel, Vector2 scale, bool useFirstRing);
 void SectorShowPlanetHover(Vector2 pixel, Vector2 scale);

@@ -211,7 +211,7 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
   Play("coms", [](GamePlayer& player) {
     player.Run([] { MeetFleets(3, 1); });
     ASSERT_NO_FATAL_FAILURE(Engage(player));
-    const ObjectListsPanel& panel = objectListsView::GetSectorPanel();
+    const ObjectListsPanel& panel = objectListsView::GetSectorListsPanel();
     const auto open = [&] {
       ClickBar(player, sector_layout::commandButtons[std::size_t(sector_layout::CommandButton::Com)].rect);
       return panel.mainWindow.IsVisible();

@@ -1,4 +1,4 @@
-#include "screens/planet/ReportIcons.h"
+#include "screens/common/ReportIcons.h"
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"

@@ -1,4 +1,5 @@
-// Opening the planet screen on a planet, and the ways from it to other planets and screens.
+#include "screens/planet/PlanetScreen.h"
+
 #include <limits>
 
 #include "app/CAsh.h"
@@ -24,7 +25,6 @@
 #include "screens/lists/ManagementLists.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"
-#include "screens/planet/PlanetScreen.h"
 
 PlanetScreenState planetScreen;
 

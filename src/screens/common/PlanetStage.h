@@ -53,3 +53,8 @@ class PlanetStage {
   TexturePtr picture_;                         // the last one
   double sincePicture_ = 0, pictureCost_ = 0;  // seconds
 };
+
+// With its ring. The moons follow the place and the size of their parent.
+std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId);
+std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLANET_DEF& planet,
+                                                           const std::shared_ptr<CelestialBody>& parent);

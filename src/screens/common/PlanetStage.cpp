@@ -1,4 +1,4 @@
-#include "screens/planet/PlanetStage.h"
+#include "screens/common/PlanetStage.h"
 
 #include <algorithm>
 #include <numbers>
@@ -18,7 +18,6 @@
 #include "platform/Clock.h"
 #include "platform/Device.h"
 #include "screens/planet/PlanetPictures.h"
-#include "screens/planet/PlanetScene.h"
 
 namespace {
 

@@ -1,0 +1,91 @@
+#include "screens/common/TreasuryTooltip.h"
+
+#include <algorithm>
+#include "app/CAsh.h"
+#include "data/texts/TextTables.h"
+#include "fleet/ships/CommandPoints.h"
+#include "foundation/Numbers.h"
+#include "foundation/Text.h"
+#include "game/GameState.h"
+#include "quest/Reports.h"
+#include "race/Arithmetic.h"
+#include "race/CRace.h"
+#include "race/money/Income.h"
+#include "race/money/RaceMoney.h"
+#include "race/research/TechFigures.h"
+#include "screens/common/HoverTexts.h"
+
+using namespace quorvex_helpers;
+
+namespace planetview_helpers {
+
+namespace {
+
+constexpr const char* warning = "{font colour='FF0000'} (!)";
+
+void WriteReportRows(TextGrid& grid, std::size_t column, std::size_t row, const ReportsManager::Reports& reports) {
+  for (const ReportsManager::Report& report : reports) {
+    const int* value = report.Get<int>("Value");
+    grid.SetCell(FormatString("|%1%: %2%", report.GetReportName(), FormatMoney(value ? *value : 0)), column, row++);
+  }
+}
+
+void AddIncome(TextGrid& grid, const CRace& race) {
+  const int id = race.raceId;
+  const std::pair<MapTooltip, i32> rows[] = {{MapTooltip::TotalIncome, GetRaceIncome(id)},
+                                             {MapTooltip::Colonies, race.GetTotalIncome()},
+                                             {MapTooltip::Tribute, GetPercentShareIncome(id)},
+                                             {MapTooltip::MonetaryAid, GetFixedShareIncome(id)}};
+  std::size_t row = 4;
+  for (const auto& [label, amount] : rows)
+    grid.SetCell(FormatString(galaxyMapTooltips[label], FormatMoney(amount)), 0, row++);
+  WriteReportRows(grid, 0, row, GetModifierRegistry().GetRaceReportsKind0(id));
+}
+
+i64 GetColonyUpkeep(const CRace& race) {
+  i64 upkeep = race.GetTerraformingCosts();
+  for (u32 i = 0; i < race.colonyCount; ++i) upkeep += GetPlanetUpkeep(race.colonies[i]);
+  return upkeep;
+}
+
+void AddExpenses(TextGrid& grid, const CRace& race) {
+  const int id = race.raceId;
+  std::size_t row = 4;
+  const auto add = [&](MapTooltip label, i64 amount) {
+    const std::string money = FormatMoney(static_cast<double>(amount));
+    grid.SetCell(FormatString(galaxyMapTooltips[label], money), 1, row++);
+  };
+  add(MapTooltip::TotalExpenses, GetPlayerExpenses(id));
+  add(MapTooltip::Colonies, GetColonyUpkeep(race));
+  add(MapTooltip::Ships, GetFleetUpkeep(id));
+  if (gameState.commandPointsEnabled) {
+    const int penalty = pAsh->commandPointCollector ? pAsh->commandPointCollector->GetOverdraftPenalty(id) : 0;
+    const TECHFIELD* technology = GetTechMiscName(Tech::Logistics.tech, Tech::Logistics.field);
+    grid.SetCell(FormatString("|%1%: %2%", technology ? ReadText(technology->name) : "", FormatMoney(penalty)) +
+                     (penalty ? warning : ""),
+                 1, row++);
+  }
+  add(MapTooltip::Tribute, GetPercentShareExpenses(id));
+  add(MapTooltip::MonetaryAid, GetFixedShareExpenses(id));
+  WriteReportRows(grid, 1, row, GetModifierRegistry().GetRaceReportsKind1(id));
+}
+
+}  // namespace
+
+std::string GetTreasuryTooltip() {
+  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  if (!race) return {};
+  const double available = static_cast<double>(race->treasury) - race->GetTotalExpenses();
+  const double net = static_cast<double>(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);
+  const std::string mark = available + net < 0 ? warning : "";
+  TextGrid grid;
+  grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2% %3%",
+                            planetInfoTitles[PlanetInfoText::Treasury], FormatMoney(available), mark),
+               0, 0);
+  grid.SetCell(FormatString(galaxyMapTooltips[MapTooltip::TotalNetIncome], FormatMoney(net)) + mark, 0, 2);
+  AddIncome(grid, *race);
+  AddExpenses(grid, *race);
+  return FormatForTooltip(grid, 2);
+}
+
+}  // namespace planetview_helpers

@@ -1,0 +1,4 @@
+// Clicks and keys of the planet screen.
+#pragma once
+
+void RegisterPlanetScreen();
