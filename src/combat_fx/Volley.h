@@ -76,12 +76,15 @@ class Volley {
 };
 
 // One for each kind of picture: draws the frame and is true when the phase is over.
+// --- Projectiles.cpp
 bool Draw(Volley& volley, const Dash& dash);
 bool Draw(Volley& volley, const Pellets& pellets);
 bool Draw(Volley& volley, const Bolt& bolt);
 bool Draw(Volley& volley, const Torpedo& torpedo);
 bool Draw(Volley& volley, const Bombs& bombs);
+// --- Streams.cpp
 bool Draw(Volley& volley, const Stream& stream);
+// --- Beams.cpp
 bool Draw(Volley& volley, const Flash& flash);
 bool Draw(Volley& volley, const RingedBeam& ringed);
 bool Draw(Volley& volley, const Sweep& sweep);

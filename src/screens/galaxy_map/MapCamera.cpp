@@ -74,9 +74,8 @@ Vector2 ScreenToMap(int x, int y) {
 }
 
 IntPoint MapToScreen(float x, float y) {
-  const float middleX = Width() / 2, middleY = Height() / 2;
-  return {RoundNearestInt((x + camera.position.x - middleX) * camera.zoom + middleX),
-          RoundNearestInt((y - camera.position.y - middleY) * camera.zoom + middleY)};
+  const Vector3 mirrored = platform::TransformPoint({-x, -y, 0}, GetMapTransform());
+  return {RoundNearestInt(-mirrored.x), RoundNearestInt(-mirrored.y)};
 }
 
 std::optional<SubSector> MapToSubSector(int x, int y) {
