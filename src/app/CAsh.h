@@ -125,16 +125,15 @@ class CAsh {
 
   SubSector GetCurrentSubSector() const;
 
+  void UpdateCommunicationGrid();
+
+  bool IsNewsBroadcastDue();
+
   // --- src/game/galaxy/
 
   void GenerateGalaxy();
   void CreateStartingFleets();
   int StartNewGame();
-
-  // --- src/game/objects/
-
-  void SettleShipRecords(u32 shipId);  // sends boarding parties home
-  void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
 
   // --- src/game/turn/
 
@@ -145,7 +144,6 @@ class CAsh {
   int FillOfficeCategory(const std::string& category, bool& urgentSeen);
   void ShowLastTurnEvents();
   void UpdateRelationFromTolerance(int race, int otherRace);
-  void UpdateCommunicationGrid();
   void ToggleTacticalAutoMode();
   void ToggleTacticalFocusLock();
 
@@ -159,6 +157,9 @@ class CAsh {
   bool CreateRaces();
 
   // --- src/fleet/combat/
+
+  void SettleShipRecords(u32 shipId);  // sends boarding parties home
+  void ApplyBurnDamage(u32 shipId);    // once a tactical round; it may destroy the ship
 
   // Engagements and weapons
   ActionTarget ChooseCombatTarget(u32 shipId, u32 targetId, TargetKind targetKind);
@@ -254,15 +255,13 @@ class CAsh {
   bool IsTargetUnderCursor(i32 x, i32 y);
   u32 GetSwitchableShipUnderCursor(i32 x, i32 y);
 
-  bool IsNewsBroadcastDue();
+  bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
 
   // --- src/fleet/ships/
 
   u32 GetCellCommunicationPercent(u32 sector, u32 subSector);
   u32 GetCellMovementPercent(u32 sector, u32 subSector);
   u32 GetCellSensorPercent(u32 sector, u32 subSector);
-
-  bool ToggleShipSystemPower(u32 shipId, u32 slot, u32 powerNeed, bool on);
 
   // May end a combat and begin the next one before it returns.
   bool DestroyShip(u32 shipId, u32 causedBy, bool silent);  // true: its task force is gone too
