@@ -115,7 +115,8 @@ class BoardingFight {
     const int chance = std::min(50, RoundNearestInt(ratio * 10));
     if (RandomInt(0, 100) > 100 - chance) return;
     for (int attempt = 0; attempt < 10; ++attempt) {
-      if (DamageSystem(SystemKind(RandomInt(1, 3)), RandomInt(0, 7))) return;
+      const int slot = RandomInt(0, 7);  // two draws in one call would come in the order that the compiler likes
+      if (DamageSystem(SystemKind(RandomInt(1, 3)), slot)) return;
     }
   }
 
