@@ -11,6 +11,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/LoggedSection.h"
 #include "game/Door.h"
+#include "game/PlainDoor.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "quest/QuestManager.h"
 #include "quest/actions/ActionListener.h"

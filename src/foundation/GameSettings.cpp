@@ -67,7 +67,8 @@ std::string GameSettings::GetString(std::string_view key) const {
 }
 
 bool GameSettings::GetBool(std::string_view key) const {
-  const std::string value = ToUpperCopy(TrimmedString(GetString(key)));
+  std::wstring wide = Utf8ToWide(ToUpperCopy(GetString(key)));
+  const std::string value = WideToUtf8(TrimTrailingWhitespace(TrimLeftWide(wide)));
   return !value.empty() && value != "FALSE" && value != "0";
 }
 

@@ -45,6 +45,3 @@ class Door {
 
 // The door of the game object.
 Door& GetDoor();
-
-// For a game without a window: nothing is in view, every picture is over at once, and nobody is asked.
-std::unique_ptr<Door> MakePlainDoor();

@@ -1,4 +1,5 @@
-// The door of a game that nobody watches.
+#include "game/PlainDoor.h"
+
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Connections.h"
 #include "game/Door.h"

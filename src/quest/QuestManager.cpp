@@ -132,11 +132,3 @@ const std::map<std::string, std::vector<QuestItem>>* QuestManager::FindQuestItem
   const auto found = impl_->items.find(category);
   return found == impl_->items.end() ? nullptr : &found->second;
 }
-
-const std::vector<QuestItem>* FindQuestItemList(const std::string& category, const std::string& ownerKey) {
-  if (!pAsh || !pAsh->questManager) return nullptr;
-  const auto* owners = pAsh->questManager->FindQuestItemType(category);
-  if (!owners) return nullptr;
-  const auto found = owners->find(ownerKey);
-  return found == owners->end() ? nullptr : &found->second;
-}

@@ -49,7 +49,8 @@ class ReportsManager {
   unsigned RemoveReports(const std::optional<std::string>& name, std::optional<int> kind);
   void PurgeNonPersistent(bool all);
 
-  // What changes one colony, in marked-up text under the reports' names; empty when nothing does.
+  // What changes one colony, in marked-up text under the reports' names; empty when nothing does
+  // (ColonyModifierText.cpp).
   std::string BuildColonyModifierText(u32 planetId);
 
   void Save(std::ostream& out) const;

@@ -9,6 +9,7 @@
 #include "game/PlanetQueries.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
+#include "race/research/TechFigures.h"
 
 namespace {
 
@@ -17,7 +18,13 @@ std::vector<Technology> ListUnknownTechnologies(const CRace& race, const OBJ_DEF
   const auto add = [&](Technology technology) {
     if (technology.tech && race.GetTechLevel(technology) < 0) unknown.push_back(technology);
   };
-  for (const CoreSlot slot : allCoreSlots) add(TechnologyIn(ship.coreComponent, slot));
+  for (const CoreSlot slot : allCoreSlots) {
+    const TECHFIELD* record = FindTechnology(GetCoreField(slot), int(ship.coreComponent[slot]));
+    if (!record) continue;
+    const int item = int(record->componentIndex);
+    add({quorvex_helpers::GetItemTechField(record->componentKind, item),
+         quorvex_helpers::GetItemTechIndex(record->componentKind, item)});
+  }
   for (const WeaponTech weapon : ship.weaponComponent) add(TechnologyOf(weapon));
   for (const Special special : ship.specialKind) add(TechnologyOf(special));
   return unknown;

@@ -94,11 +94,24 @@ class Upgrade {
     return true;
   }
 
+  i32 GetKnownLevel(CoreSlot slot, int tech) const {
+    switch (GetCoreField(slot)) {
+      case ResearchField::Propulsion:
+        return race_.GetPropulsionTechLevel(tech);
+      case ResearchField::Armor:
+        return race_.GetArmorTechLevel(tech);
+      case ResearchField::Electronics:
+        return race_.GetElectronicsTechLevel(tech);
+      default:
+        return race_.GetConstructionTechLevel(tech);
+    }
+  }
+
   void RaiseCore() {
     for (const CoreSlot slot : allCoreSlots) {
       ship_.coreState[slot] = ComponentState::Working;
       const u32 tech = ship_.coreComponent[slot];
-      if (tech) Raise(ship_.coreLevel[slot], race_.GetTechLevel(GetCoreField(slot), int(tech)));
+      if (tech) Raise(ship_.coreLevel[slot], GetKnownLevel(slot, int(tech)));
     }
   }
 

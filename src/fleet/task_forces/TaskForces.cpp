@@ -23,10 +23,6 @@
 
 namespace {
 
-CRace* RaceInPlay(u32 owner) {
-  return owner < raceSlots ? pAsh->races[owner] : nullptr;
-}
-
 // The race whose technology an owner uses.
 int TechRace(u32 owner) {
   return owner < raceSlots ? int(owner) : int(pAsh->playerRaceId);
@@ -41,7 +37,7 @@ void TakeOverId(u32 last, u32 freed) {
   for (u32 i = 0; i < moved.shipCount; ++i) {
     if (OBJ_DEF* ship = FindObject(moved.ships[i])) ship->taskForceId = freed;
   }
-  if (CRace* race = RaceInPlay(moved.owner); race && race->tactician) race->tactician->ReplaceTaskForce(last, freed);
+  if (CRace* race = FindRace(int(moved.owner)); race && race->tactician) race->tactician->ReplaceTaskForce(last, freed);
   GetTaskForceSignals().renumbered.Emit(last, freed);
 }
 
@@ -56,7 +52,7 @@ void DeleteTaskforce(u32 taskForceId) {
     return;
   }
   GetTaskForceSignals().deleted.Emit(taskForceId);
-  if (RaceInPlay(taskForce->owner)) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
+  if (FindRace(int(taskForce->owner))) NotifyTaskForceDeleted(taskForceId, int(taskForce->owner));
   const std::string name = ReadText(taskForce->identifier);
   const u32 last = gameState.taskForceCount;
   if (gameState.focusTaskForce == taskForceId) gameState.focusTaskForce = 0;
@@ -148,7 +144,7 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
   if (size == 0) return 0;
   const i64 turns = GetTechMiscStat(Tech::Logistics, race, TechStat::SupplyTurns) + supplies / size;
   if (turnsOnly) return u32(std::max<i64>(0, turns));
-  const CRace* owner = RaceInPlay(u32(race));
+  const CRace* owner = FindRace(race);
   const bool fast = HasAbility(race, Ability::Transient) ||
                     (owner && owner->IsPlayer() && owner->storyLineSpecials[StoryBonus::CrystalJumpDrives]);
   const i64 range = turns * (fast ? 40 : 20) * std::max(1u, taskForce->speed);

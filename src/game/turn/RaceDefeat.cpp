@@ -13,6 +13,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/News.h"
+#include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -55,11 +56,6 @@ void FireDefeatEvent(const std::string& race, LossReason type, const std::string
   FireQuestEvent(*pAsh->eventManager, "OnRaceDefeat", parameters);
 }
 
-bool IsListed(int race) {
-  const u32* end = pAsh->raceIdList + pAsh->raceCount;
-  return std::find<const u32*>(pAsh->raceIdList, end, u32(race)) != end;
-}
-
 void TakeFromList(int race) {
   u32* end = pAsh->raceIdList + pAsh->raceCount;
   u32* entry = std::find(pAsh->raceIdList, end, u32(race));
@@ -89,7 +85,7 @@ bool CAsh::DefeatRace(int race) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (object && object->owner == u32(race) && object->shipType != ShipType::Probe) DestroyShip(id, 0, true);
   }
-  if (!IsListed(race)) return false;
+  if (!IsRaceListed(race)) return false;
   TakeFromList(race);
   FireDefeatEvent(ToString(race), LossReason::Silent, nullptr);
   return true;
@@ -102,7 +98,7 @@ void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
     if (fromEndOfTurn && id == int(playerRaceId)) continue;
     race->lossRecord.defeatTurn = i32(gameState.turn);
     const std::string text = ReportDefeatInNews(*race);
-    if (IsListed(id)) DefeatRace(id);
+    if (IsRaceListed(id)) DefeatRace(id);
     if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
     const std::string causedBy = RaceIdToScriptValue(int(race->lossRecord.lossCausedBy));
     FireDefeatEvent(ToString(id), race->lossRecord.lossReason, &causedBy);

@@ -11,6 +11,7 @@
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "gui/ControlColour.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
@@ -27,10 +28,6 @@
 #include "gui/tables/GridView.h"
 
 namespace {
-
-u32 Pack(const Colour& colour) {
-  return ToControlColour(colour.r, colour.g, colour.b);
-}
 
 // "size", "size,bold" or "size,bold,alt".
 CFontRender* ReadFont(LayoutReader& reader, float size = 10) {
@@ -67,10 +64,10 @@ std::shared_ptr<GuiControl> MakeImage(LayoutReader& reader) {
   const auto path = reader.Text("path").value_or("");
   const IntRect rect = reader.Rect("rect").value_or(GetWholeTexture(path));
   const auto colour = reader.Colour("colour");
-  const u32 normal = colour ? Pack(*colour) : 0xffffff;
+  const u32 normal = colour ? ToControlColour(*colour) : 0xffffff;
   const auto tint = [&](const char* name) {
     const auto own = reader.Colour(name);
-    return own ? Pack(*own) : normal;
+    return own ? ToControlColour(*own) : normal;
   };
   const auto image = std::make_shared<ImageButton>(
       rect, reader.Rect("hoverRect").value_or(rect), reader.Rect("clickRect").value_or(rect),
@@ -84,10 +81,10 @@ std::shared_ptr<GuiControl> MakeImage(LayoutReader& reader) {
 
 std::shared_ptr<GuiControl> MakeLabel(LayoutReader& reader) {
   const auto colour = reader.Colour("fontColour");
-  const u32 normal = colour ? Pack(*colour) : standardTextColour;
+  const u32 normal = colour ? ToControlColour(*colour) : standardTextColour;
   const auto label = std::make_shared<Label>("", ReadFont(reader), normal, reader.Bool("isToggle").value_or(false));
-  if (const auto hover = reader.Colour("fontHoverColour")) label->SetHoverColour(Pack(*hover));
-  if (const auto click = reader.Colour("fontClickColour")) label->SetClickColour(Pack(*click));
+  if (const auto hover = reader.Colour("fontHoverColour")) label->SetHoverColour(ToControlColour(*hover));
+  if (const auto click = reader.Colour("fontClickColour")) label->SetClickColour(ToControlColour(*click));
   if (const auto margins = reader.Margins("margins")) label->SetMargins(*margins);
   if (const auto offset = reader.Pair("textOffset")) label->SetTextOffset(offset->x, offset->y);
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
@@ -102,7 +99,7 @@ std::shared_ptr<GuiControl> MakeLabel(LayoutReader& reader) {
 std::shared_ptr<GuiControl> MakeMultiLineLabel(LayoutReader& reader) {
   const auto colour = reader.Colour("fontColour");
   const auto label =
-      std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? Pack(*colour) : standardTextColour);
+      std::make_shared<MultiLineLabel>("", ReadFont(reader), colour ? ToControlColour(*colour) : standardTextColour);
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
   if (const auto width = reader.Length("width")) label->SetWidth(*width);
   if (const auto shadow = reader.Pair("fontShadowDistance")) label->SetFontShadowDistance(shadow->x, shadow->y);
@@ -116,10 +113,10 @@ std::shared_ptr<GuiControl> MakeTextBox(LayoutReader& reader) {
   const auto box = std::make_shared<TextBox>();
   CFontRender* font = ReadFont(reader);
   const auto colour = reader.Colour("fontColour");
-  const u32 normal = colour ? Pack(*colour) : standardTextColour;
+  const u32 normal = colour ? ToControlColour(*colour) : standardTextColour;
   const auto look = [&](const char* name) {
     const auto own = reader.Colour(name);
-    return own ? Pack(*own) : normal;
+    return own ? ToControlColour(*own) : normal;
   };
   box->SetFont(font);
   box->SetColour(normal);
@@ -460,15 +457,15 @@ void LayoutManager::ApplyCommonAttributes(GuiControl& control, const XmlElement&
 
 static void ReadBackground(GuiControl& control, LayoutReader& reader) {
   if (const auto colour = reader.Colour("backgroundColour")) {
-    control.SetBackgroundColour(Pack(*colour), true);
+    control.SetBackgroundColour(ToControlColour(*colour), true);
     control.SetBackgroundOpacity(colour->a * 100);
   }
   if (const auto colour = reader.Colour("backgroundHoverColour")) {
-    control.SetBackgroundHoverColour(Pack(*colour));
+    control.SetBackgroundHoverColour(ToControlColour(*colour));
     control.SetBackgroundHoverOpacity(colour->a * 100);
   }
   if (const auto colour = reader.Colour("backgroundClickColour")) {
-    control.SetBackgroundClickColour(Pack(*colour));
+    control.SetBackgroundClickColour(ToControlColour(*colour));
     control.SetBackgroundClickOpacity(colour->a * 100);
   }
   if (const auto opacity = reader.Float("backgroundOpacity")) control.SetBackgroundOpacity(*opacity);
@@ -514,7 +511,7 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
 
   ReadBackground(control, reader);
   if (const auto colour = reader.Colour("borderColour")) {
-    control.SetBorderColour(Pack(*colour));
+    control.SetBorderColour(ToControlColour(*colour));
     control.SetBorderOpacity(colour->a * 100);
   }
   if (const auto size = reader.Int("borderSize")) control.SetBorderSize(*size);

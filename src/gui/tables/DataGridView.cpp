@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "gui/ControlColour.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Window.h"
@@ -29,26 +30,23 @@ CFontRender* StyleFont(const DataGridViewCellStyle& style) {
   return style.font ? style.font : guiContext.GetFont(9);
 }
 
-u32 Pack(const Colour& colour) {
-  return ToControlColour(colour.r, colour.g, colour.b);
-}
-
 std::shared_ptr<Label> MakeCellLabel(const std::string& text, const DataGridViewCellStyle& style, float x, float width,
                                      float height) {
-  const auto label = std::make_shared<Label>(text, StyleFont(style), Pack(style.text), false, style.labelFlag);
-  label->SetHoverColour(Pack(style.textHighlighted));
-  label->SetClickColour(Pack(style.textPressed));
+  const auto label =
+      std::make_shared<Label>(text, StyleFont(style), ToControlColour(style.text), false, style.labelFlag);
+  label->SetHoverColour(ToControlColour(style.textHighlighted));
+  label->SetClickColour(ToControlColour(style.textPressed));
   label->SetHAlign(style.horizontalAlignment);
   label->SetVAlign(style.verticalAlignment);
   label->SetMargins(style.margins);
-  label->SetBackgroundColour(Pack(style.background));
-  label->SetBackgroundHoverColour(Pack(style.backgroundHighlighted));
-  label->SetBackgroundClickColour(Pack(style.backgroundPressed));
+  label->SetBackgroundColour(ToControlColour(style.background));
+  label->SetBackgroundHoverColour(ToControlColour(style.backgroundHighlighted));
+  label->SetBackgroundClickColour(ToControlColour(style.backgroundPressed));
   label->SetBackgroundOpacity(style.background.a * 100);
   label->SetBackgroundHoverOpacity(style.backgroundHighlighted.a * 100);
   label->SetBackgroundClickOpacity(style.backgroundPressed.a * 100);
   label->SetBorderSize(style.borderSize);
-  label->SetBorderColour(Pack(style.borderColour));
+  label->SetBorderColour(ToControlColour(style.borderColour));
   label->SetBorderOpacity(style.borderColour.a * 100);
   if (style.texture > 0)
     SetControlBackgroundImage(*label, style.texture, style.textureRect, style.textureRect, nullptr, nullptr, true);

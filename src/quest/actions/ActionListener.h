@@ -20,7 +20,7 @@ class QuorvexActionListener : public QuestEventListener {
   // The one that was shown last, open or not.
   std::shared_ptr<QuestDialogue> GetCurrentDialogue() const { return currentDialogue; }
 
-  // Runs the actions of the current dialogue's answer, 0 the first.
+  // Runs the actions of the current dialogue's answer, 0 the first (DialogueActions.cpp).
   void AnswerDialogue(int button);
 
   std::shared_ptr<QuestDialogue> currentDialogue;
@@ -31,6 +31,6 @@ namespace action_listener {
 
 // For whoever checks scripts.
 std::vector<std::string> ListActionNames();
-std::vector<std::string> ListRequestTypes();
+std::vector<std::string> ListRequestTypes();  // Requests.cpp
 
 }  // namespace action_listener

@@ -14,6 +14,7 @@
 #include "game/PlanetQueries.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/computer/ShipBuilding.h"
 
 namespace {
@@ -21,10 +22,6 @@ namespace {
 i64 WithGovernmentPercent(i64 value, int race, GovernmentEffect column) {
   if (!IsRaceSlot(race)) return value;
   return value + value * GovernmentTypeModifiers[raceDefinitions[race].governmentType][column] / 100;
-}
-
-const CRace* FindOwner(const PLANET_DEF& planet) {
-  return planet.owner >= 0 && planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
 }
 
 // Work on the next level of a building.
@@ -71,7 +68,7 @@ i32 Price(const Project& project, int times) {
 }
 
 int TurnsLeft(u32 planetId, const Project& project) {
-  const CRace* owner = FindOwner(*FindPlanet(planetId));
+  const CRace* owner = FindColonyOwner(*FindPlanet(planetId));
   const double pace = owner ? owner->GetWorkerProductionRatio(planetId, true).ratio : 0;
   return pace > 0 ? std::max(1, TruncateToInt(std::ceil(project.work / pace))) : endlessTurns;
 }
@@ -174,7 +171,7 @@ int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
   const BuildingLevelRecord* level = FindBuildingLevel(BuildingOf(kind), static_cast<int>(planet->facilityLevel[kind]));
-  const CRace* owner = FindOwner(*planet);
+  const CRace* owner = FindColonyOwner(*planet);
   if (!level || level->turns <= 0 || !owner) return endlessTurns;
   const double pace = owner->GetWorkerProductionRatio(planetId, true).ratio;
   const i32 repaired = TruncateToInt(level->structure * pace / level->turns);
@@ -206,7 +203,7 @@ int GetNextBuildingLevelAvailable(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
   const int level = static_cast<int>(planet->facilityLevel[kind]);
-  if (const CRace* owner = FindOwner(*planet)) return owner->NextLevelAvailable(kind, level);
+  if (const CRace* owner = FindColonyOwner(*planet)) return owner->NextLevelAvailable(kind, level);
   const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
   return record ? record->nextLevel : 0;
 }
@@ -276,7 +273,7 @@ i32 GetQueuedShipPaid(u32 planetId, ShipType queue) {
 int GetShipQueueTurns(u32 planetId, ShipType queue) {
   const ShipQueue ship = GetShipQueue(planetId, queue);
   if (!ship.busy) return 0;
-  const CRace* owner = FindOwner(*FindPlanet(planetId));
+  const CRace* owner = FindColonyOwner(*FindPlanet(planetId));
   const double pace = owner ? owner->GetShipProductionRatio(planetId).ratio : 0;
   return pace > 0 ? std::max(1, TruncateToInt(std::ceil(ship.workLeft / pace))) : endlessTurns;
 }

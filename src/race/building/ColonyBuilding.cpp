@@ -29,7 +29,7 @@ f32& GetProgress(PLANET_DEF& planet, Building kind) {
 }  // namespace
 
 CRace* FindColonyOwner(const PLANET_DEF& planet) {
-  return planet.owner >= 0 && planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
+  return FindRace(planet.owner);
 }
 
 i64 GetColonyMoney(const PLANET_DEF& planet) {

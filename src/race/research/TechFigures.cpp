@@ -141,11 +141,15 @@ Technology FindItemTechnology(ComponentKind itemKind, int itemId) {
 
 }  // namespace
 
+TECHFIELD* FindTechnology(ResearchField field, int tech) {
+  if (!IsTechnologyField(field) || tech < 1) return nullptr;
+  return technologyTables[field].Find(tech);
+}
+
 namespace quorvex_helpers {
 
 const TECHFIELD* GetTechMiscName(int tech, ResearchField field) {
-  if (!IsTechnologyField(field) || tech < 1) return nullptr;
-  return technologyTables[field].Find(tech);
+  return FindTechnology(field, tech);
 }
 
 i32 GetTechMiscStat(Technology technology, int race, TechStat stat, ShipType hullClass, int level) {

@@ -8,6 +8,9 @@
 #include "data/Records.h"
 #include "data/codes/TechStat.h"
 
+// Null for a field without technologies and for a number that it lacks.
+TECHFIELD* FindTechnology(ResearchField field, int tech);
+
 namespace quorvex_helpers {
 
 // The statistic at the given level, or at the race's own level when that is 0; 0 when the race lacks the technology.

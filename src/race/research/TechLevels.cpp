@@ -19,11 +19,6 @@
 
 namespace {
 
-TECHFIELD* FindTechnology(ResearchField field, int tech) {
-  if (!IsTechnologyField(field) || tech < 1) return nullptr;
-  return technologyTables[field].Find(tech);
-}
-
 // Place of a technology of the research fields in the per-technology lists; -1 outside.
 int ListEntry(ResearchField field, int tech) {
   if (!IsResearchField(field) || tech < 1) return -1;

@@ -67,8 +67,8 @@ enum class TalkStep {
 
 // A row of GetRows by its place; nothing for a click beside them.
 TalkStep Choose(std::optional<int> row);
-void AnswerOwnSurrender(bool yes);
-void AgreeToSurrender();
+void AnswerOwnSurrender(bool yes);  // PlayerProposals.cpp
+void AgreeToSurrender();            // PartnerProposals.cpp
 
 // --- Places on the small map (TalkPlaces.cpp)
 

@@ -10,6 +10,7 @@
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/lists/ObjectLists.h"
 
@@ -59,7 +60,7 @@ GuiControl& AddScreenTitle(Window& window, ArtCell word, const char* localeKey, 
 GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCallback* callback) {
   constexpr int wordStrip = 3;
   constexpr float wordWidth = 186, plateScale = 0.66667f, wordScale = 0.478125f;
-  constexpr Vector2 wordPlace{37, 35}, unmoved{0, 0};
+  constexpr Vector2 wordPlace{37, 35};
   const LocaleManager& locale = LocaleManager::Instance();
   const int width = static_cast<int>(locale.GetWidth(localeKey, wordWidth));
   const IntRect strip = GetTextStrip(wordStrip), hovered = GetCell(ArtCell::LongButton, ArtState::hovered);
@@ -71,7 +72,7 @@ GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCal
   ScaleControl(*button, GetArtScale() * plateScale);
   if (GuiControl* word = button->FindChild("imgText")) {
     const float s = GetUiScale();
-    const Vector2 shift = *locale.GetPosition(localeKey, &unmoved);
+    const Vector2 shift = GetLocaleShift(localeKey);
     ScaleControl(*word, s * locale.GetScale(localeKey) * wordScale);
     word->SetHAnchor(Anchor::Left);
     word->SetVAnchor(Anchor::Top);

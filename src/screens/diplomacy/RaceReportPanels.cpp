@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "data/files/LocaleManager.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
@@ -25,6 +24,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/common/LineChart.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/TextBoxCallbacks.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/TextColours.h"
@@ -129,9 +129,7 @@ void AddTraits(Window& panel, const RelationMemory& memory, float y, float margi
       {RaceReportText::Behaviour, pick(behaviours, memory.behaviour)},
       {RaceReportText::Temperament, pick(temperaments, memory.temperament)},
       {RaceReportText::Philosophy, pick(philosophies, memory.philosophy)}};
-  constexpr Vector2 unmoved{0, 0};
-  const float valueX =
-      (140 + LocaleManager::Instance().GetPosition("raceReport_detailAlignment", &unmoved)->x) * GetAcrossScale();
+  const float valueX = (140 + GetLocaleShift("raceReport_detailAlignment").x) * GetAcrossScale();
   for (const auto& [caption, value] : traits) {
     float height = 0;
     const auto add = [&](const std::string& text, float size, u32 colour, float x) {

@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "game/Places.h"
 #include "gui/Window.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/EngageSector.h"
@@ -12,22 +13,18 @@
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
 
-static bool IsPlace(int sector, int subSector) {
-  return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100;
-}
-
 void GalaxyView(int sector, int subSector) {
   using namespace galaxyMapView;
   u32 &lastSector = view.lastDispQuadrant, &lastSubSector = view.lastDispSector;
   RestartLocationSelector();
   CAsh& game = *pAsh;
-  if (IsPlace(sector, subSector)) {
+  if (GetCellIndex(u32(sector), u32(subSector)) >= 0) {
     game.currentSector = static_cast<u32>(sector);
     game.currentSubSector = static_cast<u32>(subSector);
-  } else if (IsPlace(static_cast<int>(lastSector), static_cast<int>(lastSubSector))) {
+  } else if (GetCellIndex(lastSector, lastSubSector) >= 0) {
     game.currentSector = lastSector;
     game.currentSubSector = lastSubSector;
-  } else if (!IsPlace(static_cast<int>(game.currentSector), static_cast<int>(game.currentSubSector))) {
+  } else if (GetCellIndex(game.currentSector, game.currentSubSector) < 0) {
     WriteLog(logs::errors, "GalaxyView() : Error - dispQuadrant or dispSector outside normal range", true);
     return;
   }

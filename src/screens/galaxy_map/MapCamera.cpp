@@ -11,6 +11,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
+#include "game/Places.h"
 #include "gui/GuiContext.h"
 #include "platform/Device.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
@@ -41,10 +42,6 @@ float Clamp(float value, float low, float high) {
 Vector2 ClampToBounds(const Vector2& point) {
   return {Clamp(point.x, camera.minPosition.x, camera.maxPosition.x),
           Clamp(point.y, camera.minPosition.y, camera.maxPosition.y)};
-}
-
-bool IsCell(int sector, int subSector) {
-  return sector >= 1 && sector <= 6 && subSector >= 1 && subSector <= 100;
 }
 
 // Camera position that has the cell in the middle of the screen.
@@ -190,7 +187,7 @@ void FocusCamera(int sector, int subSector, bool selectSector, float zoom, float
   if (selectSector) GalaxyView(sector, subSector);
   if (x != 0 || y != 0) {
     camera.target = {x, y};
-  } else if (IsCell(sector, subSector)) {
+  } else if (GetCellIndex(u32(sector), u32(subSector)) >= 0) {
     camera.target = PositionFor(sector, subSector);
   }
   camera.start = camera.position;
@@ -213,7 +210,7 @@ void SetZoom(float zoom, int sector, int subSector, bool lockCamera) {
   if (std::fabs(camera.zoomTarget - camera.zoom) > epsilon) {
     guiContext.PlaySound(camera.zoom < camera.zoomTarget ? "gmZoomIn" : "gmZoomOut");
   }
-  if (IsCell(sector, subSector)) camera.target = PositionFor(sector, subSector);
+  if (GetCellIndex(u32(sector), u32(subSector)) >= 0) camera.target = PositionFor(sector, subSector);
 }
 
 // --- The sectors' numbers above and below the grid

@@ -6,6 +6,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/ControlColour.h"
 #include "gui/controls/Label.h"
 #include "screens/lists/ListStyles.h"
 #include "screens/lists/ObjectListsPanel.h"
@@ -22,10 +23,6 @@ GenericCallback::Function Adapt(CellHandlers::Handler handler) {
     if (handler) handler(*control);
     return true;
   };
-}
-
-u32 Pack(const Colour& colour) {
-  return ToControlColour(colour.r, colour.g, colour.b);
 }
 
 template <class Function>
@@ -143,9 +140,9 @@ void HighlightRow(GuiControl& control, RowLook look, std::optional<u32> textColo
   const Colour ground = pressed ? style.backgroundPressed : hovered ? style.backgroundHighlighted : style.background;
   const Colour text = pressed ? style.textPressed : hovered ? style.textHighlighted : style.text;
   ForEachLabelOfRow(control, [&](Label& label) {
-    label.SetBackgroundColour(Pack(ground), true);
+    label.SetBackgroundColour(ToControlColour(ground), true);
     label.SetBackgroundOpacity(ground.a * 100);
-    SetTextColour(label, textColour.value_or(Pack(text)));
+    SetTextColour(label, textColour.value_or(ToControlColour(text)));
   });
 }
 

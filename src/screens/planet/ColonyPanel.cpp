@@ -219,7 +219,8 @@ IntRect GetColonyNameRect(const PlanetPainter& painter) {
 }
 
 void DrawColonyPanel(PlanetPainter& painter) {
-  const bool isNamed = painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.planetName;
+  const bool isNamed =
+      painter.game.textEntry.textEntryActive && planetScreen.nameEntryTarget == planetScreen.planetName;
   if (!isNamed) DrawHeading(painter);
   if (painter.planet.populationRace >= 0)
     painter.Text(GetPeopleLine(painter.planet), painter.textSize, {planetTitlePoint.x, 140}, valueColour);

@@ -40,18 +40,23 @@ void ConfigureColonyViewExt(ManagedInterface& interface) {
   SetText(&interface, "lblGovernorTitle", miscText[MiscText::Governor]);
 }
 
+void ShowTreasuryAllocation(const GuiControl* row) {
+  SetText(row, "lblAllocPerc", ToString(gameState.treasuryAllocation) + "%");
+}
+
+void UpdateTreasuryAllocation(const Slider& slider, const GuiControl* row) {
+  gameState.treasuryAllocation = RoundNearestInt(slider.GetValue());
+  ShowTreasuryAllocation(row);
+}
+
 void ConfigureTreasuryAllocation(const GuiControl& page) {
   const GuiControl* row = FindIn(&page, "wndTreasuryAllocation");
   SetText(row, "lblTitle", autoBuildOptionsText[GovernorText::TreasuryAllocation]);
-  const auto show = [row] { SetText(row, "lblAllocPerc", ToString(gameState.treasuryAllocation) + "%"); };
-  show();
+  ShowTreasuryAllocation(row);
   auto* slider = FindIn<Slider>(row, "sldTreasuryAlloc");
   if (!slider) return;
   slider->SetValue(static_cast<float>(gameState.treasuryAllocation));
-  SetChange(slider, "__VALUE_CHANGED_CB__", [show](GuiControl* changed) {
-    gameState.treasuryAllocation = RoundNearestInt(static_cast<Slider*>(changed)->GetValue());
-    show();
-  });
+  SetChange(slider, "__VALUE_CHANGED_CB__", [slider, row](GuiControl*) { UpdateTreasuryAllocation(*slider, row); });
 }
 
 void ConfigureOptions(const GuiControl& page) {

@@ -34,7 +34,7 @@ std::string GetSystemTitle(const PLANET_DEF& planet) {
 }
 
 void DrawSystemTitle(PlanetPainter& painter) {
-  if (painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.starName) return;
+  if (painter.game.textEntry.textEntryActive && planetScreen.nameEntryTarget == planetScreen.starName) return;
   constexpr u32 titleColour = 0xab9768;
   const bool over = IsColonyManaged(painter.game) && painter.IsWithin(GetSystemTitleRect(painter));
   painter.Text(GetSystemTitle(painter.planet), systemTitleSize, systemTitlePoint, over ? whiteColour : titleColour);
@@ -108,7 +108,7 @@ void DrawTextEntry(PlanetPainter& painter) {
     painter.Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::NameBox),
                  {static_cast<float>(starNameBoxPoint.x), static_cast<float>(starNameBoxPoint.y), 1, 10});
   }
-  const float size = planetScreen.renameTarget == planetScreen.starName ? systemTitleSize : planetTitleSize;
+  const float size = planetScreen.nameEntryTarget == planetScreen.starName ? systemTitleSize : planetTitleSize;
   BlinkCaret(game, *game.renderBatch,
              static_cast<int>(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f)));
 }

@@ -81,13 +81,13 @@ u32 FindStripPlanet(int x) {
 
 void BeginNaming(CAsh& game, PlanetScreenState::NameTarget target, IntPoint place) {
   game.PlayInterfaceSound(selectionSound);
-  planetScreen.renameTarget = target;
+  planetScreen.nameEntryTarget = target;
   OpenTextEntry(game, place.x, place.y);
 }
 
 void NameNewSystem(CAsh& game, const std::string& present) {
   constexpr IntPoint inBox{starNameBoxPoint.x + 40, starNameBoxPoint.y + 104};
-  planetScreen.renameTarget = PlanetScreenState::starName;
+  planetScreen.nameEntryTarget = PlanetScreenState::starName;
   OpenTextEntry(game, inBox.x, inBox.y, present);
 }
 
@@ -112,7 +112,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
 void CommitPlanetViewName(CAsh& game, const std::string& text) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   PLANET_DEF& planet = *FindPlanet(planetId);
-  if (planetScreen.renameTarget == PlanetScreenState::planetName) {
+  if (planetScreen.nameEntryTarget == PlanetScreenState::planetName) {
     CopyText(planet.name, text);
   } else {
     CopyText(FindStar(planet.starId)->name, text);

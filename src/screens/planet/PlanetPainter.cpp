@@ -14,6 +14,7 @@
 #include "game/GameState.h"
 #include "gui/Tooltip.h"
 #include "race/building/ColonyBuilding.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetScreen.h"
 
@@ -36,7 +37,7 @@ float GetLocaleSize(const char* key, float base) {
 }
 
 IntPoint MoveByLocale(IntPoint at, const char* key) {
-  const Vector2 none{}, shift = *LocaleManager::Instance().GetPosition(key, &none);
+  const Vector2 shift = GetLocaleShift(key);
   return {static_cast<int>(static_cast<float>(at.x) + shift.x), static_cast<int>(static_cast<float>(at.y) + shift.y)};
 }
 

@@ -11,7 +11,7 @@ struct PlanetScreenState {
   u32 planetViewPlanetId = 0;  // stays when the screen is left
   bool planetViewLeftButtonDown = false, planetViewRightButtonDown = false;
   bool planetGuiHasLeftPress = false;  // the lists took the last press, so its release is theirs too
-  enum NameTarget { starName, planetName } renameTarget = starName;  // of the text entry
+  enum NameTarget { starName, planetName } nameEntryTarget = starName;  // of the text entry
 };
 extern PlanetScreenState planetScreen;
 

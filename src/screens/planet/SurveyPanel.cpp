@@ -167,7 +167,8 @@ void DrawSurvey(PlanetPainter& painter) {
   const CRace& player = *painter.game.races[painter.game.playerRaceId];
   const PLANET_DEF& planet = painter.planet;
   DrawFrames(painter);
-  const bool isNamed = painter.game.textEntry.textEntryActive && planetScreen.renameTarget == planetScreen.planetName;
+  const bool isNamed =
+      painter.game.textEntry.textEntryActive && planetScreen.nameEntryTarget == planetScreen.planetName;
   if (!isNamed) painter.Text(GetTitle(painter, player), painter.subtitleSize, surveyPoint, valueColour);
   if (planet.populationRace >= 0)
     painter.Text(quorvex_helpers::GetRaceName(planet.populationRace) + " " + colonyTypes[planet.planetObjectFlag],

@@ -14,6 +14,7 @@
 
 // A race's films and a mod's have their smaller ones beside them.
 static std::string GetSmallFilm(const std::string& path) {
+  if (!PathContains(path, "anims/720p/") && !PathContains(path, "anims/1080p/")) return path;
   std::string beside = ToForwardSlashes(path);
   ReplaceAll(beside, "anims/1080p/", "anims/720p/");
   return FileExists(beside) ? beside : quorvex_helpers::GetVideoPath(path, true);

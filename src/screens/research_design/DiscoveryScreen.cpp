@@ -45,7 +45,7 @@ class ReportPage {
  public:
   ReportPage(CAsh& game, const ScreenPointer& pointer) : game_(game), pointer_(pointer) {}
 
-  void Draw() {
+  void DrawDiscoveryReport() {
     DrawTitle();
     DrawDiscovery();
     DrawSpecs();
@@ -171,7 +171,7 @@ void DrawPicture(CAsh& game) {
 
 void DiscoveryTime(CAsh& game, const FrameInput& input) {
   const ScreenPointer pointer = GetScreenPointer(game, input.pointer, discovery.mouseDown);
-  ReportPage(game, pointer).Draw();
+  ReportPage(game, pointer).DrawDiscoveryReport();
   DrawPicture(game);
   objectListsView::DrawPanels(*game.renderBatch, 250);
   FinishScreenFrame(game, true);

@@ -17,6 +17,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorPanel.h"
 #include "screens/sector/SectorScreen.h"
@@ -46,12 +47,12 @@ ArtState GetState(bool hovered) {
 // A language may move and scale a word under its key.
 void DrawWord(IntRect source, Vector2 at, const char* key, SpriteStyle style, float narrowing = 1) {
   const LocaleManager& locale = LocaleManager::Instance();
-  const Vector2 none, *shift = locale.GetPosition(key, &none);
+  const Vector2 shift = GetLocaleShift(key);
   const float scale = locale.GetScale(key) * wordScale;
   style.source = source;
   style.scale = Vector2{scale * narrowing, scale};
   style.layer = panel_layer::words;
-  pAsh->renderBatch->AddSprite(at.x + shift->x, at.y + shift->y,
+  pAsh->renderBatch->AddSprite(at.x + shift.x, at.y + shift.y,
                                pAsh->dirDraw->GetSurface(sharedTextures.textButtonsTexture), std::move(style));
 }
 

@@ -52,9 +52,9 @@ void SetModsDisabledOverlay(ManagedInterface& interface, bool disabled) {
 // The places of the listed mods in the manager's list, in its order.
 std::vector<std::size_t> GetListedMods() {
   std::vector<std::size_t> listed;
-  const auto& mods = ModManager::Instance().mods;
-  for (std::size_t i = 0; i < mods.size(); ++i)
-    if (mods[i].available) listed.push_back(i);
+  const ModManager& manager = ModManager::Instance();
+  manager.ForEachAvailableMod(
+      [&](const ModInfo& mod) { listed.push_back(static_cast<std::size_t>(&mod - manager.mods.data())); });
   return listed;
 }
 

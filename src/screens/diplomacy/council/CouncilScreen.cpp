@@ -14,6 +14,7 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/council/CouncilVoteWindow.h"
@@ -45,7 +46,6 @@ void AddHall(Window& window) {
 
 void AddAbstainButton(Window& window) {
   constexpr const char* localeKey = "galCouncil_abstainText";
-  constexpr Vector2 unmoved{0, 0};
   constexpr float wordWidth = 200, plateScale = 0.8f, wordScale = 0.8f, raise = 100;
   const LocaleManager& locale = LocaleManager::Instance();
   const int width = static_cast<int>(locale.GetWidth(localeKey, wordWidth));
@@ -56,7 +56,7 @@ void AddAbstainButton(Window& window) {
       {0, 0, 271, 120}, {400, 0, 671, 120}, {800, 0, 1071, 120}, GetAbstainClickCallback());
   ScaleControl(*button, GetArtScale() * plateScale);
   if (GuiControl* word = button->FindChild("imgText")) {
-    const Vector2 shift = *locale.GetPosition(localeKey, &unmoved);
+    const Vector2 shift = GetLocaleShift(localeKey);
     ScaleControl(*word, GetArtScale() * wordScale * locale.GetScale(localeKey));
     word->SetPosition(shift.x * GetUiScale(), shift.y * GetUiScale());
   }

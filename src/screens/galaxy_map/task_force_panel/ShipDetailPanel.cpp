@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/CombatRules.h"
 #include "fleet/ships/CommandPoints.h"
@@ -16,6 +15,7 @@
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
@@ -42,8 +42,7 @@ class DetailSheet {
         y_(std::trunc(lineHeight_ / 2)) {
     const float letter = MeasureWidth(large_, "W");
     const auto column = [&](const char* key, float letters) {
-      const Vector2 none{0, 0};
-      return std::trunc(letter * (LocaleManager::Instance().GetPosition(key, &none)->x + letters));
+      return std::trunc(letter * (GetLocaleShift(key).x + letters));
     };
     level_ = column("galMap_wepCol1", 15) + 15;
     const float step = column("galMap_wepCol2", 4);

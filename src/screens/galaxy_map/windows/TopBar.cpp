@@ -196,7 +196,7 @@ void UpdateTreasury() {
     return quorvex_helpers::FormatNumber(treasuryFormat, static_cast<double>(value));
   };
   income->SetColour(net < 0 ? badColour : goodColour);
-  income->SetText(FormatString("(%1%)", (net < 0 ? "-" : "+") + amount(std::abs(net))));
+  income->SetText(FormatString("(%1%)", SignPrefix(static_cast<double>(net)) + amount(std::abs(net))));
   text->SetText(amount(shown));
   income->SetHeight(text->GetHeight());
   income->SetPosition(text->GetPosition().x + text->GetWidth() + 5 * Scales().s, text->GetPosition().y);

@@ -9,6 +9,7 @@
 #include "engine/TextureManager.h"
 #include "fleet/combat/CombatRules.h"
 #include "foundation/Text.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/panels/ObjectPanel.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/PanelTexts.h"
@@ -106,8 +107,8 @@ void ObjectPanel::DrawShields(const OBJ_DEF& object) const {
 void ObjectPanel::DrawCrew(const OBJ_DEF& object) const {
   if (object.owner >= raceSlots || !object.crew) return;
   const LocaleManager& locale = LocaleManager::Instance();
-  const IntPoint icon = PlaceOf(TargetStatusText::Crew, GetLocaleOffset("sectorView_panelCrewIcon"));
-  const IntPoint value = PlaceOf(TargetStatusText::Crew, GetLocaleOffset("sectorView_panelCrewValue"));
+  const IntPoint icon = PlaceOf(TargetStatusText::Crew, GetLocaleShift("sectorView_panelCrewIcon"));
+  const IntPoint value = PlaceOf(TargetStatusText::Crew, GetLocaleShift("sectorView_panelCrewValue"));
   DrawPicture(GetSoldierPicture(int(object.owner)), icon.x, icon.y,
               {.scale = locale.GetScale("sectorView_panelCrewIcon")});
   Write(FormatString("%1%/%2%", ToString(object.crew), ToString(listHulls[object.shipType].crew)), value.x + 50,
@@ -122,10 +123,10 @@ void ObjectPanel::DrawStateIcons(u32 objectId, const OBJ_DEF& object) const {
     OfferTooltip(tooltip, shown && Contains({place.x, place.y, place.x + int(size), place.y + int(size)}, pointer_));
   };
   draw(!DescribeLastingEffects(object).empty(), "misc\\debuff_icon.png",
-       PlaceOf(TargetStatusText::Structure, GetLocaleOffset("sectorView_panelDebuffsIcon")),
+       PlaceOf(TargetStatusText::Structure, GetLocaleShift("sectorView_panelDebuffsIcon")),
        sectorView::GetEffectsTooltipText(objectId));
   const Special device = FindHidingDevice(object);
-  const Vector2 offset = GetLocaleOffset("sectorView_panelSpecialsIcon");
+  const Vector2 offset = GetLocaleShift("sectorView_panelSpecialsIcon");
   const auto drawDevice = [&](Special kind, const char* file, TargetStatusText row) {
     draw(device == kind, file, PlaceOf(row, offset), sv_targetShipStatusText[row].name);
   };

@@ -1,7 +1,6 @@
 #include "screens/sector/panels/PanelPainter.h"
 
 #include "app/CAsh.h"
-#include "data/files/LocaleManager.h"
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
@@ -97,11 +96,6 @@ void OfferTooltip(const std::string& text, bool hovered) {
   } else {
     pAsh->tooltip->Dismiss(text, 0, fade);
   }
-}
-
-Vector2 GetLocaleOffset(const std::string& key) {
-  const Vector2 none;
-  return *LocaleManager::Instance().GetPosition(key, &none);
 }
 
 }  // namespace sector_panels

@@ -47,7 +47,4 @@ void DrawLine(IntPoint from, IntPoint to, const Colour& colour, int layer);
 // Shows the tooltip, or takes it back.
 void OfferTooltip(const std::string& text, bool hovered);
 
-// Where the language wants a part of a panel, from its usual place.
-Vector2 GetLocaleOffset(const std::string& key);
-
 }  // namespace sector_panels

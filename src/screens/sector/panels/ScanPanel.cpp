@@ -11,6 +11,7 @@
 #include "game/PlanetQueries.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/ObjectPanel.h"
 #include "screens/sector/panels/Panels.h"
@@ -84,7 +85,7 @@ void ScanObject(u32 objectId, int left, ParameterList& parameters) {
 }  // namespace
 
 IntPoint ScanFrame::GetMargin() {
-  const Vector2 offset = GetLocaleOffset("sectorView_showObjectScanInfoText1");
+  const Vector2 offset = GetLocaleShift("sectorView_showObjectScanInfoText1");
   return {int(offset.x + 8), int(offset.y + 8)};
 }
 

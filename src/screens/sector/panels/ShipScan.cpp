@@ -16,6 +16,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/panels/PanelTexts.h"
 #include "screens/sector/panels/ScanPanel.h"
 
@@ -35,7 +36,7 @@ constexpr CoreSlot listedCore[] = {CoreSlot::Targeting,      CoreSlot::Jammer, C
                                    CoreSlot::LifeSupport,    CoreSlot::Armor};
 
 int GetColumn(const char* name, float usual) {
-  return int(GetLocaleOffset(std::string("sectorView_showObjectScanInfoText") + name).x + usual);
+  return int(GetLocaleShift(std::string("sectorView_showObjectScanInfoText") + name).x + usual);
 }
 
 struct MarineCard {

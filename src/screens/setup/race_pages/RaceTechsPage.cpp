@@ -61,20 +61,21 @@ std::vector<TechEntry> CollectAvailableTechs(ResearchField field) {
   return entries;
 }
 
-std::string DescribeLevel(ResearchField field, const TechEntry& entry, i32 level, RaceText caption) {
+void AppendTechStats(std::string& text, ResearchField field, const TechEntry& entry, i32 level, RaceText caption) {
   const std::vector<std::string> lines =
       quorvex_helpers::GetTechStatLines({field, static_cast<int>(entry.tech) + 1}, static_cast<int>(level));
-  if (lines.empty()) return "";
-  std::string text = FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[caption]);
+  if (lines.empty()) return;
+  text += FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[caption]);
   for (const std::string& line : lines) text += "`|" + line;
-  return text;
 }
 
-std::string DescribeEntry(ResearchField field, const TechEntry& entry, bool upgrade) {
-  std::string text = GetTechnology(field, entry.tech).description;
-  if (!upgrade) return text + DescribeLevel(field, entry, entry.level, RaceText::CurrentLevel);
-  if (entry.level > 1) text += DescribeLevel(field, entry, entry.level - 1, RaceText::CurrentLevel);
-  return text + DescribeLevel(field, entry, entry.level, RaceText::NextLevel);
+std::string DescribeEntry(const RecordTable<TECHFIELD>& table, const TechEntry& entry, bool upgrade) {
+  std::string text = table[entry.tech + 1].description;
+  const std::optional<ResearchField> field = quorvex_helpers::GetTechFieldIndex(table.data());
+  if (!field) return text;
+  if (upgrade && entry.level > 1) AppendTechStats(text, *field, entry, entry.level - 1, RaceText::CurrentLevel);
+  AppendTechStats(text, *field, entry, entry.level, upgrade ? RaceText::NextLevel : RaceText::CurrentLevel);
+  return text;
 }
 
 // --- Items
@@ -102,7 +103,7 @@ std::shared_ptr<ListItem> AddTechItem(ListBox& list, ResearchField field, const 
       FormatString(customizeRaceText[RaceText::NameAndLevel], technology.name, ToString(entry.level));
   const auto item = list.AddItem(WithPrice(text, price));
   item->GetAttributes().Set("__tech__", RaceTechItem{field, entry.tech, price});
-  const std::string help = DescribeEntry(field, entry, upgrade);
+  const std::string help = DescribeEntry(technologyTables[field], entry, upgrade);
   std::string reason = customizeRaceText[RaceText::InsufficientPoints];
   if (!upgrade) {
     const auto removal = managed_interface::CheckTechRemoval(GetLevels(field), field, entry.tech);

@@ -1,0 +1,6 @@
+#include "game/DoorSignals.h"
+
+DoorSignals& GetDoorSignals() {
+  static DoorSignals signals;
+  return signals;
+}
