@@ -71,7 +71,7 @@ void ObjectPanel::DrawSoldiers(u32 planetId, const PLANET_DEF& planet) const {
 void ObjectPanel::DrawPopulation(u32 planetId, const PLANET_DEF& planet) const {
   if (!planet.population) return;
   const IntPoint place = PlaceOf(TargetStatusText::Population);
-  const CRace* owner = planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
+  const CRace* owner = FindRace(planet.owner);
   Write(sv_targetShipStatusText[TargetStatusText::Population].name, place.x, place.y, {});
   DrawHeadCount(left_ + 12, 1000.0 * planet.population, planet.population,
                 owner ? owner->GetMaxPopulation(planetId) : 0);
