@@ -5,7 +5,7 @@
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
-#include "screens/galaxy_map/windows/MapWindows.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/planet/PlanetScreen.h"
 
 using namespace galaxyMapView;

@@ -2,8 +2,8 @@
 #include "app/whole_game/Ruler.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
+#include "race/talks/TalkSupport.h"
 #include "screens/diplomacy/RelationsScreen.h"
-#include "screens/diplomacy/TalkSupport.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 
 bool Ruler::Say(const std::string& beginning) {
