@@ -1,10 +1,11 @@
 // Orders for colonies and fleets, given from the galaxy map.
 #include "app/whole_game/Ruler.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "gui/controls/Label.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/planet/PlanetScreen.h"
 
