@@ -233,7 +233,7 @@ bool CombatDirector::Impl::ProcessSectorForConflicts(const SubSector& where, boo
 }
 
 bool CombatDirector::Impl::CheckRace(int race, const SubSector& where, const std::vector<u32>& ships, bool engaged) {
-  for (auto& [other, engagement] : quorvex_helpers::FindEngagementsInOrder(ships, race, !engaged)) {
+  for (auto& [other, engagement] : quorvex_helpers::FindEngagements(ships, race, !engaged)) {
     const bool begun = engagement.planetTargets.empty() ? CheckShips(race, other, engagement, where)
                                                         : CheckPlanets(race, other, engagement, where);
     if (begun) return true;

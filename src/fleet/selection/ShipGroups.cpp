@@ -112,8 +112,7 @@ Engagement MakeEngagement(const Meeting& meeting, const std::vector<u32>& oppone
 
 namespace quorvex_helpers {
 
-std::vector<std::pair<int, Engagement>> FindEngagementsInOrder(const std::vector<u32>& ships, int race,
-                                                               bool notEngaged) {
+std::vector<std::pair<int, Engagement>> FindEngagements(const std::vector<u32>& ships, int race, bool notEngaged) {
   ShipDataSource present(ships);
   present.Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked());
   if (notEngaged) present.WhereNot(IsOfType(ShipType::Probe));
@@ -136,11 +135,6 @@ std::vector<std::pair<int, Engagement>> FindEngagementsInOrder(const std::vector
     if (!opponents.empty()) result.emplace_back(other, MakeEngagement(meeting, opponents, race, other));
   }
   return result;
-}
-
-std::map<int, Engagement> FindEngagements(const std::vector<u32>& ships, int race, bool notEngaged) {
-  const std::vector<std::pair<int, Engagement>> engagements = FindEngagementsInOrder(ships, race, notEngaged);
-  return {engagements.begin(), engagements.end()};
 }
 
 }  // namespace quorvex_helpers

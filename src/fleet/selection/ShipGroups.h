@@ -20,10 +20,7 @@ std::vector<int> GetShipOwnerRaces(const std::vector<u32>& ships);    // ascendi
 std::vector<u32> GetShipTaskForceIds(const std::vector<u32>& ships);  // ascending, each once
 std::vector<u32> ExpandToTaskForceShips(const std::vector<u32>& ships);
 
-// By the other race: what this race would fight about among the listed ships.
-std::map<int, Engagement> FindEngagements(const std::vector<u32>& ships, int race, bool notEngaged);
-// The same in the random order in which the races are visited.
-std::vector<std::pair<int, Engagement>> FindEngagementsInOrder(const std::vector<u32>& ships, int race,
-                                                               bool notEngaged);
+// What this race would fight about among the listed ships, with each other race; these come in a random order.
+std::vector<std::pair<int, Engagement>> FindEngagements(const std::vector<u32>& ships, int race, bool notEngaged);
 
 }  // namespace quorvex_helpers

@@ -54,10 +54,10 @@ std::vector<std::string> GetSummaryLines(const JournalEntry& entry) {
 }
 
 void ShowSummary(const GuiControl& item, ObjectListsPanel& panel) {
-  const JournalEntry* entry = FindEntry(item);
-  if (!entry) return;
-  const std::vector<std::string> lines = GetSummaryLines(*entry);
-  pAsh->questManager->MarkJournalEntryViewed(GetRow(item)->GetText(0));
+  if (!FindEntry(item)) return;
+  const std::string name = GetRow(item)->GetText(0);
+  const std::vector<std::string> lines = GetSummaryLines(pAsh->questManager->GetJournalEntry(name));
+  pAsh->questManager->MarkJournalEntryViewed(name);
   if (lines.empty()) return panel.HideDetailWindow();
   const auto table = std::make_shared<DataTable>();
   table->AddColumn(miscText[MiscText::Summary]);

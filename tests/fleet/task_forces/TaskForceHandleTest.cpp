@@ -68,17 +68,21 @@ TEST_F(TaskForces, ThirdRacesJoinWhomTheyAreFriendsWith) {
   } cases[] = {{Relation::Alliance, Relation::AtWar, {a, c}, {b}},
                {Relation::AtWar, Relation::Friendly, {a}, {b, c}},
                {Relation::Neutral, Relation::Neutral, {a}, {b}}};
+  const auto find = [](const std::vector<u32>& ships, int race, bool notEngaged) {
+    const auto found = quorvex_helpers::FindEngagements(ships, race, notEngaged);
+    return std::map<int, Engagement>(found.begin(), found.end());
+  };
   for (const auto& c3 : cases) {
     SetRelation(red, green, c3.towardRed);
     SetRelation(blue, green, c3.towardBlue);
-    const auto engagements = quorvex_helpers::FindEngagements({a, b, c}, red, true);
+    const auto engagements = find({a, b, c}, red, true);
     ASSERT_TRUE(engagements.contains(blue));
     EXPECT_THAT(engagements.at(blue).attackingShips, testing::ElementsAreArray(c3.attackers));
     EXPECT_THAT(engagements.at(blue).defendingShips, testing::ElementsAreArray(c3.defenders));
   }
   SetRelation(red, blue, Relation::Neutral);
-  EXPECT_FALSE(quorvex_helpers::FindEngagements({a, b}, red, true).contains(blue));
-  EXPECT_TRUE(quorvex_helpers::FindEngagements({a, b}, red, false).contains(blue)) << "ordered to engage";
+  EXPECT_FALSE(find({a, b}, red, true).contains(blue));
+  EXPECT_TRUE(find({a, b}, red, false).contains(blue)) << "ordered to engage";
 }
 
 TEST_F(TaskForces, AnArmisticeKeepsEnemiesApart) {
