@@ -47,7 +47,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       const int own = static_cast<int>(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
       player.Run([&] {
         for (int race = 0; race < raceSlots; ++race)
-          if (race != own && race != stranger) Meet(race, Relation::Friendly);
+          if (race != own) Meet(race, race == stranger ? Relation::Unknown : Relation::Friendly);
         for (AgreementBlock& agreements : pAsh->races[own]->agreements)
           agreements.value[Agreement::FreeTrade] = agreements.value[Agreement::IntelligenceSharing] = 1;
         pAsh->races[friendRace]->tolerance[own] = 8;
