@@ -126,7 +126,8 @@ SpecialRecord specials[] = {
     /* Personal Shields */
     {ResearchField::Armor, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
     /* Interstellar Com */
-    {ResearchField::Electronics, 5, 0, 11, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors", "%"},
+    {ResearchField::Electronics, 5, 0, 11, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors",
+     "%"},
     /* Interstellar Broadcasting */
     {ResearchField::Electronics, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%",
      " sectors"},
