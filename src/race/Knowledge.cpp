@@ -6,6 +6,7 @@
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
@@ -98,7 +99,8 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (!planet) continue;
     if (CellOfStar(planet->starId) == cell) return true;
     if (const OBJ_DEF* object = FindLiveObject(planet->planetObjectId)) {
-      nearest = std::min(nearest, static_cast<i32>(MapDistance({x, y}, PositionOf(*object))));
+      nearest = std::min(nearest, static_cast<i32>(WholeMapDistance({x, y}, PositionOf(*object))));
+      if (range >= nearest) return true;
     }
   }
   if (range >= nearest) return true;

@@ -22,6 +22,7 @@ void CAsh::ApplyBurnDamage(u32 shipId) {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || GetLastBurnRound(*ship) == tactical.tacticalRound) return;
   SetLastBurnRound(*ship, tactical.tacticalRound);
+  if (std::ranges::all_of(ship->sectionWeakness, [](u8 rounds) { return rounds == 0; })) return;
   const PLANET_DEF* planet = FindPlanet(ship->planetId);
   const ActionTarget shown =
       planet ? ActionTarget{ship->planetId, planet->planetObjectId ? TargetKind::Planet : TargetKind::Object}

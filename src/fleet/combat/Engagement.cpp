@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -61,6 +62,7 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
     const OBJ_DEF* other = FindLiveObject(id);
     if (!other || other->locked || other->owner == ship.owner || !IsManned(*other)) continue;
     if (ship.owner >= maxOwners || other->visibility[ship.owner] <= 0) continue;
+    if (IsSurelyFarther(PositionOf(ship), PositionOf(*other), reach)) continue;
     const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
     if (distance > reach) continue;
     const i32 provocation = other->provocation[ship.owner];

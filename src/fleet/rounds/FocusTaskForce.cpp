@@ -54,8 +54,10 @@ bool IsForeignContact(const CAsh& game, const OBJ_DEF* object) {
 bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   const bool isPlayers = object.owner == game.playerRaceId;
   if (!isPlayers && object.visibility[game.playerRaceId] <= 0) return false;
+  const i32 reach = i32(radius);
   u32 found = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
+    if (std::abs(objectTable[id - 1].positionX - object.positionX) > reach) continue;  // nearly all
     const OBJ_DEF* other = FindLiveObject(id);
     const bool fits = isPlayers ? IsForeignContact(game, other)
                                 : IsPresent(other) && other->owner == game.playerRaceId &&

@@ -45,7 +45,7 @@ u32 TakeNextOfPhase() {
   const std::span<const u32> order = tactical.tacticalShipOrder;
   for (std::size_t position = tactical.tacticalShipCursor; position < order.size(); ++position) {
     const OBJ_DEF* ship = FindObject(order[position]);
-    // Every object is passed 400 times a turn: one look at its record should do.
+    // Every object is passed many times a turn: one look at its record should do.
     if (!ship || (ship->initiative != phase && phase != lastPhase)) continue;
     if (ship->order == ShipAction::Free || EffectiveInitiative(*ship) != phase) continue;
     tactical.tacticalShipCursor = u32(position + 1);
@@ -53,6 +53,20 @@ u32 TakeNextOfPhase() {
   }
   tactical.tacticalShipCursor = std::max(tactical.tacticalShipCursor, u32(order.size()));
   return 0;
+}
+
+// Most phases are nobody's. One look at every object tells up to where they can be passed over.
+void SkipEmptyPhases() {
+  const u32 phase = tactical.tacticalPhase;
+  if (tactical.tacticalRound == 1) return;  // each of its phases is announced
+  if (phase + 1 >= lastPhase || tactical.tacticalShipOrder.empty()) return;
+  u32 empty = lastPhase - phase - 1;
+  for (const u32 id : tactical.tacticalShipOrder) {
+    // Of those who have acted, the difference wraps around.
+    if (const OBJ_DEF* ship = FindObject(id)) empty = std::min(empty, ship->initiative - phase - 1);
+    if (empty == 0) return;
+  }
+  tactical.tacticalPhase += empty;
 }
 
 // The objects act in a shuffled order, which the processor cannot foresee.
@@ -193,7 +207,10 @@ void CAsh::RunTacticalRound() {
     if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
     if (AreRoundsOver() || gameState.objectCount == 0) return FinishRounds();
     const u32 shipId = TakeNextOfPhase();
-    if (!shipId) continue;
+    if (!shipId) {
+      SkipEmptyPhases();
+      continue;
+    }
     tactical.selectedObject = shipId;
     const OBJ_DEF* ship = FindObject(shipId);
     PrefetchActor(shipId, *ship);

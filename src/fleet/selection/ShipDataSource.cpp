@@ -5,6 +5,7 @@
 #include "ai/ObjectsNearCell.h"
 
 ShipDataSource& ShipDataSource::AddFilter(Filter filter) {
+  filters_.reserve(8);  // enough for most questions
   filters_.push_back(std::move(filter));
   return *this;
 }
@@ -25,6 +26,7 @@ std::vector<u32> ShipDataSource::Execute() const {
 
 std::vector<u32>& ShipDataSource::Select(std::vector<u32>& out) const {
   std::vector<u32> selected;  // apart, since the caller may select into the list that is read
+  selected.reserve(std::min<std::size_t>(source_->size(), 32));
   for (const u32 id : *source_) {
     if (std::ranges::all_of(filters_, [id](const Filter& filter) { return filter(id); })) selected.push_back(id);
   }

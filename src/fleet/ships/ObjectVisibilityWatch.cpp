@@ -7,9 +7,11 @@
 namespace {
 
 std::bitset<raceSlots> WhoSees(u32 shipId) {
-  std::bitset<raceSlots> races;
   const OBJ_DEF* object = FindObject(shipId);
-  for (int race = 0; object && race < raceSlots; ++race) races[std::size_t(race)] = object->visibility[race] > 0;
+  if (!object) return {};
+  u32 races = 0;
+#pragma GCC unroll 16
+  for (int race = 0; race < raceSlots; ++race) races |= u32(object->visibility[race] > 0) << race;
   return races;
 }
 
@@ -19,6 +21,7 @@ ObjectVisibilityWatch::ObjectVisibilityWatch(u32 watched) : shipId(watched), vis
 
 ObjectVisibilityWatch::~ObjectVisibilityWatch() noexcept(false) {
   const std::bitset<raceSlots> now = WhoSees(shipId);
+  if (now == visibleBefore) return;
   for (std::size_t race = 0; race < raceSlots; ++race) {
     if (now[race] == visibleBefore[race] || !pAsh->races[race]) continue;
     InitObjectSignals().objectVisibilityChanged.Emit(shipId, int(race), now[race]);

@@ -257,8 +257,11 @@ int UpdateTaskforceAction(u32 shipId) {
     return -1;
   }
   if (ship->order == ShipAction::Expire) return 0;
-  if (IsCombatRunning() && LeaveCombat(shipId, *ship)) return 1;
-  pAsh->CheckTaskforceEngagement(shipId);
+  const bool fighting = IsCombatRunning();
+  if (fighting && LeaveCombat(shipId, *ship)) return 1;
+  // Where combats are fought apart, nobody engages between them.
+  if (fighting || FindTaskForce(ship->taskForceId)->engaged || !IsInstancedCombatOn())
+    pAsh->CheckTaskforceEngagement(shipId);
 
   const u32 taskForceId = ship->taskForceId;
   TASKFORCE_DEF& taskForce = *FindTaskForce(taskForceId);

@@ -26,12 +26,14 @@ bool MaySupply(u32 owner, int planetOwner) {
 SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
   const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
   const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
+  std::vector<std::pair<i32, i32>> places;
+  places.reserve(centres.size());
+  for (const GalaxyCell centre : centres) places.emplace_back(CellColumn(centre), CellRow(centre));
   u64 rows[cellRows] = {};  // a bit for each column
   for (i32 dy = 0, half = reach; dy <= reach; ++dy) {
     while (half >= 0 && half * half + dy * dy > squared) --half;
     if (half < 0) break;
-    for (const GalaxyCell centre : centres) {
-      const i32 column = i32(CellColumn(centre)), row = i32(CellRow(centre));
+    for (const auto& [column, row] : places) {
       const u64 chord = (u64{2} << (column + half)) - (u64{1} << std::max(0, column - half));
       if (row - dy >= 0) rows[row - dy] |= chord;
       if (row + dy < cellRows) rows[row + dy] |= chord;
@@ -68,9 +70,12 @@ const std::vector<GalaxyCell>& SupplySources::GetCells(u32 owner) {
   std::optional<std::vector<GalaxyCell>>& cells = cells_[std::min<u32>(owner, maxOwners - 1)];
   if (cells) return *cells;
   cells.emplace();
+  bool refuses[raceSlots];
+  for (int race = 0; race < raceSlots; ++race) refuses[race] = !MaySupply(owner, race);
   u32 lastStar = 0;  // the planets of a star stand in a row and reach equally far
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
-    if (planetTable[id - 1].owner < 0) continue;
+    const int planetOwner = planetTable[id - 1].owner;
+    if (planetOwner < 0 || (planetOwner < raceSlots && refuses[planetOwner])) continue;
     const u32 star = planetTable[id - 1].starId;
     if (star == lastStar || !Supplies(id, owner)) continue;
     const GalaxyCell cell = CellOfStar(star);

@@ -24,10 +24,9 @@ void MarkForWitnesses(CAsh& game, const STAR_DEF& star, int race, bool present) 
   if (cell < 0) return;
   bool witnesses[raceSlots] = {};
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && object->owner < raceSlots && object->sector == star.sector && object->subSector == star.subSector) {
-      witnesses[object->owner] = true;
-    }
+    const OBJ_DEF& object = objectTable[id - 1];
+    if (object.subSector != star.subSector || object.sector != star.sector) continue;
+    if (FindLiveObject(id) && object.owner < raceSlots) witnesses[object.owner] = true;
   }
   for (int observer = 0; observer < raceSlots; ++observer) {
     if (witnesses[observer]) Mark(game, observer, star, race, present);

@@ -37,6 +37,7 @@ std::span<u32> FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
   }
   for (const u32 id : near.first(kept)) {
     const OBJ_DEF& other = objectTable[id - 1];
+    Prefetch(other.order);
     Prefetch(other.positionX);
     Prefetch(other.scanRange);
     Prefetch(other.specialKind);

@@ -1,7 +1,6 @@
 // The upkeep of every object before a tactical round: movement points, loads, power, shields, repairs, after-effects.
 #include <algorithm>
 #include <numeric>
-#include <set>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -114,7 +113,7 @@ class CoreDraws {
  public:
   u32 Of(u32 shipId, const OBJ_DEF& ship) {
     u32 hash = u32(ToNumber(ship.shipType));
-    for (const u32 component : ship.coreComponent) hash = hash * 31 + component;
+    for (const u32 component : ship.coreComponent) hash = hash * 37 + component;
     Answer& last = last_[hash % std::size(last_)];
     if (!last.draw || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
       last = {ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
@@ -128,7 +127,7 @@ class CoreDraws {
     ByCoreSlot<u32> core;
     std::optional<u32> draw;
   };
-  Answer last_[61] = {};
+  Answer last_[251] = {};
 };
 
 void GainPower(u32 shipId, OBJ_DEF& ship, CoreDraws& draws) {
@@ -206,8 +205,9 @@ bool HasExpired(OBJ_DEF& ship) {
 std::vector<u32> FindRoundMembers() {
   std::vector<u32> members;
   if (IsCombatRunning()) {
-    const std::set<u32> combatants(tactical.tacticalShipOrder.begin(), tactical.tacticalShipOrder.end());
-    members.assign(combatants.begin(), combatants.end());
+    members.assign(tactical.tacticalShipOrder.begin(), tactical.tacticalShipOrder.end());
+    std::ranges::sort(members);
+    members.erase(std::unique(members.begin(), members.end()), members.end());
   } else {
     members.resize(gameState.objectCount);
     std::iota(members.begin(), members.end(), 1u);

@@ -17,6 +17,12 @@
 
 namespace {
 
+// Kept apart, so that the hundreds of thousands of good questions of a turn don't pay for its texts.
+[[gnu::cold, gnu::noinline]] i32 ReportInvalidRace(int race) {
+  WriteLog(logs::errors, FormatString("GetTechMiscStat() raceId: %1% is not valid!", ToString(race)), true);
+  return 0;
+}
+
 i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
   const EngineRecord& engine = listEngines[tech.componentIndex];
   switch (stat) {
@@ -121,6 +127,32 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
   return PlainSpecialStat(record, stat, step);
 }
 
+[[gnu::always_inline]] inline i32 StatAtLevel(Technology technology, const TECHFIELD& record, TechStat stat,
+                                              ShipType hullClass, i32 level) {
+  const i32 step = level - 1;
+  switch (record.componentKind) {
+    case ComponentKind::Engine:
+      return EngineStat(record, stat, hullClass, step);
+    case ComponentKind::Generator:
+      return GeneratorStat(record, stat, hullClass, step);
+    case ComponentKind::Armor: {
+      const ArmorRecord& armour = listArmors[record.componentIndex];
+      return stat == TechStat::Absorption   ? armour.absorbRate + armour.absorbPerLvl * step
+             : stat == TechStat::SelfRepair ? armour.repairRate
+                                            : 0;
+    }
+    case ComponentKind::Electronics:
+      return ElectronicsStat(record, stat, hullClass, step);
+    case ComponentKind::BioTech:
+    case ComponentKind::Construction:
+      return ModifierStat(record, stat, step);
+    case ComponentKind::ShipWeapon:
+      return WeaponStat(WeaponOf(technology), stat, level);
+    default:
+      return SpecialStat(technology, listAllMisc[Special(record.componentIndex)], stat, level);
+  }
+}
+
 // All pairs of the seven tables, in field order.
 template <class Visitor>
 void VisitTechnologies(Visitor visit) {
@@ -153,37 +185,13 @@ const TECHFIELD* GetTechMiscName(int tech, ResearchField field) {
 }
 
 i32 GetTechMiscStat(Technology technology, int race, TechStat stat, ShipType hullClass, int level) {
-  const TECHFIELD* record = GetTechMiscName(technology.tech, technology.field);
+  const TECHFIELD* record = FindTechnology(technology.field, technology.tech);
   if (level < 1) {
-    if (!IsRaceSlot(race)) {
-      WriteLog(logs::errors, FormatString("GetTechMiscStat() raceId: %1% is not valid!", ToString(race)), true);
-      return 0;
-    }
+    if (!IsRaceSlot(race)) return ReportInvalidRace(race);
     level = record ? record->level[race] : 0;
   }
   if (!record || level < 1 || ToNumber(stat) < 0) return 0;
-  const i32 step = level - 1;
-  switch (record->componentKind) {
-    case ComponentKind::Engine:
-      return EngineStat(*record, stat, hullClass, step);
-    case ComponentKind::Generator:
-      return GeneratorStat(*record, stat, hullClass, step);
-    case ComponentKind::Armor: {
-      const ArmorRecord& armour = listArmors[record->componentIndex];
-      return stat == TechStat::Absorption   ? armour.absorbRate + armour.absorbPerLvl * step
-             : stat == TechStat::SelfRepair ? armour.repairRate
-                                            : 0;
-    }
-    case ComponentKind::Electronics:
-      return ElectronicsStat(*record, stat, hullClass, step);
-    case ComponentKind::BioTech:
-    case ComponentKind::Construction:
-      return ModifierStat(*record, stat, step);
-    case ComponentKind::ShipWeapon:
-      return WeaponStat(WeaponOf(technology), stat, level);
-    default:
-      return SpecialStat(technology, listAllMisc[Special(record->componentIndex)], stat, level);
-  }
+  return StatAtLevel(technology, *record, stat, hullClass, level);
 }
 
 std::optional<ResearchField> GetTechFieldIndex(const TECHFIELD* table) {
@@ -243,13 +251,17 @@ int GetKindFactor(int race) {
 
 i32 SumTechStats(ResearchField field, TechStat stat, int race) {
   if (!IsTechnologyField(field)) return 0;
-  if (!IsRaceSlot(race)) return quorvex_helpers::GetTechMiscStat({field, 1}, race, stat);  // it tells the log
+  if (!IsRaceSlot(race)) return ReportInvalidRace(race);
+  if (ToNumber(stat) < 0) return 0;
+  const auto table = technologyTables[field];
+  const std::size_t end = std::min(std::size_t{technologyCounts[field]} + 1, table.size());
   i32 sum = 0;
-  for (u32 tech = 1; tech <= technologyCounts[field] && ToNumber(stat) >= 0; ++tech) {
-    const TECHFIELD& record = technologyTables[field][tech];
-    if (record.level[race] < 1) continue;
-    sum += IsModifier(record) ? ModifierStat(record, stat, record.level[race] - 1)
-                              : quorvex_helpers::GetTechMiscStat({field, static_cast<int>(tech)}, race, stat);
+  for (std::size_t tech = 1; tech < end; ++tech) {
+    const TECHFIELD& record = table.data()[tech];
+    const i32 level = record.level[race];
+    if (level < 1) continue;
+    sum += IsModifier(record) ? ModifierStat(record, stat, level - 1)
+                              : StatAtLevel({field, int(tech)}, record, stat, ShipType::Scout, level);
   }
   return sum;
 }
