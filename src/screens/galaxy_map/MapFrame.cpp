@@ -170,9 +170,11 @@ void EndTurnByItself() {
   pAsh->StartTurn();
 }
 
-// Rounds that no sector view shows, because there is nothing to look at, go on here.
+// Rounds that no sector view shows, because there is nothing to look at, go on here. The last step ends the turn and
+// may enter the map anew, which lifts the rounds' pause: one step more would end the same turn again.
 void GoOnWithTurn() {
-  if (view.turnRuns && currentScreenId == Screen::GalaxyMap) PlayTacticalRounds();
+  while (view.turnRuns && currentScreenId == Screen::GalaxyMap && StepTacticalRounds()) {
+  }
 }
 
 // --- The end of the game
