@@ -8,7 +8,6 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
-#include "game/objects/ObjectGrid.h"
 #include "game/objects/SpatialIndex.h"
 
 namespace {
@@ -50,8 +49,8 @@ bool CAsh::SectorCanPlaceObject(i32 x, i32 y) {
   const i32 width = acting->width / viewPixelsPerUnit, height = acting->height / viewPixelsPerUnit;
   if (x < 0 || y < 0 || x > galaxyWidth - width || y > galaxyHeight - height) return false;
 
-  const std::span<const u32> candidates = GetObjectGrid().Query(f32(x), f32(y), f32(width), f32(height));
-  if (candidates.empty()) return true;
+  static std::vector<u32> candidates;
+  if (!GetObjectIndex().Query(x, y, width, height, candidates)) return true;
   const bool combat = IsCombatRunning();
   return std::ranges::none_of(candidates, [&](u32 id) { return IsInTheWay(id, *acting, combat); });
 }

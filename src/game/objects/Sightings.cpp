@@ -21,6 +21,11 @@ bool IsForeigner(const OBJ_DEF* object, u32 owner) {
   return object && object->owner != owner && object->owner < u32(maxOwners) && object->order != ShipAction::Free;
 }
 
+bool IsInReach(GalaxyPoint place, const OBJ_DEF& object) {
+  return std::abs(object.positionX - place.x) <= visibilityReach &&
+         std::abs(object.positionY - place.y) <= visibilityReach;
+}
+
 // Other owners' objects that may see one at this place or be seen from there, in no fixed order.
 std::span<u32> FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
   const i32 size = i32(ship.width / viewPixelsPerUnit);
@@ -56,9 +61,8 @@ void FindHomeworlds(GalaxyPoint place, u32 owner, std::vector<u32>& out) {
     if (planetId - 1 >= pAsh->planetCount) continue;
     const PLANET_DEF& planet = planetTable[planetId - 1];
     const OBJ_DEF* object = FindObject(planet.planetObjectId);
-    if (planet.planetObjectFlag == WorldStatus::Homeworld && IsForeigner(object, owner) &&
-        std::abs(object->positionX - place.x) <= visibilityReach &&
-        std::abs(object->positionY - place.y) <= visibilityReach && std::ranges::count(out, planet.planetObjectId) == 0)
+    if (planet.planetObjectFlag == WorldStatus::Homeworld && IsForeigner(object, owner) && IsInReach(place, *object) &&
+        std::ranges::count(out, planet.planetObjectId) == 0)
       out.push_back(planet.planetObjectId);
   }
 }
@@ -133,7 +137,9 @@ void FindSightings(u32 shipId, GalaxyPoint place, i32 cloak, i32 stealth, std::v
     const OBJ_DEF* other = FindObject(id);
     if (!IsForeigner(other, ship.owner)) continue;
     if (other->shipType == ShipType::Planet && std::ranges::count(homeworlds, id) > 0) continue;
-    lookout.LookAt(id, *other, other->shipType == ShipType::Planet && IsKnownToAll(*other));
+    // FindHomeworlds has all home worlds in reach, which saves a look into the table of planets.
+    const bool isKnown = other->shipType == ShipType::Planet && !IsInReach(place, *other) && IsKnownToAll(*other);
+    lookout.LookAt(id, *other, isKnown);
   }
   lookout.LookInTurn();
 }
