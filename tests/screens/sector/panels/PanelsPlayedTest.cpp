@@ -1,6 +1,7 @@
 // What the panels of the sector screen tell the player during a battle in the running program.
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/SectorState.h"
 #include "foundation/Events.h"
 #include "game/CommandLines.h"
 #include "game/objects/ObjectExtension.h"
@@ -171,6 +172,12 @@ TEST(PlayedPanels, TellOfBothShipsOfADuel) {
     CopyText(enemy.name, "Üüüüüüüüüüüüüüüüüüüüüüüüüüü");
     ExpectWeaponVerdicts(player, duel);
 
+    // Where the combat puts the two is a matter of chance.
+    player.Run([&] {
+      pAsh->FocusSectorCamera(duel.enemy, TargetKind::Object, 0);
+      sectorState.instantCameraMove = true;
+    });
+    player.Frames(20);
     PointAt(player, CentreOf(enemy));
     EXPECT_EQ(wantedCursorKind, CursorKind::Attack);
     EXPECT_EQ(sectorScreen.sectorHoverShip, duel.enemy);
