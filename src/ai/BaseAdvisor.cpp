@@ -10,6 +10,7 @@
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 
 namespace {
@@ -76,12 +77,12 @@ void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const ControversyL
          situation);
 }
 
-// An intention ends when the war has begun, and when the race has become an ally.
+// An intention ends when the war has begun, and when the race has become an ally or left the game.
 void BaseAdvisor::DropSettledIntents(const CRace& own) {
   std::erase_if(warIntents, [&own](const auto& intent) {
     const Relation relation = own.GetRelation(intent.first);
     if (relation == Relation::Alliance && own.tactician) own.tactician->RemoveRace(intent.first);
-    return relation == Relation::Alliance || relation == Relation::AtWar;
+    return relation == Relation::Alliance || relation == Relation::AtWar || !IsRaceListed(intent.first);
   });
 }
 

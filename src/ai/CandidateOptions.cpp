@@ -7,6 +7,7 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "app/CAsh.h"
 #include "game/GameState.h"
+#include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 
@@ -97,7 +98,7 @@ class Taste {
 
 float GetVoteShare(int race) {
   double all = 0;
-  for (const CRace* other : pAsh->races) all += other ? other->GetCouncilVotes() : 0;
+  ForEachRace([&all](const CRace& other) { all += other.GetCouncilVotes(); });
   return all > 0 ? static_cast<float>(pAsh->races[race]->GetCouncilVotes() / all) : 0;
 }
 

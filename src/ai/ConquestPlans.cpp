@@ -16,6 +16,7 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/research/TechFigures.h"
@@ -103,16 +104,18 @@ void DropPassedTargets(const CRace& own, int otherRace, const std::vector<Colony
 
 // The race with the most similar weight in the council among those that like this one least; -1 none.
 int ChooseConquestRace(const CRace& own) {
+  std::vector<const CRace*> others(std::begin(pAsh->races), std::end(pAsh->races));
+  std::erase_if(others, [&own](const CRace* race) { return !race || race == &own || !IsRaceListed(race->raceId); });
   const auto feels = [&own](const CRace& other) { return other.GetRelation(own.raceId); };
   Relation worst = Relation::Friendly;
-  for (const CRace* other : pAsh->races) {
-    if (other && other != &own && feels(*other) < Relation::AtWar) worst = std::max(worst, feels(*other));
+  for (const CRace* other : others) {
+    if (feels(*other) < Relation::AtWar) worst = std::max(worst, feels(*other));
   }
   constexpr double playerFactors[] = {0.5, 0.8, 1, 1.5, 2};  // by difficulty
   int chosen = -1;
   double least = std::numeric_limits<double>::max();
-  for (const CRace* other : pAsh->races) {
-    if (!other || other == &own || feels(*other) < worst) continue;
+  for (const CRace* other : others) {
+    if (feels(*other) < worst) continue;
     const double factor = other->IsPlayer() ? playerFactors[std::clamp(gameState.setupLevel, 0, 4)] : 1;
     const i64 votes = std::abs(i64{other->GetCouncilVotes()} - own.GetCouncilVotes());
     const double difference = std::floor(static_cast<double>(votes) / factor + 0.5);

@@ -4,6 +4,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/turn/EndOfTurn.h"
 #include "race/RaceNames.h"
 
 namespace {
@@ -80,7 +81,7 @@ RaceQuery::Filter IsNoneOfRaces(std::vector<int> races) {
 }
 
 RaceQuery::Filter IsRaceInPlay() {
-  return [](int race) { return IsRaceSlot(race) && pAsh && pAsh->races[race]; };
+  return [](int race) { return pAsh && IsRaceListed(race); };
 }
 
 TechQuery::Filter IsOfFields(std::vector<ResearchField> fields) {

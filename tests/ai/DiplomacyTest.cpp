@@ -244,6 +244,14 @@ TEST_F(ComputerDiplomacy, ADefeatedRaceKeepsNoRankInTheCouncil) {
   EXPECT_TRUE(Race(own).WouldMakePeace(other));
 }
 
+TEST_F(ComputerDiplomacy, NobodyPlansAWarAgainstTheDefeated) {
+  Race(own).advisor->AddWarIntent(third, WarReason::OwnGoal);
+  SetBoth(own, other, Relation::Neutral);
+  game->DefeatRace(third);
+  Race(own).advisor->AssessSituation(own, other, {}, {});
+  EXPECT_FALSE(Race(own).advisor->HasWarIntents());
+}
+
 TEST_F(ComputerDiplomacy, ATechnologyChangesHands) {
   SetBoth(own, other, Relation::Neutral);
   SetLevel(own, ResearchField::Propulsion, 1, -1);

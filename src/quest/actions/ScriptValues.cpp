@@ -38,10 +38,10 @@ std::optional<std::string> ReadParameterText(const std::string& name, const Para
 }
 
 std::optional<IntRect> ReadRect(const std::string& text) {
-  const std::vector<std::string> pieces = Split(text, ',');
-  if (pieces.size() != 4) return std::nullopt;
-  const auto side = [&pieces](std::size_t i) { return RoundNearestInt(std::trunc(StringToFloat(pieces[i]))); };
-  return IntRect{side(0), side(1), side(2), side(3)};
+  if (Split(text, ',').size() != 4) return std::nullopt;
+  const FLOATRECT rect = ParseRectText(text);
+  const auto cut = [](float side) { return RoundNearestInt(std::trunc(side)); };
+  return IntRect{cut(rect.left), cut(rect.top), cut(rect.right), cut(rect.bottom)};
 }
 
 }  // namespace

@@ -102,9 +102,7 @@ i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
 
 double GetMedianTreasury() {
   std::vector<double> treasuries;
-  for (const CRace* race : pAsh->races) {
-    if (race) treasuries.push_back(race->treasury);
-  }
+  for (u32 i = 0; i < pAsh->raceCount; ++i) treasuries.push_back(pAsh->races[pAsh->raceIdList[i]]->treasury);
   if (treasuries.empty()) return 0;
   std::sort(treasuries.begin(), treasuries.end());
   const std::size_t middle = treasuries.size() / 2;

@@ -321,6 +321,8 @@ std::vector<Row> MessageRows() {
       {"AddOfficeMessage id='Gossip' value='m'", "37 -1 >> m", "Unknown message category 'Gossip'", generic},
       {stargate + ";" + stargate, "1", "", See([] { return TurnMessages["Discovery"].size(); })},
       {"AddNewsReport value='a' mainDisplayPath='../secret.png'", "", "Refused image path '../secret.png'"},
+      {"AddNewsReport value='a' mainDisplayRect='build 10,20,30,40'", "40", "",
+       See([] { return pAsh->newsQueue.back().mainDisplayRect.right; })},
       {"OpenJournal entry='e' position='right, top'", "e 2 1", "", [] { return told; }},
       {"UnlockAchievement value='ach_stonehenge'", "ach_stonehenge", "", [] { return told; }},
   };
@@ -364,6 +366,8 @@ std::vector<Row> RaceRows() {
       {"StoryLineSpecial race='4' type='7' enabled='true'", "", "Invalid type '7'"},
       {"SetInterrupt value='true'", "1", "", See([] { return std::exchange(tactical.tacticalManualMode, 0); })},
       {"EliminateRace race='0';" + Ask("NumberOfRacesInGame"), "4"},
+      {"FindRace storeAs='v' findAll='true' notContainedIn='raceChosen'", "1, 2, 3"},
+      {Ask("TreasuryMedian"), "700"},
       {"EndGame type='0'", "0", "Invalid type '0'", See([] { return int(gameState.gameWon); })},
       {"EndGame type='3'", "3 1", "",
        [] { return ToString(int(gameState.endingKind)) + " " + ToString(int(gameState.gameWon)); }},
