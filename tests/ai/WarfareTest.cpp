@@ -191,6 +191,20 @@ TEST_F(ComputerFleet, TheWeakestShipsMakeRoomForOthers) {
   EXPECT_EQ(points.GetCommandPointsUsed(own), used);
 }
 
+TEST_F(ComputerFleet, UnarmedShipsAreQueuedWithoutCommandPoints) {
+  const DesignBranch unarmed = DesignBranch::Exploration, armed = DesignBranch::Offence;
+  ASSERT_EQ(GetDesignCommandPoints(GetRaceDesign(own, ShipType::Scout, unarmed)), 0);
+  ASSERT_GT(GetDesignCommandPoints(GetRaceDesign(own, ShipType::Cruiser, armed)), 0);
+  while (game->commandPointCollector->GetCommandPointsAvailable(own) >= 0) MakeShip(own, ShipType::Cruiser);
+  CRace& race = Race(own);
+  const u32 scouts = race.buildQueues[ShipType::Scout].count, cruisers = race.buildQueues[ShipType::Cruiser].count;
+  i32 budget = 100000000, committed = 0;
+  race.QueueShipBuilds({0, {0, 0, 1, 0}}, armed, budget, committed);
+  EXPECT_EQ(race.buildQueues[ShipType::Cruiser].count, cruisers);
+  race.QueueShipBuilds({0, {1, 0, 0, 0}}, unarmed, budget, committed);
+  EXPECT_EQ(race.buildQueues[ShipType::Scout].count, scouts + 1);
+}
+
 TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {
   const u32 ship = MakeShip(enemy, ShipType::Cruiser);
   Race(own).relation[enemy] = Relation::AtWar;

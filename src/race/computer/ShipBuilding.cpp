@@ -120,7 +120,7 @@ void CRace::QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot,
     const int weight = GetDesignCommandPoints(design);
     const Queue queue = queues[type];
     for (u32 wanted = request.ships[type]; wanted > 0; --wanted) {
-      if (points) {
+      if (points && weight > 0) {
         const int available = points->GetCommandPointCapacity(raceId) - points->GetCommandPointsUsed(raceId);
         if (available < weight || available < GetQueuedCommandPoints() + weight) break;
       }

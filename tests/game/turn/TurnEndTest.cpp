@@ -1,0 +1,100 @@
+// The steps of a turn's end that decide about the council, new ships and the end of a race or of the game.
+#include <algorithm>
+
+#include "fleet/FleetFixture.h"
+#include "fleet/ships/CommandPoints.h"
+#include "foundation/Events.h"
+#include "game/News.h"
+#include "game/turn/TurnMessages.h"
+
+namespace {
+
+struct EventLog : ParameterizedEventListener {
+  explicit EventLog(const char* name) { eventName = name; }
+  bool OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) override {
+    std::string line;
+    for (const char* key : {"race", "causedBy", "type"}) {
+      const std::string* value = parameters->Find(key);
+      if (value) line += std::string(key) + "=" + *value + " ";
+    }
+    lines.push_back(line);
+    return false;
+  }
+  std::vector<std::string> lines;
+};
+
+class TurnEnd : public FleetFixture {
+ protected:
+  void EndYear() {
+    ++gameState.turn;
+    game->EndTurn();
+  }
+
+  std::shared_ptr<EventLog> Listen(const char* name) {
+    auto log = std::make_shared<EventLog>(name);
+    game->eventManager->Register(log);
+    return log;
+  }
+
+  static int CountMessages(const char* category, const std::string& part) {
+    return int(std::ranges::count_if(TurnMessages[category], [&](const TurnMessage& message) {
+      return message.text.find(part) != std::string::npos;
+    }));
+  }
+};
+
+TEST_F(TurnEnd, TheCouncilMeetsOnceThePlayerKnowsEveryRace) {
+  EndYear();
+  EXPECT_EQ(gameState.councilSessionTurn, 0u);
+  for (const int race : computerRaces) SetRelation(int(game->playerRaceId), race, Relation::Neutral);
+  EndYear();
+  EXPECT_EQ(gameState.councilSessionTurn, 2251u);
+  gameState.turn = 2259;
+  EndYear();
+  EXPECT_EQ(gameState.councilSessionTurn, 2280u) << "twenty years after the year that finds the session past";
+  game->preferences->SetBool("Preference_QuestsEnabled", true);
+  EndYear();
+  EXPECT_EQ(gameState.councilSessionTurn, 0u) << "the story has its own council";
+}
+
+TEST_F(TurnEnd, AShipBeyondTheCommandPointsIsReportedWithAWarning) {
+  const u32 capital = Player().GetCapitalPlanet();
+  const auto build = [&] {
+    planetTable[capital - 1].shipQueueCount[ShipType::Cruiser] = 1;
+    EndYear();
+  };
+  build();
+  EXPECT_EQ(CountMessages("Military", "has been built at"), 1);
+  EXPECT_EQ(CountMessages("Military", "Negative Command Points"), 0);
+  while (game->commandPointCollector->GetCommandPointsAvailable(int(game->playerRaceId)) >= 0)
+    MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(300, 300));
+  build();
+  EXPECT_EQ(CountMessages("Military", "({font colour='FF0000'}Negative Command Points{font colour='default'})"), 1);
+}
+
+TEST_F(TurnEnd, ASurrenderIsToldOnce) {
+  const auto log = Listen("OnRaceDefeat");
+  const int loser = computerRaces[0], heir = computerRaces[1];
+  game->TransferAllColonies(loser, heir);
+  EndYear();
+  EndYear();
+  const auto told = std::ranges::count_if(log->lines, [](const std::string& line) {
+    return line.find("causedBy=") != std::string::npos && line.find("type=1") != std::string::npos;
+  });
+  EXPECT_EQ(told, 1) << testing::PrintToString(log->lines);
+  const auto surrenders =
+      std::ranges::count(game->newsQueue, "misc/defeat_reports/Surrender.png", &NewsItem::mainDisplayPath);
+  EXPECT_EQ(surrenders, 1);
+}
+
+TEST_F(TurnEnd, APlayerWithoutColoniesHasLost) {
+  const auto log = Listen("OnTurnEnded");
+  EndYear();
+  EXPECT_EQ(log->lines.size(), 1u);
+  game->TransferAllColonies(int(game->playerRaceId), computerRaces[0]);
+  EndYear();
+  EXPECT_TRUE(gameState.gameOver);
+  EXPECT_EQ(log->lines.size(), 1u) << "a lost game has no further turn";
+}
+
+}  // namespace
