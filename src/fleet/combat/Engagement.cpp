@@ -8,6 +8,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/Door.h"
 #include "game/GameState.h"
@@ -100,6 +101,21 @@ ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
   return target && !target->locked ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
 }
 
+// Whether its task force could harm that one: it has arms, and comes or reaches so far.
+bool Threatens(u32 shipId, const OBJ_DEF& other) {
+  const OBJ_DEF& ship = *FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
+  return taskForce && std::ranges::any_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed) &&
+         (!quorvex_helpers::IsShipBusy(shipId) ||
+          IsInWeaponRange(ship, PlainDistance(CentreOf(ship), CentreOf(other))));
+}
+
+// On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever.
+bool HasFightWith(u32 shipId, u32 targetId) {
+  const OBJ_DEF *ship = FindObject(shipId), *target = FindObject(targetId);
+  return target && (IsCombatRunning() || Threatens(shipId, *target) || Threatens(targetId, *ship));
+}
+
 // The rounds follow and stop for a task force of the player that has come into a fight.
 void FollowFight(CAsh& game, u32 shipId, u32 targetId) {
   const OBJ_DEF* target = FindObject(targetId);
@@ -176,14 +192,14 @@ EngageResult CAsh::CheckTaskforceEngagement(u32 shipId) {
   }
   if (ship->shipType == ShipType::Missile) return EngageResult::Impossible;
   if (taskForce->engaged) {
-    if (!ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id) {
+    if (!HasFightWith(shipId, ChooseCombatTarget(shipId, ship->actionTarget, ship->actionTargetKind).id)) {
       quorvex_helpers::DisengageTaskForce(ship->taskForceId, false);
     }
     return EngageResult::Impossible;
   }
   const u32 targetId = ChooseCombatTarget(shipId, 0, TargetKind::None).id;
+  if (!HasFightWith(shipId, targetId)) return EngageResult::Impossible;
   const OBJ_DEF* target = FindObject(targetId);
-  if (!target) return EngageResult::Impossible;
   const CRace* race = ship->owner < raceSlots && target->owner < raceSlots ? races[ship->owner] : nullptr;
   if (race && race->GetEncounterReaction(shipId, targetId) != Order::AttackTarget) return EngageResult::Impossible;
   return EngageTarget(shipId, targetId);

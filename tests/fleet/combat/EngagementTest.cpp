@@ -1,5 +1,6 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/combat/PlanetDefences.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Signals.h"
 #include "race/CRace.h"
@@ -75,6 +76,24 @@ TEST_F(EngagementRules, AFightBeginsAndEndsWithItsTarget) {
   Ship(prey).locked = 1;
   game->CheckTaskforceEngagement(hunter);
   EXPECT_EQ(ForceOf(hunter).engaged, 0u);
+}
+
+TEST_F(EngagementRules, WhoCannotHarmEachOtherPassBy) {
+  const auto disarm = [this](u32 ship) {
+    std::ranges::fill(Ship(ship).weaponComponent, WeaponTech::None);
+    std::ranges::fill(Ship(ship).specialKind, Special::None);
+  };
+  disarm(hunter);
+  ASSERT_EQ(Target(), prey);
+  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow) << "it will be shot at";
+  disarm(prey);
+  game->CheckTaskforceEngagement(hunter);
+  EXPECT_EQ(ForceOf(hunter).engaged, 0u) << "nobody could end this fight";
+  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::Impossible);
+
+  const u32 guard = MakeShip(us, ShipType::Cruiser, InEmptyCell(300, 350));
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(guard, Ship(hunter).taskForceId));
+  EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow) << "its escort can";
 }
 
 TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {
