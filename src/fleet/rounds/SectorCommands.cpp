@@ -200,9 +200,8 @@ void CAsh::MoveObjectWithMouse(i32 x, i32 y, bool groupMove) {
   }
   if (const u32 other = GetSwitchableShipUnderCursor(x, y)) {
     SelectionSwitch(*acting, other).Run();
-    combatAction.actionMode = ActionMode::None;
     sectorState.attackModeLatch = false;
-    RunTacticalRound();
+    ResumeTacticalRound();
   } else if (IsTargetUnderCursor(x, y)) {
     if (tactical.tacticalPaused) combatAction.actionMode = ActionMode::Attack;
     Attack(*this, hit);

@@ -4,7 +4,7 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Screen.h"
@@ -93,10 +93,9 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
 }
 
 void GoOnWithCombat(u32 taskForceId) {
-  combatAction.actionMode = ActionMode::None;
   gameState.focusTaskForce = taskForceId;
   tactical.tacticalFocusLock = true;
-  pAsh->RunTacticalRound();
+  ResumeTacticalRound();
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatQueries.h"
+#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/MessageLink.h"
@@ -88,8 +88,7 @@ void MouseBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   GetSectorListsPanel().Show(false);
   tactical.tacticalFocusLockPending = true;
   gameState.focusTaskForce = taskForce.tfId;
-  combatAction.actionMode = ActionMode::None;
-  pAsh->RunTacticalRound();
+  ResumeTacticalRound();
 }
 
 }  // namespace

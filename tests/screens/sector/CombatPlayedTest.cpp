@@ -375,3 +375,30 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
   });
 }
+
+TEST(PlayedCombat, HandsTheOrdersToTheShipThatIsClicked) {
+  Play("switch", true, [](GamePlayer& player) {
+    std::vector<u32> own;
+    player.Run([&] {
+      const SubSector cell = FindDeepSpace();
+      MeetFleets(0, 1, cell);
+      for (const i32 y : {-8, 0, 8}) {
+        own.push_back(PlaceShip(MakeWarship(int(pAsh->playerRaceId), ShipType::Cruiser), cell, {-20, y}, 8));
+      }
+    });
+    ClickEndTurn(player);
+    ASSERT_NO_FATAL_FAILURE(Press(player, "btnEngage"));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    const auto findInOrder = [](u32 id) { return std::ranges::find(tactical.tacticalShipOrder, id); };
+    std::ranges::sort(own, {}, findInOrder);
+    ASSERT_EQ(tactical.selectedObject, own[0]);
+    player.Frames(20);
+    ClickField(player, CentreOf(*FindObject(own[2])));
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    EXPECT_EQ(tactical.selectedObject, own[2]);
+    player.Tap(SDLK_RETURN);
+    ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+    EXPECT_EQ(tactical.selectedObject, own[1]) << "who was passed over acts at the end of the round";
+    EXPECT_EQ(tactical.tacticalPhase, lastPhase);
+  });
+}
