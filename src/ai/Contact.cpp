@@ -43,11 +43,15 @@ void LearnPresence(CRace& learner, const CRace& source) {
 
 }  // namespace
 
+void MeetAs(CRace& race, int otherRace, Relation relation) {
+  if (!IsInContact(race.GetRelation(otherRace))) race.RelationsChange(otherRace, relation);
+}
+
 void MakeFirstContact(int race1, int race2) {
   CRace &first = *pAsh->races[race1], &second = *pAsh->races[race2];
   if (first.DefeatCheck() || second.DefeatCheck()) return;
-  first.RelationsChange(race2, Relation::NoContact);
-  second.RelationsChange(race1, Relation::NoContact);
+  MeetAs(first, race2, Relation::NoContact);
+  MeetAs(second, race1, Relation::NoContact);
   if (first.IsPlayer()) {
     AwaitPlayer(second);
   } else if (second.IsPlayer()) {
@@ -55,8 +59,8 @@ void MakeFirstContact(int race1, int race2) {
   } else {
     second.MakeContact(race1);
     first.MakeContact(race2);
-    second.RelationsChange(race1, Relation::Neutral);
-    first.RelationsChange(race2, Relation::Neutral);
+    MeetAs(second, race1, Relation::Neutral);
+    MeetAs(first, race2, Relation::Neutral);
   }
   FireRaceEvent("OnFirstContact", {{"race1", quorvex_helpers::RaceIdToScriptValue(race1)},
                                    {"race2", quorvex_helpers::RaceIdToScriptValue(race2)}});

@@ -266,6 +266,9 @@ TEST_F(ComputerDiplomacy, ComputersGreetByThemselvesAndThePlayerIsAsked) {
   MakeFirstContact(own, other);
   EXPECT_EQ(Race(own).GetRelation(other), Relation::Neutral);
   EXPECT_EQ(Race(other).GetRelation(own), Relation::Neutral);
+  SetBoth(third, other, Relation::AtWar);  // others have talked them into it
+  MakeFirstContact(third, other);
+  EXPECT_EQ(Race(third).GetRelation(other), Relation::AtWar);
   MakeFirstContact(player, own);
   EXPECT_EQ(Player().GetRelation(own), Relation::NoContact);
   EXPECT_EQ(Race(own).wantsPlayerDialog[player], 1u);

@@ -11,6 +11,7 @@
 #include "data/designs/DesignTables.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/CommandPoints.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
@@ -265,6 +266,31 @@ TEST_F(ComputerFleet, APlanThatChangesItsMindWithdrawsItsStrongerAdvice) {
   plan->MatchAdvice(planActions::GoToWar(5), situation);
   EXPECT_EQ(advisor.GetAdvice(enemy), plan->advice);
   EXPECT_EQ(plan->advice->optionType, DiplomaticOption::DeclareWar);
+}
+
+TEST_F(ComputerFleet, AConquerorTurnsToThoseWhoAreLeft) {
+  constexpr int lost = 2;
+  for (const auto& [race, votes] : {std::pair{own, 100}, {lost, 100}, {enemy, 300}}) {
+    turnHistory[race].assign(2, {});
+    turnHistory[race][0].planetValue = votes;  // he wants the one that is most like him
+    Race(race).relation[own] = Relation::Hostile;
+  }
+  Race(own).relation[own] = Relation::Alliance;
+  Race(own).relation[enemy] = Relation::Neutral;
+  FindPlanet(Race(enemy).GetCapitalPlanet())->climate = FindPlanet(Race(own).GetCapitalPlanet())->climate;
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  for (auto& sector : GetTaskForceExtension(FindObject(ship)->taskForceId).supplyRange) sector.set();
+  const std::vector<AiDialogOption> demands = {AiDialogOption(DialogMenu::Demands, 11),
+                                               AiDialogOption(DialogMenu::Demands, 12)};
+  BaseAdvisor& advisor = *Race(own).advisor;
+  const auto plan = CreateSituationPlan(SituationPlanType::Conquest);
+  const auto isDemanding = [&] {
+    for (int turn = 0; turn < 50; ++turn) plan->Process({own, enemy, advisor, demands});  // not in every turn
+    return advisor.GetAdvice(enemy) != nullptr;
+  };
+  EXPECT_FALSE(isDemanding());
+  game->DefeatRace(lost);
+  EXPECT_TRUE(isDemanding());
 }
 
 TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {

@@ -1,6 +1,7 @@
 // How a transmission begins and ends.
 #include "race/talks/Talk.h"
 
+#include "ai/Contact.h"
 #include "app/CAsh.h"
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
@@ -95,8 +96,8 @@ void EndFirstContact() {
   CRace &player = GetPlayer(), &partner = GetPartner();
   partner.MakeContact(player.raceId);
   player.MakeContact(partner.raceId);
-  partner.RelationsChange(player.raceId, Relation::Neutral);
-  player.RelationsChange(partner.raceId, Relation::Neutral);
+  MeetAs(partner, player.raceId, Relation::Neutral);
+  MeetAs(player, partner.raceId, Relation::Neutral);
   AddDiplomaticTurnMessage(partner.raceId, DiplomaticMessage::FirstContact, {}, {},
                            MakeRaceLink(Screen::Relations, partner.raceId));
   FireRaceEvent("OnEndCommunicationFirstContact", {{"race", quorvex_helpers::RaceIdToScriptValue(partner.raceId)}});
