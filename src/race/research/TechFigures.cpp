@@ -114,11 +114,7 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
   if (technology == Tech::InterstellarCom && stat == TechStat::ComRangeInUnits) {
     return PlainSpecialStat(record, TechStat::ComRange, step) * subSectorWidth;
   }
-  if (technology == Tech::Logistics) {
-    if (stat > TechStat::SupplyTurns && !gameState.commandPointsEnabled) return 0;
-    if (stat == TechStat::SupplyTurns) return 5 + step;
-    return stat == TechStat::CommandPoints ? 6 + step : stat == TechStat::CommandPointsPerStarbase ? 10 + 10 * step : 0;
-  }
+  if (technology == Tech::Logistics && stat > TechStat::SupplyTurns && !gameState.commandPointsEnabled) return 0;
   if (technology == Tech::LifeSupportSystems) {
     if (stat == TechStat::CrewProtection) return static_cast<i32>(record.perLvl * level);
     return stat == TechStat::BoardingDefence ? PlainSpecialStat(record, stat, step) : 0;

@@ -115,6 +115,16 @@ TEST_F(ShipCreation, CountsCommandPointsWhereTheShipWasCounted) {
   EXPECT_FALSE(points.BuildBreakdownText(red).rows.empty());
 }
 
+TEST_F(ShipCreation, TakesCommandPointsFromTheTableThatModsChange) {
+  const CommandPointCollector& points = *game->commandPointCollector;
+  SpecialRecord& logistics = listAllMisc[Special::Logistics];
+  const SpecialRecord usual = logistics;
+  const int before = points.GetCommandPointCapacity(red);
+  logistics.stat2 += 20;
+  EXPECT_EQ(points.GetCommandPointCapacity(red), before + 20);
+  logistics = usual;
+}
+
 TEST_F(ShipCreation, AVastOverdraftIsCappedAndNeverPaysTheRace) {
   CommandPointCollector& points = *game->commandPointCollector;
   for (int i = 0; i < 380; ++i) Create(MakeDesign(red, ShipType::Mothership));
