@@ -287,6 +287,18 @@ TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {
   EXPECT_EQ(view.lastAcceptedOrder, OrderKind::Orbit);
 }
 
+TEST_F(PanelsTest, OrdersButtonTakesTheChoiceBackAndShowsTheShipsAgain) {
+  const u32 ship = AddShip();
+  Frame();
+  Click(Panel(), Selector(TaskForceOf(ship)));
+  SelectOrder(OrderKind::Orbit);
+  Frame();
+  EXPECT_FALSE(Ship(ship));
+  Click(Panel(), *view.taskForcePanelHeader->FindChild("OrdersBtn"));
+  EXPECT_EQ(view.pendingOrder, OrderKind::None);
+  EXPECT_TRUE(Ship(ship));
+}
+
 TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   const u32 a = AddShip(), b = AddShip();
   DropShip(b, int(TaskForceOf(a)));
@@ -298,6 +310,7 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   view.pendingOrder = OrderKind::Orbit;
   OrderToPlanet(planet);
   EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
+  EXPECT_THAT(InfoTexts(), AllOf(Contains(GetOrderPrompt(OrderKind::Orbit)), Contains(lockedShipMessage)));
   EXPECT_EQ(view.pendingOrder, OrderKind::Orbit);
   EXPECT_EQ(view.lastAcceptedOrder, OrderKind::None);
   EXPECT_EQ(first.order, ShipAction::Move);

@@ -18,6 +18,7 @@
 #include "screens/galaxy_map/orders/OrderChoice.h"
 #include "screens/galaxy_map/orders/OrderRules.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
@@ -50,6 +51,7 @@ class OrdersClickCallback : public MouseButtonEventCallback {
     if (button != MouseButton::Left || pressed || !control->IsMouseDown() || view.pendingOrder == OrderKind::None)
       return true;
     view.pendingOrder = OrderKind::None;
+    RefreshShipList(int(GetSelectedTaskForceId()));  // it was empty while the order was pending
     UpdateTaskForceInfo(false);
     auto& label = static_cast<Label&>(*control);
     const float centre = label.GetPosition().x + label.GetWidth() / 2;

@@ -114,7 +114,8 @@ void GalaxyMapBarebones::Impl::OnPointerMoved(int x, int y) {
 
 void GalaxyMapBarebones::Impl::OnWheel(int x, int y, float notches) {
   const SubSector cell = FindSubSectorAt(x, y).value_or(SubSector());
-  SetZoom(camera.zoomTarget + 0.5f * notches, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), false);
+  const float zoom = std::max(camera.zoomTarget + 0.5f * notches, GALAXY_MAP_MIN_ZOOM);  // however fast it is turned
+  SetZoom(zoom, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), false);
 }
 
 void GalaxyMapBarebones::Impl::OnFocusSubSector(const SubSector& cell) {

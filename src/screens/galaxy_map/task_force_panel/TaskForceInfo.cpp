@@ -86,6 +86,7 @@ void ShowPrompt(InfoLines& lines, u32 taskForceId) {
     lines.AddTitle("Ships in orbit will land troops immediately", valueColour);
   if (view.pendingOrder == OrderKind::RedeployTroops) AddTroopSummary(lines, taskForceId);
   if (view.pendingOrder != OrderKind::MoveTo) lines.AddTitle("Right Click to cancel", valueColour);
+  AddRefusals(lines);
 }
 
 bool HasPrompt() {

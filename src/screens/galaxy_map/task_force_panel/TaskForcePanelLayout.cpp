@@ -196,7 +196,10 @@ bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
 }
 
 void RefreshOrdersMenu(bool clearPendingOrder) {
-  if (clearPendingOrder) view.pendingOrder = OrderKind::None;
+  if (clearPendingOrder) {
+    view.pendingOrder = OrderKind::None;
+    RefreshShipList(int(GetSelectedTaskForceId()));  // it was empty while the order was pending
+  }
   const auto selector = FindTaskForceSelector(GetSelectedTaskForceId());
   Vector2 anchor;
   if (selector && GetOrdersMenuAnchor(*selector, anchor)) {

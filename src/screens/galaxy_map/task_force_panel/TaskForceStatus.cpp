@@ -139,6 +139,10 @@ static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
                 hintColour);
 }
 
+void AddRefusals(InfoLines& lines) {
+  for (const std::string& message : view.commandMessages) lines.AddText(message, refusalColour);
+}
+
 bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
   const u32 selected = GetSelectedTaskForceId(), hovered = GetHoveredTaskForceId();
   if (selected && hovered && selected != hovered && !perFrame) {
@@ -155,7 +159,7 @@ bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
     lines.AddText("Right click a sector to move", hintColour);
   }
   AddCommandPoints(lines, taskForceId);
-  for (const std::string& message : view.commandMessages) lines.AddText(message, refusalColour);
+  AddRefusals(lines);
   if (!taskForce.CanReceiveOrders()) {
     lines.AddText("Task force is in transit:", refusalColour);
     lines.AddText("Cannot receive communications", refusalColour);

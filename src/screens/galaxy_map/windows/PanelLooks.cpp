@@ -1,5 +1,6 @@
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/CAsh.h"
@@ -59,15 +60,27 @@ Window* FindShipStrip() {
   return FindStrip("ShipInfo");
 }
 
+// Below the strips, or above the panel.
+static Vector2 FindPlaceOverOrUnder(const Window& panel, const Window& window, float border) {
+  const Window& lowest = FindShipStrip()->IsVisible() ? *FindShipStrip() : *FindTaskForceStrip();
+  const float below = panel.GetPosition().y + lowest.GetPosition().y + lowest.GetHeight() - border;
+  const bool fits = below + window.GetHeight() <= static_cast<float>(backBufferHeight);
+  const float rightmost = static_cast<float>(backBufferWidth) - window.GetWidth();
+  return {std::min(panel.GetPosition().x, rightmost),
+          fits ? below : panel.GetPosition().y - window.GetHeight() + border};
+}
+
 void PlaceBesideTaskForcePanel(Window& window) {
   const Window& panel = *view.taskForcePanelWindow;
   const float border = static_cast<float>(window.GetBorderSize());
-  const float screenHeight = static_cast<float>(backBufferHeight);
-  float x = std::trunc(panel.GetPosition().x - window.GetWidth() + border);
-  float y = std::trunc(panel.GetPosition().y);
-  if (x < 0) x = std::trunc(x + window.GetWidth() + panel.GetWidth() - 2 * border);
-  if (y + window.GetHeight() > screenHeight) y = std::trunc(screenHeight - window.GetHeight());
-  window.SetPosition(x, y);
+  const float left = panel.GetPosition().x - window.GetWidth() + border;
+  const float right = panel.GetPosition().x + panel.GetWidth() - border;
+  Vector2 place{left < 0 ? right : left, panel.GetPosition().y};
+  if (left < 0 && right + window.GetWidth() > static_cast<float>(backBufferWidth)) {
+    place = FindPlaceOverOrUnder(panel, window, border);
+  }
+  place.y = std::min(place.y, static_cast<float>(backBufferHeight) - window.GetHeight());
+  window.SetPosition(std::trunc(place.x), std::trunc(place.y));
   AddCornerDecorations(window, {.top = true, .bottom = true, .band = true, .mirrored = true});
 }
 

@@ -31,7 +31,7 @@ void CopyPanelLook(const GuiControl& from, GuiControl& to);
 Window* FindTaskForceStrip();
 Window* FindShipStrip();
 
-// A window beside the task force panel: at its left, or at its right when there is no room.
+// A window at the task force panel's left, or at its right, below it or above it where there is no room.
 void PlaceBesideTaskForcePanel(Window& window);
 
 // A cell's edge in the middle of its top or its bottom, in pixels.
