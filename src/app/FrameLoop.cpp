@@ -30,6 +30,20 @@ namespace {
 constexpr double shortestFrame = 0.01;
 u32 lastSlowTick = 0, lastFastTick = 0;
 
+// Counted anew each second, so that it can be read.
+struct FrameRate {
+  u32 begin = 0, frames = 0;
+  float perSecond = 0;
+
+  void Count(u32 tick) {
+    ++frames;
+    if (tick - begin < 1000) return;
+    perSecond = static_cast<float>(frames) * 1000 / static_cast<float>(tick - begin);
+    begin = tick;
+    frames = 0;
+  }
+} frameRate;
+
 double SecondsSince(i64 counter) {
   const i64 counts = platform::GetPerformanceCounter() - counter;
   return std::max(0.0, static_cast<double>(counts) / static_cast<double>(platform::GetPerformanceFrequency()));
@@ -63,6 +77,7 @@ void OnFrameRender() {
   SteamAchievementManager::Instance().Update();
   const u32 tick = platform::GetTickCount();
   currentTick = tick;
+  frameRate.Count(tick);
   if (tick - lastSlowTick > 100) {
     lastSlowTick = tick;
     UpdateFrame(4);
@@ -117,11 +132,9 @@ void UpdateFrame(int tier) {
   TraceFirstFrame("Preparing for UpdateMusic!");
   UpdateMusic(*pAsh);
   TraceFirstFrame("Passed UpdateMusic!");
-  if (showFrameRate && seconds > 0) {
-    static double shown = 0;
-    shown = shown * 0.95 + 0.05 / frameSeconds;
-    pAsh->DrawTextStretched(FloatToStringTrimmed(static_cast<float>(shown)), *pAsh->renderBatch, 500, 12, 710, 15,
-                            0xffff32, 255);
+  if (showFrameRate) {
+    pAsh->DrawTextStretched(FloatToStringTrimmed(frameRate.perSecond), *pAsh->renderBatch, 500, 12, 710, 15, 0xffff32,
+                            255);
   }
   if (firstFrameProcessed) return;
   WriteLog(logs::system, "First frame processed, going to video view", true);

@@ -118,8 +118,6 @@ void OnWindowMessage(const platform::Message& message) {
     case Kind::MouseWheel:
       OnMouseWheel(message.delta, message.x, message.y);
       break;
-    case Kind::Resize:
-      break;
   }
 }
 

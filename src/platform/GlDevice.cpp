@@ -50,13 +50,7 @@ void StartGl(int width, int height, int samples) {
   const std::uint8_t nothing[4] = {};
   device->none = std::make_shared<TextureStorage>(1, 1, TextureStorage::Mips::Never);
   device->none->Write(0, 0, 1, 1, nothing);
-  ResetGl(width, height, samples);
-}
-
-void ResetGl(int width, int height, int samples) {
   if (device->isSoftware) samples = 0;  // smooth edges would cost most of the time
-  device->targets.clear();
-  device->backBuffer.reset();
   device->backBuffer =
       std::make_unique<Surface>(width, height, RenderTargetOptions{.alpha = false, .depth = true, .samples = samples});
   device->BindCurrent();

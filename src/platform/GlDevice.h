@@ -91,7 +91,6 @@ unsigned GetContextNumber();
 
 // For the window: the context is current when these are called.
 void StartGl(int width, int height, int samples);
-void ResetGl(int width, int height, int samples);
 void ShowBackBuffer(int windowWidth, int windowHeight);  // before the buffers are swapped
 void EndGlFrame();
 void EndGl();

@@ -18,7 +18,6 @@ enum class MessageKind {
   KeyUp,            // key, flags
   Character,        // character, flags; also 8 (backspace), 9, 13, 27 and 1 to 26 for Ctrl with a letter
   Activate,         // active: the program came to the front, or another one did
-  Resize,           // x, y: the back buffer's new size; the device has been reset already
 };
 
 // Bits of Message::buttons.

@@ -82,13 +82,12 @@ struct Window::Impl {
     error = reason && *reason ? reason : "unknown reason";
     return code;
   }
-  bool HasFixedPicture() const { return options.fullScreen; }
   PictureArea GetPictureArea() const;
   void Deliver(const Message& message) {
     if (events.onMessage) events.onMessage(message);
   }
   void Take(const SDL_Event& event);
-  void FollowSize();
+  void FitIntoDisplay();
   void Present();
 };
 
@@ -133,6 +132,7 @@ unsigned Window::Create(const WindowOptions& options) {
     Image icon = ReadImage(options.iconPath);
     if (const auto surface = ToSurface(icon)) SDL_SetWindowIcon(impl_->window, surface.get());
   }
+  impl_->FitIntoDisplay();
   SDL_StartTextInput();
   return 0;
 }
@@ -144,7 +144,7 @@ unsigned Window::CreateDevice() {
   if (epoxy_gl_version() < 33) return impl_->Fail(OldDriver, "The graphics driver lacks OpenGL 3.3");
   SDL_GL_SetSwapInterval(impl_->options.verticalSync);
   int width = impl_->options.width, height = impl_->options.height;
-  if (!impl_->HasFixedPicture()) SDL_GL_GetDrawableSize(impl_->window, &width, &height);
+  if (!impl_->options.fullScreen) SDL_GL_GetDrawableSize(impl_->window, &width, &height);
   StartGl(width, height, impl_->options.samples);
   if (GetGl()->backBuffer->status != GL_FRAMEBUFFER_COMPLETE) {
     EndGl();
@@ -171,25 +171,27 @@ PictureArea Window::Impl::GetPictureArea() const {
 void Window::Impl::Take(const SDL_Event& event) {
   if (event.type == SDL_QUIT || (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_CLOSE))
     isClosed = true;
-  else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-    FollowSize();
   else
     TranslateEvent(event, GetPictureArea(), [this](const Message& message) { Deliver(message); });
 }
 
-// In a window the back buffer always has the window's size; on the full screen it keeps the one that was asked for.
-void Window::Impl::FollowSize() {
-  int width = 0, height = 0;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  const bool isSame = width == GetBackBufferWidth() && height == GetBackBufferHeight();
-  if (!GetGl() || HasFixedPicture() || isSame || width < 1 || height < 1) return;
-  Call(events.onDeviceLost);
-  ResetGl(width, height, options.samples);
-  Call(events.onDeviceReset);
-  Message message{MessageKind::Resize};
-  message.x = width;
-  message.y = height;
-  Deliver(message);
+// A window that reaches beyond the display has buttons that nobody can click, and often no title bar to move it by.
+void Window::Impl::FitIntoDisplay() {
+  if (options.fullScreen || !HasDisplay()) return;
+  SDL_PumpEvents();  // tells how wide the frame is
+  const int display = SDL_GetWindowDisplayIndex(window);
+  SDL_Rect room;
+  if ((options.borderless ? SDL_GetDisplayBounds(display, &room) : SDL_GetDisplayUsableBounds(display, &room)) != 0)
+    return;
+  int top = 0, left = 0, bottom = 0, right = 0, width, height;
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  SDL_GetWindowSize(window, &width, &height);
+  const int widest = room.w - left - right, highest = room.h - top - bottom;
+  if (width <= widest && height <= highest) return;
+  width = std::min(width, widest);
+  height = std::min(height, highest);
+  SDL_SetWindowSize(window, width, height);
+  SDL_SetWindowPosition(window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
 }
 
 void Window::Impl::Present() {

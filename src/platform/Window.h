@@ -21,7 +21,7 @@ struct WindowOptions {
 };
 
 // What the window tells its owner, all on the main thread and only from inside the calls below. Each may be empty.
-// The device's life runs: created, reset; then any number of lost, reset; at the end lost, destroyed.
+// The device's life runs: created, reset; at the end lost, destroyed.
 struct WindowEvents {
   std::function<void(const Message&)> onMessage = {};
   std::function<void()> onFrame = {};  // one frame's work and drawing, when no message waits
@@ -47,7 +47,8 @@ class Cursor {
 };
 
 // The game's one window with its graphics device, its messages and the loop that drives everything. With the
-// environment variable SDL_VIDEODRIVER=offscreen it works without a display.
+// environment variable SDL_VIDEODRIVER=offscreen it works without a display. The back buffer keeps its first size: when
+// the window gets another one, the picture is shown larger or smaller in it.
 class Window {
  public:
   explicit Window(WindowEvents events);
@@ -58,7 +59,7 @@ class Window {
   // The three steps of start-up, in this order. Each gives 0, or a code other than 0 when it failed; GetError then says
   // why.
   unsigned Initialise();
-  unsigned Create(const WindowOptions& options);
+  unsigned Create(const WindowOptions& options);  // smaller than asked for where the display has no room
   unsigned CreateDevice();
   const std::string& GetError() const;
 

@@ -147,13 +147,18 @@ TEST_F(WindowTest, DeliversTypedAndPostedCharacters) {
   EXPECT_EQ(got[0].x, 5);
 }
 
-TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {
+TEST_F(WindowTest, ShowsTheSamePictureInAnotherSize) {
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 400, 240);
+  const auto got = Translate({Button(true, SDL_BUTTON_LEFT, 1)});
   EXPECT_EQ(GetBackBufferWidth(), 200);
-  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 240, 120);
-  const auto got = Translate({});
-  EXPECT_EQ(GetBackBufferWidth(), 240);
+  EXPECT_EQ(GetBackBufferHeight(), 100);
+  // Twice as large, below a bar of 20.
   ASSERT_FALSE(got.empty());
-  EXPECT_EQ(got.back().kind, MessageKind::Resize);
+  EXPECT_EQ(got.back().x, 15);
+  EXPECT_EQ(got.back().y, 10);
+}
+
+TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {
   SDL_Event quit{};
   quit.type = SDL_QUIT;
   SDL_PushEvent(&quit);
@@ -162,7 +167,7 @@ TEST_F(WindowTest, TellsTheDevicesLifeInOrder) {
   EXPECT_FALSE(HasDevice());
   window->Shutdown();
   std::erase(life, "frame");
-  EXPECT_EQ(life, (std::vector<std::string>{"created", "reset", "lost", "reset", "lost", "destroyed"}));
+  EXPECT_EQ(life, (std::vector<std::string>{"created", "reset", "lost", "destroyed"}));
 }
 
 TEST(SingleInstance, NoticesTheFirstWhileItRuns) {
