@@ -4,10 +4,12 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
+#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/forces/TaskForceOrders.h"
@@ -25,6 +27,19 @@ void LandSquadron(u32 squadronId) {
     carrier->fighters = std::min(carrier->fighters, capacity);
   }
   pAsh->DestroyShip(squadronId, 0, true);
+}
+
+void ReleaseSquadrons(OBJ_DEF& carrier) {
+  const i32 roundsLeft = i32(GetMaxCombatRounds()) + 1 - i32(tactical.tacticalRound);
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    OBJ_DEF* squadron = FindLiveObject(carrier.squadronIds[slot]);
+    if (!squadron || !IsEqualGuid(squadron->guid, carrier.squadronGuids[slot])) continue;
+    squadron->parentId = 0;
+    squadron->parentGuid = {};
+    squadron->roundsToLive = u8(std::clamp(roundsLeft, 1, 255));
+    carrier.squadronIds[slot] = 0;
+    carrier.squadronGuids[slot] = {};
+  }
 }
 
 void CRace::RecallFighters(u32 carrierId) {

@@ -6,7 +6,7 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/ObjectFields.h"
-#include "fleet/rounds/TacticalRound.h"
+#include "fleet/combat/Fighters.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
@@ -46,7 +46,7 @@ class Destruction {
     if (shipType == ShipType::Planet) RemoveColony();
     LeaveSubSector();
     FreeRecord();
-    ReleaseSquadrons();
+    ReleaseSquadrons(object_);
     LeaveCarrier();
     ReleaseAttackers();
     RelocateRefits(id_, int(owner));
@@ -161,20 +161,6 @@ class Destruction {
     object_.planetId = object_.fighters = 0;
     std::ranges::fill(object_.sectionWeakness, 0);
     std::ranges::fill(object_.sectionWeaknessValue, 0);
-  }
-
-  // They fly on to the end of the turn.
-  void ReleaseSquadrons() {
-    const i32 roundsLeft = i32(GetMaxCombatRounds()) + 1 - i32(tactical.tacticalRound);
-    for (int slot = 0; slot < specialSlots; ++slot) {
-      OBJ_DEF* squadron = FindLiveObject(object_.squadronIds[slot]);
-      if (!squadron || !IsEqualGuid(squadron->guid, object_.squadronGuids[slot])) continue;
-      squadron->parentId = 0;
-      squadron->parentGuid = {};
-      squadron->roundsToLive = u8(std::clamp(roundsLeft, 1, 255));
-      object_.squadronIds[slot] = 0;
-      object_.squadronGuids[slot] = {};
-    }
   }
 
   void LeaveCarrier() {

@@ -5,6 +5,7 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "data/Technologies.h"
+#include "fleet/combat/Fighters.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Log.h"
@@ -81,6 +82,7 @@ void ChangeShipOwner(u32 shipId, int newOwner) {
   }
   ship->owner = u32(newOwner);
   ship->taskForceId = CreateTaskforce(shipId, 0);
+  ReleaseSquadrons(*ship);  // they stay with those who sent them out
   pAsh->SettleShipRecords(shipId);
   InitObjectSignals().shipOwnerChanged.Emit(shipId, oldOwner, newOwner);
 }

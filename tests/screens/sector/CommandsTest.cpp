@@ -8,6 +8,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/TaskForces.h"
 
 namespace {
 
@@ -100,12 +101,21 @@ TEST_F(Commands, AreNotAskedForBecauseStrangersFight) {
 }
 
 TEST_F(Commands, LeaveASquadronItsFightersWhenTheCarrierIsLost) {
-  const u32 carrier = Command({Special::FighterBays});
-  CommandFighters(carrier);
-  FinishFighterLaunch();
-  const u32 squadron = Ship(carrier).squadronIds[0];
-  ASSERT_TRUE(FindLiveObject(squadron));
-  game->DestroyShip(carrier, 0, true);
-  EXPECT_EQ(quorvex_helpers::CheckIfShipNeedsFighters(squadron), 0);
-  EXPECT_EQ(Ship(squadron).fighters, fightersPerBay);
+  for (const bool captured : {false, true}) {
+    const u32 carrier = Command({Special::FighterBays});
+    CommandFighters(carrier);
+    FinishFighterLaunch();
+    const u32 squadron = Ship(carrier).squadronIds[0];
+    ASSERT_TRUE(FindLiveObject(squadron));
+    if (captured) {
+      quorvex_helpers::ChangeShipOwner(carrier, red);
+    } else {
+      game->DestroyShip(carrier, 0, true);
+    }
+    EXPECT_EQ(quorvex_helpers::CheckIfShipNeedsFighters(squadron), 0);
+    EXPECT_EQ(Ship(squadron).fighters, fightersPerBay);
+    EXPECT_EQ(Ship(squadron).parentId, 0u) << "it must not land on what the enemy has captured";
+    EXPECT_GT(Ship(squadron).roundsToLive, 0u);
+    EXPECT_EQ(Ship(carrier).squadronIds[0], 0u);
+  }
 }
