@@ -102,18 +102,17 @@ ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
 }
 
 // Whether its task force could harm that one: it has arms, and comes or reaches so far.
-bool Threatens(u32 shipId, const OBJ_DEF& other) {
-  const OBJ_DEF& ship = *FindObject(shipId);
-  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
-  return taskForce && std::ranges::any_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed) &&
-         (!quorvex_helpers::IsShipBusy(shipId) ||
-          IsInWeaponRange(ship, PlainDistance(CentreOf(ship), CentreOf(other))));
+bool Threatens(u32 shipId, u32 otherId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(shipId)->taskForceId);
+  if (!taskForce || std::ranges::none_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed)) return false;
+  return !quorvex_helpers::IsShipBusy(shipId) || std::ranges::any_of(allWeaponNumbers, [=](WeaponNumber weapon) {
+    return pAsh->GetWeaponTargetDistance(shipId, weapon, otherId, TargetKind::Object) >= 0;
+  });
 }
 
 // On the galaxy map a fight stops both where they are. Who can't harm each other pass by: they would stand for ever.
 bool HasFightWith(u32 shipId, u32 targetId) {
-  const OBJ_DEF *ship = FindObject(shipId), *target = FindObject(targetId);
-  return target && (IsCombatRunning() || Threatens(shipId, *target) || Threatens(targetId, *ship));
+  return FindObject(targetId) && (IsCombatRunning() || Threatens(shipId, targetId) || Threatens(targetId, shipId));
 }
 
 // The rounds follow and stop for a task force of the player that has come into a fight.
