@@ -106,7 +106,8 @@ bool Threatens(u32 shipId, u32 otherId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(shipId)->taskForceId);
   if (!taskForce || std::ranges::none_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed)) return false;
   return !quorvex_helpers::IsShipBusy(shipId) || std::ranges::any_of(allWeaponNumbers, [=](WeaponNumber weapon) {
-    return pAsh->GetWeaponTargetDistance(shipId, weapon, otherId, TargetKind::Object) >= 0;
+    return pAsh->GetWeaponTargetDistance(shipId, weapon, otherId, TargetKind::Object) >= 0 &&
+           pAsh->ShipHasUsableWeapon(shipId, weapon, false);
   });
 }
 
