@@ -1,6 +1,7 @@
 #include "fleet/task_forces/TaskForces.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
@@ -183,15 +184,16 @@ std::optional<u32> FindNearestObjectToTaskForce(u32 taskForceId, const std::func
   if (!lead) return std::nullopt;
   if (lead->shipType == ShipType::Station) return taskForce->ships[0];
   std::optional<u32> nearest;
-  double shortest = subSectorWidth / 2.0;
+  double shortest = std::numeric_limits<double>::max();
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || object->owner != lead->owner ||
+    if (!object || object->owner != lead->owner || object->sector != lead->sector ||
+        object->subSector != lead->subSector ||
         (object->shipType != ShipType::Shipyard && object->shipType != ShipType::Station))
       continue;
     if (filter && !filter(id)) continue;
     const double distance = MapDistance(PositionOf(*lead), PositionOf(*object));
-    if (distance > shortest || (nearest && distance == shortest)) continue;
+    if (distance >= shortest) continue;
     shortest = distance;
     nearest = id;
   }

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "data/texts/TextTables.h"
+#include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Text.h"
 #include "game/GameServices.h"
 #include "game/Places.h"
@@ -267,6 +268,18 @@ TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
   ship.shipType = ShipType::Station;
   EXPECT_EQ(Kinds(taskForce), (std::vector<OrderKind>{OrderKind::Rename, OrderKind::Scrap, OrderKind::Refit}));
   EXPECT_EQ(Refusal(taskForce, OrderKind::Refit), "");
+}
+
+TEST_F(PanelsTest, RefitsAreOfferedInTheWholeSubSectorOfAStarbase) {
+  const u32 id = AddShip();
+  const GalaxyPoint centre = CellCentre({home->sector, home->subSector});
+  for (const int side : {-1, 1}) {
+    game->SetShipPosition(id, centre.x + side * 550, centre.y + side * 270);
+    EXPECT_EQ(Refusal(TaskForceOf(id), OrderKind::Refit), "") << side;
+  }
+  game->SetShipPosition(id, centre.x + subSectorWidth, centre.y);
+  game->FireArriveAtSector(id);
+  EXPECT_EQ(Refusal(TaskForceOf(id), OrderKind::Refit), galaxyOrderDisabledReasons[OrderRefusal::NoShipyard]);
 }
 
 TEST_F(PanelsTest, OrderIsChosenFromTheListAndGivenOnAPlanet) {

@@ -147,16 +147,6 @@ std::optional<OrderRefusal> RefuseRedeploying(const Abilities& can) {
   return std::nullopt;
 }
 
-bool HasShipyardInSector(const OBJ_DEF& lead) {
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || (object->shipType != ShipType::Shipyard && object->shipType != ShipType::Station)) continue;
-    if (object->owner == lead.owner && object->sector == lead.sector && object->subSector == lead.subSector)
-      return true;
-  }
-  return false;
-}
-
 std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const std::vector<u32>& ships,
                                         const Abilities& can) {
   switch (kind) {
@@ -172,7 +162,8 @@ std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const s
     case OrderKind::RedeployTroops:
       return RefuseRedeploying(can);
     case OrderKind::Refit:
-      return HasShipyardInSector(*FindObject(ships.front())) ? std::nullopt : std::optional(OrderRefusal::NoShipyard);
+      return quorvex_helpers::FindNearestObjectToTaskForce(taskForceId) ? std::nullopt
+                                                                        : std::optional(OrderRefusal::NoShipyard);
     case OrderKind::MoveTo:
       return TaskForceHandle(taskForceId).CanReceiveOrders() ? std::nullopt
                                                              : std::optional(OrderRefusal::OutOfCommunicationRange);

@@ -97,6 +97,7 @@ TEST(RefitPage, OrdersWhatIsTickedWhereThereIsAYardAndMoney) {
         const u32 lead = FindTaskForce(far)->ships[0];
         const GalaxyPoint place = PositionOf(*FindObject(lead));
         pAsh->SetShipPosition(lead, place.x > 5000 ? place.x - 3000 : place.x + 3000, place.y);
+        pAsh->FireArriveAtSector(lead);
       });
       Open(player, [&] { quorvex_helpers::ShowRefitForTaskForce(far, true); });
       EXPECT_FALSE(AcceptCloses(player));
