@@ -1,5 +1,6 @@
 """What ./play stands on: make_art's runs, with a few small jobs in place of the game's, and packages.sh without apt."""
 
+import fcntl
 import json
 import os
 import shutil
@@ -31,15 +32,19 @@ job(film, need="should", film=True)
 """
 
 
+def copy_drawer(art):
+    for folder in ("interface", "world", "sound"):
+        (art / folder).mkdir(parents=True)
+    for name in ("make_art", "records.py", "turns.py", "workers.py", "order.py", "registry.py", "files.py"):
+        shutil.copy(TOOLS / "art" / name, art)
+    (art / "world/small.py").write_text(JOBS)
+
+
 class Drawing(unittest.TestCase):
     def setUp(self):
         self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
         self.art, self.content = self.root / "art", self.root / "content"
-        for folder in ("interface", "world", "sound"):
-            (self.art / folder).mkdir(parents=True)
-        for name in ("make_art", "records.py", "turns.py", "workers.py", "order.py", "registry.py", "files.py"):
-            shutil.copy(TOOLS / "art" / name, self.art)
-        (self.art / "world/small.py").write_text(JOBS)
+        copy_drawer(self.art)
 
     def make(self, *words):
         answer = subprocess.run([self.art / "make_art", *words, "--to", self.content], capture_output=True, text=True)
@@ -88,6 +93,33 @@ class Drawing(unittest.TestCase):
         (self.art / "world/small.py").write_text(JOBS + "job(picture, 'new')")
         self.make("first")
         self.assertEqual(self.files(), ["late.png", "needed.png", "new.png"])
+
+
+class Starting(unittest.TestCase):
+    """With a program of one line in place of the game."""
+
+    def test_starts_take_turns_and_the_folder_may_move(self):
+        root = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        game, moved = root / "a game", root / "moved"
+        copy_drawer(game / "tools/art")
+        shutil.copy(TOOLS.parent / "play", game)
+        shutil.copy(TOOLS / "progress.sh", game / "tools")
+        (game / "tools/packages.sh").write_text("")
+        (game / "main.cpp").write_text('#include <cstdio>\nint main() { std::puts("It runs"); }')
+        (game / "CMakeLists.txt").write_text(
+            "cmake_minimum_required(VERSION 3.25)\nproject(Small CXX)\nadd_executable(Quorvex main.cpp)")
+        (game / "build/play").mkdir(parents=True)
+        with open(game / "build/play/lock", "w") as lock:
+            fcntl.flock(lock, fcntl.LOCK_EX)
+            start = subprocess.Popen([game / "play"], stdout=subprocess.PIPE, text=True)
+            self.assertIn("Waiting for another start", start.stdout.readline())
+        self.assertIn("It runs", start.communicate()[0])
+        subprocess.run([game / "play", "--stop-drawing"], capture_output=True, check=True)
+
+        game.rename(moved)
+        (moved / "main.cpp").write_text('#include <cstdio>\nint main() { std::puts("It runs here too"); }')
+        self.addCleanup(subprocess.run, [moved / "play", "--stop-drawing"], capture_output=True)
+        self.assertIn("It runs here too", subprocess.run([moved / "play"], capture_output=True, text=True).stdout)
 
 
 class WithoutApt(unittest.TestCase):
