@@ -100,9 +100,13 @@ class BoardingFight {
     const double stronger = std::max(attackers_.strength, defenders_.strength);
     if (stronger <= 0) return 1;
     const double most = std::trunc((attackers_.units + defenders_.units) * 0.25);
+    const auto count = [=](double roll) {
+      // Of a handful nobody would ever die: only whole units do.
+      return most < 2 ? std::round(roll / stronger) : roll / stronger * most;
+    };
     const double defence = Roll(defenders_.strength), attack = Roll(attackers_.strength);
-    attackers_.killed = std::min(attackers_.units, defence / stronger * most);
-    defenders_.killed = std::min(defenders_.units, attack / stronger * most);
+    attackers_.killed = std::min(attackers_.units, count(defence));
+    defenders_.killed = std::min(defenders_.units, count(attack));
     if (attackers_.IsWipedOut()) return 1;
     const double attackLeft = (attackers_.units - attackers_.killed) * attackers_.strength;
     if (attackLeft <= 0) return 1000;

@@ -64,21 +64,23 @@ TEST_F(Boarding, WhatKeepsBoardersOut) {
 }
 
 TEST_F(Boarding, EveryFightAboardEnds) {
-  for (u32 seed = 1; seed <= 20; ++seed) {
+  const std::pair<int, u32> sides[] = {{150, 100}, {8, 10}, {4, 3}, {2, 2}, {1, 2}, {1, 1}};
+  for (u32 seed = 1; seed <= 30; ++seed) {
+    const auto& [attackers, crew] = sides[seed % std::size(sides)];
     SeedDraws(seed);
     const u32 ship = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 400));
     auto& group = GetObjectExtension(ship).boardingParties[us];
     group.total = 1;
-    group.parties = {{boarder, 150, 150, Ship(boarder).guid}};
-    Ship(ship).crew = 100;
+    group.parties = {{boarder, attackers, u32(attackers), Ship(boarder).guid}};
+    Ship(ship).crew = crew;
     const GUID guid = Ship(ship).guid;
     int rounds = 0;
     const auto isFought = [&] {
       return FindLiveObject(ship) && IsEqualGuid(Ship(ship).guid, guid) && Ship(ship).owner == u32(them) &&
              !GetObjectExtension(ship).boardingParties[us].parties.empty();
     };
-    while (isFought() && ++rounds < 200) game->ResolveBoardingFight(ship);
-    EXPECT_LT(rounds, 200);
+    while (isFought() && ++rounds < 50) game->ResolveBoardingFight(ship);
+    EXPECT_LT(rounds, 50) << attackers << " against " << crew;
     if (FindLiveObject(ship)) game->DestroyShip(ship, 0, true);
   }
 }
