@@ -49,8 +49,8 @@ void FireTurnEvent(const char* name) {
 
 void CloseYear() {
   if (!IsPlayedTurn()) return;
-  PostCommandMessage({}, {}, CommandMessage::RoundHeading, int(tactical.tacticalRound), CommandStyle::Normal,
-                     std::string("Turn"), ToString(gameState.turn));
+  PostCommandMessage({}, {}, CommandMessage::RoundHeading, 1, CommandStyle::Normal, std::string("Turn"),
+                     ToString(gameState.turn));
   GetDoorSignals().yearClosed.Emit();
   RecordHistory();
 }

@@ -26,8 +26,7 @@ std::string FormatSoldiers(u32 soldiers) {
   return quorvex_helpers::FormatNumber(1, soldiers / step * step);
 }
 
-void DrawBox(PlanetPainter& painter, int index, int race, bool defends) {
-  const int x = 40 + 50 * index;
+void DrawBox(PlanetPainter& painter, int x, int race, bool defends) {
   RenderBatch& batch = *painter.game.renderBatch;
   const auto fill = [&](const IntRect& rect, float alpha, int layer) {
     constexpr Colour outline{64 / 255.0f, 90 / 255.0f, 128 / 255.0f, 178 / 255.0f};
@@ -60,15 +59,22 @@ void DrawBox(PlanetPainter& painter, int index, int race, bool defends) {
 void DrawGarrison(PlanetPainter& painter) {
   const CAsh& game = painter.game;
   const int owner = painter.planet.owner;
-  int index = 0;
-  const auto draw = [&](int race, bool defends) {
-    if (painter.planet.troops[race] > 0 && game.races[race]) DrawBox(painter, index++, race, defends);
+  std::vector<std::pair<int, bool>> armies;
+  const auto add = [&](int race, bool defends) {
+    if (painter.planet.troops[race] > 0 && game.races[race]) armies.emplace_back(race, defends);
   };
-  draw(owner, true);
+  add(owner, true);
   for (const bool allied : {true, false}) {
     for (u32 i = 0; i < game.raceCount; ++i) {
       const int race = static_cast<int>(game.raceIdList[i]);
-      if (race != owner && quorvex_helpers::AreAllied(owner, race) == allied) draw(race, allied);
+      if (race != owner && quorvex_helpers::AreAllied(owner, race) == allied) add(race, allied);
     }
+  }
+  // Up to the governor's list; more than fit there lie one over the other.
+  constexpr int first = 40, last = 340;
+  const int step = std::min(50, (last - first) / std::max(1, static_cast<int>(armies.size()) - 1));
+  for (int x = first; const auto& [race, defends] : armies) {
+    DrawBox(painter, x, race, defends);
+    x += step;
   }
 }

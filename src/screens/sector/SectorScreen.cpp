@@ -16,6 +16,7 @@
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
+#include "screens/dialogs/combat/CommandMessages.h"
 #include "screens/sector/Parallax.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorFrame.h"
@@ -91,6 +92,7 @@ void CAsh::SectorView(int previewMode) {
   SetupD3DStages();
   TileStarField();
   HideSectorLists();
+  SettleCommandMessages();
   LoadSector();
   ResetFrameClock();
 }

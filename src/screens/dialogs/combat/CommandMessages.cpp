@@ -145,6 +145,10 @@ void ClearCommandMessages() {
   if (TextBox* list = GetList()) list->Clear();
 }
 
+void SettleCommandMessages() {
+  recentLines.clear();
+}
+
 void StoreCommandMessage(const CommandLine& posted) {
   const auto& [link, places, messageId, round, style, text] = posted;
   TextBox* list = GetList();

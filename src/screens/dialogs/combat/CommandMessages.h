@@ -10,6 +10,7 @@ struct CommandLine;
 std::shared_ptr<TextBox> MakeCommandMessageBox();
 void StoreCommandMessage(const CommandLine& posted);
 void ClearCommandMessages();
+void SettleCommandMessages();  // the list grows only for what comes from now on
 
 // While the player reads in the list, the sector view lights up nothing under the pointer.
 inline bool sectorHoverAllowed = true;

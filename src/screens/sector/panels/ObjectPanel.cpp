@@ -57,8 +57,9 @@ void ObjectPanel::DrawPlanet(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   DrawPicture(GetPlanetScanPicture(*planet), left_ + 24, 610, {.scale = 0.6f});
-  DrawTitle(GetPlanetName(planetId));
-  if (planet->owner < 0 || !IsScannedInFull(planet->owner)) return;
+  const bool scanned = planet->owner >= 0 && IsScannedInFull(planet->owner);
+  DrawTitle(GetPlanetName(planetId), 0, scanned ? emblemWidth : 0);
+  if (!scanned) return;
   DrawOwnerEmblem(planet->owner);
   DrawScannerNotice(planet->owner);
   const OBJ_DEF* defences = FindObject(planet->planetObjectId);
@@ -81,7 +82,7 @@ void ObjectPanel::DrawObject(u32 objectId) const {
     return DrawTitle(FormatString("%1% - %2%", ReadText(object->name), GetRacePluralName(owner)));
   DrawRankMarks(*object);
   DrawOwnerEmblem(owner);
-  DrawTitle(ReadText(object->name));
+  DrawTitle(ReadText(object->name), 0, emblemWidth);
   if (targetPanel_) DrawFacingMark(objectId);
   DrawScannerNotice(owner);
   if (IsWorking(GetScannerState()) || object->owner == pAsh->playerRaceId) {
@@ -92,11 +93,12 @@ void ObjectPanel::DrawObject(u32 objectId) const {
   DrawStateIcons(objectId, *object);
 }
 
-void ObjectPanel::DrawTitle(std::string title, int shift) const {
-  constexpr Pen pen{.size = 10};
-  constexpr int widestHalf = 60;
-  while (!title.empty() && GetWidth(title, pen) / 2 > widestHalf) title = CutUtf8(title, title.size() - 1);
-  WriteCentred(title, left_ + shift + width / 2, 561, pen);
+void ObjectPanel::DrawTitle(std::string title, int shift, int margin) const {
+  const int room = 121 - margin;
+  const Pen pen = Narrow(title, {.size = 10}, room);
+  while (!title.empty() && GetWidth(title, pen) > room) title = CutUtf8(title, title.size() - 1);
+  const int middle = std::max(shift + width / 2, margin + GetWidth(title, pen) / 2);
+  WriteCentred(title, left_ + middle, 561, pen);
 }
 
 void ObjectPanel::DrawOwnerEmblem(int owner) const {

@@ -16,7 +16,7 @@ class ObjectPanel {
   void Draw(ActionTarget shown) const;
 
  private:
-  static constexpr int top = 553, width = 126;
+  static constexpr int top = 553, width = 126, emblemWidth = 22;
 
   IntPoint PlaceOf(TargetStatusText row, Vector2 offset = {}) const;
   bool IsScannedInFull(int owner) const;
@@ -24,7 +24,7 @@ class ObjectPanel {
   void DrawStar(u32 starId) const;
   void DrawPlanet(u32 planetId) const;
   void DrawObject(u32 objectId) const;
-  void DrawTitle(std::string title, int shift = 0) const;
+  void DrawTitle(std::string title, int shift = 0, int margin = 0) const;  // the margin, at the left, stays free
   void DrawOwnerEmblem(int owner) const;
   void DrawScannerNotice(int owner) const;
 
