@@ -1,3 +1,7 @@
+#include <epoxy/gl.h>
+
+#include <filesystem>
+
 #include "engine/CelestialBody.h"
 #include "engine/Effect.h"
 #include "engine/EffectSetters.h"
@@ -5,6 +9,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/RenderTarget.h"
 #include "engine/TextureCake.h"
+#include "engine/TextureManager.h"
 #include "platform/Font.h"
 #include "platform/ShaderEffect.h"
 
@@ -142,6 +147,24 @@ TEST_F(EffectTest, DrawsACake) {
   batch.Render(1);
   EXPECT_FLOAT_EQ(cake->layers[0]->angle, 0.5f);
   EXPECT_NEAR(Brightness(CaptureBackBuffer(), width / 2, height / 2), 128, 3);
+}
+
+TEST_F(DrawingTest, AFullDeviceWarnsThePlayerAndTheGameGoesOn) {
+  const std::string file = (std::filesystem::temp_directory_path() / "quorvex_full_device.png").string();
+  platform::WriteImage(file, {1, 1, {1, 2, 3, 4}});
+  const auto getError = epoxy_glGetError;
+  static bool full;
+  full = true;
+  epoxy_glGetError = []() -> GLenum { return std::exchange(full, false) ? GL_OUT_OF_MEMORY : GL_NO_ERROR; };
+  testing::internal::CaptureStderr();
+  const TexturePtr shown = game.textureManager->GetTexturePtr(file);
+  const std::string warning = testing::internal::GetCapturedStderr();
+  epoxy_glGetError = getError;
+  std::filesystem::remove(file);
+  EXPECT_EQ(shown, game.textureManager->GetTexturePtr("misc/default.tga"));
+  EXPECT_EQ(warning,
+            "Out of Video Memory: Quorvex has detected that the system is low in available video memory. Please save "
+            "your game and exit.\n");
 }
 
 }  // namespace

@@ -2,8 +2,11 @@
 #include "app/ScreenTable.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
+#include "support/Cutscenes.h"
 #include "support/MapPlayer.h"
+#include "support/Painting.h"
 #include "support/Scripts.h"
+#include "support/TurnPlayer.h"
 
 namespace {
 
@@ -64,6 +67,31 @@ TEST(PlayedScripts, AskThePlayerAndOpenHisJournal) {
     PreparePlayer("scripts", width, height);
     EXPECT_EQ(RunGame("scripts", [&](GamePlayer& player) { Play(player, ToString(width)); }), 0);
   }
+}
+
+TEST(PlayedScripts, AskAlsoWhenTheTurnHasAFilmToShow) {
+  const std::string stages =
+      "<Stage id='start'>" + Listener("OnTurnEnded", "SetQuestStage questGroup='Test' questId='Script' stageId='ask'") +
+      "</Stage><Stage id='ask'><Dialogue file='test.xml' dialogueId='thanks'><Option textId='2'>" +
+      Actions("CloseModal; SetGlobal key='done' value='1'") + "</Option></Dialogue></Stage>";
+  constexpr int stranger = 0;  // the player leads another race
+  ForgetPlayer("film");
+  const auto play = [&](GamePlayer& player) {
+    StartMap(player);
+    player.Run([&] {
+      StopPainting();
+      SetCutscenesShown(true);
+      StartScript(stages, dialogueItems);
+      gameState.encounterVideoState[stranger] = FilmState::Due;
+    });
+    const u32 year = gameState.turn;
+    ASSERT_TRUE(PressTurnButton(player));
+    EXPECT_TRUE(player.WaitFor([&] { return gameState.turn > year && currentScreenId == Screen::GalaxyMap; }));
+    EXPECT_EQ(gameState.encounterVideoState[stranger], FilmState::Shown);
+    Answer(player, "races/Race04/mugshot.tga", "btnButton0", "after_film");
+    EXPECT_EQ(pAsh->questManager->GetGlobal("done"), "1");
+  };
+  EXPECT_EQ(RunGame("film", play), 0);
 }
 
 }  // namespace
