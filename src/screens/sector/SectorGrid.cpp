@@ -14,6 +14,7 @@
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "screens/sector/SectorCamera.h"
+#include "screens/sector/panels/SectorInfo.h"
 
 namespace {
 
@@ -120,7 +121,8 @@ void SectorMovePointer(const SectorPointer& pointer) {
   const OBJ_DEF* ship = FindLiveObject(id);
   const auto [x, y] = pointer.stretched;
   if (!ship || tactical.sectorShipMayMove != 1 || combatAction.actionMode != ActionMode::None ||
-      pointer.controlsHover || pAsh->IsTargetUnderCursor(x, y) || !pAsh->IsMoveCellUnderCursor(x, y)) {
+      pointer.controlsHover || IsCombatMessageBoxBusy() || pAsh->IsTargetUnderCursor(x, y) ||
+      !pAsh->IsMoveCellUnderCursor(x, y)) {
     return;
   }
   const GalaxyPoint cell{sectorState.scrollX + pointer.view.x / viewPixelsPerUnit,

@@ -14,12 +14,12 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "gui/Tooltip.h"
 #include "gui/controls/TextGrid.h"
 #include "gui/tables/GridView.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 
@@ -57,7 +57,7 @@ std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip
     if (row > 0) ++row;
     grid.SetCell(FormatString("{font colour='FCEACF'}%1%", ToLowerCopy(GetRelationText(race, firstShip))), 0, row);
   }
-  return grid.Format(pAsh->tooltip->GetSizedFont(), 0);
+  return planetview_helpers::FormatForTooltip(grid, 0);
 }
 
 // The side's ships that count in a fight.

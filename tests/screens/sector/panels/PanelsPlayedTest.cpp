@@ -260,6 +260,7 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     Glance(player, "panels_messages");
     ASSERT_TRUE(player.Click(GetCombatMessageBox()));
     EXPECT_TRUE(GetCombatMessageBox()->GetAllowTruncation());
+    EXPECT_FALSE(sectorState.moveTargetShown);  // a click into the list moves no ship
     player.Wheel(2);
     Glance(player, "panels_reading");
 
