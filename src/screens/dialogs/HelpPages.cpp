@@ -4,6 +4,7 @@
 
 #include "data/files/LocaleManager.h"
 #include "data/files/XmlDocument.h"
+#include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
@@ -36,8 +37,8 @@ const HelpDefinitions& GetHelpDefinitions() {
       texts.emplace_back();
       screen.ForEachChild("Item", [](XmlElement& item) { texts.back().push_back(TrimmedString(item.GetText())); });
     });
-  } catch (const std::exception&) {
-    // The document has reported it; no help window shows.
+  } catch (const std::exception& error) {  // no help window shows
+    WriteLog(logs::critical, error.what(), true);
   }
   return texts;
 }
