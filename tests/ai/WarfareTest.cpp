@@ -6,6 +6,7 @@
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "ai/CommandPointRescue.h"
+#include "ai/ObjectsNearCell.h"
 #include "ai/Reinforcements.h"
 #include "ai/SituationPlan.h"
 #include "data/designs/DesignTables.h"
@@ -170,6 +171,18 @@ TEST_F(ComputerFleet, WaitingShipsBecomeOneTaskForce) {
   EXPECT_EQ(FindTaskForce(tfId)->tfType, TaskForceType::Attack);
   EXPECT_THAT(target.taskForces, testing::Contains(tfId).Times(1));
   for (const u32 assigned : target.taskForces) EXPECT_EQ(FindTaskForce(assigned)->owner, u32(own));
+}
+
+TEST_F(ComputerFleet, AShipOnTheEdgeStandsInOneSubSector) {
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  game->SetShipPosition(ship, 2 * subSectorWidth - 1, 2 * subSectorHeight - 1);
+  std::vector<int> places;
+  std::vector<u32> near;
+  for (const int subSector : {12, 13, 22, 23}) {  // it reaches into all four
+    QueryObjectsNearCell(1, subSector, 0.5f, near);
+    if (std::ranges::count(near, ship)) places.push_back(subSector);
+  }
+  EXPECT_THAT(places, ElementsAre(12));
 }
 
 TEST_F(ComputerFleet, TheWeakestShipsMakeRoomForOthers) {
