@@ -29,6 +29,7 @@
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
+#include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "support/GameFixture.h"
 
@@ -199,6 +200,29 @@ TEST_F(PanelsTest, CarriesAShipToAnotherTaskForceAndBack) {
   Press(Panel(), true, true);
   Press(Panel(), false, true);
   EXPECT_NE(TaskForceOf(first), TaskForceOf(second));
+}
+
+TEST_F(PanelsTest, NotesCoverNeitherTheTaskForcesNorTheSystem) {
+  backBufferWidth = 1024;
+  backBufferHeight = 768;
+  view.SystemPanel->SetPosition(8, 12, true);
+  struct {
+    float panel, note;
+    const char* side;
+  } const cases[] = {{348, 150, "right"}, {348, 390, "below"}, {600, 200, "left"}, {8, 200, "right"}};
+  for (const auto& [panel, width, side] : cases) {
+    Panel().SetPosition(panel, 430, true);
+    Window note;
+    note.SetWidth(width);
+    note.SetHeight(60);
+    PlaceBesideTaskForcePanel(note);
+    const Vector2 place = note.GetPosition();
+    const char* found = place.x + width <= panel                ? "left"
+                        : place.x >= panel + Panel().GetWidth() ? "right"
+                        : place.y > 430 + 72                    ? "below"
+                                                                : "over it";
+    EXPECT_STREQ(found, side) << panel << ", " << width;
+  }
 }
 
 // The last task force takes the id of one that ends: here the target does.

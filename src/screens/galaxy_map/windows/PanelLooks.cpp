@@ -70,13 +70,22 @@ static Vector2 FindPlaceOverOrUnder(const Window& panel, const Window& window, f
           fits ? below : panel.GetPosition().y - window.GetHeight() + border};
 }
 
+// The system panel's size changes with every cell under the pointer; what stands beside it must not jump each time.
+static bool IsOverSystemPanel(float left, float width) {
+  const float usualWidth = 250 * GetUiScale(), systemLeft = view.SystemPanel->GetPosition().x;
+  return left < systemLeft + usualWidth && left + width > systemLeft;
+}
+
 void PlaceBesideTaskForcePanel(Window& window) {
   const Window& panel = *view.taskForcePanelWindow;
   const float border = static_cast<float>(window.GetBorderSize());
   const float left = panel.GetPosition().x - window.GetWidth() + border;
   const float right = panel.GetPosition().x + panel.GetWidth() - border;
-  Vector2 place{left < 0 ? right : left, panel.GetPosition().y};
-  if (left < 0 && right + window.GetWidth() > static_cast<float>(backBufferWidth)) {
+  const bool fitsRight = right + window.GetWidth() <= static_cast<float>(backBufferWidth);
+  Vector2 place{left, panel.GetPosition().y};
+  if (fitsRight && (left < 0 || IsOverSystemPanel(left, window.GetWidth()))) {
+    place.x = right;
+  } else if (left < 0) {
     place = FindPlaceOverOrUnder(panel, window, border);
   }
   place.y = std::min(place.y, static_cast<float>(backBufferHeight) - window.GetHeight());

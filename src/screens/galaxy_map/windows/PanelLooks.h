@@ -31,7 +31,8 @@ void CopyPanelLook(const GuiControl& from, GuiControl& to);
 Window* FindTaskForceStrip();
 Window* FindShipStrip();
 
-// A window at the task force panel's left, or at its right, below it or above it where there is no room.
+// A window at the task force panel's left, or at its right where the system panel is or there is no room; else it goes
+// below or above.
 void PlaceBesideTaskForcePanel(Window& window);
 
 // A cell's edge in the middle of its top or its bottom, in pixels.
