@@ -27,7 +27,8 @@ std::vector<PlacedPiece> PlacePieces(CFontRender* font, const std::string& line)
   std::ranges::replace(marked, '|', tabMark);
   std::vector<PlacedPiece> placed;
   float x = 0, gaps = 0;  // a text may end just before a stop: each column moves on by half a tab
-  bool afterTab = false;
+  bool afterTab =
+      marked.size() > 1 && marked[0] == tabMark && marked[1] != tabMark;  // that is no column, but an indent
   for (const ColouredPiece& piece : SplitMarkupLine(marked, standardTextColour)) {
     for (std::size_t at = 0; at < piece.text.size();) {
       if (piece.text[at] == tabMark) {

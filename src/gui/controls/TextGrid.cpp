@@ -1,23 +1,36 @@
 #include "gui/controls/TextGrid.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "foundation/Markup.h"
 #include "gui/Drawing.h"
 
 using quorvex_helpers::ApplyMarkup;
-using quorvex_helpers::ExpandTabMarkers;
+
+// With tab stops as hover texts have them.
+static float MeasureTabbed(CFontRender* font, const std::string& text, float tab) {
+  const std::string plain = ApplyMarkup(text);
+  float x = 0;
+  for (std::size_t at = 0, end = 0; at <= plain.size(); at = end + 1) {
+    end = std::min(plain.find('|', at), plain.size());
+    if (at > 0) x = (std::floor(x / tab) + 1) * tab;
+    x += MeasureWidth(font, plain.substr(at, end - at));
+  }
+  return x;
+}
 
 std::string TextGrid::Format(CFontRender* font, int spacing) const {
-  std::vector<int> widths;
+  const float tab = std::max(1.0f, std::floor(4 * MeasureWidth(font, " ")));
+  const auto countTabs = [&](const std::string& line) {
+    return static_cast<int>(MeasureTabbed(font, line, tab) / tab);
+  };
+  std::vector<int> widths;  // in tabs
   for (const auto& cells : rows) {
     widths.resize(std::max(widths.size(), cells.size()));
     for (std::size_t c = 0; c < cells.size(); ++c)
-      if (cells[c].aligned)
-        widths[c] =
-            std::max(widths[c], static_cast<int>(MeasureWidth(font, ExpandTabMarkers(ApplyMarkup(cells[c].text)))));
+      if (cells[c].aligned) widths[c] = std::max(widths[c], countTabs(cells[c].text));
   }
-  const int tab = std::max(1, static_cast<int>(4 * MeasureWidth(font, " ")));
   std::string text;
   for (const auto& cells : rows) {
     std::string line;
@@ -27,11 +40,10 @@ std::string TextGrid::Format(CFontRender* font, int spacing) const {
         line += cells[c].text;
         continue;
       }
-      const std::size_t start = ApplyMarkup(line).size();
       line.append(static_cast<std::size_t>(pending), '|');
+      const int start = countTabs(line);
       line += cells[c].text;
-      const int width = static_cast<int>(MeasureWidth(font, ExpandTabMarkers(ApplyMarkup(cells[c].text), start)));
-      pending = std::max(0, widths[c] / tab + spacing - width / tab);
+      pending = std::max(0, widths[c] + spacing - (countTabs(line) - start));
     }
     text += "`" + line;
   }

@@ -3,10 +3,9 @@
 
 #include "app/CAsh.h"
 #include "fleet/ships/CommandPoints.h"
-#include "gui/controls/TextGrid.h"
+#include "screens/common/HoverTexts.h"
 
 inline std::string GetCommandPointsTooltip(int race) {
-  constexpr float textSize = 12;
   const TextGrid grid{pAsh->commandPointCollector->BuildBreakdownText(race)};
-  return grid.Format(pAsh->GetFont(textSize, {.scaleToScreen = true}), 2);
+  return planetview_helpers::FormatForTooltip(grid, 2);
 }
