@@ -7,12 +7,12 @@
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "gui/GuiContext.h"
 #include "gui/controls/TextGrid.h"
 #include "platform/Texture.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
+#include "screens/common/HoverTexts.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
 
@@ -50,7 +50,7 @@ void DrawBox(PlanetPainter& painter, int x, int race, bool defends) {
     const int weapons = quorvex_helpers::GetKindFactor(defends ? race : painter.planet.owner);
     const TextGrid grid{
         painter.game.races[race]->GetGroundCombatTooltip(painter.planet.climate, defends, weapons, true)};
-    return grid.Format(guiContext.GetFont(30), 0);
+    return planetview_helpers::FormatForTooltip(grid, 0);
   });
 }
 
