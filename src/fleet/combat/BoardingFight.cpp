@@ -18,6 +18,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Incidents.h"
@@ -143,6 +144,7 @@ class BoardingFight {
     PostCommandMessage({}, {SubSector(ship_.sector, ship_.subSector)},
                        IsWorking(*state) ? CommandMessage::DamagedByBoarding : CommandMessage::DestroyedByBoarding,
                        int(tactical.tacticalRound), CommandStyle::Normal, name, OwnerName(), ShipName());
+    SettleVisibility();
     *state = AfterHit(*state);
     if (kind == SystemKind::Special && ship_.specialKind[slot] == Special::TroopPods &&
         *state == ComponentState::Destroyed)

@@ -13,6 +13,7 @@
 #include "game/Door.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectGrid.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 
@@ -62,10 +63,9 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
   for (const u32 id : tactical.tacticalShipOrder) {
     const OBJ_DEF* other = FindLiveObject(id);
     if (!other || other->locked || other->owner == ship.owner || !IsManned(*other)) continue;
-    if (ship.owner >= maxOwners || other->visibility[ship.owner] <= 0) continue;
     if (IsSurelyFarther(PositionOf(ship), PositionOf(*other), reach)) continue;
     const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
-    if (distance > reach) continue;
+    if (distance > reach || ship.owner >= maxOwners || !IsSeenBy(*other, ship.owner, ship)) continue;
     const i32 provocation = other->provocation[ship.owner];
     const bool headsForUs = other->shipType == ShipType::Missile && other->actionTargetKind == TargetKind::Object &&
                             other->actionTarget == shipId;

@@ -14,6 +14,7 @@
 #include "game/CommandLines.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/objects/Visibility.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
@@ -80,6 +81,7 @@ class HullHit {
       GetDoorSignals().shipSystemDamaged.Emit(shot_.target.id);
       if (slot == Engine) target_.movementPoints = 0;
     }
+    if (slot == Sensors) SettleVisibility();
     Harm(state);
     ReportHarm(state, quorvex_helpers::GetCoreComponentName(slot, target_.coreComponent[slot]));
   }

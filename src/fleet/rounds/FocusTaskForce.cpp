@@ -15,6 +15,9 @@
 #include "game/CommandLines.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/objects/ObjectGrid.h"
+#include "game/objects/SpatialIndex.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/diplomacy/Relations.h"
@@ -46,27 +49,34 @@ bool AnyPresentShip(u32 taskForceId, Test test) {
   return false;
 }
 
-bool IsForeignContact(const CAsh& game, const OBJ_DEF* object) {
-  return IsPresent(object) && object->owner != game.playerRaceId && object->visibility[game.playerRaceId] > 0;
+// The player's objects around a foreign one or the other way round, by id. Mostly there are none.
+std::vector<u32> FindOthersNear(const CAsh& game, const OBJ_DEF& object, double radius) {
+  const f32 reach = f32(radius) + 64;  // at the galaxy's edge objects are filed a little further in than they stand
+  std::vector<u32> others;
+  const auto add = [&](u32 id) {
+    if ((objectTable[id - 1].owner == game.playerRaceId) != (object.owner == game.playerRaceId)) others.push_back(id);
+  };
+  std::ranges::for_each(
+      GetObjectGrid().Query(f32(object.positionX) - reach, f32(object.positionY) - reach, 2 * reach, 2 * reach), add);
+  std::ranges::for_each(GetMisfiledObjects(), add);
+  std::ranges::sort(others);
+  return others;
 }
 
 // Finds the contact between the player and others in which this object is nearest to somebody, and follows it.
 bool ChooseFocus(const CAsh& game, const OBJ_DEF& object, double& radius) {
   const bool isPlayers = object.owner == game.playerRaceId;
-  if (!isPlayers && object.visibility[game.playerRaceId] <= 0) return false;
-  const i32 reach = i32(radius);
   u32 found = 0;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (std::abs(objectTable[id - 1].positionX - object.positionX) > reach) continue;  // nearly all
+  for (const u32 id : FindOthersNear(game, object, radius)) {
     const OBJ_DEF* other = FindLiveObject(id);
-    const bool fits = isPlayers ? IsForeignContact(game, other)
-                                : IsPresent(other) && other->owner == game.playerRaceId &&
-                                      other->shipType != ShipType::Shipyard && other->shipType != ShipType::Stargate;
-    if (!fits) continue;
-    if (const double distance = Distance(object, *other); distance < radius) {
-      radius = distance;
-      found = isPlayers ? object.taskForceId : other->taskForceId;
-    }
+    if (!IsPresent(other)) continue;
+    if (!isPlayers && (other->shipType == ShipType::Shipyard || other->shipType == ShipType::Stargate)) continue;
+    const double distance = Distance(object, *other);
+    const OBJ_DEF& foreign = isPlayers ? *other : object;
+    const OBJ_DEF& observer = isPlayers ? object : *other;
+    if (distance >= radius || !IsSeenBy(foreign, game.playerRaceId, observer)) continue;
+    radius = distance;
+    found = isPlayers ? object.taskForceId : other->taskForceId;
   }
   if (found) gameState.focusTaskForce = found;
   return found != 0;
@@ -116,11 +126,11 @@ bool CAsh::IsShipInFocus(u32 shipId) {
     return AnyPresentShip(focus, isNear);
   }
   if (!IsHostileToFocus(*this, *object, int(FindTaskForce(focus)->owner)) && !IsShipInView(shipId)) return false;
-  if (object->visibility[playerRaceId] <= 0 &&
+  if (!AnyPresentShip(focus, isNear)) return false;
+  if (!IsSeenBy(*object, playerRaceId) &&
       !(IsCombatRunning() && quorvex_helpers::CountTaskForceShipsAtObject(shipId))) {
     return false;
   }
-  if (!AnyPresentShip(focus, isNear)) return false;
   FireRaceEvent("OnTFInFocusPresenceDetected", {{"guid", GuidToString(object->guid)}});
   return true;
 }
@@ -129,11 +139,11 @@ bool CAsh::IsFocusInContact(u32 taskForceId) {
   if (tactical.tacticalResume == 0 || IsCombatRunning()) return true;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* other = FindLiveObject(id);
-    if (!IsForeignContact(*this, other)) continue;
+    if (!IsPresent(other) || other->owner == playerRaceId) continue;
     const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
       const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-      if (ship && Distance(*ship, *other) < focusRadius) return true;
+      if (ship && Distance(*ship, *other) < focusRadius && IsSeenBy(*other, playerRaceId, *ship)) return true;
     }
   }
   return false;

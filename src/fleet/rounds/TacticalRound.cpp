@@ -19,6 +19,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 
 TacticalRound tactical;
 
@@ -92,6 +93,7 @@ void Pause() {
 }
 
 void FinishRounds() {
+  SettleVisibility();
   combatAction.commandPanelPage = 0;
   Pause();
   GetDoorSignals().roundsOver.Emit();

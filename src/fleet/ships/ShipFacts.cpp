@@ -9,6 +9,7 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/objects/Visibility.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
@@ -40,6 +41,7 @@ void MendSpecials(OBJ_DEF& ship, bool complete) {
 
 void MendHull(OBJ_DEF& ship, bool complete) {
   const i64 whole = ship.sectionStructureMax;
+  if (IsBroken(ship.coreState[CoreSlot::Sensors])) SettleVisibility();
   for (ComponentState& state : ship.coreState) Improve(state, complete);
   for (int slot = 0; slot < 8; ++slot) {
     const i64 structure = i32(ship.sectionStructure[slot]);

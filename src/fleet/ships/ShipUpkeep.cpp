@@ -11,6 +11,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
@@ -32,6 +33,7 @@ bool Mend(ComponentState& state) {
 }
 
 bool MendComponents(OBJ_DEF& ship) {
+  if (IsBroken(ship.coreState[CoreSlot::Sensors])) SettleVisibility();
   bool mended = false;
   for (const CoreSlot slot : allCoreSlots) {
     if (ship.coreComponent[slot]) mended |= Mend(ship.coreState[slot]);

@@ -12,6 +12,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 namespace {
@@ -96,12 +97,10 @@ void TaskforceIndex::Refile(u32 tfId) {
   } else {
     taskForces_.erase(tfId);
   }
-  RebuildLocations();
 }
 
 void TaskforceIndex::Remove(u32 tfId) {
   taskForces_.erase(tfId);
-  RebuildLocations();
 }
 
 void TaskforceIndex::Rebuild() {
@@ -111,27 +110,21 @@ void TaskforceIndex::Rebuild() {
     const TASKFORCE_DEF* taskForce = object ? FindTaskForce(object->taskForceId) : nullptr;
     if (taskForce && taskForce->engaged) taskForces_.insert(object->taskForceId);
   }
-  RebuildLocations();
 }
 
 void TaskforceIndex::Clear() {
   taskForces_.clear();
-  locations_.clear();
 }
 
 bool TaskforceIndex::IsCombatVisibleToPlayer(int sector, int subSector) const {
-  const auto location = locations_.find({u32(sector), u32(subSector)});
-  return location != locations_.end() && location->second;
-}
-
-void TaskforceIndex::RebuildLocations() {
-  locations_.clear();
   for (const u32 id : taskForces_) {
     for (const u32 shipId : TaskForceHandle(id).GetShipIds()) {
       const OBJ_DEF* ship = FindObject(shipId);
-      if (ship) locations_.try_emplace({ship->sector, ship->subSector}, ship->visibility[pAsh->playerRaceId] > 0);
+      if (ship && int(ship->sector) == sector && int(ship->subSector) == subSector)
+        return IsSeenBy(*ship, pAsh->playerRaceId);
     }
   }
+  return false;
 }
 
 void OnTaskForceRemoved(u32 tfId) {

@@ -66,10 +66,7 @@ class TaskforceIndex {
   bool IsCombatVisibleToPlayer(int sector, int subSector) const;
 
  private:
-  void RebuildLocations();
-
   std::set<u32> taskForces_;
-  std::map<std::pair<u32, u32>, bool> locations_;  // sector and sub-sector: visible to the player
 };
 TaskforceIndex& InitTaskforceIndex();
 

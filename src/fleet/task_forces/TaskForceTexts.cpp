@@ -15,6 +15,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 namespace {
@@ -36,8 +37,8 @@ std::string DescribeTarget(const TASKFORCE_DEF& taskForce) {
   if (taskForce.targetKind == TargetKind::Planet) return quorvex_helpers::GetPlanetName(taskForce.targetId);
   const OBJ_DEF* object = taskForce.targetKind == TargetKind::Object ? FindLiveObject(taskForce.targetId) : nullptr;
   if (!object) return {};
-  return object->visibility[pAsh->playerRaceId] > 0 ? quorvex_helpers::GetTaskForceName(taskForce.targetId)
-                                                    : DescribePlace(PlaceOf(object));
+  return IsSeenBy(*object, pAsh->playerRaceId) ? quorvex_helpers::GetTaskForceName(taskForce.targetId)
+                                               : DescribePlace(PlaceOf(object));
 }
 
 // The most turns that a ship of the task force still needs for its refit.

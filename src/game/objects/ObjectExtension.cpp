@@ -5,6 +5,7 @@
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/objects/SpatialIndex.h"
+#include "game/objects/Visibility.h"
 
 namespace {
 
@@ -51,6 +52,7 @@ ObjDefHandle::ObjDefHandle(u32 id) : record(FindObject(id)) {
 }
 
 void ResetObjectExtensions() {
+  ForgetOpenSteps();
   for (auto& extension : extensions) extension.reset();
   ClearObjectIndex();
 }
@@ -59,7 +61,8 @@ void OnObjectDestroyed(u32 shipId) {
   const ObjDefHandle object(shipId);
   if (!object) return;
   object.extension->ReleaseReady(gameState.turn);
-  object.extension->RemoveVisibility(false);
+  ForgetOpenStep(shipId);
+  object.extension->RemoveVisibility();
   UnfileObject(shipId);
   object.extension->UpdateScanCoverage(object.record->positionX, object.record->positionY, true);
   object.extension->CancelRefit();

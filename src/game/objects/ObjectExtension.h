@@ -40,7 +40,7 @@ class ObjDef_Extension : public Attributes {
   void RefreshVisibility();
   void ChangeOwner(int newOwner);
   void UpdateScanCoverage(int x, int y, bool skipAdd);
-  void RemoveVisibility(bool alsoReceived);  // without alsoReceived what others see of it stays in its record
+  void RemoveVisibility();
   void AddVisibility(int x, int y, int stat14, int stat15);
 
   // Refits (Refits.cpp). The whole price is paid at the start; a cancelled refit pays its rest back itself.
@@ -92,7 +92,6 @@ class ObjDef_Extension : public Attributes {
   std::map<u32, i32> scanCells;                  // by cell 0..599: what this object added to CAsh::cellCounters
 
  private:
-  void RefileAt(int x, int y);
   void AddScanCoverage(int x, int y, int range);
   void InstallRefitParts(OBJ_DEF& ship, int budget);
 };

@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/ships/Sensors.h"
+#include "game/GameState.h"
 #include "game/objects/ObjectGrid.h"
 
 namespace {
 
 u32 widestScanRange = 0;
+std::set<u32> hidingObjects;
 
 template <typename Rect>
 bool Contains(const Rect& outer, const Rect& inner) {
@@ -175,6 +178,7 @@ bool FileObject(u32 id, f32 x, f32 y, f32 size) {
 }
 
 void UnfileObject(u32 id) {
+  hidingObjects.erase(id);
   GetMisfiledObjects().erase(id);
   GetObjectGrid().Remove(id);
   Index().Remove(id);
@@ -184,8 +188,14 @@ u32 GetWidestScanRange() {
   return widestScanRange;
 }
 
-void NoteScanRange(u32 range) {
-  widestScanRange = std::max(widestScanRange, range);
+const std::set<u32>& GetHidingObjects() {
+  return hidingObjects;
+}
+
+void NoteEquipment(u32 id) {
+  const OBJ_DEF& object = *FindObject(id);
+  widestScanRange = std::max(widestScanRange, object.scanRange);
+  if (HasHidingDevice(object)) hidingObjects.insert(id);
 }
 
 std::set<u32>& GetMisfiledObjects() {
@@ -198,6 +208,7 @@ void ClearObjectIndex() {
   GetObjectGrid().Clear();
   Index().Clear();
   widestScanRange = 0;
+  hidingObjects.clear();
 }
 
 void FindObjectsInArea(std::vector<u32>& out, f32 x, f32 y, f32 w, f32 h) {

@@ -69,9 +69,11 @@ const ObjectIndex& GetObjectIndex();
 bool FileObject(u32 id, f32 x, f32 y, f32 size);
 void UnfileObject(u32 id);
 
-// No filed object sees farther than this. It only grows while the index stands: a search too wide does no harm.
+// No filed object sees farther than this, and no others can hide. Both only grow while the index stands: a search too
+// wide does no harm.
 u32 GetWidestScanRange();
-void NoteScanRange(u32 range);
+const std::set<u32>& GetHidingObjects();
+void NoteEquipment(u32 id);
 
 // Objects that have been moved or refitted in hyperspace: they stay filed where and as they entered it, until their
 // next step. Mostly there are none.

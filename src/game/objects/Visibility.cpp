@@ -1,11 +1,15 @@
 // Who sees whom, and what the player's objects scan. Every amount that an object adds somewhere is remembered, so that
 // it can be taken back exactly.
+#include "game/objects/Visibility.h"
+
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
+#include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ObjectVisibilityWatch.h"
 #include "fleet/ships/Sensors.h"
 #include "foundation/Log.h"
@@ -50,13 +54,13 @@ void DropLink(ObjDef_Extension& own, VisibilityLink& link) {
 
 // Takes back what the link has given. Returns the link that answers it, null without one.
 [[gnu::always_inline]] inline VisibilityLink* TakeBack(u32 shipId, OBJ_DEF& ship, const VisibilityLink& link,
-                                                       ObjDef_Extension* other, bool alsoReceived) {
+                                                       ObjDef_Extension* other) {
   OBJ_DEF* otherShip = FindObject(link.other);
   if (!other || !otherShip || link.other == shipId) return nullptr;
   const u32 owner = ship.owner, otherOwner = otherShip->owner;
   if (otherOwner != owner && owner < u32(maxOwners)) Lower(otherShip->visibility[owner], link.given);
   VisibilityLink* back = FindBackLink(shipId, link, *other);
-  if (back && alsoReceived && otherOwner != owner && otherOwner < u32(maxOwners)) {
+  if (back && otherOwner != owner && otherOwner < u32(maxOwners)) {
     Lower(ship.visibility[otherOwner], back->given);
   }
   return back;
@@ -69,7 +73,7 @@ void KeepLinksInSight(ObjDef_Extension& own, OBJ_DEF& ship, std::vector<Sighting
   for (u32 i = 0; i < own.nearObjects.size();) {
     VisibilityLink& link = own.nearObjects[i];
     ObjDef_Extension* other = FindObjectExtension(link.other);
-    VisibilityLink* back = TakeBack(own.shipId, ship, link, other, true);
+    VisibilityLink* back = TakeBack(own.shipId, ship, link, other);
     Sighting* seen = back && placeOf[link.other] < sightings.size() ? &sightings[placeOf[link.other]] : nullptr;
     if (seen && seen->other == link.other && !seen->isLinked) {
       seen->isLinked = true;
@@ -96,10 +100,10 @@ void Give(ObjDef_Extension& own, OBJ_DEF& ship, const std::vector<Sighting>& sig
   }
 }
 
-// RemoveVisibility(true) and AddVisibility in one. After a step most links are the same as before.
+// RemoveVisibility() and AddVisibility in one. After a step most links are the same as before.
 void RenewVisibility(ObjDef_Extension& own, OBJ_DEF& ship, GalaxyPoint place) {
-  if (ship.owner >= u32(maxOwners)) return own.RemoveVisibility(true);
-  NoteScanRange(ship.scanRange);
+  if (ship.owner >= u32(maxOwners)) return own.RemoveVisibility();
+  NoteEquipment(own.shipId);
   for (const VisibilityLink& link : own.nearObjects) {
     const ObjDef_Extension* other = FindObjectExtension(link.other);
     if (other && link.back < other->nearObjects.size()) Prefetch(other->nearObjects[link.back]);
@@ -114,14 +118,99 @@ bool TakesPart(const OBJ_DEF& ship) {
   return !ship.locked && ship.order != ShipAction::Free;
 }
 
+void Refile(u32 shipId, const OBJ_DEF& ship, GalaxyPoint place) {
+  const f32 size = f32(ship.width / viewPixelsPerUnit);
+  if (!FileObject(shipId, f32(place.x), f32(place.y), size)) {
+    WriteLog(logs::errors, "Invalid position in quad-tree", true);
+  }
+}
+
+// Whether hiding has a part in what the object would see and show there. Each step is a new chance to be found.
+bool IsHidingNear(const OBJ_DEF& ship, GalaxyPoint place) {
+  return HasHidingDevice(ship) || std::ranges::any_of(GetHidingObjects(), [&](u32 id) {
+           const OBJ_DEF* other = FindLiveObject(id);
+           return other && other->owner != ship.owner && !IsSurelyFarther(place, PositionOf(*other), ship.scanRange);
+         });
+}
+
+// Steps that have left open what they change, in their order. Of each object only the last one counts.
+struct Step {
+  u32 shipId;
+  GalaxyCell from;  // what it sees depends on where it has come from, until somebody else moves
+};
+std::vector<Step> openSteps;
+u32 lastStepOf[maxObjects + 1];  // its place in openSteps
+constexpr u32 noStep = ~0u;
+
+// Only while the objects act: other rules change too much of what it depends on.
+bool CanWait(const OBJ_DEF& ship, GalaxyPoint place) {
+  return tactical.selectedObject && TakesPart(ship) && !IsHidingNear(ship, place);
+}
+
+void LeaveOpen(u32 shipId, const OBJ_DEF& ship) {
+  lastStepOf[shipId] = u32(openSteps.size());
+  openSteps.push_back({shipId, {ship.sector, ship.subSector}});
+}
+
+bool HasOpenStep(u32 shipId) {
+  const u32 last = lastStepOf[shipId];
+  return last < openSteps.size() && openSteps[last].shipId == shipId;
+}
+
+// Whether the observer certainly sees the object himself, without a look at what is open between others.
+bool SurelySees(const OBJ_DEF& observer, const OBJ_DEF& object) {
+  const u32 observerId = u32(&observer - objectTable) + 1, objectId = u32(&object - objectTable) + 1;
+  if (HasOpenStep(observerId) || HasOpenStep(objectId)) {
+    // Then neither hides, and no place takes more than half of the range.
+    return IsWorking(observer.coreState[CoreSlot::Sensors]) &&
+           std::sqrt(SquaredMapDistance(PositionOf(observer), PositionOf(object))) + 1 < observer.scanRange / 2;
+  }
+  if (object.visibility[observer.owner] <= 0) return false;
+  const ObjDef_Extension* extension = FindObjectExtension(observerId);
+  const auto sees = [&](const VisibilityLink& link) { return link.other == objectId && link.given > 0; };
+  return extension && std::ranges::any_of(extension->nearObjects, sees);
+}
+
 }  // namespace
 
-void ObjDef_Extension::RemoveVisibility(bool alsoReceived) {
+bool IsSeenBy(const OBJ_DEF& object, u32 owner) {
+  SettleVisibility();
+  return object.visibility[owner] > 0;
+}
+
+bool IsSeenBy(const OBJ_DEF& object, u32 owner, const OBJ_DEF& observer) {
+  return (observer.owner == owner && SurelySees(observer, object)) || IsSeenBy(object, owner);
+}
+
+void SettleVisibility() {
+  if (openSteps.empty()) return;
+  const std::vector<Step> steps = std::exchange(openSteps, {});
+  for (u32 i = 0; i < steps.size(); ++i) {
+    const auto& [shipId, from] = steps[i];
+    if (lastStepOf[shipId] != i) continue;
+    OBJ_DEF& ship = *FindObject(shipId);
+    const ObjectVisibilityWatch watch(shipId);
+    const GalaxyCell now{std::exchange(ship.sector, from.sector), std::exchange(ship.subSector, from.subSector)};
+    RenewVisibility(GetObjectExtension(shipId), ship, PositionOf(ship));
+    ship.sector = now.sector;
+    ship.subSector = now.subSector;
+  }
+}
+
+void ForgetOpenStep(u32 shipId) {
+  lastStepOf[shipId] = noStep;
+}
+
+void ForgetOpenSteps() {
+  openSteps.clear();
+}
+
+void ObjDef_Extension::RemoveVisibility() {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return;
   for (const VisibilityLink& link : nearObjects) {
     ObjDef_Extension* other = FindObjectExtension(link.other);
-    if (VisibilityLink* back = TakeBack(shipId, *ship, link, other, alsoReceived)) DropLink(*other, *back);
+    if (VisibilityLink* back = TakeBack(shipId, *ship, link, other)) DropLink(*other, *back);
   }
   nearObjects.clear();
 }
@@ -129,48 +218,47 @@ void ObjDef_Extension::RemoveVisibility(bool alsoReceived) {
 void ObjDef_Extension::AddVisibility(int x, int y, int stat14, int stat15) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || ship->owner >= u32(maxOwners)) return;
-  NoteScanRange(ship->scanRange);
+  NoteEquipment(shipId);
   std::vector<Sighting> sightings;
   FindSightings(shipId, {x, y}, stat14, stat15, sightings);
   Give(*this, *ship, sightings);
-}
-
-void ObjDef_Extension::RefileAt(int x, int y) {
-  const OBJ_DEF& ship = *FindObject(shipId);
-  const f32 size = f32(ship.width / viewPixelsPerUnit);
-  if (!FileObject(shipId, f32(x), f32(y), size)) {
-    WriteLog(logs::errors, "Invalid position in quad-tree", true);
-  }
 }
 
 void ObjDef_Extension::OnPositionChanged(int x, int y) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship) return;
   UpdateScanCoverage(x, y, false);
-  if (!TakesPart(*ship)) {
-    RemoveVisibility(true);
-    GetMisfiledObjects().insert(shipId);
-    return;
+  if (CanWait(*ship, {x, y})) {
+    LeaveOpen(shipId, *ship);
+  } else {
+    SettleVisibility();
+    if (!TakesPart(*ship)) {
+      RemoveVisibility();
+      GetMisfiledObjects().insert(shipId);
+      return;
+    }
+    RenewVisibility(*this, *ship, {x, y});
   }
-  RenewVisibility(*this, *ship, {x, y});
-  RefileAt(x, y);
+  Refile(shipId, *ship, {x, y});
 }
 
 void ObjDef_Extension::RefreshVisibility() {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || !TakesPart(*ship)) return;
+  SettleVisibility();
   const ObjectVisibilityWatch watch(shipId);
   RenewVisibility(*this, *ship, PositionOf(*ship));
-  RefileAt(ship->positionX, ship->positionY);
+  Refile(shipId, *ship, PositionOf(*ship));
 }
 
 void ObjDef_Extension::ChangeOwner(int newOwner) {
   OBJ_DEF* ship = FindObject(shipId);
   if (!ship || newOwner < 0 || newOwner >= maxOwners || ship->owner == u32(newOwner)) return;
   const u32 oldOwner = ship->owner;
+  SettleVisibility();
   InitObjectSignals().ownerChanging.Emit(shipId, int(oldOwner), newOwner);
   const ObjectVisibilityWatch watch(shipId);
-  RemoveVisibility(true);
+  RemoveVisibility();
   if (oldOwner < u32(maxOwners)) ship->visibility[oldOwner] = 0;
   ship->visibility[newOwner] = fullySeen;
 

@@ -31,7 +31,7 @@ void FileObjects() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
     if (object.order == ShipAction::Free || object.locked) continue;
-    NoteScanRange(object.scanRange);
+    NoteEquipment(id);
     const f32 size = f32(object.width / 16);
     FileObject(id, f32(object.positionX), f32(object.positionY), size);
   }

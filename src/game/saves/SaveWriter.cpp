@@ -15,6 +15,7 @@
 #include "foundation/Time.h"
 #include "game/DoorSignals.h"
 #include "game/News.h"
+#include "game/objects/Visibility.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
 #include "game/turn/TurnMessages.h"
@@ -258,6 +259,7 @@ u32 MakeSaveSeal(std::string_view body) {
 }
 
 std::string StoreGame(const std::string& saveName, bool named) {
+  SettleVisibility();
   std::ostringstream stream;
   WriteRecord(stream, MakeHeader(saveName, named));
   WriteGameState(stream);

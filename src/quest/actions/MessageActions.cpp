@@ -6,6 +6,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/objects/Visibility.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/ActionFiring.h"
 #include "quest/actions/Handlers.h"
@@ -21,7 +22,7 @@ Link ReadShipLink(const ActionCall& call, Screen screen) {
   const std::optional<GUID> guid = GetGuidParameter("guid", *call.parameters, true);
   if (!guid) throw ActionStopped();
   const u32 id = quorvex_helpers::FindObjectByGuid(*guid);
-  return id && FindObject(id)->visibility[pAsh->playerRaceId] >= 1 ? MakeShipLink(screen, id) : nullptr;
+  return id && IsSeenBy(*FindObject(id), pAsh->playerRaceId) ? MakeShipLink(screen, id) : nullptr;
 }
 
 Link ReadPlanetLink(const ActionCall& call, Screen screen) {

@@ -14,6 +14,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 namespace {
@@ -70,7 +71,7 @@ void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::v
     const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
     if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
     const bool own = static_cast<int>(taskForce.owner) == race;
-    if (takeAll || own || ship->visibility[race] > 0) out.push_back(taskForce.ships[i]);
+    if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(taskForce.ships[i]);
   }
 }
 
@@ -128,7 +129,7 @@ void CRace::GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) 
   for (const u32 id :
        PeekObjectsNearCell(static_cast<int>(place->sector), static_cast<int>(place->subSector), radius + 1.5f)) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (object && object->visibility[raceId] > 0) out.push_back(id);
+    if (object && IsSeenBy(*object, raceId)) out.push_back(id);
   }
   std::ranges::sort(out);
 }

@@ -9,6 +9,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/Strength.h"
 #include "game/GameState.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 namespace {
@@ -85,7 +86,7 @@ f32 CRace::GetSeenStrength(int race) const {
   f32 sum = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || static_cast<int>(object->owner) != race || object->visibility[raceId] <= 0) continue;
+    if (!object || static_cast<int>(object->owner) != race || !IsSeenBy(*object, raceId)) continue;
     if (GetPresenceAt(raceId, static_cast<int>(object->sector), static_cast<int>(object->subSector)) == 0) continue;
     sum += quorvex_helpers::GetObjectStrength(id);
   }

@@ -10,6 +10,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/objects/Visibility.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
@@ -134,6 +135,7 @@ bool CRace::MakeTechAvailable(int tech, ResearchField field) {
 bool CRace::SetTechLevelForQuest(ResearchField field, int tech, int level, bool force) {
   TECHFIELD* record = FindTechnology(field, tech);
   if (!record || level > 10 || (!force && level <= record->level[raceId])) return false;
+  SettleVisibility();
   record->level[raceId] = level;
   SetTechListed(field, tech, level >= 0);
   if (Technology{field, tech} == Tech::InterstellarCom) pAsh->UpdateCommunicationGrid();

@@ -4,6 +4,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"
@@ -86,7 +87,7 @@ bool IsPartnersShipShown(u32 objectId) {
   const OBJ_DEF* ship = FindLiveObject(objectId);
   return diplomacyContext.page == TalkPage::Sector && ship && IsShipClass(ship->shipType) &&
          static_cast<int>(ship->owner) == diplomacyContext.partnerRaceId &&
-         (ship->visibility[GetPlayer().raceId] > 0 || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
+         (IsSeenBy(*ship, GetPlayer().raceId) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
 }
 
 bool DiplomacyMapSectorFilter(u32 sector, u32 subSector) {

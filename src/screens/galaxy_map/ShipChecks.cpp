@@ -6,6 +6,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/objects/Visibility.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
 
@@ -13,7 +14,7 @@ namespace galaxyMapView {
 
 bool CanPlayerSee(const OBJ_DEF& ship) {
   const int player = static_cast<int>(pAsh->playerRaceId), owner = static_cast<int>(ship.owner);
-  return view.showAllTaskforces || ship.visibility[player] > 0 || quorvex_helpers::AreAllied(owner, player);
+  return view.showAllTaskforces || IsSeenBy(ship, player) || quorvex_helpers::AreAllied(owner, player);
 }
 
 bool IsOwnTaskForce(u32 taskForceId) {

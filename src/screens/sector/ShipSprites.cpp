@@ -17,6 +17,7 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
+#include "game/objects/Visibility.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
@@ -138,7 +139,7 @@ void DrawSelectionRing(const OBJ_DEF& object) {
 
 bool IsShown(const OBJ_DEF& object, bool showAll) {
   const ShipType type = object.shipType;
-  const bool isSeen = showAll || object.visibility[pAsh->playerRaceId] > 0;
+  const bool isSeen = showAll || IsSeenBy(object, pAsh->playerRaceId);
   if (IsOrbital(type)) {
     if (!isSeen && !IsFriendlyToPlayer(object.owner)) return false;
   } else if (object.locked || !isSeen ||

@@ -5,6 +5,7 @@
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/ShipFacts.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "screens/dialogs/combat/CombatSelection.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 
@@ -14,7 +15,7 @@ constexpr u32 roundsByHand = 15;
 
 u32 FindNearestEnemy(u32 shipId) {
   std::vector<u32> enemies = FindObjects([&](const OBJ_DEF& object) {
-    return GetOwnRace().IsAtWarWith(int(object.owner)) && object.visibility[pAsh->playerRaceId] > 0 &&
+    return GetOwnRace().IsAtWarWith(int(object.owner)) && IsSeenBy(object, pAsh->playerRaceId) &&
            NeedsCrew(object.shipType);
   });
   std::erase_if(enemies,

@@ -2,6 +2,9 @@
 
 #include "fleet/FleetFixture.h"
 #include "fleet/ships/Sensors.h"
+#include "foundation/Signals.h"
+#include "game/objects/Visibility.h"
+#include "support/SavedGame.h"
 
 namespace {
 
@@ -58,6 +61,27 @@ TEST_F(Visibility, IsTheSumOfWhatEachObserverDetectsAfterAnyMoves) {
     sums[Ship(id).owner] = fullySeen;
     EXPECT_THAT(Ship(id).visibility, testing::ElementsAreArray(sums)) << "ship " << id;
   }
+}
+
+// Steps leave it open who sees whom until somebody asks.
+TEST_F(Visibility, AGameGoesTheSameWayHoweverOftenOneAsks) {
+  const auto play = [this](bool asks) {
+    StartNewGalaxy({.races = 8, .seed = 12, .blackHoles = 3});
+    gameState.commandPointsEnabled = false;
+    for (u32 n = 0; n < 300; ++n) {
+      SHIP_DESIGN design = shipDesigns[game->raceIdList[n % game->raceCount] * 16 + n % 16];
+      if (n % 5 == 0) design.specials[0] = n % 2 ? Special::Stealth : Special::Cloak;
+      const u32 ship = game->CreateShip(design, n * 7 % game->planetCount + 1, 0, 0, 0, 0, DesignBranch::Invasion, 0, 0,
+                                        TargetKind::None, nullptr);
+      Ship(ship).specialLevel[0] = 3;
+    }
+    if (asks) InitObjectSignals().objectArrived.Connect(this, [](u32, const SubSector&) { SettleVisibility(); });
+    PlayTurns(8);
+    InitObjectSignals().objectArrived.Disconnect(this);
+    return StoreBodyWithoutGuids();
+  };
+  const std::string seldom = play(false);
+  EXPECT_EQ(FindDifference(seldom, play(true)), -1);
 }
 
 TEST_F(Visibility, AnIdThatIsUsedAgainInheritsNothing) {

@@ -13,6 +13,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/objects/Visibility.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -165,7 +166,7 @@ void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
   for (const Orbital& orbital : orbitals) {
     const OBJ_DEF* object = FindLiveObject(orbital.id);
     if (!object) continue;
-    if (object->visibility[player] <= 0 && !view.showAllTaskforces &&
+    if (!IsSeenBy(*object, player) && !view.showAllTaskforces &&
         !quorvex_helpers::AreAllied(row.planet.owner, player)) {
       continue;
     }

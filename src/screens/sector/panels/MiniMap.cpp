@@ -10,6 +10,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
@@ -80,7 +81,7 @@ void DrawObjectMarks() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (!object || object->subSector != pAsh->currentSubSector || object->sector != pAsh->currentSector) continue;
-    if (object->locked || object->planetId || (object->visibility[pAsh->playerRaceId] <= 0 && !showAll)) continue;
+    if (object->locked || object->planetId || (!IsSeenBy(*object, pAsh->playerRaceId) && !showAll)) continue;
     if (combat && !GetObjectExtension(id).inCombat) continue;
     Standing standing = GetStanding(int(object->owner));
     if (standing != Standing::Own && object->shipType == ShipType::Probe) standing = Standing::Hostile;

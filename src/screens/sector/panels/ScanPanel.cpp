@@ -9,6 +9,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/objects/Visibility.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/common/ScreenDrawing.h"
@@ -73,7 +74,7 @@ void ScanObject(u32 objectId, int left, ParameterList& parameters) {
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return;
   const int owner = int(object->owner);
-  const bool seen = object->visibility[GetPlayer()] > 0 || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
+  const bool seen = IsSeenBy(*object, GetPlayer()) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   if (!seen && !AreAllied(owner, GetPlayer())) return;
   DrawShipScan(objectId, left);
   parameters.SetRaw("shipType", ToString(ToNumber(object->shipType)));
