@@ -99,6 +99,8 @@ void SetUpOwnGame(Ruler& ruler) {
   ChooseEasiest(ruler);
   ruler.Await([] { return currentScreenId == Screen::GalaxyMap && galaxyMapView::GetInputDelay() == 0; }, "no map");
   ruler.Picture("map");
-  ruler.Need(pAsh->raceCount == 2 && pAsh->qtyStarsIdx == 0 && gameState.setupLevel == 0, "another game than he chose");
+  ruler.Need(pAsh->raceCount == 2 && pAsh->qtyStarsIdx == 0 && gameState.setupLevel == 0,
+             "another game than he chose: " + ToString(pAsh->raceCount) + " races, stars " +
+                 ToString(pAsh->qtyStarsIdx) + ", level " + ToString(gameState.setupLevel));
   SwitchOffCommandPoints(ruler);
 }
