@@ -34,10 +34,13 @@ void QuestManager::Impl::LockStage(const ParameterList& parameters) {
 void QuestManager::Impl::InvalidateListener(const ParameterList& parameters) {
   const std::string id = ReadParameter(parameters, "listenerId");
   const bool disabled = StringToBool(ReadParameter(parameters, "value"));
-  const EventListeners& listeners = events->GetListeners(ReadParameter(parameters, "event")).listeners;
-  const auto found =
-      std::find_if(listeners.begin(), listeners.end(), [&id](const auto& one) { return one->listenerId == id; });
-  if (found != listeners.end()) (*found)->disabled = disabled;
+  const EventRecord& record = events->GetListeners(ReadParameter(parameters, "event"));
+  // The stage before may have had a listener of that id, which is still there until the next frame.
+  const auto isMeant = [&](const auto& one) {
+    return one->listenerId == id && !std::ranges::count(record.waiting, one);
+  };
+  const auto found = std::ranges::find_if(record.listeners, isMeant);
+  if (found != record.listeners.end()) (*found)->disabled = disabled;
 }
 
 bool QuestManager::Impl::ActionEventHandler::OnEvent(std::shared_ptr<ParameterList>& parameters, EventManager&) {

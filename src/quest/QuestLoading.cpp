@@ -36,7 +36,9 @@ void LogFailure(const Read& read) {
 void QuestManager::LoadQuestData(const std::string& archivePath) {
   if (!FileExists(archivePath)) throw std::runtime_error(FormatString("Missing File '%1%'", archivePath));
   const auto archive = std::make_shared<ResourceArchive>();
-  archive->Load(archivePath);
+  if (!archive->Load(archivePath)) {
+    WriteLog(logs::quests, FormatString("The archive '%1%' is damaged, and quests are missing", archivePath), true);
+  }
   impl_->dialogueFiles.SetArchive(archive);
   for (ResourceArchive::Cursor entry = archive->NextEntry({}); entry.name; entry = archive->NextEntry(entry)) {
     if (!IsQuestEntry(*entry.name)) continue;

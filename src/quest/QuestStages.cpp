@@ -151,7 +151,12 @@ void QuestManager::StartQuest(const std::string& group, const std::string& quest
 
 void QuestManager::StartMainQuests() {
   for (const auto& [id, group] : impl_->groups) {
-    if (group.contains("MainInit")) StartQuest(id, "MainInit");
+    if (!group.contains("MainInit")) continue;
+    try {
+      StartQuest(id, "MainInit");
+    } catch (const std::exception& error) {
+      LogScriptError(error.what());  // the other groups begin all the same
+    }
   }
 }
 

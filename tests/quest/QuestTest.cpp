@@ -226,6 +226,28 @@ TEST_F(QuestTest, AStageThatIsLeftAndEnteredInOneFrameStaysActive) {
   EXPECT_EQ(Stage(), "home");
 }
 
+TEST_F(QuestTest, AStageSwitchesOffItsOwnListenerNotThatOfTheStageBefore) {
+  Load({{"a.xml", R"(<QuestGroup id="Broken"><Quest id="MainInit"><Stage id="begin"/></Quest></QuestGroup>)"},
+        {"b.xml", R"(<QuestGroup id="Story"><Quest id="MainInit">
+    <Stage id="start">
+      <Listener event="OnTurn" listenerId="turn"/>
+      <Listener event="OnFound"><A name="SetQuestStage" questGroup="Story" questId="MainInit" stageId="wait"/></Listener>
+    </Stage>
+    <Stage id="wait">
+      <Setup><A name="InvalidateListener" event="OnTurn" listenerId="turn" value="true"/></Setup>
+      <Listener event="OnTurn" listenerId="turn"><A name="TooEarly"/></Listener>
+    </Stage></Quest></QuestGroup>)"}});
+  manager->Reset();
+  manager->StartMainQuests();
+  ASSERT_EQ(Stage(), "start") << "a group that cannot begin holds up no other";
+  Fire("OnFound");
+  ASSERT_EQ(Stage(), "wait");
+  Frame();
+  actions->Take();
+  Fire("OnTurn");
+  EXPECT_EQ(actions->Take(), "");
+}
+
 TEST_F(QuestTest, JournalEntriesKnowDuplicatesVariablesAndGoals) {
   const auto act = [this](std::vector<std::pair<std::string, std::string>> values) { Fire("OnAction", values); };
   auto updates = std::make_shared<Recorder>();
@@ -279,7 +301,16 @@ TEST_F(QuestTest, BadFilesAreLoggedAndLeftOut) {
   ASSERT_TRUE(ReadWholeFile(GetUserDataFolder() + "/Logs/questLog.txt", log));
   EXPECT_NE(log.find("Refused dialogue file '../../secret.xml'"), std::string::npos) << log;
   EXPECT_NE(log.find("'Wrong' node unexpected"), std::string::npos);
+  EXPECT_EQ(log.find("is damaged"), std::string::npos);
   EXPECT_THROW(manager->LoadQuestData("no/such.har"), std::runtime_error);
+
+  const std::string path = testing::TempDir() + "quest_test.har";
+  std::string archive;
+  ASSERT_TRUE(ReadWholeFile(path, archive));
+  ASSERT_TRUE(ReplaceFile(path, archive.substr(0, archive.size() / 2)));
+  manager->LoadQuestData(path);
+  ASSERT_TRUE(ReadWholeFile(GetUserDataFolder() + "/Logs/questLog.txt", log));
+  EXPECT_NE(log.find("is damaged"), std::string::npos);
 }
 
 }  // namespace

@@ -68,11 +68,11 @@ bool ResourceArchive::ParseEntry(std::string_view& block, ArchiveEntry& entry) {
   return true;
 }
 
-void ResourceArchive::Load(const std::string& path) {
+bool ResourceArchive::Load(const std::string& path) {
   entries_.clear();
   path_ = path;
   std::string bytes;
-  if (!ReadWholeFile(path, bytes) || bytes.size() < headerSize + sizeof(u32)) return;
+  if (!ReadWholeFile(path, bytes) || bytes.size() < headerSize + sizeof(u32)) return false;
 
   const std::size_t left = bytes.size() - headerSize - sizeof(u32);
   const std::size_t length = std::min<std::size_t>(ReadNumber<u32>(bytes.data() + headerSize), left);
@@ -82,6 +82,7 @@ void ResourceArchive::Load(const std::string& path) {
 
   std::string_view block = plain;
   for (ArchiveEntry entry; ParseEntry(block, entry);) entries_[entry.name] = std::move(entry.data);
+  return entries_.size() == ReadNumber<u32>(bytes.data() + countOffset);
 }
 
 bool ResourceArchive::Save(const std::string& path) const {

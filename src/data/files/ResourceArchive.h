@@ -21,8 +21,8 @@ class ResourceArchive {
     const std::vector<char>* data = nullptr;
   };
 
-  // Takes what is sound of the file; nothing when it is missing or no archive.
-  void Load(const std::string& path);
+  // Takes what is sound of the file; nothing when it is missing or no archive. False when something is lost.
+  bool Load(const std::string& path);
 
   // False when the file could not be written; the old one then stays whole.
   bool Save(const std::string& path) const;
