@@ -1,54 +1,14 @@
 #include "gui/Tooltip.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
-#include <utility>
 
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/OnScreen.h"
-
-namespace {
-
-struct PlacedPiece {
-  std::string text;
-  u32 colour;
-  float left, right;
-};
-
-// Tab stops lie the width of four blanks apart, so that columns stand in line in any typeface.
-std::vector<PlacedPiece> PlacePieces(CFontRender* font, const std::string& line) {
-  constexpr char tabMark = '\x1f';  // the pieces would come with their tabs as blanks
-  const float tab = std::max(1.0f, std::floor(4 * MeasureWidth(font, " ")));
-  std::string marked = line;
-  std::ranges::replace(marked, '|', tabMark);
-  std::vector<PlacedPiece> placed;
-  float x = 0, gaps = 0;  // a text may end just before a stop: each column moves on by half a tab
-  bool afterTab =
-      marked.size() > 1 && marked[0] == tabMark && marked[1] != tabMark;  // that is no column, but an indent
-  for (const ColouredPiece& piece : SplitMarkupLine(marked, standardTextColour)) {
-    for (std::size_t at = 0; at < piece.text.size();) {
-      if (piece.text[at] == tabMark) {
-        x = (std::floor(x / tab) + 1) * tab;
-        if (!std::exchange(afterTab, true)) gaps += std::floor(tab / 2);
-        ++at;
-        continue;
-      }
-      const std::string text = piece.text.substr(at, piece.text.find(tabMark, at) - at);
-      const float width = MeasureWidth(font, text);
-      placed.push_back({text, piece.colour, x + gaps, x + gaps + width});
-      x += width;
-      at += text.size();
-      afterTab = false;
-    }
-  }
-  return placed;
-}
-
-}  // namespace
+#include "gui/TabStops.h"
 
 Tooltip::Tooltip() : maximumWidth(std::numeric_limits<float>::max()) {}
 

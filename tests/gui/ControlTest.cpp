@@ -1,6 +1,8 @@
 #include "gui/GuiControl.h"
 
+#include "foundation/Text.h"
 #include "gui/GuiFixture.h"
+#include "gui/TabStops.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"
@@ -281,4 +283,28 @@ TEST_F(ControlTest, TheButtonsOfACopiedWindowWorkTheCopy) {
   EXPECT_EQ(copy->GetVerticalScrollOffset(), -1);
   ClickOn(*copy, *copy->GetCloseButton());
   EXPECT_FALSE(copy->IsVisible());
+}
+TEST(HoverText, ColumnsStandInLineWhateverStandsBeforeThem) {
+  TextCells cells;
+  cells.SetCell("Total income: 920", 0, 0);
+  cells.SetCell("Total expenses: 353", 1, 0);
+  cells.SetCell("|Ships: 16", 1, 2);
+  for (int length = 1; length < 30; ++length) {
+    cells.SetCell("|" + std::string(std::size_t(length), 'i'), 0, std::size_t(length) + 3);
+    cells.SetCell("|Tribute: 0", 1, std::size_t(length) + 3);
+  }
+  for (const int spacing : {0, 2}) {
+    std::vector<float> places;
+    for (const std::string& line : Split(AlignColumns(nullptr, cells, spacing), '`')) {
+      const std::vector<PlacedPiece> pieces = PlacePieces(nullptr, line);
+      if (pieces.empty()) continue;
+      places.push_back(pieces.back().left);
+      if (pieces.size() > 1) {
+        EXPECT_GT(pieces[1].left, pieces[0].right + 5) << line;
+      }
+    }
+    ASSERT_EQ(places.size(), 31u);
+    EXPECT_GT(places[1], places[0]);
+    for (std::size_t i = 2; i < places.size(); ++i) EXPECT_EQ(places[i], places[1]) << i;
+  }
 }

@@ -195,7 +195,7 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
   const CommandPointTally& tally = impl_->tallies[race];
   const TECHFIELD& technology = GetTechRecord(Tech::Logistics);
   const std::string name = ReadText(technology.name), ships = commandPointText[CommandPointText::Ships];
-  const std::string remaining = FormatString("|%1%:", customizeRaceText[RaceText::PointsRemaining]);
+  const std::string remaining = FormatString("||%1%:", customizeRaceText[RaceText::PointsRemaining]);
   const auto worth = [](const std::string& figure) {
     return FormatString(customizeRaceText[RaceText::PointCost], figure);
   };
@@ -233,7 +233,7 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
   ++row;
   add(remaining, Balance(available, capacity));
   ++row;
-  add(FormatString("|%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
+  add(FormatString("||%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
                    FormatNumber(1, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
                    FormatNumber(1, 2000)));
   if (const int queued = GetQueuedWarshipCount(race)) {

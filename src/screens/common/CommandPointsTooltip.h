@@ -6,6 +6,5 @@
 #include "screens/common/HoverTexts.h"
 
 inline std::string GetCommandPointsTooltip(int race) {
-  const TextGrid grid{pAsh->commandPointCollector->BuildBreakdownText(race)};
-  return planetview_helpers::FormatForTooltip(grid, 2);
+  return planetview_helpers::FormatForTooltip(pAsh->commandPointCollector->BuildBreakdownText(race), 2);
 }

@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "gui/TabStops.h"
 #include "gui/Tooltip.h"
 
 using namespace quorvex_helpers;
@@ -13,10 +14,8 @@ std::string FormatMoney(double amount) {
   return FormatNumber(moneyUnit, amount);
 }
 
-std::string FormatForTooltip(const TextGrid& grid, int spacing) {
-  // The grid begins with a line break, which a hover text doesn't want.
-  const std::string text = grid.Format(pAsh->tooltip ? pAsh->tooltip->GetSizedFont() : nullptr, spacing);
-  return text.starts_with('`') ? text.substr(1) : text;
+std::string FormatForTooltip(const TextCells& cells, int spacing) {
+  return AlignColumns(pAsh->tooltip ? pAsh->tooltip->GetSizedFont() : nullptr, cells, spacing);
 }
 
 }  // namespace planetview_helpers

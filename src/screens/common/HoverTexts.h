@@ -9,6 +9,6 @@ namespace planetview_helpers {
 
 std::string FormatMoney(double amount);
 // Measured with the font of the hover text.
-std::string FormatForTooltip(const TextGrid& grid, int spacing);
+std::string FormatForTooltip(const TextCells& cells, int spacing);
 
 }  // namespace planetview_helpers

@@ -123,15 +123,14 @@ std::string GetUpgradePreviewText(Building kind) {
     grid.SetCell(FormatString("%1%:%2%", sv_scanWindow[ScanText::Level], ToString(building.GetLevel() + 1)), 0, row);
     row += 2;
   }
-  grid.SetCell(FormatString("%1%||%2%", GetBuildingLabel(kind, BuildingText::Benefit), DescribeBenefit(building, 1)), 0,
-               row++);
-  grid.SetCell(FormatString("%1%|%2%", GetBuildingLabel(kind, BuildingText::Maintenance),
-                            FormatMoney(GetFacilityUpkeep(planetId, 1, kind))),
-               0, row++);
+  grid.SetCell(GetBuildingLabel(kind, BuildingText::Benefit), 0, row);
+  grid.SetCell(DescribeBenefit(building, 1), 1, row++);
+  grid.SetCell(GetBuildingLabel(kind, BuildingText::Maintenance), 0, row);
+  grid.SetCell(FormatMoney(GetFacilityUpkeep(planetId, 1, kind)), 1, row++);
   if (!building.HasRoom())
     grid.SetCell(
         FormatString(planetviewTooltips[PlanetTooltip::BuildingLimit], ToString(GetPlanetMaxBuildings(planetId))), 0,
-        row + 1);
+        row + 1, false);
   return FormatForTooltip(grid, 0);
 }
 
