@@ -6,6 +6,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/ObjectPlacement.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
@@ -43,14 +44,16 @@ void TurnToward(u32 shipId, GalaxyPoint point) {
 
 // The farthest free place on the way; the ship's own when there is none.
 GalaxyPoint FindPlaceOnWay(u32 shipId, const Way& way, double distance) {
+  constexpr u32 usualRadius = 48;  // most find room within it
   const OBJ_DEF& ship = *FindObject(shipId);
   const u32 acting = std::exchange(tactical.selectedObject, shipId);
-  GalaxyPoint place = PositionOf(ship);
+  const GalaxyPoint from = PositionOf(ship);
+  GalaxyPoint place = from;
+  FreePlaces places(from, way.After(ship, distance), usualRadius);
   for (double left = distance; left > 0; left -= 1) {
     const GalaxyPoint spot = way.After(ship, left);
-    const bool isFree = pAsh->SectorCanPlaceObject(spot.x, spot.y);
-    const u32 radius = u32(std::max(16.0, distance - left));
-    const GalaxyPoint beside = isFree ? spot : pAsh->FindFreeCellBeside(PositionOf(ship), spot, radius);
+    const bool isFree = places.IsFree(spot);
+    const GalaxyPoint beside = isFree ? spot : places.FindBeside(from, spot, u32(std::max(16.0, distance - left)));
     if (!isFree && beside == spot) continue;
     place = beside;
     break;
