@@ -38,35 +38,6 @@ std::vector<u32> FindBases(int race) {
   return safe.empty() ? colonies : safe;
 }
 
-struct Base {
-  u32 planetId;
-  const OBJ_DEF* object;
-  GalaxyPoint place;
-};
-
-std::vector<Base> LocateBases(int race) {
-  std::vector<Base> bases;
-  for (const u32 planetId : FindBases(race)) {
-    const OBJ_DEF* object = FindPlanetObject(planetId);
-    bases.push_back({planetId, object, PositionOf(*object)});
-  }
-  return bases;
-}
-
-// Of equally near ones the first.
-ColonyTargetRecord FindNearestBase(u32 planetId, const OBJ_DEF& object, const std::vector<Base>& bases) {
-  ColonyTargetRecord nearest;
-  double within = 0;
-  for (const Base& base : bases) {
-    if (nearest.target && IsSurelyFarther(PositionOf(object), base.place, within)) continue;
-    const f32 distance = SquaredDistance(object, *base.object);
-    if (nearest.target && distance >= nearest.distance) continue;
-    nearest = {planetId, base.planetId, distance};
-    within = std::sqrt(distance);
-  }
-  return nearest;
-}
-
 // Where its warships are in supply.
 SupplyRangeMap FindReach(int race) {
   SupplyRangeMap reach;
@@ -84,15 +55,22 @@ SupplyRangeMap FindReach(int race) {
 
 std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
   std::vector<ColonyTargetRecord> records;
-  std::optional<std::vector<Base>> bases;  // costly to find, and often no colony is in reach
+  const std::vector<u32> bases = FindBases(ownRace);
   const SupplyRangeMap reach = FindReach(ownRace);
   for (const u32 planetId : ColoniesOf(otherRace)) {
     const OBJ_DEF* object = FindPlanetObject(planetId);
-    const int cell = object ? GetCellIndex(object->sector, object->subSector) : -1;
-    if (cell < 0 || !reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) continue;
-    if (!bases) bases = LocateBases(ownRace);
-    if (bases->empty()) break;
-    records.push_back(FindNearestBase(planetId, *object, *bases));
+    if (!object || bases.empty()) continue;
+    ColonyTargetRecord nearest;
+    for (const u32 base : bases) {
+      const OBJ_DEF& from = *FindPlanetObject(base);
+      if (nearest.target && IsSurelyFarther(PositionOf(*object), PositionOf(from), std::sqrt(nearest.distance)))
+        continue;
+      const f32 distance = SquaredDistance(*object, from);
+      if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
+    }
+    const int cell = GetCellIndex(object->sector, object->subSector);
+    const bool supplied = cell >= 0 && reach[std::size_t(cell / 100)][std::size_t(cell % 100)];
+    if (supplied) records.push_back(nearest);
   }
   SortByDistance(records);
   return records;

@@ -79,15 +79,9 @@ StraightWay::StraightWay(GalaxyPoint a, GalaxyPoint b) : a_(a) {
 std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to) {
   const i32 dx = to.x - from.x, dy = to.y - from.y;
   if (dx == 0 && dy == 0) return std::nullopt;
-  const auto stepsOf = [](double slope) -> u32 {
-    // Sines of 11.25, 33.75, 56.25 and 78.75 degrees.
-    return (slope >= 0.195) + (slope >= 0.5556) + (slope >= 0.831) + (slope >= 0.98);
-  };
-  // The slow hypot is asked only at the edge between two headings, where its last digit counts.
-  constexpr double doubt = 1e-9;
-  const double rough = std::abs(dy / std::sqrt(double(dx) * dx + double(dy) * dy));
-  u32 steps = stepsOf(rough - doubt);
-  if (steps != stepsOf(rough + doubt)) steps = stepsOf(std::abs(dy / std::hypot(double(dx), double(dy))));
+  // Sines of 11.25, 33.75, 56.25 and 78.75 degrees.
+  const double slope = std::abs(dy / std::hypot(double(dx), double(dy)));
+  const u32 steps = slope < 0.195 ? 0 : slope < 0.5556 ? 1 : slope < 0.831 ? 2 : slope < 0.98 ? 3 : 4;
   if (dx > 0 && dy <= 0) return 8 - steps;
   if (dx < 0 && dy >= 0) return (16 - steps) % 16;
   return dy < 0 ? steps : 8 + steps;

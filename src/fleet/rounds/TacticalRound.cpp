@@ -56,20 +56,6 @@ u32 TakeNextOfPhase() {
   return 0;
 }
 
-// Most phases are nobody's. One look at every object tells up to where they can be passed over.
-void SkipEmptyPhases() {
-  const u32 phase = tactical.tacticalPhase;
-  if (tactical.tacticalRound == 1) return;  // each of its phases is announced
-  if (phase + 1 >= lastPhase || tactical.tacticalShipOrder.empty()) return;
-  u32 empty = lastPhase - phase - 1;
-  for (const u32 id : tactical.tacticalShipOrder) {
-    // Of those who have acted, the difference wraps around.
-    if (const OBJ_DEF* ship = FindObject(id)) empty = std::min(empty, ship->initiative - phase - 1);
-    if (empty == 0) return;
-  }
-  tactical.tacticalPhase += empty;
-}
-
 // The objects act in a shuffled order, which the processor cannot foresee.
 [[gnu::always_inline]] inline void PrefetchActor(u32 shipId, const OBJ_DEF& ship) {
   Prefetch(ship);
@@ -209,10 +195,7 @@ void CAsh::RunTacticalRound() {
     if (CombatDirector::IsCombatPromptActive(true) || tactical.conflictScanPending) return;
     if (AreRoundsOver() || gameState.objectCount == 0) return FinishRounds();
     const u32 shipId = TakeNextOfPhase();
-    if (!shipId) {
-      SkipEmptyPhases();
-      continue;
-    }
+    if (!shipId) continue;
     tactical.selectedObject = shipId;
     const OBJ_DEF* ship = FindObject(shipId);
     PrefetchActor(shipId, *ship);

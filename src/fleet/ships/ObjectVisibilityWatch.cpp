@@ -7,11 +7,9 @@
 namespace {
 
 std::bitset<raceSlots> WhoSees(u32 shipId) {
+  std::bitset<raceSlots> races;
   const OBJ_DEF* object = FindObject(shipId);
-  if (!object) return {};
-  u32 races = 0;
-#pragma GCC unroll 16
-  for (int race = 0; race < raceSlots; ++race) races |= u32(object->visibility[race] > 0) << race;
+  for (int race = 0; object && race < raceSlots; ++race) races[std::size_t(race)] = object->visibility[race] > 0;
   return races;
 }
 
