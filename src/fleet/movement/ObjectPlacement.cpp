@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/Sensors.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/SpatialIndex.h"
@@ -40,19 +41,29 @@ bool IsInTheWay(u32 id, const OBJ_DEF& acting, bool combat) {
   return (!combat || GetObjectExtension(id).inCombat) && BlocksPlacement(acting, *other);
 }
 
-}  // namespace
-
-bool CAsh::SectorCanPlaceObject(i32 x, i32 y) {
+bool CanPlace(GalaxyPoint place, bool onlyBesideSeen) {
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
   if (!acting) return false;
   if (acting->shipType == ShipType::Missile) return true;
   const i32 width = acting->width / viewPixelsPerUnit, height = acting->height / viewPixelsPerUnit;
-  if (x < 0 || y < 0 || x > galaxyWidth - width || y > galaxyHeight - height) return false;
+  if (place.x < 0 || place.y < 0 || place.x > galaxyWidth - width || place.y > galaxyHeight - height) return false;
 
   static std::vector<u32> candidates;
-  if (!GetObjectIndex().Query(x, y, width, height, candidates)) return true;
+  if (!GetObjectIndex().Query(place.x, place.y, width, height, candidates)) return true;
   const bool combat = IsCombatRunning();
-  return std::ranges::none_of(candidates, [&](u32 id) { return IsInTheWay(id, *acting, combat); });
+  return std::ranges::none_of(candidates, [&](u32 id) {
+    return IsInTheWay(id, *acting, combat) && (!onlyBesideSeen || IsSeenByPlayer(*FindObject(id)));
+  });
+}
+
+}  // namespace
+
+bool CAsh::SectorCanPlaceObject(i32 x, i32 y) {
+  return CanPlace({x, y}, false);
+}
+
+bool SeemsFree(GalaxyPoint place) {
+  return CanPlace(place, true);
 }
 
 GalaxyPoint CAsh::FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {

@@ -5,6 +5,10 @@
 
 #include "fleet/movement/GalaxyGrid.h"
 
+// Answers as CAsh::SectorCanPlaceObject does, as far as the player sees: a gap in what he may choose would betray the
+// ship that hides there. The move itself ends beside it.
+bool SeemsFree(GalaxyPoint place);
+
 // Answers as CAsh::SectorCanPlaceObject does, for a search that tries place after place. In a crowd that takes
 // thousands of tries, so after the first few it draws a map of the taken places there. Make one for a search, during
 // which nothing moves, and keep none.

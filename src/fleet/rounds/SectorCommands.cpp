@@ -5,6 +5,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/ObjectPlacement.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
@@ -144,7 +145,7 @@ void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce
   const GalaxyPoint half = GetHalfSize(acting);
   const GalaxyPoint target{sectorState.scrollX + viewPoint.x / viewPixelsPerUnit - half.x,
                            sectorState.scrollY + viewPoint.y / viewPixelsPerUnit - half.y};
-  if (!game.SectorCanPlaceObject(target.x, target.y)) {
+  if (!SeemsFree(target)) {
     if (!sectorState.moveTargetShown) GetDoorSignals().moveRefused.Emit();
     return;
   }

@@ -9,8 +9,11 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/RoughDistance.h"
 #include "foundation/Random.h"
+#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
+#include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -76,6 +79,13 @@ i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i3
 }
 
 }  // namespace quorvex_helpers
+
+bool IsSeenByPlayer(const OBJ_DEF& object) {
+  const int player = int(pAsh->playerRaceId);
+  const bool isSeen = IsSeenBy(object, u32(player)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
+  if (IsOrbital(object.shipType)) return isSeen || quorvex_helpers::AreAllied(int(object.owner), player);
+  return isSeen && !object.locked;
+}
 
 bool IsKnownToAll(const OBJ_DEF& object) {
   const PLANET_DEF* planet = FindPlanet(object.planetId);

@@ -17,6 +17,9 @@ i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i3
 
 }  // namespace quorvex_helpers
 
+// Only then the sector view draws it, and the player can point at it. He knows of his friends' orbitals.
+bool IsSeenByPlayer(const OBJ_DEF& object);
+
 // The steps of GetDetectionValue, for who asks about many pairs at once.
 
 bool IsKnownToAll(const OBJ_DEF& object);  // a home world

@@ -7,6 +7,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/Sensors.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -70,7 +71,11 @@ class HitTest {
     std::vector<u32> ids;
     FindObjectsInArea(ids, float(point_.x), float(point_.y), 1, 1);
     const bool onlyCombatants = !IsSectorPreview() && IsInstancedCombatOn();
-    std::erase_if(ids, [=](u32 id) { return !FindLiveObject(id) || (onlyCombatants && !IsInCombat(id)); });
+    // Who looks for a certain target knows that it is there; the player's pointer must not find what hides from him.
+    std::erase_if(ids, [=, this](u32 id) {
+      const OBJ_DEF* object = FindLiveObject(id);
+      return !object || (onlyCombatants && !IsInCombat(id)) || (!filter_ && !IsSeenByPlayer(*object));
+    });
     std::ranges::stable_partition(ids, [](u32 id) { return !IsFriendlyToPlayer(FindObject(id)->owner); });
     for (std::size_t next = 1; next < ids.size(); ++next) {
       for (std::size_t i = next; i > 0 && SectorObjectSortLess(ids[i], ids[i - 1]); --i) std::swap(ids[i], ids[i - 1]);

@@ -8,6 +8,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/movement/ObjectPlacement.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
@@ -80,7 +81,7 @@ std::vector<GalaxyPoint> SectorGridRebuildCells() {
       const GalaxyPoint corner{x - half.x, y - half.y};
       if (pAsh->CanReachCursorCell(id, (corner.x - sectorState.scrollX) * viewPixelsPerUnit,
                                    (corner.y - sectorState.scrollY) * viewPixelsPerUnit) &&
-          pAsh->SectorCanPlaceObject(corner.x, corner.y)) {
+          SeemsFree(corner)) {
         cells.push_back({x, y});
       }
     }

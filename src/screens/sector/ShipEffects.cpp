@@ -152,6 +152,6 @@ Colour GetHoverColour(u32 objectId) {
                                                                    capital ? capital->planetObjectId : 0, objectId));
   const i32 tolerance = object->owner < raceSlots ? player->tolerance[object->owner] : 0;
   const Colour from = colourOf(relation), to = colourOf(relation + Sign(float(tolerance)));
-  const float way = float(tolerance + 20) / 40;
+  const float way = std::clamp(float(tolerance + 20) / 40, 0.0f, 1.0f);
   return {std::lerp(from.r, to.r, way), std::lerp(from.g, to.g, way), std::lerp(from.b, to.b, way), 1};
 }

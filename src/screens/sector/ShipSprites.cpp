@@ -12,12 +12,11 @@
 #include "engine/TextureManager.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/Sensors.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
-#include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
-#include "game/objects/Visibility.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
@@ -137,16 +136,10 @@ void DrawSelectionRing(const OBJ_DEF& object) {
 
 // --- All of them
 
-bool IsShown(const OBJ_DEF& object, bool showAll) {
+bool IsShown(const OBJ_DEF& object) {
   const ShipType type = object.shipType;
-  const bool isSeen = showAll || IsSeenBy(object, pAsh->playerRaceId);
-  if (IsOrbital(type)) {
-    if (!isSeen && !IsFriendlyToPlayer(object.owner)) return false;
-  } else if (object.locked || !isSeen ||
-             (!IsShipOrProbe(type) && type != ShipType::Missile && type != ShipType::Squadron)) {
-    return false;
-  }
-  if (type == ShipType::Missile && object.order == ShipAction::Expire) return false;
+  if (!IsOrbital(type) && !IsShipOrProbe(type) && type != ShipType::Missile && type != ShipType::Squadron) return false;
+  if (!IsSeenByPlayer(object) || (type == ShipType::Missile && object.order == ShipAction::Expire)) return false;
   return pAsh->sectorCamera->IsRectVisible(object.positionX, object.positionY, i32(object.width) / viewPixelsPerUnit,
                                            i32(object.height) / viewPixelsPerUnit, true, false);
 }
@@ -155,10 +148,9 @@ void DrawObjects(u32 excludedId, u32 ringedId) {
   constexpr int tenthOfSecond = 3;
   static_assert(FrameTimers::periods[tenthOfSecond] == 100);
   const bool nextFrame = pAsh->frameTimers->timerFired[tenthOfSecond];
-  const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF* object = FindLiveObject(id);
-    if (!object || id == excludedId || !IsShown(*object, showAll)) continue;
+    if (!object || id == excludedId || !IsShown(*object)) continue;
     if (nextFrame) object->spriteA = object->spriteA + 1 < object->spriteFrames ? object->spriteA + 1 : 0;
     DrawObject(id, *object, {});
     if (id == ringedId) DrawSelectionRing(*object);

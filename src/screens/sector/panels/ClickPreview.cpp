@@ -5,6 +5,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/ObjectPlacement.h"
 #include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -29,8 +30,8 @@ void ShowMove(const SectorPointer& pointer) {
   const auto corner = [](i32 point, u32 size, i32 scroll) {
     return point / viewPixelsPerUnit - (i32(size) - 1) / 32 + scroll;
   };
-  const bool free = pAsh->SectorCanPlaceObject(corner(pointer.view.x, ship->width, sectorState.scrollX),
-                                               corner(pointer.view.y, ship->height, sectorState.scrollY));
+  const bool free = SeemsFree({corner(pointer.view.x, ship->width, sectorState.scrollX),
+                               corner(pointer.view.y, ship->height, sectorState.scrollY)});
   wantedCursorKind = free ? CursorKind::Move : CursorKind::NoAction;
 }
 

@@ -125,10 +125,12 @@ void SectorCombatMsgs(const SectorPointer& pointer) {
   box->Render(pAsh->dirDraw.get(), 0, *pAsh->renderBatch, sector_layout::panel_layer::buttons);
 }
 
+// An empty one would be a dark bar that takes clicks.
 GuiControl* GetCombatMessageBox() {
-  return processWindows.combatMessageBox.get();
+  TextBox* box = processWindows.combatMessageBox.get();
+  return box && !box->GetLines().empty() ? box : nullptr;
 }
 
 bool IsCombatMessageBoxBusy() {
-  return !sectorHoverAllowed;
+  return GetCombatMessageBox() && !sectorHoverAllowed;
 }

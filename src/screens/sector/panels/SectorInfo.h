@@ -13,8 +13,8 @@ void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged);
 
 // Updates and draws the list of combat messages.
 void SectorCombatMsgs(const SectorPointer& pointer);
-GuiControl* GetCombatMessageBox();
-bool IsCombatMessageBoxBusy();  // the player points into it or has opened it
+GuiControl* GetCombatMessageBox();  // null before the first message
+bool IsCombatMessageBoxBusy();      // the player points into it or has opened it
 
 // --- FieldMarks.cpp
 // Rings round a pixel of the field, before the zoom. A preview has none.
