@@ -1,17 +1,10 @@
 #include "race/diplomacy/Relations.h"
 
-#include <cstdlib>
-
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Random.h"
-#include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/Places.h"
-#include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -81,51 +74,6 @@ bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
     if (listener->IsInCommunicationRange(static_cast<int>(percent), centre.x, centre.y)) return true;
   }
   return false;
-}
-
-std::string GetTreatyDescription(Agreement agreement, int raceA, int raceB) {
-  if (!IsAgreement(agreement)) return "";
-  std::string text = treatyNames[agreement];
-  if (!FindRace(raceA) || !IsRaceSlot(raceB)) return text;
-  const AgreementBlock& block = FindRace(raceA)->agreements[raceB];
-  const i32 terms = block.terms[agreement], detail = block.detail[agreement];
-  const auto add = [&](const std::string& part) { text += " " + part; };
-  switch (agreement) {
-    case Agreement::Tribute:
-    case Agreement::MonetaryAid:
-    case Agreement::SuppliesAid:
-    case Agreement::Reparations:
-      add(terms < 0 ? "- give" : "- receive");
-      if (agreement == Agreement::Tribute) add(ToString(std::abs(static_cast<i64>(terms))) + "%");
-      if (agreement == Agreement::MonetaryAid) add("10%");
-      break;
-    case Agreement::Embargo:
-    case Agreement::MakePeace:
-    case Agreement::DeclareWarOn:
-    case Agreement::BreakAlliance:
-    case Agreement::StopHelping:
-      add(terms == raceB ? "[against us]" : GetRacePluralName(terms));
-      break;
-    case Agreement::Blockade:
-    case Agreement::AttackAid:
-    case Agreement::DefenseAid:
-      add(GetPlanetName(static_cast<u32>(terms)));
-      break;
-    case Agreement::GiveTech:
-      if (const TECHFIELD* tech = GetTechMiscName(detail, ResearchField(terms))) add(ReadText(tech->name));
-      break;
-    case Agreement::RemoveShips:
-      add("Sector " + ToString(terms) + " " + ToString(detail));
-      break;
-    case Agreement::SurrenderSystem:
-      add(GetSystemName(static_cast<u32>(terms)));
-      break;
-    default:
-      break;
-  }
-  const i32 turns = IsAid(agreement) ? detail : block.turnsLeft[agreement];
-  if (turns > 0) add("(" + ToString(turns) + " turns)");
-  return text;
 }
 
 }  // namespace quorvex_helpers

@@ -100,6 +100,9 @@ void EndFirstContact() {
   MeetAs(player, partner.raceId, Relation::Neutral);
   AddDiplomaticTurnMessage(partner.raceId, DiplomaticMessage::FirstContact, {}, {},
                            MakeRaceLink(Screen::Relations, partner.raceId));
+  if (player.IsAtWarWith(partner.raceId)) {
+    AddDiplomaticTurnMessage(partner.raceId, DiplomaticMessage::NeutralDeclaresWar, {}, {});
+  }
   FireRaceEvent("OnEndCommunicationFirstContact", {{"race", quorvex_helpers::RaceIdToScriptValue(partner.raceId)}});
 }
 

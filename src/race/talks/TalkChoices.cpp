@@ -78,6 +78,12 @@ TalkStep LeaveFirstContact() {
   return TalkStep::Close;
 }
 
+TalkStep EndTalk() {
+  // A caller whose greeting nobody could translate has been met all the same.
+  if (diplomacyContext.raceInitiated && GetPlayer().firstContactPending[GetPartner().raceId]) EndFirstContact();
+  return TalkStep::Close;
+}
+
 TalkStep ChooseGroup(OptionGroup group) {
   diplomacyContext.speechKind = SpeechKind::Silent;
   if (group == OptionGroup::End) return TalkStep::Close;
@@ -132,7 +138,7 @@ TalkStep ChooseOnPage(const TalkRow& row) {
   }
   switch (page) {
     case TalkPage::Closing:
-      return TalkStep::Close;
+      return EndTalk();
     case TalkPage::FirstContact:
       return LeaveFirstContact();
     case TalkPage::IncomingCall:
@@ -176,12 +182,13 @@ TalkStep Follow(const TalkRow& row) {
 }  // namespace
 
 TalkStep Choose(std::optional<int> row) {
+  const std::vector<TalkRow> rows = GetRows();
+  const bool hit = row && static_cast<std::size_t>(*row) < rows.size();
   if (diplomacyContext.page == TalkPage::Main && GetPartner().outOfPatience[GetPlayer().raceId]) {
     Greet(Greeting::OutOfPatience, TalkPage::Closing);
-    return row == ToNumber(OptionGroup::End) ? TalkStep::Close : TalkStep::GoOn;
+    return hit && OptionGroup(rows[*row].kind) == OptionGroup::End ? TalkStep::Close : TalkStep::GoOn;
   }
-  const std::vector<TalkRow> rows = GetRows();
-  if (!row || static_cast<std::size_t>(*row) >= rows.size()) return TalkStep::GoOn;
+  if (!hit) return TalkStep::GoOn;
   const TalkStep step = Follow(rows[*row]);
   NoteProposalSubjects();
   return step;

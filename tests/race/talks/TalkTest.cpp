@@ -2,9 +2,12 @@
 #include <random>
 #include <set>
 
+#include "ai/Contact.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
+#include "game/turn/TurnMessages.h"
+#include "race/RaceNames.h"
 #include "race/diplomacy/DialogueReplies.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
@@ -102,6 +105,39 @@ TEST_F(Talk, ACallerIsHeardEvenWhenRelationsAreFrozen) {
   EXPECT_TRUE(CanCloseTransmission());
 }
 
+TEST_F(Talk, TheFirstCallMakesContactWithAndWithoutWords) {
+  const int own = Player().raceId;
+  const struct {
+    int race;
+    bool translated, atWar;  // others may have talked them into it
+  } meetings[] = {{1, false, false}, {2, true, false}, {3, false, true}, {5, true, true}};
+  for (const auto& [race, translated, atWar] : meetings) {
+    for (const int id : {own, race}) SetTechLevel(id, Tech::UniversalTranslator, translated);
+    Player().relation[race] = Race(race).relation[own] = atWar ? Relation::AtWar : Relation::Unknown;
+    MakeFirstContact(own, race);
+    ASSERT_EQ(TakePendingCall(), race);
+    Open(race, true);
+    Choose(0);
+    EXPECT_EQ(diplomacyContext.page, translated ? TalkPage::FirstContact : TalkPage::Closing);
+    TurnMessages["Diplomacy"].clear();
+    EXPECT_EQ(Choose(0), TalkStep::Close);
+    EXPECT_FALSE(Player().firstContactPending[race]) << "or he would call again";
+    EXPECT_EQ(Player().GetRelation(race), atWar ? Relation::AtWar : Relation::Neutral);
+    EXPECT_EQ(Race(race).GetRelation(own), Player().GetRelation(race));
+    EXPECT_EQ(TurnMessages["Diplomacy"].size(), atWar ? 2u : 1u) << "the player hears of the war";
+  }
+}
+
+TEST_F(Talk, WhoIsOutOfPatienceLetsThePlayerGo) {
+  Call(Relation::Neutral);
+  Race(1).outOfPatience[Player().raceId] = 1;
+  diplomacyContext.page = TalkPage::Main;
+  EXPECT_EQ(Choose(FindRow("End")), TalkStep::Close);
+  diplomacyContext.page = TalkPage::Main;
+  EXPECT_EQ(Choose(FindRow("Propose")), TalkStep::GoOn);
+  EXPECT_EQ(diplomacyContext.page, TalkPage::Closing);
+}
+
 TEST_F(Talk, ThePlayersOwnSurrenderEndsTheGameWhenTheTalkIsOver) {
   Call(Relation::AtWar);
   diplomacyContext.page = TalkPage::Declarations;
@@ -160,13 +196,23 @@ TEST_F(Talk, SpeaksInWholeCharactersAndKnownLines) {
 
 TEST_F(Talk, WritesTreatiesWithTheirTerms) {
   Call(Relation::Neutral);
+  const int own = Player().raceId;
   Player().ApplyProposal(O::OfferTribute, 1, 1, -5);
   Player().agreements[1].turnsLeft[Agreement::Tribute] = 3;
   Player().ApplyProposal(O::RequestMonetaryAid, 1, 1, 10);
-  Player().ApplyProposal(O::EmbargoRace, 1, 1, Player().raceId);
-  EXPECT_EQ(talkView::GetTreatyLine(Agreement::Tribute), "Tribute Give 5% (3)");
-  EXPECT_EQ(talkView::GetTreatyLine(Agreement::MonetaryAid), "Monetary Aid Receive 10% [10 turns]");
-  EXPECT_EQ(talkView::GetTreatyLine(Agreement::Embargo), "Embargo [against us]");
+  const auto describe = [&](Agreement type) { return quorvex_helpers::GetTreatyDescription(type, own, 1); };
+  EXPECT_EQ(describe(Agreement::Tribute), "Tribute Give 5% (3)");
+  EXPECT_EQ(describe(Agreement::MonetaryAid), "Monetary Aid Receive 10% [10 turns]");
+  for (const auto& [target, name] :
+       {std::pair{own, std::string("[against us]")}, {2, quorvex_helpers::GetRacePluralName(2)}}) {
+    Player().ApplyProposal(O::EmbargoRace, 1, 1, target);
+    EXPECT_EQ(describe(Agreement::Embargo), "Embargo " + name);
+  }
+  const Technology tech{ResearchField::Electronics, 3};
+  DiplomacyDeal gift = GetPlayersDeal();
+  gift.tech = tech;
+  ApplyPact(GetAgreedPact(O::OfferTech), gift, Player(), Race(1));
+  EXPECT_EQ(describe(Agreement::GiveTech), "Receive Tech - " + GetDealTechName(tech));
 }
 
 // Thousands of random choices with every race. After each one, the last rows have to lead out of the talk.

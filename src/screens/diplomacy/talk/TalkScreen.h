@@ -57,7 +57,6 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer);
 
 // --- TreatiesPanel.cpp
 
-std::string GetTreatyLine(Agreement type);
 void DrawTreatiesPanel(CAsh& game, const ScreenPointer& pointer);
 
 // --- SmallMap.cpp, PlaceDescription.cpp

@@ -176,6 +176,15 @@ TEST(PlayedTalks, ThePlayerIsCalled) {
     envoy.Say("End");
     EXPECT_EQ(envoy.Race(neighbour).GetRelation(we.raceId), Relation::Neutral);
 
+    for (auto [own, other] : {std::pair{&we, third}, {&envoy.Race(third), we.raceId}}) {
+      own->ApplyProposal(O::DeclareWar, other, 1, 0);  // others have talked them into it
+    }
+    envoy.IsCalled(third, O::FirstContact);
+    envoy.Say("Open");
+    envoy.Look("enemyMet");
+    envoy.Say("End");
+    EXPECT_TRUE(we.IsAtWarWith(third));
+
     // Two calls in one turn
     envoy.Race(neighbour).pendingPlayerDialog = O::DeclareWar;
     envoy.Race(neighbour).wantsPlayerDialog[we.raceId] = 1;
