@@ -7,6 +7,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "race/research/TechFigures.h"
+#include "race/research/TechParts.h"
 
 using quorvex_helpers::GetTechMiscStat;
 
@@ -197,8 +198,12 @@ void AddSpecial(Lines& lines, const Subject& subject) {
     const auto& [name, prefix, suffix] = texts[ToNumber(stat) - 1];
     if (value) lines.push_back(Line(name, prefix + ToString(value), suffix));
   }
-  if (subject.record.power) AddPower(lines, subject, subject.record.power, GetSlotStats(CoreSlot::Sensors).stat4suffix);
-  if (subject.record.cost) AddCost(lines, subject, subject.record.cost, GetSlotStats(CoreSlot::Sensors).stat5suffix);
+  // Some take a share of what the hull has, others the same in every hull.
+  const SlotStat& shares = GetSlotStats(CoreSlot::Sensors);
+  const bool sharesPower = GetTechPower(subject.technology, 0, Mount::Regular, true);
+  const bool sharesCost = GetTechCost(subject.technology, subject.hullClass, true);
+  if (subject.record.power) AddPower(lines, subject, subject.record.power, sharesPower ? shares.stat4suffix : "");
+  if (subject.record.cost) AddCost(lines, subject, subject.record.cost, sharesCost ? shares.stat5suffix : "");
 }
 
 void AddLines(Lines& lines, const Subject& subject) {

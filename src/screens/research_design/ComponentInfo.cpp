@@ -62,9 +62,10 @@ class Sheet {
   void Draw(CAsh& game) const {
     constexpr int x = 810, ys[] = {35, 56, 74, 92, 110, 128, 146, 164};
     constexpr u32 colour = 0xffe5ca;
+    const int lift = lines_.size() > 6 ? 12 : 0;  // engines and some devices fill the panel
     for (std::size_t line = 0; line < lines_.size() && line < std::size(ys); ++line) {
       const bool title = line == 0;
-      DrawLine(game, FitToPanel(lines_[line], title), x, ys[line], colour, 9, title);
+      DrawLine(game, FitToPanel(lines_[line], title), x, ys[line] - lift, colour, 9, title);
     }
   }
 

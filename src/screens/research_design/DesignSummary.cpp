@@ -107,7 +107,7 @@ std::string GetEmptyText(int position, bool selected) {
 }
 
 void DrawPosition(CAsh& game, int position, bool hovered) {
-  constexpr int lineHeight = 12, mostLines = 3;
+  constexpr int mostLines = 3;
   const bool selected = position == designScreen.selectedSlot;
   std::string text = GetPositionName(position);
   const SlotKind kind = GetSlotKind(position);
@@ -122,6 +122,7 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
   std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
   std::erase(lines, "");
   if (lines.size() > mostLines) lines.resize(mostLines);
+  const int lineHeight = lines.size() == mostLines ? 11 : 12;
   int y = (rect.top + rect.bottom) / 2 - static_cast<int>(lines.size()) * lineHeight / 2 + 2;
   for (const std::string& line : lines) {
     const FLOATRECT box{0, 0, static_cast<float>(width), 25};

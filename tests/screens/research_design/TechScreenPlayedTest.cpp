@@ -82,3 +82,12 @@ TEST_F(TechSheet, ATorpedoKeepsItsRangeAtTheLastLevel) {
     EXPECT_EQ(std::ranges::count(lines, "Range Dissipation: -50%"), count) << level;
   }
 }
+
+TEST_F(TechSheet, OnlyPartsThatGrowWithTheHullCostAShareOfIt) {
+  for (const auto& [part, cost] : {std::pair{Special::SupplyBays, "Cost: 20"},
+                                   {Special::AuxiliaryPods, "Cost: 25% of hull size"},
+                                   {Special::Shields, "Cost: 40% of hull size"}}) {
+    const auto lines = quorvex_helpers::GetTechStatLines(TechnologyOf(part), 1);
+    EXPECT_EQ(std::ranges::count(lines, cost), 1) << cost;
+  }
+}
