@@ -165,6 +165,8 @@ static void PlanetViewRender(CAsh& game) {
 }
 
 void PlanetViewUpdate(CAsh& game, const FrameInput& input) {
+  // A script has taken the colony away, so what belongs to managing it goes too.
+  if (game.IsOwnView() && !IsColonyManaged(game)) game.PlanetView(0, false, false);
   const PointerPlace& pointer = input.pointer;
   const auto lists = game.GetInterfaceWindow();
   const bool overLists = lists && lists->OnMouseMove(pointer.x, pointer.y);

@@ -54,7 +54,8 @@ void RefreshColonyList() {
 }
 
 bool IsColonyManaged(const CAsh& game) {
-  return game.IsOwnView();
+  const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
+  return game.IsOwnView() && planet && IsManageable(game, *planet);
 }
 
 bool IsColonyNoticePending() {

@@ -207,6 +207,13 @@ TEST_F(ColonyOrders, NextColonyGoesRoundTheGalaxy) {
   }
 }
 
+TEST_F(ColonyOrders, AColonyTakenByAScriptIsOnlyLookedAt) {
+  game->SetOwnView(true);
+  EXPECT_TRUE(IsColonyManaged(*game));
+  game->DestroyShip(Planet().planetObjectId, 0, true);
+  EXPECT_FALSE(IsColonyManaged(*game));
+}
+
 TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
   using namespace planetview_helpers;
   const auto endsWith = [](const std::string& text, i32 total) { return text.ends_with(FormatMoney(total)); };
