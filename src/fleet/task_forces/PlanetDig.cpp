@@ -53,6 +53,13 @@ void ReportDig(const OBJ_DEF& ship, CRace& race, u32 planetId) {
                  quorvex_helpers::FormatNumber(1, booty ? treasure : 0));
 }
 
+// The player's humans see a film about the first wreck that teaches them something.
+void NoteDiscovery(CRace& race, const PLANET_DEF& planet) {
+  if (race.IsPlayer() && race.raceId == humanRace && planet.specialCategory == Site::Debris &&
+      gameState.discoveryVideoState == FilmState::None && IsNewToRace(race, planet.specialId))
+    gameState.discoveryVideoState = FilmState::Due;
+}
+
 void AddResearch(CRace& race, u32 entry) {
   race.researchBonus[entry] += quorvex_helpers::RandomTechScaledAmount(race.raceId, 0);
 }
@@ -93,6 +100,7 @@ ActionResult DigOnTarget(u32 shipId) {
   ReportDig(ship, *race, planetId);
   const Find find = planet->specialId;
   if (find == Find::None || find > Find::LastTechnology) return ActionResult::worthSeeing;
+  NoteDiscovery(*race, *planet);
   TakeFind(*race, find);
   planet->specialId = Find::None;
   if (!quorvex_helpers::IsSpecialPlanetType(planetId)) planet->specialCategory = Site::None;

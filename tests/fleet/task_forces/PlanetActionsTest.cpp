@@ -66,6 +66,22 @@ TEST_F(AtPlanet, ADigGivesItsFindOnce) {
   EXPECT_EQ(Player().treasury, treasury + 10000);
 }
 
+TEST_F(AtPlanet, TheFirstWreckThatTeachesHumansSomethingHasAFilm) {
+  ASSERT_EQ(int(game->playerRaceId), humanRace);
+  const u32 ship = Send(humanRace, ShipType::Scout, ShipAction::Dig);
+  const auto digAt = [&](Site site, Find find) {
+    FindPlanet(planet)->specialCategory = site;
+    FindPlanet(planet)->specialId = find;
+    DigOnTarget(ship);
+    return gameState.discoveryVideoState;
+  };
+  EXPECT_EQ(digAt(Site::Ruins, Find::Stargates), FilmState::None);
+  EXPECT_EQ(digAt(Site::Debris, Find::Stargates), FilmState::None) << "known by now";
+  EXPECT_EQ(digAt(Site::Debris, Find::Treasure), FilmState::Due);
+  gameState.discoveryVideoState = FilmState::Shown;
+  EXPECT_EQ(digAt(Site::Debris, Find::Treasure), FilmState::Shown);
+}
+
 TEST_F(AtPlanet, ShipsAreRepairedWhereTheirRaceHasAStation) {
   const int race = computerRaces[0];
   const u32 ship = Send(race, ShipType::Cruiser, ShipAction::Repair);
