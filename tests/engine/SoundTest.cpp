@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "app/FrameLoop.h"
 #include "engine/AudioSample.h"
 #include "engine/DirDraw.h"
 #include "engine/EngineFixture.h"
@@ -10,6 +11,8 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "platform/Mixer.h"
+#include "screens/presentation/Music.h"
+#include "screens/presentation/VideoScreen.h"
 #include "support/TestFilm.h"
 
 namespace {
@@ -110,6 +113,35 @@ TEST_F(SoundTest, EndsAFilmThatCannotBeShown) {
   ASSERT_TRUE(clip);
   clip->Play(false);
   EXPECT_TRUE(clip->IsDone());
+}
+
+TEST_F(SoundTest, MusicIsSilentUnderAFilmThatSounds) {
+  const std::filesystem::path before = std::filesystem::current_path();
+  std::filesystem::current_path(folder);
+  std::filesystem::create_directory("music");
+  for (const char* piece : {"QuorvexTheme", "credits"})
+    test_film::WriteSound(std::string("music/") + piece + ".ogg", 44100, 8);
+  game.frameTimers = std::make_shared<FrameTimers>();
+  game.frameTimers->timerFired[0] = true;
+  const auto listen = [this] {
+    float loudest = 0;
+    for (int frame = 0; frame < 150; ++frame) {
+      UpdateMusic(game);
+      if (frame >= 100) loudest = std::max(loudest, game.musicSample->GetVolume());
+    }
+    return loudest;
+  };
+  const auto full = static_cast<float>(game.soundManager->GetVolume(SoundChannel::Music, false));
+  ASSERT_GT(full, 0);
+  game.QueueMusic(MusicTrack::Theme, true);
+  EXPECT_NEAR(listen(), full, 1);
+  game.videoManager->CreateClip("film.ogv")->Play(true);
+  game.QueueMusic(MusicTrack::Credits, true);
+  EXPECT_EQ(listen(), 0) << "the next piece begins unheard";
+  game.videoManager->DestroyAllClips();
+  RestoreMusic(game);
+  EXPECT_NEAR(listen(), full, 1);
+  std::filesystem::current_path(before);
 }
 
 TEST_F(SoundTest, ScalesTheChannelsByTheMaster) {

@@ -6,7 +6,7 @@ import re
 # and most first games are theirs. A film's music comes just before the film.
 ORDER = (
     # The logos, the main menu and a new game.
-    r"sound\.music film_music (menu|Vantor|Tessmar|intro)",
+    r"sound\.music film_music (Vantor|Tessmar|intro)",
     r"world\.films shared_film (menu|Vantor|Tessmar|intro)",
     r"interface\.",
     r"sound\.(cues|music piece)",

@@ -66,13 +66,14 @@ void DropFinishedTrack(CAsh& game) {
   if (finished || FindTrackFile(front, "").empty()) game.musicQueue.pop_front();
 }
 
-void StartTrack(CAsh& game, MusicTrack track, const std::string& file) {
+// Under a film with a sound of its own it begins unheard, and comes up when the film's screen is left.
+void StartTrack(CAsh& game, MusicTrack track, const std::string& file, bool unheard) {
   music = {track, file, 0};
   if (game.musicSample) game.musicSample->Stop();
   game.musicSample.reset();
   game.musicSample = AudioSample::Open(GetModdedPath(file, false));
   if (!GetPiece(game)) return;
-  game.musicTargetVolume = music.volume = game.soundManager->GetVolume(SoundChannel::Music, false);
+  game.musicTargetVolume = music.volume = unheard ? 0 : game.soundManager->GetVolume(SoundChannel::Music, false);
   game.musicSample->SetVolume(static_cast<float>(music.volume));
   game.musicSample->Play(false);
 }
@@ -95,7 +96,8 @@ void CAsh::SetMusicVolume(int percent, bool store) {
 
 void UpdateMusic(CAsh& game) {
   if (!game.soundManager || !game.videoManager || game.musicQueue.empty()) return;
-  if (game.videoManager->IsAnySoundPlaying()) game.musicTargetVolume = 0;
+  const bool filmSounds = game.videoManager->IsAnySoundPlaying();
+  if (filmSounds) game.musicTargetVolume = 0;
   DropFinishedTrack(game);
   AudioSample* piece = GetPiece(game);
   const MusicTrack wanted = game.musicQueue.front();
@@ -103,7 +105,7 @@ void UpdateMusic(CAsh& game) {
       wanted != music.currentMusicTrack || (wanted == MusicTrack::Ambience && piece && IsNearItsEnd(*piece));
   if (change && (!piece || music.volume <= quiet)) {
     const std::string file = FindTrackFile(wanted, music.currentMusicFile);
-    if (!file.empty()) return StartTrack(game, wanted, file);
+    if (!file.empty()) return StartTrack(game, wanted, file, filmSounds);
   }
   if (!piece) return;
   piece->GetStream()->SetRepeat(!change && game.musicQueue.size() == 1 && wanted != MusicTrack::Ambience);

@@ -460,8 +460,8 @@ def logo_music(score):
     score.note(play.gong, -12, 2.6, 2, 0.5)
 
 
-FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
-    "menu": (30, 64, scene_music(WIDE, play.horn)),
+# File below anims/<size>/: seconds, tempo, how it is made. The menu's film has none, or the theme wouldn't be heard there.
+FILM_MUSIC = {
     "Vantor": (5, 60, logo_music),
     "Tessmar": (5, 60, logo_music),
     "intro": (60, 64, scene_music(WIDE, play.horn, 1.0)),
@@ -476,7 +476,7 @@ FILM_MUSIC = {  # file below anims/<size>/: seconds, tempo, how it is made
         for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")
     },
 }
-SHOWN_FIRST = ("menu", "Vantor", "Tessmar")
+SHOWN_FIRST = ("Vantor", "Tessmar")
 
 
 def copy(path, to):
@@ -490,7 +490,7 @@ def film_music(out, name):
     score = Score("film " + name, seconds, tempo)
     compose(score)
     first = out.path(f"anims/720p/{name}.ogg")
-    score.finish(first, 2.6, 0.35, loops=name == "menu")
+    score.finish(first, 2.6, 0.35)
     copy(first, out.path(f"anims/1080p/{name}.ogg"))
 
 
