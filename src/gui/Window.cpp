@@ -99,12 +99,23 @@ int WheelSteps(int delta) {
   return (delta < 0 ? -1 : 1) * std::max(1, notches);
 }
 
+static bool ScrollsByWheel(const Window& window) {
+  return MayScroll(window.GetOverflow()) && window.GetMaximumScroll(true) > 0 &&
+         (window.GetVerticalScrollBar() || window.GetScrollArrow3());
+}
+
 bool Window::HandleOwnWheel(int delta) {
   if (HasCallback(Wheel) && GuiControl::HandleOwnWheel(delta)) return true;
-  const bool scrolls =
-      MayScroll(GetOverflow()) && GetMaximumScroll(true) > 0 && (GetVerticalScrollBar() || GetScrollArrow3());
-  if (scrolls) SetVerticalScrollOffset(GetVerticalScrollOffset() + static_cast<float>(WheelSteps(delta)));
-  return scrolls || SwallowsPointer();
+  if (ScrollsByWheel(*this)) {
+    SetVerticalScrollOffset(GetVerticalScrollOffset() + static_cast<float>(WheelSteps(delta)));
+    return true;
+  }
+  // The rows of a list leave the wheel to the list.
+  for (const GuiControl* above = GetParent(); above; above = above->GetParent()) {
+    const auto* window = dynamic_cast<const Window*>(above);
+    if (window && ScrollsByWheel(*window)) return false;
+  }
+  return SwallowsPointer();
 }
 
 void Window::SetAcceptButton(GuiControl* button) {

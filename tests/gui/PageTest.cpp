@@ -65,6 +65,13 @@ TEST_F(GridViewTest, ShowsRowsThroughTheirBindingsAndScrolls) {
   EXPECT_EQ(grid.view->GetScrollOffset(), 3);
   EXPECT_TRUE(grid.view->OnKeyDown(Key::End, 0));
   EXPECT_EQ(grid.view->GetScrollOffset(), 5);
+
+  auto& row = dynamic_cast<Window&>(*grid.view->FindChild("Row7"));
+  row.SetBackgroundOpacity(100);  // as lists have them
+  const Vector2 place = row.GetAbsolutePosition(), point{place.x + 2, place.y + 2};
+  ASSERT_TRUE(row.HitTest(point.x, point.y));
+  EXPECT_TRUE(grid.page->OnMouseWheel(120, &point));
+  EXPECT_EQ(grid.view->GetScrollOffset(), 4);
 }
 
 TEST_F(GridViewTest, DoubleClicksOnAHeaderSortBothWays) {
