@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int triesWithoutMap = 3;
+constexpr int triesWithoutMap = 2;
 constexpr i32 mapReach = 500;  // from the end of the way
 
 // Whether that object keeps the acting one from standing where the two would overlap.
