@@ -119,7 +119,8 @@ float AddDescription(Window& panel, const std::string& text, float y, float marg
   return y;
 }
 
-void AddTraits(Window& panel, const RelationMemory& memory, float y, float margin) {
+// Gives the lower end too.
+float AddTraits(Window& panel, const RelationMemory& memory, float y, float margin) {
   const auto pick = [](const auto& names, auto value) {
     const bool isKnown = ToNumber(value) < names.Size();
     return std::string(isKnown ? names[value] : raceReportTitles[RaceReportText::Unknown]);
@@ -143,6 +144,18 @@ void AddTraits(Window& panel, const RelationMemory& memory, float y, float margi
     add(value, 10, textColour, valueX);
     y += height;
   }
+  return y;
+}
+
+// A long description takes its room from the portrait, so that no trait falls out of the panel.
+void ShrinkPortrait(const Window& panel, GuiControl& portrait, float missing) {
+  const float width = portrait.GetWidth(), height = portrait.GetHeight();
+  const float taken = std::clamp(missing, 0.0f, height / 2);
+  if (taken == 0) return;
+  for (const auto& text : panel.GetChildren()) text->SetPosition(text->GetPosition().x, text->GetPosition().y - taken);
+  portrait.SetHeight(height - taken);
+  portrait.SetWidth(width * portrait.GetHeight() / height);
+  portrait.SetPosition((panel.GetWidth() - portrait.GetWidth()) / 2, portrait.GetPosition().y);
 }
 
 }  // namespace
@@ -161,9 +174,13 @@ std::shared_ptr<Window> CreateDetailPanel(const Report& report) {
   portrait->SetPosition(outer, outer);
   panel->SetWidth(portrait->GetWidth() + 2 * outer);
   panel->SetHeight(452 * down);
-  if (report.IsInPlay()) panel->AddChild(portrait);
   const float foot = outer + portrait->GetHeight() + 10 * down;
-  AddTraits(*panel, report.memory, AddDescription(*panel, report.memory.description, foot, inner) + 15 * down, inner);
+  const float traits = AddDescription(*panel, report.memory.description, foot, inner) + 15 * down;
+  const float end = AddTraits(*panel, report.memory, traits, inner);
+  if (report.IsInPlay()) {
+    ShrinkPortrait(*panel, *portrait, end + outer - panel->GetHeight());
+    panel->AddChild(portrait);
+  }
   return panel;
 }
 

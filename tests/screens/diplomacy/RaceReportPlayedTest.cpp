@@ -1,5 +1,6 @@
 #include "screens/diplomacy/RaceReportPanels.h"
 
+#include "ai/Contact.h"
 #include "game/Places.h"
 #include "gui/Window.h"
 #include "gui/controls/Accordion.h"
@@ -53,6 +54,16 @@ TEST_F(RaceReport, ListsKnownAlliesAndEnemiesThatStillLive) {
   const auto panel = CreateRelationsPanel(MakeReport());
   EXPECT_EQ(GetLines(panel->FindSection("Allies")).size(), 1u);
   EXPECT_EQ(GetLines(panel->FindSection("Enemies")).size(), isDefeated ? 1u : 2u);
+}
+
+TEST_F(RaceReport, KeepsEveryTraitInThePanelBelowTheDescription) {
+  for (shown = 0; shown < raceSlots; ++shown) {
+    if (shown == static_cast<int>(game->playerRaceId)) continue;
+    LearnRaceDetails(shown, static_cast<int>(game->playerRaceId));
+    const auto panel = CreateDetailPanel(MakeReport());
+    for (const auto& part : panel->GetChildren())
+      EXPECT_LE(part->GetPosition().y + part->GetHeight(), panel->GetHeight()) << "race " << shown;
+  }
 }
 
 // Only a system where the race alone was seen is painted.
