@@ -1,5 +1,6 @@
 #include "screens/presentation/invasion/InvasionHud.h"
 
+#include <algorithm>
 #include <cmath>
 #include <span>
 
@@ -142,12 +143,19 @@ class Hud {
   }
 
   void DrawRaces(const Half& half) {
+    u64 brought = 0, shared = 0;
+    for (const u32 race : half.races) brought += half.troopsByRace[race];
     for (int slot = 0; slot < std::ssize(half.races); ++slot) {
       const u32 race = half.races[slot];
       const auto [x, y] = GetSlotPosition(half.side, slot);
       const bool lit = slot == half.selectedSlot || pointer_.IsOver(GetSlotRect(half.side, slot));
       DrawFigure(game_.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[race]), x, y, 0.2f, lit ? 1 : 0.5f);
-      DrawText(FormatNumber(0, half.troopsByRace[race]), x, y + 55);
+      // What it has left, as the survivors are shared out after the battle.
+      const u64 troops = static_cast<u64>(half.troops);
+      const bool isLast = slot + 1 == std::ssize(half.races);
+      const u64 left = isLast ? troops - shared : troops * half.troopsByRace[race] / std::max<u64>(brought, 1);
+      shared += left;
+      DrawText(FormatNumber(0, static_cast<double>(left)), x, y + 55);
       DrawText(FormatStrength(half.side == InvasionSide::Attackers ? "+" : "", half.raceStrength[race]), x, y + 67);
     }
   }
