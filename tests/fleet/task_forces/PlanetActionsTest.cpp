@@ -85,6 +85,7 @@ TEST_F(AtPlanet, TheFirstWreckThatTeachesHumansSomethingHasAFilm) {
 TEST_F(AtPlanet, ShipsAreRepairedWhereTheirRaceHasAStation) {
   const int race = computerRaces[0];
   const u32 ship = Send(race, ShipType::Cruiser, ShipAction::Repair);
+  Ship(ship).weaponComponent[0] = WeaponTech::EremaiDevice;
   Ship(ship).weaponState[0] = ComponentState::Destroyed;
   Ship(ship).sectionStructure[3] = 1;
   RepairAtTarget(ship);
