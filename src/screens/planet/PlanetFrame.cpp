@@ -107,6 +107,10 @@ void DrawTextEntry(PlanetPainter& painter) {
   if (IsColonyNoticePending()) {
     painter.Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::NameBox),
                  {static_cast<float>(starNameBoxPoint.x), static_cast<float>(starNameBoxPoint.y), 1, 10});
+    const std::string heading =
+        FormatString("%1% %2%", planetInfoTitles[PlanetInfoText::System], GxyTfTitles[TaskForceTitle::Name]);
+    painter.CentredText(ToUpperCopy(heading), systemTitleSize, starNameBoxPoint.x + 170, starNameBoxPoint.y + 50,
+                        valueColour);
   }
   const float size = planetScreen.nameEntryTarget == planetScreen.starName ? systemTitleSize : planetTitleSize;
   BlinkCaret(game, *game.renderBatch,
