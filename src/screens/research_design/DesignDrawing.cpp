@@ -22,7 +22,7 @@ constexpr ScreenButton buttons[] = {
     {{305, 700, 434, 768}, ArtCell::ShortButton, 297, ArtWord::Revert, 325, "shipDesign_navButtonTextRevert"},
     {{458, 700, 586, 768}, ArtCell::ShortButton, 449, ArtWord::Clear, 483, "shipDesign_navButtonTextClear"},
     {{611, 700, 738, 768}, ArtCell::ShortButton, 601, ArtWord::Save, 641, "shipDesign_navButtonTextSave"},
-    {{774, 700, 910, 768}, ArtCell::LongButton, 753, ArtWord::Return, 790, "shipDesign_navButtonTextReturn"}};
+    {{760, 700, 910, 768}, ArtCell::LongButton, 753, ArtWord::Return, 790, "shipDesign_navButtonTextReturn"}};
 
 ScreenSprite GetSheetPart(ArtCell cell, ArtState look, float x, float y, int layer) {
   return GetLocalSprite(ArtSheet::shipDesign_buttons, GetCell(cell, look), x, y, 0.5f, layer);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr u32 fieldColour = 0x6894f8, textColour = 0xa4ffa4;
 constexpr int panelX = 22;
-constexpr ScreenButton returnButton{{744, 700, 902, 768},       ArtCell::LongButton, 753, ArtWord::ReturnGreen, 790,
+constexpr ScreenButton returnButton{techReturnButton,           ArtCell::LongButton, 753, ArtWord::ReturnGreen, 790,
                                     "techView_ButtonTextReturn"};
 
 void DrawScrollArrows(CAsh& game, const ScreenPointer& pointer) {

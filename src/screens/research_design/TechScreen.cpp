@@ -35,7 +35,7 @@ const ByResearchField<TechListPlace> techListLayout = {{
 
 namespace {
 
-constexpr IntRect returnButton{744, 700, 902, 768}, fieldLabels{19, 85, 308, 347};
+constexpr IntRect fieldLabels{19, 85, 308, 347};
 
 int CountTechs(ResearchField field) {
   return static_cast<int>(techScreen.techList[field].size());
@@ -140,7 +140,7 @@ void TechViewLButtonUp(CAsh& game, const PointerPlace& at) {
   const ScreenPointer pointer{at.vx, at.vy};
   // The arrows lie over the ends of the rows.
   if (PressScrollArrow(game, pointer) || TechViewSelectTech(game, pointer)) return;
-  if (pointer.IsWithin(returnButton)) {
+  if (pointer.IsOver(techReturnButton)) {
     game.PlayInterfaceSound("uiNavigationClick");
     return OpenGalaxyMap(game);
   }

@@ -40,6 +40,7 @@ extern const ByResearchField<TechListPlace> techListLayout;
 // From the panel's left edge: name, level, progress, turns; the column that leads to the report; the arrows.
 constexpr int techColumns[4] = {11, 199, 219, 259}, techDetailsColumn = 278, techArrowColumn = 283;
 constexpr int techRowHeight = 15;
+constexpr IntRect techReturnButton{760, 700, 910, 768};  // around its plate
 
 // The shown row at that height, strictly between its edges.
 std::optional<int> FindTechRow(ResearchField field, int y);

@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/races/RaceTemplates.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
@@ -129,6 +130,8 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     const auto customize = FindControl("wndRaceCustomizeContent");
     ASSERT_TRUE(customize->IsVisible());
     player.Screenshot("general");
+    const std::string size = FindControl<DropDownList>("ddlPlanetSize")->GetSelectedItem()->GetText();
+    EXPECT_TRUE(size.starts_with(planetSizes[GetChosenTemplate()->race->planetSize])) << size;
 
     ClickOn(player, FindControl("txtRaceName"));
     for (std::size_t i = GetChosenTemplate()->race->name.size(); i > 0; --i) player.Tap(SDLK_BACKSPACE);

@@ -48,7 +48,7 @@ struct Choice {
   RaceNumber value;
   const TextFields& names;
   std::vector<u32> options;  // what the race may hold
-  u32 firstName = 0;         // the option whose name comes first in the table
+  u32 firstPriced = 0;       // the option with the first price of the trait
   const char* trait = nullptr;
   std::string (*describe)(int option) = nullptr;
 };
@@ -117,10 +117,11 @@ const std::vector<Choice>& GetChoices() {
 }
 
 void AddOption(const Choice& choice, u32 option, DropDownList& list) {
-  const std::size_t row = option - choice.firstName;
-  std::string text = choice.names[row];
-  if (choice.trait)
-    text = WithPrice(text, AttributePointManager::Instance().GetTraitCost(choice.trait, static_cast<int>(row)));
+  std::string text = choice.names[option];
+  if (choice.trait) {
+    const auto priced = static_cast<int>(option - choice.firstPriced);
+    text = WithPrice(text, AttributePointManager::Instance().GetTraitCost(choice.trait, priced));
+  }
   const auto item = list.AddItem(text);
   item->GetAttributes().Set("__id__", u32(option));
   const std::string help = choice.describe ? choice.describe(static_cast<int>(option)) : "";
