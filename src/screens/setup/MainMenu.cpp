@@ -1,5 +1,6 @@
 // The main menu: a film, the logo, a column of buttons that slides in from the right, and a small robot that follows
-// the pointer along it. All of it is drawn in pixels, so that the column keeps to the right edge.
+// the pointer along it. All of it is drawn in pixels, so that the column keeps to the right edge; on a very large
+// screen each of them covers several of the screen's.
 #include "screens/setup/MainMenu.h"
 
 #include <algorithm>
@@ -71,14 +72,25 @@ struct MenuState {
 };
 MenuState menu;
 
+int GetPixelSize() {
+  return std::max(1, backBufferHeight / 1080);
+}
+int GetMenuWidth() {
+  return backBufferWidth / GetPixelSize();
+}
+int GetMenuHeight() {
+  return backBufferHeight / GetPixelSize();
+}
+
 int GetSlideDistance() {
-  return backBufferWidth * maxSlide / 1024;
+  constexpr int longest = 1513;  // where the pictures of the connectors and the panel end
+  return std::min(GetMenuWidth() * maxSlide / 1024, longest);
 }
 int GetColumnTop() {
-  return backBufferHeight * 130 / 768;
+  return GetMenuHeight() * 130 / 768;
 }
 float GetFooterScale() {
-  return static_cast<float>(backBufferHeight) / 768;
+  return static_cast<float>(GetMenuHeight()) / 768;
 }
 
 std::string GetMenuSheet() {
@@ -92,6 +104,9 @@ void UnloadSheets(CAsh& game) {
 }
 
 struct Pointer {
+  Pointer(const PointerPlace& place, bool covered)
+      : x(place.x / GetPixelSize()), y(place.y / GetPixelSize()), overWindow(covered) {}
+
   int x, y;
   bool overWindow;
   bool IsOver(const IntRect& rect) const {
@@ -100,7 +115,7 @@ struct Pointer {
 };
 
 IntRect GetButtonPlace(int index) {
-  const int left = backBufferWidth - GetSlideDistance(), top = GetColumnTop();
+  const int left = GetMenuWidth() - GetSlideDistance(), top = GetColumnTop();
   return {left, buttons[index].top + top, left + 280, buttons[index].bottom + top};
 }
 
@@ -110,8 +125,10 @@ bool IsHovered(const Pointer& pointer, int index) {
 
 void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, int y, int layer, float scale = 1,
           float alpha = 1) {
+  const int pixel = GetPixelSize();
+  scale *= static_cast<float>(pixel);
   game.renderBatch->AddSpriteInt(
-      x, y, game.textureManager->GetTexturePtr(sheet),
+      x * pixel, y * pixel, game.textureManager->GetTexturePtr(sheet),
       {.source = source, .scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .layer = layer});
 }
 
@@ -131,7 +148,7 @@ void AdvanceSlide() {
 }
 
 void MenuViewDrawColumn(CAsh& game, const Pointer& pointer) {
-  const int distance = GetSlideDistance(), top = GetColumnTop(), width = backBufferWidth;
+  const int distance = GetSlideDistance(), top = GetColumnTop(), width = GetMenuWidth();
   AdvanceSlide();
   const bool atRest = menu.slideProgress == distance;
   if (atRest && !menu.slidIn) game.QueueMusic(MusicTrack::Theme, true);
@@ -166,7 +183,7 @@ void DrawWord(CAsh& game, int index, ArtState look) {
   const LocaleManager& locale = LocaleManager::Instance();
   const Vector2 shift = GetLocaleShift(button.localeKey);
   const bool enabled = index != continueButton || menu.menuContinueAvailable;
-  const int x = button.wordX - GetSlideDistance() + backBufferWidth + static_cast<int>(shift.x);
+  const int x = button.wordX - GetSlideDistance() + GetMenuWidth() + static_cast<int>(shift.x);
   const int y = button.wordY + GetColumnTop() + static_cast<int>(shift.y);
   Draw(game, GetMenuSheet(), GetCell(button.word, look), x, y, 50, 0.65f * locale.GetScale(button.localeKey),
        enabled ? 1 : 0.33f);
@@ -250,16 +267,16 @@ void DrawRobot(CAsh& game) {
     }
   }
   const int x = menu.columnX - 120;
-  if (menu.slideProgress == 0 || x >= backBufferWidth) return;
+  if (menu.slideProgress == 0 || x >= GetMenuWidth()) return;
   const int left = menu.botFrame * 120 + 1, top = std::min(menu.botState, static_cast<int>(leaving)) * 120 + 1;
-  const int width = menu.columnX >= backBufferWidth ? backBufferWidth - x : 119;
+  const int width = menu.columnX >= GetMenuWidth() ? GetMenuWidth() - x : 119;
   Draw(game, robotSheet, {left, top, left + width, top + 119}, x, menu.botY - 10 + GetColumnTop(), 50);
 }
 
 // --- The small buttons in the corner
 
 IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word, const char* localeKey) {
-  const int y = static_cast<int>(static_cast<float>(backBufferHeight) - 18.75f - 5 * GetFooterScale());
+  const int y = static_cast<int>(static_cast<float>(GetMenuHeight()) - 18.75f - 5 * GetFooterScale());
   const IntRect place{x, y, x + 112, y + 18};
   const ArtState look = pointer.IsOver(place) ? ArtState::hovered : ArtState::normal;
   const LocaleManager& locale = LocaleManager::Instance();
@@ -281,7 +298,7 @@ std::string GetWebSite(const CAsh& game) {
 
 void DrawFooter(CAsh& game, const Pointer& pointer) {
   const float margin = 10 * GetFooterScale();
-  const int creditsX = static_cast<int>(static_cast<float>(backBufferWidth) - 112.5f - margin);
+  const int creditsX = static_cast<int>(static_cast<float>(GetMenuWidth()) - 112.5f - margin);
   menu.credits = DrawFooterButton(game, pointer, creditsX, ArtWord::Credits, "menuView_creditsText");
   if (GetWebSite(game).empty()) return;
   const int siteX = creditsX - static_cast<int>(margin + 112.5f);
@@ -312,14 +329,14 @@ void DrawFilm(CAsh& game) {
 }
 
 void DrawTitle(CAsh& game) {
-  const float scale = GetFooterScale();
+  const float scale = static_cast<float>(backBufferHeight) / 768;
   const float size = ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), 10.0f, 30.0f);
   CFontRender* font = game.GetFont(size, {});
   const float y = static_cast<float>(backBufferHeight - font->lineHeight) - 10 * scale;
   game.renderBatch->AddTextLine(font, FormatString("Quorvex v%1%", GetVersionString()), static_cast<int>(10 * scale),
                                 static_cast<int>(y), 0xffffff, 255, 50);
-  Draw(game, GetMenuSheet(), GetCell(ArtCell::Logo), backBufferWidth - backBufferWidth * 528 / 1024,
-       backBufferHeight / 768, 50, 0.65f * scale);
+  Draw(game, GetMenuSheet(), GetCell(ArtCell::Logo), GetMenuWidth() - GetMenuWidth() * 528 / 1024,
+       GetMenuHeight() / 768, 50, 0.65f * GetFooterScale());
 }
 
 void MenuViewFrame(CAsh& game, const FrameInput& input) {
@@ -328,7 +345,7 @@ void MenuViewFrame(CAsh& game, const FrameInput& input) {
   DrawFilm(game);
   DrawTitle(game);
   if (game.frameTimers->timerFired[2]) menu.menuContinueAvailable = CanContinueMostRecentSave();
-  const Pointer pointer{input.pointer.x, input.pointer.y, IsPointerOverWindow(game, input.pointer.x, input.pointer.y)};
+  const Pointer pointer(input.pointer, IsPointerOverWindow(game, input.pointer.x, input.pointer.y));
   MenuViewDrawColumn(game, pointer);
   if (menu.slidIn) MenuViewDraw(game, pointer);
   DrawRobot(game);
@@ -387,7 +404,7 @@ void MenuLButtonUp(CAsh& game, const PointerPlace& place) {
     game.soundManager->StopSound(*game.soundSettings, "uiMainMenuSlideIn");
     return;
   }
-  const Pointer pointer{place.x, place.y, false};
+  const Pointer pointer(place, false);
   for (int i = 0; i < buttonCount; ++i)
     if (pointer.IsOver(GetButtonPlace(i))) return ClickButton(game, i);
   if (pointer.IsOver(menu.credits)) {

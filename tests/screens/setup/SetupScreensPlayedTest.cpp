@@ -67,6 +67,22 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
   EXPECT_EQ(code, 0);
 }
 
+// On a screen of 2160 lines the menu's column is as large as on one of 1080.
+TEST(SetupScreens, MenuGrowsWithAVeryLargeScreen) {
+  PreparePlayer("vast", 3840, 2160);
+  const int code = RunGame("vast", [](GamePlayer& player) {
+    if (GetChosenSize()) return;
+    player.Run([] { SetPainting(false); });
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+    ASSERT_EQ(backBufferHeight, 2160);
+    player.Frames(5);
+    player.Click(10, 10);  // ends the slide
+    player.Click(2 * (1920 - 795 + 100), 2 * (182 + 80));
+    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(SetupScreens, CustomizeTheRaceOnlyWhenAccepted) {
   for (const auto& [width, height] : GetPlayedSizes()) {
     const std::string name = "customize" + std::to_string(width);
