@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/Technologies.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/RoughDistance.h"
@@ -12,6 +13,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "game/Door.h"
 #include "game/GameState.h"
+#include "game/objects/ObjectExtension.h"
 #include "game/objects/ObjectGrid.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
@@ -101,13 +103,25 @@ ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
   return target && !target->locked ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
 }
 
-// Whether its task force could harm that one: it has arms, and comes or reaches so far.
+// Shots that this round has used up come again, unless they were the last.
+bool HasAmmunition(const OBJ_DEF& ship, WeaponNumber weapon) {
+  const int slot = SlotOf(weapon);
+  const WeaponTech tech = ship.weaponComponent[slot];
+  return tech != WeaponTech::None && IsWorking(ship.weaponState[slot]) &&
+         (ship.weaponShots[slot] || ship.weaponReloads[slot] || GetWeaponRecord(tech).type == WeaponType::Beam);
+}
+
+// Whether its task force could harm that one: it has arms, and comes, reaches so far or sends fighters.
 bool Threatens(u32 shipId, u32 otherId) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(FindObject(shipId)->taskForceId);
+  const OBJ_DEF& ship = *FindObject(shipId);
+  const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   if (!taskForce || std::ranges::none_of(ShipsOf(*taskForce), quorvex_helpers::IsObjectArmed)) return false;
-  return !quorvex_helpers::IsShipBusy(shipId) || std::ranges::any_of(allWeaponNumbers, [=](WeaponNumber weapon) {
-    return pAsh->GetWeaponTargetDistance(shipId, weapon, otherId, TargetKind::Object) >= 0 &&
-           pAsh->ShipHasUsableWeapon(shipId, weapon, false);
+  if (!quorvex_helpers::IsShipBusy(shipId) ||
+      (ship.fighters && GetObjectExtension(shipId).HasSpecial(Special::FighterBays, true)))
+    return true;
+  return std::ranges::any_of(allWeaponNumbers, [&](WeaponNumber weapon) {
+    return HasAmmunition(ship, weapon) &&
+           pAsh->GetWeaponTargetDistance(shipId, weapon, otherId, TargetKind::Object) >= 0;
   });
 }
 

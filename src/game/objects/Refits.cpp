@@ -11,6 +11,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 using namespace quorvex_helpers;
@@ -103,6 +104,7 @@ void ObjDef_Extension::InstallRefitParts(OBJ_DEF& ship, int budget) {
 void ObjDef_Extension::ProcessRefitStep() {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || !IsRefitPending()) return;
+  SettleVisibility();  // the ship may get a device that hides it
   const SHIP_DESIGN before = GetObjectDesign(shipId);
   SetDesignIndex(GetTargetDesignIndex());
   if (refitRemove) TakeOutParts(*ship, *refitRemove);

@@ -161,8 +161,8 @@ bool HasOpenStep(u32 shipId) {
 bool SurelySees(const OBJ_DEF& observer, const OBJ_DEF& object) {
   const u32 observerId = u32(&observer - objectTable) + 1, objectId = u32(&object - objectTable) + 1;
   if (HasOpenStep(observerId) || HasOpenStep(objectId)) {
-    // Then neither hides, and no place takes more than half of the range.
-    return IsWorking(observer.coreState[CoreSlot::Sensors]) &&
+    // Then neither hides, and no place takes more than half of the range. But who is filed elsewhere is overlooked.
+    return GetMisfiledObjects().empty() && IsWorking(observer.coreState[CoreSlot::Sensors]) &&
            std::sqrt(SquaredMapDistance(PositionOf(observer), PositionOf(object))) + 1 < observer.scanRange / 2;
   }
   if (object.visibility[observer.owner] <= 0) return false;
@@ -231,6 +231,7 @@ void ObjDef_Extension::OnPositionChanged(int x, int y) {
   if (CanWait(*ship, {x, y})) {
     LeaveOpen(shipId, *ship);
   } else {
+    ForgetOpenStep(shipId);  // this one takes its place
     SettleVisibility();
     if (!TakesPart(*ship)) {
       RemoveVisibility();

@@ -96,6 +96,39 @@ TEST_F(EngagementRules, WhoCannotHarmEachOtherPassBy) {
   EXPECT_EQ(game->CheckTaskforceEngagement(hunter), EngageResult::EngagedNow) << "its escort can";
 }
 
+TEST_F(EngagementRules, AStationHoldsWhomItCanHarm) {
+  std::ranges::fill(Ship(hunter).weaponComponent, WeaponTech::None);
+  std::ranges::fill(Ship(hunter).specialKind, Special::None);
+  OBJ_DEF& station = Ship(prey);
+  station.shipType = ShipType::Station;
+  const auto arm = [&station](WeaponTech weapon, u32 range, u32 reloads, u32 fighters) {
+    std::ranges::fill(station.weaponComponent, WeaponTech::None);
+    std::ranges::fill(station.specialKind, Special::None);
+    station.weaponComponent[0] = weapon;
+    station.weaponRange[0] = range;
+    station.weaponShots[0] = 0;  // it has fired in this round
+    station.weaponReloads[0] = reloads;
+    station.specialKind[0] = Special::FighterBays;
+    station.fighters = fighters;
+  };
+  const struct {
+    WeaponTech weapon;
+    u32 range, reloads, fighters;
+    bool holds;
+  } cases[] = {{WeaponTech::LaserCannon, 100, 0, 0, true},
+               {WeaponTech::LaserCannon, 10, 0, 0, false},
+               {WeaponTech::ProtonTorpedoes, 100, 1, 0, true},
+               {WeaponTech::ProtonTorpedoes, 100, 0, 0, false},
+               {WeaponTech::None, 0, 0, 5, true},
+               {WeaponTech::None, 0, 0, 0, false}};
+  for (const auto& [weapon, range, reloads, fighters, holds] : cases) {
+    arm(weapon, range, reloads, fighters);
+    quorvex_helpers::DisengageTaskForce(Ship(hunter).taskForceId, false);
+    game->CheckTaskforceEngagement(hunter);
+    EXPECT_EQ(ForceOf(hunter).engaged, u32(holds)) << ToNumber(weapon) << ", " << range << ", " << reloads;
+  }
+}
+
 TEST_F(EngagementRules, FleetsFightOnlyInCombatsOfTheirOwnWhenThoseAreOn) {
   auto& isOn = InitViewSignals().instancedCombatQuery;
   isOn.DisconnectAll();

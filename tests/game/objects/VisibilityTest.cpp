@@ -84,6 +84,44 @@ TEST_F(Visibility, AGameGoesTheSameWayHoweverOftenOneAsks) {
   EXPECT_EQ(FindDifference(seldom, play(true)), -1);
 }
 
+// Hiding is a matter of chance, and a draw more or less would change the rest of the game.
+TEST_F(Visibility, AShipThatIsGivenACloakHidesFromLaterStepsOnly) {
+  const int own = computerRaces[0], other = computerRaces[1];
+  const auto drawAfterRefit = [&](bool asks) {
+    const u32 ship = MakeShip(own, ShipType::Cruiser, InEmptyCell(300, 300)),
+              watcher = MakeShip(other, ShipType::Cruiser, InEmptyCell(330, 300));
+    SeedDraws(3);
+    tactical.selectedObject = watcher;
+    game->SetShipPosition(watcher, InEmptyCell(340, 300).x, InEmptyCell(340, 300).y);
+    if (asks) SettleVisibility();
+    SHIP_DESIGN hidden = quorvex_helpers::GetObjectDesign(ship);
+    hidden.specials[0] = Special::Stealth;
+    GetObjectExtension(ship).StartRefit(hidden, 0);
+    while (GetObjectExtension(ship).IsRefitPending()) GetObjectExtension(ship).ProcessRefitStep();
+    SettleVisibility();
+    tactical.selectedObject = 0;
+    for (const u32 id : {ship, watcher}) game->DestroyShip(id, 0, true);
+    return gameTwister();
+  };
+  EXPECT_EQ(drawAfterRefit(false), drawAfterRefit(true));
+}
+
+// Out of hyperspace a ship is overlooked until it moves, also by the quick answer.
+TEST_F(Visibility, TheQuickAnswerIsTheSame) {
+  const int own = computerRaces[0], other = computerRaces[1];
+  const u32 watcher = MakeShip(own, ShipType::Cruiser, InEmptyCell(300, 300)),
+            passer = MakeShip(other, ShipType::Cruiser, InEmptyCell(600, 300));
+  const GalaxyPoint away{InEmptyCell(300, 300).x + 9000, InEmptyCell(300, 300).y};
+  Ship(watcher).locked = 1;
+  game->SetShipPosition(watcher, away.x, away.y);
+  Ship(watcher).locked = 0;
+  tactical.selectedObject = passer;
+  game->SetShipPosition(passer, away.x + 30, away.y);
+  const bool quick = IsSeenBy(Ship(passer), u32(own), Ship(watcher));
+  EXPECT_EQ(quick, IsSeenBy(Ship(passer), u32(own)));
+  tactical.selectedObject = 0;
+}
+
 TEST_F(Visibility, AnIdThatIsUsedAgainInheritsNothing) {
   const int own = computerRaces[0], other = computerRaces[1];
   const u32 watcher = MakeShip(own, ShipType::Cruiser, InEmptyCell(300, 300));
