@@ -26,6 +26,6 @@ struct CornerButtonWord {
   float dx, dy;  // of the word on the plate
   float scale = 0.478125f;
 };
-constexpr IntRect leftCornerButton{113, 700, 280, 768}, rightCornerButton{743, 700, 913, 768};
+constexpr IntRect leftCornerButton{113, 700, 263, 768}, rightCornerButton{760, 700, 910, 768};  // as drawn
 void DrawCornerButtons(CAsh& game, const ScreenPointer& pointer, const CornerButtonWord& left,
                        const CornerButtonWord& right);
