@@ -15,6 +15,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
+#include "game/Places.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
@@ -187,6 +188,7 @@ void GalaxyMapBarebones::Impl::DrawSystem(const MapFrame& frame, const CRace& pl
 void GalaxyMapBarebones::Impl::DrawCombatSelector(RenderBatch& batch) {
   const auto cell = InitViewSignals().combatSubSectorQuery.CallFirstSlot();
   if (!CombatDirector::IsCombatPromptActive(false) || cell.empty || !selectorAnimation.active) return;
+  if (GetCellIndex(cell.value.sector, cell.value.subSector) < 0) return;  // the fights are over
   SelectorDrawing(batch, selectorAnimation, MakeFrame(batch).seconds).DrawEngageSelector(cell.value, {1, 1, 1, 1});
 }
 
