@@ -24,18 +24,6 @@ namespace {
 
 constexpr u32 moraleRepelled = 200, moraleConquered = 1;
 
-// Shares out what is left of a side by what each race brought; the last of the list takes the rest.
-void ShareSurvivors(i32 survivors, const u32 (&races)[raceSlots], u32 count, u32 (&troopsByRace)[raceSlots]) {
-  u64 brought = 0, shared = 0;
-  for (const u32 troops : troopsByRace) brought += troops;
-  for (u32 i = 0; i < count; ++i) {
-    u32& troops = troopsByRace[races[i]];
-    if (!troops) continue;
-    troops = i + 1 == count ? u32(u64(survivors) - shared) : u32(u64(survivors) * troops / brought);
-    shared += troops;
-  }
-}
-
 class Outcome {
  public:
   explicit Outcome(InvasionState& state)
@@ -84,7 +72,7 @@ class Outcome {
 
   // The conqueror's soldiers garrison the planet. Allies, and liberators, go back aboard.
   void PlaceAttackers() {
-    ShareSurvivors(state_.attackerTroops, state_.attackingRaces, state_.attackingRaceCount,
+    ShareSurvivors(state_.attackerTroops, {state_.attackingRaces, state_.attackingRaceCount},
                    state_.attackerTroopsByRace);
     for (int race = 0; race < raceSlots; ++race) {
       if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(attacker_, race)) continue;
@@ -105,7 +93,7 @@ class Outcome {
   void PlaceDefenders() {
     const auto all = [](int) { return true; };
     if (state_.defenderTroops <= 0) return SettleSide(defender_, all, nullptr);
-    ShareSurvivors(state_.defenderTroops, state_.defendingRaces, state_.defendingRaceCount,
+    ShareSurvivors(state_.defenderTroops, {state_.defendingRaces, state_.defendingRaceCount},
                    state_.defenderTroopsByRace);
     SettleSide(defender_, all, state_.defenderTroopsByRace);
   }
@@ -197,6 +185,17 @@ class Outcome {
 };
 
 }  // namespace
+
+void ShareSurvivors(i32 survivors, std::span<const u32> races, u32 (&troopsByRace)[raceSlots]) {
+  u64 brought = 0, shared = 0;
+  for (const u32 troops : troopsByRace) brought += troops;
+  for (const u32& race : races) {
+    u32& troops = troopsByRace[race];
+    if (!troops) continue;
+    troops = &race == &races.back() ? u32(u64(survivors) - shared) : u32(u64(survivors) * troops / brought);
+    shared += troops;
+  }
+}
 
 void GivePlanetTo(u32 planetId, int race) {
   PLANET_DEF& planet = *FindPlanet(planetId);

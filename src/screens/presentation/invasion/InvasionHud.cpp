@@ -12,6 +12,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/SharedTextures.h"
 #include "fleet/invasion/Invasion.h"
+#include "fleet/invasion/InvasionOutcome.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
@@ -40,7 +41,7 @@ struct Half {
   int troops, totalY;
   std::span<const u32> races;
   int selectedSlot;
-  const u32* troopsByRace;
+  const u32 (&troopsByRace)[raceSlots];
   const i32* raceStrength;
   const i32 (*unitStrength)[unitKinds];
   int opposingKind;
@@ -143,19 +144,15 @@ class Hud {
   }
 
   void DrawRaces(const Half& half) {
-    u64 brought = 0, shared = 0;
-    for (const u32 race : half.races) brought += half.troopsByRace[race];
+    u32 left[raceSlots];
+    std::ranges::copy(half.troopsByRace, left);
+    ShareSurvivors(half.troops, half.races, left);
     for (int slot = 0; slot < std::ssize(half.races); ++slot) {
       const u32 race = half.races[slot];
       const auto [x, y] = GetSlotPosition(half.side, slot);
       const bool lit = slot == half.selectedSlot || pointer_.IsOver(GetSlotRect(half.side, slot));
       DrawFigure(game_.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[race]), x, y, 0.2f, lit ? 1 : 0.5f);
-      // What it has left, as the survivors are shared out after the battle.
-      const u64 troops = static_cast<u64>(half.troops);
-      const bool isLast = slot + 1 == std::ssize(half.races);
-      const u64 left = isLast ? troops - shared : troops * half.troopsByRace[race] / std::max<u64>(brought, 1);
-      shared += left;
-      DrawText(FormatNumber(0, static_cast<double>(left)), x, y + 55);
+      DrawText(FormatNumber(0, left[race]), x, y + 55);
       DrawText(FormatStrength(half.side == InvasionSide::Attackers ? "+" : "", half.raceStrength[race]), x, y + 67);
     }
   }
