@@ -3,5 +3,5 @@
 #include "gui/TabStops.h"
 
 std::string TextGrid::Format(CFontRender* font, int spacing) const {
-  return "`" + AlignColumns(font, *this, spacing);
+  return AlignColumns(font, *this, spacing);
 }

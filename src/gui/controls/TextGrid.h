@@ -8,6 +8,6 @@
 class CFontRender;
 
 struct TextGrid : TextCells {
-  // Rows joined by line breaks, with one in front.
+  // Rows joined by line breaks.
   std::string Format(CFontRender* font, int spacing) const;
 };

@@ -3,7 +3,6 @@
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "gui/TabStops.h"
 #include "gui/Tooltip.h"
 
 using namespace quorvex_helpers;
@@ -15,7 +14,7 @@ std::string FormatMoney(double amount) {
 }
 
 std::string FormatForTooltip(const TextCells& cells, int spacing) {
-  return AlignColumns(pAsh->tooltip ? pAsh->tooltip->GetSizedFont() : nullptr, cells, spacing);
+  return TextGrid{cells}.Format(pAsh->tooltip ? pAsh->tooltip->GetSizedFont() : nullptr, spacing);
 }
 
 }  // namespace planetview_helpers

@@ -8,15 +8,15 @@
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "gui/Tooltip.h"
 #include "gui/controls/TextGrid.h"
+#include "screens/common/HoverTexts.h"
 
 namespace {
 
 std::string FormatLines(const std::vector<std::string>& lines) {
   TextGrid grid;
   for (std::size_t row = 0; row < lines.size(); ++row) grid.SetCell(lines[row], 0, row, false);
-  return grid.Format(pAsh->tooltip->GetSizedFont(), 0).substr(1);  // without the line break in front
+  return planetview_helpers::FormatForTooltip(grid, 0);
 }
 
 std::string FormatShare(const char* title, u32 part, u32 whole) {
