@@ -129,6 +129,7 @@ class Outcome {
     quorvex_helpers::ResetColony(attacker_, state_.planetId, true);
     if (pAsh->races[attacker_]->CanLivePlanet(state_.planetId)) {
       GivePlanetTo(state_.planetId, attacker_);
+      planet_.populationRace = attacker_;  // nobody else is left to settle it
       TellConquest(TurnMessageId::PlanetTaken);
       EndCapital(planet_);
       ChangeLists();

@@ -15,6 +15,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
 
 namespace {
@@ -233,7 +234,7 @@ i32 GetMaintenancePercent(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   const int player = static_cast<int>(pAsh->playerRaceId);
-  const int people = planet->populationRace >= 0 ? planet->populationRace : player;
+  const int people = GetPeople(*planet, player);
   const bool home = people < raceSlots && GetHomeClimate(raceDefinitions[people]) == planet->climate;
   const i64 percent = home ? 100 : PlanetTypeUpkeepPercent[planet->climate];
   return ClampToInt(std::max<i64>(0, WithGovernmentPercent(percent, player, GovernmentEffect::MaintenanceCosts)));
@@ -247,7 +248,7 @@ i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
   i64 upkeep = record->maintenance;
   if (!IsOrbital(building)) {
     if (building == Building::Settlement) upkeep += upkeep * planet->population / 1000000;
-    const int people = planet->populationRace >= 0 ? planet->populationRace : planet->owner;
+    const int people = GetPeople(*planet, planet->owner);
     const bool home = IsRaceSlot(people) && GetHomeClimate(raceDefinitions[people]) == planet->climate;
     if (!home) upkeep = upkeep * PlanetTypeUpkeepPercent[planet->climate] / 100;
     const int owner = planet->owner;

@@ -11,6 +11,7 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/RaceNames.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -88,8 +89,7 @@ i32 CRace::GetWorkforcePercent(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   if (Has(Ability::QuasiImmortal)) return 99;
-  const int people =
-      planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
+  const int people = GetPeople(*planet, raceId);
   f32 rate = static_cast<f32>(planet->morale) * static_cast<f32>(raceDefinitions[people].workforce) / 100;
   rate = rate * (100 - GetPollutionEffectOnPopulation(planetId)) / 100;
   for (const Technology technology : {Tech::AgingReversal, Tech::Androids, Tech::GravityGenerator}) {

@@ -25,6 +25,10 @@ int GetSystemOwner(int race, u32 systemId) {
   return race >= 0 ? -1 : owner;
 }
 
+int GetPeople(const PLANET_DEF& planet, int asking) {
+  return planet.population > 0 && IsRaceSlot(planet.populationRace) ? planet.populationRace : asking;
+}
+
 float GetPlanetValue(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;

@@ -5,5 +5,7 @@
 
 // The race when it owns a planet there, else -1. For race -1: the one owner, -1 none, -2 several.
 int GetSystemOwner(int race, u32 systemId);
+// Whose people live on the planet. An empty one, also a lost colony, is there for those of the race that asks.
+int GetPeople(const PLANET_DEF& planet, int asking);
 float GetPlanetValue(u32 planetId);
 void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId);

@@ -15,11 +15,6 @@
 
 namespace {
 
-// The race of the planet's people, else the one that asks.
-int PeopleOf(const PLANET_DEF& planet, int race) {
-  return planet.populationRace >= 0 && planet.populationRace < raceSlots ? planet.populationRace : race;
-}
-
 i32 TerraformingStep(int race) {
   return quorvex_helpers::GetTechMiscStat(Tech::Terraforming, race, TechStat::Terraforming);
 }
@@ -35,7 +30,7 @@ i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
 Climate GetPlanetHabitabilityClass(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return Climate::GasGiant;
-  const int people = PeopleOf(*planet, race);
+  const int people = GetPeople(*planet, race);
   const Climate home = IsRaceSlot(people) ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
   const Climate target = GetTerraformedClimate(home, planet->climate);
   const bool fromBarren =
@@ -52,7 +47,7 @@ bool CRace::CanTerraformFurther(u32 planetId) const {
 i32 CRace::GetHabitability(u32 planetId, bool terraformed) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int people = PeopleOf(*planet, raceId);
+  const int people = GetPeople(*planet, raceId);
   const Climate home = GetHomeClimate(raceDefinitions[people]);
   const i32 now = GetHabitabilityPercent(home, planet->climate);
   const i32 then = GetHabitabilityPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
@@ -64,7 +59,7 @@ i32 CRace::GetHabitability(u32 planetId, bool terraformed) const {
 i32 CRace::GetWorkforceLimit(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int people = PeopleOf(*planet, raceId);
+  const int people = GetPeople(*planet, raceId);
   const Climate home = GetHomeClimate(raceDefinitions[people]);
   const i32 now = GetWorkforceLimitPercent(home, planet->climate);
   const i32 then = GetWorkforceLimitPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
@@ -83,7 +78,7 @@ u32 CRace::GetMaxPopulation(u32 planetId) const {
 f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int people = PeopleOf(*planet, raceId);
+  const int people = GetPeople(*planet, raceId);
   const RACE& details = raceDefinitions[people];
   f32 base = static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), planet->climate));
   if (const f32 progress = static_cast<f32>(planet->terraformProgress); progress != 0) {

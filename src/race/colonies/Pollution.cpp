@@ -16,6 +16,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -88,8 +89,7 @@ f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
 i32 CRace::GetFarmingEfficiency(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int people =
-      planet->populationRace >= 0 && planet->populationRace < raceSlots ? planet->populationRace : raceId;
+  const int people = GetPeople(*planet, raceId);
   if (GetHomeClimate(raceDefinitions[people]) != planet->climate && planet->facilityLevel[Facility::Farming] == 0)
     return 0;
   return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));

@@ -46,7 +46,7 @@ TEST_F(UnseenInvasion, ThePlayerAssimilatesEvenAColonyThatWasLiberated) {
   EXPECT_EQ(int(Ship(orbital).owner), player);
 }
 
-TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrison) {
+TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrisonAndNewPeople) {
   MarkLiberated(*planet);
   planet->population = 0;
   planet->climate = FindPlanet(game->races[other]->capitalPlanet)->climate;
@@ -60,6 +60,7 @@ TEST_F(UnseenInvasion, AnEmptyPlanetThatWasLiberatedGetsAGarrison) {
   ResolveInvasion();
   GetDoorSignals().invasionsOver.Disconnect(this);
   EXPECT_EQ(garrison, 5000u);
+  EXPECT_EQ(planet->populationRace, other);
 }
 
 TEST_F(UnseenInvasion, TheLiberatedGetTheOrbitalsToo) {

@@ -184,9 +184,20 @@ TEST_F(ColonyTurn, ExterminatedPeopleMakeRoomForTheConqueror) {
   EXPECT_EQ(Player().colonyCount, 1u);
 }
 
+TEST_F(ColonyTurn, ALostWorldIsJudgedForWhoeverAsks) {
+  PLANET_DEF& lost = Planet(freePlanet);
+  raceDefinitions[computer].planetType = lost.climate = Climate::Volcanic;
+  for (const int people : {player, computer}) {
+    lost.populationRace = people;
+    EXPECT_FALSE(Player().CanLivePlanet(freePlanet)) << people;
+    EXPECT_TRUE(Computer().CanLivePlanet(freePlanet)) << people;
+    EXPECT_LT(Player().GetMaxPopulation(freePlanet), Computer().GetMaxPopulation(freePlanet)) << people;
+  }
+}
+
 TEST_F(ColonyTurn, AColonyGivenUpDoesNotSkipTheNextOne) {
   PLANET_DEF& hostile = Planet(colony);
-  hostile.climate = Climate::Volcanic;  // nobody of the race can live here
+  raceDefinitions[computer].planetType = hostile.climate = Climate::Volcanic;  // only those who die out can live here
   hostile.populationRace = computer;
   hostile.exterminating = 1;
   hostile.population = 1000;
