@@ -439,7 +439,8 @@ void GridView::Update(float seconds) {
     SetSelectedLook(pressedRow_, true);
     SetSelectedLook(selectedRow, true);
   }
-  if (!HitTest(cursorX, cursorY)) SetHoverRow(std::nullopt);
+  const Window* rows = FindContentWindow();
+  if (!rows || !rows->HitTest(cursorX, cursorY)) SetHoverRow(std::nullopt);
   Window::Update(seconds);
 }
 

@@ -67,6 +67,8 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
       player.MoveTo(firstRow.left + 40, firstRow.top + 8);
       EXPECT_TRUE(player.WaitFor([] { return FindGrid("gvFleetList_hover")->IsVisibleInTree(); }, 20));
       Look(player, "fleet" + name);
+      player.MoveTo(firstRow.left + 40, firstRow.top - 8);  // the titles belong to no ship
+      EXPECT_TRUE(player.WaitFor([] { return !FindGrid("gvFleetList_hover")->IsVisibleInTree(); }, 20));
 
       const auto* tabs = dynamic_cast<TabControl*>(Lists().FindChild("tbcLists"));
       ASSERT_TRUE(player.Click(tabs->GetPage(2)->GetTabButton().get()));
