@@ -251,6 +251,7 @@ bool HandleGlobalKey(Key key, bool repeat) {
   const bool lists = IsObjectListsScreen() || currentScreenId == Screen::GalaxyMap;
   if (key == Key::F11 && !repeat && lists && pAsh && pAsh->preferences->GetBool("Preference_QuestsEnabled")) {
     objectListsView::TogglePanel(objectListsView::journalTab);
+    if (currentScreenId == Screen::GalaxyMap) SetOfficeWindowVisible(false);  // it would cover the journal
     return true;
   }
   return false;

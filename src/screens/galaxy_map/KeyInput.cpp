@@ -94,6 +94,7 @@ constexpr OrderKey orderKeys[] = {
 
 void ToggleManagementList(int tab) {
   if (const auto lists = pAsh->GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
+  SetOfficeWindowVisible(false);  // it would cover them
   RaiseLists();
 }
 

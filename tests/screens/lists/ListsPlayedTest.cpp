@@ -12,6 +12,7 @@
 #include "gui/tables/GridView.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/lists/ManagementLists.h"
 #include "support/MapPlayer.h"
@@ -52,7 +53,10 @@ TEST(ManagementLists, ShowColoniesFleetAndPlanetsOverTheMap) {
       StartMap(player);
       const CRace& race = *pAsh->races[pAsh->playerRaceId];
 
+      player.Tap(SDLK_F2);
+      ASSERT_TRUE(processWindows.officeWindowOpen);
       player.Tap(SDLK_F9);
+      EXPECT_FALSE(processWindows.officeWindowOpen);  // it would hide the list
       ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
       EXPECT_EQ(FindGrid("gvColonyList")->table->rows.size(), race.colonyCount);
       Look(player, "colonies" + name);
@@ -233,7 +237,9 @@ TEST(Journal, TellsOfQuestsAndTheirGoals) {
       act({{"name", "CompleteJournalEntry"}, {"entry", "A Debt"}});
       pAsh->preferences->SetBool("Preference_QuestsEnabled", true);
 
+      player.Tap(SDLK_F2);
       player.Tap(SDLK_F11);
+      EXPECT_FALSE(processWindows.officeWindowOpen);
       ASSERT_TRUE(guiRoots.objectListsWindow()->IsVisible());
       player.Frames(3);
       EXPECT_TRUE(pAsh->questManager->HasUnviewedJournalEntries());
