@@ -25,8 +25,9 @@ def galaxy_picture(number):
     turn = numpy.arctan2(y, x)
     beyond = numpy.maximum(radius, bar)
     phase = arms * (turn - winding * numpy.log(beyond / 0.25 + 0.35))
-    arm = (0.5 + 0.5 * numpy.cos(phase)) ** 2.2
-    lane = (0.5 + 0.5 * numpy.cos(phase + 0.9)) ** 6
+    apart = ramp(radius, 0.02, 0.12 + 0.8 * bar)  # the arms begin outside the core
+    arm = 0.35 + ((0.5 + 0.5 * numpy.cos(phase)) ** 2.2 - 0.35) * apart
+    lane = (0.5 + 0.5 * numpy.cos(phase + 0.9)) ** 6 * apart
     disk = numpy.exp(-radius * 2.1) * ramp(1.06 - radius, 0, 0.45)
     grain = noise.cloud(rng, HEIGHT, WIDTH, 1.5)
     clumps = noise.cloud(rng, HEIGHT, WIDTH, 1.1)
@@ -40,7 +41,7 @@ def galaxy_picture(number):
     picture = colour * light[..., None] * 1.5
     knots = ramp(clumps, 0.74, 0.95) * arm * disk
     picture += knots[..., None] * look.rgb("#FF7FA8") * 1.0
-    picture += core[..., None] * look.rgb("#FFEBCB") * 0.9
+    picture += core[..., None] * look.rgb("#FFEBCB") * 1.6
     picture += noise.stars(rng, HEIGHT, WIDTH, 16000, 0.8, rays=False) * ramp(disk * (0.3 + arm), 0.03, 0.4)[..., None]
     # Like film: bright places come near white without ever being flat.
     alpha = (1 - numpy.exp(-0.85 * picture.max(axis=2))) * ramp(1.05 - radius, 0, 0.25)
