@@ -106,11 +106,9 @@ def glow(colour, size=600, sharp=2.5):
     distance = numpy.hypot(x, y)
     light = numpy.clip(1 - distance, 0, 1) ** sharp
     core = numpy.exp(-((distance / 0.10) ** 2))
-    return surface(
-        numpy.dstack(
-            [mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), core), numpy.clip(light + core, 0, 1)]
-        )
-    )
+    tint = mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), core * 0.8)
+    alpha = 1 - (1 - 0.8 * light) * (1 - core)  # a flat middle would fade to a grey disk
+    return surface(numpy.dstack([tint, alpha]))
 
 
 def sun(colour="#FFC878", size=900):
@@ -308,7 +306,7 @@ def intro():
         space("intro near", "#1E4FA8", "#2E8C9C"),
         space("intro far", "#5A2E9C", "#1E4FA8"),
     )
-    galaxy, fleet, spark = surface(galaxy_picture(2)), ship(4, 3, 0, 35), sun(size=700)
+    galaxy, fleet, spark = surface(galaxy_picture(1)), ship(4, 3, 0, 35), sun(size=700)
 
     def draw(stage, t):
         away = between(t, 0, 0.42)
@@ -318,6 +316,7 @@ def intro():
         cruise = between(t, 0.08, 0.46)
         stage.lay(fleet, 2200 - 2500 * cruise, 700 - 220 * cruise, 0.9 - 0.6 * cruise)
         stage.lay(deep, 960, 540, 1.0 + 0.08 * t, alpha=between(t, 0.42, 0.56))
+        stage.shade(0.75 * between(t, 0.46, 0.62))
         stage.lay(
             galaxy, 960, 540, 2.6 - 1.7 * between(t, 0.5, 0.97), turn=0.25 * t, alpha=between(t, 0.46, 0.62), light=True
         )
@@ -326,19 +325,20 @@ def intro():
     return draw
 
 
-def parade(kind, races, title_hue, fall=False):
+def parade(kind, races, hue):
     """A fleet before a world; the end of a game."""
-    sky, globe = space("parade " + kind, title_hue, "#1E4FA8"), planet(kind, 1000)
+    sky, globe = space("parade " + kind, hue, "#1E4FA8"), planet(kind, 1000)
     ships = [ship(races[index % len(races)], (3, 2, 2, 3, 1)[index % 5], index % 4, 24, 420) for index in range(6)]
     star = sun(size=900)
 
     def draw(stage, t):
-        stage.lay(sky, 960 + 50 * t, 540 + (60 * t if not fall else 0), 1.0)
+        stage.lay(sky, 960 + 50 * t, 540 + 60 * t)
         stage.lay(star, 1550, 200 + 60 * t, 1.2, light=True)
         stage.lay(globe, 620 + 40 * t, 760 + 170 * t, 1.15)
-        for index, sprite in enumerate(ships):
+        for index, sprite in enumerate(ships):  # the nearer, the larger, faster and farther from the one before
             depth = 0.45 + 0.14 * index
-            stage.lay(sprite, 1980 + 260 * index - (1500 + 300 * depth) * t, 260 + 105 * index - 130 * t, depth)
+            x = 2060 + 220 * index + 60 * index**2 - (1880 + 40 * index**2) * t
+            stage.lay(sprite, x, 260 + 105 * index - 130 * t, depth)
         in_and_out(stage, t)
 
     return draw
@@ -356,11 +356,13 @@ def lights_out():
 
     def draw(stage, t):
         stage.lay(sky, 960, 540, 1.0 + 0.05 * t)
+        stage.shade(0.6)
         stage.lay(galaxy, 960, 540, 1.0 + 0.12 * t, turn=0.12 * t, alpha=1 - 0.55 * t, light=True)
         for when, x, y in worlds:
             taken = between(t, when, when + 0.03)
             stage.lay(white, x, y, 0.28, alpha=1 - taken, light=True)
-            stage.lay(violet, x, y, 0.22 + 1.2 * math.sin(math.pi * taken), alpha=0.75 * taken, light=True)
+            flare = math.sin(math.pi * taken)
+            stage.lay(violet, x, y, 0.22 + 1.2 * flare, alpha=0.25 * taken + 0.6 * flare, light=True)
         in_and_out(stage, t)
 
     return draw
@@ -369,14 +371,14 @@ def lights_out():
 def dark_ring():
     """Dark ships close round a star."""
     sky, star = space("rivozad", "#0E5C6C", "#1E4FA8"), glow("#FFD890", 1000, 2)
-    ships = [ship(10, 3 - index % 2, index % 4, 20 + 30 * index, 360, 40) for index in range(8)]
+    ships = [ship(10, 3 - index % 2, index % 4, 45 * index + 12, 360, 40) for index in range(8)]  # bows to the star
     ring = glow("#00E5F5", 500)
 
     def draw(stage, t):
         stage.lay(sky, 960, 540, 1.05 - 0.04 * t)
-        stage.lay(star, 960, 540, 1.5 - 0.9 * between(t, 0.3, 0.95), alpha=1 - 0.65 * between(t, 0.5, 0.95), light=True)
+        stage.lay(star, 960, 540, 1.5 - 1.2 * between(t, 0.3, 0.95), light=True)
         for index, sprite in enumerate(ships):
-            angle = 2 * math.pi * index / 8 + 0.9 * t
+            angle = 2 * math.pi * index / 8 + 0.4 * t
             reach = 1250 - 850 * between(t, 0.02, 0.8)
             x, y = 960 + reach * math.cos(angle), 540 + 0.52 * reach * math.sin(angle)
             stage.lay(ring, x, y, 0.5, alpha=0.4 * between(t, 0.55, 0.9), light=True)
@@ -432,7 +434,7 @@ def discovery():
         stage.lay(probe, 500 + 420 * t, 780 - 190 * t, 0.75)
         for ring in range(4):  # its call
             spread = (t * 9 + ring / 4) % 1
-            stage.pen.set_source_rgba(0.6, 0.85, 1, 0.5 * (1 - spread) * (t < 0.4))
+            stage.pen.set_source_rgba(0.6, 0.85, 1, 0.5 * (1 - spread) * (1 - between(t, 0.3, 0.4)))
             stage.pen.set_line_width(2)
             stage.pen.new_path()
             stage.pen.arc(430 + 420 * t, 760 - 190 * t, 30 + 420 * spread, 0, 2 * math.pi)
@@ -480,7 +482,8 @@ def credits_():
 
 def landing(kind):
     """A lander comes down, and lights go on. The lowest eighth stays calm."""
-    globe, sky, lander = planet(kind, 1500, 0.3), space("landing " + kind, "#1E4FA8", "#2E8C9C"), ship(4, 1, 0, 60, 500)
+    globe, sky = planet(kind, 1500, 0.3), space("landing " + kind, "#1E4FA8", "#2E8C9C")
+    lander = ship(4, 1, 0, -30, 500)
     lamp, rng = glow("#FFE2A0", 160), random("lamps " + kind)
     lamps = [(float(rng.normal(0, 90)), float(rng.normal(0, 34)), float(rng.uniform(0.62, 0.9))) for _ in range(34)]
 
