@@ -22,7 +22,7 @@ def save(paths, frames, quality=7, rate=RATE):
                     command += [
                         "-an",
                         "-vf",
-                        f"scale={width}:{height}:flags=lanczos",
+                        f"scale={width}:{height}:flags=lanczos+accurate_rnd",  # or black comes out purple
                         "-r",
                         "25",
                         "-pix_fmt",
