@@ -20,7 +20,7 @@ TECHFIELD techPropulsion[] = {
      "A reactor heats the fuel and drives it out at the stern. Nuclear engines are cheap, steady and turn as well as "
      "most, which is why nearly every race begins with them.",
      10,
-     1,
+     5,
      0},
     {"Jump Engines",
      ComponentKind::Special,
@@ -48,7 +48,7 @@ TECHFIELD techPropulsion[] = {
      "A nuclear pile that feeds every system aboard. It is cheap and easy to repair, but needs a while to recover "
      "after a heavy salvo. Refinement raises the ship's maximum power.",
      10,
-     1,
+     5,
      0},
     {"Fusion Power Generator",
      ComponentKind::Generator,
@@ -90,7 +90,7 @@ TECHFIELD techPropulsion[] = {
      "These engines are grown, not built. Young ones are slow and modest in their needs, but they gain more speed from "
      "refinement than most machines.",
      10,
-     1,
+     5,
      0},
     {"Antimatter Engines",
      ComponentKind::Engine,
@@ -146,7 +146,7 @@ TECHFIELD techPropulsion[] = {
      "A vat of living cells that gathers energy and shares it out like blood. It takes up little space and costs "
      "little, but recovers more slowly than any machine.",
      10,
-     1,
+     5,
      0},
     {"Hydrogen Power Generator",
      ComponentKind::Generator,
@@ -192,7 +192,7 @@ TECHFIELD techArmor[] = {
      "Light plates that turn a part of every blow aside. Weapons that are made to slip past armor find it hard to get "
      "through these.",
      10,
-     1,
+     5,
      0},
     {"Combat Suit",
      ComponentKind::Special,
@@ -262,7 +262,7 @@ TECHFIELD techArmor[] = {
      "Living tissue grows between the plates. It absorbs a little less than titanium, but closes its own wounds during "
      "the battle. Weapons that burn hurt it twice as much.",
      10,
-     1,
+     5,
      0},
     {"Stratium Armor",
      ComponentKind::Armor,
@@ -336,7 +336,7 @@ TECHFIELD techElectronics[] = {
      "The eyes of a ship. Better scanners see farther, find what tries to hide, and are less disturbed by black holes "
      "and neutron stars.",
      10,
-     1,
+     5,
      1},
     {"Targeting Systems",
      ComponentKind::Electronics,
@@ -349,7 +349,7 @@ TECHFIELD techElectronics[] = {
      "techs\\targetingSystems.tga",
      "Computers that work out where the target will be. Each refinement makes all weapons of the ship hit more often.",
      10,
-     1,
+     5,
      1},
     {"ECM Systems",
      ComponentKind::Electronics,
@@ -362,7 +362,7 @@ TECHFIELD techElectronics[] = {
      "techs\\ecmSystems.tga",
      "Noise, false echoes and ghosts on the enemy's screens. Each refinement makes the ship harder to hit.",
      10,
-     1,
+     5,
      1},
     {"Hailing Communicator",
      ComponentKind::Electronics,
@@ -376,7 +376,7 @@ TECHFIELD techElectronics[] = {
      "Opens a channel to other ships and keeps it open. Each refinement makes it harder for the enemy to jam our "
      "communication.",
      10,
-     1,
+     5,
      1},
     {"Interstellar Com",
      ComponentKind::Special,
@@ -390,7 +390,7 @@ TECHFIELD techElectronics[] = {
      "A net of relays that carries orders from star to star. It decides how far from our colonies we can command our "
      "ships and talk to other races.",
      10,
-     1,
+     5,
      1},
     {"Interstellar Broadcasting",
      ComponentKind::Special,
@@ -460,7 +460,7 @@ TECHFIELD techElectronics[] = {
      "Fuel, spare parts and people who know where both are. Better logistics let our ships travel farther from home "
      "and give us more command points for larger fleets.",
      10,
-     1,
+     5,
      1},
 };
 
@@ -631,7 +631,7 @@ TECHFIELD techConstruction[] = {
      "Air, warmth and gravity for the crew. Better systems keep more of the crew alive when the hull is torn open, and "
      "make the ship harder to board.",
      10,
-     1,
+     5,
      1},
     {"Prefabrication",
      ComponentKind::Construction,
@@ -863,7 +863,7 @@ TECHFIELD techConstruction[] = {
      "techs\\armoredPersonnelCarrier.tga",
      "It brings a squad through enemy fire and waits with the engine running. Our ground forces become stronger.",
      10,
-     1,
+     5,
      0},
     {"Air Fighter",
      ComponentKind::Special,
@@ -876,7 +876,7 @@ TECHFIELD techConstruction[] = {
      "techs\\airFighter.tga",
      "Fast aircraft that clear the sky above our soldiers. Our ground forces become stronger.",
      10,
-     1,
+     5,
      0},
     {"Air Bomber",
      ComponentKind::Special,
@@ -889,7 +889,7 @@ TECHFIELD techConstruction[] = {
      "techs\\airBomber.tga",
      "Heavy aircraft that break fortified positions before our soldiers attack. Our ground forces become stronger.",
      10,
-     1,
+     5,
      0},
     {"Hovercraft",
      ComponentKind::Special,
@@ -902,7 +902,7 @@ TECHFIELD techConstruction[] = {
      "techs\\hovercraft.tga",
      "A cushion of air carries it over water, sand and swamp alike. Our ground forces move faster and become stronger.",
      10,
-     1,
+     5,
      0},
     {"Hoverpod",
      ComponentKind::Special,
