@@ -4,6 +4,7 @@
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
+#include "gui/controls/Label.h"
 #include "gui/controls/ScrollBar.h"
 #include "gui/controls/TabControl.h"
 #include "screens/dialogs/PagesPlayer.h"
@@ -183,7 +184,8 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
       if (info.order == 2) info.name += ", and Far More Planets Around Each of Them";
       info.author = "A. Player";
       info.description = "Changes a little of everything, so that the next game is another one.";
-      info.modVersion = "1.2", info.gameVersion = "1.0.2.133", info.website = "https://example.org";
+      info.modVersion = "1.2", info.website = "https://example.org";
+      if (info.order < 2) info.gameVersion = "1.0.2.133";
       mods.mods.push_back(info);
     }
     mods.active = true;
@@ -191,6 +193,8 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     player.Screenshot("modding");
     const GuiControl* longest = FindShown("wndModEnabling");
     EXPECT_LE(longest->GetContentBounds().right, longest->GetWidth() + 1);
+    EXPECT_EQ(dynamic_cast<const Label&>(*FindShown("lblModVersion")).GetText(), "Version 1.2");
+    EXPECT_EQ(dynamic_cast<const Label&>(*FindShown("lblGameVersion")).GetText(), "");  // the last names none
     EXPECT_EQ(FindShown("imgMoveUp"), nullptr);
     ClickControl(player, "imgMoveDown");
     player.Frames(10);

@@ -117,13 +117,14 @@ void AddModRow(DataTable& table, std::size_t place) {
                          [place](bool enabled) { SetModEnabled(place, enabled); });
   });
   description.bindings["txtDescription"].properties["text"] = mod.description;
-  const auto tell = [&details](const char* label, const std::string& text) {
-    details.bindings[label].properties["text"] = text;
+  // What the mod doesn't say of itself has no line.
+  const auto tell = [&details](const char* label, const char* format, const std::string& value, ModdingText title) {
+    details.bindings[label].properties["text"] = value.empty() ? "" : FormatString(format, value, moddingMenu[title]);
   };
-  tell("lblAuthor", FormatString("%2%: %1%", mod.author, moddingMenu[ModdingText::Author]));
-  tell("lblModVersion", FormatString("%2% %1%", mod.modVersion, moddingMenu[ModdingText::Version]));
-  tell("lblGameVersion", FormatString("%2%%1%", mod.gameVersion, moddingMenu[ModdingText::BuiltFor]));
-  tell("lblWebsite", mod.website);
+  tell("lblAuthor", "%2%: %1%", mod.author, ModdingText::Author);
+  tell("lblModVersion", "%2% %1%", mod.modVersion, ModdingText::Version);
+  tell("lblGameVersion", "%2%%1%", mod.gameVersion, ModdingText::BuiltFor);
+  details.bindings["lblWebsite"].properties["text"] = mod.website;
   gridViewHelpers::SetControlHandler(details.bindings["lblWebsite"], [address = mod.website](GuiControl* label) {
     ConfigureWebsiteLabel(*label, address);
   });
