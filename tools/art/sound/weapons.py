@@ -10,7 +10,7 @@ MOUNTS = {"LiteMount": (0.4, 1.5), "NormalMount": (0.7, 1.0), "HeavyMount": (1.2
 
 
 def pulsing(seconds, rate, depth=0.8):
-    return 1 - depth * (0.5 + 0.5 * numpy.sign(numpy.sin(2 * numpy.pi * rate * clock(seconds))))
+    return 1 - depth * (0.5 + 0.5 * numpy.tanh(8 * numpy.sin(2 * numpy.pi * rate * clock(seconds))))
 
 
 # How beams sound while they fire: seconds, pitch, random numbers.
@@ -57,6 +57,9 @@ BEAMS = {
         (blast(r, s * 0.45, 38 * p), s * 0.6, 1.2),
     ),
 }
+
+# The loudest point of a shot in decibels, where -3 would drown all others.
+SHRILL = {"NeutrinoCannon": -21, "PhotonDisruptor": -9}
 
 
 def rocket(rng, seconds):
@@ -119,18 +122,15 @@ def ending(rng, fire, event, pitch=1.0):
         return fire
     if event == "Hit":
         metal = bell(210 * pitch, 0.6, 0.07, 0.95) + 0.5 * bell(333 * pitch, 0.6, 0.05, 0.9)
-        return room(
-            rng,
-            place((blast(rng, 0.7, 75 * pitch), 0, 1), (metal, 0.01, 0.3), (fire[: int(0.25 * 44100)], 0, 0.35)),
-            0.5,
-            0.2,
-        )
+        burst = fire[: int(0.25 * 44100)] * numpy.linspace(1, 0, int(0.25 * 44100))
+        return room(rng, place((blast(rng, 0.7, 75 * pitch), 0, 1), (metal, 0.01, 0.3), (burst, 0, 0.45)), 0.5, 0.2)
     passing = dull(fire, 1500) * numpy.linspace(1, 0, len(fire)) ** 1.5
     return place((passing, 0, 0.8), (breath(rng, 1600, 400, 0.45), 0, 0.3))
 
 
 def weapon(out, name):
     if name in BEAMS:
+        loudest = SHRILL.get(name, -3)
         for mount, (seconds, pitch) in MOUNTS.items():
             for event in ("Fire", "Hit", "Miss"):
                 rng = random(f"{name} {event} {mount}")
@@ -139,7 +139,7 @@ def weapon(out, name):
                     out.path(f"sfx/wpn{name}{event}_{mount}.wav"),
                     ending(rng, fire, event, pitch),
                     1.5 if event == "Hit" else seconds + 0.05,
-                    -9 if event == "Miss" else -3,
+                    {"Fire": loudest, "Hit": -3, "Miss": min(-9, loudest + 6)}[event],
                 )
     else:
         for event in ("Fire", "Hit", "Miss"):
