@@ -92,12 +92,6 @@ constexpr OrderKey orderKeys[] = {
     {Key::O, OrderKind::Orbit},          {Key::P, OrderKind::Patrol},      {Key::S, OrderKind::SurveySystem},
     {Key::T, OrderKind::RedeployTroops}, {Key::U, OrderKind::UnloadTroops}};
 
-void ToggleManagementList(int tab) {
-  if (const auto lists = pAsh->GetInterfaceWindow()) lists->Toggle(ManagedInterface::ManagementLists, tab);
-  SetOfficeWindowVisible(false);  // it would cover them
-  RaiseLists();
-}
-
 void HandleShortcut(Key key, bool repeat) {
   switch (key) {
     case Key::Enter:
@@ -111,9 +105,9 @@ void HandleShortcut(Key key, bool repeat) {
     case Key::F2:
       return SetOfficeWindowVisible(!processWindows.officeWindowOpen);
     case Key::F9:
-      return ToggleManagementList(0);
+      return ToggleLists(0);
     case Key::F10:
-      return ToggleManagementList(1);
+      return ToggleLists(1);
     case Key::Comma:
     case Key::Period:
       return SelectNextIdleTaskForce(key == Key::Comma);

@@ -81,11 +81,6 @@ bool MoveOverMapWindows(int x, int y) {
   return taken;
 }
 
-void Raise(GuiControl* window) {
-  SetActiveControl(window);
-  if (window == view.objectListsButtonWindow.get()) RaiseLists();
-}
-
 Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
   return [=](GuiControl& control) { return control.OnLeftButton(x, y, pressed, doubleClick); };
 }
@@ -215,7 +210,7 @@ void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
     return window.OnMouseWheel(&window == office ? static_cast<int>(std::ceil(notches)) : delta, &place);
   });
   if (taken) {
-    Raise(taken);
+    SetActiveControl(taken);
   } else if (!processWindows.officeWindowOpen || !IsPointOverControl(office, point.x, point.y)) {
     InitMapSignals().mapWheel.Emit(point.x, point.y, notches);
   }
@@ -258,7 +253,7 @@ void CAsh::GalaxyMapLSelectionDown(int x, int y) {
   view.mapLeftButtonDown = false;
   if (OfferToMenus(press)) return;
   if (GuiControl* taken = OfferToMapWindows(press)) {
-    Raise(taken);
+    SetActiveControl(taken);
     if (taken == processWindows.officeWindow.get() || taken == view.topBarWindow.get()) return;
   } else if (!OfferToEngageButton(press)) {
     view.mapLeftButtonDown = true;
@@ -278,7 +273,7 @@ void CAsh::GalaxyMapLSelectionUp(int x, int y) {
     } else {
       ReleasePickedUpShip();
     }
-    Raise(taken);
+    SetActiveControl(taken);
   } else {
     ReleaseOnMap(x, y);
   }
@@ -293,7 +288,7 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
     return;
   }
   if (GuiControl* taken = OfferToMapWindows(LeftButton(x, y, false, true))) {
-    Raise(taken);
+    SetActiveControl(taken);
     return;
   }
   const std::optional<SubSector> cell = FindSubSectorAt(x, y);

@@ -7,13 +7,16 @@
 #include "game/Places.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
+#include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
 #include "gui/tables/GridView.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
+#include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/lists/ManagementLists.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
@@ -252,6 +255,14 @@ TEST(Journal, TellsOfQuestsAndTheirGoals) {
 
       ASSERT_TRUE(player.Click(guiRoots.objectListsWindow()->FindChild("TopClose")));
       EXPECT_FALSE(guiRoots.objectListsWindow()->IsVisible());
+
+      player.Run([] { BuildObjectListsButtons(); });
+      player.Tap(SDLK_F9);
+      ASSERT_TRUE(IsListOpen(player, "gvColonyList"));
+      ASSERT_TRUE(player.Click(objectListsButtons.back().control));
+      EXPECT_TRUE(guiRoots.objectListsWindow()->IsVisible());
+      const auto& layers = galaxyMapView::view.windowLayers;
+      EXPECT_GT(layers.at(guiRoots.objectListsWindow()), layers.at(&Lists()));  // what was opened last lies on top
     });
     EXPECT_EQ(code, 0);
   }

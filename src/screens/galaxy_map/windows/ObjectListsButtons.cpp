@@ -14,6 +14,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/lists/ManagementLists.h"
 #include "screens/lists/ObjectLists.h"
 
@@ -57,8 +58,8 @@ GenericClickCallback MakeClick(const ButtonRow& row) {
   return GenericClickCallback([tab = row.tab](GuiControl*, MouseEvent*) {
     if (tab < 0) {
       galaxyMapView::SelectNextIdleTaskForce(false);
-    } else if (const auto lists = pAsh->GetInterfaceWindow()) {
-      lists->Toggle(ManagedInterface::ManagementLists, tab);
+    } else {
+      galaxyMapView::ToggleLists(tab);
     }
     return true;
   });

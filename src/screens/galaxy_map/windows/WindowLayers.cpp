@@ -8,6 +8,7 @@
 #include "gui/Window.h"
 #include "platform/Device.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 
@@ -41,12 +42,15 @@ void SetActiveControl(GuiControl* window) {
   view.activeControl = window;
 }
 
-void RaiseLists() {
-  GuiControl* lists = pAsh->interfaceWindow.get();
-  if (!lists || !lists->IsVisible()) return;
-  SetActiveControl(lists);
+void ToggleLists(int tab) {
+  const auto lists = pAsh->GetInterfaceWindow();
+  if (!lists) return;
+  lists->Toggle(ManagedInterface::ManagementLists, tab);
+  SetOfficeWindowVisible(false);  // it would cover them
+  if (!lists->IsVisible()) return;
+  SetActiveControl(lists.get());
   for (const auto& bar : {view.topBarWindow, view.objectListsButtonWindow}) {
-    view.windowLayers[bar.get()] = view.windowLayers[lists] + 1;
+    view.windowLayers[bar.get()] = view.windowLayers[lists.get()] + 1;
   }
 }
 

@@ -14,7 +14,7 @@ namespace galaxyMapView {
 
 void SetActiveControl(GuiControl* window);                                   // raises it
 void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers);  // highest first
-void RaiseLists();  // over the panels, but under the buttons that close them again
+void ToggleLists(int tab);  // they open over the panels, but under the buttons that close them again
 void SetupMapLighting();
 bool IsPointOverControl(const GuiControl* control, int x, int y);  // a visible one, edges included
 
