@@ -95,8 +95,16 @@ TEST_F(MapShell, LoadedGameOpensAtItsCapital) {
   game->GalaxyMapView(-1, -1, false, 1);
   EXPECT_EQ(Shown(), elsewhere);
   EXPECT_EQ(tactical.tacticalPaused + tactical.tacticalPausedSaved, 0u);
+  SetZoom(4, int(elsewhere.sector), int(elsewhere.subSector), false);
+  Frames(60);
   ASSERT_TRUE(LoadGame(1, false));
   EXPECT_EQ(Shown(), capital);
+  Frames();
+  const IntPoint star = PixelOf(capital);  // beside the system panel, not behind it
+  EXPECT_GT(star.x, view.SystemPanel->GetPosition().x + view.SystemPanel->GetWidth());
+  EXPECT_LT(star.x, int(backBufferWidth));
+  EXPECT_GT(star.y, 0);
+  EXPECT_LT(star.y, int(backBufferHeight));
 }
 
 TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
