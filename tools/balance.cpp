@@ -232,8 +232,13 @@ int main(int argc, char** argv) {
   std::string documents = std::filesystem::temp_directory_path() / "quorvex-balance-XXXXXX";
   if (!mkdtemp(documents.data())) Fail("can't make a folder for documents");
   setenv("XDG_DOCUMENTS_DIR", documents.c_str(), 1);
-  for (const auto& [name, print] : parts) {
-    if (wanted.empty() || wanted.contains(name)) print();
+  for (const auto& part : parts) {
+    if (!wanted.empty() && !wanted.contains(part.first)) continue;
+    // Duels change the races' tables, and the games of the next part would notice it.
+    RunApart(1, [&](int) {
+      part.second();
+      return std::fflush(stdout);
+    });
   }
   std::filesystem::remove_all(documents);
 }
