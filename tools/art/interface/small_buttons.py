@@ -69,7 +69,10 @@ def small_buttons(out):
     sheet = Sheet("game_buttons")
     for part in (arrows, rows, frames):
         part(sheet)
-    out.save("lang/en/" + sheet.table.file, sheet.pixels())
+    pixels = sheet.pixels()
+    left, top, right, bottom = sheet.table.cells["FocusBox"]["normal"]
+    pixels[top:bottom, left:right] = look.in_green(pixels[top:bottom, left:right])  # only the research screen shows it
+    out.save("lang/en/" + sheet.table.file, pixels)
 
 
 STAR_COLOURS = ("#7FA8FF", "#A9C4FF", "#DCE6FF", "#FFF6E0", "#FFE27A", "#FFB05A", "#FF6A4A", "#8A5AD8", "#7FF2FF")
