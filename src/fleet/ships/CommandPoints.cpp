@@ -22,6 +22,7 @@
 
 using quorvex_helpers::FormatNumber;
 using quorvex_helpers::GetTechMiscStat;
+using quorvex_helpers::moneyUnit;
 
 namespace {
 
@@ -234,8 +235,8 @@ TextCells CommandPointCollector::BuildBreakdownText(int race) const {
   add(remaining, Balance(available, capacity));
   ++row;
   add(FormatString("||%1%: %2% (%3% ^ %4%)", commandPointText[CommandPointText::Cost],
-                   FormatNumber(1, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
-                   FormatNumber(1, 2000)));
+                   FormatNumber(moneyUnit, GetOverdraftPenalty(race)), ToString(std::max(0, -available)),
+                   FormatNumber(moneyUnit, 2000)));
   if (const int queued = GetQueuedWarshipCount(race)) {
     const int queuedPoints = GetQueuedCommandPoints(race);
     row += 2;

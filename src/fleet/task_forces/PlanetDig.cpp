@@ -50,7 +50,7 @@ void ReportDig(const OBJ_DEF& ship, CRace& race, u32 planetId) {
                  MessageAfter(TurnMessageId::DigCompleted, found && site <= Site::RaidersBooty ? ToNumber(site) : 0),
                  quorvex_helpers::GetPlanetName(planetId),
                  found ? DescribeFind(race, find) : listArtifactDescripts[Find::None],
-                 quorvex_helpers::FormatNumber(1, booty ? treasure : 0));
+                 quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, booty ? treasure : 0));
 }
 
 // The player's humans see a film about the first wreck that teaches them something.

@@ -105,7 +105,7 @@ void CRace::PayFleet() {
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, GetCapitalPlanet());
   AddTurnMessage("Generic", link, balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
-                 FormatNumber(1, -99999));
+                 FormatNumber(moneyUnit, -99999));
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(raceId) < 0 &&
       balance + regular < 0) {
     AddTurnMessage("Generic", link, TurnMessageId::UrgentNotice,
