@@ -170,7 +170,7 @@ def bars(sheet):
         c.fill(strip, "#2C3F5E", 0.9, bottom="#1B263A")
         c.line([(16, 102), (c.width - 16, 102)], "#4E6C9B", 2)
     with sheet.cell("NameField") as c:
-        c.well(3, 3, c.width - 3, c.height - 3, 12, 0.92)
+        c.well(3, 20, c.width - 3, c.height - 3, 12, 0.92)  # the name stands below the cell's middle
         c.line([(18, c.height - 12), (c.width - 18, c.height - 12)], BORDER, 2, 0.8)
     with sheet.cell("BandCopy") as c:
         band(c)
