@@ -58,7 +58,7 @@ void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
     if (!player.HasAgreement(partner, type)) continue;
     const int x = static_cast<int>(static_cast<float>(heading.x + indent) + shift.x);
     const int y = static_cast<int>(static_cast<float>(heading.y + indent + lineStep * ++count) + shift.y);
-    Write(game, Shorten(game, GetTreatyDescription(type, player.raceId, partner), size, width), x, y, size);
+    WriteWithin(game, GetTreatyDescription(type, player.raceId, partner), x, y, size, width);
     if (pointer.IsWithin({x - 5, y - 2, x + width + 4, y + height + 1})) ShowDescription(pactsTooltips[type]);
   }
   if (count == 0) WriteNone(game, heading, 10);
