@@ -1,6 +1,7 @@
 #include "data/files/VideoPaths.h"
 
 #include "app/CAsh.h"
+#include "data/files/LocaleManager.h"
 #include "data/files/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
@@ -30,4 +31,9 @@ std::string quorvex_helpers::GetVideoPath(const std::string& fileName, bool forc
   std::string path = (large ? largeFolder : smallFolder) + name;
   if (!forceLow && !FileExists(locate(path))) path = (large ? smallFolder : largeFolder) + name;
   return baseFolder.empty() ? locate(path) : path;
+}
+
+std::string quorvex_helpers::GetTranslatedVideoPath(const std::string& fileName) {
+  const std::string path = GetVideoPath(fileName), translated = LocaleManager::Instance().GetLocalizedPath(path);
+  return FileExists(translated) ? translated : path;
 }

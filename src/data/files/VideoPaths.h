@@ -9,4 +9,7 @@ namespace quorvex_helpers {
 // back relative to it, for the caller to join; without one it is the path to open.
 std::string GetVideoPath(const std::string& fileName, bool forceLow = false, const std::string& baseFolder = "");
 
+// The one of the player's language where there is such, else the one for all.
+std::string GetTranslatedVideoPath(const std::string& fileName);
+
 }  // namespace quorvex_helpers

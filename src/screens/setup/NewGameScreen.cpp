@@ -337,7 +337,7 @@ void BeginNewGame() {
   game.StartNewGame();
   if (IsSwitchedOn(game, questsKey) && game.playerRaceId == humanRace) {
     SetScreen(Screen::IntroVideo);
-    VideoView(game, LocaleManager::Instance().GetLocalizedPath(quorvex_helpers::GetVideoPath("intro.ogv")));
+    VideoView(game, quorvex_helpers::GetTranslatedVideoPath("intro.ogv"));
     return;
   }
   OpenGalaxyMap(game);

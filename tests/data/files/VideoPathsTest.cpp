@@ -19,3 +19,10 @@ TEST_F(VideoPaths, TakeTheSizeThatExists) {
   EXPECT_EQ(GetVideoPath("small.ogv"), "mods/m/anims/720p/small.ogv");
   EXPECT_EQ(GetVideoPath("mine.ogv"), "mods/m/anims/1080p/mine.ogv");
 }
+
+TEST_F(VideoPaths, PreferTheFilmOfThePlayersLanguage) {
+  Write("anims/720p/intro.ogv", "");
+  EXPECT_EQ(quorvex_helpers::GetTranslatedVideoPath("intro.ogv"), "anims\\720p\\intro.ogv");
+  Write("lang/en/anims/720p/intro.ogv", "");
+  EXPECT_EQ(quorvex_helpers::GetTranslatedVideoPath("intro.ogv"), "lang\\en\\anims\\720p\\intro.ogv");
+}
