@@ -110,6 +110,7 @@ void HandleShortcut(Key key, bool repeat) {
       return ToggleLists(1);
     case Key::Comma:
     case Key::Period:
+      SetOfficeWindowVisible(false);  // it would cover the task force
       return SelectNextIdleTaskForce(key == Key::Comma);
     default:
       break;

@@ -5,8 +5,11 @@
 #include "foundation/Events.h"
 #include "game/saves/SaveGame.h"
 #include "gui/ManagedInterface.h"
+#include "gui/Window.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
+#include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -127,6 +130,15 @@ TEST_F(MapShell, OtherScreensOpenAndTheMapComesBackAsItWas) {
   EXPECT_EQ(camera.zoom, before.zoom);
   EXPECT_NEAR(camera.position.x, before.position.x, 0.01);
   EXPECT_NEAR(camera.position.y, before.position.y, 0.01);
+}
+
+TEST_F(MapShell, NextIdleTaskForceIsNotHiddenByTheReport) {
+  processWindows.officeWindow = std::make_shared<Window>();
+  SetOfficeWindowVisible(true);
+  ASSERT_TRUE(processWindows.officeWindowOpen);
+  Tap(Key::Period);
+  EXPECT_FALSE(processWindows.officeWindowOpen);
+  processWindows = {};
 }
 
 TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
