@@ -107,7 +107,8 @@ class GamePlayer {
     event.motion.y = y_ = y;
     Send(event);
   }
-  void Press(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONDOWN, button); }
+  // The second press of a double click has 2 clicks.
+  void Press(int button = SDL_BUTTON_LEFT, int clicks = 1) { Button(SDL_MOUSEBUTTONDOWN, button, clicks); }
   void Release(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONUP, button); }
   void Click(int x, int y, int button = SDL_BUTTON_LEFT) {
     MoveTo(x, y);
@@ -174,12 +175,12 @@ class GamePlayer {
     event.common.timestamp = platform::GetTickCount();
     SDL_PushEvent(&event);
   }
-  void Button(Uint32 type, int button) {
+  void Button(Uint32 type, int button, int clicks = 1) {
     SDL_Event event{};
     event.button.type = type;
     event.button.button = static_cast<Uint8>(button);
     event.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
-    event.button.clicks = 1;
+    event.button.clicks = static_cast<Uint8>(clicks);
     event.button.x = x_;
     event.button.y = y_;
     Send(event);

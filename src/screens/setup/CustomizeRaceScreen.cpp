@@ -192,7 +192,7 @@ void CommitCustomizeRaceName(CAsh& game, const std::string& text) {
 void RegisterCustomizeRaceScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::RaceCustomization);
   screen.frame = CustomizeRaceViewUpdate;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = CustomizeRaceLButtonUp;
   screen.keyDown = CustomizeRaceKeyDown;
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };

@@ -453,6 +453,6 @@ void RegisterMainMenu() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::MainMenu);
   screen.open = MenuView;
   screen.frame = MenuViewFrame;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = MenuLButtonUp;
 }

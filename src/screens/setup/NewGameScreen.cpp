@@ -317,7 +317,7 @@ void RegisterNewGameScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::NewGame);
   screen.open = NewGameView;
   screen.frame = NewGameViewUpdate;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = NewGameLButtonUp;
   screen.keyDown = [](CAsh& game, Key key, u32) {
     if (key == Key::Escape) LeaveToMenu(game);

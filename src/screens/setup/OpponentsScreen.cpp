@@ -280,7 +280,7 @@ void OpenOpponentsView(CAsh& game, int row) {
 void RegisterOpponentsScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::Opponents);
   screen.frame = OpponentsViewUpdate;
-  screen.leftDown = [](CAsh&, const PointerPlace&) { pressArmed = true; };
+  screen.leftDown = screen.leftDoubleClick = [](CAsh&, const PointerPlace&) { pressArmed = true; };
   screen.leftUp = OpponentsLButtonUp;
   screen.keyDown = [](CAsh& game, Key key, u32) {
     if (key == Key::Escape && !game.textEntry.textEntryActive) Leave(game);

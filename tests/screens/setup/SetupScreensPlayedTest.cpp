@@ -31,6 +31,21 @@ void OpenNewGameScreen(GamePlayer& player) {
 
 }  // namespace
 
+// The first click ends the slide of the menu's column; the second one counts, however soon it comes.
+TEST(SetupScreens, TakeTheSecondOfTwoQuickClicks) {
+  const int code = RunGame("quick", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+    player.Frames(5);
+    ClickMenuButton(player, 80);
+    ASSERT_EQ(currentScreenId, Screen::MainMenu);
+    player.Press(SDL_BUTTON_LEFT, 2);
+    player.Frames(2);
+    player.Release();
+    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }, 50));
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
   const int code = RunGame("setup", [](GamePlayer& player) {
     OpenNewGameScreen(player);
