@@ -41,15 +41,7 @@ void ClickOn(GamePlayer& player, const GuiControl* control) {
 
 void DoubleClickOn(GamePlayer& player, const GuiControl* control) {
   ClickOn(player, control);
-  IntRect rect;
-  control->GetScreenRect(rect);
-  SDL_Event event{};
-  event.button.type = SDL_MOUSEBUTTONDOWN;
-  event.button.button = SDL_BUTTON_LEFT;
-  event.button.clicks = 2;
-  event.button.x = (rect.left + rect.right) / 2;
-  event.button.y = (rect.top + rect.bottom) / 2;
-  SDL_PushEvent(&event);
+  player.Press(SDL_BUTTON_LEFT, 2);
   player.Frames();
   player.Release();
   player.Frames(2);
@@ -115,14 +107,12 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[race];
     const std::size_t before = templates.size();
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"));
-    player.Type("../x");
-    EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());  // no way out of the folder
-    for (int i = 0; i < 4; ++i) player.Tap(SDLK_BACKSPACE);
+    EXPECT_FALSE(FindControl("btnAcceptTemplate")->IsEnabled());
     for (int i = 0; i < 3; ++i) player.Tap(SDLK_RETURN);  // without a name it accepts nothing
     Settle(player);
     ASSERT_TRUE(FindControl("wndAddTemplatePopup")->IsVisibleInTree());
     ClickOn(player, FindControl("txtTemplateName"));
-    player.Type("Wanderers");
+    player.Type("../Wanderers");
     player.Screenshot("popup");
     player.Tap(SDLK_RETURN);
     Settle(player);
@@ -159,7 +149,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     ClickOn(player, FindControl("btnAccept"));
     Settle(player);
     EXPECT_FALSE(customize->IsVisible());
-    const std::string file = CombinePath(GetUserDataFolder(), MakeRaceTemplatePath(race, "Wanderers") + ".har");
+    const std::string file = CombinePath(GetUserDataFolder(), GetRaceTemplatesFolder(race, "") + "/___Wanderers.har");
     EXPECT_TRUE(FileExists(file)) << file;
     EXPECT_EQ(GetChosenTemplate()->race->name, "Nomad");
 
@@ -181,7 +171,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     EXPECT_EQ(GetChosenTemplate()->fileName, "Default.har");
 
     ChooseLast(player, FindControl<DropDownList>("ddlTemplates"), 1);
-    ASSERT_EQ(GetChosenTemplate()->name, "Wanderers");
+    ASSERT_EQ(GetChosenTemplate()->name, "../Wanderers");
     player.Screenshot("chosen");
     ClickOn(player, FindControl("btnAccept"));
     EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));

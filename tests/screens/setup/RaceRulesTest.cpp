@@ -6,7 +6,6 @@
 namespace {
 
 using managed_interface::CheckTechRemoval;
-using managed_interface::IsTemplateNameAllowed;
 
 class RaceRules : public GameFixture {
  protected:
@@ -52,10 +51,4 @@ TEST_F(RaceRules, KeepsOneWeaponOfEachNeededType) {
   EXPECT_NE(CheckTechRemoval(levels, weapons, beams[0]).message.find("'Beam Weapon'"), std::string::npos);
   levels[beams[1]] = 1;
   EXPECT_FALSE(CheckTechRemoval(levels, weapons, beams[0]).blocked);
-}
-
-TEST(RaceTemplateNames, StayInTheirFolder) {
-  for (const char* name : {"", "   ", "../x", "a/b", "a\\b", "C:", ".hidden", " .hidden", "x_lang", "a\nb"})
-    EXPECT_FALSE(IsTemplateNameAllowed(name)) << name;
-  for (const char* name : {"A", " A ", "A.1", "Nomades d'été"}) EXPECT_TRUE(IsTemplateNameAllowed(name)) << name;
 }

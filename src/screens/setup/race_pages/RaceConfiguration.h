@@ -58,8 +58,6 @@ void ShowRaceInformation(ManagedInterface& interface);
 // --- RaceTemplateList.cpp
 
 bool BuildTemplateDropDown(ManagedInterface& interface);
-// The name becomes the name of a file.
-bool IsTemplateNameAllowed(const std::string& name);
 // Writes both forms of the template's files and tells the player when that fails.
 void StoreRaceTemplate(RaceTemplate& source);
 std::optional<unsigned> CreateRaceTemplate(const std::string& name);

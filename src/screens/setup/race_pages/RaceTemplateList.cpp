@@ -98,10 +98,6 @@ void SetClick(InterfaceButton* button, ManagedInterface& interface, void (*actio
   InterfaceButtonBuilder::SetClickHandler(properties, *button);
 }
 
-void OnTemplateNameChanged(const RacePagePart& popup, const std::string& text) {
-  SetAcceptEnabled(popup, managed_interface::IsTemplateNameAllowed(text));
-}
-
 bool OnTemplateNameEntered(InterfaceButton* accept, bool reverted, bool committed) {
   if (accept && committed && !reverted) accept->Click();
   return true;
@@ -123,8 +119,9 @@ void SetUpPopup(ManagedInterface& interface) {
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
   name->SetEmptyText(customizeRaceText[RaceText::EnterName]);
-  name->SetTextChangedHandler(
-      [popup](Label*, const std::string&, const std::string& text) { OnTemplateNameChanged(popup, text); });
+  name->SetTextChangedHandler([popup](Label*, const std::string&, const std::string& text) {
+    SetAcceptEnabled(popup, !TrimmedString(text).empty());
+  });
   name->SetEditEndedHandler(
       [accept](Label*, bool reverted, bool committed) { return OnTemplateNameEntered(accept, reverted, committed); });
 }
@@ -148,15 +145,6 @@ void Ask(const std::string& title, const std::string& message, const char* first
 }  // namespace
 
 namespace managed_interface {
-
-bool IsTemplateNameAllowed(const std::string& name) {
-  const auto isUsedByFolders = [](char c) {
-    return static_cast<u8>(c) < 32 || c == 127 || std::string_view("/\\:*?\"<>|").find(c) != std::string_view::npos;
-  };
-  const std::string trimmed = TrimmedString(name);
-  return !trimmed.empty() && trimmed[0] != '.' && name.find("_lang") == std::string::npos &&
-         std::none_of(name.begin(), name.end(), isUsedByFolders);
-}
 
 bool BuildTemplateDropDown(ManagedInterface& interface) {
   if (!ShowsRacePage(interface)) return true;
