@@ -126,6 +126,10 @@ TEST_F(DropDownTest, OpensTellsTheChoiceAndCloses) {
   for (int i = 0; i < 12; ++i) Frame(*root);
   EXPECT_FALSE(list->GetItem(2)->IsVisibleInTree());
   EXPECT_EQ(list->GetSelectedItem()->GetText(), "three");
+  EXPECT_FALSE(root->OnKeyDown(Key::Escape, 0));
+  Click(*root, 15, 15);
+  EXPECT_TRUE(root->OnKeyDown(Key::Escape, 0));
+  EXPECT_FALSE(list->IsOpen());
 }
 
 TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {

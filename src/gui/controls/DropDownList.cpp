@@ -167,6 +167,13 @@ void DropDownList::Close() {
   places_.clear();
 }
 
+// Escape ends the choice, not the page with all that was entered on it.
+bool DropDownList::HandleOwnKey(Key key, bool repeat, bool down) {
+  if (!down || key != Key::Escape || !IsOpen()) return Window::HandleOwnKey(key, repeat, down);
+  Close();
+  return true;
+}
+
 void DropDownList::PlaceList() {
   const float progress = timer_.GetProgress();
   const auto bounds = box_ ? box_->GetPosition().y + box_->GetHeight() : 0;

@@ -36,6 +36,7 @@ class DropDownList : public Window {
 
  protected:
   void UpdateOwn(float seconds) override;
+  bool HandleOwnKey(Key key, bool repeat, bool down) override;
 
  private:
   class ToggleDropDown;
