@@ -321,6 +321,11 @@ bool ManagedInterface::HitTest(int x, int y, bool includeChildren, bool ignoreVi
   return shows(*this);
 }
 
+// What a page dims gets no keys either.
+bool ManagedInterface::HandleOwnKey(Key key, bool repeat, bool down) {
+  return Window::HandleOwnKey(key, repeat, down) || (down && GetBackgroundOpacity() > 0);
+}
+
 // --- Scale and help
 
 void ManagedInterface::UseScreenScale() {

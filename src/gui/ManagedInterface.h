@@ -87,6 +87,7 @@ class ManagedInterface : public Window {
 
  protected:
   int GetChildLayerOffset(const GuiControl& child) const override;
+  bool HandleOwnKey(Key key, bool repeat, bool down) override;
 
  private:
   void LoadLayout(const std::string& name, bool expandRepeats);

@@ -182,6 +182,7 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
   EXPECT_TRUE(interface->FindChild("lblMenu"));
   frames(8);
   EXPECT_TRUE(interface->IsFadeDone());
+  EXPECT_TRUE(interface->OnKeyDown(Key::Space, 0));  // not for the screen below
 
   interface->Show(ManagedInterface::OptionsMenu, 0.25f);
   interface->Show(ManagedInterface::OptionsMenu, 0.25f);  // asking again doesn't hold it up
@@ -197,6 +198,10 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
   EXPECT_FALSE(interface->IsVisible());
   EXPECT_FALSE(interface->GetLayer(opened.layer)->IsVisible());
   EXPECT_FALSE(interface->IsShowing(ManagedInterface::MapLegend, true));
+
+  interface->Show(ManagedInterface::MapLegend, 0);
+  frames(2);
+  EXPECT_FALSE(interface->OnKeyDown(Key::Space, 0));
 }
 
 TEST_F(DropDownTest, ScrollsToItsLastItemAlsoAtTheScreensLowerEdge) {
