@@ -1,6 +1,6 @@
 // The main menu: a film, the logo, a column of buttons that slides in from the right, and a small robot that follows
-// the pointer along it. All of it is drawn in pixels, so that the column keeps to the right edge; on a very large
-// screen each of them covers several of the screen's.
+// the pointer along it. All of it is drawn in pixels, so that the column keeps to the right edge. On a very large
+// screen each of them covers several of the screen's, and on one lower than the column a part of one.
 #include "screens/setup/MainMenu.h"
 
 #include <algorithm>
@@ -72,14 +72,19 @@ struct MenuState {
 };
 MenuState menu;
 
-int GetPixelSize() {
-  return std::max(1, backBufferHeight / 1080);
+float GetPixelSize() {
+  constexpr int lowest = 768;
+  if (backBufferHeight < lowest) return static_cast<float>(backBufferHeight) / lowest;
+  return static_cast<float>(std::max(1, backBufferHeight / 1080));
+}
+int ToMenu(int pixels) {
+  return static_cast<int>(static_cast<float>(pixels) / GetPixelSize());
 }
 int GetMenuWidth() {
-  return backBufferWidth / GetPixelSize();
+  return ToMenu(backBufferWidth);
 }
 int GetMenuHeight() {
-  return backBufferHeight / GetPixelSize();
+  return ToMenu(backBufferHeight);
 }
 
 int GetSlideDistance() {
@@ -104,8 +109,7 @@ void UnloadSheets(CAsh& game) {
 }
 
 struct Pointer {
-  Pointer(const PointerPlace& place, bool covered)
-      : x(place.x / GetPixelSize()), y(place.y / GetPixelSize()), overWindow(covered) {}
+  Pointer(const PointerPlace& place, bool covered) : x(ToMenu(place.x)), y(ToMenu(place.y)), overWindow(covered) {}
 
   int x, y;
   bool overWindow;
@@ -125,10 +129,10 @@ bool IsHovered(const Pointer& pointer, int index) {
 
 void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, int y, int layer, float scale = 1,
           float alpha = 1) {
-  const int pixel = GetPixelSize();
-  scale *= static_cast<float>(pixel);
-  game.renderBatch->AddSpriteInt(
-      x * pixel, y * pixel, game.textureManager->GetTexturePtr(sheet),
+  const float pixel = GetPixelSize();
+  scale *= pixel;
+  game.renderBatch->AddSprite(
+      static_cast<float>(x) * pixel, static_cast<float>(y) * pixel, game.textureManager->GetTexturePtr(sheet),
       {.source = source, .scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .layer = layer});
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
+#include "gui/ManagedInterface.h"
 #include "screens/setup/SetupGrid.h"
 #include "support/GamePlayer.h"
 
@@ -82,20 +83,24 @@ TEST(SetupScreens, SetGalaxyAndOpponentsAndGoBack) {
   EXPECT_EQ(code, 0);
 }
 
-// On a screen of 2160 lines the menu's column is as large as on one of 1080.
-TEST(SetupScreens, MenuGrowsWithAVeryLargeScreen) {
-  PreparePlayer("vast", 3840, 2160);
-  const int code = RunGame("vast", [](GamePlayer& player) {
-    if (GetChosenSize()) return;
-    player.Run([] { SetPainting(false); });
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
-    ASSERT_EQ(backBufferHeight, 2160);
-    player.Frames(5);
-    player.Click(10, 10);  // ends the slide
-    player.Click(2 * (1920 - 795 + 100), 2 * (182 + 80));
-    EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
-  });
-  EXPECT_EQ(code, 0);
+// On a screen of 2160 lines the menu's column is as large as on one of 1080, and it shrinks to fit into a low one.
+TEST(SetupScreens, MenuFitsLargeAndSmallScreens) {
+  const struct { int width, height, modsX, modsY; } cases[] = {{3840, 2160, 2450, 1288}, {640, 480, 437, 370}};
+  for (const auto& test : cases) {
+    const std::string name = "menu" + std::to_string(test.height);
+    PreparePlayer(name, test.width, test.height);
+    const int code = RunGame(name, [&](GamePlayer& player) {
+      if (GetChosenSize()) return;
+      player.Run([] { SetPainting(false); });
+      ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+      ASSERT_EQ(backBufferHeight, test.height);
+      player.Frames(5);
+      player.Click(10, 10);  // ends the slide
+      player.Click(test.modsX, test.modsY);
+      EXPECT_TRUE(ManagedInterface::Instance()->IsShowing(ManagedInterface::Modding, false));
+    });
+    EXPECT_EQ(code, 0);
+  }
 }
 
 TEST(SetupScreens, CustomizeTheRaceOnlyWhenAccepted) {
