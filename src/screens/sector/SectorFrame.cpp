@@ -170,7 +170,10 @@ void SectorTime3d(CAsh& game, const SectorPointer& pointer, bool phaseChanged) {
   CountdownTimer& fade = tactical.autoResolveFade;
   fade.Update(runsByItself ? elapsed : -elapsed);
   const float cover = fade.GetProgress();
-  tactical.autoResolveFading = !IsSectorPreview() && (runsByItself || cover > FloatEpsilon);
+  const bool isFading = !IsSectorPreview() && (runsByItself || cover > FloatEpsilon);
+  // The controls go, and with them what they tell of themselves.
+  if (isFading && !tactical.autoResolveFading) game.tooltip->Reset();
+  tactical.autoResolveFading = isFading;
   const bool isCovered = tactical.autoResolveFading && fade.remaining <= FloatEpsilon;
   if (isCovered) {
     SectorObjectPass(game, pointer, phaseChanged);

@@ -4,6 +4,7 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/SectorState.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/Tooltip.h"
 #include "race/talks/Talk.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
@@ -286,11 +287,17 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
       ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
       player.Frames(20);
       Glance(player, "siege_orders");
+      const IntRect skip = sector_layout::SpeedControlRect(2);
+      player.MoveTo(skip.left + 9, skip.top + 9);
+      player.Frames(40);
+      EXPECT_TRUE(pAsh->tooltip->IsShown());
       player.KeyDown(SDLK_LCTRL, KMOD_LCTRL);
       player.Frames();
       player.Tap(SDLK_z, KMOD_LCTRL);
       player.KeyUp(SDLK_LCTRL);
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::InvadeBombardPrompt); }));
+      player.Frames(40);
+      EXPECT_FALSE(pAsh->tooltip->IsShown()) << pAsh->tooltip->GetText();
       ASSERT_NO_FATAL_FAILURE(Press(player, lands ? "btnInvade" : "btnEnd"));
       EXPECT_EQ(planet.troops[pAsh->playerRaceId] > 0, lands);
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }));
