@@ -75,7 +75,7 @@ enum class SectorButtonText : std::uint8_t {
 };
 
 // sectorViewCommandButtonsText
-enum class SectorCommandText : std::uint8_t { Attack, Communicate, Scan, Wait, Board, Retreat };
+enum class SectorCommandText : std::uint8_t { Attack, Communicate, Scan, Wait, Board, Retreat, Fighters };
 
 // systemsSelectedTitles
 enum class SystemsTitle : std::uint8_t { Weapons, Specials };

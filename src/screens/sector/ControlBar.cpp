@@ -21,6 +21,7 @@
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorPanel.h"
 #include "screens/sector/SectorScreen.h"
+#include "screens/sector/panels/PanelPainter.h"
 
 namespace {
 
@@ -153,6 +154,13 @@ void DrawCommandButton(const CommandButtonPlace& place, IntPoint point) {
   SetTooltip(sectorViewCommandButtonsText[look.tooltip], touched);
 }
 
+void DrawFightersButton(IntPoint point) {
+  const u32 colour = IsTouched(fightersButton, point) ? sector_panels::Rgb(255, 200, 60) : sector_panels::white;
+  sector_panels::WriteCentred(sectorViewCommandButtonsText[SectorCommandText::Fighters],
+                              (fightersButton.left + fightersButton.right) / 2, fightersButton.top + 21,
+                              {.colour = colour, .layer = panel_layer::words});
+}
+
 // --- The controls at the top right
 
 void DrawTop(ArtSheet sheet, ArtCell cell, ArtState state, IntPoint at, float scale) {
@@ -233,6 +241,8 @@ void SectorDrawControls(const SectorPointer& pointer) {
   DrawLockButton(pointer.centred);
   if (combatAction.commandPanelPage == 0) {
     for (const CommandButtonPlace& place : commandButtons) DrawCommandButton(place, pointer.centred);
+  } else {
+    DrawFightersButton(pointer.centred);
   }
   DrawTopButtons(pointer.raw);
   DrawAutoMode(pointer.raw);

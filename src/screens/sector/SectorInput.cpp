@@ -126,6 +126,7 @@ void ClickBar(IntPoint point) {
     if (combatAction.commandPanelPage == 0 && ContainsStrictly(place.rect, point)) return RunCommand(place.button);
   }
   CancelActionMode();
+  if (combatAction.commandPanelPage == 1 && Contains(fightersButton, point)) CommandFighters(tactical.selectedObject);
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ constexpr std::optional<int> FindListRow(int y) {
 }
 
 constexpr std::array<IntRect, 2> pageTabs = {{{823, 543, 919, 559}, {920, 543, 1016, 559}}};
+constexpr IntRect fightersButton = {891, 560, 949, 612};  // on the second page
 constexpr IntRect turnButton = {886, 620, 954, 686};
 constexpr IntRect lockButton = {836, 740, 1031, 772};
 

@@ -187,8 +187,11 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
 }
 
 void LaunchFighters(GamePlayer& player, u32 carrier, const std::string& picture) {
-  player.Tap(SDLK_f);
+  ClickBar(player, sector_layout::pageTabs[1]);
+  Glance(player, picture + "_second_page");
+  ClickBar(player, sector_layout::fightersButton);
   ASSERT_TRUE(WaitForTurnOf(player, carrier));
+  ClickBar(player, sector_layout::pageTabs[0]);
   EXPECT_EQ(FindObject(carrier)->fighters, 0u);
   EXPECT_TRUE(FindLiveObject(FindObject(carrier)->squadronIds[0]));
   Glance(player, picture + "_fighters");
