@@ -1,6 +1,7 @@
 #include "gui/Drawing.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/DirDraw.h"
@@ -16,7 +17,9 @@ u32 OffsetLayer(u32 layer, i64 offset) {
 
 void GuiDrawing::Fill(const FLOATRECT& rect, u32 colour, float alpha, u32 layer) {
   if (alpha <= 0 || rect.right <= rect.left || rect.bottom <= rect.top) return;
-  batch_.AddRectangle(rect.left, rect.top, rect.right, rect.bottom,
+  // Neighbours may differ by a rounding error where they meet, which in the middle of a pixel would leave a gap.
+  const auto snap = [](float edge) { return std::floor(edge + 0.51f); };
+  batch_.AddRectangle(snap(rect.left), snap(rect.top), snap(rect.right), snap(rect.bottom),
                       {.fill = FromControlColour(colour, alpha), .layer = static_cast<int>(layer)});
 }
 
