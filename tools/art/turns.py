@@ -3,6 +3,7 @@
 import contextlib
 import fcntl
 import glob
+import math
 import os
 import signal
 import sys
@@ -29,13 +30,13 @@ class Turn:
             os.remove(leftover)
 
     def _wait(self, places):
-        """Until the lock is ours. Asks its holder to end, if that draws in one of these places."""
-        asked = set()
+        """Until the lock is ours. Asks its holder to end, if that draws in one of these places, and again if it doesn't."""
+        asked = {}
         while not self._try():
             self.file.seek(0)
             process, _, place = self.file.read().partition(" ")
-            if place in places and process not in asked:
-                asked.add(process)
+            if place in places and time.monotonic() - asked.get(process, -math.inf) > 5:
+                asked[process] = time.monotonic()
                 with contextlib.suppress(ProcessLookupError):
                     os.kill(int(process), signal.SIGTERM)
             time.sleep(0.1)

@@ -11,6 +11,7 @@ import traceback
 from concurrent.futures.process import BrokenProcessPool as Killed  # noqa: F401
 
 MEMORY_OF_ONE = 1.5e9
+ENDING = {signal.SIGINT, signal.SIGTERM}
 PR_SET_PDEATHSIG = 1
 
 
@@ -25,6 +26,7 @@ def _start():
     signal.signal(signal.SIGINT, signal.SIG_IGN)  # the main process hears it too, and ends the others
     signal.signal(signal.SIGTERM, signal.SIG_DFL)
     ctypes.CDLL(None).prctl(PR_SET_PDEATHSIG, signal.SIGTERM)
+    signal.pthread_sigmask(signal.SIG_UNBLOCK, ENDING)
 
 
 def _processor_seconds():
@@ -54,7 +56,10 @@ def drawing(jobs, folder, draft, count):
     places = {id(job): index for index, job in enumerate(sys.modules["registry"].jobs)}
     with concurrent.futures.ProcessPoolExecutor(count, multiprocessing.get_context("fork"), _start) as pool:
         try:
+            # The pool would wait for ever for a process whose start was interrupted.
+            signal.pthread_sigmask(signal.SIG_BLOCK, ENDING)
             running = {pool.submit(_run, places[id(job)], folder, draft): job for job in jobs}
+            signal.pthread_sigmask(signal.SIG_UNBLOCK, ENDING)
             yield ((running[future], future.result()) for future in concurrent.futures.as_completed(running))
         except BaseException:
             for worker in multiprocessing.active_children():
