@@ -186,10 +186,17 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
   player.Tap(SDLK_ESCAPE);
 }
 
-void LaunchFighters(GamePlayer& player, u32 carrier, const std::string& picture) {
+void PressFightersKey(GamePlayer& player) {
+  player.Tap(SDLK_f);
+}
+void ClickFightersButton(GamePlayer& player) {
   ClickBar(player, sector_layout::pageTabs[1]);
-  Glance(player, picture + "_second_page");
+  Glance(player, "fighters_button");
   ClickBar(player, sector_layout::fightersButton);
+}
+
+void LaunchFighters(GamePlayer& player, u32 carrier, void (*launch)(GamePlayer&), const std::string& picture) {
+  launch(player);
   ASSERT_TRUE(WaitForTurnOf(player, carrier));
   ClickBar(player, sector_layout::pageTabs[0]);
   EXPECT_EQ(FindObject(carrier)->fighters, 0u);
@@ -210,13 +217,14 @@ void Board(GamePlayer& player, const Fleets& fleets) {
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
 }
 
-void CommandTheFlagship(GamePlayer& player, const Fleets& fleets, const std::string& picture) {
+void CommandTheFlagship(GamePlayer& player, const Fleets& fleets, void (*launch)(GamePlayer&),
+                        const std::string& picture) {
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
   player.Run([&] { LineUp(fleets); });
   player.Frames(20);
   ASSERT_NO_FATAL_FAILURE(MoveAndTurn(player, fleets.flagship, picture));
   ASSERT_NO_FATAL_FAILURE(Fire(player, fleets, picture));
-  ASSERT_NO_FATAL_FAILURE(LaunchFighters(player, fleets.flagship, picture));
+  ASSERT_NO_FATAL_FAILURE(LaunchFighters(player, fleets.flagship, launch, picture));
   const u32 round = tactical.tacticalRound;
   ClickCommand(player, CommandButton::Wait);
   ASSERT_TRUE(WaitForTurnOf(player, fleets.flagship));
@@ -247,7 +255,7 @@ TEST(PlayedCombat, RunsFromThePromptBackToTheMap) {
       player.Tap(SDLK_RETURN);
     }
     EXPECT_FALSE(GetObjectExtension(fleets.escort).inCombat);
-    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, "combat"));
+    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, PressFightersKey, "combat"));
 
     ClickTop(player, sector_layout::AutoModeRect());
     EXPECT_FALSE(tactical.tacticalManualMode);
@@ -268,7 +276,7 @@ TEST(PlayedCombat, IsFoughtWithinTheRoundsWithoutInstances) {
     Fleets fleets;
     player.Run([&] { fleets = ArrangeFleets(); });
     ClickEndTurn(player);
-    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, "rounds"));
+    ASSERT_NO_FATAL_FAILURE(CommandTheFlagship(player, fleets, ClickFightersButton, "rounds"));
     const u32 acting = tactical.selectedObject;
     player.Tap(SDLK_r);  // there is no combat to leave
     EXPECT_EQ(tactical.selectedObject, acting);
