@@ -28,9 +28,8 @@ u32 ReadRaceCount(std::istream& in) {
 }  // namespace
 
 bool Advice::HasExpired() const {
-  const u32 acted = static_cast<u32>(actedTurn);
-  return duration != -1 && actedTurn >= static_cast<i32>(firstYear) &&
-         acted + static_cast<u32>(duration) < gameState.turn;
+  const u32 acted = u32(actedTurn);
+  return duration != -1 && actedTurn >= i32(firstYear) && acted + u32(duration) < gameState.turn;
 }
 
 void Advice::Save(std::ostream& out) const {
@@ -129,26 +128,26 @@ void BaseAdvisor::ClearAttackAidIntent(int race) {
 }
 
 void BaseAdvisor::Save(std::ostream& out) const {
-  WriteValue(out, static_cast<u32>(adviceByRace.size()));
+  WriteValue(out, u32(adviceByRace.size()));
   for (const auto& [race, advice] : adviceByRace) {
     WriteValue(out, race);
     WriteValue(out, advice != nullptr);
     if (advice) advice->Save(out);
   }
-  WriteValue(out, static_cast<u32>(plansByRace.size()));
+  WriteValue(out, u32(plansByRace.size()));
   for (const auto& [race, plans] : plansByRace) {
     WriteValue(out, race);
-    WriteValue(out, static_cast<u32>(plans.size()));
+    WriteValue(out, u32(plans.size()));
     for (const auto& plan : plans) {
       WriteValue(out, true);
       WriteValue(out, plan->GetTypeId());
       plan->Save(out);
     }
   }
-  WriteValue(out, static_cast<u32>(warIntents.size()));
+  WriteValue(out, u32(warIntents.size()));
   for (const auto& [race, reasons] : warIntents) {
     WriteValue(out, race);
-    WriteValue(out, static_cast<u32>(reasons.size()));
+    WriteValue(out, u32(reasons.size()));
     for (const WarReason reason : reasons) WriteValue(out, reason);
   }
 }

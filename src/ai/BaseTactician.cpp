@@ -39,7 +39,7 @@ void SortByDanger(std::vector<ColonyThreat>& threats) {
 // With half of the strength that comes for it, a colony is where its defenders gather.
 bool CanHold(const ColonyThreat& threat) {
   const OBJ_DEF& colony = *FindPlanetObject(threat.planetId);
-  return SumStrengthNear(colony, 1.5f, static_cast<int>(colony.owner)) > 0.5f * threat.worryStrength;
+  return SumStrengthNear(colony, 1.5f, int(colony.owner)) > 0.5f * threat.worryStrength;
 }
 
 // Else they gather at the safest colony, the nearest of them.
@@ -82,7 +82,7 @@ ByShipClass<f32> GetMissingShares(const CRace& race) {
   ByShipClass<f32> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
   using enum ShipType;
   // A race that loses money is not kept from big ships: it plans for better times.
-  const u32 budget = static_cast<u32>(3 * i64{quorvex_helpers::GetRaceIncome(race.raceId)});
+  const u32 budget = u32(3 * i64{quorvex_helpers::GetRaceIncome(race.raceId)});
   const auto isTooDear = [&](ShipType type) {
     return GetRaceDesign(race.raceId, type, DesignBranch::Offence).cost >= budget;
   };
@@ -93,7 +93,7 @@ ByShipClass<f32> GetMissingShares(const CRace& race) {
   f32 all = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != race.raceId || !IsShipClass(ship->shipType)) continue;
+    if (!ship || int(ship->owner) != race.raceId || !IsShipClass(ship->shipType)) continue;
     ++counts[ship->shipType];
     ++all;
   }
@@ -127,10 +127,10 @@ void BaseTactician::Clear() {
 }
 
 void BaseTactician::AddTarget(u32 targetId, u32 rallyPlanet, Order order, int priority) {
-  targets.Add(targetId, rallyPlanet, order, static_cast<u32>(priority));
+  targets.Add(targetId, rallyPlanet, order, u32(priority));
 }
 void BaseTactician::AddThreat(u32 targetId, u32 rallyPlanet, int priority) {
-  threats.Add(targetId, rallyPlanet, Order::DefendTarget, static_cast<u32>(priority));
+  threats.Add(targetId, rallyPlanet, Order::DefendTarget, u32(priority));
 }
 
 void BaseTactician::NoteInvasion(u32 targetId) {
@@ -158,7 +158,7 @@ void BaseTactician::RemoveRace(int race) {
   for (TargetList* list : {&targets, &threats}) {
     list->RemoveIf([race](const TargetList::TargetTy& target) {
       const OBJ_DEF* object = FindObject(target.targetId);
-      return object && static_cast<int>(object->owner) == race;
+      return object && int(object->owner) == race;
     });
   }
 }

@@ -28,7 +28,7 @@ bool IsOpen(DiplomaticOption optionType, const std::vector<AiDialogOption>& opti
 }
 
 bool WantsToSpeak(const CRace& own, int addressee, bool hasMatters, bool hasControversies) {
-  const double turns = static_cast<double>(gameState.turn) - own.lastDialogTurn[addressee] + 1;
+  const double turns = double(gameState.turn) - own.lastDialogTurn[addressee] + 1;
   const double urge = hasMatters ? turns * 20 : hasControversies ? turns * 0.5 : 0;
   const double wait = silence[own.Details().behaviour != Behaviour::Isolationist][own.relation[addressee]] - urge;
   WeightedList<bool> choices;
@@ -99,7 +99,7 @@ class Taste {
 float GetVoteShare(int race) {
   double all = 0;
   ForEachRace([&all](const CRace& other) { all += other.GetCouncilVotes(); });
-  return all > 0 ? static_cast<float>(pAsh->races[race]->GetCouncilVotes() / all) : 0;
+  return all > 0 ? float(pAsh->races[race]->GetCouncilVotes() / all) : 0;
 }
 
 void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const UrgentMatterList& matters,

@@ -47,9 +47,9 @@ void RescueCommandPoints(int race) {
   std::vector<Warship> defenders, others;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != race || !IsShipClass(ship->shipType)) continue;
+    if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType)) continue;
     if (!quorvex_helpers::IsObjectArmed(id)) continue;
-    const int points = static_cast<int>(ship->shipType) + 1;
+    const int points = int(ship->shipType) + 1;
     if (ship->designSlot == DesignBranch::Exploration) {
       left -= points;
     } else {

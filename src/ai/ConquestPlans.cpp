@@ -29,7 +29,7 @@ u32 CountTroopShips(int race) {
   std::vector<u32> ships;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (object && static_cast<int>(object->owner) == race) ships.push_back(id);
+    if (object && int(object->owner) == race) ships.push_back(id);
   }
   u32 count = 0;
   CountGroundTroops(&count, ships, true, {});
@@ -68,10 +68,10 @@ void SetColonyTarget(const CRace& own, const CRace& other, const ColonyTargetRec
   if (tactician.targets.Find(target, invade ? Order::DestroyColony : Order::InvadePlanet))
     tactician.RemoveTarget(target);
   if (invade) {
-    tactician.AddTarget(target, record.base, Order::AttackColony, static_cast<int>(priority));
-    tactician.AddTarget(target, record.base, Order::InvadePlanet, static_cast<int>(std::max(priority - 1, 1u)));
+    tactician.AddTarget(target, record.base, Order::AttackColony, int(priority));
+    tactician.AddTarget(target, record.base, Order::InvadePlanet, int(std::max(priority - 1, 1u)));
   } else {
-    tactician.AddTarget(target, record.base, Order::DestroyColony, static_cast<int>(priority));
+    tactician.AddTarget(target, record.base, Order::DestroyColony, int(priority));
   }
 }
 
@@ -80,7 +80,7 @@ bool IsSafeRallyPlanet(const CRace& own, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const STAR_DEF* star = FindStar(planet.starId);
   if (!star || !own.systems[planet.starId - 1].known) return false;
-  const int sector = static_cast<int>(star->sector), subSector = static_cast<int>(star->subSector);
+  const int sector = int(star->sector), subSector = int(star->subSector);
   return own.GetPresenceAt(own.raceId, sector, subSector) || own.GetPresenceAt(-1, sector, subSector) == -1;
 }
 
@@ -88,7 +88,7 @@ void RefreshRallyPoints(const CRace& own) {
   for (TargetList::TargetTy& target : own.tactician->targets) {
     const PLANET_DEF* rally = FindPlanet(target.rallyPlanet);
     if (rally && rally->owner == own.raceId) continue;
-    target.rallyPlanet = static_cast<u32>(quorvex_helpers::FindNearestObject(
+    target.rallyPlanet = u32(quorvex_helpers::FindNearestObject(
         target.targetId, [&own](u32 planetId) { return IsSafeRallyPlanet(own, planetId); }));
   }
 }
@@ -118,7 +118,7 @@ int ChooseConquestRace(const CRace& own) {
     if (feels(*other) < worst) continue;
     const double factor = other->IsPlayer() ? playerFactors[std::clamp(gameState.setupLevel, 0, 4)] : 1;
     const i64 votes = std::abs(i64{other->GetCouncilVotes()} - own.GetCouncilVotes());
-    const double difference = std::floor(static_cast<double>(votes) / factor + 0.5);
+    const double difference = std::floor(double(votes) / factor + 0.5);
     if (difference >= least) continue;
     least = difference;
     chosen = other->raceId;

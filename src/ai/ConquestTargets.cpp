@@ -22,7 +22,7 @@ std::span<const u32> ColoniesOf(int race) {
 }
 
 f32 SquaredDistance(const OBJ_DEF& a, const OBJ_DEF& b) {
-  const f32 distance = static_cast<f32>(MapDistance(PositionOf(a), PositionOf(b)));
+  const f32 distance = f32(MapDistance(PositionOf(a), PositionOf(b)));
   return distance * distance;
 }
 
@@ -43,7 +43,7 @@ SupplyRangeMap FindReach(int race) {
   SupplyRangeMap reach;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == race ? FindLiveObject(taskForce.ships[0]) : nullptr;
+    const OBJ_DEF* lead = int(taskForce.owner) == race ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (!lead || !IsShipClass(lead->shipType) || lead->designSlot == DesignBranch::Exploration) continue;
     const SupplyRangeMap& range = GetTaskForceExtension(id).supplyRange;
     for (std::size_t sector = 0; sector < reach.size(); ++sector) reach[sector] |= range[sector];

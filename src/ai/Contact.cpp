@@ -70,7 +70,7 @@ void NotifyRelationChange(Relation oldRelation, Relation newRelation, int race, 
   if (newRelation == Relation::Unknown) return;
   for (CRace* witness : pAsh->races) {
     if (!witness || witness->raceId == race || witness->relation[race] < Relation::Alliance) continue;
-    witness->relationMemory[race].knownRelations[static_cast<u32>(otherRace)] = newRelation;
+    witness->relationMemory[race].knownRelations[u32(otherRace)] = newRelation;
     if (witness->raceId == otherRace && witness->IsPlayer()) {
       witness->SetLastStatement(race, RaceEventText::RelationsChanged,
                                 {raceRelationNames[oldRelation], raceRelationNames[newRelation]});
@@ -96,8 +96,8 @@ void ShareIntelligence(int learnerId, int sourceId) {
   RelationMemory& memory = learner.relationMemory[sourceId];
   for (int race = 0; race < raceSlots; ++race) {
     if (race == sourceId || source.relation[race] <= Relation::NoContact) continue;
-    memory.knownRelations[static_cast<u32>(race)] = source.relation[race];
-    memory.knownAgreements[static_cast<u32>(race)] = source.agreements[race];
+    memory.knownRelations[u32(race)] = source.relation[race];
+    memory.knownAgreements[u32(race)] = source.agreements[race];
     const CRace* third = race == learnerId ? nullptr : pAsh->races[race];
     if (third && learner.relation[race] == Relation::Unknown && !third->DefeatCheck()) HearOf(learner, source, race);
   }

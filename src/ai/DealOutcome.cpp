@@ -48,7 +48,7 @@ void AddToleranceModifier(CRace& race, int otherRace, float change, int turns) {
   race.previousTolerance[otherRace] = race.tolerance[otherRace];
   if (otherRace == race.raceId) return;
   race.toleranceChanged[otherRace] = 1;
-  race.toleranceModifiers.Add(static_cast<u32>(otherRace), change, turns);
+  race.toleranceModifiers.Add(u32(otherRace), change, turns);
 }
 
 void FollowThirdRaceDemand(DiplomaticOption optionType, int race, int thirdRace) {

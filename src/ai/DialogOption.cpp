@@ -57,7 +57,7 @@ AiDialogOption::AiDialogOption(DialogMenu menu, u32 rowIndex) {
 }
 
 void AiDialogOption::Save(std::ostream& out) const {
-  WriteValue(out, static_cast<u8>(concernsThirdRace));
+  WriteValue(out, u8(concernsThirdRace));
   WriteValue(out, agreementType);
   WriteValue(out, optionType);
   WriteValue(out, rowIndex);

@@ -27,9 +27,7 @@ class AiDialogOption : public Attributes {
     return menu != DialogMenu::None && agreementType > Agreement::None && optionType > DiplomaticOption::None;
   }
   // The same for two options that differ only in type, row or particulars.
-  u32 GetKey() const {
-    return ToNumber(menu) << 16 | (static_cast<u32>(agreementType) & 0x7fff) << 1 | concernsThirdRace;
-  }
+  u32 GetKey() const { return ToNumber(menu) << 16 | (u32(agreementType) & 0x7fff) << 1 | concernsThirdRace; }
 
   void Save(std::ostream& out) const;
   bool Load(std::istream& in);

@@ -451,9 +451,9 @@ float DiplomacyOptionTable::GetRacePairWeight(int raceA, int raceB) const {
 }
 
 int DiplomacyOptionTable::GetRaceDisposition(int raceA, int raceB, bool useScenarioPairs) const {
-  if (useScenarioPairs) return static_cast<int>(FindPair(scenarioRacePairs, raceB, raceA));
+  if (useScenarioPairs) return int(FindPair(scenarioRacePairs, raceB, raceA));
   const RACE &a = raceDefinitions[raceA], &b = raceDefinitions[raceB];
-  const auto sign = [](float value) { return (static_cast<int>(value) > 0) - (static_cast<int>(value) < 0); };
+  const auto sign = [](float value) { return (int(value) > 0) - (int(value) < 0); };
   const int sum =
       sign(GetBehaviourAffinity(b.behaviour, a.behaviour)) + sign(GetPhilosophyAffinity(b.philosophy, a.philosophy));
   return (sum > 0) - (sum < 0);
@@ -465,7 +465,7 @@ bool DiplomacyOptionTable::IsAllowedForRepulsive(Relation relation, const AiDial
 }
 
 bool DiplomacyOptionTable::IsMenuRowAllowedForRepulsive(DialogMenu menu, Relation relation, int rowIndex) const {
-  return IsAllowedForRepulsive(relation, AiDialogOption(menu, static_cast<u32>(rowIndex)));
+  return IsAllowedForRepulsive(relation, AiDialogOption(menu, u32(rowIndex)));
 }
 
 Reply DiplomacyOptionTable::PickRandomLine(const AiDialogOption& option) const {

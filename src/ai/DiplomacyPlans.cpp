@@ -64,7 +64,7 @@ void Plan_FriendlyHighTolerance_Generic::Process(BaseSituationPlan& plan, const 
     plan.advice = std::make_shared<Advice>();
     plan.advice->priority = 1;
     plan.advice->duration = 5;
-    plan.advice->actedTurn = static_cast<i32>(gameState.turn);
+    plan.advice->actedTurn = i32(gameState.turn);
   }
   if (plan.stage == 1) {
     if (!Draw(25) || !situation.Own().IsPeaceAcceptable(situation.otherRace, 0, true)) return;
@@ -92,7 +92,7 @@ void Plan_HostileLowTolerance_Aggressive::Process(BaseSituationPlan& plan, const
         5);
     plan.MatchAdvice(threat, situation);
     plan.advice = threat;  // held even when it can't be said now
-    threat->actedTurn = static_cast<i32>(gameState.turn);
+    threat->actedTurn = i32(gameState.turn);
   }
   if (!plan.HasExpiredAdvice()) return;
   LogPlanning("War is not a good idea, but we have little choice...the hostility is too great", source);

@@ -79,7 +79,7 @@ class Planner {
     return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, ship_filters::AnyShip()); },
             [this](u32 id) { return GetTaskForceTroopStrengthByType(id, climate_, request_.troopNeed, true); },
             [this](const SHIP_DESIGN& design) {
-              return static_cast<f32>(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * bonus_);
+              return f32(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * bonus_);
             }};
   }
 
@@ -89,7 +89,7 @@ class Planner {
     std::vector<std::pair<f64, u32>> candidates;  // distance, task force
     for (u32 id = 1; id <= gameState.taskForceCount && need > 0; ++id) {
       const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-      const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
+      const OBJ_DEF* lead = int(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
       if (!lead || !kind_.HasMission(taskForce) || !kind_.HasBranch(*lead)) continue;
       if (IsRallyingHere(taskForce)) {
         Assign(id, need, measure);
@@ -156,8 +156,7 @@ class Planner {
           return planet.owner == request_.race && planet.defenceLevel[Defence::Barracks] > 0;
         });
     for (const u32 id : assigned_) {
-      SetTaskForceOrder(id, static_cast<u32>(std::max(source, 0)), &race_,
-                        source > 0 ? Order::Refit : Order::ReturnHome, 0);
+      SetTaskForceOrder(id, u32(std::max(source, 0)), &race_, source > 0 ? Order::Refit : Order::ReturnHome, 0);
     }
   }
 
@@ -187,7 +186,7 @@ class Planner {
   }
 
   bool IsWaiting(const TASKFORCE_DEF& taskForce) const {
-    const OBJ_DEF* lead = static_cast<int>(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
+    const OBJ_DEF* lead = int(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
     return lead && taskForce.shipCount < maxShipsPerTaskForce &&
            (taskForce.order == Order::Rally || taskForce.order == Order::ReturnHome) && kind_.HasMission(taskForce) &&
            kind_.HasBranch(*lead);
@@ -217,7 +216,7 @@ class Planner {
     TaskForceHandle(FindObject(taskForce.ships[0])->taskForceId).GetOccupiedSubSectors(places);
     std::vector<u32> ships, near;
     for (const SubSector& place : places) {
-      QueryObjectsNearCell(static_cast<int>(place.sector), static_cast<int>(place.subSector), 0.5f, near);
+      QueryObjectsNearCell(int(place.sector), int(place.subSector), 0.5f, near);
       std::ranges::copy_if(near, std::back_inserter(ships), [&](u32 id) {
         const OBJ_DEF* ship = FindLiveObject(id);
         const TASKFORCE_DEF* other = ship && IsShipClass(ship->shipType) ? FindTaskForce(ship->taskForceId) : nullptr;

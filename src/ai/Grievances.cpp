@@ -32,7 +32,7 @@ int CountWars(const CRace& race) {
 void AddFirst(EControversies code, const std::vector<CRace*>& races, const std::function<bool(CRace&)>& fits,
               ControversyList& out) {
   const auto found = std::find_if(races.begin(), races.end(), [&](CRace* race) { return fits(*race); });
-  if (found != races.end()) out.emplace_back(code).Set("ConcerningRaceId", static_cast<u32>((*found)->raceId));
+  if (found != races.end()) out.emplace_back(code).Set("ConcerningRaceId", u32((*found)->raceId));
 }
 
 void AddAboutThirdRaces(const CRace& own, const CRace& other, ControversyList& out) {

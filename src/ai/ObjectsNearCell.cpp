@@ -7,14 +7,14 @@
 #include "game/objects/ObjectGrid.h"
 
 std::span<u32> PeekObjectsNearCell(int sector, int subSector, float radius) {
-  const GalaxyPoint centre = CellCentre({static_cast<u32>(sector), static_cast<u32>(subSector)});
+  const GalaxyPoint centre = CellCentre({u32(sector), u32(subSector)});
   const float halfWidth = radius * subSectorWidth, halfHeight = radius * subSectorHeight;
-  const float left = static_cast<float>(centre.x) - halfWidth, top = static_cast<float>(centre.y) - halfHeight;
+  const float left = float(centre.x) - halfWidth, top = float(centre.y) - halfHeight;
   const std::span<u32> near = GetObjectGrid().Query(left, top, 2 * halfWidth, 2 * halfHeight);
   // Those that only reach over the left or the upper edge stand in the sub-sector before it.
   const auto others = std::ranges::remove_if(near, [left, top](u32 id) {
     const OBJ_DEF& object = *FindObject(id);
-    return static_cast<float>(object.positionX) < left || static_cast<float>(object.positionY) < top;
+    return float(object.positionX) < left || float(object.positionY) < top;
   });
   return near.first(near.size() - others.size());
 }

@@ -15,7 +15,7 @@ namespace {
 
 u32 Take(std::vector<u32>& ships, std::size_t index) {
   const u32 ship = ships[index];
-  ships.erase(ships.begin() + static_cast<std::ptrdiff_t>(index));
+  ships.erase(ships.begin() + std::ptrdiff_t(index));
   return ship;
 }
 

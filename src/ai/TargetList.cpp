@@ -67,7 +67,7 @@ std::vector<TargetList::TargetTy> TargetList::SelectOwnedBy(int race) const {
   std::vector<TargetTy> selected;
   std::ranges::copy_if(targets_, std::back_inserter(selected), [race](const TargetTy& target) {
     const OBJ_DEF* object = FindObject(target.targetId);
-    return object && static_cast<int>(object->owner) == race;
+    return object && int(object->owner) == race;
   });
   return selected;
 }
@@ -87,13 +87,13 @@ void TargetList::ReplaceTaskForce(u32 oldTfId, u32 newTfId) {
 }
 
 void TargetList::Save(std::ostream& out) const {
-  WriteValue(out, static_cast<u32>(targets_.size()));
+  WriteValue(out, u32(targets_.size()));
   for (const TargetTy& target : targets_) {
     WriteValue(out, target.targetId);
     WriteValue(out, target.order);
     for (const u32 value : {target.rallyPlanet, target.priority, target.turnAdded}) WriteValue(out, value);
-    WriteValue(out, static_cast<u32>(sizeof(u32)));
-    WriteValue(out, static_cast<u32>(target.taskForces.size()));
+    WriteValue(out, u32(sizeof(u32)));
+    WriteValue(out, u32(target.taskForces.size()));
     for (const u32 tfId : target.taskForces) WriteValue(out, tfId);
   }
 }

@@ -183,8 +183,8 @@ class TargetProcess {
                                                 : Vector2{f32(object.positionX), f32(object.positionY)};
     std::map<i32, std::vector<u32>> groups;  // by turns of travel
     for (const u32 tfId : candidates) {
-      const f32 turns = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
-      groups[static_cast<i32>(std::ceil(turns))].push_back(tfId);
+      const f32 turns = pAsh->GetTaskforceTravelTime(tfId, i32(place.x), i32(place.y));
+      groups[i32(std::ceil(turns))].push_back(tfId);
     }
     const f32 enemy = GetEnemyStrength(*target_, Kind());
     bool sent = false;
@@ -216,12 +216,12 @@ class TargetProcess {
   void DropForeignTaskForces() {
     const std::size_t dropped = std::erase_if(target_->taskForces, [this](u32 tfId) {
       const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-      return !taskForce || static_cast<int>(taskForce->owner) != context_.race.raceId;
+      return !taskForce || int(taskForce->owner) != context_.race.raceId;
     });
     if (dropped == 0) return;
     WriteLog(logs::critical,
              FormatString("%1% task forces do not match the race assigned to the target and have been removed.",
-                          ToString(static_cast<u32>(dropped))),
+                          ToString(u32(dropped))),
              true);
   }
 
@@ -241,6 +241,5 @@ class TargetProcess {
 void ProcessTargetEntry(const TargetContext& context, TargetList& list, u32 targetId, Order order) {
   TargetList::TargetTy* target = list.Find(targetId, order);
   const OBJ_DEF* object = FindLiveObject(targetId);
-  if (target && object && static_cast<i32>(target->rallyPlanet) > 0)
-    TargetProcess(context, list, *target, *object).Run();
+  if (target && object && i32(target->rallyPlanet) > 0) TargetProcess(context, list, *target, *object).Run();
 }

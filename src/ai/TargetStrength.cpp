@@ -18,8 +18,7 @@ namespace {
 
 std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
   using namespace ship_filters;
-  const std::vector<u32> near =
-      ShipsInSubSector(static_cast<int>(place.sector), static_cast<int>(place.subSector), radius);
+  const std::vector<u32> near = ShipsInSubSector(int(place.sector), int(place.subSector), radius);
   return ShipDataSource(near)
       .Where(IsNotDestroyed())
       .Where(Or(OwnedByRace(race), OwnerHasRelation(race, Relation::Alliance)))
@@ -43,7 +42,7 @@ f32 Sum(const std::vector<u32>& ships, const TargetList::TargetTy& target, Stren
   if (!fighter || !planet) return 0;
   const int mode = quorvex_helpers::GetKindFactor(fighter->raceId);
   const u32 bonus = fighter->GetGroundCombatBonus(defends, planet->climate, mode, true);
-  return static_cast<f32>(i64{CountGroundTroops(nullptr, ships, false, {})} * bonus);
+  return f32(i64{CountGroundTroops(nullptr, ships, false, {})} * bonus);
 }
 
 // Mobile ships, and for the owner of the target also what stands there for good.
@@ -51,7 +50,7 @@ std::vector<u32> GatherShips(const TargetList::TargetTy& target, int race) {
   using namespace ship_filters;
   const OBJ_DEF* object = FindLiveObject(target.targetId);
   if (!object) return {};
-  const bool owns = static_cast<int>(object->owner) == race;
+  const bool owns = int(object->owner) == race;
   std::vector<u32> side = FindShipsOfSide(*object, 0.5f, race);
   if (!owns) side = ShipDataSource(side).WhereNot(IsOneOf(GetAssignedShips(target))).Execute();
   std::vector<u32> ships = ShipDataSource(side).Where(IsMobileShip()).Execute();
@@ -63,8 +62,8 @@ std::vector<u32> GatherShips(const TargetList::TargetTy& target, int race) {
 bool IsAvailable(u32 shipId, int race, const ForceKind& kind) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   const TASKFORCE_DEF* taskForce = ship ? FindTaskForce(ship->taskForceId) : nullptr;
-  return taskForce && static_cast<int>(ship->owner) == race && IsShipClass(ship->shipType) &&
-         taskForce->shipCount == 1 && IsIdle(*taskForce) && kind.HasBranch(*ship) && kind.HasMission(*taskForce);
+  return taskForce && int(ship->owner) == race && IsShipClass(ship->shipType) && taskForce->shipCount == 1 &&
+         IsIdle(*taskForce) && kind.HasBranch(*ship) && kind.HasMission(*taskForce);
 }
 
 }  // namespace
@@ -76,8 +75,7 @@ f32 SumStrengthNear(const OBJ_DEF& place, f32 radius, int race) {
 f32 GetEnemyStrength(const TargetList::TargetTy& target, StrengthKind kind) {
   const OBJ_DEF* object = FindObject(target.targetId);
   if (!object) return 0;
-  return Sum(GatherShips(target, static_cast<int>(object->owner)), target, kind,
-             FindRace(static_cast<int>(object->owner)), true);
+  return Sum(GatherShips(target, int(object->owner)), target, kind, FindRace(int(object->owner)), true);
 }
 
 f32 SumAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, const std::vector<u32>& excluded) {
@@ -85,14 +83,14 @@ f32 SumAssignedStrength(const TargetList::TargetTy& target, StrengthKind kind, c
   if (!first) return 0;
   std::vector<u32> ships = GetAssignedShips(target);
   std::erase_if(ships, [&excluded](u32 id) { return std::ranges::count(excluded, id) > 0; });
-  return Sum(ships, target, kind, FindRace(static_cast<int>(first->owner)), false);
+  return Sum(ships, target, kind, FindRace(int(first->owner)), false);
 }
 
 f32 GatherAvailable(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
   const OBJ_DEF* place = FindPlanetObject(target.rallyPlanet);
   if (!place) return 0;
   const ForceKind wanted = GetForceKind(target.order);
-  for (const u32 id : ShipsInSubSector(static_cast<int>(place->sector), static_cast<int>(place->subSector), 0.5f)) {
+  for (const u32 id : ShipsInSubSector(int(place->sector), int(place->subSector), 0.5f)) {
     const bool useful = kind == StrengthKind::Space || FindObject(id)->soldiers > 0;
     if (useful && IsAvailable(id, race, wanted)) ships.push_back(id);
   }
@@ -102,7 +100,7 @@ f32 GatherAvailable(const TargetList::TargetTy& target, int race, StrengthKind k
 f32 GatherStrength(const TargetList::TargetTy& target, int race, StrengthKind kind, std::vector<u32>& ships) {
   const OBJ_DEF* object = FindObject(target.targetId);
   ships = GatherShips(target, race);
-  return object ? Sum(ships, target, kind, FindRace(static_cast<int>(object->owner)), true) : 0;
+  return object ? Sum(ships, target, kind, FindRace(int(object->owner)), true) : 0;
 }
 
 bool HasPromisedDefence(const CRace& race, const TargetList::TargetTy& target) {

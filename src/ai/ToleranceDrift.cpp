@@ -63,7 +63,7 @@ void DriftTolerance(int raceId, int otherId) {
 
 void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation) {
   if (newRelation < Relation::Hostile) return;
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const auto isLocked = [&](int race) { return race == doveviRace || race == player; };
   const bool lock = isLocked(aggressor) && IsHostileLockOn();
   for (CRace* race : pAsh->races) {

@@ -18,8 +18,8 @@ bool IsSound(u32 race, f32 change) {
 }  // namespace
 
 void ToleranceModifierList::Add(u32 otherRace, f32 change, i32 turns) {
-  if (turns < 1 || !IsSound(otherRace, change / static_cast<f32>(turns))) return;
-  modifiers.push_back({change / static_cast<f32>(turns), turns, otherRace});
+  if (turns < 1 || !IsSound(otherRace, change / f32(turns))) return;
+  modifiers.push_back({change / f32(turns), turns, otherRace});
 }
 
 void ToleranceModifierList::Clear() {
@@ -44,10 +44,10 @@ void ToleranceModifierList::ApplyTurn() {
 
   CRace* owner = FindRace(ownerRace);
   for (auto& [race, leftover] : leftovers) {
-    const i32 units = static_cast<i32>(leftover);
+    const i32 units = i32(leftover);
     if (units == 0 || !owner) continue;
-    leftover -= static_cast<f32>(units);
-    if (race < raceSlots) owner->SetTolerance(static_cast<int>(race), owner->tolerance[race] + units);
+    leftover -= f32(units);
+    if (race < raceSlots) owner->SetTolerance(int(race), owner->tolerance[race] + units);
   }
 }
 
@@ -61,12 +61,12 @@ f32 ToleranceModifierList::GetPerTurnChange(u32 otherRace) const {
 
 void ToleranceModifierList::Save(std::ostream& out) const {
   WriteValue(out, ownerRace);
-  WriteValue(out, static_cast<u32>(leftovers.size()));
+  WriteValue(out, u32(leftovers.size()));
   for (const auto& [race, leftover] : leftovers) {
     WriteValue(out, race);
     WriteValue(out, leftover);
   }
-  WriteValue(out, static_cast<u32>(modifiers.size()));
+  WriteValue(out, u32(modifiers.size()));
   for (const ToleranceModifier& modifier : modifiers) {
     WriteValue(out, modifier.otherRace);
     WriteValue(out, modifier.turnsLeft);

@@ -14,10 +14,9 @@ namespace {
 bool WasRaisedLately(const CRace& own, int addressee, DiplomaticOption optionType) {
   const std::vector<DialogueRecord>& records = own.dialogHistory[addressee];
   const std::size_t looked = std::min<std::size_t>(records.size(), 10);
-  return std::any_of(
-      records.rbegin(), records.rbegin() + static_cast<std::ptrdiff_t>(looked), [&](const DialogueRecord& record) {
-        return record.raisedByThisRace && record.optionType == optionType && record.turn + 10 > gameState.turn;
-      });
+  return std::any_of(records.rbegin(), records.rbegin() + std::ptrdiff_t(looked), [&](const DialogueRecord& record) {
+    return record.raisedByThisRace && record.optionType == optionType && record.turn + 10 > gameState.turn;
+  });
 }
 
 // The giver's systems that the other race knows, one entry for every colony. The giver keeps his capital.
@@ -35,18 +34,18 @@ std::optional<u32> DrawSystem(const CRace& giver, const CRace* knownTo) {
 // Fills a term from the particulars of the option; false when they lack it.
 bool TakeTerm(const AiDialogOption& option, const char* key, i32& term) {
   const u32* value = option.Get<u32>(key);
-  if (value) term = static_cast<i32>(*value);
+  if (value) term = i32(*value);
   return value != nullptr;
 }
 
 bool SetSystem(CRace& own, CRace& addressee, const AiDialogOption& option) {
   i32& term = own.proposalSystem[addressee.raceId];
   if (option.optionType == DiplomaticOption::DemandSystem && TakeTerm(option, "SystemId", term)) {
-    return addressee.CheckForAnyAvailableSystems(static_cast<u32>(term), addressee.raceId);
+    return addressee.CheckForAnyAvailableSystems(u32(term), addressee.raceId);
   }
   const bool demanded = option.optionType == DiplomaticOption::DemandSystem;
   const std::optional<u32> system = DrawSystem(demanded ? addressee : own, demanded ? &own : nullptr);
-  if (system) term = static_cast<i32>(*system);
+  if (system) term = i32(*system);
   return system.has_value();
 }
 

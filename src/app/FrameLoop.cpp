@@ -38,7 +38,7 @@ struct FrameRate {
   void Count(u32 tick) {
     ++frames;
     if (tick - begin < 1000) return;
-    perSecond = static_cast<float>(frames) * 1000 / static_cast<float>(tick - begin);
+    perSecond = float(frames) * 1000 / float(tick - begin);
     begin = tick;
     frames = 0;
   }
@@ -46,7 +46,7 @@ struct FrameRate {
 
 double SecondsSince(i64 counter) {
   const i64 counts = platform::GetPerformanceCounter() - counter;
-  return std::max(0.0, static_cast<double>(counts) / static_cast<double>(platform::GetPerformanceFrequency()));
+  return std::max(0.0, double(counts) / double(platform::GetPerformanceFrequency()));
 }
 
 }  // namespace
@@ -63,14 +63,14 @@ void OnFrameMove() {
   while (currentScreenId != Screen::Sector) {
     const double elapsed = SecondsSince(pAsh->lastFrameCounter);
     if (elapsed >= shortestFrame) break;
-    platform::Sleep(static_cast<unsigned>((shortestFrame - elapsed) * 1000));
+    platform::Sleep(unsigned((shortestFrame - elapsed) * 1000));
   }
   const double elapsed = isAppActive ? SecondsSince(pAsh->lastFrameCounter) : 0;
   pAsh->lastFrameCounter = platform::GetPerformanceCounter();
   frameSeconds = elapsed;
   ++frameNumber;
   pAsh->gameTime += elapsed;
-  InitAppSignals().frameMove.Emit(static_cast<float>(elapsed));
+  InitAppSignals().frameMove.Emit(float(elapsed));
 }
 
 void OnFrameRender() {
@@ -115,7 +115,7 @@ void UpdateFrame(int tier) {
   TraceFirstFrame("Passed GetEventManager check!");
   pAsh->questManager->Update();
   TraceFirstFrame("Passed GetQuestManager check!");
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   if (pAsh->tooltip) pAsh->tooltip->Update(seconds);
   TraceFirstFrame("Passed GetTooltip Update!");
   ManagedInterface::Instance()->Update(seconds);
@@ -167,7 +167,7 @@ std::shared_ptr<platform::Cursor> cursors[std::size(pointers)];
 // 0, the arrow, for a kind that the screen doesn't know.
 int GetCursorPicture(CursorKind kind, bool sector) {
   const Pointer* found = std::ranges::find(pointers, kind, &Pointer::kind);
-  return found != std::end(pointers) && found->inSector == sector ? static_cast<int>(found - pointers) : 0;
+  return found != std::end(pointers) && found->inSector == sector ? int(found - pointers) : 0;
 }
 
 }  // namespace

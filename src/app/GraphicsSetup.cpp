@@ -90,7 +90,7 @@ bool CAsh::InitGraphics() {
 
 void CAsh::SetupD3DStages() {
   using namespace platform;
-  const float aspect = static_cast<float>(backBufferWidth) / static_cast<float>(backBufferHeight);
+  const float aspect = float(backBufferWidth) / float(backBufferHeight);
   SetTransform(TransformKind::Projection, Perspective(pi / 8, aspect, 0.1f, 1000));
   SetTransform(TransformKind::View, {});
   SetTransform(TransformKind::World, {});
@@ -133,8 +133,7 @@ void CAsh::CreateGalaxyEntities() {
       std::make_shared<TextureCake::Layer>(textureManager->GetTexturePtr(starCorePicture), 0.0f));
   sectorTextureCakes[1]->transform.scale = {30, 30, 1};
   Vector3 place;
-  UnprojectScreenPoint(static_cast<float>(backBufferWidth) * 0.25f, static_cast<float>(backBufferHeight) * 0.5f, place,
-                       {0, 0, 60});
+  UnprojectScreenPoint(float(backBufferWidth) * 0.25f, float(backBufferHeight) * 0.5f, place, {0, 0, 60});
   sectorTextureCakes[1]->transform.position = place;
   sectorTextureCakes[2] = std::make_shared<TextureCake>();
 }

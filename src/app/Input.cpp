@@ -190,7 +190,7 @@ void OnMouseMove(unsigned buttons) {
 }
 
 void OnMouseWheel(int delta, int x, int y) {
-  const Vector2 point{static_cast<float>(x), static_cast<float>(y)};
+  const Vector2 point{float(x), float(y)};
   const GuiControl* modal = GetModalWindow();
   const auto wheel = [&](GuiControl& root) { return root.OnMouseWheel(&root == modal ? delta / 120 : delta, &point); };
   if (OfferToWindows(wheel, false)) return;

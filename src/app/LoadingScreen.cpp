@@ -40,7 +40,7 @@ class LoadingScreen {
     if (now - lastShown_ < 30) return;
     lastShown_ = now;
     std::string dots = "   ";
-    const int count = RoundNearestInt(static_cast<float>(now - start_) / 1000) % 4;
+    const int count = RoundNearestInt(float(now - start_) / 1000) % 4;
     std::fill_n(dots.begin(), count, '.');
     DrawLoadingScreen(loadingScreen[LoadingText::LoadingBodies] + dots,
                       FormatString("(%1%%)", ToStringTrimmed(percent, 0)));
@@ -50,8 +50,7 @@ class LoadingScreen {
   void PickLoadingPicture() {
     static std::vector<std::string> pictures;
     if (pictures.empty()) ListFilesRecursive(pictures, "screens/Loading", "png", true);
-    if (!pictures.empty())
-      picture_ = pictures[static_cast<std::size_t>(RandomInt(0, static_cast<int>(pictures.size()) - 1, looksTwister))];
+    if (!pictures.empty()) picture_ = pictures[std::size_t(RandomInt(0, int(pictures.size()) - 1, looksTwister))];
   }
 
   void DrawLoadingScreen(const std::string& first, const std::string& second) {
@@ -61,14 +60,14 @@ class LoadingScreen {
       const Vector2 scale = quorvex_helpers::FitVideoToScreen(texture->GetWidth(), texture->GetHeight());
       batch.AddRotatedSprite(texture, {}, scale, 0, {1, 1, 1, 1}, {}, 0, false);
     }
-    const auto screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
+    const auto screenWidth = float(backBufferWidth), screenHeight = float(backBufferHeight);
     CFontRender* font = game_.GetFont(ScaleToScreenHeight(12, screenHeight, std::nullopt, 30.0f), {});
-    const auto width = static_cast<float>(font->MeasureText(first)), height = static_cast<float>(font->lineHeight);
+    const auto width = float(font->MeasureText(first)), height = float(font->lineHeight);
     const float x = (screenWidth - width) / 2, y = (screenHeight - height) * 0.99f;
     const Colour bar{240.0f / 255, 248.0f / 255, 1, 0.5f};
     batch.AddRectangle(0, y - 5, screenWidth, y + height + 5, {.fill = bar, .layer = 1});
-    batch.AddTextLine(font, first, static_cast<int>(x), static_cast<int>(y), 0, 196, 5);
-    batch.AddTextLine(font, second, static_cast<int>(x + width + 10), static_cast<int>(y), 0, 196, 5);
+    batch.AddTextLine(font, first, int(x), int(y), 0, 196, 5);
+    batch.AddTextLine(font, second, int(x + width + 10), int(y), 0, 196, 5);
     batch.PreRender();
     platform::Clear({0, 0, 0, 1});
     batch.Render(0);
@@ -90,13 +89,13 @@ void CAsh::LoadGameTextures() {
   LoadingScreen screen(*this);
   constexpr u32 planetTypes = 18, variants = 9;
   for (u32 type = 0; type < planetTypes; ++type) {
-    screen.UpdateLoadingProgress(static_cast<float>(type) * 100 / planetTypes);
+    screen.UpdateLoadingProgress(float(type) * 100 / planetTypes);
     sharedTextures.planetColourTextures[type] =
         textureManager->GetTexture(quorvex_helpers::GetPlanetTexturePath(type, 0, quality));
     for (u32 variant = 1; variant < variants; ++variant) {
       const std::string path = quorvex_helpers::GetPlanetTexturePath(type, variant, quality);
       if (FileExists(path)) textureManager->GetTexture(path);
-      screen.UpdateLoadingProgress(static_cast<float>(type) * 100 / planetTypes);
+      screen.UpdateLoadingProgress(float(type) * 100 / planetTypes);
     }
   }
   SetUpShipAnimations(*this);

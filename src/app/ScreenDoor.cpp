@@ -136,9 +136,8 @@ void ScreenDoor::ConnectTurn() {
   connections_.Add(told.presentationsDue, [this] { game_.PlayNextPresentation(); });
   connections_.Add(told.playerDefeated, [this] { BroadcastView(game_); });
   connections_.Add(told.gameLoading, [this] { game_.LoadGameTextures(); });
-  connections_.Add(told.loadedGameReady, [this] {
-    game_.GalaxyMapView(static_cast<int>(game_.currentSector), static_cast<int>(game_.currentSubSector), true, 1);
-  });
+  connections_.Add(told.loadedGameReady,
+                   [this] { game_.GalaxyMapView(int(game_.currentSector), int(game_.currentSubSector), true, 1); });
   connections_.Add(told.gameCleared, [] {
     ClearParticles();
     ClearCommandMessages();

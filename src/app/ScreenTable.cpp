@@ -41,7 +41,7 @@ void RouteToWindow(ScreenHandlers& screen, std::function<GuiControl*()> window, 
     if (GuiControl* control = window()) control->OnMouseMove(cursorX, cursorY);
   };
   screen.wheel = [window, wheelInNotches](CAsh&, int delta, const PointerPlace& p) {
-    const Vector2 point{static_cast<float>(p.x), static_cast<float>(p.y)};
+    const Vector2 point{float(p.x), float(p.y)};
     if (GuiControl* control = window()) control->OnMouseWheel(wheelInNotches ? delta / 120 : delta, &point);
   };
   screen.keyDown = [window](CAsh&, Key key, u32 flags) {

@@ -17,11 +17,11 @@ float LowScreenShift() {
 }
 
 float SizeOnScreen(float size) {
-  return ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f);
+  return ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f);
 }
 
 Vector2 Stretched(float x, float y) {
-  return {static_cast<float>(backBufferWidth) * x / 1024, static_cast<float>(backBufferHeight) * y / 768};
+  return {float(backBufferWidth) * x / 1024, float(backBufferHeight) * y / 768};
 }
 
 }  // namespace
@@ -29,24 +29,23 @@ Vector2 Stretched(float x, float y) {
 void CAsh::QueueText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, float x, float y,
                      u32 colour, int alpha) {
   batch.AddTextLine(GetFont(SizeOnScreen(size), {.bold = bold}), text, RoundNearestInt(x),
-                    RoundNearestInt(y - LowScreenShift()), colour, static_cast<float>(alpha == 0 ? 255 : alpha), layer);
+                    RoundNearestInt(y - LowScreenShift()), colour, float(alpha == 0 ? 255 : alpha), layer);
 }
 
 void CAsh::DrawText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, int x, int y,
                     u32 colour, int alpha) {
-  const Vector2 place = VirtualToScreen(static_cast<float>(x), static_cast<float>(y) - baseline, backBufferWidth,
-                                        backBufferHeight, false);
+  const Vector2 place = VirtualToScreen(float(x), float(y) - baseline, backBufferWidth, backBufferHeight, false);
   QueueText(text, bold, batch, layer, size, place.x, place.y, colour, alpha);
 }
 
 void CAsh::DrawTextStretched(const std::string& text, RenderBatch& batch, int layer, float size, int x, int y,
                              u32 colour, int alpha) {
-  const Vector2 place = Stretched(static_cast<float>(x), static_cast<float>(y) - baseline);
+  const Vector2 place = Stretched(float(x), float(y) - baseline);
   QueueText(text, false, batch, layer, size, place.x, place.y, colour, alpha);
 }
 
 void CAsh::DrawTextStretchedAmber(const std::string& text, RenderBatch& batch, float size, int x, int y) {
-  const Vector2 place = Stretched(static_cast<float>(x), static_cast<float>(y));
+  const Vector2 place = Stretched(float(x), float(y));
   constexpr u32 amber = 0x00c8ff;
   QueueText(text, false, batch, 50, size, place.x, place.y, amber, 255);
 }

@@ -120,7 +120,7 @@ void StartUp() {
 void CAsh::Init() {
   const CallStackMarker marker("CAsh::Init", "CAsh");
   soundManager->PreloadSoundDirectory("sfx");
-  videoManager->SetVolume(static_cast<float>(soundManager->GetVolume(SoundChannel::Films, false)));
+  videoManager->SetVolume(float(soundManager->GetVolume(SoundChannel::Films, false)));
   InitGameState();
   InitNewGame();
   InitGalaxyMap();

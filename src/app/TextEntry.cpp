@@ -18,7 +18,7 @@ constexpr int maxWidth = 125;  // pixels
 
 std::string GetEntryText(const TextEntry& entry) {
   std::wstring wide;
-  for (u32 i = 0; i < entry.textEntryLength; ++i) wide += static_cast<wchar_t>(entry.textEntryBuffer[i]);
+  for (u32 i = 0; i < entry.textEntryLength; ++i) wide += wchar_t(entry.textEntryBuffer[i]);
   return WideToUtf8(wide);
 }
 
@@ -42,7 +42,7 @@ void OpenTextEntry(CAsh& game, int x, int y, const std::string& text) {
   TextEntry& entry = game.textEntry;
   for (const wchar_t letter : Utf8ToWide(text)) {
     if (letter <= 0xffff && entry.textEntryLength + 1 < std::size(entry.textEntryBuffer))
-      entry.textEntryBuffer[entry.textEntryLength++] = static_cast<char16_t>(letter);
+      entry.textEntryBuffer[entry.textEntryLength++] = char16_t(letter);
   }
 }
 
@@ -91,18 +91,18 @@ void BlinkCaret(CAsh& game, RenderBatch& batch, int size, bool bold, bool mainFa
   TextEntry& entry = game.textEntry;
   entry.caretBlink = !entry.caretBlink;
   const auto toScreen = [&](float down) {
-    return VirtualToScreen(static_cast<float>(entry.textEntryX), static_cast<float>(entry.textEntryY) + down,
-                           backBufferWidth, backBufferHeight, false);
+    return VirtualToScreen(float(entry.textEntryX), float(entry.textEntryY) + down, backBufferWidth, backBufferHeight,
+                           false);
   };
   constexpr int layer = 30;
   float width = 0;
   if (entry.textEntryLength > 0) {
     const std::string text = GetEntryText(entry);
-    CFontRender* font = game.GetFont(static_cast<float>(size), {.bold = bold, .mainFace = mainFace});
+    CFontRender* font = game.GetFont(float(size), {.bold = bold, .mainFace = mainFace});
     const Vector2 place = toScreen(-3.3f);
     batch.AddTextLine(font, text, RoundNearestInt(place.x),
                       RoundNearestInt(place.y - (backBufferHeight < 800 ? 1.0f : 0.0f)), 0xffffff, 255, layer);
-    width = static_cast<float>(font->MeasureText(text));
+    width = float(font->MeasureText(text));
   }
   if (!entry.caretBlink) return;
   const int slice = 30 + 7 * RandomInt(0, 10, looksTwister);

@@ -217,10 +217,10 @@ constexpr Technology findTechnologies[] = {Tech::FusionPowerGenerator,
 }  // namespace
 
 i32 GetHabitabilityPercent(Climate homeClimate, Climate climate) {
-  return static_cast<i32>(habitability[HomeRow(homeClimate)][climate]);
+  return i32(habitability[HomeRow(homeClimate)][climate]);
 }
 i32 GetWorkforceLimitPercent(Climate homeClimate, Climate climate) {
-  return static_cast<i32>(workforceLimit[HomeRow(homeClimate)][climate]);
+  return i32(workforceLimit[HomeRow(homeClimate)][climate]);
 }
 Climate GetTerraformedClimate(Climate homeClimate, Climate climate) {
   return Climate(terraformed[HomeRow(homeClimate)][climate]);

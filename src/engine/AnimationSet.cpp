@@ -40,8 +40,8 @@ void AnimationSet::Init(u32 count, u32 width, float framesPerSecond, const std::
   std::string base = name;
   RemoveFileExtension(base);
   size_t digits = DigitsBegin(base);
-  digitCount = static_cast<u32>(base.size() - digits);
-  for (size_t i = digits; i < base.size(); ++i) firstFrame = firstFrame * 10 + static_cast<u32>(base[i] - '0');
+  digitCount = u32(base.size() - digits);
+  for (size_t i = digits; i < base.size(); ++i) firstFrame = firstFrame * 10 + u32(base[i] - '0');
   currentFrame = firstFrame;
 }
 
@@ -62,9 +62,9 @@ bool AnimationSet::Update(float seconds) {
   if (!active || !(frameTime > FloatEpsilon) || !std::isfinite(frameTime)) return false;
   elapsed += seconds;
   // After a long halt only the last rounds matter.
-  float round = frameTime * static_cast<float>(std::max(frameCount, 1u));
+  float round = frameTime * float(std::max(frameCount, 1u));
   if (loops >= 0) {
-    elapsed = std::min(elapsed, round * static_cast<float>(loops + 2));
+    elapsed = std::min(elapsed, round * float(loops + 2));
   } else if (elapsed > round * 2) {
     elapsed = std::fmod(elapsed, round) + round;
   }
@@ -89,10 +89,10 @@ std::string AnimationSet::FrameFileName() const {
 IntRect AnimationSet::GetFrameRect() const {
   int width = frameRect.right - frameRect.left, height = frameRect.bottom - frameRect.top;
   if (!active || fileSequence || frameRect.right <= 0 || height <= 0) return frameRect;
-  u32 columns = sheetWidth / static_cast<u32>(frameRect.right);
+  u32 columns = sheetWidth / u32(frameRect.right);
   if (columns == 0) return frameRect;
-  int column = static_cast<int>(currentFrame % columns);
-  int row = frameRect.top / height + static_cast<int>(currentFrame / columns);
+  int column = int(currentFrame % columns);
+  int row = frameRect.top / height + int(currentFrame / columns);
   return {column * width, row * height, (column + 1) * width, (row + 1) * height};
 }
 

@@ -36,13 +36,13 @@ struct Cell {
 };
 
 struct CellTable {
-  Cell cells[static_cast<int>(ArtCell::count)];
+  Cell cells[int(ArtCell::count)];
 };
 
 consteval CellTable MakeCellTable() {
   CellTable table;
 #define ART_CELL(sheet, cell, look, left, top, right, bottom) \
-  table.cells[static_cast<int>(ArtCell::cell)].looks[static_cast<int>(ArtState::look)] = {left, top, right, bottom};
+  table.cells[int(ArtCell::cell)].looks[int(ArtState::look)] = {left, top, right, bottom};
 #include "engine/ArtCells.def"
   for (Cell& cell : table.cells)
     for (IntRect& look : cell.looks)
@@ -61,13 +61,13 @@ inline constexpr IntRect wordTable[] = {
 
 // A cell without a look of its own for the state shows its normal one.
 constexpr IntRect GetCell(ArtCell cell, ArtState state = ArtState::normal) {
-  return art_detail::cellTable.cells[static_cast<int>(cell)].looks[static_cast<int>(state)];
+  return art_detail::cellTable.cells[int(cell)].looks[int(state)];
 }
 
 // The word of a button on the sheet text_buttons, cut to its width.
 constexpr IntRect GetWordCell(ArtWord word, ArtState state = ArtState::normal) {
-  IntRect rect = art_detail::wordTable[static_cast<int>(word)];
-  const int shift = 400 * static_cast<int>(state) + 1;
+  IntRect rect = art_detail::wordTable[int(word)];
+  const int shift = 400 * int(state) + 1;
   rect.left += shift;
   rect.right += shift;
   return rect;
@@ -79,5 +79,5 @@ constexpr const char* GetSheetFile(ArtSheet sheet) {
 #define ART_SHEET(sheet, file, width, height) file,
 #include "engine/ArtCells.def"
   };
-  return files[static_cast<int>(sheet)];
+  return files[int(sheet)];
 }

@@ -42,7 +42,7 @@ bool AudioSample::IsPlaying() const {
 }
 
 float AudioSample::ToSeconds(std::int64_t frames) const {
-  return static_cast<float>(static_cast<double>(frames) / stream->GetSampleRate());
+  return float(double(frames) / stream->GetSampleRate());
 }
 
 float AudioSample::GetLength() const {
@@ -54,7 +54,7 @@ float AudioSample::GetPosition() const {
 }
 
 void AudioSample::SetPosition(float seconds) {
-  if (stream) stream->SetPosition(static_cast<std::int64_t>(static_cast<double>(seconds) * stream->GetSampleRate()));
+  if (stream) stream->SetPosition(std::int64_t(double(seconds) * stream->GetSampleRate()));
 }
 
 float AudioSample::GetVolume() const {

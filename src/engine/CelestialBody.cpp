@@ -42,7 +42,7 @@ void CelestialBody::Setup(const Vector3& offset, const Vector3& orbitAxis, float
   parent = std::move(newParent);
   place.offset = offset;
   place.orbitAxis = orbitAxis;
-  place.orbitAngle = static_cast<float>(RandomFloat(0, 2 * std::numbers::pi, looksTwister));
+  place.orbitAngle = float(RandomFloat(0, 2 * std::numbers::pi, looksTwister));
   place.dirty = true;
   orbitSpeed = speed;
   Vector3 parentScale = parent ? parent->body.transform.scale : Vector3{1, 1, 1};
@@ -51,7 +51,7 @@ void CelestialBody::Setup(const Vector3& offset, const Vector3& orbitAxis, float
 }
 
 void CelestialBody::Update(double elapsed) {
-  const float seconds = static_cast<float>(elapsed);
+  const float seconds = float(elapsed);
   Transform3D& place = body.transform;
   place.spin.y += spinSpeed * seconds;
   totalTime += elapsed;
@@ -66,11 +66,11 @@ void CelestialBody::Update(double elapsed) {
   if (ringTexture) UpdateRing(seconds);
 
   double wave = totalTime * 0.002, pulse = totalTime * 2.5;
-  waterOffset = {static_cast<float>(std::cos(wave)), static_cast<float>(std::sin(wave))};
-  float direction = static_cast<float>(Sign(spinSpeed)) * seconds;
+  waterOffset = {float(std::cos(wave)), float(std::sin(wave))};
+  float direction = float(Sign(spinSpeed)) * seconds;
   cloud1Offset = {cloud1Offset.x + cloud1Speed.x * direction, cloud1Offset.y + cloud1Speed.y * seconds};
   cloud2Offset = {cloud2Offset.x + cloud2Speed.x * direction, cloud2Offset.y + cloud2Speed.y * seconds};
-  auto glow = [&](double shift) { return static_cast<float>(1 + std::cos(pulse + shift)); };
+  auto glow = [&](double shift) { return float(1 + std::cos(pulse + shift)); };
   glowIntensity = {glow(2), glow(5), glow(6)};
 }
 
@@ -106,7 +106,7 @@ void CelestialBody::SetParameters(Effect& effect, const Vector3& light, float op
   effect.SetFloatArray("GlowIntensity", &glowIntensity.x, 3);
   Vector3 direction = light - body.transform.position;
   effect.SetFloatArray("LightDirection", &direction.x, 3);
-  effect.SetFloat("time", static_cast<float>(totalTime));
+  effect.SetFloat("time", float(totalTime));
   effect.SetFloat("GlobalOpacity", opacity);
   effect.SetBool("hasDetailMap", DetailMap != nullptr);
   effect.SetBool("hasWaterMap", WaterNormalMap != nullptr);

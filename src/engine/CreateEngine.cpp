@@ -25,8 +25,7 @@ void CAsh::CreateEngine() {
   for (std::shared_ptr<TextureCake>& cake : sectorTextureCakes) cake = std::make_shared<TextureCake>();
 
   auto layer = [&](int count, int size, float speed, bool clouds) {
-    return std::make_shared<ParallaxLayer>(static_cast<u32>(std::max(count, 1)), width, height, size, size, speed,
-                                           clouds);
+    return std::make_shared<ParallaxLayer>(u32(std::max(count, 1)), width, height, size, size, speed, clouds);
   };
   constexpr int cloudSize = 1024, asteroidSize = 512;
   pSectorCloud1 = layer(width / cloudSize, cloudSize, 0.8f, true);

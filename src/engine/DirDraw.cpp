@@ -15,7 +15,7 @@ CDirDraw::CDirDraw() : surfaces(maxSurfaces + 1) {}
 
 u32 CDirDraw::AddSurface(TexturePtr texture, int number) {
   if (!texture) return 0;
-  u32 place = static_cast<u32>(std::max(number, 0));
+  u32 place = u32(std::max(number, 0));
   if (place > count) {
     WriteLog(logs::errors, "AddSurface: surface num specified is greater than the current number of surfaces", true);
     return 0;

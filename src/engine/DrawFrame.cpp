@@ -14,7 +14,7 @@ void DrawFrameKeeping(std::initializer_list<RenderBatch*> batches, std::initiali
   for (RenderBatch* batch : batches) batch->PreRender();
   platform::Clear({0, 0, 0, 1});
   for (RenderBatch* batch : batches) {
-    batch->Render(static_cast<float>(frameSeconds));
+    batch->Render(float(frameSeconds));
     if (!std::ranges::count(kept, batch)) batch->Clear();
   }
 }

@@ -8,7 +8,7 @@
 float GetEffectTime() {
   // An hour is a whole number of every effect's periods, and keeps the seconds fine enough for a float.
   constexpr u32 hour = 3600 * 1000;
-  return static_cast<float>(currentTick % hour) / 1000;
+  return float(currentTick % hour) / 1000;
 }
 
 void MaterialColorSetter::operator()(Effect& effect) const {

@@ -34,9 +34,9 @@ void CFontRender::AddText(platform::SpriteList& list, const std::string& text, i
   const float opacity = alpha / 255.0f;
   const Colour tint = FromControlColour(colour, opacity);
   if (shadowX > 0 || shadowY > 0) {
-    list.AddText(*font, text, static_cast<float>(x + shadowX), static_cast<float>(y + shadowY), {0, 0, 0, opacity});
+    list.AddText(*font, text, float(x + shadowX), float(y + shadowY), {0, 0, 0, opacity});
   }
-  list.AddText(*font, text, static_cast<float>(x), static_cast<float>(y), {tint.r, tint.g, tint.b, tint.a});
+  list.AddText(*font, text, float(x), float(y), {tint.r, tint.g, tint.b, tint.a});
 }
 
 int CFontRender::DrawText(const std::string& text, int x, int y, u32 colour, float alpha, int shadowX, int shadowY) {
@@ -70,7 +70,7 @@ constexpr FontFamily alternativeFamily = {"Alternative", "Alt", "Alt_Cyrillic", 
 CFontRender* CAsh::GetFont(float size, FontStyle style) {
   const auto [bold, mainFace, scaleToScreen] = style;
   constexpr float largestScaled = 30;
-  if (scaleToScreen) size = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestScaled);
+  if (scaleToScreen) size = ScaleToScreenHeight(size, float(backBufferHeight), size, largestScaled);
   const FontFamily& family = mainFace ? mainFamily : alternativeFamily;
   std::string key = family.cacheName + ToStringTrimmed(size, 2);
   if (bold) key += 'B';

@@ -12,11 +12,11 @@ void RendererMesh::Build() {
 
 SphereRenderer::SphereRenderer(u32 segments) {
   constexpr float pi = std::numbers::pi_v<float>;
-  const float count = static_cast<float>(segments);
+  const float count = float(segments);
   const u32 row = segments + 1;
   for (u32 i = 0; i <= segments; ++i) {
     for (u32 j = 0; j <= segments; ++j) {
-      float v = static_cast<float>(i) / count, u = static_cast<float>(j) / count;
+      float v = float(i) / count, u = float(j) / count;
       float latitude = pi * v - pi / 2, longitude = 2 * pi * u - pi;
       platform::Vector3 point = {std::cos(longitude) * std::cos(latitude), std::sin(latitude),
                                  std::sin(longitude) * std::cos(latitude)};
@@ -27,7 +27,7 @@ SphereRenderer::SphereRenderer(u32 segments) {
     for (u32 j = 0; j < segments; ++j) {
       u32 corner = row * i + j;
       for (u32 index : {corner, corner + row, corner + row + 1, corner, corner + row + 1, corner + 1}) {
-        sphere.indices.push_back(static_cast<u16>(index));
+        sphere.indices.push_back(u16(index));
       }
     }
   }

@@ -10,7 +10,7 @@ namespace {
 constexpr int pictureCount = 4;
 
 int ScrollOffset(float speed, float motion) {
-  return static_cast<int>(-std::clamp(std::trunc(speed * motion), -1e6f, 1e6f));
+  return int(-std::clamp(std::trunc(speed * motion), -1e6f, 1e6f));
 }
 
 void WrapCloud(int& at, int offset, int margin, int field) {
@@ -44,10 +44,10 @@ ParallaxLayer::ParallaxLayer(u32 count, int width, int height, int marginX, int 
 }
 
 void ParallaxLayer::Place() {
-  int cell = std::max(width / static_cast<int>(count), 1);
+  int cell = std::max(width / int(count), 1);
   int rows = height / cell;
   for (u32 i = 0; i < count; ++i) {
-    positions.push_back({static_cast<int>(i) * cell, RandomInt(1, rows, looksTwister) * cell});
+    positions.push_back({int(i) * cell, RandomInt(1, rows, looksTwister) * cell});
   }
   int shiftX = RandomInt(1, width, looksTwister), shiftY = RandomInt(1, height, looksTwister);
   for (Point& at : positions) {

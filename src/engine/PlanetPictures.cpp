@@ -20,7 +20,7 @@ void quorvex_helpers::GetPlanetTexture(u32 kind, CelestialBody& body) {
   int quality = highest;
   if (pAsh->preferences) pAsh->preferences->GetInt("Preference_TextureQuality", quality);
   auto load = [&](u32 variant) {
-    std::string path = GetPlanetTexturePath(kind, variant, static_cast<u32>(quality));
+    std::string path = GetPlanetTexturePath(kind, variant, u32(quality));
     return FileExists(path) ? pAsh->textureManager->GetTexturePtr(path) : nullptr;
   };
   TexturePtr CelestialBody::*const maps[] = {

@@ -13,18 +13,17 @@
 namespace {
 
 Vector2 SizeOf(const IntRect& rect) {
-  return {static_cast<float>(rect.right - rect.left), static_cast<float>(rect.bottom - rect.top)};
+  return {float(rect.right - rect.left), float(rect.bottom - rect.top)};
 }
 
 // The size of what is drawn: the cut-out, or the whole texture.
 Vector2 SizeOf(const TexturePtr& texture, const std::optional<IntRect>& source) {
   if (source) return SizeOf(*source);
-  return {static_cast<float>(texture->GetWidth()), static_cast<float>(texture->GetHeight())};
+  return {float(texture->GetWidth()), float(texture->GetHeight())};
 }
 
 IntRect Truncated(const FLOATRECT& rect) {
-  return {static_cast<int>(rect.left), static_cast<int>(rect.top), static_cast<int>(rect.right),
-          static_cast<int>(rect.bottom)};
+  return {int(rect.left), int(rect.top), int(rect.right), int(rect.bottom)};
 }
 
 Vector2 ScaleTo(const Vector2& size, const Vector2& texels) {
@@ -64,7 +63,7 @@ bool RenderBatch::IsZoomed() const {
 
 Vector2 RenderBatch::Moved(Vector2 point) const {
   if (IsZoomed()) {
-    float x = static_cast<float>(width) * 0.5f, y = static_cast<float>(height) * 0.5f;
+    float x = float(width) * 0.5f, y = float(height) * 0.5f;
     point = {x + (point.x - x) * zoom, y + (point.y - y) * zoom};
   }
   if (std::fabs(offsetX) > FloatEpsilon || std::fabs(offsetY) > FloatEpsilon) {
@@ -78,7 +77,7 @@ Vector2 RenderBatch::Placed(float x, float y, bool toScreen, bool stretch) const
 }
 
 RenderBatch::Layer& RenderBatch::GetLayer(int layer) {
-  return layers[static_cast<u32>(layer)];
+  return layers[u32(layer)];
 }
 
 void RenderBatch::AddPoint(float x, float y, const Colour& colour, Placing placing, int layer) {
@@ -96,8 +95,7 @@ void RenderBatch::AddLine(float x1, float y1, float x2, float y2, const Colour& 
 
 void RenderBatch::AddLineInt(int x1, int y1, int x2, int y2, const Colour& from, const Colour& to, Placing placing,
                              int layer) {
-  AddLine(static_cast<float>(x1), static_cast<float>(y1), static_cast<float>(x2), static_cast<float>(y2), from, to,
-          placing, layer);
+  AddLine(float(x1), float(y1), float(x2), float(y2), from, to, placing, layer);
 }
 
 RenderBatch::SpriteData* RenderBatch::Queue(int layer, const std::string& effectName, SpriteData sprite) {
@@ -114,7 +112,7 @@ Vector2 RenderBatch::BaseScale(const std::optional<Vector2>& scale, bool toScree
     FLOATRECT area = VirtualRectToScreenF(width, height, stretch);
     base = {(area.right - area.left) / virtualWidth, (area.bottom - area.top) / virtualHeight};
   } else if (screenRelative) {
-    base.x = base.y = static_cast<float>(height) / virtualHeight;
+    base.x = base.y = float(height) / virtualHeight;
   }
   return scale ? Vector2{base.x * scale->x, base.y * scale->y} : base;
 }
@@ -138,7 +136,7 @@ RenderBatch::SpriteData* RenderBatch::AddSprite(float x, float y, const TextureP
 }
 
 RenderBatch::SpriteData* RenderBatch::AddSpriteInt(int x, int y, const TexturePtr& texture, SpriteStyle style) {
-  return AddSprite(static_cast<float>(x), static_cast<float>(y), texture, std::move(style));
+  return AddSprite(float(x), float(y), texture, std::move(style));
 }
 
 RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture, const std::optional<IntRect>& source,
@@ -146,7 +144,7 @@ RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture
                                                        const Colour& colour, const std::optional<Vector2>& position,
                                                        int layer, bool screenRelative, const std::string& effectName,
                                                        EffectParameterSetter setter) {
-  Vector2 middle = {static_cast<float>(width) * 0.5f, static_cast<float>(height) * 0.5f};
+  Vector2 middle = {float(width) * 0.5f, float(height) * 0.5f};
   Vector2 at = position.value_or(Vector2{});
   return AddSprite(middle.x + at.x, middle.y + at.y, texture,
                    {.source = source,
@@ -180,7 +178,7 @@ RenderBatch::SpriteData* RenderBatch::AddRectangle(float left, float top, float 
   sprite.colour = fill;
   sprite.setEffectParameters = std::move(setter);
   SpriteData* queued = Queue(layer, effectName, std::move(sprite));
-  if (borderWidth != 0) AddBorder(rect, border, static_cast<float>(borderWidth), borderImages, layer + 1);
+  if (borderWidth != 0) AddBorder(rect, border, float(borderWidth), borderImages, layer + 1);
   return queued;
 }
 
@@ -188,7 +186,7 @@ void RenderBatch::AddBorder(const FLOATRECT& rect, const Colour& colour, float w
                             int layer) {
   static const BorderImages plain;
   const BorderImages& b = images ? *images : plain;
-  auto widthOf = [&](const TexturePtr& texture, u32 own) { return texture && own ? static_cast<float>(own) : width; };
+  auto widthOf = [&](const TexturePtr& texture, u32 own) { return texture && own ? float(own) : width; };
   auto add = [&](const TexturePtr& texture, const IntRect& source, const FLOATRECT& piece) {
     std::optional<IntRect> cut = texture ? source : Truncated(piece);
     AddRectangle(
@@ -211,8 +209,7 @@ void RenderBatch::AddBorder(const FLOATRECT& rect, const Colour& colour, float w
 }
 
 RenderBatch::SpriteData* RenderBatch::AddRect(const IntRect& rect, RectStyle style) {
-  return AddRectangle(static_cast<float>(rect.left), static_cast<float>(rect.top), static_cast<float>(rect.right),
-                      static_cast<float>(rect.bottom), std::move(style));
+  return AddRectangle(float(rect.left), float(rect.top), float(rect.right), float(rect.bottom), std::move(style));
 }
 
 void RenderBatch::AddCellSprite(float x, float y, const Colour& colour, float halfWidth, float halfHeight,
@@ -236,7 +233,7 @@ void RenderBatch::AddSpriteBetween(const TexturePtr& texture, float x1, float y1
   if (!texture) return;
   constexpr float quarterTurn = 1.5707963705062866f;
   Vector2 from = VirtualToScreen(x1, y1, width, height, stretch), to = VirtualToScreen(x2, y2, width, height, stretch);
-  Vector2 position = {from.x - static_cast<float>(width) * 0.5f, from.y - static_cast<float>(height) * 0.5f};
+  Vector2 position = {from.x - float(width) * 0.5f, from.y - float(height) * 0.5f};
   Vector2 scale = ScaleTo({2 * thickness, 2 * thickness}, SizeOf(texture, {}));
   // The picture's upper edge points from the first place toward the second.
   float rotation = std::atan2(from.y - to.y, to.x - from.x) - quarterTurn;
@@ -276,9 +273,9 @@ std::vector<platform::Quad>& RenderBatch::GetQuads(const TexturePtr& texture, bo
 void RenderBatch::AddTextLine(CFontRender* font, const std::string& text, int x, int y, u32 colour, float alpha,
                               int layer, float shadowX, float shadowY) {
   if (!font || text.empty()) return;
-  Vector2 at = Moved({static_cast<float>(x), static_cast<float>(y)});
-  GetLayer(layer).textLines.push_back({font, colour, static_cast<int>(std::clamp(alpha, 0.0f, 255.0f)),
-                                       RoundNearestInt(at.x), RoundNearestInt(at.y), text, shadowX, shadowY});
+  Vector2 at = Moved({float(x), float(y)});
+  GetLayer(layer).textLines.push_back({font, colour, int(std::clamp(alpha, 0.0f, 255.0f)), RoundNearestInt(at.x),
+                                       RoundNearestInt(at.y), text, shadowX, shadowY});
 }
 
 void RenderBatch::AddCelestialBody(const Vector3& offset, const std::weak_ptr<CelestialBody>& body, int layer) {

@@ -24,7 +24,7 @@ platform::SpriteList& Pending() {
 
 platform::Colour Unpacked(u32 argb, float opacity) {
   constexpr float full = 255;
-  auto channel = [&](int shift) { return static_cast<float>(argb >> shift & 0xff) / full; };
+  auto channel = [&](int shift) { return float(argb >> shift & 0xff) / full; };
   return {channel(16), channel(8), channel(0), channel(24) * opacity};
 }
 
@@ -128,7 +128,7 @@ void RenderBatch::DrawVertices(const Layer& layer) {
 
 void RenderBatch::DrawTexts(const Layer& layer) {
   for (const TextLineData& line : layer.textLines) {
-    line.font->AddText(Pending(), line.text, line.x, line.y, line.colour, static_cast<float>(line.alpha) * opacity,
+    line.font->AddText(Pending(), line.text, line.x, line.y, line.colour, float(line.alpha) * opacity,
                        RoundNearestInt(line.shadowX), RoundNearestInt(line.shadowY));
   }
 }

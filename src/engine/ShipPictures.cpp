@@ -28,7 +28,7 @@ std::string GetShipDesignImagePath(u32 picture, u32 race, ShipType shipClass) {
   const bool station = shipClass == ShipType::Station;
   if ((!IsShipClass(shipClass) && !station) || picture > 3 || race >= raceSlots) return "";
   const std::string name = station ? "Station0" : classNames[shipClass] + ToString(picture);
-  return CombinePath(quorvex_helpers::GetRaceFolder(static_cast<int>(race)), "ships\\shipDesign\\" + name + "000.png");
+  return CombinePath(quorvex_helpers::GetRaceFolder(int(race)), "ships\\shipDesign\\" + name + "000.png");
 }
 
 std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race) {
@@ -54,8 +54,7 @@ std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race) {
 }
 
 std::string GetBuildingImagePath(u32 race, const std::string& path, Facility facility) {
-  return facility == Facility::Settlement ? CombinePath(quorvex_helpers::GetRaceFolder(static_cast<int>(race)), path)
-                                          : path;
+  return facility == Facility::Settlement ? CombinePath(quorvex_helpers::GetRaceFolder(int(race)), path) : path;
 }
 
 std::string GetSoldierPicture(int race) {
@@ -89,7 +88,7 @@ void SetUpShipAnimations(CAsh& game) {
       const ShipSheet sheet = GetShipSheet(artRace, shipClass);
       for (u32 picture = 0; picture < sheet.pictures; ++picture) {
         std::string path = sheet.path;
-        path[path.size() - 8] = static_cast<char>('0' + picture);
+        path[path.size() - 8] = char('0' + picture);
         if (AnimationSet* animation = game.FindShipAnimation(artRace, shipClass, picture))
           animation->Init(1, 0, framesPerSecond, path, true, {0, 0, sheet.size, sheet.size});
       }

@@ -11,7 +11,7 @@ int VolumeToAttenuation(u32 percent) {
     double factor;
   } bands[] = {{5, -5000}, {10, -1250}, {25, -1000}, {50, -750}, {75, -500}, {91, -250}};
   for (const auto& band : bands) {
-    if (percent < band.below) return static_cast<int>(std::log10(100.0 - percent) * band.factor);
+    if (percent < band.below) return int(std::log10(100.0 - percent) * band.factor);
   }
   return 0;
 }
@@ -27,11 +27,11 @@ int SoundDevice::LoadBuffer(const std::string& path) {
   std::shared_ptr<platform::SoundEffect> buffer = platform::SoundEffect::Create(format, samples);
   if (!buffer) return 0;
   buffers.push_back(std::move(buffer));
-  return static_cast<int>(buffers.size());
+  return int(buffers.size());
 }
 
 platform::SoundEffect* SoundDevice::Find(int handle) const {
-  size_t index = static_cast<size_t>(handle) - 1;
+  size_t index = size_t(handle) - 1;
   return index < buffers.size() ? buffers[index].get() : nullptr;
 }
 

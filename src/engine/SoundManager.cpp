@@ -42,8 +42,7 @@ int SoundManager::GetVolume(SoundChannel channel, bool raw) const {
   if (raw) return volumes[channel];
   if (muted[channel]) return 0;
   if (channel == SoundChannel::Master) return volumes[channel];
-  return RoundNearestInt(static_cast<float>(volumes[channel]) *
-                         static_cast<float>(GetVolume(SoundChannel::Master, false)) * 0.01f);
+  return RoundNearestInt(float(volumes[channel]) * float(GetVolume(SoundChannel::Master, false)) * 0.01f);
 }
 
 bool SoundManager::IsMuted(SoundChannel channel) const {
@@ -67,7 +66,7 @@ void SoundManager::Apply(SoundChannel channel) {
   if (channel == SoundChannel::Master || channel == SoundChannel::Music)
     game.SetMusicVolume(GetVolume(SoundChannel::Music, false), false);
   if ((channel == SoundChannel::Master || channel == SoundChannel::Films) && game.GetVideoManager()) {
-    game.GetVideoManager()->SetVolume(static_cast<float>(GetVolume(SoundChannel::Films, false)));
+    game.GetVideoManager()->SetVolume(float(GetVolume(SoundChannel::Films, false)));
   }
 }
 
@@ -90,7 +89,7 @@ int SoundManager::PlaySample(const std::string& path, SoundChannel channel) {
     return 0;
   }
   int volume = GetVolume(channel, false);
-  if (volume > 0) game.soundDevice->PlayBuffer(handle, static_cast<u32>(volume));
+  if (volume > 0) game.soundDevice->PlayBuffer(handle, u32(volume));
   return handle;
 }
 

@@ -49,7 +49,7 @@ void ColourStar(TextureCake& star, StarType type) {
   const std::size_t layers = std::min(star.layers.size(), std::size(starColours[0]));
   for (std::size_t i = 0; i < layers; ++i) {
     const auto& colour = starColours[ToNumber(type) - 1][i];
-    const auto part = [&](int index) { return static_cast<float>(colour[index]) / 255; };
+    const auto part = [&](int index) { return float(colour[index]) / 255; };
     star.layers[i]->material = {part(0), part(1), part(2), part(3)};
   }
 }

@@ -80,7 +80,7 @@ SteamAchievementManager::SteamAchievementManager(const std::string& path) : stor
   events.onGlobalStatsReceived = [](platform::StoreResult result) {
     LogStore(result == platform::StoreResult::Ok
                  ? std::string("Received global stats and achievements from Steam")
-                 : FormatString("RequestGlobalStats - failed: %1%", ToString(static_cast<int>(result))));
+                 : FormatString("RequestGlobalStats - failed: %1%", ToString(int(result))));
   };
   store.SetEvents(std::move(events));
   if (store.RequestStats()) store.RequestGlobalStats();
@@ -127,7 +127,7 @@ i64 SteamAchievementManager::GetStat(const std::string& name) const {
 
 void SteamAchievementManager::OnStatsReceived(platform::StoreResult result) {
   if (result != platform::StoreResult::Ok) {
-    LogStore(FormatString("RequestStats - failed: %1%", ToString(static_cast<int>(result))));
+    LogStore(FormatString("RequestStats - failed: %1%", ToString(int(result))));
     return;
   }
   LogStore("Received stats and achievements from Steam");
@@ -144,7 +144,7 @@ void SteamAchievementManager::OnStatsStored(platform::StoreResult result) {
     LogStore("StoreStats - some failed to validate");
     ReadStats();
   } else {
-    LogStore(FormatString("StatsStored - failed: %1%", ToString(static_cast<int>(result))));
+    LogStore(FormatString("StatsStored - failed: %1%", ToString(int(result))));
   }
 }
 
@@ -157,7 +157,7 @@ void SteamAchievementManager::OnTurnEnded() {
   if (!pAsh || !pAsh->races[pAsh->playerRaceId]) return;
   int count = 0;
   for (const ResearchField field : allResearchFields) {
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
       count += GetTechRecord({field, tech}).level[pAsh->playerRaceId] >= highestLevel;
     }
   }

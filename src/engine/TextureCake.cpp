@@ -1,7 +1,7 @@
 #include "engine/TextureCake.h"
 
 void TextureCake::Render(float opacity, double seconds) {
-  const float elapsed = static_cast<float>(seconds);
+  const float elapsed = float(seconds);
   for (const std::shared_ptr<Layer>& layer : layers) {
     if (!layer->texture) continue;
     layer->quadRenderer.ScrollTexture({layer->scrollSpeed.x * elapsed, layer->scrollSpeed.y * elapsed});
@@ -14,5 +14,5 @@ void TextureCake::Render(float opacity, double seconds) {
 }
 
 void AdvanceAnimationPhases(double seconds, const std::vector<std::shared_ptr<TextureCake::Layer>>& layers) {
-  for (const auto& layer : layers) layer->angle += static_cast<float>(seconds) * layer->turnRate;
+  for (const auto& layer : layers) layer->angle += float(seconds) * layer->turnRate;
 }

@@ -33,7 +33,7 @@ Any* Attributes::Find(std::string_view name) {
 
 void Attributes::SaveAttributes(std::ostream& out) const {
   const auto hasForm = [](const auto& entry) { return HasAnyForm(entry.second); };
-  WriteValue(out, static_cast<u32>(std::count_if(begin(), end(), hasForm)));
+  WriteValue(out, u32(std::count_if(begin(), end(), hasForm)));
   for (const auto& entry : values_) {
     if (!hasForm(entry)) continue;
     WriteString(out, entry.first);

@@ -28,7 +28,7 @@ constexpr std::optional<C> ToCode(std::int64_t number, C first, C last) {
 //   inline constexpr auto allMounts = CodesFromTo<Mount::Light, Mount::Special>();
 template <auto first, decltype(first) last>
 constexpr auto CodesFromTo() {
-  std::array<decltype(first), static_cast<std::size_t>(std::int64_t(last) - std::int64_t(first) + 1)> codes{};
+  std::array<decltype(first), std::size_t(std::int64_t(last) - std::int64_t(first) + 1)> codes{};
   for (std::size_t i = 0; i < codes.size(); ++i) codes[i] = decltype(first)(std::int64_t(first) + std::int64_t(i));
   return codes;
 }
@@ -38,8 +38,8 @@ template <Code C, typename T, std::size_t count>
 struct CodeArray {
   T values[count];
 
-  constexpr T& operator[](C code) { return values[static_cast<std::size_t>(code)]; }
-  constexpr const T& operator[](C code) const { return values[static_cast<std::size_t>(code)]; }
+  constexpr T& operator[](C code) { return values[std::size_t(code)]; }
+  constexpr const T& operator[](C code) const { return values[std::size_t(code)]; }
   static constexpr std::size_t size() { return count; }
   constexpr T* begin() { return values; }
   constexpr T* end() { return values + count; }

@@ -4,7 +4,7 @@ namespace {
 
 u32 ToByte(float channel) {
   if (channel >= 1) return 255;
-  return channel > 0 ? static_cast<u32>(channel * 255 + 0.5f) : 0;
+  return channel > 0 ? u32(channel * 255 + 0.5f) : 0;
 }
 
 }  // namespace
@@ -18,6 +18,6 @@ u32 ToControlColour(float r, float g, float b) {
 }
 
 Colour FromControlColour(u32 colour, float alpha) {
-  const auto channel = [colour](int shift) { return static_cast<float>(colour >> shift & 255) / 255; };
+  const auto channel = [colour](int shift) { return float(colour >> shift & 255) / 255; };
   return {channel(0), channel(8), channel(16), alpha};
 }

@@ -19,7 +19,7 @@ struct EventScope {
 std::string ToUpperAscii(std::string_view text) {
   std::string upper(text);
   for (char& c : upper) {
-    if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 32);
+    if (c >= 'a' && c <= 'z') c = char(c - 32);
   }
   return upper;
 }

@@ -13,7 +13,7 @@ struct Span {
 };
 
 Span GetSpan(int width, int height, bool stretch) {
-  const float w = static_cast<float>(width), h = static_cast<float>(height);
+  const float w = float(width), h = float(height);
   if (stretch || !(h < 0.75f * w)) return {0, w, false};
   const float covered = h * virtualWidth / virtualHeight;
   return {(w - covered) / 2, covered, true};
@@ -23,15 +23,14 @@ Span GetSpan(int width, int height, bool stretch) {
 
 Vector2 VirtualToScreen(float x, float y, int width, int height, bool stretch) {
   const Span span = GetSpan(width, height, stretch);
-  return {span.left + span.width * x / virtualWidth, static_cast<float>(height) * y / virtualHeight};
+  return {span.left + span.width * x / virtualWidth, float(height) * y / virtualHeight};
 }
 
 Vector2 ScreenToVirtual(float x, float y, int width, int height, bool stretch) {
   if (width <= 0 || height <= 0) return {};
   const Span span = GetSpan(width, height, stretch);
   const float virtualX = virtualWidth * (x - span.left) / span.width;
-  return {span.centred ? std::clamp(virtualX, 0.0f, virtualWidth) : virtualX,
-          virtualHeight * y / static_cast<float>(height)};
+  return {span.centred ? std::clamp(virtualX, 0.0f, virtualWidth) : virtualX, virtualHeight * y / float(height)};
 }
 
 FLOATRECT VirtualRectToScreen(float left, float top, float right, float bottom, int width, int height, bool stretch) {
@@ -42,7 +41,7 @@ FLOATRECT VirtualRectToScreen(float left, float top, float right, float bottom, 
 
 FLOATRECT VirtualRectToScreenF(int width, int height, bool stretch) {
   const Span span = GetSpan(width, height, stretch);
-  return {span.left, 0, span.left + span.width, static_cast<float>(height)};
+  return {span.left, 0, span.left + span.width, float(height)};
 }
 
 FLOATRECT ScaleRect(const FLOATRECT& rect, float factor) {
@@ -77,7 +76,7 @@ IntRect TextStripRect(const IntRect& base, int state, int width) {
 }
 
 float GetUiScale() {
-  return static_cast<float>(backBufferHeight) / virtualHeight;
+  return float(backBufferHeight) / virtualHeight;
 }
 
 float ScaleValue(float value, float factor, std::optional<float> minimum, std::optional<float> maximum) {
@@ -94,7 +93,7 @@ float ScaleToScreenHeight(float value, float height, std::optional<float> minimu
 namespace quorvex_helpers {
 
 IntPoint ScreenToVirtualInt(int x, int y, bool stretch, int width, int height) {
-  const Vector2 point = ScreenToVirtual(static_cast<float>(x), static_cast<float>(y), width, height, stretch);
+  const Vector2 point = ScreenToVirtual(float(x), float(y), width, height, stretch);
   return {RoundNearestInt(point.x), RoundNearestInt(point.y)};
 }
 
@@ -104,15 +103,14 @@ void InflateRect(FLOATRECT& rect, float shareX, float shareY) {
 }
 
 Vector2 PlaceNearCursor(float width, float height, float dx, float dy) {
-  const float x = static_cast<float>(cursorX) + dx, y = static_cast<float>(cursorY) + dy;
-  return {std::min(x, static_cast<float>(backBufferWidth) - width),
-          std::min(y, static_cast<float>(backBufferHeight) - height)};
+  const float x = float(cursorX) + dx, y = float(cursorY) + dy;
+  return {std::min(x, float(backBufferWidth) - width), std::min(y, float(backBufferHeight) - height)};
 }
 
 Vector2 FitVideoToScreen(int width, int height, FitMode mode, int targetWidth, int targetHeight) {
   if (width <= 0 || height <= 0) return {1, 1};
-  const float x = static_cast<float>(targetWidth) / static_cast<float>(width);
-  const float y = static_cast<float>(targetHeight) / static_cast<float>(height);
+  const float x = float(targetWidth) / float(width);
+  const float y = float(targetHeight) / float(height);
   switch (mode) {
     case FitMode::Fill:
       return {std::max(x, y), std::max(x, y)};

@@ -17,12 +17,12 @@ void SeedGuids(std::string_view text) {
 GUID NewGuid() {
   thread_local std::random_device system;  // opening it costs far more than asking it
   u32 words[4];
-  for (u32& word : words) word = seeded ? static_cast<u32>((*seeded)()) : system();
+  for (u32& word : words) word = seeded ? u32((*seeded)()) : system();
   GUID guid;
   static_assert(sizeof guid == sizeof words);
   std::memcpy(&guid, words, sizeof guid);
-  guid.c = static_cast<u16>((guid.c & 0x0fff) | 0x4000);   // version 4
-  guid.d[0] = static_cast<u8>((guid.d[0] & 0x3f) | 0x80);  // its variant
+  guid.c = u16((guid.c & 0x0fff) | 0x4000);   // version 4
+  guid.d[0] = u8((guid.d[0] & 0x3f) | 0x80);  // its variant
   return guid;
 }
 
@@ -48,9 +48,9 @@ bool StringToGuid(std::string_view text, GUID& guid) {
     if (form[i] != 'X') {
       if (c != form[i]) return false;
     } else if (c >= '0' && c <= '9') {
-      digits[count++] = static_cast<u8>(c - '0');
+      digits[count++] = u8(c - '0');
     } else if ((c | 32) >= 'a' && (c | 32) <= 'f') {
-      digits[count++] = static_cast<u8>((c | 32) - 'a' + 10);
+      digits[count++] = u8((c | 32) - 'a' + 10);
     } else {
       return false;
     }
@@ -61,8 +61,8 @@ bool StringToGuid(std::string_view text, GUID& guid) {
     return value;
   };
   guid.a = number(0, 8);
-  guid.b = static_cast<u16>(number(8, 4));
-  guid.c = static_cast<u16>(number(12, 4));
-  for (int i = 0; i < 8; ++i) guid.d[i] = static_cast<u8>(number(16 + 2 * i, 2));
+  guid.b = u16(number(8, 4));
+  guid.c = u16(number(12, 4));
+  for (int i = 0; i < 8; ++i) guid.d[i] = u8(number(16 + 2 * i, 2));
   return true;
 }

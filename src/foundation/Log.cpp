@@ -68,7 +68,7 @@ void WriteLog(std::string_view path, std::string_view message, bool timeStamp) {
     log.clear();
     log.open(ResolvePath(file), std::ios::app);
   }
-  if (!log.write(line.data(), static_cast<std::streamsize>(line.size())).flush()) std::cerr << line;
+  if (!log.write(line.data(), std::streamsize(line.size())).flush()) std::cerr << line;
 }
 
 void DeleteStartLogs() {

@@ -57,13 +57,13 @@ std::optional<FontTag> ReadFontTag(std::string_view text) {
   if (value.empty() || value.size() > 8 || value.find_first_not_of("0123456789abcdef") != std::string::npos) {
     return std::nullopt;
   }
-  return FontTag{length, false, SwapRedAndBlue(static_cast<u32>(std::stoul(value, nullptr, 16)))};
+  return FontTag{length, false, SwapRedAndBlue(u32(std::stoul(value, nullptr, 16)))};
 }
 
 // --- Characters
 
 std::size_t CountCharacters(std::string_view text) {
-  return static_cast<std::size_t>(
+  return std::size_t(
       std::count_if(text.begin(), text.end(), [](char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }));
 }
 
@@ -162,8 +162,8 @@ bool MarkCut(std::string& text, char lastDropped) {
 
 int MeasureTextWidth(const std::string& text, float size, FontStyle style) {
   if (measureText) return measureText(text, size, style);
-  const float height = style.scaleToScreen ? ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)) : size;
-  return RoundNearestInt(static_cast<float>(CountCharacters(text)) * height * 2 / 3);
+  const float height = style.scaleToScreen ? ScaleToScreenHeight(size, float(backBufferHeight)) : size;
+  return RoundNearestInt(float(CountCharacters(text)) * height * 2 / 3);
 }
 
 std::vector<std::string> WrapTextToLines(std::string_view text, std::size_t maximumCharacters) {
@@ -236,7 +236,7 @@ std::string ReplaceScriptVariables(std::string_view text, bool repeat) {
 
 int MeasureWrappedText(std::string_view text, int startLength, int width, float size, bool bold) {
   for (int length = startLength; length > 0; --length) {
-    const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(length));
+    const std::vector<std::string> lines = WrapTextToLines(text, std::size_t(length));
     const bool fits = std::all_of(lines.begin(), lines.end(), [&](const std::string& line) {
       return MeasureTextWidth(line, size, {.bold = bold}) <= width;
     });

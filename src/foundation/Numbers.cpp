@@ -37,12 +37,11 @@ int RoundNearestInt(double value) {
   if (std::isnan(value)) return 0;
   const double low = std::floor(value), high = std::ceil(value);
   const double nearest = high - value > value - low ? low : high;
-  return static_cast<int>(
-      std::clamp<double>(nearest, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  return int(std::clamp<double>(nearest, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 unsigned RoundNearest(float value) {
-  return static_cast<unsigned>(std::max(RoundNearestInt(value), 0));
+  return unsigned(std::max(RoundNearestInt(value), 0));
 }
 
 bool FloatsNearlyEqual(float a, float b, float epsilon) {
@@ -58,13 +57,13 @@ std::string SignPrefix(double value) {
 }
 
 float UnsignedRatio(unsigned a, unsigned b) {
-  return b == 0 ? 0 : static_cast<float>(a) / static_cast<float>(b);
+  return b == 0 ? 0 : float(a) / float(b);
 }
 
 std::string quorvex_helpers::FormatNumber(int unit, double value) {
   std::string suffix;
-  if (unit > 0 && unit <= static_cast<int>(std::size(numericSuffix))) {
-    std::size_t entry = static_cast<std::size_t>(unit - 1);
+  if (unit > 0 && unit <= int(std::size(numericSuffix))) {
+    std::size_t entry = std::size_t(unit - 1);
     for (const std::size_t last = GetLastSuffix(entry); std::fabs(value) > 999.9999 && entry < last; ++entry)
       value /= 1000;
     value = std::floor(value * 100 + 0.5) / 100;
@@ -76,7 +75,7 @@ std::string quorvex_helpers::FormatNumber(int unit, double value) {
   whole.precision(0);
   whole << std::trunc(value) + 0.0;  // no "-0"
   text.imbue(GetUserLocale());
-  text.precision(static_cast<std::streamsize>(whole.str().size()) + 2);
+  text.precision(std::streamsize(whole.str().size()) + 2);
   text << value << suffix;
   return TrimmedString(text.str());
 }

@@ -22,7 +22,7 @@ u32 simpleState = 1;
 
 int GameRand() {
   simpleState = simpleState * 1103515245u + 12345u;
-  return static_cast<int>(simpleState >> 16 & 32767);
+  return int(simpleState >> 16 & 32767);
 }
 
 void SeedGameRand(u32 seed) {
@@ -30,8 +30,8 @@ void SeedGameRand(u32 seed) {
 }
 
 std::size_t DrawShuffleIndex(std::size_t count) {
-  std::size_t draw = static_cast<std::size_t>(GameRand());
-  if (count > 32767) draw = draw * 32768 + static_cast<std::size_t>(GameRand());
+  std::size_t draw = std::size_t(GameRand());
+  if (count > 32767) draw = draw * 32768 + std::size_t(GameRand());
   return draw % count;
 }
 
@@ -41,18 +41,18 @@ void Twister::seed(u32 value) {
   engine_->generator.seed(value);
 }
 u32 Twister::operator()() {
-  return static_cast<u32>(engine_->generator());
+  return u32(engine_->generator());
 }
 
 int RandomInt(int a, int b, Twister& twister) {
   if (a == b) return a;
   const auto [low, high] = std::minmax<i64>({a, b});  // a list: its result holds the values
-  const u64 count = static_cast<u64>(high - low + 1), all = u64{1} << 32;
+  const u64 count = u64(high - low + 1), all = u64{1} << 32;
   u64 value = 0;
   // Draws above the last full round would make the small results likelier.
   do value = twister();
   while (value >= all - all % count);
-  return static_cast<int>(low + static_cast<i64>(value % count));
+  return int(low + i64(value % count));
 }
 
 double RandomFloat(double a, double b, Twister& twister) {

@@ -5,11 +5,11 @@
 #include <ostream>
 
 void WriteBytes(std::ostream& out, const void* bytes, std::size_t count) {
-  out.write(static_cast<const char*>(bytes), static_cast<std::streamsize>(count));
+  out.write(static_cast<const char*>(bytes), std::streamsize(count));
 }
 
 bool ReadBytes(std::istream& in, void* bytes, std::size_t count) {
-  return static_cast<bool>(in.read(static_cast<char*>(bytes), static_cast<std::streamsize>(count)));
+  return bool(in.read(static_cast<char*>(bytes), std::streamsize(count)));
 }
 
 void WriteString(std::ostream& out, std::string_view text) {
@@ -18,7 +18,7 @@ void WriteString(std::ostream& out, std::string_view text) {
     out.setstate(std::ios::failbit);
     return;
   }
-  WriteValue(out, static_cast<u32>(text.size()));
+  WriteValue(out, u32(text.size()));
   WriteBytes(out, text.data(), text.size());
 }
 
@@ -42,5 +42,5 @@ u64 BytesLeft(std::istream& in) {
   const std::istream::pos_type end = in.tellg();
   in.clear(in.rdstate() & ~std::ios::eofbit);
   in.seekg(here);
-  return in && end > here ? static_cast<u64>(end - here) : 0;
+  return in && end > here ? u64(end - here) : 0;
 }

@@ -27,7 +27,7 @@ locale_t GetCharacterLocale() {
 }
 
 bool IsBlank(wchar_t c) {
-  return iswspace_l(static_cast<wint_t>(c), GetCharacterLocale()) != 0;
+  return iswspace_l(wint_t(c), GetCharacterLocale()) != 0;
 }
 
 bool IsAscii(std::string_view text) {
@@ -63,7 +63,7 @@ char32_t TakeCharacter(std::string_view text, std::size_t& at) {
 
 void AppendCharacter(std::string& text, char32_t c) {
   if (c > 0x10FFFF || IsSurrogate(c)) c = replacementCharacter;
-  const auto append = [&text](char32_t byte) { text += static_cast<char>(byte); };
+  const auto append = [&text](char32_t byte) { text += char(byte); };
   if (c < 0x80) {
     append(c);
   } else if (c < 0x800) {
@@ -82,7 +82,7 @@ std::string& ChangeCase(std::string& text, Byte changeByte, Wide changeWide) {
     return text;
   }
   std::wstring wide = Utf8ToWide(text);
-  for (wchar_t& c : wide) c = static_cast<wchar_t>(changeWide(static_cast<wint_t>(c), GetCharacterLocale()));
+  for (wchar_t& c : wide) c = wchar_t(changeWide(wint_t(c), GetCharacterLocale()));
   return text = WideToUtf8(wide);
 }
 
@@ -122,7 +122,7 @@ std::string FormatTexts(std::string_view format, std::initializer_list<std::stri
   for (std::size_t at = 0; at < format.size(); ++at) {
     std::size_t number = 0, end = at + 1;
     while (format[at] == '%' && end < format.size() && format[end] >= '0' && format[end] <= '9') {
-      number = std::min<std::size_t>(number * 10 + static_cast<std::size_t>(format[end++] - '0'), 1000000);
+      number = std::min<std::size_t>(number * 10 + std::size_t(format[end++] - '0'), 1000000);
     }
     if (number >= 1 && number <= texts.size() && end < format.size() && format[end] == '%') {
       result.append(texts.begin()[number - 1]);
@@ -212,7 +212,7 @@ std::string GetLocalDateTimeText() {
 bool ReadNumber(std::string_view text, int& value) {
   i64 whole = 0;
   if (!ReadWhole(text, whole)) return false;
-  value = static_cast<int>(std::clamp<i64>(whole, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  value = int(std::clamp<i64>(whole, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
   return true;
 }
 
@@ -220,7 +220,7 @@ bool ReadNumber(std::string_view text, unsigned& value) {
   i64 whole = 0;
   if (!ReadWhole(text, whole)) return false;
   constexpr i64 largest = std::numeric_limits<unsigned>::max();
-  value = whole > largest || whole < -largest ? std::numeric_limits<unsigned>::max() : static_cast<unsigned>(whole);
+  value = whole > largest || whole < -largest ? std::numeric_limits<unsigned>::max() : unsigned(whole);
   return true;
 }
 
@@ -237,7 +237,7 @@ bool ReadNumber(std::string_view text, float& value) {
   if (result.ec == std::errc::result_out_of_range) {
     read = IsTiny({first, result.ptr}) ? 0 : *first == '-' ? -largest : largest;
   }
-  value = static_cast<float>(std::clamp(read, -largest, largest));
+  value = float(std::clamp(read, -largest, largest));
   return true;
 }
 
@@ -293,12 +293,12 @@ int ParseAptitudeLevel(std::string_view text) {
 
 std::string& ToUpperUtf8(std::string& text) {
   return ChangeCase(
-      text, [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }, towupper_l);
+      text, [](char c) { return c >= 'a' && c <= 'z' ? char(c - 32) : c; }, towupper_l);
 }
 
 std::string& ToLowerUtf8(std::string& text) {
   return ChangeCase(
-      text, [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }, towlower_l);
+      text, [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }, towlower_l);
 }
 
 std::string ToUpperCopy(std::string_view text) {
@@ -312,21 +312,21 @@ std::string ToLowerCopy(std::string_view text) {
 }
 
 std::wstring& ToUpperWide(std::wstring& text) {
-  for (wchar_t& c : text) c = static_cast<wchar_t>(towupper_l(static_cast<wint_t>(c), GetCharacterLocale()));
+  for (wchar_t& c : text) c = wchar_t(towupper_l(wint_t(c), GetCharacterLocale()));
   return text;
 }
 
 std::wstring Utf8ToWide(std::string_view text) {
   std::wstring wide;
   wide.reserve(text.size());
-  for (std::size_t at = 0; at < text.size();) wide += static_cast<wchar_t>(TakeCharacter(text, at));
+  for (std::size_t at = 0; at < text.size();) wide += wchar_t(TakeCharacter(text, at));
   return wide;
 }
 
 std::string WideToUtf8(std::wstring_view text) {
   std::string result;
   result.reserve(text.size());
-  for (const wchar_t c : text) AppendCharacter(result, static_cast<char32_t>(c));
+  for (const wchar_t c : text) AppendCharacter(result, char32_t(c));
   return result;
 }
 
@@ -355,7 +355,7 @@ std::string TrimmedString(std::string_view text) {
   std::size_t first = text.size(), last = 0;
   for (std::size_t at = 0; at < text.size();) {
     const std::size_t begin = at;
-    if (IsBlank(static_cast<wchar_t>(TakeCharacter(text, at)))) continue;
+    if (IsBlank(wchar_t(TakeCharacter(text, at)))) continue;
     first = std::min(first, begin);
     last = at;
   }

@@ -11,5 +11,5 @@ std::int64_t GetCalendarTime() {
 }
 
 std::uint32_t GetSeedFromClock() {
-  return platform::IsClockStopped() ? 1 : static_cast<std::uint32_t>(GetCalendarTime());
+  return platform::IsClockStopped() ? 1 : std::uint32_t(GetCalendarTime());
 }

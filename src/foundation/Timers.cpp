@@ -25,8 +25,8 @@ int AdvanceByElapsedTime(double* accumulator, int limit, int current, double per
   double& elapsed = accumulator ? *accumulator : sharedAccumulator;
   elapsed += frameSeconds * GetSpeed();
   const i64 steps = std::min<i64>(RoundNearestInt(elapsed * 1000 / periodMs), i64{limit} - current);
-  if (steps > 0) elapsed -= static_cast<double>(steps) * periodMs / 1000;
-  return static_cast<int>(current + steps);
+  if (steps > 0) elapsed -= double(steps) * periodMs / 1000;
+  return int(current + steps);
 }
 
 int AdvanceByElapsedTime(double* accumulator, double periodMs) {

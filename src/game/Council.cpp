@@ -25,7 +25,7 @@ CRace& Race(int id) {
   return *pAsh->races[id];
 }
 int PlayerId() {
-  return static_cast<int>(pAsh->playerRaceId);
+  return int(pAsh->playerRaceId);
 }
 bool HasPlayerVoted() {
   return GetCouncilVote(PlayerId()) != nobody;
@@ -106,7 +106,7 @@ double GetVoteShare(u64 votes) {
     const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
     if (!race.DefeatCheck()) total += race.GetCouncilVotes();
   }
-  return total > 0 ? static_cast<double>(votes) * 100 / total : 0;
+  return total > 0 ? double(votes) * 100 / total : 0;
 }
 
 std::string MakeMajorityTitle() {
@@ -163,7 +163,7 @@ int CouncilSession::PickNominee(std::size_t rank) const {
   std::sort(votes.begin(), votes.end(), std::greater());
   std::erase_if(races, [&](int race) { return Race(race).GetCouncilVotes() != votes[rank] || IsCandidate(race); });
   if (races.empty()) return -1;
-  return races[static_cast<std::size_t>(RandomInt(0, static_cast<int>(races.size()) - 1))];
+  return races[std::size_t(RandomInt(0, int(races.size()) - 1))];
 }
 
 void CouncilSession::Nominate(int slot, int race) {
@@ -303,7 +303,7 @@ void CouncilSession::RegisterVote(int voter) {
 void CouncilSession::NextVoter() {
   previousVoter_ = std::exchange(currentVoter_, nobody);
   while (currentVoter_ == nobody && nextListPosition_ < pAsh->raceCount) {
-    const int race = static_cast<int>(pAsh->raceIdList[nextListPosition_++]);
+    const int race = int(pAsh->raceIdList[nextListPosition_++]);
     if (race != PlayerId() && Race(race).colonyCount > 0 && !IsCandidate(race)) currentVoter_ = race;
   }
   speaker_ = previousVoter_ == nobody ? PlayerId() : previousVoter_;

@@ -5,7 +5,7 @@
 namespace {
 
 u32 BitOf(DeveloperSwitch which) {
-  return 1u << static_cast<u32>(which);
+  return 1u << u32(which);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "race/CRace.h"
 
 double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
-  const auto sum = [](auto... figures) { return (static_cast<double>(figures) + ...); };
+  const auto sum = [](auto... figures) { return (double(figures) + ...); };
   switch (statistic) {
     case StatisticsText::FleetScore:
       return record.fleetStrength;
@@ -18,7 +18,7 @@ double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
     case StatisticsText::ExpansionScore:
       return record.planetsOwned;
     case StatisticsText::EconomyScore:
-      return static_cast<i32>(record.income) * 1e6;
+      return i32(record.income) * 1e6;
     case StatisticsText::PopulationScore:
       return record.population * 1e3;
     default:

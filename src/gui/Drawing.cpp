@@ -12,7 +12,7 @@
 #include "foundation/Text.h"
 
 u32 OffsetLayer(u32 layer, i64 offset) {
-  return static_cast<u32>(std::clamp<i64>(static_cast<i64>(layer) + offset, 0, std::numeric_limits<u32>::max()));
+  return u32(std::clamp<i64>(i64(layer) + offset, 0, std::numeric_limits<u32>::max()));
 }
 
 void GuiDrawing::Fill(const FLOATRECT& rect, u32 colour, float alpha, u32 layer) {
@@ -20,7 +20,7 @@ void GuiDrawing::Fill(const FLOATRECT& rect, u32 colour, float alpha, u32 layer)
   // Neighbours may differ by a rounding error where they meet, which in the middle of a pixel would leave a gap.
   const auto snap = [](float edge) { return std::floor(edge + 0.51f); };
   batch_.AddRectangle(snap(rect.left), snap(rect.top), snap(rect.right), snap(rect.bottom),
-                      {.fill = FromControlColour(colour, alpha), .layer = static_cast<int>(layer)});
+                      {.fill = FromControlColour(colour, alpha), .layer = int(layer)});
 }
 
 void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& rect, u32 colour, float alpha,
@@ -32,10 +32,9 @@ void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& re
                          const Transform& transform) {
   const int width = source.right - source.left, height = source.bottom - source.top;
   if (texture <= 0 || !textures_ || alpha <= 0 || width <= 0 || height <= 0) return;
-  const TexturePtr& surface = textures_->GetSurface(static_cast<u32>(texture));
+  const TexturePtr& surface = textures_->GetSurface(u32(texture));
   if (!surface) return;
-  const Vector2 scale{(rect.right - rect.left) / static_cast<float>(width),
-                      (rect.bottom - rect.top) / static_cast<float>(height)};
+  const Vector2 scale{(rect.right - rect.left) / float(width), (rect.bottom - rect.top) / float(height)};
   const float x = transform.aboutCentre ? (rect.left + rect.right) / 2 : rect.left;
   const float y = transform.aboutCentre ? (rect.top + rect.bottom) / 2 : rect.top;
   std::optional<Vector2> mirror;
@@ -47,23 +46,22 @@ void GuiDrawing::Picture(int texture, const IntRect& source, const FLOATRECT& re
                     .rotation = transform.rotation,
                     .colour = FromControlColour(colour, alpha),
                     .centred = transform.aboutCentre,
-                    .layer = static_cast<int>(layer),
+                    .layer = int(layer),
                     .mirror = mirror});
 }
 
 void GuiDrawing::Text(CFontRender* font, const std::string& text, float x, float y, u32 colour, float alpha, u32 layer,
                       const Vector2& shadow) {
   if (!font || text.empty() || alpha <= 0) return;
-  batch_.AddTextLine(font, text, static_cast<int>(x), static_cast<int>(y), colour, 255 * alpha, static_cast<int>(layer),
-                     shadow.x, shadow.y);
+  batch_.AddTextLine(font, text, int(x), int(y), colour, 255 * alpha, int(layer), shadow.x, shadow.y);
 }
 
 float MeasureWidth(CFontRender* font, const std::string& text) {
-  return static_cast<float>(font ? font->MeasureText(text) : MeasureTextWidth(text, 12, {}));
+  return float(font ? font->MeasureText(text) : MeasureTextWidth(text, 12, {}));
 }
 
 float GetLineHeight(CFontRender* font) {
-  return font ? static_cast<float>(font->lineHeight) : 16;
+  return font ? float(font->lineHeight) : 16;
 }
 
 std::vector<ColouredPiece> SplitMarkupLine(const std::string& line, u32 colour) {

@@ -10,5 +10,5 @@ inline float TakeFrameSeconds(GuiControl& control) {
   const u32* last = control.GetAttributes().Get<u32>(key);
   if (last && *last == frameNumber) return 0;
   control.GetAttributes().Set(key, u32(frameNumber));
-  return static_cast<float>(frameSeconds);
+  return float(frameSeconds);
 }

@@ -183,19 +183,18 @@ void GuiControl::LayoutChanged() {}
 
 void GuiControl::GetScreenRect(IntRect& rect) const {
   const FLOATRECT exact = GetAbsoluteRect();
-  rect = {static_cast<int>(exact.left), static_cast<int>(exact.top), static_cast<int>(exact.right),
-          static_cast<int>(exact.bottom)};
+  rect = {int(exact.left), int(exact.top), int(exact.right), int(exact.bottom)};
 }
 
 Vector2 GuiControl::ScreenToLocal(int x, int y) const {
   const Vector2 place = GetAbsolutePosition();
-  return {static_cast<float>(x) - place.x, static_cast<float>(y) - place.y};
+  return {float(x) - place.x, float(y) - place.y};
 }
 
 bool GuiControl::HitTest(int x, int y, bool includeChildren, bool ignoreVisibility) const {
   if (!ignoreVisibility && !IsVisibleInTree()) return false;
   const FLOATRECT rect = GetAbsoluteRect();
-  const auto px = static_cast<float>(x), py = static_cast<float>(y);
+  const auto px = float(x), py = float(y);
   if (px >= rect.left && px < rect.right && py >= rect.top && py < rect.bottom) return true;
   return includeChildren && std::any_of(children_.begin(), children_.end(), [&](const auto& child) {
            return child->visible_ && child->HitTest(x, y, true, ignoreVisibility);
@@ -203,8 +202,7 @@ bool GuiControl::HitTest(int x, int y, bool includeChildren, bool ignoreVisibili
 }
 
 bool GuiControl::HitTest(float x, float y, bool includeChildren, bool ignoreVisibility) const {
-  return HitTest(static_cast<int>(std::floor(x + 0.5f)), static_cast<int>(std::floor(y + 0.5f)), includeChildren,
-                 ignoreVisibility);
+  return HitTest(int(std::floor(x + 0.5f)), int(std::floor(y + 0.5f)), includeChildren, ignoreVisibility);
 }
 
 bool GuiControl::Overlaps(const GuiControl& other) const {
@@ -306,7 +304,7 @@ void GuiControl::MoveToIndex(std::size_t index) {
   auto& siblings = parent_->children_;
   const auto place = std::find(siblings.begin(), siblings.end(), self);
   if (place == siblings.end()) return;
-  const auto target = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
+  const auto target = siblings.begin() + std::ptrdiff_t(std::min(index, siblings.size() - 1));
   if (target > place) {
     std::rotate(place, place + 1, target + 1);
   } else {
@@ -462,7 +460,7 @@ void GuiControl::AdvanceFade() {
   if (fadeDirection_ == 0 || fadeFrame_ == frameNumber) return;
   fadeFrame_ = frameNumber;
   const double step = fadeSeconds_ > FloatEpsilon ? frameSeconds / fadeSeconds_ : 1.0;
-  fadeProgress_ = static_cast<float>(std::clamp(fadeProgress_ + fadeDirection_ * step, 0.0, 1.0));
+  fadeProgress_ = float(std::clamp(fadeProgress_ + fadeDirection_ * step, 0.0, 1.0));
   const bool out = fadeDirection_ < 0;
   if (out ? fadeProgress_ > 0 : fadeProgress_ < 1) return;
   fadeDirection_ = 0;
@@ -489,7 +487,7 @@ void GuiControl::RunFadeHook(const Hook GuiControl::*hook) {
 float GuiControl::GetFadeFactor() const {
   float factor = 1;
   for (const GuiControl* control = this; control; control = control->parent_)
-    factor *= static_cast<float>(CosineEase(control->fadeProgress_));
+    factor *= float(CosineEase(control->fadeProgress_));
   return factor;
 }
 
@@ -607,7 +605,7 @@ void GuiControl::Render(CDirDraw* textures, int, RenderBatch& batch, u32 layer) 
 void GuiControl::DrawTree(GuiDrawing& draw, u32 layer) {
   if (!visible_ || inputBlocked_) return;
   const float above = draw.fade;
-  draw.fade *= static_cast<float>(CosineEase(fadeProgress_));
+  draw.fade *= float(CosineEase(fadeProgress_));
   if (draw.fade > 0) {
     const u32 own = OffsetLayer(layer, layerOffset_);
     const float alpha = draw.fade * opacity_ / 100;
@@ -626,8 +624,8 @@ void GuiControl::DrawChildren(GuiDrawing& draw, u32 layer) {
 }
 
 static IntRect CutToSize(const IntRect& rect, float width, float height) {
-  return {rect.left, rect.top, std::min(rect.right, rect.left + static_cast<int>(width)),
-          std::min(rect.bottom, rect.top + static_cast<int>(height))};
+  return {rect.left, rect.top, std::min(rect.right, rect.left + int(width)),
+          std::min(rect.bottom, rect.top + int(height))};
 }
 
 void GuiControl::DrawBackground(GuiDrawing& draw, u32 layer, float alpha, State state) {
@@ -649,8 +647,8 @@ void GuiControl::DrawBackground(GuiDrawing& draw, u32 layer, float alpha, State 
     return;
   }
   const IntRect cut = CutToSize(source, width_, height_);
-  const FLOATRECT place{rect.left, rect.top, rect.left + static_cast<float>(cut.right - cut.left),
-                        rect.top + static_cast<float>(cut.bottom - cut.top)};
+  const FLOATRECT place{rect.left, rect.top, rect.left + float(cut.right - cut.left),
+                        rect.top + float(cut.bottom - cut.top)};
   draw.Picture(backgroundImage_.texture, cut, place, 0xffffff, alpha, layer, transform);
 }
 
@@ -665,7 +663,7 @@ void GuiControl::DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State stat
   if (opacity <= 0) return;
   float thickness[4];
   for (int side = 0; side < 4; ++side)
-    thickness[side] = borderImages_[side].texture > 0 ? borderImages_[side].thickness : static_cast<float>(borderSize_);
+    thickness[side] = borderImages_[side].texture > 0 ? borderImages_[side].thickness : float(borderSize_);
   const u32 colour = state == State::Hover      ? GetBorderHoverColour()
                      : state == State::Click    ? GetBorderClickColour()
                      : state == State::Disabled ? GetBorderDisabledColour()

@@ -301,7 +301,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool HandleOwnButton(const MouseEvent& event);
   virtual bool WantsEveryButton() const { return false; }
   virtual bool HandleOwnMove(int x, int y, bool inside, bool childHandled);
-  virtual bool HandleOwnWheel(int delta) { return Call(Wheel, static_cast<u32>(delta)); }
+  virtual bool HandleOwnWheel(int delta) { return Call(Wheel, u32(delta)); }
   virtual bool HandleOwnKey(Key key, bool repeat, bool down);
   // Whether a child is shown at all: windows leave out what their clipping hides.
   virtual bool IsChildShown(const GuiControl&) const { return true; }

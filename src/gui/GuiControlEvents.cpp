@@ -92,12 +92,8 @@ bool GuiControl::SimulateClick(const SimulatedClick& click) {
 
   const Vector2 place = GetAbsolutePosition();
   if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback))
-    record->Event() = {static_cast<int>(place.x + width_ / 2),
-                       static_cast<int>(place.y + height_ / 2),
-                       click.button,
-                       click.pressed,
-                       click.doubleClick,
-                       click.skipHitTest};
+    record->Event() = {int(place.x + width_ / 2), int(place.y + height_ / 2), click.button, click.pressed,
+                       click.doubleClick,         click.skipHitTest};
   return Call(ButtonEvent);
 }
 
@@ -138,7 +134,7 @@ bool GuiControl::OnMouseWheel(int delta, const Vector2* point) {
   if (!TakesInput()) return false;
   const auto self = weak_from_this().lock();
   const Dispatch dispatch;
-  const int x = point ? static_cast<int>(point->x) : cursorX, y = point ? static_cast<int>(point->y) : cursorY;
+  const int x = point ? int(point->x) : cursorX, y = point ? int(point->y) : cursorY;
   const bool handled = OfferToChildren([&](GuiControl& child) {
     return IsChildShown(child) && child.HitTest(x, y, true) && child.OnMouseWheel(delta, point);
   });

@@ -157,11 +157,11 @@ void ManagedInterface::Toggle(int id, int tab) {
     }
     return;
   }
-  if (IsVisible() && GetActiveTab() == static_cast<unsigned>(tab)) {
+  if (IsVisible() && GetActiveTab() == unsigned(tab)) {
     Hide(standardFade);
     return;
   }
-  SetActiveTab(static_cast<unsigned>(tab));
+  SetActiveTab(unsigned(tab));
   if (IsVisible()) {
     refreshRequested = true;
   } else {
@@ -248,8 +248,8 @@ void ManagedInterface::BuildPage() {
     SetHeight(host->GetHeight());
     SetBackgroundOpacity(0);
   } else if (dimmed || interfaceId_ == Empty || width_ <= 0) {
-    SetWidth(static_cast<float>(backBufferWidth));
-    SetHeight(static_cast<float>(backBufferHeight));
+    SetWidth(float(backBufferWidth));
+    SetHeight(float(backBufferHeight));
   }
   if (dimmed && !IsLayer()) {
     SetBackgroundColour(0, true);

@@ -30,11 +30,10 @@ void MessageOverlay::Draw(RenderBatch& batch, const FLOATRECT* clip, float x, fl
     px = x + width > clip->right ? clip->right - width : std::max(x, clip->left);
     py = y + height > clip->bottom ? clip->bottom - height : std::max(y, clip->top);
   }
-  batch.AddTextLine(font, text, static_cast<int>(px), static_cast<int>(py), 0xffffff, static_cast<float>(opacity),
-                    9999);
+  batch.AddTextLine(font, text, int(px), int(py), 0xffffff, float(opacity), 9999);
 }
 
 void MessageOverlay::DrawCentred(RenderBatch& batch) {
-  Draw(batch, nullptr, (static_cast<float>(backBufferWidth) - MeasureWidth(font, text)) / 2,
-       static_cast<float>(virtualY) * GetUiScale() - GetLineHeight(font) / 2);
+  Draw(batch, nullptr, (float(backBufferWidth) - MeasureWidth(font, text)) / 2,
+       float(virtualY) * GetUiScale() - GetLineHeight(font) / 2);
 }

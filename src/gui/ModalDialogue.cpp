@@ -108,8 +108,8 @@ void ModalDialogue::Setup(const std::string& title, const std::string& message, 
                           const std::string& button2, bool showImage, float revealInterval, const IntRect* imageRect) {
   bin_.insert(bin_.end(), window_->GetChildren().begin(), window_->GetChildren().end());
   window_->RemoveAllChildren();
-  window_->SetWidth(static_cast<float>(backBufferWidth));
-  window_->SetHeight(static_cast<float>(backBufferHeight));
+  window_->SetWidth(float(backBufferWidth));
+  window_->SetHeight(float(backBufferHeight));
   if (!owner_) owner_ = std::make_shared<ManagedInterface>();
   ++serial_;
   id_ = id;
@@ -148,7 +148,7 @@ void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
     box->AddText(dialogue.text);
     const FLOATRECT margins{5, 5, 5, 5};
     const float wanted = box->GetContentHeight() + margins.top + margins.bottom;
-    const float most = 0.8f * static_cast<float>(backBufferHeight) - (inner->GetHeight() - before);
+    const float most = 0.8f * float(backBufferHeight) - (inner->GetHeight() - before);
     box->SetHeight(std::max(before, std::min(wanted, most)));
     box->SetRevealInterval(dialogue.revealInterval);
     box->SetFirstVisibleLine(box->GetMinimumFirstLine(), false);
@@ -172,8 +172,7 @@ void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
   picture->SetAllRects(rect);
   constexpr std::size_t longText = 300;  // needs the room more than the picture does
   const float s = GetUiScale(), tallest = (dialogue.text.size() > longText ? 110.f : 220.f) * s, gap = 10 * s;
-  const auto width = static_cast<float>(std::max(1, rect.right - rect.left)),
-             height = static_cast<float>(std::max(1, rect.bottom - rect.top));
+  const auto width = float(std::max(1, rect.right - rect.left)), height = float(std::max(1, rect.bottom - rect.top));
   const float scale = std::min({s, text->GetWidth() / width, tallest / height});
   picture->SetWidth(width * scale);
   picture->SetHeight(height * scale);

@@ -26,8 +26,8 @@ bool IsPanel(const GuiControl& control) {
 }
 
 bool IsAsLargeAsScreen(const GuiControl& control) {
-  return control.GetWidth() + rounding >= static_cast<float>(backBufferWidth) &&
-         control.GetHeight() + rounding >= static_cast<float>(backBufferHeight);
+  return control.GetWidth() + rounding >= float(backBufferWidth) &&
+         control.GetHeight() + rounding >= float(backBufferHeight);
 }
 
 // A header may stand above its window.
@@ -43,15 +43,15 @@ FLOATRECT GetOutline(const GuiControl& control) {
 // A stage that is wider than the screen is cut at both sides on purpose.
 bool FillsScreen(const GuiControl& control) {
   const FLOATRECT outline = GetOutline(control);
-  return outline.left <= rounding && outline.right + rounding >= static_cast<float>(backBufferWidth) &&
-         outline.top <= rounding && outline.bottom + rounding >= static_cast<float>(backBufferHeight);
+  return outline.left <= rounding && outline.right + rounding >= float(backBufferWidth) && outline.top <= rounding &&
+         outline.bottom + rounding >= float(backBufferHeight);
 }
 
 }  // namespace
 
 Vector2 FitOnScreen(const Vector2& place, const Vector2& size) {
-  return {std::max(0.0f, std::min(place.x, static_cast<float>(backBufferWidth) - size.x)),
-          std::max(0.0f, std::min(place.y, static_cast<float>(backBufferHeight) - size.y))};
+  return {std::max(0.0f, std::min(place.x, float(backBufferWidth) - size.x)),
+          std::max(0.0f, std::min(place.y, float(backBufferHeight) - size.y))};
 }
 
 void KeepOnScreen(GuiControl& control) {

@@ -84,7 +84,7 @@ std::string AlignColumns(CFontRender* font, const TextCells& cells, int spacing)
       Place(font, lines[r], whole);
       if (row[c].aligned) next = std::max(next, whole.GetStop(whole.GetTab() / 2));
     }
-    column = next + static_cast<float>(spacing) * Ruler(font).GetTab();
+    column = next + float(spacing) * Ruler(font).GetTab();
   }
   std::string text;
   for (const std::string& line : lines) text += (&line == &lines.front() ? "" : "`") + line;

@@ -9,7 +9,7 @@ GuiContext guiContext;
 
 int FindTexture(const std::string& name) {
   const auto textures = guiContext.textures.lock();
-  return textures && !name.empty() ? static_cast<int>(textures->GetTexture(name)) : -1;
+  return textures && !name.empty() ? int(textures->GetTexture(name)) : -1;
 }
 
 IntRect GetWholeTexture(const std::string& name) {

@@ -42,10 +42,10 @@ void Tooltip::Show(const std::string& text, const std::string& key, float delay,
 
 void Tooltip::Prepare(float width) {
   CFontRender* font = GetSizedFont();
-  const float screen = static_cast<float>(backBufferWidth) - 20 * GetUiScale();
-  const auto measure = [font](const std::string& line) { return static_cast<int>(MeasureWidth(font, line)); };
+  const float screen = float(backBufferWidth) - 20 * GetUiScale();
+  const auto measure = [font](const std::string& line) { return int(MeasureWidth(font, line)); };
   lines_ = quorvex_helpers::LayoutMarkupText(quorvex_helpers::ReplaceScriptVariables(text_), measure,
-                                             static_cast<int>(std::min(width, screen)));
+                                             int(std::min(width, screen)));
   lineWidth_ = 0;
   for (const std::string& line : lines_)
     for (const PlacedPiece& piece : PlacePieces(font, line)) lineWidth_ = std::max(lineWidth_, piece.right);
@@ -77,7 +77,7 @@ void Tooltip::Update(float seconds) {
     seconds = -wait_;
   }
   const float step = fade_ > FloatEpsilon ? seconds / fade_ : 1;
-  opacity_ = std::clamp(opacity_ + static_cast<float>(direction_) * step, 0.0f, 1.0f);
+  opacity_ = std::clamp(opacity_ + float(direction_) * step, 0.0f, 1.0f);
   if (direction_ < 0 && opacity_ <= 0) Reset();
 }
 
@@ -86,14 +86,14 @@ void Tooltip::Draw(RenderBatch& batch, int layer) {
   const float s = GetUiScale(), margin = 5 * s, sideMargin = 8 * s;
   CFontRender* font = GetSizedFont();
   const float lineHeight = GetLineHeight(font);
-  const float width = lineWidth_ + 2 * sideMargin, height = lineHeight * static_cast<float>(lines_.size()) + 2 * margin;
-  Vector2 place{static_cast<float>(cursorX) + 10, static_cast<float>(cursorY) + 24};
+  const float width = lineWidth_ + 2 * sideMargin, height = lineHeight * float(lines_.size()) + 2 * margin;
+  Vector2 place{float(cursorX) + 10, float(cursorY) + 24};
   if (!follow_ && place_) place = *place_;
   place_ = place;
   place = FitOnScreen({place.x + shift_.x, place.y + shift_.y}, {width, height});
 
   GuiDrawing draw(nullptr, batch);
-  const u32 ground = static_cast<u32>(layer), front = OffsetLayer(ground, 1);
+  const u32 ground = u32(layer), front = OffsetLayer(ground, 1);
   const FLOATRECT rect{place.x, place.y, place.x + width, place.y + height};
   draw.Fill(rect, 0x2b1e17, opacity_ * 0.95f, ground);
   draw.Fill({rect.left, rect.top, rect.right, rect.top + 1}, 0x754e35, opacity_, front);

@@ -107,7 +107,7 @@ static bool ScrollsByWheel(const Window& window) {
 bool Window::HandleOwnWheel(int delta) {
   if (HasCallback(Wheel) && GuiControl::HandleOwnWheel(delta)) return true;
   if (ScrollsByWheel(*this)) {
-    SetVerticalScrollOffset(GetVerticalScrollOffset() + static_cast<float>(WheelSteps(delta)));
+    SetVerticalScrollOffset(GetVerticalScrollOffset() + float(WheelSteps(delta)));
     return true;
   }
   // The rows of a list leave the wheel to the list.
@@ -138,10 +138,8 @@ bool Window::HandleOwnKey(Key key, bool repeat, bool down) {
 
 void Window::KeepInDragArea() {
   const Vector2 absolute = GetAbsolutePosition();
-  const float x =
-      std::max(static_cast<float>(dragArea_.left), std::min(absolute.x, static_cast<float>(dragArea_.right) - width_));
-  const float y =
-      std::max(static_cast<float>(dragArea_.top), std::min(absolute.y, static_cast<float>(dragArea_.bottom) - height_));
+  const float x = std::max(float(dragArea_.left), std::min(absolute.x, float(dragArea_.right) - width_));
+  const float y = std::max(float(dragArea_.top), std::min(absolute.y, float(dragArea_.bottom) - height_));
   SetPosition(GetPosition().x + x - absolute.x, GetPosition().y + y - absolute.y);
 }
 
@@ -161,8 +159,8 @@ void Window::SetLocked(bool locked, std::uintptr_t announce) {
 
 void Window::UpdateLockCorner() {
   const Vector2 p = GetPosition();
-  const float halfWidth = static_cast<float>(dragArea_.right - dragArea_.left) * 0.5f;
-  const float halfHeight = static_cast<float>(dragArea_.bottom - dragArea_.top) * 0.5f;
+  const float halfWidth = float(dragArea_.right - dragArea_.left) * 0.5f;
+  const float halfHeight = float(dragArea_.bottom - dragArea_.top) * 0.5f;
   SetLockCorner(
       {halfWidth < p.x + width_ * 0.5f ? p.x + width_ : p.x, halfHeight < p.y + height_ * 0.5f ? p.y + height_ : p.y});
 }
@@ -177,15 +175,13 @@ void Window::UpdateDrag() {
   }
   const Vector2 absolute = GetAbsolutePosition();
   if (!grab_) {
-    grab_ = Vector2{static_cast<float>(cursorX) - absolute.x, static_cast<float>(cursorY) - absolute.y};
+    grab_ = Vector2{float(cursorX) - absolute.x, float(cursorY) - absolute.y};
     if (header_) header_->SetPressed(true);
     return;
   }
-  const float left = static_cast<float>(dragArea_.left), top = static_cast<float>(dragArea_.top);
-  const float x =
-      std::max(left, std::min(static_cast<float>(cursorX) - grab_->x, static_cast<float>(dragArea_.right) - width_));
-  const float y =
-      std::max(top, std::min(static_cast<float>(cursorY) - grab_->y, static_cast<float>(dragArea_.bottom) - height_));
+  const float left = float(dragArea_.left), top = float(dragArea_.top);
+  const float x = std::max(left, std::min(float(cursorX) - grab_->x, float(dragArea_.right) - width_));
+  const float y = std::max(top, std::min(float(cursorY) - grab_->y, float(dragArea_.bottom) - height_));
   SetPosition(GetPosition().x + x - absolute.x, GetPosition().y + y - absolute.y);
 }
 
@@ -202,7 +198,7 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
   }
   lockButton_ =
       std::make_shared<ImageButton>(normal, normal, pressed, texture, colour, colourHover, colourPressed, true);
-  const float k = static_cast<float>(backBufferHeight) / 1080;
+  const float k = float(backBufferHeight) / 1080;
   lockButton_->SetName("LockButton");
   lockButton_->SetWidth(lockButton_->GetWidth() * k);
   lockButton_->SetHeight(lockButton_->GetHeight() * k);

@@ -46,7 +46,7 @@ std::int64_t GetPerformanceFrequency() {
 }
 
 std::uint32_t GetTickCount() {
-  return static_cast<std::uint32_t>(GetPerformanceCounter() / 1'000'000);
+  return std::uint32_t(GetPerformanceCounter() / 1'000'000);
 }
 
 std::int64_t GetCalendarTime() {
@@ -55,7 +55,7 @@ std::int64_t GetCalendarTime() {
 
 void Sleep(unsigned milliseconds) {
   if (stoppedAt) return AdvanceClock(std::max(1u, milliseconds));
-  timespec rest{static_cast<time_t>(milliseconds / 1000), static_cast<long>(milliseconds % 1000) * 1'000'000};
+  timespec rest{time_t(milliseconds / 1000), long(milliseconds % 1000) * 1'000'000};
   while (nanosleep(&rest, &rest) != 0 && errno == EINTR) {
   }
 }

@@ -22,13 +22,13 @@ using Texel = std::uint8_t[4];
 std::uint8_t Channel(std::uint32_t texel, std::uint32_t mask, std::uint8_t missing) {
   if (mask == 0) return missing;
   const std::uint64_t maximum = mask >> std::countr_zero(mask);
-  return static_cast<std::uint8_t>(((texel & mask) >> std::countr_zero(mask)) * 255ull / maximum);
+  return std::uint8_t(((texel & mask) >> std::countr_zero(mask)) * 255ull / maximum);
 }
 
 void Expand565(std::uint32_t packed, Texel& out) {
-  out[0] = static_cast<std::uint8_t>((packed >> 11 & 31) * 255 / 31);
-  out[1] = static_cast<std::uint8_t>((packed >> 5 & 63) * 255 / 63);
-  out[2] = static_cast<std::uint8_t>((packed & 31) * 255 / 31);
+  out[0] = std::uint8_t((packed >> 11 & 31) * 255 / 31);
+  out[1] = std::uint8_t((packed >> 5 & 63) * 255 / 63);
+  out[2] = std::uint8_t((packed & 31) * 255 / 31);
   out[3] = 255;
 }
 
@@ -41,8 +41,8 @@ void DecodeColours(const std::uint8_t* block, bool mayBeClear, Texel (&texels)[1
   const bool threeColours = mayBeClear && first <= second;
   for (int c = 0; c < 3; ++c) {
     const int a = palette[0][c], b = palette[1][c];
-    palette[2][c] = static_cast<std::uint8_t>(threeColours ? (a + b) / 2 : (2 * a + b) / 3);
-    palette[3][c] = static_cast<std::uint8_t>(threeColours ? 0 : (a + 2 * b) / 3);
+    palette[2][c] = std::uint8_t(threeColours ? (a + b) / 2 : (2 * a + b) / 3);
+    palette[3][c] = std::uint8_t(threeColours ? 0 : (a + 2 * b) / 3);
   }
   palette[2][3] = 255;
   palette[3][3] = threeColours ? 0 : 255;
@@ -50,7 +50,7 @@ void DecodeColours(const std::uint8_t* block, bool mayBeClear, Texel (&texels)[1
 }
 
 void DecodePlainAlpha(const std::uint8_t* block, Texel (&texels)[16]) {
-  for (int i = 0; i < 16; ++i) texels[i][3] = static_cast<std::uint8_t>((block[i / 2] >> i % 2 * 4 & 15) * 17);
+  for (int i = 0; i < 16; ++i) texels[i][3] = std::uint8_t((block[i / 2] >> i % 2 * 4 & 15) * 17);
 }
 
 void DecodeMixedAlpha(const std::uint8_t* block, Texel (&texels)[16]) {
@@ -60,7 +60,7 @@ void DecodeMixedAlpha(const std::uint8_t* block, Texel (&texels)[16]) {
   for (int i = 1; i < steps; ++i) palette[i + 1] = ((steps - i) * a + i * b) / steps;
   std::uint64_t indexes = 0;
   for (int i = 0; i < 6; ++i) indexes |= std::uint64_t{block[2 + i]} << i * 8;
-  for (int i = 0; i < 16; ++i) texels[i][3] = static_cast<std::uint8_t>(palette[indexes >> i * 3 & 7]);
+  for (int i = 0; i < 16; ++i) texels[i][3] = std::uint8_t(palette[indexes >> i * 3 & 7]);
 }
 
 bool ReadCompressed(std::string_view data, std::uint32_t kind, Image& image) {
@@ -113,8 +113,8 @@ bool ReadDdsSize(std::string_view bytes, int& width, int& height) {
   if (!IsDds(bytes) || bytes.size() < HeadSize) return false;
   const std::uint32_t wide = Word(bytes, 16), high = Word(bytes, 12);
   if (wide < 1 || high < 1 || wide > MaximumSide || high > MaximumSide) return false;
-  width = static_cast<int>(wide);
-  height = static_cast<int>(high);
+  width = int(wide);
+  height = int(high);
   return true;
 }
 

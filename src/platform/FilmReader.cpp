@@ -10,7 +10,7 @@ namespace {
 constexpr long BlockSize = 65536;
 
 std::uint8_t ToByte(int value) {
-  return static_cast<std::uint8_t>(std::clamp(value >> 8, 0, 255));
+  return std::uint8_t(std::clamp(value >> 8, 0, 255));
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ bool FilmReader::ReadPage(ogg_page& page) {
     char* buffer = ogg_sync_buffer(&sync_, BlockSize);
     const std::size_t count = buffer ? fread(buffer, 1, BlockSize, file_) : 0;
     if (count == 0) return false;
-    ogg_sync_wrote(&sync_, static_cast<long>(count));
+    ogg_sync_wrote(&sync_, long(count));
   }
 }
 

@@ -20,8 +20,8 @@ class FilmReader {
   FilmReader(const FilmReader&) = delete;
   FilmReader& operator=(const FilmReader&) = delete;
 
-  int GetWidth() const { return static_cast<int>(info_.pic_width); }
-  int GetHeight() const { return static_cast<int>(info_.pic_height); }
+  int GetWidth() const { return int(info_.pic_width); }
+  int GetHeight() const { return int(info_.pic_height); }
   double GetFrameRate() const { return double(info_.fps_numerator) / info_.fps_denominator; }
   std::int64_t GetFrameCount() const { return frameCount_; }
 

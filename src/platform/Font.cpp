@@ -25,7 +25,7 @@ char32_t TakeCharacter(std::string_view& utf8) {
 }
 
 char32_t TakeCharacter(std::wstring_view& text) {
-  const auto character = static_cast<char32_t>(text[0]);
+  const auto character = char32_t(text[0]);
   text.remove_prefix(1);
   return character;
 }
@@ -80,7 +80,7 @@ struct Font::Impl {
     if (!faces.empty()) return std::max(0, Walk(text, [](Glyph&, int) {}));
     int characters = 0;
     while (!text.empty()) characters += !IsControl(TakeCharacter(text));
-    return static_cast<int>(std::floor(static_cast<float>(characters) * options.pointSize * 2 / 3 + 0.5f));
+    return int(std::floor(float(characters) * options.pointSize * 2 / 3 + 0.5f));
   }
 };
 
@@ -97,8 +97,7 @@ Glyph& Font::Impl::Find(char32_t character) {
   if (glyph.face) return glyph;
   glyph.face = &FindFace(character);
   glyph.letter = FT_Get_Char_Index(glyph.face->Get(), character);
-  if (const FT_GlyphSlot slot = glyph.face->Load(glyph.letter))
-    glyph.advance = static_cast<int>((slot->advance.x + 32) >> 6);
+  if (const FT_GlyphSlot slot = glyph.face->Load(glyph.letter)) glyph.advance = int((slot->advance.x + 32) >> 6);
   return glyph;
 }
 
@@ -111,8 +110,7 @@ void Font::Impl::Draw(Glyph& glyph) {
   if (bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return;
   glyph.left = slot->bitmap_left;
   glyph.top = slot->bitmap_top;
-  glyph.picture =
-      AddToAtlas(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), bitmap.buffer, bitmap.pitch);
+  glyph.picture = AddToAtlas(int(bitmap.width), int(bitmap.rows), bitmap.buffer, bitmap.pitch);
 }
 
 const std::vector<PlacedGlyph>& PlaceGlyphs(const Font& font, std::string_view utf8, float x, float y) {
@@ -128,8 +126,8 @@ const std::vector<PlacedGlyph>& PlaceGlyphs(const Font& font, std::string_view u
   impl.Walk(utf8, [&](Glyph& glyph, int pen) {
     if (!glyph.isDrawn) impl.Draw(glyph);
     if (!glyph.picture.page) return;
-    placed.push_back({glyph.picture.page, glyph.picture.rect, x + static_cast<float>(pen + glyph.left),
-                      y + static_cast<float>(impl.ascent - glyph.top)});
+    placed.push_back(
+        {glyph.picture.page, glyph.picture.rect, x + float(pen + glyph.left), y + float(impl.ascent - glyph.top)});
   });
   return placed;
 }
@@ -140,7 +138,7 @@ Font::~Font() = default;
 std::shared_ptr<Font> Font::Create(const FontOptions& options) {
   auto impl = std::make_unique<Impl>();
   impl->options = options;
-  impl->pixelHeight = std::max(1, static_cast<int>(std::floor(options.pointSize * 96 / 72 + 0.5f)));
+  impl->pixelHeight = std::max(1, int(std::floor(options.pointSize * 96 / 72 + 0.5f)));
   impl->lineHeight = impl->pixelHeight * 6 / 5;
   if (auto face = HasDevice() ? FontFace::Open(options, impl->pixelHeight) : nullptr) {
     int below = 0;

@@ -40,7 +40,7 @@ FT_Face OpenFile(const std::string& bytes, FT_Long index) {
 }
 
 std::string LowerCase(std::string text) {
-  for (char& c : text) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+  for (char& c : text) c = c >= 'A' && c <= 'Z' ? char(c + 32) : c;
   return text;
 }
 
@@ -112,7 +112,7 @@ int FontFace::GetKerning(FT_UInt before, FT_UInt after) const {
   if (!before || !FT_HAS_KERNING(face_)) return 0;
   FT_Vector distance{};
   FT_Get_Kerning(face_, before, after, FT_KERNING_DEFAULT, &distance);
-  return static_cast<int>((distance.x + 32) >> 6);
+  return int((distance.x + 32) >> 6);
 }
 
 void FontFace::GetHeights(int& above, int& below) const {
@@ -123,8 +123,8 @@ void FontFace::GetHeights(int& above, int& below) const {
     up = FT_MulFix(table->usWinAscent, metrics.y_scale);
     down = FT_MulFix(table->usWinDescent, metrics.y_scale);
   }
-  above = static_cast<int>((up + 63) >> 6);
-  below = static_cast<int>((down + 63) >> 6);
+  above = int((up + 63) >> 6);
+  below = int((down + 63) >> 6);
 }
 
 }  // namespace platform

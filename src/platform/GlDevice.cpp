@@ -40,7 +40,7 @@ void StartGl(int width, int height, int samples) {
   const auto makeColumn = [](std::initializer_list<std::uint8_t> alphas) {
     std::vector<std::uint8_t> texels;
     for (const std::uint8_t alpha : alphas) texels.insert(texels.end(), {255, 255, 255, alpha});
-    const int height = static_cast<int>(alphas.size());
+    const int height = int(alphas.size());
     auto texture = std::make_shared<TextureStorage>(1, height, TextureStorage::Mips::Never);
     texture->Write(0, 0, 1, height, texels.data());
     return texture;
@@ -73,8 +73,7 @@ void ShowBackBuffer(int windowWidth, int windowHeight) {
 }
 
 void EndGlFrame() {
-  if (!device->oldTextures.empty())
-    glDeleteTextures(static_cast<GLsizei>(device->oldTextures.size()), device->oldTextures.data());
+  if (!device->oldTextures.empty()) glDeleteTextures(GLsizei(device->oldTextures.size()), device->oldTextures.data());
   device->oldTextures.clear();
   device->lastFrameDrawCalls = device->drawCalls;
   device->drawCalls = 0;
@@ -128,7 +127,7 @@ GLuint LinkProgram(const std::string& vertex, const std::string& fragment, std::
     char log[4096];
     GLsizei length = 0;
     glGetShaderInfoLog(shader, sizeof log, &length, log);
-    messages.append(log, static_cast<std::size_t>(length));
+    messages.append(log, std::size_t(length));
     GLint isCompiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
     if (isCompiled) glAttachShader(program, shader);
@@ -143,7 +142,7 @@ GLuint LinkProgram(const std::string& vertex, const std::string& fragment, std::
     char log[4096];
     GLsizei length = 0;
     glGetProgramInfoLog(program, sizeof log, &length, log);
-    messages.append(log, static_cast<std::size_t>(length));
+    messages.append(log, std::size_t(length));
   }
   glDeleteProgram(program);
   return 0;
@@ -196,12 +195,12 @@ void SetBlend(Blend blend) {
 }
 
 void SetTransform(TransformKind kind, const Matrix& matrix) {
-  if (device) device->transforms[static_cast<int>(kind)] = matrix;
+  if (device) device->transforms[int(kind)] = matrix;
 }
 
 const Matrix& GetTransform(TransformKind kind) {
   static const Matrix identity;
-  return device ? device->transforms[static_cast<int>(kind)] : identity;
+  return device ? device->transforms[int(kind)] : identity;
 }
 
 Image CaptureBackBuffer() {

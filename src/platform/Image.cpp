@@ -32,8 +32,8 @@ Image ReadImageFromMemory(std::string_view bytes) {
   Image image;
   int channels = 0;
   const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), static_cast<int>(bytes.size()),
-                            &image.width, &image.height, &channels, 4),
+      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), int(bytes.size()), &image.width,
+                            &image.height, &channels, 4),
       stbi_image_free);
   if (!pixels) return {};
   image.pixels.assign(pixels.get(), pixels.get() + std::size_t(image.width) * image.height * 4);

@@ -17,7 +17,7 @@ using Deliver = std::function<void(const Message&)>;
 unsigned char keyboard[256];
 
 void SetKey(Key key, bool isDown) {
-  unsigned char& state = keyboard[static_cast<int>(key)];
+  unsigned char& state = keyboard[int(key)];
   if (isDown && !(state & 128)) state ^= 1;  // the low bit turns with each press, as locks do
   state = static_cast<unsigned char>((state & 1) | (isDown ? 128 : 0));
 }
@@ -30,8 +30,8 @@ unsigned GetButtons() {
 
 Message At(MessageKind kind, const PictureArea& area, int x, int y) {
   Message message{kind};
-  message.x = static_cast<int>(std::floor((static_cast<float>(x) - area.left) / area.scale));
-  message.y = static_cast<int>(std::floor((static_cast<float>(y) - area.top) / area.scale));
+  message.x = int(std::floor((float(x) - area.left) / area.scale));
+  message.y = int(std::floor((float(y) - area.top) / area.scale));
   message.buttons = GetButtons();
   return message;
 }
@@ -63,11 +63,10 @@ void TranslateWheel(const SDL_MouseWheelEvent& event, const PictureArea& area, c
 char16_t GetControlCharacter(const SDL_Keysym& key, Key virtualKey) {
   const bool withControl = key.mod & KMOD_CTRL, withAlt = key.mod & KMOD_ALT;
   if (withAlt) return 0;
-  if (withControl && virtualKey >= Key::A && virtualKey <= Key::Z)
-    return static_cast<char16_t>(static_cast<int>(virtualKey) - static_cast<int>(Key::A) + 1);
+  if (withControl && virtualKey >= Key::A && virtualKey <= Key::Z) return char16_t(int(virtualKey) - int(Key::A) + 1);
   if (virtualKey == Key::Backspace) return withControl ? 127 : 8;
   if (virtualKey == Key::Enter) return withControl ? 10 : 13;
-  if (virtualKey == Key::Tab || virtualKey == Key::Escape) return withControl ? 0 : static_cast<char16_t>(virtualKey);
+  if (virtualKey == Key::Tab || virtualKey == Key::Escape) return withControl ? 0 : char16_t(virtualKey);
   return 0;
 }
 
@@ -78,7 +77,7 @@ void TranslateKey(const SDL_KeyboardEvent& event, const Deliver& deliver) {
   SetKey(virtualKey, isDown);
   Message message{isDown ? MessageKind::KeyDown : MessageKind::KeyUp};
   message.key = virtualKey;
-  message.flags = 1 | (static_cast<std::uint32_t>(event.keysym.scancode) & 255) << 16;
+  message.flags = 1 | (std::uint32_t(event.keysym.scancode) & 255) << 16;
   if (event.repeat || !isDown) message.flags |= KeyWasDown;
   if (!isDown) message.flags |= 1u << 31;
   deliver(message);

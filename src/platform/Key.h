@@ -32,12 +32,12 @@ enum class Key : std::uint8_t {
 
 // The key that lies some steps further in a run: the letters, the digits, the number pad, the function keys.
 constexpr Key KeyAfter(Key first, int steps) {
-  return static_cast<Key>(static_cast<int>(first) + steps);
+  return static_cast<Key>(int(first) + steps);
 }
 
 // In a table of the keyboard's state, which has 256 places.
 constexpr bool IsKeyHeld(const std::uint8_t* table, Key key) {
-  return table[static_cast<int>(key)] & 0x80;
+  return table[int(key)] & 0x80;
 }
 
 // Bit of a key message's flags: the key was down already, so this is a repeat.

@@ -65,7 +65,7 @@ const Key padWithoutLock[] = {Key::Insert, Key::End,  Key::Down, Key::PageDown, 
 Key GetPadKey(const SDL_Keysym& key) {
   const int digit = key.sym == SDLK_KP_0                           ? 0
                     : key.sym == SDLK_KP_PERIOD                    ? 10
-                    : key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9 ? static_cast<int>(key.sym - SDLK_KP_1) + 1
+                    : key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9 ? int(key.sym - SDLK_KP_1) + 1
                                                                    : -1;
   if (digit < 0) return Key::None;
   if (!(key.mod & KMOD_NUM)) return padWithoutLock[digit];

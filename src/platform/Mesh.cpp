@@ -115,15 +115,14 @@ Mesh::Mesh(const std::vector<MeshVertex>& vertices, const std::vector<std::uint1
   if (!GetGl() || !isSound) return;
   impl_->context = GetContextNumber();
   impl_->vertexCount = vertices.size();
-  impl_->indexCount = static_cast<GLsizei>(indices.size());
+  impl_->indexCount = GLsizei(indices.size());
   glGenVertexArrays(1, &impl_->vertexArray);
   glGenBuffers(2, impl_->buffers);
   glBindVertexArray(impl_->vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, impl_->buffers[0]);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(MeshVertex)), vertices.data(),
-               GL_DYNAMIC_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(MeshVertex)), vertices.data(), GL_DYNAMIC_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, impl_->buffers[1]);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
   DescribePart(Position, 3, offsetof(MeshVertex, position));
   DescribePart(Normal, 3, offsetof(MeshVertex, normal));
   DescribePart(TexCoord, 2, offsetof(MeshVertex, u));
@@ -140,7 +139,7 @@ Mesh::~Mesh() {
 void Mesh::Update(const std::vector<MeshVertex>& vertices) {
   if (!impl_->IsUsable() || vertices.size() != impl_->vertexCount) return;
   glBindBuffer(GL_ARRAY_BUFFER, impl_->buffers[0]);
-  glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(vertices.size() * sizeof(MeshVertex)), vertices.data());
+  glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(vertices.size() * sizeof(MeshVertex)), vertices.data());
 }
 
 void Mesh::Draw() const {

@@ -40,7 +40,7 @@ char32_t Lower(char32_t character) {
   if (character > 0x10FFFF) return character;
   // The same rules everywhere, whatever the user's locale.
   static const locale_t locale = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-  return locale ? static_cast<char32_t>(towlower_l(static_cast<wint_t>(character), locale)) : character;
+  return locale ? char32_t(towlower_l(wint_t(character), locale)) : character;
 }
 
 bool SameButForCase(std::string_view a, std::string_view b) {
@@ -87,7 +87,7 @@ bool WriteAndClose(const std::string& path, std::string_view bytes) {
     const ssize_t written = write(file, bytes.data(), bytes.size());
     if (written < 0 && errno == EINTR) continue;
     if (written <= 0) break;
-    bytes.remove_prefix(static_cast<std::size_t>(written));
+    bytes.remove_prefix(std::size_t(written));
   }
   // A power cut may keep the rename that follows and lose the bytes. Some file systems have no such call.
   const bool stored = bytes.empty() && (fsync(file) == 0 || errno == EINVAL);

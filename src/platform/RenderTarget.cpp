@@ -121,7 +121,7 @@ std::shared_ptr<RenderTarget> RenderTarget::Create(int width, int height, const 
     impl->surface = std::make_unique<Surface>(width, height, options);
     GetGl()->BindCurrent();
     if (impl->surface->status != GL_FRAMEBUFFER_COMPLETE) {
-      if (error) *error = static_cast<int>(impl->surface->status);
+      if (error) *error = int(impl->surface->status);
       return nullptr;
     }
   }

@@ -48,7 +48,7 @@ void Send(const Uniform& uniform) {
     case GL_BOOL:
       return glUniform1i(uniform.place, flag);
     case GL_INT:
-      return glUniform1i(uniform.place, static_cast<GLint>(values[0]));
+      return glUniform1i(uniform.place, GLint(values[0]));
     default:
       return;
   }
@@ -89,7 +89,7 @@ Program ShaderEffect::Impl::ReadProgram(GLuint id) {
     char name[128];
     GLint size = 0;
     GLenum type = 0;
-    glGetActiveUniform(id, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
+    glGetActiveUniform(id, GLuint(i), sizeof name, nullptr, &size, &type, name);
     const GLint place = glGetUniformLocation(id, name);
     if (place < 0) continue;
     const auto [found, isNew] = parameters.try_emplace(name);
@@ -100,7 +100,7 @@ Program ShaderEffect::Impl::ReadProgram(GLuint id) {
       if (type == GL_BOOL || type == GL_INT) {
         GLint value = 0;
         glGetUniformiv(id, place, &value);
-        found->second.values[0] = static_cast<float>(value);
+        found->second.values[0] = float(value);
       } else {
         glGetUniformfv(id, place, found->second.values.data());
       }
@@ -199,7 +199,7 @@ bool ShaderEffect::SelectTechnique(std::string_view name) {
   const auto& techniques = impl_->techniques;
   const auto found = std::find_if(techniques.begin(), techniques.end(), [&](const auto& t) { return t.name == name; });
   if (found == techniques.end()) return false;
-  impl_->technique = static_cast<std::size_t>(found - techniques.begin());
+  impl_->technique = std::size_t(found - techniques.begin());
   return true;
 }
 
@@ -208,7 +208,7 @@ const std::string& ShaderEffect::GetTechnique() const {
 }
 
 int ShaderEffect::GetPassCount() const {
-  return static_cast<int>(impl_->techniques[impl_->technique].passes.size());
+  return int(impl_->techniques[impl_->technique].passes.size());
 }
 
 const std::string& ShaderEffect::GetPassName(int pass) const {

@@ -17,7 +17,7 @@ class VorbisDecoder : public SoundDecoder {
     if (ov_open_callbacks(this, &file_, nullptr, 0, callbacks) != 0) return;
     const vorbis_info* info = ov_info(&file_, -1);
     channels = info->channels;
-    sampleRate = static_cast<int>(info->rate);
+    sampleRate = int(info->rate);
     length = std::max<ogg_int64_t>(0, ov_pcm_total(&file_, -1));
   }
   ~VorbisDecoder() override {
@@ -33,7 +33,7 @@ class VorbisDecoder : public SoundDecoder {
     if (count <= 0 || ov_info(&file_, section)->channels != channels) return 0;
     for (long i = 0; i < count; ++i)
       for (int channel = 0; channel < channels; ++channel) *target++ = samples[channel][i];
-    return static_cast<int>(count);
+    return int(count);
   }
 
   void Seek(std::int64_t frame) override { ov_pcm_seek(&file_, frame); }
@@ -48,15 +48,13 @@ class VorbisDecoder : public SoundDecoder {
   }
   static int Move(void* self, ogg_int64_t offset, int from) {
     auto& decoder = *static_cast<VorbisDecoder*>(self);
-    const auto size = static_cast<ogg_int64_t>(decoder.bytes_.size());
-    const ogg_int64_t place = offset + (from == SEEK_CUR   ? static_cast<ogg_int64_t>(decoder.at_)
-                                        : from == SEEK_END ? size
-                                                           : 0);
+    const auto size = ogg_int64_t(decoder.bytes_.size());
+    const ogg_int64_t place = offset + (from == SEEK_CUR ? ogg_int64_t(decoder.at_) : from == SEEK_END ? size : 0);
     if (place < 0 || place > size) return -1;
-    decoder.at_ = static_cast<std::size_t>(place);
+    decoder.at_ = std::size_t(place);
     return 0;
   }
-  static long Tell(void* self) { return static_cast<long>(static_cast<VorbisDecoder*>(self)->at_); }
+  static long Tell(void* self) { return long(static_cast<VorbisDecoder*>(self)->at_); }
 
   const std::string bytes_;
   std::size_t at_ = 0;
@@ -69,29 +67,28 @@ class WaveDecoder : public SoundDecoder {
     SDL_AudioSpec spec;
     Uint8* data = nullptr;
     Uint32 size = 0;
-    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size))
-      return;
+    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &size)) return;
     SDL_AudioCVT conversion;
     SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, spec.channels, spec.freq);
-    conversion.len = static_cast<int>(size);
-    std::vector<Uint8> buffer(std::size_t(size) * static_cast<std::size_t>(std::max(1, conversion.len_mult)));
+    conversion.len = int(size);
+    std::vector<Uint8> buffer(std::size_t(size) * std::size_t(std::max(1, conversion.len_mult)));
     std::copy_n(data, size, buffer.data());
     SDL_FreeWAV(data);
     conversion.buf = buffer.data();
     conversion.len_cvt = conversion.len;
     if (conversion.needed && SDL_ConvertAudio(&conversion) != 0) return;
-    samples_.resize(static_cast<std::size_t>(conversion.len_cvt) / sizeof(float));
+    samples_.resize(std::size_t(conversion.len_cvt) / sizeof(float));
     std::memcpy(samples_.data(), buffer.data(), samples_.size() * sizeof(float));
     channels = spec.channels;
     sampleRate = spec.freq;
-    length = static_cast<std::int64_t>(samples_.size()) / channels;
+    length = std::int64_t(samples_.size()) / channels;
   }
 
   int Read(float* target, int frameCount) override {
     const std::int64_t count = std::min<std::int64_t>(frameCount, length - at_);
     std::copy_n(samples_.data() + at_ * channels, count * channels, target);
     at_ += count;
-    return static_cast<int>(count);
+    return int(count);
   }
   void Seek(std::int64_t frame) override { at_ = frame; }
 

@@ -24,16 +24,16 @@ SDL_AudioFormat ToSystemFormat(const PcmFormat& format) {
 // The samples in the mixer's form, 16 bits each to save memory. Empty when that fails.
 std::vector<std::int16_t> Convert(const PcmFormat& format, std::string_view samples) {
   const SDL_AudioFormat source = ToSystemFormat(format);
-  SDL_AudioStream* stream = source ? SDL_NewAudioStream(source, static_cast<Uint8>(format.channels), format.sampleRate,
-                                                        AUDIO_S16SYS, 2, Mixer::Get().GetSampleRate())
+  SDL_AudioStream* stream = source ? SDL_NewAudioStream(source, Uint8(format.channels), format.sampleRate, AUDIO_S16SYS,
+                                                        2, Mixer::Get().GetSampleRate())
                                    : nullptr;
   std::vector<std::int16_t> result;
   if (!stream) return result;
-  const std::size_t frameSize = static_cast<std::size_t>(format.channels * format.bitsPerSample / 8);
-  const int size = static_cast<int>(samples.size() / frameSize * frameSize);
+  const std::size_t frameSize = std::size_t(format.channels * format.bitsPerSample / 8);
+  const int size = int(samples.size() / frameSize * frameSize);
   if (SDL_AudioStreamPut(stream, samples.data(), size) == 0 && SDL_AudioStreamFlush(stream) == 0) {
-    result.resize(static_cast<std::size_t>(SDL_AudioStreamAvailable(stream)) / 2);
-    SDL_AudioStreamGet(stream, result.data(), static_cast<int>(result.size() * 2));
+    result.resize(std::size_t(SDL_AudioStreamAvailable(stream)) / 2);
+    SDL_AudioStreamGet(stream, result.data(), int(result.size() * 2));
   }
   SDL_FreeAudioStream(stream);
   return result;
@@ -48,8 +48,7 @@ bool ReadWaveFile(std::string_view path, PcmFormat& format, std::string& samples
   SDL_AudioSpec spec;
   Uint8* data = nullptr;
   Uint32 size = 0;
-  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size))
-    return false;
+  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &size)) return false;
   format = {spec.channels, spec.freq, SDL_AUDIO_BITSIZE(spec.format), SDL_AUDIO_ISFLOAT(spec.format) != 0};
   samples.assign(reinterpret_cast<const char*>(data), size);
   SDL_FreeWAV(data);
@@ -57,15 +56,15 @@ bool ReadWaveFile(std::string_view path, PcmFormat& format, std::string& samples
 }
 
 float GainFromAttenuation(int hundredths) {
-  return hundredths <= -10000 ? 0 : std::min(1.0f, std::pow(10.0f, static_cast<float>(hundredths) / 2000));
+  return hundredths <= -10000 ? 0 : std::min(1.0f, std::pow(10.0f, float(hundredths) / 2000));
 }
 
 struct SoundEffect::Voice : MixerVoice {
   explicit Voice(std::vector<std::int16_t> samples) : samples(std::move(samples)), at(this->samples.size()) {}
 
   void Mix(float* target, int frameCount) override {
-    const std::size_t count = std::min(static_cast<std::size_t>(frameCount) * 2, samples.size() - at);
-    for (std::size_t i = 0; i < count; ++i) target[i] += static_cast<float>(samples[at + i]) / 32768 * gain;
+    const std::size_t count = std::min(std::size_t(frameCount) * 2, samples.size() - at);
+    for (std::size_t i = 0; i < count; ++i) target[i] += float(samples[at + i]) / 32768 * gain;
     at += count;
   }
 

@@ -12,13 +12,13 @@ namespace {
 SDL_AudioDeviceID output = 0;
 
 void Fill(void*, Uint8* bytes, int size) {
-  Mixer::Get().Mix(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
+  Mixer::Get().Mix(reinterpret_cast<float*>(bytes), size / int(2 * sizeof(float)));
 }
 
 // While the clock is stopped the output stays paused, and sounds go on unheard by as much as the clock is moved.
 void PlayUnheard(unsigned milliseconds) {
-  const int frameCount = static_cast<int>(std::int64_t{Mixer::Get().GetSampleRate()} * milliseconds / 1000);
-  std::vector<float> unheard(static_cast<std::size_t>(frameCount) * 2);
+  const int frameCount = int(std::int64_t{Mixer::Get().GetSampleRate()} * milliseconds / 1000);
+  std::vector<float> unheard(std::size_t(frameCount) * 2);
   Mixer::Get().Mix(unheard.data(), frameCount);
 }
 

@@ -14,8 +14,8 @@ namespace platform {
 struct SoundStream::Voice : MixerVoice {
   explicit Voice(std::unique_ptr<SoundDecoder> source)
       : decoder(std::move(source)),
-        converter(SDL_NewAudioStream(AUDIO_F32SYS, static_cast<Uint8>(decoder->channels), decoder->sampleRate,
-                                     AUDIO_F32SYS, 2, Mixer::Get().GetSampleRate())) {}
+        converter(SDL_NewAudioStream(AUDIO_F32SYS, Uint8(decoder->channels), decoder->sampleRate, AUDIO_F32SYS, 2,
+                                     Mixer::Get().GetSampleRate())) {}
   ~Voice() override { SDL_FreeAudioStream(converter); }
 
   void Mix(float* target, int frameCount) override;
@@ -34,21 +34,21 @@ struct SoundStream::Voice : MixerVoice {
 // Decodes the next piece. False at the end of a stream that doesn't repeat.
 bool SoundStream::Voice::Refill() {
   std::array<float, 8192> samples;
-  int count = decoder->Read(samples.data(), static_cast<int>(samples.size()) / decoder->channels);
+  int count = decoder->Read(samples.data(), int(samples.size()) / decoder->channels);
   if (count == 0 && repeats && decodedUpTo > 0) {
     decoder->Seek(0);
     decodedUpTo = 0;
-    count = decoder->Read(samples.data(), static_cast<int>(samples.size()) / decoder->channels);
+    count = decoder->Read(samples.data(), int(samples.size()) / decoder->channels);
   }
   if (count == 0) return false;
   decodedUpTo += count;
-  SDL_AudioStreamPut(converter, samples.data(), count * decoder->channels * static_cast<int>(sizeof(float)));
+  SDL_AudioStreamPut(converter, samples.data(), count * decoder->channels * int(sizeof(float)));
   return true;
 }
 
 void SoundStream::Voice::Mix(float* target, int frameCount) {
   if (!isPlaying) return;
-  const int wanted = frameCount * 2 * static_cast<int>(sizeof(float));
+  const int wanted = frameCount * 2 * int(sizeof(float));
   while (!isDrained && SDL_AudioStreamAvailable(converter) < wanted) {
     if (Refill()) continue;
     isDrained = true;
@@ -56,11 +56,11 @@ void SoundStream::Voice::Mix(float* target, int frameCount) {
   }
   std::array<float, 2048> piece;
   while (frameCount > 0) {
-    const int frames = std::min(frameCount, static_cast<int>(piece.size()) / 2);
-    const int got = SDL_AudioStreamGet(converter, piece.data(), frames * 2 * static_cast<int>(sizeof(float)));
-    const int samples = got / static_cast<int>(sizeof(float));
+    const int frames = std::min(frameCount, int(piece.size()) / 2);
+    const int got = SDL_AudioStreamGet(converter, piece.data(), frames * 2 * int(sizeof(float)));
+    const int samples = got / int(sizeof(float));
     if (samples <= 0) break;
-    for (int i = 0; i < samples; ++i) target[i] += piece[static_cast<std::size_t>(i)] * volume;
+    for (int i = 0; i < samples; ++i) target[i] += piece[std::size_t(i)] * volume;
     target += samples;
     heard += samples / 2;
     frameCount -= samples / 2;

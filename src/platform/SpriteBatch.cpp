@@ -91,7 +91,7 @@ SpritePipeline::SpritePipeline() : capacity_(QuadsPerCall * 4) {
   glBindVertexArray(vertexArray_);
   glGenBuffers(1, &vertexBuffer_);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(capacity_ * 4 * sizeof(SpriteVertex)), nullptr, GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(capacity_ * 4 * sizeof(SpriteVertex)), nullptr, GL_STREAM_DRAW);
   DescribePart(Position, 2, GL_FLOAT, false, offsetof(SpriteVertex, x));
   DescribePart(TexCoord, 2, GL_FLOAT, false, offsetof(SpriteVertex, u));
   DescribePart(VertexColour, 4, GL_UNSIGNED_BYTE, true, offsetof(SpriteVertex, colour));
@@ -101,10 +101,10 @@ SpritePipeline::SpritePipeline() : capacity_(QuadsPerCall * 4) {
   std::vector<std::uint16_t> indices;
   indices.reserve(QuadsPerCall * 6);
   for (std::size_t quad = 0; quad < QuadsPerCall; ++quad)
-    for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
+    for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(std::uint16_t(quad * 4 + corner));
   glGenBuffers(1, &indexBuffer_);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 }
 
 void SpritePipeline::UseProgram(bool manyTextures) {
@@ -120,13 +120,13 @@ void SpritePipeline::Upload(const SpriteVertex* vertices, std::size_t quadCount)
   // used up.
   if (used_ + quadCount > capacity_) {
     capacity_ = std::max(capacity_, quadCount);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(capacity_ * quadSize), nullptr, GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(capacity_ * quadSize), nullptr, GL_STREAM_DRAW);
     used_ = 0;
   }
-  const auto offset = static_cast<GLintptr>(used_ * quadSize), size = static_cast<GLsizeiptr>(quadCount * quadSize);
+  const auto offset = GLintptr(used_ * quadSize), size = GLsizeiptr(quadCount * quadSize);
   void* target = glMapBufferRange(GL_ARRAY_BUFFER, offset, size,
                                   GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_RANGE_BIT | GL_MAP_UNSYNCHRONIZED_BIT);
-  if (target) std::memcpy(target, vertices, static_cast<std::size_t>(size));
+  if (target) std::memcpy(target, vertices, std::size_t(size));
   glUnmapBuffer(GL_ARRAY_BUFFER);
   base_ = used_;
   used_ += quadCount;
@@ -135,8 +135,8 @@ void SpritePipeline::Upload(const SpriteVertex* vertices, std::size_t quadCount)
 void SpritePipeline::Draw(std::size_t firstQuad, std::size_t quadCount) {
   while (quadCount > 0) {
     const std::size_t count = std::min(quadCount, QuadsPerCall);
-    glDrawElementsBaseVertex(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT, nullptr,
-                             static_cast<GLint>((base_ + firstQuad) * 4));
+    glDrawElementsBaseVertex(GL_TRIANGLES, GLsizei(count * 6), GL_UNSIGNED_SHORT, nullptr,
+                             GLint((base_ + firstQuad) * 4));
     ++GetGl()->drawCalls;
     firstQuad += count;
     quadCount -= count;

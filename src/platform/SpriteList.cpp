@@ -21,11 +21,11 @@ constexpr std::size_t LongRun = 256;
 constexpr float LargeRun = 500;
 
 std::uint8_t ToByte(float part) {
-  return part >= 1 ? 255 : part > 0 ? static_cast<std::uint8_t>(part * 255 + 0.5f) : 0;
+  return part >= 1 ? 255 : part > 0 ? std::uint8_t(part * 255 + 0.5f) : 0;
 }
 
 std::uint16_t ToLimit(float coordinate) {
-  return static_cast<std::uint16_t>(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
+  return std::uint16_t(std::clamp(coordinate, 0.0f, 1.0f) * 65535 + 0.5f);
 }
 
 // Quads that follow one another with the same texture and way of blending.
@@ -62,7 +62,7 @@ void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, Ble
     if (last.blend == blend && textures[last.group * SpriteTextures + last.slot] == texture) return;
   }
   unsigned group = runs.empty() ? 0 : runs.back().group;
-  auto first = textures.begin() + static_cast<std::ptrdiff_t>(group) * SpriteTextures;
+  auto first = textures.begin() + std::ptrdiff_t(group) * SpriteTextures;
   auto found = std::find(first, textures.end(), texture);
   if (found == textures.end()) {
     if (!runs.empty() && textures.size() % SpriteTextures == 0) {
@@ -74,7 +74,7 @@ void SpriteList::Impl::Begin(const std::shared_ptr<TextureStorage>& texture, Ble
     first = textures.begin() + offset;
     found = textures.end() - 1;
   }
-  runs.push_back({vertices.size() / 4, 0, group, static_cast<std::uint8_t>(found - first), blend, 0});
+  runs.push_back({vertices.size() / 4, 0, group, std::uint8_t(found - first), blend, 0});
 }
 
 // Room for four vertices of the current run; place and texture are still to be filled in.
@@ -88,7 +88,7 @@ SpriteVertex* SpriteList::Impl::AddQuad(const Colour& colour) {
   vertex.colour[2] = ToByte(colour.blue);
   vertex.colour[3] = ToByte(colour.alpha);
   vertex.slot = run.slot;
-  vertex.mode = static_cast<std::uint8_t>(run.blend);
+  vertex.mode = std::uint8_t(run.blend);
   vertices.insert(vertices.end(), 4, vertex);
   return &vertices[vertices.size() - 4];
 }
@@ -149,7 +149,7 @@ void SpriteList::Impl::DrawRuns() {
     pipeline.UseProgram(many);
     if (many)
       for (std::size_t slot = 0; slot < SpriteTextures && table + slot < textures.size(); ++slot)
-        textures[table + slot]->Bind(static_cast<int>(slot));
+        textures[table + slot]->Bind(int(slot));
     else
       textures[table + first.slot]->Bind(0);
     pipeline.Draw(first.first, count);
@@ -164,7 +164,7 @@ SpriteList::~SpriteList() = default;
 void SpriteList::Add(const SpriteItem& sprite) {
   if (!GetGl() || !sprite.texture || !sprite.texture->GetStorage()) return;
   const std::shared_ptr<TextureStorage>& texture = sprite.texture->GetStorage();
-  const auto wide = static_cast<float>(texture->width), high = static_cast<float>(texture->height);
+  const auto wide = float(texture->width), high = float(texture->height);
   TexelRect source = sprite.source.value_or(TexelRect{0, 0, texture->width, texture->height});
   source = {std::clamp(source.left, 0, texture->width), std::clamp(source.top, 0, texture->height),
             std::clamp(source.right, 0, texture->width), std::clamp(source.bottom, 0, texture->height)};
@@ -186,8 +186,8 @@ void SpriteList::Add(const SpriteItem& sprite) {
     if (shrink > 1) texture->WantMips();
     // The sampler also reads the next smaller version, whose texels are wider.
     const float texel = std::exp2(std::ceil(std::log2(shrink)));
-    const float marginX = std::min(texel, static_cast<float>(source.right - source.left)) / 2 / wide;
-    const float marginY = std::min(texel, static_cast<float>(source.bottom - source.top)) / 2 / high;
+    const float marginX = std::min(texel, float(source.right - source.left)) / 2 / wide;
+    const float marginY = std::min(texel, float(source.bottom - source.top)) / 2 / high;
     const std::uint16_t limits[4] = {ToLimit(u[0] + marginX), ToLimit(v[0] + marginY), ToLimit(u[1] - marginX),
                                      ToLimit(v[1] - marginY)};
     for (int i = 0; i < 4; ++i) std::copy_n(limits, 4, quad[i].limits);
@@ -198,8 +198,8 @@ void SpriteList::Add(const SpriteItem& sprite) {
   }
   if (sprite.mirrorX) std::swap(u[0], u[1]);
   if (sprite.mirrorY) std::swap(v[0], v[1]);
-  const float right = left + static_cast<float>(source.right - source.left) * sprite.scaleX;
-  const float bottom = top + static_cast<float>(source.bottom - source.top) * sprite.scaleY;
+  const float right = left + float(source.right - source.left) * sprite.scaleX;
+  const float bottom = top + float(source.bottom - source.top) * sprite.scaleY;
   const float corners[4][2] = {{left, top}, {right, top}, {right, bottom}, {left, bottom}};
   const float cosine = isTurned ? std::cos(sprite.rotation) : 1, sine = isTurned ? std::sin(sprite.rotation) : 0;
   for (int i = 0; i < 4; ++i) {
@@ -217,7 +217,7 @@ void SpriteList::AddQuads(const Texture& picture, std::span<const Quad> quads, b
   if (filtered) texture->WantMips();
   impl_->Begin(texture, Blend::Alpha);  // each vertex says for itself whether it adds
   impl_->runs.back().count += quads.size();
-  const float texelX = 1 / static_cast<float>(texture->width), texelY = 1 / static_cast<float>(texture->height);
+  const float texelX = 1 / float(texture->width), texelY = 1 / float(texture->height);
   const unsigned share = ToByte(opacity) + 1u;
   SpriteVertex common{};
   common.limits[2] = common.limits[3] = 65535;
@@ -235,8 +235,8 @@ void SpriteList::AddQuads(const Texture& picture, std::span<const Quad> quads, b
       vertex.u = u;
       vertex.v = v;
       std::memcpy(vertex.colour, quad.colour, sizeof vertex.colour);
-      vertex.colour[3] = static_cast<std::uint8_t>(quad.colour[3] * share >> 8);
-      vertex.mode = static_cast<std::uint8_t>(quad.adds ? Blend::Additive : Blend::Alpha);
+      vertex.colour[3] = std::uint8_t(quad.colour[3] * share >> 8);
+      vertex.mode = std::uint8_t(quad.adds ? Blend::Additive : Blend::Alpha);
     };
     set(corners[0], -1, -1, left, top);
     set(corners[1], 1, -1, right, top);
@@ -281,16 +281,15 @@ void SpriteList::AddText(const Font& font, std::string_view text, float x, float
   for (const PlacedGlyph& glyph : PlaceGlyphs(font, text, std::floor(x + 0.5f), std::floor(y + 0.5f))) {
     impl_->Begin(glyph.texture, Blend::Alpha);
     SpriteVertex* quad = impl_->AddQuad(colour);
-    const auto pageWidth = static_cast<float>(glyph.texture->width),
-               pageHeight = static_cast<float>(glyph.texture->height);
-    const auto width = static_cast<float>(glyph.source.right - glyph.source.left);
-    const auto height = static_cast<float>(glyph.source.bottom - glyph.source.top);
+    const auto pageWidth = float(glyph.texture->width), pageHeight = float(glyph.texture->height);
+    const auto width = float(glyph.source.right - glyph.source.left);
+    const auto height = float(glyph.source.bottom - glyph.source.top);
     for (int i = 0; i < 4; ++i) {
       const bool isRight = i == 1 || i == 2, isBottom = i >= 2;
       quad[i].x = glyph.x + (isRight ? width : 0);
       quad[i].y = glyph.y + (isBottom ? height : 0);
-      quad[i].u = static_cast<float>(isRight ? glyph.source.right : glyph.source.left) / pageWidth;
-      quad[i].v = static_cast<float>(isBottom ? glyph.source.bottom : glyph.source.top) / pageHeight;
+      quad[i].u = float(isRight ? glyph.source.right : glyph.source.left) / pageWidth;
+      quad[i].v = float(isBottom ? glyph.source.bottom : glyph.source.top) / pageHeight;
     }
     impl_->Finish(quad);
   }

@@ -25,7 +25,7 @@ struct VideoDecoder::Impl {
         width(reader->GetWidth()),
         height(reader->GetHeight()),
         frameRate(reader->GetFrameRate()),
-        duration(static_cast<double>(reader->GetFrameCount()) / frameRate),
+        duration(double(reader->GetFrameCount()) / frameRate),
         worker([this] { Work(); }) {}
   ~Impl() {
     {
@@ -39,7 +39,7 @@ struct VideoDecoder::Impl {
   void Work();
   void MoveTo(double seconds);
   void DropOvertakenFrames();  // with the lock held
-  std::int64_t GetDueFrame() const { return static_cast<std::int64_t>(std::floor(time * frameRate + 1e-4)); }
+  std::int64_t GetDueFrame() const { return std::int64_t(std::floor(time * frameRate + 1e-4)); }
 
   std::unique_ptr<FilmReader> reader;
   const int width, height;
@@ -76,7 +76,7 @@ void VideoDecoder::Impl::Work() {
     guard.lock();
     if (wantedFrame >= 0) continue;  // sent elsewhere meanwhile
     isAtEnd = number < 0;
-    if (!isAtEnd) ready.push_back({static_cast<int>(number), std::move(pixels)});
+    if (!isAtEnd) ready.push_back({int(number), std::move(pixels)});
     changed.notify_all();
   }
 }
@@ -114,10 +114,10 @@ int VideoDecoder::GetHeight() const {
   return impl_->height;
 }
 float VideoDecoder::GetDuration() const {
-  return static_cast<float>(impl_->duration);
+  return float(impl_->duration);
 }
 float VideoDecoder::GetPosition() const {
-  return static_cast<float>(impl_->time);
+  return float(impl_->time);
 }
 
 void VideoDecoder::Play() {

@@ -55,7 +55,7 @@ std::shared_ptr<Cursor> Cursor::FromShape(CursorShape shape) {
       SDL_SYSTEM_CURSOR_ARROW, SDL_SYSTEM_CURSOR_HAND, SDL_SYSTEM_CURSOR_CROSSHAIR, SDL_SYSTEM_CURSOR_SIZEALL,
       SDL_SYSTEM_CURSOR_IBEAM, SDL_SYSTEM_CURSOR_WAIT, SDL_SYSTEM_CURSOR_NO};
   auto impl = std::make_unique<Impl>();
-  if (SDL_WasInit(SDL_INIT_VIDEO)) impl->cursor = SDL_CreateSystemCursor(shapes[static_cast<int>(shape)]);
+  if (SDL_WasInit(SDL_INIT_VIDEO)) impl->cursor = SDL_CreateSystemCursor(shapes[int(shape)]);
   return std::make_shared<Cursor>(std::move(impl));
 }
 
@@ -162,10 +162,10 @@ const std::string& Window::GetError() const {
 PictureArea Window::Impl::GetPictureArea() const {
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
-  const auto wide = static_cast<float>(GetBackBufferWidth()), high = static_cast<float>(GetBackBufferHeight());
+  const auto wide = float(GetBackBufferWidth()), high = float(GetBackBufferHeight());
   if (width < 1 || height < 1 || wide < 1 || high < 1) return {};
-  const float scale = std::min(static_cast<float>(width) / wide, static_cast<float>(height) / high);
-  return {(static_cast<float>(width) - wide * scale) / 2, (static_cast<float>(height) - high * scale) / 2, scale};
+  const float scale = std::min(float(width) / wide, float(height) / high);
+  return {(float(width) - wide * scale) / 2, (float(height) - high * scale) / 2, scale};
 }
 
 void Window::Impl::Take(const SDL_Event& event) {

@@ -85,7 +85,7 @@ bool MeetsAll(const std::vector<Condition>& conditions, u32 id) {
 Condition IsShipOfAnotherRace(int race) {
   return [race](u32 id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    return ship && static_cast<int>(ship->owner) != race;
+    return ship && int(ship->owner) != race;
   };
 }
 

@@ -18,7 +18,7 @@ struct Line {
 template <class T, int factor = 1>
 double GetValue(const ReportsManager::Report& report) {
   const T* value = report.Get<T>("Value");
-  return value ? static_cast<double>(*value) * factor : 0;
+  return value ? double(*value) * factor : 0;
 }
 
 template <auto& table, auto row>

@@ -12,7 +12,7 @@ namespace {
 const std::string endStage = "end", startStage = "start";
 
 int GetPlayerRace() {
-  return pAsh ? static_cast<int>(pAsh->playerRaceId) : -1;
+  return pAsh ? int(pAsh->playerRaceId) : -1;
 }
 
 // Runs the step; what it throws begins with the sentence that says what was being done.
@@ -164,7 +164,7 @@ int QuestManager::CountActiveQuests(const std::string& group) const {
   const auto found = impl_->groups.find(group);
   if (found == impl_->groups.end()) return 0;
   const auto isActive = [](const auto& quest) { return quest.second->currentStageId != endStage; };
-  return static_cast<int>(std::count_if(found->second.begin(), found->second.end(), isActive));
+  return int(std::count_if(found->second.begin(), found->second.end(), isActive));
 }
 
 std::shared_ptr<QuestDialogue> QuestManager::FindStageDialogue(const std::string& group, const std::string& quest,

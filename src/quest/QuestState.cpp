@@ -40,7 +40,7 @@ void Write(std::ostream& out, const JournalGoal& goal) {
 
 template <class T>
 void Write(std::ostream& out, const std::vector<T>& list) {
-  WriteValue(out, static_cast<u32>(list.size()));
+  WriteValue(out, u32(list.size()));
   for (const T& value : list) Write(out, value);
 }
 
@@ -53,7 +53,7 @@ void Write(std::ostream& out, const JournalEntry& entry) {
 
 template <class T>
 void Write(std::ostream& out, const std::map<std::string, T>& map) {
-  WriteValue(out, static_cast<u32>(map.size()));
+  WriteValue(out, u32(map.size()));
   for (const auto& [key, value] : map) {
     Write(out, key);
     Write(out, value);

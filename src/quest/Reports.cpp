@@ -63,13 +63,13 @@ void ReportsManager::AddExpenseReport(const std::string& name, int amount, int r
 
 void ReportsManager::AddPopulationGrowthReport(const std::string& name, float value, u32 planetId) {
   Report& report = Add(populationGrowth, name);
-  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("PlanetId", int(planetId));
   report.Set("Value", value);
 }
 
 void ReportsManager::AddTourismTrafficReport(const std::string& name, int value, u32 planetId) {
   Report& report = Add(tourism, name);
-  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("PlanetId", int(planetId));
   report.Set("Value", value);
 }
 
@@ -85,13 +85,13 @@ void ReportsManager::AddTechResearchCostOverride(const std::string& name, int ra
 
 void ReportsManager::AddPopulationReport(const std::string& name, u32 planetId, int value) {
   Report& report = Add(population, name);
-  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("PlanetId", int(planetId));
   report.Set("Value", value);
 }
 
 void ReportsManager::AddTradeTrafficReport(const std::string& name, int value, u32 planetId) {
   Report& report = Add(trade, name);
-  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("PlanetId", int(planetId));
   report.Set("Value", value);
 }
 
@@ -101,7 +101,7 @@ void ReportsManager::AddGlobalShipSpeedReport(const std::string& name, float val
 
 void ReportsManager::AddColonyMoraleOverrideReport(const std::string& name, u32 planetId, u32 value) {
   Report& report = Add(morale, name);
-  report.Set("PlanetId", static_cast<int>(planetId));
+  report.Set("PlanetId", int(planetId));
   report.Set("Value", value);
 }
 
@@ -117,23 +117,23 @@ ReportsManager::Reports ReportsManager::GetRaceReportsKind1(int race) {
 }
 
 ReportsManager::Reports ReportsManager::GetPopulationGrowthReports(u32 planetId) {
-  return Select(populationGrowth, "PlanetId", static_cast<int>(planetId));
+  return Select(populationGrowth, "PlanetId", int(planetId));
 }
 
 ReportsManager::Reports ReportsManager::GetTourismTrafficReports(u32 planetId) {
-  return Select(tourism, "PlanetId", static_cast<int>(planetId));
+  return Select(tourism, "PlanetId", int(planetId));
 }
 
 ReportsManager::Reports ReportsManager::GetPopulationReports(u32 planetId) {
-  return Select(population, "PlanetId", static_cast<int>(planetId));
+  return Select(population, "PlanetId", int(planetId));
 }
 
 ReportsManager::Reports ReportsManager::GetTradeTrafficReports(u32 planetId) {
-  return Select(trade, "PlanetId", static_cast<int>(planetId));
+  return Select(trade, "PlanetId", int(planetId));
 }
 
 ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 planetId) {
-  return Select(morale, "PlanetId", static_cast<int>(planetId));
+  return Select(morale, "PlanetId", int(planetId));
 }
 
 ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, ResearchField field) {
@@ -152,9 +152,9 @@ unsigned ReportsManager::RemoveReports(const std::optional<std::string>& name, s
   const auto matches = [&name](const Report& report) {
     return !name || AttributeConstraint<std::string>{*name, "ReportName"}(report);
   };
-  if (kind) return static_cast<unsigned>(std::erase_if(reports_[*kind], matches));
+  if (kind) return unsigned(std::erase_if(reports_[*kind], matches));
   unsigned count = 0;
-  for (auto& [listKind, list] : reports_) count += static_cast<unsigned>(std::erase_if(list, matches));
+  for (auto& [listKind, list] : reports_) count += unsigned(std::erase_if(list, matches));
   return count;
 }
 
@@ -166,10 +166,10 @@ void ReportsManager::PurgeNonPersistent(bool all) {
 }
 
 void ReportsManager::Save(std::ostream& out) const {
-  WriteValue(out, static_cast<u32>(reports_.size()));
+  WriteValue(out, u32(reports_.size()));
   for (const auto& [kind, list] : reports_) {
-    WriteValue(out, static_cast<i32>(kind));
-    WriteValue(out, static_cast<u32>(list.size()));
+    WriteValue(out, i32(kind));
+    WriteValue(out, u32(list.size()));
     for (const Report& report : list) report.SaveAttributes(out);
   }
 }

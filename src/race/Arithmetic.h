@@ -10,17 +10,17 @@
 constexpr i32 maxMoney = 999999999;
 
 constexpr i32 ClampToInt(i64 value) {
-  return static_cast<i32>(std::clamp<i64>(value, std::numeric_limits<i32>::min(), std::numeric_limits<i32>::max()));
+  return i32(std::clamp<i64>(value, std::numeric_limits<i32>::min(), std::numeric_limits<i32>::max()));
 }
 
 // Toward zero; what is no number gives 0.
 inline i32 TruncateToInt(double value) {
   if (std::isnan(value)) return 0;
-  return static_cast<i32>(std::clamp<double>(value, std::numeric_limits<i32>::min(), std::numeric_limits<i32>::max()));
+  return i32(std::clamp<double>(value, std::numeric_limits<i32>::min(), std::numeric_limits<i32>::max()));
 }
 
 constexpr i32 AddMoney(i32 money, i64 amount) {
-  return static_cast<i32>(std::clamp<i64>(money + amount, std::numeric_limits<i32>::min(), maxMoney));
+  return i32(std::clamp<i64>(money + amount, std::numeric_limits<i32>::min(), maxMoney));
 }
 
 // A part of a budget or a price in percent, in 64 bits.

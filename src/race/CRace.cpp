@@ -29,7 +29,7 @@ bool CAsh::CreateRaces() {
   for (CRace*& race : races) race = nullptr;
   for (int slot = 0; slot < raceSlots; ++slot) {
     if (!raceEnabled[slot]) continue;
-    races[slot] = new CRace(slot, static_cast<int>(playerRaceId), raceTable);
+    races[slot] = new CRace(slot, int(playerRaceId), raceTable);
     raceIdList[raceCount++] = slot;
   }
   return true;
@@ -40,7 +40,7 @@ CRace::CRace(int raceId, int playerRaceId, CRace** raceRegistry)
   gameVariation = gameState.gameVariation;
   toleranceModifiers.ownerRace = raceId;
   toleranceModifiers.Clear();
-  scoutMissionLimit = colonyShipMissionLimit = static_cast<i32>(pAsh->qtyStarsIdx) / 2 + 1;
+  scoutMissionLimit = colonyShipMissionLimit = i32(pAsh->qtyStarsIdx) / 2 + 1;
   std::fill(std::begin(transmissionOpen), std::end(transmissionOpen), 1);
   std::fill(std::begin(firstContactPending), std::end(firstContactPending), 1);
   InitRaceDetails();
@@ -63,7 +63,7 @@ void CRace::InitRaceDetails() {
   i64 money = details.treasury;
   if (details.startingTechLevel && !pAsh->IsClassicScenario() && !IsPlayer()) money *= details.startingTechLevel;
   treasury = AddMoney(0, money);
-  turnIncome = static_cast<i32>(details.auxStartValue);
+  turnIncome = i32(details.auxStartValue);
   temperament = details.temperament;
   behaviour = details.behaviour;
 }
@@ -97,7 +97,7 @@ void CRace::AdjustTreasury(i64 amount) {
 }
 
 i32 CRace::GetMoraleBase(int populationRace) const {
-  i32 morale = static_cast<i32>(Details().morale) + 50;
+  i32 morale = i32(Details().morale) + 50;
   if (HasAbility(populationRace, Ability::Fanatical)) morale += 25;
   if (IsPlayer() && storyLineSpecials[StoryBonus::KamzakFanatics] == 1) morale += 10;
   return morale;

@@ -23,14 +23,14 @@ bool IsSystem(u32 systemId) {
 }
 
 bool IsSupplied(u32 tfId, const STAR_DEF& star) {
-  return GetTaskForceExtension(tfId).IsInSupplyRange(static_cast<int>(star.sector), static_cast<int>(star.subSector));
+  return GetTaskForceExtension(tfId).IsInSupplyRange(int(star.sector), int(star.subSector));
 }
 
 bool HasOrder(int race, Order order, u32 planetId) {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) == race && taskForce.order == order &&
-        taskForce.targetKind == TargetKind::Planet && taskForce.targetId == planetId) {
+    if (int(taskForce.owner) == race && taskForce.order == order && taskForce.targetKind == TargetKind::Planet &&
+        taskForce.targetId == planetId) {
       return true;
     }
   }
@@ -40,7 +40,7 @@ bool HasOrder(int race, Order order, u32 planetId) {
 }  // namespace
 
 i32 CRace::GetPresenceAt(int race, int sector, int subSector) const {
-  const int cell = GetCellIndex(static_cast<u32>(sector), static_cast<u32>(subSector));
+  const int cell = GetCellIndex(u32(sector), u32(subSector));
   if (race >= raceSlots || cell < 0) return race < 0 ? race : 0;
   if (race >= 0) return presence[cell][race] != 0;
   i32 found = race;
@@ -90,7 +90,7 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     const double factor =
         (quorvex_helpers::GetTechMiscStat(Tech::InterstellarCom, raceId, TechStat::ComInAnomalies) + 100) *
         cellPercent / 10000.0;
-    if (factor < 1) range = static_cast<i32>(range * factor);
+    if (factor < 1) range = i32(range * factor);
   }
   const GalaxyCell cell = CellOfPoint(x, y);
   i32 nearest = 999999999;
@@ -99,18 +99,17 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (!planet) continue;
     if (CellOfStar(planet->starId) == cell) return true;
     if (const OBJ_DEF* object = FindLiveObject(planet->planetObjectId)) {
-      nearest = std::min(nearest, static_cast<i32>(WholeMapDistance({x, y}, PositionOf(*object))));
+      nearest = std::min(nearest, i32(WholeMapDistance({x, y}, PositionOf(*object))));
       if (range >= nearest) return true;
     }
   }
   if (range >= nearest) return true;
   if (!cell.IsValid()) return false;
   std::vector<u32> objects;
-  QueryObjectsNearCell(static_cast<int>(cell.sector), static_cast<int>(cell.subSector), 0.5f, objects);
+  QueryObjectsNearCell(int(cell.sector), int(cell.subSector), 0.5f, objects);
   return std::any_of(objects.begin(), objects.end(), [&](u32 id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    return object && static_cast<int>(object->owner) == raceId &&
-           (includeMoving || !GetObjectExtension(id).IsMovingToOtherSector());
+    return object && int(object->owner) == raceId && (includeMoving || !GetObjectExtension(id).IsMovingToOtherSector());
   });
 }
 
@@ -137,17 +136,17 @@ u32 CRace::FindPlanetToSurvey(u32 tfId) const {
     const PLANET_DEF* planet = FindPlanet(planetId);
     const STAR_DEF* star = planet && planet->specialId != Find::None ? FindStar(planet->starId) : nullptr;
     if (!star || planet->specialSurveyProgress[raceId] != 0 || !CanSeePlanetDetails(planetId)) continue;
-    if (IsPresentHostile(static_cast<int>(star->sector), static_cast<int>(star->subSector))) continue;
+    if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     if (IsSupplied(tfId, *star) && !HasOrder(raceId, Order::Dig, planetId)) candidates.push_back(planetId);
   }
-  return candidates.empty() ? 0 : candidates[RandomInt(1, static_cast<int>(candidates.size())) - 1];
+  return candidates.empty() ? 0 : candidates[RandomInt(1, int(candidates.size())) - 1];
 }
 
 u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
   std::vector<std::pair<u32, u32>> candidates;  // worth, planet
   for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
     const STAR_DEF* star = FindStar(systemId);
-    if (!star || IsPresentHostile(static_cast<int>(star->sector), static_cast<int>(star->subSector))) continue;
+    if (!star || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     const int owner = GetSystemOwner(-1, systemId);
     if ((owner != -1 && owner != raceId) || !IsSupplied(tfId, *star)) continue;
     for (u32 i = 0; i < star->planetCount; ++i) {
@@ -160,7 +159,7 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
   }
   std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.first > b.first; });
   if (candidates.size() < 2) return candidates.empty() ? 0 : candidates[0].second;
-  return candidates[RandomInt(1, static_cast<int>(std::min<std::size_t>(candidates.size(), 3))) - 1].second;
+  return candidates[RandomInt(1, int(std::min<std::size_t>(candidates.size(), 3))) - 1].second;
 }
 
 u32 CRace::FindSystemToExplore(u32 tfId) const {
@@ -173,7 +172,7 @@ u32 CRace::FindSystemToExplore(u32 tfId) const {
     const STAR_DEF* star = FindStar(systemId);
     if (!star || system.explored) continue;
     if (system.explorationOrderTurn != 0 && gameState.turn - system.explorationOrderTurn < 11) continue;
-    if (IsPresentHostile(static_cast<int>(star->sector), static_cast<int>(star->subSector))) continue;
+    if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     if (!IsSupplied(tfId, *star)) continue;
     const double distance = MapDistance(PositionOf(*ship), CellOrigin({star->sector, star->subSector}));
     if (distance >= bestDistance) continue;

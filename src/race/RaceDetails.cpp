@@ -120,7 +120,7 @@ void ReadOldRecord(const char* record, RACE& race) {
   race.homeWorldName = ReadTextBytes(record + 192, 64);
   for (const OldValue& value : oldValues) value.field.Set(race, valueAt(value.offset) * value.factor);
   for (int i = 0; i < raceSlots; ++i) race.startingRelations[i] = Relation(valueAt(284 + 4 * i));
-  race.treasury = static_cast<i32>(valueAt(412));
+  race.treasury = i32(valueAt(412));
   race.startingBuildingLevels[0] = valueAt(536);
   for (int i = 1; i < 6; ++i) race.startingBuildingLevels[i] = valueAt(660 + 4 * i);
   race.specialAbilities[0] = Ability(valueAt(704));

@@ -44,7 +44,7 @@ bool CRace::CheckConstructionAccident(u32 planetId, Facility facility) {
   if (accidentThisTurn || !planet || planet->owner != playerRaceId) return false;
   if (gameState.turn < lastAccidentTurn + 10 || !IsFacility(facility)) return false;
   if (quorvex_helpers::IsBuildingUnderCapacity(planetId, facility)) return false;
-  const int level = static_cast<int>(planet->facilityLevel[facility]);
+  const int level = int(planet->facilityLevel[facility]);
   if (level < 1 || RandomInt(0, 100) > 5) return false;
 
   const std::string text = FormatString(

@@ -68,8 +68,7 @@ Colour GetRaceColour(int race) {
   if (!IsRaceSlot(race)) return {1, 1, 1, 1};
   const u32 scheme = pAsh && pAsh->colourScheme < std::size(RaceColourRows) ? pAsh->colourScheme : 0;
   const RaceColour& colour = RaceColourTable[RaceColourRows[scheme][race]];
-  return {static_cast<float>(colour.red) / 255, static_cast<float>(colour.green) / 255,
-          static_cast<float>(colour.blue) / 255, 1};
+  return {float(colour.red) / 255, float(colour.green) / 255, float(colour.blue) / 255, 1};
 }
 
 std::string GetCouncilAnimPath(int race) {
@@ -79,11 +78,11 @@ std::string GetCouncilAnimPath(int race) {
 }
 
 std::string RaceIdToScriptValue(int race) {
-  return pAsh && race == static_cast<int>(pAsh->playerRaceId) ? "raceChosen" : ToString(race);
+  return pAsh && race == int(pAsh->playerRaceId) ? "raceChosen" : ToString(race);
 }
 
 int ParseRaceParameter(const std::string& text) {
-  if (text == "raceChosen") return static_cast<int>(pAsh->playerRaceId);
+  if (text == "raceChosen") return int(pAsh->playerRaceId);
   return IsNumeric(text) ? StringToInt(text) : -1;
 }
 

@@ -13,8 +13,7 @@ template <class Figure>
 i32 SumColonies(const CRace& race, Figure figure) {
   double sum = 0;
   for (u32 i = 0; i < race.colonyCount; ++i) {
-    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i]))
-      sum += static_cast<double>(figure(race.colonies[i], *planet));
+    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) sum += double(figure(race.colonies[i], *planet));
   }
   return TruncateToInt(sum);
 }
@@ -25,16 +24,15 @@ i32 CRace::GetFleetStrength() const {
   double sum = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (object && static_cast<int>(object->owner) == raceId) sum += quorvex_helpers::GetObjectStrength(id, true, true);
+    if (object && int(object->owner) == raceId) sum += quorvex_helpers::GetObjectStrength(id, true, true);
   }
   return TruncateToInt(sum);
 }
 
 i32 CRace::GetFoodFigure() const {
   return SumColonies(*this, [&](u32 planetId, const PLANET_DEF& planet) {
-    const u64 farmers =
-        static_cast<u64>(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
-    const double food = static_cast<double>(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
+    const u64 farmers = u64(planet.population) * planet.workforcePercent / 100 * planet.farmerPercent / 100;
+    const double food = double(farmers) * TruncateToInt(GetFarmerProductionRatio(planetId)) / 100 *
                         (planet.deposit == Deposit::Natives ? 1.5 : 1);
     return TruncateToInt(food +
                          food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100);

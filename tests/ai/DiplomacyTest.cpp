@@ -78,9 +78,7 @@ class ComputerDiplomacy : public GameFixture {
   void Answer(Reply line, DiplomaticOption optionType = DiplomaticOption::None, int race = -1) {
     game->Diplomacy({line, 0, race, 5, 0, optionType, Tech::NuclearEngines, {0, 0}}, own, other);
   }
-  float ToleranceToCome(int race, int toward) {
-    return Race(race).toleranceModifiers.GetPerTurnChange(static_cast<u32>(toward));
-  }
+  float ToleranceToCome(int race, int toward) { return Race(race).toleranceModifiers.GetPerTurnChange(u32(toward)); }
 };
 
 TEST_F(ComputerDiplomacy, TreatiesAreOfferedUntilInForceAndThenCancelled) {
@@ -108,7 +106,7 @@ TEST_F(ComputerDiplomacy, UrgentMattersAreDebtAndManyWars) {
   EXPECT_THAT(ListMatters(), IsEmpty());
   Race(own).treasury = -50;
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));
-  for (const int enemy : {other, third, static_cast<int>(game->playerRaceId)}) SetBoth(own, enemy, Relation::AtWar);
+  for (const int enemy : {other, third, int(game->playerRaceId)}) SetBoth(own, enemy, Relation::AtWar);
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));  // three wars can be borne
 }
 
@@ -231,7 +229,7 @@ TEST_F(ComputerDiplomacy, OnlyAnUndefendedLastColonyIsUrgent) {
 }
 
 TEST_F(ComputerDiplomacy, ADefeatedRaceKeepsNoRankInTheCouncil) {
-  const int strongest = static_cast<int>(game->playerRaceId);
+  const int strongest = int(game->playerRaceId);
   for (const auto& [race, votes] : {std::pair{strongest, 400}, {own, 300}, {other, 200}, {third, 100}}) {
     turnHistory[race].assign(2, {});
     turnHistory[race][0].planetValue = votes;
@@ -262,7 +260,7 @@ TEST_F(ComputerDiplomacy, ATechnologyChangesHands) {
 }
 
 TEST_F(ComputerDiplomacy, ComputersGreetByThemselvesAndThePlayerIsAsked) {
-  const int player = static_cast<int>(game->playerRaceId);
+  const int player = int(game->playerRaceId);
   MakeFirstContact(own, other);
   EXPECT_EQ(Race(own).GetRelation(other), Relation::Neutral);
   EXPECT_EQ(Race(other).GetRelation(own), Relation::Neutral);
@@ -276,7 +274,7 @@ TEST_F(ComputerDiplomacy, ComputersGreetByThemselvesAndThePlayerIsAsked) {
 }
 
 TEST_F(ComputerDiplomacy, AlliesTellWhomTheyKnow) {
-  const int player = static_cast<int>(game->playerRaceId);
+  const int player = int(game->playerRaceId);
   for (const int race : {own, other, player})
     SetLevel(race, ResearchField::Electronics, UniversalTranslatorTechIndex, 0);
   SetBoth(player, own, Relation::Alliance);
@@ -314,7 +312,7 @@ TEST_F(ComputerDiplomacy, TroubleMakesARaceSpeak) {
     }
     return talks;
   };
-  Race(own).lastDialogTurn[other] = static_cast<i32>(gameState.turn);
+  Race(own).lastDialogTurn[other] = i32(gameState.turn);
   EXPECT_LT(countTalks({}), 30);  // one to five in a hundred
   Race(own).lastDialogTurn[other] -= 5;
   UrgentMatterList matters;

@@ -46,9 +46,9 @@ void BeginGame(GamePlayer& player) {
   player.Frames(30);
   // He needs no lessons: without the missions there is no tutorial either.
   const Vector2 missions = VirtualToScreen(474, 721, backBufferWidth, backBufferHeight, false);
-  player.Click(static_cast<int>(missions.x), static_cast<int>(missions.y));
+  player.Click(int(missions.x), int(missions.y));
   const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
-  player.Click(static_cast<int>(start.x), static_cast<int>(start.y));
+  player.Click(int(start.x), int(start.y));
   player.Frames(40);
   player.Screenshot("first-options");
   ASSERT_TRUE(ClickPage(player, "btnAccept"));

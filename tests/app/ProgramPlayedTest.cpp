@@ -29,7 +29,7 @@ void ListenOn(Screen screen, Heard& heard) {
   row.leftUp = place("up");
   row.rightDown = place("right");
   row.wheel = [&heard](CAsh&, int delta, const PointerPlace&) { heard.Add("wheel" + std::to_string(delta)); };
-  row.keyDown = [&heard](CAsh&, Key key, u32) { heard.Add("key" + std::to_string(static_cast<int>(key))); };
+  row.keyDown = [&heard](CAsh&, Key key, u32) { heard.Add("key" + std::to_string(int(key))); };
   row.character = [&heard](CAsh&, char16_t letter, u32) { heard.Add("char" + std::to_string(letter)); };
 }
 

@@ -76,8 +76,8 @@ TEST(Figures, LetBuildingsGrowLevelByLevel) {
   for (const Building kind : allBuildings) {
     const auto& levels = GetBuildingTable(kind);
     for (std::size_t level = 0; level < levels.size(); ++level) {
-      EXPECT_EQ(GetWorth(levels[level]), static_cast<i32>(level));
-      EXPECT_TRUE(levels[level].nextLevel == 0 || levels[level].nextLevel == static_cast<i32>(level) + 1);
+      EXPECT_EQ(GetWorth(levels[level]), i32(level));
+      EXPECT_TRUE(levels[level].nextLevel == 0 || levels[level].nextLevel == i32(level) + 1);
     }
   }
 }

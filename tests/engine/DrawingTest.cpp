@@ -54,7 +54,7 @@ TEST_F(EffectTest, HasEveryEffectWithItsTechniquesAndPasses) {
 
 TEST_F(EffectTest, DrawsAPlanetWithItsAirBeforeTheStars) {
   using namespace platform;
-  SetTransform(TransformKind::Projection, Perspective(0.3927f, static_cast<float>(width) / height, 0.1f, 1000));
+  SetTransform(TransformKind::Projection, Perspective(0.3927f, float(width) / height, 0.1f, 1000));
   auto planet =
       std::make_shared<CelestialBody>(MakeTexture(8, 8, {0.5f, 0.6f, 0.4f, 1}), game.sphereRenderer, game.quadRenderer);
   planet->AtmosMap = MakeTexture(8, 8, {0.3f, 0.5f, 1, 0.2f});
@@ -114,7 +114,7 @@ TEST_F(EffectTest, RunsAShipThroughItsEffectsOnce) {
   EXPECT_TRUE(batch.layers[0].targets.empty());
 
   Image picture = platform::CaptureBackBuffer();
-  const std::uint8_t* pixel = &picture.pixels[static_cast<size_t>(54 * width + 104) * 4];
+  const std::uint8_t* pixel = &picture.pixels[size_t(54 * width + 104) * 4];
   EXPECT_NEAR(pixel[0], 128, 2);
   EXPECT_NEAR(pixel[1], 64, 2);
   EXPECT_NEAR(pixel[2], 255, 2);
@@ -137,7 +137,7 @@ TEST_F(EffectTest, LetsWhatIsBrightGlow) {
 
 TEST_F(EffectTest, DrawsACake) {
   using namespace platform;
-  SetTransform(TransformKind::Projection, Perspective(0.3927f, static_cast<float>(width) / height, 0.1f, 1000));
+  SetTransform(TransformKind::Projection, Perspective(0.3927f, float(width) / height, 0.1f, 1000));
   auto cake = std::make_shared<TextureCake>();
   cake->AddLayer(std::make_shared<TextureCake::Layer>(MakeTexture(8, 8), 0.5f));
   cake->layers[0]->material = {1, 0, 0, 0.5f};

@@ -21,7 +21,7 @@ class EngineTest : public testing::Test {
     platform::Image image{width, height, {}};
     for (int i = 0; i < width * height; ++i) {
       for (float part : {colour.red, colour.green, colour.blue, colour.alpha}) {
-        image.pixels.push_back(static_cast<std::uint8_t>(part * 255));
+        image.pixels.push_back(std::uint8_t(part * 255));
       }
     }
     return platform::Texture::FromImage(image);
@@ -54,7 +54,7 @@ class DrawingTest : public EngineTest {
 
   // The brightest channel of a pixel.
   static int Brightness(const platform::Image& image, int x, int y) {
-    const std::uint8_t* pixel = &image.pixels[static_cast<size_t>(y * image.width + x) * 4];
+    const std::uint8_t* pixel = &image.pixels[size_t(y * image.width + x) * 4];
     return std::max({pixel[0], pixel[1], pixel[2]});
   }
 

@@ -40,8 +40,8 @@ class SoundTest : public EngineTest {
   ~SoundTest() override { platform::Mixer::Get().Start(0); }
 
   static void Listen(float seconds) {
-    std::vector<float> frames(static_cast<size_t>(seconds * sampleRate) * 2);
-    platform::Mixer::Get().Mix(frames.data(), static_cast<int>(frames.size() / 2));
+    std::vector<float> frames(size_t(seconds * sampleRate) * 2);
+    platform::Mixer::Get().Mix(frames.data(), int(frames.size() / 2));
   }
 
   static inline const std::string folder = (std::filesystem::temp_directory_path() / "quorvex_engine_sounds").string();
@@ -131,7 +131,7 @@ TEST_F(SoundTest, MusicIsSilentUnderAFilmThatSounds) {
     }
     return loudest;
   };
-  const auto full = static_cast<float>(game.soundManager->GetVolume(SoundChannel::Music, false));
+  const auto full = float(game.soundManager->GetVolume(SoundChannel::Music, false));
   ASSERT_GT(full, 0);
   game.QueueMusic(MusicTrack::Theme, true);
   EXPECT_NEAR(listen(), full, 1);

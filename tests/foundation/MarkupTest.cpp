@@ -12,7 +12,7 @@ using Lines = std::vector<std::string>;
 
 // One pixel a character.
 int CountBytes(const std::string& text) {
-  return static_cast<int>(text.size());
+  return int(text.size());
 }
 
 TEST(Markup, TakesOnlyCompleteFontTags) {
@@ -72,7 +72,7 @@ TEST(Layout, BreaksAtBlanksAndCarriesTheColour) {
 TEST(FitTextToWidth, MarksTheCut) {
   backBufferWidth = 1024, backBufferHeight = 768;
   const auto fit = [](const std::string& text, int characters, CutMode cutMode = CutMode::WithDot) {
-    return FitTextToWidth(text, 15, {}, cutMode, {0, 0, static_cast<float>(characters * 10), 10});
+    return FitTextToWidth(text, 15, {}, cutMode, {0, 0, float(characters * 10), 10});
   };
   EXPECT_EQ(fit("Battleship", 10), "Battleship");
   EXPECT_EQ(fit("Battleship", 6), "Battl.");

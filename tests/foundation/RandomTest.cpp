@@ -26,7 +26,7 @@ TEST(SharedGenerator, CanBeSeeded) {
   gameTwister.seed(5489);
   EXPECT_EQ(gameTwister(), 3499211612u);
   gameTwister.seed(5489);
-  EXPECT_EQ(RandomInt(10, 1), 1 + static_cast<int>(3499211612u % 10));
+  EXPECT_EQ(RandomInt(10, 1), 1 + int(3499211612u % 10));
   gameTwister.seed(5489);
   EXPECT_EQ(RandomInt(7, 7), 7);
   EXPECT_DOUBLE_EQ(RandomFloat(0, 1), 3499211612.0 / 4294967297.0);
@@ -39,7 +39,7 @@ TEST(SharedGenerator, CanBeSeeded) {
 TEST(SharedGenerator, ReachesBothEndsOfTheWholeRange) {
   constexpr int low = std::numeric_limits<int>::min(), high = std::numeric_limits<int>::max();
   gameTwister.seed(5489);
-  EXPECT_EQ(RandomInt(low, high), static_cast<int>(i64{low} + 3499211612));
+  EXPECT_EQ(RandomInt(low, high), int(i64{low} + 3499211612));
   bool ends[2] = {};
   for (int i = 0; i < 100; ++i) {
     const int value = RandomInt(3, 4);

@@ -58,7 +58,7 @@ void Frame(CAsh& game, const FrameInput&) {
     for (const char* state : {"1", "2"}) FindControl<GuiControl>(kind + std::string(state)).SetMouseOver(true);
     FindControl<GuiControl>(kind + std::string("2")).SetMouseDown(true);
   }
-  gallery->Update(static_cast<float>(frameSeconds));
+  gallery->Update(float(frameSeconds));
   gallery->Render(game.dirDraw.get(), 0, *game.renderBatch, 10);
   DrawFrame({game.renderBatch.get()});
 }

@@ -26,7 +26,7 @@ class GuiTest : public testing::Test {
   static void Frame(GuiControl& root, double seconds = 0.02) {
     ++frameNumber;
     frameSeconds = seconds;
-    root.Update(static_cast<float>(seconds));
+    root.Update(float(seconds));
   }
   static bool Move(GuiControl& root, int x, int y) {
     cursorX = x;
@@ -49,8 +49,7 @@ class GuiTest : public testing::Test {
   }
   static bool ClickOn(GuiControl& root, const GuiControl& target) {
     const Vector2 place = target.GetAbsolutePosition();
-    return Click(root, static_cast<int>(place.x + target.GetWidth() / 2),
-                 static_cast<int>(place.y + target.GetHeight() / 2));
+    return Click(root, int(place.x + target.GetWidth() / 2), int(place.y + target.GetHeight() / 2));
   }
 
   template <class Control, class... Arguments>

@@ -146,7 +146,7 @@ TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {
   const auto frame = [&](double seconds) {
     ++frameNumber;
     frameSeconds = seconds;
-    dialogue.Update(static_cast<float>(seconds));
+    dialogue.Update(float(seconds));
   };
   EXPECT_FALSE(dialogue.IsOpen());
   dialogue.Setup("Title", "Message", 7, "", &callback, "Yes", "", "No");

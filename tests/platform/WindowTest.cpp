@@ -38,8 +38,8 @@ class WindowTest : public testing::Test {
   static SDL_Event Button(bool isDown, int button, int clicks) {
     SDL_Event event{};
     event.type = isDown ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP;
-    event.button.button = static_cast<Uint8>(button);
-    event.button.clicks = static_cast<Uint8>(clicks);
+    event.button.button = Uint8(button);
+    event.button.clicks = Uint8(clicks);
     event.button.x = 30;
     event.button.y = 40;
     return event;
@@ -105,10 +105,10 @@ TEST_F(WindowTest, TellsKeysByTheirVirtualKeyCodes) {
     const auto got = Translate({KeyEvent(true, c.key, c.modifiers), KeyEvent(false, c.key, c.modifiers)});
     ASSERT_EQ(got.size(), c.character ? 3u : 2u) << c.virtualKey;
     EXPECT_EQ(got.front().kind, MessageKind::KeyDown);
-    EXPECT_EQ(static_cast<int>(got.front().key), c.virtualKey);
+    EXPECT_EQ(int(got.front().key), c.virtualKey);
     EXPECT_EQ(got.front().flags & KeyWasDown, 0u);
     EXPECT_EQ(got.back().kind, MessageKind::KeyUp);
-    EXPECT_EQ(static_cast<int>(got.back().key), c.virtualKey);
+    EXPECT_EQ(int(got.back().key), c.virtualKey);
     EXPECT_EQ(got[1].character, c.character);
   }
 }

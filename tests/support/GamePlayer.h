@@ -178,9 +178,9 @@ class GamePlayer {
   void Button(Uint32 type, int button, int clicks = 1) {
     SDL_Event event{};
     event.button.type = type;
-    event.button.button = static_cast<Uint8>(button);
+    event.button.button = Uint8(button);
     event.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
-    event.button.clicks = static_cast<Uint8>(clicks);
+    event.button.clicks = Uint8(clicks);
     event.button.x = x_;
     event.button.y = y_;
     Send(event);
@@ -256,7 +256,7 @@ inline void Look(GamePlayer& player, const std::string& picture) {
 // Every start of a player's is a day later than the one before, so that what he saves then is newer.
 inline int CountEarlierStarts(const std::string& player) {
   const std::string tally = GetPlayerFolder(player) + "/starts";
-  const auto count = static_cast<int>(ReadFile(tally).size());
+  const auto count = int(ReadFile(tally).size());
   std::ofstream(tally, std::ios::app) << '|';
   return count;
 }

@@ -99,7 +99,7 @@ void test_film::WriteFilm(const std::string& path, int frameRate, int frameCount
   th_info_init(&info);
   info.frame_width = info.pic_width = 64;
   info.frame_height = info.pic_height = 48;
-  info.fps_numerator = static_cast<ogg_uint32_t>(frameRate);
+  info.fps_numerator = ogg_uint32_t(frameRate);
   info.fps_denominator = 1;
   info.quality = 60;
   info.keyframe_granule_shift = 3;

@@ -32,7 +32,7 @@ using ByOrbital = CodeArray<Orbital, T, allOrbitals.size()>;
 
 // The lists of work and of descriptions have an unused entry behind the starbase's.
 constexpr std::size_t GetWorkEntry(Orbital orbital) {
-  return orbital == Orbital::Starbase ? 0 : static_cast<std::size_t>(orbital) + 1;
+  return orbital == Orbital::Starbase ? 0 : std::size_t(orbital) + 1;
 }
 
 template <typename T>
@@ -77,7 +77,7 @@ inline constexpr Building allBuildings[] = {Building::Trade,    Building::Farmin
                                             Building::Barracks, Building::MissileDefence, Building::BeamDefence};
 
 template <typename T>
-using ByBuilding = CodeArray<Building, T, static_cast<std::size_t>(Building::BeamDefence) + 1>;
+using ByBuilding = CodeArray<Building, T, std::size_t(Building::BeamDefence) + 1>;
 
 constexpr bool IsFacility(Building building) {
   return building >= Building::Trade && building <= Building::Entertainment;

@@ -130,7 +130,7 @@ void LoadDialogueLines(XmlElement& element, TextFields& lines, const RecordTable
     if (active.GetName() == "active") {
       const int value = StringToInt(active.GetFirstAttribute());
       if (count < counts.size()) {
-        counts[count] = static_cast<u8>(std::clamp(value, 0, 5));
+        counts[count] = u8(std::clamp(value, 0, 5));
       } else {
         ReportSurplus(tag, count, counts.size());
       }

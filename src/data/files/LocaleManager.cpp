@@ -24,7 +24,7 @@ void ReadField(const XmlElement& item, const char* name, std::shared_ptr<T>& fie
 
 int CutToInt(float value) {
   if (std::isnan(value)) return 0;
-  return static_cast<int>(std::clamp<double>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  return int(std::clamp<double>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 }  // namespace

@@ -75,7 +75,7 @@ void ModManager::ReadModsXml() {
     const std::string name = ToLowerCopy(modDir);
     if (std::ranges::any_of(mods, [&](const ModInfo& mod) { return ToLowerCopy(mod.modDir) == name; })) return;
     ModInfo mod = LoadModInfo(modDir, GetBoolAttribute(element, "enabled").value_or(false));
-    mod.order = static_cast<u32>(mods.size());
+    mod.order = u32(mods.size());
     mods.push_back(std::move(mod));
   });
 }
@@ -88,7 +88,7 @@ void ModManager::AddNewFolders() {
     if (std::ranges::any_of(mods, [&](const ModInfo& mod) { return mod.folder == folder; })) continue;
     if (FileExists(CombinePath(folder, "ignore.me"))) continue;
     ModInfo mod = LoadModInfo(quorvex_helpers::GetFileName(folder), false);
-    mod.order = static_cast<u32>(mods.size());
+    mod.order = u32(mods.size());
     mods.push_back(std::move(mod));
   }
 }

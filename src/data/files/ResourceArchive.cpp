@@ -35,12 +35,12 @@ std::string TextUntilZero(std::string_view bytes) {
 void MakeArchiveHeaderText(std::string& text) {
   constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
   text.resize(32);
-  for (char& character : text) character = alphabet[RandomInt(0, static_cast<int>(alphabet.size()) - 1, looksTwister)];
+  for (char& character : text) character = alphabet[RandomInt(0, int(alphabet.size()) - 1, looksTwister)];
 }
 
 std::string ScrambleData(std::string_view data, std::string_view headerText) {
   u32 state = 2166136261u;
-  for (const char character : headerText) state = (state ^ static_cast<u8>(character)) * 16777619u;
+  for (const char character : headerText) state = (state ^ u8(character)) * 16777619u;
   if (state == 0) state = 1;
 
   std::string result(data);
@@ -48,7 +48,7 @@ std::string ScrambleData(std::string_view data, std::string_view headerText) {
     state ^= state << 13;
     state ^= state >> 17;
     state ^= state << 5;
-    byte = static_cast<char>(static_cast<u8>(byte) ^ (state & 255));
+    byte = char(u8(byte) ^ (state & 255));
   }
   return result;
 }
@@ -93,7 +93,7 @@ bool ResourceArchive::Save(const std::string& path) const {
   for (const auto& [name, data] : entries_) {
     block += name;
     block.append(nameFieldSize - name.size(), '\0');
-    AppendNumber(block, static_cast<u32>(data.size()));
+    AppendNumber(block, u32(data.size()));
     block.append(data.begin(), data.end());
   }
   if (block.size() > UINT32_MAX) return false;
@@ -102,9 +102,9 @@ bool ResourceArchive::Save(const std::string& path) const {
   file.resize(timeOffset);
   AppendNumber<i64>(file, GetCalendarTime());
   file.resize(countOffset);
-  AppendNumber(file, static_cast<u32>(entries_.size()));
+  AppendNumber(file, u32(entries_.size()));
   file.resize(headerSize);
-  AppendNumber(file, static_cast<u32>(block.size()));
+  AppendNumber(file, u32(block.size()));
   file += ScrambleData(block, headerText);
   return ReplaceFile(path, file);
 }

@@ -48,11 +48,11 @@ int AttributePointManager::GetRaceCost(const RaceTemplate& source) {
   int cost = 0;
   for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, value);
   for (const Ability ability : race.specialAbilities) {
-    if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", static_cast<int>(ability));
+    if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", int(ability));
   }
-  cost += GetTraitCost("GovernmentType", static_cast<int>(race.governmentType));
-  cost += GetTraitCost("PopulationGrowthRate", static_cast<int>(race.populationGrowthRate));
-  cost += GetTraitCost("PlanetSize", static_cast<int>(race.planetSize) - 1);
+  cost += GetTraitCost("GovernmentType", int(race.governmentType));
+  cost += GetTraitCost("PopulationGrowthRate", int(race.populationGrowthRate));
+  cost += GetTraitCost("PlanetSize", int(race.planetSize) - 1);
   for (const ResearchField field : allResearchFields) {
     const std::vector<i32>& levels = source.startingTechs[field];
     for (std::size_t i = 0; i < levels.size(); ++i) cost += TechLevelCost(technologyTables[field][i + 1], levels[i]);
@@ -67,6 +67,6 @@ int AttributePointManager::GetPointsRemaining(const RaceTemplate& race) {
 
 int TechLevelCost(const TECHFIELD& technology, int level) {
   if (level < 1) return 0;
-  const float price = std::pow(static_cast<float>(level), 0.8f) * static_cast<float>(technology.costBase);
+  const float price = std::pow(float(level), 0.8f) * float(technology.costBase);
   return std::max(5, RoundNearestInt(price));
 }

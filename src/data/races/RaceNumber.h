@@ -14,7 +14,7 @@ class RaceNumber {
   constexpr RaceNumber(T RACE::*field) : field_(field) {}
 
   u32 Get(const RACE& race) const {
-    return std::visit([&](auto field) { return static_cast<u32>(race.*field); }, field_);
+    return std::visit([&](auto field) { return u32(race.*field); }, field_);
   }
   void Set(RACE& race, u32 number) const {
     std::visit([&](auto field) { race.*field = std::remove_reference_t<decltype(race.*field)>(number); }, field_);

@@ -216,7 +216,7 @@ void AddAbilitiesAndRelations(XmlElement root, const RACE& race) {
   AddComments(root, abilityComments);
   XmlElement abilities = AddElement(root, "SpecialAbilities");
   for (const Ability ability : race.specialAbilities) {
-    if (ability != Ability::None) AddElement(abilities, "Ability", ToString(static_cast<i32>(ability)));
+    if (ability != Ability::None) AddElement(abilities, "Ability", ToString(i32(ability)));
   }
   AddComments(root, relationComments);
   XmlElement relations = AddElement(root, "StartingRelations");
@@ -298,7 +298,7 @@ std::string GetRaceTemplatesFolder(int race, const std::string& baseFolder) {
 std::string MakeTemplateStem(const std::string& name) {
   std::string stem = CutUtf8(name, 200);
   for (char& character : stem) {
-    if (static_cast<u8>(character) < 32 || character == 127 ||
+    if (u8(character) < 32 || character == 127 ||
         std::string_view("/\\:*?\"<>|.").find(character) != std::string_view::npos) {
       character = '_';
     }

@@ -64,7 +64,7 @@ std::optional<unsigned> FindTemplate(const RaceTemplateStore& store, int race, M
   if (!list) return std::nullopt;
   const auto found = std::ranges::find_if(*list, matches);
   if (found == list->end()) return std::nullopt;
-  return static_cast<unsigned>(found - list->begin());
+  return unsigned(found - list->begin());
 }
 
 // Two names that would share a file count as the same.

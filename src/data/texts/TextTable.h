@@ -45,7 +45,7 @@ class TextTable : public TextFields {
     Reset();
   }
 
-  const char* operator[](Row row) const { return TextFields::operator[](static_cast<std::size_t>(row)); }
+  const char* operator[](Row row) const { return TextFields::operator[](std::size_t(row)); }
 
  private:
   char storage_[count][capacity];

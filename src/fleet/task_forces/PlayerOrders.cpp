@@ -29,7 +29,7 @@ bool IsAtPlanet(u32 shipId, u32 planetId) {
 }
 
 u32 GetTroopCapacity(const OBJ_DEF& ship) {
-  return troopsPerPod * static_cast<u32>(std::ranges::count(ship.specialKind, Special::TroopPods));
+  return troopsPerPod * u32(std::ranges::count(ship.specialKind, Special::TroopPods));
 }
 
 bool GiveBombardOrder(u32 taskForceId, u32 planetId) {
@@ -73,7 +73,7 @@ void MoveTroops(u32 taskForceId, u32 planetId, bool unloads) {
 bool SplitShip(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
   const TASKFORCE_DEF& source = *FindTaskForce(ship.taskForceId);
-  if (source.shipCount < 2 || gameState.taskForceCount >= static_cast<u32>(maxTaskForces)) return false;
+  if (source.shipCount < 2 || gameState.taskForceCount >= u32(maxTaskForces)) return false;
   const u32 homePlanet = source.orbitPlanet;
   RemoveShipFromTaskForce(shipId);
   const u32 created = CreateTaskforce(shipId, homePlanet);

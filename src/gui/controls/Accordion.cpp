@@ -37,16 +37,14 @@ void Accordion::SetHeaderImage(const IntRect& middle, const IntRect* leftEnd, co
 }
 
 float Accordion::GetHeaderHeight() const {
-  return static_cast<float>(middle_.bottom - middle_.top) * GetUiScale();
+  return float(middle_.bottom - middle_.top) * GetUiScale();
 }
 
 void Accordion::PlaceSections() {
   const float header = GetHeaderHeight();
   int open = 0;
   for (const Section& section : sections_) open += section.child->GetAllowTruncation();
-  const float share =
-      open > 0 ? std::max(0.0f, (height_ - header * static_cast<float>(sections_.size())) / static_cast<float>(open))
-               : 0;
+  const float share = open > 0 ? std::max(0.0f, (height_ - header * float(sections_.size())) / float(open)) : 0;
   headerTops_.clear();
   float y = 0;
   for (const Section& section : sections_) {
@@ -63,7 +61,7 @@ int Accordion::HeaderAt(int x, int y) const {
   if (!HitTest(x, y)) return -1;
   const float local = ScreenToLocal(x, y).y;
   for (std::size_t i = 0; i < headerTops_.size(); ++i)
-    if (local >= headerTops_[i] && local < headerTops_[i] + GetHeaderHeight()) return static_cast<int>(i);
+    if (local >= headerTops_[i] && local < headerTops_[i] + GetHeaderHeight()) return int(i);
   return -1;
 }
 
@@ -90,7 +88,7 @@ void Accordion::ClickHeader(int index) {
     return;
   }
   for (const Section& section : sections_) section.child->SetAllowTruncation(false, true);
-  sections_[static_cast<std::size_t>(index)].child->SetAllowTruncation(true, true);
+  sections_[std::size_t(index)].child->SetAllowTruncation(true, true);
   current_ = index;
   PlaceSections();
 }
@@ -107,18 +105,18 @@ void Accordion::UpdateOwn(float) {
 
 void Accordion::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   const float s = GetUiScale(), header = GetHeaderHeight();
-  const auto across = [s](const IntRect& rect) { return static_cast<float>(rect.right - rect.left) * s; };
+  const auto across = [s](const IntRect& rect) { return float(rect.right - rect.left) * s; };
   const Vector2 place = GetAbsolutePosition();
   const int hovered = HeaderAt(cursorX, cursorY);
   for (std::size_t i = 0; i < sections_.size() && i < headerTops_.size(); ++i) {
     const float top = place.y + headerTops_[i], bottom = top + header, right = place.x + width_;
-    const u32 tint = static_cast<int>(i) == hovered ? 0xffffff : 0xd0d0d0;
+    const u32 tint = int(i) == hovered ? 0xffffff : 0xd0d0d0;
     const float middleLeft = place.x + across(leftEnd_), middleRight = right - across(rightEnd_);
     draw.Picture(texture_, leftEnd_, {place.x, top, middleLeft, bottom}, tint, alpha, layer);
     for (float x = middleLeft; x < middleRight && across(middle_) > 0; x += across(middle_)) {
       const float end = std::min(x + across(middle_), middleRight);
       IntRect piece = middle_;
-      piece.right = std::min(piece.right, piece.left + static_cast<int>(std::ceil((end - x) / s)));
+      piece.right = std::min(piece.right, piece.left + int(std::ceil((end - x) / s)));
       draw.Picture(texture_, piece, {x, top, end, bottom}, tint, alpha, layer);
     }
     draw.Picture(texture_, rightEnd_, {middleRight, top, right, bottom}, tint, alpha, layer);

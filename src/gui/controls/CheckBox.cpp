@@ -7,8 +7,8 @@ CheckBox::CheckBox(int texture, const IntRect& unchecked, const IntRect& uncheck
                    const IntRect& checkedPressed)
     : texture_(texture),
       rects_{{unchecked, uncheckedHover, uncheckedPressed}, {checked, checkedHover, checkedPressed}} {
-  width_ = static_cast<float>(unchecked.right - unchecked.left);
-  height_ = static_cast<float>(unchecked.bottom - unchecked.top);
+  width_ = float(unchecked.right - unchecked.left);
+  height_ = float(unchecked.bottom - unchecked.top);
 }
 
 void CheckBox::SetChecked(bool checked, bool silent) {

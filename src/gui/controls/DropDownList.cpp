@@ -38,7 +38,7 @@ DropDownList::DropDownList(const DropDownListTheme& theme)
   list_->onSelectionChanged = [this](std::size_t index) {
     Rebuild();
     closeOnRelease_ = true;
-    if (const auto changed = onSelectionChanged) changed(static_cast<int>(index));
+    if (const auto changed = onSelectionChanged) changed(int(index));
   };
   listClick_.onLeftUp = [this](GuiControl*, MouseEvent*) {
     if (closeOnRelease_) Close();
@@ -153,7 +153,7 @@ void DropDownList::Open() {
     const auto& siblings = control->GetParent()->GetChildren();
     const auto place =
         std::find_if(siblings.begin(), siblings.end(), [&](const auto& s) { return s.get() == control; });
-    places_.emplace_back(control->weak_from_this(), static_cast<std::size_t>(place - siblings.begin()));
+    places_.emplace_back(control->weak_from_this(), std::size_t(place - siblings.begin()));
     control->BringToFront();
   }
 }

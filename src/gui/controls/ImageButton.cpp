@@ -11,8 +11,8 @@ ImageButton::ImageButton(const IntRect& normal, const IntRect& hover, const IntR
       texture_(texture),
       rects_{normal, hover, click, normal},
       colours_{colour, colourHover, colourClick, colour} {
-  width_ = static_cast<float>(normal.right - normal.left);
-  height_ = static_cast<float>(normal.bottom - normal.top);
+  width_ = float(normal.right - normal.left);
+  height_ = float(normal.bottom - normal.top);
 }
 
 ImageButton::ImageButton(float framesPerSecond, const std::string& firstFile) : animated_(true) {
@@ -21,8 +21,8 @@ ImageButton::ImageButton(float framesPerSecond, const std::string& firstFile) : 
   const IntRect whole = GetWholeTexture(firstFile);
   animation_.Init(frames, 0, framesPerSecond, firstFile, true, whole);
   SetAllRects(whole);
-  width_ = static_cast<float>(whole.right);
-  height_ = static_cast<float>(whole.bottom);
+  width_ = float(whole.right);
+  height_ = float(whole.bottom);
 }
 
 void ImageButton::SetOverlay(int key, const IntRect& normal, const IntRect& hover, const IntRect& pressed,
@@ -65,7 +65,7 @@ void ImageButton::UpdateOwn(float) {
 
 void ImageButton::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   const FLOATRECT rect = GetAbsoluteRect();
-  const int look = static_cast<int>(state);
+  const int look = int(state);
   const GuiDrawing::Transform transform{GetMirrorX(), GetMirrorY(), GetRotation(), GetUseCenterPivot()};
   draw.Picture(texture_, rects_[look], rect, colours_[look], alpha, layer, transform);
   for (const auto& [key, overlay] : overlays_) {

@@ -107,8 +107,8 @@ std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const In
                                                        const IntRect& plate, const IntRect& plateHover,
                                                        const IntRect& platePressed, GuiControlCallback* callback) {
   const auto button = std::make_shared<InterfaceButton>();
-  button->SetWidth(static_cast<float>(plate.right - plate.left));
-  button->SetHeight(static_cast<float>(plate.bottom - plate.top));
+  button->SetWidth(float(plate.right - plate.left));
+  button->SetHeight(float(plate.bottom - plate.top));
   SetControlBackgroundImage(*button, plateTexture, plate, plate, &plateHover, &platePressed, true);
   button->SetCallback(callback);
   if (word.right > word.left) AddWord(*button, std::make_shared<ButtonWord>(word, wordHover, wordPressed, wordTexture));
@@ -133,7 +133,7 @@ GuiControlCallback* GetInterfaceButtonCallback(const GuiControl& button) {
 }
 
 std::shared_ptr<InterfaceButton> InterfaceButtonBuilder::Build(const Properties& properties) {
-  const float s = GetUiScale(), k = static_cast<float>(backBufferHeight) / 1080;
+  const float s = GetUiScale(), k = float(backBufferHeight) / 1080;
   const IntRect strip = GetTextStrip(properties.textStrip);
   const int words = FindLocalizedTexture("misc\\text_buttons.tga");
   const auto button = CreateInterfaceButton(
@@ -157,7 +157,7 @@ void InterfaceButtonBuilder::SetClickHandler(const Properties& properties, GuiCo
   const ClickHandler handler = properties.clickHandler;
   if (!handler) return;
   const GenericClickCallback click({}, [handler](GuiControl* control, MouseEvent* event) {
-    return handler(control, Vector2{static_cast<float>(event->x), static_cast<float>(event->y)});
+    return handler(control, Vector2{float(event->x), float(event->y)});
   });
   SetInterfaceButtonCallback(button, button.KeepCallback("LClickHandler", click));
 }

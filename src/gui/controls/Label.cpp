@@ -58,11 +58,11 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   std::string shown = faint ? emptyText_ : text_;
   if (editing) {
     caretTime_ += frameSeconds;
-    if (static_cast<int>(caretTime_ * 2) % 2 == 0) shown += "_";
+    if (int(caretTime_ * 2) % 2 == 0) shown += "_";
   }
   if (shown.empty()) return;
 
-  const int look = static_cast<int>(state);
+  const int look = int(state);
   CFontRender* font = fonts_[look];
   const std::string text = editing ? shown : FitToWidth(font, shown);
   const FLOATRECT rect = GetAbsoluteRect();
@@ -155,9 +155,9 @@ void Label::TypeUnit(char16_t unit) {
     if (maxLength_ > 0 && text.size() >= maxLength_) return;
     if (unit >= 0xdc00 && unit < 0xe000) {
       if (!highSurrogate_) return;
-      text += static_cast<wchar_t>(0x10000 + ((highSurrogate_ - 0xd800) << 10) + (unit - 0xdc00));
+      text += wchar_t(0x10000 + ((highSurrogate_ - 0xd800) << 10) + (unit - 0xdc00));
     } else {
-      text += static_cast<wchar_t>(unit);
+      text += wchar_t(unit);
     }
   }
   highSurrogate_ = 0;

@@ -130,7 +130,7 @@ bool ListItem::ReactToButton(const MouseEvent& event, bool inside) {
   const auto self = std::static_pointer_cast<ListItem>(shared_from_this());
   const auto place = std::find(list->items_.begin(), list->items_.end(), self);
   if (place == list->items_.end()) return true;
-  const auto index = static_cast<std::size_t>(place - list->items_.begin());
+  const auto index = std::size_t(place - list->items_.begin());
   const auto keep = list->weak_from_this().lock();
   list->SelectItem(index);
   if (event.doubleClick)

@@ -14,8 +14,8 @@ void MultiLineLabel::SetText(const std::string& text) {
   text_ = text;
   RemoveAllChildren();
   CFontRender* font = GetFont();
-  const auto measure = [font](const std::string& line) { return static_cast<int>(MeasureWidth(font, line)); };
-  const int width = width_ > 0 ? static_cast<int>(width_) : backBufferWidth;
+  const auto measure = [font](const std::string& line) { return int(MeasureWidth(font, line)); };
+  const int width = width_ > 0 ? int(width_) : backBufferWidth;
   float y = 0;
   for (const std::string& line : quorvex_helpers::LayoutMarkupText(text, measure, width)) {
     AddLine(line, y);

@@ -24,7 +24,7 @@ float ScrollBar::GetMaximum() const {
 int ScrollBar::GetPageSize() const {
   const Window* window = GetWindow();
   const float step = window ? window->GetVerticalScrollFactor() : 0;
-  return step > 0 ? std::max(1, static_cast<int>(window->GetHeight() / step)) : 1;
+  return step > 0 ? std::max(1, int(window->GetHeight() / step)) : 1;
 }
 
 void ScrollBar::SetValue(float value, bool silent, bool moveThumb) {
@@ -38,8 +38,8 @@ void ScrollBar::SetValue(float value, bool silent, bool moveThumb) {
 
 float ScrollBar::ArrowHeight() const {
   if (theme_.hideArrows || theme_.upTexture <= 0 || theme_.downTexture <= 0) return 0;
-  const float natural = static_cast<float>(theme_.upRect.bottom - theme_.upRect.top);
-  const float across = static_cast<float>(std::max(1, theme_.upRect.right - theme_.upRect.left));
+  const float natural = float(theme_.upRect.bottom - theme_.upRect.top);
+  const float across = float(std::max(1, theme_.upRect.right - theme_.upRect.left));
   return std::min(natural * width_ / across, height_ / 4);
 }
 
@@ -49,7 +49,7 @@ FLOATRECT ScrollBar::ThumbRect() const {
   const Window* window = GetWindow();
   const float content = window ? window->GetContentBounds().bottom : 0;
   float thumb = content > 0 ? track * window->GetHeight() / content : track;
-  if (theme_.fixedThumb) thumb = static_cast<float>(theme_.thumbRect.bottom - theme_.thumbRect.top) * GetUiScale();
+  if (theme_.fixedThumb) thumb = float(theme_.thumbRect.bottom - theme_.thumbRect.top) * GetUiScale();
   thumb = std::min(std::max(thumb, 16 * GetUiScale()), std::max(track, 0.0f));
   const float top = bar.top + arrow + (maximum > 0 ? (track - thumb) * std::min(thumbValue_ / maximum, 1.0f) : 0);
   return {bar.left, top, bar.right, top + thumb};
@@ -65,12 +65,12 @@ bool ScrollBar::ReactToButton(const MouseEvent& event, bool inside) {
   if (event.button != MouseButton::Left || !inside) return false;
   if (!event.pressed && !event.doubleClick) return true;
   const FLOATRECT bar = GetAbsoluteRect(), thumb = ThumbRect();
-  const auto y = static_cast<float>(event.y);
+  const auto y = float(event.y);
   const float arrow = ArrowHeight();
   if (y < bar.top + arrow || y >= bar.bottom - arrow) {
     SetValue(value_ + (y < bar.top + arrow ? -1.0f : 1.0f), false, true);
   } else if (y < thumb.top || y >= thumb.bottom) {
-    const auto page = static_cast<float>(GetPageSize());
+    const auto page = float(GetPageSize());
     SetValue(value_ + (y < thumb.top ? -page : page), false, true);
   } else {
     grab_ = y - thumb.top;
@@ -92,8 +92,8 @@ void ScrollBar::UpdateOwn(float) {
   const FLOATRECT bar = GetAbsoluteRect(), thumb = ThumbRect();
   const float arrow = ArrowHeight(), way = height_ - 2 * arrow - (thumb.bottom - thumb.top);
   if (way <= 0) return;
-  const float share = (static_cast<float>(cursorY) - grab_ - bar.top - arrow) / way;
-  SetValue(static_cast<float>(RoundNearestInt(std::clamp(share, 0.0f, 1.0f) * maximum)), false, true);
+  const float share = (float(cursorY) - grab_ - bar.top - arrow) / way;
+  SetValue(float(RoundNearestInt(std::clamp(share, 0.0f, 1.0f) * maximum)), false, true);
 }
 
 void ScrollBar::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {

@@ -28,7 +28,7 @@ void Slider::SetValue(float value) {
 
 void Slider::FollowPointer(int x) {
   if (width_ <= 0) return;
-  const float share = std::clamp((static_cast<float>(x) - GetAbsolutePosition().x) / width_, 0.0f, 1.0f);
+  const float share = std::clamp((float(x) - GetAbsolutePosition().x) / width_, 0.0f, 1.0f);
   SetValue(minimum_ + share * (maximum_ - minimum_));
 }
 
@@ -56,14 +56,14 @@ void Slider::UpdateOwn(float) {
 void Slider::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   const int pipHeight = emptyPip_.bottom - emptyPip_.top;
   if (pipHeight <= 0) return;
-  const float pip = static_cast<float>(emptyPip_.right - emptyPip_.left) * height_ / static_cast<float>(pipHeight);
-  const int count = pip + gap_ > 0 ? static_cast<int>((width_ + gap_) / (pip + gap_)) : 0;
+  const float pip = float(emptyPip_.right - emptyPip_.left) * height_ / float(pipHeight);
+  const int count = pip + gap_ > 0 ? int((width_ + gap_) / (pip + gap_)) : 0;
   const float share = maximum_ > minimum_ ? (value_ - minimum_) / (maximum_ - minimum_) : 0;
   const Vector2 place = GetAbsolutePosition();
   const u32 colour = state == State::Hover || state == State::Click ? 0xffffff : 0xe8e8e8;
   for (int i = 0; i < count; ++i) {
-    const float left = place.x + static_cast<float>(i) * (pip + gap_);
-    const bool filled = (static_cast<float>(i) + 0.5f) / static_cast<float>(count) <= share;
+    const float left = place.x + float(i) * (pip + gap_);
+    const bool filled = (float(i) + 0.5f) / float(count) <= share;
     draw.Picture(texture_, filled ? filledPip_ : emptyPip_, {left, place.y, left + pip, place.y + height_}, colour,
                  state == State::Disabled ? alpha / 2 : alpha, layer);
   }

@@ -33,8 +33,8 @@ void TextLine::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state
   const Vector2 place = GetAbsolutePosition();
   float y = place.y;
   for (int row = shownFrom_; row < shownTo_; ++row) {
-    DrawMarkupLine(draw, GetFont(), rows_[static_cast<std::size_t>(row)], place.x, y, colours_[look],
-                   alpha * textOpacity_ / 100, layer, GetFontShadowDistance());
+    DrawMarkupLine(draw, GetFont(), rows_[std::size_t(row)], place.x, y, colours_[look], alpha * textOpacity_ / 100,
+                   layer, GetFontShadowDistance());
     y += lineHeight_;
   }
 }
@@ -126,7 +126,7 @@ std::shared_ptr<TextLine> TextBox::AddLine(const std::string& text, int styleId,
   lines_.push_back(line);
   AddChild(line);
   line->firstRow_ = lineCount_;
-  lineCount_ += static_cast<int>(line->rows_.size());
+  lineCount_ += int(line->rows_.size());
   const bool filledBefore = minimumFirstLine_ == GetRoom() - 1;
   minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
   // While the box fills, everything is shown; later the reader's place stays.
@@ -146,7 +146,7 @@ void TextBox::Clear() {
 void TextBox::KeepNewestLines(std::size_t count) {
   if (lines_.size() <= count) return;
   if (count == 0) return Clear();
-  const auto kept = lines_.end() - static_cast<std::ptrdiff_t>(count);
+  const auto kept = lines_.end() - std::ptrdiff_t(count);
   const int droppedRows = (*kept)->firstRow_;
   for (auto line = lines_.begin(); line != kept; ++line) RemoveChildByPointer(line->get());
   lines_.erase(lines_.begin(), kept);
@@ -158,14 +158,14 @@ void TextBox::KeepNewestLines(std::size_t count) {
 }
 
 int TextBox::GetRoom() const {
-  return std::max(1, static_cast<int>(std::floor((height_ - margins_.top - margins_.bottom) / lineHeight_ + 0.001f)));
+  return std::max(1, int(std::floor((height_ - margins_.top - margins_.bottom) / lineHeight_ + 0.001f)));
 }
 
 void TextBox::WrapLine(TextLine& line) {
   CFontRender* font = line.GetFont();
-  const int width = std::max(1, static_cast<int>(width_ - margins_.left - margins_.right));
+  const int width = std::max(1, int(width_ - margins_.left - margins_.right));
   line.rows_ = quorvex_helpers::LayoutMarkupText(
-      line.text_, [font](const std::string& row) { return static_cast<int>(MeasureWidth(font, row)); }, width);
+      line.text_, [font](const std::string& row) { return int(MeasureWidth(font, row)); }, width);
   if (line.rows_.empty()) line.rows_.emplace_back();
 }
 
@@ -175,7 +175,7 @@ void TextBox::LayoutLines() {
   for (const auto& line : lines_) {
     WrapLine(*line);
     line->firstRow_ = lineCount_;
-    lineCount_ += static_cast<int>(line->rows_.size());
+    lineCount_ += int(line->rows_.size());
   }
   minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
   const int last = std::max(0, lineCount_ - 1);
@@ -187,16 +187,16 @@ void TextBox::LayoutLines() {
 void TextBox::PlaceLines() {
   const int room = GetRoom(), top = std::max(0, firstVisibleLine_ - room + 1);
   int bottom = firstVisibleLine_ + 1;
-  if (revealInterval_ > 0) bottom = std::min(bottom, static_cast<int>(revealTime_ / revealInterval_));
+  if (revealInterval_ > 0) bottom = std::min(bottom, int(revealTime_ / revealInterval_));
   for (const auto& line : lines_) {
-    const int rows = static_cast<int>(line->rows_.size());
+    const int rows = int(line->rows_.size());
     line->shownFrom_ = std::clamp(top - line->firstRow_, 0, rows);
     line->shownTo_ = std::clamp(bottom - line->firstRow_, line->shownFrom_, rows);
     line->lineHeight_ = lineHeight_;
-    line->SetPosition(margins_.left,
-                      margins_.top + static_cast<float>(line->firstRow_ + line->shownFrom_ - top) * lineHeight_, true);
+    line->SetPosition(margins_.left, margins_.top + float(line->firstRow_ + line->shownFrom_ - top) * lineHeight_,
+                      true);
     line->width_ = std::max(0.0f, width_ - margins_.left - margins_.right);
-    line->height_ = static_cast<float>(line->shownTo_ - line->shownFrom_) * lineHeight_;
+    line->height_ = float(line->shownTo_ - line->shownFrom_) * lineHeight_;
   }
 }
 
@@ -248,7 +248,7 @@ bool TextBox::HandleOwnWheel(int delta) {
 void TextBox::UpdateOwn(float) {
   if (upButton_) upButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ > minimumFirstLine_);
   if (downButton_) downButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ < lineCount_ - 1);
-  if (revealInterval_ <= 0 || revealTime_ > revealInterval_ * static_cast<float>(lineCount_ + 1)) return;
+  if (revealInterval_ <= 0 || revealTime_ > revealInterval_ * float(lineCount_ + 1)) return;
   revealTime_ += TakeFrameSeconds(*this);
   PlaceLines();
 }

@@ -69,7 +69,7 @@ class TextBox : public GuiControl {
   int GetFirstVisibleLine() const { return firstVisibleLine_; }
   int GetMinimumFirstLine() const { return minimumFirstLine_; }
   int GetLineCount() const { return lineCount_; }
-  float GetContentHeight() const { return static_cast<float>(lineCount_) * lineHeight_; }
+  float GetContentHeight() const { return float(lineCount_) * lineHeight_; }
   void SetFirstVisibleLine(int row, bool notify);
   void LayoutLines();
 

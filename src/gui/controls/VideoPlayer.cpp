@@ -34,6 +34,6 @@ void VideoPlayer::ClearVideo() {
 void VideoPlayer::UpdateOwn(float) {
   const auto clip = clip_.lock();
   if (!clip || clip->GetSurface() == 0) return;
-  SetTexture(static_cast<int>(clip->GetSurface()));
+  SetTexture(int(clip->GetSurface()));
   SetAllRects({0, 0, clip->GetWidth(), clip->GetHeight()});
 }

@@ -90,7 +90,7 @@ std::shared_ptr<GuiControl> MakeLabel(LayoutReader& reader) {
   if (const auto align = ReadCode(reader, "hAlign", horizontalAlignments)) label->SetHAlign(*align);
   if (const auto align = ReadCode(reader, "vAlign", verticalAlignments)) label->SetVAlign(*align);
   label->SetEditable(reader.Bool("editable").value_or(false));
-  label->SetMaxLength(static_cast<std::size_t>(std::max(0, reader.Int("maxLength").value_or(0))));
+  label->SetMaxLength(std::size_t(std::max(0, reader.Int("maxLength").value_or(0))));
   label->SetEmptyText(reader.Text("emptyText").value_or(""));
   label->SetText(reader.Text("text").value_or(""));
   return label;
@@ -194,8 +194,8 @@ std::shared_ptr<GuiControl> MakeInterfaceButton(LayoutReader& reader) {
     const IntRect hover = reader.Rect("backgroundHoverRect").value_or(Shifted(plate, 40));
     const IntRect click = reader.Rect("backgroundClickRect").value_or(Shifted(plate, 80));
     SetControlBackgroundImage(*button, *texture, plate, plate, &hover, &click, true);
-    button->SetWidth(static_cast<float>(plate.right - plate.left) * properties.buttonScale * reader.GetScale());
-    button->SetHeight(static_cast<float>(plate.bottom - plate.top) * properties.buttonScale * reader.GetScale());
+    button->SetWidth(float(plate.right - plate.left) * properties.buttonScale * reader.GetScale());
+    button->SetHeight(float(plate.bottom - plate.top) * properties.buttonScale * reader.GetScale());
   }
   return button;
 }
@@ -350,7 +350,7 @@ void LayoutManager::ExpandRepeats(XmlElement element) const {
       const auto move = [&](const char* attribute, float by) {
         if (by == 0) return;
         const float base = StringToFloat(GetStringAttribute(copy, attribute).value_or("0"));
-        copy->SetAttribute(attribute, FloatToStringTrimmed(base + static_cast<float>(i) * by));
+        copy->SetAttribute(attribute, FloatToStringTrimmed(base + float(i) * by));
       };
       move("x", step.x);
       move("y", step.y);
@@ -487,8 +487,8 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
 
   reader.Text("ignore");
   if (const auto name = reader.Text("name")) control.SetName(*name);
-  const float parentWidth = parent ? parent->GetWidth() : static_cast<float>(backBufferWidth);
-  const float parentHeight = parent ? parent->GetHeight() : static_cast<float>(backBufferHeight);
+  const float parentWidth = parent ? parent->GetWidth() : float(backBufferWidth);
+  const float parentHeight = parent ? parent->GetHeight() : float(backBufferHeight);
   if (const auto width = ReadSize(reader, "width", parentWidth)) control.SetWidth(*width);
   if (const auto height = ReadSize(reader, "height", parentHeight)) {
     control.SetHeight(*height);

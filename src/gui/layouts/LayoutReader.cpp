@@ -10,14 +10,14 @@ std::optional<Colour> ParseLayoutColour(const std::string& text) {
   if (value.ends_with("int")) {
     const std::vector<std::string> parts = Split(value.substr(0, value.size() - 3), ',');
     if (parts.size() != 4) return std::nullopt;
-    const auto channel = [&](std::size_t i) { return static_cast<float>(StringToInt(parts[i])) / 255; };
+    const auto channel = [&](std::size_t i) { return float(StringToInt(parts[i])) / 255; };
     return Colour{channel(1), channel(2), channel(3), channel(0)};
   }
   if (value.ends_with("hex")) value = TrimmedString(value.substr(0, value.size() - 3));
   if (value.empty() || value.size() > 8 || value.find_first_not_of("0123456789abcdef") != std::string::npos)
     return std::nullopt;
-  const auto number = static_cast<u32>(std::strtoul(value.c_str(), nullptr, 16));
-  const auto channel = [number](int shift) { return static_cast<float>(number >> shift & 255) / 255; };
+  const auto number = u32(std::strtoul(value.c_str(), nullptr, 16));
+  const auto channel = [number](int shift) { return float(number >> shift & 255) / 255; };
   return Colour{channel(16), channel(8), channel(0), value.size() > 6 ? channel(24) : 1.0f};
 }
 
@@ -31,8 +31,7 @@ FLOATRECT ParseFourFloats(const std::string& text) {
 std::optional<IntRect> ParseLayoutRect(const std::string& text) {
   if (Split(text, ',').size() != 4) return std::nullopt;
   const FLOATRECT rect = ParseFourFloats(text);
-  return IntRect{static_cast<int>(rect.left), static_cast<int>(rect.top), static_cast<int>(rect.right),
-                 static_cast<int>(rect.bottom)};
+  return IntRect{int(rect.left), int(rect.top), int(rect.right), int(rect.bottom)};
 }
 
 std::optional<std::string> LayoutReader::Text(const std::string& name) {

@@ -20,7 +20,7 @@ class HeaderClickCallback : public MouseButtonEventCallback {
     if (button != MouseButton::Left || !control->HitTest(x, y)) return false;
     if (pressed || doubleClick || !control->IsMouseDown()) return true;
     auto* view = reinterpret_cast<DataGridView*>(control->GetUserValue(0));
-    view->SetSortColumn(static_cast<int>(control->GetUserValue(1)));
+    view->SetSortColumn(int(control->GetUserValue(1)));
     if (auto* items = dynamic_cast<Window*>(view->window->FindChild("ItemWindow"))) items->SetVerticalScrollOffset(0);
     return true;
   }
@@ -84,8 +84,8 @@ void DataGridView::SetSortColumn(int column) {
 }
 
 void DataGridView::SortTable() {
-  if (sortColumn < 0 || static_cast<std::size_t>(sortColumn) >= table->columns.size()) return;
-  std::vector<Any>& values = table->columns[static_cast<std::size_t>(sortColumn)].values;
+  if (sortColumn < 0 || std::size_t(sortColumn) >= table->columns.size()) return;
+  std::vector<Any>& values = table->columns[std::size_t(sortColumn)].values;
   const SortPredicate* own = values.empty() ? nullptr : values[0].Get<SortPredicate>();
   static const SortPredicate standard = std::make_shared<StandardRowSort>();
   const SortPredicate predicate = own && *own ? *own : standard;
@@ -146,7 +146,7 @@ std::shared_ptr<Window> DataGridView::BuildItems(const std::vector<float>& width
         DataCell& cell = *table->rows[r]->cells[c];
         const auto label = MakeCellLabel(GetShownText(r, c), *cell.style, x, widths[c], rowHeight);
         label->SetName("Item");
-        label->SetPosition(x, static_cast<float>(r) * rowHeight);
+        label->SetPosition(x, float(r) * rowHeight);
         label->SetUserValue(reinterpret_cast<std::uintptr_t>(&cell), 0);
         label->SetMouseEnterCallback(static_cast<GuiControlCallback*>(cell.GetPointer(0)));
         label->SetMouseLeaveCallback(static_cast<GuiControlCallback*>(cell.GetPointer(1)));
@@ -175,7 +175,7 @@ void DataGridView::Build(GuiControl& parent, bool scrollable) {
   const auto header = BuildHeader(widths, rowHeight), items = BuildItems(widths, rowHeight);
   items->SetPosition(0, header->GetHeight());
   items->SetVerticalScrollFactor(rowHeight);
-  const float limit = 0.6f * static_cast<float>(backBufferHeight);
+  const float limit = 0.6f * float(backBufferHeight);
   if (items->GetHeight() > limit) {
     items->SetHeight(limit);
     if (scrollable) {

@@ -62,12 +62,12 @@ void SortRows(DataRowCollection& rows, const DataRowCollection::BaseSort& predic
 }
 
 bool StandardRowSort::operator()(const std::shared_ptr<DataRow>& a, const std::shared_ptr<DataRow>& b) const {
-  return a->GetText(static_cast<std::size_t>(column)) < b->GetText(static_cast<std::size_t>(column));
+  return a->GetText(std::size_t(column)) < b->GetText(std::size_t(column));
 }
 
 bool NumericRowSort::operator()(const std::shared_ptr<DataRow>& a, const std::shared_ptr<DataRow>& b) const {
   const auto number = [this](const DataRow& row) {
-    return std::strtoll(row.GetText(static_cast<std::size_t>(column)).c_str(), nullptr, 10);
+    return std::strtoll(row.GetText(std::size_t(column)).c_str(), nullptr, 10);
   };
   return number(*a) < number(*b);
 }

@@ -153,7 +153,7 @@ std::shared_ptr<Window> GridView::BuildSectionRow(Section section, bool measureO
   row->SetHeight(sectionHeight);
   if (!isHeader) return row;
   for (const auto& [column, cell] : cells) {
-    const GenericClickCallback sort({}, {}, [this, k = static_cast<unsigned>(column)](GuiControl*, MouseEvent*) {
+    const GenericClickCallback sort({}, {}, [this, k = unsigned(column)](GuiControl*, MouseEvent*) {
       SetSortColumn(k);
       return true;
     });
@@ -174,7 +174,7 @@ void GridView::BuildRows(bool measureOnly, const IndexList& indices) {
   const XmlElement itemStyle = FindElement("RowItemStyle");
   XmlElement alternativeItem = FindElement("AlternativeRowItemStyle");
   if (!alternativeItem) alternativeItem = itemStyle;
-  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
+  const int rowCount = table ? int(table->rows.size()) : 0;
 
   std::map<int, CellList> rows;
   for (const int r : indices)
@@ -184,7 +184,7 @@ void GridView::BuildRows(bool measureOnly, const IndexList& indices) {
     const XmlElement cellTemplate = columns[k].GetChild("ItemTemplate");
     if (!cellTemplate) continue;
     for (auto& [r, cells] : rows) {
-      DataRow& data = *table->rows[static_cast<std::size_t>(r)];
+      DataRow& data = *table->rows[std::size_t(r)];
       DataCell* cell = k < data.cells.size() ? data.cells[k].get() : nullptr;
       float width = ColumnWidth(k), height = rowHeight_;
       const auto control =
@@ -202,10 +202,10 @@ void GridView::BuildRows(bool measureOnly, const IndexList& indices) {
     builtRows_.insert(r);  // also without cells, or it would be tried again for ever
     const auto window = rowWindows_.find(r);
     if (window == rowWindows_.end() || cells.empty()) continue;
-    const std::shared_ptr<DataRow> data = table->rows[static_cast<std::size_t>(r)];
+    const std::shared_ptr<DataRow> data = table->rows[std::size_t(r)];
     StyleRowWindow(*window->second, r, cells, true, style, alternative);
     data->Set("__ROW_WINDOW__", static_cast<Window*>(window->second.get()));
-    if (const RowHandler created = rowCreated) created(static_cast<unsigned>(r), data);
+    if (const RowHandler created = rowCreated) created(unsigned(r), data);
   }
 }
 
@@ -226,7 +226,7 @@ void GridView::StyleRowWindow(Window& row, int index, const CellList& cells, boo
 
 void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiControl>& cell, bool dataRow) {
   if (dataRow) {
-    const auto r = static_cast<unsigned>(index);
+    const auto r = unsigned(index);
     const GenericCallback hover([this, r](GuiControl* control) {
       QueueRowHover(*control, r);
       return true;
@@ -271,23 +271,23 @@ void AttachStateMirror(GuiControl* source, GuiControl* target) {
 
 GridView::IndexList GridView::GetVisibleRowIndices(float offset) const {
   IndexList indices;
-  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
+  const int rowCount = table ? int(table->rows.size()) : 0;
   if (rowCount == 0) return indices;
   const float pitch = rowHeight_ > 0 ? rowHeight_ : 15 * uiScale_;
   const int visible = RoundNearestInt(std::ceil(maximumHeight / pitch));
   const int wanted = visible + 2;
   const int centre = std::clamp(RoundNearestInt(offset) + visible / 2, 0, rowCount - 1);
-  for (int d = 0; static_cast<int>(indices.size()) < wanted; ++d) {
+  for (int d = 0; int(indices.size()) < wanted; ++d) {
     const std::size_t before = indices.size();
     if (centre - d >= 0) indices.push_back(centre - d);
-    if (d > 0 && centre + d < rowCount && static_cast<int>(indices.size()) < wanted) indices.push_back(centre + d);
+    if (d > 0 && centre + d < rowCount && int(indices.size()) < wanted) indices.push_back(centre + d);
     if (indices.size() == before) break;
   }
   return indices;
 }
 
 void GridView::QueueRemainingRows(int first, int last, std::deque<IndexList>& queue) {
-  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
+  const int rowCount = table ? int(table->rows.size()) : 0;
   IndexList batch;
   for (int k = 0; first - k >= 0 || last + k < rowCount; ++k) {
     if (first - k >= 0) batch.push_back(first - k);
@@ -312,7 +312,7 @@ void GridView::SortTable() {
   const SortPredicate predicate = own && *own ? *own : standard;
   if (predicate->disabled) return;
   predicate->ascending = ascending_;
-  predicate->column = static_cast<int>(*sortColumn_);
+  predicate->column = int(*sortColumn_);
   SortRows(table->rows, *predicate, ascending_);
 }
 
@@ -329,7 +329,7 @@ void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool 
   // Known sizes spare the rows the measuring; header and footer have heights of their own.
   MeasureAll(keepWidths && keepHeight ? IndexList() : GetVisibleRowIndices(offset));
   // A cell gets its column's width, so every row is measured before it is built.
-  const int rowCount = table ? static_cast<int>(table->rows.size()) : 0;
+  const int rowCount = table ? int(table->rows.size()) : 0;
   IndexList now = GetVisibleRowIndices(offset);
   if (!staggeredLoading) {
     now.clear();
@@ -465,7 +465,7 @@ bool GridView::OnKeyDown(Key key, u32) {
   const Window* content = FindContentWindow();
   const auto bar = content ? content->GetVerticalScrollBar() : nullptr;
   if (!bar || !TakesInput()) return false;
-  const auto page = static_cast<float>(bar->GetPageSize());
+  const auto page = float(bar->GetPageSize());
   switch (key) {
     case Key::PageUp:
       SetScrollOffset(bar->GetValue() - page);
@@ -499,7 +499,7 @@ std::shared_ptr<DataRow> GridView::GetRow(const RowIndex& row) const {
 }
 
 Window* GridView::GetRowWindow(const RowIndex& row) const {
-  const auto window = row ? rowWindows_.find(static_cast<int>(*row)) : rowWindows_.end();
+  const auto window = row ? rowWindows_.find(int(*row)) : rowWindows_.end();
   return window == rowWindows_.end() ? nullptr : window->second.get();
 }
 

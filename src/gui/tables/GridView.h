@@ -39,7 +39,7 @@ class GridView : public Window {
   // --- Scrolling, in rows
   float GetScrollOffset() const;
   void SetScrollOffset(float value);
-  void ScrollToRow(const RowIndex& row) { SetScrollOffset(row ? static_cast<float>(*row) : 0); }
+  void ScrollToRow(const RowIndex& row) { SetScrollOffset(row ? float(*row) : 0); }
 
   void Update(float seconds) override;
   bool OnLeftButton(int x, int y, bool pressed, bool doubleClick) override;

@@ -39,14 +39,14 @@ template <Code Kind>
 Project GetProject(const PLANET_DEF& planet, Kind kind, int level, f32 progress, CostFunction<Kind> cost) {
   const BuildingLevelRecord* next = FindBuildingLevel(BuildingOf(kind), level + 1);
   if (!next || next->turns <= 0) return {};
-  const double work = std::max(0.0, static_cast<double>(next->turns) - progress);
+  const double work = std::max(0.0, double(next->turns) - progress);
   return {cost(level + 1, kind, planet.owner), work / next->turns, work};
 }
 
 Project GetFacilityProject(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return {};
-  return GetProject(*planet, kind, static_cast<int>(planet->facilityLevel[kind]), planet->facilityBuildProgress[kind],
+  return GetProject(*planet, kind, int(planet->facilityLevel[kind]), planet->facilityBuildProgress[kind],
                     quorvex_helpers::GetBuildingCost);
 }
 
@@ -65,7 +65,7 @@ Project GetDefenceProject(u32 planetId, Defence kind) {
 }
 
 i32 Price(const Project& project, int times) {
-  return TruncateToInt(static_cast<double>(project.cost) * times * project.share);
+  return TruncateToInt(double(project.cost) * times * project.share);
 }
 
 int TurnsLeft(u32 planetId, const Project& project) {
@@ -112,13 +112,13 @@ i32 GetPlanetMaxBuildings(u32 planetId) {
       planet->specialCategory == Site::AncientCities)
     slots += 6;
   const BuildingLevelRecord* settlement =
-      FindBuildingLevel(Building::Settlement, static_cast<int>(planet->facilityLevel[Facility::Settlement]));
+      FindBuildingLevel(Building::Settlement, int(planet->facilityLevel[Facility::Settlement]));
   if (settlement && settlement->structure > 0 &&
       planet->facilityIntegrity[Facility::Settlement] < settlement->structure) {
     slots = std::max<i64>(
         1, TruncateToInt(slots * planet->facilityIntegrity[Facility::Settlement] / settlement->structure));
   }
-  return static_cast<i32>(slots);
+  return i32(slots);
 }
 
 namespace quorvex_helpers {
@@ -171,7 +171,7 @@ int GetDefenceTurnsLeft(u32 planetId, Defence kind) {
 int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
-  const BuildingLevelRecord* level = FindBuildingLevel(BuildingOf(kind), static_cast<int>(planet->facilityLevel[kind]));
+  const BuildingLevelRecord* level = FindBuildingLevel(BuildingOf(kind), int(planet->facilityLevel[kind]));
   const CRace* owner = FindColonyOwner(*planet);
   if (!level || level->turns <= 0 || !owner) return endlessTurns;
   const double pace = owner->GetWorkerProductionRatio(planetId, true).ratio;
@@ -184,10 +184,10 @@ int GetBuildingTurnsLeftWithQueue(u32 planetId, Facility kind) {
 i32 UpdatePlanetConstruction(u32 planetId, Facility kind, bool normal, bool perTurn) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
-  const int level = static_cast<int>(planet->facilityLevel[kind]);
+  const int level = int(planet->facilityLevel[kind]);
   const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
   if (!record || record->structure <= 0 || record->turns <= 0) return 0;
-  const double missing = std::max(0.0, 1.0 - static_cast<double>(planet->facilityIntegrity[kind]) / record->structure);
+  const double missing = std::max(0.0, 1.0 - double(planet->facilityIntegrity[kind]) / record->structure);
   const double price = GetBuildingCost(level, kind, planet->owner) * missing;
   if (!normal) return TruncateToInt(price * (level + 3));
   return TruncateToInt(perTurn ? price / GetBuildingTurnsLeftWithQueue(planetId, kind) : price);
@@ -203,7 +203,7 @@ i32 GetBuildingBenefit(u32 planetId, Facility kind) {
 int GetNextBuildingLevelAvailable(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind)) return 0;
-  const int level = static_cast<int>(planet->facilityLevel[kind]);
+  const int level = int(planet->facilityLevel[kind]);
   if (const CRace* owner = FindColonyOwner(*planet)) return owner->NextLevelAvailable(kind, level);
   const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
   return record ? record->nextLevel : 0;
@@ -215,7 +215,7 @@ i32 GetFreeBuildingSlots(u32 planetId) {
   i32 free = GetPlanetMaxBuildings(planetId);
   for (const Facility kind : allFacilities) {
     if (kind == Facility::Settlement) continue;
-    free -= static_cast<i32>(planet->facilityLevel[kind]);
+    free -= i32(planet->facilityLevel[kind]);
     if (IsUnderConstruction(planet->facilityBuildState[kind])) --free;
   }
   return free;
@@ -225,15 +225,15 @@ bool IsBuildingUnderCapacity(u32 planetId, Facility kind) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || !IsFacility(kind) || planet->facilityLevel[Facility::Settlement] == 0) return false;
   if (planet->facilityLevel[Facility::Settlement] == outpostLevel && kind != Facility::Settlement) return false;
-  const int level = static_cast<int>(planet->facilityLevel[kind]);
+  const int level = int(planet->facilityLevel[kind]);
   const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
-  return level > 0 && record && planet->facilityIntegrity[kind] < static_cast<f32>(record->structure);
+  return level > 0 && record && planet->facilityIntegrity[kind] < f32(record->structure);
 }
 
 i32 GetMaintenancePercent(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const int people = GetPeople(*planet, player);
   const bool home = people < raceSlots && GetHomeClimate(raceDefinitions[people]) == planet->climate;
   const i64 percent = home ? 100 : PlanetTypeUpkeepPercent[planet->climate];
@@ -256,19 +256,19 @@ i32 GetFacilityUpkeep(u32 planetId, int levelOffset, Building building) {
         IsRaceSlot(owner)
             ? GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::MaintenanceCosts]
             : 0;
-    return std::max(0, TruncateToInt(static_cast<double>(upkeep * (100 + percent)) / 500));
+    return std::max(0, TruncateToInt(double(upkeep * (100 + percent)) / 500));
   }
   return std::max(0, ClampToInt(upkeep / 5));
 }
 
 i32 GetQueuedShipValue(u32 planetId, ShipType queue) {
   const ShipQueue ship = GetShipQueue(planetId, queue);
-  return ship.busy ? TruncateToInt((100 - ship.percentDone) * 4 * static_cast<double>(ship.cost) / 100) : 0;
+  return ship.busy ? TruncateToInt((100 - ship.percentDone) * 4 * double(ship.cost) / 100) : 0;
 }
 
 i32 GetQueuedShipPaid(u32 planetId, ShipType queue) {
   const ShipQueue ship = GetShipQueue(planetId, queue);
-  return TruncateToInt(ship.percentDone * static_cast<double>(ship.cost) / 100);
+  return TruncateToInt(ship.percentDone * double(ship.cost) / 100);
 }
 
 int GetShipQueueTurns(u32 planetId, ShipType queue) {

@@ -50,7 +50,7 @@ int ColonyBuilding::GetLevel() const {
 }
 
 const BuildingLevelRecord& ColonyBuilding::GetRecord(int levelOffset) const {
-  return GetBuildingTable(kind)[static_cast<std::size_t>(GetLevel() + levelOffset)];
+  return GetBuildingTable(kind)[std::size_t(GetLevel() + levelOffset)];
 }
 
 bool ColonyBuilding::IsDamaged() const {

@@ -43,9 +43,8 @@ void FireColonyBuilt(u32 planetId, int race) {
 // One turn of repair, or all of it for more money. The state ends with the damage.
 void RepairFacility(CRace& race, u32 planetId, Facility kind, f32 workRatio) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  const BuildingLevelRecord& current =
-      *FindBuildingLevel(BuildingOf(kind), static_cast<int>(planet.facilityLevel[kind]));
-  const f32 whole = static_cast<f32>(current.structure);
+  const BuildingLevelRecord& current = *FindBuildingLevel(BuildingOf(kind), int(planet.facilityLevel[kind]));
+  const f32 whole = f32(current.structure);
   f32& integrity = planet.facilityIntegrity[kind];
   BuildState& state = planet.facilityBuildState[kind];
   if (state == BuildState::RushedRepair) {
@@ -53,7 +52,7 @@ void RepairFacility(CRace& race, u32 planetId, Facility kind, f32 workRatio) {
     integrity = whole;
   } else if (state == BuildState::Repairing) {
     race.AdjustTreasury(-i64{UpdatePlanetConstruction(planetId, kind, true, true)});
-    const f32 work = static_cast<f32>(std::max(current.turns, 1));
+    const f32 work = f32(std::max(current.turns, 1));
     integrity = work <= workRatio ? whole : std::min(whole, integrity + workRatio * whole / work);
   }
   if (integrity < whole) return;
@@ -78,7 +77,7 @@ void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
 
   BuildState& state = planet.facilityBuildState[kind];
   f32& progress = planet.facilityBuildProgress[kind];
-  const int level = static_cast<int>(planet.facilityLevel[kind]);
+  const int level = int(planet.facilityLevel[kind]);
   const BuildingLevelRecord* next = FindBuildingLevel(BuildingOf(kind), level + 1);
   if (!next || IsUnderRepair(state)) state = BuildState::Idle;
   if (state == BuildState::Idle) return;
@@ -91,15 +90,15 @@ void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   if (state == BuildState::Rushed) {
     AdjustTreasury(i64{GetBuildingProgress(planetId, kind)} - GetBuildingNextLevelFigure(planetId, kind));
     accident = CheckConstructionAccident(planetId, kind);
-    progress = static_cast<f32>(next->turns);
+    progress = f32(next->turns);
   } else {
     progress += workRatio;
   }
-  if (progress < static_cast<f32>(next->turns)) return;
+  if (progress < f32(next->turns)) return;
 
   if (kind == Facility::Settlement && level == outpostLevel && planet.population == 0) planet.population = 50;
-  planet.facilityLevel[kind] = static_cast<u32>(level) + 1;
-  planet.facilityIntegrity[kind] = static_cast<f32>(accident ? next->structure * 50 / 100 : next->structure);
+  planet.facilityLevel[kind] = u32(level) + 1;
+  planet.facilityIntegrity[kind] = f32(accident ? next->structure * 50 / 100 : next->structure);
   state = BuildState::Idle;
   progress = 0;
   FireBuildingUpgrade(planetId, BuildingOf(kind), level + 1);
@@ -118,8 +117,8 @@ void CRace::BuildShips(u32 planetId, i32 shipRatio) {
       progress = 0;
     } else {
       const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(planet, queue));
-      const f32 industry = static_cast<f32>(design.industry);
-      progress += static_cast<f32>(shipRatio);
+      const f32 industry = f32(design.industry);
+      progress += f32(shipRatio);
       if (progress < industry) continue;
       AdjustTreasury(-i64{design.cost});
       progress -= industry;
@@ -146,7 +145,7 @@ void CRace::BuildOrbital(u32 planetId, Orbital kind, f32 workRatio) {
     AdjustTreasury(-i64{GetOrbitalCost(level + 1, kind, raceId)});
     progress = paid;
   }
-  const f32 work = static_cast<f32>(next->turns);
+  const f32 work = f32(next->turns);
   if (state == BuildState::Rushed) {
     AdjustTreasury(i64{GetOrbitalProgress(planetId, kind)} - GetOrbitalNextLevelFigure(planetId, kind));
     progress = work + 1;
@@ -155,7 +154,7 @@ void CRace::BuildOrbital(u32 planetId, Orbital kind, f32 workRatio) {
   }
   const bool finished = kind == Orbital::Stargate ? progress > work : progress >= work;
   if (!finished) return;
-  planet.orbitalLevel[kind] = static_cast<u8>(level + 1);
+  planet.orbitalLevel[kind] = u8(level + 1);
   planet.orbitalCompleted[kind] = 1;
   state = BuildState::Idle;
   progress = 0;
@@ -178,7 +177,7 @@ void CRace::BuildDefence(u32 planetId, Defence kind, f32 workRatio) {
   }
   // A blockade delays the last stroke, for money too.
   const bool blockaded = FindThreatsToPlanet(planetId) != 0;
-  const f32 work = static_cast<f32>(next->turns);
+  const f32 work = f32(next->turns);
   if (state == BuildState::Rushed && !blockaded) {
     AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
     progress = work + 1;
@@ -190,7 +189,7 @@ void CRace::BuildDefence(u32 planetId, Defence kind, f32 workRatio) {
     TellPlayer(*this, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
   }
   if (progress <= work) return;
-  planet.defenceLevel[kind] = static_cast<u8>(level + 1);
+  planet.defenceLevel[kind] = u8(level + 1);
   state = BuildState::Idle;
   progress = 0;
   FireBuildingUpgrade(planetId, building, level + 1);
@@ -204,7 +203,7 @@ void CRace::TrainTroops(u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (planet.defenceLevel[Defence::Barracks] == 0) return;
   const bool warriors = Has(Ability::Warrior);
-  const u32 recruits = static_cast<u32>(1000 + 5 * RandomInt(0, 100)) * (warriors ? 2 : 1);
+  const u32 recruits = u32(1000 + 5 * RandomInt(0, 100)) * (warriors ? 2 : 1);
   u64 limit = 5000;
   if (planet.facilityLevel[Facility::Settlement] != outpostLevel)
     limit = std::min<u64>(u64{planet.population} * 100, warriors ? 1000000 : 500000);

@@ -20,13 +20,13 @@ void AbandonColony(u32 planetId, CRace& owner) {
 void DestroyFacility(ColonyBuilding& building) {
   const Facility facility = FacilityOf(building.kind);
   f32& integrity = building.planet.facilityIntegrity[facility];
-  const f32 whole = static_cast<f32>(building.GetRecord().structure);
+  const f32 whole = f32(building.GetRecord().structure);
   const bool isWhole = integrity >= whole;
   if (isWhole) building.owner.AdjustTreasury(building.GetLevelPrice(building.GetLevel()) / 2);
   u32& level = building.planet.facilityLevel[facility];
   level = std::max(level, 1u) - 1;
   const f32 share = isWhole || level == 0 || whole <= 0 ? 1 : integrity / whole;
-  integrity = static_cast<f32>(building.GetRecord().structure) * share;
+  integrity = f32(building.GetRecord().structure) * share;
 }
 
 void DisarmPlanet(const PLANET_DEF& planet, Defence defence) {
@@ -64,7 +64,7 @@ bool DestroyBuildingLevel(u32 planetId, Building kind) {
   if (building.IsOrbital()) {
     DestroyOrbital(building.planet, OrbitalOf(kind));
   } else {
-    building.planet.defenceLevel[DefenceOf(kind)] = static_cast<u8>(level - 1);
+    building.planet.defenceLevel[DefenceOf(kind)] = u8(level - 1);
     if (kind != Building::Barracks) DisarmPlanet(building.planet, DefenceOf(kind));
   }
   return false;

@@ -21,7 +21,7 @@ bool ShipQueueSlot::IsOpen() const {
 }
 
 const SHIP_DESIGN& ShipQueueSlot::GetDesign() const {
-  return shipDesigns[static_cast<std::size_t>(ShipDesignIndex(planet.owner, type, GetQueuedBranch(planet, type)))];
+  return shipDesigns[std::size_t(ShipDesignIndex(planet.owner, type, GetQueuedBranch(planet, type)))];
 }
 
 int ShipQueueSlot::GetPercentDone() const {

@@ -90,15 +90,14 @@ i32 CRace::GetWorkforcePercent(u32 planetId) const {
   if (!planet) return 0;
   if (Has(Ability::QuasiImmortal)) return 99;
   const int people = GetPeople(*planet, raceId);
-  f32 rate = static_cast<f32>(planet->morale) * static_cast<f32>(raceDefinitions[people].workforce) / 100;
+  f32 rate = f32(planet->morale) * f32(raceDefinitions[people].workforce) / 100;
   rate = rate * (100 - GetPollutionEffectOnPopulation(planetId)) / 100;
   for (const Technology technology : {Tech::AgingReversal, Tech::Androids, Tech::GravityGenerator}) {
-    rate =
-        rate * static_cast<f32>(100 + quorvex_helpers::GetTechMiscStat(technology, raceId, TechStat::Workforce)) / 100;
+    rate = rate * f32(100 + quorvex_helpers::GetTechMiscStat(technology, raceId, TechStat::Workforce)) / 100;
   }
   const bool conquered = planet->owner != planet->populationRace;
   if (conquered && !planet->exterminating && !IsSubjugated(*planet) && planet->integration < 100) {
-    rate = rate * static_cast<f32>(planet->integration) / 100;
+    rate = rate * f32(planet->integration) / 100;
   }
-  return static_cast<i32>(std::clamp(rate, 0.0f, 99.0f));
+  return i32(std::clamp(rate, 0.0f, 99.0f));
 }

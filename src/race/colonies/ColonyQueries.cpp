@@ -32,7 +32,7 @@ int GetPeople(const PLANET_DEF& planet, int asking) {
 float GetPlanetValue(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const double people = static_cast<double>(planet->population) * planet->workforcePercent / 2.1e7;
+  const double people = double(planet->population) * planet->workforcePercent / 2.1e7;
   double value = 0;
   for (const Building building : allBuildings) {
     int top = 0;
@@ -42,7 +42,7 @@ float GetPlanetValue(u32 planetId) {
         FindBuildingLevel(building, quorvex_helpers::GetPlanetAttribute(planetId, building));
     if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);
   }
-  return static_cast<float>(value);
+  return float(value);
 }
 
 void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {

@@ -84,7 +84,7 @@ void CRace::UpdateColony(u32 planetId) {
   const i32 net = GetPlanetNetIncome(planetId);
   treasury = AddMoney(treasury, net);
   turnIncome = std::max(0, AddMoney(turnIncome, net));
-  turnResearch += static_cast<f32>(std::max(0, GetTotalResearch(planetId)));
+  turnResearch += f32(std::max(0, GetTotalResearch(planetId)));
   BuildColony(planetId, GetWorkerProductionRatio(planetId, true).ratio,
               TruncateToInt(GetShipProductionRatio(planetId).ratio));
 }
@@ -151,8 +151,7 @@ void CRace::CountDownAgreements() {
 void CRace::ApplyPopulationChanges() {
   for (u32 i = 0; i < colonyCount;) {
     PLANET_DEF& planet = *FindPlanet(colonies[i]);
-    planet.population =
-        static_cast<u32>(std::clamp<i64>(i64{planet.population} + planet.populationChange, 0, UINT32_MAX));
+    planet.population = u32(std::clamp<i64>(i64{planet.population} + planet.populationChange, 0, UINT32_MAX));
     if (!SettleExtermination(colonies[i])) ++i;  // a colony that is given up leaves its place to the last one
   }
 }
@@ -162,7 +161,7 @@ void CRace::AdvanceTerraforming() {
     const u32 planetId = colonies[i];
     PLANET_DEF& planet = *FindPlanet(planetId);
     if (planet.environmentPolicy == EcologyPolicy::Terraform) {
-      planet.terraformProgress += static_cast<u32>(GetTechMiscStat(Tech::Terraforming, raceId, TechStat::Terraforming));
+      planet.terraformProgress += u32(GetTechMiscStat(Tech::Terraforming, raceId, TechStat::Terraforming));
       if (planet.terraformProgress >= 100) {
         const std::string name = GetPlanetName(planetId), before = GetPlanetTypeName(planetId);
         planet.terraformProgress = 0;

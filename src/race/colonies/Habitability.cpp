@@ -21,7 +21,7 @@ i32 TerraformingStep(int race) {
 
 // While a planet is terraformed it takes over the figures of the climate that it will have.
 i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
-  const i32 progress = static_cast<i32>(std::min(planet.terraformProgress, 100u));
+  const i32 progress = i32(std::min(planet.terraformProgress, 100u));
   return ((100 - progress) * now + progress * then) / 100;
 }
 
@@ -71,8 +71,8 @@ u32 CRace::GetMaxPopulation(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   if (GetHomeClimate(Details()) == planet->climate) return std::max(planet->population, planet->maxPopulation);
-  const u64 capacity = static_cast<u64>(GetHabitability(planetId, true)) * planet->maxPopulation / 100;
-  return std::max(planet->population, static_cast<u32>(capacity));
+  const u64 capacity = u64(GetHabitability(planetId, true)) * planet->maxPopulation / 100;
+  return std::max(planet->population, u32(capacity));
 }
 
 f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
@@ -80,11 +80,11 @@ f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
   if (!planet) return 0;
   const int people = GetPeople(*planet, raceId);
   const RACE& details = raceDefinitions[people];
-  f32 base = static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), planet->climate));
-  if (const f32 progress = static_cast<f32>(planet->terraformProgress); progress != 0) {
+  f32 base = f32(GetWorkforceLimitPercent(GetHomeClimate(details), planet->climate));
+  if (const f32 progress = f32(planet->terraformProgress); progress != 0) {
     const Climate target = GetPlanetHabitabilityClass(planetId, raceId);
-    base = (100 - progress) * base / 100 +
-           progress * static_cast<f32>(GetWorkforceLimitPercent(GetHomeClimate(details), target)) / 100;
+    base =
+        (100 - progress) * base / 100 + progress * f32(GetWorkforceLimitPercent(GetHomeClimate(details), target)) / 100;
   }
   if (planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive)) base += 5;
   base = std::min(base, 100.0f);
@@ -94,7 +94,7 @@ f32 CRace::GetPopulationGrowthPercent(u32 planetId) const {
   const i32 technology = quorvex_helpers::GetTechMiscStat(Tech::AdvancedCloning, raceId, TechStat::PopulationGrowth) +
                          quorvex_helpers::GetTechMiscStat(Tech::GrowthMedicine, raceId, TechStat::PopulationGrowth);
   const f32 reported = SumAttribute<float>(GetModifierRegistry().GetPopulationGrowthReports(planetId));
-  return base + base * (reproduction - 100 + static_cast<f32>(technology) + reported) / 100;
+  return base + base * (reproduction - 100 + f32(technology) + reported) / 100;
 }
 
 bool CRace::CanLivePlanet(u32 planetId) const {

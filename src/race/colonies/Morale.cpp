@@ -9,7 +9,7 @@
 void CRace::UpdateColonyMorale(u32 planetId) const {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  const u32 base = static_cast<u32>(GetMoraleBase(planet->populationRace));
+  const u32 base = u32(GetMoraleBase(planet->populationRace));
   const bool conquered = planet->integration < 100 && planet->owner != planet->populationRace;
   if (conquered || planet->exterminating || IsSubjugated(*planet)) {
     planet->morale = std::min(base, 75u);
@@ -27,7 +27,7 @@ void CRace::AdvanceIntegration(u32 planetId) const {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->owner == planet->populationRace || planet->exterminating) return;
   if (IsSubjugated(*planet) || IsLiberated(*planet)) return;
-  if (planet->integration < 100) planet->integration += static_cast<u32>(GetIntegrationRate());
+  if (planet->integration < 100) planet->integration += u32(GetIntegrationRate());
   planet->integration = std::min(planet->integration, 100u);
 }
 

@@ -16,7 +16,7 @@
 namespace {
 
 u64 Workforce(const PLANET_DEF& planet) {
-  return static_cast<u64>(planet.workforcePercent) * planet.population / 100;
+  return u64(planet.workforcePercent) * planet.population / 100;
 }
 
 bool ReportMissingPlanet(u32 planetId, const char* operation, const char* prefix = "ERROR") {
@@ -38,8 +38,8 @@ void SplitWorkers(PLANET_DEF& planet, u32 farmers) {
 
 u32 GetEffectivePopulation(u32 population) {
   if (population == 0) return 0;
-  if (population < 250000) return static_cast<u32>(0.042 * population) + 1163;
-  return static_cast<u32>(12098.78768 * std::log(static_cast<double>(population)) - 138490.551);
+  if (population < 250000) return u32(0.042 * population) + 1163;
+  return u32(12098.78768 * std::log(double(population)) - 138490.551);
 }
 
 bool IsUnderExtermination(const PLANET_DEF& planet) {
@@ -51,8 +51,7 @@ i32 CRace::GetFoodProduced(u32 planetId) const {
   if (!planet) return 0;
   const u64 farmers = Workforce(*planet) * planet->farmerPercent / 100;
   const i64 ratio = TruncateToInt(GetFarmerProductionRatio(planetId));
-  double food = static_cast<double>(farmers) * static_cast<double>(ratio) *
-                (planet->deposit == Deposit::Natives ? 150 : 100) / 10000;
+  double food = double(farmers) * double(ratio) * (planet->deposit == Deposit::Natives ? 150 : 100) / 10000;
   food += food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100;
   return TruncateToInt(food);
 }
@@ -69,7 +68,7 @@ GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
   if (IsUnderExtermination(planet)) return result;
 
   const u64 effective = GetEffectivePopulation(planet.population);
-  const f32 workers = static_cast<f32>(planet.workforcePercent * effective / 100 * planet.workerPercent / 100);
+  const f32 workers = f32(planet.workforcePercent * effective / 100 * planet.workerPercent / 100);
   const ProductionBreakdown ratio = GetWorkerProductionRatio(planetId, true);
   const f32 whole = (ratio.ratio + ratio.wasteLoss) * workers / 100;
   result.goods = std::max(1.0f, workers * ratio.ratio / 100);
@@ -109,15 +108,15 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
 
   const ProductionBreakdown ratio = GetResearchProductionRatio(planetId);
   const double points = TruncateToInt(ratio.ratio);
-  const double scientists = static_cast<double>(Workforce(planet) * planet.scientistPercent / 100);
+  const double scientists = double(Workforce(planet) * planet.scientistPercent / 100);
   const bool lifeForms = planet.deposit == Deposit::LifeForms && GetColonyKind(planetId) == ColonyKind::Research;
   const double research = (points * scientists / 10000 + 50 * points) * (lifeForms ? 1.5 : 1);
-  result.scientists = static_cast<f32>(scientists);
+  result.scientists = f32(scientists);
 
   // The difficulty's part stands beside the shares of the other factors, each by how far it is from 100 percent.
   const f32 difficulty = ratio.difficulty != 0 ? (ratio.difficulty - 100) / ratio.difficulty : 0;
-  const f32 rest = static_cast<f32>(research) * (1 - difficulty);
-  result.difficulty = static_cast<f32>(research) * difficulty;
+  const f32 rest = f32(research) * (1 - difficulty);
+  result.difficulty = f32(research) * difficulty;
   result.aptitude = ratio.aptitude * rest;
   result.facility = ratio.facility * rest;
   result.technology = ratio.technology * rest;
@@ -130,8 +129,8 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   std::transform(std::begin(ratio.construction), std::end(ratio.construction), result.construction, pointsOf);
 
   result.government =
-      static_cast<f32>(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
-  result.research = static_cast<f32>(research) + result.government;
+      f32(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
+  result.research = f32(research) + result.government;
   return result;
 }
 
@@ -158,17 +157,17 @@ void CRace::AssignWorkforce() {
     PLANET_DEF* planet = FindPlanet(colonies[i]);
     if (!planet) continue;
     planet->farmerPercent = planet->workerPercent = planet->scientistPercent = 0;
-    planet->workforcePercent = static_cast<u32>(GetWorkforcePercent(colonies[i]));
+    planet->workforcePercent = u32(GetWorkforcePercent(colonies[i]));
 
     const i32 ratio = TruncateToInt(GetFarmerProductionRatio(colonies[i]));
     double farmers = 0;
     if (ratio != 0 && needsFood == 1) {
-      const double needed = std::ceil(static_cast<double>(GetFoodConsumption(colonies[i])) / ratio * 100);
-      const double workforce = static_cast<double>(Workforce(*planet));
+      const double needed = std::ceil(double(GetFoodConsumption(colonies[i])) / ratio * 100);
+      const double workforce = double(Workforce(*planet));
       const i32 limit = GetWorkforceLimit(colonies[i]);
       farmers =
           std::floor(workforce * limit / 100) < needed ? limit : std::ceil(needed * 100 / std::max(workforce, 1.0));
     }
-    SplitWorkers(*planet, static_cast<u32>(std::clamp(farmers, 0.0, 100.0)));
+    SplitWorkers(*planet, u32(std::clamp(farmers, 0.0, 100.0)));
   }
 }

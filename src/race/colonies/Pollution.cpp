@@ -36,7 +36,7 @@ f32 WithResistance(double effect, const PLANET_DEF& planet, int race) {
   effect = effect * (100 - SumTechStats(ResearchField::BioTech, TechStat::PollutionResistance, race)) / 100;
   const int people = planet.populationRace;
   if (HasAbility(people, Ability::Immaterial) || HasAbility(people, Ability::QuasiImmortal)) return 0;
-  return static_cast<f32>(HasAbility(people, Ability::EcoAdaptive) ? effect * 0.5 : effect);
+  return f32(HasAbility(people, Ability::EcoAdaptive) ? effect * 0.5 : effect);
 }
 
 // A race's own news and line about a planet that pollution has turned toxic.
@@ -78,7 +78,7 @@ f32 CRace::GetPollutionEffectOnFarming(u32 planetId) {
   if (!planet) return 0;
   const double pollution = planet->pollution;
   const double effect = pollution <= heavy ? pollution / heavy * 25 : pollution / most * 75 + 25;
-  return static_cast<f32>(std::min(effect, 99.0));
+  return f32(std::min(effect, 99.0));
 }
 
 f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
@@ -99,7 +99,7 @@ void CRace::AccumulatePollution(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   const i64 sum = i64{planet->pollution} + GetPollutionProduced(planetId);
-  planet->pollution = static_cast<u32>(std::clamp<i64>(sum, 1, most));
+  planet->pollution = u32(std::clamp<i64>(sum, 1, most));
   if (planet->pollution == most && planet->climate != Climate::Toxic) {
     planet->climate = Climate::Toxic;
     if (IsPlayer()) ReportToxicPlanet(*this, planetId);

@@ -76,7 +76,7 @@ void CRace::ComputePopulationChange(u32 planetId) {
       raceRegistry[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
     ApplyRelationIncident(people, Incident::PeopleExterminated);
   } else {
-    change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, static_cast<double>(capacity)));
+    change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, double(capacity)));
     change += SumAttribute<int>(GetModifierRegistry().GetPopulationReports(planetId));
   }
   planet.populationChange = ClampToInt(std::clamp(change, -population, std::max<i64>(0, capacity - population)));
@@ -93,8 +93,8 @@ bool CRace::SettleExtermination(u32 planetId) {
     planet.planetObjectFlag = WorldStatus::World;
     if (planet.facilityLevel[Facility::Settlement] == outpostLevel)
       planet.facilityLevel[Facility::Settlement] = colonyLevel;
-    planet.morale = static_cast<u32>(GetMoraleBase(raceId));
-    planet.workforcePercent = static_cast<u32>(GetWorkforcePercent(planetId));
+    planet.morale = u32(GetMoraleBase(raceId));
+    planet.workforcePercent = u32(GetWorkforcePercent(planetId));
     planet.farmerPercent = Details().farmers;
     planet.workerPercent = Details().workers;
     planet.scientistPercent = Details().scientists;

@@ -22,7 +22,7 @@ constexpr f32 superRatio = 999999;  // of the developer panel's switches
 
 // The player's race by difficulty; the others always produce 100 percent.
 f32 DifficultyFactor(const CRace& race) {
-  return race.IsPlayer() ? static_cast<f32>(120 - 10 * std::clamp(gameState.setupLevel, 0, 4)) : 100;
+  return race.IsPlayer() ? f32(120 - 10 * std::clamp(gameState.setupLevel, 0, 4)) : 100;
 }
 
 struct Factor {
@@ -42,7 +42,7 @@ void ShareOut(std::initializer_list<Factor> factors) {
   double sum = 0;
   for (const Factor& factor : factors) sum += product - MultiplyFactors(factors, &factor);
   for (const Factor& factor : factors) {
-    *factor.share = sum != 0 ? static_cast<f32>((product - MultiplyFactors(factors, &factor)) / sum) : 0;
+    *factor.share = sum != 0 ? f32((product - MultiplyFactors(factors, &factor)) / sum) : 0;
   }
 }
 
@@ -53,19 +53,19 @@ bool ReportMissingPlanet(u32 planetId, const char* operation) {
 }
 
 f32 WithPercent(f32 value, i32 percent) {
-  return value + static_cast<f32>(percent) * value / 100;
+  return value + f32(percent) * value / 100;
 }
 
 }  // namespace
 
 f32 GetFacilityFactor(const PLANET_DEF& planet, Facility kind) {
   const BuildingLevelRecord* none = FindBuildingLevel(BuildingOf(kind), 0);
-  const f32 least = none ? static_cast<f32>(none->benefit) : 0;
-  const int level = static_cast<int>(planet.facilityLevel[kind]);
+  const f32 least = none ? f32(none->benefit) : 0;
+  const int level = int(planet.facilityLevel[kind]);
   const BuildingLevelRecord* current = FindBuildingLevel(BuildingOf(kind), level);
   if (level == 0 || !current || current->structure == 0) return least;
-  const f32 rating = planet.facilityIntegrity[kind] * static_cast<f32>(current->benefit);
-  return std::max(least, rating / static_cast<f32>(current->structure));
+  const f32 rating = planet.facilityIntegrity[kind] * f32(current->benefit);
+  return std::max(least, rating / f32(current->structure));
 }
 
 ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWaste) const {
@@ -77,26 +77,26 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
   if (ReportMissingPlanet(planetId, "GetWorkerProductionRatio")) return result;
   const PLANET_DEF& planet = *FindPlanet(planetId);
 
-  const f32 aptitude = static_cast<f32>(Details().industryAptitude + 50);
+  const f32 aptitude = f32(Details().industryAptitude + 50);
   const f32 facility = GetFacilityFactor(planet, Facility::Industry);
-  const f32 minerals = planet.mineralRichness <= 3 ? static_cast<f32>(planet.mineralRichness) * 50 : 0;
+  const f32 minerals = planet.mineralRichness <= 3 ? f32(planet.mineralRichness) * 50 : 0;
   const f32 technology =
-      DifficultyFactor(*this) + static_cast<f32>(SumTechStats(ResearchField::BioTech, TechStat::Industry, raceId) +
-                                                 SumTechStats(ResearchField::Construction, TechStat::Industry, raceId));
+      DifficultyFactor(*this) + f32(SumTechStats(ResearchField::BioTech, TechStat::Industry, raceId) +
+                                    SumTechStats(ResearchField::Construction, TechStat::Industry, raceId));
   const f32 bonus = knowsRoboticFactories ? 110 : 100;
   const std::initializer_list<Factor> factors = {{aptitude, &result.aptitude},
                                                  {facility, &result.facility},
                                                  {minerals, &result.minerals},
                                                  {technology, &result.technology},
                                                  {bonus, &result.raceBonus}};
-  f32 ratio = static_cast<f32>(MultiplyFactors(factors) / 1e10);
+  f32 ratio = f32(MultiplyFactors(factors) / 1e10);
   ShareOut(factors);
 
   const f32 before = ratio;
   if (applyWaste && planet.environmentPolicy != EcologyPolicy::Neglect) {
-    ratio = ratio * static_cast<f32>(100 - GetWasteRatio(planetId)) / 100;
+    ratio = ratio * f32(100 - GetWasteRatio(planetId)) / 100;
     if (planet.environmentPolicy == EcologyPolicy::Clean) {
-      const f32 pollution = static_cast<f32>(planet.pollution);
+      const f32 pollution = f32(planet.pollution);
       ratio = pollution >= 4999.5f * ratio ? ratio / 2 : ratio - std::floor(pollution / 9999);
     }
   }
@@ -108,13 +108,13 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
 
 f32 CRace::GetFarmerProductionRatio(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetFarmerProductionRatio")) return 0;
-  const f32 aptitude = static_cast<f32>(Details().farmingAptitude + 50);
-  const f32 technology = static_cast<f32>(100 + SumTechStats(ResearchField::BioTech, TechStat::Farming, raceId) +
-                                          SumTechStats(ResearchField::Construction, TechStat::Farming, raceId));
+  const f32 aptitude = f32(Details().farmingAptitude + 50);
+  const f32 technology = f32(100 + SumTechStats(ResearchField::BioTech, TechStat::Farming, raceId) +
+                             SumTechStats(ResearchField::Construction, TechStat::Farming, raceId));
   const double product = double{aptitude} * GetFarmingEfficiency(planetId) *
                          GetFacilityFactor(*FindPlanet(planetId), Facility::Farming) * technology *
                          (knowsAgronomicCenters ? 110 : 100);
-  return static_cast<f32>(product / 1e10);
+  return f32(product / 1e10);
 }
 
 ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
@@ -128,13 +128,13 @@ ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
   f32 technology = 100;
   for (int tech = 1; tech <= 11; ++tech) {
     technology += result.biotech[tech - 1] =
-        static_cast<f32>(quorvex_helpers::GetTechMiscStat({ResearchField::BioTech, tech}, raceId, TechStat::Research));
+        f32(quorvex_helpers::GetTechMiscStat({ResearchField::BioTech, tech}, raceId, TechStat::Research));
   }
   for (int tech = 1; tech <= 22; ++tech) {
-    technology += result.construction[tech - 1] = static_cast<f32>(
-        quorvex_helpers::GetTechMiscStat({ResearchField::Construction, tech}, raceId, TechStat::Research));
+    technology += result.construction[tech - 1] =
+        f32(quorvex_helpers::GetTechMiscStat({ResearchField::Construction, tech}, raceId, TechStat::Research));
   }
-  const f32 aptitude = static_cast<f32>(Details().researchAptitude + 50);
+  const f32 aptitude = f32(Details().researchAptitude + 50);
   const f32 facility = GetFacilityFactor(*FindPlanet(planetId), Facility::Research);
   const f32 bonus = knowsCyberneticCenters ? 110 : 100;
   result.difficulty = DifficultyFactor(*this);
@@ -142,7 +142,7 @@ ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
                                                  {facility, &result.facility},
                                                  {technology, &result.technology},
                                                  {bonus, &result.raceBonus}};
-  result.ratio = static_cast<f32>(MultiplyFactors(factors) * result.difficulty / 1e8);
+  result.ratio = f32(MultiplyFactors(factors) * result.difficulty / 1e8);
   ShareOut(factors);
   return result;
 }
@@ -165,7 +165,7 @@ ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
   if (!result.threatened) {
     const BuildingLevelRecord* shipyards =
         FindBuildingLevel(Building::Shipyards, FindPlanet(planetId)->orbitalLevel[Orbital::Shipyards]);
-    if (shipyards) capacity = static_cast<f32>(shipyards->benefit);
+    if (shipyards) capacity = f32(shipyards->benefit);
   }
   const f32 ratio = worker.ratio * capacity / 100;
   if (capacity > 100) result.shipyardGain = ratio - worker.ratio;

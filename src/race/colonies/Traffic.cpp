@@ -27,9 +27,9 @@ GalaxyPoint TrafficPoint(const PLANET_DEF& planet) {
 i64 SumTraffic(const CRace& from, u32 planetId, TechStat broadcastStat, ThreatenedPlanets& threatened) {
   const PLANET_DEF& target = *FindPlanet(planetId);
   const GalaxyPoint place = TrafficPoint(target);
-  const i64 range = static_cast<i64>(quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId,
-                                                                      TechStat::BroadcastRange)) *
-                    subSectorWidth;
+  const i64 range =
+      i64(quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId, TechStat::BroadcastRange)) *
+      subSectorWidth;
   const i64 gain = quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from.raceId, broadcastStat);
   i64 total = 0;
   for (u32 i = 0; i < from.colonyCount && total < 100; ++i) {
@@ -45,7 +45,7 @@ i64 SumTraffic(const CRace& from, u32 planetId, TechStat broadcastStat, Threaten
 }
 
 i64 WithFacility(i64 traffic, const PLANET_DEF& planet, Facility kind) {
-  return RoundNearestInt(static_cast<double>(traffic) * GetFacilityFactor(planet, kind) / 100);
+  return RoundNearestInt(double(traffic) * GetFacilityFactor(planet, kind) / 100);
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ void CRace::HoldAiDialogue(int otherRace) {
 void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
   const DiplomaticOption kind = option.optionType;
   const std::shared_ptr<Advice> advice = advisor ? advisor->GetAdvice(otherRace) : nullptr;
-  if (advice && advice->optionType == kind) advice->actedTurn = static_cast<i32>(gameState.turn);
+  if (advice && advice->optionType == kind) advice->actedTurn = i32(gameState.turn);
   WriteLog(logs::diplomacy,
            FormatString("%1% vs %2% dialog : %3%; Relation: %4%", quorvex_helpers::GetRacePluralName(raceId),
                         quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
@@ -94,7 +94,7 @@ void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
       {line, proposalColony[otherRace], proposalRace[otherRace], proposalTributePercent[otherRace],
        proposalSystem[otherRace], kind, GetProposalTechPair(otherRace), GetProposalSecondTechPair(otherRace)},
       raceId, otherRace);
-  lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
+  lastDialogTurn[otherRace] = i32(gameState.turn);
 }
 
 // What the option is about: a third race, a colony or a technology.
@@ -114,7 +114,7 @@ int CRace::GetOfferedValue(int otherRace, DiplomaticOption optionKind) const {
       return proposalColony[otherRace];
     case DiplomaticOption::DemandTech:
     case DiplomaticOption::OfferTech:
-      return static_cast<int>(proposalTech[otherRace][0]);
+      return int(proposalTech[otherRace][0]);
     default:
       return 0;
   }

@@ -86,7 +86,7 @@ void CRace::DivideIncome() {
   double sum = 0;
   for (const i32* budget : budgets) sum += *budget;
   if (sum == 0) return;
-  const double money = static_cast<double>(i64{treasury} - GetTotalExpenses());
+  const double money = double(i64{treasury} - GetTotalExpenses());
   for (i32* budget : budgets) *budget = std::min(RoundNearestInt(*budget / sum * money), maxMoney);
 }
 
@@ -140,7 +140,7 @@ void CRace::CountGuards() {
   for (u32 i = 0; i < colonyCount; ++i) FindPlanet(colonies[i])->guarded = 0;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    PLANET_DEF* home = static_cast<int>(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
+    PLANET_DEF* home = int(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
     if (home && taskForce.tfType == TaskForceType::Guardian && home->owner == raceId) home->guarded = 1;
   }
 }

@@ -36,7 +36,7 @@ u32 FindNearestBase(const CRace& race, u32 shipId, const std::function<bool(cons
     const double distance = GetObjectDistance(shipId, planet->planetObjectId);
     if (distance >= bestDistance) continue;
     best = planetId;
-    bestDistance = static_cast<i32>(distance);
+    bestDistance = i32(distance);
   }
   return best;
 }
@@ -64,7 +64,7 @@ u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
         return planet.orbitalLevel[Orbital::Starbase] != 0 || planet.orbitalLevel[Orbital::Shipyards] != 0;
       });
     }
-    if (FindPlanet(ship->planetId) && ArePlanetDefencesOutdated(ship->planetId, static_cast<int>(ship->owner))) {
+    if (FindPlanet(ship->planetId) && ArePlanetDefencesOutdated(ship->planetId, int(ship->owner))) {
       return lead->planetId;
     }
   }

@@ -26,7 +26,7 @@ std::vector<u32> FindTaskForces(int race, TaskForceType mission) {
   std::vector<u32> result;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) == race && taskForce.tfType == mission) result.push_back(id);
+    if (int(taskForce.owner) == race && taskForce.tfType == mission) result.push_back(id);
   }
   return result;
 }
@@ -80,12 +80,12 @@ i64 GetRushMoney(const CRace& race, int share) {
 }  // namespace
 
 void CRace::CountScoutMissions() {
-  scoutMissions = static_cast<i32>(FindTaskForces(raceId, TaskForceType::Explorer).size());
+  scoutMissions = i32(FindTaskForces(raceId, TaskForceType::Explorer).size());
 }
 
 void CRace::CountColonyShipMissions() {
   const std::vector<u32> missions = FindTaskForces(raceId, TaskForceType::Colonizer);
-  colonyShipMissions = static_cast<i32>(std::count_if(missions.begin(), missions.end(), [](u32 id) {
+  colonyShipMissions = i32(std::count_if(missions.begin(), missions.end(), [](u32 id) {
     return CountShips(*FindTaskForce(id), [](const OBJ_DEF& ship) { return ship.role == ShipRole::Colonizer; }) > 0;
   }));
 }
@@ -94,8 +94,8 @@ void CRace::CountTransports() {
   transportCount = 0;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) != raceId) continue;
-    transportCount += static_cast<i32>(CountShips(taskForce, [](const OBJ_DEF& ship) {
+    if (int(taskForce.owner) != raceId) continue;
+    transportCount += i32(CountShips(taskForce, [](const OBJ_DEF& ship) {
       return ship.shipType == ShipType::Transport && ship.designSlot == DesignBranch::Invasion;
     }));
   }
@@ -169,8 +169,7 @@ bool CRace::GuardColonySystems(u32 homePlanet) {
   if (points <= 0) return false;
   for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
     STAR_DEF* star = FindStar(systemId);
-    if (!star || GetPresenceAt(raceId, static_cast<int>(star->sector), static_cast<int>(star->subSector)) == 0)
-      continue;
+    if (!star || GetPresenceAt(raceId, int(star->sector), int(star->subSector)) == 0) continue;
     if (const TASKFORCE_DEF* guard = FindTaskForce(star->pickets[raceId])) {
       if (guard->order == Order::None && StopTaskForceShips(star->pickets[raceId])) {
         SetTaskForcePatrolOrder(star->pickets[raceId], star->sector, star->subSector);
@@ -261,8 +260,7 @@ void CRace::BuyConstruction() {
     const BudgetShares& shares = GetBudgetShares();
     for (const Facility kind : allFacilities) {
       BuildState& state = planet->facilityBuildState[kind];
-      if (state == BuildState::Building &&
-          planet->facilityIntegrity[kind] >= static_cast<f32>(GetBuildingBenefit(planetId, kind)) &&
+      if (state == BuildState::Building && planet->facilityIntegrity[kind] >= f32(GetBuildingBenefit(planetId, kind)) &&
           GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
           affordable(GetDevelopmentShare(raceId),
                      i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&

@@ -48,7 +48,7 @@ void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) 
     planet.environmentPolicy =
         planet.climate == Climate::Toxic || planet.pollution > 999999 ? EcologyPolicy::Clean : EcologyPolicy::Maintain;
   }
-  const i32 cost = static_cast<i32>(planet.size + 1) * 1000;
+  const i32 cost = i32(planet.size + 1) * 1000;
   if (!IsAllowed(race, gameState.governor.terraforming) || !race.CanTerraformFurther(planetId)) return;
   if (i64{budget} - spent < cost) return;
   planet.environmentPolicy = EcologyPolicy::Terraform;
@@ -61,14 +61,14 @@ bool IsKindDue(const CRace& race, u32 planetId, Facility kind, Facility main) {
   const u32 level = planet.facilityLevel[kind], mainLevel = planet.facilityLevel[main];
   if (kind == main || IsBuildingUnderCapacity(planetId, kind)) return true;
   if (!race.IsPlayer() || planet.automation == ColonyPlan::Generic) return level == 0 || mainLevel > level;
-  const i32 reserve = 3 - static_cast<i32>(std::min(mainLevel, 3u));
+  const i32 reserve = 3 - i32(std::min(mainLevel, 3u));
   return GetFreeBuildingSlots(planetId) > reserve && (level == 0 || mainLevel > level + 1);
 }
 
 // An undamaged outpost becomes a colony.
 void DevelopOutpost(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  const f32 whole = static_cast<f32>(GetBuildingBenefit(planetId, Facility::Settlement));
+  const f32 whole = f32(GetBuildingBenefit(planetId, Facility::Settlement));
   const i32 cost = GetBuildingCost(colonyLevel, Facility::Settlement, race.raceId);
   if (planet.facilityIntegrity[Facility::Settlement] < whole) {
     planet.facilityIntegrity[Facility::Settlement] = whole;
@@ -162,7 +162,7 @@ i32 CRace::BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent)
       planet->facilityBuildState[kind] != BuildState::Idle)
     return 0;
   if (kind == Facility::Farming && needsFood == 0) return 0;
-  const int level = static_cast<int>(planet->facilityLevel[kind]);
+  const int level = int(planet->facilityLevel[kind]);
   const i64 left = i64{budget} - spent;
   if (IsBuildingUnderCapacity(planetId, kind)) {
     const i32 repair = UpdatePlanetConstruction(planetId, kind, true, false);

@@ -47,9 +47,7 @@ std::vector<u32> FindIdleShips(int race, ShipType type, DesignBranch slot, u32 h
   std::vector<u32> ships;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (static_cast<int>(taskForce.owner) != race || taskForce.shipCount != 1 ||
-        taskForce.tfType != TaskForceType::Ships)
-      continue;
+    if (int(taskForce.owner) != race || taskForce.shipCount != 1 || taskForce.tfType != TaskForceType::Ships) continue;
     const OBJ_DEF* ship = taskForce.orbitPlanet == homePlanet ? FindLiveObject(taskForce.ships[0]) : nullptr;
     if (ship && ship->shipType == type && ship->designSlot == slot) ships.push_back(taskForce.ships[0]);
   }
@@ -63,8 +61,7 @@ const SHIP_DESIGN& GetRaceDesign(int race, ShipType type, DesignBranch slot) {
 }
 
 int GetDesignCommandPoints(const SHIP_DESIGN& design) {
-  return IsShipClass(design.shipType) && quorvex_helpers::IsDesignArmed(design) ? static_cast<int>(design.shipType) + 1
-                                                                                : 0;
+  return IsShipClass(design.shipType) && quorvex_helpers::IsDesignArmed(design) ? int(design.shipType) + 1 : 0;
 }
 
 i32 CRace::GetSpareCommandPoints() const {
@@ -73,8 +70,7 @@ i32 CRace::GetSpareCommandPoints() const {
   i64 used = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || static_cast<int>(ship->owner) != raceId || !IsShipClass(ship->shipType) ||
-        ship->designSlot > DesignBranch::Offence)
+    if (!ship || int(ship->owner) != raceId || !IsShipClass(ship->shipType) || ship->designSlot > DesignBranch::Offence)
       continue;
     if (!quorvex_helpers::IsObjectArmed(id)) continue;
     used += GetDesignCommandPoints(GetRaceDesign(raceId, ship->shipType, ship->designSlot));

@@ -38,9 +38,9 @@ struct Reach {
     const OBJ_DEF& lead = *FindObject(taskForce.ships[0]);
     const Vector2 target = GetObjectExtension(shipId).GetTaskForceMoveTarget();
     place = PositionOf(lead);
-    destination = {static_cast<i32>(target.x), static_cast<i32>(target.y)};
+    destination = {i32(target.x), i32(target.y)};
     const u32 starId = quorvex_helpers::GetSystemInSubSector(lead.sector, lead.subSector);
-    owner = static_cast<int>(taskForce.owner);
+    owner = int(taskForce.owner);
     atStargate = FindFriendlyStargatePlanet(starId, owner) != 0;
     if (const u32 linked = FindLinkedStar(starId, owner)) linkEnd = CellCentre(CellOfStar(linked));
     distance = TravelSpeed(taskForce);
@@ -56,12 +56,11 @@ struct Reach {
 Approach GetApproach(u32 shipId, u32 planetId) {
   const u32 tfId = FindObject(shipId)->taskForceId;
   const Vector2 place = GetPlanetPosition(planetId, 1, true);
-  const f32 eta = pAsh->GetTaskforceTravelTime(tfId, static_cast<i32>(place.x), static_cast<i32>(place.y));
+  const f32 eta = pAsh->GetTaskforceTravelTime(tfId, i32(place.x), i32(place.y));
   if (eta < 1) return {eta, 1};
   const Vector2 destination = GetObjectExtension(shipId).GetTaskForceMoveTarget();
-  const f32 etaFromThere =
-      pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(place.x), RoundNearestInt(place.y),
-                                   static_cast<i32>(destination.x), static_cast<i32>(destination.y));
+  const f32 etaFromThere = pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(place.x), RoundNearestInt(place.y),
+                                                        i32(destination.x), i32(destination.y));
   const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
   return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
 }
@@ -70,7 +69,7 @@ void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::v
   for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
     const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
     if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
-    const bool own = static_cast<int>(taskForce.owner) == race;
+    const bool own = int(taskForce.owner) == race;
     if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(taskForce.ships[i]);
   }
 }
@@ -88,21 +87,21 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
   if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
   std::vector<u32> ships;
   for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
-    const int owner = static_cast<int>(taskForce.owner);
+    const int owner = int(taskForce.owner);
     if ((filter.everyRace || owner == filter.race) && GetRelation(owner) >= Relation::Hostile) {
       AddSeenShips(taskForce, raceId, false, ships);
     }
   }
   std::erase_if(ships, [&](u32 id) {
     const OBJ_DEF& ship = *FindObject(id);
-    return !IsShipClass(ship.shipType) || GetRelation(static_cast<int>(ship.owner)) < Relation::Hostile;
+    return !IsShipClass(ship.shipType) || GetRelation(int(ship.owner)) < Relation::Hostile;
   });
   const std::vector<Reach> reaches(ships.begin(), ships.end());
   std::vector<ColonyThreat> threats;
   for (u32 i = 0; i < colonyCount && !ships.empty(); ++i) {
     ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
     const Vector2 place = GetPlanetPosition(colonies[i], 1, true);
-    const GalaxyPoint point{static_cast<i32>(place.x), static_cast<i32>(place.y)};
+    const GalaxyPoint point{i32(place.x), i32(place.y)};
     const GalaxyCell cell = CellOfPoint(point.x, point.y);
     const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
     for (std::size_t n = 0; n < ships.size(); ++n) {
@@ -127,8 +126,7 @@ void CRace::GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) 
   const OBJ_DEF* place = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
   if (!place) return;
   SettleVisibility();  // not within the loop, which reads a lent list
-  for (const u32 id :
-       PeekObjectsNearCell(static_cast<int>(place->sector), static_cast<int>(place->subSector), radius + 1.5f)) {
+  for (const u32 id : PeekObjectsNearCell(int(place->sector), int(place->subSector), radius + 1.5f)) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (object && IsSeenBy(*object, raceId)) out.push_back(id);
   }

@@ -137,7 +137,7 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   if (!IsRaceSlot(otherRace) || !IsAgreement(type)) return;
   AgreementBlock& block = agreements[otherRace];
   const bool inForce = block.value[type] != 0;
-  const u32 planetId = inForce ? static_cast<u32>(block.terms[type]) : 0;
+  const u32 planetId = inForce ? u32(block.terms[type]) : 0;
   if (inForce && tactician) {
     if (type == Agreement::AttackAid) tactician->RemoveTarget(GetPlanetObjectId(planetId));
     if (type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
@@ -153,7 +153,7 @@ void CRace::DropAttackAidIntents() {
   if (!advisor) return;
   for (int target = 0; target < raceSlots; ++target) {
     const bool stillAsked = std::any_of(std::begin(agreements), std::end(agreements), [&](const AgreementBlock& block) {
-      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(block.terms[Agreement::AttackAid]));
+      const PLANET_DEF* planet = FindPlanet(u32(block.terms[Agreement::AttackAid]));
       return block.value[Agreement::AttackAid] && planet && planet->owner == target;
     });
     if (!stillAsked) advisor->ClearAttackAidIntent(target);
@@ -173,7 +173,7 @@ void CRace::ForgetRace(int race) {
       if (HasAgreement(other, type) && agreements[other].terms[type] == race) ClearAgreement(other, type);
     }
     for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
-      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(GetAgreementTerms(other, type)));
+      const PLANET_DEF* planet = FindPlanet(u32(GetAgreementTerms(other, type)));
       if (planet && planet->owner == race) ClearAgreement(other, type);
     }
   }
@@ -197,7 +197,7 @@ void CRace::EndHostilities(int otherRace) {
 // Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
 void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId) {
   for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
-    const bool names = agreements[otherRace].terms[other] == static_cast<i32>(planetId);
+    const bool names = agreements[otherRace].terms[other] == i32(planetId);
     if (other != type && agreements[otherRace].value[other] == 1 && names) ClearAgreement(otherRace, other);
   }
   const PLANET_DEF* planet = FindPlanet(planetId);
@@ -206,14 +206,13 @@ void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 pla
       const PLANET_DEF* candidate = FindPlanet(id);
       return candidate && candidate->owner == raceId;
     });
-    if (tactician && base > 0)
-      tactician->AddTarget(planet->planetObjectId, static_cast<u32>(base), Order::DestroyColony, 3);
+    if (tactician && base > 0) tactician->AddTarget(planet->planetObjectId, u32(base), Order::DestroyColony, 3);
     if (advisor && IsRaceSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
   if (planet && !IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && tactician) {
     tactician->AddThreat(planet->planetObjectId, planetId, 3);
   }
-  SetAgreement(otherRace, type, value, static_cast<int>(planetId));
+  SetAgreement(otherRace, type, value, int(planetId));
   if (type != Agreement::Blockade) agreements[otherRace].turnsLeft[type] = 20;
 }
 
@@ -278,13 +277,13 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
     case DiplomaticOption::LiftBlockade:
     case DiplomaticOption::BlockadeColony:
     case DiplomaticOption::LiftBlockadeOn:
-      SetPlanetAgreement(otherRace, Agreement::Blockade, value, static_cast<u32>(target));
+      SetPlanetAgreement(otherRace, Agreement::Blockade, value, u32(target));
       break;
     case DiplomaticOption::AttackColony:
-      SetPlanetAgreement(otherRace, Agreement::AttackAid, value, static_cast<u32>(target));
+      SetPlanetAgreement(otherRace, Agreement::AttackAid, value, u32(target));
       break;
     case DiplomaticOption::DefendColony:
-      SetPlanetAgreement(otherRace, Agreement::DefenseAid, value, static_cast<u32>(target));
+      SetPlanetAgreement(otherRace, Agreement::DefenseAid, value, u32(target));
       break;
     case DiplomaticOption::ImposeEmbargo:
       ApplyEmbargo(otherRace, value, target);

@@ -30,7 +30,7 @@ std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow
   std::vector<Technology> result;
   if (!IsRaceSlot(giver) || !IsRaceSlot(receiver)) return result;
   for (const ResearchField field : CodesFromTo<ResearchField::Propulsion, ResearchField::Construction>()) {
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
       const TECHFIELD& record = technologyTables[field][tech];
       if (record.level[giver] > 0 && record.level[receiver] < receiverBelow) result.push_back({field, tech});
     }
@@ -40,7 +40,7 @@ std::vector<Technology> ListDealTechs(int giver, int receiver, i32 receiverBelow
 
 Technology DrawTech(const std::vector<Technology>& techs) {
   if (techs.empty()) return {};
-  return techs[static_cast<std::size_t>(GameRand()) % techs.size()];
+  return techs[std::size_t(GameRand()) % techs.size()];
 }
 
 }  // namespace

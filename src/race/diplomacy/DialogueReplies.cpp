@@ -61,7 +61,7 @@ Reply CRace::PickOptionReplyLine(int race, DiplomaticOption optionKind, int valu
   FindOptionByType(optionKind, option);
   const Reply line = DiplomacyOptionTable::Get().PickRandomLine(option);
   dialogAnswers[race][optionKind] = line;
-  if (option.concernsThirdRace) counterOfferTerms[optionKind][0] = static_cast<u32>(value);
+  if (option.concernsThirdRace) counterOfferTerms[optionKind][0] = u32(value);
   return line;
 }
 
@@ -81,7 +81,7 @@ bool CRace::CanSpareSystem(u32 systemId, int receiver) const {
     allWorth += GetPlanetWorth(colonies[i]);
     if (const PLANET_DEF* planet = FindPlanet(colonies[i])) systemIds.insert(planet->starId);
   }
-  const f32 spacing = GetTotalColonySystemSpacing() / static_cast<f32>(std::max<std::size_t>(systemIds.size(), 1));
+  const f32 spacing = GetTotalColonySystemSpacing() / f32(std::max<std::size_t>(systemIds.size(), 1));
   return worth <= allWorth / colonyCount && spacing > GetNearestColonySystemDistance(systemId);
 }
 
@@ -105,7 +105,7 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
       break;
     case ProposalResponse::AskForMoney:
       if (!HasUrgentMatters(raceId) && roll < bonus + 20 && quorvex_helpers::GetRaceIncome(race) > 0) {
-        counterOfferTerms[optionKind][0] = static_cast<u32>(RandomInt(35, 95));
+        counterOfferTerms[optionKind][0] = u32(RandomInt(35, 95));
         counterOfferTerms[optionKind][1] = 0;
         answer = Reply::AddsMoney;
       }
@@ -114,7 +114,7 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
       if (roll < bonus + 10) answer = Reply::AddsTech;
       break;
     case ProposalResponse::AskForSystem:
-      if (roll < bonus + 50 && CanSpareSystem(static_cast<u32>(std::max(diplomacyContext.selectedSystemId, 0)), race))
+      if (roll < bonus + 50 && CanSpareSystem(u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
         answer = Reply::AddsSystem;
       break;
     case ProposalResponse::AskForTribute: {

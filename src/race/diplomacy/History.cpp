@@ -74,7 +74,7 @@ bool CRace::FindShipsNearColonies(int race, std::vector<u32>* ships) const {
   for (u32 i = 0; i < colonyCount; ++i) {
     GetShipsNearPlanet(near, colonies[i], 0);
     for (const u32 id : near) {
-      if (static_cast<int>(FindObject(id)->owner) != race) continue;
+      if (int(FindObject(id)->owner) != race) continue;
       if (!ships) return true;
       ships->push_back(id);
     }
@@ -86,8 +86,8 @@ f32 CRace::GetSeenStrength(int race) const {
   f32 sum = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || static_cast<int>(object->owner) != race || !IsSeenBy(*object, raceId)) continue;
-    if (GetPresenceAt(raceId, static_cast<int>(object->sector), static_cast<int>(object->subSector)) == 0) continue;
+    if (!object || int(object->owner) != race || !IsSeenBy(*object, raceId)) continue;
+    if (GetPresenceAt(raceId, int(object->sector), int(object->subSector)) == 0) continue;
     sum += quorvex_helpers::GetObjectStrength(id);
   }
   return sum;
@@ -117,7 +117,7 @@ f32 CRace::GetNearestColonySystemDistance(u32 starId) const {
   for (const u32 system : GetColonySystems(*this)) {
     if (system == starId) continue;
     const GalaxyPoint to = CellCentre(CellOfStar(system));
-    nearest = std::min(nearest, static_cast<f32>(std::hypot(to.x - from.x, to.y - from.y)));
+    nearest = std::min(nearest, f32(std::hypot(to.x - from.x, to.y - from.y)));
   }
   return nearest;
 }

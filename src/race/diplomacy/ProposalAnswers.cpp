@@ -44,7 +44,7 @@ bool CRace::ConsumePatience(int otherRace) {
   const bool any = left > 0;
   outOfPatience[otherRace] = !any;
   if (any) --left;
-  left = static_cast<u8>(std::min<int>(left, patienceCaps[relation[otherRace]]));
+  left = u8(std::min<int>(left, patienceCaps[relation[otherRace]]));
   return any;
 }
 
@@ -54,7 +54,7 @@ void CRace::RestorePatience(int otherRace) {
 
 void CRace::SetPatience(int otherRace, i32 value) {
   if (!IsRaceSlot(otherRace)) return;
-  patience[otherRace] = static_cast<u8>(std::clamp(value, 0, patienceCaps[relation[otherRace]]));
+  patience[otherRace] = u8(std::clamp(value, 0, patienceCaps[relation[otherRace]]));
   outOfPatience[otherRace] = patience[otherRace] == 0;
 }
 
@@ -73,7 +73,7 @@ f32 CRace::GetDialogAcceptanceChance(int proposer, DiplomaticOption matter, Dipl
   const double greeting = table.GetGreetingWeight(matter, Details().philosophy);
   const double goodwill = IsRaceSlot(proposer) ? std::clamp(tolerance[proposer], -10, 10) : 0;
   const double judged = will + will * (greeting + goodwill) * 0.01;
-  return static_cast<f32>(std::clamp(judged + judged * GetPersuasion(proposer) * 0.01 - penalty, 0.0, 100.0));
+  return f32(std::clamp(judged + judged * GetPersuasion(proposer) * 0.01 - penalty, 0.0, 100.0));
 }
 
 Reply CRace::RespondToProposal(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value,
@@ -117,7 +117,7 @@ Reply CRace::DecideAnswer(int proposer, DiplomaticOption optionKind, DiplomaticO
   const auto refuse = [&] { return table.PickRandomLineOrDefault(option); };
 
   if (optionKind == DiplomaticOption::RemoveShips) {
-    const u32 system = quorvex_helpers::GetSystemInSubSector(static_cast<u32>(value), static_cast<u32>(value2));
+    const u32 system = quorvex_helpers::GetSystemInSubSector(u32(value), u32(value2));
     if (system && GetSystemOwner(raceId, system) == raceId) return refuse();
   }
   const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
@@ -152,7 +152,7 @@ bool CRace::IsOpenToOption(int proposer, DiplomaticOption optionKind, int value)
     case DiplomaticOption::MakePeaceWith:
       return PrefersPeaceWith(value);
     case DiplomaticOption::AttackColony: {
-      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(value));
+      const PLANET_DEF* planet = FindPlanet(u32(value));
       return planet && CheckIfWarIsAGoodIdea(planet->owner);
     }
     case DiplomaticOption::DeclareWarOn:
@@ -184,7 +184,7 @@ Reply CRace::MakeCounterOffer(const AiDialogOption& option, int proposer) {
   u32(&terms)[2] = counterOfferTerms[option.optionType];
   switch (PickSweetenedDealKind(option, proposer)) {
     case Sweetener::Money:
-      terms[0] = static_cast<u32>(RandomInt(35, 95));
+      terms[0] = u32(RandomInt(35, 95));
       terms[1] = 0;
       return i64{terms[0]} * quorvex_helpers::GetRaceIncome(proposer) > 0 ? Reply::WantsMoney : Reply::None;
     case Sweetener::System:

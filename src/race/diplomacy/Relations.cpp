@@ -71,7 +71,7 @@ bool IsAnyPlanetInCommRange(const std::vector<u32>& planets, int race) {
     if (!cell.IsValid()) continue;
     const GalaxyPoint centre = CellCentre(cell);
     const u32 percent = pAsh->GetCellCommunicationPercent(cell.sector, cell.subSector);
-    if (listener->IsInCommunicationRange(static_cast<int>(percent), centre.x, centre.y)) return true;
+    if (listener->IsInCommunicationRange(int(percent), centre.x, centre.y)) return true;
   }
   return false;
 }
@@ -98,7 +98,7 @@ bool RepairPlayerRelations(CRace& player) {
   bool changed = false;
   for (u32 i = 0; i < pAsh->raceCount; ++i) {
     const u32 id = pAsh->raceIdList[i];
-    const CRace* other = FindRace(static_cast<int>(id));
+    const CRace* other = FindRace(int(id));
     if (!other || other == &player) continue;
     const Relation theirs = other->relation[player.raceId];
     if (!IsInContact(player.relation[id]) || !IsInContact(theirs) || player.relation[id] == theirs) continue;

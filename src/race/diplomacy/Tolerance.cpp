@@ -55,7 +55,7 @@ void CRace::ApplyRelationIncident(int otherRace, Incident incident) {
     case IncidentEffect::nothing:
       break;
     case IncidentEffect::atOnce:
-      tolerance[otherRace] += static_cast<i32>(effect.change);
+      tolerance[otherRace] += i32(effect.change);
       break;
     case IncidentEffect::spread:
       toleranceModifiers.Add(otherRace, effect.change, effect.turns);
@@ -106,7 +106,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
 void CRace::MakeContact(int otherRace) {
   if (!IsRaceSlot(otherRace) || !raceRegistry[otherRace]) return;
   firstContactPending[otherRace] = 0;
-  lastDialogTurn[otherRace] = static_cast<i32>(gameState.turn);
+  lastDialogTurn[otherRace] = i32(gameState.turn);
   SetLastStatement(otherRace, RaceEventText::FirstContact, {});
   if (HasUniversalTranslator(raceId, otherRace, false)) {
     LearnRaceDetails(otherRace, raceId);

@@ -33,7 +33,7 @@ std::string NameTech(DiplomacyText direction, i32 field, i32 tech) {
 }
 
 std::string NamePlace(i32 sector, i32 subSector) {
-  const u32 system = GetSystemInSubSector(static_cast<u32>(sector), static_cast<u32>(subSector));
+  const u32 system = GetSystemInSubSector(u32(sector), u32(subSector));
   if (system) return Word(DiplomacyText::FromThe) + GetSystemName(system) + " " + Word(DiplomacyText::System);
   return Word(DiplomacyText::Sector) + ToString(sector) + ", " + ToString(subSector) + " ";
 }
@@ -45,7 +45,7 @@ std::string DescribeTerms(const CRace& race, int other, Agreement type) {
   const std::string theirs = Word(DiplomacyText::TheirObligation);
   const std::string share = GiveOrReceive(terms < 0) + " " + ToString(std::abs(i64{terms})) + "%";
   const std::string aidTurns = " [" + ToString(detail) + " " + GxyMiscText[GalaxyMiscText::Turns] + "]";
-  const std::string planet = terms > 0 ? GetPlanetName(static_cast<u32>(terms)) : "";
+  const std::string planet = terms > 0 ? GetPlanetName(u32(terms)) : "";
   switch (type) {
     case Tribute:
       return share;
@@ -74,7 +74,7 @@ std::string DescribeTerms(const CRace& race, int other, Agreement type) {
     case RemoveShips:
       return (block.detail2[type] == 0 ? theirs + " " : "") + NamePlace(terms, detail);
     case SurrenderSystem:
-      return (detail == 0 ? theirs + " " : "") + GetSystemName(static_cast<u32>(terms));
+      return (detail == 0 ? theirs + " " : "") + GetSystemName(u32(terms));
     case Surrender:
     case BegForMercy:
       return terms != 1 ? theirs : "";

@@ -64,7 +64,7 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
   const int rank = GetCouncilRank(otherRace);
   const int disposition = DiplomacyOptionTable::Get().GetRaceDisposition(raceId, otherRace, !pAsh->IsClassicScenario());
   double reasons = 0, objections = disposition < 0 ? 0.75 : 0;
-  if (rank * 2 < static_cast<int>(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
+  if (rank * 2 < int(pAsh->raceCount) && rank > GetCouncilRank(raceId)) reasons += 0.5;
   if (HasUrgentMatters(raceId)) reasons += 1;
   for (int other = 0; other < raceSlots; ++other) {
     if (raceRegistry[other] && IsAtWarWith(other) && raceRegistry[otherRace]->IsAtWarWith(other)) reasons += 0.25;
@@ -74,6 +74,6 @@ bool CRace::IsPeaceAcceptable(int otherRace, int threshold, bool strict) const {
 
   ControversyList controversies;
   BuildControversies(raceId, otherRace, controversies);
-  objections += 0.25 * static_cast<double>(controversies.size());
+  objections += 0.25 * double(controversies.size());
   return reasons >= objections;
 }

@@ -20,8 +20,7 @@ struct SoldierTech {
 // Mode 1 and 2 ask one figure of the weapon, mode 3 the mean of both.
 SoldierTech FindBestSoldierTech(int race, int mode) {
   SoldierTech best;
-  for (int tech = 1; mode >= 1 && mode <= 3 && tech <= static_cast<int>(technologyCounts[ResearchField::Weapons]);
-       ++tech) {
+  for (int tech = 1; mode >= 1 && mode <= 3 && tech <= int(technologyCounts[ResearchField::Weapons]); ++tech) {
     const TECHFIELD& record = technologyTables[ResearchField::Weapons][tech];
     if (record.componentKind != ComponentKind::HandWeapon || record.level[race] < 1) continue;
     const i32 first = quorvex_helpers::GetTechMiscStat({ResearchField::Weapons, tech}, race, TechStat::GroundStrength);
@@ -36,7 +35,7 @@ SoldierTech FindBestSoldierTech(int race, int mode) {
 }  // namespace
 
 u32 CRace::GetBestSoldierTechBonus(int weaponMode) const {
-  return static_cast<u32>(FindBestSoldierTech(raceId, weaponMode).value);
+  return u32(FindBestSoldierTech(raceId, weaponMode).value);
 }
 
 int CRace::GetBestSoldierTech(int weaponMode) const {
@@ -47,7 +46,7 @@ u32 CRace::GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, 
   const auto stat = [&](Technology technology, TechStat statistic) {
     return quorvex_helpers::GetTechMiscStat(technology, raceId, statistic);
   };
-  const i32 aptitude = static_cast<i32>(Details().groundCombat) + 50;
+  const i32 aptitude = i32(Details().groundCombat) + 50;
   i32 strength = aptitude + stat(Tech::GeneticManipulations, TechStat::GroundCombat) * aptitude / 100 +
                  stat(Tech::Xenobiology, TechStat::GroundCombat) * aptitude / 100;
   if (Has(Ability::Parasitic)) {
@@ -61,10 +60,10 @@ u32 CRace::GetGroundCombatBonus(bool defender, Climate climate, int weaponMode, 
   }
   if (defender) strength += 5;
   strength += stat(Tech::CombatSuit, TechStat::GroundStrength) + stat(Tech::PersonalShields, TechStat::GroundStrength) +
-              stat(Tech::Androids, TechStat::GroundCombat) + static_cast<i32>(GetBestSoldierTechBonus(weaponMode));
+              stat(Tech::Androids, TechStat::GroundCombat) + i32(GetBestSoldierTechBonus(weaponMode));
   for (int tech = Tech::Tanks.tech; withEquipment && tech <= Tech::Hoverpod.tech; ++tech) {
     strength += stat({ResearchField::Construction, tech}, TechStat::GroundStrength);
   }
   if (climate != GetHomeClimate(Details())) strength = strength * 75 / 100;
-  return static_cast<u32>(std::max(0, strength));
+  return u32(std::max(0, strength));
 }

@@ -54,7 +54,7 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
   const auto stat = [&](Technology technology, TechStat statistic) {
     return quorvex_helpers::GetTechMiscStat(technology, raceId, statistic);
   };
-  const i32 aptitude = static_cast<i32>(Details().groundCombat) + 50;
+  const i32 aptitude = i32(Details().groundCombat) + 50;
   const i32 parasitic = Has(Ability::Parasitic) ? 20 : 0, warrior = Has(Ability::Warrior) ? 30 : 0;
   const i32 fanatical = Has(Ability::Fanatical) ? 10 : 0, defender = defending ? 5 : 0;
   const i32 genetics = stat(Tech::GeneticManipulations, TechStat::GroundCombat) * aptitude / 100,
@@ -62,7 +62,7 @@ TextCells CRace::GetGroundCombatTooltip(Climate climate, bool defending, int tro
   const i32 suits = stat(Tech::CombatSuit, TechStat::GroundStrength),
             shields = stat(Tech::PersonalShields, TechStat::GroundStrength),
             androids = stat(Tech::Androids, TechStat::GroundCombat);
-  const i32 weapons = static_cast<i32>(GetBestSoldierTechBonus(troopMode));
+  const i32 weapons = i32(GetBestSoldierTechBonus(troopMode));
   const bool hostile = climate != GetHomeClimate(Details());
 
   ModifierGrid grid;

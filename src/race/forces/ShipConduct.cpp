@@ -10,11 +10,11 @@
 i32 CRace::GetPowerPerRound(u32 shipId) const {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || !CanBeHarmed(ship->coreState[CoreSlot::Generator])) return 0;
-  i32 power = quorvex_helpers::GetTechMiscStat(TechnologyIn(ship->coreComponent, CoreSlot::Generator), raceId,
-                                               TechStat::Recharge, ship->shipType,
-                                               static_cast<int>(ship->coreLevel[CoreSlot::Generator]));
+  i32 power =
+      quorvex_helpers::GetTechMiscStat(TechnologyIn(ship->coreComponent, CoreSlot::Generator), raceId,
+                                       TechStat::Recharge, ship->shipType, int(ship->coreLevel[CoreSlot::Generator]));
   if (ship->coreState[CoreSlot::Generator] == ComponentState::Damaged) power /= 2;
-  return ship->shipType == ShipType::Squadron ? power * static_cast<i32>(ship->fighters) : power;
+  return ship->shipType == ShipType::Squadron ? power * i32(ship->fighters) : power;
 }
 
 Order CRace::GetEncounterReaction(u32 ownShip, u32 otherShip) const {
@@ -27,9 +27,9 @@ Order CRace::GetEncounterReaction(u32 ownShip, u32 otherShip) const {
   if (order == Order::DestroyColony && taskForce->targetKind == TargetKind::Object && taskForce->targetId == otherShip)
     return fight;
   if (IsCombatRunning() || order == Order::None || (order >= Order::Dock && order <= Order::PatrolDone)) return fight;
-  if (static_cast<int>(other->owner) == playerRaceId) return avoid;
+  if (int(other->owner) == playerRaceId) return avoid;
 
-  const i32 met = GetPresenceAt(-1, static_cast<int>(other->sector), static_cast<int>(other->subSector));
+  const i32 met = GetPresenceAt(-1, int(other->sector), int(other->subSector));
   int threshold = 100;
   if (met >= 0 && relation[met] >= Relation::Neutral) threshold = relation[met] == Relation::Neutral ? 50 : 25;
   if (temperament == Temperament::Aggressive) threshold += 25;

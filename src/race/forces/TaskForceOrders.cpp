@@ -233,7 +233,7 @@ void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector) {
   SetPlainOrder(tfId, 0, Order::Patrol, TargetKind::Orbit);
   taskForce->targetSector = sector;
   taskForce->targetSubSector = subSector;
-  taskForce->targetOrbit = static_cast<u32>(GameRand() % 9 + 1);
+  taskForce->targetOrbit = u32(GameRand() % 9 + 1);
   SendShipsToCell(*taskForce);
 }
 
@@ -250,7 +250,7 @@ void SetTaskForceInvadeOrder(u32 tfId, u32 target, CRace& race, TargetKind targe
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& other = taskForceTable[id - 1];
     const bool attacks = other.targetKind == TargetKind::Object && other.targetId == planet->planetObjectId;
-    if (static_cast<int>(other.owner) == race.raceId && attacks) {
+    if (int(other.owner) == race.raceId && attacks) {
       SetTaskForceMoveOrder(id, object->sector, object->subSector);
     }
   }
@@ -288,7 +288,7 @@ void SetTaskForceScriptedOrder(u32 tfId, u32 planetId) {
   FireRaceEvent("OnTFOrderGiven", {{"name", ReadText(taskForce->name)},
                                    {"planetName", quorvex_helpers::GetPlanetName(planetId)},
                                    {"TFId", ToString(tfId)},
-                                   {"race", quorvex_helpers::RaceIdToScriptValue(static_cast<int>(taskForce->owner))},
+                                   {"race", quorvex_helpers::RaceIdToScriptValue(int(taskForce->owner))},
                                    {"systemName", quorvex_helpers::GetSystemName(planet ? planet->starId : 0)}});
 }
 

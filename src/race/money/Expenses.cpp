@@ -34,7 +34,7 @@ i64 FacilityExpenses(u32 planetId, const PLANET_DEF& planet) {
   for (const Facility kind : allFacilities) {
     const BuildState state = planet.facilityBuildState[kind];
     if (IsUnpaid(state, planet.facilityBuildProgress[kind])) {
-      sum += GetBuildingCost(static_cast<int>(planet.facilityLevel[kind]) + 1, kind, planet.owner);
+      sum += GetBuildingCost(int(planet.facilityLevel[kind]) + 1, kind, planet.owner);
     }
     if (state == BuildState::Rushed)
       sum += i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind);

@@ -17,7 +17,7 @@
 namespace {
 
 i32 TerraformingCost(const PLANET_DEF& planet) {
-  return planet.environmentPolicy == EcologyPolicy::Terraform ? static_cast<i32>(planet.size + 1) * 1000 : 0;
+  return planet.environmentPolicy == EcologyPolicy::Terraform ? i32(planet.size + 1) * 1000 : 0;
 }
 
 // Traffic into money: half of it, for the player more or less by difficulty.
@@ -34,10 +34,9 @@ TaxBreakdown CRace::GetTaxIncome(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->facilityLevel[Facility::Settlement] <= outpostLevel || IsUnderExtermination(*planet))
     return result;
-  f32 people =
-      static_cast<f32>(planet->workforcePercent) * static_cast<f32>(GetEffectivePopulation(planet->population)) / 1000;
+  f32 people = f32(planet->workforcePercent) * f32(GetEffectivePopulation(planet->population)) / 1000;
   if (people < 1) people = 2;
-  const f32 finance = static_cast<f32>(Details().finance + 5) / 50;
+  const f32 finance = f32(Details().finance + 5) / 50;
   const f32 taxes = 0.2f * people * finance;
   result.workforce = 0.2f * people;
   result.finance = taxes - result.workforce;
@@ -46,8 +45,7 @@ TaxBreakdown CRace::GetTaxIncome(u32 planetId) const {
   if (planet->deposit == Deposit::Gold && GetColonyKind(planetId) == ColonyKind::Mining)
     result.gold = taxes * 0.25f + 250;
   const f32 sum = taxes + result.gem + result.gold;
-  result.government =
-      sum * static_cast<f32>(GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Tax]) / 100;
+  result.government = sum * f32(GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Tax]) / 100;
   result.total = sum + result.government;
   return result;
 }
@@ -83,9 +81,9 @@ i32 CRace::GetFoodTrade(u32 planetId) const {
 GoodsTradeBreakdown CRace::GetGoodsTrade(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->traderTraffic == 0) return {};
-  const f32 goods = static_cast<f32>(std::max(0, TruncateToInt(GetGoodsProduced(planetId).goods)));
-  const f32 demand = static_cast<f32>(planet->traderTraffic / 10000);
-  const f32 base = static_cast<f32>(Details().tradeAptitude + 50);
+  const f32 goods = f32(std::max(0, TruncateToInt(GetGoodsProduced(planetId).goods)));
+  const f32 demand = f32(planet->traderTraffic / 10000);
+  const f32 base = f32(Details().tradeAptitude + 50);
   f32 price = base + demand * base, plainPrice = 75;
   if (goods != 0) {
     price = std::min(price, 200.0f);

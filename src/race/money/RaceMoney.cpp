@@ -21,7 +21,7 @@ namespace {
 i32 PaidShare(const CRace& payer, int receiver, Agreement type) {
   const i32 terms = payer.GetAgreementTerms(receiver, type);
   if (terms >= 0) return 0;
-  const i64 percent = type == Agreement::Tribute ? std::min<i64>(100, -static_cast<i64>(terms)) : 10;
+  const i64 percent = type == Agreement::Tribute ? std::min<i64>(100, -i64(terms)) : 10;
   return PercentOf(std::max(100, payer.GetTotalIncome()), percent);
 }
 
@@ -80,7 +80,7 @@ i32 GetFleetUpkeep(int race) {
   i64 sum = 0;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce && static_cast<int>(taskForce->owner) == race) sum += GetTaskForceMaintenance(id, true);
+    if (taskForce && int(taskForce->owner) == race) sum += GetTaskForceMaintenance(id, true);
   }
   return ClampToInt(sum);
 }
@@ -88,7 +88,7 @@ i32 GetFleetUpkeep(int race) {
 i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return 0;
-  const int owner = static_cast<int>(taskForce->owner);
+  const int owner = int(taskForce->owner);
   i64 sum = 0;
   for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
     const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
@@ -117,7 +117,7 @@ i32 GetDevelopmentShare(int race) {
 }
 
 float GetStarbaseCommandPoints(int race) {
-  return 1 + static_cast<float>(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPointsPerStarbase)) / 100.0f;
+  return 1 + float(GetTechMiscStat(Tech::Logistics, race, TechStat::CommandPointsPerStarbase)) / 100.0f;
 }
 
 }  // namespace quorvex_helpers

@@ -16,20 +16,20 @@ namespace {
 template <class Condition>
 std::vector<int> SelectTechs(ResearchField field, Condition condition) {
   std::vector<int> result;
-  for (int tech = 1; IsResearchField(field) && tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+  for (int tech = 1; IsResearchField(field) && tech <= int(technologyCounts[field]); ++tech) {
     if (condition(tech, technologyTables[field][tech])) result.push_back(tech);
   }
   return result;
 }
 
 int PickOne(const std::vector<int>& techs) {
-  return techs.empty() ? 0 : techs[static_cast<std::size_t>(GameRand()) % techs.size()];
+  return techs.empty() ? 0 : techs[std::size_t(GameRand()) % techs.size()];
 }
 
 }  // namespace
 
 int CRace::GetTechFocus(ResearchField field) const {
-  return IsResearchField(field) ? static_cast<int>(focusedTech[ResearchEntry(field)]) : 0;
+  return IsResearchField(field) ? int(focusedTech[ResearchEntry(field)]) : 0;
 }
 
 bool CRace::IsFocusedTech(ResearchField field, int tech) const {
@@ -44,12 +44,12 @@ bool CRace::SetTechFocus(int tech, ResearchField field) {
   bool enabled = false;
   if (IsResearchField(field)) {
     u32& focus = focusedTech[ResearchEntry(field)];
-    if (static_cast<int>(focus) == tech) {
+    if (int(focus) == tech) {
       focus = 0;
     } else {
       const TECHFIELD* record = quorvex_helpers::GetTechMiscName(tech, field);
-      if (!record || record->level[raceId] >= static_cast<i32>(record->maxLevel)) return false;
-      focus = static_cast<u32>(tech);
+      if (!record || record->level[raceId] >= i32(record->maxLevel)) return false;
+      focus = u32(tech);
       SetTechListed(field, tech, true);
       enabled = true;
     }
@@ -74,10 +74,10 @@ void CRace::SetTechFieldFocus(ResearchField field, bool keep) {
 }
 
 i32 CRace::CountResearchableTechs(ResearchField field) const {
-  return static_cast<i32>(SelectTechs(field, [&](int tech, const TECHFIELD& record) {
-                            const i32 level = record.level[raceId];
-                            return level >= 0 && level < static_cast<i32>(record.maxLevel) && IsTechListed(field, tech);
-                          }).size());
+  return i32(SelectTechs(field, [&](int tech, const TECHFIELD& record) {
+               const i32 level = record.level[raceId];
+               return level >= 0 && level < i32(record.maxLevel) && IsTechListed(field, tech);
+             }).size());
 }
 
 i32 CRace::GetFieldResearchShare(ResearchField field) const {
@@ -95,9 +95,7 @@ int CRace::RollBreakthrough(ResearchField field, int bonus) const {
 }
 
 int CRace::PickTechToResearch(ResearchField field) const {
-  const auto canRise = [&](const TECHFIELD& record) {
-    return record.level[raceId] < static_cast<i32>(record.maxLevel);
-  };
+  const auto canRise = [&](const TECHFIELD& record) { return record.level[raceId] < i32(record.maxLevel); };
   const int fromStart = PickOne(SelectTechs(field, [&](int tech, const TECHFIELD& record) {
     return StartingTechTables[field][tech - 1][raceId] >= 0 && canRise(record);
   }));
@@ -117,6 +115,6 @@ void CRace::ChooseResearchFocus() {
   }
   if (focusedField != ResearchField::None) return;
   const ResearchField field = settled.empty() ? allResearchFields[RandomInt(0, researchFields - 1)]
-                                              : settled[RandomInt(0, static_cast<int>(settled.size()) - 1)];
+                                              : settled[RandomInt(0, int(settled.size()) - 1)];
   SetTechFieldFocus(field, false);
 }

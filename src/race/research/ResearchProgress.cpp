@@ -24,14 +24,14 @@ void ShareOutPoints(const CRace& race, ByResearchField<FieldPoints>& points) {
   int openFields = 0;
   for (const ResearchField field : allResearchFields) {
     points[field].open = race.CountResearchableTechs(field);
-    points[field].share = static_cast<u32>(
-        std::max(0, TruncateToInt(double{race.turnResearch} * race.GetFieldResearchShare(field) / 100)));
+    points[field].share =
+        u32(std::max(0, TruncateToInt(double{race.turnResearch} * race.GetFieldResearchShare(field) / 100)));
     openFields += points[field].open > 0;
     rest -= points[field].share;
   }
   if (openFields == 0 || openFields == int{researchFields} || rest <= 0) return;
   for (FieldPoints& field : points) {
-    if (field.share != 0) field.share += static_cast<u32>(rest / openFields);
+    if (field.share != 0) field.share += u32(rest / openFields);
   }
 }
 
@@ -74,23 +74,22 @@ void CRace::ProgressResearch() {
 
   int entry = 0;
   for (const ResearchField field : allResearchFields) {
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech, ++entry) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech, ++entry) {
       TECHFIELD& record = technologyTables[field][tech];
       const i32 level = record.level[raceId];
       if (techNew[entry]) {
         techNew[entry] = 0;
         continue;
       }
-      if (level < 0 || level >= static_cast<i32>(record.maxLevel) || !techListed[entry] || points[field].open <= 0) {
+      if (level < 0 || level >= i32(record.maxLevel) || !techListed[entry] || points[field].open <= 0) {
         continue;
       }
       i32& progress = record.researchProgress[raceId];
-      progress = static_cast<i32>(
-          std::clamp<i64>(i64{progress} + PointsOfTech(*this, field, tech, points[field]), 0, INT32_MAX));
+      progress = i32(std::clamp<i64>(i64{progress} + PointsOfTech(*this, field, tech, points[field]), 0, INT32_MAX));
       if (ReachesNextLevel(*this, level, progress, GetResearchCost(tech, field))) RaiseTech(*this, field, tech);
     }
   }
-  const i32 average = std::max(1, static_cast<i32>(quorvex_helpers::GetAverageTechLevel(raceId)));
+  const i32 average = std::max(1, i32(quorvex_helpers::GetAverageTechLevel(raceId)));
   for (u32 tech = 1; tech <= technologyCounts[ResearchField::Equipment]; ++tech)
     technologyTables[ResearchField::Equipment][tech].level[raceId] = average;
 }

@@ -33,7 +33,7 @@ i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 ste
     case TechStat::Maneuverability:
       return engine.maneverability;
     case TechStat::Initiative: {
-      const i32 initiative = static_cast<i32>(listHulls[hullClass].initiative);
+      const i32 initiative = i32(listHulls[hullClass].initiative);
       const bool nimble = &tech == &GetTechRecord(Tech::FusionEngines) && IsShipOrProbe(hullClass);
       return nimble ? std::max(1, initiative / 2) : initiative;
     }
@@ -45,7 +45,7 @@ i32 EngineStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 ste
 i32 GeneratorStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
   const GeneratorRecord& generator = listGenerators[tech.componentIndex];
   const i32 gain = generator.powerPerLvl * step;
-  const i32 hullPower = static_cast<i32>(listHulls[hullClass].power);
+  const i32 hullPower = i32(listHulls[hullClass].power);
   const i32 power = hullPower + hullPower * gain / 100;
   const i32 recharge = generator.rechargeRate + generator.rechargeRatePerLvl * step;
   switch (stat) {
@@ -65,7 +65,7 @@ i32 GeneratorStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 
 i32 ElectronicsStat(const TECHFIELD& tech, TechStat stat, ShipType hullClass, i32 step) {
   const ElectronicsRecord& record = listElectronics[tech.componentIndex];
   if (record.type == ElectronicsType::Sensors) {
-    if (stat == TechStat::SensorRange) return static_cast<i32>(listHulls[hullClass].sensorRange) + 400 * step;
+    if (stat == TechStat::SensorRange) return i32(listHulls[hullClass].sensorRange) + 400 * step;
     if (stat == TechStat::SensorStrength) return record.strength + record.perLvl * step;
     return stat == TechStat::SensorsInAnomalies ? record.anomalyBonus + record.anomalyBonusPerLvl * step : 0;
   }
@@ -88,21 +88,19 @@ i32 WeaponStat(WeaponTech tech, TechStat stat, i32 level) {
   if (stat == TechStat::LeastDamage) {
     const i32 steps =
         std::min(level, tech >= WeaponTech::FusionBomb && tech <= WeaponTech::AntimatterBomb ? 10 : 4) - 1;
-    return static_cast<i32>(weapon.minDmg + weapon.perLvl * steps);
+    return i32(weapon.minDmg + weapon.perLvl * steps);
   }
-  return stat == TechStat::MostDamage    ? static_cast<i32>(weapon.maxDmg)
-         : stat == TechStat::WeaponRange ? static_cast<i32>(weapon.range)
-                                         : 0;
+  return stat == TechStat::MostDamage ? i32(weapon.maxDmg) : stat == TechStat::WeaponRange ? i32(weapon.range) : 0;
 }
 
 i32 PlainSpecialStat(const SpecialRecord& record, TechStat stat, i32 step) {
   switch (stat) {
     case TechStat::First:
-      return static_cast<i32>(record.stat1 + record.perLvl * step);
+      return i32(record.stat1 + record.perLvl * step);
     case TechStat::Second:
-      return static_cast<i32>(record.stat2 + record.perLvl2 * step);
+      return i32(record.stat2 + record.perLvl2 * step);
     case TechStat::Third:
-      return static_cast<i32>(record.stat3 + record.perLvl3 * step);
+      return i32(record.stat3 + record.perLvl3 * step);
     default:
       return 0;
   }
@@ -116,10 +114,10 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
   }
   if (technology == Tech::Logistics && stat > TechStat::SupplyTurns && !gameState.commandPointsEnabled) return 0;
   if (technology == Tech::LifeSupportSystems) {
-    if (stat == TechStat::CrewProtection) return static_cast<i32>(record.perLvl * level);
+    if (stat == TechStat::CrewProtection) return i32(record.perLvl * level);
     return stat == TechStat::BoardingDefence ? PlainSpecialStat(record, stat, step) : 0;
   }
-  if (technology.field == ResearchField::Equipment) return stat == TechStat::First ? static_cast<i32>(record.stat1) : 0;
+  if (technology.field == ResearchField::Equipment) return stat == TechStat::First ? i32(record.stat1) : 0;
   return PlainSpecialStat(record, stat, step);
 }
 
@@ -153,7 +151,7 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
 template <class Visitor>
 void VisitTechnologies(Visitor visit) {
   for (const ResearchField field : allTechnologyFields) {
-    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) visit(field, static_cast<int>(tech));
+    for (u32 tech = 1; tech <= technologyCounts[field]; ++tech) visit(field, int(tech));
   }
 }
 
@@ -161,7 +159,7 @@ Technology FindItemTechnology(ComponentKind itemKind, int itemId) {
   Technology found = {};
   VisitTechnologies([&](ResearchField field, int tech) {
     const TECHFIELD& record = technologyTables[field][tech];
-    const bool same = record.componentKind == itemKind && record.componentIndex == static_cast<u32>(itemId);
+    const bool same = record.componentKind == itemKind && record.componentIndex == u32(itemId);
     if (!found.tech && same) found = {field, tech};
   });
   return found;
@@ -221,9 +219,9 @@ u32 GetTechResearchCost(int race, int tech, ResearchField field) {
   const TECHFIELD* record = GetTechMiscName(tech, field);
   if (!record) return 0;
   const i64 level = record->level[race];
-  i64 cost = static_cast<i64>(record->costBase) * 25000;
+  i64 cost = i64(record->costBase) * 25000;
   if (level > 0) cost = level * level * 25000 * std::max<i64>(1, level - 5);
-  return static_cast<u32>(std::clamp<i64>(cost, 0, UINT32_MAX));
+  return u32(std::clamp<i64>(cost, 0, UINT32_MAX));
 }
 
 u32 GetResearchBreakthroughFactor(int race) {
@@ -265,14 +263,14 @@ i32 SumTechStats(ResearchField field, TechStat stat, int race) {
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
   const auto knows = [&](int race) {
     if (!IsRaceSlot(race)) return false;
-    if (playerCounts && race == static_cast<int>(pAsh->playerRaceId)) return true;
+    if (playerCounts && race == int(pAsh->playerRaceId)) return true;
     return GetTechRecord(Tech::UniversalTranslator).level[race] > 0;
   };
   return knows(raceA) || knows(raceB);
 }
 
 void SetHumanTechLevels(int level) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   if (!FindRace(player)) return;
   if (level >= 0 && level <= 10) {
     VisitTechnologies([&](ResearchField field, int tech) {

@@ -23,10 +23,10 @@ namespace {
 // Place of a technology of the research fields in the per-technology lists; -1 outside.
 int ListEntry(ResearchField field, int tech) {
   if (!IsResearchField(field) || tech < 1) return -1;
-  if (tech > static_cast<int>(technologyCounts[field])) return -1;
+  if (tech > int(technologyCounts[field])) return -1;
   int entry = tech - 1;
   for (const ResearchField earlier : allResearchFields) {
-    if (earlier < field) entry += static_cast<int>(technologyCounts[earlier]);
+    if (earlier < field) entry += int(technologyCounts[earlier]);
   }
   return entry;
 }
@@ -54,7 +54,7 @@ void CRace::InitStartingTechs() {
   const bool advanced = startingLevel != 0 && !pAsh->IsClassicScenario() && !IsPlayer();
 
   for (const ResearchField field : allResearchFields) {
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
       TECHFIELD& record = technologyTables[field][tech];
       i32& level = record.level[raceId];
       level = StartingTechTables[field][tech - 1][raceId];
@@ -62,7 +62,7 @@ void CRace::InitStartingTechs() {
       if (!IsPlayer() && IsGivenToComputers({field, tech})) level = std::max(level, 0);
       if (level < 0) continue;
       SetTechListed(field, tech, true);
-      if (advanced) level += static_cast<i32>(startingLevel) - 1;
+      if (advanced) level += i32(startingLevel) - 1;
       level = std::min(level, 10);
     }
   }
@@ -118,7 +118,7 @@ bool CRace::MakeTechAvailable(int tech, ResearchField field) {
   if (!record || entry < 0) return false;
   if (record->level[raceId] >= 0) {
     i32& bonus = researchBonus[ResearchEntry(field)];
-    bonus = static_cast<i32>(std::min<i64>(i64{bonus} + quorvex_helpers::RandomTechScaledAmount(raceId, 0), INT32_MAX));
+    bonus = i32(std::min<i64>(i64{bonus} + quorvex_helpers::RandomTechScaledAmount(raceId, 0), INT32_MAX));
     return false;
   }
   record->level[raceId] = 0;
@@ -151,7 +151,7 @@ void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
     if (!improved->IsPlayer()) {
       improved->ClearTechFocus(field);
       if (improved->focusedField == field) improved->focusedField = ResearchField::None;
-    } else if (record->level[race] >= static_cast<i32>(record->maxLevel)) {
+    } else if (record->level[race] >= i32(record->maxLevel)) {
       improved->ClearTechFocus(field);
       AddTurnMessage("Discovery", MakeScreenLink(Screen::Research), TurnMessageId::FocusTechComplete,
                      ReadText(record->name), techFields[field]);
@@ -167,7 +167,7 @@ void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
 void CRace::ListTechnologies(std::vector<Technology>& out) const {
   out.clear();
   for (const ResearchField field : allResearchFields) {
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech) {
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech) {
       const i32 level = GetTechLevel(field, tech);
       if (level >= techNeedsBreakthrough && level <= 9) out.push_back({field, tech});
     }

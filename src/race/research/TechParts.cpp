@@ -83,7 +83,7 @@ Rule CostRule(Technology tech) {
 }
 
 u32 Percent(u64 figure, u64 percent) {
-  return static_cast<u32>(std::min<u64>(figure * percent / 100, UINT32_MAX));
+  return u32(std::min<u64>(figure * percent / 100, UINT32_MAX));
 }
 
 // Whether the figure grows with the hull, as the screens ask it.
@@ -114,7 +114,7 @@ u32 GetTechSpace(Technology tech, ShipType hullClass, int race, int count, float
   if (tech.field != ResearchField::Weapons) return record->space;
   if (count <= 0) count = IsRaceSlot(race) ? record->level[race] : 0;
   if (count <= 0) return 0;
-  return RoundNearest(static_cast<float>(record->space) * (1 - reduction * static_cast<float>(count - 1)));
+  return RoundNearest(float(record->space) * (1 - reduction * float(count - 1)));
 }
 
 u32 GetTechPower(Technology tech, u32 percent, Mount mount, bool askUses, u32 count) {
@@ -123,8 +123,7 @@ u32 GetTechPower(Technology tech, u32 percent, Mount mount, bool askUses, u32 co
   if (askUses) return GrowsWithHull(tech, false);
   const Rule rule = PowerRule(tech);
   if (rule == Rule::none) return 0;
-  if (tech.field == ResearchField::Weapons)
-    return Percent(static_cast<u64>(record->power) * count, mountTable[mount].power);
+  if (tech.field == ResearchField::Weapons) return Percent(u64(record->power) * count, mountTable[mount].power);
   return rule == Rule::hull ? Percent(record->power, percent) : record->power;
 }
 

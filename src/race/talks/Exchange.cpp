@@ -65,7 +65,7 @@ constexpr DealMessage dealMessages[] = {{O::CancelTribute, Doer::Proposer},
 std::string NameSubject(Subject subject, const DiplomacyDeal& deal) {
   switch (subject) {
     case Subject::Planet:
-      return GetPlanetName(static_cast<u32>(deal.colony));
+      return GetPlanetName(u32(deal.colony));
     case Subject::Race:
       return GetRaceName(deal.race);
     case Subject::Tech:
@@ -73,7 +73,7 @@ std::string NameSubject(Subject subject, const DiplomacyDeal& deal) {
     case Subject::Place:
       return GetSubSectorName(deal.location.first, deal.location.second);
     case Subject::System:
-      return GetSystemName(static_cast<u32>(deal.system));
+      return GetSystemName(u32(deal.system));
     case Subject::Tribute:
       return ToString(deal.tributePercent);
     default:
@@ -125,9 +125,8 @@ void TellDeal(const DiplomacyDeal& deal, bool playerProposed, const Telling& tel
   const bool plain = telling.plainNumber || subject == Subject::Tribute;
   const bool singular = telling.singular.value_or(subject == Subject::Race);
   const int partner = diplomacyContext.partnerRaceId;
-  AddDealTurnMessage(partner, deal.optionType, nullptr,
-                     MessageAfter(TurnMessageId::Deal, plain ? 0 : static_cast<u32>(subject)), GetSide(playerDid),
-                     singular ? GetRaceName(partner) : GetRacePluralName(partner),
+  AddDealTurnMessage(partner, deal.optionType, nullptr, MessageAfter(TurnMessageId::Deal, plain ? 0 : u32(subject)),
+                     GetSide(playerDid), singular ? GetRaceName(partner) : GetRacePluralName(partner),
                      subject == Subject::Race && !singular ? GetRacePluralName(deal.race) : NameSubject(subject, deal));
 }
 

@@ -148,7 +148,7 @@ void Record(const Pact& pact, const Terms& terms, const DiplomacyDeal& deal, int
     case Terms::tech:
       return gives ? record(field, deal.tech.tech) : record(0, 0, field, deal.tech.tech);
     case Terms::place:
-      return record(static_cast<int>(deal.location.first), static_cast<int>(deal.location.second), gives);
+      return record(int(deal.location.first), int(deal.location.second), gives);
   }
 }
 
@@ -180,7 +180,7 @@ void ApplyPact(const Pact& pact, const DiplomacyDeal& deal, CRace& addressee, CR
   }
   ApplyIncidents(addressee, proposer, incident);
   if (subject == Terms::system) {
-    pAsh->TransferSystemColonies(static_cast<u32>(deal.system), giver.raceId, receiver.raceId);
+    pAsh->TransferSystemColonies(u32(deal.system), giver.raceId, receiver.raceId);
   }
 }
 

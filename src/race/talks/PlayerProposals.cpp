@@ -77,7 +77,7 @@ void PayPrice(Reply price) {
     }
     case Reply::WantsSystem:
       gift.optionType = O::OfferSystem;
-      gift.system = static_cast<i32>(GetCounterOfferSystem());
+      gift.system = i32(GetCounterOfferSystem());
       thanks = Incident::SystemGiven;
       break;
     case Reply::WantsTech:

@@ -37,7 +37,7 @@ std::string Expand(const char* line, Meaning meaning) {
 }
 
 std::string NameSystem(i32 system) {
-  return FindStar(static_cast<u32>(system)) ? GetSystemName(static_cast<u32>(system)) : "";
+  return FindStar(u32(system)) ? GetSystemName(u32(system)) : "";
 }
 
 std::string NamePercent(int percent) {
@@ -62,7 +62,7 @@ std::string NameInAnswer(wchar_t code, const DiplomacyDeal& deal) {
     case '5':
       return GetPartner().governmentName;
     case '6':
-      return deal.colony > 0 ? GetPlanetName(static_cast<u32>(deal.colony)) : "";
+      return deal.colony > 0 ? GetPlanetName(u32(deal.colony)) : "";
     case '7':
       return deal.race >= 0 ? GetRaceName(deal.race) : "";
     case '8':
@@ -86,10 +86,10 @@ std::string NameInCounterOffer(wchar_t code) {
   if (code == 'm') {
     const bool money = line == Reply::AddsMoney || line == Reply::WantsMoney;
     const CRace& payer = line == Reply::AddsMoney ? GetPartner() : GetPlayer();
-    return FormatNumber(1, money ? static_cast<double>(GetCounterOfferAmount(payer.raceId)) : 0);
+    return FormatNumber(1, money ? double(GetCounterOfferAmount(payer.raceId)) : 0);
   }
   if (code == '8' && line == Reply::WantsTech) return GetDealTechName(GetCounterOfferTech());
-  if (code == '9' && line == Reply::WantsSystem) return NameSystem(static_cast<i32>(GetCounterOfferSystem()));
+  if (code == '9' && line == Reply::WantsSystem) return NameSystem(i32(GetCounterOfferSystem()));
   if (code == 't' && line == Reply::WantsSmallTribute) return NamePercent(smallTributePercent);
   if (code == 't' && line == Reply::WantsLargeTribute) return NamePercent(largeTributePercent);
   return "";
@@ -99,7 +99,7 @@ std::string GetGreetingText() {
   constexpr int linesPerRace = ToNumber(Greeting::OutOfPatience);
   const DiplomacyContext& talk = diplomacyContext;
   if (talk.speechLineId < 1 || talk.speechLineId > linesPerRace) return "";
-  const char* line = greetings[static_cast<std::size_t>(linesPerRace * talk.partnerRaceId + talk.speechLineId)];
+  const char* line = greetings[std::size_t(linesPerRace * talk.partnerRaceId + talk.speechLineId)];
   return IsTranslated() ? FormatString(line, GetRacePluralName(GetPlayer().raceId)) : GarbleUntranslatedText(line);
 }
 
@@ -152,7 +152,7 @@ i64 GetCounterOfferAmount(int payer) {
 
 Technology GetCounterOfferTech() {
   const auto [field, tech] = GetPartner().GetCounterOfferTerms(diplomacyContext.proposal);
-  return {ResearchField(field), static_cast<int>(tech)};
+  return {ResearchField(field), int(tech)};
 }
 
 u32 GetCounterOfferSystem() {
@@ -165,11 +165,11 @@ void NoteProposalSubjects() {
   const bool onProposal = talk.page == TalkPage::PartnersProposal || talk.page == TalkPage::Closing;
   if (talk.speechKind != SpeechKind::Proposal || !onProposal) return;
   const DiplomacyDeal deal = GetPartnersDeal();
-  Expand(proposals[static_cast<std::size_t>(talk.speechLineId)], [&](wchar_t code) {
+  Expand(proposals[std::size_t(talk.speechLineId)], [&](wchar_t code) {
     if (code == '6') {
-      const PLANET_DEF* planet = FindPlanet(static_cast<u32>(deal.colony));
+      const PLANET_DEF* planet = FindPlanet(u32(deal.colony));
       talk.selectedPlanetId = deal.colony;
-      talk.selectedSystemId = planet ? static_cast<i32>(planet->starId) : 0;
+      talk.selectedSystemId = planet ? i32(planet->starId) : 0;
     }
     if (code == '7') talk.thirdRace = deal.race;
     if (code == '8' && deal.tech.tech != 0) talk.selectedTech = deal.tech;
@@ -196,7 +196,7 @@ std::string GetSpeechText() {
     case SpeechKind::Greeting:
       return GetGreetingText();
     case SpeechKind::Proposal:
-      return Expand(proposals[static_cast<std::size_t>(talk.speechLineId)], NameInProposal);
+      return Expand(proposals[std::size_t(talk.speechLineId)], NameInProposal);
     case SpeechKind::Answer:
       return Expand(responses[Reply(talk.speechLineId)],
                     [](wchar_t code) { return NameInAnswer(code, GetPlayersDeal()); });

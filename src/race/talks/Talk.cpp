@@ -19,7 +19,7 @@ namespace {
 bool StillMakesSense(const CRace& caller, DiplomaticOption matter) {
   const CRace& player = GetPlayer();
   if (matter == DiplomaticOption::DemandSystem &&
-      !player.CheckForAnyAvailableSystems(static_cast<u32>(caller.proposalSystem[player.raceId]), player.raceId)) {
+      !player.CheckForAnyAvailableSystems(u32(caller.proposalSystem[player.raceId]), player.raceId)) {
     return false;
   }
   return IsOptionAvailableAtRelation(matter, caller.GetRelation(player.raceId)) &&
@@ -51,7 +51,7 @@ std::optional<int> TakePendingCall() {
     CRace& caller = *pAsh->races[pAsh->raceIdList[i]];
     if (caller.IsPlayer() || !caller.wantsPlayerDialog[player] || GetPlayer().DefeatCheck()) continue;
     caller.wantsPlayerDialog[player] = 0;
-    if (StillMakesSense(caller, caller.GetPendingDialogKind(static_cast<int>(player)))) return caller.raceId;
+    if (StillMakesSense(caller, caller.GetPendingDialogKind(int(player)))) return caller.raceId;
   }
   return std::nullopt;
 }
@@ -59,7 +59,7 @@ std::optional<int> TakePendingCall() {
 void SetGreeted(bool greeted) {
   for (const auto& [own, other] : {std::pair{&GetPartner(), &GetPlayer()}, {&GetPlayer(), &GetPartner()}}) {
     own->diplomacyScreenFlags[other->raceId] = greeted;
-    if (greeted) own->lastDialogTurn[other->raceId] = static_cast<i32>(gameState.turn);
+    if (greeted) own->lastDialogTurn[other->raceId] = i32(gameState.turn);
   }
 }
 

@@ -144,7 +144,7 @@ TalkStep ChooseOnPage(const TalkRow& row) {
     case TalkPage::IncomingCall:
       return row.kind == 0 ? TakeCall() : DeclineCall();
     case TalkPage::Tone:
-      return ChooseTone(static_cast<std::size_t>(row.kind));
+      return ChooseTone(std::size_t(row.kind));
     case TalkPage::Greeted:
       HearMatter();
       return TalkStep::GoOn;
@@ -183,7 +183,7 @@ TalkStep Follow(const TalkRow& row) {
 
 TalkStep Choose(std::optional<int> row) {
   const std::vector<TalkRow> rows = GetRows();
-  const bool hit = row && static_cast<std::size_t>(*row) < rows.size();
+  const bool hit = row && std::size_t(*row) < rows.size();
   if (diplomacyContext.page == TalkPage::Main && GetPartner().outOfPatience[GetPlayer().raceId]) {
     Greet(Greeting::OutOfPatience, TalkPage::Closing);
     return hit && OptionGroup(rows[*row].kind) == OptionGroup::End ? TalkStep::Close : TalkStep::GoOn;

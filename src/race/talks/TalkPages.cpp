@@ -60,7 +60,7 @@ bool CanName(TalkPage page, int race) {
 Rows ListRaces(TalkPage page) {
   Rows rows;
   for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const int race = static_cast<int>(pAsh->raceIdList[i]);
+    const int race = int(pAsh->raceIdList[i]);
     if (CanName(page, race)) rows.push_back({quorvex_helpers::GetRacePluralName(race), TalkRow::choice, race});
   }
   return rows;
@@ -85,7 +85,7 @@ bool IsRowOpen(DialogMenu menu, u32 index) {
     return IsInForce(type) && GetPlayer().GetAgreementTerms(diplomacyContext.partnerRaceId, type) <= 0;
   }
   if (diplomacyContext.RepulsiveContactFlag &&
-      !DiplomacyOptionTable::Get().IsMenuRowAllowedForRepulsive(menu, GetRelation(), static_cast<int>(index))) {
+      !DiplomacyOptionTable::Get().IsMenuRowAllowedForRepulsive(menu, GetRelation(), int(index))) {
     return false;
   }
   return menu == DialogMenu::Requests || menu == DialogMenu::Demands || !IsInForce(type);
@@ -127,7 +127,7 @@ Rows ListMenu(DialogMenu menu) {
   for (u32 i = 0; i < diplomacyMenus[menu].rowCount; ++i) {
     const DiplomacyMenuRow& row = diplomacyMenus[menu].rows[i];
     if (!IsRowOpen(menu, i) || !HasCause(menu, row.agreementType)) continue;
-    rows.push_back({ReadText(row.text), TalkRow::choice, static_cast<int>(i), GetDiplomacyOptionDescription(menu, i)});
+    rows.push_back({ReadText(row.text), TalkRow::choice, int(i), GetDiplomacyOptionDescription(menu, i)});
   }
   return rows;
 }
@@ -137,7 +137,7 @@ Rows ListMenu(DialogMenu menu) {
 template <class Kind, class Test>
 Rows ListSteps(const RecordTable<DiplomacyMenuRow>& table, Test isShown) {
   Rows rows;
-  for (int i = 0; i < static_cast<int>(table.size()); ++i) {
+  for (int i = 0; i < int(table.size()); ++i) {
     if (isShown(Kind(i))) rows.push_back({ReadText(table[i].text), TalkRow::choice, i});
   }
   return rows;
@@ -176,7 +176,7 @@ Rows ListTechs(const CRace& receiver, const CRace& giver) {
   constexpr int perPage = 8;
   if (!receiver.CheckForAnyAvailableTechs(giver.raceId)) return {};
   const std::vector<Technology> techs = receiver.ListofAvailableTechs(giver.raceId);
-  const int count = static_cast<int>(techs.size()), first = perPage * diplomacyContext.listPage;
+  const int count = int(techs.size()), first = perPage * diplomacyContext.listPage;
   Rows rows;
   for (int i = first; i < std::min(count, first + perPage); ++i) {
     rows.push_back({.text = GetDealTechName(techs[i]), .tech = techs[i]});

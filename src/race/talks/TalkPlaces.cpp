@@ -49,10 +49,10 @@ bool SystemAvailableFilter(u32 systemId, int giver) {
 
 void Select(u32 systemId, u32 sector, u32 subSector) {
   DiplomacyContext& talk = diplomacyContext;
-  talk.selectedSystemId = static_cast<i32>(systemId);
+  talk.selectedSystemId = i32(systemId);
   talk.selectedPlanetId = -1;
-  talk.selectedSector = static_cast<i32>(sector);
-  talk.selectedSubSector = static_cast<i32>(subSector);
+  talk.selectedSector = i32(sector);
+  talk.selectedSubSector = i32(subSector);
 }
 
 void ForgetCell() {
@@ -86,7 +86,7 @@ bool DiplomacyMapSystemFilter(u32 systemId) {
 bool IsPartnersShipShown(u32 objectId) {
   const OBJ_DEF* ship = FindLiveObject(objectId);
   return diplomacyContext.page == TalkPage::Sector && ship && IsShipClass(ship->shipType) &&
-         static_cast<int>(ship->owner) == diplomacyContext.partnerRaceId &&
+         int(ship->owner) == diplomacyContext.partnerRaceId &&
          (IsSeenBy(*ship, GetPlayer().raceId) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces));
 }
 
@@ -126,11 +126,11 @@ void ConfirmSystem(u32 systemId, u32 sector, u32 subSector) {
 
 void PickPlanet(u32 orbitIndex) {
   DiplomacyContext& talk = diplomacyContext;
-  const STAR_DEF* star = FindStar(static_cast<u32>(talk.selectedSystemId));
+  const STAR_DEF* star = FindStar(u32(talk.selectedSystemId));
   if (talk.page != TalkPage::Colony || !star || orbitIndex >= std::size(star->planetIds)) return;
   if (!FitsRequest(star->planetIds[orbitIndex])) return;
   talk.selectedSystemId = -1;
-  talk.selectedPlanetId = static_cast<i32>(star->planetIds[orbitIndex]);
+  talk.selectedPlanetId = i32(star->planetIds[orbitIndex]);
   Propose();
   ForgetCell();
 }

@@ -11,8 +11,7 @@ struct Span {
   int from, to;
 };
 Span Clip(int low, int high, float from, float to) {
-  return {static_cast<float>(low) > from ? low : RoundNearestInt(from),
-          static_cast<float>(high) < to ? high : RoundNearestInt(to)};
+  return {float(low) > from ? low : RoundNearestInt(from), float(high) < to ? high : RoundNearestInt(to)};
 }
 
 }  // namespace
@@ -24,20 +23,20 @@ void DrawGrid(RenderBatch& batch, const IntRect& clip, int offsetX, int offsetY,
   const auto add = [&](const Colour& fill, const IntRect& rect) {
     batch.AddRect(rect, {.fill = fill, .border = fill, .layer = layer});
   };
-  const auto width = static_cast<float>(lineWidth);
-  const auto firstX = static_cast<float>(clip.left + offsetX), firstY = static_cast<float>(clip.top + offsetY);
-  if (static_cast<int>(firstX) > clip.right) return;
+  const auto width = float(lineWidth);
+  const auto firstX = float(clip.left + offsetX), firstY = float(clip.top + offsetY);
+  if (int(firstX) > clip.right) return;
   for (int row = 0;; ++row) {
-    const float y = firstY + static_cast<float>(row) * cellHeight;
-    if (static_cast<int>(y) > clip.bottom) break;
+    const float y = firstY + float(row) * cellHeight;
+    if (int(y) > clip.bottom) break;
     Span line = Clip(clip.top, clip.bottom, y, y + width);
     if (line.from == line.to) ++line.to;
     add(colour, {clip.left, line.from, clip.right, line.to});
     if (highlight) add(half, {clip.left, line.from + 1, clip.right, line.to - 1});
     if (fullHeightColumns && row > 0) continue;
     for (int column = 0;; ++column) {
-      const float x = firstX + static_cast<float>(column) * cellWidth;
-      if (column > 0 && static_cast<int>(x) > clip.right) break;
+      const float x = firstX + float(column) * cellWidth;
+      if (column > 0 && int(x) > clip.right) break;
       const Span across = Clip(clip.left, clip.right, x, x + width);
       const Span down =
           fullHeightColumns ? Span{clip.top, clip.bottom} : Clip(clip.top, clip.bottom, y + width, y + cellHeight);

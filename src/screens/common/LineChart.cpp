@@ -12,7 +12,7 @@ void RegularGrid::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State) {
   const FLOATRECT area = GetAbsoluteRect();
   const Colour colour = FromControlColour(lineColour, alpha);
   const auto line = [&](float x1, float y1, float x2, float y2) {
-    draw.GetBatch().AddLine(x1, y1, x2, y2, colour, colour, {}, static_cast<int>(layer));
+    draw.GetBatch().AddLine(x1, y1, x2, y2, colour, colour, {}, int(layer));
   };
   if (cellHeight > 0)
     for (float y = area.bottom - cellHeight; y > area.top; y -= cellHeight) line(area.left, y, area.right, y);
@@ -68,13 +68,13 @@ static float GetLowEnd(float value) {
 }
 
 static std::string FormatValue(float value) {
-  return quorvex_helpers::FormatNumber(1, static_cast<double>(value));
+  return quorvex_helpers::FormatNumber(1, double(value));
 }
 
 LineChart::Room LineChart::MeasureTexts() const {
   constexpr float gap = 2;
   Room room;
-  room.edge = static_cast<float>(GetBorderSize()) + 20 * GetUiScale();
+  room.edge = float(GetBorderSize()) + 20 * GetUiScale();
   if (!GetFont()) return room;
   const float line = GetLineHeight(GetFont());
   room.title = room.caption = line + gap;
@@ -128,7 +128,7 @@ void LineChart::LayOutGrid(const Room& room) {
   grid_->SetHeight(GetHeight() - room.title - room.caption - room.years - room.edge - 5 * s);
   float cell = grid_->cellWidth;
   if (!series_.empty() && !series_.front().points.empty())
-    cell = grid_->GetWidth() / static_cast<float>(series_.front().points.size());
+    cell = grid_->GetWidth() / float(series_.front().points.size());
   if (cell <= 0) return;
   while (cell < narrowest) cell *= 2;
   grid_->cellWidth = grid_->cellHeight = cell;
@@ -148,7 +148,7 @@ void LineChart::DrawSeries(GuiDrawing& draw, u32 layer) const {
     Vector2 pen{corner.x, getY(line.points.begin()->second)};
     for (const auto& [x, value] : line.points) {
       const Vector2 point{corner.x + (x - bounds_.minX + 1) * step, getY(value)};
-      draw.GetBatch().AddLine(pen.x, pen.y, point.x, point.y, colour, colour, {}, static_cast<int>(layer));
+      draw.GetBatch().AddLine(pen.x, pen.y, point.x, point.y, colour, colour, {}, int(layer));
       pen = point;
     }
   }

@@ -35,8 +35,7 @@ std::shared_ptr<CelestialBody> MakeBody(CAsh& game, u32 kind) {
 
 void DrawNebula(CAsh& game) {
   constexpr float width = 1920, height = 1200;
-  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / width),
-                      std::max(1.0f, static_cast<float>(backBufferHeight) / height)};
+  const Vector2 cover{std::max(1.0f, float(backBufferWidth) / width), std::max(1.0f, float(backBufferHeight) / height)};
   RenderBatch ground(backBufferWidth, backBufferHeight, nullptr);
   ground.AddSprite(0, 0, game.dirDraw->GetSurface(sharedTextures.nebulaBackgroundTexture),
                    {.source = IntRect{0, 0, 1920, 1200}, .scale = cover, .colour = {1, 1, 1, 0.8f}});
@@ -56,9 +55,8 @@ std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u3
   const auto moon = MakeBody(game, kind < std::size(surfaces) ? surfaces[kind] : 0);
   moon->spinSpeed = Radians(2);
   moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
-  moon->Setup({0, 0, -(1.3f + 0.2f * static_cast<float>(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f,
-              parent);
-  moon->body.transform.rotation.x = -Radians(static_cast<float>(RandomInt(5, 20, looksTwister)));
+  moon->Setup({0, 0, -(1.3f + 0.2f * float(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f, parent);
+  moon->body.transform.rotation.x = -Radians(float(RandomInt(5, 20, looksTwister)));
   return moon;
 }
 
@@ -104,9 +102,8 @@ void PlanetStage::DrawBodies() {
   Transform3D& place = planet_->body.transform;
   place.scale = {pose_.scale, pose_.scale, pose_.scale};
   place.rotation = {Radians(pose_.pitch), 0, FindPlanet(looks_.planetId)->axialTilt};
-  UnprojectScreenPoint(static_cast<float>(backBufferWidth) * pose_.place.x / virtualWidth,
-                       static_cast<float>(backBufferHeight) * pose_.place.y / virtualHeight, place.position,
-                       planetDepth);
+  UnprojectScreenPoint(float(backBufferWidth) * pose_.place.x / virtualWidth,
+                       float(backBufferHeight) * pose_.place.y / virtualHeight, place.position, planetDepth);
   place.position.y = pose_.height.value_or(place.position.y);
   place.dirty = true;
 
@@ -138,8 +135,7 @@ void PlanetStage::Draw(CAsh& game, std::initializer_list<RenderBatch*> foregroun
   if (planet_ && (!picture_ || sincePicture_ >= leastPause * pictureCost_)) {
     const i64 start = platform::GetPerformanceCounter();
     MakePicture(game, foreground);
-    pictureCost_ = static_cast<double>(platform::GetPerformanceCounter() - start) /
-                   static_cast<double>(platform::GetPerformanceFrequency());
+    pictureCost_ = double(platform::GetPerformanceCounter() - start) / double(platform::GetPerformanceFrequency());
     sincePicture_ = 0;
   }
   for (RenderBatch* batch : foreground) batch->Clear();

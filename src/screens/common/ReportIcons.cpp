@@ -15,8 +15,7 @@ static PlanetReportIcon MakeReport(ArtCell cell, const char* colour, const char*
   std::string text = FormatString("{font colour='%1%'}%2%{font colour='default'}", colour, title);
   if (!body.empty()) text += "``" + body;
   return {FindTexture("screens/interface/interface_components.tga"),
-          {static_cast<float>(rect.left), static_cast<float>(rect.top), static_cast<float>(rect.right),
-           static_cast<float>(rect.bottom)},
+          {float(rect.left), float(rect.top), float(rect.right), float(rect.bottom)},
           text};
 }
 

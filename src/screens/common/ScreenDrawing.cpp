@@ -35,7 +35,7 @@ void AddNebula(CAsh& game, float opacity) {
   constexpr int nebulaWidth = 1920, nebulaHeight = 1200;
   Vector2 scale{1, 1};
   if (backBufferWidth > nebulaWidth || backBufferHeight > nebulaHeight)
-    scale = {static_cast<float>(backBufferWidth) / nebulaWidth, static_cast<float>(backBufferHeight) / nebulaHeight};
+    scale = {float(backBufferWidth) / nebulaWidth, float(backBufferHeight) / nebulaHeight};
   game.backgroundBatch->AddSprite(
       0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
       {.source = IntRect{0, 0, nebulaWidth, nebulaHeight}, .scale = scale, .colour = {1, 1, 1, opacity}});
@@ -76,7 +76,7 @@ void DrawScrollArrow(CAsh& game, const ScreenPointer& pointer, bool up, const In
   const int shift = look == ArtState::hovered ? -1 : 0;
   DrawScreenSprite(game, *game.renderBatch,
                    GetLocalSprite(ArtSheet::game_buttons, GetCell(up ? ArtCell::ArrowUp : ArtCell::ArrowDown, look),
-                                  static_cast<float>(x + shift), static_cast<float>(y), 1, 50));
+                                  float(x + shift), float(y), 1, 50));
 }
 
 bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optional<float> width) {

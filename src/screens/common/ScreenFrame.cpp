@@ -33,14 +33,14 @@ void BeginScreen(CAsh& game, bool fade) {
 }
 
 void DrawScreenOverlays(CAsh& game, const Vector2& dialogueShift) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   const int pageLayer = currentScreenId == Screen::ShipDesign ? 800 : 200;  // above the firing arcs there
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, batch, pageLayer);
-  const FLOATRECT screen{0, 0, static_cast<float>(backBufferWidth), static_cast<float>(backBufferHeight)};
+  const FLOATRECT screen{0, 0, float(backBufferWidth), float(backBufferHeight)};
   MessageOverlay& message = *game.GetMessageOverlay();
   message.Update(seconds);
-  const auto width = static_cast<float>(message.font->MeasureText(message.text));
+  const auto width = float(message.font->MeasureText(message.text));
   message.Draw(batch, &screen, (screen.right - width) / 2, screen.bottom * 0.95f);
   game.modalDialogue->Update(seconds);
   game.modalDialogue->Draw(batch, dialogueShift.x, dialogueShift.y);

@@ -13,7 +13,7 @@ std::string GetTechName(Technology technology) {
 }
 
 std::string GetLevelNumeral(i32 level) {
-  return level > 0 ? RomanNumerals[static_cast<std::size_t>(level)] : std::string();
+  return level > 0 ? RomanNumerals[std::size_t(level)] : std::string();
 }
 
 namespace {

@@ -52,7 +52,7 @@ void AddExpenses(TextGrid& grid, const CRace& race) {
   const int id = race.raceId;
   std::size_t row = 4;
   const auto add = [&](MapTooltip label, i64 amount) {
-    const std::string money = FormatMoney(static_cast<double>(amount));
+    const std::string money = FormatMoney(double(amount));
     grid.SetCell(FormatString(galaxyMapTooltips[label], money), 1, row++);
   };
   add(MapTooltip::TotalExpenses, GetPlayerExpenses(id));
@@ -75,8 +75,8 @@ void AddExpenses(TextGrid& grid, const CRace& race) {
 std::string GetTreasuryTooltip() {
   const CRace* race = pAsh->races[pAsh->playerRaceId];
   if (!race) return {};
-  const double available = static_cast<double>(race->treasury) - race->GetTotalExpenses();
-  const double net = static_cast<double>(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);
+  const double available = double(race->treasury) - race->GetTotalExpenses();
+  const double net = double(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);
   const std::string mark = available + net < 0 ? warning : "";
   TextGrid grid;
   grid.SetCell(FormatString("{font colour='FFCC33'}%1%{font colour='default'}: %2% %3%",

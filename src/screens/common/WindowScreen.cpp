@@ -15,7 +15,7 @@
 #include "screens/lists/ObjectLists.h"
 
 float GetArtScale() {
-  return static_cast<float>(backBufferHeight) / 1080;
+  return float(backBufferHeight) / 1080;
 }
 
 void ScaleControl(GuiControl& control, float factor) {
@@ -32,9 +32,9 @@ std::shared_ptr<ImageButton> MakePicture(int texture, const IntRect& source, flo
 
 std::shared_ptr<Window> MakeScreenWindow() {
   auto window = std::make_shared<Window>();
-  window->SetWidth(std::min(static_cast<float>(backBufferWidth), 1024 * GetUiScale()));
-  window->SetHeight(static_cast<float>(backBufferHeight));
-  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  window->SetWidth(std::min(float(backBufferWidth), 1024 * GetUiScale()));
+  window->SetHeight(float(backBufferHeight));
+  window->SetPosition((float(backBufferWidth) - window->GetWidth()) / 2, 0);
   window->SetBackgroundOpacity(0);
   return window;
 }
@@ -62,7 +62,7 @@ GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCal
   constexpr float wordWidth = 186, plateScale = 0.66667f, wordScale = 0.478125f;
   constexpr Vector2 wordPlace{37, 35};
   const LocaleManager& locale = LocaleManager::Instance();
-  const int width = static_cast<int>(locale.GetWidth(localeKey, wordWidth));
+  const int width = int(locale.GetWidth(localeKey, wordWidth));
   const IntRect strip = GetTextStrip(wordStrip), hovered = GetCell(ArtCell::LongButton, ArtState::hovered);
   const auto button =
       CreateInterfaceButton(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), TextStripRect(strip, 0, width),
@@ -88,7 +88,7 @@ GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCal
 void DrawWindowScreen(CAsh& game, std::initializer_list<Window*> windows) {
   RenderBatch& batch = *game.renderBatch;
   for (Window* window : windows) {
-    window->Update(static_cast<float>(frameSeconds));
+    window->Update(float(frameSeconds));
     window->Render(game.dirDraw.get(), 0, batch, 0);
   }
   objectListsView::DrawPanels(batch, objectListsView::listsLayer);

@@ -62,12 +62,12 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
   if (!page) return true;
   const int* screen = interface.GetAttributes().Get<int>("__helpScreen__");
   const HelpDefinitions& texts = GetHelpDefinitions();
-  for (int i = 0; i < static_cast<int>(std::size(HelpScreenWindowNames)); ++i) {
+  for (int i = 0; i < int(std::size(HelpScreenWindowNames)); ++i) {
     GuiControl* window = *HelpScreenWindowNames[i] ? FindIn(page.get(), HelpScreenWindowNames[i]) : nullptr;
     if (!window) continue;
-    const bool shown = screen && *screen == i && static_cast<std::size_t>(i) < texts.size();
+    const bool shown = screen && *screen == i && std::size_t(i) < texts.size();
     window->SetVisible(shown);
-    if (shown) NumberHelpAnnotations(*window, texts[static_cast<std::size_t>(i)]);
+    if (shown) NumberHelpAnnotations(*window, texts[std::size_t(i)]);
   }
   return true;
 }

@@ -110,7 +110,7 @@ bool ConfigureRaces(ManagedInterface& interface) {
   for (int race = 0; race < raceSlots; ++race) {
     if (!pAsh->races[race]) continue;
     const auto row = MakeRaceRow(*square, *name, race);
-    row->SetPosition(0, row->GetHeight() * static_cast<float>(count / 2));
+    row->SetPosition(0, row->GetHeight() * float(count / 2));
     columns[count++ % 2]->AddChild(row);
   }
   float x = 5 * pageScale;

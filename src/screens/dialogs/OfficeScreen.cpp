@@ -25,14 +25,14 @@ constexpr float fadeSeconds = 0.25f;
 
 void DrawNebula(CAsh& game) {
   constexpr float officeWidth = 1920, officeHeight = 1200;
-  const Vector2 cover{std::max(1.0f, static_cast<float>(backBufferWidth) / officeWidth),
-                      std::max(1.0f, static_cast<float>(backBufferHeight) / officeHeight)};
+  const Vector2 cover{std::max(1.0f, float(backBufferWidth) / officeWidth),
+                      std::max(1.0f, float(backBufferHeight) / officeHeight)};
   game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
                                   {.scale = cover, .colour = {1, 1, 1, 0.5f}});
 }
 
 void OfficeTime(CAsh& game, const FrameInput&) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   DrawNebula(game);
   AddLattice(game);

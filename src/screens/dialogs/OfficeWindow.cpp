@@ -47,7 +47,7 @@ constexpr struct {
 constexpr u32 hoveredLine = 0xc8ff90, pressedLine = 0x909090;
 
 CFontRender* GetSmallFont(float size, bool bold) {
-  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight)), {.bold = bold});
+  return guiContext.GetFont(ScaleToScreenHeight(size, float(backBufferHeight)), {.bold = bold});
 }
 
 // --- Callbacks
@@ -114,9 +114,9 @@ std::shared_ptr<TextBox> MakeSection(float s) {
 }
 
 void AddSections(Window& window, float s) {
-  const auto list = std::make_shared<Accordion>(static_cast<float>(static_cast<int>(window.GetWidth() - 100 * s)),
-                                                static_cast<float>(static_cast<int>(window.GetHeight() - 100 * s)),
-                                                FindTexture(GetSheetFile(ArtSheet::win_components)));
+  const auto list =
+      std::make_shared<Accordion>(float(int(window.GetWidth() - 100 * s)), float(int(window.GetHeight() - 100 * s)),
+                                  FindTexture(GetSheetFile(ArtSheet::win_components)));
   list->SetName("Accordion");
   list->SetHAnchor(Anchor::Centre);
   list->SetVAnchor(Anchor::Centre);
@@ -173,11 +173,11 @@ TextBox* GetSection(const std::string& category) {
 }  // namespace
 
 std::shared_ptr<Window> MakeOfficeWindow() {
-  const float s = GetUiScale(), k = static_cast<float>(backBufferHeight) / 1080;
+  const float s = GetUiScale(), k = float(backBufferHeight) / 1080;
   const auto window = std::make_shared<Window>();
   window->SetWidth(800 * k);
   window->SetHeight(715 * k);
-  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  window->SetPosition((float(backBufferWidth) - window->GetWidth()) / 2, 0);
   constexpr IntRect picture{0, 0, 800, 715};
   SetControlBackgroundImage(*window, FindTexture("screens/interface/LastTurnEvents.png"), picture, {}, nullptr, nullptr,
                             true);

@@ -26,7 +26,7 @@ GenericCallback PreferencesCloseClickedCallback([](GuiControl* button) {
 });
 
 int GetPercent(const GuiControl* slider) {
-  return static_cast<int>(static_cast<const Slider*>(slider)->GetValue());
+  return int(static_cast<const Slider*>(slider)->GetValue());
 }
 
 // The cue lets the player hear the new level. The sound manager passes the films' level on to those that are open.
@@ -162,7 +162,7 @@ class PreferencesBuilder {
   }
 
   const std::shared_ptr<Window> window = std::make_shared<Window>();
-  const float screenHeight = static_cast<float>(backBufferHeight);
+  const float screenHeight = float(backBufferHeight);
   const float s = screenHeight / 768, k = screenHeight / 1080;  // of the layout, and of its pictures
   const int components = FindTexture(GetSheetFile(ArtSheet::interface_components));
   const int wordSheet = FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons));

@@ -35,13 +35,13 @@ std::optional<LinkTarget> FindTarget(const MessageLink& link) {
     case LinkType::Ship: {
       const OBJ_DEF* ship = FindLiveObject(link.shipId);
       if (!ship) return {};
-      return LinkTarget{static_cast<int>(ship->sector), static_cast<int>(ship->subSector), ship->taskForceId};
+      return LinkTarget{int(ship->sector), int(ship->subSector), ship->taskForceId};
     }
     case LinkType::Planet: {
       const PLANET_DEF* planet = FindPlanet(link.planetId);
       const STAR_DEF* star = planet ? FindStar(planet->starId) : nullptr;
       if (!star) return {};
-      return LinkTarget{static_cast<int>(star->sector), static_cast<int>(star->subSector)};
+      return LinkTarget{int(star->sector), int(star->subSector)};
     }
     case LinkType::Technology: {
       const bool known = quorvex_helpers::GetTechMiscName(link.techId, link.techField) != nullptr;
@@ -52,7 +52,7 @@ std::optional<LinkTarget> FindTarget(const MessageLink& link) {
       return inPlay ? std::optional(LinkTarget{}) : std::nullopt;
     }
     case LinkType::Sector:
-      if (GetCellIndex(static_cast<u32>(link.sector), static_cast<u32>(link.subSector)) < 0) return {};
+      if (GetCellIndex(u32(link.sector), u32(link.subSector)) < 0) return {};
       return LinkTarget{link.sector, link.subSector};
     default:
       return LinkTarget{};
@@ -89,7 +89,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
   } else if (target.sector > 0) {
     galaxyMapView::FocusCamera(target.sector, target.subSector, true, -1, 0, 0, 0);
   }
-  galaxyMapView::SelectTaskForce(static_cast<int>(target.taskForceId), true);
+  galaxyMapView::SelectTaskForce(int(target.taskForceId), true);
 }
 
 void GoOnWithCombat(u32 taskForceId) {

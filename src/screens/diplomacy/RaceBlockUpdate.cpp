@@ -26,7 +26,7 @@ std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   const std::string name = game.races[block.race]->name, colour = GetRaceColourText(block.race);
   if (block.outOfRange) return FormatString(miscText[MiscText::OutOfCommunicationRange], name, colour);
 
-  const int player = static_cast<int>(game.playerRaceId);
+  const int player = int(game.playerRaceId);
   const AgreementBlock agreements = game.races[player]->CopyAgreements(block.race);
   TextGrid grid;
   grid.SetCell(FormatString("{font colour='%3%'}%1%{font colour='default'} %2%", name,

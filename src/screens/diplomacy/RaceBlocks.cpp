@@ -88,7 +88,7 @@ void AddRacePortrait(RaceBlock& block) {
   const int texture = FindTexture(block.frameTextureName);
   if (texture <= 0) return;
   const IntRect whole = GetWholeTexture(block.frameTextureName);
-  block.animation.Init(envoyFrames, static_cast<u32>(whole.right), envoyFramesPerSecond, block.frameTextureName, true,
+  block.animation.Init(envoyFrames, u32(whole.right), envoyFramesPerSecond, block.frameTextureName, true,
                        {1, 1, whole.right - 1, whole.bottom - 1});
   block.animation.frameChanged = false;
   block.portrait = MakePicture(texture, block.animation.GetFrameRect(), GetArtScale() * portraitScale);
@@ -100,7 +100,7 @@ void AddRacePortrait(RaceBlock& block) {
 // How much the race likes the player, from one end of the bar to the other, and whether that is about to change.
 void AddToleranceIndicator(CAsh& game, Window& bar, const CRace& race) {
   constexpr int most = 10;
-  const int player = static_cast<int>(game.playerRaceId);
+  const int player = int(game.playerRaceId);
   const int tolerance = std::clamp(race.tolerance[player], -most, most);
   const int trend = Sign(race.toleranceModifiers.GetPerTurnChange(game.playerRaceId));
   const auto marker =
@@ -109,7 +109,7 @@ void AddToleranceIndicator(CAsh& game, Window& bar, const CRace& race) {
   marker->SetMirror(trend < 0, false);
   marker->SetHAnchor(Anchor::Centre);
   marker->SetVAnchor(Anchor::Centre);
-  marker->SetPosition(static_cast<float>(tolerance) / most * (bar.GetWidth() / 2 - marker->GetWidth()), GetUiScale());
+  marker->SetPosition(float(tolerance) / most * (bar.GetWidth() / 2 - marker->GetWidth()), GetUiScale());
   marker->SetInteractive(false);
   bar.AddChild(marker);
 }
@@ -118,8 +118,8 @@ void AddRaceLabels(CAsh& game, RaceBlock& block) {
   constexpr float smallestName = 9, largestName = 30;
   constexpr u32 nameColour = 0xbde7ff, relationColour = 0xdfdfcd;
   AddPiece(*block.window, portraitFrame);
-  const float size = ScaleToScreenHeight(smallestName, static_cast<float>(backBufferHeight), smallestName, largestName);
-  CFontRender* font = game.GetFont(static_cast<float>(static_cast<int>(size)), {});
+  const float size = ScaleToScreenHeight(smallestName, float(backBufferHeight), smallestName, largestName);
+  CFontRender* font = game.GetFont(float(int(size)), {});
   const float k = GetBlockScale();
   const auto add = [&](const std::string& text, u32 colour, float y) {
     PlaceAtFoot(*block.window, std::make_shared<Label>(text, font, colour), 0, y * k);
@@ -241,7 +241,7 @@ void BuildRaceBlocks(CAsh& game) {
   GuiControl* rows[] = {screen.contentWindow->FindChild("TopBlocks"), screen.contentWindow->FindChild("BottomBlocks")};
   for (GuiControl* row : rows) row->SetWidth(columns * screen.blockWidth + (columns - 1) * gap);
 
-  const int player = static_cast<int>(game.playerRaceId);
+  const int player = int(game.playerRaceId);
   int talking = 0;
   for (int race = 0; race < raceSlots; ++race) {
     if (race == player) continue;
@@ -249,12 +249,12 @@ void BuildRaceBlocks(CAsh& game) {
     BuildRaceBlock(game, block);
     const int position = GetBlockPosition(race, player);
     block.window->SetVAnchor(Anchor::Bottom);
-    block.window->SetPosition(static_cast<float>(position % columns) * (gap + screen.blockWidth), 0);
+    block.window->SetPosition(float(position % columns) * (gap + screen.blockWidth), 0);
     rows[position / columns]->AddChild(block.window);
     if (!block.outOfRange && IsKnownAndAlive(game, race)) ++talking;
     screen.raceBlocks.push_back(std::move(block));
   }
-  screen.talkChance = 50.0f / static_cast<float>(std::max(talking, 1));
+  screen.talkChance = 50.0f / float(std::max(talking, 1));
 }
 
 }  // namespace relationsView

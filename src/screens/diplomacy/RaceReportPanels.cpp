@@ -51,13 +51,12 @@ bool Report::IsInPlay() const {
 }
 
 float GetAcrossScale() {
-  return std::min(static_cast<float>(backBufferWidth) / 1024, GetUiScale());
+  return std::min(float(backBufferWidth) / 1024, GetUiScale());
 }
 
 CFontRender* GetReportFont(float size, bool bold) {
   constexpr float largest = 30;
-  return guiContext.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largest),
-                            {.bold = bold});
+  return guiContext.GetFont(ScaleToScreenHeight(size, float(backBufferHeight), size, largest), {.bold = bold});
 }
 
 void SetPanelLook(GuiControl& panel) {
@@ -106,9 +105,8 @@ namespace {
 // Below the portrait; gives the lower end.
 float AddDescription(Window& panel, const std::string& text, float y, float margin) {
   CFontRender* font = GetReportFont(10);
-  const auto measure = [font](const std::string& line) { return static_cast<int>(MeasureWidth(font, line)); };
-  for (const std::string& line :
-       quorvex_helpers::LayoutMarkupText(text, measure, static_cast<int>(panel.GetWidth() - 2 * margin))) {
+  const auto measure = [font](const std::string& line) { return int(MeasureWidth(font, line)); };
+  for (const std::string& line : quorvex_helpers::LayoutMarkupText(text, measure, int(panel.GetWidth() - 2 * margin))) {
     const auto label = std::make_shared<Label>(line, font, textColour);
     label->SetHAlign(Alignment::Centre);
     label->SetWidth(panel.GetWidth());
@@ -167,7 +165,7 @@ std::shared_ptr<Window> CreateDetailPanel(const Report& report) {
   const float outer = 5 * down, inner = 5 * across + 5 * down;
   auto panel = std::make_shared<Window>();
   SetPanelLook(*panel);
-  const int texture = report.IsInPlay() ? FindTexture(racePortraitPaths[static_cast<std::size_t>(report.race)]) : -1;
+  const int texture = report.IsInPlay() ? FindTexture(racePortraitPaths[std::size_t(report.race)]) : -1;
   const auto portrait = MakePicture(texture, wholePortrait, portraitScale);
   portrait->SetWidth(portrait->GetWidth() * across);
   portrait->SetHeight(portrait->GetHeight() * down);
@@ -206,7 +204,7 @@ std::shared_ptr<Accordion> CreateRelationsPanel(const Report& report) {
   panel->AddSection(enemies, "Enemies", raceReportTitles[RaceReportText::KnownEnemies]);
   for (const auto& [race, relation] : report.memory.knownRelations) {
     if (race >= raceSlots || !pAsh->races[race] || pAsh->races[race]->DefeatCheck()) continue;
-    const std::string name = quorvex_helpers::GetRacePluralName(static_cast<int>(race));
+    const std::string name = quorvex_helpers::GetRacePluralName(int(race));
     if (relation == Relation::Alliance) allies->AddText(name);
     if (relation == Relation::AtWar) enemies->AddText(name);
   }
@@ -262,7 +260,7 @@ std::vector<GridCell> FindTerritory(int race) {
     for (std::size_t i = 1; i < std::size(list) && list[i] != 0; ++i) {
       const STAR_DEF* star = FindStar(list[i]);
       if (!star || race < 0) continue;
-      const int sector = static_cast<int>(star->sector), subSector = static_cast<int>(star->subSector);
+      const int sector = int(star->sector), subSector = int(star->subSector);
       if (player.GetPresenceAt(-1, sector, subSector) == race) cells.push_back(GetGridCell(sector, subSector));
     }
   }
@@ -295,8 +293,7 @@ std::shared_ptr<Window> CreateTerritoryPanel(const Report& report, float width) 
     mark->SetHeight(cellHeight - 1);
     mark->SetBackgroundColour(ToControlColour(colour.r, colour.g, colour.b), true);
     mark->SetBackgroundOpacity(95);
-    mark->SetPosition(static_cast<float>(cell.column) * cellWidth + 1,
-                      static_cast<float>(cell.row) * cellHeight + 0.5f);
+    mark->SetPosition(float(cell.column) * cellWidth + 1, float(cell.row) * cellHeight + 0.5f);
     mark->SetLayerOffset(2);
     panel->AddChild(mark);
   }

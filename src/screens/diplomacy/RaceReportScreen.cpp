@@ -42,7 +42,7 @@ void ReturnToRelations(CAsh& game) {
   RelationsView(game, false);
   if (!IsRaceSlot(race)) return;
   for (const PathTable& pictures : {raceHomeworldPaths, racePortraitPaths})
-    game.textureManager->UnloadTexture(pictures[static_cast<std::size_t>(race)], true);
+    game.textureManager->UnloadTexture(pictures[std::size_t(race)], true);
 }
 
 GenericCallback ReturnClickedEventCallback([](GuiControl*) {
@@ -108,9 +108,9 @@ std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, const Report& report, 
 void AddHomeworld(Window& content) {
   constexpr int width = 1024, height = 768;
   constexpr float corner = 16;
-  const int texture = FindTexture(raceHomeworldPaths[static_cast<std::size_t>(screen.race)]);
+  const int texture = FindTexture(raceHomeworldPaths[std::size_t(screen.race)]);
   const float shown = width * content.GetHeight() / content.GetWidth();
-  const int top = std::max(0, static_cast<int>((height - shown) / 2));
+  const int top = std::max(0, int((height - shown) / 2));
   const auto picture = MakePicture(texture, {0, top, width, height - top}, 1);
   picture->SetWidth(content.GetWidth() - corner * GetAcrossScale());
   picture->SetHeight(content.GetHeight() - corner * GetUiScale());
@@ -135,7 +135,7 @@ void AddFrame(Window& content) {
 }
 
 void BuildReport(CAsh& game) {
-  const int remembered = IsRaceSlot(screen.race) ? screen.race : static_cast<int>(game.playerRaceId);
+  const int remembered = IsRaceSlot(screen.race) ? screen.race : int(game.playerRaceId);
   const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[remembered]};
   const float across = GetAcrossScale(), down = GetUiScale(), gap = 15 * across;
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);

@@ -33,8 +33,8 @@ std::shared_ptr<Window> MakeBackground() {
   SetControlBackgroundImage(*window, FindTexture(GetSheetFile(ArtSheet::win_four_components)), ground, ground, nullptr,
                             nullptr, true);
   window->SetWidth(1920 * GetArtScale());
-  window->SetHeight(static_cast<float>(backBufferHeight));
-  window->SetPosition((static_cast<float>(backBufferWidth) - window->GetWidth()) / 2, 0);
+  window->SetHeight(float(backBufferHeight));
+  window->SetPosition((float(backBufferWidth) - window->GetWidth()) / 2, 0);
   return window;
 }
 
@@ -67,7 +67,7 @@ void RelationsKeyDown(CAsh& game, Key key, u32 flags) {
 }
 
 void RelationsTime(CAsh& game, const FrameInput&) {
-  for (RaceBlock& block : screen.raceBlocks) UpdateRaceBlock(game, block, static_cast<float>(frameSeconds));
+  for (RaceBlock& block : screen.raceBlocks) UpdateRaceBlock(game, block, float(frameSeconds));
   DrawWindowScreen(game, {screen.backgroundWindow.get(), screen.contentWindow.get()});
 }
 

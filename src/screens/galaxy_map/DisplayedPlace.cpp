@@ -19,8 +19,8 @@ void GalaxyView(int sector, int subSector) {
   RestartLocationSelector();
   CAsh& game = *pAsh;
   if (GetCellIndex(u32(sector), u32(subSector)) >= 0) {
-    game.currentSector = static_cast<u32>(sector);
-    game.currentSubSector = static_cast<u32>(subSector);
+    game.currentSector = u32(sector);
+    game.currentSubSector = u32(subSector);
   } else if (GetCellIndex(lastSector, lastSubSector) >= 0) {
     game.currentSector = lastSector;
     game.currentSubSector = lastSubSector;
@@ -31,11 +31,11 @@ void GalaxyView(int sector, int subSector) {
   lastSector = game.currentSector;
   lastSubSector = game.currentSubSector;
 
-  const int shownSector = static_cast<int>(lastSector), shownSubSector = static_cast<int>(lastSubSector);
+  const int shownSector = int(lastSector), shownSubSector = int(lastSubSector);
   ResetSelection();
   RebuildTaskForcePanel(shownSector, shownSubSector);
   UpdateSystemPanel(shownSector, shownSubSector, true, false);
-  view.taskForcePanelOffset = {0, 15 * static_cast<float>(backBufferHeight) / 768};
+  view.taskForcePanelOffset = {0, 15 * float(backBufferHeight) / 768};
   UpdateEngageSectorButton(shownSector, shownSubSector);
   AutoSelectIdleTaskForce();
   SetActiveControl(view.SystemPanel.get());

@@ -52,18 +52,18 @@ CountdownTimer officeSlideTimer;
 std::string starFrameFile;  // of the star's animation: the one that is loaded
 
 float GetSeconds() {
-  return static_cast<float>(frameSeconds);
+  return float(frameSeconds);
 }
 
 int GetWindowLayer(GuiControl* window) {
-  return static_cast<int>(view.windowLayers[window]);
+  return int(view.windowLayers[window]);
 }
 
 // Hover texts and fades need the update.
 void Draw(GuiControl* control, int layer) {
   if (!control) return;
   control->Update(GetSeconds());
-  control->Render(pAsh->dirDraw.get(), 0, *view.interfaceBatch, static_cast<u32>(layer));
+  control->Render(pAsh->dirDraw.get(), 0, *view.interfaceBatch, u32(layer));
 }
 void DrawInItsLayer(GuiControl* window) {
   if (window) Draw(window, GetWindowLayer(window));
@@ -110,12 +110,11 @@ void DrawPickedUpShip() {
   auto* entry = dynamic_cast<ImageButton*>(view.pickedUpShip.get());
   const ImageButtonOverlay* picture = entry ? entry->GetOverlay(1) : nullptr;
   if (!picture) return;
-  const auto width = static_cast<float>(picture->normal.right - picture->normal.left);
-  const auto height = static_cast<float>(picture->normal.bottom - picture->normal.top);
+  const auto width = float(picture->normal.right - picture->normal.left);
+  const auto height = float(picture->normal.bottom - picture->normal.top);
   if (width <= 0 || height <= 0) return;
   view.interfaceBatch->AddSprite(
-      view.pointerPosition.x, view.pointerPosition.y,
-      pAsh->dirDraw->GetSurface(static_cast<u32>(std::max(picture->texture, 0))),
+      view.pointerPosition.x, view.pointerPosition.y, pAsh->dirDraw->GetSurface(u32(std::max(picture->texture, 0))),
       {.source = picture->normal, .scale = Vector2{size / width, size / height}, .centred = true, .layer = topLayer});
 }
 
@@ -179,11 +178,11 @@ void DrawOrders(int layer) {
   if (!button) return;
   const Window &header = *view.taskForcePanelHeader, &panel = *view.ordersWindow;
   const Vector2 buttonPlace = button->GetAbsolutePosition(), headerPlace = header.GetAbsolutePosition();
-  const auto border = static_cast<float>(panel.GetBorderSize());
+  const auto border = float(panel.GetBorderSize());
   const float middle = std::trunc(buttonPlace.x + (button->GetWidth() - panel.GetWidth()) / 2);
   const float above = std::trunc(headerPlace.y - panel.GetHeight() + border);
   const float below = std::trunc(headerPlace.y + header.GetHeight() - border);
-  const float mostRight = std::trunc(static_cast<float>(backBufferWidth) - panel.GetWidth());
+  const float mostRight = std::trunc(float(backBufferWidth) - panel.GetWidth());
   view.ordersWindow->SetPosition(std::min(std::max(middle, 0.0f), mostRight), above < 0 ? below : above);
   Draw(view.ordersWindow.get(), layer);
 }
@@ -217,9 +216,8 @@ class MarkerDrift {
 
  private:
   static Vector2 GetWay() {
-    const double radius = 15 * static_cast<double>(backBufferHeight) / 768;
-    return {static_cast<float>(radius * std::sin(view.mapClockSeconds)),
-            static_cast<float>(radius * std::cos(view.mapClockSeconds))};
+    const double radius = 15 * double(backBufferHeight) / 768;
+    return {float(radius * std::sin(view.mapClockSeconds)), float(radius * std::cos(view.mapClockSeconds))};
   }
   void Move(float direction) {
     for (const auto& marker : systemPanel.taskForceMarkers) {
@@ -243,7 +241,7 @@ void UpdateStarPicture() {
     starFrameFile = file;
   }
   systemPanel.starAnimation.Update(GetSeconds());
-  const auto texture = static_cast<int>(pAsh->textureManager->GetTexture(starFrameFile));
+  const auto texture = int(pAsh->textureManager->GetTexture(starFrameFile));
   const auto picture = std::make_shared<ImageButton>(frame, frame, frame, texture);
   const float size = systemPanel.starPictureSize;
   picture->SetName(name);
@@ -261,8 +259,7 @@ Vector3 FindPanelOffset() {
   platform::SetTransform(TransformKind::View, {});
   const Vector2 panel = view.SystemPanel->GetPosition();
   Vector3 offset;
-  UnprojectScreenPoint(static_cast<float>(backBufferWidth) / 2 + panel.x,
-                       static_cast<float>(backBufferHeight) / 2 - panel.y, offset, {0, 0, 40});
+  UnprojectScreenPoint(float(backBufferWidth) / 2 + panel.x, float(backBufferHeight) / 2 - panel.y, offset, {0, 0, 40});
   platform::SetTransform(TransformKind::View, kept);
   return {offset.x, -offset.y, 0};
 }
@@ -303,7 +300,7 @@ void BlinkForNewJournalEntries() {
 // Beside the top bar, on the side that the system panel leaves free.
 void ComposeListsButtons() {
   Window &buttons = *view.objectListsButtonWindow, &bar = *view.topBarWindow;
-  const float gap = 20 * static_cast<float>(backBufferHeight) / 768, y = buttons.GetPosition().y;
+  const float gap = 20 * float(backBufferHeight) / 768, y = buttons.GetPosition().y;
   buttons.SetPosition(bar.GetPosition().x + bar.GetWidth() + gap, y);
   if (view.SystemPanel->IsVisible() && buttons.Overlaps(*view.SystemPanel)) {
     buttons.SetPosition(bar.GetPosition().x - buttons.GetWidth() - gap, y);
@@ -326,8 +323,8 @@ void ComposeLists() {
 // The bar ends where the system panel begins.
 void ComposeButtonBar() {
   Window &bar = *view.buttonBarWindow, &panel = *view.SystemPanel;
-  const float full = view.buttonBarFullWidth - 10 * static_cast<float>(backBufferHeight) / 768;
-  const float left = panel.GetPosition().x, right = static_cast<float>(backBufferWidth) - left;
+  const float full = view.buttonBarFullWidth - 10 * float(backBufferHeight) / 768;
+  const float left = panel.GetPosition().x, right = float(backBufferWidth) - left;
   const bool free = !panel.IsVisible() || 2 * panel.GetWidth() < right;
   bar.SetWidth(free ? full : std::max(std::min(left - bar.GetPosition().x, full), 0.0f));
   DrawInItsLayer(&bar);

@@ -52,7 +52,7 @@ void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
 
 void BoostResearch(CRace& player) {
   for (const int field : {0, 1, 2, 3, 5, 4}) {
-    player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(static_cast<int>(pAsh->playerRaceId), 0);
+    player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(int(pAsh->playerRaceId), 0);
   }
   player.knowsPlanetaryBeamDefense = player.knowsStargates = 1;
   ReportCheat("CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");

@@ -29,10 +29,10 @@ constexpr float keyboardPanSpeed = 200;                       // map points a se
 constexpr float backdropWidth = 1920, backdropHeight = 1200;  // virtual pixels
 
 float Width() {
-  return static_cast<float>(backBufferWidth);
+  return float(backBufferWidth);
 }
 float Height() {
-  return static_cast<float>(backBufferHeight);
+  return float(backBufferHeight);
 }
 
 // The upper limit holds when the screen is wider than the backdrop.
@@ -46,7 +46,7 @@ Vector2 ClampToBounds(const Vector2& point) {
 
 // Camera position that has the cell in the middle of the screen.
 Vector2 PositionFor(int sector, int subSector) {
-  const Vector2 centre = GetSubSectorCentre(static_cast<u32>(sector), static_cast<u32>(subSector));
+  const Vector2 centre = GetSubSectorCentre(u32(sector), u32(subSector));
   return {Width() / 2 - centre.x, centre.y - Height() / 2};
 }
 
@@ -66,8 +66,8 @@ void UpdateLayout() {
 
 Vector2 ScreenToMap(int x, int y) {
   const float middleX = Width() / 2, middleY = Height() / 2;
-  return {(static_cast<float>(x) - middleX) / camera.zoom + middleX - camera.position.x,
-          (static_cast<float>(y) - middleY) / camera.zoom + middleY + camera.position.y};
+  return {(float(x) - middleX) / camera.zoom + middleX - camera.position.x,
+          (float(y) - middleY) / camera.zoom + middleY + camera.position.y};
 }
 
 IntPoint MapToScreen(float x, float y) {
@@ -76,30 +76,30 @@ IntPoint MapToScreen(float x, float y) {
 }
 
 std::optional<SubSector> MapToSubSector(int x, int y) {
-  const float right = static_cast<float>(x) - layout.left, down = static_cast<float>(y) - layout.top;
+  const float right = float(x) - layout.left, down = float(y) - layout.top;
   if (right < 0 || down < 0 || right >= layout.width || down >= layout.height) return {};
   // A point on the last pixel must not fall behind the last cell by rounding.
-  const int column = std::min(static_cast<int>(right / layout.subSectorWidth), 29);
-  const int row = std::min(static_cast<int>(down / layout.subSectorHeight), 19);
+  const int column = std::min(int(right / layout.subSectorWidth), 29);
+  const int row = std::min(int(down / layout.subSectorHeight), 19);
   const int sector = row / 10 * 3 + column / 10 + 1, subSector = row % 10 * 10 + column % 10 + 1;
-  return SubSector(static_cast<u32>(sector), static_cast<u32>(subSector));
+  return SubSector(u32(sector), u32(subSector));
 }
 
 std::optional<SubSector> FindSubSectorAt(int x, int y) {
   const Vector2 point = ScreenToMap(x, y);
-  return MapToSubSector(static_cast<int>(point.x), static_cast<int>(point.y));
+  return MapToSubSector(int(point.x), int(point.y));
 }
 
 Vector2 SubSectorToMap(u32 sector, u32 subSector, bool outer) {
   const u32 column = (sector - 1) % 3 * 10 + (subSector - 1) % 10, row = (sector - 1) / 3 * 10 + (subSector - 1) / 10;
-  const float line = outer ? 0.0f : static_cast<float>(layout.gridLineWidth);
-  return {layout.left + static_cast<float>(column) * layout.subSectorWidth + line,
-          layout.top + static_cast<float>(row) * layout.subSectorHeight + line};
+  const float line = outer ? 0.0f : float(layout.gridLineWidth);
+  return {layout.left + float(column) * layout.subSectorWidth + line,
+          layout.top + float(row) * layout.subSectorHeight + line};
 }
 
 IntRect SubSectorRect(u32 sector, u32 subSector, bool outer) {
   const Vector2 corner = SubSectorToMap(sector, subSector, outer);
-  const float line = static_cast<float>(outer ? layout.gridLineWidth : -layout.gridLineWidth);
+  const float line = float(outer ? layout.gridLineWidth : -layout.gridLineWidth);
   return {RoundNearestInt(corner.x), RoundNearestInt(corner.y),
           RoundNearestInt(corner.x + layout.subSectorWidth + line),
           RoundNearestInt(corner.y + layout.subSectorHeight + line)};
@@ -144,7 +144,7 @@ void UpdateCameraBounds() {
 static void PanByKeyboard(const u8* keyboard) {
   if (!keyboard || camera.locked || view.keyboardFocusControl.lock()) return;
   const auto held = [keyboard](Key key) { return IsKeyHeld(keyboard, key) ? 1.0f : 0.0f; };
-  const float pan = static_cast<float>(frameSeconds) * keyboardPanSpeed;
+  const float pan = float(frameSeconds) * keyboardPanSpeed;
   const float x = held(Key::Left) - held(Key::Right), y = held(Key::Down) - held(Key::Up);
   if (x != 0) camera.target.x = camera.position.x += x * pan;
   if (y != 0) camera.target.y = camera.position.y += y * pan;
@@ -156,7 +156,7 @@ void UpdateCamera(const u8* keyboard) {
   PanByKeyboard(keyboard);
 
   const float distance = std::fabs(camera.zoom - camera.zoomTarget);
-  const float step = left > 0 ? static_cast<float>(frameSeconds * distance / left) : 0;
+  const float step = left > 0 ? float(frameSeconds * distance / left) : 0;
   if (step < distance && left > 0) {
     camera.zoom += camera.zoomTarget < camera.zoom ? -step : step;
   } else {
@@ -164,7 +164,7 @@ void UpdateCamera(const u8* keyboard) {
   }
   UpdateCameraBounds();
 
-  const float passed = Clamp(static_cast<float>((animationSeconds - left) * 2), 0, 1);
+  const float passed = Clamp(float((animationSeconds - left) * 2), 0, 1);
   const float blend = CosineEase(passed);
   const Vector2 target = ClampToBounds(camera.target);
   camera.position = {camera.start.x + blend * (target.x - camera.start.x),
@@ -226,13 +226,13 @@ void DrawGridNotches() {
     const std::string text = ToString(number);
     const platform::Vector3 point = platform::TransformPoint({x, y, 0}, toScreen);
     if (point.y + shift < 0) return;  // half a number would only look like a fault
-    batch.AddTextLine(font, text, RoundNearestInt(point.x - static_cast<float>(font->MeasureText(text)) / 2),
+    batch.AddTextLine(font, text, RoundNearestInt(point.x - float(font->MeasureText(text)) / 2),
                       RoundNearestInt(point.y + shift), colour, 255, 0);
   };
   for (int column = 0; column < 3; ++column) {
-    const float x = layout.left + (static_cast<float>(column) + 0.5f) * layout.sectorWidth;
+    const float x = layout.left + (float(column) + 0.5f) * layout.sectorWidth;
     draw(column + 1, x, layout.top, -50 * scale);
-    draw(column + 4, x, layout.top + layout.height, 50 * scale - static_cast<float>(font->pixelHeight));
+    draw(column + 4, x, layout.top + layout.height, 50 * scale - float(font->pixelHeight));
   }
 }
 

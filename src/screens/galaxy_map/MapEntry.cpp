@@ -71,7 +71,7 @@ void ForgetEngagedPlaces() {
 void BeginVisit() {
   tactical.tacticalPaused = tactical.tacticalPausedSaved = 0;
   if (view.interfaceFadeTimer.GetProgress() < 1) view.interfaceFadeDirection = 1;
-  view.guiScale = static_cast<float>(backBufferHeight) / 768;
+  view.guiScale = float(backBufferHeight) / 768;
   view.taskForcePanelWindow->SetMovedCallback(GetTaskforcePanelMoveCallback());
   view.mapNotices.clear();
   ForgetTravelFigures();  // of another game, or of the supply ranges before the turn
@@ -168,8 +168,8 @@ void MakeBatches() {
   make(view.interfaceBatch);
   if (view.panelFrameBatch) return;
   make(view.panelFrameBatch);
-  const IntRect grid{static_cast<int>(layout.left), static_cast<int>(layout.top),
-                     static_cast<int>(layout.left + layout.width), static_cast<int>(layout.top + layout.height)};
+  const IntRect grid{int(layout.left), int(layout.top), int(layout.left + layout.width),
+                     int(layout.top + layout.height)};
   const Colour thin{0, 35 / 255.0f, 66 / 255.0f, 1}, strong{88 / 255.0f, 133 / 255.0f, 170 / 255.0f, 1};
   DrawGrid(*view.panelFrameBatch, grid, 0, 0, layout.gridLineWidth, layout.subSectorWidth, layout.subSectorHeight, thin,
            true, false, 0);
@@ -210,7 +210,7 @@ void ArrangeWindows() {
 }
 
 void PlaceMenus() {
-  const auto width = static_cast<float>(backBufferWidth), height = static_cast<float>(backBufferHeight);
+  const auto width = float(backBufferWidth), height = float(backBufferHeight);
   if (const auto& legend = processWindows.legendWindow) legend->SetDragArea({0, 0, backBufferWidth, backBufferHeight});
   SetWindowVisible(processWindows.CheatPanel, false);
   SetWindowVisible(processWindows.gameMenuWindow, false);
@@ -276,8 +276,8 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
     objectListsView::HidePanels();
     if (view.legendWindowHeight <= epsilon) RestoreLegendWindow();
     if (const auto capital = FindCapital()) {
-      sector = static_cast<int>(capital->sector);
-      subSector = static_cast<int>(capital->subSector);
+      sector = int(capital->sector);
+      subSector = int(capital->subSector);
       focusCamera = true;
       zoom = 2;
     }

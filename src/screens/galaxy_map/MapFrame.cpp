@@ -67,7 +67,7 @@ void TellNewGame() {
 
 void FadeInterface(float seconds) {
   CountdownTimer& timer = view.interfaceFadeTimer;
-  timer.Update(seconds * static_cast<float>(view.interfaceFadeDirection));
+  timer.Update(seconds * float(view.interfaceFadeDirection));
   view.interfaceBatch->opacity = std::clamp(timer.GetProgress(), 0.0f, 1.0f);
   const bool shown = view.interfaceFadeDirection > 0 && timer.remaining <= epsilon;
   const bool gone = view.interfaceFadeDirection < 0 && timer.GetProgress() <= epsilon;
@@ -114,7 +114,7 @@ void DrawDialogues(float seconds) {
   if (const auto host = pAsh->GetGalaxyMapInterface()) {
     const auto legend = host->GetLayer(view.managedInterfaceLayer);
     const auto layer = view.windowLayers.find(legend.get());
-    if (legend && layer != view.windowLayers.end()) legend->SetLayerOffset(static_cast<int>(layer->second));
+    if (legend && layer != view.windowLayers.end()) legend->SetLayerOffset(int(layer->second));
     host->Update(seconds);
     host->Render(textures, 0, batch, 0);
   }
@@ -218,7 +218,7 @@ void galaxyMapView::HoldAutoEnd() {
 
 void CAsh::GalaxyMapTime(const u8* keyboard) {
   if (!view.interfaceBatch) return;
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   TellNewGame();
   FadeInterface(seconds);
   const bool bareMap = view.thumbnailCapturePending;
@@ -227,7 +227,7 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
     if (bareMap) thumbnail.emplace();
     view.mapClockSeconds = gameTime;
     view.keyState = keyboard;
-    const int sector = static_cast<int>(currentSector), subSector = static_cast<int>(currentSubSector);
+    const int sector = int(currentSector), subSector = int(currentSubSector);
     if (view.planetPanelDirty) UpdateSystemPanel(sector, subSector, true, true);
     UpdateCamera(keyboard);
     RebuildAnimatedTopBatch(sector, subSector);

@@ -69,7 +69,7 @@ void ResetSelection() {
   view.orderFeedbackOpacity = view.orderFeedbackHold = 0;
   view.lastAcceptedOrder = OrderKind::None;
   view.overlayDirty = true;
-  UpdateSystemPanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector), true, false);
+  UpdateSystemPanel(int(pAsh->currentSector), int(pAsh->currentSubSector), true, false);
   UpdateTaskForceInfo(false);
   RefreshShipList(-1);
   LayoutTaskForcePanel();

@@ -86,7 +86,7 @@ Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
 }
 
 int Number(u32 value) {
-  return static_cast<int>(value);
+  return int(value);
 }
 
 // --- Targets of orders
@@ -168,7 +168,7 @@ void ShowSystemUnderPointer(const std::optional<SubSector>& cell, bool overWindo
 }
 
 u32 GetShipOf(const GuiControl& entry) {
-  return static_cast<u32>(entry.GetUserValue(0));
+  return u32(entry.GetUserValue(0));
 }
 
 // Let go outside every task force, a ship gets one of its own.
@@ -203,11 +203,11 @@ void CAsh::GalaxyMapMouseWheel(int delta, const IntPoint& point) {
   if (GetInputDelay() > 0 || IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.CheatPanel)) {
     return;
   }
-  const float notches = static_cast<float>(delta) / 120;
-  const Vector2 place{static_cast<float>(point.x), static_cast<float>(point.y)};
+  const float notches = float(delta) / 120;
+  const Vector2 place{float(point.x), float(point.y)};
   const GuiControl* office = processWindows.officeWindow.get();
   GuiControl* taken = OfferToMapWindows([&](GuiControl& window) {
-    return window.OnMouseWheel(&window == office ? static_cast<int>(std::ceil(notches)) : delta, &place);
+    return window.OnMouseWheel(&window == office ? int(std::ceil(notches)) : delta, &place);
   });
   if (taken) {
     SetActiveControl(taken);
@@ -234,7 +234,7 @@ void CAsh::GalaxyMapMouseMove(unsigned buttons) {
     handled = true;
     view.ordersCloseDelay = 0.25f;
   }
-  view.pointerPosition = {static_cast<float>(x), static_cast<float>(y)};
+  view.pointerPosition = {float(x), float(y)};
   if (handled || !cell) return;
   const int sector = Number(cell->sector), subSector = Number(cell->subSector);
   if (sector == view.lastHoveredSector && subSector == view.lastHoveredSubSector) return;

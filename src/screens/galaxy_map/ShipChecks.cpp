@@ -13,7 +13,7 @@
 namespace galaxyMapView {
 
 bool CanPlayerSee(const OBJ_DEF& ship) {
-  const int player = static_cast<int>(pAsh->playerRaceId), owner = static_cast<int>(ship.owner);
+  const int player = int(pAsh->playerRaceId), owner = int(ship.owner);
   return view.showAllTaskforces || IsSeenBy(ship, player) || quorvex_helpers::AreAllied(owner, player);
 }
 
@@ -23,7 +23,7 @@ bool IsOwnTaskForce(u32 taskForceId) {
 }
 
 u32 GetSelectedTaskForceId() {
-  return static_cast<u32>(std::max(view.selectedTaskForce + 1, 0));
+  return u32(std::max(view.selectedTaskForce + 1, 0));
 }
 
 void SetSelectedTaskForceId(int taskForceId) {
@@ -31,7 +31,7 @@ void SetSelectedTaskForceId(int taskForceId) {
 }
 
 u32 GetHoveredTaskForceId() {
-  return static_cast<u32>(std::max(view.hoveredTaskForce + 1, 0));
+  return u32(std::max(view.hoveredTaskForce + 1, 0));
 }
 
 void SetHoveredTaskForceId(int taskForceId) {

@@ -67,8 +67,8 @@ DataCell MakeTypeCell(u32 planetId, ColonyKind kind) {
   DataCell cell = gridViewHelpers::MakeItemCell("WorldType", {}, ToString(ToNumber(kind)));
   ControlBinding& image = cell.bindings["imgType"];
   image.properties["path"] = quorvex_helpers::GetColonyKindIcon(kind);
-  gridViewHelpers::ColourText("", worldTypes[kind], static_cast<int>(planetId), image, "worldType", 218 / 255.0f,
-                              165 / 255.0f, 32 / 255.0f, 1);
+  gridViewHelpers::ColourText("", worldTypes[kind], int(planetId), image, "worldType", 218 / 255.0f, 165 / 255.0f,
+                              32 / 255.0f, 1);
   return cell;
 }
 
@@ -90,7 +90,7 @@ void AddColonyRow(DataTable& table, const CRace& race, u32 planetId) {
   for (const ShipType size : allShipClasses) ShowIcon(queue, shipSizes[size], planet->shipQueueActive[size] > 0);
   BindLocateButton(locate, planetId);
   DataRow* row = table.rows.AddNew();
-  row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
+  row->Set("__PLANET_ID__", unsigned(planetId));
   row->AddCell(MakeItemCell(quorvex_helpers::GetPlanetName(planetId)))
       ->AddCell(MakeTypeCell(planetId, race.GetColonyKind(planetId)))
       ->AddCell(MakeItemCell(ToString(u64{planet->population} * 1000), FormatNumberText))
@@ -123,7 +123,7 @@ GridView::RowIndex FindPlanetRow(const GridView& grid, u32 planetId) {
   if (!grid.table) return {};
   const DataRowCollection& rows = grid.table->rows;
   for (std::size_t i = 0; i < rows.size(); ++i)
-    if (GetRowPlanet(*rows[i]) == planetId) return static_cast<unsigned>(i);
+    if (GetRowPlanet(*rows[i]) == planetId) return unsigned(i);
   return {};
 }
 

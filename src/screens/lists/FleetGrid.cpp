@@ -141,7 +141,7 @@ void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
   const u32 system = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
 
   DataRow* row = table.rows.AddNew();
-  row->Set(taskForceKey, static_cast<unsigned>(id));
+  row->Set(taskForceKey, unsigned(id));
   row->AddCell(MakeShortenedCell(FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier))))
       ->AddCell(MakeShortenedCell(quorvex_helpers::GetSystemName(system)))
       ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
@@ -176,7 +176,7 @@ void ScrapFleetPrompt(u32 taskForceId) {
   pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
                              FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
                                           ReadText(taskForce->identifier)),
-                             static_cast<int>(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
+                             int(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
                              dialogueOptionText[DialogueOption::No]);
   pAsh->modalDialogue->Show(true, 0.5f);
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();

@@ -19,7 +19,7 @@ using managed_interface::GetRowPlanet;
 bool SectorSort::operator()(const RowPointer& a, const RowPointer& b) const {
   const auto place = [this](const DataRow& row) {
     std::vector<std::string> parts;
-    SplitString(row.GetText(static_cast<std::size_t>(column)), parts, ',');
+    SplitString(row.GetText(std::size_t(column)), parts, ',');
     const auto number = [&parts](std::size_t i) {
       return i < parts.size() ? std::strtol(parts[i].c_str(), nullptr, 10) : 0;
     };
@@ -99,7 +99,7 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
 
 // 2 somebody is on the way, 1 somebody could go, 0 neither.
 static int GetColoniseRank(u32 planetId) {
-  const int race = static_cast<int>(pAsh->playerRaceId);
+  const int race = int(pAsh->playerRaceId);
   const CRace* player = pAsh->races[race];
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!player || !planet) return 0;

@@ -33,8 +33,8 @@ constexpr ListTab listTabs[] = {
 void PlacePanel(Window& window) {
   const auto& saved = ManagementLists::SavedPanelPosition;
   if (saved.positionSaved && !window.IsLocked()) return;  // the player is about to choose another place
-  const float roomX = static_cast<float>(backBufferWidth) - window.GetWidth();
-  const float roomY = static_cast<float>(backBufferHeight) - window.GetHeight();
+  const float roomX = float(backBufferWidth) - window.GetWidth();
+  const float roomY = float(backBufferHeight) - window.GetHeight();
   const Vector2 place = saved.positionSaved ? Vector2{saved.x, saved.y} : Vector2{roomX / 2, roomY / 2};
   window.SetPosition(place, true);
 }
@@ -75,7 +75,7 @@ void ConfigureTabPanel(ManagedInterface& interface, TabControl& tabs) {
                                   visitedPlanetList[PlanetColumnText::Planets]};
   for (std::size_t i = 0; i < std::size(captions); ++i) FindTabPage(&tabs, i, captions[i]);
   tabs.SetSelectionHandler([&interface](std::size_t index) {
-    interface.SetActiveTab(static_cast<unsigned>(index));
+    interface.SetActiveTab(unsigned(index));
     interface.frameTasks.insert(RefreshManagementLists);
   });
 }

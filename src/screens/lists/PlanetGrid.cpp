@@ -47,7 +47,7 @@ void QueueGridLayout(ManagedInterface& interface) {
 }
 
 void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
-  const int race = static_cast<int>(pAsh->playerRaceId);
+  const int race = int(pAsh->playerRaceId);
   QueueGridLayout(interface);
   if (!wanted) {
     quorvex_helpers::CancelColoniseOrders(race, planetId);
@@ -59,7 +59,7 @@ void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
 void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
   auto* box = dynamic_cast<CheckBox*>(control);
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const int race = static_cast<int>(pAsh->playerRaceId);
+  const int race = int(pAsh->playerRaceId);
   if (!box || !planet || !pAsh->races[race]) return;
   const bool ordered = quorvex_helpers::FindColoniseOrder(race, planetId) != 0;
   const bool livable = pAsh->races[race]->CanLivePlanet(planetId);
@@ -85,7 +85,7 @@ struct Report {
 void ShowReport(DataCell& cell, u32 planetId, const Report& report, const std::string& text) {
   ControlBinding& image = cell.bindings[report.icon];
   IgnoreAttribute(image, false);
-  gridViewHelpers::ColourText(text, report.title, static_cast<int>(planetId), image, report.key, report.red / 255.0f,
+  gridViewHelpers::ColourText(text, report.title, int(planetId), image, report.key, report.red / 255.0f,
                               report.green / 255.0f, report.blue / 255.0f, 1);
 }
 
@@ -145,11 +145,11 @@ DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
   if (planet.owner < 0) return cell;
   ControlBinding& image = cell.bindings["imgOccupied"];
   IgnoreAttribute(image, false);
-  image.properties["path"] = raceEmblemPaths[static_cast<std::size_t>(planet.owner)];
+  image.properties["path"] = raceEmblemPaths[std::size_t(planet.owner)];
   const Colour colour = quorvex_helpers::GetRaceColour(planet.owner);
   gridViewHelpers::ColourText(
       "", FormatString("%1% %2%", quorvex_helpers::GetRaceName(planet.owner), planetInfoTitles[PlanetInfoText::Planet]),
-      static_cast<int>(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
+      int(planetId), image, "occupier", colour.r, colour.g, colour.b, colour.a);
   return cell;
 }
 
@@ -174,7 +174,7 @@ void AddPlanetRow(ManagedInterface& interface, DataTable& table, const CRace& ra
               : MakeItemCell(planetInfoTitles[PlanetInfoText::ResourcesRequireSurvey], {},
                              ToString(std::numeric_limits<i32>::max()));
   DataRow* row = table.rows.AddNew();
-  row->Set("__PLANET_ID__", static_cast<unsigned>(planetId));
+  row->Set("__PLANET_ID__", unsigned(planetId));
   row->AddCell(MakeNameCell(planetId, *planet))
       ->AddCell(MakeItemCell(planetTypes[planet->climate], {}, ToString(ToNumber(planet->climate))))
       ->AddCell(MakeItemCell(planetSizes[planet->size], {}, ToString(planet->size)))

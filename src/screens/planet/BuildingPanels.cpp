@@ -76,7 +76,7 @@ Figure Count(const char* label, std::string value) {
 }
 
 std::string Signed(i64 amount) {
-  return (amount < 0 ? "" : "+") + FormatMoney(static_cast<double>(amount));
+  return (amount < 0 ? "" : "+") + FormatMoney(double(amount));
 }
 
 Figures GetTradeFigures(const ColonyBuilding& building) {
@@ -219,8 +219,8 @@ class OrderPanel {
     const bool affordable = building_.IsRushed() || money_ >= price, over = painter_.IsOver(layout_.rush);
     const ArtState look = building_.IsRushed() ? ArtState::pressed : over ? ArtState::hovered : ArtState::normal;
     painter_.Draw(ArtSheet::interface_components, GetCell(ArtCell::RushButton, look),
-                  {static_cast<float>(layout_.rushPoint.x), static_cast<float>(layout_.rushPoint.y), style_.rushScale,
-                   20, affordable ? whiteTint : greyTint});
+                  {float(layout_.rushPoint.x), float(layout_.rushPoint.y), style_.rushScale, 20,
+                   affordable ? whiteTint : greyTint});
     painter_.Hover(layout_.rush, [&] { return GetProductionIncreaseText(building_.IsRushed(), money_, price); });
   }
 

@@ -31,7 +31,7 @@ std::string GetDescription(const ColonyBuilding& building) {
   const ByFacility<const decltype(tradeBuildingInfo)*> tables = {&tradeBuildingInfo,      &agricultureBuildingInfo,
                                                                  &researchBuildingInfo,   &industryBuildingInfo,
                                                                  &governmentBuildingInfo, &entertainmentBuildingInfo};
-  if (building.IsCivilian()) return (*tables[FacilityOf(building.kind)])[static_cast<std::size_t>(building.GetLevel())];
+  if (building.IsCivilian()) return (*tables[FacilityOf(building.kind)])[std::size_t(building.GetLevel())];
   return building.IsOrbital() ? orbitalsBuildingInfo[GetWorkEntry(OrbitalOf(building.kind))]
                               : defenseBuildingInfo[DefenceOf(building.kind)];
 }
@@ -39,7 +39,7 @@ std::string GetDescription(const ColonyBuilding& building) {
 std::string WrapDescription(const std::string& text) {
   constexpr int width = 300;
   CFontRender* font = pAsh->tooltip ? pAsh->tooltip->GetSizedFont() : nullptr;
-  const auto measure = [font](const std::string& line) { return static_cast<int>(MeasureWidth(font, line)); };
+  const auto measure = [font](const std::string& line) { return int(MeasureWidth(font, line)); };
   return JoinWithLineBreaks(LayoutMarkupText(text, measure, width));
 }
 
@@ -145,7 +145,7 @@ std::string GetProductionIncreaseText(bool isSet, i64 money, i32 price) {
     return FormatString("%1% %2%.%3%", planetMiscTitles[PlanetMiscText::RushSet], FormatMoney(price),
                         planetMiscTitles[PlanetMiscText::RushRevert]);
   const bool affordable = money >= price;
-  const double amount = affordable ? price : static_cast<double>(price - money);
+  const double amount = affordable ? price : double(price - money);
   return FormatString("%1% %2%.",
                       planetMiscTitles[affordable ? PlanetMiscText::RushOffer : PlanetMiscText::RushTooDear],
                       FormatMoney(amount));

@@ -61,8 +61,7 @@ IntRect DrawEntry(PlanetPainter& painter, int x, int row, const char* label, con
 void DrawModifiers(PlanetPainter& painter, int x, int y) {
   const std::string modifiers = GetModifierRegistry().BuildColonyModifierText(painter.planetId);
   if (modifiers.empty()) return;
-  painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::ModifiersIcon),
-               {static_cast<float>(x), static_cast<float>(y), 0.25f});
+  painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::ModifiersIcon), {float(x), float(y), 0.25f});
   painter.Hover({x, y, x + 30, y + 29}, [&] { return modifiers; });
 }
 
@@ -83,8 +82,7 @@ void DrawHeading(PlanetPainter& painter) {
   const int y = planetTitlePoint.y - painter.GetHeight(headingSize) / 2;
   surveyViewButtonRect = {x, y, x + 23, y + 21};
   painter.Draw(ArtSheet::interface_components,
-               GetCell(ArtCell::SurveyViewButton, painter.GetLook(surveyViewButtonRect)),
-               {static_cast<float>(x), static_cast<float>(y), 0.33f});
+               GetCell(ArtCell::SurveyViewButton, painter.GetLook(surveyViewButtonRect)), {float(x), float(y), 0.33f});
   DrawModifiers(painter, x + 33, y - 5);
   DrawCommandPoints(painter);
 }
@@ -132,15 +130,15 @@ void DrawPeopleColumns(PlanetPainter& painter) {
   const PLANET_DEF& planet = painter.planet;
   const i32 growth = planet.populationChange;
   // The record counts thousands.
-  const std::string population = FormatNumber(1, static_cast<double>(planet.population) * 1000);
-  const std::string change = FormatNumber(1, static_cast<double>(growth) * 1000);
+  const std::string population = FormatNumber(1, double(planet.population) * 1000);
+  const std::string change = FormatNumber(1, double(growth) * 1000);
   const u32 workforce = planet.population ? planet.workforcePercent : 0;
   const auto share = [&](u32 percent) { return Percent(workforce ? percent : 0); };
   DrawEntry(painter, peopleColumn, 0, planetInfoTitles[PlanetInfoText::Population],
             FormatString(growth < 0 ? "%1% (%2%)" : "%1% (+%2%)", population, change));
   DrawEntry(painter, peopleColumn, 1, planetInfoTitles[PlanetInfoText::Workforce], Percent(workforce));
   DrawEntry(painter, peopleColumn, 2, planetInfoTitles[PlanetInfoText::Morale],
-            quorvex_helpers::GetMoraleText(static_cast<int>(planet.morale)));
+            quorvex_helpers::GetMoraleText(int(planet.morale)));
   DrawEntry(painter, workerColumn, 0, planetInfoTitles[PlanetInfoText::Farmers], share(planet.farmerPercent));
   const std::string workers = painter.Fit(planetInfoTitles[PlanetInfoText::IndustryWorkers], painter.textSize, 130);
   DrawEntry(painter, workerColumn, 1, workers.c_str(), share(planet.workerPercent));
@@ -152,9 +150,9 @@ void DrawPeopleColumns(PlanetPainter& painter) {
 void DrawTreasury(PlanetPainter& painter) {
   const CRace& owner = *painter.owner;
   constexpr double bankruptcy = -99999;
-  const double available = static_cast<double>(owner.treasury) - owner.GetTotalExpenses();
-  const double net = static_cast<double>(quorvex_helpers::GetRaceIncome(owner.raceId)) -
-                     quorvex_helpers::GetPlayerExpenses(owner.raceId);
+  const double available = double(owner.treasury) - owner.GetTotalExpenses();
+  const double net =
+      double(quorvex_helpers::GetRaceIncome(owner.raceId)) - quorvex_helpers::GetPlayerExpenses(owner.raceId);
   const bool bankrupt = available < bankruptcy;
   const char* label = planetInfoTitles[PlanetInfoText::Treasury];
   IntRect area = DrawEntry(painter, moneyColumn, 0, label,
@@ -162,8 +160,7 @@ void DrawTreasury(PlanetPainter& painter) {
   if (!bankrupt && available + net < 0) {
     const int x = moneyColumn + painter.Measure(label, painter.textSize);
     const int y = firstRow - painter.GetHeight(painter.textSize) + 2;
-    painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::WarningIcon),
-                 {static_cast<float>(x), static_cast<float>(y), 0.2f});
+    painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::WarningIcon), {float(x), float(y), 0.2f});
     area.right = std::max(area.right, x + 29);
   }
   painter.Hover(area, GetTreasuryTooltip);

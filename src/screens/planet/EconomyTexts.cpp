@@ -91,8 +91,7 @@ std::string GetNetIncomeTooltip() {
       {entertainmentBuildingTitles[BuildingText::TourismIncome], race.GetTourismIncome(planetId)},
       {agricultureBuildingTitles[BuildingText::FoodTrade], race.GetFoodTrade(planetId)},
       {industryBuildingTitles[BuildingText::GoodsTrade], TruncateToInt(race.GetGoodsTrade(planetId).income)}};
-  const i32 charge =
-      planet.environmentPolicy == EcologyPolicy::Terraform ? static_cast<i32>(planet.size + 1) * 1000 : 0;
+  const i32 charge = planet.environmentPolicy == EcologyPolicy::Terraform ? i32(planet.size + 1) * 1000 : 0;
   const std::pair<const char*, i32> costs[] = {
       {govEffectsText[GovernmentEffect::MaintenanceCosts], GetPlanetUpkeep(planetId)},
       {planetMiscTitles[PlanetMiscText::Terraforming], charge}};
@@ -109,7 +108,7 @@ std::string GetNetIncomeTooltip() {
     total -= amount;
   }
   text.Skip();
-  text.AddTotal(FormatMoney(static_cast<double>(total)));
+  text.AddTotal(FormatMoney(double(total)));
   return text.Format();
 }
 
@@ -132,7 +131,7 @@ std::string GetMaintenanceTooltip() {
     }
   }
   text.Skip();
-  text.AddTotal(FormatMoney(static_cast<double>(total)));
+  text.AddTotal(FormatMoney(double(total)));
   return text.Format();
 }
 

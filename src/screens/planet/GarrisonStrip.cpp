@@ -41,8 +41,7 @@ void DrawBox(PlanetPainter& painter, int x, int race, bool defends) {
   fill({x, 749, x + boxWidth, 761}, 1, 21);
   if (const TexturePtr picture = painter.game.textureManager->GetTexturePtr(GetSoldierPicture(race))) {
     const int shift = race <= 1 ? -5 : 0;  // these stand further right in their pictures
-    painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
-                 {static_cast<float>(x + shift), boxTop + 1, 0.5f});
+    painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()}, {float(x + shift), boxTop + 1, 0.5f});
   }
   constexpr float size = 8;
   painter.CentredText(FormatSoldiers(painter.planet.troops[race]), size, x + 25, 752, valueColour);
@@ -66,13 +65,13 @@ void DrawGarrison(PlanetPainter& painter) {
   add(owner, true);
   for (const bool allied : {true, false}) {
     for (u32 i = 0; i < game.raceCount; ++i) {
-      const int race = static_cast<int>(game.raceIdList[i]);
+      const int race = int(game.raceIdList[i]);
       if (race != owner && quorvex_helpers::AreAllied(owner, race) == allied) add(race, allied);
     }
   }
   // Up to the governor's list; more than fit there lie one over the other.
   constexpr int first = 40, last = 340;
-  const int step = std::min(50, (last - first) / std::max(1, static_cast<int>(armies.size()) - 1));
+  const int step = std::min(50, (last - first) / std::max(1, int(armies.size()) - 1));
   for (int x = first; const auto& [race, defends] : armies) {
     DrawBox(painter, x, race, defends);
     x += step;

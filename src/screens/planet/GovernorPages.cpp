@@ -55,7 +55,7 @@ void ConfigureTreasuryAllocation(const GuiControl& page) {
   ShowTreasuryAllocation(row);
   auto* slider = FindIn<Slider>(row, "sldTreasuryAlloc");
   if (!slider) return;
-  slider->SetValue(static_cast<float>(gameState.treasuryAllocation));
+  slider->SetValue(float(gameState.treasuryAllocation));
   SetChange(slider, "__VALUE_CHANGED_CB__", [slider, row](GuiControl*) { UpdateTreasuryAllocation(*slider, row); });
 }
 

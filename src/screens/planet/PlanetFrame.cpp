@@ -44,7 +44,7 @@ void DrawHeaderButton(PlanetPainter& painter, const IntRect& rect, ArtCell cell,
   const auto lists = painter.game.GetInterfaceWindow();
   const bool open = lists && lists->IsShowing(ManagedInterface::ManagementLists, false);
   painter.Draw(ArtSheet::interface_components, GetCell(cell, open ? ArtState::pressed : painter.GetLook(rect)),
-               {static_cast<float>(rect.left), static_cast<float>(rect.top), 0.33f});
+               {float(rect.left), float(rect.top), 0.33f});
   painter.Hover(rect, [&] { return objectListViewTitles[hoverText]; });
 }
 
@@ -56,7 +56,7 @@ void DrawStripNames(PlanetPainter& painter) {
   constexpr IntPoint shifts[] = {{15, 0}, {15, 0}, {15, 0}, {10, -5}, {10, -10}};
   const STAR_DEF& star = *FindStar(painter.planet.starId);
   for (u32 i = 0; i < star.planetCount; ++i) {
-    const StripCell cell = GetStripCell(static_cast<int>(i));
+    const StripCell cell = GetStripCell(int(i));
     const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
     if (!planet || painter.mouseX <= cell.left || painter.mouseX >= cell.GetRight()) continue;
     const IntPoint shift = shifts[planet->size < std::size(shifts) ? planet->size : 0];
@@ -72,11 +72,10 @@ void DrawNavigationButton(PlanetPainter& painter, const IntRect& rect, ArtCell p
   const ArtState look = painter.GetLook(rect);
   painter.Draw(ArtSheet::interface_components,
                GetCell(plate, look == ArtState::normal ? ArtState::normal : ArtState::hovered),
-               {static_cast<float>(plateAt.x), static_cast<float>(plateAt.y), plateScale, 10});
+               {float(plateAt.x), float(plateAt.y), plateScale, 10});
   const IntPoint place = MoveByLocale(wordAt, localeKey);
   painter.Draw(painter.game.dirDraw->GetSurface(sharedTextures.textButtonsTexture), GetWordCell(word, look),
-               {static_cast<float>(place.x), static_cast<float>(place.y),
-                wordScale * LocaleManager::Instance().GetScale(localeKey)});
+               {float(place.x), float(place.y), wordScale * LocaleManager::Instance().GetScale(localeKey)});
 }
 
 void DrawNavigation(PlanetPainter& painter) {
@@ -106,15 +105,14 @@ void DrawTextEntry(PlanetPainter& painter) {
   if (!game.textEntry.textEntryActive) return;
   if (IsColonyNoticePending()) {
     painter.Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::NameBox),
-                 {static_cast<float>(starNameBoxPoint.x), static_cast<float>(starNameBoxPoint.y), 1, 10});
+                 {float(starNameBoxPoint.x), float(starNameBoxPoint.y), 1, 10});
     const std::string heading =
         FormatString("%1% %2%", planetInfoTitles[PlanetInfoText::System], GxyTfTitles[TaskForceTitle::Name]);
     painter.CentredText(ToUpperCopy(heading), systemTitleSize, starNameBoxPoint.x + 170, starNameBoxPoint.y + 50,
                         valueColour);
   }
   const float size = planetScreen.nameEntryTarget == planetScreen.starName ? systemTitleSize : planetTitleSize;
-  BlinkCaret(game, *game.renderBatch,
-             static_cast<int>(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f)));
+  BlinkCaret(game, *game.renderBatch, int(ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f)));
 }
 
 }  // namespace
@@ -140,7 +138,7 @@ static void DrawManagementLists(CAsh& game) {
   constexpr u32 layer = 150;
   const auto lists = game.GetInterfaceWindow();
   if (!lists) return;
-  lists->Update(static_cast<float>(frameSeconds));
+  lists->Update(float(frameSeconds));
   lists->Render(game.dirDraw.get(), 0, *game.renderBatch, layer);
 }
 
@@ -164,7 +162,7 @@ static void PlanetViewRender(CAsh& game) {
   objectListsView::DrawPanels(*game.renderBatch, 250);
   DrawScreenOverlays(game);
   game.renderBatch->PreRender();
-  game.renderBatch->Render(static_cast<float>(frameSeconds));
+  game.renderBatch->Render(float(frameSeconds));
   game.renderBatch->Clear();
 }
 

@@ -71,7 +71,7 @@ u32 FindStripPlanet(int x) {
   const u32 viewed = planetScreen.planetViewPlanetId;
   const STAR_DEF& star = *FindStar(FindPlanet(viewed)->starId);
   for (u32 i = 0; i < star.planetCount; ++i) {
-    const StripCell cell = GetStripCell(static_cast<int>(i));
+    const StripCell cell = GetStripCell(int(i));
     if (x > cell.left && x < cell.GetRight()) return star.planetIds[i];
   }
   return viewed;
@@ -99,7 +99,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
     const PLANET_DEF* other = FindPlanet(id);
     return other && id != planetId && other->owner >= 0;
   });
-  const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);  // it may have been lost meanwhile
+  const bool isOwn = planet.owner == i32(game.playerRaceId);  // it may have been lost meanwhile
   if (isOwn && !isNamed) return NameNewSystem(game, ReadText(star.name));
   SetNewColonyNoticeDue(planet, false);
   game.PlanetView(planetId, true, false);
@@ -220,7 +220,7 @@ bool ClickHeader(CAsh& game, int x, int y) {
 void ClickSurvey(CAsh& game, int x, int y) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  if (planet.owner == static_cast<i32>(game.playerRaceId)) {
+  if (planet.owner == i32(game.playerRaceId)) {
     game.PlanetView(planetId, true, false);
   } else if (HasHomeworldVideo(game, planetId) && IsInside(videoReportLinkRect, x, y)) {
     SetScreen(Screen::HomeworldVideo);
@@ -264,7 +264,7 @@ void PlanetViewRSelectionUp(CAsh& game, const PointerPlace& place) {
 }
 
 void PlanetViewMouseWheel(CAsh& game, int delta, const PointerPlace& place) {
-  const Vector2 point{static_cast<float>(place.x), static_cast<float>(place.y)};
+  const Vector2 point{float(place.x), float(place.y)};
   OfferToLists(game, [&](GuiControl& lists) { return lists.OnMouseWheel(delta, &point); });
 }
 

@@ -21,13 +21,13 @@
 namespace {
 
 CFontRender& GetDrawnFont(CAsh& game, float size, bool bold) {
-  return *game.GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f), {.bold = bold});
+  return *game.GetFont(ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f), {.bold = bold});
 }
 
 // From pixels to the virtual space, in which texts are drawn.
 int ToVirtual(int pixels) {
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
-  return static_cast<int>(std::ceil(static_cast<float>(pixels) * 1024 / (area.right - area.left)));
+  return int(std::ceil(float(pixels) * 1024 / (area.right - area.left)));
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ float GetLocaleSize(const char* key, float base) {
 
 IntPoint MoveByLocale(IntPoint at, const char* key) {
   const Vector2 shift = GetLocaleShift(key);
-  return {static_cast<int>(static_cast<float>(at.x) + shift.x), static_cast<int>(static_cast<float>(at.y) + shift.y)};
+  return {int(float(at.x) + shift.x), int(float(at.y) + shift.y)};
 }
 
 PlanetPainter::PlanetPainter(CAsh& game, int mouseX, int mouseY)
@@ -83,7 +83,7 @@ int PlanetPainter::GetHeight(float size, bool bold) const {
 
 std::string PlanetPainter::Fit(const std::string& text, float size, int width) const {
   return quorvex_helpers::FitTextToWidth(text, std::trunc(size), {}, quorvex_helpers::CutMode::WithDot,
-                                         {0, 0, static_cast<float>(width), 25});
+                                         {0, 0, float(width), 25});
 }
 
 void PlanetPainter::Draw(const TexturePtr& texture, const IntRect& source, const Picture& picture) {
@@ -101,8 +101,7 @@ void PlanetPainter::Draw(ArtSheet sheet, const IntRect& source, const Picture& p
 
 void PlanetPainter::ClickMark(IntPoint text, float size, bool hovered) {
   Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::ClickMark),
-       {static_cast<float>(text.x - 14), static_cast<float>(text.y - GetHeight(size) / 2) + 2.3f, 0.5f, 20,
-        hovered ? markHoverTint : markTint});
+       {float(text.x - 14), float(text.y - GetHeight(size) / 2) + 2.3f, 0.5f, 20, hovered ? markHoverTint : markTint});
 }
 
 void PlanetPainter::ShowHoverText() {

@@ -72,11 +72,11 @@ void DrawStripPlanet(PlanetPainter& painter, const PLANET_DEF& planet, int orbit
   const TexturePtr picture =
       painter.game.textureManager->GetTexturePtr(GetFramePath(GetPlanetPicture(planet), isViewed ? planetFrame : 0));
   if (!picture) return;
-  const SizeCorrection correction = GetSizeCorrection(planet, static_cast<std::size_t>(orbitIndex));
+  const SizeCorrection correction = GetSizeCorrection(planet, std::size_t(orbitIndex));
   const int inset = insets[size] + correction.inset;
-  painter.Draw(picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
-               {static_cast<float>(cell.left + inset), static_cast<float>(cell.top + inset),
-                0.25f * static_cast<float>(size) * static_cast<float>(correction.percent) / 100, 10});
+  painter.Draw(
+      picture, {0, 0, picture->GetWidth(), picture->GetHeight()},
+      {float(cell.left + inset), float(cell.top + inset), 0.25f * float(size) * float(correction.percent) / 100, 10});
 }
 
 void DrawOwnerEmblem(PlanetPainter& painter, const PLANET_DEF& planet, int orbitIndex) {
@@ -87,7 +87,7 @@ void DrawOwnerEmblem(PlanetPainter& painter, const PLANET_DEF& planet, int orbit
   const StripCell cell = GetStripCell(orbitIndex);
   const IntPoint place = places[std::min(planet.size, 4u)];
   const IntRect whole{0, 0, emblem->GetWidth(), emblem->GetHeight()};
-  const auto x = static_cast<float>(cell.left + place.x), y = static_cast<float>(cell.top + place.y);
+  const auto x = float(cell.left + place.x), y = float(cell.top + place.y);
   painter.Draw(emblem, whole, {x + 1, y + 1, 0.1f, 30, {0, 0, 0, 1}});
   painter.Draw(emblem, whole, {x, y, 0.1f, 31});
 }
@@ -108,7 +108,7 @@ std::string GetCivilianPicture(const ColonyBuilding& building) {
   const std::string path = FormatString("planet\\%1%\\L%2%\\%3%%4%.tga", art[FacilityOf(building.kind)].folder,
                                         ToString(level), art[FacilityOf(building.kind)].levels[std::min(level, 4) - 1],
                                         building.GetLevel() > 0 ? "0000" : "");
-  return GetBuildingImagePath(static_cast<u32>(building.planet.owner), path, FacilityOf(building.kind));
+  return GetBuildingImagePath(u32(building.planet.owner), path, FacilityOf(building.kind));
 }
 
 // The race that built an orbital keeps its looks when others take it.
@@ -116,7 +116,7 @@ int GetArtRace(const ColonyBuilding& building) {
   const u32 id =
       building.kind == Building::Starbase ? building.planet.stationObjectId : building.planet.shipyardObjectId;
   const OBJ_DEF* object = building.IsOrbital() ? FindLiveObject(id) : nullptr;
-  return object && object->artRace < raceSlots ? static_cast<int>(object->artRace) : building.planet.owner;
+  return object && object->artRace < raceSlots ? int(object->artRace) : building.planet.owner;
 }
 
 std::string GetFacilityPicture(const ColonyBuilding& building) {
@@ -174,7 +174,7 @@ IntRect GetPictureSource(const ColonyBuilding& building) {
 }
 
 PlanetPainter::Picture GetPicturePlace(const ColonyBuilding& building, const IntRect& slot) {
-  const auto x = static_cast<float>(slot.left), y = static_cast<float>(slot.top);
+  const auto x = float(slot.left), y = float(slot.top);
   if (building.IsCivilian()) return {x, y < 400 ? y : y + 1, 0.70703125f, 10};
   if (building.kind == Building::Shipyards) return {x + 4, y + 3, 0.390625f, 10};
   if (building.IsOrbital()) return {x + 3, y + 3, 0.390625f, 10};
@@ -210,8 +210,8 @@ void DrawSystemStrip(PlanetPainter& painter) {
   for (u32 i = 0; i < star.planetCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
     if (!planet) continue;
-    DrawStripPlanet(painter, *planet, static_cast<int>(i), star.planetIds[i] == painter.planetId);
-    DrawOwnerEmblem(painter, *planet, static_cast<int>(i));
+    DrawStripPlanet(painter, *planet, int(i), star.planetIds[i] == painter.planetId);
+    DrawOwnerEmblem(painter, *planet, int(i));
   }
 }
 

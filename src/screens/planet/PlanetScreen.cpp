@@ -31,7 +31,7 @@ PlanetScreenState planetScreen;
 namespace {
 
 bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
-  const bool isOwn = planet.owner == static_cast<i32>(game.playerRaceId);
+  const bool isOwn = planet.owner == i32(game.playerRaceId);
   return FindColonyOwner(planet) && !IsNewColonyNoticeDue(planet) &&
          (isOwn || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
 }
@@ -74,7 +74,7 @@ bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option) {
 bool HasHomeworldVideo(const CAsh& game, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace* owner = FindColonyOwner(planet);
-  return owner && planet.owner != static_cast<i32>(game.playerRaceId) && owner->GetCapitalPlanet() == planetId;
+  return owner && planet.owner != i32(game.playerRaceId) && owner->GetCapitalPlanet() == planetId;
 }
 
 int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
@@ -121,18 +121,18 @@ void LeavePlanetView(CAsh& game) {
 
 u32 FindNextColony(u32 planetId, int race, bool forward) {
   const PLANET_DEF& from = *FindPlanet(planetId);
-  const int stars = static_cast<int>(pAsh->starCount), step = forward ? 1 : -1;
+  const int stars = int(pAsh->starCount), step = forward ? 1 : -1;
   // Of that system from an orbit on; 0: from its end.
   const auto findIn = [&](int starId, int orbit) -> u32 {
-    const STAR_DEF& star = *FindStar(static_cast<u32>(starId));
-    const int last = static_cast<int>(star.planetCount);
+    const STAR_DEF& star = *FindStar(u32(starId));
+    const int last = int(star.planetCount);
     for (int i = orbit ? orbit : forward ? 1 : last; i >= 1 && i <= last; i += step) {
       const PLANET_DEF* planet = FindPlanet(star.planetIds[i - 1]);
       if (planet && planet->owner == race) return star.planetIds[i - 1];
     }
     return 0;
   };
-  const int home = static_cast<int>(from.starId), next = static_cast<int>(from.orbit) + step;
+  const int home = int(from.starId), next = int(from.orbit) + step;
   u32 found = next >= 1 ? findIn(home, next) : 0;
   // The round ends in the system where it began.
   for (int i = 1; i <= stars && !found; ++i) found = findIn((home - 1 + i * step + stars) % stars + 1, 0);
@@ -141,7 +141,7 @@ u32 FindNextColony(u32 planetId, int race, bool forward) {
 
 void CycleColony(CAsh& game, bool forward) {
   const u32 viewed = planetScreen.planetViewPlanetId;
-  const int race = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? FindPlanet(viewed)->owner
-                                                                      : static_cast<int>(game.playerRaceId);
+  const int race =
+      IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? FindPlanet(viewed)->owner : int(game.playerRaceId);
   if (const u32 colony = FindNextColony(viewed, race, forward)) game.PlanetView(colony, true, false);
 }

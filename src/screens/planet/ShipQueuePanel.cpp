@@ -20,9 +20,8 @@ void DrawCount(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQueu
   const u32 count = slot.GetCount();
   const auto draw = [&](ArtCell cell, const IntRect& rect, bool enabled) {
     const ArtState look = painter.GetLook(rect, enabled);
-    painter.Draw(
-        ArtSheet::interface_components, GetCell(cell, look),
-        {static_cast<float>(rect.left), static_cast<float>(rect.top + (look == ArtState::normal ? 3 : 2)), 0.5f});
+    painter.Draw(ArtSheet::interface_components, GetCell(cell, look),
+                 {float(rect.left), float(rect.top + (look == ArtState::normal ? 3 : 2)), 0.5f});
   };
   draw(ArtCell::QueueMinus, layout.minus, count > 0);
   draw(ArtCell::QueuePlus, layout.plus, count < mostShipsOrdered);
@@ -53,9 +52,9 @@ void DrawProgress(PlanetPainter& painter, const ShipQueueSlot& slot, const ShipQ
   const i32 price = slot.GetRushPrice();
   const i64 money = GetColonyMoney(painter.planet);
   const ArtState look = rushed ? ArtState::pressed : painter.IsOver(layout.rush) ? ArtState::hovered : ArtState::normal;
-  painter.Draw(ArtSheet::interface_components, GetCell(ArtCell::RushButton, look),
-               {static_cast<float>(layout.rush.left), static_cast<float>(layout.rush.top), 0.5f, 20,
-                rushed || money >= price ? whiteTint : greyTint});
+  painter.Draw(
+      ArtSheet::interface_components, GetCell(ArtCell::RushButton, look),
+      {float(layout.rush.left), float(layout.rush.top), 0.5f, 20, rushed || money >= price ? whiteTint : greyTint});
   painter.Hover(layout.rush, [&] { return GetProductionIncreaseText(rushed, money, price); });
 }
 

@@ -95,7 +95,7 @@ void DrawReport(PlanetPainter& painter, SurveyText heading, SurveyText anchor, c
   painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, colour);
   const int length = quorvex_helpers::MeasureWrappedText(text, longestLine, width, painter.reportSize, false);
   int y = body.y;
-  for (const std::string& line : WrapTextToLines(text, static_cast<std::size_t>(length))) {
+  for (const std::string& line : WrapTextToLines(text, std::size_t(length))) {
     if (!line.empty()) painter.Text(line, painter.reportSize, {body.x, y += lineHeight}, colour);
   }
 }
@@ -111,9 +111,8 @@ void DrawVideoLink(PlanetPainter& painter) {
 void DrawSpecials(PlanetPainter& painter) {
   const std::vector<QuestItem>* items = FindQuestItemList("planetary", ToString(painter.planetId));
   if (!items || items->empty()) return;
-  painter.Draw(
-      ArtSheet::win_components, GetCell(ArtCell::SpecialsGround),
-      {static_cast<float>(specialsReportRect.left - 40), static_cast<float>(specialsReportRect.top - 20), 0.95f, 1});
+  painter.Draw(ArtSheet::win_components, GetCell(ArtCell::SpecialsGround),
+               {float(specialsReportRect.left - 40), float(specialsReportRect.top - 20), 0.95f, 1});
   const PlacedText &title = planetViewSurveyText[SurveyText::SpecialsTitle],
                    &body = planetViewSurveyText[SurveyText::SpecialsBody];
   painter.Text(ReadText(title.name), painter.reportSize, {title.x, title.y}, reportColour);
@@ -128,15 +127,14 @@ void DrawSpecials(PlanetPainter& painter) {
 void DrawFrames(PlanetPainter& painter) {
   const auto frame = [&](IntPoint at, float scale) {
     painter.Draw(ArtSheet::win_components, GetCell(ArtCell::SurveyFrame),
-                 {static_cast<float>(at.x - 48), static_cast<float>(at.y - 16), scale, 1});
+                 {float(at.x - 48), float(at.y - 16), scale, 1});
   };
   frame(surveyPoint, 1);
   frame(planetReportPoint, 0.9f);
   frame(archaeologyReportPoint, 0.9f);
   if (HasHomeworldVideo(painter.game, painter.planetId))
-    painter.Draw(
-        ArtSheet::win_components, GetCell(ArtCell::VideoLinkFrame),
-        {static_cast<float>(videoReportLinkRect.left - 18), static_cast<float>(videoReportLinkRect.top - 8), 1, 1});
+    painter.Draw(ArtSheet::win_components, GetCell(ArtCell::VideoLinkFrame),
+                 {float(videoReportLinkRect.left - 18), float(videoReportLinkRect.top - 8), 1, 1});
 }
 
 void DrawDetails(PlanetPainter& painter) {
@@ -190,7 +188,7 @@ void DrawColonyNotice(PlanetPainter& painter) {
   painter.CentredText(text, size, middle, 40, noticeColour, true);
   // From the colour of plain texts to green and back, a hundredth each millisecond timer.
   static int pulse = 100, direction = -1;
-  const float t = static_cast<float>(std::clamp(pulse, 0, 100)) / 100;
+  const float t = float(std::clamp(pulse, 0, 100)) / 100;
   const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
   painter.CentredText(planetViewNewColonyText[NewColonyText::ClickToContinue], smallSize, middle,
                       painter.GetHeight(size, true) + 45, colour, true);

@@ -52,7 +52,7 @@ std::string MakeCaption(CAsh& game) {
     }
     if (++i >= form.size()) break;
     if (form[i] == '1') text += ToString(gameState.turn);
-    if (form[i] == '2') text += quorvex_helpers::GetGovernmentName(static_cast<int>(game.playerRaceId));
+    if (form[i] == '2') text += quorvex_helpers::GetGovernmentName(int(game.playerRaceId));
   }
   return FormatString("%1% - %2%", text, quorvex_helpers::GetPlanetName(news.planetId));
 }
@@ -65,21 +65,20 @@ void DrawCaption(CAsh& game) {
   const std::string caption = MakeCaption(game);
   float size = std::floor(ScaleValue(20, GetUiScale(), 20.0f, 30.0f));
   // Long names must not run into the emblem.
-  const int room = backBufferWidth - 2 * static_cast<int>(emblemSide);
+  const int room = backBufferWidth - 2 * int(emblemSide);
   while (size > smallestSize && game.GetFont(size, {})->MeasureText(caption) > room) --size;
   CFontRender* font = game.GetFont(size, {});
   const int x = backBufferWidth / 2 - font->MeasureText(caption) / 2;
-  const int y = static_cast<int>(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
+  const int y = int(band.top + (band.bottom - band.top) / 2) - font->lineHeight / 2;
   batch.AddTextLine(font, caption, x, y, 0xdfdfcd, 255, 50);
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[game.playerRaceId]);
   if (!emblem) return;
-  batch.AddSprite(std::max(0.0f, static_cast<float>(x - 150)),
-                  std::min(static_cast<float>(y + 10), static_cast<float>(backBufferHeight) - emblemSide), emblem,
+  batch.AddSprite(std::max(0.0f, float(x - 150)), std::min(float(y + 10), float(backBufferHeight) - emblemSide), emblem,
                   {.scale = Vector2{emblemScale, emblemScale}, .layer = 40});
 }
 
 void NewsVideoViewTime(CAsh& game) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   news.colonyNewsClip.Show(game);
   DrawCaption(game);
   game.screenFade->Update(seconds);

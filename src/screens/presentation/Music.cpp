@@ -74,7 +74,7 @@ void StartTrack(CAsh& game, MusicTrack track, const std::string& file, bool unhe
   game.musicSample = AudioSample::Open(GetModdedPath(file, false));
   if (!GetPiece(game)) return;
   game.musicTargetVolume = music.volume = unheard ? 0 : game.soundManager->GetVolume(SoundChannel::Music, false);
-  game.musicSample->SetVolume(static_cast<float>(music.volume));
+  game.musicSample->SetVolume(float(music.volume));
   game.musicSample->Play(false);
 }
 
@@ -91,7 +91,7 @@ void CAsh::SetMusicVolume(int percent, bool store) {
   const int effective = store && soundManager ? soundManager->GetVolume(SoundChannel::Music, false) : percent;
   if (!musicSample) return;
   music.volume = musicTargetVolume = std::clamp(effective, 0, 100);
-  musicSample->SetVolume(static_cast<float>(music.volume));
+  musicSample->SetVolume(float(music.volume));
 }
 
 void UpdateMusic(CAsh& game) {
@@ -112,5 +112,5 @@ void UpdateMusic(CAsh& game) {
   const int target = change ? 0 : game.musicTargetVolume;
   if (music.volume == target || !game.frameTimers->timerFired[0]) return;
   music.volume += target > music.volume ? 1 : -1;
-  piece->SetVolume(static_cast<float>(music.volume));
+  piece->SetVolume(float(music.volume));
 }

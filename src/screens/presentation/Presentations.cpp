@@ -26,7 +26,7 @@ bool OpenEncounter(CAsh& game) {
     gameState.encounterVideoState[race] = FilmState::Shown;
     if (!game.preferences->GetBool("Preference_EncounterCutscenes")) continue;
     SetScreen(Screen::EncounterVideo);
-    VideoView(game, GetRaceVideoPath(static_cast<int>(race), "encounter.ogv"));
+    VideoView(game, GetRaceVideoPath(int(race), "encounter.ogv"));
     return true;
   }
   return false;

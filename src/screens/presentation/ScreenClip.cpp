@@ -46,7 +46,7 @@ bool ScreenClip::IsOver() const {
 }
 
 void ScreenClip::Watch(CAsh& game) {
-  waited_ += static_cast<float>(frameSeconds);
+  waited_ += float(frameSeconds);
   if (waited_ < patience_) return;
   game.videoManager->DestroyClip(path_);
   clip_.reset();
@@ -54,7 +54,7 @@ void ScreenClip::Watch(CAsh& game) {
 }
 
 void ScreenClip::Show(CAsh& game) {
-  game.videoManager->Update(static_cast<float>(frameSeconds));
+  game.videoManager->Update(float(frameSeconds));
   const auto clip = clip_.lock();
   const bool hasPicture = clip && clip->GetSurface() != 0;
   if (hasPicture) {

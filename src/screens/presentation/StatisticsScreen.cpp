@@ -52,7 +52,7 @@ class Legend {
     swatch->SetHeight(line_ / 2);
     swatch->SetBackgroundColour(GetRaceControlColour(race), true);
     swatch->SetBackgroundOpacity(100);
-    swatch->SetPosition(gap_ + static_cast<float>(column) * column_, y_ + line_ / 4);
+    swatch->SetPosition(gap_ + float(column) * column_, y_ + line_ / 4);
     window_->AddChild(swatch);
 
     const std::string text = quorvex_helpers::GetRaceName(race);
@@ -112,7 +112,7 @@ class Legend {
 
 void EmptyCharts() {
   const int sheet = FindTexture(GetSheetFile(ArtSheet::win_two_components));
-  const auto thickness = static_cast<float>(static_cast<int>(11 * GetArtScale()));
+  const auto thickness = float(int(11 * GetArtScale()));
   for (const auto& child : GetStatsWindow().GetChildren()) {
     auto* chart = dynamic_cast<LineChart*>(child.get());
     if (!chart) continue;
@@ -129,14 +129,13 @@ void AddRace(int race) {
     line.colour = GetRaceControlColour(race);
     u32 year = firstYear;
     for (const TurnHistoryRecord& record : GetFinishedYears(race))
-      line.AddPoint(static_cast<float>(year++), static_cast<float>(GetScore(record, statistic.title)));
+      line.AddPoint(float(year++), float(GetScore(record, statistic.title)));
     if (LineChart* chart = FindChart(statistic.name)) chart->AddSeries(line);
   }
 }
 
 void FillTopWindows(CAsh& game) {
-  const float height =
-      std::min(static_cast<float>(backBufferWidth) / 1920 * 1080, static_cast<float>(backBufferHeight));
+  const float height = std::min(float(backBufferWidth) / 1920 * 1080, float(backBufferHeight));
   CFontRender* title = game.GetFont(ScaleToScreenHeight(14, height, 10, 30), {.bold = true});
   CFontRender* body = game.GetFont(ScaleToScreenHeight(11, height, 7, 30), {.mainFace = false});
   for (int i = 0; i < statisticCount; ++i)
@@ -146,7 +145,7 @@ void FillTopWindows(CAsh& game) {
 }
 
 void UpdateStatisticsScreen(CAsh& game, const FrameInput&) {
-  game.videoManager->Update(static_cast<float>(frameSeconds));  // the race's film on its page
+  game.videoManager->Update(float(frameSeconds));  // the race's film on its page
   DrawWindowScreen(game, {&GetStatsWindow()});
 }
 

@@ -71,7 +71,7 @@ std::shared_ptr<LineChart> MakeChart(const Window& window, const std::string& na
   chart->xAxisCaption = guiMsgs[StatisticsText::Years];
   chart->SetWidth(window.GetWidth() - (listWidth + 2 * sideMargin) * s);
   chart->SetHeight(chartHeight * s);
-  chart->SetPosition(sideMargin * s, static_cast<float>(backBufferHeight / 2) - chart->GetHeight() / 2);
+  chart->SetPosition(sideMargin * s, float(backBufferHeight / 2) - chart->GetHeight() / 2);
   chart->SetBackgroundColour(chartColour, true);
   chart->SetBackgroundOpacity(chartOpacity);
   chart->SetBorderColour(borderColour);

@@ -101,7 +101,7 @@ void FillTopWindow(CFontRender* titleFont, CFontRender* bodyFont, std::vector<Ra
   rows->SetPosition(0, line->GetPosition().y + line->GetHeight() + 2 * margin);
   rows->SetClipExempt(true);
   window->AddChild(rows);
-  window->SetUserValue(static_cast<std::uintptr_t>(entries.empty() ? -1 : entries.front().race), 0);
+  window->SetUserValue(std::uintptr_t(entries.empty() ? -1 : entries.front().race), 0);
 }
 
 }  // namespace statsView

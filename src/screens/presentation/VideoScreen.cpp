@@ -52,7 +52,7 @@ void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) 
 }
 
 void VideoViewTime(CAsh& game) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   video.currentVideoClip.Show(game);
   game.GetMessageOverlay()->Update(seconds);
   game.GetMessageOverlay()->DrawCentred(*game.renderBatch);

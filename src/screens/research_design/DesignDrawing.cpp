@@ -65,14 +65,13 @@ void DrawFiringArcs(CAsh& game, const ScreenPointer& pointer) {
     game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture),
                                 {.source = sprite.source,
                                  .scale = Vector2{sprite.scale, sprite.scale},
-                                 .rotation = static_cast<float>(mark.degrees) * std::numbers::pi_v<float> / 180,
+                                 .rotation = float(mark.degrees) * std::numbers::pi_v<float> / 180,
                                  .colour = sprite.colour,
                                  .centred = true,
                                  .toScreen = true,
                                  .layer = sprite.layer});
     constexpr float reach = 7.5f;
-    hovered |= std::abs(static_cast<float>(pointer.x) - mark.x) <= reach &&
-               std::abs(static_cast<float>(pointer.y) - mark.y) <= reach;
+    hovered |= std::abs(float(pointer.x) - mark.x) <= reach && std::abs(float(pointer.y) - mark.y) <= reach;
   }
   ShowHoverText(game, shipDesignNotes[DesignNote::FiringArc], hovered);
 }
@@ -91,8 +90,8 @@ void DrawSlotControls(CAsh& game, const ScreenPointer& pointer) {
       const ArtState look = !pointer.IsWithin(area) ? ArtState::normal
                             : pointer.isPressed     ? ArtState::pressed
                                                     : ArtState::hovered;
-      const float x = left ? static_cast<float>(area.left) : static_cast<float>(area.right) - size;
-      const float y = static_cast<float>(area.top + area.bottom) / 2 - size / 2;
+      const float x = left ? float(area.left) : float(area.right) - size;
+      const float y = float(area.top + area.bottom) / 2 - size / 2;
       DrawScreenSprite(game, *game.renderBatch,
                        {GetSheetFile(ArtSheet::interface_components),
                         GetCell(plus ? ArtCell::QueuePlus : ArtCell::QueueMinus, look), x, y, scale, 25});
@@ -119,7 +118,7 @@ void DrawShip(CAsh& game) {
 }  // namespace
 
 std::string GetShownShipPicture() {
-  return GetShipDesignImagePath(designScreen.editedDesign.imageIndex, static_cast<u32>(designScreen.viewRace),
+  return GetShipDesignImagePath(designScreen.editedDesign.imageIndex, u32(designScreen.viewRace),
                                 designScreen.shipDesignClass);
 }
 

@@ -81,8 +81,7 @@ bool SaveAndRefit(CAsh& game, IntPoint at) {
   std::vector<u32> ships;
   for (u32 id = 1; id <= maxObjects; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || object->shipType != design.shipType || static_cast<int>(object->owner) != designScreen.viewRace)
-      continue;
+    if (!object || object->shipType != design.shipType || int(object->owner) != designScreen.viewRace) continue;
     if (designScreen.IsStation() || GetObjectExtension(id).GetDesignIndex() == design.slot) ships.push_back(id);
   }
   quorvex_helpers::ShowRefitForShips(ships);
@@ -183,7 +182,7 @@ void TellOfSpecial(Special special) {
 }
 
 bool Choose(OptionList list, int option) {
-  const auto row = static_cast<std::size_t>(option);
+  const auto row = std::size_t(option);
   if (list == OptionList::Weapons) return ChooseWeapon(standardWeapons[row]);
   if (list == OptionList::Core) return ChooseCoreComponent(coreOptionTable[row]);
   if (!ChooseSpecial(specialOptionTable[row])) return false;
@@ -245,7 +244,7 @@ void ShipDesignViewKeyDown(CAsh& game, Key key) {
 
 void ShipDesignMouseWheel(CAsh& game, int delta, int x, int y) {
   const OptionListPlace& place = GetOptionListPlace(OptionList::Specials);
-  const int most = static_cast<int>(designScreen.specialOptions.size()) - place.rows;
+  const int most = int(designScreen.specialOptions.size()) - place.rows;
   const int scroll = designScreen.specialScroll + (delta > 0 ? -1 : 1);
   if (designScreen.showCorePanel || !ScreenPointer{x, y}.IsWithin(place.zone) || scroll < 0 || scroll > most) return;
   designScreen.specialScroll = scroll;

@@ -53,16 +53,14 @@ void ShipDesignTime(CAsh& game, const FrameInput& input) {
   ShipDesignHoverInfo(game, pointer);
   if (game.textEntry.textEntryActive) {
     constexpr float nameSize = 12;
-    BlinkCaret(game, *game.renderBatch,
-               static_cast<int>(ScaleToScreenHeight(nameSize, static_cast<float>(backBufferHeight))));
+    BlinkCaret(game, *game.renderBatch, int(ScaleToScreenHeight(nameSize, float(backBufferHeight))));
   }
   objectListsView::DrawPanels(*game.renderBatch, 250);
 
   // A question stands where the player clicked; the next one begins in the middle again.
   if (!game.modalDialogue->GetWindow().IsVisible()) designScreen.dialogueCentre = screenCentre;
   const auto toPixels = [](const IntPoint& point) {
-    return VirtualToScreen(static_cast<float>(point.x), static_cast<float>(point.y), backBufferWidth, backBufferHeight,
-                           false);
+    return VirtualToScreen(float(point.x), float(point.y), backBufferWidth, backBufferHeight, false);
   };
   const Vector2 centre = toPixels(designScreen.dialogueCentre), middle = toPixels(screenCentre);
   FinishScreenFrame(game, true, {centre.x - middle.x, centre.y - middle.y});
@@ -72,9 +70,8 @@ void ShipDesignTime(CAsh& game, const FrameInput& input) {
 
 SHIP_DESIGN& GetStoredDesign() {
   const int race = designScreen.viewRace;
-  if (designScreen.IsStation()) return stationDesigns[static_cast<std::size_t>(race)];
-  return shipDesigns[static_cast<std::size_t>(
-      ShipDesignIndex(race, designScreen.shipDesignClass, designScreen.shipDesignSlot))];
+  if (designScreen.IsStation()) return stationDesigns[std::size_t(race)];
+  return shipDesigns[std::size_t(ShipDesignIndex(race, designScreen.shipDesignClass, designScreen.shipDesignSlot))];
 }
 
 void LoadEditedDesign() {
@@ -107,7 +104,7 @@ void ShowDesign(ShipType shipClass, DesignBranch branch) {
 
 IntRect GetDesignCell(ShipType shipClass, DesignBranch branch) {
   constexpr int tops[] = {73, 97, 115, 133, 156};
-  const int left = 231 + 141 * static_cast<int>(shipClass), row = ToNumber(branch);
+  const int left = 231 + 141 * int(shipClass), row = ToNumber(branch);
   return {left, tops[row], left + 130, tops[row + 1] - 1};
 }
 
@@ -135,7 +132,7 @@ void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
 
 void RegisterDesignScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::ShipDesign);
-  screen.open = [](CAsh& game) { ShipDesignView(game, static_cast<int>(game.playerRaceId)); };
+  screen.open = [](CAsh& game) { ShipDesignView(game, int(game.playerRaceId)); };
   screen.frame = ShipDesignTime;
   screen.leftDown = [](CAsh&, const PointerPlace&) { designScreen.leftButtonHeld = true; };
   screen.leftUp = [](CAsh& game, const PointerPlace& at) { ShipDesignViewLButtonUp(game, at.vx, at.vy); };

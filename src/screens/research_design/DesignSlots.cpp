@@ -22,7 +22,7 @@ template <class Option, std::size_t count, class Known>
 void FillOptions(std::vector<int>& list, const Option (&table)[count], Known isKnown) {
   list.clear();
   for (std::size_t row = 0; row < count; ++row)
-    if (isKnown(table[row])) list.push_back(static_cast<int>(row));
+    if (isKnown(table[row])) list.push_back(int(row));
 }
 
 bool PressSlotControl(int weapon, SlotControl control) {
@@ -72,13 +72,13 @@ void FillDesignOptions(int race) {
 const OptionListPlace& GetOptionListPlace(OptionList list) {
   static constexpr OptionListPlace places[] = {
       {{24, 222, 201, 596}, 224, 18, 34}, {{830, 222, 1005, 526}, 225, 15, 837}, {{830, 292, 1005, 596}, 293, 14, 837}};
-  return places[static_cast<int>(list)];
+  return places[int(list)];
 }
 
 const std::vector<int>& GetOptions(OptionList list) {
   const std::vector<int>* lists[] = {&designScreen.weaponOptions, &designScreen.specialOptions,
                                      &designScreen.coreOptions};
-  return *lists[static_cast<int>(list)];
+  return *lists[int(list)];
 }
 
 bool IsListShown(OptionList list) {
@@ -95,7 +95,7 @@ std::optional<int> FindOption(OptionList list, const ScreenPointer& pointer) {
   const std::vector<int>& options = GetOptions(list);
   const int scroll = list == OptionList::Specials ? designScreen.specialScroll : 0;
   for (int row = 0; IsListShown(list) && row < GetOptionListPlace(list).rows; ++row) {
-    const auto option = static_cast<std::size_t>(row + scroll);
+    const auto option = std::size_t(row + scroll);
     if (option < options.size() && pointer.IsWithin(GetOptionRow(list, row))) return options[option];
   }
   return {};
@@ -131,7 +131,7 @@ bool ChooseSpecial(const SpecialOption& option) {
 
 bool ChooseCoreComponent(const CoreOption& option) {
   if (!CanTakeCore(option)) return false;
-  EditedDesign().core[option.slot] = static_cast<u32>(option.technology.tech);
+  EditedDesign().core[option.slot] = u32(option.technology.tech);
   return true;
 }
 

@@ -38,12 +38,12 @@ void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
     DrawLine(game, ReadText(EditedDesign().name), 33, 64, pointer.IsWithin(nameField) ? highlight : amber, 12);
 
   const int race = designScreen.viewRace;
-  const auto money = [](i64 amount) { return quorvex_helpers::FormatNumber(creditUnit, static_cast<double>(amount)); };
+  const auto money = [](i64 amount) { return quorvex_helpers::FormatNumber(creditUnit, double(amount)); };
   std::vector<std::string> lines = {Join(shipDesignStatsNames[DesignStatText::Cost],
                                          money(CalculateDesignCost(EditedDesign(), race, GetHullClass(), false)))};
   const bool countsCommand = gameState.commandPointsEnabled;
   if (countsCommand) {
-    const int weight = IsShipClass(GetHullClass()) ? static_cast<int>(GetHullClass()) + 1 : 0;
+    const int weight = IsShipClass(GetHullClass()) ? int(GetHullClass()) + 1 : 0;
     const int points = quorvex_helpers::IsDesignArmed(EditedDesign()) ? weight : 0;
     lines.push_back(
         Join(std::string(specialAbilityEffectsText[AbilityEffectText::CommandPoints]) + ":", ToString(points)));
@@ -61,14 +61,13 @@ void DrawHeader(CAsh& game, const ScreenPointer& pointer) {
 
 void DrawDesignTable(CAsh& game, const ScreenPointer& pointer) {
   const int race = designScreen.viewRace;
-  if (designScreen.IsStation())
-    return DrawLine(game, ReadText(stationDesigns[static_cast<std::size_t>(race)].name), 461, 88, amber);
+  if (designScreen.IsStation()) return DrawLine(game, ReadText(stationDesigns[std::size_t(race)].name), 461, 88, amber);
   for (const ShipType shipClass : allShipClasses) {
     for (const DesignBranch branch : allDesignBranches) {
       const bool current = shipClass == GetHullClass() && branch == designScreen.shipDesignSlot;
       const IntRect area = GetDesignCell(shipClass, branch);
       const bool hovered = pointer.IsWithin(area);
-      const SHIP_DESIGN& record = shipDesigns[static_cast<std::size_t>(ShipDesignIndex(race, shipClass, branch))];
+      const SHIP_DESIGN& record = shipDesigns[std::size_t(ShipDesignIndex(race, shipClass, branch))];
       DrawLine(game,
                quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, {.scaleToScreen = true},
                                                quorvex_helpers::CutMode::WithDot, {0, 0, 118, 20}),
@@ -119,13 +118,13 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
   const IntRect& rect = designSlotRects[position];
   const int width = rect.right - rect.left - 10;
   const int length = quorvex_helpers::MeasureWrappedText(text, 24, width, 9, selected);
-  std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+  std::vector<std::string> lines = WrapTextToLines(text, std::size_t(std::max(1, length)));
   std::erase(lines, "");
   if (lines.size() > mostLines) lines.resize(mostLines);
   const int lineHeight = lines.size() == mostLines ? 11 : 12;
-  int y = (rect.top + rect.bottom) / 2 - static_cast<int>(lines.size()) * lineHeight / 2 + 2;
+  int y = (rect.top + rect.bottom) / 2 - int(lines.size()) * lineHeight / 2 + 2;
   for (const std::string& line : lines) {
-    const FLOATRECT box{0, 0, static_cast<float>(width), 25};
+    const FLOATRECT box{0, 0, float(width), 25};
     DrawLine(game,
              quorvex_helpers::FitTextToWidth(line, 9, {.bold = selected, .scaleToScreen = true},
                                              quorvex_helpers::CutMode::WithDot, box),
@@ -175,7 +174,7 @@ struct OptionTech {
   bool fits;
 };
 OptionTech GetOptionTech(OptionList list, int option) {
-  const auto row = static_cast<std::size_t>(option);
+  const auto row = std::size_t(option);
   if (list == OptionList::Weapons) {
     const WeaponTech weapon = standardWeapons[row];
     return {TechnologyOf(weapon), CanTakeWeapon(weapon)};
@@ -190,12 +189,12 @@ OptionTech GetOptionTech(OptionList list, int option) {
 
 void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
   const OptionListPlace& place = GetOptionListPlace(list);
-  const ListLook& look = listLooks[static_cast<int>(list)];
+  const ListLook& look = listLooks[int(list)];
   const std::vector<int>& options = GetOptions(list);
   const int scroll = list == OptionList::Specials ? designScreen.specialScroll : 0;
   const std::optional<int> hovered = FindOption(list, pointer);
-  for (int row = 0; row < place.rows && row + scroll < static_cast<int>(options.size()); ++row) {
-    const int option = options[static_cast<std::size_t>(row + scroll)];
+  for (int row = 0; row < place.rows && row + scroll < int(options.size()); ++row) {
+    const int option = options[std::size_t(row + scroll)];
     const auto [technology, fits] = GetOptionTech(list, option);
     u32 colour = designScreen.selectedSlot < 0 ? look.idle : look.absent;
     if (fits) colour = hovered == option ? highlight : look.offered;
@@ -203,7 +202,7 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
                                                              quorvex_helpers::CutMode::WithDot, {0, 0, 160, 20});
     DrawLine(game, name, place.textX, place.top + 7 + 20 * row, colour);
   }
-  const int below = static_cast<int>(options.size()) - scroll - place.rows;
+  const int below = int(options.size()) - scroll - place.rows;
   if (scroll > 0 || below > 0) {
     const std::string hint = techInfo[scroll > 0 && below > 0 ? TechInfoText::ScrollUpOrDown
                                       : scroll > 0            ? TechInfoText::ScrollUp
@@ -248,7 +247,7 @@ std::string GetWeaponPowerText() {
 }
 
 i32 GetRepairs() {
-  const auto fitted = static_cast<i32>(std::ranges::count(EditedDesign().specials, Special::AutoRepairBots));
+  const auto fitted = i32(std::ranges::count(EditedDesign().specials, Special::AutoRepairBots));
   return 10 + fitted * quorvex_helpers::GetTechMiscStat(Tech::AutoRepairBots, designScreen.viewRace, TechStat::First,
                                                         GetHullClass());
 }

@@ -68,28 +68,26 @@ class ReportPage {
     const float size = 14 + locale.GetFontSize(key, 0);
     const std::string title =
         std::string(discoveryEventText[DiscoveryText::ResearchDetailsIn]) + " " + techFields[discovery.techField];
-    const int middle = static_cast<int>(shift.x + 630);
-    DrawLine(game_, title, middle - MeasureLine(game_, title, size, true) / 2, static_cast<int>(shift.y + 30),
-             headingColour, size, true, 130);
+    const int middle = int(shift.x + 630);
+    DrawLine(game_, title, middle - MeasureLine(game_, title, size, true) / 2, int(shift.y + 30), headingColour, size,
+             true, 130);
   }
 
   void BeginSection(DiscoveryHeading heading) {
-    Sprite(ArtCell::SectionBar,
-           static_cast<float>(heading == DiscoveryHeading::Discovery ? 235 : rowHeight * row_ + 285), 120);
+    Sprite(ArtCell::SectionBar, float(heading == DiscoveryHeading::Discovery ? 235 : rowHeight * row_ + 285), 120);
     constexpr const char* key = "discoveryView_DividerText";
     const LocaleManager& locale = LocaleManager::Instance();
     const Vector2 shift = GetLocaleShift(key);
     const int y = heading == DiscoveryHeading::Discovery ? 288 : rowHeight * row_ + 338;
-    DrawLine(game_, discoveryEventsInText[heading], static_cast<int>(shift.x + 265),
-             static_cast<int>(static_cast<float>(y) + shift.y), headingColour, 14 + locale.GetFontSize(key, 0), false,
-             130);
+    DrawLine(game_, discoveryEventsInText[heading], int(shift.x + 265), int(float(y) + shift.y), headingColour,
+             14 + locale.GetFontSize(key, 0), false, 130);
     if (heading != DiscoveryHeading::Discovery) row_ += 3;
   }
 
   std::vector<std::string> Wrap(const std::string& text, float size) const {
     constexpr int characters = 62, width = 310;
     const int length = quorvex_helpers::MeasureWrappedText(text, characters, width, size, false);
-    return WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+    return WrapTextToLines(text, std::size_t(std::max(1, length)));
   }
 
   void SubHeading(const std::string& text) { DrawLine(game_, text, textX, rowHeight * row_ + 279, noteColour, 11); }
@@ -120,7 +118,7 @@ class ReportPage {
     } else {
       SubHeading(techInfo[TechInfoText::TechnicalSpecs]);
       for (const std::string& line :
-           quorvex_helpers::GetRaceTechStatLines(discovery.GetTechnology(), static_cast<int>(game_.playerRaceId)))
+           quorvex_helpers::GetRaceTechStatLines(discovery.GetTechnology(), int(game_.playerRaceId)))
         DrawLine(game_, line, textX, rowHeight * ++row_ + 284, bodyColour);
     }
     row_ = std::max(row_, least);
@@ -221,7 +219,7 @@ void DiscoveryMouseWheel(CAsh&, int delta, const PointerPlace& at) {
 
 int CountRowsOfLevel(Technology technology) {
   const int spare = technology == Tech::CloakingDevice ? 1 : 0;
-  return std::max(1, static_cast<int>(quorvex_helpers::GetTechLevelLines(technology, 1).size()) + spare);
+  return std::max(1, int(quorvex_helpers::GetTechLevelLines(technology, 1).size()) + spare);
 }
 
 void DiscoveryKeyDown(CAsh& game, Key key, u32) {

@@ -17,7 +17,7 @@ namespace {
 constexpr u32 plainColour = 0xc0ffc0, hoveredColour = 0xffe5ca, warningColour = 0xffffff;
 
 constexpr Vector2 GetFieldAnchor(ResearchField field) {  // the middle of its percentage
-  return {264, 97.0f + 43 * static_cast<float>(ToNumber(field))};
+  return {264, 97.0f + 43 * float(ToNumber(field))};
 }
 
 struct TextShift {
@@ -27,7 +27,7 @@ struct TextShift {
 TextShift GetTextShift(const std::string& key) {
   const LocaleManager& locale = LocaleManager::Instance();
   const Vector2 place = GetLocaleShift(key);
-  return {static_cast<int>(place.x), static_cast<int>(place.y), std::trunc(locale.GetFontSize(key, 0))};
+  return {int(place.x), int(place.y), std::trunc(locale.GetFontSize(key, 0))};
 }
 
 // The ground of a figure.
@@ -41,7 +41,7 @@ void DrawTotal(CAsh& game, i32 total) {
   const TextShift value = GetTextShift("techView_TotalProjectsValue");
   const std::string text = ToString(total);
   const int width = MeasureLine(game, text, 10 + value.size);
-  DrawBox(game, 244, 728, static_cast<float>(width) / 2 + 10, 8);
+  DrawBox(game, 244, 728, float(width) / 2 + 10, 8);
   DrawLine(game, text, 248 - width / 2 + value.x, 725 + value.y, plainColour, 9 + value.size);
 }
 
@@ -77,8 +77,8 @@ void DrawFields(CAsh& game, const ScreenPointer& pointer, ResearchField focusedF
     const Vector2 anchor = GetFieldAnchor(field);
     const std::string share = ToString(shares[field]) + "%";
     const int width = MeasureLine(game, share, 12);
-    DrawBox(game, anchor.x - 3, anchor.y + 5, static_cast<float>(width) / 2 + 6, 9);
-    DrawLine(game, share, static_cast<int>(anchor.x) - width / 2, static_cast<int>(anchor.y), plainColour, 11);
+    DrawBox(game, anchor.x - 3, anchor.y + 5, float(width) / 2 + 6, 9);
+    DrawLine(game, share, int(anchor.x) - width / 2, int(anchor.y), plainColour, 11);
   }
 }
 

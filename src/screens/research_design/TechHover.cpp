@@ -22,7 +22,7 @@ constexpr ScreenButton returnButton{techReturnButton,           ArtCell::LongBut
 void DrawScrollArrows(CAsh& game, const ScreenPointer& pointer) {
   for (const ResearchField field : allResearchFields) {
     const TechListPlace& place = techListLayout[field];
-    const int count = static_cast<int>(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
+    const int count = int(techScreen.techList[field].size()), scroll = techScreen.techListScroll[field];
     if (count <= place.visible) continue;
     const int x = place.panel.left + techArrowColumn;
     if (scroll > 0) DrawScrollArrow(game, pointer, true, place.GetArrow(true), x, place.upY);
@@ -34,9 +34,9 @@ void DrawTechDescription(CAsh& game, Technology technology) {
   constexpr int characters = 69, width = 286, descriptionLineHeight = 15, manyLines = 8;
   const std::string text = ReadText(GetTechRecord(technology).description);
   // On a low screen the panel shrinks, but the letters don't.
-  const int room = static_cast<int>(width * std::min(1.0f, GetUiScale()));
+  const int room = int(width * std::min(1.0f, GetUiScale()));
   const int length = quorvex_helpers::MeasureWrappedText(text, characters, room, 9, false);
-  const std::vector<std::string> lines = WrapTextToLines(text, static_cast<std::size_t>(std::max(1, length)));
+  const std::vector<std::string> lines = WrapTextToLines(text, std::size_t(std::max(1, length)));
   int y = lines.size() >= manyLines ? 580 : 595;
   for (const std::string& line : lines) {
     DrawLine(game, line, panelX, y, textColour);
@@ -56,7 +56,7 @@ void ShowTechPicture(CAsh& game, Technology technology) {
   game.renderBatch->AddRect(
       frame, {.fill = {0.098f, 0.502f, 0.298f, 0.502f}, .border = {0, 0, 0, 1}, .toScreen = true, .layer = 1});
   game.renderBatch->AddSprite(
-      static_cast<float>(frame.left), static_cast<float>(frame.top), picture,
+      float(frame.left), float(frame.top), picture,
       {.source = IntRect{0, 0, 512, 320}, .scale = Vector2{0.56640625f, 0.546875f}, .toScreen = true, .layer = 30});
 }
 

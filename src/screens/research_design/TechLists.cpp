@@ -50,7 +50,7 @@ std::string BuildBreakthroughTooltip(const CRace& race) {
 
 IntPoint GetShift(const char* key) {
   const Vector2 shift = GetLocaleShift(key);
-  return {static_cast<int>(shift.x), static_cast<int>(shift.y)};
+  return {int(shift.x), int(shift.y)};
 }
 
 class TechList {
@@ -59,7 +59,7 @@ class TechList {
       : game_(game), pointer_(pointer), race_(race), field_(field), pointsPerTurn_(pointsPerTurn) {}
 
   void Draw() {
-    const int count = static_cast<int>(techScreen.techList[field_].size()), scroll = techScreen.techListScroll[field_];
+    const int count = int(techScreen.techList[field_].size()), scroll = techScreen.techListScroll[field_];
     const std::optional<int> hoveredRow =
         pointer_.IsWithin(place_.panel) ? FindTechRow(field_, pointer_.y) : std::nullopt;
     for (int row = 0; row < place_.visible && scroll + row < count; ++row) DrawRow(row, hoveredRow == row);
@@ -83,7 +83,7 @@ class TechList {
     const i32 level = race_.GetTechLevel(field_, tech);
     DrawLine(game_, ToString(level), GetColumn(1), y, colour);
     const TECHFIELD& record = GetTechRecord({field_, tech});
-    if (level < static_cast<i32>(record.maxLevel)) DrawProgress(tech, y, open, waits, colour);
+    if (level < i32(record.maxLevel)) DrawProgress(tech, y, open, waits, colour);
   }
 
   void ShowBreakthroughText(int row, bool hovered, bool waits) {
@@ -106,7 +106,7 @@ class TechList {
     const float scale = (aimed ? 0.55f : 0.5f) * LocaleManager::Instance().GetScale(key);
     DrawScreenSprite(game_, *game_.renderBatch,
                      {GetSheetFile(ArtSheet::win_two_components), GetCell(ArtCell::DetailsButton, look),
-                      static_cast<float>(GetDetailsX() - 1 + shift.x), static_cast<float>(y - 6 + shift.y), scale, 100,
+                      float(GetDetailsX() - 1 + shift.x), float(y - 6 + shift.y), scale, 100,
                       aimed ? Colour{1, 1, 1, 1} : Colour{1, 1, 0, 1}});
   }
 
@@ -123,14 +123,14 @@ class TechList {
   }
 
   std::string GetTurnsText(int tech, const Progress& progress) const {
-    const double rest = std::max<double>(1, static_cast<double>(progress.cost - progress.points));
+    const double rest = std::max<double>(1, double(progress.cost - progress.points));
     const i32 open = std::max(1, race_.CountResearchableTechs(field_));
     double share = pointsPerTurn_ / open;
     if (race_.GetTechFocus(field_) != 0 && open > 1)
       share = race_.IsFocusedTech(field_, tech) ? pointsPerTurn_ * 0.75 : pointsPerTurn_ * 0.25 / (open - 1);
     const double turns = std::ceil(rest / share);
     constexpr double mostTurns = 999;
-    return turns > mostTurns ? "\u221e" : ToString(static_cast<int>(turns));
+    return turns > mostTurns ? "\u221e" : ToString(int(turns));
   }
 
   void DrawHint(bool above, bool below) {
@@ -159,7 +159,7 @@ class TechList {
 void DrawTechLists(CAsh& game, const ScreenPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch) {
   const CRace& race = *game.races[techScreen.viewRace];
   for (const ResearchField field : allResearchFields) {
-    const double points = shares[field] * static_cast<double>(totalResearch) / 100;
+    const double points = shares[field] * double(totalResearch) / 100;
     TechList(game, pointer, race, field, points > 0 ? points : 1).Draw();
   }
 }

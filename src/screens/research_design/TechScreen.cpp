@@ -38,7 +38,7 @@ namespace {
 constexpr IntRect fieldLabels{19, 85, 308, 347};
 
 int CountTechs(ResearchField field) {
-  return static_cast<int>(techScreen.techList[field].size());
+  return int(techScreen.techList[field].size());
 }
 
 CRace* GetViewRace(CAsh& game) {
@@ -52,7 +52,7 @@ void FillLists(const CRace& race) {
     techScreen.techAllocation[field] = race.researchAllocation[ResearchEntry(field)];
     std::vector<int>& list = techScreen.techList[field];
     list.clear();
-    for (int tech = 1; tech <= static_cast<int>(technologyCounts[field]); ++tech)
+    for (int tech = 1; tech <= int(technologyCounts[field]); ++tech)
       if (race.GetTechLevel(field, tech) >= 0) list.push_back(tech);
   }
 }
@@ -204,7 +204,7 @@ std::optional<int> FindTechRow(ResearchField field, int y) {
 }
 
 int GetTechAt(ResearchField field, int row) {
-  return techScreen.techList[field][static_cast<std::size_t>(techScreen.techListScroll[field] + row)];
+  return techScreen.techList[field][std::size_t(techScreen.techListScroll[field] + row)];
 }
 
 bool IsOnFieldLabel(ResearchField field, int y) {
@@ -217,7 +217,7 @@ void TechView(CAsh& game) {
   techScreen.balanceWarningTimer = 0;
   techScreen.leftButtonHeld = false;
   ReleasePicture(game);
-  techScreen.viewRace = static_cast<int>(game.playerRaceId);
+  techScreen.viewRace = int(game.playerRaceId);
   FillLists(*GetViewRace(game));
   BuildGround(game);
   FireRaceEvent("OnTechView", {});

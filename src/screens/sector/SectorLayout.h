@@ -59,7 +59,7 @@ constexpr std::array<CommandButtonPlace, 6> commandButtons = {{
 // --- The controls at the top right: pixels, from the right edge
 
 inline int FromRight(float distance) {
-  return static_cast<int>(static_cast<float>(backBufferWidth) - distance);
+  return int(float(backBufferWidth) - distance);
 }
 inline IntRect TopButton(float distance) {
   return {FromRight(distance), 0, FromRight(distance) + 36, 36};
@@ -69,7 +69,7 @@ inline IntRect RetreatAllRect() {
 }
 constexpr int speedCount = 3;
 inline IntRect SpeedControlRect(int speed) {
-  return TopButton(374.25f - 36.75f * static_cast<float>(speed));
+  return TopButton(374.25f - 36.75f * float(speed));
 }
 inline IntRect AutoModeRect() {
   return {FromRight(241.5f) + 15, 5, FromRight(241.5f) + 105, 34};

@@ -33,7 +33,7 @@ constexpr struct NameField {
 
 template <u32 RACE::*aptitude>
 std::string DescribeAptitude(const RACE& race) {
-  return quorvex_helpers::GetAptitudeLevelName(static_cast<int>(race.*aptitude));
+  return quorvex_helpers::GetAptitudeLevelName(int(race.*aptitude));
 }
 
 constexpr struct ValueLine {
@@ -88,7 +88,7 @@ CustomizedRace& GetCustomized(CAsh& game) {
 // --- Drawing
 
 float GetTextSize() {
-  return ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), std::nullopt, 30.0f);
+  return ScaleToScreenHeight(12, float(backBufferHeight), std::nullopt, 30.0f);
 }
 
 // They light up, and change nothing.
@@ -98,7 +98,7 @@ void DrawArrows(CAsh& game, const ScreenPointer& pointer, const IntPoint& line) 
     const int x = line.x + 158, y = line.y + (upper ? -5 : 9);
     const IntRect source =
         GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook({x, y, x + 16, y + 14}));
-    DrawScreenSprite(game, *game.renderBatch, {sheet, source, static_cast<float>(x), static_cast<float>(y), 0.9f, 20});
+    DrawScreenSprite(game, *game.renderBatch, {sheet, source, float(x), float(y), 0.9f, 20});
   }
 }
 
@@ -120,8 +120,7 @@ void CustomizeRaceViewDrawTexts(CAsh& game, const ScreenPointer& pointer) {
   const auto& [race, editedNameField] = GetCustomized(game);
   CFontRender* const font = game.GetFont(std::round(GetTextSize()), {});
   const auto draw = [&game, font](const std::string& text, int x, int y, u32 colour) {
-    const Vector2 place =
-        VirtualToScreen(static_cast<float>(x), static_cast<float>(y), backBufferWidth, backBufferHeight, false);
+    const Vector2 place = VirtualToScreen(float(x), float(y), backBufferWidth, backBufferHeight, false);
     game.renderBatch->AddTextLine(font, text, RoundNearestInt(place.x), RoundNearestInt(place.y), colour, 255, 30);
   };
   for (std::size_t i = 0; i < std::size(nameFields); ++i) {
@@ -137,7 +136,7 @@ void CustomizeRaceViewUpdate(CAsh& game, const FrameInput& input) {
   const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   CustomizeRaceViewDraw(game, pointer);
   CustomizeRaceViewDrawTexts(game, pointer);
-  if (game.textEntry.textEntryActive) BlinkCaret(game, *game.renderBatch, static_cast<int>(GetTextSize()));
+  if (game.textEntry.textEntryActive) BlinkCaret(game, *game.renderBatch, int(GetTextSize()));
   FinishScreenFrame(game, true);
 }
 

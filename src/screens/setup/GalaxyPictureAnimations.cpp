@@ -41,7 +41,7 @@ class Animation {
  public:
   void Start(const AnimationFigures& figures) {
     figures_ = &figures;
-    set_.Init(frameCount, static_cast<u32>(figures.size), figures.framesPerSecond, figures.firstFrame, true,
+    set_.Init(frameCount, u32(figures.size), figures.framesPerSecond, figures.firstFrame, true,
               {0, 0, figures.size, figures.size});
     set_.loops = 0;
     set_.finished = !FileExists(figures.firstFrame);
@@ -49,16 +49,15 @@ class Animation {
   bool IsFinished() const { return !figures_ || set_.finished; }
 
   void Show(CAsh& game, int x, int y) {
-    set_.Update(static_cast<float>(frameSeconds));
+    set_.Update(float(frameSeconds));
     std::string frame;
     IntRect source;
     set_.TakeFrame(frame, source);
     if (frame != shown_) Release(game);
     shown_ = frame;
-    const float half = static_cast<float>(figures_->size) * figures_->scale / 2;
-    DrawScreenSprite(
-        game, *game.renderBatch,
-        {frame, source, static_cast<float>(x) - half, static_cast<float>(y) - half, figures_->scale, animationLayer});
+    const float half = float(figures_->size) * figures_->scale / 2;
+    DrawScreenSprite(game, *game.renderBatch,
+                     {frame, source, float(x) - half, float(y) - half, figures_->scale, animationLayer});
   }
   void Release(CAsh& game) {
     if (!shown_.empty() && game.textureManager) game.textureManager->UnloadTexture(shown_, true);
@@ -87,7 +86,7 @@ GalaxyPicture picture;
 
 // True when the time had run out.
 bool CountDown(float& remaining) {
-  if (remaining > FloatEpsilon) remaining -= static_cast<float>(frameSeconds);
+  if (remaining > FloatEpsilon) remaining -= float(frameSeconds);
   return remaining <= FloatEpsilon;
 }
 
@@ -112,7 +111,7 @@ void BeginStars() {
 
 void PickNext() {
   const int pick = Draw(0, 4);
-  if (pick >= static_cast<int>(std::size(planetScanAnims)) || pick == picture.planetScanIndex) return BeginStars();
+  if (pick >= int(std::size(planetScanAnims)) || pick == picture.planetScanIndex) return BeginStars();
   picture.planetScanIndex = pick;
   picture.planetScanPos = {Draw(437, 587), Draw(184, 434)};
   picture.planetScan.Start(planetScanAnims[pick]);
@@ -121,23 +120,22 @@ void PickNext() {
 
 void DrawLabel(CAsh& game, const PlacedText& label) {
   const float shown = 1 - picture.labelFadeTime / labelFade;
-  const Vector2 place = VirtualToScreen(static_cast<float>(label.x) + 10, static_cast<float>(label.y) + 5.5f,
-                                        backBufferWidth, backBufferHeight, false);
+  const Vector2 place =
+      VirtualToScreen(float(label.x) + 10, float(label.y) + 5.5f, backBufferWidth, backBufferHeight, false);
   game.renderBatch->AddTextLine(game.GetFont(9, {.scaleToScreen = true}), ToUpperCopy(label.name),
                                 RoundNearestInt(place.x), RoundNearestInt(place.y), 0xffffff,
-                                std::max(1, static_cast<int>(shown * 255)), animationLayer);
+                                std::max(1, int(shown * 255)), animationLayer);
 }
 
 void DrawStars(CAsh& game) {
   for (int i = 0; i < picture.startSequenceState; ++i) {
-    const PlacedText& label = startStarNames[static_cast<std::size_t>(picture.starGroupBase + i)];
-    Animation& star = picture.startStars[static_cast<std::size_t>(i)];
+    const PlacedText& label = startStarNames[std::size_t(picture.starGroupBase + i)];
+    Animation& star = picture.startStars[std::size_t(i)];
     if (star.IsFinished()) continue;
     star.Show(game, label.x, label.y);
     if (picture.starLabelsVisible) DrawLabel(game, label);
   }
-  if (picture.starLabelsVisible)
-    picture.labelFadeTime = std::max(0.0f, picture.labelFadeTime - static_cast<float>(frameSeconds));
+  if (picture.starLabelsVisible) picture.labelFadeTime = std::max(0.0f, picture.labelFadeTime - float(frameSeconds));
   if (picture.startSequenceState < starsOfGroup && CountDown(picture.startStarTimer)) {
     picture.startStarTimer = starDelays[1];
     picture.starLabelsVisible = ++picture.startSequenceState == starsOfGroup;

@@ -74,11 +74,11 @@ MenuState menu;
 
 float GetPixelSize() {
   constexpr int lowest = 768;
-  if (backBufferHeight < lowest) return static_cast<float>(backBufferHeight) / lowest;
-  return static_cast<float>(std::max(1, backBufferHeight / 1080));
+  if (backBufferHeight < lowest) return float(backBufferHeight) / lowest;
+  return float(std::max(1, backBufferHeight / 1080));
 }
 int ToMenu(int pixels) {
-  return static_cast<int>(static_cast<float>(pixels) / GetPixelSize());
+  return int(float(pixels) / GetPixelSize());
 }
 int GetMenuWidth() {
   return ToMenu(backBufferWidth);
@@ -95,7 +95,7 @@ int GetColumnTop() {
   return GetMenuHeight() * 130 / 768;
 }
 float GetFooterScale() {
-  return static_cast<float>(GetMenuHeight()) / 768;
+  return float(GetMenuHeight()) / 768;
 }
 
 std::string GetMenuSheet() {
@@ -132,7 +132,7 @@ void Draw(CAsh& game, const std::string& sheet, const IntRect& source, int x, in
   const float pixel = GetPixelSize();
   scale *= pixel;
   game.renderBatch->AddSprite(
-      static_cast<float>(x) * pixel, static_cast<float>(y) * pixel, game.textureManager->GetTexturePtr(sheet),
+      float(x) * pixel, float(y) * pixel, game.textureManager->GetTexturePtr(sheet),
       {.source = source, .scale = Vector2{scale, scale}, .colour = {1, 1, 1, alpha}, .layer = layer});
 }
 
@@ -157,7 +157,7 @@ void MenuViewDrawColumn(CAsh& game, const Pointer& pointer) {
   const bool atRest = menu.slideProgress == distance;
   if (atRest && !menu.slidIn) game.QueueMusic(MusicTrack::Theme, true);
   menu.slidIn = atRest;
-  menu.menuFooterAlpha = distance > 0 ? static_cast<float>(menu.slideProgress) / static_cast<float>(distance) : 1;
+  menu.menuFooterAlpha = distance > 0 ? float(menu.slideProgress) / float(distance) : 1;
   if (menu.slideProgress == 0) return;
 
   const int longest = (distance - 335) / 2;
@@ -187,8 +187,8 @@ void DrawWord(CAsh& game, int index, ArtState look) {
   const LocaleManager& locale = LocaleManager::Instance();
   const Vector2 shift = GetLocaleShift(button.localeKey);
   const bool enabled = index != continueButton || menu.menuContinueAvailable;
-  const int x = button.wordX - GetSlideDistance() + GetMenuWidth() + static_cast<int>(shift.x);
-  const int y = button.wordY + GetColumnTop() + static_cast<int>(shift.y);
+  const int x = button.wordX - GetSlideDistance() + GetMenuWidth() + int(shift.x);
+  const int y = button.wordY + GetColumnTop() + int(shift.y);
   Draw(game, GetMenuSheet(), GetCell(button.word, look), x, y, 50, 0.65f * locale.GetScale(button.localeKey),
        enabled ? 1 : 0.33f);
 }
@@ -272,7 +272,7 @@ void DrawRobot(CAsh& game) {
   }
   const int x = menu.columnX - 120;
   if (menu.slideProgress == 0 || x >= GetMenuWidth()) return;
-  const int left = menu.botFrame * 120 + 1, top = std::min(menu.botState, static_cast<int>(leaving)) * 120 + 1;
+  const int left = menu.botFrame * 120 + 1, top = std::min(menu.botState, int(leaving)) * 120 + 1;
   const int width = menu.columnX >= GetMenuWidth() ? GetMenuWidth() - x : 119;
   Draw(game, robotSheet, {left, top, left + width, top + 119}, x, menu.botY - 10 + GetColumnTop(), 50);
 }
@@ -280,7 +280,7 @@ void DrawRobot(CAsh& game) {
 // --- The small buttons in the corner
 
 IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word, const char* localeKey) {
-  const int y = static_cast<int>(static_cast<float>(GetMenuHeight()) - 18.75f - 5 * GetFooterScale());
+  const int y = int(float(GetMenuHeight()) - 18.75f - 5 * GetFooterScale());
   const IntRect place{x, y, x + 112, y + 18};
   const ArtState look = pointer.IsOver(place) ? ArtState::hovered : ArtState::normal;
   const LocaleManager& locale = LocaleManager::Instance();
@@ -288,8 +288,8 @@ IntRect DrawFooterButton(CAsh& game, const Pointer& pointer, int x, ArtWord word
        menu.menuFooterAlpha);
   constexpr float wordScale = 0.24975f;
   const Vector2 shift = GetLocaleShift(localeKey);
-  const int wordX = static_cast<int>(static_cast<float>(x) + 56.25f - 170 * wordScale) + static_cast<int>(shift.x);
-  const int wordY = static_cast<int>(static_cast<float>(y) + 9.375f - 25 * wordScale) + static_cast<int>(shift.y);
+  const int wordX = int(float(x) + 56.25f - 170 * wordScale) + int(shift.x);
+  const int wordY = int(float(y) + 9.375f - 25 * wordScale) + int(shift.y);
   Draw(game, locale.GetLocalizedPath("misc\\text_buttons.tga"), GetWordCell(word, look), wordX, wordY, 50, wordScale,
        menu.menuFooterAlpha);
   return place;
@@ -302,27 +302,26 @@ std::string GetWebSite(const CAsh& game) {
 
 void DrawFooter(CAsh& game, const Pointer& pointer) {
   const float margin = 10 * GetFooterScale();
-  const int creditsX = static_cast<int>(static_cast<float>(GetMenuWidth()) - 112.5f - margin);
+  const int creditsX = int(float(GetMenuWidth()) - 112.5f - margin);
   menu.credits = DrawFooterButton(game, pointer, creditsX, ArtWord::Credits, "menuView_creditsText");
   if (GetWebSite(game).empty()) return;
-  const int siteX = creditsX - static_cast<int>(margin + 112.5f);
+  const int siteX = creditsX - int(margin + 112.5f);
   menu.site = DrawFooterButton(game, pointer, siteX, ArtWord::WebSite, "menuView_websiteText");
 }
 
 // --- Film, logo and version
 
 void DrawFilm(CAsh& game) {
-  game.videoManager->Update(static_cast<float>(frameSeconds));
+  game.videoManager->Update(float(frameSeconds));
   const auto clip = menu.clip.lock();
   if (clip && clip->GetSurface() != 0) {
-    const auto width = static_cast<float>(clip->GetWidth()), height = static_cast<float>(clip->GetHeight());
-    const float scale =
-        std::max(static_cast<float>(backBufferWidth) / width, static_cast<float>(backBufferHeight) / height);
+    const auto width = float(clip->GetWidth()), height = float(clip->GetHeight());
+    const float scale = std::max(float(backBufferWidth) / width, float(backBufferHeight) / height);
     game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, Vector2{scale, scale}, 0,
                                            {1, 1, 1, 1}, {}, 0, false);
   } else if (!clip) {
     // Without the film the menu stands before the nebula of the other screens.
-    const Vector2 cover{static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1200};
+    const Vector2 cover{float(backBufferWidth) / 1920, float(backBufferHeight) / 1200};
     game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
                                     {.scale = cover});
   } else {
@@ -333,18 +332,18 @@ void DrawFilm(CAsh& game) {
 }
 
 void DrawTitle(CAsh& game) {
-  const float scale = static_cast<float>(backBufferHeight) / 768;
-  const float size = ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), 10.0f, 30.0f);
+  const float scale = float(backBufferHeight) / 768;
+  const float size = ScaleToScreenHeight(10, float(backBufferHeight), 10.0f, 30.0f);
   CFontRender* font = game.GetFont(size, {});
-  const float y = static_cast<float>(backBufferHeight - font->lineHeight) - 10 * scale;
-  game.renderBatch->AddTextLine(font, FormatString("Quorvex v%1%", GetVersionString()), static_cast<int>(10 * scale),
-                                static_cast<int>(y), 0xffffff, 255, 50);
+  const float y = float(backBufferHeight - font->lineHeight) - 10 * scale;
+  game.renderBatch->AddTextLine(font, FormatString("Quorvex v%1%", GetVersionString()), int(10 * scale), int(y),
+                                0xffffff, 255, 50);
   Draw(game, GetMenuSheet(), GetCell(ArtCell::Logo), GetMenuWidth() - GetMenuWidth() * 528 / 1024,
        GetMenuHeight() / 768, 50, 0.65f * GetFooterScale());
 }
 
 void MenuViewFrame(CAsh& game, const FrameInput& input) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   if (game.saveGameInterface) game.saveGameInterface->Update(seconds);
   DrawFilm(game);
   DrawTitle(game);
@@ -375,7 +374,7 @@ void Continue(CAsh& game) {
   if (slot < 0) return game.PlayInterfaceSound("uiSelectionInvalid");
   game.PlayInterfaceSound("uiMainMenuClick");
   UnloadSheets(game);
-  LoadGame(static_cast<u32>(slot), false);
+  LoadGame(u32(slot), false);
 }
 
 void ClickButton(CAsh& game, int index) {

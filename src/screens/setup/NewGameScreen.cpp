@@ -68,7 +68,7 @@ Vector2 GetOpponentsColumnOrigin() {
 
 // The place of the shown row in the column.
 IntRect GetOpponentRow(int row) {
-  const int top = static_cast<int>(GetOpponentsColumnOrigin().y) - 6 + row * rowHeight;
+  const int top = int(GetOpponentsColumnOrigin().y) - 6 + row * rowHeight;
   return {opponentsColumn.left, top, opponentsColumn.right, top + rowHeight};
 }
 
@@ -79,7 +79,7 @@ float GetFontSize() {
 // --- Drawing
 
 void DrawGalaxySizeText(CAsh& game, const ScreenPointer& pointer) {
-  const auto stars = static_cast<std::size_t>(setupGrid.galaxy[GalaxySetting::Stars]);
+  const auto stars = std::size_t(setupGrid.galaxy[GalaxySetting::Stars]);
   const u32 least = galaxySizeTable[stars][0], most = galaxySizeTable[stars][1];
   constexpr u32 sectors = 6;
   const std::string text = stars == 0 ? FormatString(newgameTooltips[NewGameTooltip::StarsAtCentre], ToString(least))
@@ -98,14 +98,13 @@ void NewGameViewDraw(CAsh& game, const ScreenPointer& pointer) {
     const int x = i < 3 ? 468 : 785, y = 571 + i % 3 * 39;
     const auto arrow = [&](ArtCell cell, bool up, int top) {
       DrawScreenSprite(game, *game.renderBatch,
-                       {sheet, GetCell(cell, pointer.GetLook(GetArrow(i, up))), static_cast<float>(x),
-                        static_cast<float>(top), 1, 20});
+                       {sheet, GetCell(cell, pointer.GetLook(GetArrow(i, up))), float(x), float(top), 1, 20});
     };
     arrow(ArtCell::SmallUp, true, y);
     arrow(ArtCell::SmallDown, false, y + 14);
     const auto setting = static_cast<GalaxySetting>(i);
     DrawSetupText(game, GetGalaxySettingText(setting, setupGrid.galaxy[setting]), (i < 3 ? 376.0f : 694.0f) + shift.x,
-                  575.5f + static_cast<float>(i % 3 * 39) + shift.y, setupTextColour, size);
+                  575.5f + float(i % 3 * 39) + shift.y, setupTextColour, size);
   }
 }
 
@@ -122,10 +121,10 @@ void DrawRacePanel(CAsh& game, const ScreenPointer& pointer) {
   const bool bold = look == ArtState::hovered;
   constexpr u32 textColours[] = {setupTextColour, hoverColour, pressedColour};
   constexpr Colour tints[] = {{1, 1, 1, 1}, {0.5f, 0.5f, 0.5f, 1}, {1, 0.5f, 1, 1}};
-  const auto state = static_cast<int>(look);
+  const auto state = int(look);
   DrawScreenSprite(game, *game.renderBatch, {raceEmblemPaths[game.playerRaceId], {}, 40, 270, 0.75f, 20, tints[state]});
   const std::string& name = raceDefinitions[game.playerRaceId].governmentName;
-  const float width = static_cast<float>(game.GetFont(12, {.bold = bold})->MeasureText(name));
+  const float width = float(game.GetFont(12, {.bold = bold})->MeasureText(name));
   DrawSetupText(game, name, 135 - width / 2, 230, textColours[state], GetFontSize(), bold);
 }
 
@@ -134,7 +133,7 @@ void NewGameViewDrawRaces(CAsh& game, const ScreenPointer& pointer) {
   bool anyHovered = false;
   int row = 0;
   for (int race = 0; race < raceSlots; ++race) {
-    if (race == static_cast<int>(game.playerRaceId)) continue;
+    if (race == int(game.playerRaceId)) continue;
     const ArtState look = pointer.GetLook(GetOpponentRow(row));
     const bool hovered = look == ArtState::hovered, takesPart = game.raceEnabled[race] != 0;
     anyHovered = anyHovered || look != ArtState::normal;
@@ -142,18 +141,18 @@ void NewGameViewDrawRaces(CAsh& game, const ScreenPointer& pointer) {
     Colour tint = takesPart ? Colour{1, 1, 1, 1} : Colour{0.251f, 0.251f, 0.251f, 1};
     if (hovered) colour = hoverColour, tint = {0.5f, 0.5f, 0.5f, 1};
     if (look == ArtState::pressed) colour = pressedColour, tint = {0.502f, 0.125f, 0.502f, 1};
-    const auto top = origin.y + static_cast<float>(row * rowHeight);
-    DrawSetupText(game, raceDefinitions[static_cast<std::size_t>(race)].governmentName, origin.x, top - 4.5f, colour,
-                  GetFontSize(), hovered);
+    const auto top = origin.y + float(row * rowHeight);
+    DrawSetupText(game, raceDefinitions[std::size_t(race)].governmentName, origin.x, top - 4.5f, colour, GetFontSize(),
+                  hovered);
     DrawScreenSprite(game, *game.renderBatch,
-                     {raceEmblemPaths[static_cast<std::size_t>(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
+                     {raceEmblemPaths[std::size_t(race)], {}, origin.x - 26, top - 5, 0.08f, 100, tint});
     ++row;
   }
   ShowHoverText(game, gameSetupHoverText[SetupTooltip::Opponents], anyHovered);
 }
 
 void NewGameViewUpdate(CAsh& game, const FrameInput& input) {
-  game.videoManager->Update(static_cast<float>(frameSeconds));
+  game.videoManager->Update(float(frameSeconds));
   const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   if (game.playerRaceId != humanRace && IsSwitchedOn(game, tutorialsKey))
     game.preferences->SetBool(tutorialsKey, false);
@@ -184,7 +183,7 @@ void LeaveToMenu(CAsh& game) {
 int CountOpponents(const CAsh& game) {
   int count = 0;
   for (int race = 0; race < raceSlots; ++race)
-    if (race != static_cast<int>(game.playerRaceId) && game.raceEnabled[race]) ++count;
+    if (race != int(game.playerRaceId) && game.raceEnabled[race]) ++count;
   return count;
 }
 
@@ -331,8 +330,7 @@ void BeginNewGame() {
   // The opponents screen sets how each side feels about the player; he begins with the same feelings.
   RACE& player = raceDefinitions[game.playerRaceId];
   for (int race = 0; race < raceSlots; ++race)
-    player.startingRelations[race] =
-        raceDefinitions[static_cast<std::size_t>(race)].startingRelations[game.playerRaceId];
+    player.startingRelations[race] = raceDefinitions[std::size_t(race)].startingRelations[game.playerRaceId];
   CommitGalaxySettings(game);
   game.StartNewGame();
   if (IsSwitchedOn(game, questsKey) && game.playerRaceId == humanRace) {

@@ -52,16 +52,16 @@ struct OpponentsState {
 OpponentsState view;
 
 OpponentSetup& GetOpponent() {
-  return setupGrid.opponents[static_cast<std::size_t>(view.opponentRow)];
+  return setupGrid.opponents[std::size_t(view.opponentRow)];
 }
 
 void ChooseRow(int row) {
   view.opponentRow = row;
-  const std::string& text = raceDefinitions[static_cast<std::size_t>(GetOpponent().race)].description;
-  const float size = std::trunc(ScaleToScreenHeight(10, static_cast<float>(backBufferHeight), std::nullopt, 30.0f));
+  const std::string& text = raceDefinitions[std::size_t(GetOpponent().race)].description;
+  const float size = std::trunc(ScaleToScreenHeight(10, float(backBufferHeight), std::nullopt, 30.0f));
   const int width = 308 * backBufferHeight / 768;
   const int characters = quorvex_helpers::MeasureWrappedText(text, 72, width, size, false);
-  view.description = WrapTextToLines(text, static_cast<std::size_t>(characters));
+  view.description = WrapTextToLines(text, std::size_t(characters));
 }
 
 IntRect GetArrow(int field, bool upper) {
@@ -84,13 +84,12 @@ void DrawRect(CAsh& game, const IntRect& rect, const Colour& fill, int layer, u3
 
 void DrawPortraits(CAsh& game, const ScreenPointer& pointer) {
   for (int i = 0; i < rowCount; ++i) {
-    const OpponentSetup& opponent = setupGrid.opponents[static_cast<std::size_t>(i)];
+    const OpponentSetup& opponent = setupGrid.opponents[std::size_t(i)];
     const IntPoint at = anchors[i];
     const auto sprite = [&](const std::string& texture, const IntRect& source, int shiftX, int shiftY, float scale,
                             int layer) {
-      DrawScreenSprite(
-          game, *game.renderBatch,
-          {texture, source, static_cast<float>(at.x - shiftX), static_cast<float>(at.y - shiftY), scale, layer});
+      DrawScreenSprite(game, *game.renderBatch,
+                       {texture, source, float(at.x - shiftX), float(at.y - shiftY), scale, layer});
     };
     sprite(GetSmallPortrait(opponent.race), {}, 15, 10, 0.68f, 15);
     if (i == view.opponentRow)
@@ -106,7 +105,7 @@ void OpponentsViewDraw(CAsh& game) {
   const LocaleManager& locale = LocaleManager::Instance();
   RenderBatch& batch = *game.renderBatch;
   const OpponentSetup& opponent = GetOpponent();
-  const auto race = static_cast<std::size_t>(opponent.race);
+  const auto race = std::size_t(opponent.race);
   constexpr float titleScale = 0.6375f;
   constexpr const char* titleKey = "selectOpponentsView_TitleText";
   const Vector2 shift = GetLocaleShift(titleKey);
@@ -126,7 +125,7 @@ void DrawArrows(CAsh& game, const ScreenPointer& pointer) {
     for (const bool upper : {true, false}) {
       const IntRect source =
           GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook(GetArrow(field, upper)));
-      const auto y = static_cast<float>(arrowSpriteTops[field] + (upper ? 0 : 14));
+      const auto y = float(arrowSpriteTops[field] + (upper ? 0 : 14));
       DrawScreenSprite(game, *game.renderBatch, {sheet, source, 532, y, 1, 20});
     }
   }
@@ -143,8 +142,7 @@ void OpponentsViewDrawTexts(CAsh& game, const ScreenPointer& pointer) {
   }
   constexpr float tops[] = {362, 401, 439, 480};
   for (int field = 0; field < fieldCount; ++field)
-    DrawSetupText(game, GetOpponentValueText(field, opponent.values[static_cast<std::size_t>(field)]), 396, tops[field],
-                  colour, 12);
+    DrawSetupText(game, GetOpponentValueText(field, opponent.values[std::size_t(field)]), 396, tops[field], colour, 12);
 }
 
 void DrawDescription(CAsh& game) {
@@ -152,7 +150,7 @@ void DrawDescription(CAsh& game) {
   DrawRect(game, {645, 392, 965, 516}, {0, 0, 0, 0.5f}, 8);
   // Long descriptions stand closer, so that they stay on their panel.
   const float room = 114, usual = LocaleManager::Instance().IsLanguage("ru") ? 16 : 20;
-  const float spacing = std::min(usual, room / static_cast<float>(std::max<std::size_t>(1, lines.size())));
+  const float spacing = std::min(usual, room / float(std::max<std::size_t>(1, lines.size())));
   float y = 400;
   for (const std::string& line : lines) {
     DrawSetupText(game, line, 656, y + 1, 0, 10, false, 20);
@@ -164,9 +162,8 @@ void DrawDescription(CAsh& game) {
 void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
   const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   for (int field = 0; field < fieldCount; ++field) {
-    const int value = GetOpponent().values[static_cast<std::size_t>(field)];
-    ShowHoverText(game, selectOppHoverText[field][static_cast<std::size_t>(value)], pointer.IsWithin(hoverAreas[field]),
-                  350.0f);
+    const int value = GetOpponent().values[std::size_t(field)];
+    ShowHoverText(game, selectOppHoverText[field][std::size_t(value)], pointer.IsWithin(hoverAreas[field]), 350.0f);
   }
   OpponentsViewDraw(game);
   DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
@@ -176,8 +173,8 @@ void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
   OpponentsViewDrawTexts(game, pointer);
   DrawDescription(game);
   if (game.textEntry.textEntryActive) {
-    const float size = ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), 12.0f, 30.0f);
-    BlinkCaret(game, *game.renderBatch, static_cast<int>(size));
+    const float size = ScaleToScreenHeight(12, float(backBufferHeight), 12.0f, 30.0f);
+    BlinkCaret(game, *game.renderBatch, int(size));
   }
   FinishScreenFrame(game, true);
 }
@@ -193,7 +190,7 @@ void Leave(CAsh& game) {
   game.PlayInterfaceSound("uiNavigationClick");
   game.textEntry = {};
   const int race = GetOpponent().race;
-  const auto row = static_cast<std::size_t>(race);
+  const auto row = std::size_t(race);
   for (const std::string& picture :
        {std::string(raceHomeworldPaths[row]), std::string(racePortraitPaths[row]), GetSmallPortrait(race)})
     game.textureManager->UnloadTexture(picture, true);
@@ -233,7 +230,7 @@ void EditOpponent(CAsh& game, const ScreenPointer& pointer) {
     for (const bool upper : {true, false}) {
       if (!pointer.IsOver(GetArrow(field, upper))) continue;
       if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);
-      int& value = GetOpponent().values[static_cast<std::size_t>(field)];
+      int& value = GetOpponent().values[std::size_t(field)];
       const int next = value + (upper ? -1 : 1);
       if (next < 0 || next >= GetOpponentValueCount(field)) return;
       value = next;

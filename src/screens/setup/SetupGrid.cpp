@@ -18,7 +18,7 @@ constexpr const TextFields* settingTexts[] = {&qtyStarsText,         &qtyAnomali
                                               &habitablePlanetsText, &habitablePlanetsText};
 
 const GalaxySettingRow& GetRow(GalaxySetting setting) {
-  return galaxySettingRows[static_cast<std::size_t>(setting)];
+  return galaxySettingRows[std::size_t(setting)];
 }
 
 int& GetValue(GalaxySetting setting) {
@@ -35,19 +35,19 @@ bool IsSwitchedOn(const CAsh& game, const char* key) {
 }
 
 std::string GetGalaxySettingText(GalaxySetting setting, int value) {
-  return (*settingTexts[static_cast<std::size_t>(setting)])[static_cast<std::size_t>(value)];
+  return (*settingTexts[std::size_t(setting)])[std::size_t(value)];
 }
 
 void FillNewGameGrid(const CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i) {
     const GalaxySettingRow& row = galaxySettingRows[i];
-    setupGrid.galaxy.values[i] = static_cast<int>(std::clamp(game.*row.member, row.minimum, row.maximum));
+    setupGrid.galaxy.values[i] = int(std::clamp(game.*row.member, row.minimum, row.maximum));
   }
 }
 
 void CommitGalaxySettings(CAsh& game) {
   for (std::size_t i = 0; i < setupGrid.galaxy.size(); ++i)
-    game.*galaxySettingRows[i].member = static_cast<u32>(setupGrid.galaxy.values[i]);
+    game.*galaxySettingRows[i].member = u32(setupGrid.galaxy.values[i]);
   CountAnomalies(game);
   StoreGalaxySettings(game);
 }
@@ -56,7 +56,7 @@ bool StepGalaxySetting(GalaxySetting setting, bool up) {
   const GalaxySettingRow& row = GetRow(setting);
   int& value = GetValue(setting);
   const bool small = setting == GalaxySetting::Anomalies && GetValue(GalaxySetting::Stars) == 0;
-  const int minimum = static_cast<int>(row.minimum), maximum = small ? 1 : static_cast<int>(row.maximum);
+  const int minimum = int(row.minimum), maximum = small ? 1 : int(row.maximum);
   if (up ? value >= maximum : value <= minimum) return false;
   value += up ? 1 : -1;
   constexpr int defaultAnomaliesByStars[] = {1, 3, 4, 5, 6};
@@ -71,7 +71,7 @@ void RequireMissionRaces(CAsh& game) {
 // --- Opponents
 
 std::string GetOpponentValueText(int field, int value) {
-  return (*opponentTexts[field])[static_cast<std::size_t>(value)];
+  return (*opponentTexts[field])[std::size_t(value)];
 }
 
 int GetOpponentValueCount(int field) {
@@ -81,22 +81,21 @@ int GetOpponentValueCount(int field) {
 void FillOpponentsGrid(const CAsh& game) {
   std::size_t row = 0;
   for (int race = 0; race < raceSlots; ++race) {
-    if (race == static_cast<int>(game.playerRaceId) || row >= setupGrid.opponents.size()) continue;
-    const RACE& details = raceDefinitions[static_cast<std::size_t>(race)];
+    if (race == int(game.playerRaceId) || row >= setupGrid.opponents.size()) continue;
+    const RACE& details = raceDefinitions[std::size_t(race)];
     const u32 values[] = {ToNumber(details.philosophy), ToNumber(details.temperament), ToNumber(details.behaviour),
-                          static_cast<u32>(details.startingRelations[game.playerRaceId])};
+                          u32(details.startingRelations[game.playerRaceId])};
     OpponentSetup& opponent = setupGrid.opponents[row++];
     opponent = {race, game.raceEnabled[race] != 0, details.governmentName, details.homeWorldName, {}};
     for (int field = 0; field < 4; ++field)
-      opponent.values[static_cast<std::size_t>(field)] =
-          std::min(static_cast<int>(values[field]), opponentValueCounts[field] - 1);
+      opponent.values[std::size_t(field)] = std::min(int(values[field]), opponentValueCounts[field] - 1);
   }
 }
 
 void ApplyOpponentSettings(CAsh& game) {
   const u32 player = game.playerRaceId;
   for (const OpponentSetup& opponent : setupGrid.opponents) {
-    RACE& details = raceDefinitions[static_cast<std::size_t>(opponent.race)];
+    RACE& details = raceDefinitions[std::size_t(opponent.race)];
     details.governmentName = opponent.governmentName;
     details.homeWorldName = opponent.homeWorldName;
     details.philosophy = static_cast<Philosophy>(opponent.values[0]);

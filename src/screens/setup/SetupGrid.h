@@ -11,7 +11,7 @@ class CAsh;
 
 // The six settings of a galaxy, in the order of the new game screen.
 enum class GalaxySetting { Stars, Anomalies, Scenario, PlanetsPerSystem, HabitablePlanets, SpecialPlanets, count };
-constexpr int galaxySettingCount = static_cast<int>(GalaxySetting::count);
+constexpr int galaxySettingCount = int(GalaxySetting::count);
 
 struct OpponentSetup {
   int race = 0;

@@ -18,7 +18,7 @@ ScreenPointer GetSetupPointer(CAsh& game, const PointerPlace& place) {
 
 void DrawSetupText(CAsh& game, const std::string& text, float x, float y, u32 colour, float size, bool bold,
                    int layer) {
-  const float scaled = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), std::nullopt, 30.0f);
+  const float scaled = ScaleToScreenHeight(size, float(backBufferHeight), std::nullopt, 30.0f);
   const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
   game.renderBatch->AddTextLine(game.GetFont(std::trunc(scaled), {.bold = bold}), text, RoundNearestInt(place.x),
                                 RoundNearestInt(place.y), colour, 255, layer);
@@ -27,7 +27,7 @@ void DrawSetupText(CAsh& game, const std::string& text, float x, float y, u32 co
 void BuildSetupGround(CAsh& game) {
   game.backgroundBatch->Clear();
   game.renderBatch->Clear();
-  const Vector2 cover{static_cast<float>(backBufferWidth) / 1920, static_cast<float>(backBufferHeight) / 1200};
+  const Vector2 cover{float(backBufferWidth) / 1920, float(backBufferHeight) / 1200};
   game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
                                   {.source = IntRect{0, 0, 1920, 1200}, .scale = cover});
   DrawScreenSprite(game, *game.backgroundBatch, {"screens\\DisplayBKG.TGA", {}, 0, 0, 0.5f, 10});

@@ -76,7 +76,7 @@ class Monkey {
     return false;
   }
 
-  int Roll(int sides) { return static_cast<int>(dice_() % static_cast<unsigned>(sides)); }
+  int Roll(int sides) { return int(dice_() % unsigned(sides)); }
 
   bool IsRunning() {
     const u32 frame = frameNumber;
@@ -142,13 +142,13 @@ class Monkey {
     }
     const std::vector<IntPoint> places = FindButtons(GetWindows());
     if (places.empty()) return;
-    const IntPoint place = places[Roll(static_cast<int>(places.size()))];
+    const IntPoint place = places[Roll(int(places.size()))];
     x_ = place.x, y_ = place.y;
   }
 
   // That screen has no controls. The place is one of its virtual space.
   void PickPlaceInTalk() {
-    const IntRect row = talkView::GetOptionRow(Roll(std::max(static_cast<int>(talks::GetRows().size()), 1)));
+    const IntRect row = talkView::GetOptionRow(Roll(std::max(int(talks::GetRows().size()), 1)));
     x_ = row.left + 20, y_ = row.top + 9;
     if (!talks::IsMapPage(diplomacyContext.page) || Roll(4) == 0) return;
     x_ = 900, y_ = talkView::GetPlanetRow(Roll(9)).top + 20;
@@ -368,7 +368,7 @@ class Monkey {
 void LetMonkeyPlay(int width, int height, unsigned usualSeed) {
   const char* chosenSeed = std::getenv("MONKEY_SEED");
   const char* chosenSteps = std::getenv("MONKEY_STEPS");
-  const unsigned seed = chosenSeed ? static_cast<unsigned>(std::atoi(chosenSeed)) : usualSeed;
+  const unsigned seed = chosenSeed ? unsigned(std::atoi(chosenSeed)) : usualSeed;
   const int steps = chosenSteps ? std::atoi(chosenSteps) : 120;
   const std::string name = MakePlayer("monkey" + std::to_string(seed) + "_", width, height);
   const std::string folder = GetDataFolder(name);

@@ -201,8 +201,7 @@ TEST_F(ShippedTemplates, KnowAllThatTheirFirstShipsAreBuiltOf) {
     const std::string who = std::string(design.name) + " of race " + std::to_string(design.raceId);
     std::ranges::replace(design.weaponTechs, WeaponTech::ProtonTorpedoes, WeaponTech::None);  // fitted once known
     EXPECT_GE(quorvex_helpers::GetDesignAvailableSpace(design), 0) << who;
-    EXPECT_LE(quorvex_helpers::GetDesignPowerUsage(false, design), static_cast<i32>(listHulls[design.shipType].power))
-        << who;
+    EXPECT_LE(quorvex_helpers::GetDesignPowerUsage(false, design), i32(listHulls[design.shipType].power)) << who;
     const auto isKnown = [&](Technology part) { return !part.tech || GetTechRecord(part).level[design.raceId] >= 1; };
     for (const CoreSlot slot : allCoreSlots)
       EXPECT_TRUE(isKnown(TechnologyIn(design.core, slot))) << who << ", core " << int(slot);

@@ -46,7 +46,7 @@ TEST_F(ColonyOrders, WorkIsPaidBackByWhatIsLeftOfIt) {
     ColonyBuilding building(capital, row.kind);
     ASSERT_TRUE(building.Start()) << ToNumber(row.kind);
     EXPECT_EQ(building.state, BuildState::Building);
-    building.progress = row.done * static_cast<f32>(building.GetRecord(1).turns);
+    building.progress = row.done * f32(building.GetRecord(1).turns);
     const i32 before = Player().treasury, price = building.GetPrice();
     building.Cancel();
     EXPECT_EQ(Player().treasury - before, price * row.percentBack / 100) << ToNumber(row.kind);
@@ -191,7 +191,7 @@ TEST_F(ColonyOrders, ShipsAreOrderedByTypeAndDesign) {
 }
 
 TEST_F(ColonyOrders, NextColonyGoesRoundTheGalaxy) {
-  const int race = static_cast<int>(game->playerRaceId);
+  const int race = int(game->playerRaceId);
   EXPECT_EQ(FindNextColony(capital, race, true), capital) << "the only one";
   std::vector<u32> colonies;
   for (u32 star = 1; star <= game->starCount; ++star)

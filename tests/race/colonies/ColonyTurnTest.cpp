@@ -62,7 +62,7 @@ TEST_F(ColonyTurn, IncomeLessUpkeepReachesTheTreasury) {
   EXPECT_EQ(Player().GetTraderIncome(colony), 500);
   EXPECT_EQ(Player().GetFoodSurplus(colony), -6200);
   EXPECT_EQ(Player().GetFoodTrade(colony), -55);  // bought at 90 %
-  EXPECT_EQ(static_cast<int>(Player().GetGoodsTrade(colony).income), 2);
+  EXPECT_EQ(int(Player().GetGoodsTrade(colony).income), 2);
   EXPECT_EQ(Player().GetPlanetIncome(colony), 95 + 500 - 55 + 2);
   // A fifth of 80 % of each level's maintenance: trade 20, farming 10, research 100, industry 20, settlement 120
   EXPECT_EQ(GetPlanetUpkeep(colony), 3 + 1 + 16 + 3 + 19);
@@ -160,7 +160,7 @@ TEST_F(ColonyTurn, TerraformingGoesStepByStepAndCostsMoney) {
   planet.climate = Climate::Barren;  // barren, in orbit 1: first desert, then terran
   planet.environmentPolicy = EcologyPolicy::Terraform;
   EXPECT_EQ(Player().GetTerraformingCosts(), 3000);
-  planet.terraformProgress = 100 - static_cast<u32>(step);
+  planet.terraformProgress = 100 - u32(step);
   gameState.treasuryAllocation = 0;
   Player().ProcessColonyTurn();
   EXPECT_EQ(planet.climate, Climate::Desert);

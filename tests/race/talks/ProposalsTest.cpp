@@ -44,12 +44,12 @@ class Proposals : public GameFixture {
 
   CRace& Partner() { return *game->races[partnerId]; }
   CRace& Third() { return *game->races[thirdId]; }
-  static int SystemOf(u32 planet) { return static_cast<int>(FindPlanet(planet)->starId); }
+  static int SystemOf(u32 planet) { return int(FindPlanet(planet)->starId); }
 
   static float GetFeeling(const CRace& race, int other) {
-    float feeling = static_cast<float>(race.tolerance[other]);
+    float feeling = float(race.tolerance[other]);
     for (const ToleranceModifier& modifier : race.toleranceModifiers.modifiers) {
-      if (modifier.otherRace == u32(other)) feeling += modifier.perTurn * static_cast<float>(modifier.turnsLeft);
+      if (modifier.otherRace == u32(other)) feeling += modifier.perTurn * float(modifier.turnsLeft);
     }
     return feeling;
   }
@@ -67,7 +67,7 @@ class Proposals : public GameFixture {
     for (auto [race, other, terms] :
          {std::tuple{&Player(), partnerId, ourTerms}, {&Partner(), Player().raceId, theirTerms}}) {
       EXPECT_EQ(race->HasAgreement(other, type), ourTerms != ended);
-      if (terms == theColony) terms = static_cast<int>(colony);
+      if (terms == theColony) terms = int(colony);
       if (terms == ourSystem || terms == theirSystem) terms = SystemOf(terms == ourSystem ? ours : theirs);
       if (ourTerms == ended) continue;
       EXPECT_EQ(race->GetAgreementTerms(other, type), terms) << "race " << race->raceId;
@@ -92,7 +92,7 @@ class Proposals : public GameFixture {
     diplomacyContext.page = page;
     diplomacyContext.proposal = option;
     diplomacyContext.thirdRace = thirdId;
-    diplomacyContext.selectedPlanetId = static_cast<i32>(colony);
+    diplomacyContext.selectedPlanetId = i32(colony);
     diplomacyContext.selectedSystemId = SystemOf(option == O::OfferSystem ? ours : theirs);
     diplomacyContext.selectedTech = option == O::OfferTech ? ourTech : theirTech;
     diplomacyContext.selectedSector = 3, diplomacyContext.selectedSubSector = 45;
@@ -105,7 +105,7 @@ class Proposals : public GameFixture {
     const int player = Player().raceId;
     const Technology tech = option == O::OfferTech ? theirTech : ourTech;
     Partner().pendingPlayerDialog = option;
-    Partner().proposalColony[player] = static_cast<i32>(colony);
+    Partner().proposalColony[player] = i32(colony);
     Partner().proposalRace[player] = thirdId;
     Partner().proposalTributePercent[player] = smallTributePercent;
     Partner().proposalSystem[player] = SystemOf(option == O::OfferSystem ? theirs : ours);

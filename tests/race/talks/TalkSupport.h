@@ -17,7 +17,7 @@ inline void Acquaint(CRace& one, CRace& other, Relation relation) {
     own->agreements[id] = {};
     own->firstContactPending[id] = 0;
     own->tolerance[id] = 0;
-    own->toleranceModifiers.ClearWith(static_cast<u32>(id));
+    own->toleranceModifiers.ClearWith(u32(id));
     own->dialogAnswers[id] = {};
     own->SetPatience(id, 10);
   }
@@ -42,7 +42,7 @@ inline u32 FoundColony(int race) {
 
 inline std::optional<int> FindRow(const std::string& beginning) {
   const std::vector<talks::TalkRow> rows = talks::GetRows();
-  for (int row = 0; row < static_cast<int>(rows.size()); ++row) {
+  for (int row = 0; row < int(rows.size()); ++row) {
     if (rows[row].text.starts_with(beginning)) return row;
   }
   return std::nullopt;

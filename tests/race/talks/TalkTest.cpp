@@ -88,7 +88,7 @@ TEST_F(Talk, TakesOnlyCallsThatStillMakeSense) {
   }
   Race(1).pendingPlayerDialog = O::Peace;
   Race(2).pendingPlayerDialog = O::DemandSystem;
-  Race(2).proposalSystem[player] = static_cast<i32>(FindPlanet(Player().GetCapitalPlanet())->starId);
+  Race(2).proposalSystem[player] = i32(FindPlanet(Player().GetCapitalPlanet())->starId);
   Race(3).pendingPlayerDialog = O::TradeTreaty;
   EXPECT_EQ(TakePendingCall(), 3);
   EXPECT_EQ(Race(1).wantsPlayerDialog[player] + Race(2).wantsPlayerDialog[player], 0u);
@@ -218,14 +218,14 @@ TEST_F(Talk, WritesTreatiesWithTheirTerms) {
 // Thousands of random choices with every race. After each one, the last rows have to lead out of the talk.
 TEST_F(Talk, EveryPageHasAWayOut) {
   std::mt19937 dice(1);
-  const auto roll = [&](std::size_t sides) { return static_cast<int>(dice() % sides); };
+  const auto roll = [&](std::size_t sides) { return int(dice() % sides); };
   std::set<TalkPage> seen;
   const auto pickPlace = [&] {
     for (u32 sector = 1; sector <= 6; ++sector) {
       for (u32 cell = 1; cell <= 100 && IsMapPage(diplomacyContext.page); ++cell) {
         if (PickCell(sector, cell) != TalkStep::GoOn && roll(9) == 0)
           ConfirmSystem(quorvex_helpers::GetSystemInSubSector(sector, cell), sector, cell);
-        PickPlanet(static_cast<u32>(roll(9)));
+        PickPlanet(u32(roll(9)));
       }
     }
   };
@@ -247,10 +247,10 @@ TEST_F(Talk, EveryPageHasAWayOut) {
       const std::vector<TalkRow> rows = GetRows();
       seen.insert(diplomacyContext.page);
       ASSERT_FALSE(rows.empty()) << ToNumber(diplomacyContext.page);
-      ASSERT_LT(talkView::GetOptionRow(static_cast<int>(rows.size()) - 1).bottom, talkView::closeButton.top);
+      ASSERT_LT(talkView::GetOptionRow(int(rows.size()) - 1).bottom, talkView::closeButton.top);
       const bool leaving = step >= 10;
       if (!leaving && IsMapPage(diplomacyContext.page) && roll(2)) pickPlace();
-      const int last = diplomacyContext.page == TalkPage::PartnersProposal ? 1 : static_cast<int>(GetRows().size()) - 1;
+      const int last = diplomacyContext.page == TalkPage::PartnersProposal ? 1 : int(GetRows().size()) - 1;
       open = Choose(leaving ? last : roll(rows.size())) != TalkStep::Close;
     }
     ASSERT_FALSE(open) << "caught on page " << ToNumber(diplomacyContext.page);

@@ -19,8 +19,7 @@ std::string Setting(const std::string& key) {
 
 void ClickAt(GamePlayer& player, const GuiControl& control, float x, float y) {
   const Vector2 corner = control.GetAbsolutePosition();
-  player.Click(static_cast<int>(corner.x + x * control.GetWidth()),
-               static_cast<int>(corner.y + y * control.GetHeight()));
+  player.Click(int(corner.x + x * control.GetWidth()), int(corner.y + y * control.GetHeight()));
 }
 
 // Opens the list and clicks on one of its items.
@@ -28,7 +27,7 @@ void Choose(GamePlayer& player, GuiControl* control, std::size_t item) {
   auto* list = dynamic_cast<DropDownList*>(control);
   ASSERT_NE(list, nullptr);
   const Vector2 corner = list->GetAbsolutePosition();
-  player.Click(static_cast<int>(corner.x + 20), static_cast<int>(corner.y + 8));
+  player.Click(int(corner.x + 20), int(corner.y + 8));
   player.Frames(40);
   player.Screenshot("choose_" + list->GetName());
   ClickAt(player, *list->GetItem(item), 0.3f, 0.5f);
@@ -179,7 +178,7 @@ TEST(Modding, SwitchesAndOrdersTheMods) {
     for (const char* mod : {"Calmer Nebulae", "Longer Wars", "More Stars"}) {
       ModInfo info;
       info.available = true;
-      info.order = static_cast<u32>(mods.mods.size());
+      info.order = u32(mods.mods.size());
       info.name = info.modDir = mod;
       if (info.order == 2) info.name += ", and Far More Planets Around Each of Them";
       info.author = "A. Player";

@@ -31,7 +31,7 @@ CheckBox& Box(const char* name) {
 }
 IntPoint GetGrip() {
   const Vector2 corner = Legend().GetPosition();
-  return {static_cast<int>(corner.x) + 20, static_cast<int>(corner.y) + 15};
+  return {int(corner.x) + 20, int(corner.y) + 15};
 }
 
 void DoubleClick(GamePlayer& player, IntPoint point) {
@@ -108,7 +108,7 @@ TEST(LegendWindow, FoldsUpAndKeepsClearOfTheBars) {
            EXPECT_FALSE(Legend().FindChild(name)->IsVisible()) << name;
 
          const Window& top = *view.topBarWindow;
-         const int overBar = static_cast<int>(top.GetPosition().x) + 50;
+         const int overBar = int(top.GetPosition().x) + 50;
          DragTo(player, overBar, 5);
          EXPECT_EQ(Legend().GetPosition().y, 5);
          EXPECT_EQ(settings.GetString(legendWindowKeys.y), "5");
@@ -116,7 +116,7 @@ TEST(LegendWindow, FoldsUpAndKeepsClearOfTheBars) {
          EXPECT_EQ(Legend().GetPosition().y, top.GetPosition().y + top.GetHeight());
 
          const GuiControl& buttons = *view.buttonBarWindow->FindChild("Container");
-         DragTo(player, static_cast<int>(buttons.GetAbsolutePosition().x) + 20, 730);
+         DragTo(player, int(buttons.GetAbsolutePosition().x) + 20, 730);
          EXPECT_EQ(Legend().GetPosition().y + 30, buttons.GetAbsolutePosition().y);
 
          ASSERT_TRUE(player.Click(Legend().GetLockButton()));

@@ -68,8 +68,7 @@ TEST(Pages, ExplainTheScreenBehindThem) {
     const GuiControl* mark = marks->FindChild("wndAnnotation8");
     ASSERT_NE(mark, nullptr);
     const Vector2 corner = mark->GetAbsolutePosition();
-    player.MoveTo(static_cast<int>(corner.x + mark->GetWidth() / 2),
-                  static_cast<int>(corner.y + mark->GetHeight() / 2));
+    player.MoveTo(int(corner.x + mark->GetWidth() / 2), int(corner.y + mark->GetHeight() / 2));
     player.Frames(90);
     EXPECT_NE(pAsh->tooltip->GetText().find("Ends the turn"), std::string::npos);
     player.Screenshot(name + "_mark");

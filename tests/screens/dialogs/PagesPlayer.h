@@ -29,8 +29,7 @@ inline void ClickControl(GamePlayer& player, const std::string& name) {
   const GuiControl* control = FindShown(name);
   ASSERT_NE(control, nullptr) << name;
   const Vector2 corner = control->GetAbsolutePosition();
-  player.Click(static_cast<int>(corner.x + control->GetWidth() / 2),
-               static_cast<int>(corner.y + control->GetHeight() / 2));
+  player.Click(int(corner.x + control->GetWidth() / 2), int(corner.y + control->GetHeight() / 2));
 }
 
 inline void OpenPage(GamePlayer& player, int id) {

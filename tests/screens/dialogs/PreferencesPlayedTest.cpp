@@ -29,7 +29,7 @@ void DragSliders(GamePlayer& player, const Window& window) {
     player.Frames(2);
     player.MoveTo(rect.left + 77, rect.top + 5);
     player.Frames(2);
-    const int percent = static_cast<int>(slider.GetValue());
+    const int percent = int(slider.GetValue());
     EXPECT_GT(percent, 20) << row.name;
     EXPECT_EQ(pAsh->soundManager->GetVolume(row.channel, true), percent) << row.name;
     EXPECT_EQ(pAsh->preferences->GetString(row.key), std::to_string(percent)) << row.name;

@@ -75,13 +75,13 @@ TEST(SavePicture, ShowsTheMiddleOfTheScreen) {
   } cases[] = {{1920, 1080, 1440, 1080}, {1280, 1024, 1280, 960}, {1024, 768, 1024, 768}};
   for (const auto& size : cases) {
     platform::Image frame{size.width, size.height, {}};
-    frame.pixels.resize(static_cast<std::size_t>(size.width * size.height) * 4);
+    frame.pixels.resize(std::size_t(size.width * size.height) * 4);
     const int left = (size.width - size.cutWidth) / 2, top = (size.height - size.cutHeight) / 2;
-    frame.pixels[static_cast<std::size_t>(top * size.width + left) * 4] = 200;
+    frame.pixels[std::size_t(top * size.width + left) * 4] = 200;
     const platform::Image cut = CutSavePicture(frame);
     EXPECT_EQ(cut.width, size.cutWidth);
     EXPECT_EQ(cut.height, size.cutHeight);
-    ASSERT_EQ(cut.pixels.size(), static_cast<std::size_t>(size.cutWidth * size.cutHeight) * 4);
+    ASSERT_EQ(cut.pixels.size(), std::size_t(size.cutWidth * size.cutHeight) * 4);
     EXPECT_EQ(cut.pixels[0], 200);
   }
 }

@@ -58,8 +58,8 @@ TEST_F(RaceReport, ListsKnownAlliesAndEnemiesThatStillLive) {
 
 TEST_F(RaceReport, KeepsEveryTraitInThePanelBelowTheDescription) {
   for (shown = 0; shown < raceSlots; ++shown) {
-    if (shown == static_cast<int>(game->playerRaceId)) continue;
-    LearnRaceDetails(shown, static_cast<int>(game->playerRaceId));
+    if (shown == int(game->playerRaceId)) continue;
+    LearnRaceDetails(shown, int(game->playerRaceId));
     const auto panel = CreateDetailPanel(MakeReport());
     for (const auto& part : panel->GetChildren())
       EXPECT_LE(part->GetPosition().y + part->GetHeight(), panel->GetHeight()) << "race " << shown;
@@ -96,7 +96,7 @@ TEST(PlayedRaceReport, OpensAtTheNewestEventsAndBearsAnyRace) {
     const auto* events = dynamic_cast<const TextBox*>(GetReportWindow()->FindChild("EventsTb"));
     ASSERT_TRUE(events);
     EXPECT_EQ(events->GetFirstVisibleLine(), events->GetMinimumFirstLine());
-    EXPECT_GT(events->GetLineHeight() * static_cast<float>(events->GetLineCount()), events->GetHeight());
+    EXPECT_GT(events->GetLineHeight() * float(events->GetLineCount()), events->GetHeight());
 
     for (const int stranger : {12, -1}) {
       open(stranger);

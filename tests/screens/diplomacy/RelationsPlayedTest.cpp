@@ -44,7 +44,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
     PreparePlayer(name, width, height);
     const int code = RunGame(name, [&](GamePlayer& player) {
       StartMap(player);
-      const int own = static_cast<int>(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
+      const int own = int(pAsh->playerRaceId), friendRace = own == 1 ? 2 : 1, stranger = own == 5 ? 6 : 5;
       player.Run([&] {
         for (int race = 0; race < raceSlots; ++race)
           if (race != own) Meet(race, race == stranger ? Relation::Unknown : Relation::Friendly);

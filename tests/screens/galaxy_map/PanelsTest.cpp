@@ -60,7 +60,7 @@ class PanelsTest : public GameFixture {
       const OBJ_DEF* lead = FindObject(taskForceTable[id - 1].ships[0]);
       if (taskForceTable[id - 1].owner == game->playerRaceId && IsShipClass(lead->shipType)) home = lead;
     }
-    GalaxyView(static_cast<int>(home->sector), static_cast<int>(home->subSector));
+    GalaxyView(int(home->sector), int(home->subSector));
     Frame();
   }
   ~PanelsTest() override {
@@ -74,7 +74,7 @@ class PanelsTest : public GameFixture {
     LayoutTaskForcePanel();
     LayoutShipList();
     if (view.planetPanelDirty) {
-      UpdateSystemPanel(static_cast<int>(game->currentSector), static_cast<int>(game->currentSubSector), true, true);
+      UpdateSystemPanel(int(game->currentSector), int(game->currentSubSector), true, true);
     }
     if (view.overlayDirty) BuildOrdersMenu(view.selectedTaskForce + 1, nullptr);
     view.overlayDirty = false;
@@ -83,8 +83,8 @@ class PanelsTest : public GameFixture {
 
   void PointAt(Window& root, const GuiControl& target) {
     const Vector2 place = target.GetAbsolutePosition();
-    cursorX = static_cast<int>(place.x + target.GetWidth() / 2);
-    cursorY = static_cast<int>(place.y + target.GetHeight() / 2);
+    cursorX = int(place.x + target.GetWidth() / 2);
+    cursorY = int(place.y + target.GetHeight() / 2);
     root.OnMouseMove(cursorX, cursorY);
   }
   void Click(Window& root, const GuiControl& target) {
@@ -519,7 +519,7 @@ TEST_F(PanelsTest, VisitedSystemListsItsPlanetsBeforeTheyAreSurveyed) {
   const STAR_DEF& star = *FindStar(system);
   for (const bool known : {false, true}) {
     player.systems[system - 1].known = known;
-    UpdateSystemPanel(static_cast<int>(star.sector), static_cast<int>(star.subSector), true, true);
+    UpdateSystemPanel(int(star.sector), int(star.subSector), true, true);
     const auto& rows = view.SystemPanel->FindChild("InfoPanel")->GetChildren();
     EXPECT_EQ(std::ranges::any_of(rows, [](const auto& row) { return row->GetName().starts_with("linkArea"); }), known);
   }

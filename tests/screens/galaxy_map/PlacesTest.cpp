@@ -55,9 +55,9 @@ TEST_F(MapPlaces, EveryCellIsFoundWhereItIsDrawnAtEverySizeAndZoom) {
 }
 
 TEST_F(MapPlaces, NothingLiesOutsideTheGrid) {
-  const int left = static_cast<int>(std::ceil(layout.left)), top = static_cast<int>(layout.top);
-  const int right = static_cast<int>(std::ceil(layout.left + layout.width));
-  const int bottom = static_cast<int>(layout.top + layout.height);
+  const int left = int(std::ceil(layout.left)), top = int(layout.top);
+  const int right = int(std::ceil(layout.left + layout.width));
+  const int bottom = int(layout.top + layout.height);
   EXPECT_EQ(MapToSubSector(left, top), SubSector(1, 1));
   EXPECT_EQ(MapToSubSector(right - 1, bottom - 1), SubSector(6, 100));
   for (const IntPoint& point :

@@ -156,7 +156,7 @@ TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
 TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
   const SubSector home = Shown();
   ASSERT_GE(view.selectedTaskForce, 0) << "an idle one is selected by itself";
-  const u32 taskForceId = static_cast<u32>(view.selectedTaskForce) + 1;
+  const u32 taskForceId = u32(view.selectedTaskForce) + 1;
   const u32 column = (home.subSector - 1) % 10;
   const SubSector target(home.sector, column < 9 ? home.subSector + 1 : home.subSector - 1);
   MoveTo(PixelOf(home));

@@ -133,8 +133,7 @@ TEST(ManagementLists, ActOnTheirRows) {
     const auto isColonising = [] {
       const CRace& race = *pAsh->races[pAsh->playerRaceId];
       for (u32 id = 1; id <= gameState.taskForceCount; ++id)
-        if (FindTaskForce(id)->owner == static_cast<u32>(race.raceId) && FindTaskForce(id)->order == Order::Colonize)
-          return true;
+        if (FindTaskForce(id)->owner == u32(race.raceId) && FindTaskForce(id)->order == Order::Colonize) return true;
       return false;
     };
     ASSERT_TRUE(player.Click(findBox()));

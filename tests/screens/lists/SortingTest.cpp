@@ -6,7 +6,7 @@ namespace {
 
 std::shared_ptr<DataRow> MakeRow(u32 planet, const std::string& text = {}) {
   const auto row = std::make_shared<DataRow>();
-  row->Set("__PLANET_ID__", static_cast<unsigned>(planet));
+  row->Set("__PLANET_ID__", unsigned(planet));
   row->AddCell(DataCell(text));
   return row;
 }

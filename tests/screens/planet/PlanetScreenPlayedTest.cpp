@@ -20,10 +20,9 @@ using galaxyMapView::view;
 namespace {
 
 IntPoint PixelOf(const IntRect& rect) {
-  const Vector2 place =
-      VirtualToScreen(static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
-                      backBufferWidth, backBufferHeight, false);
-  return {static_cast<int>(place.x), static_cast<int>(place.y)};
+  const Vector2 place = VirtualToScreen(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
+                                        backBufferWidth, backBufferHeight, false);
+  return {int(place.x), int(place.y)};
 }
 
 void Click(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
@@ -231,7 +230,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     }
     ASSERT_NE(colony, 0u);
     player.Run([=] {
-      ASSERT_TRUE(pAsh->ColonizePlanet(colony, static_cast<int>(pAsh->playerRaceId)));
+      ASSERT_TRUE(pAsh->ColonizePlanet(colony, int(pAsh->playerRaceId)));
       SetNewColonyNoticeDue(*FindPlanet(colony), true);
       CopyText(FindStar(FindPlanet(colony)->starId)->name, "Wide Wide Mammoth Home");  // more than can be typed
       SetScreen(Screen::Planet);

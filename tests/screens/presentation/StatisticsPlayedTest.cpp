@@ -18,9 +18,9 @@ void WriteHistory() {
     for (u32 year = 0; year <= years; ++year) {
       TurnHistoryRecord& record = turnHistory[race][year];
       record.turn = firstYear + year;
-      record.fleetStrength = 1000 + year * year * static_cast<u32>(10 * race + 5);
-      record.technologyScore = 50 * year + static_cast<u32>(race);
-      record.income = static_cast<u32>(race * 100 - 300);
+      record.fleetStrength = 1000 + year * year * u32(10 * race + 5);
+      record.technologyScore = 50 * year + u32(race);
+      record.income = u32(race * 100 - 300);
     }
   }
 }
@@ -44,7 +44,7 @@ TEST(PlayedStatistics, ComparesTheKnownRacesYearByYear) {
       EXPECT_EQ(fleet->GetSeries().size(), 10u) << "race 7 isn't known";
       EXPECT_EQ(fleet->GetSeries()[0].points.size(), 12u) << "the running year doesn't count";
       EXPECT_EQ(economy->GetBounds().minY, -300e6f);
-      EXPECT_EQ(static_cast<int>(statsView::FindTopWindow("Economy")->GetUserValue(0)), 10);
+      EXPECT_EQ(int(statsView::FindTopWindow("Economy")->GetUserValue(0)), 10);
 
       EXPECT_TRUE(fleet->IsVisible());
       GuiControl* row = nullptr;

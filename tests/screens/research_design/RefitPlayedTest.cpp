@@ -12,11 +12,11 @@ TEST(Refit, BringsShipsUpToASavedDesign) {
     const std::string size = std::to_string(width);
     const int code = PlayAt("refit", width, height, [&](GamePlayer& player) {
       StartMap(player);
-      const int race = static_cast<int>(pAsh->playerRaceId);
+      const int race = int(pAsh->playerRaceId);
       u32 scout = 0;
       for (u32 id = 1; id <= gameState.objectCount && !scout; ++id) {
         const OBJ_DEF* ship = FindLiveObject(id);
-        if (ship && static_cast<int>(ship->owner) == race && ship->shipType == ShipType::Scout) scout = id;
+        if (ship && int(ship->owner) == race && ship->shipType == ShipType::Scout) scout = id;
       }
       ASSERT_NE(scout, 0u);
       // A yard beside it.

@@ -14,9 +14,8 @@ inline int PlayAt(const std::string& name, int width, int height, const std::fun
 
 // At a place of the virtual screen.
 inline IntPoint ToPixels(int x, int y) {
-  const Vector2 pixel = VirtualToScreen(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f, backBufferWidth,
-                                        backBufferHeight, false);
-  return {static_cast<int>(pixel.x), static_cast<int>(pixel.y)};
+  const Vector2 pixel = VirtualToScreen(float(x) + 0.5f, float(y) + 0.5f, backBufferWidth, backBufferHeight, false);
+  return {int(pixel.x), int(pixel.y)};
 }
 inline void PointAt(GamePlayer& player, int x, int y) {
   const IntPoint pixel = ToPixels(x, y);

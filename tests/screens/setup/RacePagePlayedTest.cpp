@@ -60,7 +60,7 @@ void Settle(GamePlayer& player) {
 
 void ClickVirtual(GamePlayer& player, float x, float y) {
   const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  player.Click(static_cast<int>(place.x), static_cast<int>(place.y));
+  player.Click(int(place.x), int(place.y));
 }
 
 // Unrolls the list and takes the item so many places before the last.
@@ -100,7 +100,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     ASSERT_EQ(races->GetItemCount(), 8u);  // the others need a mod
     ClickOn(player, races->GetItem(races->GetSelectedIndex() - 1).get());
     const int race = raceConfiguration.selectedRace;
-    ASSERT_NE(race, static_cast<int>(pAsh->playerRaceId));
+    ASSERT_NE(race, int(pAsh->playerRaceId));
     EXPECT_EQ(FindControl<Label>("lblRaceName", FindControl("wndSubContent"))->GetText(), raceDefinitions[race].name);
 
     // A new template opens for editing at once.
@@ -175,7 +175,7 @@ TEST(RacePage, PicksMakesEditsAndDeletes) {
     player.Screenshot("chosen");
     ClickOn(player, FindControl("btnAccept"));
     EXPECT_TRUE(player.WaitFor([] { return !Page().IsVisible(); }));
-    EXPECT_EQ(static_cast<int>(pAsh->playerRaceId), race);
+    EXPECT_EQ(int(pAsh->playerRaceId), race);
     EXPECT_EQ(raceDefinitions[race].name, "Nomad");
     EXPECT_EQ(raceDefinitions[race].farmingAptitude, 25u);
     player.Screenshot("newgame");

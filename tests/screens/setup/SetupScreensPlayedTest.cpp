@@ -13,7 +13,7 @@ namespace {
 // A place of the virtual screen.
 void ClickAt(GamePlayer& player, float x, float y) {
   const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  player.Click(static_cast<int>(place.x), static_cast<int>(place.y));
+  player.Click(int(place.x), int(place.y));
 }
 
 void ClickMenuButton(GamePlayer& player, int y) {

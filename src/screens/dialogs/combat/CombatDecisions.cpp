@@ -46,7 +46,7 @@ void RunByItself() {
 }
 
 std::vector<u32> GetPlayerShips(const CombatantGroup& group) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const auto& side = group.attackers.contains(player) ? group.attackers : group.defenders;
   const auto own = side.find(player);
   return own == side.end() ? std::vector<u32>{} : own->second;
@@ -82,7 +82,7 @@ void ShowBattlefield() {
 void TellQuestsOfOpponents(const CombatantGroup& group) {
   const std::vector<u32> all = JoinShipLists(quorvex_helpers::ObjectIdsToShipIds(group.defenders),
                                              quorvex_helpers::ObjectIdsToShipIds(group.attackers));
-  const std::string player = quorvex_helpers::RaceIdToScriptValue(static_cast<int>(pAsh->playerRaceId));
+  const std::string player = quorvex_helpers::RaceIdToScriptValue(int(pAsh->playerRaceId));
   std::vector<std::string> guids;
   const ShipFilter isMajor = ship_filters::IsMajorRaceShip(), isProbe = ship_filters::IsOfType(ShipType::Probe);
   for (const u32 id : all)

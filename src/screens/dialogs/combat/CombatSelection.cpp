@@ -32,13 +32,13 @@ const CombatantGroup* FindCombatantGroup(unsigned index) {
 
 static int GetOwner(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? static_cast<int>(ship->owner) : -1;
+  return ship ? int(ship->owner) : -1;
 }
 
 CombatSides::CombatSides(const CombatantGroup& group)
     : attacker(GetOwner(group.attackerShip)),
       defender(GetOwner(group.defenderShip)),
-      player(static_cast<int>(pAsh->playerRaceId)),
+      player(int(pAsh->playerRaceId)),
       playerAttacks(group.attackers.contains(player)) {}
 
 u32 FindPlanetAmong(const std::vector<u32>& ships) {

@@ -22,7 +22,7 @@ namespace managed_interface::combat_summary {
 namespace {
 
 bool Contains(const std::vector<int>& races, u32 owner) {
-  return std::ranges::find(races, static_cast<int>(owner)) != races.end();
+  return std::ranges::find(races, int(owner)) != races.end();
 }
 
 bool IsPlayerAttacker(const CombatResults& results) {
@@ -78,7 +78,7 @@ void FillSideGrid(GridView& grid, const std::vector<int>& side, const ItemSets& 
         race < raceSlots ? quorvex_helpers::GetGovernmentName(race) : quorvex_helpers::GetRacePluralName(race);
     DataCell about = gridViewHelpers::MakeItemCell(name), items = gridViewHelpers::MakeItemCell("Items");
     about.bindings["lblGovName"].properties["text"] = name;
-    about.bindings["imgRace"].properties["path"] = raceEmblemPaths[static_cast<std::size_t>(race)];
+    about.bindings["imgRace"].properties["path"] = raceEmblemPaths[std::size_t(race)];
     FillItemSet(items, "wndItemSet0", losses, race, combatManagerText[CombatManagerText::Losses]);
     FillItemSet(items, "wndItemSet1", survivors, race, combatManagerText[CombatManagerText::Survivors]);
     table->rows.AddNew()->AddCell(about)->AddCell(items);

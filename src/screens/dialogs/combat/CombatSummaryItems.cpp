@@ -95,7 +95,7 @@ template <class Record, class Owner>
 std::vector<Record> OfRace(const std::vector<Record>& records, int race, Owner owner) {
   std::vector<Record> own;
   for (const Record& record : records)
-    if (static_cast<int>(owner(record)) == race) own.push_back(record);
+    if (int(owner(record)) == race) own.push_back(record);
   return own;
 }
 
@@ -141,7 +141,7 @@ void FillItemSet(DataCell& cell, const std::string& setName, const ItemSets& set
              population = OfRace(sets.population, race, ofPlanet);
   std::vector<std::vector<OBJ_DEF>> kinds;
   for (const ShipType type : shipOrder) {
-    auto kind = OfRace(ships, static_cast<int>(type), [](const OBJ_DEF& ship) { return ship.shipType; });
+    auto kind = OfRace(ships, int(type), [](const OBJ_DEF& ship) { return ship.shipType; });
     if (!kind.empty()) kinds.push_back(std::move(kind));
   }
   const std::size_t total = kinds.size() + planets.size() + buildings.size() + defences.size() + population.size();

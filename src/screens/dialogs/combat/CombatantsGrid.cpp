@@ -35,8 +35,8 @@ constexpr float hoverDelay = 0.5f, hoverFade = 0.25f;
 std::string GetRelationText(int race, u32 ship) {
   const CRace* player = pAsh->races[pAsh->playerRaceId];
   const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const Relation status = quorvex_helpers::GetRelationStatus(static_cast<int>(pAsh->playerRaceId), race, ship,
-                                                             capital ? capital->planetObjectId : 0);
+  const Relation status =
+      quorvex_helpers::GetRelationStatus(int(pAsh->playerRaceId), race, ship, capital ? capital->planetObjectId : 0);
   return raceRelationNamesForSentence[std::max(status, Relation::Unknown)];
 }
 
@@ -53,7 +53,7 @@ std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip
     grid.SetCell(shipTypes[kind], 0, row);
     grid.SetCell("|" + ToString(count), 1, row++);
   }
-  if (race != static_cast<int>(pAsh->playerRaceId)) {
+  if (race != int(pAsh->playerRaceId)) {
     if (row > 0) ++row;
     grid.SetCell(FormatString("{font colour='FCEACF'}%1%", ToLowerCopy(GetRelationText(race, firstShip))), 0, row);
   }
@@ -77,14 +77,13 @@ void ConfigureCombatantRaces(ControlBinding& countLabel, DataCell& cell, int lea
     std::string image = "imgMajor";
     if (race == lead) {
       std::string name = quorvex_helpers::GetRacePluralName(race);
-      if (race != static_cast<int>(pAsh->playerRaceId))
-        name = FormatString("%1% (%2%)", name, GetRelationText(race, first));
+      if (race != int(pAsh->playerRaceId)) name = FormatString("%1% (%2%)", name, GetRelationText(race, first));
       cell.bindings["lblRaceName"].properties["text"] = name;
     } else {
       image = "imgMinor" + ToString(minor++);
     }
     ControlBinding& binding = cell.bindings[image];
-    binding.properties["path"] = raceEmblemPaths[static_cast<std::size_t>(race)];
+    binding.properties["path"] = raceEmblemPaths[std::size_t(race)];
     gridViewHelpers::IgnoreAttribute(binding, false);
     gridViewHelpers::SetControlHandler(binding, [text = DescribeShips(race, counted, first)](GuiControl* emblem) {
       emblem->SetTooltip(text, text, std::nullopt, hoverDelay, hoverFade);
@@ -104,7 +103,7 @@ std::string GetOddsText(float share) {
 
 std::string GetBarColour(int race) {
   const Colour colour = quorvex_helpers::GetRaceColour(race);
-  const auto channel = [](float c) { return static_cast<u32>(std::clamp(c, 0.0f, 1.0f) * 255 + 0.5f); };
+  const auto channel = [](float c) { return u32(std::clamp(c, 0.0f, 1.0f) * 255 + 0.5f); };
   constexpr u32 alpha = 0xbf;
   return ToHexString(alpha << 24 | channel(colour.r) << 16 | channel(colour.g) << 8 | channel(colour.b)) + " hex";
 }

@@ -52,7 +52,7 @@ void CombatMsgTextLineAdded(TextBox* list, TextLine* line) {
   ShowLastRow(*list, false);
   if (recentLines.size() >= mostLines) recentLines.erase(recentLines.begin());
   constexpr int ticksPerRow = 150;
-  const int rows = static_cast<int>(line->GetHeight() / list->GetLineHeight());
+  const int rows = int(line->GetHeight() / list->GetLineHeight());
   recentLines.push_back({rows * ticksPerRow, rows});
 }
 
@@ -97,7 +97,7 @@ bool CombatMsgUpdateCallback(GuiControl* control) {
   const bool tick = pAsh->frameTimers->timerFired[0];
   const float row = list.GetLineHeight();
   const float tallest = std::min(list.GetContentHeight(), most * row) + 2 * listMargin;
-  const float wanted = std::max(least, static_cast<float>(CountRecentRows(tick))) * row + 2 * listMargin;
+  const float wanted = std::max(least, float(CountRecentRows(tick))) * row + 2 * listMargin;
   if (list.GetAllowTruncation()) {
     UpdateOpenList(list, tick, tallest);
   } else {

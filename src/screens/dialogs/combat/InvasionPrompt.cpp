@@ -50,7 +50,7 @@ bool LaunchInvasion(ManagedInterface& interface, const InvasionOrder& order) {
 void ConfigureGroundForces(const GuiControl& page, const InvasionOrder& order) {
   const PLANET_DEF* planet = FindPlanet(order.planet);
   if (order.taskForces.empty() || !planet) return;
-  const int race = static_cast<int>(FindTaskForce(order.taskForces.front())->owner);
+  const int race = int(FindTaskForce(order.taskForces.front())->owner);
   const auto tell = [](GalaxyTitle title, u32 troops) {
     return FormatString("%1%: %2%", GxyTitles[title], quorvex_helpers::FormatNumber(1, troops));
   };

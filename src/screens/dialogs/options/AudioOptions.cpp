@@ -28,7 +28,7 @@ BySoundChannel<ChannelState> AudioSnapshot;  // as the player found them
 
 void OnVolumeSliderChanged(SoundChannel channel, float value) {
   SoundManager& sound = *pAsh->soundManager;
-  const int volume = static_cast<int>(std::floor(value + 0.5f));
+  const int volume = int(std::floor(value + 0.5f));
   if (volume == sound.GetVolume(channel, true)) return;
   sound.SetVolume(channel, volume);
   if (volumeCues[channel]) sound.PlaySound(*pAsh->soundSettings, volumeCues[channel], channel);
@@ -43,7 +43,7 @@ void BuildChannel(const GuiControl& page, SoundChannel channel) {
   const ChannelState& state = AudioSnapshot[channel];
   SetText(&page, "lblName" + number, optionsText[channelNames[channel]]);
   if (auto* slider = FindIn<Slider>(&page, "sldVolume" + number)) {
-    slider->SetValue(static_cast<float>(state.volume));
+    slider->SetValue(float(state.volume));
     SetChange(slider, "__valChangedCb__", [channel](GuiControl* control) {
       OnVolumeSliderChanged(channel, static_cast<Slider*>(control)->GetValue());
     });

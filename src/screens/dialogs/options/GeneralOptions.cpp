@@ -78,7 +78,7 @@ void MakeDropDownOptionRow(const GuiControl& page, const ReportRow& row) {
   for (int i = 0; i < 3; ++i) list->AddItem(row.items[i]);
   int chosen = 0;
   pAsh->preferences->GetInt(row.setting, chosen);
-  list->SelectItem(chosen < 0 ? 0 : static_cast<std::size_t>(chosen));
+  list->SelectItem(chosen < 0 ? 0 : std::size_t(chosen));
 }
 
 OptionRow MakeCheckBoxOptionRow(const GuiControl& page, const char* name, const std::string& label,
@@ -97,7 +97,7 @@ std::size_t FindFrequencyItem(const std::string& value) {
 
 const RandomEventLevel& FindFrequencyLevel(std::size_t item) {
   for (const RandomEventLevel& level : RandomEventLevels())
-    if (level.index == static_cast<int>(item) + 1) return level;
+    if (level.index == int(item) + 1) return level;
   return RandomEventLevels().front();
 }
 
@@ -125,8 +125,7 @@ void ApplyRandomEvents(const GuiControl& page) {
   if (!box || !list) return;
   QuestManager& quests = *pAsh->questManager;
   quests.SetGlobal(eventsEnabled, box->IsChecked() ? "true" : "false");
-  quests.SetGlobal(eventsFrequency,
-                   FloatToStringTrimmed(static_cast<float>(FindFrequencyLevel(list->GetSelectedIndex()).value)));
+  quests.SetGlobal(eventsFrequency, FloatToStringTrimmed(float(FindFrequencyLevel(list->GetSelectedIndex()).value)));
 }
 
 void ApplyCommandPoints(bool wanted) {

@@ -53,8 +53,7 @@ void SetModsDisabledOverlay(ManagedInterface& interface, bool disabled) {
 std::vector<std::size_t> GetListedMods() {
   std::vector<std::size_t> listed;
   const ModManager& manager = ModManager::Instance();
-  manager.ForEachAvailableMod(
-      [&](const ModInfo& mod) { listed.push_back(static_cast<std::size_t>(&mod - manager.mods.data())); });
+  manager.ForEachAvailableMod([&](const ModInfo& mod) { listed.push_back(std::size_t(&mod - manager.mods.data())); });
   return listed;
 }
 

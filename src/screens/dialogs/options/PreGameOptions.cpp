@@ -27,7 +27,7 @@ struct Choices {
 
 const std::string& GetLevelName(std::size_t item) {
   for (const RandomEventLevel& level : RandomEventLevels())
-    if (level.index == static_cast<int>(item) + 1) return level.name;
+    if (level.index == int(item) + 1) return level.name;
   return RandomEventLevels().front().name;
 }
 
@@ -41,7 +41,7 @@ void BuildRandomEvents(const Choices& choices) {
   for (int i = 1; i <= 3; ++i) choices.frequency->AddItem(randomEventFrequencies[i]);
   const std::string stored = pAsh->preferences->GetString(frequencyKey);
   const int level = quorvex_helpers::FindPriorityLevel(stored.empty() ? "LOW" : stored).index;
-  choices.frequency->SelectItem(level > 0 ? static_cast<std::size_t>(level - 1) : 0);
+  choices.frequency->SelectItem(level > 0 ? std::size_t(level - 1) : 0);
   choices.events->SetChecked(pAsh->preferences->GetBool(enabledKey), false);
   choices.frequency->SetVisible(choices.events->IsChecked());
   SetChange(choices.events, "__CHANGED_CB__", [list = choices.frequency](GuiControl* box) {
@@ -54,7 +54,7 @@ void StoreChoices(const Choices& choices) {
   settings.SetBool(enabledKey, choices.events->IsChecked());
   settings.SetString(frequencyKey, GetLevelName(choices.frequency->GetSelectedIndex()));
   settings.SetString("Preference_Difficulty", ToString(choices.difficulty->GetSelectedIndex()));
-  gameState.setupLevel = static_cast<i32>(choices.difficulty->GetSelectedIndex());
+  gameState.setupLevel = i32(choices.difficulty->GetSelectedIndex());
 }
 
 // The game begins when the page has faded out.

@@ -64,7 +64,7 @@ void PopulateTextureQuality(DropDownList& list) {
   int quality = 3;
   pAsh->preferences->GetInt("Preference_TextureQuality", quality);
   for (int i = 1; i <= 3; ++i) list.AddItem(qualityLevels[i]);
-  list.SelectItem(quality >= 1 && quality <= 3 ? static_cast<std::size_t>(quality - 1) : 0);
+  list.SelectItem(quality >= 1 && quality <= 3 ? std::size_t(quality - 1) : 0);
   list.SetSelectionChangedHandler([](int) { RequireRestart(nullptr); });
 }
 

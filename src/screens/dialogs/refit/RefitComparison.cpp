@@ -77,7 +77,7 @@ void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int s
     constexpr int facings[8] = {90, 90, 0, 0, 180, 180, -90, -90};
     arc->SetAllRects(GetCell(allRound ? ArtCell::ArcAll : ArtCell::ArcForward));
     arc->SetUseCenterPivot(true);
-    arc->SetRotation(static_cast<float>(facings[slot]) * std::numbers::pi_v<float> / 180);
+    arc->SetRotation(float(facings[slot]) * std::numbers::pi_v<float> / 180);
   }
   const std::string mounting =
       beam ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot]);
@@ -109,7 +109,7 @@ void FillPicture(ImageButton* image, const OBJ_DEF& ship, const SHIP_DESIGN& des
   image->SetVisible(!path.empty());
   if (path.empty()) return;
   loadedPictures.push_back(path);
-  image->SetTexture(static_cast<int>(pAsh->textureManager->GetTexture(path)));
+  image->SetTexture(int(pAsh->textureManager->GetTexture(path)));
   image->SetAllRects({0, 0, 512, 512});
 }
 

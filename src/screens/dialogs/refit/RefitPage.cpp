@@ -66,14 +66,13 @@ std::vector<u32> GetListedShips(ManagedInterface& interface) {
   }
   std::erase_if(ships, [](u32 ship) {
     const OBJ_DEF* record = FindLiveObject(ship);
-    return !record || record->owner >= static_cast<u32>(raceSlots) ||
-           (!IsShipClass(record->shipType) && !IsStation(ship));
+    return !record || record->owner >= u32(raceSlots) || (!IsShipClass(record->shipType) && !IsStation(ship));
   });
   return ships;
 }
 
 std::string FormatMoney(i64 amount) {
-  return quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, static_cast<double>(amount));
+  return quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, double(amount));
 }
 
 // --- One row
@@ -179,7 +178,7 @@ void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& l
     WatchOfferedDesign(list.AddItem(ReadText(GetOfferedDesign(ship, design).name)), ship, design);
   list.SelectItem(choices[ship].design);
   list.SetSelectionChangedHandler([&interface, ship](int design) {
-    choices[ship].design = static_cast<u32>(std::max(0, design));
+    choices[ship].design = u32(std::max(0, design));
     interface.frameTasks.insert(RefreshRefitPanel);
   });
 }
@@ -270,7 +269,7 @@ void FitPanel(ManagedInterface& interface) {
   const auto* grid = interface.FindPageControl<GridView>("gvRefitList");
   const auto* accept = interface.FindPageControl<GuiControl>("btnAccept");
   if (!panel || !grid || !accept) return;
-  const float margin = 12 * static_cast<float>(backBufferHeight) / 768;
+  const float margin = 12 * float(backBufferHeight) / 768;
   panel->SetWidth(std::max(panel->GetWidth(), grid->GetWidth() + 2 * margin));
   panel->SetHeight(grid->GetPosition().y + grid->GetHeight() + accept->GetHeight() + 3 * margin);
   if (const auto header = panel->GetHeader()) header->SetWidth(panel->GetWidth());
@@ -312,8 +311,7 @@ bool OrderSelectedRefits(ManagedInterface& interface) {
 const SHIP_DESIGN& GetOfferedDesign(u32 ship, u32 design) {
   const OBJ_DEF& record = *FindObject(ship);
   if (IsStation(ship)) return stationDesigns[record.owner];
-  return shipDesigns[static_cast<std::size_t>(
-      ShipDesignIndex(static_cast<int>(record.owner), record.shipType, DesignBranch(design)))];
+  return shipDesigns[std::size_t(ShipDesignIndex(int(record.owner), record.shipType, DesignBranch(design)))];
 }
 
 bool ConfigureRefitModal(ManagedInterface& interface) {

@@ -28,8 +28,8 @@ constexpr float darkest = 80, quick = 0.25f;  // percent; seconds
 }
 
 SaveGameInterface::SaveGameInterface(int width, int height) {
-  SetWidth(static_cast<float>(width));
-  SetHeight(static_cast<float>(height));
+  SetWidth(float(width));
+  SetHeight(float(height));
   SetOverflow(Overflow::Visible);
   SetVisible(false);
   SetKeyDownCallback(&sginterface::InterfaceKeyDownCallback);
@@ -132,15 +132,14 @@ void SaveGameInterface::Render(RenderBatch& batch, u32 layer) {
 }
 
 void SaveGameInterface::DrawWaitScreen(RenderBatch& batch, u32 layer) {
-  const int top = static_cast<int>(layer) + 10;
+  const int top = int(layer) + 10;
   const IntRect screen{0, 0, backBufferWidth, backBufferHeight};
   batch.AddRect(screen, {.fill = {0, 0, 0, 1}, .border = {0, 0, 0, 0}, .layer = top});
-  CFontRender* font =
-      guiContext.GetFont(ScaleToScreenHeight(14, static_cast<float>(backBufferHeight), 14.0f, 30.0f), {});
+  CFontRender* font = guiContext.GetFont(ScaleToScreenHeight(14, float(backBufferHeight), 14.0f, 30.0f), {});
   if (!font) return;
   const std::string text = tooltipsText[TooltipText::Saving];
-  const int x = static_cast<int>((static_cast<float>(backBufferWidth) - MeasureWidth(font, text)) / 2);
-  const int y = static_cast<int>((static_cast<float>(backBufferHeight) - GetLineHeight(font)) / 2);
+  const int x = int((float(backBufferWidth) - MeasureWidth(font, text)) / 2);
+  const int y = int((float(backBufferHeight) - GetLineHeight(font)) / 2);
   batch.AddTextLine(font, text, x, y, 0xf0f8ff, 196, top + 1);
 }
 
@@ -163,7 +162,7 @@ void SaveGameInterface::LoadPicture() {
   auto& picture = dynamic_cast<ImageButton&>(*FindChild("ScreenShot"));
   picture.SetVisible(texture != nullptr);
   if (!texture) return;
-  slotPictureSurface_ = static_cast<int>(guiContext.surfaces->AddSurface(texture, slotPictureSurface_));
+  slotPictureSurface_ = int(guiContext.surfaces->AddSurface(texture, slotPictureSurface_));
   picture.SetTexture(slotPictureSurface_);
   picture.SetAllRects({0, 0, texture->GetWidth(), texture->GetHeight()});
 }

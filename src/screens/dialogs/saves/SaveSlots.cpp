@@ -45,7 +45,7 @@ int FindMostRecentSaveSlot() {
     SaveGameHeader header;
     if (!CheckSaveFile(slot, false, header)) continue;
     if (latest >= 0 && header.savedAt <= latestTime) continue;
-    latest = static_cast<int>(slot);
+    latest = int(slot);
     latestTime = header.savedAt;
   }
   return latest;
@@ -54,7 +54,7 @@ int FindMostRecentSaveSlot() {
 bool CanContinueMostRecentSave() {
   const int slot = FindMostRecentSaveSlot();
   SaveGameHeader header;
-  return slot >= 0 && CheckSaveFile(static_cast<u32>(slot), false, header) && !IsFromBetaBranch(header.version) &&
+  return slot >= 0 && CheckSaveFile(u32(slot), false, header) && !IsFromBetaBranch(header.version) &&
          quorvex_helpers::CompareVersions(programVersion, header.version);
 }
 

@@ -96,7 +96,7 @@ void SaveGameInterface::SaveToSelectedSlot() {
   const std::string typed = TrimmedString(GetNameField().GetText());
   const std::string usual =
       FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
-                   quorvex_helpers::GetGovernmentName(static_cast<int>(pAsh->playerRaceId)), GetLocalDateTimeText());
+                   quorvex_helpers::GetGovernmentName(int(pAsh->playerRaceId)), GetLocalDateTimeText());
   const std::string path = selectedSaveSlot_->savePath;
   if (SaveGame(selectedSaveSlot_->slot, typed.empty() ? usual : typed, !typed.empty())) AwaitPicture(path, true);
 }

@@ -33,7 +33,7 @@ void Anchored(GuiControl& control, Anchor horizontal, Anchor vertical, float x, 
 }
 
 CFontRender* GetScaledFont(float size, bool bold, bool mainFace) {
-  const auto height = static_cast<float>(backBufferHeight);
+  const auto height = float(backBufferHeight);
   return guiContext.GetFont(ScaleToScreenHeight(size, height, std::nullopt, 30.0f),
                             {.bold = bold, .mainFace = mainFace});
 }
@@ -52,7 +52,7 @@ class Builder {
       : root(window),
         panel(std::make_shared<Window>()),
         s(GetUiScale()),
-        k(static_cast<float>(backBufferHeight) / 1080),
+        k(float(backBufferHeight) / 1080),
         frames(FindTexture(GetSheetFile(ArtSheet::win_two_components))),
         components(FindTexture(GetSheetFile(ArtSheet::interface_components))),
         words(FindLocalizedTexture("misc\\text_buttons.tga")),
@@ -84,8 +84,8 @@ class Builder {
 
   std::shared_ptr<InterfaceButton> AddButton(const ButtonKind& kind, ArtCell plate) {
     const IntRect strip = GetTextStrip(kind.strip);
-    const float wordWidth = static_cast<float>(GetWordCell(kind.word).right - GetWordCell(kind.word).left);
-    const int width = static_cast<int>(LocaleManager::Instance().GetWidth(kind.wordWidthKey, wordWidth) + 0.5f);
+    const float wordWidth = float(GetWordCell(kind.word).right - GetWordCell(kind.word).left);
+    const int width = int(LocaleManager::Instance().GetWidth(kind.wordWidthKey, wordWidth) + 0.5f);
     const auto button =
         CreateInterfaceButton(words, TextStripRect(strip, 0, width), TextStripRect(strip, 1, width),
                               TextStripRect(strip, 2, width), components, GetCell(plate),
@@ -364,11 +364,11 @@ void SetSaveEmblem(SaveGameInterface& root, int race) {
   const u32 number = sharedTextures.raceEmblemTextures[race];
   const TexturePtr texture = guiContext.surfaces ? guiContext.surfaces->GetSurface(number) : nullptr;
   if (!emblem || !plate || !texture) return;
-  const float k = static_cast<float>(backBufferHeight) / 1080;
-  emblem->SetTexture(static_cast<int>(number));
+  const float k = float(backBufferHeight) / 1080;
+  emblem->SetTexture(int(number));
   emblem->SetAllRects({0, 0, texture->GetWidth(), texture->GetHeight()});
-  emblem->SetWidth(static_cast<float>(texture->GetWidth()) * k);
-  emblem->SetHeight(static_cast<float>(texture->GetHeight()) * k);
+  emblem->SetWidth(float(texture->GetWidth()) * k);
+  emblem->SetHeight(float(texture->GetHeight()) * k);
   const float inset = (plate->GetWidth() - emblem->GetWidth()) / 2;
   emblem->SetPosition(plate->GetPosition().x + inset, plate->GetPosition().y + inset - 40 * GetUiScale());
 }

@@ -134,11 +134,11 @@ void SaveGameInterface::ShowName(const SaveSlot& slot) {
 void SaveGameInterface::ShowEmblem(const SaveSlot& slot) {
   GuiControl& emblem = *FindChild("Emblem");
   constexpr GameVersion firstWithRace{1, 0, 0, 81};
-  if (slot.header.version < firstWithRace || slot.header.playerRaceId >= static_cast<u32>(raceSlots)) {
+  if (slot.header.version < firstWithRace || slot.header.playerRaceId >= u32(raceSlots)) {
     emblem.FadeOut(0.5f);
     return;
   }
-  SetSaveEmblem(*this, static_cast<int>(slot.header.playerRaceId));
+  SetSaveEmblem(*this, int(slot.header.playerRaceId));
   emblem.SetVisible(true);
   emblem.FadeOut(0);
   emblem.FadeIn(0.5f);

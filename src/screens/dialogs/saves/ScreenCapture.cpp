@@ -16,8 +16,8 @@ platform::Image CutSavePicture(const platform::Image& frame) {
   cut.height = std::min(frame.height, frame.width * 3 / 4);
   const int left = (frame.width - cut.width) / 2, top = (frame.height - cut.height) / 2;
   for (int y = 0; y < cut.height; ++y) {
-    const auto row = frame.pixels.begin() + (static_cast<std::ptrdiff_t>(top + y) * frame.width + left) * 4;
-    cut.pixels.insert(cut.pixels.end(), row, row + static_cast<std::ptrdiff_t>(cut.width) * 4);
+    const auto row = frame.pixels.begin() + (std::ptrdiff_t(top + y) * frame.width + left) * 4;
+    cut.pixels.insert(cut.pixels.end(), row, row + std::ptrdiff_t(cut.width) * 4);
   }
   return cut;
 }

@@ -52,13 +52,13 @@ void AddFigure(int index) {
   const std::string file = GetFigureFile(pad.race, index == speakerPad);
   const int texture = LoadSessionTexture(file);
   const IntRect whole = GetWholeTexture(file);
-  pad.animation.Init(envoyFrames, static_cast<u32>(whole.right), envoyFramesPerSecond, file, true, whole);
+  pad.animation.Init(envoyFrames, u32(whole.right), envoyFramesPerSecond, file, true, whole);
   pad.figure = MakePicture(texture, whole, GetArtScale() * layout.figureScale);
   const Vector2 foot = HallToScreen(layout.foot);
   pad.figure->SetPosition(foot.x - pad.figure->GetWidth() / 2, foot.y - pad.figure->GetHeight());
   pad.figure->SetMirror(layout.onRight, false);
   pad.figure->SetName(ToString(index) + "_rep");
-  pad.figure->SetUserValue(static_cast<std::uintptr_t>(index), 0);
+  pad.figure->SetUserValue(std::uintptr_t(index), 0);
   screen.CouncilWindow->AddChild(pad.figure);
 }
 
@@ -108,7 +108,7 @@ void AnimatePad(CouncilPad& pad, bool highlighted, float seconds) {
 
 void DrawProgressBar(CAsh& game, int index, u64 tally) {
   constexpr int width = 100, height = 180, columns = 10, lastFrame = 19, percentPerFrame = 5, layer = 100;
-  const int frame = static_cast<int>(std::min<double>(GetVoteShare(tally) / percentPerFrame, lastFrame));
+  const int frame = int(std::min<double>(GetVoteShare(tally) / percentPerFrame, lastFrame));
   const int left = frame % columns * width, top = frame / columns * height;
   const float scale = GetArtScale();
   const FLOATRECT figure = GetFigureRect(index);
@@ -162,8 +162,8 @@ Vector2 GetVoterPlace(int slot, int number, float emblemWidth) {
   constexpr int playersColumn = 4;  // there is less room above him
   const PadLayout* layout =
       std::find_if(std::begin(padLayouts), std::end(padLayouts), [&](const PadLayout& p) { return p.slot == slot; });
-  const FLOATRECT figure = GetFigureRect(static_cast<int>(layout - padLayouts));
-  const auto widths = [&](int count) { return static_cast<float>(count + 1) * emblemWidth; };
+  const FLOATRECT figure = GetFigureRect(int(layout - padLayouts));
+  const auto widths = [&](int count) { return float(count + 1) * emblemWidth; };
   if (slot == playerSlot) {
     return {figure.left - widths(number / playersColumn) - GetPadGap(),
             (figure.top + figure.bottom) / 2 - widths(number % playersColumn)};

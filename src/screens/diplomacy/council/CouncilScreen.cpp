@@ -31,14 +31,14 @@ constexpr int windowLayer = 10;
 
 // What the screen cuts off on each side of the hall's picture; negative when the screen is the wider one.
 float GetCropOffset() {
-  return (hallWidth - static_cast<float>(backBufferWidth) / GetArtScale()) / 2;
+  return (hallWidth - float(backBufferWidth) / GetArtScale()) / 2;
 }
 
 void AddHall(Window& window) {
-  const int crop = std::max(0, static_cast<int>(GetCropOffset()));
+  const int crop = std::max(0, int(GetCropOffset()));
   const auto hall = MakePicture(LoadSessionTexture("screens/council/galacticCouncil_BG.tga"),
                                 {crop, 0, hallWidth - crop, hallHeight}, GetArtScale());
-  hall->SetPosition(HallToScreen({static_cast<float>(crop), 0}));
+  hall->SetPosition(HallToScreen({float(crop), 0}));
   hall->SetInteractive(false);
   hall->SetLayerOffset(-windowLayer);  // behind the grounds of its siblings
   window.AddChild(hall);
@@ -48,7 +48,7 @@ void AddAbstainButton(Window& window) {
   constexpr const char* localeKey = "galCouncil_abstainText";
   constexpr float wordWidth = 200, plateScale = 0.8f, wordScale = 0.8f, raise = 100;
   const LocaleManager& locale = LocaleManager::Instance();
-  const int width = static_cast<int>(locale.GetWidth(localeKey, wordWidth));
+  const int width = int(locale.GetWidth(localeKey, wordWidth));
   const IntRect strip = GetWordCell(ArtWord::Abstain, ArtState::normal);
   const auto button = CreateInterfaceButton(
       FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), TextStripRect(strip, 0, width),
@@ -63,7 +63,7 @@ void AddAbstainButton(Window& window) {
   button->SetName("galCouncil_abstainButton");
   button->SetHAnchor(Anchor::Centre);
   button->SetVAnchor(Anchor::Bottom);
-  button->SetPosition(0, -raise * static_cast<float>(std::max(1, backBufferWidth / backBufferHeight)));
+  button->SetPosition(0, -raise * float(std::max(1, backBufferWidth / backBufferHeight)));
   button->SetVisible(false);
   window.AddChild(button);
   screen.AbstainButton = button;
@@ -74,8 +74,7 @@ void AddDialogueLabel(CAsh& game, Window& window) {
   GuiControl* model = BroadcastWindow ? BroadcastWindow->FindChild("DialogueLabel") : nullptr;
   if (!model) return;
   model->SetVisible(true);
-  const auto label =
-      std::make_shared<Label>("", game.GetFont(ScaleToScreenHeight(10, static_cast<float>(backBufferHeight)), {}));
+  const auto label = std::make_shared<Label>("", game.GetFont(ScaleToScreenHeight(10, float(backBufferHeight)), {}));
   label->SetName("DialogueLabel");
   label->SetWidth(model->GetWidth());
   label->SetHeight(model->GetHeight());
@@ -93,8 +92,8 @@ void AddDialogueLabel(CAsh& game, Window& window) {
 void BuildWindow(CAsh& game) {
   screen.CouncilWindow = std::make_shared<Window>();
   Window& window = *screen.CouncilWindow;
-  window.SetWidth(static_cast<float>(backBufferWidth));
-  window.SetHeight(static_cast<float>(backBufferHeight));
+  window.SetWidth(float(backBufferWidth));
+  window.SetHeight(float(backBufferHeight));
   window.SetOverflow(Overflow::Visible);
   window.SetMouseButtonCallback(GetMainMouseButtonCallback());
   AddHall(window);
@@ -107,7 +106,7 @@ void UpdateCouncil(CAsh& game) {
   CouncilSession& session = *screen.session;
   if (session.IsLeaderQuestionDue() && !game.modalDialogue->IsOpen()) AskAboutLeader(game);
   if (screen.CouncilClosing) {
-    screen.ClosingProgress += static_cast<float>(frameSeconds) * closingPercentPerSecond;
+    screen.ClosingProgress += float(frameSeconds) * closingPercentPerSecond;
     if (screen.ClosingProgress >= 100) return LeaveCouncil(game);
   }
   if (screen.dialogueLabel && screen.dialogueLabel->GetText() != session.GetLine())
@@ -125,7 +124,7 @@ void ShowTooltip(CAsh& game, const std::string& text) {
 
 void RenderGalacticCouncil(CAsh& game) {
   constexpr int closingLayer = 30000;
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   const std::string overPad = UpdatePads(game, seconds);
   screen.CouncilWindow->Update(seconds);
@@ -163,7 +162,7 @@ Vector2 HallToScreen(const Vector2& point) {
 }
 
 bool IsPointerIn(const FLOATRECT& rect) {
-  return !pAsh->modalDialogue->IsOpen() && PointInRect(static_cast<float>(cursorX), static_cast<float>(cursorY), rect);
+  return !pAsh->modalDialogue->IsOpen() && PointInRect(float(cursorX), float(cursorY), rect);
 }
 
 void LeaveCouncil(CAsh& game) {

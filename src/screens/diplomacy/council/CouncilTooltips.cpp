@@ -18,7 +18,7 @@ std::string Figure(double value) {
 }
 
 std::string FormatVotes(const char* format, u64 votes) {
-  return FormatString(format, Figure(static_cast<double>(votes)), Figure(GetVoteShare(votes)));
+  return FormatString(format, Figure(double(votes)), Figure(GetVoteShare(votes)));
 }
 
 std::string FormatChance(const std::string& name, const WeightedList<int>& outlook, int choice) {
@@ -32,7 +32,7 @@ void AppendVoteOutlook(const CouncilSession& session, const WeightedList<int>& o
 }
 
 bool ShowsOutlook(const CouncilSession& session, int race) {
-  const int player = static_cast<int>(pAsh->playerRaceId), previous = session.GetPreviousVoter();
+  const int player = int(pAsh->playerRaceId), previous = session.GetPreviousVoter();
   if (race == player) return false;
   return race == session.GetCurrentVoter() ||
          (GetCouncilVote(race) < 0 && (previous == player || previous <= race) && !session.IsSessionComplete());
@@ -52,7 +52,7 @@ std::string BuildRaceTooltip(const CouncilSession& session, int race) {
 }
 
 std::string BuildCandidateTooltip(const CouncilSession& session, int slot, bool withProjection) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const Candidate& candidate = session.GetCandidates()[slot];
   std::string text;
   if (candidate.race != player)

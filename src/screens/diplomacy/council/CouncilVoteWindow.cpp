@@ -74,8 +74,8 @@ void AddConfirmPrompt(CAsh& game, Window& window) {
 }  // namespace
 
 void InitCouncilVoteWindow(CAsh& game) {
-  const auto width = static_cast<float>(backBufferWidth), height = static_cast<float>(backBufferHeight);
-  const auto middle = static_cast<float>(backBufferWidth / 2), third = static_cast<float>(backBufferHeight / 3);
+  const auto width = float(backBufferWidth), height = float(backBufferHeight);
+  const auto middle = float(backBufferWidth / 2), third = float(backBufferHeight / 3);
   const float panel = middle - 100;
   CouncilVoteWindow = std::make_shared<Window>();
   Window& window = *CouncilVoteWindow;

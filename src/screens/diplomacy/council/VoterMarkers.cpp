@@ -25,8 +25,8 @@ float GetMarkerWidth() {
 }
 
 Vector2 GetRowPlace(std::size_t index, std::size_t count) {
-  const float start = (static_cast<float>(backBufferWidth) - static_cast<float>(count) * GetMarkerWidth()) / 2;
-  return {start + static_cast<float>(index) * GetMarkerWidth(), 0};
+  const float start = (float(backBufferWidth) - float(count) * GetMarkerWidth()) / 2;
+  return {start + float(index) * GetMarkerWidth(), 0};
 }
 
 void SendTo(VoterMarker& marker, const Vector2& target) {
@@ -93,7 +93,7 @@ void Draw(CAsh& game, int race, const VoterMarker& marker) {
                                .layer = layer});
   const TexturePtr& emblem = game.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[race]);
   if (!emblem) return;
-  const float scale = GetMarkerWidth() * 0.75f / static_cast<float>(emblem->GetWidth());
+  const float scale = GetMarkerWidth() * 0.75f / float(emblem->GetWidth());
   game.renderBatch->AddSprite((holder.left + holder.right) / 2, (holder.top + holder.bottom) / 2 - 3 * GetUiScale(),
                               emblem,
                               {.scale = Vector2{scale, scale}, .colour = colour, .centred = true, .layer = layer + 1});
@@ -114,7 +114,7 @@ void MakeVoterMarkers(const CAsh& game) {
 std::string UpdateVoterMarkers(CAsh& game, float seconds) {
   const CouncilSession& session = *screen.session;
   std::erase_if(screen.markers, [&](const auto& entry) { return session.IsCandidate(entry.first); });
-  ArrangeRow(session, static_cast<int>(game.playerRaceId));
+  ArrangeRow(session, int(game.playerRaceId));
   SendVotersToCandidates(session);
   std::string tooltip;
   for (auto& [race, marker] : screen.markers) {

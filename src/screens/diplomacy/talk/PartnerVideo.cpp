@@ -82,7 +82,7 @@ void UpdatePartnerVideo() {
 }
 
 void DrawFilm(CAsh& game, const VideoClip& current) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   game.videoManager->Update(seconds);
   if (current.GetSurface() && !clips.firstFrameShown) {
     clips.firstFrameShown = true;
@@ -91,8 +91,8 @@ void DrawFilm(CAsh& game, const VideoClip& current) {
   const std::shared_ptr<VideoClip> previous = clips.previous.lock();
   const VideoClip* shown = current.GetSurface() ? &current : previous.get();
   if (shown && shown->GetSurface() && shown->GetWidth() > 0 && shown->GetHeight() > 0) {
-    const Vector2 scale{static_cast<float>(videoArea.right - videoArea.left) / static_cast<float>(shown->GetWidth()),
-                        static_cast<float>(videoArea.bottom - videoArea.top) / static_cast<float>(shown->GetHeight())};
+    const Vector2 scale{float(videoArea.right - videoArea.left) / float(shown->GetWidth()),
+                        float(videoArea.bottom - videoArea.top) / float(shown->GetHeight())};
     game.renderBatch->AddSpriteInt(videoArea.left, videoArea.top, game.dirDraw->GetSurface(shown->GetSurface()),
                                    {.scale = scale, .toScreen = true, .layer = 100});
   }

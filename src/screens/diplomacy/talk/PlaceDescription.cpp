@@ -52,7 +52,7 @@ void DrawGlobe(CAsh& game, const PLANET_DEF& planet, int row) {
   const u32 picture =
       solar ? sharedTextures.solarPictures[row] : sharedTextures.planetPictures[ToNumber(planet.climate)];
   const int shift = insets[planet.size] + (solar ? solarShifts[row] : climateShifts[planet.size]) - 5;
-  const float scale = static_cast<float>(planet.size) * 0.25f * (solar ? solarScales[row] : 0.9f);
+  const float scale = float(planet.size) * 0.25f * (solar ? solarScales[row] : 0.9f);
   const int top = GetPlanetRow(row).top;
   game.renderBatch->AddSpriteInt(planetsLeft + shift, top + shift, game.dirDraw->GetSurface(picture),
                                  {.scale = Vector2{scale, scale}, .toScreen = true, .layer = 20});
@@ -103,14 +103,13 @@ void DrawPlanet(CAsh& game, u32 planetId, int row, bool lit) {
 void DescribeSystem(CAsh& game, u32 systemId, std::optional<MapCell> cell, std::optional<int> litRow) {
   const STAR_DEF& star = *FindStar(systemId);
   if (cell) {
-    const int race =
-        talks::GetPlayer().GetPresenceAt(-1, static_cast<int>(cell->sector), static_cast<int>(cell->subSector));
+    const int race = talks::GetPlayer().GetPresenceAt(-1, int(cell->sector), int(cell->subSector));
     const std::string text = race >= 0 ? FormatString("%1% %2%", GetRaceName(race), GxyMiscText[GalaxyMiscText::Space])
                                        : GxyTitles[GalaxyTitle::NeutralSystem];
     WriteWithin(game, text, left, 240, lineSize, planetsLeft - left);
   }
   WriteStar(game, GetSystemName(systemId), star.starType);
-  for (int row = 0; row < static_cast<int>(std::size(star.planetIds)); ++row) {
+  for (int row = 0; row < int(std::size(star.planetIds)); ++row) {
     DrawPlanet(game, star.planetIds[row], row, litRow == row);
   }
 }
@@ -130,16 +129,15 @@ void DescribePicked(CAsh& game, const ScreenPointer& pointer) {
   const DiplomacyContext& talk = diplomacyContext;
   std::optional<MapCell> cell;
   if (talk.selectedSector > 0 && talk.selectedSubSector > 0) {
-    cell = {static_cast<u32>(talk.selectedSector), static_cast<u32>(talk.selectedSubSector)};
+    cell = {u32(talk.selectedSector), u32(talk.selectedSubSector)};
     WriteSector(game, *cell);
   }
-  const auto systemId = static_cast<u32>(talk.selectedSystemId);
+  const auto systemId = u32(talk.selectedSystemId);
   if ((talk.page != TalkPage::Colony && talk.page != TalkPage::SystemWanted) || !talks::IsSystemShown(systemId)) return;
   const STAR_DEF& star = *FindStar(systemId);
   const IntPoint corner = GetCellCorner({star.sector, star.subSector});
   DrawScreenSprite(game, *game.renderBatch,
-                   {GetSheetFile(ArtSheet::lex), GetCell(ArtCell::MapMarker), static_cast<float>(corner.x),
-                    static_cast<float>(corner.y), 1, 20});
+                   {GetSheetFile(ArtSheet::lex), GetCell(ArtCell::MapMarker), float(corner.x), float(corner.y), 1, 20});
   DescribeSystem(game, systemId, cell, FindPlanetRow(pointer.x, pointer.y));
 }
 

@@ -42,11 +42,9 @@ void AddSystem(CAsh& game, RenderBatch& batch, u32 systemId, bool named) {
   }
   if (!IsStarType(star.starType)) return;
   IntRect icon = GetCell(ArtCell::StarIcons);
-  icon.top += mapCellSize * static_cast<int>(ToNumber(star.starType) - ToNumber(StarType::O));
+  icon.top += mapCellSize * int(ToNumber(star.starType) - ToNumber(StarType::O));
   icon.bottom = icon.top + mapCellSize;
-  DrawScreenSprite(
-      game, batch,
-      {GetSheetFile(ArtSheet::lex), icon, static_cast<float>(corner.x), static_cast<float>(corner.y), 1.05f});
+  DrawScreenSprite(game, batch, {GetSheetFile(ArtSheet::lex), icon, float(corner.x), float(corner.y), 1.05f});
 }
 
 void AddShip(CAsh& game, RenderBatch& batch, const OBJ_DEF& ship) {

@@ -49,7 +49,7 @@ SpeechBlock LayOutSpeech(CAsh& game, const std::string& text) {
     if (widest <= width) break;
   }
   if (block.lines.empty()) return block;
-  const int count = static_cast<int>(block.lines.size());
+  const int count = int(block.lines.size());
   const int centred = centre - MeasureWritten(game, block.lines[0], speechSize) / 2;
   const int x = std::max(std::min(centred, speechArea.right - widest), speechArea.left);
   const int y = std::max(340 + lineStep - game.GetFont(speechSize, {})->lineHeight * count / 2,
@@ -87,7 +87,7 @@ void DrawSpeech(CAsh& game) {
 void DrawOptions(CAsh& game, const ScreenPointer& pointer) {
   const std::vector<talks::TalkRow> rows = talks::GetRows();
   const std::optional<int> hovered = FindOptionRow(pointer.x, pointer.y);
-  for (int i = 0; i < static_cast<int>(rows.size()); ++i) {
+  for (int i = 0; i < int(rows.size()); ++i) {
     const IntRect area = GetOptionRow(i);
     const bool lit = hovered == i && pointer.x < area.right;
     Write(game, rows[i].text, area.left, area.top, speechSize, lit ? litColour : textColour);

@@ -77,8 +77,8 @@ void Write(CAsh& game, const std::string& text, int x, int y, float size, u32 co
 
 int MeasureWritten(CAsh& game, const std::string& text, float size, bool bold) {
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
-  const float drawn = ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30.0f);
-  const auto pixels = static_cast<float>(game.GetFont(drawn, {.bold = bold})->MeasureText(text));
+  const float drawn = ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f);
+  const auto pixels = float(game.GetFont(drawn, {.bold = bold})->MeasureText(text));
   return RoundNearestInt(pixels * virtualWidth / std::max(area.right - area.left, 1.0f));
 }
 

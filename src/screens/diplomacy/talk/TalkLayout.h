@@ -46,14 +46,14 @@ struct MapCell {
 };
 
 constexpr IntPoint GetCellCorner(MapCell cell) {
-  const int sector = static_cast<int>(cell.sector) - 1, subSector = static_cast<int>(cell.subSector) - 1;
+  const int sector = int(cell.sector) - 1, subSector = int(cell.subSector) - 1;
   return {smallMap.left + mapCellSize * (sector % 3 * 10 + subSector % 10),
           smallMap.top + mapCellSize * (sector / 3 * 10 + subSector / 10)};
 }
 constexpr std::optional<MapCell> FindMapCell(int x, int y) {
   if (x < smallMap.left || x > smallMap.right || y < smallMap.top || y > smallMap.bottom) return std::nullopt;
-  const auto column = static_cast<u32>(x - smallMap.left) / mapCellSize;
-  const auto row = static_cast<u32>(y - smallMap.top) / mapCellSize;
+  const auto column = u32(x - smallMap.left) / mapCellSize;
+  const auto row = u32(y - smallMap.top) / mapCellSize;
   return MapCell{row / 10 * 3 + column / 10 + 1, row % 10 * 10 + column % 10 + 1};
 }
 

@@ -33,7 +33,7 @@ talks::TalkStep Pick(int x, int y) {
   if (talks::IsMapPage(diplomacyContext.page)) {
     if (const auto cell = FindMapCell(x, y)) return talks::PickCell(cell->sector, cell->subSector);
     if (const auto row = FindPlanetRow(x, y)) {
-      talks::PickPlanet(static_cast<u32>(*row));
+      talks::PickPlanet(u32(*row));
       return talks::TalkStep::GoOn;
     }
   }

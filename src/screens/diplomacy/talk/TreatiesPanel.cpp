@@ -36,7 +36,7 @@ void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
   const CRace& partner = talks::GetPartner();
   int count = 0;
   for (u32 i = 0; i < game.raceCount; ++i) {
-    const int race = static_cast<int>(game.raceIdList[i]);
+    const int race = int(game.raceIdList[i]);
     if (race == partner.raceId || partner.GetRelation(race) < first || partner.GetRelation(race) > last) continue;
     Write(game, Shorten(game, GetRacePluralName(race), 10, width), heading.x + indent,
           heading.y + indent + lineStep * ++count, 10);
@@ -56,8 +56,8 @@ void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
   int count = 0;
   for (const Agreement type : allAgreements) {
     if (!player.HasAgreement(partner, type)) continue;
-    const int x = static_cast<int>(static_cast<float>(heading.x + indent) + shift.x);
-    const int y = static_cast<int>(static_cast<float>(heading.y + indent + lineStep * ++count) + shift.y);
+    const int x = int(float(heading.x + indent) + shift.x);
+    const int y = int(float(heading.y + indent + lineStep * ++count) + shift.y);
     WriteWithin(game, GetTreatyDescription(type, player.raceId, partner), x, y, size, width);
     if (pointer.IsWithin({x - 5, y - 2, x + width + 4, y + height + 1})) ShowDescription(pactsTooltips[type]);
   }

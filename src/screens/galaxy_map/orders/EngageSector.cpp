@@ -51,7 +51,7 @@ static void EngageDisplayedCell() {
     const OBJ_DEF* armed = FindArmedPlayerObjectInSubSector();
     if (armed && armed->taskForceId) gameState.focusTaskForce = armed->taskForceId;
   }
-  EngageSubSector(static_cast<int>(sector), static_cast<int>(subSector));
+  EngageSubSector(int(sector), int(subSector));
   const u32 system = quorvex_helpers::GetSystemInSubSector(sector, subSector);
   FireRaceEvent("OnEngageSector", {{"systemName", quorvex_helpers::GetSystemName(system)},
                                    {"sector", ToString(sector)},
@@ -118,7 +118,7 @@ void UpdateEngageSectorButton(int sector, int subSector) {
   if (!pAsh->races[pAsh->playerRaceId]) return;
   MakeEngageButton();
   std::set<SubSector>& engaged = GetPlayer().engageSectors;
-  const SubSector cell(static_cast<u32>(sector), static_cast<u32>(subSector));
+  const SubSector cell{u32(sector), u32(subSector)};
   const bool shown = CanEngage(sector, subSector);
   view.engageSectorButton->SetVisible(shown);
   if (!shown) engaged.erase(cell);

@@ -14,8 +14,8 @@ constexpr float fadeTime = 0.5f;
 
 void ScrapFleetCb::operator()(ModalDialogue& dialogue, int taskForceId, int button) {
   // The id may have gone to another task force since the question was asked.
-  const TASKFORCE_DEF* taskForce = FindTaskForce(static_cast<u32>(taskForceId));
-  if (button == 0 && taskForce && taskForce->owner == pAsh->playerRaceId) ScrapTaskForce(static_cast<u32>(taskForceId));
+  const TASKFORCE_DEF* taskForce = FindTaskForce(u32(taskForceId));
+  if (button == 0 && taskForce && taskForce->owner == pAsh->playerRaceId) ScrapTaskForce(u32(taskForceId));
   dialogue.Show(false, fadeTime);
 }
 

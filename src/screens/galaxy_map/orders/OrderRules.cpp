@@ -71,7 +71,7 @@ bool CanBombard(u32 shipId, const OBJ_DEF& ship) {
 }
 
 void LookAtOrbits(u32 shipId, Abilities& can) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   bool allSafe = true;
   for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(shipId)) {
     const int owner = FindPlanet(planetId)->owner;

@@ -103,7 +103,7 @@ class OrderMouseOverCallback : public GuiControlCallback {
     reason.SetWidth(MeasureWidth(reason.GetFont(), reason.GetText()) + 10);
     reason.SetHeight(GetLineHeight(reason.GetFont()) + 4);
     const Vector2 list = view.ordersWindow->GetAbsolutePosition(), place = entry.GetAbsolutePosition();
-    const float border = static_cast<float>(reason.GetBorderSize());
+    const float border = float(reason.GetBorderSize());
     float x = list.x - reason.GetWidth() + border;
     if (x < 0) x = list.x + view.ordersWindow->GetWidth() - border;
     reason.SetPosition(x, place.y + (entry.GetHeight() - reason.GetHeight()) / 2);
@@ -145,8 +145,8 @@ void MakeOrdersButton(const float* anchorX) {
   const auto button = MakeMenuLabel(title);
   const float width = MeasureWidth(button->GetFont(), title) + 10;
   SetBackgroundCells(*button, ArtCell::OrdersButton);
-  const float border = static_cast<float>(header.GetBorderSize());
-  if (anchorX) y = border + static_cast<float>(button->GetBorderSize()) + 2;
+  const float border = float(header.GetBorderSize());
+  if (anchorX) y = border + float(button->GetBorderSize()) + 2;
   const float centre = anchorX ? *anchorX + 36 : oldCentre;
   button->SetPosition(std::trunc(centre - width / 2), std::trunc(y));
   button->SetWidth(width);
@@ -207,7 +207,7 @@ void FillOrdersList(Window& list, u32 taskForceId) {
     y += rowHeight + 5;
   }
   list.SetWidth(widest + 30);
-  list.SetHeight(static_cast<float>(orders.size()) * (rowHeight + 5) + 15);
+  list.SetHeight(float(orders.size()) * (rowHeight + 5) + 15);
 }
 
 }  // namespace
@@ -217,7 +217,7 @@ void BuildOrdersMenu(int taskForceId, const float* anchorX) {
   Window& list = *view.ordersWindow;
   list.RemoveAllChildren();
   if (!view.taskForcePanelHeader) return;
-  const u32 id = static_cast<u32>(std::max(taskForceId, 0));
+  const u32 id = u32(std::max(taskForceId, 0));
   if (!TaskForceHandle(id).CanReceiveOrders() || !IsOwnTaskForce(id)) {
     view.taskForcePanelHeader->RemoveChild("OrdersBtn");
     list.SetVisible(false);

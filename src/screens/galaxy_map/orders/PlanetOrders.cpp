@@ -117,7 +117,7 @@ bool AsksBeforeBombarding(Relation relation) {
 }
 
 bool Bombard(const Click& click) {
-  const int owner = click.planet.owner, player = static_cast<int>(pAsh->playerRaceId);
+  const int owner = click.planet.owner, player = int(pAsh->playerRaceId);
   if (owner < 0) return Reject(MapMessage::NothingToBombard, click);
   if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
   const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);

@@ -29,7 +29,7 @@ static bool DropOnTaskForce(u32 shipId, u32 targetId) {
   const bool wasLast = FindTaskForce(ship.taskForceId)->shipCount == 1;
   if (!JoinTaskForce(shipId, targetId)) return false;
   // The end of the emptied task force may have given the target another id.
-  if (wasLast) SetSelectedTaskForceId(static_cast<int>(ship.taskForceId));
+  if (wasLast) SetSelectedTaskForceId(int(ship.taskForceId));
   OnRegrouped();
   return true;
 }
@@ -37,8 +37,8 @@ static bool DropOnTaskForce(u32 shipId, u32 targetId) {
 bool DropShip(u32 shipId, int targetTaskForce) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || ship->shipType == ShipType::Station || !FindTaskForce(ship->taskForceId)) return false;
-  if (targetTaskForce == static_cast<int>(ship->taskForceId)) return true;
-  if (targetTaskForce > 0) return DropOnTaskForce(shipId, static_cast<u32>(targetTaskForce));
+  if (targetTaskForce == int(ship->taskForceId)) return true;
+  if (targetTaskForce > 0) return DropOnTaskForce(shipId, u32(targetTaskForce));
   if (SplitShip(shipId)) OnRegrouped();
   return false;
 }
@@ -56,7 +56,7 @@ void MergeIntoSelected(u32 taskForceId) {
   for (const u32 shipId : ships) {
     // Each emptied task force may give the selected one another id; its lead ship keeps the place.
     const OBJ_DEF* lead = FindLiveObject(selected.front());
-    if (lead) DropShip(shipId, static_cast<int>(lead->taskForceId));
+    if (lead) DropShip(shipId, int(lead->taskForceId));
   }
 }
 
@@ -71,7 +71,7 @@ static void RenumberSelectors(u32 oldId, u32 newId) {
 }
 
 static void ForgetShip(u32 shipId) {
-  if (view.hoveredShip == static_cast<int>(shipId) - 1) view.hoveredShip = -1;
+  if (view.hoveredShip == int(shipId) - 1) view.hoveredShip = -1;
   if (view.pickedUpShip && view.pickedUpShip->GetUserValue(0) == shipId) view.pickedUpShip.reset();
   view.taskForcePanelDirty = true;
 }

@@ -18,7 +18,7 @@ static void ScrapShips(const std::vector<u32>& ships, const TASKFORCE_DEF& taskF
     const OBJ_DEF* ship = FindLiveObject(shipId);
     if (!ship) continue;
     if (isPlayers) SteamAchievementManager::Instance().IncrementStat("stat_overallShipsScrapped");
-    pAsh->ReverseEngineerShip(static_cast<int>(ship->owner), shipId);
+    pAsh->ReverseEngineerShip(int(ship->owner), shipId);
     pAsh->DestroyShip(shipId, 0, true);
   }
 }
@@ -34,7 +34,7 @@ void ScrapTaskForce(u32 taskForceId) {
   MarkListsStale();
   view.taskForcePanelDirty = true;
   RefreshSystemPanel();
-  UpdateEngageSectorButton(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+  UpdateEngageSectorButton(int(pAsh->currentSector), int(pAsh->currentSubSector));
   UpdateTreasuryTooltip();
   UpdateTreasury();
 }

@@ -28,12 +28,12 @@ bool CanSelectedTaskForceReceiveOrders() {
 
 void SelectTaskForce(int taskForceId, bool focusCamera) {
   if (taskForceId <= 0) return;
-  const OBJ_DEF* lead = TaskForceHandle(static_cast<u32>(taskForceId)).GetLeadShip();
+  const OBJ_DEF* lead = TaskForceHandle(u32(taskForceId)).GetLeadShip();
   if (!lead || !IsMobileShip(*lead)) return;
-  if (focusCamera) FocusCamera(static_cast<int>(lead->sector), static_cast<int>(lead->subSector), true, -1, 0, 0, 0);
+  if (focusCamera) FocusCamera(int(lead->sector), int(lead->subSector), true, -1, 0, 0, 0);
   view.pendingOrder = OrderKind::None;
   view.overlayDirty = view.taskForcePanelDirty = view.planetPanelDirty = true;
-  if (IsOwnTaskForce(static_cast<u32>(taskForceId))) view.taskForceToSelect = taskForceId;
+  if (IsOwnTaskForce(u32(taskForceId))) view.taskForceToSelect = taskForceId;
 }
 
 static bool IsIdle(u32 taskForceId) {
@@ -45,11 +45,11 @@ static bool IsIdle(u32 taskForceId) {
 }
 
 void SelectNextIdleTaskForce(bool backwards) {
-  const int count = static_cast<int>(gameState.taskForceCount), step = backwards ? -1 : 1;
+  const int count = int(gameState.taskForceCount), step = backwards ? -1 : 1;
   int index = std::max(int(GetSelectedTaskForceId()) - 1, 0) + step;
   for (int tries = 0; tries < count; ++tries, index += step) {
     const int id = (index % count + count) % count + 1;
-    if (!IsIdle(static_cast<u32>(id))) continue;
+    if (!IsIdle(u32(id))) continue;
     SelectTaskForce(id, true);
     return;
   }
@@ -109,9 +109,9 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
   const TaskForceHandle taskForce(taskForceId);
   if (!taskForce.extension) return true;
   const auto isSupplied = [&](u32 sector, u32 subSector) {
-    return taskForce.extension->IsInSupplyRange(static_cast<int>(sector), static_cast<int>(subSector));
+    return taskForce.extension->IsInSupplyRange(int(sector), int(subSector));
   };
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   if (!isSupplied(target.sector, target.subSector) &&
       GetSystemOwner(player, quorvex_helpers::GetSystemInSubSector(target.sector, target.subSector)) != player) {
     return true;

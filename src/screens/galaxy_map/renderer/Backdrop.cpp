@@ -23,7 +23,7 @@ const char* GetGalaxyPicture() {
 
 void BuildGlowEffectParameters(Effect& effect, float opacity) {
   effect.SetTexture("GlowMap", pAsh->textureManager->GetTexturePtr("screens/galaxyMap/GalaxyBG_GlowMap.PNG"));
-  effect.SetFloat("gTime", static_cast<float>(pAsh->gameTime));
+  effect.SetFloat("gTime", float(pAsh->gameTime));
   effect.SetFloat("gOpacity", 2 / (2 * galaxyMapView::camera.zoom + 1) * opacity);
 }
 
@@ -35,7 +35,7 @@ void Backdrop::BuildStaticLayer(RenderBatch& batch) {
   RenderBatch::SpriteData* ground =
       batch.AddRotatedSprite(textures.GetTexturePtr("screens/galaxyMap/galaxybg.tga"),
                              IntRect{0, 0, artWidth, artHeight}, {}, 0, white, {}, 0, true);
-  const Vector2 middle = {static_cast<float>(batch.width) / 2, static_cast<float>(batch.height) / 2};
+  const Vector2 middle = {float(batch.width) / 2, float(batch.height) / 2};
   if (ground) near_.sprites.push_back({ground, middle});
   AddStarTiles(batch, "screens/galaxyMap/Starmap1.tga", mid_);
   AddStarTiles(batch, "screens/galaxyMap/Starmap2.tga", far_);
@@ -50,15 +50,15 @@ void Backdrop::AddStarTiles(RenderBatch& batch, const char* file, ParallaxLayer&
   const TexturePtr texture = pAsh->textureManager->GetTexturePtr(file);
   if (!texture || texture->GetWidth() <= 0 || texture->GetHeight() <= 0) return;
   constexpr float scale = 0.5f, quarter = std::numbers::pi_v<float> / 2;
-  const float u = static_cast<float>(batch.height) / 768;
-  const float stepX = static_cast<float>(texture->GetWidth()) * scale * u;
-  const float stepY = static_cast<float>(texture->GetHeight()) * scale * u;
+  const float u = float(batch.height) / 768;
+  const float stepX = float(texture->GetWidth()) * scale * u;
+  const float stepY = float(texture->GetHeight()) * scale * u;
   for (float x = -artWidth * u / 2; x <= artWidth * u + stepX; x += stepX) {
     for (float y = -artHeight * u / 2; y <= artHeight * u + stepY; y += stepY) {
       lastTurn_ = lastTurn_ ? 0 : RandomInt(1, 4, looksTwister);
       RenderBatch::SpriteData* tile = batch.AddSprite(x, y, texture,
                                                       {.scale = Vector2{scale, scale},
-                                                       .rotation = static_cast<float>(lastTurn_) * quarter,
+                                                       .rotation = float(lastTurn_) * quarter,
                                                        .colour = white,
                                                        .centred = true,
                                                        .screenRelative = true});

@@ -45,7 +45,7 @@ void DrawSystemLanes(const MapFrame& frame, u32 systemId, const Vector2& system,
   constexpr int layer = 0;
   const float gap = 3 / camera.zoom, turned = std::atan2(capital.y - system.y, capital.x - system.x);
   for (int line = 0; line < lane.laneCount; ++line) {
-    const float aside = static_cast<float>(line - lane.laneCount / 2) * gap;
+    const float aside = float(line - lane.laneCount / 2) * gap;
     const float dx = -aside * std::sin(turned), dy = aside * std::cos(turned);
     const Vector2 from = {system.x + dx, system.y + dy}, to = {capital.x + dx, capital.y + dy};
     if (batch) DrawMapLine(*batch, from, to, 1.25f, lane.colour, layer);

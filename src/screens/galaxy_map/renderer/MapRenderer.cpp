@@ -48,7 +48,7 @@ void DrawDot(RenderBatch& batch, const Vector2& place, const Colour& colour, int
 void DrawMapLine(RenderBatch& batch, const Vector2& from, const Vector2& to, float thickness, const Colour& colour,
                  int layer) {
   const float dx = to.x - from.x, dy = to.y - from.y;
-  const Vector2 size = {std::hypot(dx, dy), thickness * static_cast<float>(batch.height) / 768 / camera.zoom};
+  const Vector2 size = {std::hypot(dx, dy), thickness * float(batch.height) / 768 / camera.zoom};
   batch.AddSprite((from.x + to.x) / 2, (from.y + to.y) / 2, batch.textures->GetTexturePtr("misc/blank.tga"),
                   {.source = IntRect{0, 0, 1, 1},
                    .scale = size,
@@ -109,26 +109,26 @@ void GalaxyMapBarebones::Impl::OnPointerMoved(int x, int y) {
   const int dx = x - previousCursorX, dy = y - previousCursorY;
   if (std::abs(dx) > reach || std::abs(dy) > reach) view.mapDragging = view.mapLeftButtonDown;
   if (!view.mapDragging) return;
-  camera.target.x += static_cast<float>(dx) / camera.zoom;
-  camera.target.y -= static_cast<float>(dy) / camera.zoom;
+  camera.target.x += float(dx) / camera.zoom;
+  camera.target.y -= float(dy) / camera.zoom;
 }
 
 void GalaxyMapBarebones::Impl::OnWheel(int x, int y, float notches) {
   const SubSector cell = FindSubSectorAt(x, y).value_or(SubSector());
   const float zoom = std::max(camera.zoomTarget + 0.5f * notches, GALAXY_MAP_MIN_ZOOM);  // however fast it is turned
-  SetZoom(zoom, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), false);
+  SetZoom(zoom, int(cell.sector), int(cell.subSector), false);
 }
 
 void GalaxyMapBarebones::Impl::OnFocusSubSector(const SubSector& cell) {
   StartSelector(selectorAnimation, SelectorLook::Engage);
-  SetZoom(2, static_cast<int>(cell.sector), static_cast<int>(cell.subSector), true);
+  SetZoom(2, int(cell.sector), int(cell.subSector), true);
 }
 
 // --- A frame
 
 MapFrame GalaxyMapBarebones::Impl::MakeFrame(RenderBatch& batch) const {
-  const float seconds = currentScreenId == Screen::Sector ? secondsSinceStandalone_ : static_cast<float>(frameSeconds);
-  return {batch, seconds, pAsh->gameTime, static_cast<float>(backBufferHeight) / 768};
+  const float seconds = currentScreenId == Screen::Sector ? secondsSinceStandalone_ : float(frameSeconds);
+  return {batch, seconds, pAsh->gameTime, float(backBufferHeight) / 768};
 }
 
 void GalaxyMapBarebones::Impl::DrawFrame(RenderBatch& batch) {
@@ -153,7 +153,7 @@ void GalaxyMapBarebones::Impl::DrawSystems(RenderBatch& batch) {
   territory_.Begin();
   for (int sector = 0; sector < 6; ++sector) {
     const auto& list = gameState.sectorStarLists[sector];
-    for (int slot = 0; slot + 1 < static_cast<int>(std::size(list)) && list[slot + 1]; ++slot) {
+    for (int slot = 0; slot + 1 < int(std::size(list)) && list[slot + 1]; ++slot) {
       DrawSystem(frame, *player, list[slot + 1], sector, slot);
     }
   }
@@ -176,7 +176,7 @@ void GalaxyMapBarebones::Impl::DrawSystem(const MapFrame& frame, const CRace& pl
                           displayed,
                           pAsh->GetFont(9, {.scaleToScreen = true})});
   if (pAsh->preferences->GetBool("Legend_TerritoryMap")) {
-    const int owner = player.GetPresenceAt(-1, static_cast<int>(sector), static_cast<int>(subSector));
+    const int owner = player.GetPresenceAt(-1, int(sector), int(subSector));
     territory_.DrawTerritoryCell(frame, owner, sector, subSector);
   }
   const PLANET_DEF* capital = FindPlanet(player.GetCapitalPlanet());
@@ -215,7 +215,7 @@ void GalaxyMapBarebones::Impl::DrawStandalone(float opacity, bool ownScene) {
   if (ownScene) {
     platform::Clear({0, 0, 0, 1});
     if (const auto& dialogue = pAsh->modalDialogue) {
-      dialogue->Update(static_cast<float>(frameSeconds));
+      dialogue->Update(float(frameSeconds));
       dialogue->Draw(*interface, 0, 0);
     }
     if (pAsh->tooltip) pAsh->tooltip->Draw(*interface, -6);

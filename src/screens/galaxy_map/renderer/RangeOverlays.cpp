@@ -32,7 +32,7 @@ constexpr int GetCellAt(int column, int row) {
 }
 
 void FillCell(const MapFrame& frame, int cell, ArtCell pattern, int layer) {
-  const IntRect rect = SubSectorRect(static_cast<u32>(cell / 100 + 1), static_cast<u32>(cell % 100 + 1), false);
+  const IntRect rect = SubSectorRect(u32(cell / 100 + 1), u32(cell % 100 + 1), false);
   frame.batch.AddRect(rect, {.fill = {1, 1, 1, 1},
                              .border = {0, 0, 0, 0},
                              .texture = pAsh->textureManager->GetTexturePtr(interfaceSheet),
@@ -101,9 +101,9 @@ void RangeOverlays::DrawGridOverlays(const MapFrame& frame) {
 
 void RangeOverlays::DrawCommunicationBorders(const MapFrame& frame, int cell) const {
   const CellBorders borders = FindCellBorders(pAsh->communicationGrid, cell);
-  const IntRect rect = SubSectorRect(static_cast<u32>(cell / 100 + 1), static_cast<u32>(cell % 100 + 1), true);
-  const auto left = static_cast<float>(rect.left), top = static_cast<float>(rect.top);
-  const auto right = static_cast<float>(rect.right), bottom = static_cast<float>(rect.bottom);
+  const IntRect rect = SubSectorRect(u32(cell / 100 + 1), u32(cell % 100 + 1), true);
+  const auto left = float(rect.left), top = float(rect.top);
+  const auto right = float(rect.right), bottom = float(rect.bottom);
   const TexturePtr texture = pAsh->textureManager->GetTexturePtr(interfaceSheet);
   const float thickness = 4 / camera.zoom;
   constexpr int layer = 5;

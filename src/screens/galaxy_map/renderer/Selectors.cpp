@@ -32,7 +32,7 @@ void StartSelector(AnimationSet& animation, SelectorLook look) {
   } constexpr looks[] = {{30, 0, 0}, {10, 680, -1}, {30, 1360, 0}};
   constexpr int size = 340;
   constexpr u32 frames = 12, sheetWidth = 2048;
-  const auto& chosen = looks[static_cast<int>(look)];
+  const auto& chosen = looks[int(look)];
   animation.loops = chosen.loops;
   animation.Init(frames, sheetWidth, chosen.framesPerSecond, selectorSheet, false,
                  {0, chosen.top, size, chosen.top + size});
@@ -48,10 +48,9 @@ void SelectorDrawing::DrawEngageSelector(const SubSector& cell, const Colour& co
   constexpr int layer = 6;       // over the coloured cells, under the stars
   constexpr float share = 1.2f;  // of the cell; the brackets stand a little inside the picture's edge
   const IntRect rect = SubSectorRect(cell.sector, cell.subSector, true);
-  const float scale =
-      share * static_cast<float>(rect.right - rect.left) / static_cast<float>(frame_.right - frame_.left);
+  const float scale = share * float(rect.right - rect.left) / float(frame_.right - frame_.left);
   batch_.AddSprite(
-      static_cast<float>(rect.left + rect.right) / 2, static_cast<float>(rect.top + rect.bottom) / 2,
+      float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
       pAsh->textureManager->GetTexturePtr(selectorSheet),
       {.source = frame_, .scale = Vector2{scale, scale}, .colour = colour, .centred = true, .layer = layer});
 }
@@ -65,7 +64,7 @@ void RestartLocationSelector() {
 void DrawLocationSelector(int sector, int subSector, float seconds) {
   if (locationSelectorAnimation.finished) StartSelector(locationSelectorAnimation, SelectorLook::Idle);
   SelectorDrawing(*view.overlayBatch, locationSelectorAnimation, seconds)
-      .DrawEngageSelector({static_cast<u32>(sector), static_cast<u32>(subSector)}, {1, 1, 1, 1});
+      .DrawEngageSelector({u32(sector), u32(subSector)}, {1, 1, 1, 1});
 }
 
 // --- Cells where the player means to fight
@@ -108,7 +107,7 @@ void EngageSubSector(int sector, int subSector) {
   if (!player) return;
   StartSelector(engageSelectorAnimation, SelectorLook::Engage);
   if (!IsInstancedCombatOn()) player->engageSectors.clear();
-  player->engageSectors.insert({static_cast<u32>(sector), static_cast<u32>(subSector)});
+  player->engageSectors.insert({u32(sector), u32(subSector)});
   engagePulse.fades = false;
 }
 

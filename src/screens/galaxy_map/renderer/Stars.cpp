@@ -29,7 +29,7 @@ void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& c
   const auto draw = [&](const char* picture, float scale, const Colour& colour) {
     frame.batch.AddSprite(centre.x, centre.y, pAsh->textureManager->GetTexturePtr(picture),
                           {.scale = Vector2{scale, scale},
-                           .rotation = static_cast<float>(turned),
+                           .rotation = float(turned),
                            .colour = colour,
                            .centred = true,
                            .layer = layer,
@@ -39,7 +39,7 @@ void DrawStar(const MapFrame& frame, int sectorIndex, int slot, const Vector2& c
   if (starType == StarType::BlackHole) return draw("planet\\texture\\Special\\Blackhole.dds", 0.1f, tint);
   const int phase = slot / (sectorIndex == 0 ? 1 : sectorIndex);
   const double pulse = starType == StarType::NeutronStar ? 0.2 : std::cos(frame.clock + phase) * 0.05;
-  draw("planet\\texture\\Special\\StarFlare.tga", static_cast<float>(pulse) + 0.125f, tint);
+  draw("planet\\texture\\Special\\StarFlare.tga", float(pulse) + 0.125f, tint);
   draw("planet\\texture\\Special\\StarDisk.tga", 0.05f, tint);
   draw(starCorePicture, 0.035f, {1, 1, 1, 1});
 }

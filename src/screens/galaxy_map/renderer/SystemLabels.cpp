@@ -36,8 +36,7 @@ void ForEachPlanet(const STAR_DEF& star, const Visit& visit) {
 }
 
 int FindOwner(const SystemLabel& label) {
-  int owner =
-      label.player.GetPresenceAt(-1, static_cast<int>(label.star.sector), static_cast<int>(label.star.subSector));
+  int owner = label.player.GetPresenceAt(-1, int(label.star.sector), int(label.star.subSector));
   if (owner != -1 || !view.showAllStars) return owner;
   ForEachPlanet(label.star, [&owner](u32, const PLANET_DEF& planet) {
     if (owner == -1) owner = planet.owner;
@@ -73,7 +72,7 @@ OrbitalIcons OrbitalIconFlags(const SystemLabel& label) {
 void DrawPlate(const MapFrame& frame, const FLOATRECT& place, float texel, const Colour& colour) {
   constexpr IntRect cell = GetCell(ArtCell::NamePlate);
   constexpr int end = 14;
-  const float inner = static_cast<float>(end) * texel;
+  const float inner = float(end) * texel;
   const TexturePtr texture = pAsh->textureManager->GetTexturePtr(GetSheetFile(ArtSheet::win_components));
   const auto draw = [&](int from, int to, float left, float right) {
     frame.batch.AddRectangle(
@@ -89,8 +88,8 @@ void DrawName(const MapFrame& frame, const SystemLabel& label, float strength) {
   constexpr float textTexels = 39, plateTexels = 49, marginTexels = 12;
   const float u = frame.uiScale, zoom = camera.zoom;
   const std::string name = ReadText(label.star.name);
-  const auto textHeight = static_cast<float>(label.font->pixelHeight);
-  const auto textWidth = static_cast<float>(label.font->MeasureText(name));
+  const auto textHeight = float(label.font->pixelHeight);
+  const auto textWidth = float(label.font->MeasureText(name));
   const Vector2 anchor = {label.corner.x + 10 * u, label.corner.y + layout.subSectorHeight};
 
   const int owner = FindOwner(label);
@@ -104,7 +103,7 @@ void DrawName(const MapFrame& frame, const SystemLabel& label, float strength) {
 
   const IntPoint place = MapToScreen(anchor.x, anchor.y);
   frame.batch.AddTextLine(label.font, name, place.x, place.y, 0xffffff,
-                          static_cast<float>(static_cast<int>(std::clamp(strength, 0.2f, 0.8f) * 255)), nameLayer);
+                          float(int(std::clamp(strength, 0.2f, 0.8f) * 255)), nameLayer);
 }
 
 void DrawSigns(const MapFrame& frame, const SystemLabel& label) {
@@ -117,7 +116,7 @@ void DrawSigns(const MapFrame& frame, const SystemLabel& label) {
     if (!texture) return;
     const int width = source ? source->right - source->left : texture->GetWidth();
     const int height = source ? source->bottom - source->top : texture->GetHeight();
-    const float scale = size / static_cast<float>(std::max({width, height, 1}));
+    const float scale = size / float(std::max({width, height, 1}));
     frame.batch.AddSprite(x, y, texture, {.source = source, .scale = Vector2{scale, scale}, .layer = signLayer});
   };
   const OrbitalIcons icons = OrbitalIconFlags(label);

@@ -44,7 +44,7 @@ std::optional<TaskForcePath> FindPath(const OBJ_DEF& ship, u32 shipId) {
   const bool preview = IsPreviewed(ship.taskForceId);
   const ObjDef_Extension& extension = GetObjectExtension(shipId);
   const bool openly = view.showAllTaskforces || ship.taskForceId == GetHoveredTaskForceId();
-  const bool shown = extension.IsMovingTowardRace(static_cast<int>(pAsh->playerRaceId), openly);
+  const bool shown = extension.IsMovingTowardRace(int(pAsh->playerRaceId), openly);
   const std::optional<SubSector> pointed = preview ? FindPointedCell() : std::nullopt;
   if (!pointed && !shown) return {};
   const SubSector place(ship.sector, ship.subSector);
@@ -60,7 +60,7 @@ Colour GetPathColour(const TaskForceGroup& group) {
   if (group.taskForceId == GetSelectedTaskForceId() || group.taskForceId == GetHoveredTaskForceId()) {
     return {1, 1, 1, 1};
   }
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const CRace* owner = group.owner < raceSlots ? pAsh->races[group.owner] : nullptr;
   if (group.owner == player || !owner) return green;
   const Relation relation = owner->GetRelation(player);
@@ -76,7 +76,7 @@ void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way,
     const float share = std::clamp(passed / length, 0.0f, 1.0f);
     return Vector2{start.x + share * way.x, start.y + share * way.y};
   };
-  const auto phase = static_cast<float>(std::fmod(frame.clock * period, period)) - dash;
+  const auto phase = float(std::fmod(frame.clock * period, period)) - dash;
   for (float passed = phase; passed < length; passed += period) {
     // A faint colour would be lost in the black of space.
     if (colour.a < 1) DrawMapLine(frame.batch, at(passed), at(passed + dash), thickness + 1, bed, dashLayer - 1);
@@ -92,8 +92,8 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
   frame.batch.AddCellSprite(place.x, place.y, {0, 0, 0, 0.8f}, size, size, true, {}, discLayer);
   CFontRender* font = pAsh->GetFont(7.5f, {.scaleToScreen = true});
   const platform::Vector3 pixel = platform::TransformPoint({place.x, place.y, 0}, GetViewMatrix());
-  frame.batch.AddTextLine(font, text, RoundNearestInt(pixel.x - static_cast<float>(font->MeasureText(text)) / 2),
-                          RoundNearestInt(pixel.y - static_cast<float>(font->pixelHeight) / 2),
+  frame.batch.AddTextLine(font, text, RoundNearestInt(pixel.x - float(font->MeasureText(text)) / 2),
+                          RoundNearestInt(pixel.y - float(font->pixelHeight) / 2),
                           ToControlColour(colour.r, colour.g, colour.b), std::max(colour.a, 0.7f) * 255, textLayer);
 }
 
@@ -116,7 +116,7 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
     const TaskForceGroup& group = groups[i];
     constexpr Vector2 scale = {0.03f, 0.03f};
     frame.batch.AddSprite(points[i].x, points[i].y,
-                          pAsh->textureManager->GetTexturePtr(raceEmblemPaths[static_cast<std::size_t>(group.owner)]),
+                          pAsh->textureManager->GetTexturePtr(raceEmblemPaths[std::size_t(group.owner)]),
                           {.scale = scale, .centred = true, .layer = emblemLayer});
     const bool solid = !(view.orderTargeting && group.taskForceId == GetSelectedTaskForceId());
     for (const TaskForcePath& path : group.paths) {
@@ -127,19 +127,18 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
 
 void DrawCell(const MapFrame& frame, const SubSector& cell, const TaskForcesByOwner& owners) {
   CountdownTimer& timer = GetHighlightTimers(cell.sector, cell.subSector).taskForces;
-  const bool hovered = static_cast<int>(cell.sector) == view.lastHoveredSector &&
-                       static_cast<int>(cell.subSector) == view.lastHoveredSubSector;
+  const bool hovered = int(cell.sector) == view.lastHoveredSector && int(cell.subSector) == view.lastHoveredSubSector;
   timer.Update(hovered ? frame.seconds : -frame.seconds);
   const float opened = CosineEase(timer.GetProgress()) * GALAXY_MAP_MAX_ZOOM * 6;
 
   const Vector2 centre = GetSubSectorCentre(cell.sector, cell.subSector);
-  const auto radius = static_cast<float>(RoundNearestInt(15 * frame.uiScale));
+  const auto radius = float(RoundNearestInt(15 * frame.uiScale));
   const auto draw = [&](const std::vector<TaskForceGroup>& groups, float start, float end) {
     if (groups.empty()) return;
-    const float step = std::max(opened / static_cast<float>(groups.size()), camera.zoom) * pi / 36;
+    const float step = std::max(opened / float(groups.size()), camera.zoom) * pi / 36;
     DrawTaskForceGroup(frame, ArcPoints(groups.size(), centre, radius, start, end, step), groups);
   };
-  const auto own = owners.find(static_cast<int>(pAsh->playerRaceId));
+  const auto own = owners.find(int(pAsh->playerRaceId));
   if (own != owners.end()) draw(own->second, pi * 5 / 4, pi * 3 / 4);
   draw(CollectOtherRacesTaskForces(owners), pi / 4, -pi / 4);
 }
@@ -149,7 +148,7 @@ void DrawCell(const MapFrame& frame, const SubSector& cell, const TaskForcesByOw
 void CollectTaskForceShip(TaskForcesByCell& cells, u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship) return;
-  const auto owner = static_cast<int>(ship->owner);
+  const auto owner = int(ship->owner);
   std::vector<TaskForceGroup>& groups = cells[{ship->sector, ship->subSector}][owner];
   auto group = std::ranges::find(groups, ship->taskForceId, &TaskForceGroup::taskForceId);
   if (group == groups.end()) group = groups.insert(group, {ship->taskForceId, owner, {}});
@@ -162,7 +161,7 @@ void CollectTaskForceShip(TaskForcesByCell& cells, u32 shipId) {
 std::vector<TaskForceGroup> CollectOtherRacesTaskForces(const TaskForcesByOwner& owners) {
   std::vector<TaskForceGroup> groups;
   for (const auto& [owner, own] : owners) {
-    if (owner != static_cast<int>(pAsh->playerRaceId)) groups.insert(groups.end(), own.begin(), own.end());
+    if (owner != int(pAsh->playerRaceId)) groups.insert(groups.end(), own.begin(), own.end());
   }
   return groups;
 }
@@ -175,9 +174,9 @@ std::vector<Vector2> ArcPoints(std::size_t count, const Vector2& centre, float r
                                float maximumStep) {
   std::vector<Vector2> points;
   if (count == 0) return points;
-  const float step = std::clamp((end - start) / static_cast<float>(count), -maximumStep, maximumStep);
+  const float step = std::clamp((end - start) / float(count), -maximumStep, maximumStep);
   for (std::size_t i = 0; i < count; ++i) {
-    points.push_back(PointOnCircle(radius, centre, start + pi / 2 + static_cast<float>(i) * step));
+    points.push_back(PointOnCircle(radius, centre, start + pi / 2 + float(i) * step));
   }
   return points;
 }

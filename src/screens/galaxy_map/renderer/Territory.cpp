@@ -29,9 +29,8 @@ Colour GetTerritoryColour(int owner) {
 }
 
 void AddTerritoryCircle(std::vector<TerritoryCircle>& circles, int owner, const IntRect& cell) {
-  const auto width = static_cast<float>(cell.right - cell.left), height = static_cast<float>(cell.bottom - cell.top);
-  circles.push_back({static_cast<float>(cell.left) + width / 2, static_cast<float>(cell.top) + height / 2,
-                     0.75f * (width + height), owner});
+  const auto width = float(cell.right - cell.left), height = float(cell.bottom - cell.top);
+  circles.push_back({float(cell.left) + width / 2, float(cell.top) + height / 2, 0.75f * (width + height), owner});
 }
 
 std::vector<std::size_t> FindOverlappingCircles(const std::vector<TerritoryCircle>& circles, std::size_t index) {

@@ -20,7 +20,7 @@ SystemTradeSummary SummarizeSystemTrade(u32 systemId, int race) {
     if (!planet || planet->owner < 0) continue;
     summary.owners.insert(planet->owner);
     if (race >= 0 && race != planet->owner) continue;
-    summary.tradeValue += static_cast<float>(tradeBuildings[planet->facilityLevel[Facility::Trade]].benefit);
+    summary.tradeValue += float(tradeBuildings[planet->facilityLevel[Facility::Trade]].benefit);
     summary.traffic += planet->traderTraffic;
   }
   return summary;
@@ -97,8 +97,8 @@ void BuildSystemLanes() {
     }
     lane.local = kind.local;
     lane.minor = kind.minor;
-    lane.rateOut = homeValue * triesPerValue / static_cast<float>(kind.laneCount);
-    lane.rateIn = summary.tradeValue * triesPerValue / static_cast<float>(kind.laneCount);
+    lane.rateOut = homeValue * triesPerValue / float(kind.laneCount);
+    lane.rateIn = summary.tradeValue * triesPerValue / float(kind.laneCount);
   }
 }
 

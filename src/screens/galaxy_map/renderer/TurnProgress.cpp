@@ -18,10 +18,10 @@ std::optional<float> GetTurnProgress() {
   ViewSignals& view = InitViewSignals();
   const auto round = InitAppSignals().turnProgressQuery.CallFirstSlot();
   if (round.empty) return {};
-  const float progress = static_cast<float>(round.value) / rounds;
+  const float progress = float(round.value) / rounds;
   if (!view.instancedCombatQuery.CallFirstSlot().value) return progress;
   const auto checked = view.combatProgressQuery.CallFirstSlot().value;
-  return (static_cast<float>(checked) / cells + progress) / 2;
+  return (float(checked) / cells + progress) / 2;
 }
 
 std::string GetTurnTitle() {

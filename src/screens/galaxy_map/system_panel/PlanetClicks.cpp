@@ -92,7 +92,7 @@ bool PlanetMouseClickCb::operator()(GuiControl* row, u32) {
   }
   guiContext.PlaySound("gmPlanetClick");
   const PanelClick click;
-  const u32 planetId = static_cast<u32>(row->GetUserValue(0));
+  const u32 planetId = u32(row->GetUserValue(0));
   if (IsPlanetOrder(view.pendingOrder)) {
     OrderToPlanet(planetId);
   } else {

@@ -46,7 +46,7 @@ struct PlanetRow {
 constexpr IntRect emblemRect{0, 0, 255, 255};
 
 int GetEmblem(int owner) {
-  return owner >= 0 && owner < maxOwners ? static_cast<int>(sharedTextures.raceEmblemTextures[owner]) : -1;
+  return owner >= 0 && owner < maxOwners ? int(sharedTextures.raceEmblemTextures[owner]) : -1;
 }
 
 void SetRowTooltip(GuiControl& control, const std::string& text, std::optional<float> width = {}) {
@@ -82,8 +82,8 @@ void AddModel(const SystemSheet& sheet, const PlanetRow& row) {
   const auto body = MakeBody(row.planet);
   constexpr float sizes[] = {1, 3, 4, 4.5f, 5};
   const float size = sizes[row.planet.size < std::size(sizes) ? row.planet.size : 0];
-  const float scale = static_cast<float>(row.planet.displayScale) / 100 * size * 0.235f * (sheet.rowHeight / 128) *
-                      (768 / static_cast<float>(backBufferHeight));
+  const float scale =
+      float(row.planet.displayScale) / 100 * size * 0.235f * (sheet.rowHeight / 128) * (768 / float(backBufferHeight));
   Transform3D& place = body->body.transform;
   place.position =
       FindScenePlace(sheet.rowHeight / 2 + 10 * sheet.scale, sheet.header.GetHeight() + row.top + sheet.rowHeight / 3);
@@ -134,7 +134,7 @@ void AddSigns(SystemSheet& sheet, PlanetRow& row) {
 void AddTaskForceMarker(SystemSheet& sheet, const PlanetRow& row, float size) {
   const std::vector<u32> ships = GetShips(sheet.taskForceId);
   if (std::ranges::none_of(ships, [&](u32 shipId) { return IsAtPlanet(shipId, row.planetId); })) return;
-  const int emblem = GetEmblem(static_cast<int>(FindTaskForce(sheet.taskForceId)->owner));
+  const int emblem = GetEmblem(int(FindTaskForce(sheet.taskForceId)->owner));
   const float x = sheet.rowHeight / 2 + 10 * sheet.scale - size / 2, y = row.top + sheet.rowHeight / 3 - size / 2;
   const auto marker = MakePicture(emblem, emblemRect, size, size);
   marker->SetPosition(x, y);
@@ -153,7 +153,7 @@ void AddTaskForceMarker(SystemSheet& sheet, const PlanetRow& row, float size) {
 }
 
 void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   if (row.planet.owner < 0) return;
   struct Orbital {
     u32 id;
@@ -191,10 +191,8 @@ void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) 
     x = line.GetPosition().x + line.GetWidth() + 4 * sheet.scale;
     y = line.GetPosition().y;
   }
-  for (const PlanetReportIcon& report :
-       BuildPlanetReportIcons(static_cast<int>(pAsh->playerRaceId), row.planetId, canSee, false)) {
-    const IntRect cell{static_cast<int>(report.rect.left), static_cast<int>(report.rect.top),
-                       static_cast<int>(report.rect.right), static_cast<int>(report.rect.bottom)};
+  for (const PlanetReportIcon& report : BuildPlanetReportIcons(int(pAsh->playerRaceId), row.planetId, canSee, false)) {
+    const IntRect cell{int(report.rect.left), int(report.rect.top), int(report.rect.right), int(report.rect.bottom)};
     const auto icon = MakePicture(report.texture, cell, size, size);
     SetRowTooltip(*icon, report.tooltip, 300 * sheet.scale);
     icon->SetPosition(x, y);
@@ -219,7 +217,7 @@ void AddLinkArea(SystemSheet& sheet, const PlanetRow& row) {
   area->SetBackgroundHoverColour(rowHoverColour);
   area->SetBackgroundClickColour(rowHoverColour);
   area->SetBackgroundOpacity(0);
-  area->SetPosition(4.4f, row.top - sheet.rowHeight / 6 + static_cast<float>(row.index));
+  area->SetPosition(4.4f, row.top - sheet.rowHeight / 6 + float(row.index));
   area->SetClipExempt(true);
   sheet.info.AddChild(area);
 }
@@ -244,11 +242,11 @@ void AddRow(SystemSheet& sheet, PlanetRow row) {
 void AddPlanetRows(SystemSheet& sheet) {
   const STAR_DEF& star = *FindStar(sheet.system);
   sheet.y += 32;
-  const float room = static_cast<float>(backBufferHeight) - 2 * panelRoom * sheet.scale;
+  const float room = float(backBufferHeight) - 2 * panelRoom * sheet.scale;
   sheet.rowHeight = (room - sheet.header.GetHeight() - sheet.y) / 9;  // nine planets fill the height
   for (u32 i = 0; i < star.planetCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(star.planetIds[i]);
-    if (planet) AddRow(sheet, {star.planetIds[i], *planet, static_cast<int>(i), sheet.y});
+    if (planet) AddRow(sheet, {star.planetIds[i], *planet, int(i), sheet.y});
   }
   for (const auto& child : sheet.info.GetChildren()) {
     if (child->GetName().starts_with("linkArea")) child->SetWidth(sheet.width + 5 * sheet.scale - 4);

@@ -55,8 +55,7 @@ static void AddTroopArrows(SystemSheet& sheet, u32 planetId, Label& count) {
 static bool CanMoveTroops(const SystemSheet& sheet, u32 planetId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(sheet.taskForceId);
   return taskForce && taskForce->owner < raceSlots && IsOwnTaskForce(sheet.taskForceId) &&
-         IsOpenForTroops(planetId, static_cast<int>(taskForce->owner)) &&
-         CountTroopsAt(sheet.taskForceId, planetId).capacity > 0;
+         IsOpenForTroops(planetId, int(taskForce->owner)) && CountTroopsAt(sheet.taskForceId, planetId).capacity > 0;
 }
 
 static void AddTroops(SystemSheet& sheet, u32 planetId, float x) {
@@ -103,7 +102,7 @@ static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, b
   }
   if (sum == 0) return {};
   return FormatString("``{font colour='FFCC33'}%1% (%2%){font colour='default'}", GxyTitles[heading],
-                      FormatNumber(1, static_cast<double>(sum))) +
+                      FormatNumber(1, double(sum))) +
          lines;
 }
 

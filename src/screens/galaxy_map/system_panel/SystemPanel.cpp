@@ -32,10 +32,10 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       subSector(cellSubSector),
       system(quorvex_helpers::GetSystemInSubSector(cellSector, cellSubSector)),
       known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->systems[system - 1].known)),
-      taskForceId(static_cast<u32>(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
-                                            : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
-                                                                       : int(GetHoveredTaskForceId()),
-                                            0))),
+      taskForceId(u32(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
+                               : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
+                                                          : int(GetHoveredTaskForceId()),
+                               0))),
       rebuildsModels(makesModels),
       scale(GetUiScale()),
       font10(GetPanelFont(10)),
@@ -46,7 +46,7 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       y(5 * scale) {}
 
 Label& SystemSheet::AddText(float x, CFontRender* font, const std::string& text, u32 colour) {
-  return *AddLabel(font, static_cast<int>(x), static_cast<int>(y), text, colour, info);
+  return *AddLabel(font, int(x), int(y), text, colour, info);
 }
 
 Label& SystemSheet::AddLine(float x, CFontRender* font, const std::string& text, u32 colour, float room) {
@@ -68,7 +68,7 @@ std::shared_ptr<ImageButton> MakePicture(int texture, const IntRect& rect, float
 static void SetEdges(GuiControl& control, ArtCell bottom) {
   const int texture = GetPanelTexture();
   const auto thickness = [](const IntRect& cell, bool upright) {
-    return 0.55f * static_cast<float>(upright ? cell.right - cell.left : cell.bottom - cell.top);
+    return 0.55f * float(upright ? cell.right - cell.left : cell.bottom - cell.top);
   };
   const IntRect left = GetCell(ArtCell::BorderLeft), right = GetCell(ArtCell::BorderRight);
   const IntRect above = GetCell(ArtCell::BorderTop), below = GetCell(bottom);
@@ -98,8 +98,8 @@ static void AddOrnaments(Window& header, Window& info) {
   for (const Ornament& ornament : ornaments) {
     Window& parent = ornament.onHeader ? header : info;
     const IntRect cell = GetCell(ornament.cell);
-    const auto picture = MakePicture(GetPanelTexture(), cell, 0.55f * static_cast<float>(cell.right - cell.left),
-                                     0.55f * static_cast<float>(cell.bottom - cell.top));
+    const auto picture = MakePicture(GetPanelTexture(), cell, 0.55f * float(cell.right - cell.left),
+                                     0.55f * float(cell.bottom - cell.top));
     picture->SetName(ornament.name);
     picture->SetHAnchor(ornament.hAnchor);
     picture->SetVAnchor(ornament.vAnchor);
@@ -152,7 +152,7 @@ static std::shared_ptr<Window> MakeInfoPanel(const Window& header) {
   info->SetBorderColour(view.taskForcePanelHeader->GetBorderColour());
   info->SetBorderSize(view.taskForcePanelHeader->GetBorderSize());
   SetEdges(*info, ArtCell::BorderTop);
-  info->SetPosition(0, header.GetHeight() - static_cast<float>(info->GetBorderSize()));
+  info->SetPosition(0, header.GetHeight() - float(info->GetBorderSize()));
   return info;
 }
 
@@ -212,12 +212,12 @@ void UpdateSystemPanel(int sector, int subSector, bool forceRefresh, bool rebuil
   systemPanel.starPictureType = StarType::None;
   systemPanel.starHoverHighlight = false;
   systemPanel.troopWidgets.clear();
-  BuildPanel(panel, static_cast<u32>(sector), static_cast<u32>(subSector), !isSame || (forceRefresh && rebuildModels));
+  BuildPanel(panel, u32(sector), u32(subSector), !isSame || (forceRefresh && rebuildModels));
   if (view.newGameFirstView || !systemPanel.placeRestored) RestoreSavedPlace(panel);
 }
 
 void RefreshSystemPanel() {
-  UpdateSystemPanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector), true, false);
+  UpdateSystemPanel(int(pAsh->currentSector), int(pAsh->currentSubSector), true, false);
 }
 
 }  // namespace galaxyMapView

@@ -33,8 +33,7 @@ namespace galaxyMapView {
 void AddTitle(SystemSheet& sheet) {
   const std::string text =
       FormatString("%1% %2%, %3%", GxyTitles[GalaxyTitle::Sector], ToString(sheet.sector), ToString(sheet.subSector));
-  const auto title =
-      AddLabel(sheet.font12, static_cast<int>(sheet.margin), 0, text, nameColour, sheet.header, Alignment::Centre);
+  const auto title = AddLabel(sheet.font12, int(sheet.margin), 0, text, nameColour, sheet.header, Alignment::Centre);
   title->SetHeight(sheet.header.GetHeight());
   const ImageButton* lock = view.SystemPanel->GetLockButton();
   sheet.Widen(MeasureWidth(sheet.font12, text) + 20 * sheet.scale + (lock ? lock->GetWidth() : 0));
@@ -48,7 +47,7 @@ static int FindPresence(int cell) {
   const auto isThere = [](u32 count) { return count != 0; };
   const auto found = std::ranges::count_if(races, isThere);
   if (found != 1) return found == 0 ? nobody : several;
-  return static_cast<int>(std::ranges::find_if(races, isThere) - races);
+  return int(std::ranges::find_if(races, isThere) - races);
 }
 
 static std::string DescribeCell(SystemSheet& sheet) {
@@ -63,7 +62,7 @@ static const NebulaRegion* FindNebula(int cell) {
   const i32 region = pAsh->nebulaCellFlags[cell] > 0 ? pAsh->nebulaCellRegion[cell] : -1;
   if (region < 0 || pAsh->galaxyLayout >= pAsh->nebulaLayouts.size()) return nullptr;
   const auto& regions = pAsh->nebulaLayouts[pAsh->galaxyLayout];
-  return static_cast<std::size_t>(region) < regions.size() ? &regions[static_cast<std::size_t>(region)] : nullptr;
+  return std::size_t(region) < regions.size() ? &regions[std::size_t(region)] : nullptr;
 }
 
 // How long the task force that is being sent would need to this cell. It shares its line with what follows.
@@ -87,8 +86,7 @@ void AddCellRows(SystemSheet& sheet) {
   const float room = 10 * sheet.scale;
   sheet.AddLine(sheet.margin, sheet.font11, DescribeCell(sheet), captionColour, room);
   if (const NebulaRegion* nebula = FindNebula(cell)) {
-    sheet.AddLine(sheet.margin, sheet.font11, nebulaNames[static_cast<std::size_t>(nebula->colour)], captionColour,
-                  room);
+    sheet.AddLine(sheet.margin, sheet.font11, nebulaNames[std::size_t(nebula->colour)], captionColour, room);
   }
   const std::string scan =
       FormatString("%1% %2%", GxyTitles[GalaxyTitle::ScanStrength], ToString(pAsh->cellCounters[cell]));
@@ -108,7 +106,7 @@ static void PlaceStarModel(const STAR_DEF* star) {
   model->visible = star && IsOrdinaryStar(star->starType);
   if (!model->visible) return;
   ColourStar(*model, star->starType);
-  const float size = 2.5f * 768 / static_cast<float>(backBufferHeight);
+  const float size = 2.5f * 768 / float(backBufferHeight);
   model->transform.position = FindScenePlace(systemPanel.starPictureCentre.x, systemPanel.starPictureCentre.y);
   model->transform.scale = {size, size, 1};
   model->transform.dirty = true;
@@ -162,7 +160,7 @@ void AddStar(SystemSheet& sheet) {
 void AddRaceEmblem(SystemSheet& sheet) {
   if (sheet.presence < 0) return;
   const u32 texture = sharedTextures.raceEmblemTextures[sheet.presence];
-  const auto emblem = MakePicture(static_cast<int>(texture), {0, 0, 255, 255}, 24, 24);
+  const auto emblem = MakePicture(int(texture), {0, 0, 255, 255}, 24, 24);
   emblem->SetPosition(sheet.width - 24 - 40 * sheet.scale, sheet.header.GetHeight() / 2 - 12);
   emblem->SetInteractive(false);
   sheet.header.AddChild(emblem);
@@ -178,7 +176,7 @@ void AddStarDescription(SystemSheet& sheet) {
   box->SetLineHeight(GetLineHeight(sheet.font10));
   box->SetWidth(sheet.width - 10 * sheet.scale);
   box->SetPosition(10 * sheet.scale, sheet.y);
-  box->SetHeight(static_cast<float>(backBufferHeight));
+  box->SetHeight(float(backBufferHeight));
   box->AddText(starClassDescription[star->starType]);
   box->SetHeight(box->GetContentHeight() + 2 * sheet.lineHeight);
   sheet.info.AddChild(box);

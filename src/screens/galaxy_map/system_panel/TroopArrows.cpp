@@ -35,7 +35,7 @@ bool TroopManagementClickCallback::operator()(GuiControl* arrow, u32) {
   if (button != MouseButton::Left || pressed || doubleClick || !arrow->IsMouseDown()) return true;
   const u32 taskForceId = GetSelectedTaskForceId();
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const auto widget = systemPanel.troopWidgets.find(static_cast<u32>(arrow->GetUserValue(0)));
+  const auto widget = systemPanel.troopWidgets.find(u32(arrow->GetUserValue(0)));
   if (!taskForce || taskForce->owner >= raceSlots || widget == systemPanel.troopWidgets.end()) return true;
   if (!FindPlanet(widget->first)) return true;
   MoveTroops(taskForceId, widget->first, unloads_);

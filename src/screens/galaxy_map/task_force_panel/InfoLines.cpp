@@ -20,7 +20,7 @@ InfoLines::InfoLines(Window& window)
       y_(lineHeight_ / 2) {}
 
 Label& InfoLines::AddAt(float x, CFontRender* font, const std::string& text, u32 colour) {
-  Label& label = *AddLabel(font, static_cast<int>(x), static_cast<int>(y_), text, colour, window_);
+  Label& label = *AddLabel(font, int(x), int(y_), text, colour, window_);
   right_ = std::max(right_, std::trunc(x + MeasureWidth(font, text)));
   return label;
 }

@@ -62,8 +62,7 @@ class DetailSheet {
     NextLine(2);
     AddPair(leftMargin, sv_scanWindow[ScanText::Class], shipTypes[ship.shipType]);
     u32 structure = 0;
-    for (const u32 section : ship.sectionStructure)
-      structure += static_cast<u32>(std::max(static_cast<i32>(section), 0));
+    for (const u32 section : ship.sectionStructure) structure += u32(std::max(i32(section), 0));
     AddPair(level_, sv_scanWindow[ScanText::StructurePoints], ToString(structure));
     NextLine();
     AddRole(shipId, ship);
@@ -88,7 +87,7 @@ class DetailSheet {
 
  private:
   void Add(float x, CFontRender* font, const std::string& text, u32 colour) {
-    AddLabel(font, static_cast<int>(x), static_cast<int>(y_), text, colour, window_);
+    AddLabel(font, int(x), int(y_), text, colour, window_);
     width_ = std::max(width_, x + MeasureWidth(font, text));
   }
   // Without a caption the value is a heading.
@@ -103,7 +102,7 @@ class DetailSheet {
     const float middle = x + std::trunc(MeasureWidth(large_, sv_scanWindow[heading]) / 2);
     Add(middle - std::trunc(MeasureWidth(small_, text) / 2), small_, text, colour);
   }
-  void NextLine(int lines = 1) { y_ += static_cast<float>(lines) * lineHeight_; }
+  void NextLine(int lines = 1) { y_ += float(lines) * lineHeight_; }
 
   void AddRole(u32 shipId, const OBJ_DEF& ship) {
     const bool countsPoints = gameState.commandPointsEnabled && IsMobileShip(ship) && ship.owner < raceSlots &&
@@ -153,7 +152,7 @@ class DetailSheet {
     const u32 arc =
         kind.type == WeaponType::Beam && mount == Mount::Light ? 360 : kind.arc;  // light beams turn all round
     Add(leftMargin, small_,
-        ToString(static_cast<u32>(ship.weaponShotsPerLoad[slot])) + "x  " + size +
+        ToString(u32(ship.weaponShotsPerLoad[slot])) + "x  " + size +
             ReadText(GetTechRecord(TechnologyOf(weapon)).name),
         colour);
     AddBelow(level_, ScanText::Level, ToString(ship.weaponLevel[slot]), colour);
@@ -216,7 +215,7 @@ void BuildShipDetailPanel() {
     }
     window.SetVisible(true);
   } else {
-    const u32 shipId = static_cast<u32>(view.hoveredShip + 1);
+    const u32 shipId = u32(view.hoveredShip + 1);
     const bool shown = HasDetails(FindLiveObject(shipId));
     window.SetVisible(shown);
     if (!shown) return;

@@ -63,7 +63,7 @@ void RefreshShipList(int taskForceId) {
   const float scroll = isSame ? strip->GetHorizontalScrollOffset() : 0;
   strip->RemoveAllChildren();
   if (taskForceId <= 0 || view.pendingOrder != OrderKind::None) return;
-  FillShips(*strip, static_cast<u32>(taskForceId));
+  FillShips(*strip, u32(taskForceId));
   MakeStripArrows(*strip, {ArtCell::ShipArrow, ArtCell::ShipArrowLeft, ArtCell::ShipArrowRight});
   strip->SetBackgroundColour(taskForces->GetBackgroundColour());
   strip->SetBackgroundOpacity(0);
@@ -85,23 +85,23 @@ void LayoutShipList() {
   for (const auto& child : strip->GetChildren()) {
     if (strip->IsDecoration(*child)) continue;
     if (child->GetName() == "Ship") {
-      child->SetPosition(left + static_cast<float>(ships++) * stripSlot, 0);
-      hasHovered |= static_cast<int>(child->GetUserValue(0)) - 1 == view.hoveredShip;
+      child->SetPosition(left + float(ships++) * stripSlot, 0);
+      hasHovered |= int(child->GetUserValue(0)) - 1 == view.hoveredShip;
     } else {
-      child->SetPosition(left + static_cast<float>(ships - 1) * stripSlot, stripSlot - child->GetHeight());
+      child->SetPosition(left + float(ships - 1) * stripSlot, stripSlot - child->GetHeight());
       child->SetLayerOffset(2);
     }
   }
   if (!hasHovered) view.hoveredShip = -1;
-  strip->SetWidth(static_cast<float>(std::min(ships, GetStripSlots())) * stripSlot + left + right - 2);
+  strip->SetWidth(float(std::min(ships, GetStripSlots())) * stripSlot + left + right - 2);
   strip->SetHeight(stripSlot);
   strip->SetVisible(ships > 0);
   for (ImageButton* arrow : {strip->GetScrollArrow1(), strip->GetScrollArrow2()}) {
     if (arrow) arrow->SetHeight(strip->GetHeight() - 4);
   }
   const Vector2 above = taskForces->GetPosition();
-  const float x = std::min(above.x, static_cast<float>(backBufferWidth) - strip->GetWidth());
-  strip->SetPosition(static_cast<float>(static_cast<int>(x)), above.y + taskForces->GetHeight(), true);
+  const float x = std::min(above.x, float(backBufferWidth) - strip->GetWidth());
+  strip->SetPosition(float(int(x)), above.y + taskForces->GetHeight(), true);
   strip->Update(0);
 }
 

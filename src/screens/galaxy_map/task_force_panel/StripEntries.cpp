@@ -9,7 +9,7 @@
 namespace galaxyMapView {
 
 int GetStripSlots() {
-  return std::min(10, static_cast<int>(static_cast<float>(backBufferWidth) * 0.4f / stripSlot));
+  return std::min(10, int(float(backBufferWidth) * 0.4f / stripSlot));
 }
 
 std::shared_ptr<ImageButton> MakeStripEntry(const char* name, u32 id) {

@@ -29,7 +29,7 @@ static bool IsCtrlHeld() {
 // --- Task forces
 
 static void DropPickedUpShip(int taskForceId) {
-  const u32 shipId = static_cast<u32>(view.pickedUpShip->GetUserValue(0));
+  const u32 shipId = u32(view.pickedUpShip->GetUserValue(0));
   if (!DropShip(shipId, taskForceId)) {
     guiContext.PlaySound("uiSelectionInvalid");
     return;
@@ -50,7 +50,7 @@ static void SelectEntry(int taskForceId) {
 bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
   if (skipHitTest) return false;
   if (button != MouseButton::Left || pressed || doubleClick) return true;
-  const int taskForceId = static_cast<int>(selector->GetUserValue(0));
+  const int taskForceId = int(selector->GetUserValue(0));
   if (taskForceId <= 0) return true;  // it has gone since the strip was made
   if (view.pickedUpShip) {
     DropPickedUpShip(taskForceId);
@@ -59,7 +59,7 @@ bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
   } else {
     guiContext.PlaySound("gmTaskforceClick");
     if (IsCtrlHeld() && HasSelectedTaskForce() && int(GetSelectedTaskForceId()) != taskForceId) {
-      MergeIntoSelected(static_cast<u32>(taskForceId));
+      MergeIntoSelected(u32(taskForceId));
       SetHoveredTaskForceId(0);
       RefreshSystemPanel();
       RefreshOrdersMenu(false);
@@ -83,7 +83,7 @@ static void HoverTaskForce(u32 taskForceId, bool enters) {
 }
 
 bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
-  const u32 taskForceId = static_cast<u32>(selector->GetUserValue(0));
+  const u32 taskForceId = u32(selector->GetUserValue(0));
   const bool hasSelection = HasSelectedTaskForce();
   const bool isSelected = hasSelection && GetSelectedTaskForceId() == taskForceId;
   const bool wasHovered = enters_ && GetHoveredTaskForceId() == taskForceId;
@@ -120,7 +120,7 @@ bool ShipClickCallback::operator()(GuiControl* entry, u32) {
     return true;
   }
   if (doubleClick) return true;
-  const u32 shipId = static_cast<u32>(entry->GetUserValue(0));
+  const u32 shipId = u32(entry->GetUserValue(0));
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || !IsMobileShip(*ship)) return false;
   if (ship->owner != pAsh->playerRaceId && !view.showAllTaskforces) return false;
@@ -139,7 +139,7 @@ bool ShipHoverCallback::operator()(GuiControl* entry, u32) {
     ResetLook(*entry);
     return true;
   }
-  const int index = static_cast<int>(entry->GetUserValue(0)) - 1;
+  const int index = int(entry->GetUserValue(0)) - 1;
   if (enters_) {
     guiContext.PlaySound("gmShipHover");
     view.hoveredShip = index;

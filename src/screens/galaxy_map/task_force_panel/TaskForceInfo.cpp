@@ -33,7 +33,7 @@ std::string DescribeAcceptedOrder() {
 
 // False when it has just faded away.
 bool ShowConfirmation(InfoLines& lines) {
-  const float seconds = static_cast<float>(frameSeconds);
+  const float seconds = float(frameSeconds);
   if (view.orderFeedbackHold > epsilon) {
     view.orderFeedbackHold -= seconds;
   } else {
@@ -52,7 +52,7 @@ bool ShowConfirmation(InfoLines& lines) {
 
 bool DrawTimedRecords(InfoLines& lines) {
   for (MapNotice& notice : view.mapNotices) {
-    notice.Update(static_cast<float>(frameSeconds));
+    notice.Update(float(frameSeconds));
     lines.AddText(notice.text, refusalColour).SetOpacity(notice.GetOpacity() * 100);
   }
   std::erase_if(view.mapNotices, [](const MapNotice& notice) { return notice.IsOver(); });
@@ -70,10 +70,9 @@ std::string GetPrompt() {
 void AddBlackHoleWarning(InfoLines& lines) {
   if (!view.orderTargeting) return;
   int outsideSupply = 0, slowed = 0;
-  CountPathCellsOutsideSupply(
-      GetSelectedTaskForceId(),
-      SubSector(static_cast<u32>(view.lastHoveredSector), static_cast<u32>(view.lastHoveredSubSector)), outsideSupply,
-      slowed);
+  CountPathCellsOutsideSupply(GetSelectedTaskForceId(),
+                              SubSector(u32(view.lastHoveredSector), u32(view.lastHoveredSubSector)), outsideSupply,
+                              slowed);
   if (slowed <= 0) return;
   lines.AddTitle("Passing through black hole sector(s)", valueColour);
   lines.AddTitle("speed will be reduced", valueColour);

@@ -60,8 +60,8 @@ static bool IsListed(const TASKFORCE_DEF& taskForce, int sector, int subSector) 
   const u32 count = std::min<u32>(taskForce.shipCount, std::size(taskForce.ships));
   return std::any_of(taskForce.ships, taskForce.ships + count, [&](u32 shipId) {
     const OBJ_DEF* ship = FindLiveObject(shipId);
-    return ship && ship->sector == static_cast<u32>(sector) && ship->subSector == static_cast<u32>(subSector) &&
-           !ship->locked && IsListedType(ship->shipType) && CanPlayerSee(*ship);
+    return ship && ship->sector == u32(sector) && ship->subSector == u32(subSector) && !ship->locked &&
+           IsListedType(ship->shipType) && CanPlayerSee(*ship);
   });
 }
 
@@ -77,8 +77,7 @@ bool CompareObjectsByName(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
   const bool aIsOwn = a.owner == pAsh->playerRaceId, bIsOwn = b.owner == pAsh->playerRaceId;
   if (aIsOwn != bIsOwn) return aIsOwn;
   if (aIsOwn) return ReadText(a.identifier) < ReadText(b.identifier);
-  return quorvex_helpers::GetRacePluralName(static_cast<int>(a.owner)) <
-         quorvex_helpers::GetRacePluralName(static_cast<int>(b.owner));
+  return quorvex_helpers::GetRacePluralName(int(a.owner)) < quorvex_helpers::GetRacePluralName(int(b.owner));
 }
 
 static std::vector<const TASKFORCE_DEF*> CollectTaskForces(int sector, int subSector) {
@@ -104,7 +103,7 @@ static std::shared_ptr<ImageButton> MakeSelector(u32 taskForceId, u32 owner, Shi
   const IntRect emblem{0, 0, 255, 255};
   const u32 touched = GetEmblemColour(leadType, isOwn, true);
   selector->SetOverlay(1, emblem, emblem, emblem, {0.15f * stripSlot, 14}, 0.7f,
-                       owner < maxOwners ? static_cast<int>(sharedTextures.raceEmblemTextures[owner]) : -1,
+                       owner < maxOwners ? int(sharedTextures.raceEmblemTextures[owner]) : -1,
                        GetEmblemColour(leadType, isOwn, false), touched, touched);
   selector->SetOverlay(2, GetCell(ArtCell::FleetFrame), GetCell(ArtCell::FleetFrame, ArtState::hovered),
                        GetCell(ArtCell::FleetFrame, ArtState::pressed), {0, 0}, 1, GetPanelTexture(), 0xffffff,
@@ -125,7 +124,7 @@ static std::shared_ptr<Label> MakeNameLabel(const TASKFORCE_DEF& taskForce, u32 
   name->SetName("TFName");
   name->SetUserValue(taskForceId, 0);
   name->SetMargins({4, 4, 4, 4});
-  name->SetText(isPlayers ? ReadText(taskForce.name) : quorvex_helpers::GetRaceName(static_cast<int>(taskForce.owner)));
+  name->SetText(isPlayers ? ReadText(taskForce.name) : quorvex_helpers::GetRaceName(int(taskForce.owner)));
   name->SetWidth(stripSlot);
   name->SetHeight(name->GetHeight() - 3);
   name->SetAllowTruncation(true);
@@ -145,7 +144,7 @@ std::shared_ptr<Label> ShowNameLabel(u32 taskForceId) {
   }
   const auto selector = std::ranges::find(entries, FindTaskForceSelector(taskForceId));
   if (selector == entries.end()) return nullptr;
-  const auto place = static_cast<std::size_t>(selector - entries.begin()) + 1;
+  const auto place = std::size_t(selector - entries.begin()) + 1;
   auto label = MakeNameLabel(*taskForce, taskForceId);
   strip->AddChild(label);
   label->MoveToIndex(place);
@@ -155,7 +154,7 @@ std::shared_ptr<Label> ShowNameLabel(u32 taskForceId) {
 static std::shared_ptr<Label> MakeCountLabel(u32 taskForceId) {
   const std::vector<u32> ships = GetShips(taskForceId);
   const auto shown = std::ranges::count_if(ships, [](u32 id) { return CanPlayerSee(*FindObject(id)); });
-  auto count = std::make_shared<Label>(ToString(static_cast<int>(shown)), GetPanelFont(8));
+  auto count = std::make_shared<Label>(ToString(int(shown)), GetPanelFont(8));
   count->SetName("ShipCount");
   count->SetInteractive(false);
   return count;
@@ -168,7 +167,7 @@ static void FillStrip(Window& strip, int sector, int subSector) {
   for (const TASKFORCE_DEF* taskForce : CollectTaskForces(sector, subSector)) {
     const OBJ_DEF* lead = FindObject(taskForce->ships[0]);
     if (!lead) continue;
-    const u32 id = static_cast<u32>(taskForce - taskForceTable) + 1;
+    const u32 id = u32(taskForce - taskForceTable) + 1;
     strip.AddChild(MakeSelector(id, taskForce->owner, lead->shipType));
     if (view.showShipNames) strip.AddChild(MakeNameLabel(*taskForce, id));
     strip.AddChild(MakeCountLabel(id));

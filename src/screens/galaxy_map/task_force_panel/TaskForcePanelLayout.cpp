@@ -31,18 +31,17 @@ struct StripContent {
 
 // The owner of the ship that the player carries, -1 without one.
 int GetCarriedOwner() {
-  const OBJ_DEF* ship =
-      view.pickedUpShip ? FindLiveObject(static_cast<u32>(view.pickedUpShip->GetUserValue(0))) : nullptr;
-  return ship ? static_cast<int>(ship->owner) : -1;
+  const OBJ_DEF* ship = view.pickedUpShip ? FindLiveObject(u32(view.pickedUpShip->GetUserValue(0))) : nullptr;
+  return ship ? int(ship->owner) : -1;
 }
 
 void LayoutSelector(GuiControl& selector, int carriedOwner, StripContent& content) {
-  const u32 id = static_cast<u32>(selector.GetUserValue(0));
+  const u32 id = u32(selector.GetUserValue(0));
   const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-  const bool takesShip = carriedOwner < 0 || (taskForce && static_cast<int>(taskForce->owner) == carriedOwner);
+  const bool takesShip = carriedOwner < 0 || (taskForce && int(taskForce->owner) == carriedOwner);
   selector.SetOpacity(takesShip ? 100 : 45);
-  const int ships = taskForce ? static_cast<int>(taskForce->shipCount) : 0;
-  content.widest = std::max(content.widest, static_cast<float>(std::min(ships, GetStripSlots())) * stripSlot);
+  const int ships = taskForce ? int(taskForce->shipCount) : 0;
+  content.widest = std::max(content.widest, float(std::min(ships, GetStripSlots())) * stripSlot);
   selector.SetPressed(id != 0 && id == GetSelectedTaskForceId());
   ++content.entries;
 }
@@ -50,11 +49,11 @@ void LayoutSelector(GuiControl& selector, int carriedOwner, StripContent& conten
 StripContent LayoutEntries(Window& strip) {
   StripContent content;
   const int carriedOwner = GetCarriedOwner();
-  const float left = GetStripArrowWidth(strip, false), border = static_cast<float>(strip.GetBorderSize());
+  const float left = GetStripArrowWidth(strip, false), border = float(strip.GetBorderSize());
   float slot = left;
   for (const auto& child : strip.GetChildren()) {
     if (child->GetName() == "TFSelector") {
-      slot = left + static_cast<float>(content.entries) * stripSlot;
+      slot = left + float(content.entries) * stripSlot;
       child->SetPosition(slot, border);
       LayoutSelector(*child, carriedOwner, content);
     } else if (child->GetName() == "TFName") {
@@ -69,8 +68,8 @@ StripContent LayoutEntries(Window& strip) {
 }
 
 void SizePanel(Window& panel, Window& strip, const Window& ships, const StripContent& content) {
-  const float border = static_cast<float>(strip.GetBorderSize());
-  const float entries = static_cast<float>(std::min(content.entries, GetStripSlots())) * stripSlot;
+  const float border = float(strip.GetBorderSize());
+  const float entries = float(std::min(content.entries, GetStripSlots())) * stripSlot;
   strip.SetWidth(std::max(content.widest, entries) + GetStripArrowWidth(strip, false) +
                  GetStripArrowWidth(strip, true) - border);
   strip.SetHeight(2 * border + stripSlot);
@@ -113,16 +112,16 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
     ++count;
     if (child->GetUserValue(0) == taskForceId) break;
   }
-  strip.SetHorizontalScrollOffset(static_cast<float>(-std::max(count - GetStripSlots(), 0)));
+  strip.SetHorizontalScrollOffset(float(-std::max(count - GetStripSlots(), 0)));
 }
 
 void RebuildKeepingSelection() {
   const int toSelect = view.taskForceToSelect;
   const int selected = toSelect > 0 ? toSelect : int(GetSelectedTaskForceId());
-  RebuildTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+  RebuildTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
   SetSelectedTaskForceId(selected);
   RefreshShipList(selected);
-  if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), static_cast<u32>(toSelect));
+  if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), u32(toSelect));
   view.taskForceToSelect = 0;
 }
 
@@ -144,11 +143,11 @@ void LayoutTaskForcePanel() {
   panel.SetVisible(shown);
   if (!shown) panel.SetPressed(false);
   const Window& header = *view.taskForcePanelHeader;
-  strip->SetPosition(0, header.GetHeight() - static_cast<float>(header.GetBorderSize()), true);
+  strip->SetPosition(0, header.GetHeight() - float(header.GetBorderSize()), true);
   panel.Update(0);
   if (rebuilt) RefreshOrdersMenu(false);
   ShowHeaderButtons();
-  PlaceTaskForcePanel(static_cast<int>(pAsh->currentSector), static_cast<int>(pAsh->currentSubSector));
+  PlaceTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
 }
 
 // Below the cell, or above it where there is no room. At the sides it stays on the screen as long as its cell does.
@@ -157,7 +156,7 @@ void PlaceTaskForcePanel(int sector, int subSector) {
   SetMayLeaveScreen(panel, false);
   if (panel.IsLocked()) return;
   const CellAnchor below = GetCellAnchor(sector, subSector, true), above = GetCellAnchor(sector, subSector, false);
-  const float screenWidth = static_cast<float>(backBufferWidth), screenHeight = static_cast<float>(backBufferHeight);
+  const float screenWidth = float(backBufferWidth), screenHeight = float(backBufferHeight);
   SetMayLeaveScreen(panel, below.x < 0 || below.x > screenWidth || below.y < 0 || above.y > screenHeight);
   const float room = 8 * GetUiScale();  // for the ornaments
   const float middle = below.x - panel.GetWidth() * 0.5f;
@@ -191,7 +190,7 @@ bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
   if (!strip) return false;
   point = selector.GetPosition();
   point.x += strip->GetHorizontalScrollOffset() * strip->GetHorizontalScrollFactor();
-  point.x = std::min(point.x, strip->GetWidth() - view.ordersButtonWidth - static_cast<float>(strip->GetBorderSize()));
+  point.x = std::min(point.x, strip->GetWidth() - view.ordersButtonWidth - float(strip->GetBorderSize()));
   return point.x >= 0 && point.x + view.ordersButtonWidth <= strip->GetWidth();
 }
 
@@ -215,9 +214,9 @@ void AutoSelectIdleTaskForce() {
   if (!pAsh->preferences->GetBool("Preference_AutoSelectIdleTfs")) return;
   for (const auto& child : strip->GetChildren()) {
     const TASKFORCE_DEF* taskForce =
-        child->GetName() == "TFSelector" ? FindTaskForce(static_cast<u32>(child->GetUserValue(0))) : nullptr;
+        child->GetName() == "TFSelector" ? FindTaskForce(u32(child->GetUserValue(0))) : nullptr;
     if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) continue;
-    SelectTaskForce(static_cast<int>(child->GetUserValue(0)), false);
+    SelectTaskForce(int(child->GetUserValue(0)), false);
     return;
   }
 }

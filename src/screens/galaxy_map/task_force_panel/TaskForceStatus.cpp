@@ -106,10 +106,10 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
 }
 
 void AddRelation(InfoLines& lines, u32 taskForceId) {
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const u32 lead = GetShips(taskForceId).front();
   const PLANET_DEF* capital = FindPlanet(pAsh->races[player]->GetCapitalPlanet());
-  const Relation relation = quorvex_helpers::GetRelationStatus(player, static_cast<int>(FindObject(lead)->owner),
+  const Relation relation = quorvex_helpers::GetRelationStatus(player, int(FindObject(lead)->owner),
                                                                capital ? capital->planetObjectId : 0, lead);
   std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
   std::wstring first = text.substr(0, 1);
@@ -182,7 +182,7 @@ static void AddOrbitTroopsLine(InfoLines& lines, u32 planetId, u32 count) {
 void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
   const TroopRoom troops = CountTroopsAt(taskForceId, 0);
   if (troops.capacity == 0) return;
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   std::map<u32, u32> inOrbit;  // by planet
   u32 elsewhere = 0;
   for (const u32 shipId : GetShips(taskForceId)) {

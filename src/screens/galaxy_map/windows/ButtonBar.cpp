@@ -62,7 +62,7 @@ const BarButton barButtons[] = {{"Turn",
                                  {}}};
 
 float PlaceScale() {
-  return static_cast<float>(backBufferHeight) / 768;
+  return float(backBufferHeight) / 768;
 }
 
 void PlaceWord(GuiControl& button, const BarButton& row) {
@@ -75,19 +75,19 @@ void PlaceWord(GuiControl& button, const BarButton& row) {
 // The language may cut the word to another width; without one the whole strip shows.
 IntRect GetWord(const BarButton& row, ArtState state) {
   const IntRect cell = GetWordCell(row.word, state);
-  const float width = LocaleManager::Instance().GetWidth(row.localeKey, static_cast<float>(cell.right - cell.left));
+  const float width = LocaleManager::Instance().GetWidth(row.localeKey, float(cell.right - cell.left));
   constexpr int strip = 210;
   return {cell.left, cell.top, cell.left + (RoundNearestInt(width) > 0 ? RoundNearestInt(width) : strip), cell.bottom};
 }
 
 std::shared_ptr<GuiControl> MakeBarButton(const BarButton& row, std::size_t index) {
-  const float art = static_cast<float>(backBufferHeight) / 1080;
+  const float art = float(backBufferHeight) / 1080;
   const bool turn = index == 0;
   const ArtState pressed = turn ? ArtState::pressed : ArtState::hovered;
   const auto button = CreateInterfaceButton(
-      static_cast<int>(sharedTextures.textButtonsTexture), GetWord(row, ArtState::normal),
-      GetWord(row, ArtState::hovered), GetWord(row, ArtState::pressed), view.interfaceComponentsTexture,
-      GetCell(row.cell), GetCell(row.cell, ArtState::hovered), GetCell(row.cell, pressed), row.callback);
+      int(sharedTextures.textButtonsTexture), GetWord(row, ArtState::normal), GetWord(row, ArtState::hovered),
+      GetWord(row, ArtState::pressed), view.interfaceComponentsTexture, GetCell(row.cell),
+      GetCell(row.cell, ArtState::hovered), GetCell(row.cell, pressed), row.callback);
   button->SetWidth(button->GetWidth() * art);
   button->SetHeight(button->GetHeight() * art);
   button->SetHAnchor(Anchor::Right);
@@ -137,7 +137,7 @@ void BuildButtonBar() {
     if (GuiControl* turn = bar.FindChild("Turn")) PlaceWord(*turn, barButtons[0]);
     return;
   }
-  const float s = PlaceScale(), art = static_cast<float>(backBufferHeight) / 1080;
+  const float s = PlaceScale(), art = float(backBufferHeight) / 1080;
   bar.SetWidth(1024 * s);
 
   const IntRect plate = GetCell(ArtCell::ButtonBar);
@@ -164,8 +164,7 @@ void BuildButtonBar() {
   techs->SetPosition(column, races->GetPosition().y + races->GetHeight());
   design->SetPosition(column, techs->GetPosition().y + techs->GetHeight());
 
-  bar.SetPosition((static_cast<float>(backBufferWidth) - bar.GetWidth()) / 2,
-                  static_cast<float>(backBufferHeight) - bar.GetHeight());
+  bar.SetPosition((float(backBufferWidth) - bar.GetWidth()) / 2, float(backBufferHeight) - bar.GetHeight());
   view.buttonBarFullWidth = bar.GetWidth();
   bar.SetWidth(bar.GetWidth() - 10 * s);
   AddLegendToggle();

@@ -118,8 +118,8 @@ void RestoreLegendWindow() {
   Window* window = GetLegend();
   if (!window) return;
   view.legendWindowHeight = window->GetHeight();
-  const float right = static_cast<float>(backBufferWidth) - window->GetWidth();
-  const float bottom = static_cast<float>(backBufferHeight) - window->GetHeight();
+  const float right = float(backBufferWidth) - window->GetWidth();
+  const float bottom = float(backBufferHeight) - window->GetHeight();
   const SavedPanelPlace place = ReadPanelPlace(legendWindowKeys, right, 0);
   BuildLegendHeader();
   window->SetPosition(std::min(std::max(0.0f, place.x), right), std::min(std::max(0.0f, place.y), bottom));

@@ -39,7 +39,7 @@ constexpr ButtonRow rows[] = {{Row::NextIdleTaskForce, ArtCell::IdleFleetButton,
 bool IsManagementListShown(int tab) {
   const auto lists = pAsh->GetInterfaceWindow();
   if (!lists || !lists->IsShowing(ManagedInterface::ManagementLists, false)) return false;
-  return GetActiveObjectListsTab() == static_cast<u32>(tab);
+  return GetActiveObjectListsTab() == u32(tab);
 }
 
 bool IsJournalShown() {
@@ -67,7 +67,7 @@ GenericClickCallback MakeClick(const ButtonRow& row) {
 
 void AddObjectListsButton(const ButtonRow& row) {
   Window& window = *galaxyMapView::view.objectListsButtonWindow;
-  const float height = static_cast<float>(backBufferHeight), gap = 5 * height / 768, scale = height / 1080 / 2;
+  const float height = float(backBufferHeight), gap = 5 * height / 768, scale = height / 1080 / 2;
   const auto button = std::make_shared<ImageButton>(GetCell(row.cell), GetCell(row.cell, ArtState::hovered),
                                                     GetCell(row.cell, ArtState::pressed),
                                                     galaxyMapView::view.interfaceComponentsTexture);
@@ -92,7 +92,7 @@ void AddObjectListsButton(const ButtonRow& row) {
 }  // namespace
 
 void ObjectListsButton::Update() {
-  blinkTimer.Update(static_cast<float>(frameSeconds));
+  blinkTimer.Update(float(frameSeconds));
   if (!control) return;
   if (!blinking) {
     control->SetPressed(isShown && isShown());

@@ -31,7 +31,7 @@ CFontRender* GetPanelFont(float size) {
 
 CFontRender* GetPanelTextFont(float size) {
   constexpr float largestPanelFont = 30;
-  return GetPanelFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, largestPanelFont));
+  return GetPanelFont(ScaleToScreenHeight(size, float(backBufferHeight), size, largestPanelFont));
 }
 
 void SetPanelColours(GuiControl& control) {
@@ -64,8 +64,8 @@ Window* FindShipStrip() {
 static Vector2 FindPlaceOverOrUnder(const Window& panel, const Window& window, float border) {
   const Window& lowest = FindShipStrip()->IsVisible() ? *FindShipStrip() : *FindTaskForceStrip();
   const float below = panel.GetPosition().y + lowest.GetPosition().y + lowest.GetHeight() - border;
-  const bool fits = below + window.GetHeight() <= static_cast<float>(backBufferHeight);
-  const float rightmost = static_cast<float>(backBufferWidth) - window.GetWidth();
+  const bool fits = below + window.GetHeight() <= float(backBufferHeight);
+  const float rightmost = float(backBufferWidth) - window.GetWidth();
   return {std::min(panel.GetPosition().x, rightmost),
           fits ? below : panel.GetPosition().y - window.GetHeight() + border};
 }
@@ -78,17 +78,17 @@ static bool IsOverSystemPanel(float left, float width) {
 
 void PlaceBesideTaskForcePanel(Window& window) {
   const Window& panel = *view.taskForcePanelWindow;
-  const float border = static_cast<float>(window.GetBorderSize());
+  const float border = float(window.GetBorderSize());
   const float left = panel.GetPosition().x - window.GetWidth() + border;
   const float right = panel.GetPosition().x + panel.GetWidth() - border;
-  const bool fitsRight = right + window.GetWidth() <= static_cast<float>(backBufferWidth);
+  const bool fitsRight = right + window.GetWidth() <= float(backBufferWidth);
   Vector2 place{left, panel.GetPosition().y};
   if (fitsRight && (left < 0 || IsOverSystemPanel(left, window.GetWidth()))) {
     place.x = right;
   } else if (left < 0) {
     place = FindPlaceOverOrUnder(panel, window, border);
   }
-  place.y = std::min(place.y, static_cast<float>(backBufferHeight) - window.GetHeight());
+  place.y = std::min(place.y, float(backBufferHeight) - window.GetHeight());
   window.SetPosition(std::trunc(place.x), std::trunc(place.y));
   AddCornerDecorations(window, {.top = true, .bottom = true, .band = true, .mirrored = true});
 }
@@ -96,19 +96,18 @@ void PlaceBesideTaskForcePanel(Window& window) {
 CellAnchor GetCellAnchor(int sector, int subSector, bool bottom) {
   const int column = (sector - 1) % 3 * 10 + (subSector - 1) % 10;
   const int row = (sector - 1) / 3 * 10 + (subSector - 1) / 10;
-  const float x = static_cast<float>(column) * layout.subSectorWidth + layout.left;
+  const float x = float(column) * layout.subSectorWidth + layout.left;
   const int left = RoundNearestInt(x);
-  const int right = RoundNearestInt(x + layout.subSectorWidth + static_cast<float>(layout.gridLineWidth));
-  const int top = RoundNearestInt(static_cast<float>(row) * layout.subSectorHeight + layout.top);
-  const IntPoint anchor = MapToScreen(static_cast<float>(left + right) * 0.5f,
-                                      static_cast<float>(top) + (bottom ? layout.subSectorHeight : 0));
-  return {static_cast<float>(anchor.x), static_cast<float>(anchor.y)};
+  const int right = RoundNearestInt(x + layout.subSectorWidth + float(layout.gridLineWidth));
+  const int top = RoundNearestInt(float(row) * layout.subSectorHeight + layout.top);
+  const IntPoint anchor = MapToScreen(float(left + right) * 0.5f, float(top) + (bottom ? layout.subSectorHeight : 0));
+  return {float(anchor.x), float(anchor.y)};
 }
 
 std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
                                 GuiControl& parent, Alignment vAlign, Alignment hAlign) {
   auto label = std::make_shared<Label>(text, font, colour);
-  label->SetPosition(static_cast<float>(x), static_cast<float>(y));
+  label->SetPosition(float(x), float(y));
   parent.AddChild(label);
   label->SetWidth(MeasureWidth(font, text));
   label->SetHeight(GetLineHeight(font));

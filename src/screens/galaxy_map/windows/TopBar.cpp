@@ -38,12 +38,12 @@ constexpr float anyWidth = std::numeric_limits<float>::max();
 std::weak_ptr<Window> commandPointsPanel, treasuryPanel;  // in the bar
 
 struct Scales {
-  float s = static_cast<float>(backBufferHeight) / 768;   // places
-  float t = static_cast<float>(backBufferHeight) / 1080;  // pictures
+  float s = float(backBufferHeight) / 768;   // places
+  float t = float(backBufferHeight) / 1080;  // pictures
 };
 
 CFontRender* GetBarFont(float size) {
-  return pAsh->GetFont(ScaleToScreenHeight(size, static_cast<float>(backBufferHeight), size, 30), {});
+  return pAsh->GetFont(ScaleToScreenHeight(size, float(backBufferHeight), size, 30), {});
 }
 
 std::shared_ptr<ImageButton> MakeIcon(ArtCell cell, int texture, float scale) {
@@ -63,9 +63,8 @@ void AddYear(const Scales& scale) {
   year->SetPosition(60 * scale.s, 6 * scale.s);
   year->SetWidth(85 * scale.s);
   year->SetClipExempt(true);
-  year->SetTooltip(
-      FormatString("%1% %2%", GxyTitles[GalaxyTitle::Turn], ToString(static_cast<int>(gameState.turn) - 2150)), "", {},
-      0.5f, 0.25f);
+  year->SetTooltip(FormatString("%1% %2%", GxyTitles[GalaxyTitle::Turn], ToString(int(gameState.turn) - 2150)), "", {},
+                   0.5f, 0.25f);
 }
 
 // Gives the place behind the panel.
@@ -75,7 +74,7 @@ float AddCommandPoints(const Scales& scale, float x, float y) {
   panel->SetHeight(21 * scale.s);
   panel->SetClipExempt(true);
   const IntRect cell = GetCell(ArtCell::CommandPoints);
-  const float iconScale = panel->GetHeight() / static_cast<float>(cell.bottom - cell.top);
+  const float iconScale = panel->GetHeight() / float(cell.bottom - cell.top);
   const auto icon = MakeIcon(ArtCell::CommandPoints, FindTexture("screens\\diplomacy.tga"), iconScale);
   panel->AddChild(icon);
 
@@ -112,8 +111,8 @@ void AddTreasury(const Scales& scale, float x, float y) {
   const auto coin = MakeIcon(ArtCell::Coin, view.interfaceComponentsTexture, scale.s / 2);
   coin->SetVAnchor(Anchor::Centre);
   inner->AddChild(coin);
-  const auto text = AddLabel(GetBarFont(9), static_cast<int>(coin->GetWidth() + 5 * scale.s), 0, "", barTextColour,
-                             *inner, Alignment::Centre, Alignment::Centre);
+  const auto text = AddLabel(GetBarFont(9), int(coin->GetWidth() + 5 * scale.s), 0, "", barTextColour, *inner,
+                             Alignment::Centre, Alignment::Centre);
   text->SetInteractive(false);
   text->SetName("Text");
   text->SetVAnchor(Anchor::Centre);
@@ -168,9 +167,9 @@ void BuildTopBar() {
   const int plateWidth = plate.right - plate.left, plateHeight = plate.bottom - plate.top;
   SetControlBackgroundImage(bar, FindTexture("screens\\diplomacy.tga"), plate, {0, 0, plateWidth, plateHeight}, nullptr,
                             nullptr, true);
-  bar.SetWidth(scale.t * static_cast<float>(plateWidth) * artShare + view.guiScale * 80);
-  bar.SetHeight(scale.t * static_cast<float>(plateHeight) * artShare * 0.75f);
-  bar.SetPosition((static_cast<float>(backBufferWidth) - bar.GetWidth()) / 2, 0);
+  bar.SetWidth(scale.t * float(plateWidth) * artShare + view.guiScale * 80);
+  bar.SetHeight(scale.t * float(plateHeight) * artShare * 0.75f);
+  bar.SetPosition((float(backBufferWidth) - bar.GetWidth()) / 2, 0);
 
   AddYear(scale);
   float x = 150 * scale.s;
@@ -182,7 +181,7 @@ void BuildTopBar() {
 
 void UpdateTreasury() {
   const CallStackMarker marker("galaxyMapView::UpdateTreasury", "galaxyMap_view");
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const CRace* race = player < raceSlots ? pAsh->races[player] : nullptr;
   const auto panel = treasuryPanel.lock();
   if (!panel || !race) return;
@@ -192,11 +191,9 @@ void UpdateTreasury() {
   constexpr int treasuryFormat = 11;
   const i64 shown = i64{race->treasury} - race->GetTotalExpenses();
   const i64 net = i64{quorvex_helpers::GetRaceIncome(player)} - quorvex_helpers::GetPlayerExpenses(player);
-  const auto amount = [](i64 value) {
-    return quorvex_helpers::FormatNumber(treasuryFormat, static_cast<double>(value));
-  };
+  const auto amount = [](i64 value) { return quorvex_helpers::FormatNumber(treasuryFormat, double(value)); };
   income->SetColour(net < 0 ? badColour : goodColour);
-  income->SetText(FormatString("(%1%)", SignPrefix(static_cast<double>(net)) + amount(std::abs(net))));
+  income->SetText(FormatString("(%1%)", SignPrefix(double(net)) + amount(std::abs(net))));
   text->SetText(amount(shown));
   income->SetHeight(text->GetHeight());
   income->SetPosition(text->GetPosition().x + text->GetWidth() + 5 * Scales().s, text->GetPosition().y);
@@ -215,7 +212,7 @@ void UpdateCommandPoints() {
   const CommandPointCollector* collector = pAsh->commandPointCollector.get();
   panel->SetVisible(gameState.commandPointsEnabled && collector);
   if (!panel->IsVisible()) return;
-  const int player = static_cast<int>(pAsh->playerRaceId);
+  const int player = int(pAsh->playerRaceId);
   const int available = collector->GetCommandPointCapacity(player) - collector->GetCommandPointsUsed(player);
   auto* points = dynamic_cast<Label*>(panel->FindChild("lblPts"));
   if (!points) return;

@@ -100,7 +100,7 @@ void EndBroadcast(CAsh& game) {
 }
 
 void ShowTechReport(CAsh& game, const TechReport& report) {
-  const Technology technology{report.techField, static_cast<int>(report.techIndex)};
+  const Technology technology{report.techField, int(report.techIndex)};
   BuildTechImagePanel(game, technology);
   BuildTechDescriptionPanel(game, technology);
   BuildTechStatsPanel(game, report);
@@ -132,13 +132,13 @@ bool AdvanceBroadcast(CAsh& game, bool greet) {
 void DrawOpenWindows(CAsh& game) {
   ManagedInterface::Instance()->Render(game.dirDraw.get(), 0, *game.renderBatch, 200);
   if (!game.modalDialogue->GetWindow().IsVisible()) return;
-  game.modalDialogue->Update(static_cast<float>(frameSeconds));
+  game.modalDialogue->Update(float(frameSeconds));
   game.modalDialogue->Draw(*game.renderBatch, 0, 0);
 }
 
 void BroadcastViewTime(CAsh& game, const FrameInput&) {
   if (std::exchange(broadcast.newsAdvanceRequested, false) && !AdvanceBroadcast(game, false)) return;
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
   // The screen that ended the turn may have gone on drawing.
   game.backgroundBatch->Clear();

@@ -18,8 +18,7 @@ FLOATRECT PlaceFromCentre(float x, float y, float width, float height) {
 }
 
 std::shared_ptr<Label> MakeCaptionStrip(CAsh& game, const Window& window) {
-  CFontRender* font =
-      game.GetFont(ScaleToScreenHeight(12, static_cast<float>(backBufferHeight), 12, 30), {.bold = true});
+  CFontRender* font = game.GetFont(ScaleToScreenHeight(12, float(backBufferHeight), 12, 30), {.bold = true});
   auto strip = std::make_shared<Label>("", font, 0xffffff);
   strip->SetName("DialogueLabel");
   strip->SetBackgroundColour(0x002800, true);
@@ -35,7 +34,7 @@ std::shared_ptr<Label> MakeCaptionStrip(CAsh& game, const Window& window) {
 }  // namespace
 
 void InitBroadcastWindow(CAsh& game) {
-  const auto width = static_cast<float>(backBufferWidth), height = static_cast<float>(backBufferHeight);
+  const auto width = float(backBufferWidth), height = float(backBufferHeight);
   BroadcastLayoutScale = std::min(height / filmHeight, width / filmWidth);
   BroadcastLayoutRects = {.techStatsRect = PlaceFromCentre(0, 0, 381, 0),
                           .techPanelRect = PlaceFromCentre(109, 80, 460, 280),

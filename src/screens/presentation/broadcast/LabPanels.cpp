@@ -74,7 +74,7 @@ std::optional<int> LoadPicture(CAsh& game, const std::string& path) {
   if (path.empty()) return std::nullopt;
   const u32 texture = game.textureManager->GetTexture(path);
   if (texture == game.textureManager->GetTexture("misc/default.tga")) return std::nullopt;
-  return static_cast<int>(texture);
+  return int(texture);
 }
 
 void ReplacePicturePath(CAsh& game, const std::string& path) {
@@ -127,7 +127,7 @@ std::shared_ptr<BasicListBox> MakeFigureRows(CAsh& game, const std::vector<std::
   const float height = GetPixelHeight(bodySize) + 3 * BroadcastLayoutScale;
   auto list = std::make_shared<BasicListBox>();
   list->SetWidth(width);
-  list->SetHeight(static_cast<float>(lines.size()) * height);
+  list->SetHeight(float(lines.size()) * height);
   list->SetClipExempt(true);
   for (const std::string& line : lines) {
     const auto row = std::make_shared<Label>(line, GetLabFont(game, bodySize), bodyColour);

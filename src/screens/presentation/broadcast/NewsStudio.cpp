@@ -67,14 +67,14 @@ GuiControl& GetTextStrip() {
 std::shared_ptr<Window> MakeTextRows(const std::string& text) {
   const float s = BroadcastLayoutScale;
   CFontRender* font = pAsh->GetFont(ScaleToScreenHeight(12, std::trunc(s * 1080), 12, 30), {.bold = true});
-  const auto measure = [font](const std::string& piece) { return static_cast<int>(MeasureWidth(font, piece)); };
+  const auto measure = [font](const std::string& piece) { return int(MeasureWidth(font, piece)); };
   auto rows = std::make_shared<Window>();
   rows->SetName("InnerWindow");
   rows->SetHAnchor(Anchor::Centre);
   rows->SetVAnchor(Anchor::Centre);
   float y = 0;
   for (const std::string& row :
-       quorvex_helpers::LayoutMarkupText(text, measure, static_cast<int>(BroadcastWindow->GetWidth() - 100 * s))) {
+       quorvex_helpers::LayoutMarkupText(text, measure, int(BroadcastWindow->GetWidth() - 100 * s))) {
     const auto label = std::make_shared<NewsTextRow>(row, font);
     label->SetPosition(0, y);
     label->SetHAnchor(Anchor::Centre);
@@ -107,7 +107,7 @@ void ReturnNewsPictures() {
 void DrawNewsPictures(CAsh& game) {
   for (GuiControl* picture : {newsMainLayout.control, newsSubLayout.control}) {
     if (!picture) continue;
-    picture->Update(static_cast<float>(frameSeconds));
+    picture->Update(float(frameSeconds));
     picture->Render(game.dirDraw.get(), 0, *game.renderBatch, 0);
   }
 }

@@ -103,7 +103,7 @@ class Hud {
 
   void DrawTitle(const std::string& text, const char* localeKey, float y, float size) {
     const Vector2 shift = GetLocaleShift(localeKey);
-    DrawCentred(text, static_cast<int>(virtualWidth / 2 + shift.x), static_cast<int>(y + shift.y),
+    DrawCentred(text, int(virtualWidth / 2 + shift.x), int(y + shift.y),
                 size + LocaleManager::Instance().GetFontSize(localeKey, 0));
   }
 
@@ -124,7 +124,7 @@ class Hud {
   void DrawButton(const IntRect& area, ArtWord word, Vector2 wordPlace, const char* localeKey, bool enabled) {
     const ArtState look = enabled ? pointer_.GetLook(area) : ArtState::normal;
     const Colour tint{1, 1, 1, enabled ? 1 : 0.2f};
-    const auto left = static_cast<float>(area.left), top = static_cast<float>(area.top);
+    const auto left = float(area.left), top = float(area.top);
     const IntRect plate = GetCell(ArtCell::ShortButton, look == ArtState::normal ? look : ArtState::hovered);
     DrawScreenSprite(
         game_, *game_.renderBatch,

@@ -51,8 +51,8 @@ void BuildFrames(CAsh& game) {
 
 void DrawTitlePlate(CAsh& game) {
   constexpr IntRect plate = GetCell(ArtCell::InvasionBanner);
-  const float scale = static_cast<float>(backBufferHeight) / 1080 * 0.75f;
-  const int width = static_cast<int>((plate.right - plate.left) * scale);
+  const float scale = float(backBufferHeight) / 1080 * 0.75f;
+  const int width = int((plate.right - plate.left) * scale);
   game.renderBatch->AddSpriteInt((backBufferWidth - width) / 2, 0,
                                  game.textureManager->GetTexturePtr(GetSheetFile(ArtSheet::interface_components)),
                                  {.source = plate, .scale = Vector2{scale, scale}, .layer = 40});
@@ -78,11 +78,10 @@ void DrawShip(CAsh& game, const OBJ_DEF& ship, int slot) {
   AnimationSet* animation = game.FindShipAnimation(ship.artRace, ship.shipType, ship.pictureIndex);
   if (!animation || !animation->active) return;
   const TexturePtr sheet = game.textureManager->GetTexturePtr(GetShipAnimationFrameFile(ship));
-  animation->Update(static_cast<float>(frameSeconds));
+  animation->Update(float(frameSeconds));
   const int size = GetShipSheet(ship.artRace, ship.shipType).size;
   const IntPoint place = fleetSlotPositions[ship.shipType];
-  const Vector2 scale{static_cast<float>(ship.width) / static_cast<float>(size),
-                      static_cast<float>(ship.height) / static_cast<float>(size)};
+  const Vector2 scale{float(ship.width) / float(size), float(ship.height) / float(size)};
   GetFleetBatch(game).AddSpriteInt(place.x + slot * slotWidth, place.y + lowered, sheet,
                                    {.source = IntRect{0, sheetRow * size, size, (sheetRow + 1) * size},
                                     .scale = scale,
@@ -113,6 +112,6 @@ void RenderInvasionView(CAsh& game) {
   DrawScreenOverlays(game);
   GetFrameBatch(game).Render(0);
   game.renderBatch->PreRender();
-  game.renderBatch->Render(static_cast<float>(frameSeconds));
+  game.renderBatch->Render(float(frameSeconds));
   game.renderBatch->Clear();
 }

@@ -29,7 +29,7 @@ void PaceBattle() {
     StepInvasionBattle();
     battleStepTimer = battleStepSeconds;
   }
-  battleStepTimer -= static_cast<float>(frameSeconds);
+  battleStepTimer -= float(frameSeconds);
 }
 
 void UpdateInvasionView(CAsh& game, const PointerPlace& place) {
@@ -46,7 +46,7 @@ void RunFrame(CAsh& game, const FrameInput& input) {
 }
 
 bool SelectSlot(const ScreenPointer& pointer, InvasionSide side, u32 races, i32& selected) {
-  for (int slot = 0; slot < static_cast<int>(races); ++slot) {
+  for (int slot = 0; slot < int(races); ++slot) {
     if (!pointer.IsOver(GetSlotRect(side, slot))) continue;
     selected = slot;
     return true;

@@ -57,7 +57,7 @@ void LoadFrames(CAsh& game, AnimationSet& animation) {
 }
 
 void Advance(Figures& figures, int kind) {
-  const auto seconds = static_cast<float>(frameSeconds);
+  const auto seconds = float(frameSeconds);
   AnimationSet& animation = figures.animations[kind];
   animation.frameChanged = false;
   figures.shownFiles[kind] = animation.fileName;

@@ -59,7 +59,7 @@ void SetUpAdvancedRaceRow(ManagedInterface& interface) {
 // The window always opens on the player's own race.
 void PrepareRaceConfiguration() {
   RaceConfiguration& state = raceConfiguration;
-  const int playerRace = static_cast<int>(pAsh->playerRaceId);
+  const int playerRace = int(pAsh->playerRaceId);
   if (state.firstShow || state.selectedRace != playerRace) {
     state.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", playerRace).value_or(0);
     state.templatePending = false;
@@ -85,7 +85,7 @@ void RegisterRacePages() {
 }
 
 RaceTemplate* GetChosenTemplate() {
-  std::vector<RaceTemplate>& list = GetRaceTemplates().lists[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+  std::vector<RaceTemplate>& list = GetRaceTemplates().lists[std::size_t(raceConfiguration.selectedRace)];
   const unsigned index = raceConfiguration.selectedTemplate;
   return index < list.size() && list[index].race ? &list[index] : nullptr;
 }
@@ -148,12 +148,11 @@ void BindCustomizeButtons(ManagedInterface& interface) {
 }
 
 void SetHomeworldPicture(ManagedInterface& interface, GuiControl& image) {
-  const std::string path = raceHomeworldPaths[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+  const std::string path = raceHomeworldPaths[std::size_t(raceConfiguration.selectedRace)];
   interface.loadedTextures.push_back(path);
   FLOATRECT shown{0, 0, 1024, 768};
   FitRectToAspect(shown, image.GetWidth(), image.GetHeight());
-  const IntRect source{static_cast<int>(shown.left), static_cast<int>(shown.top), static_cast<int>(shown.right),
-                       static_cast<int>(shown.bottom)};
+  const IntRect source{int(shown.left), int(shown.top), int(shown.right), int(shown.bottom)};
   SetControlBackgroundImage(image, FindTexture(path), source, source, nullptr, nullptr, true);
 }
 

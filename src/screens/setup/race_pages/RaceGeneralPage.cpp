@@ -55,7 +55,7 @@ struct Choice {
 
 template <std::size_t field>
 std::string DescribeCharacter(int option) {
-  return selectOppHoverText[field][static_cast<std::size_t>(option)];
+  return selectOppHoverText[field][std::size_t(option)];
 }
 
 const std::vector<Choice>& GetChoices() {
@@ -119,12 +119,12 @@ const std::vector<Choice>& GetChoices() {
 void AddOption(const Choice& choice, u32 option, DropDownList& list) {
   std::string text = choice.names[option];
   if (choice.trait) {
-    const auto priced = static_cast<int>(option - choice.firstPriced);
+    const auto priced = int(option - choice.firstPriced);
     text = WithPrice(text, AttributePointManager::Instance().GetTraitCost(choice.trait, priced));
   }
   const auto item = list.AddItem(text);
   item->GetAttributes().Set("__id__", u32(option));
-  const std::string help = choice.describe ? choice.describe(static_cast<int>(option)) : "";
+  const std::string help = choice.describe ? choice.describe(int(option)) : "";
   const float width = 350 * pageScale;
   if (!help.empty()) item->SetTooltip(help, text, width, 0.5f, 0.25f);
   if (!choice.trait) return;
@@ -148,9 +148,9 @@ void BindDropDown(ManagedInterface& interface, const RacePagePart& page, const C
   list->Clear();
   for (const u32 option : choice.options) AddOption(choice, option, *list);
   list->SetSelectionChangedHandler([&interface, list, value = choice.value](int index) {
-    const auto item = list->GetItem(static_cast<std::size_t>(index));
+    const auto item = list->GetItem(std::size_t(index));
     const u32* id = item ? item->GetAttributes().Get<u32>("__id__") : nullptr;
-    value.Set(WorkingRace(), id ? *id : static_cast<u32>(index));
+    value.Set(WorkingRace(), id ? *id : u32(index));
     interface.frameTasks.insert(managed_interface::RefreshPoints);
   });
   list->SelectItem(FindOption(choice, choice.value.Get(WorkingRace())));

@@ -81,8 +81,8 @@ void AddAptitudeItems(const RACE& race, ListBox& list) {
                                            {RaceText::ShipAttack, race.shipAttack},
                                            {RaceText::ShipDefense, race.shipDefense}};
   for (const auto& [caption, value] : rows)
-    list.AddItem(FormatString("%1%: %2%", customizeRaceText[caption],
-                              quorvex_helpers::GetAptitudeLevelName(static_cast<int>(value))));
+    list.AddItem(
+        FormatString("%1%: %2%", customizeRaceText[caption], quorvex_helpers::GetAptitudeLevelName(int(value))));
 }
 
 void AddRaceBonusItems(const CRace& race, ListBox& list) {
@@ -130,7 +130,7 @@ void FillPanel(const RacePagePart& panel, const RaceTemplate& shown) {
   const RACE& race = *shown.race;
   PlayRaceVideo(panel.Find<VideoPlayer>("vidRace"));
   if (auto* emblem = panel.Find<ImageButton>("imgRaceEmblem"))
-    emblem->SetTexture(FindTexture(raceEmblemPaths[static_cast<std::size_t>(raceConfiguration.selectedRace)]));
+    emblem->SetTexture(FindTexture(raceEmblemPaths[std::size_t(raceConfiguration.selectedRace)]));
   ShowDescription(panel.Find<TextBox>("txtRaceDesc"), race.description);
   FillPart(panel, "lblHomeworldTitle", RaceText::Homeworld, "lbHomeworldData",
            [&](ListBox& list) { AddHomeworldItems(race, list); });

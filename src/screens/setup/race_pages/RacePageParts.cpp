@@ -26,7 +26,7 @@ RacePagePart GetCustomizeContent(ManagedInterface& interface) {
 
 RacePagePart GetCustomizePage(ManagedInterface& interface, CustomizePage page) {
   const auto* tabs = GetCustomizeContent(interface).Find<TabControl>("tbcCustomizationTabs", false);
-  return RacePagePart(tabs ? tabs->GetPage(static_cast<std::size_t>(page)).get() : nullptr);
+  return RacePagePart(tabs ? tabs->GetPage(std::size_t(page)).get() : nullptr);
 }
 
 void SetTabCaption(const RacePagePart& page, const std::string& caption) {
@@ -40,11 +40,10 @@ void PlayRaceVideo(VideoPlayer* video) {
   const std::string film = CombinePath(quorvex_helpers::GetRaceFolder(race), "anims\\diplomacy\\Idle.ogv");
   video->SetVideo(ToForwardSlashes(GetModdedPath(film, false)));
   if (!video->GetClip()) {
-    video->SetTexture(FindTexture(racePortraitPaths[static_cast<std::size_t>(race)]));
+    video->SetTexture(FindTexture(racePortraitPaths[std::size_t(race)]));
     FLOATRECT shown{0, 0, 512, 426};
     FitRectToAspect(shown, video->GetWidth(), video->GetHeight());
-    video->SetAllRects({static_cast<int>(shown.left), static_cast<int>(shown.top), static_cast<int>(shown.right),
-                        static_cast<int>(shown.bottom)});
+    video->SetAllRects({int(shown.left), int(shown.top), int(shown.right), int(shown.bottom)});
   }
   video->FadeOut(0);
   video->FadeIn(0.5f);

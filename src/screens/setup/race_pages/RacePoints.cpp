@@ -15,7 +15,7 @@
 namespace {
 
 int GetPrice(const char* trait, std::size_t option) {
-  return AttributePointManager::Instance().GetTraitCost(trait, static_cast<int>(option));
+  return AttributePointManager::Instance().GetTraitCost(trait, int(option));
 }
 
 // Whoever spends less than before may always do so, even in debt.
@@ -33,14 +33,14 @@ void RefreshAptitudeRow(const RacePagePart& page, std::size_t aptitude) {
     auto* box = part.Find<CheckBox>(level.box);
     if (!box) continue;
     const std::optional<int> value = GetAptitudeBoxValue(*box);
-    const int newPrice = value ? prices.GetAptitudeCost(row.trait, static_cast<u32>(*value)) : -1;
+    const int newPrice = value ? prices.GetAptitudeCost(row.trait, u32(*value)) : -1;
     box->SetEnabled(box->IsChecked() || IsAffordable(price, newPrice));
   }
 }
 
 bool RefreshSpecialAbility(ManagedInterface&, Window*, Label*, CheckBox* box, int ability) {
   box->SetEnabled(box->IsChecked() ||
-                  GetPrice("SpecialAbilities", static_cast<std::size_t>(ability)) <= raceConfiguration.pointsRemaining);
+                  GetPrice("SpecialAbilities", std::size_t(ability)) <= raceConfiguration.pointsRemaining);
   return true;
 }
 

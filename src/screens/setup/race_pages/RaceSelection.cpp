@@ -64,7 +64,7 @@ void PopulateRaceList(ManagedInterface& interface) {
   list->Clear();
   for (int race = 0; race < raceSlots; ++race) {
     if (!IsRaceListed(race)) continue;
-    const auto slot = static_cast<std::size_t>(race);
+    const auto slot = std::size_t(race);
     const auto item = list->AddItem(quorvex_helpers::GetRaceName(race), "", portraitRect,
                                     FindTexture(racePortraitPaths[slot]), false);
     item->GetAttributes().Set("RaceId", int(race));
@@ -96,10 +96,10 @@ void BindSelectionButtons(ManagedInterface& interface) {
 
 bool AcceptRaceSelection(ManagedInterface& interface) {
   // The race that the player leaves gets its first template back.
-  const int left = static_cast<int>(pAsh->playerRaceId);
+  const int left = int(pAsh->playerRaceId);
   const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[pAsh->playerRaceId];
   if (!templates.empty()) ApplyRaceTemplate(left, templates.front());
-  pAsh->playerRaceId = static_cast<u32>(raceConfiguration.selectedRace);
+  pAsh->playerRaceId = u32(raceConfiguration.selectedRace);
   if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
   interface.Hide(windowFade);
   return true;

@@ -62,8 +62,7 @@ std::vector<TechEntry> CollectAvailableTechs(ResearchField field) {
 }
 
 void AppendTechStats(std::string& text, ResearchField field, const TechEntry& entry, i32 level, RaceText caption) {
-  const std::vector<std::string> lines =
-      quorvex_helpers::GetTechStatLines({field, static_cast<int>(entry.tech) + 1}, static_cast<int>(level));
+  const std::vector<std::string> lines = quorvex_helpers::GetTechStatLines({field, int(entry.tech) + 1}, int(level));
   if (lines.empty()) return;
   text += FormatString("``{font colour='DAA520'}%1%{font colour='default'}", customizeRaceText[caption]);
   for (const std::string& line : lines) text += "`|" + line;

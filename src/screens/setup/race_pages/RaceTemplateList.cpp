@@ -16,7 +16,7 @@ namespace {
 constexpr float popupFade = 0.25f, dialogueFade = 0.5f;
 
 std::vector<RaceTemplate>& GetTemplatesOfRace() {
-  return GetRaceTemplates().lists[static_cast<std::size_t>(raceConfiguration.selectedRace)];
+  return GetRaceTemplates().lists[std::size_t(raceConfiguration.selectedRace)];
 }
 
 RacePagePart GetPopup(ManagedInterface& interface) {
@@ -62,7 +62,7 @@ void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterw
 void OnTemplateSelected(ManagedInterface& interface, std::size_t index) {
   if (index >= GetTemplatesOfRace().size()) return OpenPopup(interface);
   raceConfiguration.templatePending = false;
-  raceConfiguration.selectedTemplate = static_cast<unsigned>(index);
+  raceConfiguration.selectedTemplate = unsigned(index);
   managed_interface::ShowRaceInformation(interface);
 }
 
@@ -153,8 +153,7 @@ bool BuildTemplateDropDown(ManagedInterface& interface) {
   if (!list) return true;
   list->Close();
   list->Clear();
-  list->SetSelectionChangedHandler(
-      [&interface](int index) { OnTemplateSelected(interface, static_cast<std::size_t>(index)); });
+  list->SetSelectionChangedHandler([&interface](int index) { OnTemplateSelected(interface, std::size_t(index)); });
   for (const RaceTemplate& entry : GetTemplatesOfRace()) list->AddItem(entry.name);
   list->AddItem(customizeRaceText[RaceText::CreateTemplate]);
   if (!raceConfiguration.templatePending && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);

@@ -47,15 +47,15 @@ void SetupAptitudeCheckBox(ManagedInterface& interface, const RacePagePart& row,
   const std::optional<int> value = GetAptitudeBoxValue(*box);
   const GenericCallback changed([&interface, box, aptitude, value](GuiControl*) {
     if (box->IsChecked() && value) {
-      WorkingRace().*aptitudeRows[aptitude].value = static_cast<u32>(*value);
-      SetAptitudeIndicator(*box, static_cast<u32>(*value));
+      WorkingRace().*aptitudeRows[aptitude].value = u32(*value);
+      SetAptitudeIndicator(*box, u32(*value));
     }
     interface.frameTasks.insert(managed_interface::RefreshPoints);
     return true;
   });
   box->SetValueChangedCallback(box->KeepCallback("__CHECKED_CHANGED_CALLBACK__", changed));
   const u32 current = SnapToLevel(WorkingRace().*aptitudeRows[aptitude].value);
-  box->SetChecked(value && static_cast<u32>(*value) == current, false);
+  box->SetChecked(value && u32(*value) == current, false);
   if (box->IsChecked()) SetAptitudeIndicator(*box, current);
 
   const std::string help = std::string(aptitudeDescriptions[aptitude]) + "``" + FormatEfficiency(aptitude, level.value);

@@ -132,12 +132,12 @@ void ExpectLinesToFit(int race) {
   const int player = talks::GetPlayer().raceId;
   DiplomacyContext& talk = diplomacyContext;
   talk.proposal = O::TradeTreaty;
-  partner.proposalColony[player] = talk.selectedPlanetId = static_cast<i32>(partner.GetCapitalPlanet());
+  partner.proposalColony[player] = talk.selectedPlanetId = i32(partner.GetCapitalPlanet());
   partner.proposalSystem[player] = talk.selectedSystemId = 1;
   partner.proposalRace[player] = talk.thirdRace = race;
   talk.selectedTech = Tech::UniversalTranslator;
   for (const SpeechKind kind : CodesFromTo<SpeechKind::Greeting, SpeechKind::CounterOffer>()) {
-    for (int line = 1; line < static_cast<int>(responses.Size()); ++line) {
+    for (int line = 1; line < int(responses.Size()); ++line) {
       talk.speechKind = kind, talk.speechLineId = line;
       const std::string text = talks::GetSpeechText();
       if (text.empty()) continue;
@@ -246,7 +246,7 @@ TEST(PlayedTalks, ThePlayerCalls) {
     they.SetPatience(we.raceId, 10);
     for (const char* text : {"Make a request", "Blockade"}) envoy.Say(text);
     envoy.ClickSystemOf(target);
-    const IntRect row = GetPlanetRow(static_cast<int>(FindPlanet(target)->orbit) - 1);
+    const IntRect row = GetPlanetRow(int(FindPlanet(target)->orbit) - 1);
     envoy.Point(900, row.top + 25);
     envoy.Look("colony");
     envoy.Click(900, row.top + 25);

@@ -56,7 +56,7 @@ TEST_F(MapDrawn, FleetsShowWhereTheyAreBoundFor) {
 
 TEST_F(MapDrawn, WayOfAnOrderFollowsThePointer) {
   const u32 id = FindOwnTaskForce();
-  SelectTaskForce(static_cast<int>(id), false);
+  SelectTaskForce(int(id), false);
   view.orderTargeting = true;
   const SubSector home = Shown(), there(home.sector, home.subSector > 50 ? home.subSector - 30 : home.subSector + 30);
   MoveTo(PixelOf(there));
@@ -92,11 +92,11 @@ TEST_F(MapDrawn, BlackHoleMovesInItsPanelAndGoesWithIt) {
   const auto hasFilm = [] { return view.SystemPanel->FindChild("bhole_nstar") != nullptr; };
   STAR_DEF& star = *FindStar(FindPlanet(Player().GetCapitalPlanet())->starId);
   star.starType = StarType::BlackHole;
-  GalaxyView(static_cast<int>(home.sector), static_cast<int>(home.subSector));
+  GalaxyView(int(home.sector), int(home.subSector));
   Frames();
   EXPECT_TRUE(hasFilm());
   const u32 empty = home.subSector % 100 + 1;
-  GalaxyView(static_cast<int>(home.sector), static_cast<int>(empty));
+  GalaxyView(int(home.sector), int(empty));
   Frames();
   EXPECT_FALSE(hasFilm());
 }
