@@ -28,7 +28,8 @@ constexpr std::optional<C> ToCode(std::int64_t number, C first, C last) {
 //   inline constexpr auto allMounts = CodesFromTo<Mount::Light, Mount::Special>();
 template <auto first, decltype(first) last>
 constexpr auto CodesFromTo() {
-  std::array<decltype(first), std::size_t(std::int64_t(last) - std::int64_t(first) + 1)> codes{};
+  constexpr auto count = std::int64_t(last) - std::int64_t(first) + 1;
+  std::array<decltype(first), std::size_t(count)> codes{};
   for (std::size_t i = 0; i < codes.size(); ++i) codes[i] = decltype(first)(std::int64_t(first) + std::int64_t(i));
   return codes;
 }
