@@ -10,7 +10,7 @@
 #include "foundation/Stream.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 namespace {

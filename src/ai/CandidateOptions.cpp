@@ -7,7 +7,7 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "app/CAsh.h"
 #include "game/GameState.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 

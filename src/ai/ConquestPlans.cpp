@@ -16,7 +16,7 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/research/TechFigures.h"
@@ -135,7 +135,7 @@ std::optional<u32> GetLeastWorth(const CRace& other) {
 }
 
 // A system, or everything when the capital lies in it.
-void DemandSurrender(BaseSituationPlan& plan, const Situation& situation, u32 systemId) {
+void PlanSurrenderDemand(BaseSituationPlan& plan, const Situation& situation, u32 systemId) {
   const bool outlying = situation.Own().CheckForAnyAvailableSystems(systemId, situation.otherRace);
   AiDialogOption option =
       outlying
@@ -174,7 +174,7 @@ void Plan_BaseGoal_Conquer::Process(BaseSituationPlan& plan, const Situation& si
 
   if (plan.stage == demand) {
     if (ChooseConquestRace(own) != other.raceId || RandomPercent() > 45) return;
-    DemandSurrender(plan, situation, FindPlanet(goal.target)->starId);
+    PlanSurrenderDemand(plan, situation, FindPlanet(goal.target)->starId);
   } else if (plan.stage <= prepareWar && own.CheckIfWarIsAGoodIdea(other.raceId, true)) {
     if (plan.stage == declareWar) plan.MatchAdvice(planActions::GoToWar(50), situation);
     if (plan.stage == prepareWar) situation.advisor.AddWarIntent(other.raceId, WarReason::OwnGoal);

@@ -6,9 +6,9 @@
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 

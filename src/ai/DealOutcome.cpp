@@ -26,7 +26,7 @@ void ApplyBoth(CRace& raceA, CRace& raceB, DiplomaticOption option, int value, i
   raceB.ApplyProposal(option, raceA.raceId, value, terms);
 }
 
-void Surrender(int loser, int winner) {
+void SurrenderTo(int loser, int winner) {
   pAsh->TransferAllColonies(loser, winner);
   pAsh->DefeatRace(loser);
 }
@@ -86,6 +86,6 @@ void CAsh::Diplomacy(const DiplomacyDeal& deal, int proposerId, int addresseeId)
   if (!outcome) return;
   ApplyPact(outcome->pact, deal, addressee, proposer, GetIncident(*outcome, deal));
   FollowThirdRaceDemand(outcome->pact.option, addresseeId, deal.race);
-  if (firstLine == Reply::Surrenders) Surrender(addresseeId, proposerId);
-  if (firstLine == Reply::SurrenderAccepted) Surrender(proposerId, addresseeId);
+  if (firstLine == Reply::Surrenders) SurrenderTo(addresseeId, proposerId);
+  if (firstLine == Reply::SurrenderAccepted) SurrenderTo(proposerId, addresseeId);
 }

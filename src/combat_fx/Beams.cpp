@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr float cell = Volley::cell;
 constexpr int perCell = 4;  // sparks, and flickering rings
 
 // Beams fade no further than in their usual time.
@@ -30,8 +29,8 @@ void DrawSparks(Volley& volley, const Beam& beam, Vector2 start, int age) {
   if (beam.sparkRadius == 0) return;
   const Tint tint = beam.sparks.With(float(100 - 5 * age / 4) / 100);
   for (int spark = 1; spark <= perCell * volley.cells; ++spark) {
-    volley.canvas.Point(volley.Along(start, cell / perCell * float(spark)) + volley.scatter.OnCircle(beam.sparkRadius),
-                        tint);
+    volley.canvas.Point(
+        volley.Along(start, Volley::cell / perCell * float(spark)) + volley.scatter.OnCircle(beam.sparkRadius), tint);
   }
 }
 
@@ -96,11 +95,11 @@ bool IsAimedAtPlayer(const Volley& volley) {
 }
 
 bool IsOnTarget(const Volley& volley, Vector2 at) {
-  constexpr Vector2 field = {64 * cell, 34 * cell};
+  constexpr Vector2 field = {64 * Volley::cell, 34 * Volley::cell};
   if (at.x < 0 || at.y < 0 || at.x >= field.x || at.y >= field.y) return false;
   // During an attack the hit test passes over what is the player's, so that he can't aim at it.
   if (IsAimedAtPlayer(volley)) {
-    const Vector2 off = at - volley.to, half = volley.GetTargetCells() * (cell / 2);
+    const Vector2 off = at - volley.to, half = volley.GetTargetCells() * (Volley::cell / 2);
     return std::abs(off.x) <= half.x && std::abs(off.y) <= half.y;
   }
   const auto isTarget = [&](u32 id, TargetKind kind) { return id == volley.targetId && kind == volley.targetKind; };
@@ -112,7 +111,7 @@ void DrawSweptSparks(Volley& volley, const Beam& beam, Vector2 muzzle, Vector2 d
   constexpr int spacing = 5, perPlace = 5;
   for (int place = 1; place <= int(volley.distance) / spacing + 1; ++place) {
     const Vector2 at = muzzle + direction * float(spacing * place);
-    if (!volley.canvas.IsInView(at, cell)) continue;
+    if (!volley.canvas.IsInView(at, Volley::cell)) continue;
     for (int spark = 0; spark < perPlace; ++spark)
       volley.canvas.Point(at + volley.scatter.OnCircle(beam.sparkRadius), beam.sparks);
   }
@@ -132,9 +131,9 @@ bool Draw(Volley& volley, const Flash& flash) {
   volley.ShieldGlow(flash.pulses ? 100 * volley.step / steps : volley.step);
   if (flash.pulses) {
     const Tint ring = volley.step % 2 ? Tint{0, 0, 0, 0.5f} : whiteTint.With(0.2f);
-    DrawRings(volley, perCell * volley.cells, cell / perCell, ring.With(Thicken(ring.alpha, 2 * volley.shots)));
+    DrawRings(volley, perCell * volley.cells, Volley::cell / perCell, ring.With(Thicken(ring.alpha, 2 * volley.shots)));
   }
-  Vector2 end = flash.pulses ? volley.Along(volley.from, cell * float(volley.cells)) : volley.to;
+  Vector2 end = flash.pulses ? volley.Along(volley.from, Volley::cell * float(volley.cells)) : volley.to;
   for (int shot = 0; shot < volley.shots; ++shot) end = DrawFlashShot(volley, flash, volley.Muzzle(shot));
   DrawLight(volley, volley.FarEnd(volley.cells), volley.Fading(steps));
   volley.ImpactLight(volley.FarEnd(volley.cells), volley.Fading(steps));
@@ -152,14 +151,14 @@ bool Draw(Volley& volley, const RingedBeam& ringed) {
   const Beam& beam = ringed.beam;
   volley.ShieldGlow(volley.inFlight ? 0 : 100 * volley.step / volley.cells);
   DrawSparks(volley, beam, volley.from, GetAge(volley));
-  Vector2 end = volley.Along(volley.from, cell * float(volley.cells));
+  Vector2 end = volley.Along(volley.from, Volley::cell * float(volley.cells));
   for (int shot = 0; shot < volley.shots; ++shot) {
     end = JitteredEnd(volley);
     DrawLines(volley, beam, volley.Muzzle(shot), end);
     volley.canvas.Spots(volley.Muzzle(shot), beam.muzzleGlow);
     volley.DrawSparkle(end, beam.sparkle);
   }
-  if (volley.inFlight) DrawRings(volley, volley.step, cell, whiteTint.With(Thicken(0.2f, 2)));
+  if (volley.inFlight) DrawRings(volley, volley.step, Volley::cell, whiteTint.With(Thicken(0.2f, 2)));
   volley.DrawFlare(volley.from, beam.flare);
   const float strength = volley.inFlight ? 1 : volley.Fading(volley.cells);
   DrawLight(volley, volley.FarEnd(volley.cells), strength);

@@ -5,10 +5,8 @@
 
 namespace {
 
-constexpr float cell = Volley::cell;
-
 float GetFlown(const Volley& volley) {
-  return cell * float(volley.step + 1);
+  return Volley::cell * float(volley.step + 1);
 }
 
 bool EndFlight(Volley& volley) {
@@ -91,7 +89,7 @@ bool Draw(Volley& volley, const Pellets&) {
 bool Draw(Volley& volley, const Bolt& bolt) {
   if (!volley.inFlight) return Strike(volley, volley.cells + 1);
   for (int shot = 0; shot < volley.shots; ++shot) {
-    DrawBolt(volley, bolt, volley.Along(volley.Muzzle(shot), cell * float(volley.step + bolt.startCell)));
+    DrawBolt(volley, bolt, volley.Along(volley.Muzzle(shot), Volley::cell * float(volley.step + bolt.startCell)));
   }
   return EndFlight(volley);
 }
@@ -116,7 +114,8 @@ bool Draw(Volley& volley, const Bombs& bombs) {
   const int steps = volley.LessShield(int(volley.distance / bombStep));
   if (volley.inFlight) {
     for (int shot = 0; shot < volley.shots; ++shot) {
-      const Vector2 place = volley.Along(volley.from + Volley::Formation(shot), bombStep * float(volley.step) + cell);
+      const Vector2 place =
+          volley.Along(volley.from + Volley::Formation(shot), bombStep * float(volley.step) + Volley::cell);
       DrawBomb(volley, bombs.colours, place + volley.scatter.Jitter(2));
     }
     return volley.EndFlight(steps);

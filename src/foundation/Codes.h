@@ -28,8 +28,7 @@ constexpr std::optional<C> ToCode(std::int64_t number, C first, C last) {
 //   inline constexpr auto allMounts = CodesFromTo<Mount::Light, Mount::Special>();
 template <auto first, decltype(first) last>
 constexpr auto CodesFromTo() {
-  constexpr auto count = std::int64_t(last) - std::int64_t(first) + 1;
-  std::array<decltype(first), std::size_t(count)> codes{};
+  std::array<decltype(first), std::int64_t(last) - std::int64_t(first) + 1> codes{};
   for (std::size_t i = 0; i < codes.size(); ++i) codes[i] = decltype(first)(std::int64_t(first) + std::int64_t(i));
   return codes;
 }

@@ -8,6 +8,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/News.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 
@@ -24,11 +25,8 @@ constexpr double AbstainWeight = 5;
 CRace& Race(int id) {
   return *pAsh->races[id];
 }
-int PlayerId() {
-  return int(pAsh->playerRaceId);
-}
 bool HasPlayerVoted() {
-  return GetCouncilVote(PlayerId()) != nobody;
+  return GetCouncilVote(GetPlayerId()) != nobody;
 }
 
 std::vector<int> ListMembers() {
@@ -72,7 +70,7 @@ void ScheduleNextSession() {
 }
 
 void EndGameByCouncil() {
-  const bool humansLead = gameState.councilWinnerRace == PlayerId() && PlayerId() == humanRace;
+  const bool humansLead = gameState.councilWinnerRace == GetPlayerId() && GetPlayerId() == humanRace;
   gameState.endingKind = humansLead ? EndingKind::HumanWin : EndingKind::AlienWin;
   gameState.gameWon = true;
   gameState.continueAfterVictory = false;
@@ -156,7 +154,7 @@ void CouncilSession::Close() {
 // One of the computer races that have as many votes as the one of that rank; -1 when there are too few.
 int CouncilSession::PickNominee(std::size_t rank) const {
   std::vector<int> races = ListMembers();
-  std::erase(races, PlayerId());
+  std::erase(races, GetPlayerId());
   if (rank >= races.size()) return -1;
   std::vector<u32> votes;
   for (const int race : races) votes.push_back(Race(race).GetCouncilVotes());
@@ -193,7 +191,7 @@ void CouncilSession::QueueOpeningLines() {
   }
   queue_.push_back(
       FormatString("Council: We ask the %1% representative to please come forward and announce your decision.",
-                   GetRaceName(PlayerId())));
+                   GetRaceName(GetPlayerId())));
 }
 
 // --- The player
@@ -209,7 +207,7 @@ bool CouncilSession::ShowNextLine() {
 }
 
 void CouncilSession::VoteFor(int race) {
-  const int player = PlayerId();
+  const int player = GetPlayerId();
   if (!IsPlayersTurn() || (race != player && !IsCandidate(race))) return;
   if (race == player) Nominate(playerSlot, player);
   line_ = race == player ? MakeNominationStatement(player) : MakeSupportStatement(player, race);
@@ -220,8 +218,8 @@ void CouncilSession::VoteFor(int race) {
 
 void CouncilSession::Abstain() {
   if (!IsPlayersTurn()) return;
-  line_ = MakeAbstainStatement(PlayerId());
-  CastVote(PlayerId(), abstention);
+  line_ = MakeAbstainStatement(GetPlayerId());
+  CastVote(GetPlayerId(), abstention);
   NextVoter();
 }
 
@@ -268,7 +266,7 @@ WeightedList<int> CouncilSession::BuildVoteOutlook(int voter) const {
 u64 CouncilSession::GetProjectedVotes(int candidate) const {
   u64 votes = 0;
   for (const int race : ListMembers()) {
-    if (race == candidate || (race != PlayerId() && IsTopWeighted(BuildVoteOutlook(race), candidate)))
+    if (race == candidate || (race != GetPlayerId() && IsTopWeighted(BuildVoteOutlook(race), candidate)))
       votes += Race(race).GetCouncilVotes();
   }
   return votes;
@@ -304,9 +302,9 @@ void CouncilSession::NextVoter() {
   previousVoter_ = std::exchange(currentVoter_, nobody);
   while (currentVoter_ == nobody && nextListPosition_ < pAsh->raceCount) {
     const int race = int(pAsh->raceIdList[nextListPosition_++]);
-    if (race != PlayerId() && Race(race).colonyCount > 0 && !IsCandidate(race)) currentVoter_ = race;
+    if (race != GetPlayerId() && Race(race).colonyCount > 0 && !IsCandidate(race)) currentVoter_ = race;
   }
-  speaker_ = previousVoter_ == nobody ? PlayerId() : previousVoter_;
+  speaker_ = previousVoter_ == nobody ? GetPlayerId() : previousVoter_;
   if (currentVoter_ == nobody) EvaluateSession();
 }
 
@@ -317,7 +315,7 @@ void CouncilSession::EvaluateSession() {
   if (leader < 0) return queue_.push_back(MakeNoLeaderStatement());
   queue_.push_back(MakeLeaderRecordStatement(leader));
   gameState.councilWinnerRace = leader;
-  compromisePending_ = GetCouncilVote(PlayerId()) != leader;
+  compromisePending_ = GetCouncilVote(GetPlayerId()) != leader;
   if (compromisePending_) return;
   EndGameByCouncil();
   ApplyCouncilAlignment();
@@ -339,7 +337,7 @@ int CouncilSession::GetElectedLeader() const {
 }
 
 int CouncilSession::GetSpeaker() const {
-  return IsPlayersTurn() ? PlayerId() : speaker_;
+  return IsPlayersTurn() ? GetPlayerId() : speaker_;
 }
 
 bool CouncilSession::IsPlayersTurn() const {

@@ -6,6 +6,7 @@
 #include "foundation/Codes.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"
@@ -33,8 +34,6 @@ constexpr PageLayout pages[] = {
     {"Modding", true, false},           {"ColonyViewExt", true, false},         {"ColonyGovernorSettings", true, false},
 };
 static_assert(std::size(pages) == ManagedInterface::Empty);
-
-constexpr float standardFade = 0.25f;
 
 // What a show leaves to the next update. Its type tells it from the actions that pages queue.
 struct ShowStep {

@@ -10,6 +10,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
@@ -22,7 +23,6 @@
 
 namespace {
 constexpr u32 dialogueLayer = 4000000000u;  // above all windows, below the tooltip
-constexpr float dialogueFade = 0.5f;
 }  // namespace
 
 // Takes every event while it is visible.

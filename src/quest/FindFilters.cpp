@@ -4,7 +4,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "race/RaceNames.h"
 
 namespace {

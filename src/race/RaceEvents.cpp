@@ -1,11 +1,8 @@
 #include "race/RaceEvents.h"
 
-#include <memory>
-
 #include "app/CAsh.h"
 #include "data/races/RaceTemplates.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
@@ -14,6 +11,7 @@
 #include "game/GameState.h"
 #include "game/News.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -21,14 +19,6 @@
 
 u32 lastAccidentTurn = firstYear;
 bool accidentThisTurn = false;
-
-void FireRaceEvent(const char* event, std::initializer_list<std::pair<const char*, std::string>> parameters) {
-  if (!pAsh || !pAsh->eventManager) return;
-  std::shared_ptr<ParameterList> list;
-  MakeParameterList(list);
-  for (const auto& [name, value] : parameters) list->SetRaw(name, value);
-  FireQuestEvent(*pAsh->eventManager, event, list);
-}
 
 void CRace::FireBuildingUpgrade(u32 planetId, Building building, int level) const {
   const PLANET_DEF* planet = FindPlanet(planetId);

@@ -9,7 +9,7 @@
 #include "ai/DiplomacyOptionTable.h"
 #include "ai/InOrbitEvents.h"
 #include "data/Technologies.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "game/turn/TurnMessages.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/diplomacy/Relations.h"

@@ -15,7 +15,6 @@
 #include "quest/Reports.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
-#include "race/RaceEvents.h"
 #include "support/GameFixture.h"
 #include "support/Scripts.h"
 

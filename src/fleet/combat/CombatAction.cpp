@@ -14,8 +14,8 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
-#include "race/RaceEvents.h"
 
 CombatAction combatAction;
 

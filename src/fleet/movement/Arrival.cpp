@@ -9,11 +9,11 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 
 namespace {

@@ -15,11 +15,11 @@
 #include "game/CommandLines.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectGrid.h"
 #include "game/objects/SpatialIndex.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/diplomacy/Relations.h"
 
 namespace {

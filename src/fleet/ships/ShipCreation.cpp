@@ -21,10 +21,10 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 

@@ -10,10 +10,10 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/forces/TaskForceOrders.h"
 

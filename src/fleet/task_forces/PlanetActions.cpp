@@ -14,11 +14,11 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 

@@ -18,10 +18,10 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "game/objects/SpatialIndex.h"
 #include "game/saves/SaveGame.h"
-#include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 

@@ -24,6 +24,8 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/ThreatenedPlanets.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
@@ -38,13 +40,6 @@ constexpr u32 firstCouncilYear = 2251;
 
 bool IsPlayedTurn() {
   return gameState.turn != firstYear;
-}
-
-void FireTurnEvent(const char* name) {
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  parameters->SetRaw("turn", ToString(gameState.turn));
-  FireQuestEvent(*pAsh->eventManager, name, parameters);
 }
 
 void CloseYear() {
@@ -231,13 +226,8 @@ void EndTacticalState() {
 
 }  // namespace
 
-bool KnowsAllStars(const CRace& race) {
-  const u32 count = std::min<u32>(pAsh->starCount, std::size(race.systems));
-  return std::all_of(race.systems, race.systems + count, [](const SystemKnowledge& system) { return system.known; });
-}
-
 void CAsh::EndTurn() {
-  FireTurnEvent("OnBeforeTurnEnd");
+  FireRaceEvent("OnBeforeTurnEnd", {{"turn", ToString(gameState.turn)}});
   GetDoorSignals().turnEnding.Emit();
   if (IsPlayedTurn()) GetDoorSignals().statisticCounted.Emit("stat_overallYearsPlayed");
   CloseYear();
@@ -265,7 +255,7 @@ void CAsh::EndTurn() {
     if (race.toleranceChanged[other.raceId]) UpdateRelationFromTolerance(race.raceId, other.raceId);
   });
 
-  FireTurnEvent("OnTurnEnding_PostProcessed");
+  FireRaceEvent("OnTurnEnding_PostProcessed", {{"turn", ToString(gameState.turn)}});
   UpdateAllTraffic();
   ForEachRace(TakeOverDesigns);
   ForEachRace(RebuildPresence);
@@ -290,5 +280,5 @@ void CAsh::EndTurn() {
   SetScreen(Screen::BetweenPresentations);
   GetDoorSignals().presentationsDue.Emit();
   InitAppSignals().turnEnded.Emit(gameState.turn);
-  FireTurnEvent("OnTurnEnded");
+  FireRaceEvent("OnTurnEnded", {{"turn", ToString(gameState.turn)}});
 }

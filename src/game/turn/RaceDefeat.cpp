@@ -13,6 +13,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/News.h"
+#include "game/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"

@@ -14,16 +14,11 @@
 #include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
 
 namespace {
-
-void FireTurnEvent(const char* name) {
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*pAsh->eventManager, name, parameters);
-}
 
 void ResetTacticalRound() {
   std::vector<u32> ships = std::move(tactical.tacticalShipOrder);
@@ -63,7 +58,7 @@ int CAsh::StartTurn() {
   GetModifierRegistry().PurgeNonPersistent(false);
   ++gameState.turn;
   ++turnNumber;
-  FireTurnEvent("OnBeforeTurn");
+  FireRaceEvent("OnBeforeTurn", {});
   InitAppSignals().turnStarted.Emit(gameState.turn);
 
   ResetTacticalRound();
@@ -77,6 +72,6 @@ int CAsh::StartTurn() {
     BeginShownRounds();
   }
   PlayCue("NewTurn");
-  FireTurnEvent("OnTurn");
+  FireRaceEvent("OnTurn", {});
   return 0;
 }

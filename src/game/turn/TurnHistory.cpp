@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"

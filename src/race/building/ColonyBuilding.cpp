@@ -6,9 +6,9 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
 

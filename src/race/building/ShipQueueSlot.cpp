@@ -8,9 +8,9 @@
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/building/BuildingPrices.h"
 
 ShipQueueSlot::ShipQueueSlot(u32 planetId, ShipType type)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
+#include "foundation/Log.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/building/BuildingPrices.h"
@@ -43,6 +44,12 @@ float GetPlanetValue(u32 planetId) {
     if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);
   }
   return float(value);
+}
+
+bool ReportMissingPlanet(u32 planetId, const char* operation) {
+  if (FindPlanet(planetId)) return false;
+  WriteLog(logs::errors, std::string("ERROR CRace::") + operation + "() received invalid planetNum", true);
+  return true;
 }
 
 void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId) {

@@ -8,4 +8,6 @@ int GetSystemOwner(int race, u32 systemId);
 // Whose people live on the planet. An empty one, also a lost colony, is there for those of the race that asks.
 int GetPeople(const PLANET_DEF& planet, int asking);
 float GetPlanetValue(u32 planetId);
+// Whether there is no such planet; the log tells which of a race's methods asked for it.
+bool ReportMissingPlanet(u32 planetId, const char* operation);
 void AddPlanetAttacker(PLANET_DEF& planet, u32 objectId);

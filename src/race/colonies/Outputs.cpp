@@ -11,18 +11,13 @@
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 
 namespace {
 
 u64 Workforce(const PLANET_DEF& planet) {
   return u64(planet.workforcePercent) * planet.population / 100;
-}
-
-bool ReportMissingPlanet(u32 planetId, const char* operation, const char* prefix = "ERROR") {
-  if (FindPlanet(planetId)) return false;
-  WriteLog(logs::errors, std::string(prefix) + " CRace::" + operation + "() received invalid planetNum", true);
-  return true;
 }
 
 // Splits what farming leaves between industry and research by the levels of their facilities.

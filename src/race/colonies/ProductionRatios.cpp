@@ -14,6 +14,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -44,12 +45,6 @@ void ShareOut(std::initializer_list<Factor> factors) {
   for (const Factor& factor : factors) {
     *factor.share = sum != 0 ? f32((product - MultiplyFactors(factors, &factor)) / sum) : 0;
   }
-}
-
-bool ReportMissingPlanet(u32 planetId, const char* operation) {
-  if (FindPlanet(planetId)) return false;
-  WriteLog(logs::errors, std::string("ERROR CRace::") + operation + "() received invalid planetId", true);
-  return true;
 }
 
 f32 WithPercent(f32 value, i32 percent) {

@@ -12,7 +12,7 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
-#include "game/turn/EndOfTurn.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"

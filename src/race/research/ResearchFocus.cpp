@@ -5,8 +5,8 @@
 #include "data/races/RaceTables.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/RaceEvent.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 

@@ -10,11 +10,11 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "game/objects/Visibility.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 

@@ -1,6 +1,7 @@
 // The partner has called with a matter: he announces it, or the player agrees, refuses or asks for something in return.
 #include <algorithm>
 
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/DialogueReplies.h"
 #include "race/diplomacy/Incidents.h"

@@ -1,4 +1,5 @@
 // The player puts something to the partner, who answers or names a price.
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Incidents.h"
 #include "race/talks/Exchange.h"

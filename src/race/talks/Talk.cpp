@@ -5,9 +5,10 @@
 #include "app/CAsh.h"
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 #include "race/talks/Exchange.h"
@@ -27,10 +28,6 @@ bool StillMakesSense(const CRace& caller, DiplomaticOption matter) {
 }
 
 }  // namespace
-
-CRace& GetPlayer() {
-  return *pAsh->races[pAsh->playerRaceId];
-}
 
 CRace& GetPartner() {
   return *pAsh->races[diplomacyContext.partnerRaceId];

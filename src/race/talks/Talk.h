@@ -19,7 +19,6 @@ bool CanTalkTo(int race);  // another race, in play and not defeated
 std::optional<int> TakePendingCall();
 void Open(int race, bool raceInitiated);
 
-CRace& GetPlayer();
 CRace& GetPartner();
 bool IsTranslated();
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/DiplomacyMenus.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"

@@ -7,6 +7,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"

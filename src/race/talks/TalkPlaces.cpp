@@ -4,6 +4,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"

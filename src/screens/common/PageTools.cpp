@@ -1,5 +1,6 @@
 #include "screens/common/PageTools.h"
 
+#include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
@@ -69,9 +70,8 @@ OptionRow FindOptionRow(const GuiControl* page, const std::string& rowName, cons
 
 void SetRowTooltip(const OptionRow& row, const std::string& text, const std::string& labelKey,
                    const std::string& boxKey) {
-  constexpr float delay = 0.5f, fade = 0.25f;
-  if (row.label) row.label->SetTooltip(text, labelKey, std::nullopt, delay, fade);
-  if (row.box) row.box->SetTooltip(text, boxKey, std::nullopt, delay, fade);
+  if (row.label) row.label->SetTooltip(text, labelKey, std::nullopt, hoverDelay, standardFade);
+  if (row.box) row.box->SetTooltip(text, boxKey, std::nullopt, hoverDelay, standardFade);
 }
 
 }  // namespace managed_interface

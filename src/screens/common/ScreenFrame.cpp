@@ -10,6 +10,7 @@
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -21,7 +22,7 @@ void BeginScreen(CAsh& game, bool fade) {
     game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
     game.screenFade->colour = 0;
     game.screenFade->FadeOut(0);
-    game.screenFade->FadeIn(0.25f);
+    game.screenFade->FadeIn(standardFade);
   }
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();

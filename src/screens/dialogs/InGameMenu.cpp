@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/InterfaceButton.h"
@@ -15,8 +16,6 @@ namespace managed_interface {
 
 namespace {
 
-constexpr float quick = 0.25f, dialogueFade = 0.5f;
-
 class ExitMenuCallback : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
@@ -24,7 +23,7 @@ class ExitMenuCallback : public ModalDialogue::Callback {
     if (button == toMainMenu) {
       SetScreen(Screen::MainMenu);
       MenuView(*pAsh);
-      ManagedInterface::Instance()->Hide(quick);
+      ManagedInterface::Instance()->Hide(standardFade);
       dialogue.Show(false, 0);
     } else if (button == outOfGame) {
       CloseMainWindow();
@@ -35,13 +34,13 @@ class ExitMenuCallback : public ModalDialogue::Callback {
 };
 
 bool OpenSaveWindow() {
-  pAsh->saveGameInterface->ShowForSave(quick);
+  pAsh->saveGameInterface->ShowForSave(standardFade);
   HideCheatPanel();
   return true;
 }
 
 bool OpenLoadWindow() {
-  pAsh->saveGameInterface->ShowForLoad(quick, false);
+  pAsh->saveGameInterface->ShowForLoad(standardFade, false);
   HideCheatPanel();
   return true;
 }
@@ -50,7 +49,7 @@ bool OpenLoadWindow() {
 
 bool ConfigureInGameMenu(ManagedInterface& page) {
   const auto close = [&page] {
-    page.Hide(quick);
+    page.Hide(standardFade);
     return true;
   };
   const std::pair<const char*, std::function<bool()>> buttons[] = {{"btnClose", close},
@@ -69,7 +68,7 @@ bool ConfigureInGameMenu(ManagedInterface& page) {
 }
 
 bool OpenOptionsMenu() {
-  ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, quick);
+  ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, standardFade);
   return true;
 }
 

@@ -92,7 +92,7 @@ const CheckBox& AddRow(Window& window, const LegendRow& row, int sheet, const Ga
   return *box;
 }
 
-void AddCloseButton(Window& window, int sheet) {
+void AddLegendCloseButton(Window& window, int sheet) {
   constexpr ArtCell cell = ArtCell::TinyClose;
   const auto button = std::make_shared<ImageButton>(GetCell(cell), GetCell(cell, ArtState::hovered),
                                                     GetCell(cell, ArtState::pressed), sheet);
@@ -114,7 +114,7 @@ std::shared_ptr<Window> MakeLegendOptionsWindow(const GameSettings& settings) {
     bottom = box.GetPosition().y + box.GetHeight();
   }
   window->SetHeight(bottom + 20);
-  AddCloseButton(*window, sheet);
+  AddLegendCloseButton(*window, sheet);
   window->SetWidth(window->GetContentBounds().right + 10);
   return window;
 }

@@ -10,6 +10,7 @@
 #include "foundation/Events.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
@@ -20,8 +21,6 @@
 #include "screens/lists/ObjectLists.h"
 
 namespace {
-
-constexpr float fadeSeconds = 0.25f;
 
 void DrawNebula(CAsh& game) {
   constexpr float officeWidth = 1920, officeHeight = 1200;
@@ -59,7 +58,7 @@ void OfficeView(CAsh& game) {
     game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
     game.screenFade->colour = 0;
     game.screenFade->FadeOut(0);
-    game.screenFade->FadeIn(fadeSeconds);
+    game.screenFade->FadeIn(standardFade);
   }
   game.videoManager->DestroyAllClips();
   if (gameState.turn != firstYear) game.QueueMusic(MusicTrack::Ambience, true);

@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
@@ -25,7 +26,7 @@ bool HasInnerWindow(ModalDialogue& dialogue) {
 
 namespace {
 
-constexpr float fadeSeconds = 0.5f, rowSeconds = 1.0f / 30;
+constexpr float rowSeconds = 1.0f / 30;
 
 float MoveToEdge(JournalRequest::Edge edge, float position, float room) {
   using enum JournalRequest::Edge;
@@ -44,11 +45,11 @@ void ShowQuestDialogue(const QuestPrompt& prompt) {
     return;
   }
   dialogue.Setup(prompt.title, prompt.text, 0, prompt.image, &answer, first, second, third, true, rowSeconds);
-  dialogue.Show(true, fadeSeconds);
+  dialogue.Show(true, dialogueFade);
 }
 
 void CloseModalDialogue() {
-  pAsh->modalDialogue->Show(false, fadeSeconds);
+  pAsh->modalDialogue->Show(false, dialogueFade);
 }
 
 void OpenJournal(const JournalRequest& request) {

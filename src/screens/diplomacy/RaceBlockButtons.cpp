@@ -3,6 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -32,12 +33,11 @@ bool OpenTransmission(GuiControl* button) {
 class DeclareWarConfirmation : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
-    constexpr float fade = 0.5f;
     if (button == 0) {
       GoToWar(*pAsh->races[pAsh->playerRaceId], *pAsh->races[race]);
       RelationsView(*pAsh, true);
     }
-    dialogue.Show(false, fade);
+    dialogue.Show(false, dialogueFade);
   }
 
   int race = 0;
@@ -45,7 +45,6 @@ class DeclareWarConfirmation : public ModalDialogue::Callback {
 DeclareWarConfirmation DeclareWarConfirmationModalCallback;
 
 bool AskForWar(GuiControl* button) {
-  constexpr float fade = 0.5f;
   const int race = StringToInt(button->GetName());
   DeclareWarConfirmationModalCallback.race = race;
   ModalDialogue& dialogue = *pAsh->modalDialogue;
@@ -54,7 +53,7 @@ bool AskForWar(GuiControl* button) {
                               quorvex_helpers::GetRacePluralName(race), GetRaceColourText(race)),
                  0, "", &DeclareWarConfirmationModalCallback, dialogueOptionText[DialogueOption::Yes],
                  dialogueOptionText[DialogueOption::No]);
-  dialogue.Show(true, fade);
+  dialogue.Show(true, dialogueFade);
   return false;
 }
 

@@ -7,6 +7,7 @@
 #include "foundation/Colour.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -102,12 +103,11 @@ static bool IsPointerOver(const RaceBlock& block) {
 void UpdateRaceBlock(CAsh& game, RaceBlock& block, float seconds) {
   if (!block.portrait) return;
   UpdateTalk(game, block, seconds);
-  constexpr float delay = 0.5f, fade = 0.25f;
   const bool isHovered = IsPointerOver(block) && !game.modalDialogue->IsOpen();
   if (isHovered) {
-    game.tooltip->Show(block.tooltipText, "", delay, fade, true);
+    game.tooltip->Show(block.tooltipText, "", hoverDelay, standardFade, true);
   } else {
-    game.tooltip->Dismiss(block.tooltipText, 0, fade);
+    game.tooltip->Dismiss(block.tooltipText, 0, standardFade);
   }
   UpdateFades(block, isHovered, seconds);
 }

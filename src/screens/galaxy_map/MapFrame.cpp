@@ -17,6 +17,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -243,6 +244,6 @@ void CAsh::GalaxyMapTime(const u8* keyboard) {
   EndTurnByItself();
   GoOnWithTurn();
   StartRequestedTurn();
-  if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(0.25f);
+  if (screenFade && screenFade->current > epsilon && screenFade->target > epsilon) screenFade->FadeIn(standardFade);
   if (currentScreenId == Screen::GalaxyMap) OfferToPlayOn();
 }

@@ -2,6 +2,7 @@
 
 #include "app/CAsh.h"
 #include "foundation/Signals.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
@@ -17,7 +18,7 @@ namespace galaxyMapView {
 MapState view;
 
 MapState::MapState() {
-  interfaceFadeTimer.remaining = interfaceFadeTimer.duration = 0.25f;
+  interfaceFadeTimer.remaining = interfaceFadeTimer.duration = standardFade;
 }
 
 void MakeMapWindows() {

@@ -13,11 +13,12 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenFrame.h"
@@ -91,7 +92,7 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
     screenFade->colour = 0;
     screenFade->rect = {};
     screenFade->current = screenFade->maximum;
-    screenFade->FadeIn(0.25f);
+    screenFade->FadeIn(standardFade);
   }
   tooltip->Reset();
   tooltip->maximumWidth = std::numeric_limits<float>::max();

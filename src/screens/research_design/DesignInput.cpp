@@ -6,10 +6,11 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
-#include "race/RaceEvents.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/refit/RefitPrompt.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr float dialogueFade = 0.5f;
 constexpr IntPoint returnQuestionCentre{820, 620};
 
 // --- Questions

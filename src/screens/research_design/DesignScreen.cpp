@@ -13,9 +13,9 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
-#include "race/RaceEvents.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/lists/ObjectLists.h"
@@ -37,7 +37,7 @@ void ReleaseShipPicture(CAsh& game) {
   game.textureManager->UnloadTexture(GetShownShipPicture(), true);
 }
 
-void ReleasePictures(CAsh& game) {
+void ReleaseDesignPictures(CAsh& game) {
   ReleaseShipPicture(game);
   for (const char* picture : {"screens\\shipDesign.tga", "screens\\shipDesign_buttons.tga"})
     game.textureManager->UnloadTexture(LocaleManager::Instance().GetLocalizedPath(picture), true);
@@ -140,7 +140,7 @@ void RegisterDesignScreen() {
   screen.keyDown = [](CAsh& game, Key key, u32) { ShipDesignViewKeyDown(game, key); };
   screen.character = [](CAsh& game, char16_t character, u32) { game.TextEntryOnChar(character); };
   GetTextEntryTargets()[Screen::ShipDesign] = ShipDesignNameCommit;
-  CallOnLeaving(Screen::ShipDesign, ReleasePictures);
+  CallOnLeaving(Screen::ShipDesign, ReleaseDesignPictures);
   InitAppSignals().newGame.Connect(&designScreen, [] {
     designScreen.shipDesignClass = ShipType::Scout;
     designScreen.shipDesignSlot = DesignBranch::Invasion;

@@ -63,7 +63,7 @@ SpriteStyle BarStyle() {
   return {.colour = {1, 1, 1, sectorScreen.interfaceAlpha}, .toScreen = true};
 }
 
-void DrawFrame(ArtSheet sheet, ArtCell cell, IntPoint at, int layer, SpriteStyle style) {
+void DrawBarFrame(ArtSheet sheet, ArtCell cell, IntPoint at, int layer, SpriteStyle style) {
   style.source = GetCell(cell);
   style.scale = Vector2{frameScale, frameScale};
   style.layer = layer;
@@ -88,11 +88,11 @@ bool IsTouched(const IntRect& rect, IntPoint point) {
 }
 
 void DrawFrames() {
-  DrawFrame(ArtSheet::win_three_components, ArtCell::CentrePanel, {229, 539}, panel_layer::ground, BarStyle());
-  DrawFrame(ArtSheet::win_three_components, ArtCell::CentrePanelTop, {229, 536}, panel_layer::glass, BarStyle());
+  DrawBarFrame(ArtSheet::win_three_components, ArtCell::CentrePanel, {229, 539}, panel_layer::ground, BarStyle());
+  DrawBarFrame(ArtSheet::win_three_components, ArtCell::CentrePanelTop, {229, 536}, panel_layer::glass, BarStyle());
   SpriteStyle commands = BarStyle();
   commands.mirror = Vector2{combatAction.commandPanelPage == 0 ? 1.0f : 0.0f, 0};
-  DrawFrame(ArtSheet::win_two_components, ArtCell::CommandFrame, {817, 533}, panel_layer::ground, commands);
+  DrawBarFrame(ArtSheet::win_two_components, ArtCell::CommandFrame, {817, 533}, panel_layer::ground, commands);
 }
 
 void DrawListTab(ArtCell cell, const IntRect& rect, SectorScreenState::ActionTab tab, SystemsTitle title,
@@ -227,7 +227,7 @@ void DrawRoundPanel(IntPoint point) {
 
 void SectorDrawControls(const SectorPointer& pointer) {
   isPointerOverSectorPanel = false;
-  DrawFrame(ArtSheet::win_two_components, ArtCell::MinimapFrame, {-3, 532}, panel_layer::ground, {.toScreen = true});
+  DrawBarFrame(ArtSheet::win_two_components, ArtCell::MinimapFrame, {-3, 532}, panel_layer::ground, {.toScreen = true});
   const auto pages = ManagedInterface::Instance();
   pages->Update(0);  // the frame loop has moved it on
   pages->Render(pAsh->dirDraw.get(), 0, *pAsh->renderBatch, panel_layer::managed);

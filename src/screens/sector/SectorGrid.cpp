@@ -14,12 +14,11 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/panels/SectorInfo.h"
 
 namespace {
-
-constexpr float fadeSeconds = 0.25f;
 
 // The cells are searched again when one of these changes, and queued again when one of the look does.
 struct Reach {
@@ -102,7 +101,7 @@ void SectorGridUpdate(float elapsed, float scale) {
   if (rebuilt) grid.reachableCells = SectorGridRebuildCells();
   grid.reach = reach;
 
-  grid.fade = std::clamp(grid.fade + (reach.targetShown ? elapsed : -elapsed) / fadeSeconds, 0.0f, 1.0f);
+  grid.fade = std::clamp(grid.fade + (reach.targetShown ? elapsed : -elapsed) / standardFade, 0.0f, 1.0f);
   const Look look{grid.fade, scale, {sectorState.scrollX, sectorState.scrollY}};
   if (!rebuilt && look == grid.look) return;
   grid.look = look;

@@ -13,6 +13,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "game/DeveloperSwitches.h"
+#include "gui/FadeTimes.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
@@ -28,7 +29,7 @@ SectorScreenState sectorScreen;
 
 namespace {
 
-constexpr float quickFade = 0.25f, pulseSeconds = 0.3f;
+constexpr float pulseSeconds = 0.3f;
 
 void ResetVisit() {
   SectorScreenState& screen = sectorScreen;
@@ -37,12 +38,12 @@ void ResetVisit() {
   screen.pressPointX = screen.pressPointY = screen.scanSweepLine = 0;
   screen.sectorFrameTime = 0;
   screen.pulseTimer.duration = pulseSeconds;
-  screen.phaseFadeTimer.duration = quickFade;
+  screen.phaseFadeTimer.duration = standardFade;
   for (AnimationSet* arrow : {&screen.rallyArrowA, &screen.rallyArrowB}) {
     arrow->Init(8, 512, 12, "misc\\RallyPointArrow.tga", false, {0, 0, 50, 85});
   }
   sectorState.loadedSector = sectorState.loadedSubSector = 0;
-  tactical.autoResolveFade.duration = quickFade;
+  tactical.autoResolveFade.duration = standardFade;
   tactical.autoResolveFade.remaining = 0;
   tactical.autoResolveFading = false;
 }
@@ -81,7 +82,7 @@ void CAsh::SectorView(int previewMode) {
     screenFade->colour = 0;
     screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
     screenFade->FadeOut(0);
-    screenFade->FadeIn(quickFade);
+    screenFade->FadeIn(standardFade);
   }
   tooltip->Reset();
   tooltip->maximumWidth = std::numeric_limits<float>::max();

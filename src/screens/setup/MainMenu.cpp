@@ -27,6 +27,7 @@
 #include "foundation/Timers.h"
 #include "game/GameState.h"
 #include "game/saves/SaveGame.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
@@ -378,17 +379,16 @@ void Continue(CAsh& game) {
 }
 
 void ClickButton(CAsh& game, int index) {
-  constexpr float fade = 0.25f;
   if (index == continueButton) return Continue(game);
   game.PlayInterfaceSound("uiMainMenuClick");
   switch (index) {
     case newGameButton:
       return OpenNewGame(game);
     case loadButton:
-      if (game.saveGameInterface) game.saveGameInterface->ShowForLoad(fade, false);
+      if (game.saveGameInterface) game.saveGameInterface->ShowForLoad(standardFade, false);
       return;
     case optionsButton:
-      return ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, fade);
+      return ManagedInterface::Instance()->Show(ManagedInterface::OptionsMenu, standardFade);
     case modsButton:
       ManagedInterface::Instance()->Open(ManagedInterface::Modding, 0);
       return;

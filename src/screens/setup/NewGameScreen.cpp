@@ -16,6 +16,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -292,7 +293,7 @@ void NewGameView(CAsh& game) {
   if (previousScreenId == Screen::MainMenu) {
     ScreenFade& fade = *game.screenFade;
     fade.rect = {0, 0, backBufferWidth, backBufferHeight};
-    fade.FadeIn(0.25f);
+    fade.FadeIn(standardFade);
   }
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();

@@ -38,12 +38,12 @@ constexpr IntRect portraits[rowCount] = {
 constexpr IntPoint anchors[rowCount] = {{28, 97},   {28, 244},  {28, 390},  {28, 535},  {165, 535},
                                         {303, 535}, {440, 535}, {576, 535}, {714, 535}, {849, 535}};
 constexpr IntRect takesPartBox{480, 144, 682, 208};
-constexpr IntRect nameFields[] = {{234, 172, 433, 212}, {234, 256, 433, 300}};
+constexpr IntRect opponentNameFields[] = {{234, 172, 433, 212}, {234, 256, 433, 300}};
 constexpr IntPoint entryPlaces[] = {{250, 186}, {250, 273}};
 constexpr int arrowTops[] = {352, 394, 433, 472}, arrowSpriteTops[] = {356, 395, 434, 473};
-constexpr IntRect hoverAreas[] = {
+constexpr IntRect detailAreas[] = {
     {268, 358, 552, 387}, {250, 395, 552, 425}, {274, 433, 552, 465}, {276, 475, 552, 505}};
-constexpr u32 absentColour = 0x404040;
+constexpr u32 absentRaceColour = 0x404040;
 
 struct OpponentsState {
   int opponentRow = 0, editedNameField = 0;
@@ -64,7 +64,7 @@ void ChooseRow(int row) {
   view.description = WrapTextToLines(text, std::size_t(characters));
 }
 
-IntRect GetArrow(int field, bool upper) {
+IntRect GetDetailArrow(int field, bool upper) {
   const int upperHeight = field == 0 ? 18 : 15;
   const int top = arrowTops[field] + (upper ? 0 : upperHeight + 1), height = upper ? upperHeight : 19;
   return {527, top, 552, top + height};
@@ -124,7 +124,7 @@ void DrawArrows(CAsh& game, const ScreenPointer& pointer) {
   for (int field = 0; field < fieldCount; ++field) {
     for (const bool upper : {true, false}) {
       const IntRect source =
-          GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook(GetArrow(field, upper)));
+          GetCell(upper ? ArtCell::SmallUp : ArtCell::SmallDown, pointer.GetLook(GetDetailArrow(field, upper)));
       const auto y = float(arrowSpriteTops[field] + (upper ? 0 : 14));
       DrawScreenSprite(game, *game.renderBatch, {sheet, source, 532, y, 1, 20});
     }
@@ -133,12 +133,12 @@ void DrawArrows(CAsh& game, const ScreenPointer& pointer) {
 
 void OpponentsViewDrawTexts(CAsh& game, const ScreenPointer& pointer) {
   const OpponentSetup& opponent = GetOpponent();
-  const u32 colour = opponent.takesPart ? setupTextColour : absentColour;
+  const u32 colour = opponent.takesPart ? setupTextColour : absentRaceColour;
   const std::string names[] = {opponent.governmentName, opponent.homeWorldName};
   for (int i = 0; i < 2; ++i) {
     if (game.textEntry.textEntryActive && view.editedNameField == i) continue;
     DrawSetupText(game, names[i], 250, i == 0 ? 182.0f : 269.0f,
-                  pointer.IsOver(nameFields[i]) ? setupHoverColour : colour, 12);
+                  pointer.IsOver(opponentNameFields[i]) ? setupHoverColour : colour, 12);
   }
   constexpr float tops[] = {362, 401, 439, 480};
   for (int field = 0; field < fieldCount; ++field)
@@ -163,7 +163,7 @@ void OpponentsViewUpdate(CAsh& game, const FrameInput& input) {
   const ScreenPointer pointer = GetSetupPointer(game, input.pointer);
   for (int field = 0; field < fieldCount; ++field) {
     const int value = GetOpponent().values[std::size_t(field)];
-    ShowHoverText(game, selectOppHoverText[field][std::size_t(value)], pointer.IsWithin(hoverAreas[field]), 350.0f);
+    ShowHoverText(game, selectOppHoverText[field][std::size_t(value)], pointer.IsWithin(detailAreas[field]), 350.0f);
   }
   OpponentsViewDraw(game);
   DrawCornerButtons(game, pointer, {ArtWord::Cancel, "selectOpponentsView_ButtonTextCancel", 139, 34},
@@ -220,7 +220,7 @@ void ToggleTakesPart(CAsh& game) {
 void EditOpponent(CAsh& game, const ScreenPointer& pointer) {
   const bool missions = IsSwitchedOn(game, "Preference_QuestsEnabled");
   for (int i = 0; i < 2; ++i) {
-    if (!pointer.IsOver(nameFields[i])) continue;
+    if (!pointer.IsOver(opponentNameFields[i])) continue;
     if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);
     game.PlayInterfaceSound("uiSelectionClick");
     view.editedNameField = i;
@@ -228,7 +228,7 @@ void EditOpponent(CAsh& game, const ScreenPointer& pointer) {
   }
   for (int field = 0; field < fieldCount; ++field) {
     for (const bool upper : {true, false}) {
-      if (!pointer.IsOver(GetArrow(field, upper))) continue;
+      if (!pointer.IsOver(GetDetailArrow(field, upper))) continue;
       if (missions) return Refuse(game, TooltipText::FieldFixedByMissions);
       int& value = GetOpponent().values[std::size_t(field)];
       const int next = value + (upper ? -1 : 1);

@@ -15,6 +15,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/saves/SaveGame.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
@@ -319,7 +320,7 @@ class Monkey {
     const bool called = Roll(2);
     trail_ << (called ? "called by " : "call ") << race;
     player_.Run([&] {
-      CRace &we = talks::GetPlayer(), &they = *pAsh->races[race];
+      CRace &we = GetPlayer(), &they = *pAsh->races[race];
       technologyTables[Tech::UniversalTranslator.field][Tech::UniversalTranslator.tech].level[race] = 1;
       const auto relation = Relation(ToNumber(Relation::Alliance) + Roll(5));
       they.MakeContact(we.raceId), we.MakeContact(race);

@@ -13,11 +13,11 @@
 #include "foundation/Random.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "quest/QuestManager.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/talks/Talk.h"
@@ -33,7 +34,7 @@ inline u32 FoundColony(int race) {
     const PLANET_DEF& planet = *FindPlanet(id);
     if (GetSystemOwner(-1, planet.starId) != -1 || planet.climate == Climate::GasGiant) continue;
     if (FindStar(planet.starId)->planetCount < 3 || !pAsh->ColonizePlanet(id, race)) continue;
-    talks::GetPlayer().systems[planet.starId - 1].known = 1;
+    GetPlayer().systems[planet.starId - 1].known = 1;
     return id;
   }
   ADD_FAILURE() << "no free system";

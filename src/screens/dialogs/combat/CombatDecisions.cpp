@@ -16,12 +16,13 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "quest/QuestManager.h"
-#include "race/RaceEvents.h"
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/combat/CombatSelection.h"
@@ -30,8 +31,6 @@
 namespace managed_interface {
 
 namespace {
-
-constexpr float standardFade = 0.25f;
 
 void StartCombat(const CombatantGroup& group, bool destroyColony) {
   const CombatantGroup chosen = group;  // the combat changes the list that it may lie in

@@ -14,6 +14,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "gui/FadeTimes.h"
 #include "gui/controls/TextGrid.h"
 #include "gui/tables/GridView.h"
 #include "race/CRace.h"
@@ -29,7 +30,6 @@ namespace {
 
 constexpr ShipType countedKinds[] = {ShipType::Scout,   ShipType::Transport, ShipType::Cruiser, ShipType::Mothership,
                                      ShipType::Station, ShipType::Planet,    ShipType::Probe};
-constexpr float hoverDelay = 0.5f, hoverFade = 0.25f;
 
 // How the player's race stands to the owner of a ship.
 std::string GetRelationText(int race, u32 ship) {
@@ -86,7 +86,7 @@ void ConfigureCombatantRaces(ControlBinding& countLabel, DataCell& cell, int lea
     binding.properties["path"] = raceEmblemPaths[std::size_t(race)];
     gridViewHelpers::IgnoreAttribute(binding, false);
     gridViewHelpers::SetControlHandler(binding, [text = DescribeShips(race, counted, first)](GuiControl* emblem) {
-      emblem->SetTooltip(text, text, std::nullopt, hoverDelay, hoverFade);
+      emblem->SetTooltip(text, text, std::nullopt, hoverDelay, standardFade);
     });
   }
   countLabel.properties["text"] = ToString(counted.size());
@@ -125,7 +125,7 @@ void ConfigureCombatOutcome(const CombatantGroup& group, DataCell& cell) {
       FormatString("{font colour='%1%'}%2%: {font colour='default'}%3%", "ffdaa520",
                    chanceForVictoryText[VictoryChance::Title], GetOddsText(sides.playerAttacks ? share : 1 - share));
   gridViewHelpers::SetControlHandler(cell.bindings["wndOutcomeController"], [text](GuiControl* control) {
-    control->SetTooltip(text, "CombatOutcomePrediction_" + text, std::nullopt, hoverDelay, hoverFade);
+    control->SetTooltip(text, "CombatOutcomePrediction_" + text, std::nullopt, hoverDelay, standardFade);
   });
 }
 

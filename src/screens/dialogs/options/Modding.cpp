@@ -9,6 +9,7 @@
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"
@@ -21,7 +22,6 @@ namespace managed_interface {
 
 namespace {
 
-constexpr float standardFade = 0.25f;
 bool restartRequired = false;
 
 // A restart would bring nothing of a change that isn't stored.

@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/TabControl.h"
 #include "screens/common/PageTools.h"
@@ -13,8 +14,6 @@ namespace managed_interface {
 bool OptionsRestartRequired = false;
 
 namespace {
-
-constexpr float standardFade = 0.25f;
 
 // The in-game menu is where the player came from on the galaxy map.
 void LeaveOptions(ManagedInterface& interface) {

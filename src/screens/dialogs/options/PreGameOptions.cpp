@@ -5,6 +5,7 @@
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
@@ -16,7 +17,6 @@ namespace managed_interface {
 
 namespace {
 
-constexpr float standardFade = 0.25f;
 constexpr const char* frequencyKey = "Preference_RandomEventFrequency";
 constexpr const char* enabledKey = "Preference_RandomEventsEnabled";
 

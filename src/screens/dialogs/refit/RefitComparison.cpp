@@ -15,6 +15,7 @@
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/controls/ImageButton.h"
 #include "race/research/TechFigures.h"
 #include "screens/common/PageTools.h"
@@ -24,7 +25,6 @@ namespace managed_interface {
 namespace {
 
 constexpr const char* emptyText = " -- ";
-constexpr float fade = 0.25f;
 
 struct OfferedDesign {
   std::weak_ptr<GuiControl> entry;
@@ -130,7 +130,7 @@ void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
   FillWeapons(FindIn(&box, "wndWeapons"), before, after);
   box.SetFadeOutHook(ReleaseDesignTooltip);
   box.SetVisible(true);
-  box.FadeIn(fade);
+  box.FadeIn(standardFade);
 }
 
 }  // namespace
@@ -154,7 +154,7 @@ bool UpdateDesignTooltip(ManagedInterface& interface) {
   if (entry) {
     ShowDesignTooltip(*box, *pointed);
   } else {
-    box->FadeOut(fade);
+    box->FadeOut(standardFade);
   }
   return false;
 }

@@ -16,6 +16,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
@@ -33,8 +34,6 @@
 namespace managed_interface {
 
 namespace {
-
-constexpr float fade = 0.25f, hoverDelay = 0.5f;
 
 // What the player has chosen for a ship. The rows are made anew when he sorts them; this stays.
 struct RefitChoice {
@@ -118,7 +117,8 @@ void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl
   if (pending) ShowProgress(interface, row, ship);
   if (GuiControl* box = FindIn(&row, "chkRefit")) {
     box->SetEnabled(site.has_value());
-    box->SetDisabledTooltip(galaxyOrderDisabledReasons[OrderRefusal::NoShipyard], {}, std::nullopt, hoverDelay, fade);
+    box->SetDisabledTooltip(galaxyOrderDisabledReasons[OrderRefusal::NoShipyard], {}, std::nullopt, hoverDelay,
+                            standardFade);
   }
 }
 
@@ -136,7 +136,7 @@ void EnableAccepting(ManagedInterface& interface, i64 cost) {
   if (missing <= 0) return InterfaceButtonBuilder::Enable(*accept);
   InterfaceButtonBuilder::Disable(*accept);
   accept->SetDisabledTooltip(FormatString("%1% %2%", tooltipsText[TooltipText::ShortBy], FormatMoney(missing)), {},
-                             std::nullopt, hoverDelay, fade);
+                             std::nullopt, hoverDelay, standardFade);
 }
 
 bool RefreshRefitPanel(ManagedInterface& interface) {
@@ -285,7 +285,7 @@ void FitPanel(ManagedInterface& interface) {
 
 bool CloseRefitModal(ManagedInterface& interface) {
   if (currentScreenId == Screen::GalaxyMap) galaxyMapView::RefreshOrdersMenu(true);
-  interface.Hide(fade);
+  interface.Hide(standardFade);
   return true;
 }
 

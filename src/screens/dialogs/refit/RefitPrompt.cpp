@@ -1,5 +1,6 @@
 #include "screens/dialogs/refit/RefitPrompt.h"
 
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 
 namespace {
@@ -8,8 +9,7 @@ constexpr const char *taskForceKey = "__REFIT_TF_ID__", *shipsKey = "__REFIT_SHI
                      *selectAllKey = "__REFIT_SELECT_ALL__";
 
 void Show(const ManagedInterface::Prepare& prepare) {
-  constexpr float fade = 0.25f;
-  ManagedInterface::Instance()->Show(ManagedInterface::RefitModal, fade, prepare);
+  ManagedInterface::Instance()->Show(ManagedInterface::RefitModal, standardFade, prepare);
 }
 
 }  // namespace

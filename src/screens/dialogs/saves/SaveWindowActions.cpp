@@ -6,6 +6,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/saves/SaveGame.h"
+#include "gui/FadeTimes.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/Label.h"
@@ -18,7 +19,6 @@ namespace sginterface {
 
 namespace {
 
-constexpr float dialogueFade = 0.5f;
 constexpr int yes = 0;
 
 // Goes on with the chosen slot when the player says yes.

@@ -2,14 +2,13 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
 
 namespace galacticAllianceView {
 
 namespace {
-
-constexpr float promptFade = 0.5f;
 
 // A click anywhere: the next line, and after the last one the way out.
 class MainMouseButtonCallback : public MouseButtonEventCallback {
@@ -46,7 +45,7 @@ class AbstainClickCallback : public GuiControlCallback {
 class CompromisePromptClickCallback : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
-    dialogue.Show(false, promptFade);
+    dialogue.Show(false, dialogueFade);
     if (screen.session) screen.session->AnswerLeaderQuestion(button == 0);
   }
 };
@@ -71,7 +70,7 @@ GuiControlCallback* GetAbstainClickCallback() {
 void AskAboutLeader(CAsh& game) {
   game.modalDialogue->Setup(MakeMajorityTitle(), MakeAcceptLeaderQuestion(), 0, "", &promptClick,
                             dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
-  game.modalDialogue->Show(true, promptFade);
+  game.modalDialogue->Show(true, dialogueFade);
 }
 
 }  // namespace galacticAllianceView

@@ -8,6 +8,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -116,10 +117,9 @@ void UpdateCouncil(CAsh& game) {
 }
 
 void ShowTooltip(CAsh& game, const std::string& text) {
-  constexpr float delay = 0.5f, fade = 0.25f;
-  if (text.empty()) return game.tooltip->Dismiss(screen.tooltip, 0, fade);
+  if (text.empty()) return game.tooltip->Dismiss(screen.tooltip, 0, standardFade);
   screen.tooltip = text;
-  game.tooltip->Show(text, {}, delay, fade, true);
+  game.tooltip->Show(text, {}, hoverDelay, standardFade, true);
 }
 
 void RenderGalacticCouncil(CAsh& game) {

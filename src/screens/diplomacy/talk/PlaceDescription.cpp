@@ -10,6 +10,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/talks/Talk.h"
@@ -72,7 +73,7 @@ std::vector<std::string> ListFacts(u32 planetId, const PLANET_DEF& planet) {
     return facts;
   }
   facts.push_back(planetTypes[planet.climate]);
-  if (!IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) && !talks::GetPlayer().CanSeePlanetDetails(planetId)) {
+  if (!IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) && !GetPlayer().CanSeePlanetDetails(planetId)) {
     return facts;
   }
   if (planet.mineralRichness != 0 && planet.mineralRichness != usualRichness) {
@@ -103,7 +104,7 @@ void DrawPlanet(CAsh& game, u32 planetId, int row, bool lit) {
 void DescribeSystem(CAsh& game, u32 systemId, std::optional<MapCell> cell, std::optional<int> litRow) {
   const STAR_DEF& star = *FindStar(systemId);
   if (cell) {
-    const int race = talks::GetPlayer().GetPresenceAt(-1, int(cell->sector), int(cell->subSector));
+    const int race = GetPlayer().GetPresenceAt(-1, int(cell->sector), int(cell->subSector));
     const std::string text = race >= 0 ? FormatString("%1% %2%", GetRaceName(race), GxyMiscText[GalaxyMiscText::Space])
                                        : GxyTitles[GalaxyTitle::NeutralSystem];
     WriteWithin(game, text, left, 240, lineSize, planetsLeft - left);

@@ -9,6 +9,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
@@ -24,7 +25,7 @@ namespace {
 std::optional<Colour> GetNameColour(u32 systemId) {
   const int owner = GetSystemOwner(-1, systemId);
   const bool theirs = owner == diplomacyContext.partnerRaceId && talks::IsSystemShown(systemId);
-  if (owner != talks::GetPlayer().raceId && !theirs && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) return {};
+  if (owner != GetPlayer().raceId && !theirs && !IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars)) return {};
   return owner >= 0 ? quorvex_helpers::GetRaceColour(owner) : Colour{1, 1, 1, 1};
 }
 

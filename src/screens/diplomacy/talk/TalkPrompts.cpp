@@ -4,6 +4,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceNames.h"
 #include "race/talks/Talk.h"
@@ -15,7 +16,6 @@ namespace talkView {
 
 namespace {
 
-constexpr float fade = 0.5f;
 constexpr int yesButton = 0;
 
 class SurrenderModalCallback : public ModalDialogue::Callback {
@@ -28,7 +28,7 @@ class SurrenderModalCallback : public ModalDialogue::Callback {
     } else if (button == yesButton) {
       talks::AgreeToSurrender();
     }
-    dialogue.Show(false, fade);
+    dialogue.Show(false, dialogueFade);
   }
 } surrenderCallback;
 
@@ -39,7 +39,7 @@ class GiveSystemModalCallback : public ModalDialogue::Callback {
       talks::ConfirmSystem(star, cell.sector, cell.subSector);
       BuildDiplomacyGalaxyMap(*pAsh);
     }
-    dialogue.Show(false, fade);
+    dialogue.Show(false, dialogueFade);
   }
 
   u32 star = 0;
@@ -49,7 +49,7 @@ class GiveSystemModalCallback : public ModalDialogue::Callback {
 void Ask(CAsh& game, const char* title, const std::string& question, int id, ModalDialogue::Callback& callback) {
   game.modalDialogue->Setup(title, question, id, "", &callback, dialogueOptionText[DialogueOption::Yes],
                             dialogueOptionText[DialogueOption::No]);
-  game.modalDialogue->Show(true, fade);
+  game.modalDialogue->Show(true, dialogueFade);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
@@ -18,7 +19,7 @@ namespace talkView {
 
 namespace {
 
-constexpr int indent = 4, lineStep = 15;
+constexpr int indent = 4, treatyStep = 15;
 
 const PlacedText& WriteHeading(CAsh& game, RaceInfoHeading row) {
   const PlacedText& heading = diplomacyScrnRaceInfo[row];
@@ -27,7 +28,7 @@ const PlacedText& WriteHeading(CAsh& game, RaceInfoHeading row) {
 }
 
 void WriteNone(CAsh& game, const PlacedText& heading, float size) {
-  Write(game, diplomacyMiscText[DiplomacyText::None], heading.x + indent, heading.y + indent + lineStep, size);
+  Write(game, diplomacyMiscText[DiplomacyText::None], heading.x + indent, heading.y + indent + treatyStep, size);
 }
 
 void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
@@ -39,7 +40,7 @@ void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
     const int race = int(game.raceIdList[i]);
     if (race == partner.raceId || partner.GetRelation(race) < first || partner.GetRelation(race) > last) continue;
     Write(game, Shorten(game, GetRacePluralName(race), 10, width), heading.x + indent,
-          heading.y + indent + lineStep * ++count, 10);
+          heading.y + indent + treatyStep * ++count, 10);
   }
   if (count == 0) WriteNone(game, heading, 11);
 }
@@ -51,13 +52,13 @@ void DrawTreaties(CAsh& game, const ScreenPointer& pointer) {
   const Vector2 shift = GetLocaleShift(localeKey);
   const float size = 10 + LocaleManager::Instance().GetFontSize(localeKey, 0);
   const int height = game.GetFont(size, {})->pixelHeight;
-  const CRace& player = talks::GetPlayer();
+  const CRace& player = GetPlayer();
   const int partner = diplomacyContext.partnerRaceId;
   int count = 0;
   for (const Agreement type : allAgreements) {
     if (!player.HasAgreement(partner, type)) continue;
     const int x = int(float(heading.x + indent) + shift.x);
-    const int y = int(float(heading.y + indent + lineStep * ++count) + shift.y);
+    const int y = int(float(heading.y + indent + treatyStep * ++count) + shift.y);
     WriteWithin(game, GetTreatyDescription(type, player.raceId, partner), x, y, size, width);
     if (pointer.IsWithin({x - 5, y - 2, x + width + 4, y + height + 1})) ShowDescription(pactsTooltips[type]);
   }

@@ -12,10 +12,11 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
@@ -23,10 +24,6 @@
 #include "screens/galaxy_map/windows/PanelLooks.h"
 
 namespace galaxyMapView {
-
-static CRace& GetPlayer() {
-  return *pAsh->races[pAsh->playerRaceId];
-}
 
 // --- The click
 

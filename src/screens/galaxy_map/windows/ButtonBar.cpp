@@ -16,12 +16,11 @@
 #include "gui/controls/InterfaceButton.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
+#include "screens/galaxy_map/windows/LegendWindow.h"
 
 namespace galaxyMapView {
 
 namespace {
-
-constexpr const char* expandedSetting = "GalaxyMap_LegendsWindowExpanded";
 
 struct BarButton {
   const char* name;
@@ -121,7 +120,7 @@ void AddLegendToggle() {
   toggle.SetUpdateCallback(
       toggle.KeepCallback("__UPDATE_CB__", GenericCallback([](GuiControl*) { return SyncLegendToggle(); })));
   toggle.SetTooltip(legendText[LegendText::Title], "GAL_MAP_LEGEND", {}, 0.5f, 0.25f);
-  toggle.SetPressed(pAsh->preferences->GetBool(expandedSetting));
+  toggle.SetPressed(pAsh->preferences->GetBool(legendExpandedSetting));
   toggle.SetLayerOffset(2);
   toggle.SetWidth(32 * s);
   toggle.SetHeight(32 * s);
@@ -184,7 +183,7 @@ bool ShowLegendLayer() {
   } else {
     layer->Hide(0.25f);
   }
-  pAsh->preferences->SetBool(expandedSetting, expanded);
+  pAsh->preferences->SetBool(legendExpandedSetting, expanded);
   return true;
 }
 

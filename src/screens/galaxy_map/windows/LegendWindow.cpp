@@ -19,8 +19,6 @@ namespace galaxyMapView {
 
 namespace {
 
-constexpr const char* expandedSetting = "GalaxyMap_LegendsWindowExpanded";
-
 Window* GetLegend() {
   return processWindows.legendWindow.get();
 }
@@ -87,7 +85,7 @@ void ConnectLegendCloseButton() {
 }
 
 void SetLegendExpanded(bool expand) {
-  pAsh->preferences->SetBool(expandedSetting, expand);
+  pAsh->preferences->SetBool(legendExpandedSetting, expand);
   Window* window = GetLegend();
   if (!window) return;
   const bool expanded = window->GetAllowTruncation();
@@ -124,7 +122,7 @@ void RestoreLegendWindow() {
   BuildLegendHeader();
   window->SetPosition(std::min(std::max(0.0f, place.x), right), std::min(std::max(0.0f, place.y), bottom));
   window->SetLocked(place.locked, false);
-  SetLegendExpanded(pAsh->preferences->GetBool(expandedSetting));
+  SetLegendExpanded(pAsh->preferences->GetBool(legendExpandedSetting));
 }
 
 void PlaceLegendWindow() {

@@ -4,6 +4,8 @@
 
 namespace galaxyMapView {
 
+constexpr const char* legendExpandedSetting = "GalaxyMap_LegendsWindowExpanded";
+
 void SetLegendExpanded(bool expand);
 void RestoreLegendWindow();
 void PlaceLegendWindow();  // each frame: clear of the bars

@@ -8,6 +8,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "race/RaceNames.h"
 #include "screens/common/RaceColourText.h"
@@ -15,8 +16,6 @@
 using namespace quorvex_helpers;
 
 namespace {
-
-constexpr float dialogueFade = 0.5f;
 
 // Not left to the end of the fade alone: another dialogue that waits would take the fade's place.
 bool answered = false;

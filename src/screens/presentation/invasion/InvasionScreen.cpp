@@ -8,6 +8,7 @@
 #include "fleet/invasion/Invasion.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenPointer.h"
@@ -89,7 +90,7 @@ void PrepareInvasionScreen(CAsh& game) {
   if (previousScreenId != currentScreenId) {
     game.screenFade->colour = 0;
     game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    game.screenFade->FadeIn(0.25f);
+    game.screenFade->FadeIn(standardFade);
   }
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();

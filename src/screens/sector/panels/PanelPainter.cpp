@@ -6,6 +6,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
+#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 
 namespace sector_panels {
@@ -90,11 +91,10 @@ void DrawLine(IntPoint from, IntPoint to, const Colour& colour, int layer) {
 }
 
 void OfferTooltip(const std::string& text, bool hovered) {
-  constexpr float delay = 0.5f, fade = 0.25f;
   if (hovered) {
-    pAsh->tooltip->Show(text, "", delay, fade, true);
+    pAsh->tooltip->Show(text, "", hoverDelay, standardFade, true);
   } else {
-    pAsh->tooltip->Dismiss(text, 0, fade);
+    pAsh->tooltip->Dismiss(text, 0, standardFade);
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
@@ -22,10 +23,6 @@ using namespace sector_panels;
 
 namespace {
 
-int GetPlayer() {
-  return int(pAsh->playerRaceId);
-}
-
 void DrawSweep(const IntRect& rect) {
   constexpr int tail = 6, layer = 180;
   i32& line = sectorScreen.scanSweepLine;
@@ -38,7 +35,7 @@ void DrawSweep(const IntRect& rect) {
 }
 
 void DrawStatus(int left, ComponentState scanners) {
-  const ScanFrame frame(left, ScanFrame::usualWidth, ScanFrame::usualHeight, GetPlayer());
+  const ScanFrame frame(left, ScanFrame::usualWidth, ScanFrame::usualHeight, GetPlayerId());
   DrawSweep(frame.rect);
   const auto write = [&](SectorText row, int y) {
     constexpr Pen pen{.size = 11, .bold = true};
@@ -67,15 +64,15 @@ void DrawPlanetScan(u32 planetId, int left) {
   const int owner = planet->owner;
   std::string title = GetPlanetName(planetId);
   if (IsRaceSlot(owner)) title = FormatString("%1% - %2%", title, GetRacePluralName(owner));
-  DrawBlockedScan(left, title, SectorText::BlockedByAtmosphere, owner < 0 ? GetPlayer() : owner);
+  DrawBlockedScan(left, title, SectorText::BlockedByAtmosphere, owner < 0 ? GetPlayerId() : owner);
 }
 
 void ScanObject(u32 objectId, int left, ParameterList& parameters) {
   const OBJ_DEF* object = FindObject(objectId);
   if (!object) return;
   const int owner = int(object->owner);
-  const bool seen = IsSeenBy(*object, GetPlayer()) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
-  if (!seen && !AreAllied(owner, GetPlayer())) return;
+  const bool seen = IsSeenBy(*object, GetPlayerId()) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
+  if (!seen && !AreAllied(owner, GetPlayerId())) return;
   DrawShipScan(objectId, left);
   parameters.SetRaw("shipType", ToString(ToNumber(object->shipType)));
   parameters.SetRaw("name", ReadText(object->name));
@@ -118,7 +115,7 @@ void ShowObjectScanInfo(ActionTarget scanned, int x) {
   std::shared_ptr<ParameterList> parameters;
   MakeParameterList(parameters);
   if (scanned.kind == TargetKind::Star) {
-    DrawBlockedScan(x, GetSystemName(scanned.id), SectorText::BlockedByRadiation, GetPlayer());
+    DrawBlockedScan(x, GetSystemName(scanned.id), SectorText::BlockedByRadiation, GetPlayerId());
   }
   if (scanned.kind == TargetKind::Planet) DrawPlanetScan(scanned.id, x);
   if (scanned.kind == TargetKind::Object) ScanObject(scanned.id, x, *parameters);

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
@@ -18,8 +19,6 @@ RaceConfiguration raceConfiguration;
 
 namespace {
 
-constexpr float contentFade = 0.25f;
-
 void ResetTooltip() {
   if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Reset();
 }
@@ -27,7 +26,7 @@ void ResetTooltip() {
 void ShowContent(GuiControl* content) {
   if (!content) return;
   content->SetVisible(true);
-  content->FadeIn(contentFade);
+  content->FadeIn(standardFade);
 }
 
 void HideContent(GuiControl* content, const std::function<void()>& afterwards = {}) {
@@ -36,7 +35,7 @@ void HideContent(GuiControl* content, const std::function<void()>& afterwards = 
     hidden->SetVisible(false);
     if (afterwards) afterwards();
   });
-  content->FadeOut(contentFade);
+  content->FadeOut(standardFade);
 }
 
 void SetUpAdvancedRaceRow(ManagedInterface& interface) {

@@ -3,6 +3,7 @@
 #include "data/files/ModManager.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/controls/InterfaceButton.h"
@@ -15,11 +16,10 @@
 
 namespace {
 
-constexpr float windowFade = 0.25f;
 constexpr IntRect portraitRect{0, 0, 512, 426};
 
 // These take part only with a mod that brings them.
-bool IsRaceListed(int race) {
+bool IsOffered(int race) {
   if (!IsOldRace(race)) return true;
   const std::string file = quorvex_helpers::GetRaceFolder(race) + "/templates/Default";
   const ModManager& mods = ModManager::Instance();
@@ -63,7 +63,7 @@ void PopulateRaceList(ManagedInterface& interface) {
   list->onSelectionChanged = {};
   list->Clear();
   for (int race = 0; race < raceSlots; ++race) {
-    if (!IsRaceListed(race)) continue;
+    if (!IsOffered(race)) continue;
     const auto slot = std::size_t(race);
     const auto item = list->AddItem(quorvex_helpers::GetRaceName(race), "", portraitRect,
                                     FindTexture(racePortraitPaths[slot]), false);
@@ -86,7 +86,7 @@ void BindSelectionButtons(ManagedInterface& interface) {
     InterfaceButtonBuilder::SetClickHandler(properties, *button);
     InterfaceButtonBuilder::Enable(*button);  // a customisation that cost too much may have disabled it
   };
-  const auto close = [&interface] { interface.Hide(windowFade); };
+  const auto close = [&interface] { interface.Hide(standardFade); };
   bind("btnAccept", [&interface] {
     if (!raceConfiguration.firstShow) AcceptRaceSelection(interface);
   });
@@ -101,7 +101,7 @@ bool AcceptRaceSelection(ManagedInterface& interface) {
   if (!templates.empty()) ApplyRaceTemplate(left, templates.front());
   pAsh->playerRaceId = u32(raceConfiguration.selectedRace);
   if (const RaceTemplate* chosen = GetChosenTemplate()) ApplyRaceTemplate(raceConfiguration.selectedRace, *chosen);
-  interface.Hide(windowFade);
+  interface.Hide(standardFade);
   return true;
 }
 

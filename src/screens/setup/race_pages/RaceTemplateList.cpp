@@ -3,6 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/DropDownList.h"
@@ -12,8 +13,6 @@
 #include "screens/setup/race_pages/RacePageParts.h"
 
 namespace {
-
-constexpr float popupFade = 0.25f, dialogueFade = 0.5f;
 
 std::vector<RaceTemplate>& GetTemplatesOfRace() {
   return GetRaceTemplates().lists[std::size_t(raceConfiguration.selectedRace)];
@@ -44,7 +43,7 @@ void OpenPopup(ManagedInterface& interface) {
   window.SetFadeInHook([name](GuiControl*) { name->SetPressed(true); });
   window.SetVisible(true);
   window.FadeOut(0);
-  window.FadeIn(popupFade);
+  window.FadeIn(standardFade);
 }
 
 void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterwards = {}) {
@@ -56,7 +55,7 @@ void ClosePopup(ManagedInterface& interface, const std::function<void()>& afterw
     hidden->SetVisible(false);
     if (afterwards) afterwards();
   });
-  window->FadeOut(popupFade);
+  window->FadeOut(standardFade);
 }
 
 void OnTemplateSelected(ManagedInterface& interface, std::size_t index) {

@@ -5,6 +5,7 @@
 #include "engine/ArtCells.h"
 #include "foundation/MessageLink.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/ImageButton.h"
@@ -34,7 +35,7 @@ class Envoy {
   }
 
   static CRace& Race(int id) { return *pAsh->races[id]; }
-  static CRace& We() { return talks::GetPlayer(); }
+  static CRace& We() { return GetPlayer(); }
 
   void Look(const std::string& name) { ::Look(player_, name + size_); }
   static IntPoint Pixel(int x, int y) {
@@ -105,7 +106,7 @@ class Envoy {
 
 // In the player's home system, so that the two can hear each other.
 void SettleNextDoor(int race) {
-  for (const u32 id : FindStar(FindPlanet(talks::GetPlayer().GetCapitalPlanet())->starId)->planetIds) {
+  for (const u32 id : FindStar(FindPlanet(GetPlayer().GetCapitalPlanet())->starId)->planetIds) {
     if (FindPlanet(id) && FindPlanet(id)->climate != Climate::GasGiant && pAsh->ColonizePlanet(id, race)) return;
   }
 }
@@ -129,7 +130,7 @@ void Play(const std::string& test, const std::function<void(GamePlayer&, Envoy&)
 void ExpectLinesToFit(int race) {
   talks::Open(race, true);
   CRace& partner = talks::GetPartner();
-  const int player = talks::GetPlayer().raceId;
+  const int player = GetPlayer().raceId;
   DiplomacyContext& talk = diplomacyContext;
   talk.proposal = O::TradeTreaty;
   partner.proposalColony[player] = talk.selectedPlanetId = i32(partner.GetCapitalPlanet());
