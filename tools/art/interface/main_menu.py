@@ -6,14 +6,17 @@ import look
 from look import BORDER, CAPTION, Sheet, glow, ink
 from registry import job, random
 
-ENTRIES = {"MenuNewGame": "NEW GAME", "MenuContinue": "CONTINUE", "MenuLoadGame": "LOAD GAME", "MenuOptions": "OPTIONS",
-           "MenuMods": "MODS", "MenuExit": "EXIT"}
+# cell: the word, and where the menu puts the cell on the plate, at WORD_SCALE of its size
+ENTRIES = {"MenuNewGame": ("NEW GAME", 45), "MenuContinue": ("CONTINUE", 50), "MenuLoadGame": ("LOAD GAME", 42),
+           "MenuOptions": ("OPTIONS", 58), "MenuMods": ("MODS", 75), "MenuExit": ("EXIT", 82)}
+WORD_SCALE, PLATE_MIDDLE = 0.65, 140
 
 
 def entries(sheet):
-    for cell, text in ENTRIES.items():
+    for cell, (text, place) in ENTRIES.items():
         for state, c in sheet.looks(cell):
-            c.text(text, 8, 9, 22, ink(state), spacing=0.12, width=227, glow=glow(state))
+            middle = (PLATE_MIDDLE - place) / WORD_SCALE
+            c.text(text, middle, 9, 22, ink(state), "centre", spacing=0.12, width=190, glow=glow(state))
     for state, c in sheet.looks("MenuButton"):
         face = look.FACES[state]
         shape = [(20, 6), (c.width, 6), (c.width, 84), (36, 84), (4, 52), (4, 22)]

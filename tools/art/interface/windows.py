@@ -4,7 +4,7 @@ import math
 
 import look
 from interface.components import band
-from look import BORDER, CAPTION, PANEL, Sheet, cut_corners, drop, glow, ink
+from look import BORDER, CAPTION, Sheet, cut_corners, drop, glow, ink
 from registry import job
 
 # Where the corner of the panel lies inside its corner piece, which is drawn 0.55 as large and a little outside of it:
@@ -75,8 +75,8 @@ def frames(sheet):
         c.panel(3, 3, 147, 56, (12, 5, 12, 5), fine=False, border=2.5)
     with sheet.cell("RoundPanel") as c:
         c.panel(3, 3, 119, 56, (12, 5, 12, 5), fine=False, border=2.5, bars=False)
-        c.well(9, 10, 74, 49, 5)
-        c.well(78, 10, 113, 49, 5)
+        c.well(8, 10, 37, 49, 5)  # the numbers stand in the middle of x 22 and 75
+        c.well(41, 10, 109, 49, 5)
     for name, sign in (("SpeedNormal", "triangle right"), ("SpeedFast", "two triangles"), ("SpeedSkip", "skip")):
         for state, c in sheet.looks(name):
             c.button(2, 2, 47, 47, state, 8, 2.5, accent=False)
@@ -153,9 +153,9 @@ def planet_panels(sheet):
         c.sign("triangle right", 18, 21, 28, CAPTION)
     with sheet.cell("SpecialsGround") as c:
         c.panel(3, 3, c.width - 3, c.height - 3, 20)
-        strip = [(24, 16), (c.width - 16, 16), (c.width - 16, 66), (16, 66), (16, 24)]
+        strip = [(24, 16), (c.width - 16, 16), (c.width - 16, 54), (16, 54), (16, 24)]
         c.fill(strip, "#2C3F5E", 0.9, bottom="#1B263A")
-        c.line([(16, 66), (c.width - 16, 66)], "#4E6C9B", 2)
+        c.line([(16, 54), (c.width - 16, 54)], "#4E6C9B", 2)
 
 
 def windows(out):

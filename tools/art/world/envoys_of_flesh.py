@@ -5,10 +5,10 @@ import numpy
 from noise import ramp
 from world import faces
 from world.dress import collar, crumpled, folded, necklace, on, pauldrons, plate, trunk
-from world.faces import eyes, face, make_up, neck, teeth
-from world.materials import GLASS, GOLD, IVORY, RUBBER, Material, cloth, creases, grain, inside, lamp, mottled, paint
-from world.materials import panels, ribs, seam, shining, skin, steel
-from world.solids import Model, above, ball, beyond, blend, box, curve, leaf, limb, pillow, ring, rod, slab, strand
+from world.faces import both_sides, eyes, face, make_up, neck, teeth
+from world.materials import GLASS, GOLD, IVORY, RUBBER, Material, bumps, cloth, creases, grain, inside, lamp, mottled
+from world.materials import paint, panels, ribs, seam, shining, skin, steel
+from world.solids import Model, above, ball, beyond, blend, box, curve, leaf, limb, ring, rod, slab, strand
 
 
 def goggle(radius, brass, length=0.25):
@@ -202,81 +202,67 @@ def harkan(mien):
     return head.moved((0, 0.05, 0), size=1.02), body
 
 
+def strands(s):
+    """Hair that falls to both sides of a parting."""
+    across = s.z + 0.8 * numpy.abs(s.x - 0.2) + 0.06 * grain(*s.points, (0.5, 0.9, 0.5))
+    thread = grain(across, s.y * 0.12, s.x * 0.15, 0.045, 3)
+    s.height += thread * 0.004
+    s.colour *= (1 + 0.55 * thread)[:, None]
+
+
 def human(mien):
-    stubble = paint(
-        "#6A5248", lambda x, y, z: ramp(y + 0.25 * numpy.abs(x), -0.4, -0.62) * (0.4 + 0.3 * grain(x, y, z, 0.018))
+    """A woman in the uniform of her people's office."""
+    cheeks = both_sides(lambda x, y, z: 0.4 * numpy.exp(-(((x - 0.38) / 0.17) ** 2) - ((y + 0.3) / 0.15) ** 2))
+    layers = mottled("#BC8C74", 0.45, 0.5), bumps(0.03, 0.0004), paint("#C07060", cheeks)
+    hide = Material("#CC9C82", *layers, rough=0.48, flesh=0.7)
+    arch = (0.34, 0.26, 0.72)
+    brow = limb((0.15, 0.20, 0.75), arch, 0.034, 0.03) | limb(arch, (0.50, 0.19, 0.6), 0.03, 0.01)
+    lid = ball((0.285, -0.03, 0.72), (0.16, 0.075, 0.3), (0, 12, 8))
+    lash = ball((0.295, 0.02, 0.72), (0.165, 0.062, 0.2), (0, 12, 8)) - lid
+    shape = face(
+        mien, jaw=0.8, brow=0.3, nose=0.66, lips=1.1, mouth=0.205, opening=0.045, slant=8, smile=1.1, sockets=0.5
     )
-    flush = paint("#B07060", lambda x, y, z: 0.5 * numpy.exp(-(((y + 0.28) / 0.14) ** 2)))
-    hide = skin("#BC8E74", "#AC7C66", stubble, flush, rough=0.52)
+    shape = blend(0.14, shape, ball((0.24, -0.44, 0.40), (0.25, 0.34, 0.27)), ball((0, -0.84, 0.53), (0.2, 0.15, 0.16)))
     head = (
         Model()
-        .add(hide.plus(*make_up("#96605A", "#8A6454", mien)), face(mien, jaw=1.12, gaunt=0.1, lips=0.85).mirrored())
+        .add(
+            hide.plus(
+                *make_up("#A84C4C", "#DCB098", mien, 0.21),
+                paint("#3A241C", both_sides(inside(brow, 0.02)), 0.8),
+                paint("#180C08", both_sides(inside(lash, 0.012)), 0.8),
+            ),
+            shape.mirrored(),
+        )
         .put(teeth())
+        .put(eyes("#C8C4BC", "#41604E", 0.1, 0.08, (0.036, 0.036)))
     )
+    hair = blend(
+        0.22,
+        ball((0, 0.34, -0.12), (0.80, 0.74, 0.96)),
+        ball((0, -0.20, -0.52), (0.80, 0.70, 0.44)),
+        strand((0.60, 0.35, 0.28, 0.17), (0.80, -0.35, 0.26, 0.17), (0.62, -0.84, 0.16, 0.10)).mirrored(),
+    )
+    hair = hair.raised(lambda x, y, z: grain(z + 0.8 * numpy.abs(x - 0.2), y * 0.2, x * 0.2, 0.3), 0.03)
+    opening = ball((0.05, -0.33, 0.95), (0.53, 0.93, 0.85), (0, 0, -7))
+    head.add(Material("#3C2118", strands, rough=0.52), hair.carve(0.07, opening))
     white, dark, green = (
         steel("#A8AEB4", metal=0.05, rough=0.35, wear=0.3),
         steel("#30363E", metal=0.5),
         lamp("#40FF60", 3),
     )
-    dome = blend(0.3, ball((0, 0.32, -0.08), (0.83, 0.84, 1.0)), ball((0, -0.35, -0.2), (0.74, 0.55, 0.72)))
-    window = pillow((0, -0.62, 0.9), (0.585, 0.92, 0.9), 0.2)
-    stripe = paint("#2C8C44", lambda x, y, z: ramp(numpy.abs(numpy.abs(x) - 0.17), 0.045, 0.035))
-    head.add(
-        white.plus(stripe, seam(window.grown(0.13)), seam(box((0, 0, 0), (0.42, 3, 3)))),
-        dome.carve(0.03, window) & above(-0.78),
-    )
+    head.add(dark, hair.grown(0.02).within(0.01, box((0, 0.5, -0.02), (1, 0.7, 0.055))))
+    head.both(dark, rod((0.7, -0.08, 0), (0.90, -0.08, 0), 0.21, 0.17))
+    head.both(green, ring((0.905, -0.08, 0), 0.11, 0.013, (0, 0, 90)))
     head.add(
         dark,
-        dome.grown(0.04) & box((0, 0.9, 0), (0.085, 0.48, 2), 0.02),
-        dome.grown(0.07) & box((0, 0.30, 0.6), (1, 0.05, 0.7), 0.02),
-    )
-    lower = slab(
-        (
-            (-0.9, 0.28),
-            (0.9, 0.28),
-            (0.9, -0.06),
-            (0.42, -0.235),
-            (0.17, -0.21),
-            (0.06, -0.11),
-            (-0.06, -0.11),
-            (-0.17, -0.21),
-            (-0.42, -0.235),
-            (-0.9, -0.06),
-        ),
-        2,
-    )
-    readout = shining(
-        "#40FF70",
-        1.2,
-        lambda x, y, z: (numpy.abs(x - 0.36) < 0.12)
-        * (numpy.abs(y - 0.06) < 0.075)
-        * (y * 22 % 1 < 0.3)
-        * (grain(x, numpy.floor(y * 22), z * 0, 0.08) > -0.2),
-    )
-    sweep = paint("#C8A050", lambda x, y, z: ramp(y, -0.15, 0.35) * 0.8)
-    head.add(
-        Material("#283830", sweep, readout, rough=0.2, metal=0.9),
-        ball((0, 0.08, 0.08), (0.74, 0.95, 0.84)).within(0.02, lower),
-    )
-    head.both(
-        dark.plus(seam(ball((0.9, -0.1, -0.05), (1, 0.17, 0.17)))),
-        rod((0.7, -0.1, -0.05), (0.92, -0.1, -0.05), 0.31, 0.24),
-    )
-    head.both(green, ring((0.92, -0.1, -0.05), 0.1, 0.014, (0, 0, 90)))
-    head.add(
-        dark,
-        strand((-0.85, -0.25, 0.1, 0.03), (-0.75, -0.7, 0.6, 0.02), (-0.36, -0.7, 0.8, 0.018)),
-        limb((-0.38, -0.7, 0.79), (-0.28, -0.69, 0.83), 0.038),
-    )
-    head.add(
-        RUBBER,
-        strand((0.6, -0.5, 0.05, 0.04), (0.45, -1.02, 0.3, 0.035), (0, -1.1 - 0.1 * mien.jaw, 0.42, 0.035)).mirrored(),
+        strand((-0.88, -0.2, 0.05, 0.022), (-0.86, -0.66, 0.5, 0.016), (-0.40, -0.70, 0.80, 0.014)),
+        limb((-0.40, -0.7, 0.80), (-0.31, -0.69, 0.84), 0.032),
     )
     shoulders = trunk(1.05)
     navy = cloth("#2C3A52")
     body = (
         Model()
-        .add(RUBBER.plus(ribs(1, 0.07, 0.008)), neck(0.44))
+        .add(hide, limb((0, -0.4, -0.18), (0, -1.7, -0.25), 0.38, 0.42))
         .add(navy.plus(seam(box((0.42, 0, 0), (0.42, 9, 9)), 0.02)), crumpled(shoulders))
     )
     wall, rim = collar(0.66, 0.64, -1.0, 0.03, 0.28)

@@ -27,9 +27,9 @@ def with_lids(head, mien, opening=0.05, slant=8.0):
     return blend(0.045, head, ball(EYE, (0.175, 0.15, 0.158))).carve(0.015, slit)
 
 
-def with_mouth(head, mien, front, wide, lips):
+def with_mouth(head, mien, front, wide, lips, smile):
     """Lips on the arch of the teeth; the corners sink with anger."""
-    gap, sink = 0.05 * mien.jaw, 0.15 + 0.7 * mien.anger
+    gap, sink = 0.05 * mien.jaw, 0.15 + 0.7 * mien.anger - smile
 
     def arched(solid):
         return solid.bent(lambda x, y, z: (x, y + sink * x * x, z + 0.075 * numpy.minimum((x / wide) ** 2, 2)), 0.15)
@@ -41,7 +41,8 @@ def with_mouth(head, mien, front, wide, lips):
     return head.carve(0.014, arched(ball((0, MOUTH - gap, front), (wide * 1.08, 0.006 + gap, 0.22))))
 
 
-def face(mien, skull=None, jaw=1.0, brow=1.0, nose=1.0, gaunt=0.0, lips=1.0, mouth=0.21, opening=0.05, slant=8.0):
+def face(mien, skull=None, jaw=1.0, brow=1.0, nose=1.0, gaunt=0.0, lips=1.0, mouth=0.21, opening=0.05, slant=8.0,
+         smile=0.0, sockets=1.0):
     """The right half of a head; mirror it when all is added."""
     drop = 0.10 * mien.jaw
     chin = (0.07 * jaw, -0.90 - drop, 0.57)
@@ -60,7 +61,7 @@ def face(mien, skull=None, jaw=1.0, brow=1.0, nose=1.0, gaunt=0.0, lips=1.0, mou
             0.16, ball((0.66 - 0.10 * gaunt, -0.52, 0.52), (0.2, 0.24, 0.26)), ball((0.88, 0.25, 0.4), 0.26)
         )
     head = blend(0.10, head, limb((0.40, -0.19, 0.50), (0.56, -0.10, 0.15), 0.10 + 0.015 * gaunt, 0.07))
-    head = head.carve(0.12, ball((0.29, 0.02, 0.83), (0.20, 0.11, 0.17)))
+    head = head.carve(0.12, ball((0.29, 0.02, 0.83), (0.20, 0.11, 0.17 * sockets)))
     ridge = limb((0.10, 0.16 - 0.06 * mien.anger, 0.70), (0.47, 0.21, 0.55), 0.07 * brow, 0.055 * brow)
     head = blend(0.10, head, ridge)
     if nose:
@@ -70,7 +71,7 @@ def face(mien, skull=None, jaw=1.0, brow=1.0, nose=1.0, gaunt=0.0, lips=1.0, mou
         head = head.carve(0.02, ball((0.066, -0.405, 0.815), (0.03, 0.028, 0.042)))
     else:
         head = head.carve(0.03, ball((0.05, -0.28, 0.76), (0.016, 0.075, 0.08), (0, 0, 18)))
-    return with_mouth(with_lids(head, mien, opening, slant), mien, 0.80, mouth, lips)
+    return with_mouth(with_lids(head, mien, opening, slant), mien, 0.80, mouth, lips, smile)
 
 
 def both_sides(where):

@@ -10,7 +10,7 @@ from world.arms import GUNMETAL, rifle
 from world.envoys import ENVOYS
 from world.faces import Mien
 from world.marcher import Camera, unit
-from world.materials import GLASS, Material, creases, lamp, linear, mottled, panels, ribs, steel
+from world.materials import GLASS, Material, creases, haze, lamp, linear, mottled, panels, ribs, steel
 from world.races import RACES, RIMS
 from world.solids import Model, ball, blend, box, leaf, limb, pillow, ring, rod, slab, strand
 
@@ -35,6 +35,7 @@ KITS = [
     (steel("#5C6872", metal=0.6), "#18A0B0", 0.92, 0, True),
 ]
 DROID = (steel("#8C949C", panels(0.4), wear=0.9), "#D08020", 0.85, 0, False)
+FIRE = haze("#FFE8C0", 9)
 SUIT = Material("#2C3038", ribs(1, 0.12, 0.015), rough=0.55)
 
 
@@ -79,8 +80,17 @@ def member(model, armour, trim, start, middle, end, thick):
     model.add(trim, rod(start + (middle - start) * 0.55, start + (middle - start) * 0.66, thick))
 
 
-def trooper(race, sway=0.0, armed=True):
-    """He faces z, the left foot ahead, and holds the rifle across his body. A race of None is the droid."""
+def flash(muzzle, size, colour):
+    """Fire that leaves a muzzle toward x."""
+    model, way = Model(), numpy.array((1, 0, 0)) * size
+    model.add(haze(colour, 4), ball(muzzle + way, (1.15 * size, 0.34 * size, 0.34 * size)))
+    model.add(haze(colour, 3), ball(muzzle + way * 0.5, (0.16 * size, 0.85 * size, 0.85 * size)))
+    return model.add(FIRE, ball(muzzle + way * 0.55, (0.6 * size, 0.2 * size, 0.2 * size)))
+
+
+def trooper(race, sway=0.0, armed=True, aim=0.0, kick=0.0):
+    """He faces z, the left foot ahead, and holds the rifle across his body; an aim of 1 has it at his shoulder, and a kick
+    of 1 is the moment of the shot. A race of None is the droid."""
     armour, trimming, wide, round_, own_head = DROID if race is None else KITS[race]
     light = "#FF5030" if race is None else RIMS[race]
     trim, glow = steel(linear(trimming) * 0.7, metal=0.3), lamp(light, 3.5)
@@ -106,14 +116,19 @@ def trooper(race, sway=0.0, armed=True):
     elif race in (1, 4, None):
         chest.add(SUIT, limb((-0.45, 1.9, -0.85), (-0.5, 3.0, -0.95), 0.03))
     head = ENVOYS[race](Mien())[0].moved(size=0.45) if own_head else helmet(race, armour, trim, glow)
-    chest.put(head, (0, 2.6, 0.1), (3, 30 + 8 * sway, 0))
+    chest.put(head, (0, 2.6, 0.1), (3 + 3 * aim, 30 + 8 * sway + 34 * aim, -7 * aim))
     gun = (
         Model()
         .put(rifle(GUNMETAL, light, 2.7, 0.08), size=1.12)
         .add(SUIT, ball((-0.05, -0.08, 0), 0.21), ball((1.2, 0.05, 0), 0.21))
     )
-    gun = gun.moved((-0.35, 0.72, 1.05), (0, -12, 13 + 2.5 * sway))
-    _, _, matrix, grip = gun.parts[-1]
+    if kick == 1:
+        gun.put(flash(numpy.array((2.95, 0.4, 0)), 0.62, light))
+    gun = gun.moved(
+        (-0.35 + 0.45 * aim - 0.32 * kick, 0.72 + 0.93 * aim, 1.05 - 0.2 * aim),
+        (0, -12 + 8 * aim, (13 + 2.5 * sway) * (1 - aim) + 5 * kick),
+    )
+    matrix, grip = gun.parts[0][2:]
     for side, hand in ((-1, grip), (1, grip + matrix @ (1.2, 0, 0))):
         hand = hand if armed else numpy.array((side * 1.4, -0.25, 0.2))
         shoulder = numpy.array((side * wide, 1.65, 0))
@@ -121,7 +136,8 @@ def trooper(race, sway=0.0, armed=True):
             chest, armour, trim, shoulder, joint(shoulder, hand, 1.0, numpy.array((side, -1, -0.3))), hand, 0.29 * wide
         )
     hips = numpy.array((0.07 * sway, 3.62 - 0.04 * sway * sway, 0))
-    model = Model().put(chest.put(gun) if armed else chest, hips + (0, 0.15, 0), (4, 8, -2))
+    lean = (4 + 2 * aim, 8, -2 - 4 * aim + 4 * kick)
+    model = Model().put(chest.put(gun) if armed else chest, hips + (0, 0.15, 0), lean)
     model.add(armour, shell(hips, (0.6 * wide, 0.3, 0.44))).add(
         SUIT, box(hips + (-0.45, 0.2, 0.42), (0.13, 0.16, 0.12), 0.04).row(4, 0.3)
     )
@@ -138,8 +154,11 @@ def trooper(race, sway=0.0, armed=True):
 
 
 def on_ground(model, camera, rim, stage, shadow, fine):
-    """With a soft shadow beneath it, whose half width and half depth are given."""
+    """With a soft shadow beneath it, whose half width and half depth are given. The fire of its guns lights it."""
     lighting = studio.house_lights(rim, stage, stage[1] * 0.14, strength=1.8, fill=0.7)
+    for solid, material, matrix, place in model.parts:
+        if material is FIRE:
+            lighting.lamps += ((matrix @ (solid.low + solid.high) / 2 + place, FIRE.colour, 5, 1),)
     picture = studio.photograph(model, camera, lighting, fine, bloom=0.8)
     rays = camera.rays()
     ground = camera.eye + rays * (camera.eye[1] / numpy.maximum(-rays[..., 1:2], 1e-3))
@@ -148,22 +167,34 @@ def on_ground(model, camera, rim, stage, shadow, fine):
     return finish.over(numpy.dstack([numpy.zeros_like(rays), dark]), picture)
 
 
-def standing(race, sway, fine=3):
+def standing(race, fine=3, **pose):
     camera = Camera((0.45, 11, 30), (0.45, 3.5, 0), 8.2, 128, 128)
-    model = trooper(race, sway).moved(turn=(0, 14, 0))
+    model = trooper(race, **pose).moved(turn=(0, 14, 0))
     return on_ground(
         model, camera, RIMS[race or 0] if race is not None else "#80C0FF", ((0, 3.6, 0), 4.3), (2.1, 1.4), fine
     )
 
 
+READY, AIMED = {"sway": -1}, {"aim": 1}
+POSES = {
+    "-": READY,
+    "/": {"sway": -0.6, "aim": 0.35},
+    "^": {"sway": -0.2, "aim": 0.8},
+    "=": AIMED,
+    "*": {"aim": 1, "kick": 1},
+    "~": {"aim": 1, "kick": 0.5},
+}
+ROUND = "-/^==*~=*~=*~===*~=*~====^/-----"
+
+
 def soldier(out, race):
-    """He shifts his weight and looks about; the way back has the pictures of the way there."""
-    count, name, pictures = 30 if race == 2 else 32, RACES[race].lower(), {}
-    for frame in range(count):
-        step = 0 if out.draft else round(min(frame, count - frame) * 24 / count)
-        if step not in pictures:
-            pictures[step] = files.to_bytes(standing(race, -numpy.cos(step / 12 * numpy.pi), 1 if out.draft else 3))
-        out.save(f"invasion/{name}/{name[:3]}sol{frame:04}.tga", pictures[step])
+    """He raises his rifle, fires two bursts and lowers it again. The first picture is also on the soldiers' cards."""
+    name, pictures = RACES[race].lower(), {}
+    for frame, pose in enumerate(ROUND[: 30 if race == 2 else 32]):
+        pose = "-" if out.draft else pose
+        if pose not in pictures:
+            pictures[pose] = files.to_bytes(standing(race, 1 if out.draft else 3, **POSES[pose]))
+        out.save(f"invasion/{name}/{name[:3]}sol{frame:04}.tga", pictures[pose])
 
 
 for race in range(len(RACES)):

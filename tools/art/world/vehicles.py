@@ -1,14 +1,16 @@
 """The vehicles of the ground war. Each stands on or hovers over y = 0, is about 4 long and heads toward x. `idle` runs from
--1 to 1 and moves what moves."""
+-1 to 1 and moves what moves; a kick of 1 is the moment in which the guns fire."""
 
 import numpy
 
+import files
 from noise import ramp
 from registry import job
+from world import soldiers
 from world.arms import BRIGHT, GUNMETAL
 from world.marcher import Camera
 from world.materials import RUBBER, Material, grain, haze, lamp, paint, panels, ribs, steel
-from world.soldiers import on_ground, standing
+from world.soldiers import flash, on_ground, standing
 from world.solids import Model, above, ball, beyond, blend, box, lathe, limb, pillow, ring, rod, slab
 
 DIRT = paint("#54442E", lambda x, y, z: ramp(y + 0.3 * grain(x, y, z, 0.3, 2), 0.85, 0.15) * 0.8, rough=0.9, metal=0)
@@ -36,9 +38,12 @@ def tapered(solid, height, half, slope=0.5):
     return solid & beyond((0, height, half), (0, -slope, -1)) & beyond((0, height, -half), (0, -slope, 1))
 
 
-def barrel(start, long, bore):
-    x, y, z = start
+def barrel(start, long, bore, kick):
+    """The shot drives it back."""
+    x, y, z = start = (start[0] - 0.25 * long * kick, *start[1:])
     gun = Model().add(GUNMETAL, rod(start, (x + long, y, z), bore), rod(start, (x + long * 0.4, y, z), bore * 1.6))
+    if kick == 1:
+        gun.put(flash(numpy.array((x + long, y, z)), 0.2 + 3 * bore, "#FFA030"))
     return gun.add(
         GUNMETAL.plus(ribs(0, 0.09, 0.03, 0.8)), box((x + long, y, z), (bore * 2.4, bore * 1.4, bore * 1.7), bore * 0.5)
     )
@@ -52,7 +57,7 @@ def wheel(x, y, z, radius, tyre=RUBBER):
     return (tyre.plus(DIRT), tread.turned(90).at(x, y, z)), (FIELD, hub.turned(90).at(x, y, z))
 
 
-def tank(idle):
+def tank(idle, kick=0):
     belt = slab(((-1.45, 0.12), (1.3, 0.12), (1.75, 0.52), (1.6, 0.66), (-1.7, 0.66), (-1.75, 0.45)), 0.18).grown(0.08)
     belt = belt - slab(((-1.42, 0.14), (1.28, 0.14), (1.7, 0.52), (-1.7, 0.52)), 1)
     skirt = slab(((-1.8, 0.62), (1.55, 0.62), (1.85, 0.74), (1.5, 0.9), (-1.75, 0.9)), 0.3, 0.06)
@@ -71,18 +76,18 @@ def tank(idle):
             slab(((-1.1, 0.12), (-0.6, 0), (0.7, 0), (0.95, 0.18), (0.45, 0.5), (-1.0, 0.52)), 0.75, 0.08), 0.15, 0.75
         ),
     )
-    turret.put(barrel((0.7, 0.26, 0), 1.6, 0.07)).add(
+    turret.put(barrel((0.7, 0.26, 0), 1.6, 0.07, kick)).add(
         GUNMETAL,
         rod((-0.35, 0.5, 0.22), (-0.35, 0.62, 0.22), 0.22),
         limb((-0.85, 0.5, -0.35), (-0.95, 1.3, -0.35), 0.014),
     )
     turret.add(MARK, box((-0.5, 0.3, 0.66), (0.25, 0.07, 0.05), 0, (-26, 0, 0))).add(
         EYE, box((0.3, 0.55, -0.25), (0.07, 0.04, 0.1))
-    ).put(barrel((-0.3, 0.7, 0.22), 0.55, 0.025))
+    ).put(barrel((-0.3, 0.7, 0.22), 0.55, 0.025, 0))
     return model.put(turret, (-0.15, 1.08, 0), (0, 7 * idle, 3))
 
 
-def carrier(idle):
+def carrier(idle, kick=0):
     hull = tapered(
         slab(((-1.8, 0.5), (1.4, 0.5), (1.95, 0.95), (1.0, 1.55), (-1.65, 1.6), (-1.9, 1.1)), 0.9, 0.1), 1.0, 0.9, 0.4
     )
@@ -97,13 +102,12 @@ def carrier(idle):
     model.add(ARMOUR, hull).add(CANOPY, hull.grown(0.015) & box((1.35, 1.36, 0), (0.3, 0.08, 0.55))).add(
         GUNMETAL, box((-1.2, 1.63, 0), (0.25, 0.06, 0.45), 0.04).row(2, 0.6)
     )
-    turret = (
-        Model().add(FIELD, lathe((0.42, 0), (0.42, 0.12), (0.28, 0.3), sides=6)).put(barrel((0.2, 0.17, 0), 0.9, 0.04))
-    )
+    turret = Model().add(FIELD, lathe((0.42, 0), (0.42, 0.12), (0.28, 0.3), sides=6))
+    turret.put(barrel((0.2, 0.17, 0), 0.9, 0.04, kick))
     return model.put(turret, (0.35, 1.55, 0), (0, 12 * idle, 5))
 
 
-def mech(idle):
+def mech(idle, kick=0):
     model, sink = Model(), 0.04 * idle
     for z, step in ((0.62, -0.35), (-0.62, 0.45)):
         hip, knee, hock, foot = (
@@ -129,7 +133,7 @@ def mech(idle):
         (MARK, limb((0, 0.98, 0.58), (0.12, 0.98, 0.58), 0.07).row(2, 0.2, 1).row(2, 0.22, 2)),
     )
     body.add(FIELD, cab).add(lamp("#FF6030", 2.5), cab.grown(0.012) & box((0.75, 0.55, 0), (0.3, 0.05, 0.36)))
-    body.put(barrel((0.4, 0.3, 0.9), 1.0, 0.065)).put(barrel((0.4, 0.3, -0.9), 1.0, 0.065))
+    body.put(barrel((0.4, 0.3, 0.9), 1.0, 0.065, kick)).put(barrel((0.4, 0.3, -0.9), 1.0, 0.065, kick))
     return model.add(GUNMETAL, box((0, 2.0, 0), (0.3, 0.25, 0.5), 0.1)).put(body, (0, 2.2 + sink, 0), (0, 6 * idle, 0))
 
 
@@ -143,7 +147,7 @@ def fan(x, y, z, radius, idle):
     )
 
 
-def drone(idle):
+def drone(idle, kick=0):
     model = sides(
         *fan(-0.1, 0.15, 1.2, 0.55, idle),
         (GUNMETAL, box((-0.1, 0.1, 0.55), (0.2, 0.06, 0.2))),
@@ -158,11 +162,11 @@ def drone(idle):
         ),
     )
     model.add(GUNMETAL, rod((0.7, 0.05, 0), (1.08, 0.05, 0), 0.25)).add(lamp("#FF3020"), ball((1.03, 0.05, 0), 0.16))
-    model.put(barrel((0, -0.48, 0.25), 1.3, 0.045)).put(barrel((0, -0.48, -0.25), 1.3, 0.045))
+    model.put(barrel((0, -0.48, 0.25), 1.3, 0.045, kick)).put(barrel((0, -0.48, -0.25), 1.3, 0.045, kick))
     return model.moved((0, 1.5 + 0.08 * idle, 0), (3 * idle, 0, -6), 1.15)
 
 
-def hoverpod(idle):
+def hoverpod(idle, kick=0):
     egg = ball((0, 0, 0), (1.05, 0.72, 0.68))
     model = sides(
         (AIR, rod((-0.5, -0.55, 0.88), (-0.4, 0.25, 0.88), 0.32, 0.25)),
@@ -181,12 +185,12 @@ def hoverpod(idle):
         slab(((-0.6, 0.5), (-1.3, 1.1), (-1.5, 1.1), (-1.2, 0.3)), 0.04),
     )
     model.add(CANOPY, egg.grown(0.04) & beyond((0.1, 0.1, 0), (0.6, 1, 0)) & above(0.02)).put(
-        barrel((0.5, -0.35, 0.35), 0.95, 0.045)
+        barrel((0.5, -0.35, 0.35), 0.95, 0.045, kick)
     )
     return model.moved((0.1, 1.65 + 0.08 * idle, 0), (0, 0, -5), 1.1)
 
 
-def hovercraft(idle):
+def hovercraft(idle, kick=0):
     model = Model().add(RUBBER.plus(ribs(0, 0.22, 0.04), DIRT), pillow((0, 0.32, 0), (1.85, 0.26, 1.1), 0.25))
     deck = tapered(slab(((-1.75, 0.5), (1.85, 0.5), (1.3, 0.8), (-1.7, 0.85)), 1.0, 0.08), 0.55, 1.0)
     cabin = tapered(slab(((-0.7, 0.8), (1.0, 0.8), (0.5, 1.3), (-0.6, 1.3)), 0.62, 0.08), 0.8, 0.62, 0.35)
@@ -195,11 +199,11 @@ def hovercraft(idle):
     )
     for z in (-0.55, 0.55):
         model.put(sides(*fan(0, 0, 0, 0.42, idle)), (-1.3, 1.35, z), (0, 0, -90))
-    model.add(GUNMETAL, lathe((0.28, 1.3), (0.2, 1.52), sides=6)).put(barrel((0.1, 1.43, 0), 1.0, 0.04))
+    model.add(GUNMETAL, lathe((0.28, 1.3), (0.2, 1.52), sides=6)).put(barrel((0.1, 1.43, 0), 1.0, 0.04, kick))
     return model.moved((0, 0.1 + 0.04 * idle, 0))
 
 
-def aircraft(idle, wing, engines, load):
+def aircraft(idle, kick, wing, engines, load):
     body = blend(0.2, ball((0.3, 0, 0), (1.75, 0.22, 0.3)), box((-0.6, 0, 0), (0.9, 0.16, 0.42), 0.14))
     panel, tip = slab(wing, 0.05, 0.07, axis=1), max(z for _, z in wing)
     fin = slab(((-0.8, 0), (-1.4, 0.7), (-1.65, 0.7), (-1.5, 0)), 0.03).turned(20).at(0, 0.1, 0.38)
@@ -211,22 +215,24 @@ def aircraft(idle, wing, engines, load):
         ]
     parts += [(BRIGHT, limb((-0.8, -0.17, z), (0.45 - 0.3 * z, -0.17, z), 0.075, 0.05)) for z in load]
     model = sides(*parts).add(AIR, body).add(CANOPY, ball((0.9, 0.16, 0), (0.5, 0.17, 0.17)))
+    for z in (-0.42, 0.42):
+        model.put(barrel((0.1, -0.1, z), 1.0, 0.03, kick))
     return model.moved((0, 1.35 + 0.07 * idle, 0), (12 + 2 * idle, 0, 5))
 
 
-def fighter(idle):
+def fighter(idle, kick=0):
     return aircraft(
         idle,
+        kick,
         ((1.1, 0), (0.2, 0.55), (-0.75, 1.55), (-1.15, 1.55), (-1.05, 0.5), (-1.55, 0.8), (-1.55, 0)),
         (0.24,),
         (0.8, 1.15),
     )
 
 
-def bomber(idle):
-    return aircraft(
-        idle, ((1.7, 0), (-0.6, 2.05), (-1.05, 2.0), (-0.65, 1.2), (-1.4, 0.5), (-1.2, 0)), (0.45, 0.88), (1.25, 1.5)
-    )
+def bomber(idle, kick=0):
+    wing = ((1.7, 0), (-0.6, 2.05), (-1.05, 2.0), (-0.65, 1.2), (-1.4, 0.5), (-1.2, 0))
+    return aircraft(idle, kick, wing, (0.45, 0.88), (1.25, 1.5))
 
 
 FILES = {
@@ -242,24 +248,30 @@ FILES = {
 }
 
 
-def idling(file, idle):
+# How what moves stands, and the kick of the guns. The droid is a soldier with his rifle at his shoulder.
+POSES = {"-": (0, 0), "*": (0.5, 1), "~": (1, 0.5), ".": (0.5, 0.15)}
+DROID = {"-": "=", "*": "*", "~": "~", ".": "="}
+HEAVY = ("tank/tank", "bomber/sbomber")
+
+
+def fighting(file, pose):
     if not FILES[file]:
-        return standing(None, idle)
+        return standing(None, **soldiers.POSES[DROID[pose]])
+    idle, kick = POSES[pose]
     middle, span = (1.65, 4.3) if FILES[file] is mech else (1.0, 4.8)
     camera = Camera((0.05, middle + 6.5, 16), (0.05, middle, 0), span, 128, 128)
-    return on_ground(
-        FILES[file](idle).moved(turn=(0, -35, 0)), camera, "#80C0FF", ((0, middle, 0), 2.8), (1.85, 1.6), 3
-    )
+    model = FILES[file](idle, kick).moved((-0.1 * kick, 0, 0), (0, 0, 1.5 * kick)).moved(turn=(0, -35, 0))
+    return on_ground(model, camera, "#80C0FF", ((0, middle, 0), 2.8), (1.85, 1.6), 3)
 
 
 def vehicle(out, file):
-    """Three-quarter view, heading right; the way back has the pictures of the way there."""
-    if out.draft:
-        pictures = [idling(file, 0.0)] * 6
-    else:
-        pictures = [idling(file, float(numpy.cos(step / 5 * numpy.pi))) for step in range(6)]
-    for frame in range(10):
-        out.save(f"invasion/{file}{frame:04}.tga", pictures[min(frame, 10 - frame)])
+    """Three-quarter view, heading right. It fires a heavy shot or a burst."""
+    pictures = {}
+    for frame, pose in enumerate("-*~.------" if file in HEAVY else "-*~*~*~.--"):
+        pose = "-" if out.draft else pose
+        if pose not in pictures:
+            pictures[pose] = files.to_bytes(fighting(file, pose))
+        out.save(f"invasion/{file}{frame:04}.tga", pictures[pose])
 
 
 for file in FILES:
