@@ -15,7 +15,7 @@ ORDER = (
     r"world\.planets \w+ 11$",
     r"world\.(stars|planets)",
     r"world\.(buildings (site|government 4|building_line|abandoned)|defences)",
-    r"world\.(ships|exhaust|orbitals|soldiers) (?!probe|stranger)\w+ 4\b",
+    r"world\.(ships|orbitals|soldiers) \w+ 4\b",
     r"world\.technologies",
     # The first turns.
     r"world\.films shared_film (research_lab|news_anchor)",
@@ -24,7 +24,7 @@ ORDER = (
     # The others, and war.
     r"sound\.music race_",
     r"world\.(people|calls)",
-    r"world\.(ships|exhaust|orbitals|strangers)",
+    r"world\.(ships|orbitals|strangers)",
     None,
     r"world\.films race_film",
     # The end.

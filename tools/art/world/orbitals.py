@@ -9,22 +9,31 @@ from noise import ramp
 from registry import job, random
 from world.defences import outline
 from world.finish import over, polish
-from world.races import RACES
-from world.ships import LIGHTS, headings, model, placed, plan, scan_of, three_quarters, view
+from world.races import RACES, RIMS
+from world.ships import (
+    LIGHTS,
+    Plate,
+    fit,
+    headings,
+    in_size,
+    model,
+    placed,
+    plan,
+    scan_of,
+    scanned,
+    shown_from_afar,
+    three_quarters,
+    view,
+)
 from world.tracer import trace
 
 HUMAN = 4
 
 
-def orbital(scene, size, turn, smooth=True, elevation=32, sun=1.3):
+def orbital(scene, size, turn, elevation=32, sun=1.3):
     """In perspective of a passer-by, turned by so many degrees."""
-    picture = (
-        LIGHTS.format(sun=sun)
-        + scene
-        + f"object {{ {placed(scene, 0.95, smooth)} rotate y * {turn:.3f} }}"
-        + view(2, 2, elevation)
-    )
-    return polish(trace(picture, size, size, smooth))
+    picture = LIGHTS.format(sun=sun) + scene + f"object {{ {placed(fit(scene, 0.95))} rotate y * {turn:.3f} }}"
+    return polish(trace(picture + view(2, 2, elevation), size, size))
 
 
 def sized(picture, size):
@@ -45,51 +54,71 @@ def centred_like(first):
     return centred
 
 
-def station_pictures(out, race):
-    rough = out.draft
-    scene = model(race, 2, 0, "Station()")
-    size = 128 if rough else 256
-    folder = f"races/Race{race:02}/ships"
-    above = plan(scene, size if rough else 512, not rough)
-    out.save(f"{folder}/shipDesign/Station0000.png", sized(above, 512))
-    turned = orbital(scene, size, 15, not rough)
+class Base:
+    """What a race has besides its ships: pictures of its fighter, and of its station and its shipyard, each as a passer-by
+    and as the design screen see it."""
+
+    def __init__(self, race, rough):
+        bodies = ("Fighter()", 0), ("Station()", 2), ("Shipyard(0)", 1)
+        models = [model(race, kind, 0, body) for body, kind in bodies]
+        self.station_model = models[1]
+        if rough:
+            self.trace_together(models)
+        else:
+            self.fighter = headings(models[0], 32)
+            self.station, self.shipyard = orbital(models[1], 256, 15), orbital(models[2], 256, 25)
+            self.above = [plan(models[0], 256), plan(models[1], 512), plan(models[2], 256)]
+
+    def trace_together(self, models):
+        plate = Plate(False)
+        fighter, station, shipyard = (plate.ship(scene) for scene in models)
+        plate.add_headings(fighter)
+        for ship, turn in ((station, 15), (shipyard, 25)):
+            plate.add(ship, turn, 32, 1.1, side=4)
+        for ship in (fighter, station, shipyard):
+            plate.add(ship, 90, 90, 1.1, side=4)
+        views = plate.trace(32)[0]
+        self.fighter = polish(numpy.concatenate(views[:16]))
+        self.station, self.shipyard, *self.above = (polish(view) for view in views[16:])
+
+
+def station_pictures(out, race, base):
+    folder, turned = f"races/Race{race:02}/ships", base.station
+    out.save(f"{folder}/shipDesign/Station0000.png", in_size(base.above[1], 512))
     out.save(f"{folder}/thumbs/Station0000.tga", sized(turned, 128))
     if race == HUMAN:
         out.save("planet/stati/human/stati3.tga", sized(outline(turned), 256))
         for frame in range(32):  # a turn by one arm looks like no turn at all
-            if frame and not rough:
-                turned = orbital(scene, size, 15 + frame / 32 * 120)
+            if frame and not out.draft:
+                turned = orbital(base.station_model, 256, 15 + frame / 32 * 120)
             out.save(f"planet/stati/human/stati3{frame:04}.tga", sized(turned, 256))
     else:
         out.save(f"planet/stati/{RACES[race].lower()}Station0.tga", sized(outline(turned), 256))
         out.save(f"planet/stati/{RACES[race].lower()}Station1.tga", sized(turned, 256))
 
 
-def shipyard_pictures(out, race):
-    rough = out.draft
-    size = 128 if rough else 256
-    picture = orbital(model(race, 1, 0, "Shipyard(0)"), size, 25, not rough)
+def shipyard_pictures(out, race, base):
+    picture = base.shipyard
     out.save(f"races/Race{race:02}/ships/thumbs/Shipyards0000.tga", sized(picture, 128))
     in_box = centred_like(picture)
     if race == HUMAN:
         out.save("planet/shipy/human/shipy1.tga", in_box(outline(picture)))
         for frame in range(16):
-            if frame and not rough:
-                picture = orbital(model(race, 1, 0, f"Shipyard({frame / 16})"), size, 25)
+            if frame and not out.draft:
+                picture = orbital(model(race, 1, 0, f"Shipyard({frame / 16})"), 256, 25)
             out.save(f"planet/shipy/human/shipy1{frame:04}.tga", in_box(picture))
     else:
         out.save(f"planet/shipy/{RACES[race].lower()}Shipyards0.tga", in_box(outline(picture)))
         out.save(f"planet/shipy/{RACES[race].lower()}Shipyards1.tga", in_box(picture))
 
 
-def fighter(out, race):
-    out.save(f"races/Race{race:02}/ships/FR0000.tga", headings(model(race, 0, 0, "Fighter()"), 32, out.draft))
-
-
-def scans(out, race):
-    folder = f"races/Race{race:02}/ships/scans"
-    for name, kind, body in (("FR", 0, "Fighter()"), ("Shipyards", 1, "Shipyard(0)"), ("Station", 2, "Station()")):
-        out.save(f"{folder}/{name}0000.tga", scan_of(model(race, kind, 0, body), out.draft))
+def all_of_race(out, race):
+    base, folder = Base(race, out.draft), f"races/Race{race:02}/ships"
+    station_pictures(out, race, base)
+    shipyard_pictures(out, race, base)
+    out.save(f"{folder}/FR0000.tga", shown_from_afar(base.fighter, RIMS[race]))
+    for name, above in zip(("FR", "Station", "Shipyards"), base.above):
+        out.save(f"{folder}/scans/{name}0000.tga", scanned(above))
 
 
 def shimmer(size, turn, strength=1.0):
@@ -136,18 +165,16 @@ def probe_for_rezidiv(out):
     out.save("races/Race06/ships/scans/PR0000.tga", scan_of(model(6, 0, 0, "Probe(20)"), out.draft))
 
 
-def probe(out, frame):
-    scene = model(6, 0, 0, f"Probe({(frame - 1) * 7.5})")
-    out.save(f"races/Race06/ships/Probe/PR{frame:04}.tga", headings(scene, 128, out.draft))
+def probe(out):
+    for frame in range(16):
+        if not (frame and out.draft):
+            sheet = headings(model(6, 0, 0, f"Probe({frame * 7.5})"), 64 if out.draft else 128, out.draft)
+        out.save(f"races/Race06/ships/Probe/PR{frame + 1:04}.tga", in_size(sheet, 128))
 
 
 for race in range(11):
-    job(station_pictures, race, cost=30 if race == HUMAN else 6)
-    job(shipyard_pictures, race, cost=25 if race == HUMAN else 5)
-    job(fighter, race, cost=2)
-    job(scans, race, need="should", cost=4)
+    job(all_of_race, race, cost=60 if race == HUMAN else 15)
 job(stargate, cost=8)
 job(probe_thumb, cost=1)
 job(probe_for_rezidiv, need="should", cost=2)
-for frame in range(1, 17):
-    job(probe, frame, need="should", cost=3)
+job(probe, need="should", cost=30)

@@ -7,9 +7,12 @@ from scipy import ndimage
 
 import files
 import look
+from noise import ramp
 from registry import job
-from world.finish import polish
-from world.tracer import trace
+from world.exhaust import TELL_NOZZLES, marked
+from world.finish import over, polish, resized
+from world.races import RIMS
+from world.tracer import trace, trace_telling, vector
 
 reads = ["world/ships.inc"]
 
@@ -17,6 +20,9 @@ CLASSES = ["SC", "TR", "CR", "MS"]
 FRAMES = [64, 128, 128, 256]  # the size of one heading on the sheet
 ON_THE_BOARD = [0.62, 0.78, 0.86, 0.97]  # the share of the design screen's picture that a class fills
 TILT = 60  # degrees that the sheets' camera stands above the ships' plane
+UP = numpy.array((0, numpy.cos(numpy.radians(TILT)), numpy.sin(numpy.radians(TILT))))  # on that camera's screen
+EYE = numpy.array((0, UP[2], -UP[1]))  # toward it
+ROUGHLY = (0.05, 0, 0.81)  # what fit() would answer for most models; a rough picture needs no measuring
 
 LIGHTS = """
 global_settings {{ assumed_gamma 1 max_trace_level 5 }}
@@ -28,10 +34,11 @@ sphere {{ 0, 1000 hollow no_image no_shadow texture {{ pigment {{ gradient y col
 """
 
 
-def model(style, kind, variant, more=""):
+def model(style, kind, variant, body="Ship()"):
     return f"""#declare Style = {style}; #declare Class = {kind}; #declare Variant = {variant};
-#include "ships.inc"
-#declare Model = union {{ {more or "Ship()"} }}
+#ifndef (Nozzles) #include "ships.inc" #end
+#declare Nozzles = 0;
+#declare Model = union {{ {body} }}
 """
 
 
@@ -62,54 +69,120 @@ def extent(scene):
     return *middle, (x.max() - x.min()) / 2 + 0.012, reach
 
 
-def fit(scene, share=0.90, exact=True):
+def fit(scene, share=0.90, reach=0.97):
     """The model's middle (x, z), and its size when it is as large as fits: its length fills this share of a frame 2 wide,
-    and no heading leaves the frame. A rough picture needs no measuring."""
-    x, z, half, reach = extent(scene) if exact else (0.05, 0, 1.0, 1.2)
-    return x, z, min(share / half, 0.97 / reach)
+    and no heading goes farther than `reach` from the frame's middle."""
+    x, z, half, widest = extent(scene)
+    return x, z, min(share / half, reach / widest)
 
 
-def placed(scene, share=0.90, exact=True):
-    """The model with its middle at 0, as large as fits."""
-    x, z, size = fit(scene, share, exact)
+def placed(fitting):
+    """The model with its middle at 0."""
+    x, z, size = fitting
     return f"object {{ Model translate <{-x:.5f}, 0, {-z:.5f}> scale {size:.5f} }}"
 
 
+class Plate:
+    """Views of ships that are traced in one go: to start the ray tracer takes longer than to draw a small picture."""
+
+    columns = 8
+
+    def __init__(self, smooth, sun=1.15):
+        self.smooth, self.scene, self.views, self.ships = smooth, LIGHTS.format(sun=sun) + TELL_NOZZLES, [], 0
+
+    def ship(self, scene, **room):
+        """Answers a name for it."""
+        x, z, size = fit(scene, **room) if self.smooth else ROUGHLY
+        name, middle = f"Ship{self.ships}", vector(x, 0, z)
+        self.scene += f"""{scene} #declare {name} = {placed((x, z, size))}
+Tell_Nozzles({self.ships}, {name}, {middle}, {size:.5f}, {vector(*EYE)})
+"""
+        self.ships += 1
+        return name
+
+    def add(self, ship, turn=0.0, elevation=TILT, size=1.0, side=1):
+        """A view of the turned ship, so many frames wide, from a camera at this elevation."""
+        self.views.append((side, f"{ship} scale {size * side:.5f} rotate y * {turn:.3f} rotate x * {TILT - elevation}"))
+
+    def add_headings(self, ship):
+        """0 points left, 4 up, 8 right, 12 down."""
+        for heading in range(16):
+            self.add(ship, heading * 22.5)
+
+    def trace(self, frame):
+        """The views in their order, and rows of ship, heading, nozzle, x, y and z for each nozzle in sight."""
+        places, row, column, high = [], 0, 0, 0
+        for side, _ in self.views:
+            if column + side > self.columns or side != high:
+                row, column, high = row + high, 0, side
+            places.append((row, column))
+            column += side
+        rows = row + high
+        for (side, view_of), (row, column) in zip(self.views, places):
+            right, down = 2 * column + side, 2 * row + side
+            place = numpy.array((right, 0, 0)) - UP * down + EYE * 1.2 * down  # lower ones stand nearer and in the light
+            self.scene += f"object {{ {view_of} translate {vector(*place)} }}\n"
+        camera = view(2 * rows, 2 * self.columns, TILT, (self.columns, -rows))
+        picture, nozzles = trace_telling(
+            "Nozzle", self.scene + camera, frame * self.columns, frame * rows, self.smooth
+        )
+        cut = (
+            picture[row * frame : (row + side) * frame, column * frame : (column + side) * frame]
+            for (side, _), (row, column) in zip(self.views, places)
+        )
+        return list(cut), nozzles
+
+
+def in_size(picture, size):
+    """A rough picture is drawn smaller than it is shown."""
+    if picture.shape[1] == size:
+        return picture
+    alpha, height = picture[..., 3:], size * picture.shape[0] // picture.shape[1]
+    wide = resized(numpy.concatenate([picture[..., :3] * alpha, alpha], 2), size, height)
+    return numpy.concatenate([wide[..., :3] / numpy.maximum(wide[..., 3:], 1e-3), wide[..., 3:]], 2)
+
+
 def headings(scene, frame, draft=False):
-    """One column of 16 headings: 0 points left, 4 up, 8 right, 12 down."""
-    ship = placed(scene, exact=not draft)
-    angle = numpy.radians(TILT)
-    up, back = numpy.array((0, numpy.cos(angle), numpy.sin(angle))), numpy.array(
-        (0, -numpy.sin(angle), numpy.cos(angle))
-    )
-    ships = ""
-    for heading in range(16):
-        place = up * (15 - 2 * heading) - back * 3 * heading  # lower ones stand nearer, so that none shades another
-        ships += f"object {{ Turned rotate y * {heading * 22.5} translate <0, {place[1]:.5f}, {place[2]:.5f}> }}\n"
-    if draft:
-        frame //= 2
-    scene = LIGHTS.format(sun=1.15) + scene + f"#declare Turned = {ship}\n" + ships + view(32, 2, TILT)
-    picture = polish(trace(scene, frame, frame * 16, smooth=not draft))
-    return picture.repeat(2, 0).repeat(2, 1) if draft else picture
+    """One column of 16 headings."""
+    plate = Plate(not draft)
+    plate.add_headings(plate.ship(scene))
+    return polish(numpy.concatenate(plate.trace(frame)[0]))
 
 
 def plan(scene, size, smooth=True, share=0.94):
     """From above, the nose up."""
-    picture = (
-        LIGHTS.format(sun=1.15) + scene + f"object {{ {placed(scene, share, smooth)} rotate y * 90 }}" + view(2, 2, 90)
-    )
+    ship = placed(fit(scene, share)) if smooth else placed(ROUGHLY)
+    picture = LIGHTS.format(sun=1.15) + scene + f"object {{ {ship} rotate y * 90 }}" + view(2, 2, 90)
     return polish(trace(picture, size, size, smooth), reach=size / 128)
 
 
 def three_quarters(scene, size, smooth=True):
     """Seen from the front and above, bright enough for a dark panel."""
-    picture = (
-        LIGHTS.format(sun=1.5)
-        + scene
-        + f"object {{ {placed(scene, 0.95, smooth)} scale 0.90 rotate y * 28 }}"
-        + view(2, 2, 38)
-    )
+    ship = placed(fit(scene, 0.95)) if smooth else placed(ROUGHLY)
+    picture = LIGHTS.format(sun=1.5) + scene + f"object {{ {ship} scale 0.90 rotate y * 28 }}" + view(2, 2, 38)
     return polish(trace(picture, size, size, smooth), reach=size / 128)
+
+
+def shown_from_afar(sheet, colour):
+    """Ships are found at once on a dark sky, and known by their owner's colour: it lights their edges, and the space about
+    them a little. Windows and engines glow beyond their outlines."""
+    frame = sheet.shape[1]
+    ships, owner = sheet.reshape(-1, frame, frame, 4), look.rgb(colour)
+    alpha = ships[..., 3:]
+    line = (frame / 64) ** 0.4  # large ships have a wider edge
+    around = lambda field, reach: ndimage.gaussian_filter(field, (0, reach * line, reach * line, 0), mode="constant")
+    peak, least = (found(ships[..., :3], axis=3, keepdims=True) for found in (numpy.max, numpy.min))
+    lamps = around(ships[..., :3] ** 2 * alpha * ramp(peak, 0.8, 0.95) * ramp(peak - least, 0.2, 0.5), 2) * 1.1
+    edge = 0.8 * ramp(around(alpha, 1.0), 0.95, 0.5)
+    hull = 1 - (1 - ships[..., :3] ** 0.78) * (1 - edge * owner) * (1 - numpy.clip(lamps, 0, 1))
+
+    rim = numpy.clip(0.8 * ramp(around(alpha, 0.7), 0.05, 0.5) + 0.4 * ramp(around(alpha, 2.2), 0.0, 0.6), 0, 1)
+    light = numpy.clip(rim * owner + lamps, 0, 1)
+    strength = numpy.maximum(light.max(axis=3, keepdims=True), rim)
+    off_middle = numpy.abs(numpy.arange(frame) + 0.5 - frame / 2)
+    border = ramp(numpy.maximum.outer(off_middle, off_middle), frame / 2 - 2, frame / 2 - 4)[..., None]
+    about = numpy.concatenate([light / numpy.maximum(strength, 1e-3), strength * border], 3)
+    return over(about.reshape(sheet.shape), numpy.concatenate([hull, alpha], 3).reshape(sheet.shape))
 
 
 def scan(picture):
@@ -124,35 +197,73 @@ def scan(picture):
 
 
 def scan_of(scene, rough):
-    return files.shrink(scan(plan(scene, 160 if rough else 256, not rough)), 128, 128)
+    return scanned(plan(scene, 160 if rough else 256, not rough))
 
 
-def draw_pictures(out, race, kind, variant):
-    """For the galaxy map and the design screen."""
-    scene, name = model(race, kind, variant), f"{CLASSES[kind]}{variant}000"
-    size, smooth = (128, False) if out.draft else (512, True)
-    picture = plan(scene, size, smooth, ON_THE_BOARD[kind])
+def scanned(above, share=0.94):
+    """The scan picture for a plan in which the ship fills this share."""
+    size = above.shape[0]
+    around = max(0, int(size * (1 - share / 0.94) / 2))
+    return files.shrink(scan(in_size(above[around : size - around, around : size - around], 256)), 128, 128)
+
+
+class Pictures:
+    """What is traced of one ship: its headings, the exhaust of each, a plan and a thumbnail."""
+
+    def __init__(self, kind, headings, nozzles, above=None, near=None):
+        self.frame, self.above, self.near = FRAMES[kind], above, near
+        self.headings = polish(numpy.concatenate(headings))
+        self.exhaust = marked(nozzles, self.frame, UP)
+
+    def save_sheet(self, out, folder, name, colour):
+        out.save(f"{folder}/{name}.tga", in_size(shown_from_afar(self.headings, colour), self.frame))
+        files.save(out.path(f"{folder}/Thruster Zones/{name}.tga"), self.exhaust, keep_clear=True)
+
+
+def in_full(style, kind, variant, large=0):
+    """`large`: the size of the plan."""
+    scene = model(style, kind, variant)
+    plate = Plate(True)
+    plate.add_headings(plate.ship(scene, reach=0.93))
+    views, nozzles = plate.trace(FRAMES[kind])
+    above = plan(scene, large, share=ON_THE_BOARD[kind]) if large else None
+    return Pictures(kind, views, [row[1:] for row in nozzles], above, three_quarters(scene, 128) if large else None)
+
+
+def in_rough(ships):
+    """The same of several ships (style, kind, variant), from one plate."""
+    plate = Plate(False)
+    for style, kind, variant in ships:
+        plate.add_headings(plate.ship(model(style, kind, variant)))
+    for number, (style, kind, variant) in enumerate(ships):
+        plate.add(f"Ship{number}", 28, 38, 1.05)
+    for number, (style, kind, variant) in enumerate(ships):
+        plate.add(f"Ship{number}", 90, 90, ON_THE_BOARD[kind] / 0.83, side=2)
+    views, nozzles = plate.trace(64)
+    count = len(ships)
+    for number, (style, kind, variant) in enumerate(ships):
+        yield Pictures(
+            kind,
+            views[number * 16 : number * 16 + 16],
+            [row[1:] for row in nozzles if row[0] == number],
+            polish(views[17 * count + number]),
+            polish(views[16 * count + number] ** (0.85, 0.85, 0.85, 1)),
+        )
+
+
+def draw_ships(out, race, kind):
+    """A class in its four variants: for combat, the galaxy map, the design screen and the scan panel."""
+    ships = [(race, kind, variant) for variant in range(4)]
+    pictures = in_rough(ships) if out.draft else (in_full(*ship, large=512) for ship in ships)
     folder = f"races/Race{race:02}/ships"
-    out.save(f"{folder}/shipDesign/{name}.png", picture if smooth else picture.repeat(4, 0).repeat(4, 1))
-    small = three_quarters(scene, 128 if smooth else 64, smooth)
-    out.save(f"{folder}/thumbs/{name}.tga", small if smooth else small.repeat(2, 0).repeat(2, 1))
-
-
-def draw_scan(out, race, kind, variant):
-    picture = scan_of(model(race, kind, variant), out.draft)
-    out.save(f"races/Race{race:02}/ships/scans/{CLASSES[kind]}{variant}000.tga", picture)
-
-
-def draw_sheet(out, race, kind, variant):
-    out.save(
-        f"races/Race{race:02}/ships/{CLASSES[kind]}{variant}000.tga",
-        headings(model(race, kind, variant), FRAMES[kind], out.draft),
-    )
+    for variant, ship in enumerate(pictures):
+        name = f"{CLASSES[kind]}{variant}000"
+        ship.save_sheet(out, folder, name, RIMS[race])
+        out.save(f"{folder}/shipDesign/{name}.png", in_size(ship.above, 512))
+        out.save(f"{folder}/thumbs/{name}.tga", in_size(ship.near, 128))
+        out.save(f"{folder}/scans/{name}.tga", scanned(ship.above, ON_THE_BOARD[kind]))
 
 
 for race in range(11):
     for kind in range(4):
-        for variant in range(4):
-            job(draw_pictures, race, kind, variant, cost=2 + kind)
-            job(draw_sheet, race, kind, variant, need="must" if variant == 0 else "should", cost=3 + 5 * kind)
-            job(draw_scan, race, kind, variant, need="should", cost=1 + kind)
+        job(draw_ships, race, kind, cost=10 + 10 * kind)

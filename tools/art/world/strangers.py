@@ -9,20 +9,21 @@ from registry import job
 from world import globes
 from world.orbitals import gate
 from world.planets import PLANETS, world
-from world.ships import CLASSES, FRAMES, headings, model, scan, scan_of
+from world.ships import CLASSES, ON_THE_BOARD, in_full, in_rough, model, scan, scan_of, scanned
 from world.stars import black_hole_picture
 
-OWNERS = [
-    "Pirate",
-    "Kamclan",
-    "Barsillio",
-    "Tyrant",
-    "CrystalGuardian",
-    "AttackDrone",
-    "VaraGuardian",
-    "BioTyrant",
-    "GhostShip",
-]
+# With the colour that tells them from afar.
+OWNERS = {
+    "Pirate": "#FFC820",
+    "Kamclan": "#D8E4F8",
+    "Barsillio": "#FFB040",
+    "Tyrant": "#FF6040",
+    "CrystalGuardian": "#70E8FF",
+    "AttackDrone": "#FF3828",
+    "VaraGuardian": "#4AA0FF",
+    "BioTyrant": "#80FF60",
+    "GhostShip": "#B0FFF0",
+}
 SCANNED = """PirateSC PirateCR KamclanSC KamclanCR BarsillioSC BarsillioCR TyrantCR CrystalGuardianMS AttackDroneSC AttackDroneTR
   AttackDroneCR AttackDroneMS VaraGuardianSC VaraGuardianCR BioTyrantCR GhostShipCR""".split()
 STARS = {
@@ -56,15 +57,16 @@ OBJECTS = {
 }
 
 
-def stranger_sheet(out, owner, kind):
-    scene = model(20 + owner, kind, 0)
-    out.save(f"ships/{OWNERS[owner]}{CLASSES[kind]}0000.tga", headings(scene, FRAMES[kind], out.draft))
-
-
-def stranger_scan(out, name):
-    owner = next(index for index, owner in enumerate(OWNERS) if owner == name[:-2])
-    scene = model(20 + owner, CLASSES.index(name[-2:]), 0)
-    out.save(f"ships/scans/Misc/{name}0000.tga", scan_of(scene, out.draft))
+def stranger_ships(out, owner):
+    """The four classes, for combat and the scan panel."""
+    name = list(OWNERS)[owner]
+    ships = [(20 + owner, kind, 0) for kind in range(4)]
+    pictures = in_rough(ships) if out.draft else (in_full(*ship, large=256) for ship in ships)
+    for kind, ship in enumerate(pictures):
+        ship.save_sheet(out, "ships", f"{name}{CLASSES[kind]}0000", OWNERS[name])
+        if name + CLASSES[kind] in SCANNED:
+            scan = scanned(ship.above, ON_THE_BOARD[kind])
+            out.save(f"ships/scans/Misc/{name}{CLASSES[kind]}0000.tga", scan)
 
 
 def object_scan(out, name):
@@ -134,10 +136,7 @@ def star_scan(out, name):
 
 
 for owner in range(len(OWNERS)):
-    for kind in range(4):
-        job(stranger_sheet, owner, kind, need="should", cost=3 + 5 * kind)
-for name in SCANNED:
-    job(stranger_scan, name, need="should", cost=2)
+    job(stranger_ships, owner, need="should", cost=50)
 for name in OBJECTS:
     job(object_scan, name, need="should", cost=1)
 job(gate_scan, need="should", cost=1)

@@ -34,17 +34,22 @@ def run(scene, folder, *options):
     return answer.stdout
 
 
-def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
-    """Rows of red, green, blue, alpha from 0 to 1; alpha isn't multiplied in. The scene may include the .inc files of
-    this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png". With a sky nothing is
-    clear."""
+def trace(*scene_and_size, **options):
+    """Rows of red, green, blue, alpha from 0 to 1; alpha isn't multiplied in. The arguments are those of trace_telling."""
+    return trace_telling("", *scene_and_size, **options)[0]
+
+
+def trace_telling(word, scene, width, height, smooth=True, quality=9, ground=None, sky=False):
+    """The picture, and the numbers of each line that the scene's #debug writes after the word. The scene may include the
+    .inc files of this folder, and read `ground` (rows of heights from 0 to 1) as the height field "ground.png". With a sky
+    nothing is clear."""
     with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
         picture = os.path.join(folder, "scene.png")
         if ground is not None:
             Image.fromarray((numpy.clip(ground, 0, 1) * 65535).astype(numpy.uint16)).save(
                 os.path.join(folder, "ground.png")
             )
-        run(
+        text = run(
             scene,
             folder,
             f"+O{picture}",
@@ -53,16 +58,13 @@ def trace(scene, width, height, smooth=True, quality=9, ground=None, sky=False):
             "+FN",
             "-UA" if sky else "+UA",
             f"+Q{quality}",
-            *(["+A0.12", "+AM2", "+R2"] if smooth else ["-A"]),
+            *(["+A0.12", "+AM2", "+R1"] if smooth else ["-A"]),
         )
-        return numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255
-
-
-def told(scene, word):
-    """The numbers of each line that the scene's #debug writes after this word."""
-    with tempfile.TemporaryDirectory(prefix="quorvex-art-") as folder:
-        text = run(scene, folder, "-F", "+W8", "+H8", "+Q0")
-    return [[float(value) for value in line.split()[1:]] for line in text.splitlines() if line.startswith(word + " ")]
+        told = [line.split()[1:] for line in text.splitlines() if word and line.startswith(word + " ")]
+        return (
+            numpy.asarray(Image.open(picture).convert("RGBA"), numpy.float32) / 255,
+            [[float(value) for value in numbers] for numbers in told],
+        )
 
 
 def vector(*values):
