@@ -28,9 +28,10 @@ class Sampled:
             key += 12
         bank = sampler.KIT if self.drum else 0
         sides = sampler.note(bank, self.program, self.drum or key, self.force, max(seconds, self.held), self.rings)
-        sound = numpy.sum([numpy.frombuffer(side, numpy.float32) for side in sides], axis=0, dtype=numpy.float64)
-        power, tenth = numpy.cumsum(sound**2), RATE // 10
-        loudest = math.sqrt((power[tenth:] - power[:-tenth]).max() / tenth)
+        left, right = (numpy.frombuffer(side, numpy.float32) for side in sides)
+        sound, tenth = left + right, RATE // 10
+        power = (sound[: len(sound) // 90 * 90].reshape(-1, 90) ** 2).sum(axis=1, dtype=numpy.float64)
+        loudest = math.sqrt(numpy.convolve(power, numpy.ones(tenth // 90), "valid").max() / tenth)
         if loudest < 1e-5:
             raise ValueError(f"instrument {self.program} has no note {key}")
         sound[-tenth:] *= numpy.linspace(1, 0, tenth)
@@ -58,6 +59,9 @@ harpsichord = Sampled(6, 0.30, held=0.8)
 dulcimer = Sampled(15, 0.44, held=1.5)
 marimba = Sampled(12, 0.47, 0.3, 0.8, force=124)
 bells = Sampled(14, 0.33, 1.5, 4.0)
+glockenspiel = Sampled(9, 0.30, 1.5, 1.5)
+shimmer = Sampled(94, 0.30, 2.0)  # a pad with overtones up to where hearing ends
+chimes = Sampled(0, 0.25, 2.5, 3.0, drum=84)  # a hand along thin bars
 drum = Sampled(47, 0.50, held=1.2, lowest=36, force=120)
 snare = Sampled(48, 0.22, 0.3, 0.4, drum=38, force=118)
 cymbal = Sampled(48, 0.20, 1.0, 3.0, drum=57)

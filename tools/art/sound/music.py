@@ -1,14 +1,14 @@
 """The music. One motif, five notes (D, A, G, E, A), goes through all of it. A piece is a few layers over a row of chords."""
 
+import math
 import os
 import shutil
 
 import numpy
-from scipy import signal
 
 from registry import job, random
 from sound import instruments as play
-from sound.synth import RATE, fall, hiss, save_ogg
+from sound.synth import RATE, echoing, fall, hiss, save_ogg
 
 MOTIF = ((0, 1.5), (7, 1.0), (5, 0.5), (2, 1.0), (7, 4.0))  # half tones above the ground note, beats
 
@@ -60,13 +60,14 @@ GROUND = {"low": 73.42, "middle": 146.83, "high": 293.66, "top": 587.33}  # all 
 
 
 class Score:
-    """Notes on a wide stage; everything is in beats."""
+    """Notes on a wide stage; everything is in beats. A draft ends after so many seconds of the piece."""
 
-    def __init__(self, name, seconds, tempo, key=0):
+    def __init__(self, name, seconds, tempo, key=0, ends=math.inf):
         self.seconds, self.beat = seconds, 60 / tempo
         self.rng = random("music " + name)
         self.key = 2 ** (key / 12)
-        self.sides = numpy.zeros((2, int((seconds + 14) * RATE)), numpy.float32)
+        self.length = int(min(seconds, ends) * RATE)
+        self.sides = numpy.zeros((2, self.length + 14 * RATE), numpy.float32)
 
     @property
     def beats(self):
@@ -75,7 +76,7 @@ class Score:
     def note(self, instrument, step, when, length, strength=1.0, side=0.0, ground="middle"):
         """A step is half tones above D; side from -1 (left) to 1."""
         start = int(when * self.beat * RATE)
-        if start >= self.seconds * RATE:
+        if start >= self.length:
             return
         sound = play.play(
             instrument, round(GROUND[ground] * self.key * 2 ** (step / 12), 3), round(length * self.beat, 3)
@@ -162,14 +163,14 @@ class Score:
 
     def finish(self, path, hall=3.0, share=0.35, loops=False):
         """Adds the hall. A piece that loops takes its echo's end back to its beginning; others fade in their last seconds."""
-        length = int(self.seconds * RATE)
+        length = self.length
         wet = []
         for side in range(2):
             rng = random(f"hall {side} {hall}")
-            echo = hiss(rng, hall, 120, 7000) * fall(hall, hall / 7, 0.02)
+            echo = hiss(rng, hall, 120, 12000) * fall(hall, hall / 7, 0.02)
             echo /= numpy.sqrt((echo**2).sum())
             sound = self.sides[side] * (1 - share)
-            sound = sound + signal.oaconvolve(self.sides[side], echo.astype(numpy.float32))[: len(sound)] * share * 1.5
+            sound += echoing(self.sides[side], echo.astype(numpy.float32)) * share * 1.5
             if loops:
                 rest = sound[length:]
                 sound = sound[:length].copy()
@@ -222,11 +223,16 @@ def ambience(row, instrument, shift):
         for first, last in ((0, 96), (144, end)):
             score.chords(play.pad, row, first, last, 12, 0.30, "middle")
             score.chords(play.pad, row[shift:] + row[:shift], first + 6, last - 6, 12, 0.10, "high")
+            score.chords(play.shimmer, row, first, last, 12, 0.12, "top")
             for step, when in enumerate(range(first, int(last) - 12, 24)):
                 score.note(play.pad, row[step % 8][0] - 12, when, 20, 0.35, ground="middle")
         score.chords(play.choir, STRAYING[4:], 96, 144, 12, 0.18, "high")  # the ground falls away for a while
+        score.chords(play.shimmer, STRAYING[4:], 96, 144, 12, 0.12, "top")
         score.broken(play.harp, STRAYING[4:], 96, 144, 12, 1.0, 0.22, "top", 0.7)
         score.far_bells(8, end - 12, 0.16, 6)
+        score.far_bells(20, end - 12, 0.25, 9, play.glockenspiel)
+        for when in (34, 94, 146, 202):
+            score.note(play.chimes, 0, when, 4, 0.05)
         for when in range(40, int(end) - 30, 62):
             score.motif(instrument, when, 2.0, 0.16, "high", (-1) ** (when // 62) * 0.5)
 
@@ -317,6 +323,7 @@ def news_loop(score):
     score.beat_out(play.shaker, "x.xxx.xx", 0, end, 0.45, side=0.4)
     score.beat_out(play.drum, "X...x...", 0, end, 0.35, -3)
     score.broken(play.marimba, WIDE, 0, end, 8, 0.5, 0.28, "high", 0.7)
+    score.broken(play.short_strings, WIDE, 0, end, 8, 0.5, 0.25, "top", 0.7)
     score.chords(play.strings, WIDE, 0, end, 8, 0.10)
 
 
@@ -325,6 +332,8 @@ def laboratory(score):
     for step, strength in ((-12, 0.5), (-5, 0.3), (0, 0.25), (4, 0.15)):  # machines that hum
         score.note(play.organ, step, 0, end, strength * 0.5, step / 14)
     score.chords(play.glass, CALM, 0, end, 10, 0.08, "high")
+    score.chords(play.shimmer, CALM, 0, end, 10, 0.10, "top")
+    score.far_bells(3, end - 4, 0.20, 4, play.glockenspiel)
     when = 1.0
     while when < end - 3:
         score.note(
@@ -389,10 +398,25 @@ THEMES = [
     ),
 ]
 
+# What is held high above a theme that would be dull without it: the instruments with their strengths.
+TOPS = {
+    0: ((play.strings, 0.10), (play.shimmer, 0.12)),
+    3: ((play.tremolo, 0.08), (play.shimmer, 0.25)),
+    6: ((play.shimmer, 0.10),),
+    7: ((play.shimmer, 0.12),),
+    8: ((play.shimmer, 0.10),),
+    10: ((play.shimmer, 0.25),),
+}
+
+# Drafts are heard for the first minutes after the first start, and end early. The menu's music is made only once.
+DRAFT_SECONDS = 80
+MENU_MUSIC = "QuorvexTheme"
+
 
 def piece(out, name):
     seconds, tempo, compose = PIECES[name]
-    score = Score(name, seconds, tempo)
+    ends = DRAFT_SECONDS if name != MENU_MUSIC and out.draft else math.inf
+    score = Score(name, seconds, tempo, ends=ends)
     compose(score)
     score.finish(
         out.path(f"music/{name}.ogg"),
@@ -405,9 +429,12 @@ def piece(out, name):
 def race_theme(out, race):
     tempo, key, chords, holds, moves, sings, beats, pattern, change = THEMES[race]
     bar = 8 * 60 / tempo
-    score = Score(f"race {race}", round(75 / bar) * bar, tempo, key)  # whole bars, because it repeats
+    length = 30 if out.draft else 75
+    score = Score(f"race {race}", round(length / bar) * bar, tempo, key)  # whole bars, because it repeats
     end = score.beats
     score.chords(holds, chords, 0, end, 8, 0.20)
+    for instrument, strength in TOPS.get(race, ()):
+        score.chords(instrument, chords, 0, end, 8, strength, "top")
     score.broken(
         moves, chords, 8, end, 8, 0.5 if tempo > 80 else 1.0, 0.34, "middle" if race in (3, 10) else "high", 0.8
     )

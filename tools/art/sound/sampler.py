@@ -1,6 +1,5 @@
 """Plays single notes of sampled instruments with FluidSynth, without any hall."""
 
-import array
 import ctypes
 import functools
 import os
@@ -54,8 +53,7 @@ def note(bank, program, key, force, held, rings):
             raise RuntimeError(f"the sound font has no instrument {program} in bank {bank}")
         channels[bank, program] = len(channels)
     channel, down, length = channels[bank, program], int(held * RATE), int((held + rings) * RATE)
-    sides = [array.array("f", bytes(4 * length)) for _ in range(2)]
-    left, right = (ctypes.c_void_p(side.buffer_info()[0]) for side in sides)
+    left, right = sides = [(ctypes.c_float * length)() for _ in range(2)]
     fluid.fluid_synth_noteon(synth, channel, key, force)
     fluid.fluid_synth_write_float(synth, down, left, 0, 1, right, 0, 1)
     fluid.fluid_synth_noteoff(synth, channel, key)

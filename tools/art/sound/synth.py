@@ -5,7 +5,7 @@ import subprocess
 import wave
 
 import numpy
-from scipy import signal
+from scipy import fft, signal
 
 RATE = 44100
 NOTES = {name: number for number, name in enumerate("C C# D D# E F F# G G# A A# B".split())}
@@ -103,6 +103,16 @@ def room(rng, sound, seconds=1.2, share=0.3, low=200, high=6000):
     return dry * (1 - share) + wet * share * 1.6
 
 
+def echoing(sound, echo):
+    """The sound in a hall, of which `echo` is the answer to a clap. For minutes of music in short floats."""
+    size = fft.next_fast_len(6 * len(echo), real=True)
+    step, hall = size - len(echo) + 1, fft.rfft(echo, size)
+    total = numpy.zeros(len(sound) + size, numpy.float32)
+    for start in range(0, len(sound), step):
+        total[start : start + size] += fft.irfft(fft.rfft(sound[start : start + step], size) * hall, size)
+    return total[: len(sound)]
+
+
 def dull(sound, high):
     return signal.sosfiltfilt(signal.butter(2, high, fs=RATE, output="sos"), sound)
 
@@ -141,9 +151,9 @@ def save_ogg(path, left, right, loudness=-16.0):
     blocks = (heard[: len(heard) // RATE * RATE].reshape(-1, RATE, 2) ** 2).mean(axis=(1, 2)) * 2
     loud = blocks[blocks > blocks.max() * 0.01].mean()
     both = both * 10 ** ((loudness - 0.2) / 20) / numpy.sqrt(loud)
-    both = numpy.where(
-        numpy.abs(both) > 0.7, numpy.sign(both) * (0.7 + 0.28 * numpy.tanh((numpy.abs(both) - 0.7) / 0.28)), both
-    )
+    loudest = numpy.abs(both) > 0.7
+    peaks = both[loudest]
+    both[loudest] = numpy.sign(peaks) * (0.7 + 0.28 * numpy.tanh((numpy.abs(peaks) - 0.7) / 0.28))
     source, beside = f"{path}.{os.getpid()}.wav.part", f"{path}.{os.getpid()}.part"
     write_wav(source, (both * 32767).astype("<i2"), 2)
     try:
