@@ -278,7 +278,7 @@ constexpr DefaultText playerWin_conclusionTextEnglish[] = {
      "Not long ago we stood on a single world and asked the sky whether anyone was there. The sky has answered, in "
      "more languages than we could count.``We made friends and we made enemies, and more than once we did not know "
      "which was which. We argued at every step, and perhaps that is what saved us. Now all others look to Earth to see "
-     "what comes next.``We don't know it either. Let us find out."},
+     "what comes next.``We don't know either. Let us find out."},
     {5,
      "The line has held. From the first of us to the last, nobody stepped back, and nobody asked why.``The unbelievers "
      "have laid down their weapons and their doubts. On a thousand worlds they stand together at dawn and speak the "
