@@ -244,6 +244,21 @@ TEST_F(Missions, AllQuestsRunSideBySideInRealYears) {
       << "they and the Usher wait";
 }
 
+TEST_F(Missions, PlacesLieInSystemsWithoutColoniesAndMoveOn) {
+  Begin({.missions = true, .galaxy = {.races = 3, .starsIdx = 0}});
+  // Somebody lives at every other star.
+  for (u32 id = 1; id <= game->starCount; id += 2) {
+    if (FindStar(id)->planetCount > 0) FindPlanet(FindStar(id)->planetIds[0])->owner = 6;
+  }
+  u32 last = 0;
+  for (int draw = 0; draw < 50; ++draw) {
+    Fire("OnIteration", {{"id", "Site"}, {"item", "once"}});
+    const u32 star = FindPlanet(u32(StringToInt(Get("site"))))->starId;
+    EXPECT_EQ(star % 2, 0u);
+    EXPECT_NE(star, std::exchange(last, star));
+  }
+}
+
 TEST_F(Missions, ThoseWhoAreDestroyedUnaskedEndTheirMission) {
   for (const auto& [quest, group] : {std::pair{"EmptyBerth", "renegades"}, {"OldHunter", "elderTyrant"}}) {
     BeginOnly(quest);

@@ -182,6 +182,23 @@ TEST_F(RandomEvents, EachHasItsSizeForItsYearsAndNoLonger) {
   }
 }
 
+TEST_F(RandomEvents, FatYearsComeOnlyWherePeopleHaveRoom) {
+  BeginGrown();
+  const auto fill = [this](u32 planetId, u32 percent) {
+    PLANET_DEF& planet = *FindPlanet(planetId);
+    planet.population = planet.maxPopulation * percent / 100;
+  };
+  for (u32 i = 0; i < Player().colonyCount; ++i) fill(Player().colonies[i], 100);
+  Force("FatYears");
+  EXPECT_EQ(Stage(), "end") << "another event is drawn";
+  for (const u32 roomy : {Player().GetCapitalPlanet(), u32(Player().colonies[2])}) {
+    fill(roomy, 50);
+    game->questManager->SetQuestStage("RandomEvents", "Event", "end");
+    Force("FatYears");
+    EXPECT_EQ(Get("eventPlanet"), ToString(roomy));
+  }
+}
+
 TEST_F(RandomEvents, BeatenRobbersPayAndLeaveTradeAlone) {
   for (const auto& [event, group, credits, percent] :
        {std::tuple{"Toll", "tollPirates", 300, 30}, {"Raiders", "raiders", 500, 50}}) {

@@ -36,8 +36,7 @@ inline void LearnToSettle(Pupil& pupil) {
   pupil.PressTurnUntilDone();
   pupil.Read("lesson7");
   const u32 colony = FindRoomiestPlanet();
-  pupil.GiveOrder(ShipType::Transport, galaxyMapView::OrderKind::Colonize);
-  pupil.ClickPlanet(colony);
+  pupil.SendColonizer(colony);
   pupil.PressTurnUntilDone();
   pupil.Read("lesson8");
   pupil.ClickPlanet(colony);

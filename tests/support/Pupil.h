@@ -3,11 +3,15 @@
 
 #include "app/ScreenTable.h"
 #include "data/ObjectFields.h"
+#include "data/rows/GalaxyRows.h"
 #include "gui/ModalDialogue.h"
+#include "gui/controls/ImageButton.h"
+#include "gui/tables/GridView.h"
 #include "race/building/ShipQueueSlot.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/galaxy_map/MapFrame.h"
+#include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/planet/PlanetLayout.h"
 #include "support/BattlePlayer.h"
 #include "support/Scripts.h"
@@ -109,14 +113,16 @@ class Pupil {
     player.Frames(20);
   }
 
-  // Drags the map until the star is clear of the panels.
+  // Drags the map until the star is clear of the panels at both sides.
   IntPoint BringIntoView(const STAR_DEF& star) {
-    const IntPoint free{backBufferWidth * 3 / 4, backBufferHeight * 2 / 3};
     const Vector2 centre = galaxyMapView::GetSubSectorCentre(star.sector, star.subSector);
-    if (const IntPoint at = galaxyMapView::MapToScreen(centre.x, centre.y); at.x < backBufferWidth * 2 / 3) {
+    const int x = galaxyMapView::MapToScreen(centre.x, centre.y).x;
+    const int way = std::clamp(x, backBufferWidth / 3, backBufferWidth * 2 / 3) - x;
+    if (way != 0) {
+      const IntPoint free{backBufferWidth / 2, backBufferHeight * 2 / 3};
       player.MoveTo(free.x, free.y);
       player.Press();
-      for (int step = 1; step <= 4; ++step) player.MoveTo(free.x + 50 * step, free.y);
+      for (int step = 1; step <= 4; ++step) player.MoveTo(free.x + way * step / 4, free.y);
       player.Release();
       player.Frames(30);
     }
@@ -158,6 +164,25 @@ class Pupil {
     player.Click(galaxyMapView::view.ordersWindow->FindChild(ToString(int(order))));
     Need(galaxyMapView::view.pendingOrder == order, "the order is not offered");
     player.Frames(20);
+  }
+
+  // By its box in the list of planets.
+  void SendColonizer(u32 planetId) {
+    const auto button =
+        std::ranges::find(objectListsButtons, ToNumber(ObjectListText::Planets), &ObjectListsButton::tab);
+    player.Click(button->control);
+    ManagedInterface& lists = *pAsh->GetInterfaceWindow();
+    const auto find = [&] { return dynamic_cast<const GridView*>(lists.FindChild("gvPlanetList")); };
+    Await([&] { return find() && find()->table && lists.GetFadeFactor() >= 1; }, "no list of planets");
+    player.Frames(40);
+    Glance(player, "planets");
+    for (const auto& row : find()->table->rows) {
+      if (*row->Get<unsigned>("__PLANET_ID__") != planetId) continue;
+      player.Click((*row->Get<Window*>("__ROW_WINDOW__"))->FindChild("chkColonize"));
+      break;
+    }
+    player.Click(lists.FindChild("HeaderCloseButton"));
+    player.Frames(40);
   }
 
   void CloseOffice() {

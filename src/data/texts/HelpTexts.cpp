@@ -50,8 +50,10 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "it.``Click on a task force to select it, then rest the pointer on ORDERS and choose what it should do. To move "
      "it, hold the right mouse button and release it over the destination. Ships work best within their supply "
      "range.``The buttons at the bottom lead to your relations, technology and ship designs. When you have given your "
-     "orders, press Turn or SHIFT+ENTER. Every turn is one year.``Good first steps: survey the stars around you, found "
-     "a second colony, build trade and research, and keep an eye on your treasury." ABOUT_MARKS},
+     "orders, press Turn or SHIFT+ENTER. Every turn is one year.``Good first steps: survey the stars around you, then "
+     "open the list of planets at the top right and tick the Colonize box of a roomy one. Build trade and research, "
+     "and "
+     "keep an eye on your treasury." ABOUT_MARKS},
     {HelpTopic::GameSetup,
      "Choose the galaxy in which you want to play. Rest the pointer on a setting to read what it does. Few stars make "
      "a short game, many stars a long one.``Click on the picture on the left to choose your race, and on a name on the "
