@@ -115,12 +115,16 @@ struct Bombs {
   BombColours colours;
 };
 
+// What winds round a beam, and shapes the head of what flies: a weapon is known by it as well as by its colour.
+enum class Weave { Plain, Spray, Arcs, Shards, Waves, Helix, Flames, Beads, Rings };
+
 struct FirePattern {
   WeaponTech weapon;
   Mount mount;  // Special: any
   Travel travel;
   SparkKind spark;  // thrown back from a hull
   Tint aura;        // the light that it sheds
+  Weave weave;
   std::variant<Dash, Pellets, Bolt, Torpedo, Stream, Flash, RingedBeam, Sweep, Bombs> picture;
 };
 

@@ -52,7 +52,9 @@ void DrawStreak(Canvas& canvas, const SalvoLook& look, Vector2 tail, Vector2 dir
   const Vector2 head = tail + direction * length;
   const Vector2 side =
       (std::abs(direction.y) >= std::abs(direction.x) ? Vector2{1, 0} : Vector2{0, 1}) * look.sideOffset;
-  canvas.Shine(Light::Trail, tail - direction * (2.5f * length), tail + direction * 3, 4, look.streak.With(alpha));
+  canvas.Shine(Light::Trail, tail - direction * (5 * length), tail + direction * 3, 7, look.streak.With(alpha));
+  canvas.Shine(Light::Trail, tail - direction * (2 * length), tail + direction * 3, 3, whiteTint.With(alpha));
+  canvas.Shine(Light::Glow, tail, 17, look.streak.With(alpha));
   canvas.Spots(tail, {10, look.glow.With(glowAlpha), look.glowStep});
   canvas.Line(tail - side, head, look.streak.With(alpha));
   canvas.Line(tail + side, head, look.streak.With(alpha));

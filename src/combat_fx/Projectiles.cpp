@@ -54,8 +54,9 @@ constexpr float bombStep = 4;
 
 void DrawBomb(Volley& volley, BombColours colours, Vector2 at) {
   constexpr float alpha = 0.6f;
-  volley.canvas.Shine(Light::Trail, volley.Along(at, -18), volley.Along(at, 4), 5, volley.pattern.aura.With(alpha));
-  volley.canvas.Shine(Light::Glow, at, 12, volley.pattern.aura.With(alpha));
+  volley.canvas.Shine(Light::Trail, volley.Along(at, -44), volley.Along(at, 5), 8, volley.pattern.aura.With(alpha));
+  volley.canvas.Shine(Light::Glow, at, 22, volley.pattern.aura.With(alpha));
+  volley.canvas.Shine(Light::Hoop, at, 10, volley.pattern.aura);
   for (int layer = 0; layer < 3; ++layer) {
     volley.canvas.Spot(at, float(layer + 3), float(layer), GetBombColour(colours, layer).With(alpha));
     volley.canvas.Spot(at + Vector2{volley.direction.x >= 0 ? 1.0f : -1.0f, 0}, float(layer + 1),

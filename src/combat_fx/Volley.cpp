@@ -39,16 +39,12 @@ Vector2 GetRoundedPlace(u32 id, TargetKind kind) {
 }
 
 float GetWeight(Mount mount) {
-  return mount == Mount::Light ? 1 : mount == Mount::Regular ? 1.5f : 2.3f;
+  return mount == Mount::Light ? 1.25f : mount == Mount::Regular ? 1.7f : 2.4f;
 }
 
 u32 Advance(int limit, int step) {
   constexpr double stepMs = 10;
   return combatAction.weaponFireTimer = u32(AdvanceByElapsedTime(&combatAction.sectorAnimTime, limit, step, stepMs));
-}
-
-Tint Whiter(const Tint& tint) {
-  return {(tint.red + 510) / 3, (tint.green + 510) / 3, (tint.blue + 510) / 3};
 }
 
 }  // namespace
@@ -177,39 +173,6 @@ void Volley::ShieldGlow(int spent) {
 void Volley::ShieldRing() {
   constexpr float share = 0.6f;  // their light adds up where they overlap
   for (const Vector2 corner : {Vector2{-1, 1}, {1, -1}, {1, 1}, {-1, -1}}) DrawShield(to + corner, step, share);
-}
-
-void Volley::BeamLight(Vector2 start, Vector2 end, float strength) {
-  const Vector2 beyond = direction * (2 * weight);
-  const float girth = weight * (1 + 0.3f * float(std::min(shots - 1, 4))) * scatter.Between(0.9f, 1.1f);
-  canvas.Shine(Light::Haze, start - beyond, end + beyond, 10 * girth, pattern.aura.With(0.6f * strength));
-  canvas.Shine(Light::Stroke, start, end, 0.7f * girth, Whiter(pattern.aura).With(strength));
-}
-
-void Volley::TrailLight(Vector2 head, float length) {
-  const float flown = cell * float(step + 1);
-  canvas.Shine(Light::Trail, Along(head, -std::min(length, flown)), Along(head, 3 * weight), 4.5f * weight,
-               pattern.aura.With(0.7f));
-  canvas.Shine(Light::Glow, head, 16 * weight, pattern.aura.With(0.45f));
-  canvas.Shine(Light::Glow, head, 7 * weight, Whiter(pattern.aura).With(0.7f));
-}
-
-void Volley::MuzzleLight(float strength) {
-  canvas.Stain(from, 14 * weight, pattern.aura.With(strength));
-  canvas.Shine(Light::Glow, from, 16 * weight, pattern.aura.With(0.7f * strength));
-  canvas.Shine(Light::Star, from, scatter.Between(12, 15) * weight, Whiter(pattern.aura).With(strength));
-}
-
-void Volley::ImpactLight(Vector2 at, float strength) {
-  if (!hits) return;
-  const Tint colour = onShield ? Tint{60, 180, 255} : pattern.aura;
-  canvas.Stain(at, 22 * weight, {colour.red * 2 / 3, colour.green / 2, colour.blue / 2, 1.5f * strength});
-  canvas.Shine(Light::Glow, at, 30 * weight, colour.With(0.6f * strength));
-  for (int ray = 0; ray < int(3 * weight); ++ray) {
-    const Vector2 way = scatter.OnCircle(scatter.Between(6, 16) * weight) - direction * (7 * weight);
-    canvas.Shine(Light::Trail, at + way * 0.3f, at + way * (1.8f - strength), 1.4f, Whiter(colour).With(strength));
-  }
-  canvas.Shine(Light::Star, at, scatter.Between(15, 22) * weight, Whiter(colour).With(strength));
 }
 
 float Volley::ImpactAngle() {

@@ -7,10 +7,15 @@
 
 namespace {
 
-constexpr FirePattern missileStrike = {WeaponTech::None,  Mount::Special, Travel::Cells,
-                                       SparkKind::Orange, {255, 170, 80}, Pellets{}};
-constexpr FirePattern shuttleFlight = {WeaponTech::None,  Mount::Special,  Travel::Cells,
-                                       SparkKind::Orange, {120, 150, 255}, Bombs{BombColours::Shuttles}};
+constexpr FirePattern missileStrike = {WeaponTech::None, Mount::Special, Travel::Cells, SparkKind::Orange,
+                                       {255, 170, 80},   Weave::Spray,   Pellets{}};
+constexpr FirePattern shuttleFlight = {WeaponTech::None,
+                                       Mount::Special,
+                                       Travel::Cells,
+                                       SparkKind::Orange,
+                                       {120, 150, 255},
+                                       Weave::Plain,
+                                       Bombs{BombColours::Shuttles}};
 
 const OBJ_DEF* FindShooter() {
   return pAsh->effectsBatch ? FindObject(tactical.selectedObject) : nullptr;
