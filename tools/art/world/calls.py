@@ -1,17 +1,20 @@
 """The envoys on the screen of a call, each in a room of its people: calm, speaking or furious."""
 
+import functools
+
 import numpy
+from PIL import Image
 
 import film
 import files
 from registry import job
 from world import finish
 from world.faces import Mien
-from world.people import POSES, Puppet, facing, in_room, wave
+from world.people import POSES, Puppet, facing, in_room, sitting, wave
 from world.rooms import room
 
 WIDTH, HEIGHT = 640, 480
-FRAMES = 50  # four seconds; the clip has them twice
+FRAMES = 50  # four seconds, each shown for two pictures of the film; the clip has them twice
 
 # How far each mood moves the jaw and the head, and its anger.
 MOODS = {"Idle": (0.0, 1.0, 0), "Talk": (0.75, 1.6, 0), "Angry": (1.15, 2.6, 1)}
@@ -20,8 +23,10 @@ MOODS = {"Idle": (0.0, 1.0, 0), "Talk": (0.75, 1.6, 0), "Angry": (1.15, 2.6, 1)}
 def calls(out, race):
     middle, span, (nod, turn, lean), body = POSES[race]
     camera = facing(middle, span * 1.12, WIDTH, HEIGHT)
-    puppet = Puppet(race, camera, head_turn=(nod, turn / 2, lean), body_turn=body, fine=1.5, company=True)
+    posed = {"head_turn": (nod, turn / 2, lean), "body_turn": body, "fine": 1.25, "company": True}
+    puppet = Puppet(camera, functools.partial(sitting, race, camera=camera, **posed))
     calm = room(race, WIDTH, HEIGHT)
+    alarm = numpy.float32((1.0, 0.1, 0.05)) * finish.strongest(calm)
     for mood, (talk, head, anger) in MOODS.items():
         pictures = []
         for frame in range(FRAMES):
@@ -30,11 +35,11 @@ def calls(out, race):
             if frame in (20, 21) and not anger:
                 mien = Mien(blink=1)
             light = puppet.frame(mien, head * wave(2, t) + 2 * anger, 1.4 * head * wave(1, t, 0.25), wave(1, t))
-            alarm = numpy.float32((1.0, 0.1, 0.05)) * calm.max(axis=2, keepdims=True) * (1.1 + 0.3 * wave(2, t))
-            pictures.append(files.to_bytes(finish.develop(in_room(light, calm * 0.3 + alarm if anger else calm))))
-        film.save(
-            {out.path(f"races/Race{race:02}/anims/diplomacy/{mood}.ogv"): (WIDTH, HEIGHT)}, pictures * 2, quality=8
-        )
+            behind = calm * 0.3 + alarm * (1.1 + 0.3 * wave(2, t)) if anger else calm
+            picture = finish.develop(in_room(light, behind))
+            pictures += [Image.fromarray(files.to_bytes(picture[..., :3]))] * 2
+        path = out.path(f"races/Race{race:02}/anims/diplomacy/{mood}.ogv")
+        film.save({path: (WIDTH, HEIGHT)}, pictures * 2, 8)
 
 
 for race in range(len(POSES)):

@@ -1,154 +1,28 @@
-"""Films: slow moves through still scenes, with a few lights that live. Each is a function that lays pictures on a stage for
-a moment between 0 and 1."""
+"""The films. Each prepares its pictures and answers what draws a moment between 0 and 1."""
 
 import functools
 import math
 
 import cairo
 import numpy
-from scipy import ndimage
 
 import film
 import look
-import noise
-import words
-from interface.galaxies import galaxy_picture
-from interface.space import deep_space
-from noise import mix, ramp
+from noise import ramp
 from registry import job, random
-from world import globes
 from world.laboratory import HALLS, laboratory_picture
+from world.landing import PAD, colony
 from world.landscapes import landscape
-from world.orbitals import orbital
+from world.newsroom import news
 from world.people import portrait
-from world.planets import AIRS, clouds, ring_picture, world
-from world.races import RACES
-from world.ruin import burning_world
-from world.ships import model
+from world.planets import ring_picture
+from world.races import RACES, RIMS
+from world.ruin import burning_world, surrender_picture
+from world.stage import CALM, HEIGHT, WIDTH, Stage, between, ease, galaxy, glow, in_and_out, lettering, planet, shots, space
+from world.stage import sun, surface
+from world.vessels import AHEAD, BEHIND, FLANK, Vessel, probe
 
-WIDTH, HEIGHT = 1920, 1080
-
-
-def surface(picture):
-    """A picture (straight alpha) as something that cairo can paint."""
-    picture = numpy.clip(numpy.asarray(picture, numpy.float32), 0, 1)
-    data = numpy.empty(picture.shape, numpy.uint8)
-    data[..., :3] = picture[..., 2::-1] * picture[..., 3:] * 255 + 0.5
-    data[..., 3] = picture[..., 3] * 255 + 0.5
-    return cairo.ImageSurface.create_for_data(
-        memoryview(data).cast("B"), cairo.FORMAT_ARGB32, data.shape[1], data.shape[0]
-    )
-
-
-class Stage:
-    def __init__(self):
-        self.surface = cairo.ImageSurface(cairo.FORMAT_RGB24, WIDTH, HEIGHT)
-        self.pen = cairo.Context(self.surface)
-
-    def clear(self):
-        self.pen.set_source_rgb(0, 0, 0)
-        self.pen.paint()
-
-    def lay(self, sprite, x, y, size=1.0, turn=0.0, alpha=1.0, flat=1.0, tilt=0.0, light=False, clip=None):
-        """The sprite's middle at (x, y); flat and tilt lay a disk down. Light is added to what is there. Clip: -1 the upper
-        half only, 1 the lower one, as the tilted disk lies."""
-        if size < 0.001 or alpha <= 0:
-            return
-        pen = self.pen
-        pen.save()
-        pen.translate(x, y)
-        pen.rotate(tilt)
-        if clip:
-            pen.rectangle(-4000, min(0, clip * 4000), 8000, 4000)
-            pen.clip()
-        pen.scale(size, size * flat)
-        pen.rotate(turn)
-        pen.set_source_surface(sprite, -sprite.get_width() / 2, -sprite.get_height() / 2)
-        pen.get_source().set_filter(cairo.FILTER_BILINEAR if size > 0.6 else cairo.FILTER_GOOD)
-        pen.set_operator(cairo.OPERATOR_ADD if light else cairo.OPERATOR_OVER)
-        pen.paint_with_alpha(max(0.0, min(1.0, alpha)))
-        pen.restore()
-
-    def shade(self, amount, colour=(0, 0, 0)):
-        self.pen.set_source_rgba(*colour, max(0.0, min(1.0, amount)))
-        self.pen.paint()
-
-    def pixels(self):
-        self.surface.flush()
-        data = numpy.ndarray((HEIGHT, WIDTH, 4), numpy.uint8, self.surface.get_data())
-        return data[..., (2, 1, 0)].copy()
-
-
-# --- What is laid on the stage
-
-
-def space(name, *hues, calm=0.2):
-    """A sky that is a little larger than the stage, so that it can drift."""
-    return surface(noise.opaque(numpy.clip(deep_space(name, hues, 0.9, 2600, 1300, 2300, calm=calm, dark=0.6), 0, 1)))
-
-
-def planet(kind, size=900, turn=0.2, tilt=0.35):
-    colour, height, _ = world(kind, 2048 if size > 500 else 1024)
-    slopes = None if height is None else globes.relief(height, 8)
-    if kind in ("terran", "oceanic", "earth", "toxic"):
-        cover = clouds(kind, colour.shape[1])
-        colour = mix(colour, numpy.ones(3), cover * 0.9)
-        slopes = [slope * (1 - 0.8 * cover) for slope in slopes]
-    return surface(globes.globe(colour, size, turn, tilt, slopes, look.rgb(AIRS.get(kind, "#8090A8")), edge=2))
-
-
-def ship(race, kind=3, variant=0, turn=20, size=700, elevation=24):
-    return surface(orbital(model(race, kind, variant), size, turn, elevation=elevation, sun=1.25))
-
-
-def glow(colour, size=600, sharp=2.5):
-    y, x = (numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5) / (size / 2) - 1
-    distance = numpy.hypot(x, y)
-    light = numpy.clip(1 - distance, 0, 1) ** sharp
-    core = numpy.exp(-((distance / 0.10) ** 2))
-    tint = mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), core * 0.8)
-    alpha = 1 - (1 - 0.8 * light) * (1 - core)  # a flat middle would fade to a grey disk
-    return surface(numpy.dstack([tint, alpha]))
-
-
-def sun(colour="#FFC878", size=900):
-    """White-hot and opaque in its middle, with a corona that falls off softly."""
-    y, x = (numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5) / (size / 2) - 1
-    distance = numpy.hypot(x, y)
-    light = (0.085 / numpy.maximum(distance, 0.01)) ** 1.7 * ramp(distance, 1, 0.3)
-    hot = mix(look.rgb(colour) * numpy.ones((size, size, 1)), numpy.ones(3), ramp(light, 0.25, 1.4))
-    return surface(numpy.dstack([hot, 1 - numpy.exp(-light * 2.2)]))
-
-
-def lettering(text, capital=90, colour="#C4DBFF", face="Jura-Bold", spacing=0.45):
-    shape, _ = words.mask(text, face, capital, spacing)
-    shape = numpy.pad(shape, 60)
-    soft = numpy.clip(ndimage.gaussian_filter(shape, 16) * 1.2, 0, 0.7)
-    alpha = numpy.maximum(shape, soft)
-    return surface(
-        numpy.dstack([mix(look.rgb("#3A6CC8") * numpy.ones((*shape.shape, 1)), look.rgb(colour), shape), alpha])
-    )
-
-
-def town(race, closer=0.0):
-    return surface(landscape(race, 2100, 1180, closer, 1))
-
-
-def ease(t):
-    return t * t * (3 - 2 * t)
-
-
-def between(t, start, end):
-    """0 before start, 1 after end."""
-    return ease(max(0.0, min(1.0, (t - start) / (end - start))))
-
-
-def in_and_out(stage, t, share=0.04):
-    """Out of the dark and back into it."""
-    stage.shade(1 - between(t, 0, share) * (1 - between(t, 1 - share, 1)))
-
-
-# --- The films: each prepares its pictures and answers what draws a moment
+# --- What runs without end or stands at the beginning
 
 
 def menu():
@@ -173,40 +47,6 @@ def menu():
         dark.add_color_stop_rgba(1, 0.01, 0.015, 0.03, 0.72)
         stage.pen.set_source(dark)
         stage.pen.paint()
-
-    return draw
-
-
-def studio():
-    """News: a desk, the galaxy turning behind it, two empty screens."""
-    c = look.Canvas(WIDTH, HEIGHT)
-    c.box(0, 0, WIDTH, HEIGHT, "#0B1220", bottom_colour="#16233A")
-    for index in range(13):
-        c.fading_line(index * 160, 0, index * 160 + (index - 6) * 26, 800, "#4E6C9B", 3, 0.28, 0.4)
-    c.spot(470, 400, 640, "#2F62B8", 0.55)
-    for radius, width in ((365, 10), (392, 3), (330, 2)):
-        c.ring(470, 400, radius, "#A4C6FF", width, 0.75)
-    for left, top, right, bottom in ((902, 60, 1502, 510), (1385, 550, 1800, 945)):
-        c.panel(left - 22, top - 22, right + 22, bottom + 22, 26, 1.0, 5)
-        c.box(left, top, right, bottom, "#05080E")
-    c.fill([(90, 1080), (190, 850), (1290, 850), (1390, 1080)], "#2A3B57", bottom="#111927")
-    c.fill([(160, 850), (190, 810), (1270, 810), (1310, 850)], "#5B7AA8", bottom="#35507C")
-    c.line([(160, 851), (1310, 851)], "#A4C6FF", 5)
-    c.text("GALACTIC NEWS", 740, 930, 46, "#C4DBFF", "centre", "Jura-Bold", 0.5, glow="#3A6CC8", reach=14)
-    room = surface(c.pixels() / numpy.float32(255))
-    galaxy = galaxy_picture(1)
-    middle = galaxy.shape[1] // 2
-    half = galaxy.shape[0] // 2
-    emblem = surface(galaxy[:, middle - half : middle + half])
-    lamp = glow("#6FA8FF", 300)
-
-    def draw(stage, t):
-        stage.lay(room, 960, 540)
-        stage.lay(emblem, 470, 400, 0.62, turn=2 * math.pi * t, flat=0.94, light=True)
-        for index in range(6):  # lights that run along the desk
-            place = (t * 2 + index / 6) % 1
-            stage.lay(lamp, 160 + place * 1150, 851, 0.22, alpha=0.8 * math.sin(math.pi * place), light=True)
-        stage.lay(lamp, 470 + 392 * math.cos(4 * math.pi * t), 400 + 392 * math.sin(4 * math.pi * t), 0.4, light=True)
 
     return draw
 
@@ -262,9 +102,7 @@ def first_logo():
 
 def second_logo():
     """The galaxy turns into the game's emblem: a four-pointed star in a broken ring."""
-    picture = galaxy_picture(1)
-    middle, half = picture.shape[1] // 2, picture.shape[0] // 2
-    galaxy = surface(picture[:, middle - half : middle + half])
+    spiral = galaxy(1)
     c = look.Canvas(700, 700)
     for start in (12, 102, 192, 282):
         c.ring(350, 350, 290, "#C4DBFF", 26, 1, start, start + 66)
@@ -278,7 +116,7 @@ def second_logo():
     def draw(stage, t):
         change = between(t, 0.42, 0.62)
         stage.lay(
-            galaxy,
+            spiral,
             960,
             540,
             1.1 - 0.5 * ease(min(1, t / 0.6)),
@@ -299,149 +137,314 @@ def second_logo():
     return draw
 
 
+# --- Stories
+
+
+def jump(stage, t, colour=(0.65, 0.8, 1)):
+    """Stars become lines; then all is light."""
+    rng, pen = random("jump"), stage.pen
+    reach = 1 + 30 * t**3
+    pen.set_line_cap(cairo.LINE_CAP_ROUND)
+    for _ in range(260):
+        angle, start, wide = rng.uniform(0, 2 * math.pi), rng.uniform(60, 1100), rng.uniform(0.8, 3)
+        near = start * (1 + 0.5 * t)
+        x, y = math.cos(angle), math.sin(angle)
+        pen.set_source_rgba(*colour, 0.25 + 0.6 * t)
+        pen.set_line_width(wide)
+        pen.move_to(960 + near * x, 500 + near * y)
+        pen.line_to(960 + (near + start * 0.03 * reach) * x, 500 + (near + start * 0.03 * reach) * y)
+        pen.stroke()
+    stage.shade(between(t, 0.78, 0.97), (0.86, 0.93, 1))
+
+
 def intro():
-    """From a home world through the galaxy."""
-    earth, sky, deep = (
-        planet("earth", 1000, 0.45),
-        space("intro near", "#1E4FA8", "#2E8C9C"),
-        space("intro far", "#5A2E9C", "#1E4FA8"),
-    )
-    galaxy, fleet, spark = surface(galaxy_picture(1)), ship(4, 3, 0, 35), sun(size=700)
+    """A ship leaves the home world, jumps, and lights its way from star to star."""
+    sky, earth, star = space("intro near", "#1E4FA8", "#2E8C9C"), planet("earth", 1500, 0.45), sun(size=900)
+    moon, spiral, spark = planet("moon", 200), galaxy(1), glow("#A8D8FF", 200)
+    flank, leaving = Vessel(4, 2300, 920, **FLANK), Vessel(4, 1100, 760, **BEHIND)
 
-    def draw(stage, t):
-        away = between(t, 0, 0.42)
-        stage.lay(sky, 960 - 80 * t, 540, 1.0)
-        stage.lay(spark, 330 - 60 * t, 260, 1.3 - 0.5 * away, light=True)
-        stage.lay(earth, 960 + 120 * away, 620 - 60 * away, 1.25 * (1 - 0.86 * away))
-        cruise = between(t, 0.08, 0.46)
-        stage.lay(fleet, 2200 - 2500 * cruise, 700 - 220 * cruise, 0.9 - 0.6 * cruise)
-        stage.lay(deep, 960, 540, 1.0 + 0.08 * t, alpha=between(t, 0.42, 0.56))
-        stage.shade(0.75 * between(t, 0.46, 0.62))
-        stage.lay(
-            galaxy, 960, 540, 2.6 - 1.7 * between(t, 0.5, 0.97), turn=0.25 * t, alpha=between(t, 0.46, 0.62), light=True
-        )
-        in_and_out(stage, t)
+    def passing(stage, t):
+        stage.lay(sky, 960 - 30 * t, 540)
+        stage.lay(star, 1560 - 20 * t, 190, 1.2, light=True)
+        stage.lay(earth, 640 - 50 * t, 1150 - 30 * t, 1.15)
+        flank.lay(stage, 2650 - 2500 * t, 470 + 50 * t, 1.05, t)
 
-    return draw
+    def farther(stage, t):
+        stage.lay(sky, 900 + 20 * t, 560, 1.0, turn=math.pi)
+        stage.lay(star, 760, 330 + 30 * t, 1.5, light=True)
+        stage.lay(earth, 1560 + 60 * t, 900 + 50 * t, 0.92)
+        stage.lay(moon, 1010 + 20 * t, 250, 0.5)
+        gone = 1 - (1 - t) ** 2
+        for x, y, size, late in ((1050, 130, 0.2, 0.1), (1500, 300, 0.28, 0.05), (1120, 640, 0.95, 0)):
+            there = 1 - 0.72 * max(0, gone - late)
+            leaving.lay(stage, 800 + (x - 800) * there, 380 + (y - 380) * there, size * there, t)
+
+    def leap(stage, t):
+        stage.lay(sky, 960, 540, 1 + 0.25 * t * t, turn=math.pi)
+        leaving.lay(stage, 960, 520, 0.36 * (1 - 0.9 * between(t, 0.55, 0.9)), t, 1 + t)
+        jump(stage, t)
+
+    rng = random("the way")
+    stars = ((rng.normal(0, 360), rng.normal(0, 170)) for _ in range(46))
+    stars = sorted((place for place in stars if math.hypot(place[0] / 760, place[1] / 330) < 1), key=lambda place: math.hypot(place[0] + 330, place[1] - 90))
+
+    def arrival(stage, t):
+        stage.lay(sky, 960, 540, 1.0)
+        stage.shade(0.72)
+        size, turn = 1.75 - 0.45 * ease(t), 0.10 * t
+        stage.lay(spiral, 960, 540, size, turn=turn, flat=0.62, tilt=-0.16, light=True)
+        pen, lit = stage.pen, 1 + (len(stars) - 1) * between(t, 0.05, 0.8)
+        places = []
+        for x, y in stars:
+            x, y = x * math.cos(turn) - y * math.sin(turn), x * math.sin(turn) + y * math.cos(turn)
+            places.append((960 + x * size * 0.75, 540 + (y - 0.16 * x) * size * 0.75))
+        for index, (x, y) in enumerate(places[: int(lit) + 1]):
+            new = min(1.0, lit - index)
+            if index:  # from the nearest that is lit already
+                a, b = min(places[:index], key=lambda other: math.hypot(other[0] - x, other[1] - y))
+                pen.set_source_rgba(0.55, 0.8, 1, 0.5)
+                pen.set_line_width(2)
+                pen.move_to(a, b)
+                pen.line_to(a + (x - a) * new, b + (y - b) * new)
+                pen.stroke()
+            stage.lay(spark, x, y, 0.24 + 0.5 * math.sin(math.pi * new), alpha=new, light=True)
+        stage.shade(1 - between(t, 0, 0.12), (0.86, 0.93, 1))
+        return CALM
+
+    return shots((7, passing), (6, farther), (3, leap), (9, arrival))
 
 
-def parade(kind, races, hue):
-    """A fleet before a world; the end of a game."""
-    sky, globe = space("parade " + kind, hue, "#1E4FA8"), planet(kind, 1000)
-    ships = [ship(races[index % len(races)], (3, 2, 2, 3, 1)[index % 5], index % 4, 24, 420) for index in range(6)]
-    star = sun(size=900)
+def fleet(stage, vessels, t, places):
+    """Places: x, y, size, how far each flies meanwhile; the far ones first."""
+    for index, (x, y, size, way) in enumerate(places):
+        vessels[index % len(vessels)].lay(stage, x - way * t, y + 0.04 * way * t, size, t + index)
 
-    def draw(stage, t):
-        stage.lay(sky, 960 + 50 * t, 540 + 60 * t)
-        stage.lay(star, 1550, 200 + 60 * t, 1.2, light=True)
-        stage.lay(globe, 620 + 40 * t, 760 + 170 * t, 1.15)
-        for index, sprite in enumerate(ships):  # the nearer, the larger, faster and farther from the one before
-            depth = 0.45 + 0.14 * index
-            x = 2060 + 220 * index + 60 * index**2 - (1880 + 40 * index**2) * t
-            stage.lay(sprite, x, 260 + 105 * index - 130 * t, depth)
-        in_and_out(stage, t)
 
-    return draw
+def fireworks(stage, t, lamps):
+    rng = random("fireworks")
+    for index in range(16):
+        x, y, when = rng.uniform(250, 1650), rng.uniform(90, 430), 0.08 + 0.055 * index
+        age = (t - when) * 7
+        if 0 < age < 1.6:
+            stage.lay(lamps[index % len(lamps)], x, y, 1.6, alpha=math.exp(-4 * age), light=True)
+            for spark in range(42):
+                angle, reach = spark * 2.4, (80 + 70 * (spark % 3)) * (1 - math.exp(-3 * age))
+                stage.lay(
+                    lamps[index % len(lamps)],
+                    x + reach * math.cos(angle),
+                    y + reach * math.sin(angle) * 0.9 + 50 * age * age,
+                    0.3,
+                    alpha=1 - age / 1.6,
+                    light=True,
+                )
+
+
+def human_triumph():
+    """The fleet comes home, and the capital greets it."""
+    sky, earth, star = space("parade earth", "#2E8C9C", "#1E4FA8"), planet("earth", 1500, 0.6), sun(size=900)
+    flank, ahead = Vessel(4, 2300, 920, **FLANK), Vessel(4, 1000, 640, **AHEAD)
+    town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [glow(colour, 200) for colour in ("#60FF90", "#FFD870", "#80C0FF")]
+
+    def near(stage, t):
+        stage.lay(sky, 960 + 30 * t, 540)
+        stage.lay(earth, 1250 + 40 * t, 1120, 1.2)
+        flank.lay(stage, 2300 - 1800 * t, 420, 1.1, t)
+
+    def all_of_them(stage, t):
+        stage.lay(sky, 960 + 50 * t, 540 + 20 * t, turn=math.pi)
+        stage.lay(star, 330, 190 + 20 * t, 1.3, light=True)
+        stage.lay(earth, 700 + 40 * t, 1010 + 50 * t, 1.0)
+        places = [(1180 + 130 * n, 250 + 20 * n * (-1) ** n, 0.13, 90) for n in range(5)]
+        places += [(1000, 380, 0.24, 170), (1500, 330, 0.27, 190), (1880, 470, 0.36, 270), (1330, 610, 0.85, 420)]
+        fleet(stage, [ahead], t, places)
+
+    def home(stage, t):
+        stage.lay(town, 960, 540 + 20 * t, 0.94 + 0.07 * ease(t))
+        stage.shade(0.45, (0.02, 0.02, 0.09))
+        fleet(stage, [ahead], t, [(1500, 150, 0.10, 260), (1700, 215, 0.15, 380), (1950, 130, 0.22, 560)])
+        fireworks(stage, t, lamps)
+
+    return shots((7, near), (7, all_of_them), (10, home))
+
+
+def alien_triumph():
+    """Peoples who were strangers fly side by side, up into the stars."""
+    sky, globe, star = space("parade desert", "#9C5A2E", "#1E4FA8"), planet("desert", 1500, 0.3), sun(size=900)
+    vessels = [Vessel(race, 900, 600, **AHEAD) for race in (7, 8, 2, 9)]
+    flank, spiral, lamp = Vessel(7, 2300, 1000, **FLANK), galaxy(2), glow("#FFD890", 200)
+
+    def near(stage, t):
+        stage.lay(sky, 960 + 30 * t, 540)
+        stage.lay(globe, 700 + 40 * t, 1160, 1.2)
+        flank.lay(stage, 2250 - 1700 * t, 430, 1.05, t)
+
+    def all_of_them(stage, t):
+        stage.lay(sky, 960 + 50 * t, 540, turn=math.pi)
+        stage.lay(star, 300, 210, 1.3, light=True)
+        stage.lay(globe, 640, 1080 + 60 * t, 1.05)
+        places = [(1010 + 170 * n, 230 + 25 * (n % 2), 0.16, 80) for n in range(5)]
+        fleet(stage, vessels, t, [*places, (1020, 430, 0.4, 170), (1600, 400, 0.5, 240), (1280, 690, 0.95, 380)])
+
+    rng = random("worlds of the victors")
+    worlds = [(rng.normal(0, 330), rng.normal(0, 150), rng.uniform(0.05, 0.75)) for _ in range(70)]
+
+    def rising(stage, t):
+        stage.lay(sky, 960, 540 + 50 * t)
+        stage.shade(0.6)
+        stage.lay(spiral, 960, 470, 1.5 + 0.12 * t, turn=0.08 * t, flat=0.55, tilt=0.2, light=True)
+        for x, y, when in worlds:
+            new = between(t, when, when + 0.06)
+            stage.lay(lamp, 960 + x * (1.5 + 0.12 * t), 470 + (y + 0.2 * x) * 1.5, 0.16 + 0.3 * math.sin(math.pi * new), alpha=new, light=True)
+        fleet(stage, vessels, t, [(760, 960, 0.30, 130), (1240, 900, 0.26, 110), (1030, 1010 - 80 * t, 0.5, 200)])
+        return CALM
+
+    return shots((6, near), (8, all_of_them), (9, rising))
 
 
 def lights_out():
-    """One world after the other goes dark."""
-    sky, galaxy = space("rezidiv", "#5A2E9C", "#3A2E9C"), surface(galaxy_picture(3))
-    rng = random("lights out")
-    violet, white = glow("#9C86FF", 200), glow("#FFE2B0", 200)
-    worlds = sorted(
-        (float(rng.uniform(0.08, 0.85)), 960 + 560 * float(rng.normal(0, 0.5)), 540 + 300 * float(rng.normal(0, 0.5)))
-        for _ in range(60)
-    )
+    """A world goes dark, then one after the other, and something looks out of the darkness."""
+    sky, spiral, globe = space("rezidiv", "#5A2E9C", "#3A2E9C"), galaxy(3), planet("oceanic", 1200, 0.1)
+    vessel, rng = Vessel(6, 1500, 900, **AHEAD), random("lights out")
+    violet, white, eye = glow("#9C86FF", 300), glow("#FFE2B0", 200), surface(portrait(6, WIDTH, HEIGHT, 1))
+    worlds = [(rng.normal(0, 300), rng.normal(0, 150), rng.uniform(0.05, 0.8)) for _ in range(70)]
 
-    def draw(stage, t):
-        stage.lay(sky, 960, 540, 1.0 + 0.05 * t)
-        stage.shade(0.6)
-        stage.lay(galaxy, 960, 540, 1.0 + 0.12 * t, turn=0.12 * t, alpha=1 - 0.55 * t, light=True)
-        for when, x, y in worlds:
-            taken = between(t, when, when + 0.03)
-            stage.lay(white, x, y, 0.28, alpha=1 - taken, light=True)
+    def eclipse(stage, t):
+        stage.lay(sky, 960 + 40 * t, 540)
+        gone = between(t, 0.45, 0.85)
+        stage.lay(globe, 620, 640, 0.9)
+        stage.pen.set_source_rgba(0.01, 0.005, 0.03, 0.93 * gone)
+        stage.pen.arc(620, 640, 531, 0, 2 * math.pi)
+        stage.pen.fill()
+        stage.lay(violet, 700, 560, 9 * math.sin(math.pi * between(t, 0.38, 0.8)), alpha=0.7 * (1 - gone), light=True)
+        vessel.lay(stage, 1950 - 800 * ease(t), 420 + 60 * t, 0.95, t)
+
+    def galaxy_wide(stage, t):
+        stage.lay(sky, 960, 540, turn=math.pi)
+        stage.shade(0.65)
+        stage.lay(spiral, 960, 540, 1.55 + 0.1 * t, turn=0.08 * t, flat=0.6, tilt=-0.2, alpha=1 - 0.75 * t, light=True)
+        for x, y, when in worlds:
+            taken = between(t, when, when + 0.05)
             flare = math.sin(math.pi * taken)
-            stage.lay(violet, x, y, 0.22 + 1.2 * flare, alpha=0.25 * taken + 0.6 * flare, light=True)
-        in_and_out(stage, t)
+            x, y = 960 + 1.6 * x, 540 + 1.6 * y - 0.3 * x
+            stage.lay(white, x, y, 0.26, alpha=1 - taken, light=True)
+            stage.lay(violet, x, y, 0.1 + 0.7 * flare, alpha=0.2 * taken + 0.7 * flare, light=True)
+        return CALM
 
-    return draw
+    def watcher(stage, t):
+        stage.lay(eye, 960, 540, 1.0 + 0.07 * t, alpha=between(t, 0, 0.4))
+        stage.lay(violet, 960, 400, 3 + 0.3 * math.sin(40 * t), alpha=0.16 * between(t, 0.3, 0.6), light=True)
+        return CALM
+
+    return shots((7, eclipse), (8, galaxy_wide), (6, watcher))
 
 
 def dark_ring():
-    """Dark ships close round a star."""
-    sky, star = space("rivozad", "#0E5C6C", "#1E4FA8"), glow("#FFD890", 1000, 2)
-    ships = [ship(10, 3 - index % 2, index % 4, 45 * index + 12, 360, 40) for index in range(8)]  # bows to the star
-    ring = glow("#00E5F5", 500)
+    """Dark ships close round a star, until only their own light is left."""
+    sky, star = space("rivozad", "#0E5C6C", "#1E4FA8"), sun(size=1100)
+    vessel, flank, ring = Vessel(10, 900, 560, **AHEAD), Vessel(10, 2400, 900, **FLANK), glow("#00E5F5", 500)
+    face = surface(portrait(10, WIDTH, HEIGHT, 1))
 
-    def draw(stage, t):
-        stage.lay(sky, 960, 540, 1.05 - 0.04 * t)
-        stage.lay(star, 960, 540, 1.5 - 1.2 * between(t, 0.3, 0.95), light=True)
-        for index, sprite in enumerate(ships):
-            angle = 2 * math.pi * index / 8 + 0.4 * t
-            reach = 1250 - 850 * between(t, 0.02, 0.8)
-            x, y = 960 + reach * math.cos(angle), 540 + 0.52 * reach * math.sin(angle)
-            stage.lay(ring, x, y, 0.5, alpha=0.4 * between(t, 0.55, 0.9), light=True)
-            stage.lay(sprite, x, y, 0.62)
-        in_and_out(stage, t)
+    def before_the_sun(stage, t):
+        stage.lay(sky, 960 - 30 * t, 540)
+        stage.lay(star, 880, 520, 2.1, light=True)
+        flank.lay(stage, 2300 - 1750 * t, 600, 1.0, t)
 
-    return draw
+    def closing(stage, t):
+        stage.lay(sky, 960, 540, 1.04 - 0.03 * t, turn=math.pi)
+        shut = between(t, 0.05, 0.9)
+        stage.lay(star, 960, 520, 1.5 - 1.25 * shut, light=True)
+        ships = []
+        for index in range(12):
+            angle = 2 * math.pi * index / 12 + 0.5 * t
+            reach = 1300 - 780 * shut
+            ships.append((520 + 0.42 * reach * math.sin(angle), 960 + reach * math.cos(angle)))
+        for y, x in sorted(ships):  # those behind the star are smaller; all point at it
+            size = 0.18 + 0.30 * (y - 150) / 800
+            stage.lay(ring, x, y, 1.1 * size, alpha=0.5 * shut, light=True)
+            vessel.lay(stage, x, y, size, t, mirrored=x < 960)
+
+    def face_of_night(stage, t):
+        stage.lay(face, 960, 540, 1.0 + 0.07 * t, alpha=between(t, 0, 0.35))
+        return CALM
+
+    return shots((7, before_the_sun), (9, closing), (6, face_of_night))
 
 
 def defeat():
-    """The night side of a world from orbit, as the fires spread."""
-    sky = space("defeat", "#7A2A1C", "#3A1E5C")
-    early, late = (surface(burning_world(1500, spread)) for spread in (0.3, 1.1))
+    """The enemy over the night side of the home world; fires; a banner is lowered."""
+    sky, enemy = space("defeat", "#7A2A1C", "#3A1E5C"), Vessel(7, 1300, 760, **AHEAD, sun=(0.5, 0.6, -0.7))
+    calm, early, late = (surface(burning_world(1500, spread)) for spread in (0.0, 0.3, 1.1))
+    flash, ruins, rng = glow("#FFB060", 300), surface(surrender_picture(WIDTH, HEIGHT)), random("bombs")
+    bombs = [(rng.normal(0, 300), rng.normal(-60, 190), rng.uniform(0.02, 0.8)) for _ in range(34)]
 
-    def draw(stage, t):
+    def arriving(stage, t):
+        stage.lay(sky, 960 - 40 * t, 540)
+        stage.shade(0.4)
+        stage.lay(calm, 620, 960, 1.0)
+        places = [(1250, 180, 0.14, 120), (1560, 260, 0.2, 170), (900, 260, 0.17, 140), (1750, 520, 1.2, 620)]
+        fleet(stage, [enemy], t, places)
+
+    def burning(stage, t):
         stage.lay(sky, 960 - 40 * t, 540)
         stage.shade(0.45)
-        stage.lay(early, 1000, 740, 0.92 + 0.12 * t)
-        stage.lay(late, 1000, 740, 0.92 + 0.12 * t, alpha=between(t, 0.05, 0.6) * (0.95 + 0.05 * math.sin(170 * t)))
-        stage.shade(between(t, 0.7, 0.98))
-        stage.shade(1 - between(t, 0, 0.04))
+        size = 0.92 + 0.08 * t
+        stage.lay(early, 960, 640, size)
+        stage.lay(late, 960, 640, size, alpha=between(t, 0.1, 0.85))
+        for x, y, when in bombs:
+            age = (t - when) * 14
+            if 0 < age < 1:
+                stage.lay(flash, 960 + x, 640 + y, 0.5 + 1.6 * age, alpha=(1 - age) ** 2, light=True)
+        return CALM
 
-    return draw
+    def surrendered(stage, t):
+        stage.lay(ruins, 960, 540, 1.08 - 0.06 * t)
+        stage.shade(between(t, 0.6, 0.98))
+        return CALM
+
+    return shots((7, arriving), (7, burning), (8, surrendered))
 
 
 def discovery():
-    """A probe calls, and strange lights answer."""
-    sky, probe, world_ = space("discovery", "#1E4FA8", "#2E8C9C"), ship(4, 0, 3, 205), planet("oceanic", 800, 0.1)
+    """A probe calls into the silence. Strange lights answer, and one of them comes."""
+    sky, globe = space("discovery", "#1E4FA8", "#2E8C9C"), planet("oceanic", 1100, 0.1)
+    craft, lamp, visitor = surface(probe(1000, 800)), glow("#BFE4FF", 300), Vessel(3, 2300, 1150, **AHEAD)
     rng = random("answers")
-    colours = [
-        "#FF3A2E",
-        "#FF9CF4",
-        "#DDE4EE",
-        "#F03CF0",
-        "#9CCBE6",
-        "#9C86FF",
-        "#D9812F",
-        "#E8B98E",
-        "#F0CC2E",
-        "#00E5F5",
-    ]
     answers = [
-        (glow(colour, 300), float(rng.uniform(500, 1850)), float(rng.uniform(80, 620)), 0.35 + 0.055 * index)
-        for index, colour in enumerate(colours)
+        (glow(colour, 300), rng.uniform(250, 1700), rng.uniform(120, 900), 0.08 + 0.075 * index)
+        for index, colour in enumerate(RIMS[:4] + RIMS[5:])
     ]
 
-    def draw(stage, t):
-        stage.lay(sky, 960 - 60 * t, 540)
-        stage.lay(world_, 180 - 60 * t, 960, 0.95)
-        for light, x, y, when in answers:
-            beat = 0.6 + 0.4 * math.sin(60 * t + x)
-            stage.lay(light, x - 30 * t, y, 0.25 + 0.5 * beat, alpha=between(t, when, when + 0.05) * beat, light=True)
-        stage.lay(probe, 500 + 420 * t, 780 - 190 * t, 0.75)
-        for ring in range(4):  # its call
-            spread = (t * 9 + ring / 4) % 1
-            stage.pen.set_source_rgba(0.6, 0.85, 1, 0.5 * (1 - spread) * (1 - between(t, 0.3, 0.4)))
-            stage.pen.set_line_width(2)
+    def call(stage, x, y, t, size):
+        for ring in range(4):
+            spread = (t * 5 + ring / 4) % 1
+            stage.pen.set_source_rgba(0.6, 0.85, 1, 0.8 * (1 - spread))
+            stage.pen.set_line_width(3)
             stage.pen.new_path()
-            stage.pen.arc(430 + 420 * t, 760 - 190 * t, 30 + 420 * spread, 0, 2 * math.pi)
+            stage.pen.arc(x, y, size * (0.08 + spread), 0, 2 * math.pi)
             stage.pen.stroke()
-        in_and_out(stage, t)
 
-    return draw
+    def calling(stage, t):
+        stage.lay(sky, 960 - 30 * t, 540)
+        stage.lay(globe, 330 - 40 * t, 1000, 1.0)
+        stage.lay(craft, 1120 + 70 * t, 520 - 30 * t, 1.0, turn=0.05 * t)
+        call(stage, 905 + 70 * t, 330 - 30 * t, t, 900)
+
+    def answered(stage, t):
+        stage.lay(sky, 960 - 40 * t, 540, turn=math.pi)
+        for light, x, y, when in answers:
+            beat = 0.7 + 0.3 * math.sin(50 * t + x)
+            first = between(t, when, when + 0.04)
+            stage.lay(light, x - 20 * t, y, (0.4 + 0.9 * (1 - between(t, when + 0.03, when + 0.2))) * beat, alpha=first, light=True)
+        stage.lay(craft, 960 + 30 * t, 560, 0.13)
+        return CALM
+
+    def visited(stage, t):
+        stage.lay(sky, 960 - 20 * t, 540)
+        stage.lay(lamp, 900 - 200 * t, 300, 5, alpha=0.25 * t, light=True)
+        visitor.lay(stage, 2500 - 1500 * ease(min(1, t * 1.15)), 350, 1.0, t)
+        stage.lay(craft, 560, 840 + 20 * t, 0.36, turn=-0.06 * t)
+
+    return shots((6, calling), (8, answered), (8, visited))
 
 
 NAMES = """QUORVEX||A game of stars and peoples|||WORLDS AND SHIPS|drawn by programs|from tables and seeds|||MUSIC|on the instruments of Fluid R3|one motif of five notes|||
@@ -480,123 +483,132 @@ def credits_():
     return draw
 
 
+# What the home worlds are like from afar
+WORLDS = "terran metallic oceanic toxic earth arctic barren volcanic desert desert metallic".split()
+
+
 def landing(kind):
-    """A lander comes down, and lights go on. The lowest eighth stays calm."""
+    """A ship comes down through the air, and lights go on below. The lowest eighth stays calm."""
     globe, sky = planet(kind, 1500, 0.3), space("landing " + kind, "#1E4FA8", "#2E8C9C")
-    lander = ship(4, 1, 0, -30, 500)
-    lamp, rng = glow("#FFE2A0", 160), random("lamps " + kind)
-    lamps = [(float(rng.normal(0, 90)), float(rng.normal(0, 34)), float(rng.uniform(0.62, 0.9))) for _ in range(34)]
+    vessel, fire, lamp = Vessel(4, 800, 560, **AHEAD), glow("#FF9040", 500), glow("#CFE6FF", 400)
+    dark, lit = (surface(colony(kind, light)) for light in (0, 1))
 
-    def draw(stage, t):
-        down = between(t, 0.05, 0.65)
-        stage.lay(sky, 960, 540 - 30 * t)
-        stage.lay(globe, 960, 1100 - 40 * t, 1.05 + 0.12 * t)
-        for x, y, when in lamps:
-            stage.lay(lamp, 960 + x, 600 + y, 0.22, alpha=between(t, when, when + 0.04), light=True)
-        stage.lay(lander, 1500 - 540 * down, 150 + 440 * down, 0.95 - 0.78 * down)
-        in_and_out(stage, t, 0.05)
+    def descent(stage, t):
+        stage.lay(sky, 960, 540 - 20 * t)
+        stage.lay(globe, 900, 1210 - 70 * t, 1.25 + 0.1 * t)
+        size = 0.9 - 0.45 * ease(t)
+        x, y = 1500 - 560 * t, 190 + 330 * t
+        vessel.lay(stage, x, y, size, t)
+        stage.lay(fire, x - 330 * size, y + 30 * size, 1.5 * size, alpha=0.9 * between(t, 0.45, 0.9), flat=0.7, light=True)
 
-    return draw
+    def settled(stage, t):
+        near = 1.0 + 0.05 * t
+        stage.lay(dark, 960, 540, near)
+        stage.lay(lit, 960, 540, near, alpha=between(t, 0.4, 0.8))
+        down = 1 - (1 - min(1, t / 0.55)) ** 2
+        x, y = 960 + (PAD[0] - 960) * near, 540 + (PAD[1] - 540) * near - 62 - 760 * (1 - down)
+        vessel.lay(stage, x, y, 0.5, t, burn=1 - between(t, 0.5, 0.6))
+        stage.lay(lamp, x + 20, y + 50, 1.2, alpha=1 - between(t, 0.5, 0.62), light=True)
+
+    return shots((4, descent), (5, settled), dark=0)
 
 
 def encounter(race):
-    """The race's first ship turns toward the viewer, then its envoy looks at him."""
-    sky, light = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), sun(size=800)
-    turning = [ship(race, 2, 0, 15 - 70 * step / 23, 760, 16) for step in range(24)]
+    """The race's ship comes out of the dark and passes by; then its envoy looks at the viewer."""
+    sky, star = space(f"encounter {race}", "#1E4FA8", "#5A2E9C"), sun(size=800)
+    ahead, flank = Vessel(race, 1400, 820, **AHEAD), Vessel(race, 2000, 870, **FLANK)
     envoy = surface(portrait(race, WIDTH, HEIGHT, 1))
 
-    def draw(stage, t):
-        stage.lay(sky, 960 - 60 * t, 540)
-        stage.lay(light, 300, 220, 1.1, light=True)
-        near = between(t, 0, 0.6)
-        place = near * 23
-        for index, alpha in ((int(place), 1), (min(23, int(place) + 1), place % 1)):
-            stage.lay(
-                turning[index],
-                1250 - 290 * near,
-                430 + 110 * near,
-                0.35 + 1.0 * near,
-                alpha=alpha * (1 - between(t, 0.58, 0.7)),
-            )
-        stage.shade(0.5 * between(t, 0.58, 0.7))
-        stage.lay(envoy, 960, 540, 0.96 + 0.08 * t, alpha=between(t, 0.62, 0.76))
-        in_and_out(stage, t)
+    def coming(stage, t):
+        stage.lay(sky, 960 - 20 * t, 540)
+        stage.lay(star, 1480, 260, 1.2, light=True)
+        near = 0.06 + 0.94 * t**2.2
+        ahead.lay(stage, 1400 - 520 * near, 290 + 260 * near, 1.2 * near, t)
 
-    return draw
+    def passing(stage, t):
+        stage.lay(sky, 960 + 30 * t, 540, turn=math.pi)
+        flank.lay(stage, 1900 - 1500 * t, 540, 1.4, t)
+
+    def envoy_looks(stage, t):
+        stage.lay(envoy, 960, 540, 1.0 + 0.06 * t, alpha=between(t, 0, 0.2))
+        return CALM
+
+    return shots((4, coming), (2.5, passing), (3.5, envoy_looks))
 
 
 def flight_home(race):
-    """Over the home world into its capital."""
-    far = town(race)
-    near = town(race, 0.3)
+    """Down from orbit to the capital."""
+    globe, sky = planet(WORLDS[race], 1500, 0.4), space(f"home {race}", "#1E4FA8", "#2E8C9C")
+    vessel, town = Vessel(race, 1000, 640, **AHEAD), surface(landscape(race, 2200, 1240, 0, 1))
+    star = sun(size=800)
 
-    def draw(stage, t):
-        first = min(1, t / 0.58)
-        stage.lay(far, 960, 540 - 20 * first, 0.93 + 0.55 * ease(first))
-        stage.lay(near, 960, 540, 0.92 + 0.35 * max(0, t - 0.4), alpha=between(t, 0.44, 0.6))
-        in_and_out(stage, t)
+    def orbit(stage, t):
+        stage.lay(sky, 960 + 20 * t, 540)
+        stage.lay(star, 1500, 230, 1.1, light=True)
+        stage.lay(globe, 800, 1080 - 40 * t, 1.1 + 0.1 * t)
+        vessel.lay(stage, 1650 - 650 * t, 260 + 240 * t, 0.9 - 0.5 * t, t)
 
-    return draw
+    def capital(stage, t):
+        stage.lay(town, 960, 546 - 8 * t, 0.89 + 0.31 * ease(t))
+        fleet(stage, [vessel], t, [(1500, 150, 0.07, 90), (900, 120, 0.1, 130), (1800, 230, 0.22, 260)])
+        return CALM
+
+    return shots((3, orbit), (6, capital))
 
 
-# file below anims/<size>/: seconds, its scene
+# --- The files
+
+# below anims/<size>/
 FILMS = {
-    "news_anchor": (20, studio),
-    "research_lab": (20, functools.partial(laboratory, 1)),
-    "research_lab2": (20, functools.partial(laboratory, 2)),
-    "menu": (30, menu),
-    "Vantor": (5, first_logo),
-    "Tessmar": (5, second_logo),
-    "intro": (60, intro),
-    "Discovery": (30, discovery),
-    "HumanWin": (40, functools.partial(parade, "earth", (4,), "#2E8C9C")),
-    "AlienWin": (40, functools.partial(parade, "desert", (7, 2, 9, 0), "#9C5A2E")),
-    "RezidivWin": (40, lights_out),
-    "RivozadWin": (40, dark_ring),
-    "Final_Defeat": (40, defeat),
-    "Credits": (120, credits_),
-    **{
-        f"col/{kind}": (12, functools.partial(landing, kind))
-        for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")
-    },
+    "news_anchor": news,
+    "research_lab": functools.partial(laboratory, 1),
+    "research_lab2": functools.partial(laboratory, 2),
+    "menu": menu,
+    "Vantor": first_logo,
+    "Tessmar": second_logo,
+    "intro": intro,
+    "Discovery": discovery,
+    "HumanWin": human_triumph,
+    "AlienWin": alien_triumph,
+    "RezidivWin": lights_out,
+    "RivozadWin": dark_ring,
+    "Final_Defeat": defeat,
+    "Credits": credits_,
+    **{f"col/{kind}": functools.partial(landing, kind) for kind in film.COLONIES},
 }
 FIRST = ("news_anchor", "research_lab", "research_lab2", "menu", "Vantor", "Tessmar")
 
 
-def shoot(out, folder, name, seconds, scene):
-    stage, draw = Stage(), scene()
-    count = int(seconds * 25)
+def shoot(out, folder, name, scene):
+    stage, draw, count = Stage(), scene(), film.SECONDS[name] * film.RATE
 
     def frames():
+        calm = False
         for frame in range(count):
-            stage.clear()
-            draw(stage, frame / count)
-            yield stage.pixels()
+            if not (calm and frame % 2):
+                stage.clear()
+                calm = draw(stage, frame / count) is CALM
+                picture = stage.picture()
+            yield picture
 
     film.save(
         {out.path(f"{folder}720p/{name}.ogv"): (1280, 720), out.path(f"{folder}1080p/{name}.ogv"): (WIDTH, HEIGHT)},
         frames(),
-        rate=25,
     )
 
 
 def shared_film(out, name):
-    shoot(out, "anims/", name, *FILMS[name])
+    shoot(out, "anims/", name, FILMS[name])
 
 
 def race_film(out, race, name):
-    shoot(
-        out,
-        f"races/Race{race:02}/anims/",
-        name,
-        20,
-        functools.partial(encounter if name == "encounter" else flight_home, race),
-    )
+    scene = encounter if name == "encounter" else flight_home
+    shoot(out, f"races/Race{race:02}/anims/", name, functools.partial(scene, race))
 
 
-for name, (seconds, _) in FILMS.items():
-    job(shared_film, name, need="should" if name in FIRST else "can wait", cost=10 + 4 * seconds, film=True)
+for name in FILMS:
+    job(shared_film, name, need="should" if name in FIRST else "can wait", cost=20 + 2.5 * film.SECONDS[name], film=True)
 for race in range(len(RACES)):
     if race != 4:  # humans needn't meet themselves
-        job(race_film, race, "encounter", need="can wait", cost=90, film=True)
-    job(race_film, race, "homeworld", need="can wait", cost=90, film=True)
+        job(race_film, race, "encounter", need="can wait", cost=45, film=True)
+    job(race_film, race, "homeworld", need="can wait", cost=45, film=True)

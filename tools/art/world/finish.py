@@ -25,6 +25,11 @@ def blurred(picture, reach):
     return resized(small, width, height) if step > 1 else small
 
 
+def strongest(colour):
+    """Of the three colours of each pixel. Many times faster than numpy's max() along so short an axis."""
+    return numpy.maximum(numpy.maximum(colour[..., :1], colour[..., 1:2]), colour[..., 2:3])
+
+
 def halo(bright, reach):
     return sum(share * blurred(bright, reach * wide) for share, wide in ((0.30, 1), (0.22, 3.2), (0.18, 9)))
 
@@ -39,13 +44,13 @@ def develop(light, bloom=1.0, reach=None):
     """The picture of light of any strength (red, green, blue with alpha multiplied in; alpha). Bloom may spill over the
     outline."""
     colour, alpha = numpy.maximum(light[..., :3], 0), light[..., 3:]
-    peak = colour.max(axis=2, keepdims=True)
+    peak = strongest(colour)
     spill = halo(colour * ramp(peak, 0.7, 2.2), reach or max(0.9, min(light.shape[:2]) / 170)) * bloom
     alpha = numpy.clip(
-        alpha + (1 - alpha) * ((colour * (alpha < 0.02) + spill).max(axis=2, keepdims=True)) ** 0.6, 0, 1
+        alpha + (1 - alpha) * strongest(colour * (alpha < 0.02) + spill) ** 0.6, 0, 1
     )
     colour = (colour + spill) / numpy.maximum(alpha, 1e-3)
-    colour += numpy.maximum(colour.max(axis=2, keepdims=True) - 1.2, 0) * 0.11  # what is very bright burns white
+    colour += numpy.maximum(strongest(colour) - 1.2, 0) * 0.11  # what is very bright burns white
     colour = colour * (2.3 * colour + 0.25) / (colour * (2.25 * colour + 1.05) + 0.28)
     if (light[..., 3] < 1).any():  # no halo is cut off by the picture's edge
         rows, columns = (
@@ -58,7 +63,7 @@ def develop(light, bloom=1.0, reach=None):
 def polish(picture, bloom=1.0, reach=1.5):
     """The same finish for a picture that povray has drawn. Its outline stays as it is."""
     light, alpha = picture[..., :3] ** 2.2, picture[..., 3:]
-    peak = light.max(axis=2, keepdims=True)
+    peak = strongest(light)
     glowing = ramp(peak, 0.7, 1.0) * ramp(peak - light.min(axis=2, keepdims=True), 0.3, 0.7)
     light = light + halo(light * glowing * alpha, reach) * bloom
     light = light * (1 - 0.22 * ramp(peak, 0.35, 1.0) * (1 - glowing))  # white hulls don't glare

@@ -1,5 +1,7 @@
 """The peoples of the galaxy as they show themselves: portraits, and the envoys of the council."""
 
+import functools
+
 import numpy
 from scipy import ndimage
 
@@ -92,12 +94,13 @@ def wave(turns, moment, shift=0.0):
 class Puppet:
     """An envoy that moves. Only its miens are traced; nods, turns and breath shift the picture, near things more than far."""
 
-    def __init__(self, race, camera, **sitting_):
-        self.race, self.camera, self.sitting, self.lights, self.shape = race, camera, sitting_, {}, None
+    def __init__(self, camera, trace):
+        """Trace answers the light of a mien, and the distances."""
+        self.camera, self.trace, self.lights, self.shape = camera, trace, {}, None
 
     def _light(self, mien):
         if mien not in self.lights:
-            self.lights[mien], depth = sitting(self.race, mien, self.camera, **self.sitting)
+            self.lights[mien], depth = self.trace(mien)
             if self.shape is None:
                 points = self.camera.eye + self.camera.rays() * numpy.minimum(depth, 14.4)[..., None]
                 self.shape = numpy.moveaxis(finish.blurred(points, self.camera.height / 50), 2, 0)
@@ -121,7 +124,9 @@ def envoy(out, race):
     """Looking slightly right. The head stays below the upper bar of the relations screen's frame."""
     name = RACES[race]
     camera = facing(-0.25, 6.2, 180, 180)
-    puppet = Puppet(race, camera, head_turn=(2, 13, 0), body_turn=12, fine=1 if out.draft else 3, fill=0.75)
+    fine = 1 if out.draft else 3
+    posed = functools.partial(sitting, race, camera=camera, head_turn=(2, 13, 0), body_turn=12, fine=fine, fill=0.75)
+    puppet = Puppet(camera, posed)
     fade = ramp(numpy.arange(180), 180, 160)[:, None]
     for mood in ("Idle", "Talk"):
         file = f"anims/council/{name}/{name.lower()}_{'idle' if (race, mood) == (0, 'Idle') else mood}"

@@ -1,0 +1,208 @@
+"""The studio of the Galactic News: who reads them, and the room behind her."""
+
+import functools
+import math
+
+import numpy
+from scipy import ndimage, signal
+
+import film
+import look
+from noise import ramp
+from registry import random
+from world import finish, studio
+from world.dress import crumpled, plate, trunk
+from world.faces import Mien, both_sides, eyes, face, make_up, teeth
+from world.marcher import Camera
+from world.materials import GOLD, Material, cloth, creases, grain, lamp, inside, mottled, paint, panels, seam, skin, steel
+from world.people import Puppet, facing, wave
+from world.solids import Model, above, ball, blend, box, limb, ring, rod, slab, strand
+from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
+
+HAIR = Material("#38180C", mottled("#6A3820", (0.04, 0.9, 0.04), 0.6), creases((0.03, 1.4, 0.05), 0.005, 0.4), rough=0.42)
+
+
+def newsreader(mien):
+    """Her head and her body, as the envoys have them."""
+    mien = Mien(mien.jaw, mien.blink, -0.35)  # she is friendly
+    flush = paint("#C07868", lambda x, y, z: 0.3 * numpy.exp(-(((y + 0.22) / 0.16) ** 2 + ((abs(x) - 0.42) / 0.2) ** 2)))
+    lashes = ball((0.29, 0.012 - 0.04 * mien.blink, 0.73), (0.152, 0.062 * (1 - mien.blink) + 0.012, 0.17), (0, 12, 8))
+    lashes = paint("#180C08", both_sides(inside(lashes & above(-0.02 - 0.04 * mien.blink), 0.008)))
+    hide = skin("#C89A80", "#C0907A", flush, rough=0.5)
+    shape = face(mien, jaw=0.80, brow=0.5, nose=0.62, lips=1.25, mouth=0.18, opening=0.047, slant=7)
+    head = Model().add(hide.plus(*make_up("#A44C4C", "#C0907A", mien, 0.185), lashes), shape.mirrored()).put(teeth())
+    head.put(eyes("#B8B4AC", "#3C5C68", 0, 0.078, (0.036, 0.036)))
+    head.both(HAIR, strand((0.12, 0.225, 0.80, 0.016), (0.30, 0.31, 0.76, 0.024), (0.47, 0.22, 0.60, 0.008), pieces=5))
+    crown = blend(
+        0.3,
+        ball((0, 0.38, -0.12), (0.80, 0.80, 0.96)),
+        ball((0, -0.2, -0.38), (0.78, 0.74, 0.66)),
+        limb((0.66, 0.2, 0.12), (0.60, -0.72, 0.10), 0.20, 0.13).mirrored(),
+    )
+    window = ball((0.10, -0.30, 0.98), (0.56, 0.98, 0.74))
+    parting = seam(box((0.22, 1, 0), (0.006, 0.6, 0.8), 0, (0, 0, -10)), 0.02)
+    head.add(HAIR.plus(parting), crown.carve(0.14, window))
+    head.both(GOLD, ball((0.56, -0.62, 0.26), 0.04))
+    shoulders = trunk(0.76, 0.80).at(0, 0.12, 0)
+    jacket = cloth("#18304C")
+    opening = slab(((-0.46, -1.2), (0.46, -1.2), (0, -3.5)), 3)
+    body = Model().add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36)).add(cloth("#C8C4BC"), crumpled(shoulders, 0.015))
+    body.add(jacket, plate(shoulders, box((0, -3.5, 0), (4, 2.3, 4)) - opening, 0.05))
+    lapel = slab(((0.34, -1.35), (0.78, -1.75), (0.70, -2.1), (0.86, -2.2), (0.06, -3.5), (0.02, -3.3)), 3)
+    body.both(jacket, plate(shoulders, lapel, 0.09))
+    return head, body.add(GOLD, plate(shoulders, ball((0.78, -2.45, 1), (0.09, 0.09, 2)), 0.1))
+
+
+# --- The room behind her
+
+
+def room(width, height, earth):
+    """Its light: a round window on the home world, and desks at which others work on. All of it lies out of focus."""
+    model, rng = Model(), random("newsroom")
+    wall, dark = steel("#40506C", panels(1.6), size=2, metal=0.4), steel("#1C2434", panels(2.5), size=2, metal=0.5)
+    cold, warm = lamp("#70A8FF", 3.2), lamp("#FFC080", 2.6)
+    model.add(dark, box((0, -5.6, -7), (30, 0.4, 15)), box((0, 9.5, -7), (30, 0.4, 15)))
+    hole = rod((-7, 2.2, -30), (-7, 2.2, 0), 7.4)
+    model.add(wall, box((0, 2, -22), (34, 9, 0.5)) - hole)
+    model.add(wall, ring((-7, 2.2, -21.6), 7.5, 0.5, (90, 0, 0))).add(cold, ring((-7, 2.2, -21.2), 7.95, 0.07, (90, 0, 0)))
+    for x in (-11, -3.2):
+        model.add(wall, box((x, 2, -22), (0.16, 8, 0.3)))
+    for x in range(3, 34, 4):
+        model.add(wall, box((x, 2, -20.8), (0.7, 8, 0.7), 0.2)).add(cold, box((x, 1.5, -20), (0.05, 6, 0.05)))
+    for row, z in enumerate((-8.5, -12, -15.5)):
+        for x in numpy.arange(-17 + row, 20, 3.9):
+            x += rng.normal(0, 0.3)
+            model.add(dark, box((x, -3.9, z), (1.5, 0.1, 0.6)), box((x, -4.6, z - 0.3), (1.2, 0.6, 0.1)))
+            model.add(cold if rng.random() < 0.7 else warm, box((x + 0.3, -3.15, z + 0.1), (0.62, 0.36, 0.03), 0, (-8, 20, 0)))
+            if rng.random() < 0.65:  # somebody sits there
+                cloth_ = Material(("#586478", "#6A4C44", "#3C4C5C")[int(rng.integers(3))])
+                model.add(cloth_, ball((x - 0.8, -3.3, z - 0.7), (0.5, 0.8, 0.35)))
+                model.add(Material("#8C6450"), ball((x - 0.8, -2.25, z - 0.7), (0.23, 0.3, 0.25)))
+    for z in (-4, -9, -14, -19):
+        model.add(warm if z == -9 else cold, box((0, 8.9, z), (24, 0.06, 0.12)))
+
+    def outside(rays):
+        x, y = rays[:, 0] / -rays[:, 2], rays[:, 1] / -rays[:, 2]
+        places = (0.58 - y * 1.7) * earth.shape[0], (0.74 + x * 1.7) * earth.shape[1]
+        return numpy.column_stack([ndimage.map_coordinates(earth[..., n], places, order=1) for n in range(3)]) * 0.9
+
+    lights = [studio.Light((-0.3, 0.9, 0.4), "#B8CCF0", 0.9), studio.Light((-0.3, 0.2, -1), "#70A8FF", 1.2)]
+    lighting = studio.Lighting(lights, None, studio.dome(("#8CA8D8", 0.5), ("#405070", 0.5), ("#283040", 0.4)), 1.5)
+    light = studio.expose(model, Camera((0, 0.4, 14), (0, 0, 0), 9.4, 960, 540), lighting, 1, outside)[0][..., :3]
+    y, x = numpy.mgrid[-4:5, -4:5]
+    lens = numpy.clip(3.8 - numpy.hypot(x, y), 0, 1)[..., None]
+    light = signal.fftconvolve(numpy.pad(light, ((4, 4), (4, 4), (0, 0)), "edge"), lens / lens.sum(), "valid", (0, 1))
+    return finish.resized(light, width, height, finish.Image.Resampling.BICUBIC)
+
+
+# --- The film
+
+SEAT = (60, 120, 720, 800)  # left, top, width and height of the picture of her
+SCREENS = ((902, 60, 1502, 510), (1385, 550, 1800, 945))  # the game shows its pictures there
+STEPS = 25 / 2  # pictures of her a second
+
+# How far her head is bent and turned, and from which second on. The film begins when she has just looked up.
+NOTES, VIEWER, PICTURES = (17, 4), (1, 7), (3, 30)
+MOVES = ((0, VIEWER), (7.6, PICTURES), (9.6, VIEWER), (16.4, NOTES), (18.6, VIEWER))
+TAKES = 0.4  # seconds
+
+
+def reader(bent, turned, mien, camera):
+    head, body = newsreader(mien)
+    model = Model().put(head, turn=(bent, turned, -2)).put(body, turn=(0, 8, 0))
+    lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.62, 0.75), 2.0, 1.0)
+    return studio.expose(model, camera, lighting, 1.5)
+
+
+class Newsreader:
+    """Her pictures. While she turns her head, each step is traced."""
+
+    def __init__(self, seconds):
+        self.seconds, self.puppets = seconds, {}
+
+    def _pose(self, now):
+        """Bent, turned, and whether she is still moving."""
+        index = max(n for n, (when, _) in enumerate(MOVES) if when <= now)
+        when, pose = MOVES[index]
+        share = ease(min(1.0, (now - when) / TAKES)) if index else 1.0
+        return tuple(round(old + (new - old) * share) for old, new in zip(MOVES[index - 1][1], pose)), share < 1
+
+    def picture(self, t):
+        """At a moment from 0 to 1."""
+        pose, moving = self._pose(t * self.seconds)
+        if pose not in self.puppets:
+            camera = facing(-1.35, 6.1, *SEAT[2:])
+            self.puppets[pose] = Puppet(camera, functools.partial(reader, *pose, camera=camera))
+        speaks = (pose == VIEWER) * (wave(5, t, 0.1) > -0.8)
+        mien = Mien(speaks * (0.32 + 0.4 * wave(29, t) + 0.35 * wave(17, t, 0.3)))
+        if pose[0] > 8:
+            mien = Mien(0, 0.55)
+        elif moving or round(t * self.seconds * STEPS) % 43 < 2:
+            mien = Mien(0, float(not moving))
+        nod, turn = 1.2 * wave(7, t) + 0.8 * wave(3, t, 0.2), 2 * wave(4, t, 0.25)
+        return finish.develop(self.puppets[pose].frame(mien, nod, turn, wave(5, t)))
+
+
+def desk(camera):
+    """It comes forward in a curve. Its top is a little above the text that the game writes."""
+    model, dark = Model(), steel("#26344C", panels(0.9, 0.08), size=1.5, metal=0.5, wear=0.1)
+    front = ball((0, 0, 0), (6.0, 9, 2.6)) & box((0, -4.6, 0), (9, 1.25, 9))
+    top = ball((0, 0, 0), (6.5, 9, 2.95)) & box((0, -3.3, 0), (9, 0.07, 9))
+    model.add(dark, front).add(Material("#18243A", rough=0.14, metal=0.5), top)
+    model.add(lamp("#70B0FF", 4), ball((0, 0, 0), (6.3, 9, 2.8)) & box((0, -3.42, 0), (9, 0.035, 9)))
+    model = model.moved((-3.0, 0.2, 0))
+    notes = Material("#203850", glow=1.6)
+    model.add(notes, box((-4.5, -3.0, 0.9), (0.62, 0.015, 0.42), 0, (0, 12, 0)))
+    lighting = studio.house_lights("#70B0FF", ((-3, -3, 0), 7), 0.5, (-0.5, 0.8, 0.5), 1.3, 0.8)
+    return studio.photograph(model, camera, lighting, 1.5, bloom=0.7)
+
+
+def screens():
+    """Their frames, and what the station shows on them while it has no picture."""
+    c = look.Canvas(WIDTH, HEIGHT)
+    for left, top, right, bottom in SCREENS:
+        c.box(left - 14, top - 14, right + 14, bottom + 14, "#5C7CA8", bottom_colour="#2C405F")
+        c.box(left - 10, top - 10, right + 10, bottom + 10, "#131C2B")
+        c.box(left, top, right, bottom, "#0C2348", bottom_colour="#071228")
+        for y in range(top, bottom, 45):
+            c.box(left, y, right, y + 1, "#6FA8FF", 0.08)
+        for x in range(left, right, 45):
+            c.box(x, top, x + 1, bottom, "#6FA8FF", 0.08)
+    return surface(c.pixels() / numpy.float32(255))
+
+
+def news():
+    """She reads, looks up and looks at the pictures; behind her others work."""
+    earth = planet("earth", 1000, 0.45)
+    earth.flush()
+    colours = numpy.ndarray((1000, 1000, 4), numpy.uint8, earth.get_data())[..., (2, 1, 0)]
+    camera = Camera((0, 0.4, 14), (0, 0, 0), HEIGHT / 115, WIDTH, HEIGHT)
+    light = room(WIDTH, HEIGHT, (colours / numpy.float32(255)) ** 2.2)
+    ground = surface(finish.develop(numpy.dstack([light, numpy.ones(light.shape[:2])])))
+    table, frames, spiral = surface(desk(camera)), screens(), galaxy(1)
+    sign, small = lettering("GALACTIC NEWS", 34, spacing=0.3), lettering("GALACTIC NEWS", 24, spacing=0.3)
+    reader_, shown, lamp_ = Newsreader(film.SECONDS["news_anchor"]), {}, glow("#6FA8FF", 300)
+    left, top, wide, high = SEAT
+
+    def draw(stage, t):
+        step = int(t * film.SECONDS["news_anchor"] * STEPS + 1e-6)
+        if step not in shown:
+            shown.clear()
+            shown[step] = surface(reader_.picture(step / STEPS / film.SECONDS["news_anchor"]))
+        stage.lay(ground, 960, 540)
+        stage.lay(shown[step], left + wide / 2, top + high / 2)
+        stage.lay(table, 960, 540)
+        stage.lay(frames, 960, 540)
+        for (x0, y0, x1, y1), words_, size in ((SCREENS[0], sign, 0.36), (SCREENS[1], small, 0.25)):
+            x, y = (x0 + x1) / 2, (y0 + y1) / 2
+            stage.pen.save()
+            stage.pen.rectangle(x0, y0, x1 - x0, y1 - y0)
+            stage.pen.clip()
+            stage.lay(lamp_, x, y - 40, 2.6, alpha=0.35, light=True)
+            stage.lay(spiral, x, y - 35, size, turn=2 * math.pi * t, flat=0.5, tilt=-0.2, light=True)
+            stage.lay(words_, x, y1 - 70)
+            stage.lay(lamp_, x0 + (x1 - x0) * (4 * t % 1), y1 - 26, 1.2, alpha=0.5 * math.sin(math.pi * (4 * t % 1)), flat=0.04, light=True)
+            stage.pen.restore()
+        return CALM
+
+    return draw
