@@ -6,6 +6,7 @@ import shutil
 
 import numpy
 
+import film
 from registry import job, random
 from sound import instruments as play
 from sound.synth import RATE, echoing, fall, hiss, save_ogg
@@ -473,7 +474,7 @@ def scene_music(row, lead, grand=0.0, change=(0, 0, 0, 0, 0)):
             score.chords(play.choir, row, end * 0.5, end, 8, 0.20 * grand)
             score.beat_out(play.drum, "X.......x...x...", end * 0.4, end - 4, 0.65 * grand, -5)
         when = max(1.0, end * 0.12)
-        while when < end - 8:
+        while when < max(end - 8, 1.5):
             score.motif(lead, when, 1.0, 0.4 + 0.35 * grand * when / end, change=change)
             when += 16
 
@@ -487,21 +488,18 @@ def logo_music(score):
     score.note(play.gong, -12, 2.6, 2, 0.5)
 
 
-# File below anims/<size>/: seconds, tempo, how it is made. The menu's film has none, or the theme wouldn't be heard there.
+# File below anims/<size>/: tempo, how it is made. The menu's film has none, or the theme wouldn't be heard there.
 FILM_MUSIC = {
-    "Vantor": (5, 60, logo_music),
-    "Tessmar": (5, 60, logo_music),
-    "intro": (60, 64, scene_music(WIDE, play.horn, 1.0)),
-    "Discovery": (30, 64, scene_music(CALM, play.flute, 0.5)),
-    "HumanWin": (40, 72, scene_music(WIDE, play.brass, 1.0)),
-    "AlienWin": (40, 72, scene_music(WIDE, play.horn, 1.0)),
-    "RezidivWin": (40, 60, scene_music(DARK, play.glass, 0.4, GRIM)),
-    "RivozadWin": (40, 56, scene_music(DARK, play.organ, 0.7, GRIM)),
-    "Final_Defeat": (40, 54, scene_music(DARK, play.clarinet, 0.4, GRIM)),
-    **{
-        f"col/{kind}": (12, 72, scene_music(WIDE, play.flute, 0.6))
-        for kind in ("terran", "oceanic", "metallic", "barren", "toxic", "arctic", "volcanic", "desert")
-    },
+    "Vantor": (60, logo_music),
+    "Tessmar": (60, logo_music),
+    "intro": (64, scene_music(WIDE, play.horn, 1.0)),
+    "Discovery": (64, scene_music(CALM, play.flute, 0.5)),
+    "HumanWin": (72, scene_music(WIDE, play.brass, 1.0)),
+    "AlienWin": (72, scene_music(WIDE, play.horn, 1.0)),
+    "RezidivWin": (60, scene_music(DARK, play.glass, 0.4, GRIM)),
+    "RivozadWin": (56, scene_music(DARK, play.organ, 0.7, GRIM)),
+    "Final_Defeat": (54, scene_music(DARK, play.clarinet, 0.4, GRIM)),
+    **{f"col/{kind}": (72, scene_music(WIDE, play.flute, 0.6)) for kind in film.COLONIES},
 }
 SHOWN_FIRST = ("Vantor", "Tessmar")
 
@@ -513,8 +511,8 @@ def copy(path, to):
 
 
 def film_music(out, name):
-    seconds, tempo, compose = FILM_MUSIC[name]
-    score = Score("film " + name, seconds, tempo)
+    tempo, compose = FILM_MUSIC[name]
+    score = Score("film " + name, film.SECONDS[name], tempo)
     compose(score)
     first = out.path(f"anims/720p/{name}.ogg")
     score.finish(first, 2.6, 0.35)
@@ -522,9 +520,9 @@ def film_music(out, name):
 
 
 def race_film_music(out, race, name):
-    """Twenty seconds in the manner of the race's theme."""
+    """In the manner of the race's theme."""
     tempo, key, chords, _, _, sings, _, _, change = THEMES[race]
-    score = Score(f"{name} {race}", 20, tempo, key)
+    score = Score(f"{name} {race}", film.SECONDS[name], tempo, key)
     scene_music(chords, sings, 0.5, change)(score)
     first = out.path(f"races/Race{race:02}/anims/720p/{name}.ogg")
     score.finish(first, 2.6, 0.35)

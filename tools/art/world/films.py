@@ -17,8 +17,22 @@ from world.newsroom import news
 from world.people import portrait
 from world.planets import ring_picture
 from world.races import RACES, RIMS
-from world.ruin import burning_world, surrender_picture
-from world.stage import CALM, HEIGHT, WIDTH, Stage, between, ease, galaxy, glow, in_and_out, lettering, planet, shots, space
+from world.ruin import burning_worlds, surrender_picture
+from world.stage import (
+    CALM,
+    HEIGHT,
+    WIDTH,
+    Stage,
+    between,
+    ease,
+    galaxy,
+    glow,
+    in_and_out,
+    lettering,
+    planet,
+    shots,
+    space,
+)
 from world.stage import sun, surface
 from world.vessels import AHEAD, BEHIND, FLANK, Vessel, probe
 
@@ -186,7 +200,10 @@ def intro():
 
     rng = random("the way")
     stars = ((rng.normal(0, 360), rng.normal(0, 170)) for _ in range(46))
-    stars = sorted((place for place in stars if math.hypot(place[0] / 760, place[1] / 330) < 1), key=lambda place: math.hypot(place[0] + 330, place[1] - 90))
+    stars = sorted(
+        (place for place in stars if math.hypot(place[0] / 760, place[1] / 330) < 1),
+        key=lambda place: math.hypot(place[0] + 330, place[1] - 90),
+    )
 
     def arrival(stage, t):
         stage.lay(sky, 960, 540, 1.0)
@@ -243,7 +260,9 @@ def human_triumph():
     """The fleet comes home, and the capital greets it."""
     sky, earth, star = space("parade earth", "#2E8C9C", "#1E4FA8"), planet("earth", 1500, 0.6), sun(size=900)
     flank, ahead = Vessel(4, 2300, 920, **FLANK), Vessel(4, 1000, 640, **AHEAD)
-    town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [glow(colour, 200) for colour in ("#60FF90", "#FFD870", "#80C0FF")]
+    town, lamps = surface(landscape(4, 2080, 1170, 0, 1)), [
+        glow(colour, 200) for colour in ("#60FF90", "#FFD870", "#80C0FF")
+    ]
 
     def near(stage, t):
         stage.lay(sky, 960 + 30 * t, 540)
@@ -294,7 +313,14 @@ def alien_triumph():
         stage.lay(spiral, 960, 470, 1.5 + 0.12 * t, turn=0.08 * t, flat=0.55, tilt=0.2, light=True)
         for x, y, when in worlds:
             new = between(t, when, when + 0.06)
-            stage.lay(lamp, 960 + x * (1.5 + 0.12 * t), 470 + (y + 0.2 * x) * 1.5, 0.16 + 0.3 * math.sin(math.pi * new), alpha=new, light=True)
+            stage.lay(
+                lamp,
+                960 + x * (1.5 + 0.12 * t),
+                470 + (y + 0.2 * x) * 1.5,
+                0.16 + 0.3 * math.sin(math.pi * new),
+                alpha=new,
+                light=True,
+            )
         fleet(stage, vessels, t, [(760, 960, 0.30, 130), (1240, 900, 0.26, 110), (1030, 1010 - 80 * t, 0.5, 200)])
         return CALM
 
@@ -373,7 +399,7 @@ def dark_ring():
 def defeat():
     """The enemy over the night side of the home world; fires; a banner is lowered."""
     sky, enemy = space("defeat", "#7A2A1C", "#3A1E5C"), Vessel(7, 1300, 760, **AHEAD, sun=(0.5, 0.6, -0.7))
-    calm, early, late = (surface(burning_world(1500, spread)) for spread in (0.0, 0.3, 1.1))
+    calm, early, late = map(surface, burning_worlds(1500, 0.0, 0.3, 1.1))
     flash, ruins, rng = glow("#FFB060", 300), surface(surrender_picture(WIDTH, HEIGHT)), random("bombs")
     bombs = [(rng.normal(0, 300), rng.normal(-60, 190), rng.uniform(0.02, 0.8)) for _ in range(34)]
 
@@ -434,7 +460,14 @@ def discovery():
         for light, x, y, when in answers:
             beat = 0.7 + 0.3 * math.sin(50 * t + x)
             first = between(t, when, when + 0.04)
-            stage.lay(light, x - 20 * t, y, (0.4 + 0.9 * (1 - between(t, when + 0.03, when + 0.2))) * beat, alpha=first, light=True)
+            stage.lay(
+                light,
+                x - 20 * t,
+                y,
+                (0.4 + 0.9 * (1 - between(t, when + 0.03, when + 0.2))) * beat,
+                alpha=first,
+                light=True,
+            )
         stage.lay(craft, 960 + 30 * t, 560, 0.13)
         return CALM
 
@@ -499,7 +532,9 @@ def landing(kind):
         size = 0.9 - 0.45 * ease(t)
         x, y = 1500 - 560 * t, 190 + 330 * t
         vessel.lay(stage, x, y, size, t)
-        stage.lay(fire, x - 330 * size, y + 30 * size, 1.5 * size, alpha=0.9 * between(t, 0.45, 0.9), flat=0.7, light=True)
+        stage.lay(
+            fire, x - 330 * size, y + 30 * size, 1.5 * size, alpha=0.9 * between(t, 0.45, 0.9), flat=0.7, light=True
+        )
 
     def settled(stage, t):
         near = 1.0 + 0.05 * t
@@ -607,7 +642,9 @@ def race_film(out, race, name):
 
 
 for name in FILMS:
-    job(shared_film, name, need="should" if name in FIRST else "can wait", cost=20 + 2.5 * film.SECONDS[name], film=True)
+    job(
+        shared_film, name, need="should" if name in FIRST else "can wait", cost=20 + 2.5 * film.SECONDS[name], film=True
+    )
 for race in range(len(RACES)):
     if race != 4:  # humans needn't meet themselves
         job(race_film, race, "encounter", need="can wait", cost=45, film=True)

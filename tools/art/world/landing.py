@@ -35,14 +35,27 @@ def colony(kind, light):
     weather = Weather(zenith, horizon, sunlight, (0.75, 0.16, -0.7), 1.9, 120, cloudy, 0.5 * (cloudy < 0.3))
     rng, model = random("colony"), Model()
     ground = Material(soil, mottled(patches, 4), creases(3, 0.08, 0.3), bumps(0.5, 0.03), rough=0.9)
-    model.add(ground, land("colony " + kind, 110, lambda x, z, rolling, crests: (
-        0.4 * rolling + ramp(numpy.hypot(x, z), 22, 90) * hills * (0.6 * rolling + 0.9 * crests))))
+    model.add(
+        ground,
+        land(
+            "colony " + kind,
+            110,
+            lambda x, z, rolling, crests: (
+                0.4 * rolling + ramp(numpy.hypot(x, z), 22, 90) * hills * (0.6 * rolling + 0.9 * crests)
+            ),
+        ),
+    )
     tower, hall = buildings(4, 0.06, light)
     for index in range(26):
         x, z = (index % 13 - 4.5) * 1.9 + rng.normal(0, 0.5), -3 - 6 * rng.random() - 5 * (index > 12)
         if x > -9:
-            model.put(*((tower, (x, 0.2, z), (0, rng.uniform(0, 90), 0), rng.uniform(2.5, 5.5)) if index % 4 == 0
-                        else (hall, (x, 0.2, z), (0, rng.uniform(0, 90), 0), rng.uniform(1.4, 2.4))))
+            model.put(
+                *(
+                    (tower, (x, 0.2, z), (0, rng.uniform(0, 90), 0), rng.uniform(2.5, 5.5))
+                    if index % 4 == 0
+                    else (hall, (x, 0.2, z), (0, rng.uniform(0, 90), 0), rng.uniform(1.4, 2.4))
+                )
+            )
     for _ in range(60):
         x, z, size = rng.uniform(-9, 9), rng.uniform(8, 17), rng.uniform(0.06, 0.4)
         rock = ball((0, 0, 0), (1, 0.6, 0.8), (0, rng.uniform(0, 180), 0)).raised(lambda *p: grain(*p, 0.9, 2), 0.25)
@@ -51,4 +64,6 @@ def colony(kind, light):
     if light:
         model.put(Model().add(lamp("#FFC070", 6), box((0, 0.05, 2.4), (0.1, 0.05, 0.05)).around(12)), PLACE)
     lamps = (((0, 1.5, -1), "#FFC080", 1.4 * light, 5), (PLACE + (0, 1, 0), "#FFC080", 0.8 * light, 3))
-    return finish.develop(studio.expose(model, CAMERA, weather.lighting(((0, 1, 2), 16), 0.8, lamps), 1, weather.sky)[0])
+    return finish.develop(
+        studio.expose(model, CAMERA, weather.lighting(((0, 1, 2), 16), 0.8, lamps), 1, weather.sky)[0]
+    )

@@ -7,35 +7,49 @@ import numpy
 import files
 import noise
 from registry import job, random
-from world.films import HEIGHT, Stage, defeat, glow, planet, ship, space, surface
 from world.orbitals import orbital
-from world.ruin import surrender_picture
+from world.ruin import burning_worlds, surrender_picture
 from world.ships import model
+from world.stage import Stage, glow, planet, space, surface
+from world.vessels import AHEAD, Vessel
 
 
-def destruction(stage):
-    defeat()(stage, 0.6)
+def lay(stage, sprite, x, y, wide, **how):
+    """However fine the sprite is."""
+    stage.lay(sprite, x, y, wide / sprite.get_width(), **how)
 
 
-def surrender(stage):
+# Each is seen in the middle of a stage, at a quarter of its size. Fine: 1, or less for a rough picture.
+
+
+def destruction(stage, fine):
+    """The night side of a world, as the fires spread."""
+    lay(stage, space("defeat", "#7A2A1C", "#3A1E5C", size=0.4 * fine), 960, 540, 2160)
+    stage.shade(0.45)
+    (fires,) = burning_worlds(int(800 * fine), 0.9, wide=int(1280 * fine))
+    lay(stage, surface(fires), 960, 640, 1400)
+
+
+def surrender(stage, fine):
     """A lowered banner before ruins, over which the victor's fleet waits."""
-    stage.lay(surface(surrender_picture(1440, HEIGHT)), 960, 540)
-    for kind, x, y, size in ((3, 560, 190, 0.8), (2, 930, 95, 0.36), (2, 1500, 170, 0.5)):
-        stage.lay(ship(7, kind, 0, 200, 520, -10), x, y, size, alpha=0.85)
+    lay(stage, surface(surrender_picture(int(960 * fine), int(720 * fine))), 960, 540, 1440)
+    ship = Vessel(7, int(500 * fine), int(300 * fine), **AHEAD)
+    for x, y, wide in ((600, 190, 420), (930, 95, 150), (1480, 170, 230)):
+        ship.lay(stage, x, y, wide / ship.sprite.get_width())
 
 
-def accident(stage):
+def accident(stage, fine):
     """A scaffold in orbit, torn in two."""
-    stage.lay(space("accident", "#1E4FA8", "#2E8C9C"), 960, 540)
-    stage.lay(planet("terran", 1000), 1550, 1100, 1.1)
-    yard = surface(orbital(model(4, 1, 0, "Shipyard(0.3)"), 900, 25, sun=1.25))
+    lay(stage, space("accident", "#1E4FA8", "#2E8C9C", size=0.4 * fine), 960, 540, 2160)
+    lay(stage, planet("terran", int(600 * fine)), 1550, 1100, 1100)
+    yard = surface(orbital(model(4, 1, 0, "Shipyard(0.3)"), int(500 * fine), 25, sun=1.25))
     for side, x, turn in ((0, 760, -0.22), (1, 1180, 0.30)):
         stage.pen.save()
         stage.pen.translate(x, 500 + 60 * side)
         stage.pen.rotate(turn)
         stage.pen.rectangle(-470 if side == 0 else 10, -600, 460, 1200)
         stage.pen.clip()
-        stage.lay(yard, 0, 0)
+        lay(stage, yard, 0, 0, 900)
         stage.pen.restore()
     rng, spark, fire = random("sparks"), glow("#FFC860", 120), glow("#FF7A20", 500)
     stage.lay(fire, 960, 520, 1.1, alpha=0.9, light=True)
@@ -50,10 +64,11 @@ def accident(stage):
         )
 
 
-def poison(stage):
-    stage.lay(space("poison", "#5A7A1E", "#1E4FA8"), 960, 540)
-    stage.lay(glow("#C8E850", 1400, 3), 960, 560, 1.15, alpha=0.6, light=True)
-    stage.lay(planet("toxic", 1000), 960, 560, 0.92)
+def poison(stage, fine):
+    """A world that nobody can live on any more."""
+    lay(stage, space("poison", "#5A7A1E", "#1E4FA8", size=0.4 * fine), 960, 540, 2160)
+    stage.lay(glow("#C8E850", 700, 3), 960, 560, 2.3, alpha=0.6, light=True)
+    lay(stage, planet("toxic", int(600 * fine)), 960, 560, 920)
 
 
 PICTURES = {
@@ -67,10 +82,10 @@ PICTURES = {
 def report(out, name):
     stage = Stage()
     stage.clear()
-    PICTURES[name](stage)
-    picture = stage.pixels()[:, 240:1680] / numpy.float32(255)  # the middle, four to three
+    PICTURES[name](stage, 0.5 if out.draft else 1)
+    picture = numpy.asarray(stage.picture().crop((240, 0, 1680, 1080))) / numpy.float32(255)  # four to three
     out.save(f"misc/{name}.png", files.shrink(noise.opaque(picture), 512, 384))
 
 
 for name in PICTURES:
-    job(report, name, need="should", cost=12)
+    job(report, name, need="should", cost=5)

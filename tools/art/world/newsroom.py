@@ -14,25 +14,47 @@ from world import finish, studio
 from world.dress import crumpled, plate, trunk
 from world.faces import Mien, both_sides, eyes, face, make_up, teeth
 from world.marcher import Camera
-from world.materials import GOLD, Material, cloth, creases, grain, lamp, inside, mottled, paint, panels, seam, skin, steel
+from world.materials import (
+    GOLD,
+    Material,
+    cloth,
+    creases,
+    grain,
+    lamp,
+    inside,
+    mottled,
+    paint,
+    panels,
+    seam,
+    skin,
+    steel,
+)
 from world.people import Puppet, facing, wave
 from world.solids import Model, above, ball, blend, box, limb, ring, rod, slab, strand
 from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
 
-HAIR = Material("#38180C", mottled("#6A3820", (0.04, 0.9, 0.04), 0.6), creases((0.03, 1.4, 0.05), 0.005, 0.4), rough=0.42)
+HAIR = Material(
+    "#100A08", mottled("#2C1C14", (0.04, 0.9, 0.04), 0.6), creases((0.03, 1.4, 0.05), 0.004, 0.4), rough=0.4
+)
 
 
 def newsreader(mien):
     """Her head and her body, as the envoys have them."""
-    mien = Mien(mien.jaw, mien.blink, -0.35)  # she is friendly
-    flush = paint("#C07868", lambda x, y, z: 0.3 * numpy.exp(-(((y + 0.22) / 0.16) ** 2 + ((abs(x) - 0.42) / 0.2) ** 2)))
-    lashes = ball((0.29, 0.012 - 0.04 * mien.blink, 0.73), (0.152, 0.062 * (1 - mien.blink) + 0.012, 0.17), (0, 12, 8))
-    lashes = paint("#180C08", both_sides(inside(lashes & above(-0.02 - 0.04 * mien.blink), 0.008)))
-    hide = skin("#C89A80", "#C0907A", flush, rough=0.5)
-    shape = face(mien, jaw=0.80, brow=0.5, nose=0.62, lips=1.25, mouth=0.18, opening=0.047, slant=7)
-    head = Model().add(hide.plus(*make_up("#A44C4C", "#C0907A", mien, 0.185), lashes), shape.mirrored()).put(teeth())
-    head.put(eyes("#B8B4AC", "#3C5C68", 0, 0.078, (0.036, 0.036)))
-    head.both(HAIR, strand((0.12, 0.225, 0.80, 0.016), (0.30, 0.31, 0.76, 0.024), (0.47, 0.22, 0.60, 0.008), pieces=5))
+    cheeks = both_sides(lambda x, y, z: 0.35 * numpy.exp(-(((x - 0.40) / 0.18) ** 2) - ((y + 0.27) / 0.15) ** 2))
+    lid = ball((0.285, -0.03 - 0.04 * mien.blink, 0.72), (0.16, 0.078, 0.3), (0, 12, 8))
+    lash = ball((0.295, 0.02 - 0.05 * mien.blink, 0.72), (0.168, 0.062, 0.2), (0, 12, 8)) - lid
+    arch = (0.33, 0.27, 0.72)
+    brow = limb((0.14, 0.215, 0.75), arch, 0.026, 0.03) | limb(arch, (0.50, 0.20, 0.6), 0.028, 0.008)
+    hide = skin("#8E5E44", "#7C4E38", paint("#8C4436", cheeks), rough=0.46)
+    shape = face(mien, jaw=0.82, brow=0.35, nose=0.6, lips=1.3, mouth=0.20, opening=0.046, smile=1.0, sockets=0.5)
+    shape = blend(0.14, shape, ball((0.24, -0.44, 0.40), (0.25, 0.34, 0.27)), ball((0, -0.84, 0.53), (0.2, 0.15, 0.16)))
+    made_up = (
+        *make_up("#8C3438", "#84543C", mien, 0.205),
+        paint("#140A08", both_sides(inside(brow, 0.02)), 0.8),
+        paint("#0C0604", both_sides(inside(lash, 0.012)), 0.8),
+    )
+    head = Model().add(hide.plus(*made_up), shape.mirrored()).put(teeth())
+    head.put(eyes("#C8C4BC", "#38241A", 0, 0.08, (0.036, 0.036)))
     crown = blend(
         0.3,
         ball((0, 0.38, -0.12), (0.80, 0.80, 0.96)),
@@ -44,9 +66,13 @@ def newsreader(mien):
     head.add(HAIR.plus(parting), crown.carve(0.14, window))
     head.both(GOLD, ball((0.56, -0.62, 0.26), 0.04))
     shoulders = trunk(0.76, 0.80).at(0, 0.12, 0)
-    jacket = cloth("#18304C")
+    jacket = cloth("#10404C")
     opening = slab(((-0.46, -1.2), (0.46, -1.2), (0, -3.5)), 3)
-    body = Model().add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36)).add(cloth("#C8C4BC"), crumpled(shoulders, 0.015))
+    body = (
+        Model()
+        .add(hide, limb((0, -0.4, -0.16), (0, -1.9, -0.2), 0.31, 0.36))
+        .add(cloth("#C8C4BC"), crumpled(shoulders, 0.015))
+    )
     body.add(jacket, plate(shoulders, box((0, -3.5, 0), (4, 2.3, 4)) - opening, 0.05))
     lapel = slab(((0.34, -1.35), (0.78, -1.75), (0.70, -2.1), (0.86, -2.2), (0.06, -3.5), (0.02, -3.3)), 3)
     body.both(jacket, plate(shoulders, lapel, 0.09))
@@ -64,7 +90,9 @@ def room(width, height, earth):
     model.add(dark, box((0, -5.6, -7), (30, 0.4, 15)), box((0, 9.5, -7), (30, 0.4, 15)))
     hole = rod((-7, 2.2, -30), (-7, 2.2, 0), 7.4)
     model.add(wall, box((0, 2, -22), (34, 9, 0.5)) - hole)
-    model.add(wall, ring((-7, 2.2, -21.6), 7.5, 0.5, (90, 0, 0))).add(cold, ring((-7, 2.2, -21.2), 7.95, 0.07, (90, 0, 0)))
+    model.add(wall, ring((-7, 2.2, -21.6), 7.5, 0.5, (90, 0, 0))).add(
+        cold, ring((-7, 2.2, -21.2), 7.95, 0.07, (90, 0, 0))
+    )
     for x in (-11, -3.2):
         model.add(wall, box((x, 2, -22), (0.16, 8, 0.3)))
     for x in range(3, 34, 4):
@@ -73,7 +101,9 @@ def room(width, height, earth):
         for x in numpy.arange(-17 + row, 20, 3.9):
             x += rng.normal(0, 0.3)
             model.add(dark, box((x, -3.9, z), (1.5, 0.1, 0.6)), box((x, -4.6, z - 0.3), (1.2, 0.6, 0.1)))
-            model.add(cold if rng.random() < 0.7 else warm, box((x + 0.3, -3.15, z + 0.1), (0.62, 0.36, 0.03), 0, (-8, 20, 0)))
+            model.add(
+                cold if rng.random() < 0.7 else warm, box((x + 0.3, -3.15, z + 0.1), (0.62, 0.36, 0.03), 0, (-8, 20, 0))
+            )
             if rng.random() < 0.65:  # somebody sits there
                 cloth_ = Material(("#586478", "#6A4C44", "#3C4C5C")[int(rng.integers(3))])
                 model.add(cloth_, ball((x - 0.8, -3.3, z - 0.7), (0.5, 0.8, 0.35)))
@@ -201,7 +231,15 @@ def news():
             stage.lay(lamp_, x, y - 40, 2.6, alpha=0.35, light=True)
             stage.lay(spiral, x, y - 35, size, turn=2 * math.pi * t, flat=0.5, tilt=-0.2, light=True)
             stage.lay(words_, x, y1 - 70)
-            stage.lay(lamp_, x0 + (x1 - x0) * (4 * t % 1), y1 - 26, 1.2, alpha=0.5 * math.sin(math.pi * (4 * t % 1)), flat=0.04, light=True)
+            stage.lay(
+                lamp_,
+                x0 + (x1 - x0) * (4 * t % 1),
+                y1 - 26,
+                1.2,
+                alpha=0.5 * math.sin(math.pi * (4 * t % 1)),
+                flat=0.04,
+                light=True,
+            )
             stage.pen.restore()
         return CALM
 

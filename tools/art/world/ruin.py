@@ -13,39 +13,39 @@ from world.planets import world
 from world.solids import Model, Solid, beyond, box, limb
 
 
-def burning_world(size, spread):
-    """The night side, with fires on this share of its cities, their smoke, and a red rim."""
-    colour, _, water = world("earth", 2048)
-    points, dry = globes.map_points(2048), 1 - water
+def burning_worlds(size, *spreads, wide=1536):
+    """The night side, with fires on each of these shares of its cities, their smoke, and a red rim. Wide: of its map."""
+    colour, _, water = world("earth", wide)
+    points, dry, texel = globes.map_points(wide), 1 - water, wide / 2048
     towns = globes.fractal("burning cities", points, 4, 7) + 0.5 * globes.fractal("burning lands", points, 2, 2)
     streets = ramp(numpy.abs(globes.fractal("burning streets", points, 4, 45)), 0.35, 0)
-    fire = ramp(towns, 1.1 - spread, 2.1 - spread) ** 2 * (0.1 + streets) * ramp(dry, 0.6, 1)
-    drifted = sum(numpy.roll(fire, (-step, 3 * step), (0, 1)) for step in range(2, 22, 2))
-    smoke = ramp(ndimage.gaussian_filter(drifted, 3) * (1 + 0.5 * globes.fractal("smoke", points, 4, 20)), 0, 1.2)[
-        ..., None
-    ]
-    glow = ndimage.gaussian_filter(fire, 9)[..., None] * linear("#FF4010")
+    clouded = 1 + 0.5 * globes.fractal("smoke", points, 4, 20)
     night = colour**2.2 * numpy.float32((0.07, 0.045, 0.05)) + dry[..., None] * 0.004
-    chart = (
-        night * (1 - smoke)
-        + smoke * linear("#4C3028")
-        + fire[..., None] * linear("#FF7820") * 6 * (1 - 0.6 * smoke)
-        + glow * 0.7
-    )
 
     y, x = ((numpy.mgrid[0:size, 0:size].astype(numpy.float32) + 0.5) / (size / 2) - 1) / 0.9
     reach = numpy.hypot(x, y)
     depth = numpy.sqrt(numpy.maximum(1 - reach**2, 0))
-    longitude = numpy.argmax(ndimage.uniform_filter1d(dry[250:560].mean(0), 500, mode="wrap"))  # where most land is
-    places = (0.5 + numpy.arcsin(y.clip(-1, 1)) / numpy.pi) * 1023, numpy.arctan2(
-        x, depth
-    ) / numpy.pi * 1024 + longitude
+    lands = dry[int(250 * texel) : int(560 * texel)].mean(0)
+    longitude = numpy.argmax(ndimage.uniform_filter1d(lands, int(500 * texel), mode="wrap"))  # where most land is
+    row = (0.5 + numpy.arcsin(y.clip(-1, 1)) / numpy.pi) * (wide / 2 - 1)
+    places = row, numpy.arctan2(x, depth) / numpy.pi * wide / 2 + longitude
     alpha = ramp(reach, 1, 1 - 3 / size)
-    light = numpy.dstack([ndimage.map_coordinates(chart[..., n], places, order=1, mode="grid-wrap") for n in range(3)])
     rim = numpy.exp(-numpy.abs(reach - 1) * numpy.where(reach < 1, 22, 70)) * (0.15 + ramp(-x - y, -0.4, 1.4))
-    return finish.develop(
-        numpy.dstack([light * alpha[..., None] + rim[..., None] * linear("#FF4018"), alpha]), reach=size / 400
-    )
+
+    for spread in spreads:
+        fire = ramp(towns, 1.1 - spread, 2.1 - spread) ** 2 * (0.1 + streets) * ramp(dry, 0.6, 1)
+        drifted = sum(numpy.roll(fire, (-step, 3 * step), (0, 1)) for step in range(2, int(22 * texel) + 1, 2))
+        smoke = ramp(ndimage.gaussian_filter(drifted / texel, 3 * texel) * clouded, 0, 1.2)[..., None]
+        glow = ndimage.gaussian_filter(fire, 9 * texel)[..., None] * linear("#FF4010")
+        chart = (
+            night * (1 - smoke)
+            + smoke * linear("#4C3028")
+            + fire[..., None] * linear("#FF7820") * 6 * (1 - 0.6 * smoke)
+            + glow * 0.7
+        )
+        light = [ndimage.map_coordinates(chart[..., n], places, order=1, mode="grid-wrap") for n in range(3)]
+        light = numpy.dstack(light) * alpha[..., None] + rim[..., None] * linear("#FF4018")
+        yield finish.develop(numpy.dstack([light, alpha]), reach=size / 400)
 
 
 def banner():

@@ -73,14 +73,15 @@ class Stage:
 # --- What is laid on the stage
 
 
-def space(name, *hues, calm=0.2):
-    """A sky that is a little larger than the stage, so that it can drift. It is all soft, so it is made smaller."""
-    picture = noise.opaque(numpy.clip(deep_space(name, hues, 0.9, 2000, 870, 1512, calm=calm, dark=0.6), 0, 1))
+def space(name, *hues, size=0.7):
+    """A sky that is a little larger than the stage, so that it can drift. It is all soft, so it is drawn smaller."""
+    sky = deep_space(name, hues, 0.9, int(2850 * size), int(1243 * size), int(2160 * size), calm=0.2, dark=0.6)
+    picture = noise.opaque(numpy.clip(sky, 0, 1))
     return surface(finish.resized(picture, 2160, 1243, Image.Resampling.BICUBIC))
 
 
 def planet(kind, size=1000, turn=0.2, tilt=0.35):
-    detail = 1280 if size > 700 else 1024
+    detail = 1280 if size > 700 else 1024 if size > 400 else 512
     colour, height, _ = world(kind, detail)
     slopes = None if height is None else globes.relief(height, 8)
     if kind in ("terran", "oceanic", "earth", "toxic"):
@@ -154,7 +155,9 @@ def shots(*parts, dark=1.1):
                 pace = shot(stage, now / length)
                 break
             now -= length
-        stage.shade(1 - between(t * whole, 0, 0.8) * (1 - (dark and between(t * whole, whole - dark - 0.1, whole - 0.1))))
+        stage.shade(
+            1 - between(t * whole, 0, 0.8) * (1 - (dark and between(t * whole, whole - dark - 0.1, whole - 0.1)))
+        )
         return pace
 
     return draw

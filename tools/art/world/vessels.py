@@ -86,7 +86,9 @@ class Vessel:
         for index, (across, down) in enumerate(self.engines):
             flicker = 0.85 + 0.1 * math.sin(310 * t + 2 * index) + 0.05 * math.sin(733 * t)
             reach = (1.3 if index == 0 else 0.85) * (1 if self.behind else 0.6)
-            stage.lay(self.flame, across * size, down * size, reach * size * flicker, alpha=burn * alpha * 0.8, light=True)
+            stage.lay(
+                self.flame, across * size, down * size, reach * size * flicker, alpha=burn * alpha * 0.8, light=True
+            )
         stage.pen.restore()
 
 
@@ -102,7 +104,11 @@ def probe(width, height):
     cells = Material("#16264C", panels(0.28, 0.25), rough=0.2, metal=0.7)
     model = Model().add(foil, box((0, 0, 0), (0.62, 0.55, 0.62), 0.12)).add(white, rod((0, 0.5, 0), (0, 0.8, 0), 0.18))
     bowl = (ball((0, 1.35, 0), (1.25, 1.25, 1.25)).shell(0.03) & below(0.72)).at(0, 0.45, 0)
-    dish = Model().add(white, bowl, limb((0, 0.6, 0), (0, 1.6, 0), 0.035)).add(lamp("#A0E0FF", 6), ball((0, 1.65, 0), 0.08))
+    dish = (
+        Model()
+        .add(white, bowl, limb((0, 0.6, 0), (0, 1.6, 0), 0.035))
+        .add(lamp("#A0E0FF", 6), ball((0, 1.65, 0), 0.08))
+    )
     model.put(dish, (0, 0.25, 0), (18, 0, 26))
     for side in (-1, 1):
         model.add(white, rod((side * 0.6, 0, 0), (side * 1.1, 0, 0), 0.05))
