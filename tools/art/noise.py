@@ -1,22 +1,23 @@
 """Clouds, stars and soft light, as arrays of floats. All of it joins at opposite edges."""
 
 import numpy
-from scipy import ndimage
+from scipy import fft, ndimage
 
 
 def cloud(rng, height, width, roughness=2.0, largest=1.0):
     """Fractal noise from 0 to 1, evenly spread. A higher roughness number is smoother; `largest` leaves out shapes
     larger than this share of the picture."""
-    down = numpy.fft.fftfreq(height)[:, None] * height
-    across = numpy.fft.rfftfreq(width)[None, :] * height  # the same scale both ways
+    down = numpy.fft.fftfreq(height).astype(numpy.float32)[:, None] * height
+    across = numpy.fft.rfftfreq(width).astype(numpy.float32)[None, :] * height  # the same scale both ways
     frequency = numpy.hypot(down, across)
     frequency[0, 0] = 1
-    power = frequency ** -(roughness / 2 + 0.5)
+    power = frequency ** numpy.float32(-(roughness / 2 + 0.5))
     power[frequency < 1 / largest] = 0
     power[0, 0] = 0
-    waves = power * numpy.exp(2j * numpy.pi * rng.random(frequency.shape))
-    field = numpy.fft.irfft2(waves, (height, width)).astype(numpy.float32)
-    return spread(field)
+    turn = rng.random(frequency.shape).astype(numpy.float32) * numpy.float32(2 * numpy.pi)
+    waves = numpy.empty(frequency.shape, numpy.complex64)  # single precision takes a tenth of the time
+    waves.real, waves.imag = power * numpy.cos(turn), power * numpy.sin(turn)
+    return spread(fft.irfft2(waves, (height, width)))
 
 
 def spread(field):

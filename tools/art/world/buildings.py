@@ -36,7 +36,7 @@ DUSK = Weather("#142C58", "#B88068", "#FFC898", (-0.9, 0.28, 0.1), 2.0, 170, 0.3
 GROUND = Material("#3C4048", mottled("#24282E", 2.5), bumps(0.5, 0.04), rough=0.8)  # at dusk it fits every world
 
 
-def at_dusk(name, model, accent=None, fine=3):
+def at_dusk(name, model, accent=None, fine=2):
     """The light of a site; its accent lights up the ground round the landmark."""
     model.add(GROUND, land(name, 110, lambda x, z, rolling, crests: ramp(-z, 25, 90) * (crests * 2.2 + rolling * 2.5)))
     lamps = (((0, 0.8, 3.2), accent, 0.9, 2.4),) if accent else ()
@@ -72,7 +72,7 @@ def with_lights(name, picture, level):
 
 def save_site(out, file, model, accent, level):
     sites.outskirts(model, level, lamp(accent), random(f"outskirts {accent}"))
-    picture = finish.develop(at_dusk(accent, model, accent, 1.5 if out.draft else 3), 1.0)
+    picture = finish.develop(at_dusk(accent, model, accent, 1 if out.draft else 2), 1.0)
     for frame, lit in enumerate(with_lights(file, picture, level)):
         out.save(f"{file}{frame:04}.tga", lit)
 

@@ -260,7 +260,7 @@ def mirror_in_water(light, depth, camera):
         light[rows, columns, channel] = light[rows, columns, channel] * 0.25 + seen * 0.45
 
 
-def landscape(race, width, height, closer=0.0, fine=1.5):
+def landscape(race, width, height, closer=0.0, fine=1.2):
     """Closer: the share of its way to the capital that the camera has gone."""
     home, rng, model = HOMES[race], random(f"foreground {race}"), capital(race)
     ground, soil = ground_of(race)
@@ -292,7 +292,7 @@ def landscape(race, width, height, closer=0.0, fine=1.5):
 
 
 def homeworld(out, race):
-    out.save(f"races/Race{race:02}/homeworld.tga", landscape(race, 1024, 768, fine=0.5) if out.draft else landscape(race, 1024, 768))
+    out.save(f"races/Race{race:02}/homeworld.tga", landscape(race, 1024, 768, fine=0.35 if out.draft else 1.2))
 
 
 for race in range(len(HOMES)):

@@ -76,10 +76,10 @@ def portrait(race, width, height, fine, closer=1.0):
 def mugshots(out, race):
     """The portrait, and the same head closer, cut out for the row of opponents: it is drawn over their frames, so all
     around the place for a face stays clear."""
-    out.save(f"races/Race{race:02}/mugshot.tga", portrait(race, 512, 426, 0.6 if out.draft else 2))
+    out.save(f"races/Race{race:02}/mugshot.tga", portrait(race, 512, 426, 0.5 if out.draft else 1.5))
     left, top, right, bottom = FACE
     card = numpy.zeros((256, 256, 4), numpy.float32)
-    card[top:bottom, left:right] = portrait(race, right - left, bottom - top, 1 if out.draft else 3, 0.8)
+    card[top:bottom, left:right] = portrait(race, right - left, bottom - top, 0.6 if out.draft else 2, 0.8)
     y, x = numpy.mgrid[0:256, 0:256]
     corner = numpy.minimum(x - left, right - 1 - x) + numpy.minimum(y - top, bottom - 1 - y)
     card[corner < 13] = 0  # the frames' corners are cut
@@ -124,7 +124,7 @@ def envoy(out, race):
     """Looking slightly right. The head stays below the upper bar of the relations screen's frame."""
     name = RACES[race]
     camera = facing(-0.25, 6.2, 180, 180)
-    fine = 1 if out.draft else 3
+    fine = 1 if out.draft else 2
     posed = functools.partial(sitting, race, camera=camera, head_turn=(2, 13, 0), body_turn=12, fine=fine, fill=0.75)
     puppet = Puppet(camera, posed)
     fade = ramp(numpy.arange(180), 180, 160)[:, None]

@@ -301,11 +301,11 @@ def lit_relief(colour, height):
 
 def draw_surface(out, number):
     kind = PLANETS[number][1]
-    colour, height, _ = world(kind, 256 if out.draft else 2048)
+    width = map_width(out)
+    colour, height, _ = world(kind, width)
     if height is not None:
         colour = lit_relief(colour, height)
-    if out.draft:
-        colour = colour.repeat(8, 0).repeat(8, 1)
+    colour = colour.repeat(2048 // width, 0).repeat(2048 // width, 1)
     picture = files.to_bytes(numpy.dstack([colour, numpy.ones(colour.shape[:2])]))
     out.save(f"planet/texture/planet{number:02}_0.png", picture)
     out.save(f"planet/texture_lq/planet{number:02}_0.png", files.shrink(picture, 512, 256))
@@ -313,7 +313,7 @@ def draw_surface(out, number):
 
 def draw_globes(out, number):
     place, kind = PLANETS[number]
-    width = 256 if out.draft else 512
+    width = 512  # as rough as the maps of a draft
     colour, height, _ = world(kind, width)
     slopes = None if height is None else globes.relief(height, 7)
     if kind in ("terran", "oceanic", "earth", "toxic", "venus"):
@@ -358,12 +358,6 @@ def ringed_globe(colour, turn, air, size=64):
     light = light.reshape(size, 3, size, 3, 4).mean((1, 3))
     light[..., :3] /= numpy.maximum(light[..., 3:], 1e-4)
     return numpy.clip(light, 0, 1)
-
-
-for number, (place, _) in enumerate(PLANETS):
-    job(draw_surface, number, cost=20)
-    if place:
-        job(draw_globes, number, cost=3)
 
 
 # --- What planet bodies add to their colours
@@ -489,8 +483,19 @@ def draw_rings(out, name):
     out.save(f"planet/texture/Special/Rings{name}Diffuse.tga", ring_picture(name, *radii))
 
 
-for number in (*range(1, 13), 17, 18):
-    job(draw_relief, number, need="should", cost=25)
+def draw_planet(out, number):
+    """Its maps and its small globes. The world is worked out once for all of them."""
+    draw_surface(out, number)
+    if number in SOLID:
+        draw_relief(out, number)
+    if PLANETS[number][0]:
+        draw_globes(out, number)
+
+
+SOLID = (*range(1, 13), 17, 18)
+for number in range(len(PLANETS)):
+    job(draw_planet, number, cost=40)
+for number in SOLID:
     job(draw_details, number, need="can wait", cost=1)
 for number in (1, 2, 5, 10, 11):
     job(draw_clouds, number, need="should", cost=14)

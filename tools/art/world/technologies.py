@@ -197,7 +197,7 @@ def blueprint(name, tint):
     return ground + (look.rgb("#5885AA") * 0.2 + tint * 0.1) * (lines * (0.4 + 0.6 * spot))[..., None]
 
 
-def picture_of(field, name, fine=2):
+def picture_of(field, name, fine=1.5):
     build, *arguments = DEVICES[field][name]
     rng = random("camera " + name)
     model = build(*arguments).moved(turn=(0, rng.uniform(-42, -12), 0))
@@ -211,7 +211,7 @@ def picture_of(field, name, fine=2):
 
 
 def technology(out, field, name):
-    out.save(f"techs/{name}.tga", picture_of(field, name, 0.7 if out.draft else 2))
+    out.save(f"techs/{name}.tga", picture_of(field, name, 0.45 if out.draft else 1.5))
 
 
 for field, names in DEVICES.items():
