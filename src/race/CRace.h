@@ -195,6 +195,7 @@ class CRace {
   void ProcessColonyTurn();
   void FireBuildingUpgrade(u32 planetId, Building building, int level) const;
   bool CheckConstructionAccident(u32 planetId, Facility facility);
+  void BuildFacility(u32 planetId, Facility kind, f32 workRatio);
 
   // --- Technology (TechLevels.cpp, ResearchFocus.cpp)
 
@@ -456,53 +457,5 @@ class CRace {
 
  private:
   void InitRaceDetails();
-
-  void SetAgreement(int otherRace, Agreement type, int value, int target = 0);
-  void SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId);
-  void ClearAllAgreements(int otherRace);
-  void SetThirdRaceDemand(int otherRace, Agreement wanted, int value, int target);
-  void ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target);
-  void ApplyEmbargo(int otherRace, int value, int target);
-  void DropAttackAidIntents();
-  void EndHostilities(int otherRace);
-  void ExpireAid(int otherRace, Agreement type, TurnMessageId messageId);
-  int GetThirdRace(int otherRace, Agreement type) const;
-
-  Reply DecideAnswer(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2);
-  bool IsOpenToOption(int proposer, DiplomaticOption optionKind, int value) const;
-  bool InsistsOnTreaty(int proposer, DiplomaticOption optionKind) const;
-  Reply MakeCounterOffer(const AiDialogOption& option, int proposer);
-  bool CanSpareSystem(u32 systemId, int receiver) const;
-
-  void StartCapitalOrbitals(u32 capital);
-  void DivideIncome();
-  void SendMissions(u32 capital);
-  void SecureColonies(u32 capital);
-  void CountGuards();
-  void OrderTransports();
-  void HoldDialogues();
-  void RaiseOption(int otherRace, const AiDialogOption& option);
-  int GetOfferedValue(int otherRace, DiplomaticOption optionKind) const;
-  void GatherOrQueue(TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit);
-  void RushShips();
-
-  void DropLostColonies();
-  void SpendGovernorBudget();
   void UpdateColony(u32 planetId);
-  void PayFleet();
-  void ProgressResearch();
-  void DriftRelations();
-  void CountDownAgreements();
-  void ApplyPopulationChanges();
-  void AdvanceTerraforming();
-
-  void AccumulatePollution(u32 planetId);
-  void ComputePopulationChange(u32 planetId);
-  bool SettleExtermination(u32 planetId);
-  void BuildColony(u32 planetId, f32 workRatio, i32 shipRatio);
-  void BuildFacility(u32 planetId, Facility kind, f32 workRatio);
-  void BuildShips(u32 planetId, i32 shipRatio);
-  void BuildOrbital(u32 planetId, Orbital kind, f32 workRatio);
-  void BuildDefence(u32 planetId, Defence kind, f32 workRatio);
-  void TrainTroops(u32 planetId);
 };

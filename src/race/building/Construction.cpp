@@ -1,6 +1,8 @@
 // Everything that a colony builds in a turn, and the troops it trains. Projects are paid when their first work is done.
 #include <algorithm>
 
+#include "race/building/Construction.h"
+
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
@@ -60,15 +62,118 @@ void RepairFacility(CRace& race, u32 planetId, Facility kind, f32 workRatio) {
   TellPlayer(race, planetId, TurnMessageId::RepairsCompleted, ReadText(current.name), GetPlanetName(planetId));
 }
 
+void BuildShips(CRace& race, u32 planetId, i32 shipRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  for (const ShipType queue : allShipClasses) {
+    if (planet.shipQueueActive[queue] == 0) continue;
+    f32& progress = planet.shipQueueProgress[queue];
+    if (planet.shipQueueRush[queue]) {
+      race.AdjustTreasury(-(i64{GetQueuedShipValue(planetId, queue)} + GetQueuedShipPaid(planetId, queue)));
+      progress = 0;
+    } else {
+      const SHIP_DESIGN& design = GetRaceDesign(race.raceId, queue, GetQueuedBranch(planet, queue));
+      const f32 industry = f32(design.industry);
+      progress += f32(shipRatio);
+      if (progress < industry) continue;
+      race.AdjustTreasury(-i64{design.cost});
+      progress -= industry;
+    }
+    --planet.shipQueueActive[queue];
+    ++planet.shipQueueCount[queue];
+  }
+}
+
+void BuildOrbital(CRace& race, u32 planetId, Orbital kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const Building building = BuildingOf(kind);
+  BuildState& state = planet.orbitalBuildState[kind];
+  f32& progress = planet.orbitalBuildProgress[kind];
+  const int level = planet.orbitalLevel[kind];
+  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
+  if (!next) state = BuildState::Idle;
+  if (state == BuildState::Idle) return;
+  if (FindThreatsToPlanet(planetId)) {
+    TellPlayer(race, planetId, TurnMessageId::BlockadePreventsWork, GetPlanetName(planetId), ReadText(next->name));
+    return;
+  }
+  if (progress == 0) {
+    race.AdjustTreasury(-i64{GetOrbitalCost(level + 1, kind, race.raceId)});
+    progress = paid;
+  }
+  const f32 work = f32(next->turns);
+  if (state == BuildState::Rushed) {
+    race.AdjustTreasury(i64{GetOrbitalProgress(planetId, kind)} - GetOrbitalNextLevelFigure(planetId, kind));
+    progress = work + 1;
+  } else {
+    progress += workRatio;
+  }
+  const bool finished = kind == Orbital::Stargate ? progress > work : progress >= work;
+  if (!finished) return;
+  planet.orbitalLevel[kind] = u8(level + 1);
+  planet.orbitalCompleted[kind] = 1;
+  state = BuildState::Idle;
+  progress = 0;
+  race.FireBuildingUpgrade(planetId, building, level + 1);
+  TellPlayer(race, planetId, TurnMessageId::DefenceBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+}
+
+void BuildDefence(CRace& race, u32 planetId, Defence kind, f32 workRatio) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  const Building building = BuildingOf(kind);
+  BuildState& state = planet.defenceBuildState[kind];
+  f32& progress = planet.defenceBuildProgress[kind];
+  const int level = planet.defenceLevel[kind];
+  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
+  if (!next) state = BuildState::Idle;
+  if (state == BuildState::Idle) return;
+  if (progress == 0) {
+    race.AdjustTreasury(-i64{GetDefenceCost(level + 1, kind, race.raceId)});
+    progress = paid;
+  }
+  // A blockade delays the last stroke, for money too.
+  const bool blockaded = FindThreatsToPlanet(planetId) != 0;
+  const f32 work = f32(next->turns);
+  if (state == BuildState::Rushed && !blockaded) {
+    race.AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
+    progress = work + 1;
+  } else {
+    progress += workRatio;
+  }
+  if (blockaded && progress > work) {
+    progress = work;
+    TellPlayer(race, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
+  }
+  if (progress <= work) return;
+  planet.defenceLevel[kind] = u8(level + 1);
+  state = BuildState::Idle;
+  progress = 0;
+  race.FireBuildingUpgrade(planetId, building, level + 1);
+  if (kind != Defence::Barracks) RefitPlanetDefences(planetId, race.raceId, kind);
+  TellPlayer(race, planetId, TurnMessageId::OrbitalBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+  if (kind == Defence::Barracks)
+    TellPlayer(race, planetId, TurnMessageId::SoldierTrainingBegun, GetPlanetName(planetId));
+}
+
+void TrainTroops(CRace& race, u32 planetId) {
+  PLANET_DEF& planet = *FindPlanet(planetId);
+  if (planet.defenceLevel[Defence::Barracks] == 0) return;
+  const bool warriors = race.Has(Ability::Warrior);
+  const u32 recruits = u32(1000 + 5 * RandomInt(0, 100)) * (warriors ? 2 : 1);
+  u64 limit = 5000;
+  if (planet.facilityLevel[Facility::Settlement] != outpostLevel)
+    limit = std::min<u64>(u64{planet.population} * 100, warriors ? 1000000 : 500000);
+  if (planet.troops[race.raceId] < limit) planet.troops[race.raceId] += recruits;
+}
+
 }  // namespace
 
-void CRace::BuildColony(u32 planetId, f32 workRatio, i32 shipRatio) {
-  for (const Facility kind : allFacilities) BuildFacility(planetId, kind, workRatio);
-  BuildShips(planetId, shipRatio);
-  for (const Orbital kind : allOrbitals) BuildOrbital(planetId, kind, workRatio);
+void BuildColony(CRace& race, u32 planetId, f32 workRatio, i32 shipRatio) {
+  for (const Facility kind : allFacilities) race.BuildFacility(planetId, kind, workRatio);
+  BuildShips(race, planetId, shipRatio);
+  for (const Orbital kind : allOrbitals) BuildOrbital(race, planetId, kind, workRatio);
   for (const Defence kind : {Defence::Barracks, Defence::Beams, Defence::Missiles})
-    BuildDefence(planetId, kind, workRatio);
-  TrainTroops(planetId);
+    BuildDefence(race, planetId, kind, workRatio);
+  TrainTroops(race, planetId);
 }
 
 void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
@@ -105,107 +210,4 @@ void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   if (accident) return;
   TellPlayer(*this, planetId, TurnMessageId::FacilityBuilt, ReadText(next->name), GetPlanetName(planetId));
   if (kind == Facility::Settlement) FireColonyBuilt(planetId, raceId);
-}
-
-void CRace::BuildShips(u32 planetId, i32 shipRatio) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  for (const ShipType queue : allShipClasses) {
-    if (planet.shipQueueActive[queue] == 0) continue;
-    f32& progress = planet.shipQueueProgress[queue];
-    if (planet.shipQueueRush[queue]) {
-      AdjustTreasury(-(i64{GetQueuedShipValue(planetId, queue)} + GetQueuedShipPaid(planetId, queue)));
-      progress = 0;
-    } else {
-      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(planet, queue));
-      const f32 industry = f32(design.industry);
-      progress += f32(shipRatio);
-      if (progress < industry) continue;
-      AdjustTreasury(-i64{design.cost});
-      progress -= industry;
-    }
-    --planet.shipQueueActive[queue];
-    ++planet.shipQueueCount[queue];
-  }
-}
-
-void CRace::BuildOrbital(u32 planetId, Orbital kind, f32 workRatio) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  const Building building = BuildingOf(kind);
-  BuildState& state = planet.orbitalBuildState[kind];
-  f32& progress = planet.orbitalBuildProgress[kind];
-  const int level = planet.orbitalLevel[kind];
-  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
-  if (!next) state = BuildState::Idle;
-  if (state == BuildState::Idle) return;
-  if (FindThreatsToPlanet(planetId)) {
-    TellPlayer(*this, planetId, TurnMessageId::BlockadePreventsWork, GetPlanetName(planetId), ReadText(next->name));
-    return;
-  }
-  if (progress == 0) {
-    AdjustTreasury(-i64{GetOrbitalCost(level + 1, kind, raceId)});
-    progress = paid;
-  }
-  const f32 work = f32(next->turns);
-  if (state == BuildState::Rushed) {
-    AdjustTreasury(i64{GetOrbitalProgress(planetId, kind)} - GetOrbitalNextLevelFigure(planetId, kind));
-    progress = work + 1;
-  } else {
-    progress += workRatio;
-  }
-  const bool finished = kind == Orbital::Stargate ? progress > work : progress >= work;
-  if (!finished) return;
-  planet.orbitalLevel[kind] = u8(level + 1);
-  planet.orbitalCompleted[kind] = 1;
-  state = BuildState::Idle;
-  progress = 0;
-  FireBuildingUpgrade(planetId, building, level + 1);
-  TellPlayer(*this, planetId, TurnMessageId::DefenceBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
-}
-
-void CRace::BuildDefence(u32 planetId, Defence kind, f32 workRatio) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  const Building building = BuildingOf(kind);
-  BuildState& state = planet.defenceBuildState[kind];
-  f32& progress = planet.defenceBuildProgress[kind];
-  const int level = planet.defenceLevel[kind];
-  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
-  if (!next) state = BuildState::Idle;
-  if (state == BuildState::Idle) return;
-  if (progress == 0) {
-    AdjustTreasury(-i64{GetDefenceCost(level + 1, kind, raceId)});
-    progress = paid;
-  }
-  // A blockade delays the last stroke, for money too.
-  const bool blockaded = FindThreatsToPlanet(planetId) != 0;
-  const f32 work = f32(next->turns);
-  if (state == BuildState::Rushed && !blockaded) {
-    AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
-    progress = work + 1;
-  } else {
-    progress += workRatio;
-  }
-  if (blockaded && progress > work) {
-    progress = work;
-    TellPlayer(*this, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
-  }
-  if (progress <= work) return;
-  planet.defenceLevel[kind] = u8(level + 1);
-  state = BuildState::Idle;
-  progress = 0;
-  FireBuildingUpgrade(planetId, building, level + 1);
-  if (kind != Defence::Barracks) RefitPlanetDefences(planetId, raceId, kind);
-  TellPlayer(*this, planetId, TurnMessageId::OrbitalBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
-  if (kind == Defence::Barracks)
-    TellPlayer(*this, planetId, TurnMessageId::SoldierTrainingBegun, GetPlanetName(planetId));
-}
-
-void CRace::TrainTroops(u32 planetId) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  if (planet.defenceLevel[Defence::Barracks] == 0) return;
-  const bool warriors = Has(Ability::Warrior);
-  const u32 recruits = u32(1000 + 5 * RandomInt(0, 100)) * (warriors ? 2 : 1);
-  u64 limit = 5000;
-  if (planet.facilityLevel[Facility::Settlement] != outpostLevel)
-    limit = std::min<u64>(u64{planet.population} * 100, warriors ? 1000000 : 500000);
-  if (planet.troops[raceId] < limit) planet.troops[raceId] += recruits;
 }

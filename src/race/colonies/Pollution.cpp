@@ -1,6 +1,8 @@
 // Pollution: what it takes from people, workforce, farms and tourists, and what it makes of a planet.
 #include <algorithm>
 
+#include "race/colonies/Pollution.h"
+
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
 #include "data/races/RaceTemplates.h"
@@ -95,17 +97,17 @@ i32 CRace::GetFarmingEfficiency(u32 planetId) const {
   return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));
 }
 
-void CRace::AccumulatePollution(u32 planetId) {
+void AccumulatePollution(CRace& race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  const i64 sum = i64{planet->pollution} + GetPollutionProduced(planetId);
+  const i64 sum = i64{planet->pollution} + race.GetPollutionProduced(planetId);
   planet->pollution = u32(std::clamp<i64>(sum, 1, most));
   if (planet->pollution == most && planet->climate != Climate::Toxic) {
     planet->climate = Climate::Toxic;
-    if (IsPlayer()) ReportToxicPlanet(*this, planetId);
+    if (race.IsPlayer()) ReportToxicPlanet(race, planetId);
   } else if (planet->pollution < 2 && planet->climate == Climate::Toxic) {
     planet->climate = Climate::Barren;
-    if (IsPlayer()) {
+    if (race.IsPlayer()) {
       AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateRecovered,
                      quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetTypeName(planetId));
     }

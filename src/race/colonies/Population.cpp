@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "race/colonies/Population.h"
+
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
@@ -65,49 +67,49 @@ void ReportExtermination(const CRace& race, u32 planetId, TurnMessageId ownMessa
 
 }  // namespace
 
-void CRace::ComputePopulationChange(u32 planetId) {
+void ComputePopulationChange(CRace& race, u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
-  const i64 capacity = GetMaxPopulation(planetId), population = planet.population;
+  const i64 capacity = race.GetMaxPopulation(planetId), population = planet.population;
   i64 change = 0;
   if (planet.exterminating) {
     change = -i64{GetExterminationLoss(planetId)};
     const int people = planet.populationRace;
-    if (IsRaceSlot(people) && raceRegistry[people])
-      raceRegistry[people]->ApplyRelationIncident(raceId, Incident::PeopleExterminated);
-    ApplyRelationIncident(people, Incident::PeopleExterminated);
+    if (IsRaceSlot(people) && race.raceRegistry[people])
+      race.raceRegistry[people]->ApplyRelationIncident(race.raceId, Incident::PeopleExterminated);
+    race.ApplyRelationIncident(people, Incident::PeopleExterminated);
   } else {
-    change = RoundNearestInt(GetNaturalChange(*this, planetId, planet, double(capacity)));
+    change = RoundNearestInt(GetNaturalChange(race, planetId, planet, double(capacity)));
     change += SumAttribute<int>(GetModifierRegistry().GetPopulationReports(planetId));
   }
   planet.populationChange = ClampToInt(std::clamp(change, -population, std::max<i64>(0, capacity - population)));
 }
 
 // True when the race gave the planet up.
-bool CRace::SettleExtermination(u32 planetId) {
+bool SettleExtermination(CRace& race, u32 planetId) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (!planet.exterminating || planet.population > 0) return false;
-  if (CanLivePlanet(planetId)) {
-    ReportExtermination(*this, planetId, TurnMessageId::WeExterminated);
+  if (race.CanLivePlanet(planetId)) {
+    ReportExtermination(race, planetId, TurnMessageId::WeExterminated);
     planet.exterminating = 0;
     planet.populationRace = planet.owner;
     planet.planetObjectFlag = WorldStatus::World;
     if (planet.facilityLevel[Facility::Settlement] == outpostLevel)
       planet.facilityLevel[Facility::Settlement] = colonyLevel;
-    planet.morale = u32(GetMoraleBase(raceId));
-    planet.workforcePercent = u32(GetWorkforcePercent(planetId));
-    planet.farmerPercent = Details().farmers;
-    planet.workerPercent = Details().workers;
-    planet.scientistPercent = Details().scientists;
-    planet.surveyLevel[raceId] = 6;
+    planet.morale = u32(race.GetMoraleBase(race.raceId));
+    planet.workforcePercent = u32(race.GetWorkforcePercent(planetId));
+    planet.farmerPercent = race.Details().farmers;
+    planet.workerPercent = race.Details().workers;
+    planet.scientistPercent = race.Details().scientists;
+    planet.surveyLevel[race.raceId] = 6;
     return false;
   }
-  ReportExtermination(*this, planetId, TurnMessageId::WeExterminatedAndAbandoned);
+  ReportExtermination(race, planetId, TurnMessageId::WeExterminatedAndAbandoned);
   ClearTreatment(planet);
   planet.integration = 100;
   ResetColony(planet.owner, planetId, true);
   planet.owner = -1;
-  RemoveColony(planetId, LossReason::Abandoned, raceId);
-  pAsh->ClearSystemPresenceFlags(planet.starId, raceId);
+  race.RemoveColony(planetId, LossReason::Abandoned, race.raceId);
+  pAsh->ClearSystemPresenceFlags(planet.starId, race.raceId);
   pAsh->DestroyShip(planet.planetObjectId, 0, true);
   return true;
 }

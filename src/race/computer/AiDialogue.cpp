@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "race/computer/AiDialogue.h"
+
 #include "ai/BaseAdvisor.h"
 #include "ai/Contact.h"
 #include "ai/Diplomacy.h"
@@ -36,13 +38,62 @@ AiDialogOption ChooseOption(int own, int other, DialogCandidates candidates, boo
   return option;
 }
 
+// What the option is about: a third race, a colony or a technology.
+int GetOfferedValue(const CRace& race, int otherRace, DiplomaticOption optionKind) {
+  switch (optionKind) {
+    case DiplomaticOption::MakePeaceWith:
+    case DiplomaticOption::EmbargoRace:
+    case DiplomaticOption::DeclareWarOn:
+    case DiplomaticOption::BreakAllianceWith:
+    case DiplomaticOption::StopHelping:
+    case DiplomaticOption::LiftEmbargoOn:
+      return race.proposalRace[otherRace];
+    case DiplomaticOption::AttackColony:
+    case DiplomaticOption::DefendColony:
+    case DiplomaticOption::BlockadeColony:
+    case DiplomaticOption::LiftBlockadeOn:
+      return race.proposalColony[otherRace];
+    case DiplomaticOption::DemandTech:
+    case DiplomaticOption::OfferTech:
+      return int(race.proposalTech[otherRace][0]);
+    default:
+      return 0;
+  }
+}
+
+void RaiseOption(CRace& race, int otherRace, const AiDialogOption& option) {
+  const DiplomaticOption kind = option.optionType;
+  const std::shared_ptr<Advice> advice = race.advisor ? race.advisor->GetAdvice(otherRace) : nullptr;
+  if (advice && advice->optionType == kind) advice->actedTurn = i32(gameState.turn);
+  WriteLog(logs::diplomacy,
+           FormatString("%1% vs %2% dialog : %3%; Relation: %4%", quorvex_helpers::GetRacePluralName(race.raceId),
+                        quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
+                        raceRelationNames[race.relation[otherRace]]),
+           true);
+  CRace& other = *race.raceRegistry[otherRace];
+  race.dialogHistory[otherRace].push_back({kind, gameState.turn, 1});
+  other.dialogHistory[race.raceId].push_back({kind, gameState.turn, 0});
+  if (other.IsPlayer()) {
+    race.wantsPlayerDialog[otherRace] = 1;
+    race.pendingPlayerDialog = kind;
+    return;
+  }
+  const Reply line = other.RespondToProposal(race.raceId, kind, DiplomaticOption::FriendlyGreeting,
+                                             GetOfferedValue(race, otherRace, kind), 0);
+  pAsh->Diplomacy({line, race.proposalColony[otherRace], race.proposalRace[otherRace],
+                   race.proposalTributePercent[otherRace], race.proposalSystem[otherRace], kind,
+                   race.GetProposalTechPair(otherRace), race.GetProposalSecondTechPair(otherRace)},
+                  race.raceId, otherRace);
+  race.lastDialogTurn[otherRace] = i32(gameState.turn);
+}
+
 }  // namespace
 
-void CRace::HoldDialogues() {
+void HoldDialogues(CRace& race) {
   for (int other = 0; other < raceSlots; ++other) {
-    if (raceRegistry[other] && other != playerRaceId) HoldAiDialogue(other);
+    if (race.raceRegistry[other] && other != race.playerRaceId) race.HoldAiDialogue(other);
   }
-  HoldAiDialogue(playerRaceId);  // always the last
+  race.HoldAiDialogue(race.playerRaceId);  // always the last
 }
 
 void CRace::HoldAiDialogue(int otherRace) {
@@ -67,55 +118,6 @@ void CRace::HoldAiDialogue(int otherRace) {
   if (option.optionType == DiplomaticOption::FirstContact) {
     MakeFirstContact(otherRace, raceId);
   } else if (accepted) {
-    RaiseOption(otherRace, option);
-  }
-}
-
-void CRace::RaiseOption(int otherRace, const AiDialogOption& option) {
-  const DiplomaticOption kind = option.optionType;
-  const std::shared_ptr<Advice> advice = advisor ? advisor->GetAdvice(otherRace) : nullptr;
-  if (advice && advice->optionType == kind) advice->actedTurn = i32(gameState.turn);
-  WriteLog(logs::diplomacy,
-           FormatString("%1% vs %2% dialog : %3%; Relation: %4%", quorvex_helpers::GetRacePluralName(raceId),
-                        quorvex_helpers::GetRacePluralName(otherRace), GetOptionText(option),
-                        raceRelationNames[relation[otherRace]]),
-           true);
-  CRace& other = *raceRegistry[otherRace];
-  dialogHistory[otherRace].push_back({kind, gameState.turn, 1});
-  other.dialogHistory[raceId].push_back({kind, gameState.turn, 0});
-  if (other.IsPlayer()) {
-    wantsPlayerDialog[otherRace] = 1;
-    pendingPlayerDialog = kind;
-    return;
-  }
-  const Reply line =
-      other.RespondToProposal(raceId, kind, DiplomaticOption::FriendlyGreeting, GetOfferedValue(otherRace, kind), 0);
-  pAsh->Diplomacy(
-      {line, proposalColony[otherRace], proposalRace[otherRace], proposalTributePercent[otherRace],
-       proposalSystem[otherRace], kind, GetProposalTechPair(otherRace), GetProposalSecondTechPair(otherRace)},
-      raceId, otherRace);
-  lastDialogTurn[otherRace] = i32(gameState.turn);
-}
-
-// What the option is about: a third race, a colony or a technology.
-int CRace::GetOfferedValue(int otherRace, DiplomaticOption optionKind) const {
-  switch (optionKind) {
-    case DiplomaticOption::MakePeaceWith:
-    case DiplomaticOption::EmbargoRace:
-    case DiplomaticOption::DeclareWarOn:
-    case DiplomaticOption::BreakAllianceWith:
-    case DiplomaticOption::StopHelping:
-    case DiplomaticOption::LiftEmbargoOn:
-      return proposalRace[otherRace];
-    case DiplomaticOption::AttackColony:
-    case DiplomaticOption::DefendColony:
-    case DiplomaticOption::BlockadeColony:
-    case DiplomaticOption::LiftBlockadeOn:
-      return proposalColony[otherRace];
-    case DiplomaticOption::DemandTech:
-    case DiplomaticOption::OfferTech:
-      return int(proposalTech[otherRace][0]);
-    default:
-      return 0;
+    RaiseOption(*this, otherRace, option);
   }
 }

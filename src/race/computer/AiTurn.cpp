@@ -13,8 +13,107 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
+#include "race/computer/AiDialogue.h"
 
 using namespace quorvex_helpers;
+
+namespace {
+
+// Which systems have a picket.
+void NotePickets(const CRace& race) {
+  for (u32 systemId = 1; systemId <= race.systemCount; ++systemId) {
+    STAR_DEF* star = FindStar(systemId);
+    const bool present = star && race.GetPresenceAt(race.raceId, int(star->sector), int(star->subSector));
+    if (present) star->pickets[race.raceId] = 0;
+  }
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    if (int(taskForce.owner) != race.raceId || taskForce.tfType != TaskForceType::Patrol) continue;
+    const PLANET_DEF* home = FindPlanet(taskForce.orbitPlanet);
+    STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
+    if (star && star->pickets[race.raceId] == 0) star->pickets[race.raceId] = id;
+  }
+}
+
+// A starbase for the capital, and shipyards once it has industry; one of them a turn.
+void StartCapitalOrbitals(CRace& race, u32 capital) {
+  PLANET_DEF* planet = FindPlanet(capital);
+  if (!planet) return;
+  const i64 money = i64{race.treasury} - race.GetTotalExpenses();
+  const u32 industry = planet->facilityLevel[Facility::Industry];
+  const auto isDue = [&](Orbital kind, u32 needed) {
+    return industry >= needed && planet->orbitalLevel[kind] == 0 &&
+           planet->orbitalBuildState[kind] == BuildState::Idle && GetOrbitalCost(1, kind, race.raceId) <= money;
+  };
+  if (isDue(Orbital::Starbase, 1)) {
+    planet->orbitalBuildState[Orbital::Starbase] = BuildState::Building;
+  } else if (isDue(Orbital::Shipyards, 2)) {
+    planet->orbitalBuildState[Orbital::Shipyards] = BuildState::Building;
+  }
+}
+
+// Each budget gets its share of the income; then all of them share what the race has after its expenses.
+void DivideIncome(CRace& race) {
+  i32* const budgets[4] = {&race.colonisationBudget, &race.securityBudget, &race.warBudget, &race.developmentBudget};
+  if (race.turnIncome > 0) {
+    const BudgetShares& row = race.GetBudgetShares();
+    const i32 shares[4] = {row.colonisation, row.security, row.war, row.development};
+    for (int i = 0; i < 4; ++i) *budgets[i] = AddMoney(std::max(*budgets[i], 0), PercentOf(race.turnIncome, shares[i]));
+  }
+  double sum = 0;
+  for (const i32* budget : budgets) sum += *budget;
+  if (sum == 0) return;
+  const double money = double(i64{race.treasury} - race.GetTotalExpenses());
+  for (i32* budget : budgets) *budget = std::min(RoundNearestInt(*budget / sum * money), maxMoney);
+}
+
+void SendMissions(CRace& race, u32 capital) {
+  // The three old races stay at home for a century, and never dig.
+  const bool oldRace = IsOldRace(race.raceId) && !pAsh->IsClassicScenario();
+  if (!oldRace || gameState.turn > firstYear + 100) {
+    const bool exploreFirst = GameRand() % 2 == 0;
+    for (const bool explore : {exploreFirst, !exploreFirst}) {
+      if (explore && !race.HasExploredAllSystems()) race.SendExplorerScouts(capital);
+      if (!explore && !oldRace) race.SendPlanetScouts(capital);
+    }
+  }
+  race.SendColonyShips(capital);
+  race.colonisationBudget = AddMoney(race.colonisationBudget, -i64{race.colonisationSpent});
+  if (race.scoutMissions >= race.scoutMissionLimit && race.colonyShipMissions >= race.colonyShipMissionLimit) {
+    const i32 kept = std::min(race.colonisationBudget / 2, 10000);
+    race.developmentBudget = AddMoney(race.developmentBudget, i64{race.colonisationBudget} - kept);
+    race.colonisationBudget = kept;
+  }
+}
+
+// Which colonies have a capital guard.
+void CountGuards(CRace& race) {
+  for (u32 i = 0; i < race.colonyCount; ++i) FindPlanet(race.colonies[i])->guarded = 0;
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+    PLANET_DEF* home = int(taskForce.owner) == race.raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
+    if (home && taskForce.tfType == TaskForceType::Guardian && home->owner == race.raceId) home->guarded = 1;
+  }
+}
+
+void SecureColonies(CRace& race, u32 capital) {
+  race.securitySpent = race.BuyOrbitals(race.securityBudget, race.securitySpent);
+  race.securitySpent = race.BuyDefences(race.securityBudget, race.securitySpent);
+  CountGuards(race);
+  race.GuardCapital(capital);
+  NotePickets(race);  // only now: gathering the guard renumbers task forces
+  race.GuardColonySystems(capital);
+  race.securityBudget = AddMoney(race.securityBudget, -i64{race.securitySpent});
+}
+
+void OrderTransports(CRace& race) {
+  race.transportTarget = race.IsOnWarFooting() ? std::min(race.transportCount + 1, 14) : 0;
+  if (race.transportCount < race.transportTarget)
+    race.QueueShipBuilds({0, {0, 1, 0, 0}}, DesignBranch::Invasion, race.warBudget, race.warSpent);
+  race.warBudget = AddMoney(race.warBudget, -i64{race.warSpent});
+}
+
+}  // namespace
 
 bool CRace::IsOnWarFooting() const {
   if (advisor && advisor->HasWarIntents()) return true;
@@ -36,11 +135,11 @@ void CRace::ProcessAiTurn() {
   CountScoutMissions();
   CountTransports();
   const u32 capital = GetCapitalPlanet();
-  StartCapitalOrbitals(capital);
+  StartCapitalOrbitals(*this, capital);
   const bool atWar = IsOnWarFooting();
-  DivideIncome();
-  SendMissions(capital);
-  SecureColonies(capital);
+  DivideIncome(*this);
+  SendMissions(*this, capital);
+  SecureColonies(*this, capital);
   if (atWar && i64{securityBudget} * 4 > warBudget) {
     const i32 part = securityBudget / 4;
     warBudget = AddMoney(warBudget, part);
@@ -49,104 +148,11 @@ void CRace::ProcessAiTurn() {
   developmentSpent = BuyBuildings(developmentBudget, developmentSpent);
   developmentBudget = AddMoney(developmentBudget, -i64{developmentSpent});
 
-  if (!IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAi) && gameState.turn != firstYear) HoldDialogues();
+  if (!IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAi) && gameState.turn != firstYear) HoldDialogues(*this);
   if (colonyCount == 0) return;  // it has surrendered
   if (tactician) tactician->Update(raceId);
-  OrderTransports();
+  OrderTransports(*this);
   ChooseResearchFocus();
   AssignShipQueues();
   BuyConstruction();
-}
-
-// A starbase for the capital, and shipyards once it has industry; one of them a turn.
-void CRace::StartCapitalOrbitals(u32 capital) {
-  PLANET_DEF* planet = FindPlanet(capital);
-  if (!planet) return;
-  const i64 money = i64{treasury} - GetTotalExpenses();
-  const u32 industry = planet->facilityLevel[Facility::Industry];
-  const auto isDue = [&](Orbital kind, u32 needed) {
-    return industry >= needed && planet->orbitalLevel[kind] == 0 &&
-           planet->orbitalBuildState[kind] == BuildState::Idle && GetOrbitalCost(1, kind, raceId) <= money;
-  };
-  if (isDue(Orbital::Starbase, 1)) {
-    planet->orbitalBuildState[Orbital::Starbase] = BuildState::Building;
-  } else if (isDue(Orbital::Shipyards, 2)) {
-    planet->orbitalBuildState[Orbital::Shipyards] = BuildState::Building;
-  }
-}
-
-// Each budget gets its share of the income; then all of them share what the race has after its expenses.
-void CRace::DivideIncome() {
-  i32* const budgets[4] = {&colonisationBudget, &securityBudget, &warBudget, &developmentBudget};
-  if (turnIncome > 0) {
-    const BudgetShares& row = GetBudgetShares();
-    const i32 shares[4] = {row.colonisation, row.security, row.war, row.development};
-    for (int i = 0; i < 4; ++i) *budgets[i] = AddMoney(std::max(*budgets[i], 0), PercentOf(turnIncome, shares[i]));
-  }
-  double sum = 0;
-  for (const i32* budget : budgets) sum += *budget;
-  if (sum == 0) return;
-  const double money = double(i64{treasury} - GetTotalExpenses());
-  for (i32* budget : budgets) *budget = std::min(RoundNearestInt(*budget / sum * money), maxMoney);
-}
-
-void CRace::SendMissions(u32 capital) {
-  // The three old races stay at home for a century, and never dig.
-  const bool oldRace = IsOldRace(raceId) && !pAsh->IsClassicScenario();
-  if (!oldRace || gameState.turn > firstYear + 100) {
-    const bool exploreFirst = GameRand() % 2 == 0;
-    for (const bool explore : {exploreFirst, !exploreFirst}) {
-      if (explore && !HasExploredAllSystems()) SendExplorerScouts(capital);
-      if (!explore && !oldRace) SendPlanetScouts(capital);
-    }
-  }
-  SendColonyShips(capital);
-  colonisationBudget = AddMoney(colonisationBudget, -i64{colonisationSpent});
-  if (scoutMissions >= scoutMissionLimit && colonyShipMissions >= colonyShipMissionLimit) {
-    const i32 kept = std::min(colonisationBudget / 2, 10000);
-    developmentBudget = AddMoney(developmentBudget, i64{colonisationBudget} - kept);
-    colonisationBudget = kept;
-  }
-}
-
-// Which systems have a picket.
-static void NotePickets(const CRace& race) {
-  for (u32 systemId = 1; systemId <= race.systemCount; ++systemId) {
-    STAR_DEF* star = FindStar(systemId);
-    const bool present = star && race.GetPresenceAt(race.raceId, int(star->sector), int(star->subSector));
-    if (present) star->pickets[race.raceId] = 0;
-  }
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    if (int(taskForce.owner) != race.raceId || taskForce.tfType != TaskForceType::Patrol) continue;
-    const PLANET_DEF* home = FindPlanet(taskForce.orbitPlanet);
-    STAR_DEF* star = home ? FindStar(home->starId) : nullptr;
-    if (star && star->pickets[race.raceId] == 0) star->pickets[race.raceId] = id;
-  }
-}
-
-void CRace::SecureColonies(u32 capital) {
-  securitySpent = BuyOrbitals(securityBudget, securitySpent);
-  securitySpent = BuyDefences(securityBudget, securitySpent);
-  CountGuards();
-  GuardCapital(capital);
-  NotePickets(*this);  // only now: gathering the guard renumbers task forces
-  GuardColonySystems(capital);
-  securityBudget = AddMoney(securityBudget, -i64{securitySpent});
-}
-
-// Which colonies have a capital guard.
-void CRace::CountGuards() {
-  for (u32 i = 0; i < colonyCount; ++i) FindPlanet(colonies[i])->guarded = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    PLANET_DEF* home = int(taskForce.owner) == raceId ? FindPlanet(taskForce.orbitPlanet) : nullptr;
-    if (home && taskForce.tfType == TaskForceType::Guardian && home->owner == raceId) home->guarded = 1;
-  }
-}
-
-void CRace::OrderTransports() {
-  transportTarget = IsOnWarFooting() ? std::min(transportCount + 1, 14) : 0;
-  if (transportCount < transportTarget) QueueShipBuilds({0, {0, 1, 0, 0}}, DesignBranch::Invasion, warBudget, warSpent);
-  warBudget = AddMoney(warBudget, -i64{warSpent});
 }

@@ -77,6 +77,36 @@ i64 GetRushMoney(const CRace& race, int share) {
   return (i64{race.treasury} - race.GetTotalExpenses()) / 100 * share;
 }
 
+void GatherOrQueue(CRace& race, TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions,
+                   i32 limit) {
+  if (missions >= limit) return;
+  const ShipRequest missing = race.AssembleTaskForce(mission, request, homePlanet);
+  if (missing.taskForceId) {
+    ++missions;
+  } else {
+    race.QueueShipBuilds(missing, DesignBranch::Exploration, race.colonisationBudget, race.colonisationSpent);
+  }
+}
+
+// A ship whose rush costs little is rushed; one that has become dear is not any more.
+void RushShips(CRace& race) {
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    PLANET_DEF* planet = FindPlanet(race.colonies[i]);
+    if (!planet) continue;
+    for (const ShipType queue : allShipClasses) {
+      if (planet->shipQueueActive[queue] == 0) continue;
+      const BudgetShares& shares = race.GetBudgetShares();
+      const i64 money = GetRushMoney(race, shares.colonisation + shares.war);
+      const SHIP_DESIGN& design = GetRaceDesign(race.raceId, queue, GetQueuedBranch(*planet, queue));
+      const i64 price =
+          i64{GetQueuedShipPaid(race.colonies[i], queue)} + GetQueuedShipValue(race.colonies[i], queue) - design.cost;
+      if (price <= money / 4 && GetShipQueueTurns(race.colonies[i], queue) > 1) {
+        planet->shipQueueRush[queue] = !planet->shipQueueRush[queue];
+      }
+    }
+  }
+}
+
 }  // namespace
 
 void CRace::CountScoutMissions() {
@@ -101,18 +131,8 @@ void CRace::CountTransports() {
   }
 }
 
-void CRace::GatherOrQueue(TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions, i32 limit) {
-  if (missions >= limit) return;
-  const ShipRequest missing = AssembleTaskForce(mission, request, homePlanet);
-  if (missing.taskForceId) {
-    ++missions;
-  } else {
-    QueueShipBuilds(missing, DesignBranch::Exploration, colonisationBudget, colonisationSpent);
-  }
-}
-
 bool CRace::SendColonyShips(u32 homePlanet) {
-  GatherOrQueue(TaskForceType::Colonizer, oneTransport, homePlanet, colonyShipMissions, colonyShipMissionLimit);
+  GatherOrQueue(*this, TaskForceType::Colonizer, oneTransport, homePlanet, colonyShipMissions, colonyShipMissionLimit);
   for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Colonizer)) {
     if (CountShips(*FindTaskForce(tfId), HasColonyPod) == 0) {
       if (!SetTaskForceOrder(tfId, 0, this, Order::ReturnHome, 0)) return true;
@@ -126,7 +146,7 @@ bool CRace::SendColonyShips(u32 homePlanet) {
 }
 
 void CRace::SendPlanetScouts(u32 homePlanet) {
-  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  GatherOrQueue(*this, TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
   for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
     const u32 planetId = FindPlanetToSurvey(tfId);
     if (planetId == 0 || !StopTaskForceShips(tfId)) return;
@@ -135,7 +155,7 @@ void CRace::SendPlanetScouts(u32 homePlanet) {
 }
 
 void CRace::SendExplorerScouts(u32 homePlanet) {
-  GatherOrQueue(TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
+  GatherOrQueue(*this, TaskForceType::Explorer, oneScout, homePlanet, scoutMissions, scoutMissionLimit);
   for (const u32 tfId : FindIdleTaskForces(raceId, TaskForceType::Explorer)) {
     if (!HasUnclaimedUnexploredSystem()) return;
     const u32 systemId = FindSystemToExplore(tfId);
@@ -228,26 +248,7 @@ void CRace::AssignShipQueues() {
       --queue.count;
     }
   }
-  if (gameState.setupLevel >= 2) RushShips();
-}
-
-// A ship whose rush costs little is rushed; one that has become dear is not any more.
-void CRace::RushShips() {
-  for (u32 i = 0; i < colonyCount; ++i) {
-    PLANET_DEF* planet = FindPlanet(colonies[i]);
-    if (!planet) continue;
-    for (const ShipType queue : allShipClasses) {
-      if (planet->shipQueueActive[queue] == 0) continue;
-      const BudgetShares& shares = GetBudgetShares();
-      const i64 money = GetRushMoney(*this, shares.colonisation + shares.war);
-      const SHIP_DESIGN& design = GetRaceDesign(raceId, queue, GetQueuedBranch(*planet, queue));
-      const i64 price =
-          i64{GetQueuedShipPaid(colonies[i], queue)} + GetQueuedShipValue(colonies[i], queue) - design.cost;
-      if (price <= money / 4 && GetShipQueueTurns(colonies[i], queue) > 1) {
-        planet->shipQueueRush[queue] = !planet->shipQueueRush[queue];
-      }
-    }
-  }
+  if (gameState.setupLevel >= 2) RushShips(*this);
 }
 
 void CRace::BuyConstruction() {

@@ -3,6 +3,8 @@
 #include <initializer_list>
 #include <optional>
 
+#include "race/diplomacy/Agreements.h"
+
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
@@ -110,11 +112,103 @@ const Option* FindOption(const Option (&options)[count], DiplomaticOption option
   return found == options + count ? nullptr : found;
 }
 
+// The intention of war goes with the race that was to be attacked, whoever asked for it: drop it for every race that no
+// agreement asks to attack any more.
+void DropAttackAidIntents(CRace& race) {
+  if (!race.advisor) return;
+  for (int target = 0; target < raceSlots; ++target) {
+    const bool stillAsked =
+        std::any_of(std::begin(race.agreements), std::end(race.agreements), [&](const AgreementBlock& block) {
+          const PLANET_DEF* planet = FindPlanet(u32(block.terms[Agreement::AttackAid]));
+          return block.value[Agreement::AttackAid] && planet && planet->owner == target;
+        });
+    if (!stillAsked) race.advisor->ClearAttackAidIntent(target);
+  }
+}
+
+void ClearAllAgreements(CRace& race, int otherRace) {
+  for (const Agreement type : allAgreements) race.ClearAgreement(otherRace, type);
+}
+
+void EndHostilities(CRace& race, int otherRace) {
+  if (race.tactician) race.tactician->RemoveRace(otherRace);
+  pAsh->ClearHostileTargets(race.raceId, otherRace);
+}
+
+// Only one of these demands may name the same race.
+void SetThirdRaceDemand(CRace& race, int otherRace, Agreement wanted, int value, int target) {
+  AgreementBlock& block = race.agreements[otherRace];
+  for (const Agreement type :
+       {Agreement::MakePeace, Agreement::DeclareWarOn, Agreement::BreakAlliance, Agreement::StopHelping}) {
+    if (type != wanted && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
+  }
+  SetAgreement(race, otherRace, wanted, value, target);
+}
+
+void ApplyTreaty(CRace& race, const TreatyOption& treaty, int otherRace, int value, int target) {
+  for (const Agreement type : allAgreements) {
+    if (treaty.ends & Bit(type)) race.ClearAgreement(otherRace, type);
+  }
+  if (treaty.ceaseFire) EndHostilities(race, otherRace);
+  if (treaty.begins != Agreement::None) {
+    SetAgreement(race, otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
+  }
+  if (treaty.armistice) {
+    race.agreements[otherRace].value[Agreement::Armistice] = value;
+    race.agreements[otherRace].turnsLeft[Agreement::Armistice] = 10;
+  }
+  if (treaty.relation) race.RelationsChange(otherRace, *treaty.relation);
+}
+
+void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
+  for (const Agreement type : allAgreements) {
+    if (type != Agreement::Embargo) race.ClearAgreement(otherRace, type);
+  }
+  SetAgreement(race, otherRace, Agreement::Embargo, value, target);
+  race.RelationsChange(otherRace, Relation::Hostile);
+}
+
+// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
+void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u32 planetId) {
+  for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+    const bool names = race.agreements[otherRace].terms[other] == i32(planetId);
+    if (other != type && race.agreements[otherRace].value[other] == 1 && names) race.ClearAgreement(otherRace, other);
+  }
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (planet && !race.IsPlayer() && type == Agreement::AttackAid) {
+    const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
+      const PLANET_DEF* candidate = FindPlanet(id);
+      return candidate && candidate->owner == race.raceId;
+    });
+    if (race.tactician && base > 0)
+      race.tactician->AddTarget(planet->planetObjectId, u32(base), Order::DestroyColony, 3);
+    if (race.advisor && IsRaceSlot(planet->owner)) race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
+  }
+  if (planet && !race.IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && race.tactician) {
+    race.tactician->AddThreat(planet->planetObjectId, planetId, 3);
+  }
+  SetAgreement(race, otherRace, type, value, int(planetId));
+  if (type != Agreement::Blockade) race.agreements[otherRace].turnsLeft[type] = 20;
+}
+
+void ExpireAid(CRace& race, int otherRace, Agreement type, TurnMessageId messageId) {
+  if (!IsRaceSlot(otherRace) || --race.agreements[otherRace].detail[type] >= 1) return;
+  race.ClearAgreement(otherRace, type);
+  if (race.IsPlayer()) {
+    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,
+                   quorvex_helpers::GetRacePluralName(otherRace));
+  }
+}
+
+int GetThirdRace(const CRace& race, int otherRace, Agreement type) {
+  return race.HasAgreement(otherRace, type) ? race.GetAgreementTerms(otherRace, type) : -1;
+}
+
 }  // namespace
 
-void CRace::SetAgreement(int otherRace, Agreement type, int value, int target) {
-  agreements[otherRace].value[type] = value;
-  agreements[otherRace].terms[type] = target;
+void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int target) {
+  race.agreements[otherRace].value[type] = value;
+  race.agreements[otherRace].terms[type] = target;
 }
 
 bool CRace::HasAgreement(int otherRace, Agreement type) const {
@@ -144,29 +238,12 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   }
   const bool wasAttackAid = inForce && type == Agreement::AttackAid;
   ClearColumns(block, type);
-  if (wasAttackAid) DropAttackAidIntents();
-}
-
-// The intention of war goes with the race that was to be attacked, whoever asked for it: drop it for every race that no
-// agreement asks to attack any more.
-void CRace::DropAttackAidIntents() {
-  if (!advisor) return;
-  for (int target = 0; target < raceSlots; ++target) {
-    const bool stillAsked = std::any_of(std::begin(agreements), std::end(agreements), [&](const AgreementBlock& block) {
-      const PLANET_DEF* planet = FindPlanet(u32(block.terms[Agreement::AttackAid]));
-      return block.value[Agreement::AttackAid] && planet && planet->owner == target;
-    });
-    if (!stillAsked) advisor->ClearAttackAidIntent(target);
-  }
-}
-
-void CRace::ClearAllAgreements(int otherRace) {
-  for (const Agreement type : allAgreements) ClearAgreement(otherRace, type);
+  if (wasAttackAid) DropAttackAidIntents(*this);
 }
 
 void CRace::ForgetRace(int race) {
   if (!IsRaceSlot(race)) return;
-  ClearAllAgreements(race);
+  ClearAllAgreements(*this, race);
   for (int other = 0; other < raceSlots; ++other) {
     for (const Agreement type : {Agreement::Embargo, Agreement::MakePeace, Agreement::DeclareWarOn,
                                  Agreement::BreakAlliance, Agreement::StopHelping}) {
@@ -179,72 +256,12 @@ void CRace::ForgetRace(int race) {
   }
 }
 
-// Only one of these demands may name the same race.
-void CRace::SetThirdRaceDemand(int otherRace, Agreement wanted, int value, int target) {
-  AgreementBlock& block = agreements[otherRace];
-  for (const Agreement type :
-       {Agreement::MakePeace, Agreement::DeclareWarOn, Agreement::BreakAlliance, Agreement::StopHelping}) {
-    if (type != wanted && block.value[type] == 1 && block.terms[type] == target) block.value[type] = 0;
-  }
-  SetAgreement(otherRace, wanted, value, target);
-}
-
-void CRace::EndHostilities(int otherRace) {
-  if (tactician) tactician->RemoveRace(otherRace);
-  pAsh->ClearHostileTargets(raceId, otherRace);
-}
-
-// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
-void CRace::SetPlanetAgreement(int otherRace, Agreement type, int value, u32 planetId) {
-  for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
-    const bool names = agreements[otherRace].terms[other] == i32(planetId);
-    if (other != type && agreements[otherRace].value[other] == 1 && names) ClearAgreement(otherRace, other);
-  }
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (planet && !IsPlayer() && type == Agreement::AttackAid) {
-    const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
-      const PLANET_DEF* candidate = FindPlanet(id);
-      return candidate && candidate->owner == raceId;
-    });
-    if (tactician && base > 0) tactician->AddTarget(planet->planetObjectId, u32(base), Order::DestroyColony, 3);
-    if (advisor && IsRaceSlot(planet->owner)) advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
-  }
-  if (planet && !IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && tactician) {
-    tactician->AddThreat(planet->planetObjectId, planetId, 3);
-  }
-  SetAgreement(otherRace, type, value, int(planetId));
-  if (type != Agreement::Blockade) agreements[otherRace].turnsLeft[type] = 20;
-}
-
-void CRace::ApplyTreaty(const TreatyOption& treaty, int otherRace, int value, int target) {
-  for (const Agreement type : allAgreements) {
-    if (treaty.ends & Bit(type)) ClearAgreement(otherRace, type);
-  }
-  if (treaty.ceaseFire) EndHostilities(otherRace);
-  if (treaty.begins != Agreement::None) {
-    SetAgreement(otherRace, treaty.begins, treaty.begins == Agreement::DeclareWar ? 1 : value, target);
-  }
-  if (treaty.armistice) {
-    agreements[otherRace].value[Agreement::Armistice] = value;
-    agreements[otherRace].turnsLeft[Agreement::Armistice] = 10;
-  }
-  if (treaty.relation) RelationsChange(otherRace, *treaty.relation);
-}
-
-void CRace::ApplyEmbargo(int otherRace, int value, int target) {
-  for (const Agreement type : allAgreements) {
-    if (type != Agreement::Embargo) ClearAgreement(otherRace, type);
-  }
-  SetAgreement(otherRace, Agreement::Embargo, value, target);
-  RelationsChange(otherRace, Relation::Hostile);
-}
-
 void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int target, int extra2, int extra3,
                           int extra4) {
   if (!IsRaceSlot(otherRace)) return;
   AgreementBlock& block = agreements[otherRace];
   if (const PlainOption* plain = FindOption(plainOptions, option)) {
-    SetAgreement(otherRace, plain->agreement, value, target);
+    SetAgreement(*this, otherRace, plain->agreement, value, target);
     block.detail[plain->agreement] = extra2;
     block.detail2[plain->agreement] = extra3;
     block.detail3[plain->agreement] = extra4;
@@ -252,50 +269,50 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
     return;
   }
   if (const TreatyOption* treaty = FindOption(treatyOptions, option))
-    return ApplyTreaty(*treaty, otherRace, value, target);
+    return ApplyTreaty(*this, *treaty, otherRace, value, target);
   switch (option) {
     case DiplomaticOption::CancelAllTreaties:
-      ClearAllAgreements(otherRace);
+      ClearAllAgreements(*this, otherRace);
       if (relation[otherRace] == Relation::Alliance) RelationsChange(otherRace, Relation::Neutral);
       break;
     case DiplomaticOption::FreeTrade:
-      SetAgreement(otherRace, Agreement::TradeRoutes, value, target);
+      SetAgreement(*this, otherRace, Agreement::TradeRoutes, value, target);
       block.value[Agreement::FreeTrade] = value;
       break;
     case DiplomaticOption::MakePeaceWith:
-      SetThirdRaceDemand(otherRace, Agreement::MakePeace, value, target);
+      SetThirdRaceDemand(*this, otherRace, Agreement::MakePeace, value, target);
       break;
     case DiplomaticOption::DeclareWarOn:
-      SetThirdRaceDemand(otherRace, Agreement::DeclareWarOn, value, target);
+      SetThirdRaceDemand(*this, otherRace, Agreement::DeclareWarOn, value, target);
       break;
     case DiplomaticOption::BreakAllianceWith:
-      SetThirdRaceDemand(otherRace, Agreement::BreakAlliance, value, target);
+      SetThirdRaceDemand(*this, otherRace, Agreement::BreakAlliance, value, target);
       break;
     case DiplomaticOption::StopHelping:
-      SetThirdRaceDemand(otherRace, Agreement::StopHelping, value, target);
+      SetThirdRaceDemand(*this, otherRace, Agreement::StopHelping, value, target);
       break;
     case DiplomaticOption::LiftBlockade:
     case DiplomaticOption::BlockadeColony:
     case DiplomaticOption::LiftBlockadeOn:
-      SetPlanetAgreement(otherRace, Agreement::Blockade, value, u32(target));
+      SetPlanetAgreement(*this, otherRace, Agreement::Blockade, value, u32(target));
       break;
     case DiplomaticOption::AttackColony:
-      SetPlanetAgreement(otherRace, Agreement::AttackAid, value, u32(target));
+      SetPlanetAgreement(*this, otherRace, Agreement::AttackAid, value, u32(target));
       break;
     case DiplomaticOption::DefendColony:
-      SetPlanetAgreement(otherRace, Agreement::DefenseAid, value, u32(target));
+      SetPlanetAgreement(*this, otherRace, Agreement::DefenseAid, value, u32(target));
       break;
     case DiplomaticOption::ImposeEmbargo:
-      ApplyEmbargo(otherRace, value, target);
+      ApplyEmbargo(*this, otherRace, value, target);
       break;
     case DiplomaticOption::RequestMonetaryAid:
     case DiplomaticOption::OfferMonetaryAid:
-      SetAgreement(otherRace, Agreement::MonetaryAid, value, target);
+      SetAgreement(*this, otherRace, Agreement::MonetaryAid, value, target);
       block.detail[Agreement::MonetaryAid] = 10;
       break;
     case DiplomaticOption::RequestSupplies:
     case DiplomaticOption::OfferSupplies:
-      SetAgreement(otherRace, Agreement::SuppliesAid, value, target);
+      SetAgreement(*this, otherRace, Agreement::SuppliesAid, value, target);
       block.detail[Agreement::SuppliesAid] = 10;
       break;
     default:
@@ -303,20 +320,11 @@ void CRace::ApplyProposal(DiplomaticOption option, int otherRace, int value, int
   }
 }
 
-void CRace::ExpireAid(int otherRace, Agreement type, TurnMessageId messageId) {
-  if (!IsRaceSlot(otherRace) || --agreements[otherRace].detail[type] >= 1) return;
-  ClearAgreement(otherRace, type);
-  if (IsPlayer()) {
-    AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, otherRace), messageId,
-                   quorvex_helpers::GetRacePluralName(otherRace));
-  }
-}
-
 void CRace::ExpireMonetaryAid(int otherRace) {
-  ExpireAid(otherRace, Agreement::MonetaryAid, TurnMessageId::MonetaryAidExpired);
+  ExpireAid(*this, otherRace, Agreement::MonetaryAid, TurnMessageId::MonetaryAidExpired);
 }
 void CRace::ExpireSuppliesAid(int otherRace) {
-  ExpireAid(otherRace, Agreement::SuppliesAid, TurnMessageId::SuppliesAidExpired);
+  ExpireAid(*this, otherRace, Agreement::SuppliesAid, TurnMessageId::SuppliesAidExpired);
 }
 
 bool CRace::PaysTributeTo(int otherRace) const {
@@ -388,22 +396,18 @@ u32 CRace::GetSurrenderSystemTarget(int otherRace) const {
   return GetAgreementTerms(otherRace, Agreement::SurrenderSystem);
 }
 
-int CRace::GetThirdRace(int otherRace, Agreement type) const {
-  return HasAgreement(otherRace, type) ? GetAgreementTerms(otherRace, type) : -1;
-}
-
 int CRace::GetEmbargoTarget(int otherRace) const {
-  return GetThirdRace(otherRace, Agreement::Embargo);
+  return GetThirdRace(*this, otherRace, Agreement::Embargo);
 }
 int CRace::GetMakePeaceTarget(int otherRace) const {
-  return GetThirdRace(otherRace, Agreement::MakePeace);
+  return GetThirdRace(*this, otherRace, Agreement::MakePeace);
 }
 int CRace::GetDeclareWarTarget(int otherRace) const {
-  return GetThirdRace(otherRace, Agreement::DeclareWarOn);
+  return GetThirdRace(*this, otherRace, Agreement::DeclareWarOn);
 }
 int CRace::GetBreakAllianceTarget(int otherRace) const {
-  return GetThirdRace(otherRace, Agreement::BreakAlliance);
+  return GetThirdRace(*this, otherRace, Agreement::BreakAlliance);
 }
 int CRace::GetStopHelpingTarget(int otherRace) const {
-  return GetThirdRace(otherRace, Agreement::StopHelping);
+  return GetThirdRace(*this, otherRace, Agreement::StopHelping);
 }

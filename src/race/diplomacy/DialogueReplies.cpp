@@ -24,6 +24,26 @@ constexpr ByOption<int> replyBlocks = {-1, 0,  9,  1,  10, 2,  11, 3,  12, 4,  1
                                        -1, -1, -1, -1, -1, 14, 21, 15, 22, 16, 23, 24, 26, 25, 28, 29, 30, 33,
                                        41, 42, 43, -1, -1, -1, 48, 49, 50, 51, 52, 53, 54, 55, 56, 57};
 
+// A system is given away when it is worth no more than the race's average colony and lies apart from the others.
+bool CanSpareSystem(const CRace& race, u32 systemId, int receiver) {
+  const STAR_DEF* star = FindStar(systemId);
+  if (!star || race.colonyCount == 0) return false;
+  u64 worth = 0, allWorth = 0;
+  for (u32 i = 0; i < star->planetCount; ++i) {
+    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
+    if (!planet || planet->owner != race.raceId) continue;
+    if (planet->populationRace == receiver) break;
+    worth += race.GetPlanetWorth(star->planetIds[i]);
+  }
+  std::set<u32> systemIds;
+  for (u32 i = 0; i < race.colonyCount; ++i) {
+    allWorth += race.GetPlanetWorth(race.colonies[i]);
+    if (const PLANET_DEF* planet = FindPlanet(race.colonies[i])) systemIds.insert(planet->starId);
+  }
+  const f32 spacing = race.GetTotalColonySystemSpacing() / f32(std::max<std::size_t>(systemIds.size(), 1));
+  return worth <= allWorth / race.colonyCount && spacing > race.GetNearestColonySystemDistance(systemId);
+}
+
 }  // namespace
 
 int PickReplyVariant(DiplomaticOption option, int fallback) {
@@ -65,26 +85,6 @@ Reply CRace::PickOptionReplyLine(int race, DiplomaticOption optionKind, int valu
   return line;
 }
 
-// A system is given away when it is worth no more than the race's average colony and lies apart from the others.
-bool CRace::CanSpareSystem(u32 systemId, int receiver) const {
-  const STAR_DEF* star = FindStar(systemId);
-  if (!star || colonyCount == 0) return false;
-  u64 worth = 0, allWorth = 0;
-  for (u32 i = 0; i < star->planetCount; ++i) {
-    const PLANET_DEF* planet = FindPlanet(star->planetIds[i]);
-    if (!planet || planet->owner != raceId) continue;
-    if (planet->populationRace == receiver) break;
-    worth += GetPlanetWorth(star->planetIds[i]);
-  }
-  std::set<u32> systemIds;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    allWorth += GetPlanetWorth(colonies[i]);
-    if (const PLANET_DEF* planet = FindPlanet(colonies[i])) systemIds.insert(planet->starId);
-  }
-  const f32 spacing = GetTotalColonySystemSpacing() / f32(std::max<std::size_t>(systemIds.size(), 1));
-  return worth <= allWorth / colonyCount && spacing > GetNearestColonySystemDistance(systemId);
-}
-
 Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, ProposalResponse choice, int value) {
   if (!IsRaceSlot(race) || !raceRegistry[race] || !IsTabledOption(optionKind)) return Reply::None;
   const Relation status = relation[race];
@@ -114,7 +114,7 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
       if (roll < bonus + 10) answer = Reply::AddsTech;
       break;
     case ProposalResponse::AskForSystem:
-      if (roll < bonus + 50 && CanSpareSystem(u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
+      if (roll < bonus + 50 && CanSpareSystem(*this, u32(std::max(diplomacyContext.selectedSystemId, 0)), race))
         answer = Reply::AddsSystem;
       break;
     case ProposalResponse::AskForTribute: {

@@ -36,6 +36,104 @@ double GetPersuasion(int proposer) {
   return HasAbility(proposer, Ability::Telepathic) ? bonus + 10 : bonus;
 }
 
+// What a race must want before it even considers the option.
+bool IsOpenToOption(const CRace& race, int proposer, DiplomaticOption optionKind, int value) {
+  switch (optionKind) {
+    case DiplomaticOption::Peace:
+      return race.PrefersPeaceWith(proposer);
+    case DiplomaticOption::NonAggression:
+      return race.IsPeaceAcceptable(proposer, 3, false);
+    case DiplomaticOption::Alliance:
+      return race.IsPeaceAcceptable(proposer, 3, true);
+    case DiplomaticOption::MakePeaceWith:
+      return race.PrefersPeaceWith(value);
+    case DiplomaticOption::AttackColony: {
+      const PLANET_DEF* planet = FindPlanet(u32(value));
+      return planet && race.CheckIfWarIsAGoodIdea(planet->owner);
+    }
+    case DiplomaticOption::DeclareWarOn:
+      return race.CheckIfWarIsAGoodIdea(value);
+    default:
+      return true;
+  }
+}
+
+bool InsistsOnTreaty(const CRace& race, int proposer, DiplomaticOption optionKind) {
+  switch (optionKind) {
+    case DiplomaticOption::CancelTradeTreaty:
+    case DiplomaticOption::CancelFreeTrade:
+    case DiplomaticOption::CancelFreeTravel:
+      return race.HasSeveralTreaties(proposer);
+    case DiplomaticOption::CancelResearchSharing:
+      return race.GetRelation(proposer) == Relation::Alliance && gameState.councilWinnerRace < 0;
+    case DiplomaticOption::CancelNonAggression:
+    case DiplomaticOption::CancelAlliance:
+    case DiplomaticOption::CancelTribute:
+      return race.CheckIfWarIsAGoodIdea(proposer);
+    default:
+      return false;
+  }
+}
+
+// None when there is nothing to ask for.
+Reply MakeCounterOffer(CRace& race, const AiDialogOption& option, int proposer) {
+  u32(&terms)[2] = race.counterOfferTerms[option.optionType];
+  switch (race.PickSweetenedDealKind(option, proposer)) {
+    case Sweetener::Money:
+      terms[0] = u32(RandomInt(35, 95));
+      terms[1] = 0;
+      return i64{terms[0]} * quorvex_helpers::GetRaceIncome(proposer) > 0 ? Reply::WantsMoney : Reply::None;
+    case Sweetener::System:
+      terms[0] = race.PickSweetenedDealSystem(proposer);
+      terms[1] = 0;
+      return Reply::WantsSystem;
+    case Sweetener::Tech: {
+      const auto [field, tech] = race.PickSweetenedDealTech(proposer);
+      terms[0] = tech;
+      terms[1] = ToNumber(field);
+      return Reply::WantsTech;
+    }
+    case Sweetener::SmallTribute:
+      return Reply::WantsSmallTribute;
+    case Sweetener::LargeTribute:
+      return Reply::WantsLargeTribute;
+    default:
+      return Reply::None;
+  }
+}
+
+Reply DecideAnswer(CRace& race, int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value,
+                   int value2) {
+  const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
+  AiDialogOption option;
+  FindOptionByType(optionKind, option);
+  const auto accept = [&] { return table.PickRandomLine(option); };
+  const auto refuse = [&] { return table.PickRandomLineOrDefault(option); };
+
+  if (optionKind == DiplomaticOption::RemoveShips) {
+    const u32 system = quorvex_helpers::GetSystemInSubSector(u32(value), u32(value2));
+    if (system && GetSystemOwner(race.raceId, system) == race.raceId) return refuse();
+  }
+  const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
+  if (isDemand && !race.CheckIfWarIsAGoodIdea(proposer)) return accept();
+  if (!IsOpenToOption(race, proposer, optionKind, value)) return refuse();
+  if (Among(optionKind, {DiplomaticOption::OfferTribute, DiplomaticOption::OfferSystem, DiplomaticOption::OfferTech,
+                         DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferSupplies}))
+    return accept();
+
+  const f32 chance = race.GetDialogAcceptanceChance(proposer, matter, optionKind, value);
+  const double roll = RandomPercent();
+  if (chance > roll) return accept();
+  if (option.menu == DialogMenu::CancelTreaty) return InsistsOnTreaty(race, proposer, optionKind) ? refuse() : accept();
+  const bool negotiable = option.menu == DialogMenu::Treaty ||
+                          Among(optionKind, {DiplomaticOption::DeclareWarOn, DiplomaticOption::BreakAllianceWith,
+                                             DiplomaticOption::StopHelping});
+  if (negotiable && proposer == race.playerRaceId && roll < chance + 10) {
+    if (const Reply wish = MakeCounterOffer(race, option, proposer); wish != Reply::None) return wish;
+  }
+  return refuse();
+}
+
 }  // namespace
 
 bool CRace::ConsumePatience(int otherRace) {
@@ -106,102 +204,5 @@ Reply CRace::RespondToProposal(int proposer, DiplomaticOption optionKind, Diplom
     return stored = Reply::ConnectionEstablished;
   }
   if (IsGreeting(optionKind)) return Reply::None;
-  return stored = DecideAnswer(proposer, optionKind, matter, value, value2);
-}
-
-Reply CRace::DecideAnswer(int proposer, DiplomaticOption optionKind, DiplomaticOption matter, int value, int value2) {
-  const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
-  AiDialogOption option;
-  FindOptionByType(optionKind, option);
-  const auto accept = [&] { return table.PickRandomLine(option); };
-  const auto refuse = [&] { return table.PickRandomLineOrDefault(option); };
-
-  if (optionKind == DiplomaticOption::RemoveShips) {
-    const u32 system = quorvex_helpers::GetSystemInSubSector(u32(value), u32(value2));
-    if (system && GetSystemOwner(raceId, system) == raceId) return refuse();
-  }
-  const bool isDemand = optionKind == DiplomaticOption::ImposeEmbargo || IsThreat(optionKind);
-  if (isDemand && !CheckIfWarIsAGoodIdea(proposer)) return accept();
-  if (!IsOpenToOption(proposer, optionKind, value)) return refuse();
-  if (Among(optionKind, {DiplomaticOption::OfferTribute, DiplomaticOption::OfferSystem, DiplomaticOption::OfferTech,
-                         DiplomaticOption::OfferMonetaryAid, DiplomaticOption::OfferSupplies}))
-    return accept();
-
-  const f32 chance = GetDialogAcceptanceChance(proposer, matter, optionKind, value);
-  const double roll = RandomPercent();
-  if (chance > roll) return accept();
-  if (option.menu == DialogMenu::CancelTreaty) return InsistsOnTreaty(proposer, optionKind) ? refuse() : accept();
-  const bool negotiable = option.menu == DialogMenu::Treaty ||
-                          Among(optionKind, {DiplomaticOption::DeclareWarOn, DiplomaticOption::BreakAllianceWith,
-                                             DiplomaticOption::StopHelping});
-  if (negotiable && proposer == playerRaceId && roll < chance + 10) {
-    if (const Reply wish = MakeCounterOffer(option, proposer); wish != Reply::None) return wish;
-  }
-  return refuse();
-}
-
-// What a race must want before it even considers the option.
-bool CRace::IsOpenToOption(int proposer, DiplomaticOption optionKind, int value) const {
-  switch (optionKind) {
-    case DiplomaticOption::Peace:
-      return PrefersPeaceWith(proposer);
-    case DiplomaticOption::NonAggression:
-      return IsPeaceAcceptable(proposer, 3, false);
-    case DiplomaticOption::Alliance:
-      return IsPeaceAcceptable(proposer, 3, true);
-    case DiplomaticOption::MakePeaceWith:
-      return PrefersPeaceWith(value);
-    case DiplomaticOption::AttackColony: {
-      const PLANET_DEF* planet = FindPlanet(u32(value));
-      return planet && CheckIfWarIsAGoodIdea(planet->owner);
-    }
-    case DiplomaticOption::DeclareWarOn:
-      return CheckIfWarIsAGoodIdea(value);
-    default:
-      return true;
-  }
-}
-
-bool CRace::InsistsOnTreaty(int proposer, DiplomaticOption optionKind) const {
-  switch (optionKind) {
-    case DiplomaticOption::CancelTradeTreaty:
-    case DiplomaticOption::CancelFreeTrade:
-    case DiplomaticOption::CancelFreeTravel:
-      return HasSeveralTreaties(proposer);
-    case DiplomaticOption::CancelResearchSharing:
-      return GetRelation(proposer) == Relation::Alliance && gameState.councilWinnerRace < 0;
-    case DiplomaticOption::CancelNonAggression:
-    case DiplomaticOption::CancelAlliance:
-    case DiplomaticOption::CancelTribute:
-      return CheckIfWarIsAGoodIdea(proposer);
-    default:
-      return false;
-  }
-}
-
-// None when there is nothing to ask for.
-Reply CRace::MakeCounterOffer(const AiDialogOption& option, int proposer) {
-  u32(&terms)[2] = counterOfferTerms[option.optionType];
-  switch (PickSweetenedDealKind(option, proposer)) {
-    case Sweetener::Money:
-      terms[0] = u32(RandomInt(35, 95));
-      terms[1] = 0;
-      return i64{terms[0]} * quorvex_helpers::GetRaceIncome(proposer) > 0 ? Reply::WantsMoney : Reply::None;
-    case Sweetener::System:
-      terms[0] = PickSweetenedDealSystem(proposer);
-      terms[1] = 0;
-      return Reply::WantsSystem;
-    case Sweetener::Tech: {
-      const auto [field, tech] = PickSweetenedDealTech(proposer);
-      terms[0] = tech;
-      terms[1] = ToNumber(field);
-      return Reply::WantsTech;
-    }
-    case Sweetener::SmallTribute:
-      return Reply::WantsSmallTribute;
-    case Sweetener::LargeTribute:
-      return Reply::WantsLargeTribute;
-    default:
-      return Reply::None;
-  }
+  return stored = DecideAnswer(*this, proposer, optionKind, matter, value, value2);
 }

@@ -16,6 +16,7 @@
 #include "game/RaceEvent.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/diplomacy/Incidents.h"
 #include "race/research/TechFigures.h"
 
@@ -92,7 +93,7 @@ void CRace::RelationsChange(int otherRace, Relation newRelation) {
   if (newRelation == Relation::Alliance) {
     agreements[otherRace].value[Agreement::Alliance] = 1;
     agreements[otherRace].value[Agreement::IntelligenceSharing] = 1;
-    SetAgreement(otherRace, Agreement::SuppliesAid, 1, 1);
+    SetAgreement(*this, otherRace, Agreement::SuppliesAid, 1, 1);
   }
   UpdateContactList(*this, otherRace, newRelation != Relation::Unknown);
   if (newRelation == Relation::Unknown) return;

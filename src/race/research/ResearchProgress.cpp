@@ -1,6 +1,8 @@
 // What the research points of a turn bring.
 #include <algorithm>
 
+#include "race/research/ResearchProgress.h"
+
 #include "data/Technologies.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
@@ -67,29 +69,29 @@ void RaiseTech(CRace& race, ResearchField field, int tech) {
 
 }  // namespace
 
-void CRace::ProgressResearch() {
+void ProgressResearch(CRace& race) {
   if (gameState.turn == firstYear) return;
   ByResearchField<FieldPoints> points;
-  ShareOutPoints(*this, points);
+  ShareOutPoints(race, points);
 
   int entry = 0;
   for (const ResearchField field : allResearchFields) {
     for (int tech = 1; tech <= int(technologyCounts[field]); ++tech, ++entry) {
       TECHFIELD& record = technologyTables[field][tech];
-      const i32 level = record.level[raceId];
-      if (techNew[entry]) {
-        techNew[entry] = 0;
+      const i32 level = record.level[race.raceId];
+      if (race.techNew[entry]) {
+        race.techNew[entry] = 0;
         continue;
       }
-      if (level < 0 || level >= i32(record.maxLevel) || !techListed[entry] || points[field].open <= 0) {
+      if (level < 0 || level >= i32(record.maxLevel) || !race.techListed[entry] || points[field].open <= 0) {
         continue;
       }
-      i32& progress = record.researchProgress[raceId];
-      progress = i32(std::clamp<i64>(i64{progress} + PointsOfTech(*this, field, tech, points[field]), 0, INT32_MAX));
-      if (ReachesNextLevel(*this, level, progress, GetResearchCost(tech, field))) RaiseTech(*this, field, tech);
+      i32& progress = record.researchProgress[race.raceId];
+      progress = i32(std::clamp<i64>(i64{progress} + PointsOfTech(race, field, tech, points[field]), 0, INT32_MAX));
+      if (ReachesNextLevel(race, level, progress, race.GetResearchCost(tech, field))) RaiseTech(race, field, tech);
     }
   }
-  const i32 average = std::max(1, i32(quorvex_helpers::GetAverageTechLevel(raceId)));
+  const i32 average = std::max(1, i32(quorvex_helpers::GetAverageTechLevel(race.raceId)));
   for (u32 tech = 1; tech <= technologyCounts[ResearchField::Equipment]; ++tech)
-    technologyTables[ResearchField::Equipment][tech].level[raceId] = average;
+    technologyTables[ResearchField::Equipment][tech].level[race.raceId] = average;
 }

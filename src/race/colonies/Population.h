@@ -1,0 +1,9 @@
+// How a colony's people grow, starve or are done away with.
+#pragma once
+
+#include "foundation/Ids.h"
+
+class CRace;
+
+void ComputePopulationChange(CRace& race, u32 planetId);
+bool SettleExtermination(CRace& race, u32 planetId);
