@@ -10,7 +10,7 @@ import look
 from noise import ramp
 from registry import job
 from world.exhaust import TELL_NOZZLES, marked
-from world.finish import over, polish, resized
+from world.finish import over, polish
 from world.races import RIMS
 from world.tracer import trace, trace_telling, vector
 
@@ -88,7 +88,8 @@ class Plate:
     columns = 8
 
     def __init__(self, smooth, sun=1.15):
-        self.smooth, self.scene, self.views, self.ships = smooth, LIGHTS.format(sun=sun) + TELL_NOZZLES, [], 0
+        self.smooth, self.views, self.ships = smooth, [], 0
+        self.scene = LIGHTS.format(sun=sun) + TELL_NOZZLES + ("" if smooth else "#declare Rough = 1;\n")
 
     def ship(self, scene, **room):
         """Answers a name for it."""
@@ -135,11 +136,7 @@ Tell_Nozzles({self.ships}, {name}, {middle}, {size:.5f}, {vector(*EYE)})
 
 def in_size(picture, size):
     """A rough picture is drawn smaller than it is shown."""
-    if picture.shape[1] == size:
-        return picture
-    alpha, height = picture[..., 3:], size * picture.shape[0] // picture.shape[1]
-    wide = resized(numpy.concatenate([picture[..., :3] * alpha, alpha], 2), size, height)
-    return numpy.concatenate([wide[..., :3] / numpy.maximum(wide[..., 3:], 1e-3), wide[..., 3:]], 2)
+    return files.shrink(picture, size, size * picture.shape[0] // picture.shape[1])
 
 
 def headings(scene, frame, draft=False):
@@ -204,7 +201,7 @@ def scanned(above, share=0.94):
     """The scan picture for a plan in which the ship fills this share."""
     size = above.shape[0]
     around = max(0, int(size * (1 - share / 0.94) / 2))
-    return files.shrink(scan(in_size(above[around : size - around, around : size - around], 256)), 128, 128)
+    return files.shrink(scan(in_size(above[around : size - around, around : size - around], 256) / numpy.float32(255)), 128, 128)
 
 
 class Pictures:
