@@ -116,7 +116,7 @@ def all_of_race(out, race):
     base, folder = Base(race, out.draft), f"races/Race{race:02}/ships"
     station_pictures(out, race, base)
     shipyard_pictures(out, race, base)
-    out.save(f"{folder}/FR0000.tga", shown_from_afar(base.fighter, RIMS[race]))
+    out.save(f"{folder}/FR0000.tga", shown_from_afar(base.fighter, RIMS[race], 16))
     for name, above in zip(("FR", "Station", "Shipyards"), base.above):
         out.save(f"{folder}/scans/{name}0000.tga", scanned(above))
 

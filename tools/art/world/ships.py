@@ -3,6 +3,7 @@
 import functools
 
 import numpy
+from PIL import Image
 from scipy import ndimage
 
 import files
@@ -18,6 +19,7 @@ reads = ["world/ships.inc"]
 
 CLASSES = ["SC", "TR", "CR", "MS"]
 FRAMES = [64, 128, 128, 256]  # the size of one heading on the sheet
+SIZES = [32, 64, 96, 160]  # the size of a ship in battle, in pixels of the whole view; half of that when one begins
 ON_THE_BOARD = [0.62, 0.78, 0.86, 0.97]  # the share of the design screen's picture that a class fills
 TILT = 60  # degrees that the sheets' camera stands above the ships' plane
 UP = numpy.array((0, numpy.cos(numpy.radians(TILT)), numpy.sin(numpy.radians(TILT))))  # on that camera's screen
@@ -160,24 +162,23 @@ def three_quarters(scene, size, smooth=True):
     return polish(trace(picture, size, size, smooth), reach=size / 128)
 
 
-def shown_from_afar(sheet, colour):
+def shown_from_afar(sheet, colour, size):
     """Ships are found at once on a dark sky, and known by their owner's colour: it lights their edges, and the space about
-    them a little. Windows and engines glow beyond their outlines."""
-    frame = sheet.shape[1]
+    them. Windows and engines glow beyond their outlines. `size`: that of the ship in battle."""
+    frame, pixel = sheet.shape[1], 2 * sheet.shape[1] / size  # when a battle begins, a pixel has so many texels
     ships, owner = sheet.reshape(-1, frame, frame, 4), look.rgb(colour)
     alpha = ships[..., 3:]
-    line = (frame / 64) ** 0.4  # large ships have a wider edge
-    around = lambda field, reach: ndimage.gaussian_filter(field, (0, reach * line, reach * line, 0), mode="constant")
+    around = lambda field, reach: ndimage.gaussian_filter(field, (0, reach * pixel, reach * pixel, 0), mode="constant")
     peak, least = (found(ships[..., :3], axis=3, keepdims=True) for found in (numpy.max, numpy.min))
-    lamps = around(ships[..., :3] ** 2 * alpha * ramp(peak, 0.8, 0.95) * ramp(peak - least, 0.2, 0.5), 2) * 1.1
-    edge = 0.8 * ramp(around(alpha, 1.0), 0.95, 0.5)
-    hull = 1 - (1 - ships[..., :3] ** 0.78) * (1 - edge * owner) * (1 - numpy.clip(lamps, 0, 1))
+    lamps = around(ships[..., :3] ** 2 * alpha * ramp(peak, 0.8, 0.95) * ramp(peak - least, 0.2, 0.5), 0.5) * 1.1
+    edge = 0.85 * ramp(around(alpha, 0.35), 0.95, 0.5)
+    hull = 1 - (1 - ships[..., :3] ** 0.7) * (1 - edge * owner) * (1 - numpy.clip(lamps, 0, 1))
 
-    rim = numpy.clip(0.8 * ramp(around(alpha, 0.7), 0.05, 0.5) + 0.4 * ramp(around(alpha, 2.2), 0.0, 0.6), 0, 1)
+    rim = numpy.clip(0.9 * ramp(around(alpha, 0.35), 0.05, 0.4) + 0.5 * ramp(around(alpha, 0.8), 0.0, 0.5), 0, 1)
     light = numpy.clip(rim * owner + lamps, 0, 1)
     strength = numpy.maximum(light.max(axis=3, keepdims=True), rim)
     off_middle = numpy.abs(numpy.arange(frame) + 0.5 - frame / 2)
-    border = ramp(numpy.maximum.outer(off_middle, off_middle), frame / 2 - 2, frame / 2 - 4)[..., None]
+    border = ramp(numpy.maximum.outer(off_middle, off_middle), frame / 2 - 1, frame / 2 - 3)[..., None]
     about = numpy.concatenate([light / numpy.maximum(strength, 1e-3), strength * border], 3)
     return over(about.reshape(sheet.shape), numpy.concatenate([hull, alpha], 3).reshape(sheet.shape))
 
@@ -204,16 +205,33 @@ def scanned(above, share=0.94):
     return files.shrink(scan(in_size(above[around : size - around, around : size - around], 256) / numpy.float32(255)), 128, 128)
 
 
+def fill_frames(headings):
+    """Rough pictures are traced without measuring the ship; it is enlarged until its farthest heading reaches the border.
+    Answers that growth too."""
+    size = headings[0].shape[0]
+    places = numpy.argwhere(numpy.max([view[..., 3] for view in headings], axis=0) > 0.1) + 0.5
+    growth = 0.94 * size / 2 / numpy.abs(places - size / 2).max()
+    if growth < 1.02:
+        return numpy.concatenate(headings), 1.0
+    near, far = size / 2 * (1 - 1 / growth), size / 2 * (1 + 1 / growth)
+    views = (Image.fromarray(files.to_bytes(view), "RGBA") for view in headings)
+    large = [view.resize((size, size), Image.Resampling.BILINEAR, (near, near, far, far)) for view in views]
+    return numpy.concatenate(large) / numpy.float32(255), growth
+
+
 class Pictures:
     """What is traced of one ship: its headings, the exhaust of each, a plan and a thumbnail."""
 
     def __init__(self, kind, headings, nozzles, above=None, near=None):
-        self.frame, self.above, self.near = FRAMES[kind], above, near
-        self.headings = polish(numpy.concatenate(headings))
-        self.exhaust = marked(nozzles, self.frame, UP)
+        self.kind, self.above, self.near = kind, above, near
+        sheet, growth = fill_frames(headings)
+        self.headings = polish(sheet)
+        nozzles = [(heading, nozzle, *(growth * numpy.array(place))) for heading, nozzle, *place in nozzles]
+        self.exhaust = marked(nozzles, FRAMES[kind], UP)
 
     def save_sheet(self, out, folder, name, colour):
-        out.save(f"{folder}/{name}.tga", in_size(shown_from_afar(self.headings, colour), self.frame))
+        sheet = shown_from_afar(self.headings, colour, SIZES[self.kind])
+        out.save(f"{folder}/{name}.tga", in_size(sheet, FRAMES[self.kind]))
         files.save(out.path(f"{folder}/Thruster Zones/{name}.tga"), self.exhaust, keep_clear=True)
 
 
@@ -221,7 +239,7 @@ def in_full(style, kind, variant, large=0):
     """`large`: the size of the plan."""
     scene = model(style, kind, variant)
     plate = Plate(True)
-    plate.add_headings(plate.ship(scene, reach=0.93))
+    plate.add_headings(plate.ship(scene, share=0.93, reach=0.94))
     views, nozzles = plate.trace(FRAMES[kind])
     above = plan(scene, large, share=ON_THE_BOARD[kind]) if large else None
     return Pictures(kind, views, [row[1:] for row in nozzles], above, three_quarters(scene, 128) if large else None)
