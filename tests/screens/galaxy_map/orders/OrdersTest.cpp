@@ -136,7 +136,9 @@ TEST_F(PlayedOrders, ShipDroppedOnTheMapLeavesItsTaskForce) {
 }
 
 TEST_F(PlayedOrders, PanelStaysWhereThePlayerDragsIt) {
-  const Window& panel = *view.taskForcePanelWindow;
+  Window& panel = *view.taskForcePanelWindow;
+  panel.SetLocked(false, 0);
+  Frames(2);
   IntPoint grip = PixelOf(*view.taskForcePanelHeader);
   grip.x += 60;
   MoveTo(grip);
