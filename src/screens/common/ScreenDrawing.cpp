@@ -42,8 +42,8 @@ void AddNebula(CAsh& game, float opacity) {
 }
 
 void AddLattice(CAsh& game) {
-  constexpr Colour green{0.627f, 0.667f, 0.251f, 0.188f};
-  DrawGrid(*game.backgroundBatch, {0, 0, backBufferWidth, backBufferHeight}, -32, -32, 3, 64, 64, green, false, true,
+  constexpr Colour darkBlue{0.208f, 0.306f, 0.459f, 0.45f};
+  DrawGrid(*game.backgroundBatch, {0, 0, backBufferWidth, backBufferHeight}, -32, -32, 3, 64, 64, darkBlue, false, true,
            10);
 }
 

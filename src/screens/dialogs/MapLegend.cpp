@@ -46,7 +46,7 @@ void FitToContent(GuiControl& control) {
 }
 
 void FitMapLegendToPage(const ManagedInterface& interface, const GuiControl& page) {
-  constexpr float right = 10, bottom = 5;
+  constexpr float right = 20, bottom = 5;
   const auto window = interface.GetPage();
   auto* tabs = interface.FindPageControl<TabControl>("tbcMapLegend");
   if (!window || !tabs) return;

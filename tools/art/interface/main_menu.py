@@ -9,7 +9,7 @@ from registry import job, random
 # cell: the word, and where the menu puts the cell on the plate, at WORD_SCALE of its size
 ENTRIES = {"MenuNewGame": ("NEW GAME", 45), "MenuContinue": ("CONTINUE", 50), "MenuLoadGame": ("LOAD GAME", 42),
            "MenuOptions": ("OPTIONS", 58), "MenuMods": ("MODS", 75), "MenuExit": ("EXIT", 82)}
-WORD_SCALE, PLATE_MIDDLE = 0.65, 140
+WORD_SCALE, PLATE_MIDDLE = 0.65, 143
 
 
 def entries(sheet):

@@ -12,13 +12,10 @@ from noise import ramp
 from registry import job, random
 from world import finish, sites, studio
 from world.marcher import Camera
-from world.materials import Material, bumps, lamp, mottled
+from world.materials import Material, bumps, lamp, mottled, paint, panels, steel
 from world.outdoors import Weather, land
 from world.races import RIMS
-from world.solids import Model, box, limb
-from world.tracer import trace
-
-reads = ["world/ships.inc"]
+from world.solids import Model, ball, beyond, box, limb, rod, slab
 
 # folder: what builds it, its accent, the files' names by level
 SITES = {
@@ -117,44 +114,60 @@ def abandoned(out):
     out.save("planet/gover/L4/governmentThree0000.tga", picture)
 
 
-LIGHTS = """
-global_settings { assumed_gamma 1 max_trace_level 5 }
-light_source { <-45, 50, -40> * 50 srgb <1.0, 0.93, 0.82> * 1.2 parallel point_at 0 }
-light_source { <50, 30, -20> * 50 srgb <0.40, 0.55, 0.95> * 0.35 parallel point_at 0 shadowless }
-light_source { <0, 60, -40> * 50 rgb 0.16 parallel point_at 0 shadowless }
-"""
+# The ship builders' line: its size in pixels, how far apart the hulls are, and the pixels of a length of 1.
+LINE, SLOT, SCALE = (308, 56), 62, 26
+WHITE = steel("#B8C0C8", panels(0.16, 0.12), size=0.15, metal=0.1)
+
+
+def hull(stage):
+    """From the keel to the finished ship, its nose toward x."""
+    profile = (-0.95, -0.16), (0.55, -0.24), (1.02, -0.06), (0.7, 0.1), (0.3, 0.18), (0.2, 0.36), (-0.25, 0.36), (-0.4, 0.2)
+    whole = slab((*profile, (-0.95, 0.2)), 0.24, 0.08)
+    ship = Model().add(sites.DARK, box((0, -0.16, 0), (0.92, 0.035, 0.05)))
+    ribs = box((-0.88, 0.05, 0), (0.018, 0.5, 0.5)).row(14, 0.138)
+    ship.add(steel("#C09050", metal=0.3), whole.grown(-0.02).shell(0.02) & ribs & beyond((0.2 + stage, 0, 0), (-1, 0, 0)))
+    if stage > 1:
+        stripe = paint("#2C9C48", lambda x, y, z: (numpy.abs(x + 0.62) < 0.06) * 1.0) if stage > 3 else mottled("#A08060", 0.2, 0.3)
+        ship.add(WHITE.plus(stripe), whole & beyond((stage - 2.2, 0, 0), (-1, 0, 0)))
+    if stage > 2:
+        ship.add(sites.DARK, rod((-1.16, 0.02, 0), (-0.9, 0.02, 0), 0.17, 0.12), box((0.1, -0.28, 0.1), (0.3, 0.05, 0.1), 0.02))
+    if stage > 3:
+        ship.add(lamp("#60B0FF", 5), ball((-1.16, 0.02, 0), (0.06, 0.13, 0.13)))
+        ship.add(lamp("#FFE0A0", 5), box((-0.1, 0.28, 0.24), (0.03, 0.016, 0.02)).row(4, 0.09), box((-0.4, 0.02, 0.24), (0.02, 0.014, 0.02)).row(8, 0.12))
+    return ship
 
 
 def building_line(out):
-    """Hulls move along a line in orbit, from bare ribs to painted; welders spark."""
-    rng = random("assembly line")
-    base = """#declare Style = 4; #declare Class = 2; #declare Variant = 0;
-#include "ships.inc"
-Choose_Style()
-camera { orthographic location <0, 5, -12> look_at <0, 0.1, 0> up y * 2.2 right x * 12.1 }
-cylinder { <-7, -0.75, 0.6>, <7, -0.75, 0.6>, 0.09 texture { Second } } cylinder { <-7, 0.85, 0.9>, <7, 0.85, 0.9>, 0.06 texture { Second } }
-#local K = -6; #while (K <= 6) cylinder { <K + 0.5, -0.75, 0.6>, <K + 0.5, 0.85, 0.9>, 0.045 texture { Second } } #local K = K + 1; #end
-"""
+    """Hulls move along a line in orbit, from the bare keel to the finished ship; welders spark."""
+    (width, height), rng = LINE, random("assembly line")
+
+    def seen(model, wide):
+        camera = Camera((0, 9, 70), (0, 0, 0), height / SCALE, wide, height)
+        lighting = studio.house_lights("#70B0FF", ((0, 0, 0), wide / SCALE / 2), 0.12)
+        return finish.develop(studio.expose(model, camera, lighting, 1 if out.draft else 3)[0])
+
+    ships, step = Model(), SLOT / SCALE
+    for stage in range(6):
+        ships.put(hull(stage - 1 if stage else 0), ((stage - 2.5) * step, -0.06, 0))
+    ships = seen(ships, 6 * SLOT)
+    yard = Model().add(sites.DARK, box((0, -0.66, 0), (7, 0.07, 0.3)), box((0, 0.86, -0.4), (7, 0.05, 0.1)))
+    yard.add(sites.STEEL, box((-5.8, 0.1, -0.5), (0.05, 0.8, 0.05)).row(11, 1.16))
+    yard.add(lamp("#FFF0D0", 5), box((-5.2, 0.79, -0.3), (0.16, 0.015, 0.04)).row(10, 1.16))
+    yard.add(lamp("#FFB040", 4), box((-5.9, -0.62, 0.31), (0.03, 0.02, 0.02)).row(21, 0.58))
+    y = numpy.linspace(0, 1, height)[:, None, None]
+    orbit = numpy.float32((0.012, 0.02, 0.045)) + numpy.float32((0.05, 0.13, 0.26)) * y**3 + numpy.zeros((height, width, 1))
+    ground = finish.over(noise.opaque(orbit + noise.stars(rng, height, width, 60, 0.8) * (1 - y)), seen(yard, width))
+    out.save("planet/shipc/shipc2.tga", noise.opaque(ground[..., :3] * 0.4))
     for frame in range(32):
-        hulls = "".join(
-            f"union {{ {'Body(<0, 0, 0>, 0.85, 0.34, 0.30)' if spot > 1 else 'Body(<0.25, 0, 0>, 0.45, 0.30, 0.28)'} translate <{-6 + (spot + frame / 32) * 2.4:.3f}, 0, 0> }}\n"
-            for spot in range(-1, 6)
-        )
-        if not (frame and out.draft):
-            picture = finish.polish(trace(LIGHTS + base + hulls, 308, 56))
-            ground = numpy.array((0.015, 0.022, 0.045)) * numpy.ones((56, 308, 1))
-            picture = ground * (1 - picture[..., 3:]) + picture[..., :3] * picture[..., 3:]
-        if frame == 0:
-            out.save("planet/shipc/shipc2.tga", noise.opaque(picture * 0.35))
-        sparks = numpy.zeros((56, 308), numpy.float32)
-        for place in range(6):
+        moved = ndimage.shift(ships * (*[1] * 4,), (0, frame / 32 * SLOT - SLOT, 0), order=1)[:, :width]
+        picture = finish.over(ground, moved)[..., :3]
+        sparks = numpy.zeros((height, width), numpy.float32)
+        for place in range(4):  # the last ship is ready
             if rng.random() < 0.6:
-                sparks[int(rng.integers(16, 42)), int(28 + place * 51 + rng.integers(-9, 9))] = 1
+                sparks[int(rng.integers(18, 40)), int((place + frame / 32) * SLOT + rng.integers(-22, 22)) % width] = 1
         light = ndimage.gaussian_filter(sparks, 0.8) * 7 + ndimage.gaussian_filter(sparks, 4) * 22
-        out.save(
-            f"planet/shipc/shipc2{frame:04}.tga",
-            noise.opaque(numpy.clip(picture + light[..., None] * (0.7, 0.88, 1.0), 0, 1)),
-        )
+        picture = picture + light[..., None] * numpy.float32((0.7, 0.88, 1.0))
+        out.save(f"planet/shipc/shipc2{frame:04}.tga", noise.opaque(numpy.clip(picture, 0, 1)))
 
 
 for folder in SITES:
@@ -164,4 +177,4 @@ for race in range(11):
     for level in range(1, 4):
         job(government, race, level, need="should", cost=3)
 job(abandoned, need="can wait", cost=1)
-job(building_line, need="should", cost=25)
+job(building_line, need="should", cost=2)

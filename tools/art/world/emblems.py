@@ -35,8 +35,8 @@ EMBLEMS = [
     (
         "#FF9CF4",
         "#FFE9A8",
-        "cog 32 32 32 24 8; cut dot 32 32 10; cut wide 5; cut line 36 28 62 2",
-        "wide 7; line 39 10 54 25",
+        "cog 32 32 32 24 8; cut dot 32 32 10; cut wide 4.5; cut line 35 25 44 3",
+        "wide 7; line 29 13 48 21",
     ),
     ("#DDE4EE", "#FFC933", "dot 29 34 29; cut dot 40 26 23", "dot 42 25 18; cut ring 42 25 11"),
     (

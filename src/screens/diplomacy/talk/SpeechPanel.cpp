@@ -72,7 +72,7 @@ void DrawSpeech(CAsh& game) {
   const bool garbled = talk.speechKind == SpeechKind::Greeting && !talks::IsTranslated();
   if (garbled) {
     block.lines.resize(1);
-    const int y = std::max(361, block.area.top + lineStep);
+    const int y = std::max(366, block.area.top + lineStep + 5);
     WriteCentred(game, diplomacyMiscText[DiplomacyText::TranslatorNeeded], y, speechSize, darkRed);
   } else if (block.lines.size() <= linesUnderTitle) {
     WriteSpeaker(game);

@@ -15,6 +15,13 @@ using namespace quorvex_helpers;
 using namespace sector_layout;
 using namespace sector_panels;
 
+namespace {
+
+constexpr Pen titlePen{.size = 10};
+constexpr int titleRoom = 121;
+
+}  // namespace
+
 ComponentState GetScannerState() {
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
   return acting ? acting->coreState[CoreSlot::Sensors] : ComponentState::Working;
@@ -78,8 +85,7 @@ void ObjectPanel::DrawObject(u32 objectId) const {
   if (!object) return;
   const int owner = int(object->owner);
   DrawPicture(GetObjectScanPicture(*object), left_ + 31, 617, {.scale = 0.5f});
-  if (!IsScannedInFull(owner))
-    return DrawTitle(FormatString("%1% - %2%", ReadText(object->name), GetRacePluralName(owner)));
+  if (!IsScannedInFull(owner)) return DrawForeignTitle(ReadText(object->name), GetRacePluralName(owner));
   DrawRankMarks(*object);
   DrawOwnerEmblem(owner);
   DrawTitle(ReadText(object->name), 0, emblemWidth);
@@ -93,9 +99,16 @@ void ObjectPanel::DrawObject(u32 objectId) const {
   DrawStateIcons(objectId, *object);
 }
 
+void ObjectPanel::DrawForeignTitle(const std::string& name, const std::string& people) const {
+  const std::string whole = FormatString("%1% - %2%", name, people);
+  if (GetWidth(whole, Narrow(whole, titlePen, titleRoom)) <= titleRoom) return DrawTitle(whole);
+  DrawTitle(name);
+  WriteCentred(people, left_ + width / 2, 575, Narrow(people, titlePen, titleRoom));
+}
+
 void ObjectPanel::DrawTitle(std::string title, int shift, int margin) const {
-  const int room = 121 - margin;
-  const Pen pen = Narrow(title, {.size = 10}, room);
+  const int room = titleRoom - margin;
+  const Pen pen = Narrow(title, titlePen, room);
   while (!title.empty() && GetWidth(title, pen) > room) title = CutUtf8(title, title.size() - 1);
   const int middle = std::max(shift + width / 2, margin + GetWidth(title, pen) / 2);
   WriteCentred(title, left_ + middle, 561, pen);

@@ -25,6 +25,7 @@ class ObjectPanel {
   void DrawPlanet(u32 planetId) const;
   void DrawObject(u32 objectId) const;
   void DrawTitle(std::string title, int shift = 0, int margin = 0) const;  // the margin, at the left, stays free
+  void DrawForeignTitle(const std::string& name, const std::string& people) const;  // in two lines if it is long
   void DrawOwnerEmblem(int owner) const;
   void DrawScannerNotice(int owner) const;
 

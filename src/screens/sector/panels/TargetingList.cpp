@@ -22,7 +22,7 @@ constexpr u32 ready = Rgb(96, 192, 96), warning = Rgb(255, 182, 25), spent = Rgb
 constexpr u32 broken = Rgb(255, 53, 53), targetLock = Rgb(108, 220, 76);
 
 constexpr Pen rowPen{.size = 9};
-constexpr int wholeRow = 170, beforeTag = 110, beforeLoads = 85, tagWidth = 78;
+constexpr int wholeRow = 170, beforeTag = 106, beforeLoads = 85, tagWidth = 78;
 
 struct WeaponVerdict {
   u32 colour;
