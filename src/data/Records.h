@@ -583,7 +583,8 @@ struct TECHFIELD {
   i32 level[11];  // per race slot: from 1 reached, else techOpen, techNeedsBreakthrough or techNotAvailable
   i32 researchProgress[11];
   char bitmap[80], description[1000];
-  u32 maxLevel, costBase, required;  //
+  u32 maxLevel, costBase, required;
+  bool fixedSpace, fixedPower, fixedCost;  // the same in every hull, not a percentage of what the hull has
 };
 
 struct BuildingLevelRecord {  // twelve tables: six facilities, three orbitals, three defences
