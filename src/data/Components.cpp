@@ -1,6 +1,9 @@
 // Figures of the components that technologies lead to, of hulls, mounts and crews.
 #include "data/Technologies.h"
 
+#include <initializer_list>
+#include <utility>
+
 namespace {
 
 EngineRecord engines[] = {
@@ -35,45 +38,54 @@ ElectronicsRecord electronics[] = {
     {ElectronicsType::Communicator, 0, 50, 0, 10, 0, 0},  // Hailing Communicator
 };
 
+// What a level changes, in percent, and how much each further one adds.
+constexpr ModifierRecord Changes(std::initializer_list<std::pair<TechStat, i32>> figures, i32 perLevel) {
+  ModifierRecord record = {};
+  for (const auto& [stat, percent] : figures) record.stat[stat] = percent;
+  record.perLvl = perLevel;
+  return record;
+}
+
 ModifierRecord biotech[] = {
     {},
-    {{0, 0, 0, 5, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0}, 1},     // Genetic Manipulations
-    {{0, 20, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 5},    // Advanced Cloning
-    {{0, 0, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},     // Aging Reversal
-    {{0, 0, 0, 0, 0, 0, 0, 5, 5, 0, 0, 0, 0, 0}, 1},     // Xenobiology
-    {{0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},    // Growth Medicine
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 22}, 2},    // Anti-Toxins
-    {{0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},    // Deep Root Crops
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 20, 0, 0, 24, 0}, 3},   // Advanced Waste Disposal
-    {{5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},     // Terraforming
-    {{0, 0, 0, 0, 0, 0, 0, 10, 0, 0, 0, 10, 0, 0}, 5},   // Bio-Toxins
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 10, 0, 0, 12, 12}, 2},  // Scavenger Microbes
+    Changes({{TechStat::Farming, 5}, {TechStat::GroundCombat, 5}}, 1),              // Genetic Manipulations
+    Changes({{TechStat::PopulationGrowth, 20}}, 5),                                 // Advanced Cloning
+    Changes({{TechStat::Workforce, 5}}, 1),                                         // Aging Reversal
+    Changes({{TechStat::GroundCombat, 5}, {TechStat::Diplomacy, 5}}, 1),            // Xenobiology
+    Changes({{TechStat::PopulationGrowth, 10}}, 3),                                 // Growth Medicine
+    Changes({{TechStat::PollutionResistance, 22}}, 2),                              // Anti-Toxins
+    Changes({{TechStat::Farming, 10}}, 2),                                          // Deep Root Crops
+    Changes({{TechStat::PollutionControl, 20}, {TechStat::WasteControl, 24}}, 3),   // Advanced Waste Disposal
+    Changes({{TechStat::Terraforming, 5}}, 2),                                      // Terraforming
+    Changes({{TechStat::GroundCombat, 10}, {TechStat::BiologicalAttacks, 10}}, 5),  // Bio-Toxins
+    Changes({{TechStat::PollutionControl, 10}, {TechStat::WasteControl, 12}, {TechStat::PollutionResistance, 12}},
+            2),  // Scavenger Microbes
 };
 
 ModifierRecord construction[] = {
     {},
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Life Support Systems
-    {{0, 0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Prefabrication
-    {{0, 0, 0, 0, 5, 5, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Precision Tooling
-    {{0, 0, 0, 5, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Intelligent Drones
-    {{0, 0, 4, 0, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0}, 1},    // Androids
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Auto Repair Bots
-    {{0, 0, 4, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Gravity Generator
-    {{0, 0, 0, 0, 15, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},   // Asteroid Mining
-    {{0, 0, 0, 0, 0, 10, 0, 0, 0, 0, 0, 0, 0, 0}, 2},   // Weightless Laboratories
-    {{0, 0, 0, 10, 10, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 3},  // Replicators
-    {{0, 0, 0, 5, 5, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 1},    // Changeling Suits
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Transporters
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Energy Condensators
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Tanks
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Combat Mech
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Battle Drone
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Battle Droid
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Armored Personnel Carrier
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Air Fighter
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Air Bomber
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Hovercraft
-    {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 0},    // Hoverpod
+    {},                                                                   // Life Support Systems
+    Changes({{TechStat::Industry, 10}}, 2),                               // Prefabrication
+    Changes({{TechStat::Industry, 5}, {TechStat::Research, 5}}, 1),       // Precision Tooling
+    Changes({{TechStat::Farming, 5}, {TechStat::Industry, 10}}, 2),       // Intelligent Drones
+    Changes({{TechStat::Workforce, 4}, {TechStat::GroundCombat, 5}}, 1),  // Androids
+    {},                                                                   // Auto Repair Bots
+    Changes({{TechStat::Workforce, 4}}, 1),                               // Gravity Generator
+    Changes({{TechStat::Industry, 15}}, 3),                               // Asteroid Mining
+    Changes({{TechStat::Research, 10}}, 2),                               // Weightless Laboratories
+    Changes({{TechStat::Farming, 10}, {TechStat::Industry, 10}}, 3),      // Replicators
+    Changes({{TechStat::Farming, 5}, {TechStat::Industry, 5}}, 1),        // Changeling Suits
+    {},                                                                   // Transporters
+    {},                                                                   // Energy Condensators
+    {},                                                                   // Tanks
+    {},                                                                   // Combat Mech
+    {},                                                                   // Battle Drone
+    {},                                                                   // Battle Droid
+    {},                                                                   // Armored Personnel Carrier
+    {},                                                                   // Air Fighter
+    {},                                                                   // Air Bomber
+    {},                                                                   // Hovercraft
+    {},                                                                   // Hoverpod
 };
 
 // Type, size, arc, least and greatest damage, range, growth; special effect and its three figures.

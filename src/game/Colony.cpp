@@ -12,6 +12,7 @@
 #include "game/ColonyTransfer.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "race/colonies/Pollution.h"
 #include "race/forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
@@ -131,7 +132,7 @@ u32 InitPlanetPollution(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   planet->pollution = planet->climate == Climate::GasGiant ? 0
-                      : planet->climate == Climate::Toxic  ? u32(RandomInt(1000000, 9999998))
+                      : planet->climate == Climate::Toxic  ? u32(RandomInt(heavyPollution + 1, mostPollution - 1))
                                                            : u32(RandomInt(1, 99998));
   return planet->pollution;
 }

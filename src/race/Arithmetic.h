@@ -8,6 +8,7 @@
 #include "foundation/Ids.h"
 
 constexpr i32 maxMoney = 999999999;
+constexpr i32 lowestTreasury = -99999;  // who falls below it is ruined
 
 constexpr i32 ClampToInt(i64 value) {
   return i32(std::clamp<i64>(value, std::numeric_limits<i32>::min(), std::numeric_limits<i32>::max()));

@@ -16,8 +16,6 @@ struct ProductionBreakdown {
 
 struct ShipProductionBreakdown {
   f32 ratio;
-  f32 workerRatio;
-  f32 shipyardGain;  // above 100 percent of shipyard capacity
   bool threatened;
   f32 aptitude, facility, minerals, technology, raceBonus;  // in units of the ratio
   f32 wasteLoss;
@@ -43,5 +41,5 @@ struct TaxBreakdown {
 };
 
 struct GoodsTradeBreakdown {
-  f32 base, tradeGain, income;
+  f32 base, income;
 };

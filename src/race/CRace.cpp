@@ -131,5 +131,5 @@ bool CRace::DefeatCheck() const {
                           ToString(owned), quorvex_helpers::GetRaceName(raceId)),
              true);
   }
-  return owned == 0 || treasury < -99999;
+  return owned == 0 || treasury < lowestTreasury;
 }

@@ -144,7 +144,7 @@ enum class OrderRefusal : std::uint8_t {
   NoColonizerPods,
   NoTroopPods,
   NoTroopsToUnload,
-  Blockaded,
+  NoTroopRoom,
   NotColonized,
   NotInOrbit,
   PlanetDefended,

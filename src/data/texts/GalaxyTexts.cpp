@@ -270,7 +270,7 @@ constexpr DefaultText galaxyOrderDisabledReasonsEnglish[] = {
     {OrderRefusal::NoColonizerPods, "Colonizer pods are required to colonize"},
     {OrderRefusal::NoTroopPods, "Troop pods are required"},
     {OrderRefusal::NoTroopsToUnload, "No troops in the task force to unload"},
-    {OrderRefusal::Blockaded, "No room for more troops in the task force"},
+    {OrderRefusal::NoTroopRoom, "No room for more troops in the task force"},
     {OrderRefusal::NotColonized, "Planet must be colonized to redeploy troops"},
     {OrderRefusal::NotInOrbit, "Ships must be in orbit to redeploy troops"},
     {OrderRefusal::PlanetDefended, "Defended planets can not be invaded"},

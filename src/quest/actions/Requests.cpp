@@ -20,6 +20,7 @@
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/colonies/Pollution.h"
 #include "race/money/RaceMoney.h"
 #include "race/research/TechFigures.h"
 
@@ -220,10 +221,9 @@ std::string ColoniesWithBuilding(Call call) {
 }
 
 std::string ColoniesWithLowPollution(Call call) {
-  constexpr u32 mostPollution = 99999;
   return CountColonies(call.NeedRace(), [](u32 id) {
     const PLANET_DEF* planet = FindPlanet(id);
-    return planet && planet->pollution <= mostPollution;
+    return planet && planet->pollution <= harmlessPollution;
   });
 }
 

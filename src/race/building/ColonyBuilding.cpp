@@ -96,6 +96,12 @@ i32 ColonyBuilding::GetLevelPrice(int level) const {
                      : GetDefenceCost(level, DefenceOf(kind), planet.owner);
 }
 
+i32 ColonyBuilding::GetPaidPrice(int level) const {
+  const i32 price = GetLevelPrice(level);
+  const bool known = kind == Building::Starbase && planet.starbasePrice != 0;
+  return known ? std::min(price, i32(planet.starbasePrice)) : price;
+}
+
 i32 ColonyBuilding::GetPrice() const {
   return IsDamaged() ? UpdatePlanetConstruction(planetId, FacilityOf(kind), true, false)
                      : GetLevelPrice(GetLevel() + 1);
@@ -148,7 +154,7 @@ void ColonyBuilding::Cancel() {
   if (wasRepair) return;  // it is paid turn by turn
   const int turns = GetRecord(1).turns;
   if (progress > 0 && turns > 0) {
-    const i64 price = GetLevelPrice(GetLevel() + 1);
+    const i64 price = GetPaidPrice(GetLevel() + 1);
     const int percent = std::clamp(TruncateToInt(double{progress} * 100 / turns), 0, 100);
     owner.AdjustTreasury(price - PercentOf(price, percent));
   }

@@ -32,6 +32,8 @@ class ColonyBuilding {
   i32 GetPrice() const;        // of the next level, or of the repair
   i32 GetRushPrice() const;    // on top, for finishing in one turn
   i32 GetLevelPrice(int level) const;
+  // What refunds go by. The price of a starbase is that of its design, which may have become dearer since.
+  i32 GetPaidPrice(int level) const;
 
   // Each tells whether the order was accepted.
   bool Start();

@@ -1,7 +1,7 @@
 // Everything that a colony builds in a turn, and the troops it trains. Projects are paid when their first work is done.
-#include <algorithm>
-
 #include "race/building/Construction.h"
+
+#include <algorithm>
 
 #include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
@@ -17,6 +17,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
+#include "race/building/ColonyBuilding.h"
 #include "race/computer/ShipBuilding.h"
 
 using namespace quorvex_helpers;
@@ -70,6 +71,7 @@ void BuildShips(CRace& race, u32 planetId, i32 shipRatio) {
     if (planet.shipQueueRush[queue]) {
       race.AdjustTreasury(-(i64{GetQueuedShipValue(planetId, queue)} + GetQueuedShipPaid(planetId, queue)));
       progress = 0;
+      planet.shipQueueRush[queue] = 0;  // the next ship isn't rushed
     } else {
       const SHIP_DESIGN& design = GetRaceDesign(race.raceId, queue, GetQueuedBranch(planet, queue));
       const f32 industry = f32(design.industry);
@@ -83,73 +85,68 @@ void BuildShips(CRace& race, u32 planetId, i32 shipRatio) {
   }
 }
 
+// A turn of work on the next level. The first of it takes the price; whoever rushes pays the rest for whole work at
+// once.
+void Work(ColonyBuilding& building, f32 workRatio, f32 whole, bool mayRush = true) {
+  if (building.progress == 0) {
+    const i32 price = building.GetPrice();
+    building.owner.AdjustTreasury(-i64{price});
+    if (building.kind == Building::Starbase) building.planet.starbasePrice = u32(price);
+    building.progress = paid;
+  }
+  if (building.IsRushed() && mayRush) {
+    building.owner.AdjustTreasury(-i64{building.GetRushPrice()});
+    building.progress = whole;
+  } else {
+    building.progress += workRatio;
+  }
+}
+
+void Finish(ColonyBuilding& building, int level) {
+  building.state = BuildState::Idle;
+  building.progress = 0;
+  building.owner.FireBuildingUpgrade(building.planetId, building.kind, level);
+}
+
 void BuildOrbital(CRace& race, u32 planetId, Orbital kind, f32 workRatio) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  const Building building = BuildingOf(kind);
-  BuildState& state = planet.orbitalBuildState[kind];
-  f32& progress = planet.orbitalBuildProgress[kind];
+  ColonyBuilding building(planetId, BuildingOf(kind));
+  PLANET_DEF& planet = building.planet;
   const int level = planet.orbitalLevel[kind];
-  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
-  if (!next) state = BuildState::Idle;
-  if (state == BuildState::Idle) return;
+  const BuildingLevelRecord* next = FindBuildingLevel(building.kind, level + 1);
+  if (!next) building.state = BuildState::Idle;
+  if (!building.IsBusy()) return;
   if (FindThreatsToPlanet(planetId)) {
     TellPlayer(race, planetId, TurnMessageId::BlockadePreventsWork, GetPlanetName(planetId), ReadText(next->name));
     return;
   }
-  if (progress == 0) {
-    race.AdjustTreasury(-i64{GetOrbitalCost(level + 1, kind, race.raceId)});
-    progress = paid;
-  }
   const f32 work = f32(next->turns);
-  if (state == BuildState::Rushed) {
-    race.AdjustTreasury(i64{GetOrbitalProgress(planetId, kind)} - GetOrbitalNextLevelFigure(planetId, kind));
-    progress = work + 1;
-  } else {
-    progress += workRatio;
-  }
-  const bool finished = kind == Orbital::Stargate ? progress > work : progress >= work;
-  if (!finished) return;
+  Work(building, workRatio, work + 1);
+  if (kind == Orbital::Stargate ? building.progress <= work : building.progress < work) return;
   planet.orbitalLevel[kind] = u8(level + 1);
   planet.orbitalCompleted[kind] = 1;
-  state = BuildState::Idle;
-  progress = 0;
-  race.FireBuildingUpgrade(planetId, building, level + 1);
-  TellPlayer(race, planetId, TurnMessageId::DefenceBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+  Finish(building, level + 1);
+  TellPlayer(race, planetId, TurnMessageId::OrbitalBuilt, LevelName(building.kind, level + 1), GetPlanetName(planetId));
 }
 
 void BuildDefence(CRace& race, u32 planetId, Defence kind, f32 workRatio) {
-  PLANET_DEF& planet = *FindPlanet(planetId);
-  const Building building = BuildingOf(kind);
-  BuildState& state = planet.defenceBuildState[kind];
-  f32& progress = planet.defenceBuildProgress[kind];
-  const int level = planet.defenceLevel[kind];
-  const BuildingLevelRecord* next = FindBuildingLevel(building, level + 1);
-  if (!next) state = BuildState::Idle;
-  if (state == BuildState::Idle) return;
-  if (progress == 0) {
-    race.AdjustTreasury(-i64{GetDefenceCost(level + 1, kind, race.raceId)});
-    progress = paid;
-  }
+  ColonyBuilding building(planetId, BuildingOf(kind));
+  const int level = building.planet.defenceLevel[kind];
+  const BuildingLevelRecord* next = FindBuildingLevel(building.kind, level + 1);
+  if (!next) building.state = BuildState::Idle;
+  if (!building.IsBusy()) return;
   // A blockade delays the last stroke, for money too.
   const bool blockaded = FindThreatsToPlanet(planetId) != 0;
   const f32 work = f32(next->turns);
-  if (state == BuildState::Rushed && !blockaded) {
-    race.AdjustTreasury(i64{GetDefenceProgress(planetId, kind)} - GetDefenceNextLevelFigure(planetId, kind));
-    progress = work + 1;
-  } else {
-    progress += workRatio;
-  }
-  if (blockaded && progress > work) {
-    progress = work;
+  Work(building, workRatio, work + 1, !blockaded);
+  if (blockaded && building.progress > work) {
+    building.progress = work;
     TellPlayer(race, planetId, TurnMessageId::BlockadeDelaysWork, GetPlanetName(planetId), ReadText(next->name));
   }
-  if (progress <= work) return;
-  planet.defenceLevel[kind] = u8(level + 1);
-  state = BuildState::Idle;
-  progress = 0;
-  race.FireBuildingUpgrade(planetId, building, level + 1);
+  if (building.progress <= work) return;
+  building.planet.defenceLevel[kind] = u8(level + 1);
+  Finish(building, level + 1);
   if (kind != Defence::Barracks) RefitPlanetDefences(planetId, race.raceId, kind);
-  TellPlayer(race, planetId, TurnMessageId::OrbitalBuilt, LevelName(building, level + 1), GetPlanetName(planetId));
+  TellPlayer(race, planetId, TurnMessageId::DefenceBuilt, LevelName(building.kind, level + 1), GetPlanetName(planetId));
   if (kind == Defence::Barracks)
     TellPlayer(race, planetId, TurnMessageId::SoldierTrainingBegun, GetPlanetName(planetId));
 }
@@ -180,33 +177,19 @@ void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (IsBuildingUnderCapacity(planetId, kind)) return RepairFacility(*this, planetId, kind, workRatio);
 
-  BuildState& state = planet.facilityBuildState[kind];
-  f32& progress = planet.facilityBuildProgress[kind];
+  ColonyBuilding building(planetId, BuildingOf(kind));
   const int level = int(planet.facilityLevel[kind]);
-  const BuildingLevelRecord* next = FindBuildingLevel(BuildingOf(kind), level + 1);
-  if (!next || IsUnderRepair(state)) state = BuildState::Idle;
-  if (state == BuildState::Idle) return;
-
-  if (progress == 0) {
-    AdjustTreasury(-i64{GetBuildingCost(level + 1, kind, raceId)});
-    progress = paid;
-  }
-  bool accident = false;
-  if (state == BuildState::Rushed) {
-    AdjustTreasury(i64{GetBuildingProgress(planetId, kind)} - GetBuildingNextLevelFigure(planetId, kind));
-    accident = CheckConstructionAccident(planetId, kind);
-    progress = f32(next->turns);
-  } else {
-    progress += workRatio;
-  }
-  if (progress < f32(next->turns)) return;
+  const BuildingLevelRecord* next = FindBuildingLevel(building.kind, level + 1);
+  if (!next || IsUnderRepair(building.state)) building.state = BuildState::Idle;
+  if (!building.IsBusy()) return;
+  Work(building, workRatio, f32(next->turns));
+  const bool accident = building.IsRushed() && CheckConstructionAccident(planetId, kind);
+  if (building.progress < f32(next->turns)) return;
 
   if (kind == Facility::Settlement && level == outpostLevel && planet.population == 0) planet.population = 50;
   planet.facilityLevel[kind] = u32(level) + 1;
   planet.facilityIntegrity[kind] = f32(accident ? next->structure * 50 / 100 : next->structure);
-  state = BuildState::Idle;
-  progress = 0;
-  FireBuildingUpgrade(planetId, BuildingOf(kind), level + 1);
+  Finish(building, level + 1);
   if (accident) return;
   TellPlayer(*this, planetId, TurnMessageId::FacilityBuilt, ReadText(next->name), GetPlanetName(planetId));
   if (kind == Facility::Settlement) FireColonyBuilt(planetId, raceId);

@@ -60,7 +60,7 @@ bool DestroyBuildingLevel(u32 planetId, Building kind) {
     if (abandoned) AbandonColony(planetId, building.owner);
     return abandoned;
   }
-  building.owner.AdjustTreasury(building.GetLevelPrice(level) / 2);
+  building.owner.AdjustTreasury(building.GetPaidPrice(level) / 2);
   if (building.IsOrbital()) {
     DestroyOrbital(building.planet, OrbitalOf(kind));
   } else {

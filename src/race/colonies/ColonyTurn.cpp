@@ -56,9 +56,12 @@ void PayFleet(CRace& race) {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   const i32 upkeep = GetFleetUpkeep(race.raceId);
-  const i32 penalty = points ? points->GetOverdraftPenalty(race.raceId) : 0;
+  i64 penalty = points ? points->GetOverdraftPenalty(race.raceId) : 0;
+  const bool inDebt = race.treasury < 0;
   race.AdjustTreasury(-i64{upkeep});
-  race.AdjustTreasury(-i64{penalty});
+  // Nobody is ruined by it before he has been warned.
+  if (race.IsPlayer() && !inDebt) penalty = std::clamp<i64>(i64{race.treasury} - lowestTreasury, 0, penalty);
+  race.AdjustTreasury(-penalty);
   race.turnIncome = std::max(0, AddMoney(race.turnIncome, -i64{upkeep}));
   if (!race.IsPlayer()) {
     race.treasury = std::max(race.treasury, 0);
@@ -68,7 +71,7 @@ void PayFleet(CRace& race) {
   if (balance >= 0) return;
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
   AddTurnMessage("Generic", link, balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
-                 FormatNumber(moneyUnit, -99999));
+                 FormatNumber(moneyUnit, lowestTreasury));
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(race.raceId) < 0 &&
       balance + regular < 0) {
     AddTurnMessage("Generic", link, TurnMessageId::UrgentNotice,

@@ -77,21 +77,6 @@ GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
   return result;
 }
 
-i32 CRace::GetPollutionProduced(u32 planetId) const {
-  if (ReportMissingPlanet(planetId, "GetPollutionProduced")) return 0;
-  switch (FindPlanet(planetId)->environmentPolicy) {
-    case EcologyPolicy::Neglect: {
-      const double ratio = GetWorkerProductionRatio(planetId, false).ratio;
-      return TruncateToInt(GetWasteRatio(planetId) / 100.0 * ratio * 9999);
-    }
-    case EcologyPolicy::Clean:
-      return TruncateToInt(-49995.0 * SumTechStats(ResearchField::BioTech, TechStat::PollutionControl, raceId) / 100 -
-                           49995);
-    default:
-      return 0;
-  }
-}
-
 ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   ResearchBreakdown result = {};
   if (!FindPlanet(planetId)) {

@@ -1,7 +1,7 @@
 // Pollution: what it takes from people, workforce, farms and tourists, and what it makes of a planet.
-#include <algorithm>
-
 #include "race/colonies/Pollution.h"
+
+#include <algorithm>
 
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
@@ -22,8 +22,6 @@
 #include "race/research/TechFigures.h"
 
 namespace {
-
-constexpr u32 harmless = 99999, heavy = 999999, most = 9999999;
 
 const PLANET_DEF* FindPollutedPlanet(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
@@ -61,17 +59,18 @@ void ReportToxicPlanet(const CRace& race, u32 planetId) {
 
 f32 CRace::GetPollutionEffectOnPopulation(u32 planetId) const {
   const PLANET_DEF* planet = FindPollutedPlanet(planetId);
-  if (!planet || planet->pollution <= harmless) return 0;
-  const double above = planet->pollution - harmless;
-  const double effect = planet->pollution <= heavy ? above / heavy : above / most * 6 + 1;
+  if (!planet || planet->pollution <= harmlessPollution) return 0;
+  const double above = planet->pollution - harmlessPollution;
+  const double effect = planet->pollution <= heavyPollution ? above / heavyPollution : above / mostPollution * 6 + 1;
   return WithResistance(std::min(effect, 99.0), *planet, raceId);
 }
 
 f32 CRace::GetPollutionEffectOnWorkforce(u32 planetId) const {
   const PLANET_DEF* planet = FindPollutedPlanet(planetId);
-  if (!planet || planet->pollution <= harmless) return 0;
+  if (!planet || planet->pollution <= harmlessPollution) return 0;
   const double pollution = planet->pollution;
-  const double effect = pollution <= heavy ? pollution / heavy * 10 : pollution / most * 40 + 10;
+  const double effect =
+      pollution <= heavyPollution ? pollution / heavyPollution * 10 : pollution / mostPollution * 40 + 10;
   return WithResistance(std::min(effect, 50.0), *planet, raceId);
 }
 
@@ -79,13 +78,14 @@ f32 CRace::GetPollutionEffectOnFarming(u32 planetId) {
   const PLANET_DEF* planet = FindPollutedPlanet(planetId);
   if (!planet) return 0;
   const double pollution = planet->pollution;
-  const double effect = pollution <= heavy ? pollution / heavy * 25 : pollution / most * 75 + 25;
+  const double effect =
+      pollution <= heavyPollution ? pollution / heavyPollution * 25 : pollution / mostPollution * 75 + 25;
   return f32(std::min(effect, 99.0));
 }
 
 f32 CRace::GetPollutionEffectOnTourism(u32 planetId) {
   const PLANET_DEF* planet = FindPollutedPlanet(planetId);
-  return planet && planet->pollution > harmless ? GetPollutionEffectOnFarming(planetId) : 0;
+  return planet && planet->pollution > harmlessPollution ? GetPollutionEffectOnFarming(planetId) : 0;
 }
 
 i32 CRace::GetFarmingEfficiency(u32 planetId) const {
@@ -97,12 +97,27 @@ i32 CRace::GetFarmingEfficiency(u32 planetId) const {
   return TruncateToInt(100 - GetPollutionEffectOnFarming(planetId));
 }
 
+i32 CRace::GetPollutionProduced(u32 planetId) const {
+  if (ReportMissingPlanet(planetId, "GetPollutionProduced")) return 0;
+  switch (FindPlanet(planetId)->environmentPolicy) {
+    case EcologyPolicy::Neglect: {
+      const double ratio = GetWorkerProductionRatio(planetId, false).ratio;
+      return TruncateToInt(GetWasteRatio(planetId) / 100.0 * ratio * 9999);
+    }
+    case EcologyPolicy::Clean:
+      return TruncateToInt(-49995.0 * SumTechStats(ResearchField::BioTech, TechStat::PollutionControl, raceId) / 100 -
+                           49995);
+    default:
+      return 0;
+  }
+}
+
 void AccumulatePollution(CRace& race, u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
   const i64 sum = i64{planet->pollution} + race.GetPollutionProduced(planetId);
-  planet->pollution = u32(std::clamp<i64>(sum, 1, most));
-  if (planet->pollution == most && planet->climate != Climate::Toxic) {
+  planet->pollution = u32(std::clamp<i64>(sum, 1, mostPollution));
+  if (planet->pollution == mostPollution && planet->climate != Climate::Toxic) {
     planet->climate = Climate::Toxic;
     if (race.IsPlayer()) ReportToxicPlanet(race, planetId);
   } else if (planet->pollution < 2 && planet->climate == Climate::Toxic) {

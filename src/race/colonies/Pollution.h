@@ -5,5 +5,8 @@
 
 class CRace;
 
-// A year's pollution is added, and what the planet cleans away taken off.
+// Above the first two it harms people, and badly; at the last a planet turns toxic.
+constexpr u32 harmlessPollution = 99999, heavyPollution = 999999, mostPollution = 9999999;
+
+// Adds what the colony makes in a year, or takes off what it cleans away.
 void AccumulatePollution(CRace& race, u32 planetId);

@@ -1,8 +1,8 @@
 // Who is born, starves, dies of pollution or is exterminated on a colony.
+#include "race/colonies/Population.h"
+
 #include <algorithm>
 #include <cstdlib>
-
-#include "race/colonies/Population.h"
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
@@ -17,6 +17,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
+#include "race/colonies/Pollution.h"
 
 using namespace quorvex_helpers;
 
@@ -48,7 +49,7 @@ double GetNaturalChange(const CRace& race, u32 planetId, const PLANET_DEF& plane
   const double poisoned = population * race.GetPollutionEffectOnPopulation(planetId) / 100;
   if (planet.facilityLevel[Facility::Settlement] <= outpostLevel || IsStarving(race, planetId, planet))
     return -population * 5 / 100 - poisoned;
-  if (GetHarmfulPollution(planet) > 999999) return -poisoned;
+  if (GetHarmfulPollution(planet) > heavyPollution) return -poisoned;
   return race.GetPopulationGrowthPercent(planetId) / 100 * GetGrowthBase(population, capacity) - poisoned;
 }
 

@@ -147,7 +147,6 @@ ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetShipProductionRatio")) return result;
   const ProductionBreakdown worker = GetWorkerProductionRatio(planetId, true);
   const f32 whole = worker.ratio + worker.wasteLoss;
-  result.workerRatio = worker.ratio;
   result.aptitude = worker.aptitude * whole;
   result.facility = worker.facility * whole;
   result.minerals = worker.minerals * whole;
@@ -162,9 +161,7 @@ ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
         FindBuildingLevel(Building::Shipyards, FindPlanet(planetId)->orbitalLevel[Orbital::Shipyards]);
     if (shipyards) capacity = f32(shipyards->benefit);
   }
-  const f32 ratio = worker.ratio * capacity / 100;
-  if (capacity > 100) result.shipyardGain = ratio - worker.ratio;
-  result.ratio = std::max(ratio, 1.0f);
+  result.ratio = std::max(worker.ratio * capacity / 100, 1.0f);
   return result;
 }
 

@@ -1,8 +1,8 @@
 // Whom a computer player talks to in its turn, and about what.
+#include "race/computer/AiDialogue.h"
+
 #include <string>
 #include <vector>
-
-#include "race/computer/AiDialogue.h"
 
 #include "ai/BaseAdvisor.h"
 #include "ai/Contact.h"

@@ -10,6 +10,7 @@
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/ColonyQueries.h"
+#include "race/colonies/Pollution.h"
 #include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
@@ -45,8 +46,9 @@ void BuyLevel(Building building, int level, i32 cost, BuildState& state, i32 bud
 void ManageEnvironment(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (IsAllowed(race, gameState.governor.pollutionControl)) {
-    planet.environmentPolicy =
-        planet.climate == Climate::Toxic || planet.pollution > 999999 ? EcologyPolicy::Clean : EcologyPolicy::Maintain;
+    planet.environmentPolicy = planet.climate == Climate::Toxic || planet.pollution > heavyPollution
+                                   ? EcologyPolicy::Clean
+                                   : EcologyPolicy::Maintain;
   }
   const i32 cost = i32(planet.size + 1) * 1000;
   if (!IsAllowed(race, gameState.governor.terraforming) || !race.CanTerraformFurther(planetId)) return;

@@ -1,9 +1,9 @@
 // A race's record of what it has agreed with each other race, and how accepted options are carried out on it.
+#include "race/diplomacy/Agreements.h"
+
 #include <algorithm>
 #include <initializer_list>
 #include <optional>
-
-#include "race/diplomacy/Agreements.h"
 
 #include "ai/BaseAdvisor.h"
 #include "ai/BaseTactician.h"

@@ -94,7 +94,6 @@ GoodsTradeBreakdown CRace::GetGoodsTrade(u32 planetId) const {
   GoodsTradeBreakdown result = {};
   result.income = goods * price / 100 * 0.05f;
   result.base = goods * plainPrice / 100 * 0.05f;
-  result.tradeGain = result.income - result.base;
   return result;
 }
 

@@ -1,7 +1,7 @@
 // What the research points of a turn bring.
-#include <algorithm>
-
 #include "race/research/ResearchProgress.h"
+
+#include <algorithm>
 
 #include "data/Technologies.h"
 #include "foundation/MessageLink.h"

@@ -11,6 +11,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "quest/Reports.h"
+#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
@@ -149,11 +150,10 @@ void DrawPeopleColumns(PlanetPainter& painter) {
 
 void DrawTreasury(PlanetPainter& painter) {
   const CRace& owner = *painter.owner;
-  constexpr double bankruptcy = -99999;
   const double available = double(owner.treasury) - owner.GetTotalExpenses();
   const double net =
       double(quorvex_helpers::GetRaceIncome(owner.raceId)) - quorvex_helpers::GetPlayerExpenses(owner.raceId);
-  const bool bankrupt = available < bankruptcy;
+  const bool bankrupt = available < lowestTreasury;
   const char* label = planetInfoTitles[PlanetInfoText::Treasury];
   IntRect area = DrawEntry(painter, moneyColumn, 0, label,
                            bankrupt ? std::string(planetMiscTitles[PlanetMiscText::Bankrupt]) : FormatMoney(available));

@@ -9,6 +9,7 @@
 #include "race/building/ColonyBuilding.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Habitability.h"
+#include "race/colonies/Pollution.h"
 #include "screens/common/HoverTexts.h"
 #include "screens/planet/PlanetScreen.h"
 
@@ -61,9 +62,9 @@ std::string GetTerraformTooltip() {
 }
 
 std::string DescribePollution(u32 pollution) {
-  const PollutionText level = pollution <= 99999    ? PollutionText::Low
-                              : pollution <= 999999 ? PollutionText::Medium
-                                                    : PollutionText::High;
+  const PollutionText level = pollution <= harmlessPollution ? PollutionText::Low
+                              : pollution <= heavyPollution  ? PollutionText::Medium
+                                                             : PollutionText::High;
   constexpr int pollutionUnit = 6;
   return FormatString("%1% %2%", quorvex_helpers::FormatNumber(pollutionUnit, pollution / 1000),
                       pollutionLevels[level]);

@@ -1,4 +1,6 @@
 // What a colony can be ordered to build, what it costs and what comes back. No window.
+#include <numeric>
+#include <regex>
 #include <set>
 
 #include "data/ObjectFields.h"
@@ -8,6 +10,7 @@
 #include "foundation/Text.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
+#include "race/building/Construction.h"
 #include "race/building/Demolition.h"
 #include "race/building/ShipQueueSlot.h"
 #include "race/money/Income.h"
@@ -152,6 +155,25 @@ TEST_F(ColonyOrders, TheGovernmentMakesAStarbaseCheaperLikeOtherOrbitals) {
   EXPECT_GT(prices.size(), 1u);
 }
 
+TEST_F(ColonyOrders, ADearerStationDesignMakesNoMoneyOfAStarbase) {
+  const auto design = std::size_t(Planet().owner);
+  stationDesigns[design].cost = 8000;
+  DestroyBuildingLevel(capital, Building::Starbase);
+  ColonyBuilding starbase(capital, Building::Starbase);
+  const i32 price = starbase.GetPrice();
+  ASSERT_TRUE(starbase.Start());
+  BuildColony(Player(), capital, 1, 0);
+  stationDesigns[design].cost = 80000;
+  const i32 before = Player().treasury;
+  starbase.Cancel();
+  EXPECT_GT(Player().treasury, before);
+  EXPECT_LE(Player().treasury, before + price);
+  Planet().orbitalLevel[Orbital::Starbase] = 1;
+  const i32 rest = Player().treasury;
+  DestroyBuildingLevel(capital, Building::Starbase);
+  EXPECT_EQ(Player().treasury, rest + price / 2);
+}
+
 TEST_F(ColonyOrders, PulledDownBuildingsPayHalfWhenTheyAreWhole) {
   const i32 price = quorvex_helpers::GetBuildingCost(2, Facility::Trade, Planet().owner);
   for (const bool whole : {true, false}) {
@@ -216,9 +238,16 @@ TEST_F(ColonyOrders, AColonyTakenByAScriptIsOnlyLookedAt) {
 
 TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
   using namespace planetview_helpers;
-  const auto endsWith = [](const std::string& text, i32 total) { return text.ends_with(FormatMoney(total)); };
-  EXPECT_TRUE(endsWith(GetNetIncomeTooltip(), Player().GetPlanetNetIncome(capital))) << GetNetIncomeTooltip();
-  EXPECT_TRUE(endsWith(GetMaintenanceTooltip(), GetPlanetUpkeep(capital))) << GetMaintenanceTooltip();
+  for (const auto& [text, total] : {std::pair{GetNetIncomeTooltip(), Player().GetPlanetNetIncome(capital)},
+                                    std::pair{GetMaintenanceTooltip(), GetPlanetUpkeep(capital)}}) {
+    std::vector<int> figures;
+    const std::regex money("(-?[0-9]+)mc");
+    for (std::sregex_iterator match(text.begin(), text.end(), money), end; match != end; ++match)
+      figures.push_back(std::stoi((*match)[1]));
+    ASSERT_GT(figures.size(), 3u) << text;
+    EXPECT_EQ(figures.back(), total) << text;
+    EXPECT_EQ(std::accumulate(figures.begin(), figures.end() - 1, 0), total) << text;
+  }
   for (const Building kind : allBuildings) EXPECT_FALSE(GetBuildingTooltipText(kind).empty()) << ToNumber(kind);
   EXPECT_FALSE(GetQueuedDesignText(Planet().owner, ShipType::Scout, DesignBranch::Invasion).empty());
   const Climate climate = Planet().climate = Climate::Toxic;

@@ -85,6 +85,14 @@ TEST_F(Construction, OneShipOfAQueueIsFinishedInATurn) {
   EXPECT_EQ(Planet(colony).shipQueueActive[ShipType::Scout], 2u);
 }
 
+TEST_F(Construction, ARushEndsWithItsShip) {
+  Planet(colony).shipQueueActive[ShipType::Scout] = 2;
+  Planet(colony).shipQueueRush[ShipType::Scout] = 1;
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Planet(colony).shipQueueCount[ShipType::Scout], 1u);
+  EXPECT_EQ(Planet(colony).shipQueueRush[ShipType::Scout], 0);
+}
+
 TEST_F(Construction, ARushNeverPaysThePlayer) {
   SHIP_DESIGN& design = shipDesigns[player * 16];
   design.cost = 1000;

@@ -1,5 +1,7 @@
 // A colony's turn, figure by figure. The colony has 200000 thousand people, of whom half work: 20 percent as farmers,
 // 40 as workers, 40 as scientists.
+#include "data/designs/DesignTables.h"
+#include "fleet/ships/CommandPoints.h"
 #include "race/RaceFixture.h"
 #include "race/colonies/Outputs.h"
 #include "race/money/Income.h"
@@ -133,6 +135,20 @@ TEST_F(ColonyTurn, OnlyThePlayerKeepsDebts) {
   Player().treasury = -99999;
   EXPECT_FALSE(Player().DefeatCheck());
   Player().treasury = -100000;
+  EXPECT_TRUE(Player().DefeatCheck());
+}
+
+TEST_F(ColonyTurn, TooManyShipsRuinNobodyBeforeHeIsWarned) {
+  gameState.commandPointsEnabled = true;
+  SHIP_DESIGN design = shipDesigns[player * 16 + 12];
+  for (int ships = 0; ships < 40; ++ships)
+    game->CreateShip(design, colony, 0, 0, 0, 0, DesignBranch::Offence, 0, 0, TargetKind::None, nullptr);
+  Player().treasury = 5000;
+  ASSERT_GT(game->commandPointCollector->GetOverdraftPenalty(player), 200000);
+  Player().ProcessColonyTurn();
+  EXPECT_EQ(Player().treasury, -99999);
+  EXPECT_FALSE(Player().DefeatCheck());
+  Player().ProcessColonyTurn();
   EXPECT_TRUE(Player().DefeatCheck());
 }
 

@@ -288,7 +288,7 @@ TEST_F(PanelsTest, OffersWhatTheShipsCanDo) {
   EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), "");
   ship.soldiers = 5000;
   EXPECT_EQ(Refusal(taskForce, OrderKind::Invade), "");
-  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), galaxyOrderDisabledReasons[OrderRefusal::Blockaded]);
+  EXPECT_EQ(Refusal(taskForce, OrderKind::LoadTroops), galaxyOrderDisabledReasons[OrderRefusal::NoTroopRoom]);
   ship.shipType = ShipType::Station;
   EXPECT_EQ(Kinds(taskForce), (std::vector<OrderKind>{OrderKind::Rename, OrderKind::Scrap, OrderKind::Refit}));
   EXPECT_EQ(Refusal(taskForce, OrderKind::Refit), "");

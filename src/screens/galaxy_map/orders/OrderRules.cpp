@@ -158,7 +158,7 @@ std::optional<OrderRefusal> FindRefusal(OrderKind kind, u32 taskForceId, const s
       return can.carriesTroops ? std::nullopt : std::optional(OrderRefusal::NoTroopsToUnload);
     case OrderKind::LoadTroops:
       if (!can.hasTroopPod) return OrderRefusal::NoTroopPods;
-      return can.hasTroopRoom ? std::nullopt : std::optional(OrderRefusal::Blockaded);
+      return can.hasTroopRoom ? std::nullopt : std::optional(OrderRefusal::NoTroopRoom);
     case OrderKind::RedeployTroops:
       return RefuseRedeploying(can);
     case OrderKind::Refit:
