@@ -1,8 +1,7 @@
 #include "race/research/TechParts.h"
 
-
-#include "data/races/RaceTables.h"
 #include "data/Technologies.h"
+#include "data/races/RaceTables.h"
 #include "foundation/Numbers.h"
 #include "race/research/TechFigures.h"
 
