@@ -43,7 +43,7 @@ def at_dusk(name, model, accent=None, fine=2):
 def with_lights(name, picture, level):
     """The same site in all its frames: lamps that blink, and carriers that travel along its road and above it."""
     rng = random("lights of " + name)
-    y, x = numpy.mgrid[0:80, 0:256].astype(numpy.float32) + 0.5
+    rows, columns = (numpy.arange(size, dtype=numpy.float32) + 0.5 for size in (CAMERA.height, CAMERA.width))
     lamps = [
         ((rng.uniform(-7, 7), 0.4, rng.uniform(-1, 4)), rng.random(), rng.integers(1, 4)) for _ in range(3 * level)
     ]
@@ -58,12 +58,12 @@ def with_lights(name, picture, level):
             for place, shift, turns in lamps
         ]
         spots += [((way * ((moment + shift) % 1 * 2 - 1), *lane), 0.9, (0.75, 0.92, 1)) for lane, way, shift in ways]
-        for place, strength, tint in spots:
-            column, row, _ = CAMERA.see(numpy.float32(place))
-            near = (x - column) ** 2 + (y - row) ** 2
-            lit[..., :3] += ((numpy.exp(-near / 0.6) + 0.14 * numpy.exp(-near / 10)) * strength)[
-                ..., None
-            ] * numpy.float32(tint)
+        seen = [(*CAMERA.see(numpy.float32(place))[:2], numpy.multiply(tint, strength)) for place, strength, tint in spots]
+        across, down, tints = (numpy.float32(values) for values in zip(*seen))
+        for reach, share in ((0.6, 1), (10, 0.14)):
+            upright = numpy.exp(-((rows[:, None] - down) ** 2) / reach)
+            level = numpy.exp(-((columns[:, None] - across) ** 2) / reach)[..., None] * tints * share
+            lit[..., :3] += numpy.tensordot(upright, level, (1, 1))
         yield files.to_bytes(lit)
 
 

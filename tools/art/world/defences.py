@@ -50,7 +50,7 @@ def barracks(out, race):
         hall, (1.0, 0, 0.4), (0, 0, 0), 1.1
     )
     # The screen takes 128 x 128 texels, and its box has the middle at 100: the model goes as far right as it can.
-    picture = placed(model, 0.9, (128, 131), (83, 76), 96, 1 if out.draft else 4)[:, :128]
+    picture = placed(model, 0.9, (128, 131), (83, 76), 96, 1 if out.draft else 3)[:, :128]
     file = f"planet/barracks/{RACES[race][:3].lower()}_barrack"
     out.save(f"{file}0000.tga", outline(picture))
     out.save(f"{file}1000.tga", picture)

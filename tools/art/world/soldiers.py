@@ -167,7 +167,7 @@ def on_ground(model, camera, rim, stage, shadow, fine):
     return finish.over(numpy.dstack([numpy.zeros_like(rays), dark]), picture)
 
 
-def standing(race, fine=3, **pose):
+def standing(race, fine=2, **pose):
     camera = Camera((0.45, 11, 30), (0.45, 3.5, 0), 8.2, 128, 128)
     model = trooper(race, **pose).moved(turn=(0, 14, 0))
     return on_ground(
@@ -193,9 +193,9 @@ def soldier(out, race):
     for frame, pose in enumerate(ROUND[: 30 if race == 2 else 32]):
         pose = "-" if out.draft else pose
         if pose not in pictures:
-            pictures[pose] = files.to_bytes(standing(race, 1 if out.draft else 3, **POSES[pose]))
+            pictures[pose] = files.to_bytes(standing(race, 1 if out.draft else 2, **POSES[pose]))
         out.save(f"invasion/{name}/{name[:3]}sol{frame:04}.tga", pictures[pose])
 
 
 for race in range(len(RACES)):
-    job(soldier, race, need="must" if race in (0, 4) else "should", cost=12)  # the others' are asked for in battle only
+    job(soldier, race, need="must" if race in (0, 4) else "should", cost=5)  # the others' are asked for in battle only

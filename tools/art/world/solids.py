@@ -6,9 +6,13 @@ and carve() do so with soft transitions.
 
 import numpy
 from numpy import abs as absolute
-from numpy import clip, maximum, minimum, sqrt
+from numpy import maximum, minimum, sqrt
 
 FAR = 1e4
+
+
+def clip(values, low, high):  # numpy's own takes longer to start than to do this
+    return minimum(maximum(values, low), high)
 
 
 def rotation(x=0.0, y=0.0, z=0.0):

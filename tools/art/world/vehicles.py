@@ -261,7 +261,7 @@ def fighting(file, pose):
     middle, span = (1.65, 4.3) if FILES[file] is mech else (1.0, 4.8)
     camera = Camera((0.05, middle + 6.5, 16), (0.05, middle, 0), span, 128, 128)
     model = FILES[file](idle, kick).moved((-0.1 * kick, 0, 0), (0, 0, 1.5 * kick)).moved(turn=(0, -35, 0))
-    return on_ground(model, camera, "#80C0FF", ((0, middle, 0), 2.8), (1.85, 1.6), 3)
+    return on_ground(model, camera, "#80C0FF", ((0, middle, 0), 2.8), (1.85, 1.6), 2)
 
 
 def vehicle(out, file):
@@ -275,4 +275,4 @@ def vehicle(out, file):
 
 
 for file in FILES:
-    job(vehicle, file, need="should", cost=4)
+    job(vehicle, file, need="should", cost=2)
