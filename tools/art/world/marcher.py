@@ -100,7 +100,7 @@ def _meet(part, camera, rays, depth):
         start = _follow(solid, eye, thick, *_through_box(solid, eye, thick, margin), tolerance)
         start = start.reshape(len(rows), -1).repeat(COARSE, 0).repeat(COARSE, 1)
         near = numpy.maximum(near, start[: limit.shape[0], : limit.shape[1]].ravel())
-    found = _follow(solid, eye, own, near, numpy.minimum(far, limit.ravel() / size), camera.pixel * 0.2)
+    found = _follow(solid, eye, own, near, numpy.minimum(far, limit.ravel() / size), camera.pixel * 0.4)
     return window, found.reshape(limit.shape) * size
 
 
