@@ -59,7 +59,7 @@ bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
 std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 currentTarget) {
   std::vector<Candidate> candidates;
   const i32 reach = AttackReach(ship);
-  if (!IsAnyoneNear(ship, reach)) return candidates;
+  if (!IsCombatRunning() && !IsAnyoneNear(ship, reach)) return candidates;  // a combat has few members
   const TASKFORCE_DEF* taskForce = FindTaskForce(ship.taskForceId);
   const bool attacksPlanets = taskForce && taskForce->order == Order::DestroyColony;
   for (const u32 id : tactical.tacticalShipOrder) {

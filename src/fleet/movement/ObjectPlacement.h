@@ -22,6 +22,11 @@ class FreePlaces {
   GalaxyPoint FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
 
  private:
+  bool IsOnMap(GalaxyPoint place) const {
+    return u32(place.x - origin_.x) < u32(width_) && u32(place.y - origin_.y) < u32(height_);
+  }
+  // For a place of the map, from its corner.
+  bool IsTaken(i32 x, i32 y) const { return taken_[y * wordsPerRow_ + u32(x) / 64] >> u32(x) % 64 & 1; }
   bool IsFreeByIndex(GalaxyPoint place);
   void DrawMap();
   void MarkTaken(i32 x0, i32 y0, i32 x1, i32 y1);

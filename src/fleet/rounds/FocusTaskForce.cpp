@@ -53,11 +53,13 @@ bool AnyPresentShip(u32 taskForceId, Test test) {
 std::vector<u32> FindOthersNear(const CAsh& game, const OBJ_DEF& object, double radius) {
   const f32 reach = f32(radius) + 64;  // at the galaxy's edge objects are filed a little further in than they stand
   std::vector<u32> others;
+  const bool isPlayers = object.owner == game.playerRaceId;
   const auto add = [&](u32 id) {
-    if ((objectTable[id - 1].owner == game.playerRaceId) != (object.owner == game.playerRaceId)) others.push_back(id);
+    if ((objectTable[id - 1].owner == game.playerRaceId) != isPlayers) others.push_back(id);
   };
-  std::ranges::for_each(
-      GetObjectGrid().Query(f32(object.positionX) - reach, f32(object.positionY) - reach, 2 * reach, 2 * reach), add);
+  ObjectGrid& grid = isPlayers ? GetObjectGrid() : GetPlayersObjectGrid();
+  std::ranges::for_each(grid.Query(f32(object.positionX) - reach, f32(object.positionY) - reach, 2 * reach, 2 * reach),
+                        add);
   std::ranges::for_each(GetMisfiledObjects(), add);
   std::ranges::sort(others);
   return others;

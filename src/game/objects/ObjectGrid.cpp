@@ -40,6 +40,13 @@ void ObjectGrid::Remove(u32 id) {
   place = {};
 }
 
+void ObjectGrid::FileAsIn(const ObjectGrid& other, u32 id) {
+  const Place& place = other.places_.at(id);
+  if (place.cell < 0) return Remove(id);
+  const Edges& edges = other.cells_[place.cell][place.position].edges;
+  File(id, {edges[0], edges[1], -edges[2], -edges[3]});
+}
+
 void ObjectGrid::Clear() {
   for (auto& items : cells_) items.clear();
   std::ranges::fill(places_, Place{});
@@ -65,6 +72,11 @@ std::span<u32> ObjectGrid::Query(f32 x, f32 y, f32 w, f32 h) {
 }
 
 ObjectGrid& GetObjectGrid() {
+  static ObjectGrid grid;
+  return grid;
+}
+
+ObjectGrid& GetPlayersObjectGrid() {
   static ObjectGrid grid;
   return grid;
 }

@@ -14,6 +14,8 @@ class ObjectGrid {
   void File(u32 id, const ObjectIndex::Rect& rect);
   void Remove(u32 id);
   void Clear();
+  // Files the object here as it is filed there, or removes it when it isn't.
+  void FileAsIn(const ObjectGrid& other, u32 id);
 
   // Answers as ObjectIndex::Query does, in no fixed order. The list holds until the next question, and is the asker's
   // to rearrange.
@@ -38,3 +40,5 @@ class ObjectGrid {
 };
 
 ObjectGrid& GetObjectGrid();
+// The same for the player's objects alone, who are few among many.
+ObjectGrid& GetPlayersObjectGrid();

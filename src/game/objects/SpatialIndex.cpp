@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/Sensors.h"
 #include "game/GameState.h"
@@ -174,13 +175,23 @@ const ObjectIndex& GetObjectIndex() {
 bool FileObject(u32 id, f32 x, f32 y, f32 size) {
   GetMisfiledObjects().erase(id);
   GetObjectGrid().File(id, Index().KeepInside(x, y, size, size));
+  NoteOwner(id, FindObject(id)->owner);
   return Index().Move(x, y, size, size, id);
+}
+
+void NoteOwner(u32 id, u32 owner) {
+  if (owner == pAsh->playerRaceId) {
+    GetPlayersObjectGrid().FileAsIn(GetObjectGrid(), id);
+  } else {
+    GetPlayersObjectGrid().Remove(id);
+  }
 }
 
 void UnfileObject(u32 id) {
   hidingObjects.erase(id);
   GetMisfiledObjects().erase(id);
   GetObjectGrid().Remove(id);
+  GetPlayersObjectGrid().Remove(id);
   Index().Remove(id);
 }
 
@@ -206,6 +217,7 @@ std::set<u32>& GetMisfiledObjects() {
 void ClearObjectIndex() {
   GetMisfiledObjects().clear();
   GetObjectGrid().Clear();
+  GetPlayersObjectGrid().Clear();
   Index().Clear();
   widestScanRange = 0;
   hidingObjects.clear();

@@ -68,6 +68,8 @@ const ObjectIndex& GetObjectIndex();
 // Files the object's square anew, in the index and in the ObjectGrid. False tells that it had to be moved inside.
 bool FileObject(u32 id, f32 x, f32 y, f32 size);
 void UnfileObject(u32 id);
+// For an object that changes hands where it is.
+void NoteOwner(u32 id, u32 owner);
 
 // No filed object sees farther than this, and no others can hide. Both only grow while the index stands: a search too
 // wide does no harm.

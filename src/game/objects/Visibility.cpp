@@ -270,6 +270,7 @@ void ObjDef_Extension::ChangeOwner(int newOwner) {
     AddVisibility(ship->positionX, ship->positionY, GetSlotType14Stat(shipId), GetSlotType15Stat(shipId));
   }
   ship->owner = oldOwner;
+  NoteOwner(shipId, u32(newOwner));
 
   Clear();
   RelocateRefits(shipId, int(oldOwner));

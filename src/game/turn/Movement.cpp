@@ -115,19 +115,22 @@ class CoreDraws {
     u32 hash = u32(ToNumber(ship.shipType));
     for (const u32 component : ship.coreComponent) hash = hash * 37 + component;
     Answer& last = last_[hash % std::size(last_)];
-    if (!last.draw || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
-      last = {ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
+    if (last.round != round_ || last.type != ship.shipType || !std::ranges::equal(last.core, ship.coreComponent)) {
+      last = {round_, ship.shipType, ship.coreComponent, GetCoreComponentValues(shipId)};
     }
-    return *last.draw;
+    return last.draw;
   }
 
  private:
   struct Answer {
+    u64 round;  // 0 none
     ShipType type;
     ByCoreSlot<u32> core;
-    std::optional<u32> draw;
+    u32 draw;
   };
-  Answer last_[251] = {};
+  static inline Answer last_[251];
+  static inline u64 rounds_ = 0;
+  const u64 round_ = ++rounds_;  // older answers no longer hold
 };
 
 void GainPower(u32 shipId, OBJ_DEF& ship, CoreDraws& draws) {
