@@ -175,7 +175,7 @@ const ObjectIndex& GetObjectIndex() {
 bool FileObject(u32 id, f32 x, f32 y, f32 size) {
   GetMisfiledObjects().erase(id);
   GetObjectGrid().File(id, Index().KeepInside(x, y, size, size));
-  NoteOwner(id, FindObject(id)->owner);
+  if (const OBJ_DEF* object = FindObject(id); object && pAsh) NoteOwner(id, object->owner);
   return Index().Move(x, y, size, size, id);
 }
 
