@@ -48,7 +48,6 @@ class CombatInstance::Impl {
   Impl();
 
  private:
-  bool IsActive() const { return !savedShipOrder.empty(); }
   bool IsPlayerInvolved() const;
 
   void BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders, const SubSector& place,
@@ -80,7 +79,6 @@ class CombatInstance::Impl {
   void CheckEnd();
 
   u32 savedRound = 0, savedPhase = 0, savedShipCursor = 0;
-  std::vector<u32> savedShipOrder;  // the game's; not empty: a combat is being fought
   std::vector<int> attackerRaces, defenderRaces;
   std::vector<OBJ_DEF> destroyedShips;
   std::vector<OwnerChangeRecord> ownerChanges;
@@ -102,7 +100,8 @@ CombatInstance::Impl::Impl() {
   TaskForceSignals& taskForces = GetTaskForceSignals();
   connections_.Add(app.roundEnded, [this](unsigned round) { HandleRoundEnded(round); });
   connections_.Add(app.newGame, [this] { Forget(); });  // the combat goes with its game
-  connections_.Add(app.turnProgressQuery, [this] { return int(IsActive() ? savedRound : tactical.tacticalRound); });
+  connections_.Add(app.turnProgressQuery,
+                   [this] { return int(IsCombatRunning() ? savedRound : tactical.tacticalRound); });
 
   connections_.Add(view.startCombat,
                    [this](const auto& attackers, const auto& defenders, const SubSector& place, unsigned ship,
@@ -113,7 +112,7 @@ CombatInstance::Impl::Impl() {
   connections_.Add(view.combatOver, [this] { FinishCombat(); });
   connections_.Add(view.endCombat, [this] { EndCombat(); });
   connections_.Add(view.maxRoundQuery, [] { return int(lastCombatRound); });
-  connections_.Add(view.combatActiveQuery, [this] { return IsActive(); });
+  connections_.Add(view.combatActiveQuery, [this] { return IsCombatRunning(); });
   connections_.Add(view.playerInvolvedQuery, [this] { return IsPlayerInvolved(); });
   connections_.Add(view.teamScoresQuery, [this](int race) { return GetTeamScores(race); });
   connections_.Add(view.combatResults, [this](CombatResults& results) { FillCombatResults(results); });
@@ -144,12 +143,12 @@ bool CombatInstance::Impl::IsPlayerInvolved() const {
 
 void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const std::vector<u32>& defenders,
                                        const SubSector& place, u32 attackerShip, u32 defenderShip) {
-  if (IsActive() || LiveOrder().empty()) return;
+  if (IsCombatRunning() || LiveOrder().empty()) return;
   retreatedShips.clear();
   attackerRaces = quorvex_helpers::GetShipOwnerRaces(attackers);
   defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
   location = place;
-  savedShipOrder = std::exchange(LiveOrder(), JoinShipLists(attackers, defenders));
+  tactical.savedShipOrder = std::exchange(LiveOrder(), JoinShipLists(attackers, defenders));
   savedRound = std::exchange(tactical.tacticalRound, 1);
   savedPhase = std::exchange(tactical.tacticalPhase, 0);
   savedShipCursor = std::exchange(tactical.tacticalShipCursor, 0);
@@ -176,12 +175,12 @@ void CombatInstance::Impl::Enlist(u32 shipId) {
 }
 
 void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, bool attackPlanet) {
-  if (IsActive()) return;
+  if (IsCombatRunning()) return;
   const std::vector<u32> attackers = quorvex_helpers::ObjectIdsToShipIds(group.attackers);
   const std::vector<u32> defenders = quorvex_helpers::ObjectIdsToShipIds(group.defenders);
   BeginCombat(attackers, defenders, SubSector(group.location), group.attackerShip, group.defenderShip);
   const std::vector<u32> planets = ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).Execute();
-  if (!attackPlanet || planets.empty() || !IsActive()) return;
+  if (!attackPlanet || planets.empty() || !IsCombatRunning()) return;
   const std::vector<u32> own =
       ShipDataSource(attackers).Where(IsMobileShip()).Where(OwnedByPlayer()).Where(IsNotDestroyed()).Execute();
   for (const u32 id : quorvex_helpers::GetShipTaskForceIds(own)) {
@@ -198,11 +197,11 @@ void CombatInstance::Impl::HandleCombatSelected(const CombatantGroup& group, boo
 // --- The end
 
 void CombatInstance::Impl::HandleRoundEnded(u32 round) {
-  if (IsActive() && round >= lastCombatRound) InitViewSignals().combatOver.Emit();
+  if (IsCombatRunning() && round >= lastCombatRound) InitViewSignals().combatOver.Emit();
 }
 
 void CombatInstance::Impl::FinishCombat() {
-  if (!IsActive()) return;
+  if (!IsCombatRunning()) return;
   SendRetreatedShipsHome(attackerRaces);
   SendRetreatedShipsHome(defenderRaces);
   const bool isShown = IsPlayerInvolved() && (OfferInvasion() || GetDoor().ShowCombatResultSummary());
@@ -222,7 +221,7 @@ bool CombatInstance::Impl::OfferInvasion() const {
 }
 
 void CombatInstance::Impl::EndCombat() {
-  if (!IsActive()) return;
+  if (!IsCombatRunning()) return;
   InitViewSignals().combatClosing.Emit(location);
   const std::vector<u32> survivors = ShipDataSource(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute();
   const std::vector<u32> retreated =
@@ -243,7 +242,7 @@ void CombatInstance::Impl::EndCombat() {
     GetObjectExtension(id).inCombat = 0;
     quorvex_helpers::UpdateShipMovement(id, true, false);
   }
-  LiveOrder() = std::exchange(savedShipOrder, {});
+  LiveOrder() = std::exchange(tactical.savedShipOrder, {});
   tactical.tacticalRound = savedRound;
   tactical.tacticalPhase = savedPhase;
   tactical.tacticalShipCursor = savedShipCursor;
@@ -253,7 +252,7 @@ void CombatInstance::Impl::EndCombat() {
 }
 
 void CombatInstance::Impl::Forget() {
-  savedShipOrder.clear();
+  tactical.savedShipOrder.clear();
   attackerRaces.clear();
   defenderRaces.clear();
   attackerStrength = defenderStrength = 0;
@@ -330,7 +329,7 @@ CombatTeamScores CombatInstance::Impl::GetTeamScores(int race) const {
 }
 
 void CombatInstance::Impl::FillCombatResults(CombatResults& results) const {
-  if (!IsActive()) return;
+  if (!IsCombatRunning()) return;
   for (const u32 id : ShipDataSource(LiveOrder()).Where(IsValidShip()).Where(IsNotDestroyed()).Execute()) {
     results.survivors.push_back(*FindObject(id));
   }
@@ -345,19 +344,20 @@ void CombatInstance::Impl::FillCombatResults(CombatResults& results) const {
 // --- What happens to ships meanwhile
 
 void CombatInstance::Impl::HandleShipDestroying(u32 shipId) {
-  const OBJ_DEF* ship = IsActive() ? FindObject(shipId) : nullptr;
+  const OBJ_DEF* ship = IsCombatRunning() ? FindObject(shipId) : nullptr;
   if (ship) destroyedShips.push_back(*ship);
 }
 
 void CombatInstance::Impl::HandleShipCreated(u32 shipId) {
-  if (!IsActive()) return;
-  if (std::ranges::find(savedShipOrder, shipId) == savedShipOrder.end()) savedShipOrder.push_back(shipId);
+  if (!IsCombatRunning()) return;
+  if (std::ranges::find(tactical.savedShipOrder, shipId) == tactical.savedShipOrder.end())
+    tactical.savedShipOrder.push_back(shipId);
   GetObjectExtension(shipId).inCombat = 1;
   UpdateStrengths();
 }
 
 void CombatInstance::Impl::HandleObjectOwnerChanged(u32 shipId, int oldOwner, int newOwner) {
-  const OBJ_DEF* ship = IsActive() ? FindObject(shipId) : nullptr;
+  const OBJ_DEF* ship = IsCombatRunning() ? FindObject(shipId) : nullptr;
   if (ship) ownerChanges.push_back({shipId, oldOwner, newOwner, *ship});
 }
 
@@ -370,7 +370,7 @@ void CombatInstance::Impl::HandleShipLeftCombat(u32 shipId) {
 }
 
 void CombatInstance::Impl::HandleTaskForceRenumbered(u32 oldId, u32 newId) {
-  if (!IsActive()) return;
+  if (!IsCombatRunning()) return;
   auto moved = taskForceSnapshots.extract(oldId), replaced = taskForceSnapshots.extract(newId);
   if (moved) taskForceSnapshots[newId] = moved.mapped();
   if (replaced) taskForceSnapshots[oldId] = replaced.mapped();
@@ -378,7 +378,7 @@ void CombatInstance::Impl::HandleTaskForceRenumbered(u32 oldId, u32 newId) {
 
 // What takes no part is hidden, what leaves fades out.
 void CombatInstance::Impl::AdjustShipColour(u32 shipId, Colour& colour) const {
-  if (!IsActive() || !FindObject(shipId)) return;
+  if (!IsCombatRunning() || !FindObject(shipId)) return;
   const ObjDef_Extension& ship = GetObjectExtension(shipId);
   if (ship.inCombat) return;
   float fade = 0;
@@ -391,7 +391,7 @@ bool CombatInstance::Impl::BothSidesRemain() const {
 }
 
 void CombatInstance::Impl::CheckEnd() {
-  if (!IsActive()) return;
+  if (!IsCombatRunning()) return;
   if (!BothSidesRemain()) InitViewSignals().combatOver.Emit();
   UpdateStrengths();
 }

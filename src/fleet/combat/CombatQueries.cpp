@@ -1,9 +1,10 @@
 #include "fleet/combat/CombatQueries.h"
 
+#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Signals.h"
 
 bool IsCombatRunning() {
-  return InitViewSignals().combatActiveQuery.CallFirstSlot().value;
+  return !tactical.savedShipOrder.empty();
 }
 
 bool IsPlayerInCombat() {
