@@ -126,9 +126,8 @@ Tell_Nozzles({self.ships}, {name}, {middle}, {size:.5f}, {vector(*EYE)})
             place = numpy.array((right, 0, 0)) - UP * down + EYE * 1.2 * down  # lower ones stand nearer and in the light
             self.scene += f"object {{ {view_of} translate {vector(*place)} }}\n"
         camera = view(2 * rows, 2 * self.columns, TILT, (self.columns, -rows))
-        picture, nozzles = trace_telling(
-            "Nozzle", self.scene + camera, frame * self.columns, frame * rows, self.smooth
-        )
+        scene, size = self.scene + camera, (frame * self.columns, frame * rows)
+        picture, nozzles = trace_telling("Nozzle", scene, *size, self.smooth)
         cut = (
             picture[row * frame : (row + side) * frame, column * frame : (column + side) * frame]
             for (side, _), (row, column) in zip(self.views, places)
@@ -202,7 +201,8 @@ def scanned(above, share=0.94):
     """The scan picture for a plan in which the ship fills this share."""
     size = above.shape[0]
     around = max(0, int(size * (1 - share / 0.94) / 2))
-    return files.shrink(scan(in_size(above[around : size - around, around : size - around], 256) / numpy.float32(255)), 128, 128)
+    ship = in_size(above[around : size - around, around : size - around], 256) / numpy.float32(255)
+    return files.shrink(scan(ship), 128, 128)
 
 
 def fill_frames(headings):
@@ -222,7 +222,7 @@ def fill_frames(headings):
 class Pictures:
     """What is traced of one ship: its headings, the exhaust of each, a plan and a thumbnail."""
 
-    def __init__(self, kind, headings, nozzles, above=None, near=None):
+    def __init__(self, kind, headings, nozzles, above, near):
         self.kind, self.above, self.near = kind, above, near
         sheet, growth = fill_frames(headings)
         self.headings = polish(sheet)
@@ -235,14 +235,14 @@ class Pictures:
         files.save(out.path(f"{folder}/Thruster Zones/{name}.tga"), self.exhaust, keep_clear=True)
 
 
-def in_full(style, kind, variant, large=0):
+def in_full(style, kind, variant, large):
     """`large`: the size of the plan."""
     scene = model(style, kind, variant)
     plate = Plate(True)
     plate.add_headings(plate.ship(scene, share=0.93, reach=0.94))
     views, nozzles = plate.trace(FRAMES[kind])
-    above = plan(scene, large, share=ON_THE_BOARD[kind]) if large else None
-    return Pictures(kind, views, [row[1:] for row in nozzles], above, three_quarters(scene, 128) if large else None)
+    above = plan(scene, large, share=ON_THE_BOARD[kind])
+    return Pictures(kind, views, [row[1:] for row in nozzles], above, three_quarters(scene, 128))
 
 
 def in_rough(ships):
@@ -250,13 +250,13 @@ def in_rough(ships):
     plate = Plate(False)
     for style, kind, variant in ships:
         plate.add_headings(plate.ship(model(style, kind, variant)))
-    for number, (style, kind, variant) in enumerate(ships):
+    for number in range(len(ships)):
         plate.add(f"Ship{number}", 28, 38, 1.05)
-    for number, (style, kind, variant) in enumerate(ships):
+    for number, (_, kind, _) in enumerate(ships):
         plate.add(f"Ship{number}", 90, 90, ON_THE_BOARD[kind] / 0.83, side=2)
     views, nozzles = plate.trace(64)
     count = len(ships)
-    for number, (style, kind, variant) in enumerate(ships):
+    for number, (_, kind, _) in enumerate(ships):
         yield Pictures(
             kind,
             views[number * 16 : number * 16 + 16],
