@@ -1,8 +1,26 @@
 #include "combat_fx/Thrusters.h"
 
+#include "app/CAsh.h"
+#include "combat_fx/Canvas.h"
 #include "combat_fx/Particles.h"
 #include "combat_fx/ThrusterZones.h"
+#include "engine/RenderBatch.h"
 #include "game/GameState.h"
+#include "race/RaceNames.h"
+
+void DrawShipLight(u32 shipId, Vector2 centre, float alpha) {
+  struct Shine {
+    float radius, strength;
+  };
+  static constexpr Shine shines[] = {{34, 0.5f}, {46, 0.35f}, {60, 0.22f}, {95, 0.16f}};  // by ship class
+  const OBJ_DEF* ship = FindObject(shipId);
+  if (!ship || !IsShipClass(ship->shipType) || !pAsh->effectsBatch) return;
+  const Colour colour = quorvex_helpers::GetRaceColour(int(ship->owner));
+  const Shine& shine = shines[std::size_t(ship->shipType)];
+  Canvas(*pAsh->effectsBatch)
+      .Shine(Light::Glow, centre, shine.radius,
+             {int(colour.r * 255), int(colour.g * 255), int(colour.b * 255), shine.strength * alpha});
+}
 
 void EmitShipThrusters(u32 shipId, const IntRect& frame, Vector2 origin, Vector2 scale, bool moving,
                        const Colour& colour) {

@@ -103,6 +103,10 @@ void ApplyShipEffects(u32 objectId, const ShipSprite& sprite, float progress, bo
   const Vector2 scale{sprite.size.x / float(source.right - source.left),
                       sprite.size.y / float(source.bottom - source.top)};
   RunThrusters(objectId, ship, sprite, scale, moving);
+  if (!IsStealthy(ship)) {
+    const Vector2 centre = {sprite.viewCorner.x + sprite.size.x / 2, sprite.viewCorner.y + sprite.size.y / 2};
+    DrawShipLight(objectId, centre, sprite.colour.a);
+  }
 
   RenderBatch& batch = *pAsh->sectorBatch;
   const Vector2 at = FindPixelCorner(sprite);
