@@ -79,7 +79,7 @@ void EndGameByCouncil() {
 void QueueWarNews() {
   NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
   if (!item) return;
-  item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + newsMsgs[NewsText::CouncilOpposed],
+  item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + " " + newsMsgs[NewsText::CouncilOpposed],
                  FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRaceName(gameState.councilWinnerRace)),
                  newsMsgs[NewsText::CouncilWarDeclared]};
 }
@@ -226,7 +226,11 @@ void CouncilSession::Abstain() {
 void CouncilSession::AnswerLeaderQuestion(bool accepted) {
   if (!IsLeaderQuestionDue()) return;
   compromisePending_ = false;
-  if (!accepted) QueueWarNews();
+  if (accepted) {
+    Race(GetPlayerId()).councilVote = gameState.councilWinnerRace;
+  } else {
+    QueueWarNews();
+  }
   ApplyCouncilAlignment();
   if (accepted) EndGameByCouncil();
 }

@@ -146,7 +146,7 @@ TEST_F(Council, AnElectionSplitsTheGalaxyWhateverThePlayerAnswers) {
     EXPECT_TRUE(session->IsSessionComplete());
     EXPECT_EQ(gameState.gameWon, accepted);
     EXPECT_EQ(gameState.endingKind, accepted ? EndingKind::AlienWin : EndingKind::None);
-    const auto supports = [](int race) { return race == first || race == voter; };
+    const auto supports = [&](int race) { return race == first || race == voter || (accepted && race == player); };
     for (int a = 0; a <= player; ++a) {
       for (int b = 0; b <= player; ++b)
         EXPECT_EQ(Race(a).GetRelation(b), supports(a) == supports(b) ? Relation::Alliance : Relation::AtWar) << a << b;

@@ -1,12 +1,16 @@
-// The last words over the film of the player's victory.
-#include "app/CAsh.h"
+// The last words over the film of the victory: the player's, or that of the leader whom he has accepted.
 #include "data/texts/TextTables.h"
+#include "game/Council.h"
+#include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
 
 bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface) {
-  const bool isHuman = pAsh->playerRaceId == humanRace;
+  const int leader = gameState.councilWinnerRace;
+  const int winner = galacticAllianceView::IsCouncilMember(leader) ? leader : GetPlayerId();
+  const bool isHuman = winner == humanRace;
   GuiControl *human = interface.FindPageControl<GuiControl>("wndHumanScene"),
              *other = interface.FindPageControl<GuiControl>("wndNonHumanScene");
   if (!human || !other) return true;
@@ -14,7 +18,7 @@ bool managed_interface::ConfigurePlayerWinConclusion(ManagedInterface& interface
   other->SetVisible(!isHuman);
   auto* words = FindIn<MultiLineLabel>(isHuman ? human : other, "txtSubs1");
   if (!words) return true;
-  words->SetText(playerWin_conclusionText[pAsh->playerRaceId]);
+  words->SetText(playerWin_conclusionText[winner]);
   words->SetHeight(words->GetContentBounds().bottom);
   words->GetParent()->SetHeight(words->GetHeight());
   return true;

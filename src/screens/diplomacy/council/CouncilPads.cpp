@@ -150,7 +150,10 @@ std::string UpdatePads(CAsh& game, float seconds) {
     }
     AnimatePad(pad, clickable && screen.HighlightPad == index, seconds);
     pad.figure->SetMouseButtonCallback(clickable ? GetPadMouseButtonCallback() : nullptr);
-    if (index == speakerPad) continue;
+    if (index == speakerPad) {
+      if (hovered && clickable) tooltip = "Nominate ourselves for the role of Galactic Leader";
+      continue;
+    }
     const int slot = padLayouts[index].slot;
     DrawProgressBar(game, index, session.GetCandidates()[slot].tally);
     if (hovered) tooltip = BuildCandidateTooltip(session, slot, index != playerPad);

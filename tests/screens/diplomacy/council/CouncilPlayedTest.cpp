@@ -35,6 +35,12 @@ void Convene(GamePlayer& player, int ally, u32 votesOfAlly) {
   });
 }
 
+IntPoint GetFigureCentre(int pad) {
+  IntRect rect{};
+  screen.pads[pad].figure->GetScreenRect(rect);
+  return {(rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2};
+}
+
 void ClickHall(GamePlayer& player) {
   player.Click(30, backBufferHeight / 3);
 }
@@ -127,7 +133,10 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     player.Frames(2);
     EXPECT_EQ(screen.dialogueLabel->GetText(),
               "In the year 2152, the Galactic Council convenes to elect a new leader.");
-    HearOpening(player);
+    const IntPoint middle = GetFigureCentre(speakerPad);  // where he will stand
+    while (!screen.session->IsPlayersTurn()) player.Click(middle.x, middle.y);
+    player.Click(middle.x, middle.y);
+    EXPECT_EQ(GetCouncilVote(human), nobody) << "the clicks were meant for the lines";
     player.Tap(SDLK_F1);
     Look(player, "help");
     player.Tap(SDLK_ESCAPE);
@@ -140,6 +149,14 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     EXPECT_NE(currentScreenId, Screen::Council);
     EXPECT_EQ(gameState.councilSessionTurn, 2172u);
     EXPECT_EQ(GetCouncilVote(human), nobody);
+
+    player.Run([] {
+      gameState.gameWon = true;
+      gameState.councilSessionTurn = gameState.turn;
+      SetScreen(Screen::BetweenPresentations);
+      pAsh->PlayNextPresentation();
+    });
+    EXPECT_NE(currentScreenId, Screen::Council) << "there is nothing left to decide";
   });
 }
 
@@ -155,6 +172,8 @@ TEST(PlayedCouncil, ThePlayerStandsAndWins) {
       Look(player, name + "-turn");
       EXPECT_THAT(Hover(player, screen.pads[rightNomineePad].figure->GetPosition()), HasSubstr("Projected Votes: "));
       EXPECT_EQ(screen.HighlightPad, rightNomineePad);
+      const Vector2 ownEnvoy = screen.pads[speakerPad].figure->GetPosition();
+      EXPECT_THAT(Hover(player, ownEnvoy), HasSubstr("Nominate ourselves"));
       Look(player, name + "-candidate");
       ASSERT_TRUE(player.Click(screen.pads[speakerPad].figure.get()));
       ReadUntil(player, [] { return screen.session->GetSpeaker() == 10; });
@@ -178,7 +197,7 @@ TEST(PlayedCouncil, ALostVoteIsAcceptedOrDefied) {
       if (accepts) Look(player, "question");
       Answer(player, accepts ? "YES" : "NO");
       EXPECT_EQ(gameState.councilWinnerRace, favourite);
-      EXPECT_TRUE(pAsh->races[human]->IsAtWarWith(favourite));
+      EXPECT_EQ(pAsh->races[human]->IsAtWarWith(favourite), !accepts);
       EXPECT_EQ(gameState.gameWon, accepts);
       if (accepts) return SeeTheEnd(player);
       ASSERT_EQ(pAsh->newsQueue.size(), 1u);
