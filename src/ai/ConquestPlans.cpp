@@ -93,12 +93,20 @@ void RefreshRallyPoints(const CRace& own) {
   }
 }
 
+// An ally was promised that the colony is attacked or blockaded.
+bool IsPromised(const CRace& own, u32 planetId) {
+  for (int ally = 0; ally < raceSlots; ++ally) {
+    if (own.GetAttackAidTarget(ally) == planetId || own.GetBlockadeTarget(ally) == planetId) return true;
+  }
+  return false;
+}
+
 // Drops the targets of that race that no longer lie on the way.
 void DropPassedTargets(const CRace& own, int otherRace, const std::vector<ColonyTargetRecord>& onTheWay) {
   for (const TargetList::TargetTy& target : own.tactician->targets.SelectOwnedBy(otherRace)) {
     const u32 planetId = FindObject(target.targetId)->planetId;
     const bool wanted = std::ranges::find(onTheWay, planetId, &ColonyTargetRecord::target) != onTheWay.end();
-    if (!wanted) own.tactician->RemoveTarget(target.targetId);
+    if (!wanted && !IsPromised(own, planetId)) own.tactician->RemoveTarget(target.targetId);
   }
 }
 

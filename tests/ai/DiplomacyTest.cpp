@@ -102,12 +102,15 @@ TEST_F(ComputerDiplomacy, OnlyThePayerEndsTribute) {
 }
 
 TEST_F(ComputerDiplomacy, UrgentMattersAreDebtAndManyWars) {
+  StartNewGalaxy({.races = 5});
   Race(own).treasury = -49;
   EXPECT_THAT(ListMatters(), IsEmpty());
   Race(own).treasury = -50;
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));
   for (const int enemy : {other, third, int(game->playerRaceId)}) SetBoth(own, enemy, Relation::AtWar);
   EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury));  // three wars can be borne
+  SetBoth(own, 3, Relation::AtWar);
+  EXPECT_THAT(ListMatters(), ElementsAre(UrgentMatters::LowTreasury, UrgentMatters::TooManyWars));
 }
 
 TEST_F(ComputerDiplomacy, FriendsOfOurEnemyAreToldSo) {

@@ -17,6 +17,7 @@
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
 #include "game/saves/SaveGame.h"
+#include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/forces/TaskForceOrders.h"
 #include "support/GameFixture.h"
@@ -304,6 +305,32 @@ TEST_F(ComputerFleet, AConquerorTurnsToThoseWhoAreLeft) {
   EXPECT_FALSE(isDemanding());
   game->DefeatRace(lost);
   EXPECT_TRUE(isDemanding());
+}
+
+TEST_F(ComputerFleet, APromisedAttackStaysATargetOffTheWay) {
+  const auto isFarther = [&](u32 a, u32 b) {
+    const GalaxyPoint home = PositionOf(*FindObject(CapitalObject(own)));
+    return MapDistance(PositionOf(*FindPlanetObject(a)), home) > MapDistance(PositionOf(*FindPlanetObject(b)), home);
+  };
+  std::vector<u32> colonies;
+  for (u32 id = 1; id <= game->planetCount && colonies.size() < 6; ++id) {
+    if (GetSystemOwner(-1, FindPlanet(id)->starId) == -1 && game->ColonizePlanet(id, enemy)) colonies.push_back(id);
+  }
+  std::ranges::sort(colonies, isFarther);
+  const u32 ship = MakeShip(own, ShipType::Cruiser);
+  for (auto& sector : GetTaskForceExtension(FindObject(ship)->taskForceId).supplyRange) sector.set();
+  const auto follow = [&] {
+    CreateSituationPlan(SituationPlanType::WarStrategy)->Process({own, enemy, *Race(own).advisor, {}});
+  };
+  const TargetList& targets = Race(own).tactician->targets;
+  const u32 farthest = FindPlanet(colonies.front())->planetObjectId;
+  const auto isTarget = [&] { return targets.Find(farthest, TargetList::anyOrder) != nullptr; };
+  Race(own).ApplyProposal(DiplomaticOption::AttackColony, 2, 1, int(colonies.front()));
+  follow();
+  EXPECT_TRUE(isTarget());
+  Race(own).agreements[2].value[Agreement::AttackAid] = 0;
+  follow();
+  EXPECT_FALSE(isTarget());
 }
 
 TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {

@@ -168,27 +168,40 @@ void ApplyEmbargo(CRace& race, int otherRace, int value, int target) {
   race.RelationsChange(otherRace, Relation::Hostile);
 }
 
-// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it.
+// Whoever asked for them: those of that planet, and those of the other race's colonies.
+void LiftBlockades(CRace& race, int otherRace, u32 planetId) {
+  for (int asker = 0; asker < raceSlots; ++asker) {
+    const u32 blockaded = race.GetBlockadeTarget(asker);
+    const PLANET_DEF* planet = FindPlanet(blockaded);
+    const bool lifted = asker == otherRace || blockaded == planetId || (planet && planet->owner == otherRace);
+    if (lifted) race.ClearAgreement(asker, Agreement::Blockade);
+  }
+}
+
+// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it. A computer race acts on its
+// promise for twenty turns; only an attack brings the intention of war.
 void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u32 planetId) {
   for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
     const bool names = race.agreements[otherRace].terms[other] == i32(planetId);
     if (other != type && race.agreements[otherRace].value[other] == 1 && names) race.ClearAgreement(otherRace, other);
   }
+  if (!value) return LiftBlockades(race, otherRace, planetId);
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (planet && !race.IsPlayer() && type == Agreement::AttackAid) {
+  const bool attack = type == Agreement::AttackAid;
+  if (planet && !race.IsPlayer() && (attack || type == Agreement::Blockade)) {
     const i32 base = quorvex_helpers::FindNearestObject(planet->planetObjectId, [&](u32 id) {
       const PLANET_DEF* candidate = FindPlanet(id);
       return candidate && candidate->owner == race.raceId;
     });
-    if (race.tactician && base > 0)
-      race.tactician->AddTarget(planet->planetObjectId, u32(base), Order::DestroyColony, 3);
-    if (race.advisor && IsRaceSlot(planet->owner)) race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
+    const Order order = attack ? Order::DestroyColony : Order::AttackColony;
+    if (race.tactician && base > 0) race.tactician->AddTarget(planet->planetObjectId, u32(base), order, 3);
+    if (attack && race.advisor && IsRaceSlot(planet->owner)) race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
   if (planet && !race.IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && race.tactician) {
     race.tactician->AddThreat(planet->planetObjectId, planetId, 3);
   }
   SetAgreement(race, otherRace, type, value, int(planetId));
-  if (type != Agreement::Blockade) race.agreements[otherRace].turnsLeft[type] = 20;
+  race.agreements[otherRace].turnsLeft[type] = 20;
 }
 
 void ExpireAid(CRace& race, int otherRace, Agreement type, TurnMessageId messageId) {
@@ -233,7 +246,7 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   const bool inForce = block.value[type] != 0;
   const u32 planetId = inForce ? u32(block.terms[type]) : 0;
   if (inForce && tactician) {
-    if (type == Agreement::AttackAid) tactician->RemoveTarget(GetPlanetObjectId(planetId));
+    if (type == Agreement::AttackAid || type == Agreement::Blockade) tactician->RemoveTarget(GetPlanetObjectId(planetId));
     if (type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
   }
   const bool wasAttackAid = inForce && type == Agreement::AttackAid;
