@@ -16,6 +16,7 @@
 #include "game/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
+#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 
@@ -29,13 +30,19 @@ struct DefeatNews {
 };
 constexpr DefeatNews surrenderNews = {NewsText::FinallySurrendered, NewsText::AgreedToSurrender,
                                       "misc/defeat_reports/Surrender.png"};
+constexpr DefeatNews bankruptcyNews = {NewsText::RaceFallen, NewsText::RaceFallen, "misc/defeat_reports/Surrender.png"};
 constexpr DefeatNews destructionNews = {NewsText::RaceDestroyed, NewsText::RaceEliminated,
                                         "misc/defeat_reports/Destruction.png"};
+
+const DefeatNews& GetDefeatNews(const CRace& race) {
+  if (race.lossRecord.lossReason == LossReason::Treaty) return surrenderNews;
+  return race.treasury < lowestTreasury ? bankruptcyNews : destructionNews;
+}
 
 // Empty when the defeat is no news.
 std::string ReportDefeatInNews(const CRace& race) {
   if (race.lossRecord.lossReason == LossReason::Silent) return "";
-  const DefeatNews& news = race.lossRecord.lossReason == LossReason::Treaty ? surrenderNews : destructionNews;
+  const DefeatNews& news = GetDefeatNews(race);
   const char* format = newsMsgs[NewsText(RandomInt(ToNumber(news.firstText), ToNumber(news.lastText)))];
   const std::string text =
       FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));

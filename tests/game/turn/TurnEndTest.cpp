@@ -97,4 +97,12 @@ TEST_F(TurnEnd, APlayerWithoutColoniesHasLost) {
   EXPECT_EQ(log->lines.size(), 1u) << "a lost game has no further turn";
 }
 
+TEST_F(TurnEnd, WhoIsRuinedHasFallenButKeptHisColonies) {
+  Player().treasury = -100000;
+  EndYear();
+  EXPECT_TRUE(gameState.gameOver);
+  ASSERT_EQ(game->newsQueue.size(), 1u);
+  EXPECT_THAT(game->newsQueue.front().lines, testing::ElementsAre(testing::EndsWith(" has fallen.")));
+}
+
 }  // namespace
