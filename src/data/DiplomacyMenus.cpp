@@ -176,7 +176,7 @@ DiplomacyMenuRow counterProposalRepliesRows[] = {
 };
 
 DiplomacyMenuRow tributeRows[] = {
-    {"5%  Tribute", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
+    {"5% Tribute", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
     {"10% Tribute", {}, {0, 0, 1, 1, 1, 1, 1, 1}},
 };
 

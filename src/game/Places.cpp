@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "app/CAsh.h"
+#include "data/texts/TextTables.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
 #include "foundation/Text.h"
@@ -85,7 +86,8 @@ bool ShowCapital(CAsh& game) {
 
 std::string GetSubSectorName(u32 sector, u32 subSector) {
   const u32 system = quorvex_helpers::GetSystemInSubSector(sector, subSector);
-  return system ? "the " + quorvex_helpers::GetSystemName(system) + " system" : "sector";
+  if (system) return "the " + quorvex_helpers::GetSystemName(system) + " system";
+  return FormatString("%1% %2%.%3%", GxyTitles[GalaxyTitle::Sector], ToString(sector), ToString(subSector));
 }
 
 SubSector GetObjectSubSector(u32 objectId) {

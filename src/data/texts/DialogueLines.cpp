@@ -83,7 +83,7 @@ constexpr DefaultText greetingsEnglish[] = {
     {79, "We do not speak with those whom we no longer respect."},
     {80, "Enough. Nobody ever won anything with words."},
     {81, "Yes, we know. But it is kind of you to say it aloud."},
-    {82, "You are angry. Tell us why, so that your words can catch up with your thoughts."},
+    {82, "You want something. Tell us what, so that your words can catch up with your thoughts."},
     {83, "You were thinking of us a moment ago, and here we are."},
     {84, "We shall speak plainly. You would not believe us otherwise."},
     {85, "Do not be afraid. We have heard you coming for days, and we like what we heard."},
@@ -306,7 +306,7 @@ constexpr DefaultText responsesEnglish[] = {
     {18, "You must have taken us for somebody else. No."},
     {19, "We do not see why we should."},
     {20, "Ask again when you have something better to offer."},
-    {21, "We will add %m credits to make the deal more appealing for you..."},
+    {21, "We will add %m to make the deal more appealing for you..."},
     {22, "Very well. You shall have the secrets of %8 as well."},
     {23, "Agreed. The %9 system shall be yours."},
     {24, "Very well. We will pay you five percent of our income."},
@@ -316,7 +316,7 @@ constexpr DefaultText responsesEnglish[] = {
     {28, "The %5 accepts. May both our treasuries grow."},
     {29, "Your merchants will find honest buyers here. Agreed."},
     {31,
-     "The terms of your proposition are not favorable ambassador. If you were to add %m credits, we would "
+     "The terms of your proposition are not favorable ambassador. If you were to add %m, we would "
      "reconsider..."},
     {32, "Your demand is considerable. We could only agree to it if you gave us possession of the %9 system."},
     {33, "In exchange for such demands, we require %8 from you."},

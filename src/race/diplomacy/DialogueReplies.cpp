@@ -126,10 +126,6 @@ Reply CRace::AnswerPlayerResponse(int race, DiplomaticOption optionKind, Proposa
     default:
       break;
   }
-  if (answer == Reply::None) {
-    AiDialogOption option;
-    FindOptionByType(optionKind, option);
-    answer = DiplomacyOptionTable::Get().PickRandomLineOrDefault(option);
-  }
-  return dialogAnswers[race][optionKind] = answer;
+  // The option's own refusals answer a proposal of the player's; here he has only asked for something in return.
+  return answer == Reply::None ? DiplomacyOptionTable::Get().PickRandomLineOrDefault({}) : answer;
 }

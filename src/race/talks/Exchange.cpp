@@ -18,9 +18,10 @@ namespace {
 
 using O = DiplomaticOption;
 
-// Whose deed a message tells. A treaty and its end are always told as the partner's.
-enum class Doer { Proposer, Addressee };
-// What it names beside the partner, in the order of the message numbers from TurnMessageId::Deal on.
+// Whose deed a message tells. A treaty and its end are always told as the partner's. A player who was pressed hears
+// that he has "agreed to Human demands".
+enum class Doer { Proposer, Addressee, PressedAddressee };
+// What it names beside the partner.
 enum class Subject { Nothing, Planet, Race, Tech, Place, System, Tribute };
 
 struct DealMessage {
@@ -38,19 +39,19 @@ constexpr DealMessage dealMessages[] = {{O::CancelTribute, Doer::Proposer},
                                         {O::DefendColony, Doer::Addressee, Subject::Planet},
                                         {O::BlockadeColony, Doer::Addressee, Subject::Planet},
                                         {O::EmbargoRace, Doer::Addressee, Subject::Race},
-                                        {O::MakePeaceWith, Doer::Addressee, Subject::Race},
-                                        {O::DeclareWarOn, Doer::Addressee, Subject::Race},
-                                        {O::BreakAllianceWith, Doer::Addressee, Subject::Race},
-                                        {O::StopHelping, Doer::Addressee, Subject::Race},
-                                        {O::DemandReparations, Doer::Addressee},
-                                        {O::DemandTribute, Doer::Addressee, Subject::Tribute},
-                                        {O::DemandTech, Doer::Addressee, Subject::Tech},
-                                        {O::RemoveShips, Doer::Addressee, Subject::Place},
-                                        {O::LiftBlockade, Doer::Addressee},
-                                        {O::LiftBlockadeOn, Doer::Addressee, Subject::Planet},
-                                        {O::LiftEmbargo, Doer::Addressee},
-                                        {O::LiftEmbargoOn, Doer::Addressee, Subject::Race},
-                                        {O::DemandSystem, Doer::Addressee, Subject::System},
+                                        {O::MakePeaceWith, Doer::PressedAddressee, Subject::Race},
+                                        {O::DeclareWarOn, Doer::PressedAddressee, Subject::Race},
+                                        {O::BreakAllianceWith, Doer::PressedAddressee, Subject::Race},
+                                        {O::StopHelping, Doer::PressedAddressee, Subject::Race},
+                                        {O::DemandReparations, Doer::PressedAddressee},
+                                        {O::DemandTribute, Doer::PressedAddressee, Subject::Tribute},
+                                        {O::DemandTech, Doer::PressedAddressee, Subject::Tech},
+                                        {O::RemoveShips, Doer::PressedAddressee, Subject::Place},
+                                        {O::LiftBlockade, Doer::PressedAddressee},
+                                        {O::LiftBlockadeOn, Doer::PressedAddressee, Subject::Planet},
+                                        {O::LiftEmbargo, Doer::PressedAddressee},
+                                        {O::LiftEmbargoOn, Doer::PressedAddressee, Subject::Race},
+                                        {O::DemandSystem, Doer::PressedAddressee, Subject::System},
                                         {O::DemandSurrender, Doer::Addressee},
                                         {O::OfferTribute, Doer::Proposer, Subject::Tribute},
                                         {O::OfferSystem, Doer::Proposer, Subject::System},
@@ -67,7 +68,7 @@ std::string NameSubject(Subject subject, const DiplomacyDeal& deal) {
     case Subject::Planet:
       return GetPlanetName(u32(deal.colony));
     case Subject::Race:
-      return GetRaceName(deal.race);
+      return GetRacePluralName(deal.race);
     case Subject::Tech:
       return GetDealTechName(deal.tech);
     case Subject::Place:
@@ -81,8 +82,11 @@ std::string NameSubject(Subject subject, const DiplomacyDeal& deal) {
   }
 }
 
-DealSide GetSide(bool playerDid) {
-  return playerDid ? DealSide::WeDid : DealSide::TheyDid;
+// The partner's demands and pleas are called by his race, as in "Human demands".
+void Tell(O option, bool playerDid, bool namesDemands, const std::string& subject = "") {
+  const int partner = diplomacyContext.partnerRaceId;
+  AddDealTurnMessage(partner, option, nullptr, TurnMessageId::Deal, playerDid ? DealSide::WeDid : DealSide::TheyDid,
+                     namesDemands ? GetRaceName(partner) : GetRacePluralName(partner), subject);
 }
 
 // What follows between the race that agreed and the one that the deal is about.
@@ -116,24 +120,17 @@ void Say(Reply line, TalkPage next) {
   diplomacyContext.page = next;
 }
 
-void TellDeal(const DiplomacyDeal& deal, bool playerProposed, const Telling& telling) {
+void TellDeal(const DiplomacyDeal& deal, bool playerProposed) {
   const auto row = std::ranges::find(dealMessages, deal.optionType, &DealMessage::option);
   const bool listed = row != std::end(dealMessages);
-  const Subject subject = listed ? row->subject : Subject::Nothing;
   const bool playerDid =
       listed ? playerProposed == (row->doer == Doer::Proposer) : playerProposed && IsThreat(deal.optionType);
-  const bool plain = telling.plainNumber || subject == Subject::Tribute;
-  const bool singular = telling.singular.value_or(subject == Subject::Race);
-  const int partner = diplomacyContext.partnerRaceId;
-  AddDealTurnMessage(partner, deal.optionType, nullptr, MessageAfter(TurnMessageId::Deal, plain ? 0 : u32(subject)),
-                     GetSide(playerDid), singular ? GetRaceName(partner) : GetRacePluralName(partner),
-                     subject == Subject::Race && !singular ? GetRacePluralName(deal.race) : NameSubject(subject, deal));
+  const bool pressed = playerDid && listed && row->doer == Doer::PressedAddressee;
+  Tell(deal.optionType, playerDid, pressed, listed ? NameSubject(row->subject, deal) : "");
 }
 
 void TellSequel(DiplomaticOption sequel, bool playerDid) {
-  if (sequel == O::None) return;
-  const int partner = diplomacyContext.partnerRaceId;
-  AddDealTurnMessage(partner, sequel, nullptr, TurnMessageId::Deal, GetSide(playerDid), GetRacePluralName(partner));
+  if (sequel != O::None) Tell(sequel, playerDid, playerDid && sequel == O::RefuseMercy);
 }
 
 void ActOnThirdRace(const DiplomacyDeal& deal, CRace& race) {

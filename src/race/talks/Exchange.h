@@ -14,13 +14,8 @@ void SetGreeted(bool greeted);  // on both sides
 
 void Say(Reply line, TalkPage next);
 
-// How a turn message tells of a deal. By itself it has the number that goes with its subject, and names races in the
-// singular where it names two.
-struct Telling {
-  bool plainNumber = false;
-  std::optional<bool> singular = {};
-};
-void TellDeal(const DiplomacyDeal& deal, bool playerProposed, const Telling& telling = {});
+// In the year's messages: a deal, and what somebody did about it.
+void TellDeal(const DiplomacyDeal& deal, bool playerProposed);
 void TellSequel(DiplomaticOption sequel, bool playerDid);
 // What the race that agreed to a demand about a third one does to it. Nothing for other deals.
 void ActOnThirdRace(const DiplomacyDeal& deal, CRace& race);

@@ -14,9 +14,6 @@ namespace {
 
 using O = DiplomaticOption;
 
-// What the player got for his yes.
-enum class Return { Nothing, Money, Tech, System, Tribute };
-
 constexpr O cancellations[] = {
     O::CancelTradeTreaty,     O::CancelFreeTrade, O::CancelFreeTravel,  O::CancelIntelligenceSharing,
     O::CancelResearchSharing, O::CancelArmistice, O::CancelPeace,       O::CancelNonAggression,
@@ -31,21 +28,7 @@ std::optional<Pact> FindAnnouncement(O option) {
   return std::nullopt;
 }
 
-bool IsAboutThirdRace(O option) {
-  return GetAgreedPact(option).addressee.source == Terms::thirdRace;
-}
-
-Telling GetTelling(O option, Return got) {
-  const bool sweetened = got != Return::Nothing;
-  if (option == O::DemandReparations || option == O::DemandTribute) return {.singular = true};
-  if (option >= O::AttackColony && option <= O::BlockadeColony) return {.plainNumber = sweetened};
-  if (IsAboutThirdRace(option) && got >= Return::Tech) return {.plainNumber = true, .singular = false};
-  if (option == O::RemoveShips) return {.singular = got == Return::Money || got == Return::Tech};
-  if (option == O::LiftBlockade || option == O::LiftEmbargo) return {.singular = got == Return::Tribute};
-  return {};
-}
-
-void CarryOutProposal(Return got) {
+void CarryOutProposal(bool forMoney = false) {
   CRace &player = GetPlayer(), &partner = GetPartner();
   const DiplomacyDeal deal = GetPartnersDeal();
   const O option = deal.optionType;
@@ -54,10 +37,10 @@ void CarryOutProposal(Return got) {
   Pact pact = GetAgreedPact(option);
   if (option == O::OfferSupplies) pact = {option, 1, Number(10), Number(-10)};
 
-  if (got == Return::Money) ApplyIncidents(partner, player, incident);
-  TellDeal(deal, false, GetTelling(option, got));
+  if (forMoney) ApplyIncidents(partner, player, incident);
+  TellDeal(deal, false);
   if (mercy) TellSequel(O::GrantMercy, true);
-  const bool felt = got != Return::Money || IsAboutThirdRace(option);
+  const bool felt = !forMoney || pact.addressee.source == Terms::thirdRace;
   ApplyPact(pact, deal, player, partner, felt ? incident : Incident::None);
   ActOnThirdRace(deal, player);
 }
@@ -124,7 +107,7 @@ TalkStep Respond(ProposalResponse response) {
   switch (response) {
     case ProposalResponse::Agree:
       if (talk.proposal == O::DemandSurrender) return TalkStep::AskDemandedSurrender;
-      CarryOutProposal(Return::Nothing);
+      CarryOutProposal();
       Conclude(response);
       break;
     case ProposalResponse::Refuse:
@@ -152,13 +135,13 @@ TalkStep Respond(ProposalResponse response) {
 }
 
 void AgreeToSurrender() {
-  CarryOutProposal(Return::Nothing);
+  CarryOutProposal();
   Conclude(ProposalResponse::Agree);
 }
 
 void AnswerSweetenedDeal(bool agree) {
   if (agree) {
-    CarryOutProposal(Return::Money);
+    CarryOutProposal(/*forMoney=*/true);
     const i64 amount = GetCounterOfferAmount(GetPartner().raceId);
     GetPartner().AdjustTreasury(-amount);
     GetPlayer().AdjustTreasury(amount);
@@ -172,7 +155,7 @@ void AskTributeInReturn(int percent) {
     DiplomacyDeal wish = GetWish(O::DemandTribute);
     wish.tributePercent = percent;
     TellDeal(wish, true);
-    CarryOutProposal(Return::Tribute);
+    CarryOutProposal();
     ApplyPact(GetAgreedPact(O::DemandTribute), wish, GetPartner(), GetPlayer());
     GetPlayer().ApplyRelationIncident(GetPartner().raceId, GetTributeIncident(percent));
   }
@@ -185,7 +168,7 @@ void AskTechInReturn() {
     CRace &player = GetPlayer(), &partner = GetPartner();
     const DiplomacyDeal wish = GetWish(O::DemandTech);
     TellDeal(wish, true);
-    CarryOutProposal(Return::Tech);
+    CarryOutProposal();
     // One agreement holds both directions of a swap.
     const Technology got = wish.tech;
     const Technology given = diplomacyContext.proposal == O::DemandTech ? GetPartnersDeal().tech : Technology{};
@@ -207,7 +190,7 @@ void AskSystemInReturn() {
     const Pact pact = GetAgreedPact(O::DemandSystem);
     TellDeal(wish, true);
     ApplyPact(pact, wish, partner, player, Incident::SystemGiven);
-    CarryOutProposal(Return::System);
+    CarryOutProposal();
     ApplyPact(pact, wish, partner, player);  // the proposal may have ended every agreement
     player.ApplyRelationIncident(partner.raceId, Incident::SystemGiven);
   }

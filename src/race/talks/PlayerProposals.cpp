@@ -95,7 +95,7 @@ void PayPrice(Reply price) {
     default:
       return;
   }
-  TellDeal(gift, true, {.plainNumber = price == Reply::WantsSystem});
+  TellDeal(gift, true);
   ApplyPact(GetAgreedPact(gift.optionType), gift, partner, player, Incident::None,
             "__reply3_sweetenDealResearchCounter ");
   partner.ApplyRelationIncident(player.raceId, thanks);

@@ -46,8 +46,8 @@ std::string NamePercent(int percent) {
 }
 
 std::string NamePlace(u32 sector, u32 subSector) {
-  if (const u32 system = GetSystemInSubSector(sector, subSector)) return GetSystemName(system);
-  return FormatString("%1% %2%.%3%", GxyTitles[GalaxyTitle::Sector], ToString(sector), ToString(subSector));
+  const u32 system = GetSystemInSubSector(sector, subSector);
+  return system ? GetSystemName(system) : GetSubSectorName(sector, subSector);
 }
 
 std::string NameInAnswer(wchar_t code, const DiplomacyDeal& deal) {
@@ -87,7 +87,7 @@ std::string NameInCounterOffer(wchar_t code) {
   if (code == 'm') {
     const bool money = line == Reply::AddsMoney || line == Reply::WantsMoney;
     const CRace& payer = line == Reply::AddsMoney ? GetPartner() : GetPlayer();
-    return FormatNumber(1, money ? double(GetCounterOfferAmount(payer.raceId)) : 0);
+    return FormatNumber(moneyUnit, money ? double(GetCounterOfferAmount(payer.raceId)) : 0);
   }
   if (code == '8' && line == Reply::WantsTech) return GetDealTechName(GetCounterOfferTech());
   if (code == '9' && line == Reply::WantsSystem) return NameSystem(i32(GetCounterOfferSystem()));

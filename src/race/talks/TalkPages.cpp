@@ -110,6 +110,10 @@ bool HasCause(DialogMenu menu, Agreement type) {
       return anyRace(TalkPage::BreakWith);
     case Agreement::StopHelping:
       return anyRace(TalkPage::StopHelping);
+    case Agreement::GiveTech:
+      return (menu == DialogMenu::Offers ? partner.CheckForAnyAvailableTechs(player.raceId)
+                                         : player.CheckForAnyAvailableTechs(partner.raceId)) &&
+             !IsInForce(type);
     case Agreement::StopTrespassing:
       return player.FindShipsNearColonies(partner.raceId);
     case Agreement::StopAttacksOnShips:
@@ -161,10 +165,20 @@ bool CanRespond(ProposalResponse response) {
          GetPlayer().CheckForAnyAvailableSystems(0, diplomacyContext.partnerRaceId);
 }
 
+Rows ListResponses() {
+  Rows rows = ListSteps<ProposalResponse>(pc_proposalReplies, CanRespond);
+  // His yes costs him every treaty with the third race.
+  if (diplomacyContext.proposal == O::EmbargoRace) {
+    AiDialogOption embargo;
+    FindOptionByType(O::ImposeEmbargo, embargo);
+    rows.front().description = GetDiplomacyOptionDescription(embargo.menu, embargo.rowIndex);
+  }
+  return rows;
+}
+
 Rows ListGroups() {
   const DiplomacyContext& talk = diplomacyContext;
-  const bool speaks = talk.speechKind >= SpeechKind::Greeting && talk.speechKind <= SpeechKind::CounterOffer;
-  const bool curt = speaks && talk.speechLineId >= ToNumber(Greeting::NotAvailable) &&
+  const bool curt = talk.speechKind == SpeechKind::Greeting && talk.speechLineId >= ToNumber(Greeting::NotAvailable) &&
                     talk.speechLineId <= ToNumber(Greeting::OutOfPatience);
   return ListSteps<OptionGroup>(pc_mainProposal, [&](OptionGroup group) {
     return curt ? group == OptionGroup::Threat : IsOptionGroupAvailable(group);
@@ -263,7 +277,7 @@ std::vector<TalkRow> GetRows() {
       return ListSteps<int>(pc_openCommunicationsTone,
                             [](int row) { return pc_openCommunicationsTone[row].availableAt[GetRelation()]; });
     case TalkPage::PartnersProposal:
-      return ListSteps<ProposalResponse>(pc_proposalReplies, CanRespond);
+      return ListResponses();
     case TalkPage::CounterOffer:
       return ListSteps<ProposalResponse>(pc_counterProposalReplies, [](ProposalResponse) { return true; });
     case TalkPage::Main:

@@ -1,4 +1,5 @@
 // Every proposal, without a window: what both races record, what they feel, and what the player is told.
+#include "foundation/Numbers.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/turn/TurnMessages.h"
@@ -129,6 +130,7 @@ class Proposals : public GameFixture {
       wish();
       if (R(diplomacyContext.speechLineId) == granted) return;
       ASSERT_EQ(diplomacyContext.page, P::Closing);
+      ASSERT_EQ(FirstWording(R(diplomacyContext.speechLineId)), R::Refusal) << "it speaks of the price";
       ASSERT_TRUE(TurnMessages["Diplomacy"].empty());
     }
     FAIL() << "never granted";
@@ -274,7 +276,7 @@ const Case partnersMatters[] = {
   {P::PartnersProposal, O::DemandReparations, {}, Neutral, Neutral, A::Reparations, -1, 1, I::Reparations, {"We have agreed"}},
   {P::PartnersProposal, O::DemandTribute, {}, Neutral, Neutral, A::Tribute, -5, 5, I::SmallTribute, {"We have agreed"}},
   {P::PartnersProposal, O::DemandSystem, {}, Neutral, Neutral, A::SurrenderSystem, ourSystem, ourSystem, I::SystemGiven, {"We have agreed"}},
-  {P::PartnersProposal, O::RemoveShips, {}, Neutral, Neutral, A::RemoveShips, 3, 3, I::ShipsRemoved, {"our ships"}},
+  {P::PartnersProposal, O::RemoveShips, {}, Neutral, Neutral, A::RemoveShips, 3, 3, I::ShipsRemoved, {"our ships from Sector 3.45."}},
   {P::PartnersProposal, O::LiftBlockade, {}, Hostile, Hostile, A::Blockade, ended, 0, I::BlockadeLifted, {"our blockade"}},
   {P::PartnersProposal, O::LiftEmbargo, {}, Hostile, Hostile, A::Embargo, ended, 0, I::EmbargoLifted, {"We have agreed"}},
   {P::PartnersProposal, O::OfferTribute, {}, Hostile, Hostile, A::Tribute, 5, -5, I::SmallTribute, {"offered us"}},
@@ -395,6 +397,7 @@ TEST_F(Proposals, AboutAThirdRaceBindWhoeverAgreed) {
       EXPECT_EQ(actor.HasAgreement(thirdId, row.agreement), row.inForce);
       EXPECT_EQ(Third().HasAgreement(actor.raceId, row.agreement), row.inForce);
       EXPECT_EQ(other.GetRelation(thirdId), Neutral);
+      ExpectTold({" the " + quorvex_helpers::GetRacePluralName(thirdId) + "."});
     }
   }
 }
@@ -411,6 +414,10 @@ TEST_F(Proposals, ThePlayerPaysThePriceThatThePartnerNames) {
     const i32 amount = price == R::WantsMoney ? quorvex_helpers::GetRaceIncome(Player().raceId) * 80 / 100 : 0;
     PlayerProposes(P::WarOn, O::DeclareWarOn, price);
     ASSERT_EQ(diplomacyContext.page, P::CounterOffer);
+    if (price == R::WantsMoney) {
+      EXPECT_NE(GetSpeechText().find("add " + quorvex_helpers::FormatNumber(quorvex_helpers::moneyUnit, amount) + ","),
+                std::string::npos);
+    }
     EXPECT_FALSE(Partner().IsAtWarWith(thirdId));
     Choose(std::nullopt);  // a click beside the rows doesn't make them forget whom it is about
     Pick("Agree");
@@ -460,6 +467,29 @@ TEST_F(Proposals, ThePartnerPaysThePriceThatThePlayerNames) {
   ExpectRecorded(A::Tribute, 5, -5);
   ExpectRecorded(A::SuppliesAid, -1, 1);
   ExpectFelt(Worth(I::SuppliesAid) + Worth(I::SmallTribute), Worth(I::SuppliesAid));
+}
+
+TEST_F(Proposals, WhoHasRefusedACallerCanStillBargainWithHim) {
+  Arrange(Neutral);
+  PartnerCalls(O::TradeTreaty);
+  Pick("Refuse");
+  Open(partnerId, false);
+  diplomacyContext.page = P::Treaties;
+  Pick("Trade treaty");
+  EXPECT_GE(R(diplomacyContext.speechLineId), R::Refusal) << "a new answer, not what he said to the refusal";
+  diplomacyContext.page = P::Main;
+  for (const R settled : {R::Settled, R::Disappointed}) {
+    diplomacyContext.speechLineId = ToNumber(settled);
+    EXPECT_TRUE(FindRow("Make an offer"));
+  }
+}
+
+TEST_F(Proposals, TheEmbargoThatThePartnerWantsIsDescribed) {
+  Arrange(Neutral);
+  PartnerCalls(O::EmbargoRace);
+  EXPECT_NE(GetRows()[0].description.find("cancels all active treaties"), std::string::npos);
+  PartnerCalls(O::TradeTreaty);
+  EXPECT_EQ(GetRows()[0].description, "");
 }
 
 TEST_F(Proposals, AskingForASystemWaitsForThePlayersPick) {

@@ -70,11 +70,17 @@ TEST_F(Talk, PagesThroughTechnologiesByEight) {
   Call(Relation::Neutral);
   for (const Technology tech : Player().ListofAvailableTechs(1)) SetTechLevel(1, tech, 0);
   EXPECT_EQ(Show(TalkPage::TechWanted), Texts{"Cancel"});
+  Show(TalkPage::Demands);
+  EXPECT_FALSE(FindRow("Give us a tech")) << "they have none";
   for (int tech = 1; tech <= 9; ++tech) {
     SetTechLevel(1, {ResearchField::Electronics, tech}, 1);
     SetTechLevel(Player().raceId, {ResearchField::Electronics, tech}, techNotAvailable);
+    Show(TalkPage::TechWanted);
     EXPECT_EQ(FindRow("Next").has_value(), tech == 9);
   }
+  Show(TalkPage::Demands);
+  EXPECT_TRUE(FindRow("Give us a tech"));
+  Show(TalkPage::TechWanted);
   Choose(FindRow("Next"));
   EXPECT_EQ(Show(TalkPage::TechWanted),
             (Texts{GetDealTechName({ResearchField::Electronics, 9}), "Previous 10", "Cancel"}));

@@ -50,10 +50,10 @@ TEST_F(RaceReport, ListsKnownAlliesAndEnemiesThatStillLive) {
                              {6, Relation::AtWar},
                              {99, Relation::AtWar}};
   game->races[6]->colonyCount = 0;
-  const bool isDefeated = game->races[6]->DefeatCheck();
+  ASSERT_TRUE(game->races[6]->DefeatCheck());
   const auto panel = CreateRelationsPanel(MakeReport());
   EXPECT_EQ(GetLines(panel->FindSection("Allies")).size(), 1u);
-  EXPECT_EQ(GetLines(panel->FindSection("Enemies")).size(), isDefeated ? 1u : 2u);
+  EXPECT_EQ(GetLines(panel->FindSection("Enemies")).size(), 1u);
 }
 
 TEST_F(RaceReport, KeepsEveryTraitInThePanelBelowTheDescription) {
