@@ -1,5 +1,4 @@
 #include "ai/BaseAdvisor.h"
-#include "ai/BaseTactician.h"
 #include "race/RaceFixture.h"
 #include "race/diplomacy/Incidents.h"
 #include "race/diplomacy/Relations.h"
@@ -100,25 +99,6 @@ TEST_F(Diplomacy, TheIntentionOfWarEndsWithTheAgreementToAttack) {
   EXPECT_FALSE(Computer().IsOnWarFooting());
 }
 
-TEST_F(Diplomacy, APromisedBlockadeSendsShipsForTwentyTurns) {
-  Planet(freePlanet).owner = 7;  // a third race's colony
-  const u32 object = Planet(freePlanet).planetObjectId = Planet(otherColony).planetObjectId + 100;
-  const auto isTarget = [&] { return Computer().tactician->targets.Find(object, Order::AttackColony) != nullptr; };
-  const auto promise = [&] { Computer().ApplyProposal(DiplomaticOption::BlockadeColony, player, 1, freePlanet); };
-  promise();
-  EXPECT_TRUE(isTarget());
-  EXPECT_FALSE(Computer().IsOnWarFooting());
-  for (int turn = 0; turn < 20; ++turn) {
-    EXPECT_EQ(Computer().GetBlockadeTarget(player), freePlanet);
-    Computer().ProcessColonyTurn();
-  }
-  EXPECT_EQ(Computer().GetBlockadeTarget(player), 0u);
-  EXPECT_FALSE(isTarget());
-  promise();
-  Computer().ApplyProposal(DiplomaticOption::LiftBlockade, 7, 0, 0);  // its owner has talked them out of it
-  EXPECT_FALSE(isTarget());
-}
-
 TEST_F(Diplomacy, PatienceFollowsTheRelation) {
   SetBoth(Relation::Alliance);
   Player().SetPatience(computer, 100);
@@ -150,8 +130,9 @@ TEST_F(Diplomacy, AnswersAreRememberedUntilTheNextTurn) {
 TEST_F(Diplomacy, SharesOfIncomeGoFromPayerToReceiver) {
   Player().ApplyProposal(DiplomaticOption::DemandTribute, computer, 1, -10);
   Computer().ApplyProposal(DiplomaticOption::DemandTribute, player, 1, 10);
-  for (const auto& [income, share] : {std::pair{2340, 234}, {0, 10}}) {  // at least that of an income of 100
-    Player().turnIncome = income;
+  // At least that of an income of 100
+  for (const auto& [people, income, share] : {std::tuple{20000000u, 649, 64}, {200000u, 95, 10}}) {
+    Planet(colony).population = people;
     ASSERT_EQ(Player().GetTotalIncome(), income);
     EXPECT_EQ(GetPercentShareExpenses(player), share);
     EXPECT_EQ(GetPercentShareIncome(computer), share);

@@ -26,11 +26,11 @@ namespace {
 
 struct DefeatNews {
   NewsText firstText, lastText;
-  const char* picture;
+  const char* picture;  // null: the race's emblem alone
 };
 constexpr DefeatNews surrenderNews = {NewsText::FinallySurrendered, NewsText::AgreedToSurrender,
                                       "misc/defeat_reports/Surrender.png"};
-constexpr DefeatNews bankruptcyNews = {NewsText::RaceFallen, NewsText::RaceFallen, "misc/defeat_reports/Surrender.png"};
+constexpr DefeatNews bankruptcyNews = {NewsText::RaceFallen, NewsText::RaceFallen, nullptr};
 constexpr DefeatNews destructionNews = {NewsText::RaceDestroyed, NewsText::RaceEliminated,
                                         "misc/defeat_reports/Destruction.png"};
 
@@ -48,9 +48,10 @@ std::string ReportDefeatInNews(const CRace& race) {
       FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));
   NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
   if (!item) return "";
-  item->mainDisplayPath = news.picture;
-  item->subDisplayPath = CombinePath(GetRaceFolder(race.raceId), "emblem.dds");
-  item->subDisplayRect = {0, 0, 256, 256};
+  std::string& emblemPath = news.picture ? item->subDisplayPath : item->mainDisplayPath;
+  (news.picture ? item->subDisplayRect : item->mainDisplayRect) = {0, 0, 256, 256};
+  emblemPath = CombinePath(GetRaceFolder(race.raceId), "emblem.dds");
+  if (news.picture) item->mainDisplayPath = news.picture;
   item->lines.push_back(text);
   return text;
 }

@@ -73,6 +73,7 @@ void AgreeToSurrender();            // PartnerProposals.cpp
 
 bool IsMapPage(TalkPage page);
 bool IsSystemShown(u32 systemId);             // the player knows it, or all stars are shown
+bool IsSystemPicked();                        // the player has picked it, and looks at its planets
 bool DiplomacyMapSystemFilter(u32 systemId);  // shown, and on a map page open to a pick
 bool DiplomacyMapSectorFilter(u32 sector, u32 subSector);
 bool IsPartnersShipShown(u32 objectId);

@@ -60,10 +60,10 @@ bool CanName(TalkPage page, int race) {
 
 Rows ListRaces(TalkPage page) {
   Rows rows;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const int race = int(pAsh->raceIdList[i]);
-    if (CanName(page, race)) rows.push_back({quorvex_helpers::GetRacePluralName(race), TalkRow::choice, race});
-  }
+  ForEachRace([&](const CRace& race) {
+    const int id = race.raceId;
+    if (CanName(page, id)) rows.push_back({quorvex_helpers::GetRacePluralName(id), TalkRow::choice, id});
+  });
   return rows;
 }
 
@@ -205,7 +205,7 @@ DiplomacyText GetMapHint() {
   const DiplomacyContext& talk = diplomacyContext;
   if (talk.page == TalkPage::Sector) return DiplomacyText::SelectSector;
   if (talk.page == TalkPage::Colony) {
-    return talk.selectedSystemId > 0 ? DiplomacyText::SelectValidPlanet : DiplomacyText::ChooseValidSystem;
+    return IsSystemPicked() ? DiplomacyText::SelectValidPlanet : DiplomacyText::ChooseValidSystem;
   }
   const int giver = talk.page == TalkPage::SystemWanted ? talk.partnerRaceId : GetPlayer().raceId;
   return GetPlayer().CheckForAnyAvailableSystems(0, giver) ? DiplomacyText::ChooseSystem : DiplomacyText::NoSystems;

@@ -72,6 +72,12 @@ bool IsMapPage(TalkPage page) {
   return page == Colony || page == Sector || page == SystemWanted || page == SystemOffered;
 }
 
+// On other pages the selected system is one that somebody has named.
+bool IsSystemPicked() {
+  const DiplomacyContext& talk = diplomacyContext;
+  return talk.selectedSystemId > 0 && (talk.page == TalkPage::Colony || talk.page == TalkPage::SystemWanted);
+}
+
 bool DiplomacyMapSystemFilter(u32 systemId) {
   const DiplomacyContext& talk = diplomacyContext;
   if (!FindStar(systemId) || talk.page == TalkPage::Sector) return false;

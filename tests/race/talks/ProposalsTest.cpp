@@ -495,6 +495,8 @@ TEST_F(Proposals, TheEmbargoThatThePartnerWantsIsDescribed) {
 TEST_F(Proposals, AskingForASystemWaitsForThePlayersPick) {
   Arrange(Alliance);
   PartnerCalls(O::AttackColony);
+  EXPECT_EQ(diplomacyContext.selectedSystemId, SystemOf(colony));
+  EXPECT_FALSE(IsSystemPicked()) << "it is only spoken of, and he may look at others";
   Pick("Ask for a system");
   Choose(std::nullopt);
   EXPECT_EQ(diplomacyContext.page, P::SystemWanted);

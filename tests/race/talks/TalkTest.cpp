@@ -56,6 +56,8 @@ TEST_F(Talk, ListsWhatTheRelationAndTheCouncilAllow) {
   gameState.councilWinnerRace = -1;
 
   Call(Relation::Neutral);
+  SetTechLevel(1, {ResearchField::Electronics, 3}, 1);
+  SetTechLevel(Player().raceId, {ResearchField::Electronics, 3}, techNotAvailable);
   EXPECT_EQ(Show(TalkPage::Demands), (Texts{"Declare war on...", "A tribute...", "Give us a tech...",
                                             "Remove ships from...", "Surrender system...", "Cancel"}));
   Player().ApplyProposal(O::DemandTribute, 1, 1, 5);
@@ -171,6 +173,7 @@ TEST_F(Talk, OnlyColoniesOfAThirdRaceAreTargets) {
     if (star.planetIds[orbit] != colony) PickPlanet(orbit);
   }
   ASSERT_EQ(diplomacyContext.page, TalkPage::Colony);
+  EXPECT_TRUE(IsSystemPicked());
   PickPlanet(FindPlanet(colony)->orbit - 1);
   EXPECT_EQ(diplomacyContext.page, TalkPage::Main);
 }

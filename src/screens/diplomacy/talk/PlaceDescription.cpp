@@ -126,12 +126,6 @@ void DescribeHovered(CAsh& game, MapCell cell) {
   WriteStar(game, letter + " " + ToString(cell.subSector), star->starType);
 }
 
-// On other pages a selected system is one that the partner's proposal names.
-bool IsSystemPicked() {
-  const DiplomacyContext& talk = diplomacyContext;
-  return talk.selectedSystemId > 0 && (talk.page == TalkPage::Colony || talk.page == TalkPage::SystemWanted);
-}
-
 void DescribePicked(CAsh& game, const ScreenPointer& pointer) {
   const DiplomacyContext& talk = diplomacyContext;
   std::optional<MapCell> cell;
@@ -140,7 +134,7 @@ void DescribePicked(CAsh& game, const ScreenPointer& pointer) {
     WriteSector(game, *cell);
   }
   const auto systemId = u32(talk.selectedSystemId);
-  if (!IsSystemPicked() || !talks::IsSystemShown(systemId)) return;
+  if (!talks::IsSystemPicked() || !talks::IsSystemShown(systemId)) return;
   const STAR_DEF& star = *FindStar(systemId);
   const IntPoint corner = GetCellCorner({star.sector, star.subSector});
   DrawScreenSprite(game, *game.renderBatch,
@@ -153,7 +147,7 @@ void DescribePicked(CAsh& game, const ScreenPointer& pointer) {
 void DrawPlaceDescription(CAsh& game, const ScreenPointer& pointer) {
   const bool inside = pointer.x > smallMap.left && pointer.y > smallMap.top;
   const std::optional<MapCell> cell = inside ? FindMapCell(pointer.x, pointer.y) : std::nullopt;
-  if (cell && !IsSystemPicked()) return DescribeHovered(game, *cell);
+  if (cell && !talks::IsSystemPicked()) return DescribeHovered(game, *cell);
   DescribePicked(game, pointer);
 }
 

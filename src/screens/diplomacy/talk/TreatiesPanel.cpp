@@ -36,12 +36,12 @@ void DrawRaces(CAsh& game, RaceInfoHeading row, Relation first, Relation last) {
   const PlacedText& heading = WriteHeading(game, row);
   const CRace& partner = talks::GetPartner();
   int count = 0;
-  for (u32 i = 0; i < game.raceCount; ++i) {
-    const int race = int(game.raceIdList[i]);
-    if (race == partner.raceId || partner.GetRelation(race) < first || partner.GetRelation(race) > last) continue;
-    Write(game, Shorten(game, GetRacePluralName(race), 10, width), heading.x + indent,
+  ForEachRace([&](const CRace& race) {
+    const Relation relation = partner.GetRelation(race.raceId);
+    if (&race == &partner || relation < first || relation > last) return;
+    Write(game, Shorten(game, GetRacePluralName(race.raceId), 10, width), heading.x + indent,
           heading.y + indent + treatyStep * ++count, 10);
-  }
+  });
   if (count == 0) WriteNone(game, heading, 11);
 }
 

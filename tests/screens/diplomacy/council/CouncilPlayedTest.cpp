@@ -35,12 +35,6 @@ void Convene(GamePlayer& player, int ally, u32 votesOfAlly) {
   });
 }
 
-IntPoint GetFigureCentre(int pad) {
-  IntRect rect{};
-  screen.pads[pad].figure->GetScreenRect(rect);
-  return {(rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2};
-}
-
 void ClickHall(GamePlayer& player) {
   player.Click(30, backBufferHeight / 3);
 }
@@ -133,9 +127,12 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     player.Frames(2);
     EXPECT_EQ(screen.dialogueLabel->GetText(),
               "In the year 2152, the Galactic Council convenes to elect a new leader.");
-    const IntPoint middle = GetFigureCentre(speakerPad);  // where he will stand
-    while (!screen.session->IsPlayersTurn()) player.Click(middle.x, middle.y);
-    player.Click(middle.x, middle.y);
+    const Vector2 middle = HallToScreen({995, 500});  // where his envoy will stand
+    const auto clickMiddle = [&] { player.Click(int(middle.x), int(middle.y)); };
+    while (!screen.session->IsPlayersTurn()) clickMiddle();
+    player.Frames(2);
+    EXPECT_TRUE(IsPointerIn({middle.x, middle.y, middle.x, middle.y}) && screen.pads[speakerPad].figure);
+    clickMiddle();
     EXPECT_EQ(GetCouncilVote(human), nobody) << "the clicks were meant for the lines";
     player.Tap(SDLK_F1);
     Look(player, "help");
