@@ -9,7 +9,8 @@
 #include <set>
 #include <vector>
 
-#include "ai/Diplomacy.h"
+#include "ai/DialogOption.h"
+#include "ai/Grievances.h"
 #include "data/codes/RaceTraits.h"
 #include "foundation/Attributes.h"
 

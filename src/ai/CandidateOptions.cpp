@@ -1,11 +1,13 @@
-// What a computer player would like to say to another race, if anything, and how it likes what it is offered.
+#include "ai/CandidateOptions.h"
+
 #include <algorithm>
 #include <limits>
 
 #include "ai/BaseAdvisor.h"
-#include "ai/Diplomacy.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/Grievances.h"
 #include "app/CAsh.h"
+#include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Races.h"
 #include "race/CRace.h"
@@ -63,9 +65,8 @@ class Taste {
       : race_(race), other_(other), philosophy_(race.Details().philosophy), leader_(gameState.councilWinnerRace >= 0) {}
 
   float GetBasicWeight(const AiDialogOption& option, float voteRatio) const {
-    const float strong =
-        voteRatio > 0.8f ? DiplomacyOptionTable::GetWeight(philosophy_, option, table_.highRatioWeights) : 0;
-    return DiplomacyOptionTable::GetWeight(philosophy_, option, table_.philosophyWeights) + strong;
+    const float strong = voteRatio > 0.8f ? table_.GetHighRatioWeight(option) : 0;
+    return table_.GetPhilosophyWeight(philosophy_, option) + strong;
   }
   float GetFactor(const AiDialogOption& option) const {
     const float pair = !pAsh->IsClassicScenario() ? GetPairFactor(option) : 1;
@@ -79,7 +80,7 @@ class Taste {
     return table_.GetMatterWeight(matter.code, philosophy_, option);
   }
   float GetWeight(const AttributeWrapper<EControversies>& controversy, const AiDialogOption& option) const {
-    return table_.GetControversyWeight(controversy.code, philosophy_, option);
+    return table_.GetControversyWeight(controversy.code, option);
   }
 
  private:

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"

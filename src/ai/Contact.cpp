@@ -1,6 +1,5 @@
 #include "ai/Contact.h"
 
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/MessageLink.h"

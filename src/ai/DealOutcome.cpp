@@ -1,9 +1,9 @@
-// What comes of an answer between two computer players.
+#include "ai/DealOutcome.h"
+
 #include <algorithm>
 #include <iterator>
 #include <utility>
 
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"

@@ -1,8 +1,10 @@
 #include "ai/DiplomacyOptionTable.h"
 
 #include <algorithm>
-#include <initializer_list>
+#include <optional>
 #include <ranges>
+#include <type_traits>
+#include <utility>
 
 #include "data/DiplomacyMenus.h"
 #include "data/races/RaceTables.h"
@@ -12,10 +14,8 @@
 namespace {
 
 using enum DiplomaticOption;
-
-constexpr std::optional<Philosophy> any;
-
-using TypeValues = std::initializer_list<std::pair<DiplomaticOption, float>>;
+using enum EControversies;
+using enum UrgentMatters;
 
 // The option that a type means in the table: of the types with two rows the offer.
 AiDialogOption OptionOfType(DiplomaticOption type) {
@@ -31,36 +31,13 @@ AiDialogOption OptionOfType(DiplomaticOption type) {
   return {};
 }
 
-DiplomacyOptionTable::OptionValues Values(TypeValues list) {
-  DiplomacyOptionTable::OptionValues values;
-  for (const auto& [type, value] : list) values[OptionOfType(type).GetKey()] = value;
-  return values;
-}
-
-// The treaties that a grievance makes a race cancel, with what else it does.
-DiplomacyOptionTable::PhilosophyValues WithCancelling(TypeValues list) {
-  DiplomacyOptionTable::OptionValues values = Values({{CancelTradeTreaty, 5},
-                                                      {CancelFreeTrade, 30},
-                                                      {CancelFreeTravel, 30},
-                                                      {CancelIntelligenceSharing, 30},
-                                                      {CancelResearchSharing, 30},
-                                                      {CancelArmistice, 3},
-                                                      {CancelPeace, 1},
-                                                      {CancelNonAggression, 3},
-                                                      {CancelAlliance, 0.1f},
-                                                      {CancelTribute, 30},
-                                                      {CancelMonetaryAid, 30},
-                                                      {CancelSupplies, 30}});
-  values.merge(Values(list));
-  return {{any, values}};
-}
-
-template <typename Rows>
-float LookUp(const Rows& values, typename Rows::key_type key, const AiDialogOption& option, float otherwise) {
-  const auto row = values.find(key);
-  if (row == values.end()) return otherwise;
-  const auto value = row->second.find(option.GetKey());
-  return value == row->second.end() ? otherwise : value->second;
+u32 GetKeyOfType(DiplomaticOption type) {
+  static const ByOption<u32> keys = [] {
+    ByOption<u32> all;
+    for (int i = 0; i < int(all.size()); ++i) all[DiplomaticOption(i)] = OptionOfType(DiplomaticOption(i)).GetKey();
+    return all;
+  }();
+  return keys[type];
 }
 
 template <typename First, typename Second = First>
@@ -77,6 +54,234 @@ float FindPair(const Pair<First, Second> (&pairs)[count], First first, Second se
   }
   return 0;
 }
+
+template <typename Key, std::size_t count>
+float FindFigure(const Pair<Key, DiplomaticOption> (&figures)[count], std::type_identity_t<Key> key,
+                 const AiDialogOption& option, float otherwise) {
+  for (const auto& figure : figures) {
+    if (figure.first == key && GetKeyOfType(figure.second) == option.GetKey()) return figure.value;
+  }
+  return otherwise;
+}
+
+// --- What a race likes to propose. Weights add up, and an option that isn't listed has none.
+
+using PhilosophyOrAny = std::optional<Philosophy>;
+constexpr PhilosophyOrAny any;
+
+// A race's own philosophy goes before any.
+constexpr Pair<PhilosophyOrAny, DiplomaticOption> philosophyWeights[] = {
+    {any, TradeTreaty, 10},
+    {any, FreeTrade, 10},
+    {any, FreeTravel, 10},
+    {any, IntelligenceSharing, 10},
+    {any, ResearchSharing, 10},
+    {any, Armistice, 5},
+    {any, Peace, 3},
+    {any, NonAggression, 10},
+    {any, DemandTech, 5},
+    {any, DemandTribute, 3},
+    {any, DemandSystem, 3},
+    {any, DemandSurrender, 3},
+    {any, OfferTech, 1},
+    {any, OfferTribute, 1},
+    {any, OfferSystem, 0},
+    {any, ImposeEmbargo, 5},
+    {Philosophy::Expansionist, DemandSystem, 5},
+    {Philosophy::Expansionist, OfferSystem, 0},
+    {Philosophy::Warrior, DemandTribute, 10},
+    {Philosophy::Warrior, OfferSystem, 0},
+    {Philosophy::Agrarian, Armistice, 10},
+    {Philosophy::Agrarian, Peace, 10},
+    {Philosophy::Agrarian, NonAggression, 10},
+    {Philosophy::Agrarian, OfferTribute, 10},
+    {Philosophy::Trader, TradeTreaty, 30},
+    {Philosophy::Trader, FreeTrade, 30},
+    {Philosophy::Scholar, ResearchSharing, 30},
+    {Philosophy::Technologist, ResearchSharing, 30},
+    {Philosophy::Technologist, DemandTech, 20},
+    {Philosophy::Technologist, OfferTech, 3}};
+
+// Of a race with many votes in the council.
+constexpr Pair<PhilosophyOrAny, DiplomaticOption> highRatioWeights[] = {
+    {any, ImposeEmbargo, 20}, {any, BlockadeColony, 20}, {any, AttackColony, 20}};
+
+constexpr Pair<EControversies, DiplomaticOption> controversyWeights[] = {
+    {EnemyNotFought, DeclareWarOn, 50},
+    {EnemyNotEmbargoed, EmbargoRace, 50},
+    {RecklessExpansion, StopExpansion, 10000},
+    {RecklessExpansion, CancelTribute, 10},
+    {RecklessExpansion, CancelMonetaryAid, 10},
+    {RecklessExpansion, CancelSupplies, 10},
+    {RecklessExpansion, DeclareWar, 1},
+    {Trespassing, StopTrespassing, 10000},
+    {WarOnOurAlly, MakePeaceWith, 50},
+    {HelpsOurEnemy, StopHelping, 50},
+    {HelpsOurEnemy, DeclareWar, 3},
+    {AlliedToOurEnemy, DeclareWarOn, 5},
+    {AlliedToOurEnemy, BreakAllianceWith, 50},
+    {AlliedToOurEnemy, DeclareWar, 0.1f},
+    {ThreatensOurColonies, LiftBlockade, 50},
+    {ThreatensAllyColonies, DeclareWar, 3},
+    {ThreatensAllyColonies, LiftBlockadeOn, 50},
+    {EmbargoesUs, LiftEmbargo, 50},
+    {EmbargoesOurAlly, DeclareWar, 3},
+    {EmbargoesOurAlly, LiftEmbargoOn, 50},
+    {AttacksOurShips, StopAttacksOnShips, 10000},
+    {AttacksOurShips, CancelArmistice, 10000},
+    {AttacksOurColonies, StopAttacksOnColonies, 10000},
+    {AttacksOurColonies, CancelArmistice, 10000}};
+
+// These four also make it cancel its treaties.
+constexpr EControversies cancellingControversies[] = {WarOnOurAlly, HelpsOurEnemy, ThreatensAllyColonies,
+                                                      EmbargoesOurAlly};
+
+constexpr Pair<PhilosophyOrAny, DiplomaticOption> cancellationWeights[] = {{any, CancelTradeTreaty, 5},
+                                                                           {any, CancelFreeTrade, 30},
+                                                                           {any, CancelFreeTravel, 30},
+                                                                           {any, CancelIntelligenceSharing, 30},
+                                                                           {any, CancelResearchSharing, 30},
+                                                                           {any, CancelArmistice, 3},
+                                                                           {any, CancelPeace, 1},
+                                                                           {any, CancelNonAggression, 3},
+                                                                           {any, CancelAlliance, 0.1f},
+                                                                           {any, CancelTribute, 30},
+                                                                           {any, CancelMonetaryAid, 30},
+                                                                           {any, CancelSupplies, 30}};
+
+using MatterAndPhilosophy = std::pair<UrgentMatters, PhilosophyOrAny>;
+constexpr Pair<MatterAndPhilosophy, DiplomaticOption> urgentMatterWeights[] = {
+    {{LowTreasury, any}, RequestMonetaryAid, 30},
+    {{LowTreasury, any}, CancelMonetaryAid, 30},
+    {{LowTreasury, any}, CancelTribute, 30},
+    {{LastColonyThreatened, any}, Armistice, 30},
+    {{LastColonyThreatened, any}, Peace, 30},
+    {{LastColonyThreatened, any}, Alliance, 0},
+    {{LastColonyThreatened, any}, EmbargoRace, 5},
+    {{LastColonyThreatened, any}, BlockadeColony, 5},
+    {{LastColonyThreatened, any}, AttackColony, 10},
+    {{LastColonyThreatened, any}, DefendColony, 30},
+    {{LastColonyThreatened, any}, DeclareWarOn, 30},
+    {{LastColonyThreatened, any}, Surrender, 5},
+    {{LastColonyThreatened, any}, BegForMercy, 20},
+    {{LastColonyThreatened, Philosophy::Warrior}, Armistice, 3},
+    {{LastColonyThreatened, Philosophy::Warrior}, Peace, 3},
+    {{LastColonyThreatened, Philosophy::Warrior}, AttackColony, 30},
+    {{LastColonyThreatened, Philosophy::Warrior}, DefendColony, 5},
+    {{LastColonyThreatened, Philosophy::Warrior}, Surrender, -10000},
+    {{LastColonyThreatened, Philosophy::Warrior}, BegForMercy, -10000},
+    {{LastColonyThreatened, Philosophy::Agrarian}, AttackColony, -10000},
+    {{LastColonyThreatened, Philosophy::Agrarian}, BegForMercy, 30},
+    {{TooManyWars, any}, Armistice, 30},
+    {{TooManyWars, any}, Peace, 30}};
+
+// --- How it judges options. Factors multiply, and that of an option that isn't listed is 1.
+
+constexpr Pair<Temperament, DiplomaticOption> temperamentFactors[] = {
+    {Temperament::Passive, DemandTech, 0.5f},        {Temperament::Passive, DemandSystem, 0.5f},
+    {Temperament::Aggressive, TradeTreaty, 2},       {Temperament::Aggressive, FreeTrade, 2},
+    {Temperament::Aggressive, FreeTravel, 2},        {Temperament::Aggressive, IntelligenceSharing, 2},
+    {Temperament::Aggressive, ResearchSharing, 2},   {Temperament::Aggressive, DemandTech, 2},
+    {Temperament::Aggressive, DemandTribute, 2},     {Temperament::Aggressive, StopHelping, 2},
+    {Temperament::Aggressive, BreakAllianceWith, 2}, {Temperament::Aggressive, DeclareWarOn, 2},
+    {Temperament::Aggressive, MakePeaceWith, 2},     {Temperament::Aggressive, DemandSystem, 2},
+    {Temperament::Aggressive, StopExpansion, 2}};
+
+// By whether the two are old friends.
+constexpr Pair<bool, DiplomaticOption> racePairFactors[] = {
+    {false, TradeTreaty, 0},       {false, FreeTrade, 0},
+    {false, FreeTravel, 0},        {false, IntelligenceSharing, 0},
+    {false, ResearchSharing, 0},   {false, Peace, 0},
+    {false, Alliance, 0},          {false, DemandTribute, 2},
+    {false, DemandTech, 2},        {false, DemandSystem, 2},
+    {false, OfferMonetaryAid, 0},  {false, OfferSupplies, 0},
+    {false, OfferTech, 0},         {false, OfferSystem, 0},
+    {false, ImposeEmbargo, 1.5f},  {false, DeclareWar, 2},
+    {false, StopTrespassing, 2},   {false, StopExpansion, 2},
+    {true, OfferTech, 2},          {true, DemandTech, 0.5f},
+    {true, DemandSystem, 0.5f},    {true, DeclareWar, 0.5f},
+    {true, StopTrespassing, 0.5f}, {true, StopExpansion, 0.5f}};
+
+// By whether the council has elected a leader.
+constexpr Pair<bool, DiplomaticOption> councilLeaderFactors[] = {
+    {true, Peace, 0},         {true, NonAggression, 0},       {true, Alliance, 0},          {true, Armistice, 0},
+    {true, CancelPeace, 0},   {true, CancelNonAggression, 0}, {true, CancelAlliance, 0},    {true, CancelArmistice, 0},
+    {true, MakePeaceWith, 0}, {true, DeclareWarOn, 0},        {true, BreakAllianceWith, 0}, {true, OfferTribute, 0},
+    {true, DeclareWar, 0}};
+
+constexpr Pair<EControversies, DiplomaticOption> controversyFactors[] = {
+    {RecklessExpansion, DemandSystem, -8},     {RecklessExpansion, StopExpansion, -8},
+    {Trespassing, StopAttacksOnShips, -4},     {Trespassing, StopTrespassing, -8},
+    {AttacksOurShips, StopAttacksOnShips, -8}, {AttacksOurColonies, StopAttacksOnColonies, -8}};
+
+constexpr Pair<UrgentMatters, DiplomaticOption> urgentMatterFactors[] = {{LowTreasury, TradeTreaty, 4},
+                                                                         {LowTreasury, FreeTrade, 4},
+                                                                         {LowTreasury, FreeTravel, 4},
+                                                                         {LowTreasury, DemandTribute, -8},
+                                                                         {LowTreasury, RequestMonetaryAid, -8},
+                                                                         {LowTreasury, EmbargoRace, -8},
+                                                                         {LastColonyThreatened, Armistice, 4},
+                                                                         {LastColonyThreatened, Peace, 4},
+                                                                         {LastColonyThreatened, Alliance, 4},
+                                                                         {LastColonyThreatened, BlockadeColony, -8},
+                                                                         {LastColonyThreatened, AttackColony, -8},
+                                                                         {LastColonyThreatened, DefendColony, -8},
+                                                                         {LastColonyThreatened, MakePeaceWith, 4},
+                                                                         {LastColonyThreatened, DeclareWarOn, -8},
+                                                                         {LastColonyThreatened, BreakAllianceWith, -8},
+                                                                         {TooManyWars, Armistice, 4},
+                                                                         {TooManyWars, Peace, 4},
+                                                                         {TooManyWars, DeclareWarOn, -8}};
+
+constexpr Pair<PhilosophyOrAny, DiplomaticOption> acceptanceFactors[] = {{any, NonAggression, 0.5f},
+                                                                         {any, Alliance, 0.25f},
+                                                                         {any, RequestSupplies, 0.75f},
+                                                                         {any, RequestMonetaryAid, 0.75f},
+                                                                         {any, EmbargoRace, 0.75f},
+                                                                         {any, BegForMercy, 2},
+                                                                         {any, DemandSurrender, 0},
+                                                                         {any, DemandTech, 0.25f},
+                                                                         {any, DeclareWarOn, 0.5f},
+                                                                         {any, CancelTradeTreaty, 0.5f},
+                                                                         {any, CancelFreeTrade, 0.5f},
+                                                                         {any, CancelFreeTravel, 0.5f},
+                                                                         {any, CancelIntelligenceSharing, 0.5f},
+                                                                         {any, CancelResearchSharing, 0.5f},
+                                                                         {any, CancelArmistice, 0.2f},
+                                                                         {any, CancelPeace, 0.1f}};
+
+// Taken from the chance, by the relation to the third race.
+constexpr Pair<Relation, DiplomaticOption> thirdRaceRelationAcceptance[] = {
+    {Relation::Alliance, BlockadeColony, 50}, {Relation::Alliance, DeclareWarOn, 50},
+    {Relation::Alliance, AttackColony, 50},   {Relation::Alliance, BreakAllianceWith, 50},
+    {Relation::Alliance, StopHelping, 50},    {Relation::Friendly, BlockadeColony, 10},
+    {Relation::Friendly, DeclareWarOn, 10},   {Relation::Friendly, AttackColony, 10},
+    {Relation::Friendly, StopHelping, 10},    {Relation::AtWar, MakePeaceWith, 20}};
+
+// All that can be said when one of the two is repulsive. Allies and friends say anything.
+constexpr Pair<Relation, DiplomaticOption> repulsiveAllowed[] = {
+    {Relation::Alliance, DeclareWar, 1}, {Relation::Friendly, DeclareWar, 1},  {Relation::Neutral, DeclareWar, 1},
+    {Relation::Hostile, DeclareWar, 1},  {Relation::AtWar, Surrender, 1},      {Relation::AtWar, Peace, 1},
+    {Relation::AtWar, Armistice, 1},     {Relation::AtWar, CancelArmistice, 1}};
+
+// The same deal as the other side sees it; treaties are the same for both.
+constexpr std::pair<DiplomaticOption, DiplomaticOption> counterparts[] = {{TradeTreaty, TradeTreaty},
+                                                                          {FreeTrade, FreeTrade},
+                                                                          {FreeTravel, FreeTravel},
+                                                                          {IntelligenceSharing, IntelligenceSharing},
+                                                                          {ResearchSharing, ResearchSharing},
+                                                                          {Armistice, Armistice},
+                                                                          {Peace, Peace},
+                                                                          {NonAggression, NonAggression},
+                                                                          {Alliance, Alliance},
+                                                                          {DemandTribute, OfferTribute},
+                                                                          {RequestMonetaryAid, OfferMonetaryAid},
+                                                                          {RequestSupplies, OfferSupplies},
+                                                                          {DemandTech, OfferTech},
+                                                                          {DemandSystem, OfferSystem},
+                                                                          {DemandSurrender, Surrender}};
+
+// --- How races like each other
 
 constexpr Pair<Philosophy> philosophyAffinity[] = {{Philosophy::Expansionist, Philosophy::Expansionist, -0.25f},
                                                    {Philosophy::Warrior, Philosophy::Warrior, 0.25f},
@@ -193,232 +398,56 @@ const ReplyRange* FindReplyRange(DiplomaticOption type) {
 
 }  // namespace
 
-DiplomacyOptionTable::DiplomacyOptionTable()
-    : philosophyWeights{{any, Values({{TradeTreaty, 10},
-                                      {FreeTrade, 10},
-                                      {FreeTravel, 10},
-                                      {IntelligenceSharing, 10},
-                                      {ResearchSharing, 10},
-                                      {Armistice, 5},
-                                      {Peace, 3},
-                                      {NonAggression, 10},
-                                      {DemandTech, 5},
-                                      {DemandTribute, 3},
-                                      {DemandSystem, 3},
-                                      {DemandSurrender, 3},
-                                      {OfferTech, 1},
-                                      {OfferTribute, 1},
-                                      {OfferSystem, 0},
-                                      {ImposeEmbargo, 5}})},
-                        {Philosophy::Expansionist, Values({{DemandSystem, 5}, {OfferSystem, 0}})},
-                        {Philosophy::Warrior, Values({{DemandTribute, 10}, {OfferSystem, 0}})},
-                        {Philosophy::Agrarian,
-                         Values({{Armistice, 10}, {Peace, 10}, {NonAggression, 10}, {OfferTribute, 10}})},
-                        {Philosophy::Trader, Values({{TradeTreaty, 30}, {FreeTrade, 30}})},
-                        {Philosophy::Scholar, Values({{ResearchSharing, 30}})},
-                        {Philosophy::Technologist, Values({{ResearchSharing, 30}, {DemandTech, 20}, {OfferTech, 3}})}},
-      highRatioWeights{{any, Values({{ImposeEmbargo, 20}, {BlockadeColony, 20}, {AttackColony, 20}})}},
-      controversyWeights{
-          {EControversies::EnemyNotFought, {{any, Values({{DeclareWarOn, 50}})}}},
-          {EControversies::EnemyNotEmbargoed, {{any, Values({{EmbargoRace, 50}})}}},
-          {EControversies::RecklessExpansion,
-           {{any, Values({{StopExpansion, 10000},
-                          {CancelTribute, 10},
-                          {CancelMonetaryAid, 10},
-                          {CancelSupplies, 10},
-                          {DeclareWar, 1}})}}},
-          {EControversies::Trespassing, {{any, Values({{StopTrespassing, 10000}})}}},
-          {EControversies::WarOnOurAlly, WithCancelling({{MakePeaceWith, 50}})},
-          {EControversies::HelpsOurEnemy, WithCancelling({{StopHelping, 50}, {DeclareWar, 3}})},
-          {EControversies::AlliedToOurEnemy,
-           {{any, Values({{DeclareWarOn, 5}, {BreakAllianceWith, 50}, {DeclareWar, 0.1f}})}}},
-          {EControversies::ThreatensOurColonies, {{any, Values({{LiftBlockade, 50}})}}},
-          {EControversies::ThreatensAllyColonies, WithCancelling({{DeclareWar, 3}, {LiftBlockadeOn, 50}})},
-          {EControversies::EmbargoesUs, {{any, Values({{LiftEmbargo, 50}})}}},
-          {EControversies::EmbargoesOurAlly, WithCancelling({{DeclareWar, 3}, {LiftEmbargoOn, 50}})},
-          {EControversies::AttacksOurShips, {{any, Values({{StopAttacksOnShips, 10000}, {CancelArmistice, 10000}})}}},
-          {EControversies::AttacksOurColonies,
-           {{any, Values({{StopAttacksOnColonies, 10000}, {CancelArmistice, 10000}})}}}},
-      urgentMatterWeights{{UrgentMatters::LowTreasury,
-                           {{any, Values({{RequestMonetaryAid, 30}, {CancelMonetaryAid, 30}, {CancelTribute, 30}})}}},
-                          {UrgentMatters::LastColonyThreatened,
-                           {{any, Values({{Armistice, 30},
-                                          {Peace, 30},
-                                          {Alliance, 0},
-                                          {EmbargoRace, 5},
-                                          {BlockadeColony, 5},
-                                          {AttackColony, 10},
-                                          {DefendColony, 30},
-                                          {DeclareWarOn, 30},
-                                          {Surrender, 5},
-                                          {BegForMercy, 20}})},
-                            {Philosophy::Warrior, Values({{Armistice, 3},
-                                                          {Peace, 3},
-                                                          {AttackColony, 30},
-                                                          {DefendColony, 5},
-                                                          {Surrender, -10000},
-                                                          {BegForMercy, -10000}})},
-                            {Philosophy::Agrarian, Values({{AttackColony, -10000}, {BegForMercy, 30}})}}},
-                          {UrgentMatters::TooManyWars, {{any, Values({{Armistice, 30}, {Peace, 30}})}}}},
-      temperamentFactors{{Temperament::Passive, Values({{DemandTech, 0.5f}, {DemandSystem, 0.5f}})},
-                         {Temperament::Aggressive, Values({{TradeTreaty, 2},
-                                                           {FreeTrade, 2},
-                                                           {FreeTravel, 2},
-                                                           {IntelligenceSharing, 2},
-                                                           {ResearchSharing, 2},
-                                                           {DemandTech, 2},
-                                                           {DemandTribute, 2},
-                                                           {StopHelping, 2},
-                                                           {BreakAllianceWith, 2},
-                                                           {DeclareWarOn, 2},
-                                                           {MakePeaceWith, 2},
-                                                           {DemandSystem, 2},
-                                                           {StopExpansion, 2}})}},
-      racePairFactors{{false, Values({{TradeTreaty, 0},
-                                      {FreeTrade, 0},
-                                      {FreeTravel, 0},
-                                      {IntelligenceSharing, 0},
-                                      {ResearchSharing, 0},
-                                      {Peace, 0},
-                                      {Alliance, 0},
-                                      {DemandTribute, 2},
-                                      {DemandTech, 2},
-                                      {DemandSystem, 2},
-                                      {OfferMonetaryAid, 0},
-                                      {OfferSupplies, 0},
-                                      {OfferTech, 0},
-                                      {OfferSystem, 0},
-                                      {ImposeEmbargo, 1.5f},
-                                      {DeclareWar, 2},
-                                      {StopTrespassing, 2},
-                                      {StopExpansion, 2}})},
-                      {true, Values({{OfferTech, 2},
-                                     {DemandTech, 0.5f},
-                                     {DemandSystem, 0.5f},
-                                     {DeclareWar, 0.5f},
-                                     {StopTrespassing, 0.5f},
-                                     {StopExpansion, 0.5f}})}},
-      councilLeaderFactors{{true, Values({{Peace, 0},
-                                          {NonAggression, 0},
-                                          {Alliance, 0},
-                                          {Armistice, 0},
-                                          {CancelPeace, 0},
-                                          {CancelNonAggression, 0},
-                                          {CancelAlliance, 0},
-                                          {CancelArmistice, 0},
-                                          {MakePeaceWith, 0},
-                                          {DeclareWarOn, 0},
-                                          {BreakAllianceWith, 0},
-                                          {OfferTribute, 0},
-                                          {DeclareWar, 0}})}},
-      controversyFactors{{EControversies::RecklessExpansion, Values({{DemandSystem, -8}, {StopExpansion, -8}})},
-                         {EControversies::Trespassing, Values({{StopAttacksOnShips, -4}, {StopTrespassing, -8}})},
-                         {EControversies::AttacksOurShips, Values({{StopAttacksOnShips, -8}})},
-                         {EControversies::AttacksOurColonies, Values({{StopAttacksOnColonies, -8}})}},
-      urgentMatterFactors{{UrgentMatters::LowTreasury, Values({{TradeTreaty, 4},
-                                                               {FreeTrade, 4},
-                                                               {FreeTravel, 4},
-                                                               {DemandTribute, -8},
-                                                               {RequestMonetaryAid, -8},
-                                                               {EmbargoRace, -8}})},
-                          {UrgentMatters::LastColonyThreatened, Values({{Armistice, 4},
-                                                                        {Peace, 4},
-                                                                        {Alliance, 4},
-                                                                        {BlockadeColony, -8},
-                                                                        {AttackColony, -8},
-                                                                        {DefendColony, -8},
-                                                                        {MakePeaceWith, 4},
-                                                                        {DeclareWarOn, -8},
-                                                                        {BreakAllianceWith, -8}})},
-                          {UrgentMatters::TooManyWars, Values({{Armistice, 4}, {Peace, 4}, {DeclareWarOn, -8}})}},
-      thirdRaceRelationAcceptance{
-          {Relation::Alliance, Values({{BlockadeColony, 50},
-                                       {DeclareWarOn, 50},
-                                       {AttackColony, 50},
-                                       {BreakAllianceWith, 50},
-                                       {StopHelping, 50}})},
-          {Relation::Friendly,
-           Values({{BlockadeColony, 10}, {DeclareWarOn, 10}, {AttackColony, 10}, {StopHelping, 10}})},
-          {Relation::AtWar, Values({{MakePeaceWith, 20}})}},
-      repulsiveAllowed{{Relation::Alliance, Values({{DeclareWar, 1}})},
-                       {Relation::Friendly, Values({{DeclareWar, 1}})},
-                       {Relation::Neutral, Values({{DeclareWar, 1}})},
-                       {Relation::Hostile, Values({{DeclareWar, 1}})},
-                       {Relation::AtWar, Values({{Surrender, 1}, {Peace, 1}, {Armistice, 1}, {CancelArmistice, 1}})}},
-      acceptanceFactors(Values({{NonAggression, 0.5f},
-                                {Alliance, 0.25f},
-                                {RequestSupplies, 0.75f},
-                                {RequestMonetaryAid, 0.75f},
-                                {EmbargoRace, 0.75f},
-                                {BegForMercy, 2},
-                                {DemandSurrender, 0},
-                                {DemandTech, 0.25f},
-                                {DeclareWarOn, 0.5f},
-                                {CancelTradeTreaty, 0.5f},
-                                {CancelFreeTrade, 0.5f},
-                                {CancelFreeTravel, 0.5f},
-                                {CancelIntelligenceSharing, 0.5f},
-                                {CancelResearchSharing, 0.5f},
-                                {CancelArmistice, 0.2f},
-                                {CancelPeace, 0.1f}})) {
-  for (const DiplomaticOption treaty : {TradeTreaty, FreeTrade, FreeTravel, IntelligenceSharing, ResearchSharing,
-                                        Armistice, Peace, NonAggression, Alliance}) {
-    counterOptions[OptionOfType(treaty).GetKey()] = OptionOfType(treaty);
-  }
-  constexpr std::pair<DiplomaticOption, DiplomaticOption> counterparts[] = {
-      {DemandTribute, OfferTribute},    {RequestMonetaryAid, OfferMonetaryAid},
-      {RequestSupplies, OfferSupplies}, {DemandTech, OfferTech},
-      {DemandSystem, OfferSystem},      {DemandSurrender, Surrender}};
-  for (const auto& [asked, offered] : counterparts)
-    counterOptions[OptionOfType(asked).GetKey()] = OptionOfType(offered);
-}
-
 const DiplomacyOptionTable& DiplomacyOptionTable::Get() {
   static const DiplomacyOptionTable table;
   return table;
 }
 
-float DiplomacyOptionTable::GetWeight(Philosophy philosophy, const AiDialogOption& option,
-                                      const PhilosophyValues& weights) {
-  return LookUp(weights, philosophy, option, LookUp(weights, any, option, 0));
+float DiplomacyOptionTable::GetPhilosophyWeight(Philosophy philosophy, const AiDialogOption& option) const {
+  return FindFigure(philosophyWeights, philosophy, option, FindFigure(philosophyWeights, any, option, 0));
+}
+
+float DiplomacyOptionTable::GetHighRatioWeight(const AiDialogOption& option) const {
+  return FindFigure(highRatioWeights, any, option, 0);
 }
 
 float DiplomacyOptionTable::GetTemperamentFactor(Temperament temperament, const AiDialogOption& option) const {
-  return LookUp(temperamentFactors, temperament, option, 1);
+  return FindFigure(temperamentFactors, temperament, option, 1);
 }
 
 float DiplomacyOptionTable::GetRacePairFactor(int raceA, int raceB, const AiDialogOption& option) const {
   const float standing = FindPair(scenarioRacePairs, raceA, raceB);
-  return standing == 0 ? 1 : LookUp(racePairFactors, standing > 0, option, 1);
+  return standing == 0 ? 1 : FindFigure(racePairFactors, standing > 0, option, 1);
 }
 
 float DiplomacyOptionTable::GetCouncilLeaderFactor(bool elected, const AiDialogOption& option) const {
-  return LookUp(councilLeaderFactors, elected, option, 1);
+  return FindFigure(councilLeaderFactors, elected, option, 1);
 }
 
 AiDialogOption DiplomacyOptionTable::GetCounterOption(const AiDialogOption& option) const {
-  const auto counterpart = counterOptions.find(option.GetKey());
-  return counterpart == counterOptions.end() ? AiDialogOption() : counterpart->second;
+  const auto row =
+      std::ranges::find(counterparts, option.GetKey(), [](const auto& pair) { return GetKeyOfType(pair.first); });
+  return row == std::end(counterparts) ? AiDialogOption() : OptionOfType(row->second);
 }
 
 float DiplomacyOptionTable::GetMatterWeight(UrgentMatters matter, Philosophy philosophy,
                                             const AiDialogOption& option) const {
-  const auto weights = urgentMatterWeights.find(matter);
-  return weights == urgentMatterWeights.end() ? 0 : GetWeight(philosophy, option, weights->second);
+  const float usual = FindFigure(urgentMatterWeights, {matter, any}, option, 0);
+  return FindFigure(urgentMatterWeights, {matter, philosophy}, option, usual);
 }
 
 float DiplomacyOptionTable::GetMatterFactor(UrgentMatters matter, const AiDialogOption& option) const {
-  return LookUp(urgentMatterFactors, matter, option, 1);
+  return FindFigure(urgentMatterFactors, matter, option, 1);
 }
 
-float DiplomacyOptionTable::GetControversyWeight(EControversies controversy, Philosophy philosophy,
-                                                 const AiDialogOption& option) const {
-  const auto weights = controversyWeights.find(controversy);
-  return weights == controversyWeights.end() ? 0 : GetWeight(philosophy, option, weights->second);
+float DiplomacyOptionTable::GetControversyWeight(EControversies controversy, const AiDialogOption& option) const {
+  const bool cancels = std::ranges::count(cancellingControversies, controversy) > 0;
+  return FindFigure(controversyWeights, controversy, option,
+                    cancels ? FindFigure(cancellationWeights, any, option, 0) : 0);
 }
 
 float DiplomacyOptionTable::GetControversyFactor(EControversies controversy, const AiDialogOption& option) const {
-  return LookUp(controversyFactors, controversy, option, 1);
+  return FindFigure(controversyFactors, controversy, option, 1);
 }
 
 float DiplomacyOptionTable::GetRelationAcceptance(Relation relation) const {
@@ -426,12 +455,11 @@ float DiplomacyOptionTable::GetRelationAcceptance(Relation relation) const {
 }
 
 float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption& option) const {
-  const auto factor = acceptanceFactors.find(option.GetKey());
-  return factor == acceptanceFactors.end() ? 1 : factor->second;
+  return FindFigure(acceptanceFactors, any, option, 1);
 }
 
 float DiplomacyOptionTable::GetThirdRaceRelationWeight(Relation relation, const AiDialogOption& option) const {
-  return LookUp(thirdRaceRelationAcceptance, relation, option, 0);
+  return FindFigure(thirdRaceRelationAcceptance, relation, option, 0);
 }
 
 float DiplomacyOptionTable::GetGreetingWeight(DiplomaticOption greeting, Philosophy philosophy) const {
@@ -461,7 +489,7 @@ int DiplomacyOptionTable::GetRaceDisposition(int raceA, int raceB, bool useScena
 
 bool DiplomacyOptionTable::IsAllowedForRepulsive(Relation relation, const AiDialogOption& option) const {
   return relation == Relation::Alliance || relation == Relation::Friendly ||
-         LookUp(repulsiveAllowed, relation, option, 0) != 0;
+         FindFigure(repulsiveAllowed, relation, option, 0) != 0;
 }
 
 bool DiplomacyOptionTable::IsMenuRowAllowedForRepulsive(DialogMenu menu, Relation relation, int rowIndex) const {

@@ -4,21 +4,17 @@
 // Weights are added to a score and default to 0, factors multiply it and default to 1. No philosophy stands for any.
 #pragma once
 
-#include <map>
-#include <optional>
-#include <utility>
-
-#include "ai/Diplomacy.h"
+#include "ai/DialogOption.h"
+#include "ai/Grievances.h"
 #include "data/codes/RaceTraits.h"
+#include "data/codes/Reply.h"
 
 class DiplomacyOptionTable {
  public:
-  using OptionValues = std::map<u32, float>;  // by the option's key
-  using PhilosophyValues = std::map<std::optional<Philosophy>, OptionValues>;
-
   static const DiplomacyOptionTable& Get();
 
-  static float GetWeight(Philosophy philosophy, const AiDialogOption& option, const PhilosophyValues& weights);
+  float GetPhilosophyWeight(Philosophy philosophy, const AiDialogOption& option) const;
+  float GetHighRatioWeight(const AiDialogOption& option) const;  // on top, for a race with many votes in the council
   float GetTemperamentFactor(Temperament temperament, const AiDialogOption& option) const;
   float GetRacePairFactor(int raceA, int raceB, const AiDialogOption& option) const;
   float GetCouncilLeaderFactor(bool elected, const AiDialogOption& option) const;
@@ -27,7 +23,7 @@ class DiplomacyOptionTable {
   // What troubles a race, by its code: weights toward an option, and a factor on top.
   float GetMatterWeight(UrgentMatters matter, Philosophy philosophy, const AiDialogOption& option) const;
   float GetMatterFactor(UrgentMatters matter, const AiDialogOption& option) const;
-  float GetControversyWeight(EControversies controversy, Philosophy philosophy, const AiDialogOption& option) const;
+  float GetControversyWeight(EControversies controversy, const AiDialogOption& option) const;
   float GetControversyFactor(EControversies controversy, const AiDialogOption& option) const;
 
   float GetRelationAcceptance(Relation relation) const;
@@ -45,19 +41,4 @@ class DiplomacyOptionTable {
 
   Reply PickRandomLine(const AiDialogOption& option) const;           // a yes; None when there is none
   Reply PickRandomLineOrDefault(const AiDialogOption& option) const;  // a no
-
-  PhilosophyValues philosophyWeights, highRatioWeights;
-
- private:
-  DiplomacyOptionTable();
-
-  std::map<EControversies, PhilosophyValues> controversyWeights;
-  std::map<UrgentMatters, PhilosophyValues> urgentMatterWeights;
-  std::map<Temperament, OptionValues> temperamentFactors;
-  std::map<bool, OptionValues> racePairFactors, councilLeaderFactors;  // by "they are friends" and "one is elected"
-  std::map<EControversies, OptionValues> controversyFactors;
-  std::map<UrgentMatters, OptionValues> urgentMatterFactors;
-  std::map<Relation, OptionValues> thirdRaceRelationAcceptance, repulsiveAllowed;
-  OptionValues acceptanceFactors;
-  std::map<u32, AiDialogOption> counterOptions;
 };

@@ -27,9 +27,7 @@ namespace {
 constexpr u32 maxOrders = 100;  // the queue holds no more of a type
 
 // A rallying task force has no other use for this field.
-u32& RallyPriority(TASKFORCE_DEF& taskForce) {
-  return taskForce.targetOrbit;
-}
+constexpr u32 TASKFORCE_DEF::*rallyPriority = &TASKFORCE_DEF::targetOrbit;
 
 bool IsNeeded(f32 need) {
   return std::abs(need) > FloatEpsilon;
@@ -104,7 +102,7 @@ class Planner {
       TASKFORCE_DEF& taskForce = *FindTaskForce(id);
       taskForce.targetId = request_.rallyPlanet;
       taskForce.targetKind = TargetKind::RallyPoint;
-      RallyPriority(taskForce) = request_.priority;
+      taskForce.*rallyPriority = request_.priority;
       Assign(id, need, measure);
     }
     return need;
@@ -122,11 +120,11 @@ class Planner {
            taskForce.targetKind == TargetKind::RallyPoint && taskForce.targetId == request_.rallyPlanet;
   }
 
-  bool MayRally(TASKFORCE_DEF taskForce) const {
+  bool MayRally(const TASKFORCE_DEF& taskForce) const {
     const bool waits = taskForce.order == Order::None || taskForce.order == Order::ReturnHome;
     const bool servesLess = request_.targetOrder == Order::DefendTarget &&
                             (taskForce.order == Order::Rally || taskForce.order == Order::DefendTarget) &&
-                            RallyPriority(taskForce) <= request_.priority;
+                            taskForce.*rallyPriority <= request_.priority;
     return (waits || servesLess) && std::none_of(taskForce.ships, taskForce.ships + taskForce.shipCount, [&](u32 id) {
              return std::ranges::count(request_.excludedShips, id) > 0;
            });

@@ -1,10 +1,10 @@
-// What troubles a computer player: matters of its own, and what it has against another race.
+#include "ai/Grievances.h"
+
 #include <algorithm>
 #include <functional>
 #include <set>
 
 #include "ai/BaseAdvisor.h"
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"

@@ -1,5 +1,5 @@
-// What one race can sensibly say to another right now.
-#include "ai/Diplomacy.h"
+#include "ai/OpenOptions.h"
+
 #include "ai/DiplomacyOptionTable.h"
 #include "app/CAsh.h"
 #include "data/DiplomacyMenus.h"

@@ -19,6 +19,13 @@ void Release(const TargetList::TargetTy& target) {
   }
 }
 
+// Null for none.
+template <class Targets>
+auto FindIn(Targets& targets, u32 targetId, Order order) {
+  const auto found = std::ranges::find_if(targets, [=](const auto& target) { return target.Matches(targetId, order); });
+  return found != targets.end() ? &*found : nullptr;
+}
+
 }  // namespace
 
 bool TargetList::TargetTy::Matches(u32 target, Order wantedOrder) const {
@@ -54,13 +61,10 @@ void TargetList::ReleaseAll() {
 }
 
 TargetList::TargetTy* TargetList::Find(u32 targetId, Order order) {
-  const auto found =
-      std::ranges::find_if(targets_, [=](const auto& target) { return target.Matches(targetId, order); });
-  return found != targets_.end() ? &*found : nullptr;
+  return FindIn(targets_, targetId, order);
 }
-
 const TargetList::TargetTy* TargetList::Find(u32 targetId, Order order) const {
-  return const_cast<TargetList*>(this)->Find(targetId, order);
+  return FindIn(targets_, targetId, order);
 }
 
 std::vector<TargetList::TargetTy> TargetList::SelectOwnedBy(int race) const {

@@ -4,12 +4,14 @@
 #include <cmath>
 #include <limits>
 
-#include "ai/Diplomacy.h"
+#include "ai/DealOutcome.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/Grievances.h"
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 
@@ -63,7 +65,7 @@ void DriftTolerance(int raceId, int otherId) {
 
 void EnemyOfMyEnemy(int victim, int aggressor, Relation newRelation) {
   if (newRelation < Relation::Hostile) return;
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const auto isLocked = [&](int race) { return race == doveviRace || race == player; };
   const bool lock = isLocked(aggressor) && IsHostileLockOn();
   for (CRace* race : pAsh->races) {

@@ -1,10 +1,12 @@
-// Whether a chosen option may be put to the other race now, and with which terms.
+#include "ai/ValidateOption.h"
+
 #include <algorithm>
 #include <optional>
 
-#include "ai/Diplomacy.h"
+#include "ai/DialogOption.h"
 #include "app/CAsh.h"
 #include "foundation/GameSettings.h"
+#include "foundation/Random.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
 

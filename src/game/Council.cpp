@@ -100,10 +100,9 @@ int GetCouncilVote(int race) {
 
 double GetVoteShare(u64 votes) {
   double total = 0;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+  ForEachRace([&total](const CRace& race) {
     if (!race.DefeatCheck()) total += race.GetCouncilVotes();
-  }
+  });
   return total > 0 ? double(votes) * 100 / total : 0;
 }
 

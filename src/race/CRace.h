@@ -326,11 +326,6 @@ class CRace {
   i32 BuyOrbitals(i32 budget, i32 spent);
   i32 BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent);
   int NextLevelAvailable(Facility kind, int level) const;
-  int NextTradeLevelAvailable(int level) const;
-  int NextFarmingLevelAvailable(int level) const;
-  int NextResearchLevelAvailable(int level) const;
-  int NextIndustryLevelAvailable(int level) const;
-  int NextEntertainmentLevelAvailable(int level) const;
 
   i32 GetSpareCommandPoints() const;
   i32 GetQueuedCommandPoints() const;

@@ -4,10 +4,14 @@
 #include <set>
 
 #include "ai/BaseAdvisor.h"
+#include "ai/CandidateOptions.h"
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
+#include "ai/DealOutcome.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/Grievances.h"
 #include "ai/InOrbitEvents.h"
+#include "ai/OpenOptions.h"
+#include "ai/ValidateOption.h"
 #include "data/Technologies.h"
 #include "game/Races.h"
 #include "game/turn/TurnMessages.h"

@@ -16,6 +16,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
+#include "game/PlanetQueries.h"
 #include "game/saves/SaveGame.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
@@ -331,6 +332,24 @@ TEST_F(ComputerFleet, APromisedAttackStaysATargetOffTheWay) {
   Race(own).agreements[2].value[Agreement::AttackAid] = 0;
   follow();
   EXPECT_FALSE(isTarget());
+}
+
+TEST_F(ComputerFleet, APromisedBlockadeSendsShipsForTwentyTurns) {
+  constexpr int ally = 2;
+  const u32 capital = Race(enemy).GetCapitalPlanet();
+  const TargetList& targets = Race(own).tactician->targets;
+  const auto isTarget = [&] { return targets.Find(CapitalObject(enemy), Order::AttackColony) != nullptr; };
+  const auto promise = [&] { Race(own).ApplyProposal(DiplomaticOption::BlockadeColony, ally, 1, int(capital)); };
+  promise();
+  EXPECT_TRUE(isTarget());
+  EXPECT_FALSE(Race(own).advisor->HasWarIntents());
+  EXPECT_EQ(Race(own).GetAgreementTurnsLeft(ally, Agreement::Blockade), 20);
+  Race(own).ClearAgreement(ally, Agreement::Blockade);
+  EXPECT_FALSE(isTarget());
+  promise();
+  Race(own).ApplyProposal(DiplomaticOption::LiftBlockade, enemy, 0, 0);  // he has talked them out of it
+  EXPECT_FALSE(isTarget());
+  EXPECT_EQ(Race(own).GetBlockadeTarget(ally), 0u);
 }
 
 TEST_F(ComputerFleet, APlanOfUnknownKindSpoilsTheSave) {

@@ -5,6 +5,7 @@
 
 #include "data/Technologies.h"
 #include "data/files/ModManager.h"
+#include "data/races/Aptitudes.h"
 #include "data/races/RaceTemplates.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
@@ -35,18 +36,8 @@ int AttributePointManager::GetAptitudeCost(const std::string& trait, u32 value) 
 int AttributePointManager::GetRaceCost(const RaceTemplate& source) {
   if (!source.race) return 0;
   const RACE& race = *source.race;
-  const std::pair<const char*, u32> aptitudes[] = {{"Farming", race.farmingAptitude},
-                                                   {"Industry", race.industryAptitude},
-                                                   {"Trade", race.tradeAptitude},
-                                                   {"Research", race.researchAptitude},
-                                                   {"BoardingCombat", race.boardingCombat},
-                                                   {"GroundCombat", race.groundCombat},
-                                                   {"Morale", race.morale},
-                                                   {"Finance", race.finance},
-                                                   {"ShipAttack", race.shipAttack},
-                                                   {"ShipDefense", race.shipDefense}};
   int cost = 0;
-  for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, value);
+  for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, race.*value);
   for (const Ability ability : race.specialAbilities) {
     if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", int(ability));
   }

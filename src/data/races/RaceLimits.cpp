@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/races/Aptitudes.h"
 #include "data/races/RaceNumber.h"
 
 namespace {
@@ -31,16 +32,6 @@ struct Limit {
 // Generous, for mods: ten times and more of what the game's own races have.
 constexpr u32 mostAptitude = 1000, mostPeople = 100000000;
 constexpr Limit limits[] = {
-    {&RACE::morale, mostAptitude},
-    {&RACE::farmingAptitude, mostAptitude},
-    {&RACE::industryAptitude, mostAptitude},
-    {&RACE::researchAptitude, mostAptitude},
-    {&RACE::tradeAptitude, mostAptitude},
-    {&RACE::groundCombat, mostAptitude},
-    {&RACE::boardingCombat, mostAptitude},
-    {&RACE::finance, mostAptitude},
-    {&RACE::shipAttack, mostAptitude},
-    {&RACE::shipDefense, mostAptitude},
     {&RACE::startingPopulation, mostPeople},
     {&RACE::groundTroops, mostPeople},
     {&RACE::startingPollution, 9999999},
@@ -57,6 +48,7 @@ void MendRaceDetails(RACE& race) {
   for (const auto& [number, first, last] : codeRanges) {
     if (number.Get(race) < first || number.Get(race) > last) number.Set(race, first);
   }
+  for (const Aptitude& aptitude : aptitudes) race.*aptitude.value = std::min(race.*aptitude.value, mostAptitude);
   for (const auto& [figure, most] : limits) race.*figure = std::min(race.*figure, most);
   for (Relation& relation : race.startingRelations) {
     if (!IsRelation(relation)) relation = Relation::Unknown;

@@ -6,6 +6,7 @@
 #include "data/files/LocaleManager.h"
 #include "data/files/ModManager.h"
 #include "data/files/XmlDocument.h"
+#include "data/races/Aptitudes.h"
 #include "data/races/RaceLimits.h"
 #include "data/races/RaceNumber.h"
 #include "data/races/RaceTables.h"
@@ -56,19 +57,13 @@ const std::vector<Leaf> homeWorldLeaves = {
     {"Workers", &RACE::workers},
     {"Scientists", &RACE::scientists}};
 
-const std::vector<Leaf> aptitudeLeaves = {
-    {"Farming",
-     &RACE::farmingAptitude,
-     {"Race Customization only supports the following values", "Poor: 25 - Average: 50 - Good: 75"}},
-    {"Industry", &RACE::industryAptitude},
-    {"Trade", &RACE::tradeAptitude},
-    {"Research", &RACE::researchAptitude},
-    {"BoardingCombat", &RACE::boardingCombat},
-    {"GroundCombat", &RACE::groundCombat},
-    {"Morale", &RACE::morale},
-    {"Finance", &RACE::finance},
-    {"ShipAttack", &RACE::shipAttack},
-    {"ShipDefense", &RACE::shipDefense}};
+const std::vector<Leaf> aptitudeLeaves = [] {
+  std::vector<Leaf> leaves;
+  for (const auto& [name, value] : aptitudes) leaves.push_back({name, value});
+  leaves.front().comments = {"Race Customization only supports the following values",
+                             "Poor: 25 - Average: 50 - Good: 75"};
+  return leaves;
+}();
 
 const std::vector<Leaf> aiLeaves = {
     {"Philosophy", &RACE::philosophy}, {"Temperament", &RACE::temperament}, {"Behaviour", &RACE::behaviour}};

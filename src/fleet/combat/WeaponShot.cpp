@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatAction.h"

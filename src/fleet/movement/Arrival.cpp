@@ -1,6 +1,5 @@
 // Objects at new places: filed in the galaxy's index, counted in their sub-sector, and what their race finds there.
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/ObjectVisibilityWatch.h"

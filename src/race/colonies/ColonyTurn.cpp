@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "ai/CommandPointRescue.h"
-#include "ai/Diplomacy.h"
 #include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
 #include "fleet/ships/CommandPoints.h"

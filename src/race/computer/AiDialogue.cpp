@@ -5,8 +5,12 @@
 #include <vector>
 
 #include "ai/BaseAdvisor.h"
+#include "ai/CandidateOptions.h"
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
+#include "ai/DealOutcome.h"
+#include "ai/Grievances.h"
+#include "ai/OpenOptions.h"
+#include "ai/ValidateOption.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"

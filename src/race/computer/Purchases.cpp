@@ -82,10 +82,21 @@ void DevelopOutpost(const CRace& race, u32 planetId, i32 budget, i32& spent) {
   }
 }
 
-int GetNextLevel(Facility kind, int level, bool knowsHighest) {
-  if (level == highestFacilityLevel - 1 && knowsHighest) return highestFacilityLevel;
-  const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
-  return record ? record->nextLevel : 0;
+bool KnowsHighestLevel(const CRace& race, Facility kind) {
+  switch (kind) {
+    case Facility::Trade:
+      return race.knowsGalacticCenters;
+    case Facility::Farming:
+      return race.knowsAgronomicCenters;
+    case Facility::Research:
+      return race.knowsCyberneticCenters;
+    case Facility::Industry:
+      return race.knowsRoboticFactories;
+    case Facility::Entertainment:
+      return race.knowsEntertainmentMecca;
+    default:
+      return false;
+  }
 }
 
 }  // namespace
@@ -180,34 +191,8 @@ i32 CRace::BuildFacilityStep(u32 planetId, Facility kind, i32 budget, i32 spent)
 }
 
 int CRace::NextLevelAvailable(Facility kind, int level) const {
-  switch (kind) {
-    case Facility::Trade:
-      return NextTradeLevelAvailable(level);
-    case Facility::Farming:
-      return NextFarmingLevelAvailable(level);
-    case Facility::Research:
-      return NextResearchLevelAvailable(level);
-    case Facility::Industry:
-      return NextIndustryLevelAvailable(level);
-    case Facility::Entertainment:
-      return NextEntertainmentLevelAvailable(level);
-    default:
-      return IsFacility(kind) ? GetNextLevel(kind, level, false) : 0;
-  }
-}
-
-int CRace::NextTradeLevelAvailable(int level) const {
-  return GetNextLevel(Facility::Trade, level, knowsGalacticCenters);
-}
-int CRace::NextFarmingLevelAvailable(int level) const {
-  return GetNextLevel(Facility::Farming, level, knowsAgronomicCenters);
-}
-int CRace::NextResearchLevelAvailable(int level) const {
-  return GetNextLevel(Facility::Research, level, knowsCyberneticCenters);
-}
-int CRace::NextIndustryLevelAvailable(int level) const {
-  return GetNextLevel(Facility::Industry, level, knowsRoboticFactories);
-}
-int CRace::NextEntertainmentLevelAvailable(int level) const {
-  return GetNextLevel(Facility::Entertainment, level, knowsEntertainmentMecca);
+  if (!IsFacility(kind)) return 0;
+  if (level == highestFacilityLevel - 1 && KnowsHighestLevel(*this, kind)) return highestFacilityLevel;
+  const BuildingLevelRecord* record = FindBuildingLevel(BuildingOf(kind), level);
+  return record ? record->nextLevel : 0;
 }

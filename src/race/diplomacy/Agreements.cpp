@@ -178,8 +178,8 @@ void LiftBlockades(CRace& race, int otherRace, u32 planetId) {
   }
 }
 
-// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it. A computer race acts on its
-// promise for twenty turns; only an attack brings the intention of war.
+// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it. A computer race acts on
+// its promise for twenty turns; only an attack brings the intention of war.
 void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u32 planetId) {
   for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
     const bool names = race.agreements[otherRace].terms[other] == i32(planetId);
@@ -195,7 +195,8 @@ void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u
     });
     const Order order = attack ? Order::DestroyColony : Order::AttackColony;
     if (race.tactician && base > 0) race.tactician->AddTarget(planet->planetObjectId, u32(base), order, 3);
-    if (attack && race.advisor && IsRaceSlot(planet->owner)) race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
+    if (attack && race.advisor && IsRaceSlot(planet->owner))
+      race.advisor->AddWarIntent(planet->owner, WarReason::AttackAid);
   }
   if (planet && !race.IsPlayer() && type == Agreement::DefenseAid && planet->owner == otherRace && race.tactician) {
     race.tactician->AddThreat(planet->planetObjectId, planetId, 3);
@@ -246,7 +247,8 @@ void CRace::ClearAgreement(int otherRace, Agreement type) {
   const bool inForce = block.value[type] != 0;
   const u32 planetId = inForce ? u32(block.terms[type]) : 0;
   if (inForce && tactician) {
-    if (type == Agreement::AttackAid || type == Agreement::Blockade) tactician->RemoveTarget(GetPlanetObjectId(planetId));
+    if (type == Agreement::AttackAid || type == Agreement::Blockade)
+      tactician->RemoveTarget(GetPlanetObjectId(planetId));
     if (type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
   }
   const bool wasAttackAid = inForce && type == Agreement::AttackAid;

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "ai/CandidateOptions.h"
 #include "ai/DialogOption.h"
-#include "ai/Diplomacy.h"
 #include "ai/DiplomacyOptionTable.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"

@@ -3,7 +3,6 @@
 
 #include "ai/BaseTactician.h"
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
 #include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
 #include "data/Technologies.h"

@@ -4,12 +4,13 @@
 #include <algorithm>
 
 #include "ai/BaseAdvisor.h"
-#include "ai/Diplomacy.h"
 #include "ai/DiplomacyOptionTable.h"
+#include "ai/Grievances.h"
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 namespace {
@@ -17,8 +18,8 @@ namespace {
 // Place by council votes among the races in play, 0 for the race with most.
 int GetCouncilRank(int race) {
   int rank = 0;
-  const u32 votes = pAsh->races[race] ? pAsh->races[race]->GetCouncilVotes() : 0;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) rank += pAsh->races[pAsh->raceIdList[i]]->GetCouncilVotes() > votes;
+  const u32 votes = FindRace(race) ? FindRace(race)->GetCouncilVotes() : 0;
+  ForEachRace([&](const CRace& other) { rank += other.GetCouncilVotes() > votes; });
   return rank;
 }
 

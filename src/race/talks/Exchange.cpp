@@ -134,7 +134,7 @@ void TellSequel(DiplomaticOption sequel, bool playerDid) {
 }
 
 void ActOnThirdRace(const DiplomacyDeal& deal, CRace& race) {
-  CRace* third = deal.race >= 0 && deal.race < raceSlots ? pAsh->races[deal.race] : nullptr;
+  CRace* third = FindRace(deal.race);
   if (!third || third == &race) return;
   if (deal.optionType == O::StopHelping) return EndAid(deal, race, *third);
   const auto effect = std::ranges::find(thirdRaceEffects, deal.optionType, &ThirdRaceEffect::demand);

@@ -2,7 +2,7 @@
 // player's transmissions and the talks among computer races both go through here.
 #pragma once
 
-#include "ai/Diplomacy.h"
+#include "ai/DealOutcome.h"
 #include "data/codes/Incident.h"
 
 class CRace;

@@ -2,6 +2,8 @@
 #include "race/talks/Talk.h"
 
 #include "ai/Contact.h"
+#include "ai/DealOutcome.h"
+#include "ai/OpenOptions.h"
 #include "app/CAsh.h"
 #include "foundation/MessageLink.h"
 #include "game/GameState.h"

@@ -3,6 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "race/CRace.h"
@@ -34,7 +35,7 @@ class DeclareWarConfirmation : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
     if (button == 0) {
-      GoToWar(*pAsh->races[pAsh->playerRaceId], *pAsh->races[race]);
+      GoToWar(GetPlayer(), *pAsh->races[race]);
       RelationsView(*pAsh, true);
     }
     dialogue.Show(false, dialogueFade);

@@ -7,6 +7,7 @@
 #include "foundation/Colour.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
@@ -27,7 +28,7 @@ std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   const std::string name = game.races[block.race]->name, colour = GetRaceColourText(block.race);
   if (block.outOfRange) return FormatString(miscText[MiscText::OutOfCommunicationRange], name, colour);
 
-  const int player = int(game.playerRaceId);
+  const int player = GetPlayerId();
   const AgreementBlock agreements = game.races[player]->CopyAgreements(block.race);
   TextGrid grid;
   grid.SetCell(FormatString("{font colour='%3%'}%1%{font colour='default'} %2%", name,

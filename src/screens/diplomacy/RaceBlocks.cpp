@@ -10,6 +10,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
@@ -35,20 +36,16 @@ int GetBlockPosition(int race, int playerRace) {
   return blockPositions[race == raceWithoutPlace ? playerRace : race];
 }
 
-CRace& GetPlayer(CAsh& game) {
-  return *game.races[game.playerRaceId];
-}
-
 bool CanHearEachOther(CAsh& game, int race) {
   const auto reaches = [&](const CRace& from, int to) {
     return quorvex_helpers::IsAnyPlanetInCommRange({from.colonies, from.colonies + from.colonyCount}, to);
   };
-  const CRace& player = GetPlayer(game);
+  const CRace& player = GetPlayer();
   return reaches(*game.races[race], player.raceId) || reaches(player, race);
 }
 
 bool IsKnownAndAlive(CAsh& game, int race) {
-  return game.races[race] && GetPlayer(game).GetRelation(race) != Relation::Unknown && !game.races[race]->DefeatCheck();
+  return game.races[race] && GetPlayer().GetRelation(race) != Relation::Unknown && !game.races[race]->DefeatCheck();
 }
 
 // --- Pictures and texts, each on the block's middle line and counted from its lower edge
@@ -100,7 +97,7 @@ void AddRacePortrait(RaceBlock& block) {
 // How much the race likes the player, from one end of the bar to the other, and whether that is about to change.
 void AddToleranceIndicator(CAsh& game, Window& bar, const CRace& race) {
   constexpr int most = 10;
-  const int player = int(game.playerRaceId);
+  const int player = GetPlayerId();
   const int tolerance = std::clamp(race.tolerance[player], -most, most);
   const int trend = Sign(race.toleranceModifiers.GetPerTurnChange(game.playerRaceId));
   const auto marker =
@@ -125,7 +122,7 @@ void AddRaceLabels(CAsh& game, RaceBlock& block) {
     PlaceAtFoot(*block.window, std::make_shared<Label>(text, font, colour), 0, y * k);
   };
   add(quorvex_helpers::GetRacePluralName(block.race), nameColour, -52);
-  add(raceRelationNames[GetPlayer(game).GetRelation(block.race)], relationColour, -32);
+  add(raceRelationNames[GetPlayer().GetRelation(block.race)], relationColour, -32);
 
   const auto bar = std::make_shared<Window>();
   bar->SetWidth(180 * GetArtScale());
@@ -175,7 +172,7 @@ std::shared_ptr<InterfaceButton> MakeBlockButton(const BlockButton& row, int rac
   return button;
 }
 
-void AddRaceButtons(CAsh& game, RaceBlock& block) {
+void AddRaceButtons(RaceBlock& block) {
   const BlockButton rows[] = {{29,
                                "relations_communicateText",
                                "relations_communicateButton",
@@ -210,7 +207,7 @@ void AddRaceButtons(CAsh& game, RaceBlock& block) {
     block.*row.button = button;
   }
   block.communicateButton->SetVisible(!block.outOfRange);
-  block.declareWarButton->SetVisible(CanDeclareWar(GetPlayer(game), block.race));
+  block.declareWarButton->SetVisible(CanDeclareWar(GetPlayer(), block.race));
 }
 
 void BuildRaceBlock(CAsh& game, RaceBlock& block) {
@@ -222,7 +219,7 @@ void BuildRaceBlock(CAsh& game, RaceBlock& block) {
       AddPiece(*block.window, pedestal);
       AddRacePortrait(block);
       AddRaceLabels(game, block);
-      AddRaceButtons(game, block);
+      AddRaceButtons(block);
     } else {
       AddPiece(*block.window, darkPedestal);
     }
@@ -241,7 +238,7 @@ void BuildRaceBlocks(CAsh& game) {
   GuiControl* rows[] = {screen.contentWindow->FindChild("TopBlocks"), screen.contentWindow->FindChild("BottomBlocks")};
   for (GuiControl* row : rows) row->SetWidth(columns * screen.blockWidth + (columns - 1) * gap);
 
-  const int player = int(game.playerRaceId);
+  const int player = GetPlayerId();
   int talking = 0;
   for (int race = 0; race < raceSlots; ++race) {
     if (race == player) continue;

@@ -13,6 +13,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
@@ -254,7 +255,7 @@ GridCell GetGridCell(int sector, int subSector) {
 
 // Cells with a star system where only this race is known to be.
 std::vector<GridCell> FindTerritory(int race) {
-  const CRace& player = *pAsh->races[pAsh->playerRaceId];
+  const CRace& player = GetPlayer();
   std::vector<GridCell> cells;
   for (const auto& list : gameState.sectorStarLists) {
     for (std::size_t i = 1; i < std::size(list) && list[i] != 0; ++i) {

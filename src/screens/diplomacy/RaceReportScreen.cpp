@@ -11,6 +11,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
@@ -84,7 +85,7 @@ std::shared_ptr<Label> MakeLink(const std::string& text, float width, VideoMouse
 bool KnowsHomeSystem(CAsh& game) {
   const PLANET_DEF* capital = FindPlanet(game.races[screen.race]->GetCapitalPlanet());
   if (!capital || !FindStar(capital->starId)) return false;
-  return game.races[game.playerRaceId]->systems[capital->starId - 1].known != 0;
+  return GetPlayer().systems[capital->starId - 1].known != 0;
 }
 
 std::shared_ptr<Window> CreateVideoLinksPanel(CAsh& game, const Report& report, float width) {
@@ -135,8 +136,8 @@ void AddFrame(Window& content) {
 }
 
 void BuildReport(CAsh& game) {
-  const int remembered = IsRaceSlot(screen.race) ? screen.race : int(game.playerRaceId);
-  const Report report{screen.race, game.races[game.playerRaceId]->relationMemory[remembered]};
+  const int remembered = IsRaceSlot(screen.race) ? screen.race : GetPlayerId();
+  const Report report{screen.race, GetPlayer().relationMemory[remembered]};
   const float across = GetAcrossScale(), down = GetUiScale(), gap = 15 * across;
   const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
   screen.window = std::make_shared<Window>();

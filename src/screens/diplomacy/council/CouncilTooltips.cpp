@@ -3,6 +3,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
@@ -32,7 +33,7 @@ void AppendVoteOutlook(const CouncilSession& session, const WeightedList<int>& o
 }
 
 bool ShowsOutlook(const CouncilSession& session, int race) {
-  const int player = int(pAsh->playerRaceId), previous = session.GetPreviousVoter();
+  const int player = GetPlayerId(), previous = session.GetPreviousVoter();
   if (race == player) return false;
   return race == session.GetCurrentVoter() ||
          (GetCouncilVote(race) < 0 && (previous == player || previous <= race) && !session.IsSessionComplete());
@@ -52,7 +53,7 @@ std::string BuildRaceTooltip(const CouncilSession& session, int race) {
 }
 
 std::string BuildCandidateTooltip(const CouncilSession& session, int slot, bool withProjection) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const Candidate& candidate = session.GetCandidates()[slot];
   std::string text;
   if (candidate.race != player)

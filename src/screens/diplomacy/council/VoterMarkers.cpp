@@ -9,6 +9,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "game/Races.h"
 #include "platform/Texture.h"
 #include "screens/common/WindowScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
@@ -114,7 +115,7 @@ void MakeVoterMarkers(const CAsh& game) {
 std::string UpdateVoterMarkers(CAsh& game, float seconds) {
   const CouncilSession& session = *screen.session;
   std::erase_if(screen.markers, [&](const auto& entry) { return session.IsCandidate(entry.first); });
-  ArrangeRow(session, int(game.playerRaceId));
+  ArrangeRow(session, GetPlayerId());
   SendVotersToCandidates(session);
   std::string tooltip;
   for (auto& [race, marker] : screen.markers) {

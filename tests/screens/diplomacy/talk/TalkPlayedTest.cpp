@@ -1,6 +1,5 @@
 // Transmissions in the running program, with mouse and keys.
 #include "ai/Contact.h"
-#include "ai/Diplomacy.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "foundation/MessageLink.h"

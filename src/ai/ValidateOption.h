@@ -1,0 +1,7 @@
+// Whether a chosen option may be put to the other race now, and with which terms.
+#pragma once
+
+class AiDialogOption;
+
+// True when it may be raised now; the proposer's terms for the addressee are filled in then.
+bool ValidateDialogOption(int own, int addressee, const AiDialogOption& option);
