@@ -79,10 +79,6 @@ FreePlaces::FreePlaces(GalaxyPoint from, GalaxyPoint to, u32 radius) {
   high_ = {std::max(x, to.x) + side * dx + 2, std::max(y, to.y) + side * dy + 2};
 }
 
-bool FreePlaces::IsFree(GalaxyPoint place) {
-  return IsOnMap(place) ? !IsTaken(place.x - origin_.x, place.y - origin_.y) : IsFreeByIndex(place);
-}
-
 bool FreePlaces::IsFreeByIndex(GalaxyPoint place) {
   if (++tries_ == triesWithoutMap) DrawMap();
   return pAsh->SectorCanPlaceObject(place.x, place.y);
@@ -91,17 +87,7 @@ bool FreePlaces::IsFreeByIndex(GalaxyPoint place) {
 GalaxyPoint FreePlaces::FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {
   if (IsFree(cell)) return cell;
   const auto [dx, dy, limit] = GetSideways(from, cell, radius);
-  i32 i = 1;
-  if (IsOnMap(cell)) {
-    // As far as the map reaches on both sides its bits are read one after another.
-    const i32 x = cell.x - origin_.x, y = cell.y - origin_.y;
-    const i32 both = dx ? std::min(x, width_ - 1 - x) : std::min(y, height_ - 1 - y);
-    for (const i32 last = std::min(limit - 1, both); i <= last; ++i) {
-      if (!IsTaken(x + i * dx, y + i * dy)) return {cell.x + i * dx, cell.y + i * dy};
-      if (!IsTaken(x - i * dx, y - i * dy)) return {cell.x - i * dx, cell.y - i * dy};
-    }
-  }
-  for (; i < limit; ++i) {
+  for (i32 i = 1; i < limit; ++i) {
     if (const GalaxyPoint point{cell.x + i * dx, cell.y + i * dy}; IsFree(point)) return point;
     if (const GalaxyPoint point{cell.x - i * dx, cell.y - i * dy}; IsFree(point)) return point;
   }

@@ -17,16 +17,15 @@ class FreePlaces {
   // For the way between two places and what FindBeside searches from it. Others are answered too, only slower.
   FreePlaces(GalaxyPoint from, GalaxyPoint to, u32 radius);
 
-  bool IsFree(GalaxyPoint place);
+  bool IsFree(GalaxyPoint place) {
+    const i32 x = place.x - origin_.x, y = place.y - origin_.y;
+    if (u32(x) >= u32(width_) || u32(y) >= u32(height_)) return IsFreeByIndex(place);
+    return !(taken_[y * wordsPerRow_ + u32(x) / 64] >> u32(x) % 64 & 1);
+  }
   // As CAsh::FindFreeCellBeside.
   GalaxyPoint FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
 
  private:
-  bool IsOnMap(GalaxyPoint place) const {
-    return u32(place.x - origin_.x) < u32(width_) && u32(place.y - origin_.y) < u32(height_);
-  }
-  // For a place of the map, from its corner.
-  bool IsTaken(i32 x, i32 y) const { return taken_[y * wordsPerRow_ + u32(x) / 64] >> u32(x) % 64 & 1; }
   bool IsFreeByIndex(GalaxyPoint place);
   void DrawMap();
   void MarkTaken(i32 x0, i32 y0, i32 x1, i32 y1);
