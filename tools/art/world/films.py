@@ -544,6 +544,7 @@ def landing(kind):
         x, y = 960 + (PAD[0] - 960) * near, 540 + (PAD[1] - 540) * near - 62 - 760 * (1 - down)
         vessel.lay(stage, x, y, 0.5, t, burn=1 - between(t, 0.5, 0.6))
         stage.lay(lamp, x + 20, y + 50, 1.2, alpha=1 - between(t, 0.5, 0.62), light=True)
+        return CALM if t > 0.55 else None
 
     return shots((4, descent), (5, settled), dark=0)
 

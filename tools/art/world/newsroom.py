@@ -131,9 +131,10 @@ SEAT = (60, 120, 720, 800)  # left, top, width and height of the picture of her
 SCREENS = ((902, 60, 1502, 510), (1385, 550, 1800, 945))  # the game shows its pictures there
 STEPS = 25 / 2  # pictures of her a second
 
-# How far her head is bent and turned, and from which second on. The film begins when she has just looked up.
+# How far her head is bent and turned, and from which second on: full steps, so that both ways have the same pictures. The
+# film begins when she has just looked up.
 NOTES, VIEWER, PICTURES = (17, 4), (1, 7), (3, 30)
-MOVES = ((0, VIEWER), (7.6, PICTURES), (9.6, VIEWER), (16.4, NOTES), (18.6, VIEWER))
+MOVES = ((0, VIEWER), (7.6, PICTURES), (9.6, VIEWER), (16.4, NOTES), (18.8, VIEWER))
 TAKES = 0.4  # seconds
 
 
@@ -141,7 +142,7 @@ def reader(bent, turned, mien, camera):
     head, body = newsreader(mien)
     model = Model().put(head, turn=(bent, turned, -2)).put(body, turn=(0, 8, 0))
     lighting = studio.house_lights("#9CC8FF", ((0, -0.6, 0), 3.3), 0.4, (-0.55, 0.62, 0.75), 2.0, 1.0)
-    return studio.expose(model, camera, lighting, 1.5)
+    return studio.expose(model, camera, lighting, 1.25)
 
 
 class Newsreader:

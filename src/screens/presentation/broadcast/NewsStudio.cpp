@@ -1,8 +1,10 @@
 #include "screens/presentation/broadcast/NewsStudio.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/CAsh.h"
+#include "engine/RenderBatch.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "gui/Drawing.h"
@@ -105,8 +107,13 @@ void ReturnNewsPictures() {
 }
 
 void DrawNewsPictures(CAsh& game) {
-  for (GuiControl* picture : {newsMainLayout.control, newsSubLayout.control}) {
+  const Vector2 window = BroadcastWindow->GetPosition();
+  for (const auto& [picture, frame] : {std::pair{newsMainLayout.control, BroadcastLayoutRects.newsMainFrame},
+                                       std::pair{newsSubLayout.control, BroadcastLayoutRects.newsSubFrame}}) {
     if (!picture) continue;
+    // The film shows the station's sign there, which would be seen through charts and emblems.
+    game.renderBatch->AddRectangle(window.x + frame.left, window.y + frame.top, window.x + frame.right,
+                                   window.y + frame.bottom, {.fill = {0.02f, 0.04f, 0.08f, 1}});
     picture->Update(float(frameSeconds));
     picture->Render(game.dirDraw.get(), 0, *game.renderBatch, 0);
   }

@@ -65,7 +65,7 @@ void QueueEveryKind() {
               "</Setup></Stage>");
   pAsh->TransferAllColonies(7, 8);
   own.QueueTechReport(TurnMessageId::TechBreakthrough, ResearchField::Propulsion, 1);
-  own.QueueTechReport(TurnMessageId::TechImproved, ResearchField::Weapons, 1);
+  own.QueueTechReport(TurnMessageId::TechDiscovered, ResearchField::Weapons, 1);
 }
 
 void ReachTheYearOfStatistics() {
@@ -111,7 +111,7 @@ TEST(PlayedBroadcast, TellsTheNewsAndThenTheResearch) {
     EXPECT_THAT(GetSpokenLine(), HasSubstr("breakthrough in Propulsion"));
     PaintPicture(player, name + "-lab");
     player.Click(BroadcastWindow->FindChild("TechDescription"));
-    EXPECT_THAT(GetSpokenLine(), HasSubstr("of Weapons technology"));
+    EXPECT_THAT(GetSpokenLine(), HasSubstr("new Weapons technology"));
     PaintPicture(player, name + "-weapon");
     EXPECT_TRUE(WaitForNextYear(player, firstYear));
   });
