@@ -130,7 +130,7 @@ def _in_planes(frame, sizes):
         parts = [bright, *(plane.reduce(2) for plane in differences)]
         wanted = [(width, height), (width // 2, height // 2), (width // 2, height // 2)]
         yield [
-            numpy.asarray(part if part.size == size else part.resize(size, Image.Resampling.BICUBIC))
+            numpy.asarray(part if part.size == size else part.resize(size, Image.Resampling.BILINEAR))
             for part, size in zip(parts, wanted)
         ]
 

@@ -209,7 +209,8 @@ def intro():
         stage.lay(sky, 960, 540, 1.0)
         stage.shade(0.72)
         size, turn = 1.75 - 0.45 * ease(t), 0.10 * t
-        stage.lay(spiral, 960, 540, size, turn=turn, flat=0.62, tilt=-0.16, light=True)
+        for alpha in (1, 0.25 + 0.75 * t):  # it grows brighter
+            stage.lay(spiral, 960, 540, size, turn=turn, flat=0.62, tilt=-0.16, alpha=alpha, light=True)
         pen, lit = stage.pen, 1 + (len(stars) - 1) * between(t, 0.05, 0.8)
         places = []
         for x, y in stars:
