@@ -517,8 +517,8 @@ def credits_():
     return draw
 
 
-# What the home worlds are like from afar
-WORLDS = "terran metallic oceanic toxic earth arctic barren volcanic desert desert metallic".split()
+# The home worlds from afar, as their landscapes show them
+WORLDS = "oceanic desert terran volcanic earth arctic metallic volcanic oceanic desert barren".split()
 
 
 def landing(kind):

@@ -8,7 +8,6 @@ from scipy import ndimage, signal
 
 import film
 import look
-from noise import ramp
 from registry import random
 from world import finish, studio
 from world.dress import crumpled, plate, trunk
@@ -19,9 +18,8 @@ from world.materials import (
     Material,
     cloth,
     creases,
-    grain,
-    lamp,
     inside,
+    lamp,
     mottled,
     paint,
     panels,
@@ -30,7 +28,7 @@ from world.materials import (
     steel,
 )
 from world.people import Puppet, facing, wave
-from world.solids import Model, above, ball, blend, box, limb, ring, rod, slab, strand
+from world.solids import Model, above, ball, blend, box, limb, ring, rod, slab
 from world.stage import CALM, HEIGHT, WIDTH, ease, galaxy, glow, lettering, planet, surface
 
 HAIR = Material(

@@ -1,7 +1,5 @@
 """What films are laid together from: still pictures that move over one another, and light."""
 
-import math
-
 import cairo
 import numpy
 from PIL import Image

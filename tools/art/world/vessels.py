@@ -4,7 +4,7 @@ import math
 
 import numpy
 
-from world import finish, studio
+from world import studio
 from world.architecture import FORMS, WALLS
 from world.marcher import Camera
 from world.materials import Material, lamp, mottled, panels, steel, windows
