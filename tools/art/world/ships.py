@@ -165,7 +165,7 @@ def shown_from_afar(sheet, colour, size):
     """Ships are found at once on a dark sky, and known by their owner's colour: it lights their edges, and the space about
     them. Windows and engines glow beyond their outlines. `size`: that of the ship in battle."""
     frame, pixel = sheet.shape[1], 2 * sheet.shape[1] / size  # when a battle begins, a pixel has so many texels
-    ships, owner = sheet.reshape(-1, frame, frame, 4), look.rgb(colour)
+    ships, owner = numpy.float32(sheet).reshape(-1, frame, frame, 4), numpy.float32(look.rgb(colour))
     alpha = ships[..., 3:]
     around = lambda field, reach: ndimage.gaussian_filter(field, (0, reach * pixel, reach * pixel, 0), mode="constant")
     peak, least = (found(ships[..., :3], axis=3, keepdims=True) for found in (numpy.max, numpy.min))
@@ -176,7 +176,7 @@ def shown_from_afar(sheet, colour, size):
     rim = numpy.clip(0.9 * ramp(around(alpha, 0.35), 0.05, 0.4) + 0.5 * ramp(around(alpha, 0.8), 0.0, 0.5), 0, 1)
     light = numpy.clip(rim * owner + lamps, 0, 1)
     strength = numpy.maximum(light.max(axis=3, keepdims=True), rim)
-    off_middle = numpy.abs(numpy.arange(frame) + 0.5 - frame / 2)
+    off_middle = numpy.abs(numpy.arange(frame, dtype=numpy.float32) + 0.5 - frame / 2)
     border = ramp(numpy.maximum.outer(off_middle, off_middle), frame / 2 - 1, frame / 2 - 3)[..., None]
     about = numpy.concatenate([light / numpy.maximum(strength, 1e-3), strength * border], 3)
     return over(about.reshape(sheet.shape), numpy.concatenate([hull, alpha], 3).reshape(sheet.shape))
