@@ -38,7 +38,10 @@ void DrawFire(Canvas& canvas, const ParticleProperty& property, Vector2 at, floa
   canvas.Sprite(GetFrame(property, frame + 1), at, scale, rotation, progress * (2 - progress), false);
 }
 
-// The fire lights what is near. A great one billows out, behind a flash and a shock wave.
+// The fire lights what is near, over three times its own radius. A great one billows out, behind a flash and a shock
+// wave: six smaller fires drift away from it, each a little later, smaller and less far than the last, and the golden
+// angle between them keeps them from forming a ring. The flash is over after a third of the time, and the wave always
+// runs ahead of the fires.
 void DrawBlast(Canvas& below, Canvas& above, const Particle& blast, Vector2 at, float ahead) {
   const ParticleProperty& property = *blast.property;
   const float frames = std::max(0.0f, float(blast.frame) + ahead);

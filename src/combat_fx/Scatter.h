@@ -8,16 +8,6 @@
 
 constexpr float radiansPerDegree = 0.0174532924f;
 
-constexpr Vector2 operator+(Vector2 a, Vector2 b) {
-  return {a.x + b.x, a.y + b.y};
-}
-constexpr Vector2 operator-(Vector2 a, Vector2 b) {
-  return {a.x - b.x, a.y - b.y};
-}
-constexpr Vector2 operator*(Vector2 a, float factor) {
-  return {a.x * factor, a.y * factor};
-}
-
 // Cosine and sine of every whole degree.
 extern const std::array<Vector2, 360> degreeTable;
 

@@ -127,6 +127,8 @@ void Volley::BeamLight(Vector2 start, Vector2 end, float strength) {
   if (strength > 0) DrawWeave(*this, start, end, strength);
 }
 
+// The head is white in a halo of the weapon's colour, so that it stays bright over a hull of that colour. The tail is
+// no longer than the way that lies behind it, and begins before the head, where it is widest.
 void Volley::TrailLight(Vector2 head, float length) {
   const float flown = cell * float(step + 1);
   canvas.Shine(Light::Trail, Along(head, -std::min(1.6f * length, flown)), Along(head, 3 * weight), 6 * weight,
@@ -142,6 +144,8 @@ void Volley::MuzzleLight(float strength) {
   canvas.Shine(Light::Star, from, scatter.Between(12, 15) * weight, Whiter(pattern.aura).With(strength));
 }
 
+// The hull darkens under the light, or a white one would swallow its colour. The rays fly back toward the shooter and
+// grow longer as they fade: they are seen as sparks, where a glow alone looks like a lamp.
 void Volley::ImpactLight(Vector2 at, float strength) {
   if (!hits) return;
   const Tint colour = onShield ? Tint{60, 180, 255} : pattern.aura;

@@ -13,6 +13,16 @@ struct Vector2 {
   bool operator==(const Vector2&) const = default;
 };
 
+constexpr Vector2 operator+(Vector2 a, Vector2 b) {
+  return {a.x + b.x, a.y + b.y};
+}
+constexpr Vector2 operator-(Vector2 a, Vector2 b) {
+  return {a.x - b.x, a.y - b.y};
+}
+constexpr Vector2 operator*(Vector2 a, float factor) {
+  return {a.x * factor, a.y * factor};
+}
+
 struct FLOATRECT {
   float left = 0, top = 0, right = 0, bottom = 0;
   bool operator==(const FLOATRECT&) const = default;

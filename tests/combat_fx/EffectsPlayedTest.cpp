@@ -1,4 +1,4 @@
-// The effects on the real sector screen: pictures to look at, and the time that a great battle takes.
+// The effects on the real sector screen: that every weapon shows, and what a great battle costs.
 #include <ctime>
 
 #include "combat_fx/Destruction.h"
@@ -32,25 +32,50 @@ void LineUpAllWeapons(Range& range) {
   }
 }
 
+// In the middle of its flight or of its impact.
+void StopShot(Range::Gunner& gunner, const std::string& sheet) {
+  const OBJ_DEF& ship = *FindObject(gunner.ship);
+  const auto& picture = FindFirePattern(ship.weaponComponent[0], ship.weaponMount[0])->picture;
+  const bool flies =
+      sheet == "flight" && !std::holds_alternative<Flash>(picture) && !std::holds_alternative<Sweep>(picture);
+  gunner.phase = flies ? FireStep::Flight : FireStep::Impact;
+  gunner.step = std::holds_alternative<Bombs>(picture) ? flies * 40 : std::holds_alternative<Sweep>(picture) ? 18 : 10;
+  gunner.meetsShield = sheet == "shield";
+}
+
+std::size_t CountDrawnQuads() {
+  std::size_t count = 0;
+  for (const auto& [key, layer] : pAsh->effectsBatch->layers) {
+    for (const auto& group : layer.quadGroups) count += group.quads.size();
+  }
+  return count;
+}
+
+void ExpectEachPatternToShow(Range& range, const std::string& sheet) {
+  for (const FirePattern& pattern : GetFirePatterns()) {
+    range.Clear(3.6f);
+    const u32 ship = range.Add(4, ShipType::Scout, {10, 10}, 8);
+    range.Arm(ship, range.Add(4, ShipType::Transport, {25, 11}, 0), pattern, 1);
+    StopShot(range.gunners[0], sheet);
+    pAsh->effectsBatch->Clear();
+    range.Fire();
+    EXPECT_GT(CountDrawnQuads(), 0u) << sheet << " of weapon " << int(pattern.weapon) << " on mount "
+                                     << int(pattern.mount);
+  }
+  pAsh->effectsBatch->Clear();
+}
+
 void ShowAllWeapons(GamePlayer& player, Range& range, const std::string& size) {
-  player.Run([&] { LineUpAllWeapons(range); });
   for (const std::string sheet : {"flight", "hull", "shield"}) {
-    ClearParticles();
+    player.Run([&] {
+      ExpectEachPatternToShow(range, sheet);
+      ClearParticles();
+      LineUpAllWeapons(range);
+    });
     ForFrames(player, 12, sheet + size, [&] {
-      for (Range::Gunner& gunner : range.gunners) {
-        const OBJ_DEF& ship = *FindObject(gunner.ship);
-        const auto& picture = FindFirePattern(ship.weaponComponent[0], ship.weaponMount[0])->picture;
-        const bool flies =
-            sheet == "flight" && !std::holds_alternative<Flash>(picture) && !std::holds_alternative<Sweep>(picture);
-        gunner.phase = flies ? FireStep::Flight : FireStep::Impact;
-        gunner.step = std::holds_alternative<Bombs>(picture)   ? flies * 40
-                      : std::holds_alternative<Sweep>(picture) ? 18
-                                                               : 10;
-        gunner.meetsShield = sheet == "shield";
-      }
+      for (Range::Gunner& gunner : range.gunners) StopShot(gunner, sheet);
       range.Fire();
     });
-    EXPECT_FALSE(battleParticles.effectParticles.GetParticles().empty());
   }
 }
 
@@ -140,25 +165,26 @@ void KeepVertexMemory() {
   epoxy_glUnmapBuffer = [](GLenum) -> GLboolean { return GL_TRUE; };
 }
 
-// Two hundred ships, each with a volley of three under way all the time, of every weapon and mount.
-void TimeGreatBattle(GamePlayer& player) {
-  constexpr int pairs = 100, warmUp = 100, frames = 240;
-  Range range(player);
-  player.Run([&] {
-    SetPainting(true);
-    KeepVertexMemory();
-    range.Clear(2);
-    const auto patterns = GetFirePatterns();
-    for (int pair = 0; pair < pairs; ++pair) {
-      const IntPoint cell = {-42 + pair % 5 * 31, -32 + pair / 5 * 4};
-      const u32 ships[] = {range.Add(4, ShipType(pair % 4), cell, 8),
-                           range.Add(4, ShipType::Cruiser, {cell.x + 20, cell.y + 3}, 0)};
-      for (const int side : {0, 1}) {
-        range.Arm(ships[side], ships[1 - side], patterns[range.gunners.size() % patterns.size()], 3);
-        range.gunners.back().meetsShield = pair % 2;
-      }
+// Pairs of ships, each with a volley of three under way all the time, of every weapon and mount.
+void BeginBattle(Range& range, int pairs) {
+  range.Clear(2);
+  ClearParticles();
+  const auto patterns = GetFirePatterns();
+  for (int pair = 0; pair < pairs; ++pair) {
+    const IntPoint cell = {-42 + pair % 5 * 31, -32 + pair / 5 * 4};
+    const u32 ships[] = {range.Add(4, ShipType(pair % 4), cell, 8),
+                         range.Add(4, ShipType::Cruiser, {cell.x + 20, cell.y + 3}, 0)};
+    for (const int side : {0, 1}) {
+      range.Arm(ships[side], ships[1 - side], patterns[range.gunners.size() % patterns.size()], 3);
+      range.gunners.back().meetsShield = pair % 2;
     }
-  });
+  }
+}
+
+// The median of a frame, in milliseconds.
+double TimeBattle(GamePlayer& player, Range& range, int pairs) {
+  constexpr int warmUp = 100, frames = 240;
+  player.Run([&] { BeginBattle(range, pairs); });
   std::vector<double> times;
   double last = 0;
   ForFrames(player, warmUp + frames, "", [&] {
@@ -168,18 +194,27 @@ void TimeGreatBattle(GamePlayer& player) {
   });
   times.erase(times.begin(), times.begin() + warmUp);
   std::ranges::sort(times);
-  const std::size_t particles = battleParticles.effectParticles.GetParticles().size();
-  std::printf(
-      "200 ships firing at 1920 x 1080: %.2f ms a frame (median; best %.2f, 95%% below %.2f), %zu particles; the aim "
-      "is 4 ms\n",
-      times[times.size() / 2], times.front(), times[times.size() * 95 / 100], particles);
-  EXPECT_GT(particles, 1000u);
+  return times[times.size() / 2];
+}
+
+// The time itself depends on the machine. That it grows no faster than the battle doesn't.
+void CompareBattles(GamePlayer& player) {
+  Range range(player);
+  player.Run([] {
+    SetPainting(true);
+    KeepVertexMemory();
+  });
+  const double skirmish = TimeBattle(player, range, 25), greatBattle = TimeBattle(player, range, 100);
+  std::printf("200 ships firing at 1920 x 1080: %.2f ms a frame, and 50 ships: %.2f; the aim is 4 ms\n", greatBattle,
+              skirmish);
+  EXPECT_GT(battleParticles.effectParticles.GetParticles().size(), 1000u);
+  EXPECT_LT(greatBattle, 6 * skirmish);
 }
 
 TEST(ShownEffects, BenchmarkOfAGreatBattle) {
   PreparePlayer("admiral", 1920, 1080);
   setenv("GALLIUM_NOOP", "1", 1);  // the graphics card's work isn't the game's, even where the processor does it
-  EXPECT_EQ(RunGame("admiral", TimeGreatBattle), 0);
+  EXPECT_EQ(RunGame("admiral", CompareBattles), 0);
   unsetenv("GALLIUM_NOOP");
 }
 
