@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include "app/Application.h"
 #include "app/CAsh.h"
@@ -60,7 +61,8 @@ void FrameTimers::Advance(u32 tick) {
 
 void OnFrameMove() {
   if (!pAsh) return;
-  while (currentScreenId != Screen::Sector) {
+  const bool atOnce = std::exchange(nextFrameAtOnce, false) && isAppActive;
+  while (!atOnce) {
     const double elapsed = SecondsSince(pAsh->lastFrameCounter);
     if (elapsed >= shortestFrame) break;
     platform::Sleep(unsigned((shortestFrame - elapsed) * 1000));

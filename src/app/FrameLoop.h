@@ -3,8 +3,10 @@
 
 #include "foundation/Ids.h"
 
-// Waits until 10 ms have passed since the last frame, except on the sector screen, and measures the frame.
+// Waits until 10 ms have passed since the last frame, and measures the frame.
 void OnFrameMove();
+// Set by a frame that showed nothing, because the rounds fly by: the next one doesn't wait.
+inline bool nextFrameAtOnce = false;
 void OnFrameRender();
 void UpdateFrame(int tier);
 

@@ -21,7 +21,7 @@
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/MapFrame.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 namespace {
 

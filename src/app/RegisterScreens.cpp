@@ -10,7 +10,7 @@
 #include "screens/diplomacy/council/CouncilScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
 #include "screens/galaxy_map/MapHandlers.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/planet/PlanetInput.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/ColonyNews.h"

@@ -205,7 +205,9 @@ ManagedInterface::Opened ManagedInterface::Open(int id, int layerOffset, const P
     Show(id, standardFade, prepare);
     return {0, true};
   }
-  const std::size_t index = ShowInLayer(id, 0, true, prepare);
+  // The uppermost layer is taken again once it is hidden.
+  const bool free = !layers_.empty() && layers_.back()->freesContent_ && !layers_.back()->IsVisible();
+  const std::size_t index = ShowInLayer(id, free ? layers_.size() - 1 : 0, !free, prepare);
   layers_[index]->freesContent_ = true;
   layers_[index]->SetLayerOffset(layerOffset);
   return {index, false};
@@ -273,10 +275,10 @@ void ManagedInterface::ReportMissing(const std::string& control) const {
 // --- Each frame
 
 void ManagedInterface::Update(float seconds) {
-  if (!IsVisible()) return;
   const auto self = weak_from_this().lock();
   const ControlList old = std::move(bin_);
   bin_.clear();
+  if (!IsVisible()) return;
   if (refreshRequested) {
     refreshRequested = false;
     if (interfaceId_ == ManagementLists && guiContext.configurePage) guiContext.configurePage(*this, true);

@@ -2,10 +2,12 @@
 #include <stdexcept>
 
 #include "app/CAsh.h"
+#include "app/FrameLoop.h"
 #include "app/ScreenTable.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
+#include "platform/Clock.h"
 #include "support/GamePlayer.h"
 
 namespace {
@@ -56,6 +58,30 @@ TEST(Program, HandsInputToTheScreenAndEndsWithItsWindow) {
   });
   EXPECT_EQ(code, 0);
   EXPECT_EQ(ReadFile(GetDataFolder("input") + "Logs/critical.txt"), "");
+}
+
+TEST(Program, WaitsBetweenPicturesUnlessRoundsFlyBy) {
+  const int code = RunGame("pace", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    player.Run([] {
+      const auto frame = [](bool atOnce, int active) {
+        const u32 start = platform::GetTickCount();
+        nextFrameAtOnce = atOnce;
+        isAppActive = active;
+        OnFrameMove();
+        isAppActive = 1;
+        return platform::GetTickCount() - start;
+      };
+      const Screen shown = std::exchange(currentScreenId, Screen::Sector);
+      OnFrameMove();
+      EXPECT_GE(frame(false, 1), 9u);
+      EXPECT_EQ(frame(true, 1), 0u);
+      EXPECT_EQ(frame(true, 1), 0u);
+      EXPECT_GE(frame(true, 0), 9u) << "nobody looks";
+      currentScreenId = shown;
+    });
+  });
+  EXPECT_EQ(code, 0);
 }
 
 TEST(Program, EndsInTheNormalWayWhenAFrameFails) {

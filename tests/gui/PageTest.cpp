@@ -224,6 +224,22 @@ TEST_F(DropDownTest, ScrollsToItsLastItemAlsoAtTheScreensLowerEdge) {
   EXPECT_FALSE(list->IsOpen());
 }
 
+TEST_F(ManagedInterfaceTest, KeepsNothingOfPagesThatWereHiddenAtOnce) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  shown->Show(ManagedInterface::Empty, 0);
+  std::vector<std::weak_ptr<Window>> pages;
+  std::set<std::size_t> layers;
+  for (int visit = 0; visit < 5; ++visit) {
+    const std::size_t layer = shown->Open(ManagedInterface::MapLegend, 20).layer;
+    layers.insert(layer);
+    pages.push_back(shown->GetLayer(layer)->GetPage());
+    shown->GetLayer(layer)->Hide(0);
+    Frame(*shown);
+  }
+  EXPECT_TRUE(std::ranges::all_of(pages, [](const auto& page) { return page.expired(); }));
+  EXPECT_EQ(layers.size(), 1u);
+}
+
 TEST_F(ManagedInterfaceTest, AHideTakesBackTheShowsBeforeIt) {
   const auto shown = std::make_shared<ManagedInterface>();
   for (const float fade : {0.0f, 0.0f, 0.1f}) {

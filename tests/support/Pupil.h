@@ -153,9 +153,9 @@ class Pupil {
 
   void GiveOrder(ShipType type, galaxyMapView::OrderKind order) {
     const OBJ_DEF& ship = *FindObject(FindOwnShip(type));
-    if (galaxyMapView::view.selectedTaskForce + 1 != int(ship.taskForceId)) {
+    if (galaxyMapView::view.selectedTaskForce != ship.taskForceId) {
       ClickStar(GetStarOf(GetOwnRace().GetCapitalPlanet()));
-      Need(galaxyMapView::view.selectedTaskForce + 1 == int(ship.taskForceId), "the ship is not selected");
+      Need(galaxyMapView::view.selectedTaskForce == ship.taskForceId, "the ship is not selected");
     }
     const GuiControl& button = *galaxyMapView::view.taskForcePanelHeader->FindChild("OrdersBtn");
     const Vector2 corner = button.GetAbsolutePosition();

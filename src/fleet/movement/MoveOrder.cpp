@@ -5,7 +5,7 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/movement/ShipMovement.h"
-#include "fleet/rounds/SectorState.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "game/CommandLines.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
@@ -92,7 +92,7 @@ class MoveOrder {
 };
 
 GalaxyPoint CellUnderPoint(i32 x, i32 y) {
-  return {sectorState.scrollX + x / viewPixelsPerUnit, sectorState.scrollY + y / viewPixelsPerUnit};
+  return GetUnitUnder(x, y);
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "app/CAsh.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
@@ -156,7 +155,6 @@ void CAsh::UpdateTaskforceReports(u32 taskForceId) {
   if (!stopped || stopped->owner != playerRaceId) {
     WriteLog(logs::errors, "CAsh::UpdateTaskforceReports() was called with non-player taskforceId", true);
   }
-  sectorState.sectorCombatTaskForceCount = 0;
   const OBJ_DEF* acting = FindObject(tactical.selectedObject);
   std::set<SubSector> reported{SubSector(currentSector, currentSubSector)};
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {

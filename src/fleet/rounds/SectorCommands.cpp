@@ -10,6 +10,7 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
@@ -143,8 +144,7 @@ void Board(CAsh& game, ActionTarget target) {
 // The cell under the pointer becomes the ship's middle.
 void MoveTo(CAsh& game, OBJ_DEF& acting, IntPoint viewPoint, bool wholeTaskForce) {
   const GalaxyPoint half = GetHalfSize(acting);
-  const GalaxyPoint target{sectorState.scrollX + viewPoint.x / viewPixelsPerUnit - half.x,
-                           sectorState.scrollY + viewPoint.y / viewPixelsPerUnit - half.y};
+  const GalaxyPoint middle = GetUnitUnder(viewPoint.x, viewPoint.y), target{middle.x - half.x, middle.y - half.y};
   if (!SeemsFree(target)) {
     if (!sectorState.moveTargetShown) GetDoorSignals().moveRefused.Emit();
     return;

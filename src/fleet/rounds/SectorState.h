@@ -12,6 +12,5 @@ struct SectorState {
   u32 moveTargetShown = 0;                         // the pointer is on a legal cell
   bool attackModeLatch = false;                    // attack mode came from the command
   bool instantCameraMove = false;                  // the next camera move takes no time
-  u32 sectorCombatTaskForces[10] = {}, sectorCombatTaskForceCount = 0;
 };
 extern SectorState sectorState;

@@ -52,6 +52,14 @@ std::string Label::FitToWidth(CFontRender* font, const std::string& text) const 
   return WideToUtf8(rest) + "...";
 }
 
+// While the player types, the end of the text counts.
+std::string Label::FitEndToWidth(CFontRender* font, const std::string& text) const {
+  const float room = width_ - margins_.left - margins_.right;
+  std::wstring rest = Utf8ToWide(text);
+  while (GetAllowTruncation() && rest.size() > 1 && MeasureWidth(font, WideToUtf8(rest)) > room) rest.erase(0, 1);
+  return WideToUtf8(rest);
+}
+
 void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
   const bool editing = IsFocused();
   const bool faint = text_.empty() && editable_ && !editing;
@@ -64,7 +72,7 @@ void Label::DrawContent(GuiDrawing& draw, u32 layer, float alpha, State state) {
 
   const int look = int(state);
   CFontRender* font = fonts_[look];
-  const std::string text = editing ? shown : FitToWidth(font, shown);
+  const std::string text = editing ? FitEndToWidth(font, shown) : FitToWidth(font, shown);
   const FLOATRECT rect = GetAbsoluteRect();
   const float width = MeasureWidth(font, text), height = GetLineHeight(font);
   float x = rect.left + margins_.left, y = rect.top + margins_.top;

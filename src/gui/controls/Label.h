@@ -63,6 +63,7 @@ class Label : public GuiControl {
  private:
   friend void DropEditBelow(const GuiControl& ancestor);
   std::string FitToWidth(CFontRender* font, const std::string& text) const;
+  std::string FitEndToWidth(CFontRender* font, const std::string& text) const;
 
   std::string text_, emptyText_, textBeforeEdit_;
   CFontRender* fonts_[4] = {};

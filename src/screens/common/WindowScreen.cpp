@@ -12,7 +12,7 @@
 #include "gui/controls/InterfaceButton.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 float GetArtScale() {
   return float(backBufferHeight) / 1080;

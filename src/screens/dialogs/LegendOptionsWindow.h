@@ -1,5 +1,5 @@
-// The small window of check boxes that choose what the galaxy map draws over its stars, each tied to a setting. It is
-// made hidden; header, place and folding are the map's.
+// The small window of check boxes that choose what the galaxy map draws over its stars, each tied to a setting. The
+// game never opens it: its legend is the page MapLegend. Header, place and folding are the map's.
 #pragma once
 
 #include <memory>

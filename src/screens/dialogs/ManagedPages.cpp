@@ -3,7 +3,7 @@
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "screens/dialogs/InGameMenu.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 
 std::map<int, std::function<void(ManagedInterface&, bool)>>& GetPageBuilders() {
   static std::map<int, std::function<void(ManagedInterface&, bool)>> builders;

@@ -18,7 +18,7 @@
 #include "screens/common/ScreenDrawing.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-// The map's small menu: save, load and exit, and the volumes. The map places it, hides it and gives the three buttons
-// their work.
+// The map's small menu: save, load and exit, and the volumes. The game never opens it: its menu is the page InGameMenu.
+// The map places it, hides it and gives the three buttons their work.
 #pragma once
 
 #include <memory>

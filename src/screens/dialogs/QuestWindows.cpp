@@ -7,7 +7,7 @@
 #include "gui/ModalDialogue.h"
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 namespace action_listener {
 namespace {

@@ -89,7 +89,7 @@ void OpenMap(const LinkTarget& target, bool fromMap) {
   } else if (target.sector > 0) {
     galaxyMapView::FocusCamera(target.sector, target.subSector, true, -1, 0, 0, 0);
   }
-  galaxyMapView::SelectTaskForce(int(target.taskForceId), true);
+  galaxyMapView::SelectTaskForce(target.taskForceId, true);
 }
 
 void GoOnWithCombat(u32 taskForceId) {

@@ -7,6 +7,7 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Window.h"
@@ -26,7 +27,7 @@
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 using namespace galaxyMapView;
 
@@ -52,14 +53,14 @@ void TogglePanelSwitch(bool& flag, DeveloperSwitch which, const char* message) {
 
 void BoostResearch(CRace& player) {
   for (const int field : {0, 1, 2, 3, 5, 4}) {
-    player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(int(pAsh->playerRaceId), 0);
+    player.researchBonus[field] += quorvex_helpers::RandomTechScaledAmount(GetPlayerId(), 0);
   }
   player.knowsPlanetaryBeamDefense = player.knowsStargates = 1;
   ReportCheat("CHEAT - RESEARCH BOOST | STARGATE | BEAMDEFENSE");
 }
 
 bool HandleTestKey(Key key) {
-  CRace* player = pAsh->races[pAsh->playerRaceId];
+  CRace* player = FindRace(GetPlayerId());
   if (!IsHeld(Key::Control) || !IsHeld(Key::Shift) || !player) return false;
   switch (key) {
     case Key::S:
@@ -95,10 +96,10 @@ constexpr OrderKey orderKeys[] = {
 void HandleShortcut(Key key, bool repeat) {
   switch (key) {
     case Key::Enter:
-      if (!repeat && IsHeld(Key::Shift) && !view.turnRuns) view.turnRequested = true;
+      if (!repeat && IsHeld(Key::Shift) && view.turn != TurnState::Runs) view.turn = TurnState::Requested;
       return;
     case Key::Control:
-      RefreshShipList(int(HasHoveredTaskForce() ? GetHoveredTaskForceId() : GetSelectedTaskForceId()));
+      RefreshShipList(view.hoveredTaskForce ? view.hoveredTaskForce : view.selectedTaskForce);
       return;
     case Key::Space:
       return ResetCamera();
@@ -118,7 +119,7 @@ void HandleShortcut(Key key, bool repeat) {
   if (!repeat && HandleTestKey(key)) return;
   const auto row =
       std::find_if(std::begin(orderKeys), std::end(orderKeys), [=](const auto& r) { return r.key == key; });
-  if (row != std::end(orderKeys) && HasSelectedTaskForce()) PressOrderButton(row->order);
+  if (row != std::end(orderKeys) && view.selectedTaskForce) PressOrderButton(row->order);
 }
 
 // Closes what is open, the last thing first; with nothing open it brings the game menu.
@@ -130,7 +131,7 @@ void HandleEscape() {
     pAsh->saveGameInterface->Hide(0.25f);
   } else if (processWindows.officeWindowOpen) {
     SetOfficeWindowVisible(false);
-  } else if (HasSelectedTaskForce() || view.pickedUpShip) {
+  } else if (view.selectedTaskForce || view.pickedUpShip) {
     ResetSelection();
     ReleasePickedUpShip();
     RefreshShipList(0);
@@ -147,7 +148,7 @@ void HandleKeyUp(Key key, unsigned flags) {
   }
   const auto lists = pAsh->GetInterfaceWindow();
   if (lists && lists->OnKeyUp(key, flags)) return;
-  if (key == Key::Control) RefreshShipList(int(GetSelectedTaskForceId()));
+  if (key == Key::Control) RefreshShipList(view.selectedTaskForce);
 }
 
 }  // namespace

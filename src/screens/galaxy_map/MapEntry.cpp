@@ -16,6 +16,7 @@
 #include "foundation/Signals.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Textures.h"
@@ -42,7 +43,7 @@
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/galaxy_map/windows/TopBar.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 using namespace galaxyMapView;
 
@@ -64,7 +65,7 @@ bool IsTicked(const std::shared_ptr<Window>& window, const char* checkBox) {
 void ForgetEngagedPlaces() {
   const bool instanced = InitViewSignals().instancedCombatQuery.CallFirstSlot().value;
   const bool fighting = gameState.focusTaskForce != 0 && tactical.tacticalManualMode != 0;
-  CRace* player = pAsh->races[pAsh->playerRaceId];
+  CRace* player = FindRace(GetPlayerId());
   if (!instanced && !fighting && player) player->engageSectors.clear();
 }
 
@@ -108,6 +109,12 @@ void FadeScreenIn() {
   }
 }
 
+// Those of another game.
+void CloseLists() {
+  objectListsView::HidePanels();
+  if (const auto lists = pAsh->GetInterfaceWindow()) lists->Hide(0);
+}
+
 void ConnectGameMenu() {
   ConnectLegendCloseButton();
   const auto& menu = processWindows.gameMenuWindow;
@@ -121,7 +128,7 @@ void ConnectGameMenu() {
 }
 
 std::optional<SubSector> FindCapital() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
   const STAR_DEF* star = capital ? FindStar(capital->starId) : nullptr;
   if (!star) return {};
@@ -132,14 +139,13 @@ void ResetVisit() {
   std::fill(std::begin(pAsh->perSubSectorMarks), std::end(pAsh->perSubSectorMarks), 0);
   wantedCursorKind = CursorKind::Arrow;
   systemPanel.systemPanelSector = systemPanel.systemPanelSubSector = -1;
-  view.turnRequested = false;
   view.showAllTaskforces = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   view.showAllStars = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   view.showStarNames = IsTicked(processWindows.legendWindow, "ShowStarNamesCheckBox");
   view.showShipNames = IsTicked(processWindows.legendWindow, "ShowShipNamesCheckBox");
-  SetSelectedTaskForceId(0);
-  SetHoveredTaskForceId(0);
-  view.hoveredShip = -1;
+  view.selectedTaskForce = 0;
+  view.hoveredTaskForce = 0;
+  view.hoveredShip = 0;
   view.mapDragging = view.mapLeftButtonDown = view.orderTargeting = false;
   view.pickedUpShip.reset();
   view.keyState = nullptr;
@@ -240,12 +246,12 @@ void PlaceCamera(int sector, int subSector, bool focusCamera, float zoom) {
 void FollowCamera() {
   InitAppSignals().turnStarted.Connect(&camera, [](unsigned) {
     if (currentScreenId == Screen::GalaxyMap) RememberCamera();
-    view.turnRuns = true;
+    view.turn = TurnState::Runs;
   });
   InitAppSignals().screenChanging.Connect(&camera, [](Screen, Screen current) {
-    if (current == Screen::GalaxyMap && !view.turnRuns) RememberCamera();
+    if (current == Screen::GalaxyMap && view.turn != TurnState::Runs) RememberCamera();
   });
-  InitMapSignals().mapEntered.Connect(&camera, [] { view.turnRuns = false; });
+  InitMapSignals().mapEntered.Connect(&camera, [] { view.turn = TurnState::Idle; });
 }
 
 }  // namespace
@@ -253,7 +259,10 @@ void FollowCamera() {
 void CAsh::InitGalaxyMap() {
   FollowTaskForceIds();
   FollowCamera();
-  InitAppSignals().gameReset.Connect(&view, [] { view.lastDispQuadrant = view.lastDispSector = 0; });
+  InitAppSignals().gameReset.Connect(&view, [] {
+    view.lastDispQuadrant = view.lastDispSector = 0;
+    CloseLists();
+  });
   // What an earlier game object made holds its fonts and textures.
   objectListsButtons.clear();
   systemPanel = {};
@@ -273,7 +282,7 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   ConnectGameMenu();
   objectListsView::GetGalaxyMapListsPanel().dirty = true;
   if (view.newGameFirstView) {
-    objectListsView::HidePanels();
+    CloseLists();
     if (view.legendWindowHeight <= epsilon) RestoreLegendWindow();
     if (const auto capital = FindCapital()) {
       sector = int(capital->sector);
@@ -306,6 +315,6 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   UpdateTreasuryTooltip();
   ResetFrameClock();
   view.planetPanelDirty = view.taskForcePanelDirty = true;
-  view.endsTurnByItself = true;
+  view.turn = TurnState::Entered;
   return 0;
 }

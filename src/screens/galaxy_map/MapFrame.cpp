@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "app/Application.h"
 #include "app/CAsh.h"
@@ -153,8 +152,8 @@ void DrawBatches(float seconds, bool bareMap) {
 }
 
 void StartRequestedTurn() {
-  if (!view.turnRequested || view.turnRuns || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
-  view.turnRequested = false;
+  if (view.turn != TurnState::Requested || view.thumbnailCapturePending || view.interfaceFadeDirection != 0) return;
+  view.turn = TurnState::Idle;
   Autosave();
   pAsh->StartTurn();
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
@@ -163,7 +162,8 @@ void StartRequestedTurn() {
 // A turn ends on the map again. Were the next one started there, a quiet game would run on inside a single frame, deaf
 // to the click that is to stop it.
 void EndTurnByItself() {
-  if (!std::exchange(view.endsTurnByItself, false)) return;
+  if (view.turn != TurnState::Entered) return;
+  view.turn = TurnState::Idle;
   const bool asked = pAsh->modalDialogue && pAsh->modalDialogue->IsOpen();
   if (asked || CombatDirector::IsCombatPromptActive(true)) gameState.autoEndBlocked = true;
   if (gameState.autoEndBlocked || !pAsh->preferences->GetBool("Preference_AutoEndTurn")) return;
@@ -174,7 +174,7 @@ void EndTurnByItself() {
 // Rounds that no sector view shows, because there is nothing to look at, go on here. The last step ends the turn and
 // may enter the map anew, which lifts the rounds' pause: one step more would end the same turn again.
 void GoOnWithTurn() {
-  while (view.turnRuns && currentScreenId == Screen::GalaxyMap && StepTacticalRounds()) {
+  while (view.turn == TurnState::Runs && currentScreenId == Screen::GalaxyMap && StepTacticalRounds()) {
   }
 }
 
@@ -214,12 +214,13 @@ float galaxyMapView::GetInputDelay() {
 }
 
 void galaxyMapView::HoldAutoEnd() {
-  if (view.endsTurnByItself || currentScreenId == Screen::Sector) gameState.autoEndBlocked = true;
+  if (view.turn == TurnState::Entered || currentScreenId == Screen::Sector) gameState.autoEndBlocked = true;
 }
 
 void CAsh::GalaxyMapTime(const u8* keyboard) {
   if (!view.interfaceBatch) return;
   const auto seconds = float(frameSeconds);
+  GiveUpPointer();
   TellNewGame();
   FadeInterface(seconds);
   const bool bareMap = view.thumbnailCapturePending;

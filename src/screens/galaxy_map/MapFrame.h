@@ -7,5 +7,7 @@ namespace galaxyMapView {
 float GetInputDelay();
 // A click while turns end by themselves: the next one waits for the player.
 void HoldAutoEnd();
+// While the pointer belongs to a window over the screen, nothing of the map is under it.
+void GiveUpPointer();
 
 }  // namespace galaxyMapView

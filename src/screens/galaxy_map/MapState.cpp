@@ -11,7 +11,7 @@
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 namespace galaxyMapView {
 
@@ -19,6 +19,7 @@ MapState view;
 
 MapState::MapState() {
   interfaceFadeTimer.remaining = interfaceFadeTimer.duration = standardFade;
+  officeSlideTimer.remaining = officeSlideTimer.duration = 0.25f;
 }
 
 void MakeMapWindows() {
@@ -37,21 +38,21 @@ void MarkListsStale() {
 // --- Ids that change under the selection
 
 static void ForgetTaskForce(u32 taskForceId) {
-  if (GetSelectedTaskForceId() == taskForceId) {
-    SetSelectedTaskForceId(0);
+  if (view.selectedTaskForce == taskForceId) {
+    view.selectedTaskForce = 0;
     view.pendingOrder = OrderKind::None;
     view.orderTargeting = false;
   }
-  if (GetHoveredTaskForceId() == taskForceId) SetHoveredTaskForceId(0);
-  if (view.taskForceToSelect == int(taskForceId)) view.taskForceToSelect = 0;
+  if (view.hoveredTaskForce == taskForceId) view.hoveredTaskForce = 0;
+  if (view.taskForceToSelect == taskForceId) view.taskForceToSelect = 0;
   view.taskForcePanelDirty = view.overlayDirty = true;
   MarkListsStale();
 }
 
 static void RenameTaskForce(u32 oldId, u32 newId) {
-  if (GetSelectedTaskForceId() == oldId) SetSelectedTaskForceId(int(newId));
-  if (GetHoveredTaskForceId() == oldId) SetHoveredTaskForceId(int(newId));
-  if (view.taskForceToSelect == int(oldId)) view.taskForceToSelect = int(newId);
+  if (view.selectedTaskForce == oldId) view.selectedTaskForce = newId;
+  if (view.hoveredTaskForce == oldId) view.hoveredTaskForce = newId;
+  if (view.taskForceToSelect == oldId) view.taskForceToSelect = newId;
   view.taskForcePanelDirty = view.overlayDirty = true;
   MarkListsStale();
 }
@@ -64,7 +65,7 @@ void FollowTaskForceIds() {
 
 void ResetSelection() {
   view.orderTargeting = false;
-  SetSelectedTaskForceId(0);
+  view.selectedTaskForce = 0;
   view.pendingOrder = OrderKind::None;
   if (!view.taskForcePanelHeader) return;
   view.orderFeedbackOpacity = view.orderFeedbackHold = 0;
@@ -72,7 +73,7 @@ void ResetSelection() {
   view.overlayDirty = true;
   UpdateSystemPanel(int(pAsh->currentSector), int(pAsh->currentSubSector), true, false);
   UpdateTaskForceInfo(false);
-  RefreshShipList(-1);
+  RefreshShipList(0);
   LayoutTaskForcePanel();
 }
 

@@ -29,13 +29,20 @@ constexpr float epsilon = 1.1920929e-7f;
 inline constexpr const char* noContactMessage = "Communication unavailable: in transit, out of com range.";
 inline constexpr const char* lockedShipMessage = "The task force can not take orders now";
 
+enum class TurnState {
+  Idle,
+  Entered,    // the next frame may start a turn without being asked
+  Requested,  // it starts when the interface is gone
+  Runs,       // since its start the map has not been entered again
+};
+
 struct MapState {
-  // --- Selection and orders. These three are ids less 1, -1 for none; reach the task forces through ShipChecks.h.
-  int selectedTaskForce = -1, hoveredTaskForce = -1, hoveredShip = -1;
+  // --- Selection and orders. The ids are 0 for none.
+  u32 selectedTaskForce = 0, hoveredTaskForce = 0, hoveredShip = 0;
   OrderKind pendingOrder = OrderKind::None;  // waits for its target
   bool orderTargeting = false;               // a movement order shows its path to the pointer
   std::shared_ptr<GuiControl> pickedUpShip;  // entry of the task force panel; its user value 0 is the ship's id
-  int taskForceToSelect = 0;                 // id; the panel selects it when it is rebuilt next
+  u32 taskForceToSelect = 0;                 // the panel selects it when it is rebuilt next
   std::vector<std::string> commandMessages;  // why the last command was refused
   std::vector<MapNotice> mapNotices;
   OrderKind lastAcceptedOrder = OrderKind::None;  // shown as a confirmation
@@ -62,9 +69,7 @@ struct MapState {
   // --- The visit
   CountdownTimer interfaceFadeTimer;  // its progress is the interface's opacity
   int interfaceFadeDirection = 1;     // +1 appears, -1 goes, 0 still
-  bool turnRequested = false;         // the frame starts the turn when the interface is gone
-  bool endsTurnByItself = false;      // the next frame may start a turn without being asked
-  bool turnRuns = false;              // since its start the map has not been entered again
+  TurnState turn = TurnState::Idle;
   bool thumbnailCapturePending = false;
   bool newGameFirstView = false;
   u32 lastDispQuadrant = 0, lastDispSector = 0;  // shown last in this game, for callers without a place
@@ -97,6 +102,7 @@ struct MapState {
   // --- Batches, in the order in which they are drawn
   std::shared_ptr<RenderBatch> mapBatch, panelFrameBatch, overlayBatch, interfaceBatch;
   float gameMenuBackdrop = 0;  // percent
+  CountdownTimer officeSlideTimer;
 
   MapState();
 };

@@ -5,28 +5,25 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
-#include "foundation/Text.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
-#include "game/Places.h"
+#include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
-#include "race/CRace.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
+#include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/OrdersMenu.h"
+#include "screens/galaxy_map/orders/PlanetOrders.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
@@ -71,8 +68,8 @@ GuiControl* OfferToMapWindows(const Offer& offer) {
 
 // Every window hears of a move, so that what the pointer has left doesn't stay lit; those below the one that takes it
 // hear that it is far away.
+constexpr int farAway = -100000;
 bool MoveOverMapWindows(int x, int y) {
-  constexpr int farAway = -100000;
   bool taken = false;
   OfferToMapWindows([&](GuiControl& window) {
     taken = window.OnMouseMove(taken ? farAway : x, taken ? farAway : y) || taken;
@@ -89,73 +86,18 @@ int Number(u32 value) {
   return int(value);
 }
 
-// --- Targets of orders
-
-void OrderPatrol(u32 taskForceId, const SubSector& cell) {
-  if (HasLockedShip(taskForceId)) {
-    RejectCommand(lockedShipMessage);
-    return;
-  }
-  StopTaskForceShips(taskForceId);
-  SetTaskForcePatrolOrder(taskForceId, cell.sector, cell.subSector);
-  ResetSelection();
-  AcceptCommand(OrderKind::Patrol);
-}
-
-void OrderSurvey(u32 taskForceId, const SubSector& cell) {
-  CRace* player = pAsh->races[pAsh->playerRaceId];
-  const u32 system = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
-  if (system == 0) {
-    RejectCommand(galaxyMapMessages[MapMessage::EmptySector]);
-  } else if (player->IsSystemExplored(system)) {
-    RejectCommand(FormatString(galaxyMapMessages[MapMessage::AlreadySurveyed], quorvex_helpers::GetSystemName(system)));
-  } else if (!SetTaskForceOrder(taskForceId, system, player, Order::SurveyStar, 0)) {
-    RejectCommand(lockedShipMessage);
-  } else {
-    ResetSelection();
-    AcceptCommand(OrderKind::SurveySystem);
-  }
-}
-
 void ClickCell(const SubSector& cell) {
   view.commandMessages.clear();
-  if (!view.orderTargeting || !HasSelectedTaskForce()) {
+  if (!view.orderTargeting || !view.selectedTaskForce) {
     GalaxyView(Number(cell.sector), Number(cell.subSector));
     return;
   }
-  const u32 taskForceId = GetSelectedTaskForceId();
   pAsh->orderTargetSector = cell.sector;
   pAsh->orderTargetSubSector = cell.subSector;
-  if (LeavesSupplyRange(taskForceId, cell)) {
-    CheckSupplyUnderPointer(cell);  // says why
-  } else if (view.pendingOrder == OrderKind::Patrol) {
-    OrderPatrol(taskForceId, cell);
-  } else if (view.pendingOrder == OrderKind::SurveySystem) {
-    OrderSurvey(taskForceId, cell);
-  } else {
-    AcceptMove(cell);
-  }
+  OrderToCell(cell);
 }
 
-// --- Panels under the pointer
-
-void FindPanelUnderPointer(int x, int y) {
-  const Window& forces = *view.taskForcePanelWindow;
-  const GuiControl* infoPanels[] = {forces.FindChild("TFInfo"), forces.FindChild("ShipInfo"),
-                                    view.taskForcePanelHeader.get(), view.taskForceInfoWindow.get()};
-  const GuiControl* lists = guiRoots.objectListsWindow ? guiRoots.objectListsWindow() : nullptr;
-  const GuiControl* otherPanels[] = {view.SystemPanel.get(),
-                                     view.ordersWindow.get(),
-                                     view.topBarWindow.get(),
-                                     processWindows.legendWindow.get(),
-                                     view.buttonBarWindow ? view.buttonBarWindow->FindChild("Container") : nullptr,
-                                     lists,
-                                     view.objectListsButtonWindow.get()};
-  const auto isUnder = [=](const GuiControl* panel) { return IsPointOverControl(panel, x, y); };
-  view.pointerOverInfoPanel = std::any_of(std::begin(infoPanels), std::end(infoPanels), isUnder);
-  view.pointerOverPanel =
-      view.pointerOverInfoPanel || std::any_of(std::begin(otherPanels), std::end(otherPanels), isUnder);
-}
+// --- What follows the pointer
 
 void ShowSystemUnderPointer(const std::optional<SubSector>& cell, bool overWindow) {
   if (overWindow) {
@@ -173,7 +115,7 @@ u32 GetShipOf(const GuiControl& entry) {
 
 // Let go outside every task force, a ship gets one of its own.
 void DropPickedUpShipOutside() {
-  if (const auto entry = view.pickedUpShip) DropShip(GetShipOf(*entry), -1);
+  if (const auto entry = view.pickedUpShip) DropShip(GetShipOf(*entry), 0);
   ReleasePickedUpShip();
 }
 
@@ -194,7 +136,23 @@ void CancelSelection() {
   ReleasePickedUpShip();
 }
 
+// What the windows over every screen take, the map never hears of.
+bool IsPointerTaken() {
+  const auto page = ManagedInterface::Instance();
+  return IsModalDialogueShown() || (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) ||
+         (page->IsVisible() && page->HitTest(cursorX, cursorY));
+}
+
 }  // namespace
+
+void galaxyMapView::GiveUpPointer() {
+  if (!IsPointerTaken()) return;
+  MoveOverMapWindows(farAway, farAway);
+  OfferToEngageButton([](GuiControl& button) { return button.OnMouseMove(farAway, farAway); });
+  view.mapLeftButtonDown = view.mapDragging = false;
+  // Without an order the aim lasts as long as the right button is held, and it will be let go elsewhere.
+  if (view.pendingOrder == OrderKind::None) view.orderTargeting = false;
+}
 
 // --- Wheel and moves
 
@@ -300,10 +258,12 @@ void CAsh::GalaxyMapLDblClick(int x, int y) {
 
 // --- The right button: hold it to aim a move, let it go to give it
 
-void CAsh::GalaxyMapRSelectionDown(int, int) {
+void CAsh::GalaxyMapRSelectionDown(int x, int y) {
   const CallStackMarker marker("CAsh::GalaxyMapRSelectionDown", sourceName);
-  if (GetInputDelay() > 0 || view.pointerOverInfoPanel) return;
-  const OBJ_DEF* lead = TaskForceHandle(GetSelectedTaskForceId()).GetLeadShip();
+  if (GetInputDelay() > 0) return;
+  FindPanelUnderPointer(x, y);
+  if (view.pointerOverPanel) return;
+  const OBJ_DEF* lead = TaskForceHandle(view.selectedTaskForce).GetLeadShip();
   if (!lead || lead->shipType == ShipType::Station) {
     view.orderTargeting = true;
   } else if (view.pendingOrder == OrderKind::MoveTo || view.pendingOrder == OrderKind::None) {
@@ -314,11 +274,14 @@ void CAsh::GalaxyMapRSelectionDown(int, int) {
 void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   const CallStackMarker marker("CAsh::GalaxyMapRSelectionUp", sourceName);
   if (GetInputDelay() > 0) return;
+  FindPanelUnderPointer(x, y);
+  const bool overMap = IsMapUnderPointer();
   view.orderTargeting = false;
   if (view.taskForcePanelWindow->OnRightButton(x, y, false, false)) return;
+  if (!overMap && view.pendingOrder == OrderKind::None) return;
   const bool canReceiveOrders = CanSelectedTaskForceReceiveOrders();
-  const std::optional<SubSector> cell = FindSubSectorAt(x, y);
-  const u32 taskForceId = GetSelectedTaskForceId();
+  const std::optional<SubSector> cell = overMap ? FindSubSectorAt(x, y) : std::nullopt;
+  const u32 taskForceId = view.selectedTaskForce;
   if (taskForceId != 0 && !canReceiveOrders) {
     view.mapNotices.emplace_back(noContactMessage, 1.5f, 0.25f, 0.75f);
   } else if (view.pendingOrder == OrderKind::MoveTo && cell && !LeavesSupplyRange(taskForceId, *cell)) {
@@ -328,5 +291,5 @@ void CAsh::GalaxyMapRSelectionUp(int x, int y) {
   } else {
     CancelSelection();
   }
-  RefreshShipList(int(GetSelectedTaskForceId()));
+  RefreshShipList(view.selectedTaskForce);
 }

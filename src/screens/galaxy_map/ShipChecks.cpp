@@ -6,6 +6,7 @@
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
@@ -13,29 +14,13 @@
 namespace galaxyMapView {
 
 bool CanPlayerSee(const OBJ_DEF& ship) {
-  const int player = int(pAsh->playerRaceId), owner = int(ship.owner);
+  const int player = GetPlayerId(), owner = int(ship.owner);
   return view.showAllTaskforces || IsSeenBy(ship, player) || quorvex_helpers::AreAllied(owner, player);
 }
 
 bool IsOwnTaskForce(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   return taskForce && (view.showAllTaskforces || taskForce->owner == pAsh->playerRaceId);
-}
-
-u32 GetSelectedTaskForceId() {
-  return u32(std::max(view.selectedTaskForce + 1, 0));
-}
-
-void SetSelectedTaskForceId(int taskForceId) {
-  view.selectedTaskForce = taskForceId - 1;
-}
-
-u32 GetHoveredTaskForceId() {
-  return u32(std::max(view.hoveredTaskForce + 1, 0));
-}
-
-void SetHoveredTaskForceId(int taskForceId) {
-  view.hoveredTaskForce = taskForceId - 1;
 }
 
 std::vector<u32> GetShips(u32 taskForceId) {

@@ -13,16 +13,6 @@ inline bool IsMobileShip(const OBJ_DEF& ship) {
 }
 bool CanPlayerSee(const OBJ_DEF& ship);  // the debugging switch counts
 bool IsOwnTaskForce(u32 taskForceId);    // likewise
-u32 GetSelectedTaskForceId();            // 0 none
-void SetSelectedTaskForceId(int taskForceId);
-inline bool HasSelectedTaskForce() {
-  return GetSelectedTaskForceId() != 0;
-}
-u32 GetHoveredTaskForceId();  // 0 none
-void SetHoveredTaskForceId(int taskForceId);
-inline bool HasHoveredTaskForce() {
-  return GetHoveredTaskForceId() != 0;
-}
 std::vector<u32> GetShips(u32 taskForceId);
 
 struct TroopRoom {

@@ -17,7 +17,7 @@
 #include "gui/ManagedInterface.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"

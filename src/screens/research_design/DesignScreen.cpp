@@ -18,7 +18,7 @@
 #include "gui/ModalDialogue.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/research_design/DesignSlots.h"
 
 DesignScreen designScreen;

@@ -20,7 +20,7 @@
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/TechDisplay.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/research_design/TechScreen.h"
 
 DiscoveryContext discovery;

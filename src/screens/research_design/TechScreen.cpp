@@ -19,7 +19,7 @@
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/TechDisplay.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/research_design/DiscoveryScreen.h"
 
 TechScreen techScreen;

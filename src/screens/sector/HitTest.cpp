@@ -7,6 +7,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "fleet/ships/Sensors.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
@@ -132,6 +133,5 @@ class HitTest {
 }  // namespace
 
 ActionTarget CAsh::SectorHitTest(i32 x, i32 y, const std::function<bool(u32, TargetKind)>& filter) {
-  const GalaxyPoint point{sectorState.scrollX + x / viewPixelsPerUnit, sectorState.scrollY + y / viewPixelsPerUnit};
-  return HitTest(*this, point, filter).Run();
+  return HitTest(*this, GetUnitUnder(x, y), filter).Run();
 }

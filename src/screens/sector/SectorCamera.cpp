@@ -14,7 +14,7 @@ namespace {
 constexpr float zoomSpeed = 10;  // a second
 constexpr float maxPanSpeed = 10000, panGain = 30, panDeceleration = 5000;
 constexpr float subUnits = viewPixelsPerUnit;
-constexpr float halfView = 32, halfViewHeight = 24, halfInnerHeight = 17;  // galaxy units at scale 1
+constexpr float halfView = 32, halfViewHeight = 24, halfToControls = 10;  // galaxy units at scale 1
 
 bool IsZero(float value) {
   return std::fabs(value) <= FloatEpsilon;
@@ -158,12 +158,12 @@ void SectorCamera::UpdateZoom(float seconds) {
 }
 
 void SectorCamera::UpdateViewRects() {
-  const float scale = GetScale(), x = float(sectorState.scrollX) + halfView, top = float(sectorState.scrollY);
-  const auto rectOf = [&](float half) {
-    return FLOATRECT{x - halfView / scale, top + half - half / scale, x + halfView / scale, top + half + half / scale};
-  };
-  viewRect_ = rectOf(halfViewHeight);
-  innerViewRect_ = rectOf(halfInnerHeight);
+  // The view is zoomed about the middle of the screen.
+  const float scale = GetScale(), x = float(sectorState.scrollX) + halfView;
+  const float y = float(sectorState.scrollY) + halfViewHeight;
+  viewRect_ = {x - halfView / scale, y - halfViewHeight / scale, x + halfView / scale, y + halfViewHeight / scale};
+  innerViewRect_ = viewRect_;
+  innerViewRect_.bottom = y + halfToControls / scale;
 }
 
 // The view is smaller than a sub-sector, so that its corners touch all that it shows.

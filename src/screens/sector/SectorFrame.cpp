@@ -2,34 +2,31 @@
 
 #include "app/Application.h"
 #include "app/CAsh.h"
+#include "app/FrameLoop.h"
 #include "combat_fx/Particles.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatQueries.h"
-#include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
-#include "foundation/Text.h"
-#include "game/RaceEvent.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
-#include "platform/Clock.h"
 #include "platform/Window.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/sector/ControlBar.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorGrid.h"
 #include "screens/sector/SectorInput.h"
 #include "screens/sector/SectorLayout.h"
+#include "screens/sector/SectorRounds.h"
 #include "screens/sector/SectorScene.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/ShipSprites.h"
@@ -41,34 +38,8 @@ bool IsShown() {
   return currentScreenId == Screen::Sector;
 }
 
-// --- The rounds
-
-// Once a visit, when the rounds first wait.
-void TellOfTacticalView() {
-  if (sectorScreen.sectorEventFired) return;
-  sectorScreen.sectorEventFired = true;
-  const SectorCamera& camera = *pAsh->sectorCamera;
-  const IntPoint point = camera.focusDone ? IntPoint{sectorState.scrollX, sectorState.scrollY} : camera.focusTarget;
-  const GalaxyCell cell = CellOfPoint(point.x, point.y);
-  if (IsInstancedCombatOn()) return;
-  FireRaceEvent("OnTacticalView", {{"sector", ToString(cell.sector)}, {"subSector", ToString(cell.subSector)}});
-}
-
-// False when they wait for the player or for something that is being shown.
-bool StepRounds() {
-  if (sectorScreen.roundsOver) return false;
-  if (IsInstancedCombatOn() && !IsPlayerInCombat() && tacticalMode != TacticalMode::SkipToEnd) {
-    SkipTacticalCombatToEnd();
-    return true;
-  }
-  if (IsPromptShown() || tactical.tacticalPaused == 1) TellOfTacticalView();
-  return IsShown() && StepTacticalRounds();
-}
-
-// True when there is a picture to look at, false while the rounds fly by. They take as many steps as fit into a frame:
-// were each phase to wait for the display, a turn without a fight would take seconds.
+// True when there is a picture to look at, false while the rounds fly by.
 bool SectorUpdate() {
-  constexpr u32 longestRunMs = 30;
   SectorCamera& camera = *pAsh->sectorCamera;
   if (sectorScreen.dragPanActive && camera.panConsumed) camera.Pan(0, 0);
   camera.Step(float(frameSeconds));
@@ -78,11 +49,7 @@ bool SectorUpdate() {
   const bool isFight =
       InitTaskforceIndex().IsCombatVisibleToPlayer(int(pAsh->currentSector), int(pAsh->currentSubSector));
   pAsh->QueueMusic(isFight ? MusicTrack::SecondCombatAmbience : MusicTrack::FirstCombatAmbience, true);
-  const u32 start = platform::GetTickCount();
-  while (IsShown() && platform::GetTickCount() - start < longestRunMs) {
-    if (!StepRounds()) return true;
-  }
-  return false;
+  return RunSectorRounds();
 }
 
 // --- The objects
@@ -192,6 +159,7 @@ void SectorTime3d(CAsh& game, const SectorPointer& pointer, bool phaseChanged) {
 }
 
 void KeepLastPicture() {
+  nextFrameAtOnce = true;
   if (platform::Window* window = GetMainWindow()) window->SkipPresent();
 }
 

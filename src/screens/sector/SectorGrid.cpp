@@ -12,6 +12,7 @@
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "gui/FadeTimes.h"
@@ -125,8 +126,7 @@ void SectorMovePointer(const SectorPointer& pointer) {
       !pAsh->IsMoveCellUnderCursor(x, y)) {
     return;
   }
-  const GalaxyPoint cell{sectorState.scrollX + pointer.view.x / viewPixelsPerUnit,
-                         sectorState.scrollY + pointer.view.y / viewPixelsPerUnit};
+  const GalaxyPoint cell = GetUnitUnder(pointer.view.x, pointer.view.y);
   if (cell == PositionOf(*ship)) return;
   sectorState.moveTargetShown = 1;
   const GalaxyPoint half = GetHalfSize(*ship);

@@ -11,6 +11,7 @@
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/SystemSwitches.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "game/DeveloperSwitches.h"
@@ -168,8 +169,7 @@ void SectorRSelectionUp(int x, int y) {
   if (!tactical.tacticalPaused || IsActionBeingShown()) return;
   const SectorPointer pointer = MakeSectorPointer(x, y);
   if (!pointer.controlsHover) {
-    CommandTurnToward({sectorState.scrollX + pointer.view.x / viewPixelsPerUnit,
-                       sectorState.scrollY + pointer.view.y / viewPixelsPerUnit});
+    CommandTurnToward(GetUnitUnder(pointer.view.x, pointer.view.y));
   } else if (Contains(miniMap, pointer.centred)) {
     SectorRGridSelect(pointer.centred, isCtrlDown);
   }

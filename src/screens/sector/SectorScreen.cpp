@@ -13,6 +13,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "game/DeveloperSwitches.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ScreenFade.h"
 #include "gui/Tooltip.h"
@@ -60,12 +61,12 @@ bool AreSectorControlsHidden() {
 }
 
 bool IsFriendlyToPlayer(u32 owner) {
-  const CRace* race = owner < raceSlots ? pAsh->races[owner] : nullptr;
-  return owner == pAsh->playerRaceId || (race && race->GetRelation(int(pAsh->playerRaceId)) == Relation::Alliance);
+  const CRace* race = FindRace(int(owner));
+  return owner == pAsh->playerRaceId || (race && race->GetRelation(GetPlayerId()) == Relation::Alliance);
 }
 
 bool ArePlanetsShown(u32 starId) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   return (player && player->IsSystemExplored(starId)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
 }
 

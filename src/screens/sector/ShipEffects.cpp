@@ -12,6 +12,7 @@
 #include "fleet/rounds/SectorState.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -149,10 +150,10 @@ Colour GetHoverColour(u32 objectId) {
   };
 
   const OBJ_DEF* object = FindObject(objectId);
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!object || !player) return white;
   const PLANET_DEF* capital = FindPlanet(player->GetCapitalPlanet());
-  const int relation = ToNumber(quorvex_helpers::GetRelationStatus(int(pAsh->playerRaceId), int(object->owner),
+  const int relation = ToNumber(quorvex_helpers::GetRelationStatus(GetPlayerId(), int(object->owner),
                                                                    capital ? capital->planetObjectId : 0, objectId));
   const i32 tolerance = object->owner < raceSlots ? player->tolerance[object->owner] : 0;
   const Colour from = colourOf(relation), to = colourOf(relation + Sign(float(tolerance)));

@@ -68,7 +68,7 @@ void Ruler::Drag(IntPoint from, IntPoint way) {
 
 // Escape ends a selection; without one it would bring the game menu.
 void Ruler::Deselect() {
-  if (HasSelectedTaskForce()) player.Tap(SDLK_ESCAPE);
+  if (view.selectedTaskForce) player.Tap(SDLK_ESCAPE);
 }
 
 // Puts the pointer on the cell. When a panel lies over it, he clicks elsewhere to be rid of it, or drags the map.
@@ -129,7 +129,7 @@ void Ruler::ClickSelector(u32 shipId) {
 }
 
 void Ruler::Select(u32 shipId) {
-  const auto isSelected = [=] { return GetSelectedTaskForceId() == FindObject(shipId)->taskForceId; };
+  const auto isSelected = [=] { return view.selectedTaskForce == FindObject(shipId)->taskForceId; };
   if (isSelected() && pAsh->GetCurrentSubSector() == GetObjectSubSector(shipId)) return;
   Deselect();
   ShowCell(GetObjectSubSector(shipId));

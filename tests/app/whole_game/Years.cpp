@@ -11,8 +11,8 @@ bool IsDialogueInSight() {
 }
 
 bool IsMapAtRest() {
-  return currentScreenId == Screen::GalaxyMap && !galaxyMapView::view.turnRuns && galaxyMapView::GetInputDelay() == 0 &&
-         !IsDialogueInSight();
+  return currentScreenId == Screen::GalaxyMap && galaxyMapView::view.turn != galaxyMapView::TurnState::Runs &&
+         galaxyMapView::GetInputDelay() == 0 && !IsDialogueInSight();
 }
 
 std::string DescribeYear() {

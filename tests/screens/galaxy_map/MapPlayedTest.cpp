@@ -24,7 +24,7 @@ TEST(PlayedMap, AnswersTheMouse) {
       player.Tap(SDLK_RETURN);
       player.KeyUp(SDLK_LSHIFT);
       EXPECT_TRUE(player.WaitFor([=] {
-        return gameState.turn == year + 1 && currentScreenId == Screen::GalaxyMap && !view.turnRuns;
+        return gameState.turn == year + 1 && currentScreenId == Screen::GalaxyMap && view.turn != TurnState::Runs;
       })) << ToNumber(currentScreenId);
       player.Frames(20);
       player.Screenshot("next" + name);

@@ -16,7 +16,6 @@
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/orders/MapDialogues.h"
 #include "screens/galaxy_map/orders/OrderChoice.h"
 #include "screens/galaxy_map/orders/OrderRules.h"
 #include "screens/galaxy_map/orders/OrdersMenu.h"
@@ -30,6 +29,7 @@
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/PanelPlaces.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "support/GameFixture.h"
 
@@ -76,7 +76,7 @@ class PanelsTest : public GameFixture {
     if (view.planetPanelDirty) {
       UpdateSystemPanel(int(game->currentSector), int(game->currentSubSector), true, true);
     }
-    if (view.overlayDirty) BuildOrdersMenu(view.selectedTaskForce + 1, nullptr);
+    if (view.overlayDirty) BuildOrdersMenu(view.selectedTaskForce, nullptr);
     view.overlayDirty = false;
     view.SystemPanel->Update(0);
   }
@@ -174,11 +174,11 @@ using testing::AllOf, testing::Contains, testing::HasSubstr, testing::Not;
 TEST_F(PanelsTest, ClicksSelectAndRelease) {
   const u32 id = home->taskForceId;
   Click(Panel(), Selector(id));
-  EXPECT_EQ(view.selectedTaskForce, int(id) - 1);
+  EXPECT_EQ(view.selectedTaskForce, id);
   EXPECT_TRUE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
   EXPECT_TRUE(Ship(taskForceTable[id - 1].ships[0]));
   Click(Panel(), Selector(id));
-  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_EQ(view.selectedTaskForce, 0u);
   EXPECT_FALSE(view.taskForcePanelHeader->FindChild("OrdersBtn"));
 }
 
@@ -194,7 +194,7 @@ TEST_F(PanelsTest, CarriesAShipToAnotherTaskForceAndBack) {
   Frame();
   EXPECT_FALSE(view.pickedUpShip);
   EXPECT_EQ(TaskForceOf(first), TaskForceOf(second));
-  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+  EXPECT_EQ(view.selectedTaskForce, TaskForceOf(first));
   EXPECT_EQ(FindTaskForce(TaskForceOf(first))->shipCount, 2u);
   PointAt(Panel(), *Ship(second));
   Press(Panel(), true, true);
@@ -206,22 +206,26 @@ TEST_F(PanelsTest, NotesCoverNeitherTheTaskForcesNorTheSystem) {
   backBufferWidth = 1024;
   backBufferHeight = 768;
   view.SystemPanel->SetPosition(8, 12, true);
+  view.topBarWindow->SetHeight(50);
   struct {
-    float panel, note;
+    float panel, note, height;
     const char* side;
-  } const cases[] = {{348, 150, "right"}, {348, 390, "below"}, {600, 200, "left"}, {8, 200, "right"}};
-  for (const auto& [panel, width, side] : cases) {
+  } const cases[] = {{348, 150, 60, "right"}, {348, 390, 60, "below"},  {600, 200, 60, "left"},
+                     {8, 200, 60, "right"},   {348, 390, 350, "above"}, {348, 390, 500, "over it"}};
+  for (const auto& [panel, width, height, side] : cases) {
     Panel().SetPosition(panel, 430, true);
     Window note;
     note.SetWidth(width);
-    note.SetHeight(60);
+    note.SetHeight(height);
     PlaceBesideTaskForcePanel(note);
     const Vector2 place = note.GetPosition();
     const char* found = place.x + width <= panel                ? "left"
                         : place.x >= panel + Panel().GetWidth() ? "right"
                         : place.y > 430 + 72                    ? "below"
+                        : place.y + height < 430 + 5            ? "above"
                                                                 : "over it";
-    EXPECT_STREQ(found, side) << panel << ", " << width;
+    EXPECT_STREQ(found, side) << panel << ", " << width << ", " << height;
+    EXPECT_GE(place.y, 50) << "over the top bar";
   }
 }
 
@@ -229,18 +233,18 @@ TEST_F(PanelsTest, NotesCoverNeitherTheTaskForcesNorTheSystem) {
 TEST_F(PanelsTest, ShipReachesATargetThatGetsAnotherId) {
   const u32 first = AddShip(), last = AddShip();
   ASSERT_EQ(TaskForceOf(last), gameState.taskForceCount);
-  EXPECT_TRUE(DropShip(first, int(TaskForceOf(last))));
+  EXPECT_TRUE(DropShip(first, TaskForceOf(last)));
   EXPECT_EQ(TaskForceOf(first), TaskForceOf(last));
   const TASKFORCE_DEF& joined = *FindTaskForce(TaskForceOf(first));
   EXPECT_EQ(joined.shipCount, 2u);
-  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(first)) - 1);
+  EXPECT_EQ(view.selectedTaskForce, TaskForceOf(first));
 }
 
 TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
   const u32 target = AddShip();
-  for (int i = 0; i < 8; ++i) DropShip(AddShip(), int(TaskForceOf(target)));
+  for (int i = 0; i < 8; ++i) DropShip(AddShip(), TaskForceOf(target));
   const u32 a = AddShip(), b = AddShip();
-  DropShip(b, int(TaskForceOf(a)));
+  DropShip(b, TaskForceOf(a));
   Frame();
   Click(Panel(), Selector(TaskForceOf(target)));
   u8 keys[256] = {};
@@ -250,15 +254,15 @@ TEST_F(PanelsTest, CtrlClickMergesUntilTheTaskForceIsFull) {
   view.keyState = nullptr;
   EXPECT_EQ(FindTaskForce(TaskForceOf(target))->shipCount, maxShipsPerTaskForce);
   EXPECT_NE(TaskForceOf(a), TaskForceOf(b));
-  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(target)) - 1);
+  EXPECT_EQ(view.selectedTaskForce, TaskForceOf(target));
 }
 
 TEST_F(PanelsTest, FullTableLeavesTheShipWhereItIs) {
   const u32 a = AddShip(), b = AddShip();
-  DropShip(b, int(TaskForceOf(a)));
+  DropShip(b, TaskForceOf(a));
   const u32 count = gameState.taskForceCount;
   gameState.taskForceCount = maxTaskForces;
-  DropShip(b, -1);
+  DropShip(b, 0);
   gameState.taskForceCount = count;
   EXPECT_EQ(TaskForceOf(a), TaskForceOf(b));
   EXPECT_EQ(FindTaskForce(TaskForceOf(a))->shipCount, 2u);
@@ -338,12 +342,12 @@ TEST_F(PanelsTest, OrdersButtonTakesTheChoiceBackAndShowsTheShipsAgain) {
 
 TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   const u32 a = AddShip(), b = AddShip();
-  DropShip(b, int(TaskForceOf(a)));
+  DropShip(b, TaskForceOf(a));
   OBJ_DEF& first = *FindObject(a);
   FindObject(b)->locked = 1;
   first.order = ShipAction::Move;
   const u32 planet = FindStar(quorvex_helpers::GetSystemInSubSector(home->sector, home->subSector))->planetIds[0];
-  view.selectedTaskForce = int(TaskForceOf(a)) - 1;
+  view.selectedTaskForce = TaskForceOf(a);
   view.pendingOrder = OrderKind::Orbit;
   OrderToPlanet(planet);
   EXPECT_EQ(view.commandMessages, std::vector<std::string>{lockedShipMessage});
@@ -353,7 +357,16 @@ TEST_F(PanelsTest, LockedShipRefusesTheOrderAndKeepsItPending) {
   EXPECT_EQ(first.order, ShipAction::Move);
   AcceptMove(SubSector(1, 1));
   EXPECT_EQ(first.order, ShipAction::Move);
-  EXPECT_EQ(view.selectedTaskForce, int(TaskForceOf(a)) - 1);
+  u32 unknown = 1;
+  while (Player().IsSystemExplored(unknown)) ++unknown;
+  for (const OrderKind kind : {OrderKind::Patrol, OrderKind::SurveySystem}) {
+    view.pendingOrder = kind;
+    OrderToCell({FindStar(unknown)->sector, FindStar(unknown)->subSector});
+    EXPECT_EQ(view.commandMessages.back(), lockedShipMessage);
+    EXPECT_EQ(view.pendingOrder, kind);
+    EXPECT_EQ(first.order, ShipAction::Move) << "a refused order stops nobody";
+  }
+  EXPECT_EQ(view.selectedTaskForce, TaskForceOf(a));
 }
 
 TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
@@ -362,7 +375,7 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   const TASKFORCE_DEF& taskForce = *FindTaskForce(TaskForceOf(colony.shipId));
   const auto order = [&](Relation relation) {
     game->races[colony.owner]->relation[game->playerRaceId] = relation;
-    view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+    view.selectedTaskForce = TaskForceOf(colony.shipId);
     view.pendingOrder = OrderKind::DestroyColony;
     OrderToPlanet(colony.planetId);
   };
@@ -371,7 +384,7 @@ TEST_F(PanelsTest, BombardingAsksUnlessTheColonyIsHostile) {
   EXPECT_EQ(view.pendingOrder, OrderKind::DestroyColony);
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 1);
   EXPECT_EQ(taskForce.order, Order::None);
-  view.selectedTaskForce = int(home->taskForceId) - 1;  // the answer is for the one that was asked about
+  view.selectedTaskForce = home->taskForceId;  // the answer is for the one that was asked about
   BombardPlanetModalCallBack::instance(*game->modalDialogue, 0, 0);
   EXPECT_EQ(taskForce.order, Order::DestroyColony);
   EXPECT_EQ(taskForce.targetId, FindPlanet(colony.planetId)->planetObjectId);
@@ -386,7 +399,7 @@ TEST_F(PanelsTest, InvadersInOrbitLandAtOnceUnlessThePlanetIsDefended) {
   PLANET_DEF& planet = *FindPlanet(colony.planetId);
   ship.specialKind[0] = Special::TroopPods;
   ship.soldiers = 4000;
-  view.selectedTaskForce = int(TaskForceOf(colony.shipId)) - 1;
+  view.selectedTaskForce = TaskForceOf(colony.shipId);
   view.pendingOrder = OrderKind::Invade;
   planet.defenceLevel[Defence::Beams] = 1;
   OrderToPlanet(colony.planetId);
@@ -448,7 +461,7 @@ TEST_F(PanelsTest, ScrappingEndsTheSelection) {
   Click(Panel(), Selector(TaskForceOf(ship)));
   ScrapTaskForce(TaskForceOf(ship));
   EXPECT_FALSE(FindLiveObject(ship));
-  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_EQ(view.selectedTaskForce, 0u);
   Frame();
   EXPECT_TRUE(FindTaskForceSelector(TaskForceOf(other)));
 }
@@ -456,7 +469,7 @@ TEST_F(PanelsTest, ScrappingEndsTheSelection) {
 TEST_F(PanelsTest, InformationFollowsThePointerAndTheAnswer) {
   const u32 id = home->taskForceId;
   PointAt(Panel(), Selector(id));
-  EXPECT_EQ(view.hoveredTaskForce, int(id) - 1);
+  EXPECT_EQ(view.hoveredTaskForce, id);
   UpdateTaskForceInfo(true);
   EXPECT_TRUE(view.taskForceInfoWindow->IsVisible());
   EXPECT_THAT(InfoTexts(), AllOf(Contains(std::string("Order")), Contains(HasSubstr("awaiting order"))));

@@ -146,14 +146,14 @@ TEST(MapSelection, StaysWithItsTaskForceWhenIdsChange) {
   FollowTaskForceIds();
   auto& deleted = GetTaskForceSignals().deleted;
   auto& renumbered = GetTaskForceSignals().renumbered;
-  view.selectedTaskForce = 8;
+  view.selectedTaskForce = 9;
   view.pendingOrder = OrderKind::Patrol;
   deleted.Emit(3);
   renumbered.Emit(9, 3);
-  EXPECT_EQ(view.selectedTaskForce, 2);
+  EXPECT_EQ(view.selectedTaskForce, 3u);
   EXPECT_EQ(view.pendingOrder, OrderKind::Patrol);
   deleted.Emit(3);
-  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_EQ(view.selectedTaskForce, 0u);
   EXPECT_EQ(view.pendingOrder, OrderKind::None);
 }
 

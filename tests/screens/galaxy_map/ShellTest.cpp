@@ -13,9 +13,11 @@
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"
 #include "screens/galaxy_map/MapFrame.h"
+#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 #include "screens/galaxy_map/windows/TopBar.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;
 
@@ -78,10 +80,10 @@ TEST_F(MapShell, TurnBeginsOnceWhenTheInterfaceIsGone) {
 TEST_F(MapShell, KeyAsksTheNextFrameForATurnUnlessOneRuns) {
   const u32 year = gameState.turn;
   keyTable[ToNumber(Key::Shift)] = 0x80;
-  view.turnRuns = true;
+  view.turn = TurnState::Runs;
   game->GalaxyMapKeyEvent(Key::Enter, 0, true);
-  EXPECT_FALSE(view.turnRequested);
-  view.turnRuns = false;
+  EXPECT_EQ(view.turn, TurnState::Runs);
+  view.turn = TurnState::Idle;
   game->GalaxyMapKeyEvent(Key::Enter, 0, true);
   keyTable[ToNumber(Key::Shift)] = 0;
   EXPECT_EQ(gameState.turn, year);
@@ -142,9 +144,9 @@ TEST_F(MapShell, NextIdleTaskForceIsNotHiddenByTheReport) {
 }
 
 TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
-  view.selectedTaskForce = 0;
+  view.selectedTaskForce = 1;
   Tap(Key::Escape);
-  EXPECT_EQ(view.selectedTaskForce, -1);
+  EXPECT_EQ(view.selectedTaskForce, 0u);
   EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
   Tap(Key::Escape);
   EXPECT_EQ(ManagedInterface::Instance()->GetRequestedId(), ManagedInterface::InGameMenu);
@@ -155,8 +157,8 @@ TEST_F(MapShell, EscapeEndsTheSelectionBeforeItOpensTheMenu) {
 
 TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
   const SubSector home = Shown();
-  ASSERT_GE(view.selectedTaskForce, 0) << "an idle one is selected by itself";
-  const u32 taskForceId = u32(view.selectedTaskForce) + 1;
+  ASSERT_NE(view.selectedTaskForce, 0u) << "an idle one is selected by itself";
+  const u32 taskForceId = view.selectedTaskForce;
   const u32 column = (home.subSector - 1) % 10;
   const SubSector target(home.sector, column < 9 ? home.subSector + 1 : home.subSector - 1);
   MoveTo(PixelOf(home));
@@ -169,6 +171,78 @@ TEST_F(MapShell, RightButtonSendsTheSelectedTaskForce) {
   EXPECT_EQ(taskForce->order, Order::MoveToSector);
   EXPECT_EQ(SubSector(taskForce->targetSector, taskForce->targetSubSector), target);
   EXPECT_FALSE(view.orderTargeting);
+}
+
+TEST_F(MapShell, RightButtonOnAPanelGivesNoOrder) {
+  const u32 taskForceId = view.selectedTaskForce;
+  ASSERT_NE(taskForceId, 0u);
+  const SubSector home = Shown();
+  SetZoom(3, int(home.sector), int(home.subSector), false);  // so that cells lie behind the panels
+  Frames(60);
+  const IntPoint cell = PixelOf(SubSector(home.sector, home.subSector % 10 ? home.subSector + 1 : home.subSector - 1));
+  const auto drag = [this](IntPoint from, IntPoint to) {
+    MoveTo(from);
+    OnRButtonDown(from.x, from.y);
+    Frames();
+    MoveTo(to);
+    OnRButtonUp(to.x, to.y);
+    Frames();
+  };
+  for (const GuiControl* panel :
+       {static_cast<GuiControl*>(view.SystemPanel.get()), static_cast<GuiControl*>(view.topBarWindow.get()),
+        view.buttonBarWindow->FindChild("Turn"), view.objectListsButtonWindow->GetChildren()[1].get()}) {
+    const IntPoint place = PixelOf(*panel);
+    ASSERT_TRUE(FindSubSectorAt(place.x, place.y)) << "a cell lies behind it";
+    drag(place, place);
+    EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::None);
+    EXPECT_EQ(view.selectedTaskForce, taskForceId);
+    EXPECT_FALSE(view.orderTargeting);
+    drag(cell, place);
+    EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::None);
+    view.selectedTaskForce = taskForceId;
+    view.overlayDirty = true;
+    Frames();
+  }
+  drag(cell, cell);
+  EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::MoveToSector);
+}
+
+TEST_F(MapShell, GameMenuTakesThePointerAway) {
+  ResetSelection();
+  const IntPoint cell = PixelOf(Shown());
+  MoveTo(cell);
+  OnRButtonDown(cell.x, cell.y);
+  EXPECT_TRUE(view.orderTargeting);
+  Tap(Key::Escape);
+  OnRButtonUp(cell.x, cell.y);
+  EXPECT_FALSE(view.orderTargeting);
+  Tap(Key::Escape);
+  ManagedInterface::Instance()->Hide(0);
+  const GuiControl* turn = view.buttonBarWindow->FindChild("Turn");
+  MoveTo(PixelOf(*turn));
+  ASSERT_TRUE(turn->IsMouseOver());
+  Tap(Key::Escape);
+  EXPECT_FALSE(turn->IsMouseOver()) << "its hover text would lie over the menu";
+  ManagedInterface::Instance()->Hide(0);
+}
+
+TEST_F(MapShell, SecondOfTwoQuickClicksCountsToo) {
+  const auto lists = game->GetInterfaceWindow();
+  const IntPoint colonies = PixelOf(*view.objectListsButtonWindow->GetChildren()[1]);
+  Click(colonies);
+  EXPECT_EQ(lists->GetRequestedId(), ManagedInterface::ManagementLists);
+  OnLButtonDBLCLK(colonies.x, colonies.y);
+  EXPECT_EQ(lists->GetRequestedId(), ManagedInterface::Empty);
+}
+
+TEST_F(MapShell, NewGameBeginsWithoutTheListsOfTheLast) {
+  const auto lists = game->GetInterfaceWindow();
+  ToggleLists(0);
+  Frames(30);
+  ASSERT_TRUE(lists->IsVisible());
+  gameState.newGameIntroTimer = 2;
+  game->GalaxyMapView(-1, -1, true, 1);
+  EXPECT_FALSE(lists->IsVisible());
 }
 
 TEST_F(MapShell, HoverTextGoesWithThePointer) {

@@ -17,7 +17,7 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/ObjectListsButtons.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 #include "support/MapPlayer.h"
 #include "support/Painting.h"
 
@@ -156,7 +156,7 @@ TEST(ManagementLists, FleetFitsTheSmallestScreenAndFollowsLosses) {
   const int code = RunGame("losses", [&](GamePlayer& player) {
     player.Run(StopPainting);
     StartMap(player);
-    const u32 id = galaxyMapView::GetSelectedTaskForceId();
+    const u32 id = galaxyMapView::view.selectedTaskForce;
     TASKFORCE_DEF* taskForce = FindTaskForce(id);
     ASSERT_TRUE(taskForce);
     CopyText(taskForce->name, "WWWW Wandering Watch Of Wolves");

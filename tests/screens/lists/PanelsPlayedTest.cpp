@@ -1,5 +1,6 @@
 // The object lists panel and the developer's panel in the running program.
 #include "app/ScreenTable.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Events.h"
 #include "game/DeveloperSwitches.h"
 #include "gui/ModalDialogue.h"
@@ -7,9 +8,9 @@
 #include "gui/controls/Label.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/PagesPlayer.h"
-#include "screens/galaxy_map/orders/MapDialogues.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/galaxy_map/orders/Scrapping.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 #include "support/BattlePlayer.h"
 
 using namespace objectListsView;
@@ -96,13 +97,20 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
     EXPECT_EQ(getRows().size(), count - 1);
     EXPECT_FALSE(FindItemByRowText(panel.mainWindow, last));
 
-    // The map's own question, answered when its id names somebody else's fleet.
+    // Answered when the number has gone to somebody else's fleet, it is still about the one that was asked for.
     player.Run([] {
-      const u32 before = gameState.taskForceCount;
-      u32 foreign = 1;
-      while (foreign < before && FindTaskForce(foreign)->owner == pAsh->playerRaceId) ++foreign;
-      galaxyMapView::ScrapFleetCb::instance(*pAsh->modalDialogue, int(foreign), 0);
-      EXPECT_EQ(gameState.taskForceCount, before);
+      u32 own = 1, foreign = 1;
+      while (FindTaskForce(own)->owner != pAsh->playerRaceId) ++own;
+      while (FindTaskForce(foreign)->owner == pAsh->playerRaceId) ++foreign;
+      const u32 ownLead = FindTaskForce(own)->ships[0], foreignLead = FindTaskForce(foreign)->ships[0];
+      galaxyMapView::ScrapFleetPrompt(own);
+      std::swap(*FindTaskForce(own), *FindTaskForce(foreign));
+      for (const u32 id : {own, foreign}) {
+        for (const u32 ship : ShipsOf(*FindTaskForce(id))) FindObject(ship)->taskForceId = id;
+      }
+      ModalDialogue::GenericCallback::Instance()(*pAsh->modalDialogue, int(own), 0);
+      EXPECT_FALSE(FindLiveObject(ownLead));
+      EXPECT_TRUE(FindLiveObject(foreignLead));
     });
 
     player.Run([&] { TogglePanel(panel, Tab::Colonies); });

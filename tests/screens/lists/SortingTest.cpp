@@ -1,5 +1,5 @@
 // The orders of the columns whose cells have no text to compare.
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 #include "support/GameFixture.h"
 
 namespace {

@@ -86,6 +86,18 @@ TEST_F(SectorView, ZoomsWithinItsLimits) {
   EXPECT_FLOAT_EQ(Camera().zoom, 10);
 }
 
+TEST_F(SectorView, LeavesOutWhatTheControlsCoverAtEveryZoom) {
+  LookAt({532, 517});  // the middle of the screen shows 524, and the controls begin 10 units below at scale 1
+  for (const float zoom : {1.0f, 2.5f, 5.0f, 10.0f}) {
+    Camera().SetZoom(zoom, false, 1);
+    Run(1);
+    const i32 edge = 524 + i32(10 / Camera().GetScale());
+    EXPECT_TRUE(Camera().IsRectVisible(530, edge - 2, 1, 1, false, true)) << zoom;
+    EXPECT_FALSE(Camera().IsRectVisible(530, edge + 1, 1, 1, true, true)) << zoom;
+    EXPECT_TRUE(Camera().IsRectVisible(530, edge + 1, 1, 1, true, false)) << zoom;
+  }
+}
+
 TEST_F(SectorView, HitsTheEnemyInAStackAndNoOwnShipWhileAiming) {
   const u32 own = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser));
   const u32 enemy = Create(MakeDesign(red, ShipType::Cruiser), 2);

@@ -14,7 +14,7 @@
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 namespace talkView {
 

@@ -22,6 +22,7 @@
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/renderer/Selectors.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/PanelPlaces.h"
 
 namespace galaxyMapView {
 
@@ -112,7 +113,7 @@ static bool CanEngage(int sector, int subSector) {
 }
 
 void UpdateEngageSectorButton(int sector, int subSector) {
-  if (!pAsh->races[pAsh->playerRaceId]) return;
+  if (!FindRace(GetPlayerId())) return;
   MakeEngageButton();
   std::set<SubSector>& engaged = GetPlayer().engageSectors;
   const SubSector cell{u32(sector), u32(subSector)};

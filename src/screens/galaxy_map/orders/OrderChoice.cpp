@@ -1,22 +1,20 @@
 #include "screens/galaxy_map/orders/OrderChoice.h"
 
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/RaceEvent.h"
-#include "gui/ModalDialogue.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/refit/RefitPrompt.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
-#include "screens/galaxy_map/orders/MapDialogues.h"
 #include "screens/galaxy_map/orders/OrderRules.h"
+#include "screens/galaxy_map/orders/Scrapping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
@@ -45,13 +43,12 @@ static bool FinishRename(u32 leadShip, Label* label, bool cancelled) {
 }
 
 static void BeginRename() {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
-  const auto label = taskForce ? ShowNameLabel(GetSelectedTaskForceId()) : nullptr;
+  const TASKFORCE_DEF* taskForce = FindTaskForce(view.selectedTaskForce);
+  const auto label = taskForce ? ShowNameLabel(view.selectedTaskForce) : nullptr;
   if (!label) return;
   const u32 leadShip = taskForce->ships[0];
   label->SetInteractive(true);
   label->SetEditable(true);
-  label->SetAllowTruncation(false);
   label->SetMaxLength(sizeof(taskForce->name) - 1);
   label->SetEditEndedHandler(
       [leadShip](Label* edited, bool reverted, bool) { return FinishRename(leadShip, edited, reverted); });
@@ -59,20 +56,9 @@ static void BeginRename() {
   view.keyboardFocusControl = label;
 }
 
-static void AskToScrap() {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(GetSelectedTaskForceId());
-  if (!taskForce || !pAsh->modalDialogue) return;
-  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
-                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
-                                          ReadText(taskForce->identifier)),
-                             int(GetSelectedTaskForceId()), "", &ScrapFleetCb::instance,
-                             dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
-  pAsh->modalDialogue->Show(true, 0.5f);
-}
-
 static void CancelRefits() {
   u32 total = 0;  // each refit has paid its rest back
-  CancelTaskForceRefits(GetShips(GetSelectedTaskForceId()), total);
+  CancelTaskForceRefits(GetShips(view.selectedTaskForce), total);
   AcceptCommand(OrderKind::CancelRefit);
   RefreshOrdersMenu(true);
 }
@@ -90,11 +76,11 @@ void SelectOrder(OrderKind kind) {
   view.overlayDirty = true;
   UpdateTaskForceInfo(false);
   const bool keepsShips = isMovement || kind == OrderKind::Scrap || kind == OrderKind::Refit;
-  RefreshShipList(keepsShips ? int(GetSelectedTaskForceId()) : -1);
+  RefreshShipList(keepsShips ? view.selectedTaskForce : 0);
   if (!keepsShips) view.orderTargeting = false;
   if (isMovement) view.orderTargeting = CanSelectedTaskForceReceiveOrders();
-  if (kind == OrderKind::Scrap) AskToScrap();
-  if (kind == OrderKind::Refit) quorvex_helpers::ShowRefitForTaskForce(GetSelectedTaskForceId());
+  if (kind == OrderKind::Scrap) ScrapFleetPrompt(view.selectedTaskForce);
+  if (kind == OrderKind::Refit) quorvex_helpers::ShowRefitForTaskForce(view.selectedTaskForce);
   if (kind == OrderKind::CancelRefit) CancelRefits();
   RefreshSystemPanel();
   AnnounceOrder(kind);

@@ -13,6 +13,7 @@
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
@@ -66,12 +67,12 @@ bool HasPod(const OBJ_DEF& ship, Special kind) {
 }
 
 bool CanBombard(u32 shipId, const OBJ_DEF& ship) {
-  const CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  const CRace* race = FindRace(int(ship.owner));
   return race && pAsh->CanWeaponEngageTarget(shipId, WeaponNumber::Any, race->GetCapitalPlanet(), TargetKind::Planet);
 }
 
 void LookAtOrbits(u32 shipId, Abilities& can) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   bool allSafe = true;
   for (const u32 planetId : quorvex_helpers::GetTaskForcesAtPlanet(shipId)) {
     const int owner = FindPlanet(planetId)->owner;

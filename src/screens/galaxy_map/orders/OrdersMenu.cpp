@@ -51,7 +51,7 @@ class OrdersClickCallback : public MouseButtonEventCallback {
     if (button != MouseButton::Left || pressed || !control->IsMouseDown() || view.pendingOrder == OrderKind::None)
       return true;
     view.pendingOrder = OrderKind::None;
-    RefreshShipList(int(GetSelectedTaskForceId()));  // it was empty while the order was pending
+    RefreshShipList(view.selectedTaskForce);  // it was empty while the order was pending
     UpdateTaskForceInfo(false);
     auto& label = static_cast<Label&>(*control);
     const float centre = label.GetPosition().x + label.GetWidth() / 2;
@@ -212,19 +212,18 @@ void FillOrdersList(Window& list, u32 taskForceId) {
 
 }  // namespace
 
-void BuildOrdersMenu(int taskForceId, const float* anchorX) {
+void BuildOrdersMenu(u32 taskForceId, const float* anchorX) {
   view.commandMessages.clear();
   Window& list = *view.ordersWindow;
   list.RemoveAllChildren();
   if (!view.taskForcePanelHeader) return;
-  const u32 id = u32(std::max(taskForceId, 0));
-  if (!TaskForceHandle(id).CanReceiveOrders() || !IsOwnTaskForce(id)) {
+  if (!TaskForceHandle(taskForceId).CanReceiveOrders() || !IsOwnTaskForce(taskForceId)) {
     view.taskForcePanelHeader->RemoveChild("OrdersBtn");
     list.SetVisible(false);
     return;
   }
   MakeOrdersButton(anchorX);
-  FillOrdersList(list, id);
+  FillOrdersList(list, taskForceId);
   list.SetVisible(false);
   view.ordersOpenDelay = view.ordersCloseDelay = -1;
   AddCornerDecorations(list, {.top = true, .bottom = true});

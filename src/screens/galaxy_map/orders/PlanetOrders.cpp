@@ -1,8 +1,6 @@
-// Orders that the player gives by a click on a planet or a star: may they be given, and giving them.
 #include "screens/galaxy_map/orders/PlanetOrders.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
@@ -12,15 +10,17 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
+#include "gui/FadeTimes.h"
+#include "gui/GuiContext.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "race/forces/TaskForceOrders.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
-#include "screens/galaxy_map/orders/MapDialogues.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/galaxy_map/system_panel/SystemPanel.h"
+#include "screens/galaxy_map/task_force_panel/TaskForcePanelLayout.h"
 
 namespace galaxyMapView {
 
@@ -42,14 +42,20 @@ bool Reject(MapMessage message, const Click& click) {
 }
 
 // Refused as a whole while a ship takes no orders: the task force keeps what it was doing, and the choice stands.
-bool Give(const Click& click, Order order, TargetKind targetKind = TargetKind::None) {
-  if (HasLockedShip(click.taskForceId)) {
+template <class SetOrder>
+bool Give(u32 taskForceId, SetOrder setOrder) {
+  if (HasLockedShip(taskForceId)) {
     RejectCommand(lockedShipMessage);
     return false;
   }
-  SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, targetKind);
+  setOrder();
   ResetSelection();
   return true;
+}
+
+bool Give(const Click& click, Order order, TargetKind targetKind = TargetKind::None) {
+  return Give(click.taskForceId,
+              [&] { SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, targetKind); });
 }
 
 bool Survey(const Click& click) {
@@ -117,7 +123,7 @@ bool AsksBeforeBombarding(Relation relation) {
 }
 
 bool Bombard(const Click& click) {
-  const int owner = click.planet.owner, player = int(pAsh->playerRaceId);
+  const int owner = click.planet.owner, player = GetPlayerId();
   if (owner < 0) return Reject(MapMessage::NothingToBombard, click);
   if (owner == player) return Reject(MapMessage::BombardingOwnColony, click);
   const Relation relation = quorvex_helpers::GetRelationStatus(owner, player);
@@ -166,7 +172,25 @@ bool GiveOrder(OrderKind kind, const Click& click) {
 
 CRace* GetOwner(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  return taskForce && taskForce->owner < raceSlots ? pAsh->races[taskForce->owner] : nullptr;
+  return taskForce ? FindRace(int(taskForce->owner)) : nullptr;
+}
+
+// --- Orders to cells
+
+void OrderPatrol(u32 taskForceId, const SubSector& cell) {
+  const auto patrol = [&] {
+    StopTaskForceShips(taskForceId);
+    SetTaskForcePatrolOrder(taskForceId, cell.sector, cell.subSector);
+  };
+  if (Give(taskForceId, patrol)) AcceptCommand(OrderKind::Patrol);
+}
+
+void OrderSurvey(const SubSector& cell) {
+  if (const u32 system = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector)) {
+    OrderToStar(system);
+  } else {
+    RejectCommand(galaxyMapMessages[MapMessage::EmptySector]);
+  }
 }
 
 }  // namespace
@@ -178,7 +202,7 @@ bool IsPlanetOrder(OrderKind orderKind) {
 }
 
 void OrderToPlanet(u32 planetId) {
-  const u32 taskForceId = GetSelectedTaskForceId();
+  const u32 taskForceId = view.selectedTaskForce;
   const PLANET_DEF* planet = FindPlanet(planetId);
   CRace* race = GetOwner(taskForceId);
   if (!planet || !race) return;
@@ -187,18 +211,49 @@ void OrderToPlanet(u32 planetId) {
 }
 
 void OrderToStar(u32 systemId) {
-  const u32 taskForceId = GetSelectedTaskForceId();
+  const u32 taskForceId = view.selectedTaskForce;
   CRace* race = GetOwner(taskForceId);
   if (!race) return;
   if (race->IsSystemExplored(systemId)) {
     Reject(MapMessage::AlreadySurveyed, quorvex_helpers::GetSystemName(systemId));
-  } else if (HasLockedShip(taskForceId)) {
-    RejectCommand(lockedShipMessage);
-  } else {
-    SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0);
-    ResetSelection();
+  } else if (Give(taskForceId, [=] { SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0); })) {
     AcceptCommand(OrderKind::SurveySystem);
   }
+}
+
+void OrderToCell(const SubSector& cell) {
+  const u32 taskForceId = view.selectedTaskForce;
+  if (LeavesSupplyRange(taskForceId, cell)) {
+    CheckSupplyUnderPointer(cell);  // says why
+  } else if (view.pendingOrder == OrderKind::Patrol) {
+    OrderPatrol(taskForceId, cell);
+  } else if (view.pendingOrder == OrderKind::SurveySystem) {
+    OrderSurvey(cell);
+  } else {
+    AcceptMove(cell);
+  }
+}
+
+void AcceptMove(const SubSector& target) {
+  const u32 taskForceId = view.selectedTaskForce;
+  const auto move = [&] {
+    if (target == pAsh->GetCurrentSubSector()) {
+      SetTaskForceOrder(taskForceId, 0, &GetPlayer(), Order::Stop, 0);
+    } else {
+      SetTaskForceOrder(taskForceId, target.sector, &GetPlayer(), Order::MoveToSector, target.subSector);
+    }
+  };
+  if (!Give(taskForceId, move)) return;
+  guiContext.PlaySound("gmMoveAccepted");
+  MarkListsStale();
+  AutoSelectIdleTaskForce();
+}
+
+BombardPlanetModalCallBack BombardPlanetModalCallBack::instance;
+
+void BombardPlanetModalCallBack::operator()(ModalDialogue& dialogue, int, int button) {
+  if (const std::function<void()> order = button == 0 ? bombard : nullptr) order();
+  dialogue.Show(false, dialogueFade);
 }
 
 }  // namespace galaxyMapView

@@ -29,16 +29,16 @@ static bool DropOnTaskForce(u32 shipId, u32 targetId) {
   const bool wasLast = FindTaskForce(ship.taskForceId)->shipCount == 1;
   if (!JoinTaskForce(shipId, targetId)) return false;
   // The end of the emptied task force may have given the target another id.
-  if (wasLast) SetSelectedTaskForceId(int(ship.taskForceId));
+  if (wasLast) view.selectedTaskForce = ship.taskForceId;
   OnRegrouped();
   return true;
 }
 
-bool DropShip(u32 shipId, int targetTaskForce) {
+bool DropShip(u32 shipId, u32 targetTaskForce) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || ship->shipType == ShipType::Station || !FindTaskForce(ship->taskForceId)) return false;
-  if (targetTaskForce == int(ship->taskForceId)) return true;
-  if (targetTaskForce > 0) return DropOnTaskForce(shipId, u32(targetTaskForce));
+  if (targetTaskForce == ship->taskForceId) return true;
+  if (targetTaskForce) return DropOnTaskForce(shipId, targetTaskForce);
   if (SplitShip(shipId)) OnRegrouped();
   return false;
 }
@@ -46,17 +46,17 @@ bool DropShip(u32 shipId, int targetTaskForce) {
 void ReleasePickedUpShip() {
   if (!view.pickedUpShip) return;
   view.pickedUpShip.reset();
-  RefreshShipList(int(GetSelectedTaskForceId()));
+  RefreshShipList(view.selectedTaskForce);
 }
 
 void MergeIntoSelected(u32 taskForceId) {
   const std::vector<u32> ships = GetShips(taskForceId);
-  const std::vector<u32> selected = GetShips(GetSelectedTaskForceId());
+  const std::vector<u32> selected = GetShips(view.selectedTaskForce);
   if (selected.empty()) return;
   for (const u32 shipId : ships) {
     // Each emptied task force may give the selected one another id; its lead ship keeps the place.
     const OBJ_DEF* lead = FindLiveObject(selected.front());
-    if (lead) DropShip(shipId, int(lead->taskForceId));
+    if (lead) DropShip(shipId, lead->taskForceId);
   }
 }
 
@@ -71,7 +71,7 @@ static void RenumberSelectors(u32 oldId, u32 newId) {
 }
 
 static void ForgetShip(u32 shipId) {
-  if (view.hoveredShip == int(shipId) - 1) view.hoveredShip = -1;
+  if (view.hoveredShip == shipId) view.hoveredShip = 0;
   if (view.pickedUpShip && view.pickedUpShip->GetUserValue(0) == shipId) view.pickedUpShip.reset();
   view.taskForcePanelDirty = true;
 }

@@ -10,8 +10,8 @@ void MergeIntoSelected(u32 taskForceId);
 // Keeps the entries of the task force panel right until it is built anew: ids change, and ships end.
 void FollowPanelEntries();
 
-// Target -1: a task force of its own. True: it is where it was dropped.
-bool DropShip(u32 shipId, int targetTaskForce);
+// Target 0: a task force of its own. True: it is where it was dropped.
+bool DropShip(u32 shipId, u32 targetTaskForce);
 void ReleasePickedUpShip();
 
 }  // namespace galaxyMapView

@@ -1,8 +1,13 @@
 #include "screens/galaxy_map/orders/Scrapping.h"
 
 #include "app/CAsh.h"
+#include "data/texts/TextTables.h"
 #include "engine/SteamAchievementManager.h"
+#include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
+#include "gui/GuiContext.h"
+#include "gui/ModalDialogue.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/EngageSector.h"
@@ -26,17 +31,38 @@ static void ScrapShips(const std::vector<u32>& ships, const TASKFORCE_DEF& taskF
 void ScrapTaskForce(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce) return;
-  const bool wasSelected = taskForceId == GetSelectedTaskForceId();
+  const bool wasSelected = taskForceId == view.selectedTaskForce;
   ScrapShips(GetShips(taskForceId), *taskForce);
   if (wasSelected) ResetSelection();
-  SetHoveredTaskForceId(0);
-  view.hoveredShip = -1;
+  view.hoveredTaskForce = 0;
+  view.hoveredShip = 0;
   MarkListsStale();
   view.taskForcePanelDirty = true;
   RefreshSystemPanel();
   UpdateEngageSectorButton(int(pAsh->currentSector), int(pAsh->currentSubSector));
   UpdateTreasuryTooltip();
   UpdateTreasury();
+}
+
+// The answer may come when the task force goes by another number, so its lead ship stands for it.
+void ScrapFleetPrompt(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!lead || !pAsh->modalDialogue || !IsOwnTaskForce(taskForceId)) return;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  answer.function = [shipId = taskForce->ships[0], guid = lead->guid, owner = lead->owner](ModalDialogue& dialogue, int,
+                                                                                           int button) {
+    const OBJ_DEF* ship = button == 0 ? FindLiveObject(shipId) : nullptr;
+    if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) ScrapTaskForce(ship->taskForceId);
+    dialogue.Show(false, dialogueFade);
+  };
+  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
+                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                                          ReadText(taskForce->identifier)),
+                             int(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
+                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Show(true, dialogueFade);
+  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
 }
 
 }  // namespace galaxyMapView

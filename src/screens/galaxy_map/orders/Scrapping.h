@@ -5,6 +5,7 @@
 
 namespace galaxyMapView {
 
+void ScrapFleetPrompt(u32 taskForceId);  // asks him first
 void ScrapTaskForce(u32 taskForceId);
 
 }  // namespace galaxyMapView

@@ -8,9 +8,9 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "gui/GuiContext.h"
 #include "race/colonies/ColonyQueries.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
@@ -23,17 +23,16 @@ namespace galaxyMapView {
 // --- Selecting
 
 bool CanSelectedTaskForceReceiveOrders() {
-  return TaskForceHandle(GetSelectedTaskForceId()).CanReceiveOrders();
+  return TaskForceHandle(view.selectedTaskForce).CanReceiveOrders();
 }
 
-void SelectTaskForce(int taskForceId, bool focusCamera) {
-  if (taskForceId <= 0) return;
-  const OBJ_DEF* lead = TaskForceHandle(u32(taskForceId)).GetLeadShip();
+void SelectTaskForce(u32 taskForceId, bool focusCamera) {
+  const OBJ_DEF* lead = TaskForceHandle(taskForceId).GetLeadShip();
   if (!lead || !IsMobileShip(*lead)) return;
   if (focusCamera) FocusCamera(int(lead->sector), int(lead->subSector), true, -1, 0, 0, 0);
   view.pendingOrder = OrderKind::None;
   view.overlayDirty = view.taskForcePanelDirty = view.planetPanelDirty = true;
-  if (IsOwnTaskForce(u32(taskForceId))) view.taskForceToSelect = taskForceId;
+  if (IsOwnTaskForce(taskForceId)) view.taskForceToSelect = taskForceId;
 }
 
 static bool IsIdle(u32 taskForceId) {
@@ -46,11 +45,11 @@ static bool IsIdle(u32 taskForceId) {
 
 void SelectNextIdleTaskForce(bool backwards) {
   const int count = int(gameState.taskForceCount), step = backwards ? -1 : 1;
-  int index = std::max(int(GetSelectedTaskForceId()) - 1, 0) + step;
+  int index = std::max(int(view.selectedTaskForce), 1) - 1 + step;
   for (int tries = 0; tries < count; ++tries, index += step) {
     const int id = (index % count + count) % count + 1;
     if (!IsIdle(u32(id))) continue;
-    SelectTaskForce(id, true);
+    SelectTaskForce(u32(id), true);
     return;
   }
 }
@@ -69,24 +68,6 @@ void AcceptCommand(OrderKind orderKind) {
   view.orderFeedbackHold = 1.5f;
   guiContext.PlaySound("uiCommandValid");
   MarkListsStale();
-  AutoSelectIdleTaskForce();
-}
-
-void AcceptMove(const SubSector& target) {
-  const u32 taskForceId = GetSelectedTaskForceId();
-  if (HasLockedShip(taskForceId)) {
-    RejectCommand(lockedShipMessage);
-    return;
-  }
-  CRace* player = pAsh->races[pAsh->playerRaceId];
-  if (target == pAsh->GetCurrentSubSector()) {
-    SetTaskForceOrder(taskForceId, 0, player, Order::Stop, 0);
-  } else {
-    SetTaskForceOrder(taskForceId, target.sector, player, Order::MoveToSector, target.subSector);
-  }
-  MarkListsStale();
-  guiContext.PlaySound("gmMoveAccepted");
-  ResetSelection();
   AutoSelectIdleTaskForce();
 }
 
@@ -111,7 +92,7 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
   const auto isSupplied = [&](u32 sector, u32 subSector) {
     return taskForce.extension->IsInSupplyRange(int(sector), int(subSector));
   };
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if (!isSupplied(target.sector, target.subSector) &&
       GetSystemOwner(player, quorvex_helpers::GetSystemInSubSector(target.sector, target.subSector)) != player) {
     return true;
@@ -125,10 +106,9 @@ bool LeavesSupplyRange(u32 taskForceId, const SubSector& target) {
 }
 
 void CheckSupplyUnderPointer(const SubSector& cell) {
-  if (!HasSelectedTaskForce() || !view.orderTargeting) return;
+  if (!view.selectedTaskForce || !view.orderTargeting) return;
   view.commandMessages.clear();
-  if (LeavesSupplyRange(GetSelectedTaskForceId(), cell))
-    RejectCommand(galaxyMapMessages[MapMessage::LeavesSupplyRange]);
+  if (LeavesSupplyRange(view.selectedTaskForce, cell)) RejectCommand(galaxyMapMessages[MapMessage::LeavesSupplyRange]);
 }
 
 }  // namespace galaxyMapView

@@ -9,12 +9,11 @@
 namespace galaxyMapView {
 
 bool CanSelectedTaskForceReceiveOrders();
-void SelectTaskForce(int taskForceId, bool focusCamera);
+void SelectTaskForce(u32 taskForceId, bool focusCamera);
 void SelectNextIdleTaskForce(bool backwards);
 
 void RejectCommand(const std::string& message);
 void AcceptCommand(OrderKind orderKind);
-void AcceptMove(const SubSector& target);  // for the selected task force
 
 void CountPathCellsOutsideSupply(u32 taskForceId, const SubSector& target, int& outsideSupply, int& slowed);
 bool LeavesSupplyRange(u32 taskForceId, const SubSector& target);

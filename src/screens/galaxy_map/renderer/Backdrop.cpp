@@ -51,8 +51,9 @@ void Backdrop::AddStarTiles(RenderBatch& batch, const char* file, ParallaxLayer&
   if (!texture || texture->GetWidth() <= 0 || texture->GetHeight() <= 0) return;
   constexpr float scale = 0.5f, quarter = std::numbers::pi_v<float> / 2;
   const float u = float(batch.height) / 768;
-  const float stepX = float(texture->GetWidth()) * scale * u;
-  const float stepY = float(texture->GetHeight()) * scale * u;
+  constexpr float smallestStep = 16;  // a mod's picture may be a single texel
+  const float stepX = std::max(float(texture->GetWidth()) * scale * u, smallestStep);
+  const float stepY = std::max(float(texture->GetHeight()) * scale * u, smallestStep);
   for (float x = -artWidth * u / 2; x <= artWidth * u + stepX; x += stepX) {
     for (float y = -artHeight * u / 2; y <= artHeight * u + stepY; y += stepY) {
       lastTurn_ = lastTurn_ ? 0 : RandomInt(1, 4, looksTwister);

@@ -16,6 +16,7 @@
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
@@ -147,7 +148,7 @@ void GalaxyMapBarebones::Impl::DrawFrame(RenderBatch& batch) {
 }
 
 void GalaxyMapBarebones::Impl::DrawSystems(RenderBatch& batch) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!player) return;
   const MapFrame frame = MakeFrame(batch);
   territory_.Begin();

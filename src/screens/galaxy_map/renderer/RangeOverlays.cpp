@@ -41,8 +41,8 @@ void FillCell(const MapFrame& frame, int cell, ArtCell pattern, int layer) {
 }
 
 const TaskForceExtension* FindSelectedRange() {
-  if (currentScreenId != Screen::GalaxyMap || !HasSelectedTaskForce()) return nullptr;
-  const auto id = GetSelectedTaskForceId();
+  if (currentScreenId != Screen::GalaxyMap || !view.selectedTaskForce) return nullptr;
+  const auto id = view.selectedTaskForce;
   return FindTaskForce(id) ? &GetTaskForceExtension(id) : nullptr;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "fleet/combat/CombatQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
@@ -103,7 +104,7 @@ void EngagePulse::Turn() {
 
 void EngageSubSector(int sector, int subSector) {
   if (sector < 1 || sector > 6 || subSector < 1 || subSector > 100) return;
-  CRace* player = pAsh->races[pAsh->playerRaceId];
+  CRace* player = FindRace(GetPlayerId());
   if (!player) return;
   StartSelector(engageSelectorAnimation, SelectorLook::Engage);
   if (!IsInstancedCombatOn()) player->engageSectors.clear();
@@ -112,7 +113,7 @@ void EngageSubSector(int sector, int subSector) {
 }
 
 void DrawEngagedSelectors(float seconds) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!player || player->engageSectors.empty()) return;
   const SelectorDrawing drawing(*view.overlayBatch, engageSelectorAnimation, seconds);
   engagePulse.StepEngagePulse(seconds);

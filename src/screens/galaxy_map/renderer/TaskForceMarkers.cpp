@@ -13,6 +13,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
@@ -21,6 +22,7 @@
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 using namespace galaxyMapView;
 
@@ -32,8 +34,7 @@ constexpr Colour red = {192 / 255.0f, 0, 0, 1};
 
 // While the player looks for the target of an order, the path goes to the pointer.
 bool IsPreviewed(u32 taskForceId) {
-  return view.orderTargeting && taskForceId == GetSelectedTaskForceId() &&
-         (!view.pointerOverPanel || view.pointerOverInfoPanel);
+  return view.orderTargeting && taskForceId == view.selectedTaskForce && IsMapUnderPointer();
 }
 
 std::optional<SubSector> FindPointedCell() {
@@ -43,8 +44,8 @@ std::optional<SubSector> FindPointedCell() {
 std::optional<TaskForcePath> FindPath(const OBJ_DEF& ship, u32 shipId) {
   const bool preview = IsPreviewed(ship.taskForceId);
   const ObjDef_Extension& extension = GetObjectExtension(shipId);
-  const bool openly = view.showAllTaskforces || ship.taskForceId == GetHoveredTaskForceId();
-  const bool shown = extension.IsMovingTowardRace(int(pAsh->playerRaceId), openly);
+  const bool openly = view.showAllTaskforces || ship.taskForceId == view.hoveredTaskForce;
+  const bool shown = extension.IsMovingTowardRace(GetPlayerId(), openly);
   const std::optional<SubSector> pointed = preview ? FindPointedCell() : std::nullopt;
   if (!pointed && !shown) return {};
   const SubSector place(ship.sector, ship.subSector);
@@ -57,11 +58,11 @@ std::optional<TaskForcePath> FindPath(const OBJ_DEF& ship, u32 shipId) {
 
 Colour GetPathColour(const TaskForceGroup& group) {
   constexpr Colour green = {0, 1, 0, 100 / 255.0f}, grey = {128 / 255.0f, 128 / 255.0f, 128 / 255.0f, 1};
-  if (group.taskForceId == GetSelectedTaskForceId() || group.taskForceId == GetHoveredTaskForceId()) {
+  if (group.taskForceId == view.selectedTaskForce || group.taskForceId == view.hoveredTaskForce) {
     return {1, 1, 1, 1};
   }
-  const int player = int(pAsh->playerRaceId);
-  const CRace* owner = group.owner < raceSlots ? pAsh->races[group.owner] : nullptr;
+  const int player = GetPlayerId();
+  const CRace* owner = FindRace(int(group.owner));
   if (group.owner == player || !owner) return green;
   const Relation relation = owner->GetRelation(player);
   return relation < Relation::Neutral ? green : relation == Relation::Neutral ? grey : red;
@@ -118,7 +119,7 @@ void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& point
     frame.batch.AddSprite(points[i].x, points[i].y,
                           pAsh->textureManager->GetTexturePtr(raceEmblemPaths[std::size_t(group.owner)]),
                           {.scale = scale, .centred = true, .layer = emblemLayer});
-    const bool solid = !(view.orderTargeting && group.taskForceId == GetSelectedTaskForceId());
+    const bool solid = !(view.orderTargeting && group.taskForceId == view.selectedTaskForce);
     for (const TaskForcePath& path : group.paths) {
       DrawTaskForcePath(frame, points[i], path, solid, GetPathColour(group));
     }
@@ -138,7 +139,7 @@ void DrawCell(const MapFrame& frame, const SubSector& cell, const TaskForcesByOw
     const float step = std::max(opened / float(groups.size()), camera.zoom) * pi / 36;
     DrawTaskForceGroup(frame, ArcPoints(groups.size(), centre, radius, start, end, step), groups);
   };
-  const auto own = owners.find(int(pAsh->playerRaceId));
+  const auto own = owners.find(GetPlayerId());
   if (own != owners.end()) draw(own->second, pi * 5 / 4, pi * 3 / 4);
   draw(CollectOtherRacesTaskForces(owners), pi / 4, -pi / 4);
 }
@@ -161,7 +162,7 @@ void CollectTaskForceShip(TaskForcesByCell& cells, u32 shipId) {
 std::vector<TaskForceGroup> CollectOtherRacesTaskForces(const TaskForcesByOwner& owners) {
   std::vector<TaskForceGroup> groups;
   for (const auto& [owner, own] : owners) {
-    if (owner != int(pAsh->playerRaceId)) groups.insert(groups.end(), own.begin(), own.end());
+    if (owner != GetPlayerId()) groups.insert(groups.end(), own.begin(), own.end());
   }
   return groups;
 }

@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapState.h"
 
@@ -46,7 +47,7 @@ bool ChooseLaneKind(const CRace& player, u32 systemId, const std::set<int>& owne
   lane.minor = true;
   bool reachable = false;
   for (const int owner : owners) {
-    const CRace* race = owner < raceSlots ? pAsh->races[owner] : nullptr;
+    const CRace* race = FindRace(int(owner));
     if (!race) continue;
     if (owner == player.raceId) {
       lane.colour = {90 / 255.0f, 150 / 255.0f, 180 / 255.0f, 1};
@@ -75,7 +76,7 @@ bool ChooseLaneKind(const CRace& player, u32 systemId, const std::set<int>& owne
 }  // namespace
 
 void BuildSystemLanes() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!player) return systemLanes.clear();
   const u32 home = FindHomeSystem(*player);
   const float homeValue = SummarizeSystemTrade(home, player->raceId).tradeValue;

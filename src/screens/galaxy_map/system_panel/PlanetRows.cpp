@@ -13,6 +13,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"
@@ -153,7 +154,7 @@ void AddTaskForceMarker(SystemSheet& sheet, const PlanetRow& row, float size) {
 }
 
 void AddOrbitals(SystemSheet& sheet, const PlanetRow& row, float size) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if (row.planet.owner < 0) return;
   struct Orbital {
     u32 id;
@@ -191,7 +192,7 @@ void AddReports(SystemSheet& sheet, const PlanetRow& row, float x, bool canSee) 
     x = line.GetPosition().x + line.GetWidth() + 4 * sheet.scale;
     y = line.GetPosition().y;
   }
-  for (const PlanetReportIcon& report : BuildPlanetReportIcons(int(pAsh->playerRaceId), row.planetId, canSee, false)) {
+  for (const PlanetReportIcon& report : BuildPlanetReportIcons(GetPlayerId(), row.planetId, canSee, false)) {
     const IntRect cell{int(report.rect.left), int(report.rect.top), int(report.rect.right), int(report.rect.bottom)};
     const auto icon = MakePicture(report.texture, cell, size, size);
     SetRowTooltip(*icon, report.tooltip, 300 * sheet.scale);
@@ -223,7 +224,7 @@ void AddLinkArea(SystemSheet& sheet, const PlanetRow& row) {
 }
 
 void AddRow(SystemSheet& sheet, PlanetRow row) {
-  const bool canSee = view.showAllStars || pAsh->races[pAsh->playerRaceId]->CanSeePlanetDetails(row.planetId);
+  const bool canSee = view.showAllStars || GetPlayer().CanSeePlanetDetails(row.planetId);
   const float orbitalSize = 24 * sheet.scale;
   if (sheet.rebuildsModels) AddModel(sheet, row);
   AddName(sheet, row);

@@ -8,6 +8,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -88,7 +89,7 @@ void AddPlanetStatus(SystemSheet& sheet, u32 planetId, float x) {
 
 // The soldiers of the races that stand to the owner as asked, under a heading with their sum.
 static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, bool defends) {
-  const CRace* owner = planet.owner >= 0 && planet.owner < raceSlots ? pAsh->races[planet.owner] : nullptr;
+  const CRace* owner = FindRace(planet.owner);
   if (!owner) return {};  // nothing there is defended or attacked
   u64 sum = 0;
   std::string lines;
@@ -109,7 +110,7 @@ static std::string ListSoldiers(const PLANET_DEF& planet, GalaxyTitle heading, b
 std::string DescribePopulation(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   constexpr double thousand = 1000;
-  const u32 room = pAsh->races[pAsh->playerRaceId]->GetMaxPopulation(planetId);
+  const u32 room = GetPlayer().GetMaxPopulation(planetId);
   return FormatString("{font colour='%1%'}%3% (%2%):{font colour='default'} %4%/%5%", ToHexString(0xff7bcaf9),
                       quorvex_helpers::GetRaceName(planet.populationRace), "Population",
                       FormatNumber(1, planet.population * thousand), FormatNumber(1, room * thousand)) +

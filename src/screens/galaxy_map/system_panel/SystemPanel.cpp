@@ -8,6 +8,7 @@
 #include "engine/ArtCells.h"
 #include "engine/TextureCake.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -31,11 +32,10 @@ SystemSheet::SystemSheet(Window& headerWindow, Window& infoWindow, u32 cellSecto
       sector(cellSector),
       subSector(cellSubSector),
       system(quorvex_helpers::GetSystemInSubSector(cellSector, cellSubSector)),
-      known(system && (view.showAllStars || pAsh->races[pAsh->playerRaceId]->systems[system - 1].known)),
-      taskForceId(u32(std::max(view.taskForceToSelect > 0 ? view.taskForceToSelect
-                               : HasSelectedTaskForce()   ? int(GetSelectedTaskForceId())
-                                                          : int(GetHoveredTaskForceId()),
-                               0))),
+      known(system && (view.showAllStars || GetPlayer().systems[system - 1].known)),
+      taskForceId(view.taskForceToSelect   ? view.taskForceToSelect
+                  : view.selectedTaskForce ? view.selectedTaskForce
+                                           : view.hoveredTaskForce),
       rebuildsModels(makesModels),
       scale(GetUiScale()),
       font10(GetPanelFont(10)),

@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "data/codes/StarType.h"
@@ -31,6 +32,7 @@ struct SystemPanelState {
   float starPictureSize = -1;
   Vector2 starPictureCentre;                                 // inside the panel
   AnimationSet starAnimation;                                // of a black hole or a neutron star
+  std::string loadedStarFile;                                // the one of its files that is loaded
   std::vector<std::shared_ptr<CelestialBody>> planetModels;  // one a planet row
   std::vector<std::shared_ptr<ImageButton>> taskForceMarkers;
   std::map<u32, TroopWidget> troopWidgets;  // by planet

@@ -11,6 +11,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "gui/Drawing.h"
 #include "gui/Window.h"
@@ -42,7 +43,7 @@ void AddTitle(SystemSheet& sheet) {
 // --- The cell
 
 static int FindPresence(int cell) {
-  const auto& races = pAsh->races[pAsh->playerRaceId]->presence[cell];
+  const auto& races = GetPlayer().presence[cell];
   constexpr int nobody = -1, several = -2;
   const auto isThere = [](u32 count) { return count != 0; };
   const auto found = std::ranges::count_if(races, isThere);

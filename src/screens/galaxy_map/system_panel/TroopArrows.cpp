@@ -33,7 +33,7 @@ void ShowTroopArrows(const TroopWidget& widget, u32 taskForceId) {
 
 bool TroopManagementClickCallback::operator()(GuiControl* arrow, u32) {
   if (button != MouseButton::Left || pressed || doubleClick || !arrow->IsMouseDown()) return true;
-  const u32 taskForceId = GetSelectedTaskForceId();
+  const u32 taskForceId = view.selectedTaskForce;
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   const auto widget = systemPanel.troopWidgets.find(u32(arrow->GetUserValue(0)));
   if (!taskForce || taskForce->owner >= raceSlots || widget == systemPanel.troopWidgets.end()) return true;

@@ -7,6 +7,7 @@
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/PanelPlaces.h"
 
 namespace galaxyMapView {
 

@@ -19,6 +19,7 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/PanelPlaces.h"
 
 namespace galaxyMapView {
 
@@ -203,19 +204,19 @@ bool HasDetails(const OBJ_DEF* ship) {
 
 void BuildShipDetailPanel() {
   const Window* strip = FindTaskForceStrip();
-  if (!strip || (view.hoveredShip < 0 && !view.pickedUpShip)) return;
+  if (!strip || (!view.hoveredShip && !view.pickedUpShip)) return;
   Window& window = *view.shipDetailWindow;
   window.RemoveAllChildren();
   CopyPanelLook(*strip, window);
   DetailSheet sheet(window);
   if (view.pickedUpShip) {
     sheet.AddHint("Select a taskforce to redeploy");
-    if (GetShips(GetSelectedTaskForceId()).size() > 1) {
+    if (GetShips(view.selectedTaskForce).size() > 1) {
       sheet.AddHint("Click outside the taskforce panel to create a new taskforce");
     }
     window.SetVisible(true);
   } else {
-    const u32 shipId = u32(view.hoveredShip + 1);
+    const u32 shipId = view.hoveredShip;
     const bool shown = HasDetails(FindLiveObject(shipId));
     window.SetVisible(shown);
     if (!shown) return;

@@ -55,15 +55,15 @@ static void FillShips(Window& strip, u32 taskForceId) {
   }
 }
 
-void RefreshShipList(int taskForceId) {
+void RefreshShipList(u32 taskForceId) {
   const Window* taskForces = FindTaskForceStrip();
   Window* strip = FindShipStrip();
   if (!taskForces || !strip) return;
-  const bool isSame = !strip->GetChildren().empty() && int(GetSelectedTaskForceId()) == taskForceId;
+  const bool isSame = !strip->GetChildren().empty() && view.selectedTaskForce == taskForceId;
   const float scroll = isSame ? strip->GetHorizontalScrollOffset() : 0;
   strip->RemoveAllChildren();
-  if (taskForceId <= 0 || view.pendingOrder != OrderKind::None) return;
-  FillShips(*strip, u32(taskForceId));
+  if (taskForceId == 0 || view.pendingOrder != OrderKind::None) return;
+  FillShips(*strip, taskForceId);
   MakeStripArrows(*strip, {ArtCell::ShipArrow, ArtCell::ShipArrowLeft, ArtCell::ShipArrowRight});
   strip->SetBackgroundColour(taskForces->GetBackgroundColour());
   strip->SetBackgroundOpacity(0);
@@ -86,13 +86,13 @@ void LayoutShipList() {
     if (strip->IsDecoration(*child)) continue;
     if (child->GetName() == "Ship") {
       child->SetPosition(left + float(ships++) * stripSlot, 0);
-      hasHovered |= int(child->GetUserValue(0)) - 1 == view.hoveredShip;
+      hasHovered |= u32(child->GetUserValue(0)) == view.hoveredShip;
     } else {
       child->SetPosition(left + float(ships - 1) * stripSlot, stripSlot - child->GetHeight());
-      child->SetLayerOffset(2);
+      child->SetLayerOffset(stripTextLayer);
     }
   }
-  if (!hasHovered) view.hoveredShip = -1;
+  if (!hasHovered) view.hoveredShip = 0;
   strip->SetWidth(float(std::min(ships, GetStripSlots())) * stripSlot + left + right - 2);
   strip->SetHeight(stripSlot);
   strip->SetVisible(ships > 0);

@@ -30,6 +30,7 @@ void MakeStripArrows(Window& strip, const ArrowCells& cells) {
   const auto addSign = [&](ImageButton& arrow, ArtCell sign) {
     const IntRect cell = GetCell(sign);
     arrow.SetOverlay(1, cell, cell, cell, {0, 0}, 1, texture, 0xffffff, 0xffffff, 0xffffff);
+    arrow.SetLayerOffset(stripTextLayer + 1);  // over what the next, hidden entry has written there
   };
   addSign(*left, cells.left);
   addSign(*right, cells.right);

@@ -12,7 +12,8 @@ class Window;
 
 namespace galaxyMapView {
 
-inline constexpr float stripSlot = 72;  // pixels, on every screen
+inline constexpr float stripSlot = 72;    // pixels, on every screen
+inline constexpr int stripTextLayer = 2;  // of the names and counts on the entries
 
 int GetStripSlots();  // entries side by side, at most
 

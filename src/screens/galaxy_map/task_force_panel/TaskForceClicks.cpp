@@ -28,7 +28,7 @@ static bool IsCtrlHeld() {
 
 // --- Task forces
 
-static void DropPickedUpShip(int taskForceId) {
+static void DropPickedUpShip(u32 taskForceId) {
   const u32 shipId = u32(view.pickedUpShip->GetUserValue(0));
   if (!DropShip(shipId, taskForceId)) {
     guiContext.PlaySound("uiSelectionInvalid");
@@ -39,9 +39,9 @@ static void DropPickedUpShip(int taskForceId) {
   RefreshSystemPanel();
 }
 
-static void SelectEntry(int taskForceId) {
+static void SelectEntry(u32 taskForceId) {
   ResetSelection();
-  SetSelectedTaskForceId(taskForceId);
+  view.selectedTaskForce = taskForceId;
   RefreshShipList(taskForceId);
   RefreshSystemPanel();
   RefreshOrdersMenu(true);
@@ -50,17 +50,17 @@ static void SelectEntry(int taskForceId) {
 bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
   if (skipHitTest) return false;
   if (button != MouseButton::Left || pressed || doubleClick) return true;
-  const int taskForceId = int(selector->GetUserValue(0));
-  if (taskForceId <= 0) return true;  // it has gone since the strip was made
+  const u32 taskForceId = u32(selector->GetUserValue(0));
+  if (taskForceId == 0) return true;  // it has gone since the strip was made
   if (view.pickedUpShip) {
     DropPickedUpShip(taskForceId);
   } else if (!selector->IsPressed()) {
     ResetSelection();
   } else {
     guiContext.PlaySound("gmTaskforceClick");
-    if (IsCtrlHeld() && HasSelectedTaskForce() && int(GetSelectedTaskForceId()) != taskForceId) {
-      MergeIntoSelected(u32(taskForceId));
-      SetHoveredTaskForceId(0);
+    if (IsCtrlHeld() && view.selectedTaskForce && view.selectedTaskForce != taskForceId) {
+      MergeIntoSelected(taskForceId);
+      view.hoveredTaskForce = 0;
       RefreshSystemPanel();
       RefreshOrdersMenu(false);
     } else {
@@ -73,33 +73,33 @@ bool TaskforceClickCallback::operator()(GuiControl* selector, u32) {
 static void HoverTaskForce(u32 taskForceId, bool enters) {
   if (enters) {
     guiContext.PlaySound("gmTaskforceHover");
-    if (GetHoveredTaskForceId() == taskForceId) return;
-    SetHoveredTaskForceId(int(taskForceId));
+    if (view.hoveredTaskForce == taskForceId) return;
+    view.hoveredTaskForce = taskForceId;
   } else {
-    if (GetHoveredTaskForceId() != taskForceId) return;
-    SetHoveredTaskForceId(0);
+    if (view.hoveredTaskForce != taskForceId) return;
+    view.hoveredTaskForce = 0;
   }
   RefreshSystemPanel();
 }
 
 bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
   const u32 taskForceId = u32(selector->GetUserValue(0));
-  const bool hasSelection = HasSelectedTaskForce();
-  const bool isSelected = hasSelection && GetSelectedTaskForceId() == taskForceId;
-  const bool wasHovered = enters_ && GetHoveredTaskForceId() == taskForceId;
+  const bool hasSelection = view.selectedTaskForce;
+  const bool isSelected = hasSelection && view.selectedTaskForce == taskForceId;
+  const bool wasHovered = enters_ && view.hoveredTaskForce == taskForceId;
   HoverTaskForce(taskForceId, enters_);
-  const bool previews = (HasHoveredTaskForce() && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;
-  if (!hasSelection && !HasHoveredTaskForce()) RefreshShipList(0);
+  const bool previews = (view.hoveredTaskForce && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;
+  if (!hasSelection && !view.hoveredTaskForce) RefreshShipList(0);
   if ((isSelected && !previews) || wasHovered) return true;
-  view.hoveredShip = -1;
+  view.hoveredShip = 0;
   if (view.mapDragging || (!previews && hasSelection)) {
-    RefreshShipList(int(GetSelectedTaskForceId()));
+    RefreshShipList(view.selectedTaskForce);
     return false;
   }
   if (enters_ && previews) {
-    RefreshShipList(int(GetHoveredTaskForceId()));
+    RefreshShipList(view.hoveredTaskForce);
   } else if (!enters_ && hasSelection) {
-    RefreshShipList(int(GetSelectedTaskForceId()));
+    RefreshShipList(view.selectedTaskForce);
   }
   return true;
 }
@@ -125,7 +125,7 @@ bool ShipClickCallback::operator()(GuiControl* entry, u32) {
   if (!ship || !IsMobileShip(*ship)) return false;
   if (ship->owner != pAsh->playerRaceId && !view.showAllTaskforces) return false;
   if (button == MouseButton::Right && !pressed) {
-    DropShip(shipId, -1);
+    DropShip(shipId, 0);
   } else if (button == MouseButton::Left && pressed) {
     guiContext.PlaySound("gmShipPickup");
     view.pickedUpShip = std::make_shared<ImageButton>(static_cast<const ImageButton&>(*entry));
@@ -139,14 +139,14 @@ bool ShipHoverCallback::operator()(GuiControl* entry, u32) {
     ResetLook(*entry);
     return true;
   }
-  const int index = int(entry->GetUserValue(0)) - 1;
+  const u32 shipId = u32(entry->GetUserValue(0));
   if (enters_) {
     guiContext.PlaySound("gmShipHover");
-    view.hoveredShip = index;
+    view.hoveredShip = shipId;
     return true;
   }
-  if (view.hoveredShip != index) return true;
-  view.hoveredShip = -1;
+  if (view.hoveredShip != shipId) return true;
+  view.hoveredShip = 0;
   return false;
 }
 

@@ -70,7 +70,7 @@ std::string GetPrompt() {
 void AddBlackHoleWarning(InfoLines& lines) {
   if (!view.orderTargeting) return;
   int outsideSupply = 0, slowed = 0;
-  CountPathCellsOutsideSupply(GetSelectedTaskForceId(),
+  CountPathCellsOutsideSupply(view.selectedTaskForce,
                               SubSector(u32(view.lastHoveredSector), u32(view.lastHoveredSubSector)), outsideSupply,
                               slowed);
   if (slowed <= 0) return;
@@ -96,8 +96,8 @@ bool HasPrompt() {
 // --- What it is about
 
 u32 FindSubject(bool perFrame) {
-  u32 subject = GetSelectedTaskForceId();
-  const u32 hovered = GetHoveredTaskForceId();
+  u32 subject = view.selectedTaskForce;
+  const u32 hovered = view.hoveredTaskForce;
   if (!subject || (view.pickedUpShip && hovered)) subject = hovered;
   if (perFrame && hovered && !GetShips(hovered).empty()) subject = hovered;
   return subject;
@@ -112,7 +112,7 @@ bool FillInfo(InfoLines& lines, bool perFrame) {
     ShowPrompt(lines, taskForceId);
     return true;
   }
-  if (!HasHoveredTaskForce()) return false;
+  if (!view.hoveredTaskForce) return false;
   AddStatusRows(lines, taskForceId);
   if (!IsOwnTaskForce(taskForceId)) {
     AddRelation(lines, taskForceId);

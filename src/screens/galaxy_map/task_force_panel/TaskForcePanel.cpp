@@ -113,7 +113,7 @@ static std::shared_ptr<ImageButton> MakeSelector(u32 taskForceId, u32 owner, Shi
   if (isOwn) {
     selector->SetToggle(true);
     selector->SetMouseButtonCallback(&TaskforceClickCallback::instance);
-    selector->SetPressed(GetSelectedTaskForceId() == taskForceId);
+    selector->SetPressed(view.selectedTaskForce == taskForceId);
   }
   return selector;
 }
@@ -180,8 +180,8 @@ static void FillStrip(Window& strip, int sector, int subSector) {
 
 // The entries are new: the pointer rests on one of them or on none.
 static void FindHoveredTaskForce() {
-  const auto selector = FindTaskForceSelector(GetHoveredTaskForceId());
-  if (!selector || !selector->HitTest(cursorX, cursorY)) SetHoveredTaskForceId(0);
+  const auto selector = FindTaskForceSelector(view.hoveredTaskForce);
+  if (!selector || !selector->HitTest(cursorX, cursorY)) view.hoveredTaskForce = 0;
 }
 
 void RebuildTaskForcePanel(int sector, int subSector) {
@@ -190,12 +190,12 @@ void RebuildTaskForcePanel(int sector, int subSector) {
   if (!FindTaskForceStrip()) MakePanel(panel);
   Window& strip = *FindTaskForceStrip();
   Window& header = *view.taskForcePanelHeader;
-  SetSelectedTaskForceId(0);
+  view.selectedTaskForce = 0;
   header.RemoveAllChildren();
   FillStrip(strip, sector, subSector);
   CopyPanelLook(strip, header);
   AddCornerDecorations(header, {.top = true, .band = true});
-  RefreshShipList(int(GetSelectedTaskForceId()));
+  RefreshShipList(view.selectedTaskForce);
   view.taskForcePanelDirty = false;
   LayoutTaskForcePanel();
   FindHoveredTaskForce();

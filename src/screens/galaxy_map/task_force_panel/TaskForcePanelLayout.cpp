@@ -18,6 +18,7 @@
 #include "screens/galaxy_map/task_force_panel/StripEntries.h"
 #include "screens/galaxy_map/task_force_panel/TaskForcePanel.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/PanelPlaces.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"
 
 namespace galaxyMapView {
@@ -42,7 +43,7 @@ void LayoutSelector(GuiControl& selector, int carriedOwner, StripContent& conten
   selector.SetOpacity(takesShip ? 100 : 45);
   const int ships = taskForce ? int(taskForce->shipCount) : 0;
   content.widest = std::max(content.widest, float(std::min(ships, GetStripSlots())) * stripSlot);
-  selector.SetPressed(id != 0 && id == GetSelectedTaskForceId());
+  selector.SetPressed(id != 0 && id == view.selectedTaskForce);
   ++content.entries;
 }
 
@@ -58,10 +59,10 @@ StripContent LayoutEntries(Window& strip) {
       LayoutSelector(*child, carriedOwner, content);
     } else if (child->GetName() == "TFName") {
       child->SetPosition(slot, 8);
-      child->SetLayerOffset(2);
+      child->SetLayerOffset(stripTextLayer);
     } else if (child->GetName() == "ShipCount") {
       child->SetPosition(slot + 12 - child->GetWidth() / 2, stripSlot - child->GetHeight() - 3);
-      child->SetLayerOffset(2);
+      child->SetLayerOffset(stripTextLayer);
     }
   }
   return content;
@@ -97,7 +98,7 @@ void RestoreSavedPlace(Window& panel) {
 void ShowHeaderButtons() {
   const Window& header = *view.taskForcePanelHeader;
   GuiControl* orders = header.FindChild("OrdersBtn", false);
-  if (orders) orders->SetVisible(HasSelectedTaskForce() && !view.pickedUpShip);
+  if (orders) orders->SetVisible(view.selectedTaskForce && !view.pickedUpShip);
   if (ImageButton* lock = view.taskForcePanelWindow->GetLockButton()) {
     const bool isCovered =
         orders && orders->IsVisible() && lock->GetPlacedPosition().x <= orders->GetPosition().x + orders->GetWidth();
@@ -116,12 +117,11 @@ void ScrollToSelector(Window& strip, u32 taskForceId) {
 }
 
 void RebuildKeepingSelection() {
-  const int toSelect = view.taskForceToSelect;
-  const int selected = toSelect > 0 ? toSelect : int(GetSelectedTaskForceId());
+  const u32 toSelect = view.taskForceToSelect, selected = toSelect ? toSelect : view.selectedTaskForce;
   RebuildTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
-  SetSelectedTaskForceId(selected);
+  view.selectedTaskForce = selected;
   RefreshShipList(selected);
-  if (toSelect > 0) ScrollToSelector(*FindTaskForceStrip(), u32(toSelect));
+  if (toSelect) ScrollToSelector(*FindTaskForceStrip(), toSelect);
   view.taskForceToSelect = 0;
 }
 
@@ -142,38 +142,14 @@ void LayoutTaskForcePanel() {
   const bool shown = content.entries > 0 && !(view.orderTargeting && view.pointerOverInfoPanel);
   panel.SetVisible(shown);
   if (!shown) panel.SetPressed(false);
-  const Window& header = *view.taskForcePanelHeader;
+  Window& header = *view.taskForcePanelHeader;
+  strip->SetVisible(content.entries > 0);
+  header.SetVisible(content.entries > 0);
   strip->SetPosition(0, header.GetHeight() - float(header.GetBorderSize()), true);
   panel.Update(0);
   if (rebuilt) RefreshOrdersMenu(false);
   ShowHeaderButtons();
   PlaceTaskForcePanel(int(pAsh->currentSector), int(pAsh->currentSubSector));
-}
-
-// Below the cell, or above it where there is no room. At the sides it stays on the screen as long as its cell does.
-void PlaceTaskForcePanel(int sector, int subSector) {
-  Window& panel = *view.taskForcePanelWindow;
-  SetMayLeaveScreen(panel, false);
-  if (panel.IsLocked()) return;
-  const CellAnchor below = GetCellAnchor(sector, subSector, true), above = GetCellAnchor(sector, subSector, false);
-  const float screenWidth = float(backBufferWidth), screenHeight = float(backBufferHeight);
-  SetMayLeaveScreen(panel, below.x < 0 || below.x > screenWidth || below.y < 0 || above.y > screenHeight);
-  const float room = 8 * GetUiScale();  // for the ornaments
-  const float middle = below.x - panel.GetWidth() * 0.5f;
-  Vector2& offset = view.taskForcePanelOffset;
-  if (view.taskForcePanelHeader->IsPressed()) {  // the player drags it: where it is now counts
-    offset = {panel.GetPosition().x - middle, panel.GetPosition().y - below.y};
-    return;
-  }
-  float x = middle + offset.x, y = below.y + offset.y;
-  x = std::min(x, std::max(screenWidth - room, below.x) - panel.GetWidth());
-  x = std::max(x, std::min(room, below.x));
-  const bool hasRoomAbove = above.y - std::fabs(offset.y) - panel.GetHeight() >= 0;
-  if (y + panel.GetHeight() > screenHeight + 1 && above.y < screenHeight && hasRoomAbove) {
-    y = above.y - std::fabs(offset.y) - panel.GetHeight();
-  }
-  panel.SetPosition(x, y, true);
-  KeepWindowsOnScreen(panel);  // its frame is drawn before it is
 }
 
 std::shared_ptr<GuiControl> FindTaskForceSelector(u32 taskForceId) {
@@ -197,14 +173,14 @@ bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point) {
 void RefreshOrdersMenu(bool clearPendingOrder) {
   if (clearPendingOrder) {
     view.pendingOrder = OrderKind::None;
-    RefreshShipList(int(GetSelectedTaskForceId()));  // it was empty while the order was pending
+    RefreshShipList(view.selectedTaskForce);  // it was empty while the order was pending
   }
-  const auto selector = FindTaskForceSelector(GetSelectedTaskForceId());
+  const auto selector = FindTaskForceSelector(view.selectedTaskForce);
   Vector2 anchor;
   if (selector && GetOrdersMenuAnchor(*selector, anchor)) {
-    BuildOrdersMenu(int(GetSelectedTaskForceId()), &anchor.x);
+    BuildOrdersMenu(view.selectedTaskForce, &anchor.x);
   } else {
-    BuildOrdersMenu(-1, nullptr);
+    BuildOrdersMenu(0, nullptr);
   }
 }
 
@@ -216,7 +192,7 @@ void AutoSelectIdleTaskForce() {
     const TASKFORCE_DEF* taskForce =
         child->GetName() == "TFSelector" ? FindTaskForce(u32(child->GetUserValue(0))) : nullptr;
     if (!taskForce || taskForce->owner != pAsh->playerRaceId || taskForce->order != Order::None) continue;
-    SelectTaskForce(int(child->GetUserValue(0)), false);
+    SelectTaskForce(u32(child->GetUserValue(0)), false);
     return;
   }
 }

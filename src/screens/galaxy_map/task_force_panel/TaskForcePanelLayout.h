@@ -11,7 +11,6 @@ class GuiControl;
 namespace galaxyMapView {
 
 void LayoutTaskForcePanel();  // rebuilds it first when it is stale
-void PlaceTaskForcePanel(int sector, int subSector);
 std::shared_ptr<GuiControl> FindTaskForceSelector(u32 taskForceId);
 bool GetOrdersMenuAnchor(const GuiControl& selector, Vector2& point);
 void AutoSelectIdleTaskForce();

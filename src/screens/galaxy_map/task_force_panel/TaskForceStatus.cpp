@@ -18,6 +18,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/galaxy_map/MapState.h"
@@ -26,6 +27,7 @@
 #include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/task_force_panel/InfoLines.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/WindowLayers.h"
 
 namespace galaxyMapView {
 
@@ -106,9 +108,9 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
 }
 
 void AddRelation(InfoLines& lines, u32 taskForceId) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const u32 lead = GetShips(taskForceId).front();
-  const PLANET_DEF* capital = FindPlanet(pAsh->races[player]->GetCapitalPlanet());
+  const PLANET_DEF* capital = FindPlanet(GetPlayer().GetCapitalPlanet());
   const Relation relation = quorvex_helpers::GetRelationStatus(player, int(FindObject(lead)->owner),
                                                                capital ? capital->planetObjectId : 0, lead);
   std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
@@ -121,14 +123,13 @@ void AddRelation(InfoLines& lines, u32 taskForceId) {
 // --- Hints
 
 static const char* FindHint() {
-  const u32 selectedId = GetSelectedTaskForceId();
+  const u32 selectedId = view.selectedTaskForce;
   const TASKFORCE_DEF* selected = FindTaskForce(selectedId);
-  const TASKFORCE_DEF* hovered = FindTaskForce(GetHoveredTaskForceId());
+  const TASKFORCE_DEF* hovered = FindTaskForce(view.hoveredTaskForce);
   const bool sameOwner = selected && hovered && selected->owner == hovered->owner;
   if (sameOwner && view.pickedUpShip) return "Left Click to add to taskforce";
   if (sameOwner && selected != hovered) return "Hold ctrl and left click a taskforce to merge";
-  const bool overMap = view.pointerOverInfoPanel || !view.pointerOverPanel;
-  return view.orderTargeting && overMap ? GetOrderPrompt(OrderKind::MoveTo) : nullptr;
+  return view.orderTargeting && IsMapUnderPointer() ? GetOrderPrompt(OrderKind::MoveTo) : nullptr;
 }
 
 static void AddCommandPoints(InfoLines& lines, u32 taskForceId) {
@@ -144,7 +145,7 @@ void AddRefusals(InfoLines& lines) {
 }
 
 bool AddHints(InfoLines& lines, u32 taskForceId, bool perFrame) {
-  const u32 selected = GetSelectedTaskForceId(), hovered = GetHoveredTaskForceId();
+  const u32 selected = view.selectedTaskForce, hovered = view.hoveredTaskForce;
   if (selected && hovered && selected != hovered && !perFrame) {
     lines.Restart();
     if (!IsOwnTaskForce(hovered)) return false;
@@ -182,7 +183,7 @@ static void AddOrbitTroopsLine(InfoLines& lines, u32 planetId, u32 count) {
 void AddTroopSummary(InfoLines& lines, u32 taskForceId) {
   const TroopRoom troops = CountTroopsAt(taskForceId, 0);
   if (troops.capacity == 0) return;
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   std::map<u32, u32> inOrbit;  // by planet
   u32 elsewhere = 0;
   for (const u32 shipId : GetShips(taskForceId)) {

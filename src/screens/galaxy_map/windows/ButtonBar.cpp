@@ -17,6 +17,7 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 #include "screens/galaxy_map/windows/LegendWindow.h"
+#include "screens/galaxy_map/windows/WindowDrawing.h"
 
 namespace galaxyMapView {
 
@@ -167,6 +168,16 @@ void BuildButtonBar() {
   view.buttonBarFullWidth = bar.GetWidth();
   bar.SetWidth(bar.GetWidth() - 10 * s);
   AddLegendToggle();
+}
+
+// The bar ends where the system panel begins.
+void ComposeButtonBar() {
+  Window &bar = *view.buttonBarWindow, &panel = *view.SystemPanel;
+  const float full = view.buttonBarFullWidth - 10 * float(backBufferHeight) / 768;
+  const float left = panel.GetPosition().x, right = float(backBufferWidth) - left;
+  const bool free = !panel.IsVisible() || 2 * panel.GetWidth() < right;
+  bar.SetWidth(free ? full : std::max(std::min(left - bar.GetPosition().x, full), 0.0f));
+  DrawInItsLayer(&bar);
 }
 
 // --- The legend's switch

@@ -4,6 +4,7 @@
 namespace galaxyMapView {
 
 void BuildButtonBar();
+void ComposeButtonBar();  // in a frame
 bool ShowLegendLayer();   // shows or hides the legend
 bool SyncLegendToggle();  // the toggle follows the legend
 

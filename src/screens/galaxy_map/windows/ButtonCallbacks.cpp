@@ -20,7 +20,7 @@ namespace {
 constexpr float quick = 0.25f;
 
 void RequestTurn() {
-  view.turnRequested = true;
+  if (view.turn != TurnState::Runs) view.turn = TurnState::Requested;
   view.interfaceFadeDirection = -1;
 }
 

@@ -12,11 +12,13 @@
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
+#include "quest/QuestManager.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
+#include "screens/galaxy_map/windows/WindowDrawing.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
-#include "screens/lists/ManagementLists.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/grids/ManagementLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 std::vector<ObjectListsButton> objectListsButtons;
 
@@ -55,14 +57,15 @@ GenericClickCallback MakeClick(const ButtonRow& row) {
       return true;
     });
   }
-  return GenericClickCallback([tab = row.tab](GuiControl*, MouseEvent*) {
+  const GenericClickCallback::Handler press = [tab = row.tab](GuiControl*, MouseEvent*) {
     if (tab < 0) {
       galaxyMapView::SelectNextIdleTaskForce(false);
     } else {
       galaxyMapView::ToggleLists(tab);
     }
     return true;
-  });
+  };
+  return GenericClickCallback(press, {}, press);  // of two quick clicks the second is a double click
 }
 
 void AddObjectListsButton(const ButtonRow& row) {
@@ -122,3 +125,30 @@ void BuildObjectListsButtons() {
 void UpdateObjectListsButtons() {
   for (ObjectListsButton& button : objectListsButtons) button.Update();
 }
+
+namespace galaxyMapView {
+
+static void BlinkForNewJournalEntries() {
+  constexpr std::size_t journalButton = 4;
+  if (objectListsButtons.size() <= journalButton || !pAsh->questManager) return;
+  ObjectListsButton& button = objectListsButtons[journalButton];
+  const bool unseen = pAsh->questManager->HasUnviewedJournalEntries();
+  if (unseen == button.blinking) return;
+  button.blinking = unseen;
+  button.blinkTimer.remaining = button.blinkTimer.duration;
+}
+
+// Beside the top bar, on the side that the system panel leaves free.
+void ComposeListsButtons() {
+  Window &buttons = *view.objectListsButtonWindow, &bar = *view.topBarWindow;
+  const float gap = 20 * float(backBufferHeight) / 768, y = buttons.GetPosition().y;
+  buttons.SetPosition(bar.GetPosition().x + bar.GetWidth() + gap, y);
+  if (view.SystemPanel->IsVisible() && buttons.Overlaps(*view.SystemPanel)) {
+    buttons.SetPosition(bar.GetPosition().x - buttons.GetWidth() - gap, y);
+  }
+  BlinkForNewJournalEntries();
+  UpdateObjectListsButtons();
+  DrawInItsLayer(&buttons);
+}
+
+}  // namespace galaxyMapView

@@ -27,3 +27,9 @@ extern std::vector<ObjectListsButton> objectListsButtons;
 void BuildObjectListsButtons();
 void ResetObjectListsButtons();
 void UpdateObjectListsButtons();
+
+namespace galaxyMapView {
+
+void ComposeListsButtons();  // in a frame
+
+}  // namespace galaxyMapView

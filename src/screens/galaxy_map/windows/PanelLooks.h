@@ -31,16 +31,6 @@ void CopyPanelLook(const GuiControl& from, GuiControl& to);
 Window* FindTaskForceStrip();
 Window* FindShipStrip();
 
-// A window at the task force panel's left, or at its right where the system panel is or there is no room; else it goes
-// below or above.
-void PlaceBesideTaskForcePanel(Window& window);
-
-// A cell's edge in the middle of its top or its bottom, in pixels.
-struct CellAnchor {
-  float x, y;
-};
-CellAnchor GetCellAnchor(int sector, int subSector, bool bottom);
-
 // A line of text, as large as its text.
 std::shared_ptr<Label> AddLabel(CFontRender* font, int x, int y, const std::string& text, u32 colour,
                                 GuiControl& parent, Alignment vAlign = Alignment::Top,

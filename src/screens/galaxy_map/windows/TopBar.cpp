@@ -13,6 +13,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -23,9 +24,11 @@
 #include "race/money/RaceMoney.h"
 #include "screens/common/CommandPointsTooltip.h"
 #include "screens/common/TreasuryTooltip.h"
+#include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/windows/ButtonCallbacks.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
+#include "screens/galaxy_map/windows/WindowDrawing.h"
 
 namespace galaxyMapView {
 
@@ -181,8 +184,8 @@ void BuildTopBar() {
 
 void UpdateTreasury() {
   const CallStackMarker marker("galaxyMapView::UpdateTreasury", "galaxyMap_view");
-  const int player = int(pAsh->playerRaceId);
-  const CRace* race = player < raceSlots ? pAsh->races[player] : nullptr;
+  const int player = GetPlayerId();
+  const CRace* race = FindRace(player);
   const auto panel = treasuryPanel.lock();
   if (!panel || !race) return;
   auto* text = dynamic_cast<Label*>(panel->FindChild("Text"));
@@ -212,7 +215,7 @@ void UpdateCommandPoints() {
   const CommandPointCollector* collector = pAsh->commandPointCollector.get();
   panel->SetVisible(gameState.commandPointsEnabled && collector);
   if (!panel->IsVisible()) return;
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const int available = collector->GetCommandPointCapacity(player) - collector->GetCommandPointsUsed(player);
   auto* points = dynamic_cast<Label*>(panel->FindChild("lblPts"));
   if (!points) return;
@@ -222,6 +225,25 @@ void UpdateCommandPoints() {
   }
   points->SetText(ToString(available), false);
   points->SetColour(available < 0 ? badColour : barTextColour);
+}
+
+// --- In a frame
+
+// It stays lit while its window is open.
+static void UpdateEventsButton() {
+  GuiControl* button = view.lastTurnEventsButton.get();
+  if (!button) return;
+  const bool over = button->IsMouseOver();
+  if (over && !button->IsPressed()) return;
+  const ArtState look = over                              ? ArtState::hovered
+                        : processWindows.officeWindowOpen ? ArtState::pressed
+                                                          : ArtState::normal;
+  SetBackgroundNormalRect(*button, GetCell(ArtCell::EventsButton, look));
+}
+
+void ComposeTopBar(int layer) {
+  UpdateEventsButton();
+  Draw(view.topBarWindow.get(), layer);
 }
 
 }  // namespace galaxyMapView

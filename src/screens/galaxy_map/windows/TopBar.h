@@ -4,6 +4,7 @@
 namespace galaxyMapView {
 
 void BuildTopBar();
+void ComposeTopBar(int layer);  // in a frame
 void UpdateTreasuryTooltip();
 void UpdateCommandPoints();
 void UpdateTreasury();  // the player's money has changed

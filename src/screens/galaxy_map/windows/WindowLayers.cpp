@@ -54,6 +54,29 @@ void ToggleLists(int tab) {
   }
 }
 
+// The bar at the lower edge and the panel of task forces are as large as all that they hold; between it is the map.
+// The panel counts where it stood also while it makes way.
+static bool Covers(const GuiControl& window, int x, int y) {
+  if (&window != view.buttonBarWindow.get() && &window != view.taskForcePanelWindow.get()) return window.HitTest(x, y);
+  return std::ranges::any_of(window.GetChildren(),
+                             [=](const auto& part) { return IsPointOverControl(part.get(), x, y); });
+}
+
+void FindPanelUnderPointer(int x, int y) {
+  std::vector<std::pair<GuiControl*, u32>> layers;
+  CollectWindowLayers(layers);
+  const auto found = std::ranges::find_if(layers, [=](const auto& layer) { return Covers(*layer.first, x, y); });
+  const GuiControl* panel = found != layers.end() ? found->first : nullptr;
+  view.pointerOverInfoPanel =
+      panel ? panel == view.taskForcePanelWindow.get() : IsPointOverControl(view.taskForceInfoWindow.get(), x, y);
+  const bool underMenu = IsShown(processWindows.gameMenuWindow) || IsShown(processWindows.CheatPanel);
+  view.pointerOverPanel = panel || view.pointerOverInfoPanel || underMenu;
+}
+
+bool IsMapUnderPointer() {
+  return view.pointerOverInfoPanel ? view.orderTargeting : !view.pointerOverPanel;
+}
+
 void SetupMapLighting() {
   if (view.mapBatch) view.mapBatch->lightPosition = {20, 20, 20};
   platform::SetCulling(platform::Culling::CounterClockwise);

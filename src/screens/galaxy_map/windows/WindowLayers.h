@@ -1,4 +1,4 @@
-// Which of the map's windows lies over which, and the light on its bodies.
+// Which of the map's windows lies over which, what the pointer is on, and the light on the map's bodies.
 #pragma once
 
 #include <utility>
@@ -15,6 +15,12 @@ namespace galaxyMapView {
 void SetActiveControl(GuiControl* window);                                   // raises it
 void CollectWindowLayers(std::vector<std::pair<GuiControl*, u32>>& layers);  // highest first
 void ToggleLists(int tab);  // they open over the panels, but under the buttons that close them again
+
+// Notes in the view which kind of panel lies uppermost at a place.
+void FindPanelUnderPointer(int x, int y);
+// No panel is there, or only that of the task forces, which makes way while an order looks for its target.
+bool IsMapUnderPointer();
+
 void SetupMapLighting();
 bool IsPointOverControl(const GuiControl* control, int x, int y);  // a visible one, edges included
 

@@ -50,8 +50,9 @@ void DrawPreviewHeader(IntPoint pointer) {
 void DrawTurnBanner() {
   const Colour pulse = sectorPanels.bannerPulse.GetColour();
   sectorPanels.bannerPulse.Step();
-  const int alpha = int((1 - sectorScreen.interfaceAlpha) * 255);
   const bool automatic = tactical.tacticalResume == 1;
+  // By itself a round is over at once; in auto mode the battle goes on.
+  const int alpha = automatic ? 255 : int((1 - sectorScreen.interfaceAlpha) * 255);
   WriteCentred(sv_miscText[automatic ? SectorText::AutoModeEngaged : SectorText::PleaseWait], middle, 497,
                {.size = 12, .colour = ToControlColour(pulse.r, pulse.g, pulse.b), .layer = INT_MAX, .alpha = alpha});
   if (!automatic) return;

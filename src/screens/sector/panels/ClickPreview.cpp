@@ -1,21 +1,13 @@
-// What a click would do where the pointer is: its shape, and the list in the middle of the bottom panel.
-#include <algorithm>
-
+// What a click would do where the pointer is: its shape, and the list of weapons that could hit.
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ObjectPlacement.h"
-#include "fleet/rounds/SectorState.h"
-#include "foundation/Text.h"
+#include "fleet/rounds/ViewPoint.h"
 #include "game/GameState.h"
 #include "screens/sector/SectorSpace.h"
-#include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/Panels.h"
 #include "screens/sector/panels/TargetingList.h"
-
-using namespace sector_layout;
-using namespace sector_panels;
 
 namespace {
 
@@ -27,30 +19,13 @@ void ShowTargeting(const SectorPointer& pointer) {
 void ShowMove(const SectorPointer& pointer) {
   const OBJ_DEF* ship = FindObject(tactical.selectedObject);
   if (!ship || !ship->taskForceId || tactical.sectorShipMayMove != 1) return;
-  const auto corner = [](i32 point, u32 size, i32 scroll) {
-    return point / viewPixelsPerUnit - (i32(size) - 1) / 32 + scroll;
-  };
-  const bool free = SeemsFree({corner(pointer.view.x, ship->width, sectorState.scrollX),
-                               corner(pointer.view.y, ship->height, sectorState.scrollY)});
+  const GalaxyPoint middle = GetUnitUnder(pointer.view.x, pointer.view.y);
+  const bool free = SeemsFree({middle.x - (i32(ship->width) - 1) / 32, middle.y - (i32(ship->height) - 1) / 32});
   wantedCursorKind = free ? CursorKind::Move : CursorKind::NoAction;
 }
 
 bool IsBoarding() {
   return combatAction.weaponFireSlot == 0 && combatAction.weaponFireStep == FireStep::Flight;
-}
-
-void DrawTaskForceList(int pointerY) {
-  const u32 count =
-      std::min<u32>(sectorState.sectorCombatTaskForceCount, std::size(sectorState.sectorCombatTaskForces));
-  for (int row = 0; row < int(count); ++row) {
-    const TASKFORCE_DEF* taskForce = FindTaskForce(sectorState.sectorCombatTaskForces[row]);
-    if (!taskForce) continue;
-    std::string text = ReadText(taskForce->name);
-    if (taskForce->engaged) text += FormatString(" [%1%]", sv_miscText[SectorText::InCombat]);
-    Write(
-        text, ListRow(row).left, ListRow(row).top,
-        {.size = 10, .colour = FindListRow(pointerY) == row ? Rgb(192, 192, 192) : white, .layer = panel_layer::words});
-  }
 }
 
 }  // namespace
@@ -66,9 +41,6 @@ void ShowWhatClickWouldDo(const SectorPointer& pointer) {
       return;
     case ActionMode::Attack:
       return ShowTargeting(pointer);
-    case ActionMode::Communications:
-      if (waiting) DrawTaskForceList(y);
-      return;
     case ActionMode::Board:
       if (waiting) wantedCursorKind = IsBoarding() ? CursorKind::Boarding : CursorKind::Board;
       return;

@@ -34,9 +34,13 @@ IntPoint ToView(i32 x, i32 y) {
 
 void DrawRing(int ring, Vector2 pixel, Vector2 scale, float rotation, const Colour& colour) {
   if (IsSectorPreview()) return;
-  pAsh->sectorBatch->AddSprite(
-      pixel.x, pixel.y, pAsh->dirDraw->GetSurface(sharedTextures.planetSelectors[ring]),
-      {.scale = scale, .rotation = rotation, .colour = colour, .centred = true, .layer = field_layer::rings});
+  pAsh->sectorBatch->AddSprite(pixel.x, pixel.y, pAsh->dirDraw->GetSurface(sharedTextures.planetSelectors[ring]),
+                               {.scale = scale,
+                                .rotation = rotation,
+                                .colour = colour,
+                                .centred = true,
+                                .layer = field_layer::rings,
+                                .screenRelative = true});
 }
 
 IntPoint GetPopupOffset(ShipType type) {

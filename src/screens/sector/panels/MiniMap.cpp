@@ -9,6 +9,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
@@ -29,7 +30,7 @@ namespace {
 enum class Standing { Own, Hostile, Friendly, Other };
 
 Standing GetStanding(int owner) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if (owner == player) return Standing::Own;
   if (AreHostile(owner, player) && !HasArmistice(owner, player)) return Standing::Hostile;
   return AreFriendly(owner, player) ? Standing::Friendly : Standing::Other;
@@ -118,7 +119,7 @@ void DrawDestination() {
 }  // namespace
 
 void DrawMiniMap(IntPoint pointer) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!player) return;
   const u32 star = sectorScreen.sectorStarSystem;
   const IntPoint pointedCell{(pointer.x - miniMap.left) / miniMapCellPixels,

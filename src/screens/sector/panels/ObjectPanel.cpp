@@ -5,6 +5,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/sector/panels/PanelPainter.h"
@@ -49,7 +50,7 @@ IntPoint ObjectPanel::PlaceOf(TargetStatusText row, Vector2 offset) const {
 
 // The player learns more than a name of his own side's things, and of all that his side's ships look at.
 bool ObjectPanel::IsScannedInFull(int owner) const {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   return (acting_ && AreAllied(player, int(acting_->owner))) || AreAllied(player, owner);
 }
 
@@ -121,7 +122,7 @@ void ObjectPanel::DrawOwnerEmblem(int owner) const {
 // Broken scanners show static, which moves with every frame.
 void ObjectPanel::DrawScannerNotice(int owner) const {
   const ComponentState scanners = GetScannerState();
-  if (IsWorking(scanners) || owner == int(pAsh->playerRaceId)) return;
+  if (IsWorking(scanners) || owner == GetPlayerId()) return;
   const bool damaged = scanners == ComponentState::Damaged;
   for (const auto row : {TargetStatusText::Scanners, damaged ? TargetStatusText::Damaged : TargetStatusText::Offline}) {
     Write(sv_targetShipStatusText[row].name, PlaceOf(row).x, PlaceOf(row).y, {.colour = Rgb(255, 0, 0)});

@@ -1,6 +1,7 @@
 // The order in which the panels are drawn, and which of them a frame has.
 #include "screens/sector/panels/SectorInfo.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/CAsh.h"
@@ -23,31 +24,29 @@ namespace {
 
 constexpr int focusPanelLeft = 305, targetPanelLeft = 667, scanPanelLeft = 50;
 
-// The edges of the galaxy, where they come into view.
+// The edges of the galaxy, where they are in view. The field's own zoom applies to them.
 void DrawFieldBorder() {
-  constexpr int viewWidth = 1024, viewHeight = 544;
-  const i32 scrollX = sectorState.scrollX, scrollY = sectorState.scrollY;
-  constexpr i32 lastScrollX = galaxyWidth - viewWidth / viewPixelsPerUnit;
-  constexpr i32 lastScrollY = galaxyHeight - viewHeight / viewPixelsPerUnit;
-  const int left = -viewPixelsPerUnit * scrollX, right = left + viewPixelsPerUnit * galaxyWidth - 1;
-  const int top = -viewPixelsPerUnit * scrollY, bottom = top + viewPixelsPerUnit * galaxyHeight - 1;
-
-  RenderBatch& batch = *pAsh->sectorBatch;
-  const float zoom = std::exchange(batch.zoom, 1.0f);
-  const auto draw = [&](int x1, int y1, int x2, int y2) {
+  const float scale = GetSectorViewScale();
+  const int halfWidth = int(virtualWidth / 2 / scale) + 1, halfHeight = int(virtualHeight / 2 / scale) + 1;
+  const IntRect view{int(virtualWidth / 2) - halfWidth, int(virtualHeight / 2) - halfHeight,
+                     int(virtualWidth / 2) + halfWidth, int(virtualHeight / 2) + halfHeight};
+  const int left = -viewPixelsPerUnit * sectorState.scrollX, right = left + viewPixelsPerUnit * galaxyWidth - 1;
+  const int top = -viewPixelsPerUnit * sectorState.scrollY, bottom = top + viewPixelsPerUnit * galaxyHeight - 1;
+  const auto draw = [](int x1, int y1, int x2, int y2) {
     constexpr Colour teal{0, 0.8f, 0.8f, 1};
-    batch.AddLineInt(x1, y1, x2, y2, teal, teal, {.toScreen = true, .stretch = true},
-                     sector_layout::field_layer::border);
+    pAsh->sectorBatch->AddLineInt(x1, y1, x2, y2, teal, teal, {.toScreen = true, .stretch = true},
+                                  sector_layout::field_layer::border);
   };
-  if (scrollX <= 0 || scrollX >= lastScrollX) {
-    const int x = scrollX <= 0 ? left : right, end = scrollX <= 0 ? viewHeight : viewHeight - 1;
-    draw(x, std::max(top, 0), x, scrollY > lastScrollY ? bottom : end);
+  for (const int x : {left, right}) {
+    if (x >= view.left && x <= view.right) draw(x, std::max(top, view.top), x, std::min(bottom, view.bottom));
   }
-  if (scrollY <= 0 || scrollY >= lastScrollY) {
-    const int y = scrollY <= 0 ? top : bottom;
-    draw(std::max(left, 0), y, scrollX > lastScrollX ? right : viewWidth, y);
+  for (const int y : {top, bottom}) {
+    if (y >= view.top && y <= view.bottom) draw(std::max(left, view.left), y, std::min(right, view.right), y);
   }
-  batch.zoom = zoom;
+}
+
+bool IsAutoModeRunning() {
+  return tactical.tacticalResume == 1 && !tactical.tacticalPaused && tacticalMode != TacticalMode::SkipToEnd;
 }
 
 void AnswerPointer(const SectorPointer& pointer, bool preview) {
@@ -109,7 +108,7 @@ void SectorInfo(const SectorPointer& pointer, bool scanKey, bool phaseChanged) {
   wantedCursorKind = CursorKind::Arrow;
   DrawFieldBorder();
   DrawMiniMap(pointer.centred);
-  if (phaseChanged) DrawTurnBanner();
+  if (phaseChanged || (!preview && IsAutoModeRunning())) DrawTurnBanner();
   ShowSectorLists(combatAction.actionMode == ActionMode::Communications && !preview);
   if (!preview && !phaseChanged) DrawOrderPanels(pointer, scanKey);
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "foundation/Geometry.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 #include "screens/sector/SectorSpace.h"
 
 class GuiControl;

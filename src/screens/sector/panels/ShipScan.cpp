@@ -12,6 +12,7 @@
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -120,7 +121,7 @@ class ShipScan {
   }
 
   void AddTitle() {
-    const int owner = int(ship_.owner), player = int(pAsh->playerRaceId);
+    const int owner = int(ship_.owner), player = GetPlayerId();
     std::string title = FormatString("%1% - %2%", ReadText(ship_.name), GetRacePluralName(owner));
     if (owner != player) {
       const PLANET_DEF* capital = pAsh->races[player] ? FindPlanet(pAsh->races[player]->GetCapitalPlanet()) : nullptr;

@@ -19,7 +19,7 @@ class PlayedOrders : public MapFixture {
       if (taskForceTable[id - 1].owner == game->playerRaceId && IsShipClass(ship->shipType)) taskForce = id;
     }
     lead = taskForceTable[taskForce - 1].ships[0];
-    SelectTaskForce(int(taskForce), true);
+    SelectTaskForce(taskForce, true);
     Frames(5);
     const u32 subSector = game->currentSubSector;
     neighbour = {game->currentSector, subSector % 10 == 0 ? subSector - 1 : subSector + 1};
@@ -118,8 +118,8 @@ TEST_F(PlayedOrders, ShipDroppedOnTheMapLeavesItsTaskForce) {
   const u32 second = ++gameState.objectCount;
   objectTable[second - 1] = *FindObject(lead);
   objectTable[second - 1].taskForceId = CreateTaskforce(second, 0);
-  ASSERT_TRUE(DropShip(second, int(taskForce)));
-  SelectTaskForce(int(FindObject(lead)->taskForceId), true);
+  ASSERT_TRUE(DropShip(second, taskForce));
+  SelectTaskForce(FindObject(lead)->taskForceId, true);
   Frames(5);
   const IntPoint ship = PixelOf(*view.taskForcePanelWindow->FindChild("Ship"));
   MoveTo(ship);

@@ -56,7 +56,7 @@ TEST_F(MapDrawn, FleetsShowWhereTheyAreBoundFor) {
 
 TEST_F(MapDrawn, WayOfAnOrderFollowsThePointer) {
   const u32 id = FindOwnTaskForce();
-  SelectTaskForce(int(id), false);
+  SelectTaskForce(id, false);
   view.orderTargeting = true;
   const SubSector home = Shown(), there(home.sector, home.subSector > 50 ? home.subSector - 30 : home.subSector + 30);
   MoveTo(PixelOf(there));

@@ -11,8 +11,8 @@
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/dialogs/combat/CombatSummaryItems.h"
 #include "screens/dialogs/combat/CommandMessages.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/SectorInfo.h"
@@ -267,7 +267,8 @@ TEST(PlayedPanels, HandTheMoveToAnotherTaskForce) {
     EXPECT_TRUE(Show(ReadPanels(player, true), {"|PLEASE WAIT"}));
     player.Click(cursorX, 100);
     player.Tap(SDLK_SPACE);
-    EXPECT_TRUE(Show(ReadPanels(player, true), {"|AUTO MODE ENGAGED", "|Press the SPACE key"}));
+    EXPECT_TRUE(Show(ReadPanels(player), {"|AUTO MODE ENGAGED", "|Press the SPACE key"}));
+    Glance(player, "panels_auto");
   });
 }
 

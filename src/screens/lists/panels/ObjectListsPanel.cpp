@@ -1,4 +1,4 @@
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 #include <algorithm>
 
@@ -15,8 +15,8 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "quest/QuestManager.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ListStyles.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ListStyles.h"
 
 using namespace objectListsView;
 

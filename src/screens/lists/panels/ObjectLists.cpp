@@ -1,4 +1,4 @@
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 #include "app/ScreenTable.h"
 #include "foundation/Connections.h"
@@ -6,7 +6,7 @@
 #include "foundation/Signals.h"
 #include "gui/GuiContext.h"
 #include "screens/galaxy_map/windows/WindowLayers.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 using namespace objectListsView;
 

@@ -1,4 +1,4 @@
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 
 #include <algorithm>
 
@@ -173,10 +173,12 @@ static void LocatePlanet(u32 planetId) {
   TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1);
 }
 
-void BindLocateButton(DataCell& cell, u32 planetId) {
+DataCell MakeLocateCell(u32 planetId) {
+  DataCell cell = gridViewHelpers::MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
   gridViewHelpers::SetControlHandler(cell.bindings["btnLocate"], [planetId](GuiControl* button) {
     SetRowButtonClick(button, [planetId] { LocatePlanet(planetId); });
   });
+  return cell;
 }
 
 void OpenPlanetOfRow(unsigned, const std::shared_ptr<DataRow>& row) {

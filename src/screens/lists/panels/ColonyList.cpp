@@ -1,4 +1,5 @@
-// The colony tab of the object lists: a click on a row opens its planet.
+// The colony tab of the object lists: a click on a row opens its planet. The game never opens it; the player's list of
+// colonies is grids/ColonyGrid.cpp.
 #include <algorithm>
 
 #include "app/CAsh.h"
@@ -7,8 +8,9 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
-#include "screens/lists/ListRows.h"
+#include "screens/lists/panels/ListRows.h"
 
 namespace objectListsView::ColonyList {
 
@@ -35,7 +37,7 @@ std::shared_ptr<DataTable> Populate(ObjectListsPanel& panel) {
   static CellHandlers handlers(EnterRow, LeaveRow, FollowRowLink);
   const auto table = std::make_shared<DataTable>();
   AddColumns(*table);
-  CRace* race = pAsh->races[pAsh->playerRaceId];
+  CRace* race = FindRace(GetPlayerId());
   for (u32 i = 0; race && i < race->colonyCount; ++i) {
     const u32 id = race->colonies[i];
     const PLANET_DEF* planet = FindPlanet(id);

@@ -9,7 +9,7 @@
 
 #include "gui/Window.h"
 #include "gui/tables/DataGridView.h"
-#include "screens/lists/ObjectLists.h"
+#include "screens/lists/panels/ObjectLists.h"
 
 class ParameterizedEventListener;
 

@@ -1,5 +1,7 @@
 // The player's colonies: what stands on them, what they build and what they bring in. While a colony is managed on its
 // own screen, its row is marked.
+#include <algorithm>
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
@@ -7,10 +9,11 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 #include "screens/planet/PlanetScreen.h"
 
 namespace managed_interface {
@@ -82,42 +85,76 @@ DataCell MakeIncomeCell(i32 income) {
   return cell;
 }
 
-void AddColonyRow(DataTable& table, const CRace& race, u32 planetId) {
+DataCell MakeQueueCell(const PLANET_DEF& planet) {
+  DataCell cell = gridViewHelpers::MakeItemCell("ShipBuildQueues");
+  for (const ShipType size : allShipClasses) ShowIcon(cell, shipSizes[size], planet.shipQueueActive[size] > 0);
+  return cell;
+}
+
+// --- The columns
+
+struct Colony {
+  const CRace& race;
+  u32 planetId;
+  const PLANET_DEF& planet;
+};
+
+std::vector<ListColumn<Colony>> GetColonyColumns() {
   using gridViewHelpers::MakeItemCell;
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return;
-  DataCell queue = MakeItemCell("ShipBuildQueues"), locate = MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
-  for (const ShipType size : allShipClasses) ShowIcon(queue, shipSizes[size], planet->shipQueueActive[size] > 0);
-  BindLocateButton(locate, planetId);
-  DataRow* row = table.rows.AddNew();
-  row->Set("__PLANET_ID__", unsigned(planetId));
-  row->AddCell(MakeItemCell(quorvex_helpers::GetPlanetName(planetId)))
-      ->AddCell(MakeTypeCell(planetId, race.GetColonyKind(planetId)))
-      ->AddCell(MakeItemCell(ToString(u64{planet->population} * 1000), FormatNumberText))
-      ->AddCell(MakeFacilityCell("Buildings", planetId, buildings))
-      ->AddCell(MakeFacilityCell("Orbitals", planetId, orbitals))
-      ->AddCell(MakeFacilityCell("Defences", planetId, defences))
-      ->AddCell(queue)
-      ->AddCell(MakeIncomeCell(race.GetPlanetNetIncome(planetId)))
-      ->AddCell(locate);
+  using Title = ColonyColumnText;
+  const auto& titles = colonyListColumnNames;
+  const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
+  return {
+      {titles[Title::Name],
+       {},
+       [](const Colony& c) { return MakeItemCell(quorvex_helpers::GetPlanetName(c.planetId)); }},
+      {titles[Title::Type],
+       {},
+       [](const Colony& c) { return MakeTypeCell(c.planetId, c.race.GetColonyKind(c.planetId)); }},
+      {titles[Title::Population], number,
+       [](const Colony& c) { return MakeItemCell(ToString(u64{c.planet.population} * 1000), FormatNumberText); }},
+      {titles[Title::Buildings], MakeSort(ManagementLists::PlanetBuildingSort()),
+       [](const Colony& c) { return MakeFacilityCell("Buildings", c.planetId, buildings); }},
+      {titles[Title::Orbitals], MakeSort(ManagementLists::PlanetOrbitalsSort()),
+       [](const Colony& c) { return MakeFacilityCell("Orbitals", c.planetId, orbitals); }},
+      {titles[Title::Defenses], MakeSort(ManagementLists::PlanetDefencesSort()),
+       [](const Colony& c) { return MakeFacilityCell("Defences", c.planetId, defences); }},
+      {titles[Title::ShipQueue], MakeSort(ManagementLists::PlanetShipQueueSort()),
+       [](const Colony& c) { return MakeQueueCell(c.planet); }},
+      {titles[Title::NetIncome], number,
+       [](const Colony& c) { return MakeIncomeCell(c.race.GetPlanetNetIncome(c.planetId)); }},
+      {ToUpperCopy(visitedPlanetList[PlanetColumnText::Locate]),
+       {},
+       [](const Colony& c) { return MakeLocateCell(c.planetId); }},
+  };
+}
+
+// --- The governor's plan
+
+float GetCellWidth(const Window& row, ColonyColumnText title) {
+  const auto columns = GetColonyColumns();
+  const auto column = std::ranges::find(columns, colonyListColumnNames[title], &ListColumn<Colony>::title);
+  const auto index = std::size_t(column - columns.begin());
+  return index < row.GetChildren().size() ? row.GetChildren()[index]->GetWidth() : 0;
 }
 
 // A colony in the governor's hands shows his plan in place of its buildings, orbitals and defences.
 void BindAutoBuildOverlay(unsigned, const std::shared_ptr<DataRow>& row) {
-  constexpr std::size_t firstCovered = 3, lastCovered = 5;
   Window* const* window = row->Get<Window*>("__ROW_WINDOW__");
   const PLANET_DEF* planet = FindPlanet(GetRowPlanet(*row));
   GuiControl* overlay = window && *window ? (*window)->FindChild("wndAutoBuild") : nullptr;
   if (!overlay || !planet) return;
   float width = 0;
-  const auto& cells = (*window)->GetChildren();
-  for (std::size_t i = firstCovered; i <= lastCovered && i < cells.size(); ++i) width += cells[i]->GetWidth();
+  for (const auto covered : {ColonyColumnText::Buildings, ColonyColumnText::Orbitals, ColonyColumnText::Defenses})
+    width += GetCellWidth(**window, covered);
   overlay->SetWidth(width);
   overlay->SetHeight((*window)->GetHeight());
   if (auto* label = dynamic_cast<Label*>(overlay->FindChild("txtAutoBuild")))
     label->SetText(autoBuildText[planet->automation], true);
   overlay->SetVisible(planet->automation != ColonyPlan::None);
 }
+
+// --- The chosen row
 
 GridView::RowIndex FindPlanetRow(const GridView& grid, u32 planetId) {
   if (!grid.table) return {};
@@ -142,24 +179,16 @@ void FollowPlanetScreen(GridView& grid) {
 bool ConfigureColonyList(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::ConfigureColonyList", "ManagedInterface_ManagementLists");
   GridView* grid = FindListGrid(interface, "gvColonyList");
-  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  const CRace* race = FindRace(GetPlayerId());
   if (!grid || !race) return true;
   const auto table = std::make_shared<DataTable>();
-  const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Name]);
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Type]);
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Population], number);
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Buildings],
-                MakeSort(ManagementLists::PlanetBuildingSort()));
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Orbitals],
-                MakeSort(ManagementLists::PlanetOrbitalsSort()));
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::Defenses],
-                MakeSort(ManagementLists::PlanetDefencesSort()));
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::ShipQueue],
-                MakeSort(ManagementLists::PlanetShipQueueSort()));
-  AddListColumn(*table, colonyListColumnNames[ColonyColumnText::NetIncome], number);
-  AddListColumn(*table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Locate]));
-  for (u32 i = 0; i < race->colonyCount; ++i) AddColonyRow(*table, *race, race->colonies[i]);
+  const auto columns = GetColonyColumns();
+  AddListColumns(*table, columns);
+  for (u32 i = 0; i < race->colonyCount; ++i) {
+    const u32 id = race->colonies[i];
+    if (const PLANET_DEF* planet = FindPlanet(id))
+      AddListRow(*table, columns, {*race, id, *planet}).Set("__PLANET_ID__", unsigned(id));
+  }
 
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);
   grid->rowCreated = BindAutoBuildOverlay;

@@ -1,4 +1,4 @@
-#include "screens/lists/ListRows.h"
+#include "screens/lists/panels/ListRows.h"
 
 #include <numeric>
 
@@ -8,8 +8,8 @@
 #include "game/GameState.h"
 #include "gui/ControlColour.h"
 #include "gui/controls/Label.h"
-#include "screens/lists/ListStyles.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ListStyles.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 namespace objectListsView {
 

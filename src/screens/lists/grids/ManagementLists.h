@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "foundation/Ids.h"
 #include "gui/tables/DataTable.h"
@@ -73,18 +74,36 @@ bool RefreshManagementLists(ManagedInterface& interface);
 
 bool ConfigureColonyList(ManagedInterface& interface);  // ColonyGrid.cpp
 bool ConfigureFleetList(ManagedInterface& interface);   // FleetGrid.cpp
-void ScrapFleetPrompt(u32 taskForceId);                 // FleetGrid.cpp
 bool ConfigurePlanetList(ManagedInterface& interface);  // PlanetGrid.cpp
 
 // The grid of that name with the height that the player chose for the lists.
 GridView* FindListGrid(ManagedInterface& interface, const std::string& name);
 void AddListColumn(DataTable& table, const std::string& header, const SortPredicate& sort = {});
+
+// Everything about a column of a list of subjects: colonies, task forces, planets.
+template <class Subject>
+struct ListColumn {
+  std::string title;
+  SortPredicate sort;  // empty: by the cells' text
+  DataCell (*makeCell)(const Subject& subject);
+};
+template <class Subject>
+void AddListColumns(DataTable& table, const std::vector<ListColumn<Subject>>& columns) {
+  for (const auto& column : columns) AddListColumn(table, column.title, column.sort);
+}
+template <class Subject>
+DataRow& AddListRow(DataTable& table, const std::vector<ListColumn<Subject>>& columns, const Subject& subject) {
+  DataRow& row = *table.rows.AddNew();
+  for (const auto& column : columns) row.AddCell(column.makeCell(subject));
+  return row;
+}
+
 // Shows the table, sorted as the player last sorted this grid.
 void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table);
 
 // What a click on an icon of a row does.
 void SetRowButtonClick(GuiControl* button, std::function<void()> click);
-void BindLocateButton(DataCell& cell, u32 planetId);
+DataCell MakeLocateCell(u32 planetId);  // leads to the planet on the map
 void OpenPlanetOfRow(unsigned index, const std::shared_ptr<DataRow>& row);
 u32 GetRowPlanet(const DataRow& row);  // 0 none
 

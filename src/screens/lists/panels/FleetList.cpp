@@ -1,4 +1,5 @@
-// The fleet tab of the object lists: a click on a row leads to the task force, one on its last cell gives it up.
+// The fleet tab of the object lists: a click on a row leads to the task force, one on its last cell gives it up. The
+// game never opens it; the player's list of task forces is grids/FleetGrid.cpp.
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/ships/Strength.h"
@@ -10,8 +11,9 @@
 #include "game/Places.h"
 #include "gui/controls/Label.h"
 #include "race/money/RaceMoney.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/galaxy_map/orders/Scrapping.h"
+#include "screens/lists/grids/ManagementLists.h"
+#include "screens/lists/panels/ListRows.h"
 
 namespace objectListsView::FleetList {
 
@@ -47,7 +49,7 @@ void ScrapBtnCb(GuiControl& cell, bool pressed, bool clicked) {
   constexpr u32 red = 0x0000ff;
   HighlightRow(cell, pressed ? RowLook::Pressed : RowLook::Normal);
   if (pressed) Warn(cell, red);
-  if (clicked) managed_interface::ScrapFleetPrompt(GetRowId(cell));
+  if (clicked) galaxyMapView::ScrapFleetPrompt(GetRowId(cell));
 }
 
 void AddColumns(DataTable& table) {

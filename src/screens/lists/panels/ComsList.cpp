@@ -14,10 +14,10 @@
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
 #include "gui/GuiContext.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ListStyles.h"
-#include "screens/lists/ManagementLists.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/grids/ManagementLists.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ListStyles.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 #include "screens/sector/SectorScreen.h"
 
 namespace objectListsView::ComsList {

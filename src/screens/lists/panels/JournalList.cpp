@@ -6,9 +6,9 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "quest/QuestManager.h"
-#include "screens/lists/ListRows.h"
-#include "screens/lists/ListStyles.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ListRows.h"
+#include "screens/lists/panels/ListStyles.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 namespace objectListsView::Journal {
 

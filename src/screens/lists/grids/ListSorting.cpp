@@ -8,9 +8,10 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 
 namespace ManagementLists {
 
@@ -76,7 +77,7 @@ bool PlanetShipQueueSort::operator()(const RowPointer& a, const RowPointer& b) c
 bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) const {
   const u32 idA = GetRowPlanet(*a), idB = GetRowPlanet(*b);
   const PLANET_DEF *planetA = FindPlanet(idA), *planetB = FindPlanet(idB);
-  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  const CRace* race = FindRace(GetPlayerId());
   if (!planetA || !planetB || !race) return false;
   const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   const bool visibleA = showAll || race->CanSeePlanetDetails(idA);
@@ -99,7 +100,7 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
 
 // 2 somebody is on the way, 1 somebody could go, 0 neither.
 static int GetColoniseRank(u32 planetId) {
-  const int race = int(pAsh->playerRaceId);
+  const int race = GetPlayerId();
   const CRace* player = pAsh->races[race];
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!player || !planet) return 0;

@@ -13,6 +13,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/CheckBox.h"
 #include "quest/QuestItems.h"
@@ -20,7 +21,7 @@
 #include "race/RaceNames.h"
 #include "race/forces/TaskForceOrders.h"
 #include "screens/common/PageTools.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 
 namespace managed_interface {
 
@@ -47,7 +48,7 @@ void QueueGridLayout(ManagedInterface& interface) {
 }
 
 void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
-  const int race = int(pAsh->playerRaceId);
+  const int race = GetPlayerId();
   QueueGridLayout(interface);
   if (!wanted) {
     quorvex_helpers::CancelColoniseOrders(race, planetId);
@@ -59,7 +60,7 @@ void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
 void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
   auto* box = dynamic_cast<CheckBox*>(control);
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const int race = int(pAsh->playerRaceId);
+  const int race = GetPlayerId();
   if (!box || !planet || !pAsh->races[race]) return;
   const bool ordered = quorvex_helpers::FindColoniseOrder(race, planetId) != 0;
   const bool livable = pAsh->races[race]->CanLivePlanet(planetId);
@@ -138,7 +139,7 @@ DataCell MakeReportCell(u32 planetId, const PLANET_DEF& planet, bool visible) {
   return cell;
 }
 
-// --- Rows
+// --- The columns
 
 DataCell MakeNameCell(u32 planetId, const PLANET_DEF& planet) {
   DataCell cell = MakeItemCell(quorvex_helpers::GetPlanetName(planetId));
@@ -159,46 +160,57 @@ DataCell MakeCapacityCell(const CRace& race, u32 planetId) {
   return MakeItemCell(ToString(u64{capacity} * 1000), FormatNumberText, ToString(capacity));
 }
 
-void AddPlanetRow(ManagedInterface& interface, DataTable& table, const CRace& race, u32 planetId, bool showAll) {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet || planet->climate == Climate::GasGiant) return;
-  const bool visible = showAll || race.CanSeePlanetDetails(planetId);
-  DataCell colonise = MakeItemCell(visitedPlanetList[PlanetColumnText::Colonize]),
-           locate = MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
-  gridViewHelpers::SetControlHandler(colonise.bindings["chkColonize"], [&interface, planetId](GuiControl* box) {
-    BindColoniseCheckBox(interface, planetId, box);
-  });
-  BindLocateButton(locate, planetId);
-  const DataCell resources =
-      visible ? MakeItemCell(planetResources[planet->mineralRichness], {}, ToString(planet->mineralRichness))
-              : MakeItemCell(planetInfoTitles[PlanetInfoText::ResourcesRequireSurvey], {},
-                             ToString(std::numeric_limits<i32>::max()));
-  DataRow* row = table.rows.AddNew();
-  row->Set("__PLANET_ID__", unsigned(planetId));
-  row->AddCell(MakeNameCell(planetId, *planet))
-      ->AddCell(MakeItemCell(planetTypes[planet->climate], {}, ToString(ToNumber(planet->climate))))
-      ->AddCell(MakeItemCell(planetSizes[planet->size], {}, ToString(planet->size)))
-      ->AddCell(resources)
-      ->AddCell(MakeCapacityCell(race, planetId))
-      ->AddCell(MakeReportCell(planetId, *planet, visible))
-      ->AddCell(MakeItemCell(quorvex_helpers::GetSystemName(planet->starId)))
-      ->AddCell(colonise)
-      ->AddCell(locate);
+struct KnownPlanet {
+  ManagedInterface& interface;
+  const CRace& race;
+  u32 planetId;
+  const PLANET_DEF& planet;
+  bool surveyed;
+};
+
+DataCell MakeResourcesCell(const KnownPlanet& p) {
+  if (p.surveyed) {
+    return MakeItemCell(planetResources[p.planet.mineralRichness], {}, ToString(p.planet.mineralRichness));
+  }
+  return MakeItemCell(planetInfoTitles[PlanetInfoText::ResourcesRequireSurvey], {},
+                      ToString(std::numeric_limits<i32>::max()));
 }
 
-void AddPlanetColumns(DataTable& table) {
-  const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
-  AddListColumn(table, ToUpperCopy(colonyListColumnNames[ColonyColumnText::Name]), text);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::Type]), number);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Size]), number);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::Resources]), number);
-  AddListColumn(table, ToUpperCopy(planetInfoTitles[PlanetInfoText::CapacityColumn]), number);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Reports]),
-                MakeSort(ManagementLists::PlanetaryReportSort()));
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Star]), text);
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Colonize]),
-                MakeSort(ManagementLists::ColonizableSort()));
-  AddListColumn(table, ToUpperCopy(visitedPlanetList[PlanetColumnText::Locate]), text);
+DataCell MakeColoniseCell(const KnownPlanet& p) {
+  DataCell cell = MakeItemCell(visitedPlanetList[PlanetColumnText::Colonize]);
+  gridViewHelpers::SetControlHandler(
+      cell.bindings["chkColonize"],
+      [&interface = p.interface, id = p.planetId](GuiControl* box) { BindColoniseCheckBox(interface, id, box); });
+  return cell;
+}
+
+std::vector<ListColumn<KnownPlanet>> GetPlanetColumns() {
+  const auto& info = planetInfoTitles;
+  const auto& own = visitedPlanetList;
+  const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
+  std::vector<ListColumn<KnownPlanet>> columns{
+      {colonyListColumnNames[ColonyColumnText::Name],
+       {},
+       [](const KnownPlanet& p) { return MakeNameCell(p.planetId, p.planet); }},
+      {info[PlanetInfoText::Type], number,
+       [](const KnownPlanet& p) {
+         return MakeItemCell(planetTypes[p.planet.climate], {}, ToString(ToNumber(p.planet.climate)));
+       }},
+      {own[PlanetColumnText::Size], number,
+       [](const KnownPlanet& p) { return MakeItemCell(planetSizes[p.planet.size], {}, ToString(p.planet.size)); }},
+      {info[PlanetInfoText::Resources], number, MakeResourcesCell},
+      {info[PlanetInfoText::CapacityColumn], number,
+       [](const KnownPlanet& p) { return MakeCapacityCell(p.race, p.planetId); }},
+      {own[PlanetColumnText::Reports], MakeSort(ManagementLists::PlanetaryReportSort()),
+       [](const KnownPlanet& p) { return MakeReportCell(p.planetId, p.planet, p.surveyed); }},
+      {own[PlanetColumnText::Star],
+       {},
+       [](const KnownPlanet& p) { return MakeItemCell(quorvex_helpers::GetSystemName(p.planet.starId)); }},
+      {own[PlanetColumnText::Colonize], MakeSort(ManagementLists::ColonizableSort()), MakeColoniseCell},
+      {own[PlanetColumnText::Locate], {}, [](const KnownPlanet& p) { return MakeLocateCell(p.planetId); }},
+  };
+  for (auto& column : columns) column.title = ToUpperCopy(column.title);
+  return columns;
 }
 
 }  // namespace
@@ -206,14 +218,22 @@ void AddPlanetColumns(DataTable& table) {
 bool ConfigurePlanetList(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::ConfigurePlanetList", "ManagedInterface_ManagementLists");
   GridView* grid = FindListGrid(interface, "gvPlanetList");
-  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  const CRace* race = FindRace(GetPlayerId());
   if (!grid || !race) return true;
   const auto table = std::make_shared<DataTable>();
-  AddPlanetColumns(*table);
+  const auto columns = GetPlanetColumns();
+  AddListColumns(*table, columns);
   const bool showAll = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars);
   for (u32 id = 1; const STAR_DEF* star = FindStar(id); ++id) {
     if (!showAll && !race->systems[id - 1].known) continue;
-    for (u32 i = 0; i < star->planetCount; ++i) AddPlanetRow(interface, *table, *race, star->planetIds[i], showAll);
+    for (u32 i = 0; i < star->planetCount; ++i) {
+      const u32 planetId = star->planetIds[i];
+      const PLANET_DEF* planet = FindPlanet(planetId);
+      if (!planet || planet->climate == Climate::GasGiant) continue;
+      const bool surveyed = showAll || race->CanSeePlanetDetails(planetId);
+      AddListRow(*table, columns, {interface, *race, planetId, *planet, surveyed})
+          .Set("__PLANET_ID__", unsigned(planetId));
+    }
   }
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);
   ShowListTable(*grid, table);

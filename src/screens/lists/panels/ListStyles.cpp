@@ -1,10 +1,10 @@
-#include "screens/lists/ListStyles.h"
+#include "screens/lists/panels/ListStyles.h"
 
 #include "engine/ArtCells.h"
 #include "foundation/Text.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
-#include "screens/lists/ObjectListsPanel.h"
+#include "screens/lists/panels/ObjectListsPanel.h"
 
 namespace objectListsView {
 

@@ -14,12 +14,10 @@
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
-#include "gui/ModalDialogue.h"
 #include "gui/controls/Label.h"
 #include "race/money/RaceMoney.h"
 #include "screens/galaxy_map/orders/Scrapping.h"
-#include "screens/galaxy_map/orders/TaskForceCommands.h"
-#include "screens/lists/ManagementLists.h"
+#include "screens/lists/grids/ManagementLists.h"
 
 namespace managed_interface {
 
@@ -32,23 +30,10 @@ bool IsListedFleet(const TASKFORCE_DEF& taskForce) {
          taskForce.tfType != TaskForceType::Missile && !IsStationary(taskForce.tfType);
 }
 
-std::vector<u32> GetShipsOf(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min<std::size_t>(taskForce.shipCount, std::size(taskForce.ships))};
-}
-
 const TASKFORCE_DEF* FindRowTaskForce(const DataRow& row) {
   const unsigned* id = row.Get<unsigned>(taskForceKey);
   const TASKFORCE_DEF* taskForce = id ? FindTaskForce(*id) : nullptr;
   return taskForce && IsListedFleet(*taskForce) ? taskForce : nullptr;  // a row may outlive its task force by a frame
-}
-
-// --- Giving a task force up
-
-// The answer may come when the task force goes by another number, so its lead ship stands for it.
-void ScrapFleetOf(u32 leadShip, const GUID& guid) {
-  const OBJ_DEF* ship = FindLiveObject(leadShip);
-  if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == pAsh->playerRaceId)
-    galaxyMapView::ScrapTaskForce(ship->taskForceId);
 }
 
 // --- The ships of the row under the pointer
@@ -63,7 +48,7 @@ std::shared_ptr<DataTable> ListShips(const TASKFORCE_DEF& taskForce) {
   const auto table = std::make_shared<DataTable>();
   for (const ShipColumnText column : CodesFromTo<ShipColumnText::Ship, ShipColumnText::Structure>())
     AddListColumn(*table, shipTfDetailHeaders[column]);
-  for (const u32 id : GetShipsOf(taskForce)) {
+  for (const u32 id : ShipsOf(taskForce)) {
     const OBJ_DEF* ship = FindLiveObject(id);
     if (!ship) continue;
     u32 structure = 0;
@@ -96,7 +81,7 @@ void ShowFleetHoverPanel(ManagedInterface& interface, const std::shared_ptr<Data
   hover->SetUpdateCallback(hover->KeepCallback("___UPDATE_CB__", follow));
 }
 
-// --- Rows
+// --- The columns
 
 std::string DescribeCommandPoints(u32 taskForceId) {
   if (!gameState.commandPointsEnabled) return "--";
@@ -128,33 +113,62 @@ DataCell MakeTargetCell(const std::string& text) {
   return cell;
 }
 
-void BindScrapButton(GuiControl* button, u32 taskForceId) {
-  SetRowButtonClick(button, [taskForceId] { ScrapFleetPrompt(taskForceId); });
+DataCell MakeScrapCell(u32 taskForceId) {
+  DataCell cell = gridViewHelpers::MakeItemCell(fleetListColumnNames[FleetColumnText::Scrap]);
+  gridViewHelpers::SetControlHandler(cell.bindings["btnScrap"], [taskForceId](GuiControl* button) {
+    SetRowButtonClick(button, [taskForceId] { galaxyMapView::ScrapFleetPrompt(taskForceId); });
+  });
+  return cell;
 }
 
-void AddFleetRow(DataTable& table, u32 id, const TASKFORCE_DEF& taskForce) {
-  using gridViewHelpers::MakeItemCell;
-  const std::vector<u32> ships = GetShipsOf(taskForce);
-  const OBJ_DEF* lead = FindLiveObject(ships.front());
-  if (!lead) return;
-  const float strength = SumStrength(ships);
-  const u32 system = quorvex_helpers::GetSystemInSubSector(lead->sector, lead->subSector);
+struct Fleet {
+  u32 id;
+  const TASKFORCE_DEF& taskForce;
+  std::vector<u32> ships;
+  const OBJ_DEF& lead;
+};
 
-  DataRow* row = table.rows.AddNew();
-  row->Set(taskForceKey, unsigned(id));
-  row->AddCell(MakeShortenedCell(FormatString("%1% (%2%)", ReadText(taskForce.name), ReadText(taskForce.identifier))))
-      ->AddCell(MakeShortenedCell(quorvex_helpers::GetSystemName(system)))
-      ->AddCell(MakeItemCell(FormatString("%1%, %2%", ToString(lead->sector), ToString(lead->subSector))))
-      ->AddCell(MakeItemCell(ToString(taskForce.shipCount)))
-      ->AddCell(MakeShortenedCell(ordersText[AnyShipBeingRefit(ships) ? Order::Refit : taskForce.order]))
-      ->AddCell(MakeTargetCell(quorvex_helpers::GetTaskForceTargetText(taskForce, id)))
-      ->AddCell(MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(id, false)), FormatLargeNumberText))
-      ->AddCell(MakeItemCell(FloatToStringTrimmed(strength), FormatNumberText))
-      ->AddCell(MakeItemCell(DescribeCommandPoints(id)));
-  DataCell scrap = MakeItemCell(fleetListColumnNames[FleetColumnText::Scrap]);
-  gridViewHelpers::SetControlHandler(scrap.bindings["btnScrap"],
-                                     [id](GuiControl* button) { BindScrapButton(button, id); });
-  row->AddCell(scrap);
+std::vector<ListColumn<Fleet>> GetFleetColumns() {
+  using gridViewHelpers::MakeItemCell;
+  using Title = FleetColumnText;
+  const auto& titles = fleetListColumnNames;
+  const SortPredicate number = MakeSort(gridViewHelpers::NumericSort());
+  return {
+      {titles[Title::Name],
+       {},
+       [](const Fleet& f) {
+         return MakeShortenedCell(
+             FormatString("%1% (%2%)", ReadText(f.taskForce.name), ReadText(f.taskForce.identifier)));
+       }},
+      {titles[Title::Location],
+       {},
+       [](const Fleet& f) {
+         return MakeShortenedCell(
+             quorvex_helpers::GetSystemName(quorvex_helpers::GetSystemInSubSector(f.lead.sector, f.lead.subSector)));
+       }},
+      {titles[Title::Sector], MakeSort(ManagementLists::SectorSort()),
+       [](const Fleet& f) {
+         return MakeItemCell(FormatString("%1%, %2%", ToString(f.lead.sector), ToString(f.lead.subSector)));
+       }},
+      {titles[Title::Units], number, [](const Fleet& f) { return MakeItemCell(ToString(f.taskForce.shipCount)); }},
+      {titles[Title::Orders],
+       {},
+       [](const Fleet& f) {
+         return MakeShortenedCell(ordersText[AnyShipBeingRefit(f.ships) ? Order::Refit : f.taskForce.order]);
+       }},
+      {titles[Title::Target],
+       {},
+       [](const Fleet& f) { return MakeTargetCell(quorvex_helpers::GetTaskForceTargetText(f.taskForce, f.id)); }},
+      {titles[Title::Maintenance], number,
+       [](const Fleet& f) {
+         return MakeItemCell(ToString(quorvex_helpers::GetTaskForceMaintenance(f.id, false)), FormatLargeNumberText);
+       }},
+      {titles[Title::Strength], number,
+       [](const Fleet& f) { return MakeItemCell(FloatToStringTrimmed(SumStrength(f.ships)), FormatNumberText); }},
+      {ToUpperCopy(specialAbilityEffectsText[AbilityEffectText::CommandPointsColumn]), number,
+       [](const Fleet& f) { return MakeItemCell(DescribeCommandPoints(f.id)); }},
+      {titles[Title::Scrap], {}, [](const Fleet& f) { return MakeScrapCell(f.id); }},
+  };
 }
 
 void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
@@ -164,44 +178,20 @@ void FollowFleetRow(unsigned, const std::shared_ptr<DataRow>& row) {
 
 }  // namespace
 
-void ScrapFleetPrompt(u32 taskForceId) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
-  if (!lead || taskForce->owner != pAsh->playerRaceId) return;
-  auto& answer = ModalDialogue::GenericCallback::Instance();
-  answer.function = [ship = taskForce->ships[0], guid = lead->guid](ModalDialogue& dialogue, int, int button) {
-    if (button == 0) ScrapFleetOf(ship, guid);
-    dialogue.Show(false, 0.5f);
-  };
-  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
-                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
-                                          ReadText(taskForce->identifier)),
-                             int(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
-                             dialogueOptionText[DialogueOption::No]);
-  pAsh->modalDialogue->Show(true, 0.5f);
-  if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
-}
-
 bool ConfigureFleetList(ManagedInterface& interface) {
   const CallStackMarker marker("managed_interface::ConfigureFleetList", "ManagedInterface_ManagementLists");
   GridView* grid = FindListGrid(interface, "gvFleetList");
   if (!grid) return true;
   const auto table = std::make_shared<DataTable>();
-  const SortPredicate text, number = MakeSort(gridViewHelpers::NumericSort());
-  const SortPredicate sector = MakeSort(ManagementLists::SectorSort());
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Name], text);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Location], text);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Sector], sector);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Units], number);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Orders], text);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Target], text);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Maintenance], number);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Strength], number);
-  AddListColumn(*table, ToUpperCopy(specialAbilityEffectsText[AbilityEffectText::CommandPointsColumn]), number);
-  AddListColumn(*table, fleetListColumnNames[FleetColumnText::Scrap], text);
+  const auto columns = GetFleetColumns();
+  AddListColumns(*table, columns);
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF* taskForce = FindTaskForce(id);
-    if (taskForce && IsListedFleet(*taskForce)) AddFleetRow(*table, id, *taskForce);
+    const OBJ_DEF* lead = taskForce && IsListedFleet(*taskForce) ? FindLiveObject(taskForce->ships[0]) : nullptr;
+    if (!lead) continue;
+    const std::span<const u32> ships = ShipsOf(*taskForce);
+    const Fleet fleet{id, *taskForce, {ships.begin(), ships.end()}, *lead};
+    AddListRow(*table, columns, fleet).Set(taskForceKey, unsigned(id));
   }
   grid->SetSelectionChangedHandler(FollowFleetRow);
   grid->hoverChanged = [&interface](unsigned, const std::shared_ptr<DataRow>& row) {
