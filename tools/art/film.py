@@ -38,8 +38,9 @@ SECONDS = {
 KEY_EVERY, SET_KEYS, SET_SPEED, SET_REPEATS = 64, 4, 14, 18
 FAST = 2
 
-# Films keep brightness from 16 to 235 and the differences from 16 to 240.
-RANGES = [round(16 + n * 219 / 255) for n in range(256)] + [round(128 + (n - 128) * 224 / 255) for n in range(256)] * 2
+# Films keep brightness from 16 to 235 and the differences from 16 to 240. Pillow rounds down, hence the halves.
+RANGES = [round(16 + (n + 0.5) * 219 / 255) for n in range(256)]
+RANGES += [round(128 + (n + 0.5 - 128) * 224 / 255) for n in range(256)] * 2
 
 
 def _library(name):
