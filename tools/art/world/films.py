@@ -280,7 +280,7 @@ def human_triumph():
 
     def home(stage, t):
         stage.lay(town, 960, 540 + 20 * t, 0.94 + 0.07 * ease(t))
-        stage.shade(0.45, (0.02, 0.02, 0.09))
+        stage.shade(0.3, (0.02, 0.02, 0.09))
         fleet(stage, [ahead], t, [(1500, 150, 0.10, 260), (1700, 215, 0.15, 380), (1950, 130, 0.22, 560)])
         fireworks(stage, t, lamps)
 
