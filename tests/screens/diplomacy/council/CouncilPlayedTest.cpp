@@ -131,7 +131,10 @@ TEST(PlayedCouncil, MeetsAtTheEndOfItsYearAndThePlayerAbstains) {
     const auto clickMiddle = [&] { player.Click(int(middle.x), int(middle.y)); };
     while (!screen.session->IsPlayersTurn()) clickMiddle();
     player.Frames(2);
-    EXPECT_TRUE(IsPointerIn({middle.x, middle.y, middle.x, middle.y}) && screen.pads[speakerPad].figure);
+    ASSERT_TRUE(screen.pads[speakerPad].figure);
+    screen.pads[speakerPad].figure->GetScreenRect(rect);
+    ASSERT_TRUE(float(rect.left) < middle.x && middle.x < float(rect.right) && float(rect.top) < middle.y &&
+                middle.y < float(rect.bottom));
     clickMiddle();
     EXPECT_EQ(GetCouncilVote(human), nobody) << "the clicks were meant for the lines";
     player.Tap(SDLK_F1);
