@@ -43,12 +43,12 @@ bool HasRoom(const WrittenNames& names, const IntRect& area) {
 
 void WriteName(CAsh& game, RenderBatch& batch, u32 systemId, IntPoint corner, const Colour& colour,
                WrittenNames& names) {
-  constexpr int size = 7;
+  constexpr int size = 7, gap = 4;
   const std::string name = quorvex_helpers::GetSystemName(systemId);
   const int width = MeasureWritten(game, name, size);
   const int x = std::clamp(corner.x - 5, smallMap.left, std::max(smallMap.left, smallMap.right - width));
   const int y = corner.y + 2 * mapCellSize < smallMap.bottom ? corner.y + 10 : corner.y - mapCellSize;
-  const IntRect area{x, y, x + width, y + size + 2};
+  const IntRect area{x, y, x + width + gap, y + size + 2};
   if (!HasRoom(names, area)) return;
   names.push_back(area);
   game.DrawText(name, false, batch, talkLayer, size, x, y, ToControlColour(colour.r, colour.g, colour.b), 0);
