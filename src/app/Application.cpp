@@ -25,7 +25,7 @@ namespace {
 constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B52E07F9D64}";
 
 std::unique_ptr<platform::Window> mainWindow;
-std::string fatalError;  // the first one; the player reads it when all is saved
+std::string lastMessage;
 
 std::string GetSettingsPath() {
   return CombinePath(GetUserDataFolder(), "Quorvex.ini");
@@ -121,7 +121,7 @@ int RunApplication() {
     if (mainWindow) mainWindow->Shutdown();
   });
   mainWindow.reset();
-  if (!fatalError.empty()) platform::ShowMessageBox(std::exchange(fatalError, {}), "Quorvex", true);
+  if (!lastMessage.empty()) platform::ShowMessageBox(std::exchange(lastMessage, {}), "Quorvex", true);
   return ranWell && endedWell ? 0 : 1;
 }
 
@@ -149,5 +149,9 @@ void LoadSettings() {
 void ReportFatalError(const std::string& message) {
   WriteLog(logs::critical, message, true);
   DumpCallStackMarkers();
-  if (fatalError.empty()) fatalError = FormatString("A fatal error has been detected in Quorvex: %1%", message);
+  LeaveMessage(FormatString("A fatal error has been detected in Quorvex: %1%", message));
+}
+
+void LeaveMessage(const std::string& message) {
+  if (lastMessage.empty()) lastMessage = message;
 }

@@ -24,3 +24,6 @@ void LoadSettings();
 
 // To the log at once; to the player when the window is gone and the settings are saved.
 void ReportFatalError(const std::string& message);
+
+// A message for the player when the window is gone. The first one counts.
+void LeaveMessage(const std::string& message);

@@ -21,7 +21,7 @@ CAsh* pAsh = nullptr;
 
 namespace {
 
-std::unique_ptr<GameSettings> LoadSettings(const char* name, const std::string& path, const std::string& defaults) {
+std::unique_ptr<GameSettings> ReadSettings(const char* name, const std::string& path, const std::string& defaults) {
   const LoggedSection section(name);
   auto settings = std::make_unique<GameSettings>();
   settings->Load(path, defaults, false);
@@ -40,9 +40,9 @@ void MergeModSettings(GameSettings& sounds, GameSettings& fonts) {
 
 // All that the rules need. StartUp adds what a window needs.
 CAsh::CAsh(bool)
-    : preferences(LoadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
-      soundSettings(LoadSettings("SFX", "map_sfx.ini", "")),
-      fontSettings(LoadSettings("Fonts", "Fonts/fonts.ini", "")),
+    : preferences(ReadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
+      soundSettings(ReadSettings("SFX", "map_sfx.ini", "")),
+      fontSettings(ReadSettings("Fonts", "Fonts/fonts.ini", "")),
       door(MakePlainDoor()),
       eventManager(std::make_shared<EventManager>()),
       questManager(std::make_shared<QuestManager>(eventManager)),

@@ -1,5 +1,6 @@
 #include "app/DeviceEvents.h"
 
+#include "app/Application.h"
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
 #include "engine/AudioSample.h"
@@ -9,6 +10,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "foundation/Text.h"
 #include "gui/TooltipArbiter.h"
 #include "platform/Device.h"
 
@@ -40,8 +42,10 @@ void OnDestroyDeviceCallback() {
   const CallStackMarker marker("OnDestroyDeviceCallback", "main");
   LogDevice("Device Destroyed");
   if (pAsh) {
-    if (!pAsh->preferences->Save(CombinePath(GetUserDataFolder(), "Quorvex.ini")))
+    if (!pAsh->preferences->Save(CombinePath(GetUserDataFolder(), "Quorvex.ini"))) {
       WriteLog(logs::errors, "The settings could not be saved", true);
+      LeaveMessage(FormatString("Your settings could not be saved in %1%.", GetUserDataFolder()));
+    }
     if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
   }
   TooltipArbiter::Clear();

@@ -98,42 +98,40 @@ static void ReadKeyboard() {
 }
 
 // Tells where a start that never shows a picture has stopped. An inactive program would repeat it without end.
-static void TraceFirstFrame(const char* step) {
+static void TraceFirstFrame(std::string_view step) {
   if (!firstFrameProcessed && isAppActive) WriteLog(logs::errors, step, true);
+}
+
+template <class Step>
+static void RunTraced(const char* name, Step step) {
+  step();
+  if (!firstFrameProcessed) TraceFirstFrame(FormatString("Passed %1%!", name));
 }
 
 void UpdateFrame(int tier) {
   FlushCallStackMarkers();
   LocaleManager::Instance().ReloadChanged();
-  UpdateCursor(false);
-  TraceFirstFrame("Passed UpdateCursor!");
+  RunTraced("UpdateCursor", [] { UpdateCursor(false); });
   if (!pAsh) return;
   TraceFirstFrame("Passed pAsh check!");
   if (!isAppActive) return;
   TraceFirstFrame("Passed active check!");
-  pAsh->frameTimers->Advance(currentTick);
-  TraceFirstFrame("Passed SetTimer check!");
-  pAsh->eventManager->Update();
-  TraceFirstFrame("Passed GetEventManager check!");
-  pAsh->questManager->Update();
-  TraceFirstFrame("Passed GetQuestManager check!");
   const auto seconds = float(frameSeconds);
-  if (pAsh->tooltip) pAsh->tooltip->Update(seconds);
-  TraceFirstFrame("Passed GetTooltip Update!");
-  ManagedInterface::Instance()->Update(seconds);
-  TraceFirstFrame("Passed ManagedInterface Update!");
+  RunTraced("SetTimer check", [] { pAsh->frameTimers->Advance(currentTick); });
+  RunTraced("GetEventManager check", [] { pAsh->eventManager->Update(); });
+  RunTraced("GetQuestManager check", [] { pAsh->questManager->Update(); });
+  if (pAsh->tooltip) RunTraced("GetTooltip Update", [seconds] { pAsh->tooltip->Update(seconds); });
+  RunTraced("ManagedInterface Update", [seconds] { ManagedInterface::Instance()->Update(seconds); });
   ReadKeyboard();
 
-  if (!firstFrameProcessed)
-    TraceFirstFrame(FormatString("currentScreen %1%", ToString(ToNumber(currentScreenId))).c_str());
+  if (!firstFrameProcessed) TraceFirstFrame(FormatString("currentScreen %1%", ToString(ToNumber(currentScreenId))));
   const auto frame = GetScreenHandlers(currentScreenId).frame;
   if (!frame) return;
   const Screen screen = currentScreenId;
   frame(*pAsh, {MakePointerPlace(cursorX, cursorY), tier});
   if (screen == Screen::Sector && currentScreenId != screen) return;
   TraceFirstFrame("Preparing for UpdateMusic!");
-  UpdateMusic(*pAsh);
-  TraceFirstFrame("Passed UpdateMusic!");
+  RunTraced("UpdateMusic", [] { UpdateMusic(*pAsh); });
   if (showFrameRate) {
     pAsh->DrawTextStretched(FloatToStringTrimmed(frameRate.perSecond), *pAsh->renderBatch, 500, 12, 710, 15, 0xffff32,
                             255);

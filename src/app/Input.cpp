@@ -11,6 +11,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
@@ -153,7 +154,10 @@ void OnLButtonDBLCLK(int x, int y) {
   const CallStackMarker marker("OnLButtonDBLCLK", "main");
   guiContext.leftButtonHeld = true;
   if (!IsInsideBackBuffer(x, y)) return;
-  if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, false, true); }, false, true)) return;
+  // Over a colony the governor's page always stands, and the lists lie over it.
+  const bool managedEndsIt = currentScreenId != Screen::Planet;
+  if (OfferToWindows([=](GuiControl& root) { return root.OnLeftButton(x, y, false, true); }, false, managedEndsIt))
+    return;
   CallScreen(CurrentScreen().leftDoubleClick, MakePointerPlace(x, y));
 }
 
@@ -182,7 +186,7 @@ void OnMouseMove(unsigned buttons) {
   const auto move = [=](GuiControl& root) {
     const bool handled = root.OnMouseMove(cursorX, cursorY);
     if (handled && &root == lists)
-      if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Dismiss(tooltip->GetText(), 0, 0.25f);
+      if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Dismiss(tooltip->GetText(), 0, standardFade);
     return handled;
   };
   if (OfferToWindows(move, true)) return;

@@ -65,6 +65,7 @@ void ConnectToolkit(CAsh& game) {
   guiContext.textures = game.textureManager;
   guiContext.videos = game.GetVideoManager();
   guiContext.getFont = [&game](float size, FontStyle style) { return game.GetFont(size, style); };
+  guiContext.isBehindDialogue = [&game](const GuiControl& control) { return game.modalDialogue->Covers(control); };
   guiContext.playSound = [&game](const std::string& cue) { game.PlayInterfaceSound(cue); };
   measureText = [&game](const std::string& text, float size, FontStyle style) {
     return game.GetFont(size, style)->MeasureText(text);

@@ -31,6 +31,20 @@ std::string GetShipDesignImagePath(u32 picture, u32 race, ShipType shipClass) {
   return CombinePath(quorvex_helpers::GetRaceFolder(int(race)), "ships\\shipDesign\\" + name + "000.png");
 }
 
+std::string GetFighterPicture(u32 race) {
+  return RaceShips(race) + "FR0000.tga";
+}
+
+std::string GetOrbitalPicture(ShipType orbital, u32 race, u32 frame) {
+  const auto digits = [](u32 number) { return PadLeft(ToString(number), "0"); };
+  if (orbital == ShipType::Stargate) return "planet\\starg\\starg100" + digits(10 + frame % 22 / 2) + ".tga";
+  const bool isStation = orbital == ShipType::Station;
+  const std::string folder = isStation ? "planet\\stati\\" : "planet\\shipy\\";
+  if (race != humanRace) return folder + raceFileNames[race] + (isStation ? "Station1.tga" : "Shipyards1.tga");
+  return folder + (isStation ? "human\\stati300" + digits(frame % 32) : "human\\shipy100" + digits(frame % 16)) +
+         ".tga";
+}
+
 std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race) {
   if (race >= raceSlots) return "";
   const std::string digit = ToString(picture).substr(0, 1), own = RaceShips(race) + "thumbs\\";

@@ -13,6 +13,9 @@ struct OBJ_DEF;
 
 // A class of ship or a station; picture 0 to 3.
 std::string GetShipDesignImagePath(u32 picture, u32 race, ShipType shipClass);
+std::string GetFighterPicture(u32 race);
+// Of a shipyard, a station or a stargate. Only stargates and the Humans' orbitals turn; the others have one frame.
+std::string GetOrbitalPicture(ShipType orbital, u32 race, u32 frame);
 std::string GetShipThumbnailPath(ShipType shipType, u32 picture, u32 race);
 // In the race's own folder for the seat of government, category 4.
 std::string GetBuildingImagePath(u32 race, const std::string& path, Facility facility);

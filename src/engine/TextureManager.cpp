@@ -3,6 +3,7 @@
 #include "data/files/ModManager.h"
 #include "engine/DirDraw.h"
 #include "engine/TextureFile.h"
+#include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 
@@ -12,7 +13,8 @@ const std::string standInName = "misc/default.tga";
 
 }  // namespace
 
-u32 TextureManager::GetTexture(const std::string& name) {
+u32 TextureManager::GetTexture(const std::string& path) {
+  const std::string name = ToForwardSlashes(path);
   auto found = numbers.find(name);
   if (found == numbers.end()) {
     u32 number = LoadTexture(name);
@@ -35,7 +37,7 @@ TexturePtr TextureManager::GetTexturePtr(const std::string& name) {
 }
 
 void TextureManager::UnloadTexture(const std::string& name, bool recycleNumber) {
-  auto found = numbers.find(name);
+  auto found = numbers.find(ToForwardSlashes(name));
   if (found == numbers.end()) return;
   surfaces->ReleaseSurface(found->second, recycleNumber);
   numbers.erase(found);

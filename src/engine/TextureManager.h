@@ -15,8 +15,8 @@ class TextureManager {
  public:
   explicit TextureManager(CDirDraw* surfaces) : surfaces(surfaces) {}
 
-  // Never 0 while the stand-in can be loaded. Names count letter by letter, as they are asked for.
-  u32 GetTexture(const std::string& name);
+  // Never 0 while the stand-in can be loaded. "misc/lex.tga" and "misc\\lex.tga" are one name.
+  u32 GetTexture(const std::string& path);
   TexturePtr GetTexturePtr(const std::string& name);
 
   // With recycleNumber the next texture may get the number.

@@ -10,6 +10,7 @@
 
 class CDirDraw;
 class CFontRender;
+class GuiControl;
 class ManagedInterface;
 class TextureManager;
 class Tooltip;
@@ -25,6 +26,7 @@ struct GuiContext {
 
   std::function<void(const std::string& cue)> playSound;  // interface channel; empty: silent
   std::function<CFontRender*(float size, FontStyle style)> getFont;
+  std::function<bool(const GuiControl&)> isBehindDialogue;
   std::function<void()> hideDetailWindows;  // the pop-ups of the object lists panels
   std::function<void(const MessageLink&)> followLink;
   std::function<void(ManagedInterface&, bool refresh)> configurePage;

@@ -28,63 +28,16 @@ struct GuiControl::CommandData {
 GuiControl::GuiControl() = default;
 
 GuiControl::GuiControl(const GuiControl& other)
-    : std::enable_shared_from_this<GuiControl>(),
-      width_(other.width_),
-      height_(other.height_),
-      children_(other.children_),
-      name_(other.name_),
-      position_(other.position_),
-      hAnchor_(other.hAnchor_),
-      vAnchor_(other.vAnchor_),
-      rotation_(other.rotation_),
-      useCenterPivot_(other.useCenterPivot_),
-      mirrorX_(other.mirrorX_),
-      mirrorY_(other.mirrorY_),
-      layerOffset_(other.layerOffset_),
-      overflow_(other.overflow_),
-      visible_(other.visible_),
-      enabled_(other.enabled_),
-      interactive_(other.interactive_),
-      inputBlocked_(other.inputBlocked_),
-      clipExempt_(other.clipExempt_),
-      generalFlag_(other.generalFlag_),
-      allowTruncation_(other.allowTruncation_),
-      opacity_(other.opacity_),
-      opacityLocked_(other.opacityLocked_),
-      colour_(other.colour_),
-      font_(other.font_),
-      fontShadowDistance_(other.fontShadowDistance_),
-      borderSize_(other.borderSize_),
-      borderOpacity_(other.borderOpacity_),
-      backgroundImage_(other.backgroundImage_),
-      userValues_(other.userValues_),
-      attributes_(other.attributes_),
-      fadeOutHook_(other.fadeOutHook_),
-      fadeInHook_(other.fadeInHook_),
-      showHook_(other.showHook_),
-      hideHook_(other.hideHook_),
-      tooltip_(other.tooltip_),
-      disabledTooltip_(other.disabledTooltip_),
-      fadeProgress_(other.fadeProgress_),
-      fadeStartsAnew_(other.fadeStartsAnew_) {
-  std::copy(std::begin(other.backgroundColour_), std::end(other.backgroundColour_), backgroundColour_);
-  std::copy(std::begin(other.backgroundOpacity_), std::end(other.backgroundOpacity_), backgroundOpacity_);
-  std::copy(std::begin(other.borderColour_), std::end(other.borderColour_), borderColour_);
-  std::copy(std::begin(other.borderImages_), std::end(other.borderImages_), borderImages_);
-  std::copy(std::begin(other.callbacks_), std::end(other.callbacks_), callbacks_);
+    : std::enable_shared_from_this<GuiControl>(), CopiedControlParts(other), keptCallbacks_(other.keptCallbacks_) {
+  std::transform(std::begin(other.callbacks_), std::end(other.callbacks_), callbacks_,
+                 [&](GuiControlCallback* callback) { return GetOwnCopy(other, callback); });
+}
 
-  // What lived in the source's bag now lives in this one's.
-  const auto rebind = [&]<class Callback>(const std::string& name, Callback* original) {
-    if (!original) return;
-    std::replace(std::begin(callbacks_), std::end(callbacks_), static_cast<GuiControlCallback*>(original),
-                 static_cast<GuiControlCallback*>(attributes_.Get<Callback>(name)));
-  };
-  for (const auto& entry : other.attributes_) {
-    auto& source = const_cast<Attributes&>(other.attributes_);
-    rebind(entry.first, source.Get<GenericCallback>(entry.first));
-    rebind(entry.first, source.Get<GenericClickCallback>(entry.first));
-    rebind(entry.first, source.Get<TextLinkCallback>(entry.first));
-  }
+GuiControlCallback* GuiControl::GetOwnCopy(const GuiControl& source, GuiControlCallback* callback) const {
+  if (!callback) return nullptr;
+  for (const auto& [name, find] : keptCallbacks_)
+    if (find(source.attributes_, name) == callback) return find(attributes_, name);
+  return callback;
 }
 
 // --- Pressed controls: held until the left button is let go

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -18,6 +19,7 @@
 
 class CDirDraw;
 class CFontRender;
+class GuiControl;
 class GuiDrawing;
 class RenderBatch;
 
@@ -37,14 +39,54 @@ struct BorderImage {
   float thickness = 0;
 };
 
-class GuiControl : public std::enable_shared_from_this<GuiControl> {
+// The picture behind a control.
+struct BackgroundImage {
+  int texture = -1;
+  bool stretch = false;
+  IntRect normal{}, hover{}, click{}, destination{};
+};
+
+// What a copy takes over from its source, beside the callbacks. The rest is of one control alone.
+struct CopiedControlParts {
+  float width_ = 0, height_ = 0;
+  std::vector<std::shared_ptr<GuiControl>> children_;
+  std::string name_;
+  Vector2 position_{0, 0};
+  Anchor hAnchor_ = Anchor::Left, vAnchor_ = Anchor::Top;
+  float rotation_ = 0;
+  bool useCenterPivot_ = false, mirrorX_ = false, mirrorY_ = false;
+  int layerOffset_ = 0;
+  Overflow overflow_ = Overflow::Auto;
+  bool visible_ = true, enabled_ = true, interactive_ = true, inputBlocked_ = false;
+  bool clipExempt_ = false, generalFlag_ = true, allowTruncation_ = false;
+  float opacity_ = 100;
+  bool opacityLocked_ = false;
+  u32 colour_ = 0xffffff;
+  CFontRender* font_ = nullptr;
+  Vector2 fontShadowDistance_{0, 0};
+  std::optional<u32> backgroundColour_[4]{0u, 0u, 0u, std::nullopt};
+  std::optional<float> backgroundOpacity_[4]{0.0f, std::nullopt, std::nullopt, std::nullopt};
+  std::optional<u32> borderColour_[4]{0u, std::nullopt, std::nullopt, std::nullopt};
+  int borderSize_ = 0;
+  float borderOpacity_ = 100;
+  BorderImage borderImages_[4];  // left, right, top, bottom
+  BackgroundImage backgroundImage_;
+  std::vector<std::uintptr_t> userValues_;
+  Attributes attributes_;
+  std::function<void(GuiControl*)> fadeOutHook_, fadeInHook_, showHook_, hideHook_;
+  std::optional<ControlTooltip> tooltip_, disabledTooltip_;
+  float fadeProgress_ = 1;
+  bool fadeStartsAnew_ = true;
+};
+
+class GuiControl : public std::enable_shared_from_this<GuiControl>, private CopiedControlParts {
  public:
   enum class State { Normal, Hover, Click, Disabled };
   using Hook = std::function<void(GuiControl*)>;
   using ControlList = std::vector<std::shared_ptr<GuiControl>>;
 
   GuiControl();
-  // Lists the same children as its source; callbacks that live in the source's bag live in the copy's own bag.
+  // Lists the same children as its source; of callbacks that the source keeps it keeps copies of its own.
   GuiControl(const GuiControl& other);
   GuiControl& operator=(const GuiControl&) = delete;
   virtual ~GuiControl();
@@ -140,6 +182,8 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool IsPressed() const { return true; }
   virtual void SetPressed(bool) {}
   bool IsFocused() const;
+  // A solid window hides what lies behind it from the pointer.
+  virtual bool SwallowsPointer() const { return false; }
   Overflow GetOverflow() const { return overflow_; }
   void SetOverflow(Overflow overflow) { overflow_ = overflow; }
   int GetLayerOffset() const { return layerOffset_; }
@@ -246,6 +290,9 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   // Stores a copy of a callback in the attribute bag, which owns it, and hands back the stored one.
   template <class Callback>
   Callback* KeepCallback(const std::string& key, const Callback& callback) {
+    keptCallbacks_[key] = [](const Attributes& bag, const std::string& name) -> GuiControlCallback* {
+      return const_cast<Attributes&>(bag).Get<Callback>(name);
+    };
     return attributes_.Set(key, Callback(callback));
   }
 
@@ -294,6 +341,8 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   bool Call(Event event, u32 argument = 0);
   bool HasCallback(Event event) const { return callbacks_[event] != nullptr; }
   GuiControlCallback* GetCallback(Event event) const { return callbacks_[event]; }
+  // A copy's own counterpart of a callback that its source keeps; any other callback serves both.
+  GuiControlCallback* GetOwnCopy(const GuiControl& source, GuiControlCallback* callback) const;
 
   // What a class does with a mouse button that no child took; true when it reacted. Comes before the callback.
   virtual bool ReactToButton(const MouseEvent&, bool /*inside*/) { return false; }
@@ -307,8 +356,6 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   virtual bool IsChildShown(const GuiControl&) const { return true; }
   // What scrolling adds to a child's place.
   virtual Vector2 GetChildShift(const GuiControl&) const { return {0, 0}; }
-  // A solid window hides what lies behind it from the pointer.
-  virtual bool SwallowsPointer() const { return false; }
   // The left button was let go: pressed looks and holds end.
   virtual void LetGo();
   virtual bool ShowsClick() const { return mouseDown_; }
@@ -330,17 +377,13 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   bool HasBackgroundImage() const { return backgroundImage_.texture > 0; }
   bool HasBorder() const;
 
-  float width_ = 0, height_ = 0;
+  using CopiedControlParts::children_;
+  using CopiedControlParts::height_;
+  using CopiedControlParts::width_;
   bool mouseDown_ = false;
-  ControlList children_;
 
  private:
   struct CommandData;
-  struct BackgroundImage {
-    int texture = -1;
-    bool stretch = false;
-    IntRect normal{}, hover{}, click{}, destination{};
-  };
   friend void SetControlBackgroundImage(GuiControl&, int, const IntRect&, const IntRect&, const IntRect*,
                                         const IntRect*, bool);
   friend void SetBackgroundRectAllStates(GuiControl&, const IntRect&);
@@ -358,39 +401,16 @@ class GuiControl : public std::enable_shared_from_this<GuiControl> {
   const ControlTooltip* CurrentTooltip() const;
   void DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State state);
 
-  std::string name_;
   GuiControl* parent_ = nullptr;
-  Vector2 position_{0, 0};
-  Anchor hAnchor_ = Anchor::Left, vAnchor_ = Anchor::Top;
-  float rotation_ = 0;
-  bool useCenterPivot_ = false, mirrorX_ = false, mirrorY_ = false;
-  int layerOffset_ = 0;
-  Overflow overflow_ = Overflow::Auto;
-  bool visible_ = true, enabled_ = true, interactive_ = true, inputBlocked_ = false;
-  bool clipExempt_ = false, generalFlag_ = true, allowTruncation_ = false;
   bool mouseOver_ = false;
   std::optional<u32> mouseOverLentAt_;  // frame
-  float opacity_ = 100;
-  bool opacityLocked_ = false;
-  u32 colour_ = 0xffffff;
-  CFontRender* font_ = nullptr;
-  Vector2 fontShadowDistance_{0, 0};
-  std::optional<u32> backgroundColour_[4]{0u, 0u, 0u, std::nullopt};
-  std::optional<float> backgroundOpacity_[4]{0.0f, std::nullopt, std::nullopt, std::nullopt};
-  std::optional<u32> borderColour_[4]{0u, std::nullopt, std::nullopt, std::nullopt};
-  int borderSize_ = 0;
-  float borderOpacity_ = 100;
-  BorderImage borderImages_[4];  // left, right, top, bottom
-  BackgroundImage backgroundImage_;
-  std::vector<std::uintptr_t> userValues_;
-  Attributes attributes_;
   GuiControlCallback* callbacks_[EventCount] = {};
-  Hook fadeOutHook_, fadeInHook_, showHook_, hideHook_;
-  std::optional<ControlTooltip> tooltip_, disabledTooltip_;
+  // Finds the callback that a bag holds under a name, whatever its type.
+  using CallbackFinder = GuiControlCallback* (*)(const Attributes& bag, const std::string& name);
+  std::map<std::string, CallbackFinder> keptCallbacks_;
 
-  float fadeProgress_ = 1, fadeSeconds_ = 0;
+  float fadeSeconds_ = 0;
   int fadeDirection_ = 0;  // -1 out, +1 in
-  bool fadeStartsAnew_ = true;
   std::optional<u32> fadeFrame_;
 
   u32 childrenVersion_ = 0;

@@ -8,6 +8,7 @@
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
@@ -84,6 +85,7 @@ void ManagedInterface::AppearWith(int id, float fadeSeconds) {
   interfaceId_ = id;
   switchingTo_.reset();
   Reset();
+  if (IsPageMissing()) return;
   SetFadeOutHook({});
   // Transparent, but showing from now on. The fade proper begins with the next update.
   FadeOut(0);
@@ -122,7 +124,9 @@ void ManagedInterface::FinishHide() {
   for (const std::string& name : loadedTextures)
     if (textures) textures->UnloadTexture(name, true);
   loadedTextures.clear();
-  if (auto* video = dynamic_cast<VideoPlayer*>(FindChild("vidRace"))) video->ClearVideo();
+  ForEachInTree([](GuiControl* control) {
+    if (auto* video = dynamic_cast<VideoPlayer*>(control)) video->ClearVideo();
+  });
   if (!freesContent_) return;
   bin_ = GetChildren();
   RemoveAllChildren();
@@ -137,6 +141,7 @@ void ManagedInterface::AdvanceSwitch() {
   switchingTo_.reset();
   deferredActions.push_front(ShowStep{[fade = switchFade_ / 2](ManagedInterface& shown) {
     shown.Reset();
+    if (shown.IsPageMissing()) return true;
     shown.SetVisible(true);
     shown.FadeIn(0);
     if (const auto next = shown.GetPage()) {
@@ -205,9 +210,10 @@ ManagedInterface::Opened ManagedInterface::Open(int id, int layerOffset, const P
     Show(id, standardFade, prepare);
     return {0, true};
   }
-  // The uppermost layer is taken again once it is hidden.
-  const bool free = !layers_.empty() && layers_.back()->freesContent_ && !layers_.back()->IsVisible();
-  const std::size_t index = ShowInLayer(id, free ? layers_.size() - 1 : 0, !free, prepare);
+  // Hidden layers on top serve again, unless their owner keeps them.
+  std::size_t index = layers_.size();
+  while (index > 0 && layers_[index - 1]->freesContent_ && !layers_[index - 1]->IsVisible()) --index;
+  index = ShowInLayer(id, index, false, prepare);
   layers_[index]->freesContent_ = true;
   layers_[index]->SetLayerOffset(layerOffset);
   return {index, false};
@@ -259,11 +265,13 @@ void ManagedInterface::BuildPage() {
   }
   if (interfaceId_ == Empty) return;
   LoadLayout(pages[interfaceId_].layout, pages[interfaceId_].expandRepeats);
+  if (IsPageMissing()) return;
   if (const auto configure = guiContext.configurePage) configure(*this, false);
 }
 
 void ManagedInterface::LoadLayout(const std::string& name, bool expandRepeats) {
   const std::shared_ptr<Window> page = LayoutManager::Instance().CreateLayout(this, name, expandRepeats);
+  if (!page) return;
   AddChild(page);
   page_ = page;
 }
@@ -310,9 +318,7 @@ bool ManagedInterface::HitTest(int x, int y, bool includeChildren, bool ignoreVi
   const std::function<bool(const GuiControl&)> shows = [&](const GuiControl& control) {
     for (const auto& child : control.GetChildren()) {
       if (!child->IsVisible()) continue;
-      const auto* window = dynamic_cast<const Window*>(child.get());
-      const bool solid = (window && (window->*&ManagedInterface::SwallowsPointer)()) ||
-                         child->GetBackgroundOpacity() > 0 || child->GetBorderSize() > 0 ||
+      const bool solid = child->SwallowsPointer() || child->GetBackgroundOpacity() > 0 || child->GetBorderSize() > 0 ||
                          dynamic_cast<ImageButton*>(child.get()) || dynamic_cast<Label*>(child.get());
       if (solid && child->HitTest(x, y, false, ignoreVisibility)) return true;
       if (shows(*child)) return true;
@@ -357,9 +363,8 @@ std::optional<HelpTopic> ManagedInterface::GetHelpTopic() const {
 void managed_interface::BindCheckBoxLabel(Label* label, CheckBox* checkBox) {
   if (!label || !checkBox) return;
   const std::weak_ptr<CheckBox> weak = std::static_pointer_cast<CheckBox>(checkBox->shared_from_this());
-  const GenericCallback hover([weak](GuiControl*) {
+  SetHover(label, [weak](GuiControl*) {
     if (const auto box = weak.lock()) box->SetMouseOver(true);
-    return true;
   });
   const GenericClickCallback click(
       [weak](GuiControl*, MouseEvent*) {
@@ -374,15 +379,12 @@ void managed_interface::BindCheckBoxLabel(Label* label, CheckBox* checkBox) {
         box->PlayerToggle();
         return true;
       });
-  const GenericCallback update([weak](GuiControl* control) {
+  label->SetMouseButtonCallback(label->KeepCallback("__click__", click));
+  SetUpdate(label, [weak](GuiControl* control) {
     const auto box = weak.lock();
-    if (!box) return true;
+    if (!box) return;
     if (control->IsEnabled() != box->IsEnabled()) control->SetEnabled(box->IsEnabled());
     // The button may have been let go elsewhere.
     if (!guiContext.leftButtonHeld && !box->IsMouseDown() && !control->IsMouseDown()) box->SetPressed(false);
-    return true;
   });
-  label->SetHoverCallback(label->KeepCallback("__hoveringCb", hover));
-  label->SetMouseButtonCallback(label->KeepCallback("__mouseClickCb", click));
-  label->SetUpdateCallback(label->KeepCallback("__updateCb", update));
 }

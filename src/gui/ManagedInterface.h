@@ -97,6 +97,8 @@ class ManagedInterface : public Window {
   void AdvanceSwitch();
   void RunFrameTasks();
   void RunDeferredAction();
+  // Without its layout a page isn't shown: it would take every click and key.
+  bool IsPageMissing() const { return interfaceId_ != Empty && page_.expired(); }
   bool IsLayer() const { return dynamic_cast<ManagedInterface*>(GetParent()) != nullptr; }
   void ReportMissing(const std::string& control) const;
 

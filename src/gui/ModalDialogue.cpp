@@ -67,7 +67,7 @@ ModalDialogue::GenericCloseModalCallback& ModalDialogue::GenericCloseModalCallba
 
 void ModalDialogue::GenericCloseModalCallback::operator()(ModalDialogue& dialogue, int, int) {
   dialogue.Show(false, dialogueFade);
-  if (ManagedInterface* owner = dialogue.GetOwner()) owner->Hide(0.25f);
+  if (ManagedInterface* owner = dialogue.GetOwner()) owner->Hide(standardFade);
 }
 
 ModalDialogue::ModalDialogue() : window_(std::make_unique<DialogueWindow>(*this)) {
@@ -85,6 +85,10 @@ Window& ModalDialogue::GetWindow() {
 bool ModalDialogue::IsOpen() const {
   const GuiControl* inner = window_->FindChild("InnerWindow");
   return inner && inner->IsVisible() && window_->IsVisible();
+}
+
+bool ModalDialogue::Covers(const GuiControl& control) const {
+  return window_->IsVisible() && !IsBelow(control, *window_) && !(owner_ && IsBelow(control, *owner_));
 }
 
 // --- Building
@@ -271,11 +275,11 @@ void ModalDialogue::Queue(const std::string& title, const std::string& message, 
 void ModalDialogue::ShowHelpOverlay(bool show, HelpTopic page) {
   if (!owner_) return;
   if (!show) {
-    owner_->Hide(0.25f);
+    owner_->Hide(standardFade);
     return;
   }
   owner_->GetAttributes().Set("__helpScreen__", int(page));
-  owner_->Show(ManagedInterface::HelpOverlay, 0.25f);
+  owner_->Show(ManagedInterface::HelpOverlay, standardFade);
   window_->SetBackgroundOpacity(0);  // the help page darkens the screen already
 }
 

@@ -56,6 +56,8 @@ class ModalDialogue {
              const std::string& button0, const std::string& button1 = {}, const std::string& button2 = {},
              bool showImage = false, float = 0, float revealInterval = -1, const IntRect* imageRect = nullptr);
   bool IsOpen() const;
+  // What lies behind an open dialogue still counts as hovered, but has nothing to say.
+  bool Covers(const GuiControl& control) const;
   bool IsWaiting() const { return !queue_.empty() || (IsOpen() && !answered_); }
   Window& GetWindow();
   ManagedInterface* GetOwner() const { return owner_.get(); }

@@ -25,6 +25,7 @@ void DismissShown() {
 }  // namespace
 
 void TooltipArbiter::Offer(GuiControl& control) {
+  if (guiContext.isBehindDialogue && guiContext.isBehindDialogue(control)) return Forget(control);
   if (candidateFrame != frameNumber) {
     candidateFrame = frameNumber;
     owner = candidate;

@@ -6,6 +6,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/ScrollBar.h"
@@ -206,7 +207,7 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
   lockButton_->SetVAnchor(Anchor::Centre);
   lockButton_->SetClipExempt(true);
   lockButton_->SetPressed(locked_);
-  const GenericClickCallback click({}, [](GuiControl* button, MouseEvent*) {
+  SetClick(lockButton_.get(), [](GuiControl* button) {
     for (GuiControl* above = button->GetParent(); above; above = above->GetParent()) {
       auto* window = dynamic_cast<Window*>(above);
       if (!window || window->GetLockButton() != button) continue;
@@ -215,7 +216,6 @@ ImageButton* Window::CreateLockButton(const IntRect& normal, const IntRect& pres
     }
     return true;
   });
-  lockButton_->SetMouseButtonCallback(lockButton_->KeepCallback("__lockClick__", click));
   host.AddDecoration(lockButton_);  // it stays when the header's own content goes
   return lockButton_.get();
 }
@@ -262,11 +262,10 @@ ImageButton* Window::CreateCloseButton(const IntRect& normal, const IntRect& hov
   closeButton_ = std::make_shared<ImageButton>(normal, hover, click, texture);
   closeButton_->SetName("CloseButton");
   closeButton_->SetHAnchor(Anchor::Right);
-  const GenericClickCallback hide({}, [](GuiControl* button, MouseEvent*) {
+  SetClick(closeButton_.get(), [](GuiControl* button) {
     if (GuiControl* window = button->GetParent()) window->SetVisible(false);
     return true;
   });
-  closeButton_->SetMouseButtonCallback(closeButton_->KeepCallback("__closeClick__", hide));
   AddDecoration(closeButton_);
   return closeButton_.get();
 }

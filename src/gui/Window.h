@@ -39,6 +39,7 @@ class Window : public GuiControl {
   bool IsPressed() const override { return pressed_; }
   void SetPressed(bool pressed) override;
   bool IsHovered() const { return hovered_ && IsMouseOver(); }  // the pointer is over the window itself
+  bool SwallowsPointer() const override;
   bool GetHoverThroughChildren() const { return hoverThroughChildren_; }
   void SetHoverThroughChildren(bool hover) { hoverThroughChildren_ = hover; }
 
@@ -116,7 +117,6 @@ class Window : public GuiControl {
   bool HandleOwnKey(Key key, bool repeat, bool down) override;
   bool IsChildShown(const GuiControl& child) const override;
   Vector2 GetChildShift(const GuiControl& child) const override;
-  bool SwallowsPointer() const override;
   bool ShowsClick() const override { return mouseDown_ || pressed_; }
   // Adds a child that belongs to the window itself.
   void AddDecoration(const std::shared_ptr<GuiControl>& control);

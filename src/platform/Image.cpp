@@ -27,16 +27,27 @@ void Append(void* target, void* bytes, int size) {
 
 }  // namespace
 
+bool DecodeImage(std::string_view bytes, const PixelUser& use) {
+  if (IsDds(bytes)) {
+    const Image image = ReadDds(bytes);
+    if (!image.IsEmpty()) use(image.width, image.height, image.pixels.data());
+    return !image.IsEmpty();
+  }
+  int width = 0, height = 0, channels = 0;
+  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), int(bytes.size()), &width, &height,
+                            &channels, 4),
+      stbi_image_free);
+  if (pixels) use(width, height, pixels.get());
+  return pixels != nullptr;
+}
+
 Image ReadImageFromMemory(std::string_view bytes) {
   if (IsDds(bytes)) return ReadDds(bytes);
   Image image;
-  int channels = 0;
-  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), int(bytes.size()), &image.width,
-                            &image.height, &channels, 4),
-      stbi_image_free);
-  if (!pixels) return {};
-  image.pixels.assign(pixels.get(), pixels.get() + std::size_t(image.width) * image.height * 4);
+  DecodeImage(bytes, [&image](int width, int height, const std::uint8_t* pixels) {
+    image = {width, height, {pixels, pixels + std::size_t(width) * height * 4}};
+  });
   return image;
 }
 

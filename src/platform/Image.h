@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -18,6 +19,10 @@ struct Image {
 // An empty picture when the file is missing or is none that can be read.
 Image ReadImage(std::string_view path);
 Image ReadImageFromMemory(std::string_view bytes);
+
+// Lends the pixels as the decoder has them; large pictures take long to copy. False when there are none.
+using PixelUser = std::function<void(int width, int height, const std::uint8_t* pixels)>;
+bool DecodeImage(std::string_view bytes, const PixelUser& use);
 
 // Only the size, from the file's head. False when it can't be read.
 bool ReadImageSize(std::string_view path, int& width, int& height);

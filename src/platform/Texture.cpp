@@ -2,6 +2,7 @@
 
 #include "platform/GlDevice.h"
 #include "platform/Image.h"
+#include "platform/Paths.h"
 #include "platform/VideoMemory.h"
 
 namespace platform {
@@ -64,22 +65,33 @@ Texture::Texture(std::shared_ptr<TextureStorage> storage, int width, int height)
 
 Texture::~Texture() = default;
 
-std::shared_ptr<Texture> Texture::FromImage(const Image& image) {
-  if (image.IsEmpty()) return nullptr;
+static std::shared_ptr<Texture> MakeTexture(int width, int height, const std::uint8_t* pixels) {
   std::shared_ptr<TextureStorage> storage;
   if (GetGl()) {
     GLint largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
-    if (image.width > largest || image.height > largest) return nullptr;
-    storage = std::make_shared<TextureStorage>(image.width, image.height, TextureStorage::Mips::Possible);
-    storage->Write(0, 0, image.width, image.height, image.pixels.data());
+    if (width > largest || height > largest) return nullptr;
+    storage = std::make_shared<TextureStorage>(width, height, TextureStorage::Mips::Possible);
+    storage->Write(0, 0, width, height, pixels);
     if (RanOutOfMemory()) throw OutOfVideoMemory();
   }
-  return std::make_shared<Texture>(std::move(storage), image.width, image.height);
+  return std::make_shared<Texture>(std::move(storage), width, height);
+}
+
+std::shared_ptr<Texture> Texture::FromImage(const Image& image) {
+  return image.IsEmpty() ? nullptr : MakeTexture(image.width, image.height, image.pixels.data());
 }
 
 std::shared_ptr<Texture> Texture::Load(std::string_view path) {
-  if (GetGl()) return FromImage(ReadImage(path));
+  if (GetGl()) {
+    std::string bytes;
+    std::shared_ptr<Texture> texture;
+    if (ReadWholeFile(path, bytes))
+      DecodeImage(bytes, [&texture](int width, int height, const std::uint8_t* pixels) {
+        texture = MakeTexture(width, height, pixels);
+      });
+    return texture;
+  }
   int width = 0, height = 0;
   return ReadImageSize(path, width, height) ? std::make_shared<Texture>(nullptr, width, height) : nullptr;
 }

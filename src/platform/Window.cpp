@@ -21,6 +21,12 @@ bool HasDisplay() {
   return driver && std::strcmp(driver, "offscreen") != 0 && std::strcmp(driver, "dummy") != 0;
 }
 
+// Without a display the system takes a driver that shows nothing. Only who names one wants that.
+bool IsDriverChosen() {
+  const char* wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+  return wanted && std::strstr(wanted, SDL_GetCurrentVideoDriver());
+}
+
 void Call(const std::function<void()>& event) {
   if (event) event();
 }
@@ -104,6 +110,7 @@ unsigned Window::Initialise() {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return impl_->Fail(NoVideo, SDL_GetError());
   impl_->isSystemStarted = true;
+  if (!HasDisplay() && !IsDriverChosen()) return impl_->Fail(NoVideo, "There is no display");
   return 0;
 }
 
@@ -145,6 +152,7 @@ unsigned Window::CreateDevice() {
   SDL_GL_SetSwapInterval(impl_->options.verticalSync);
   int width = impl_->options.width, height = impl_->options.height;
   if (!impl_->options.fullScreen) SDL_GL_GetDrawableSize(impl_->window, &width, &height);
+  height = std::min(height, width * 3 / 4);  // the screens need 4:3; a higher window has bars above and below
   StartGl(width, height, impl_->options.samples);
   if (GetGl()->backBuffer->status != GL_FRAMEBUFFER_COMPLETE) {
     EndGl();

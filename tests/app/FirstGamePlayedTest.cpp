@@ -45,10 +45,7 @@ void BeginGame(GamePlayer& player) {
   ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
   player.Frames(30);
   // He needs no lessons: without the missions there is no tutorial either.
-  const Vector2 missions = VirtualToScreen(474, 721, backBufferWidth, backBufferHeight, false);
-  player.Click(int(missions.x), int(missions.y));
-  const Vector2 start = VirtualToScreen(828, 730, backBufferWidth, backBufferHeight, false);
-  player.Click(int(start.x), int(start.y));
+  for (const IntPoint button : {ToPixels(474, 721), ToPixels(828, 730)}) player.Click(button.x, button.y);
   player.Frames(40);
   player.Screenshot("first-options");
   ASSERT_TRUE(ClickPage(player, "btnAccept"));

@@ -3,11 +3,15 @@
 
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
+#include "app/Input.h"
 #include "app/ScreenTable.h"
+#include "data/files/LocaleManager.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "platform/Clock.h"
+#include "screens/presentation/VideoScreen.h"
 #include "support/GamePlayer.h"
 
 namespace {
@@ -84,6 +88,32 @@ TEST(Program, WaitsBetweenPicturesUnlessRoundsFlyBy) {
   EXPECT_EQ(code, 0);
 }
 
+TEST(Program, EndsOneFilmByADoubleClickOrAHeldKey) {
+  const int code = RunGame("films", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    int ended = 0;
+    const AfterFilm next = [&ended](CAsh&) { ++ended; };
+    EndFilmByInput(ownScreen, next, next);
+    GetScreenHandlers(ownScreen).frame = [](CAsh&, const FrameInput&) {};
+    SetScreen(ownScreen);
+    player.Frames(3);
+    player.Click(backBufferWidth / 2, backBufferHeight / 2);
+    player.Press(SDL_BUTTON_LEFT, 2);
+    player.Frames(2);
+    player.Release();
+    player.Frames(2);
+    EXPECT_EQ(ended, 1);
+    player.Run([] {
+      for (const u32 flags : {0u, u32(platform::KeyWasDown), u32(platform::KeyWasDown)}) OnKeyDown(Key::Escape, flags);
+    });
+    EXPECT_EQ(ended, 2);
+    GetScreenHandlers(ownScreen) = {};
+    player.CloseWindow();
+    player.Frames(3);
+  });
+  EXPECT_EQ(code, 0);
+}
+
 TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
   const std::string folder = "failure";
   const int code = RunGame(folder, [](GamePlayer& player) {
@@ -103,5 +133,10 @@ TEST(Program, EndsInTheNormalWayWhenAFrameFails) {
 
 TEST(Program, SpeaksEnglishWhenItsLanguageIsNotInstalled) {
   ASSERT_TRUE(ReplaceFile(GetDataFolder("language") + "Quorvex.ini", "Preference_Lang=de\n"));
-  EXPECT_EQ(RunGame("language", [](GamePlayer& player) { player.WaitFor([] { return firstFrameProcessed; }); }), 0);
+  const int code = RunGame("language", [](GamePlayer& player) {
+    ASSERT_TRUE(player.WaitFor([] { return firstFrameProcessed; }));
+    EXPECT_TRUE(LocaleManager::Instance().IsLanguage("en"));
+    EXPECT_STREQ(exitMenuText[ExitMenuText::ToMenu], "EXIT TO MENU");
+  });
+  EXPECT_EQ(code, 0);
 }

@@ -120,10 +120,16 @@ TEST(ShippedFiles, NameEnoughStarsDifferently) {
   EXPECT_EQ(names.size(), count);
 }
 
-TEST(ShippedFiles, HoldTheFirstQuestAndTheHelpOfEveryScreen) {
+TEST(ShippedFiles, HoldTheHelpOfEveryScreen) {
   XmlDocument help;
   help.Load("lang/en/gamedata/help_def.xml", false);
-  int screens = 0;
-  help.GetRootElement().GetChild("Screens").ForEachChild("Screen", [&](XmlElement&) { ++screens; });
-  EXPECT_EQ(screens, 22);
+  std::vector<int> texts;
+  help.GetRootElement().GetChild("Screens").ForEachChild("Screen", [&](XmlElement& screen) {
+    texts.push_back(0);
+    screen.ForEachChild("Item", [&](XmlElement& item) { texts.back() += !item.GetText().empty(); });
+  });
+  constexpr auto topics = CodesFromTo<HelpTopic::RaceCustomization, HelpTopic::RaceStats>();
+  ASSERT_EQ(texts.size(), std::size(topics));
+  for (const HelpTopic topic : topics)
+    EXPECT_EQ(texts[ToNumber(topic)] > 0, topic != HelpTopic::LastTurnEvents) << int(topic);
 }

@@ -27,6 +27,7 @@ TEST_F(TexturesTest, LoadsEachFileOnceAndUsesNumbersAgain) {
   ASSERT_NE(number, 0u);
   std::filesystem::remove(folder + "/a.png");
   EXPECT_EQ(textures.GetTexture(folder + "/a.png"), number);
+  EXPECT_EQ(textures.GetTexture(folder + "\\a.png"), number);
 
   TexturePtr held = textures.GetTexturePtr(folder + "/a.png");
   textures.UnloadTexture(folder + "/a.png", true);
@@ -73,9 +74,15 @@ TEST_F(TexturesTest, GivesOneFontForEachRequest) {
   EXPECT_GT(font->MeasureText("wide text"), font->MeasureText("text"));
 }
 
-TEST(PlanetPictures, NamesTheirFiles) {
-  EXPECT_EQ(quorvex_helpers::GetPlanetTexturePath(5, 1, 3).substr(0, 8), "planet/t");
-  EXPECT_EQ(quorvex_helpers::GetFileName(quorvex_helpers::GetPlanetTexturePath(5, 1, 3)), "planet05_1.png");
+TEST(PlanetPictures, ShowTheSurfaceOfEveryKindAtBothQualities) {
+  constexpr u32 kinds = 19, surface = 0;
+  for (u32 kind = 0; kind < kinds; ++kind) {
+    for (const auto& [quality, folder] : {std::pair{1u, "planet/texture_lq/"}, {3u, "planet/texture/"}}) {
+      const std::string path = quorvex_helpers::GetPlanetTexturePath(kind, surface, quality);
+      EXPECT_TRUE(FileExists(path)) << path;
+      EXPECT_TRUE(path.starts_with(folder)) << path;
+    }
+  }
 }
 
 }  // namespace

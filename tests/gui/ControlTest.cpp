@@ -2,6 +2,7 @@
 
 #include "foundation/Text.h"
 #include "gui/GuiFixture.h"
+#include "gui/Handlers.h"
 #include "gui/TabStops.h"
 #include "gui/Tooltip.h"
 #include "gui/controls/CheckBox.h"
@@ -225,6 +226,24 @@ TEST_F(ControlTest, ACopiedControlCallsItsOwnCopyOfACallback) {
   root->AddChild(copy);
   Press(*root, 5, 5);
   EXPECT_EQ(clicks, 1);
+
+  // The same for a callback of any kind, and for a button's own.
+  struct CountMoves : GenericCallback {
+    int* moves;
+    bool operator()(GuiControl*, u32) override { return ++*moves, true; }
+  } count;
+  int moves = 0;
+  count.moves = &moves;
+  auto button = Add<InterfaceButton>(*root, 100, 100, 20, 20);
+  button->SetMoveInsideCallback(button->KeepCallback("moves", count));
+  SetClick(button.get(), [&](GuiControl*) { return ++clicks, true; });
+  const auto copied = std::make_shared<InterfaceButton>(*button);
+  root->RemoveChildByPointer(button.get());
+  button.reset();
+  root->AddChild(copied);
+  Click(*root, 105, 105);
+  EXPECT_EQ(clicks, 2);
+  EXPECT_GT(moves, 0);
 }
 
 TEST_F(ControlTest, WindowsLeaveOutWhatTheyClip) {

@@ -1,3 +1,4 @@
+#include "data/files/ModManager.h"
 #include "gui/GuiFixture.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
@@ -33,6 +34,27 @@ TEST_F(LayoutTest, StylesRepeatsAndDataBecomeControls) {
   EXPECT_TRUE(page->GetHeader());
   EXPECT_EQ(page->GetAcceptButton(), page->FindChild("btnOk"));
   EXPECT_FALSE(LayoutManager::Instance().CreateLayout(nullptr, "Nowhere", false));
+}
+
+TEST_F(LayoutTest, WhatAModsFileLacksComesFromTheGamesOwn) {
+  ModManager& mods = ModManager::Instance();
+  std::vector<std::string> warnings;
+  mods.showWarning = [&](const std::string& text, const std::string&) { warnings.push_back(text); };
+  mods.active = true;
+  mods.mods.resize(1);
+  mods.mods[0].enabled = true;
+  mods.mods[0].folder = "../tests/gui";
+  LayoutManager& layouts = LayoutManager::Instance();
+  for (int i = 0; i < 2; ++i) layouts.LoadFile("../tests/gui/layouts.xml");
+  EXPECT_TRUE(layouts.CreateLayout(nullptr, "Modding", true)->FindChild("gvMods"));
+  EXPECT_EQ(TextOf(*layouts.CreateLayout(nullptr, "MapLegend", true), "lblLegend"), "legend");
+  ASSERT_EQ(warnings.size(), 1u);  // once
+  EXPECT_NE(warnings[0].find("Modding"), std::string::npos);
+  EXPECT_EQ(warnings[0].find("MapLegend"), std::string::npos);
+  mods.mods.clear();
+  mods.active = false;
+  mods.showWarning = {};
+  layouts.LoadFile("../tests/gui/layouts.xml");
 }
 
 class Grid {
@@ -76,11 +98,20 @@ TEST_F(GridViewTest, ShowsRowsThroughTheirBindingsAndScrolls) {
 
 TEST_F(GridViewTest, DoubleClicksOnAHeaderSortBothWays) {
   const Grid grid(10);
-  grid.view->SetSortColumn(1);
-  Frame(*grid.page);
+  const std::string unsorted = grid.FirstCount();
+  const auto click = [&](bool twice) {
+    const GuiControl& title = *grid.view->FindChild("HeaderRow")->GetChildren()[1];
+    const Vector2 place = title.GetAbsolutePosition();
+    const int x = int(place.x + title.GetWidth() / 2), y = int(place.y + title.GetHeight() / 2);
+    Click(*grid.page, x, y);
+    if (twice) grid.page->OnLeftButton(x, y, false, true);
+    Frame(*grid.page);
+  };
+  click(false);
+  EXPECT_EQ(grid.FirstCount(), unsorted);
+  click(true);
   EXPECT_EQ(grid.FirstCount(), "0");
-  grid.view->SetSortColumn(1);
-  Frame(*grid.page);
+  click(true);
   EXPECT_EQ(grid.FirstCount(), "9");
 }
 
@@ -202,6 +233,29 @@ TEST_F(ManagedInterfaceTest, ShowsSwitchesAndHidesPages) {
   interface->Show(ManagedInterface::MapLegend, 0);
   frames(2);
   EXPECT_FALSE(interface->OnKeyDown(Key::Space, 0));
+}
+
+TEST_F(ManagedInterfaceTest, APageWithoutALayoutTakesNoClicksAndKeys) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  shown->Show(ManagedInterface::Modding, 0.25f);  // the tests' file lacks it
+  Frame(*shown);
+  EXPECT_FALSE(shown->IsVisible());
+  EXPECT_FALSE(shown->OnKeyDown(Key::Space, 0));
+}
+
+TEST_F(ManagedInterfaceTest, AnOpenedLayerServesAgain) {
+  const auto shown = std::make_shared<ManagedInterface>();
+  shown->Show(ManagedInterface::InGameMenu, 0);
+  for (int i = 0; i < 3; ++i) {
+    const auto opened = shown->Open(ManagedInterface::MapLegend, 0);
+    EXPECT_EQ(opened.layer, 0u);
+    EXPECT_TRUE(shown->FindChild("lblLegend"));
+    // Over one that is still open comes another.
+    EXPECT_EQ(shown->Open(ManagedInterface::OptionsMenu, 0).layer, 1u);
+    shown->GetLayer(1)->Hide(0);
+    shown->GetLayer(0)->Hide(0);
+    Frame(*shown);
+  }
 }
 
 TEST_F(DropDownTest, ScrollsToItsLastItemAlsoAtTheScreensLowerEdge) {

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstdio>
-#include <ctime>
 #include <filesystem>
 
 #include "platform/Font.h"
@@ -71,23 +69,27 @@ TEST_F(DrawingTest, PutsSpritesWhereTheyBelong) {
   for (const auto& e : expected) EXPECT_EQ(Pixel(image, e.x, e.y), e.colour) << e.x << ", " << e.y;
 }
 
-TEST_F(DrawingTest, BlendsAndReplaces) {
-  SpriteList sprites;
+TEST_F(DrawingTest, BlendsAndReplacesWithAndWithoutAnEffect) {
+  std::string messages;
+  const auto effect = ShaderEffect::FromText(
+      "@technique T\n@pass P\n@fragment\nvoid main() { result = texture(DiffuseMap, uv) * colour; }\n", messages);
+  ASSERT_TRUE(effect) << messages;
   const auto texture = Texture::FromImage({1, 1, {200, 100, 0, 255}});
-  const auto surface = RenderTarget::Create(4, 1);
-  ASSERT_TRUE(surface->Begin());
-  Clear({0, 0, 1, 1});
-  const Colour half{1, 1, 1, 0.5f};
-  sprites.Add({.texture = texture.get(), .x = 0, .colour = half});
-  sprites.Add({.texture = texture.get(), .x = 1, .colour = half, .blend = Blend::Additive});
-  sprites.Add({.texture = texture.get(), .x = 2, .colour = half, .blend = Blend::None});
-  sprites.Draw();
-  surface->End();
-  const Image image = surface->ReadPixels();
-  EXPECT_EQ(Pixel(image, 0, 0), 0x64327FFFu);
-  EXPECT_EQ(Pixel(image, 1, 0), 0x6432FFFFu);
-  EXPECT_EQ(Pixel(image, 2, 0), 0xC8640080u);
-  EXPECT_EQ(Pixel(image, 3, 0), 0x0000FFFFu);
+  for (const bool withEffect : {false, true}) {
+    const auto surface = RenderTarget::Create(4, 1);
+    ASSERT_TRUE(surface->Begin());
+    Clear({0, 0, 1, 1});
+    SpriteList sprites;
+    float x = 0;
+    for (const Blend blend : {Blend::Alpha, Blend::Additive, Blend::None})
+      sprites.Add({.texture = texture.get(), .x = x++, .colour = {1, 1, 1, 0.5f}, .blend = blend});
+    withEffect ? sprites.Draw(*effect) : sprites.Draw();
+    surface->End();
+    const Image image = surface->ReadPixels();
+    x = 0;
+    for (const unsigned colour : {0x64327FFFu, 0x6432FFFFu, 0xC8640080u, 0x0000FFFFu})
+      EXPECT_EQ(Pixel(image, int(x++), 0), colour) << x << withEffect;
+  }
 }
 
 TEST_F(DrawingTest, KeepsTheOrderOfManyTexturesInFewCalls) {
@@ -165,27 +167,6 @@ void main() { result = vec4(0.0, 1.0, 0.0, 1.0); }
   EXPECT_EQ(Pixel(image, 6, 5), 0xFF00FFFFu);
   EXPECT_EQ(Pixel(image, 5, 6), 0xFFFF00FFu);
   EXPECT_EQ(Pixel(image, 20, 20), 0xFFFF00FFu);
-}
-
-TEST_F(DrawingTest, BlendsThroughAnEffectAsTheSpriteSays) {
-  std::string messages;
-  const auto effect = ShaderEffect::FromText(
-      "@technique T\n@pass P\n@fragment\nvoid main() { result = texture(DiffuseMap, uv) * colour; }\n", messages);
-  ASSERT_TRUE(effect) << messages;
-  const auto texture = Texture::FromImage({1, 1, {200, 100, 0, 255}});
-  const auto surface = RenderTarget::Create(3, 1);
-  ASSERT_TRUE(surface->Begin());
-  Clear({0, 0, 1, 1});
-  SpriteList sprites;
-  float x = 0;
-  for (const Blend blend : {Blend::Alpha, Blend::Additive, Blend::None})
-    sprites.Add({.texture = texture.get(), .x = x++, .colour = {1, 1, 1, 0.5f}, .blend = blend});
-  sprites.Draw(*effect);
-  surface->End();
-  const Image image = surface->ReadPixels();
-  EXPECT_EQ(Pixel(image, 0, 0), 0x64327FFFu);
-  EXPECT_EQ(Pixel(image, 1, 0), 0x6432FFFFu);
-  EXPECT_EQ(Pixel(image, 2, 0), 0xC8640080u);
 }
 
 TEST_F(DrawingTest, TellsWhereAnEffectFileIsWrong) {
@@ -267,24 +248,16 @@ TEST_F(DrawingTest, MeasuresTextsAsTheyAreDrawn) {
   EXPECT_EQ(Font::Create({"x", 10})->GetPixelHeight(), 13);
 }
 
-TEST_F(DrawingTest, DrawsTwentyThousandSpritesQuickly) {
+TEST_F(DrawingTest, SpritesOfOneTextureShareADrawCall) {
   std::vector<std::shared_ptr<Texture>> textures;
   for (std::uint8_t i = 0; i < 4; ++i)
     textures.push_back(Texture::FromImage({8, 8, std::vector<std::uint8_t>(8 * 8 * 4, std::uint8_t(60 * (i + 1)))}));
   SpriteList sprites;
-  double adding = 1e9, drawing = 1e9;
-  for (int frame = 0; frame < 5; ++frame) {
-    const auto start = std::clock();
-    for (int i = 0; i < 20000; ++i)
-      sprites.Add({.texture = textures[i % 4].get(), .x = float(i % 320), .y = float(i / 84), .rotation = i * 0.01f});
-    const auto added = std::clock();
-    sprites.Draw();
-    const auto end = std::clock();
-    window->RunOnce();
-    adding = std::min(adding, double(added - start) * 1e3 / CLOCKS_PER_SEC);
-    drawing = std::min(drawing, double(end - added) * 1e3 / CLOCKS_PER_SEC);
-  }
-  printf("20000 sprites: %.2f ms to add, %.2f ms to hand over, %d draw calls\n", adding, drawing, GetDrawCallCount());
+  for (int i = 0; i < 20000; ++i)
+    sprites.Add({.texture = textures[i % 4].get(), .x = float(i % 320), .y = float(i / 84), .rotation = i * 0.01f});
+  window->RunOnce();  // what was drawn before doesn't count
+  sprites.Draw();
+  window->RunOnce();
   EXPECT_LE(GetDrawCallCount(), 4);
 }
 
@@ -311,12 +284,11 @@ TEST_F(DrawingTest, ShowsAScene) {
   for (int i = 0; i < 12; ++i)
     sprites.AddLine(60, 150, 60 + 50 * std::cos(i * 0.5236f), 150 + 50 * std::sin(i * 0.5236f), {1, 1, 1, 1},
                     {0.2f, 0.4f, 1, 0.3f});
-  if (AddFontFile(FontFile) && AddFontFile("Fonts/Play-Regular.ttf")) {
-    sprites.AddText(*Font::Create({"Play", 16}), "Advance to the next Turn", 8, 80, {0.77f, 0.86f, 1, 1});
-    sprites.AddText(*Font::Create({"Play", 9}), "AVAV To ☀ Ÿ 12,345 credits — Größe", 130, 110, {1, 1, 1, 1});
-    sprites.AddText(*Font::Create({"Play", 11, 700}), "Bold face", 130, 130, {0.85f, 0.65f, 0.13f, 1});
-    sprites.AddText(*Font::Create({"Play", 11, 400, true}), "Slanted face", 210, 130, {0.85f, 0.65f, 0.13f, 1});
-  }
+  ASSERT_TRUE(AddFontFile(FontFile) && AddFontFile("Fonts/Play-Regular.ttf"));
+  sprites.AddText(*Font::Create({"Play", 16}), "Advance to the next Turn", 8, 80, {0.77f, 0.86f, 1, 1});
+  sprites.AddText(*Font::Create({"Play", 9}), "AVAV To ☀ Ÿ 12,345 credits — Größe", 130, 110, {1, 1, 1, 1});
+  sprites.AddText(*Font::Create({"Play", 11, 700}), "Bold face", 130, 130, {0.85f, 0.65f, 0.13f, 1});
+  sprites.AddText(*Font::Create({"Play", 11, 400, true}), "Slanted face", 210, 130, {0.85f, 0.65f, 0.13f, 1});
   sprites.Draw();
   std::vector<MeshVertex> ball;
   std::vector<std::uint16_t> indices;
@@ -341,5 +313,18 @@ TEST_F(DrawingTest, ShowsAScene) {
   SetDepth(false, false);
   const Image image = CaptureBackBuffer();
   if (const char* path = std::getenv("QUORVEX_PICTURE")) WriteImage(path, image);
-  EXPECT_NE(Pixel(image, 30, 40), 0x000000FFu);
+  const struct {
+    const char* what;
+    int left, top, right, bottom;
+  } drawn[] = {{"sprite", 28, 38, 32, 42},
+               {"line", 80, 148, 90, 152},
+               {"text", 8, 80, 120, 100},
+               {"bold text", 130, 130, 190, 145},
+               {"ball", 212, 163, 216, 167}};
+  for (const auto& [what, left, top, right, bottom] : drawn) {
+    bool lit = false;
+    for (int y = top; y < bottom; ++y)
+      for (int x = left; x < right; ++x) lit = lit || Pixel(image, x, y) != 0x000000FFu;
+    EXPECT_TRUE(lit) << what;
+  }
 }

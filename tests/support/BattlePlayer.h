@@ -108,7 +108,6 @@ inline void ClickField(GamePlayer& player, GalaxyPoint cell, int button = SDL_BU
 
 // A rectangle of the bar at the bottom.
 inline void ClickBar(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
-  const Vector2 pixel = VirtualToScreen(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
-                                        backBufferWidth, backBufferHeight, false);
-  player.Click(int(pixel.x), int(pixel.y), button);
+  const IntPoint pixel = ToPixels(rect);
+  player.Click(pixel.x, pixel.y, button);
 }

@@ -25,11 +25,14 @@
 #include <vector>
 
 #include "app/Application.h"
+#include "app/CAsh.h"
 #include "foundation/Guid.h"
 #include "foundation/Random.h"
+#include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"
-#include "gui/GuiControl.h"
+#include "gui/ModalDialogue.h"
+#include "gui/Window.h"
 #include "platform/Clock.h"
 #include "platform/Device.h"
 #include "platform/Image.h"
@@ -246,6 +249,28 @@ inline std::vector<std::pair<int, int>> GetPlayedSizes() {
   if (!std::getenv("QUORVEX_SCREENSHOTS")) return {{1024, 768}};
   return {{1024, 768}, {1920, 1080}};
 }
+// The pixel of a place of the screens' own 1024 x 768.
+inline IntPoint ToPixels(float x, float y) {
+  const Vector2 pixel = VirtualToScreen(x + 0.5f, y + 0.5f, backBufferWidth, backBufferHeight, false);
+  return {int(pixel.x), int(pixel.y)};
+}
+// Of its middle.
+inline IntPoint ToPixels(const IntRect& rect) {
+  return ToPixels(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2);
+}
+
+// Waits for the game's question and presses one of its buttons, 0 for the first.
+inline void PressAnswer(GamePlayer& player, int button) {
+  const Window& question = pAsh->modalDialogue->GetWindow();
+  ASSERT_TRUE(player.WaitFor([&] { return question.IsVisible() && question.IsFadeDone(); }, 300));
+  ASSERT_TRUE(player.Click(question.FindChild("btnButton" + std::to_string(button))));
+}
+// And waits until it has gone; it takes every click till then.
+inline void AnswerQuestion(GamePlayer& player, int button) {
+  PressAnswer(player, button);
+  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300));
+}
+
 // A picture for whoever looks at the screens; the fades are over by then.
 inline void Look(GamePlayer& player, const std::string& picture) {
   if (!std::getenv("QUORVEX_SCREENSHOTS")) return;
@@ -279,12 +304,12 @@ inline int RunGame(const std::string& folder, const std::function<void(GamePlaye
     std::ofstream(GetDataFolder(folder) + "Quorvex.ini", std::ios::app)
         << "\nDisplayMode=" << size->first << "x" << size->second << "\nPreference_Fullscreen=FALSE\n";
   }
+  const int day = CountEarlierStarts(folder);
   setenv("XDG_DOCUMENTS_DIR", documents.c_str(), 1);
   setenv("XDG_RUNTIME_DIR", documents.c_str(), 1);  // other games may run beside this one
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
 
-  const int day = CountEarlierStarts(folder);
   platform::StopClock(day);  // every frame is as long as the other, however busy the machine is
   SeedGuids(folder + std::to_string(day));
   GamePlayer player;

@@ -24,18 +24,13 @@ std::string ModsXmlPath() {
   return CombinePath(GetUserDataFolder(), "mods.xml");
 }
 
-void ReportUnusableMod(const std::string& text) {
-  WriteLog(logs::modding, text, true);
-  if (ModManager::Instance().showWarning) ModManager::Instance().showWarning(text, "Failed to load mod");
-}
-
 // Empty, with a report, when the mod says nothing readable about itself.
 std::optional<XmlDocument> ReadModInfoXml(const ModInfo& mod) {
   XmlDocument document;
   try {
     document.Load(CombinePath(mod.folder, "modinfo.xml"), false);
   } catch (const std::exception& error) {
-    ReportUnusableMod(FormatString("Failed to load Mod %1%: %2%", mod.modDir, error.what()));
+    WarnOfMod(FormatString("Failed to load Mod %1%: %2%", mod.modDir, error.what()));
     return std::nullopt;
   }
   return document;
@@ -62,6 +57,8 @@ void ModManager::ReadModsXml() {
     document.Load(ModsXmlPath(), false);
   } catch (const std::exception& error) {
     WriteLog(logs::modding, error.what(), true);
+    // A new list takes its place; the player's choice and order may still be read out of the old one.
+    if (FileExists(ModsXmlPath())) MoveFileOver(ModsXmlPath(), CombinePath(GetUserDataFolder(), "mods_damaged.xml"));
     return;
   }
   const XmlElement root = document.GetRootElement();
@@ -102,7 +99,7 @@ bool ModManager::SaveModsXml() {
     XmlElement element = XmlElement::CreateElement("Mod");
     root.Append(element);
     element.SetAttribute("modDir", mod.modDir);
-    element.SetAttribute("enabled", BoolToString(mod.enabled));
+    element.SetAttribute("enabled", BoolToString(mod.enabled || mod.enabledWhenBack));
   }
   bool saved = false;
   document.Save(ModsXmlPath(), false, &saved);
@@ -188,12 +185,21 @@ std::optional<ModInfo> ModManager::GetModInfo(unsigned index) const {
   return index < mods.size() ? std::optional(mods[index]) : std::nullopt;
 }
 
+void WarnOfMod(const std::string& text) {
+  WriteLog(logs::modding, text, true);
+  if (ModManager::Instance().showWarning) ModManager::Instance().showWarning(text, "Failed to load mod");
+}
+
 std::string GetModdedPath(const std::string& path, bool localized) {
   return ModManager::Instance().ResolvePath(path, localized);
 }
 
 std::string GetUnmoddedPath(const std::string& path) {
   return ModManager::Instance().GetUnmoddedPath(path);
+}
+
+bool IsModFile(const std::string& path) {
+  return GetUnmoddedPath(path) != LowerPath(path);
 }
 
 std::optional<ModInfo> GetModInfo(unsigned index) {
@@ -204,6 +210,7 @@ ModInfo LoadModInfo(const std::string& modDir, bool enabled) {
   ModInfo mod;
   mod.modDir = modDir;
   mod.folder = LowerPath(CombinePath("mods", modDir));
+  mod.enabledWhenBack = enabled;
   if (!FileExists(mod.folder)) return mod;
 
   const std::optional<XmlDocument> document = ReadModInfoXml(mod);
@@ -217,6 +224,7 @@ ModInfo LoadModInfo(const std::string& modDir, bool enabled) {
   mod.gameVersion = root.GetChild("GameVersion").GetText();
   mod.available = GetBoolAttribute(root, "available").value_or(true);
   mod.enabled = mod.available && enabled;
+  mod.enabledWhenBack = enabled && !mod.available;
 
   std::vector<std::string> files;
   ListFilesRecursive(files, mod.folder, "*", true);

@@ -13,7 +13,8 @@
 struct ModInfo {
   bool available = false;  // its modinfo.xml could be read and doesn't say otherwise
   bool enabled = false;
-  u32 order = 0;  // sort key of the list
+  bool enabledWhenBack = false;  // the player's choice of a mod that is missing or can't be read
+  u32 order = 0;                 // sort key of the list
   std::string name, description, author, modVersion, website, gameVersion;
   std::string modDir;           // the folder's name as mods.xml has it
   std::string folder;           // "mods/name", lower case
@@ -56,8 +57,10 @@ class ModManager {
   void AddNewFolders();
 };
 
+void WarnOfMod(const std::string& text);  // the player and the log
 std::string GetModdedPath(const std::string& path, bool localized);
 std::string GetUnmoddedPath(const std::string& path);
+bool IsModFile(const std::string& path);
 std::optional<ModInfo> GetModInfo(unsigned index);
 ModInfo LoadModInfo(const std::string& modDir, bool enabled);
 std::string MakeModPath(const ModInfo& mod, const std::string& path);

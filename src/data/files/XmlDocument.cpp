@@ -25,8 +25,48 @@ std::string WithPlainLineEnds(const std::string& text) {
   return result;
 }
 
+// Behind the tag that begins there; a ">" in quotes doesn't end it.
+std::size_t FindTagEnd(std::string_view text, std::size_t at) {
+  for (char quote = 0; at < text.size(); ++at) {
+    if (quote) {
+      if (text[at] == quote) quote = 0;
+    } else if (text[at] == '"' || text[at] == '\'') {
+      quote = text[at];
+    } else if (text[at] == '>') {
+      return at + 1;
+    }
+  }
+  return text.size();
+}
+
+// The parser calls itself for each element within another: some 100,000 of them overflow the stack.
+bool IsTooDeep(std::string_view text) {
+  constexpr int deepest = 1000;
+  int depth = 0;
+  for (std::size_t at = text.find('<'); at < text.size(); at = text.find('<', at)) {
+    const std::string_view rest = text.substr(at);
+    if (rest.starts_with("<!--")) {
+      at = text.find("-->", at);
+    } else if (rest.starts_with("<![CDATA[")) {
+      at = text.find("]]>", at);
+    } else if (rest.starts_with("<!") || rest.starts_with("<?")) {
+      ++at;
+    } else {
+      const std::size_t end = FindTagEnd(text, at);
+      if (rest.starts_with("</")) {
+        --depth;
+      } else if (text[end - 2] != '/' && ++depth > deepest) {
+        return true;
+      }
+      at = end;
+    }
+  }
+  return false;
+}
+
 // "Error Code 5: ... Row: 2, Col: 7"; empty when the text was sound.
 std::string ParseInto(TiXmlDocument& document, const std::string& text) {
+  if (IsTooDeep(text)) return "Its elements are nested too deeply.";
   document.Parse(PadForParser(text).c_str());
   if (!document.Error()) return {};
   return FormatString("Error Code %1%: %2%. Row: %3%, Col: %4%", ToString(document.ErrorId()), document.ErrorDesc(),

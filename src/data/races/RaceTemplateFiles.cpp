@@ -154,9 +154,8 @@ void ReadStartingTechs(const XmlElement& root, RaceTemplate& target) {
 XmlDocument LoadTextDocument(const std::string& path, bool archived) {
   const auto textFile = [](std::string name) { return RemoveFileExtension(name) + "_lang"; };
   const std::string unmodded = GetUnmoddedPath(path);
-  const bool isModFile = unmodded != ToLowerCopy(ToForwardSlashes(path));
   const std::string relative = textFile(unmodded);
-  const std::string beside = isModFile ? relative : textFile(path);
+  const std::string beside = IsModFile(path) ? relative : textFile(path);
 
   XmlDocument document;
   std::string modFile;

@@ -11,15 +11,19 @@
 
 namespace {
 
-struct TemplateFileEntry {
-  std::string path;
-  bool archived, readOnly;
-};
-
 std::string StemOf(const std::string& path) {
   std::string name = quorvex_helpers::GetFileName(path);
   return RemoveFileExtension(name);
 }
+
+struct TemplateFileEntry {
+  std::string path;
+  bool archived, readOnly;
+
+  bool HasNameOf(const RaceTemplate& other) const {
+    return ToLowerCopy(StemOf(path)) == ToLowerCopy(StemOf(other.fileName));
+  }
+};
 
 bool TemplateOrder(const RaceTemplate& a, const RaceTemplate& b) {
   return a.immutable != b.immutable ? a.immutable : a.name < b.name;
@@ -29,18 +33,11 @@ void SortTemplates(std::vector<RaceTemplate>& list) {
   std::ranges::stable_sort(list, TemplateOrder);
 }
 
-// The first file of a name hides the later ones.
 void AddFiles(std::vector<TemplateFileEntry>& entries, const std::string& folder, bool archived, bool readOnly) {
   std::vector<std::string> files;
   ListFilesRecursive(files, folder, archived ? "har" : "xml", false);
   for (const std::string& file : files) {
-    const std::string stem = ToLowerCopy(StemOf(file));
-    if (stem.ends_with("_lang")) continue;
-    if (std::ranges::any_of(entries,
-                            [&](const TemplateFileEntry& entry) { return ToLowerCopy(StemOf(entry.path)) == stem; })) {
-      continue;
-    }
-    entries.push_back({file, archived, readOnly});
+    if (!ToLowerCopy(StemOf(file)).ends_with("_lang")) entries.push_back({file, archived, readOnly});
   }
 }
 
@@ -89,11 +86,14 @@ void LoadAllRaceTemplates(RaceTemplateStore& store) {
     std::vector<RaceTemplate>& list = store.lists[race];
     list.clear();
     for (const TemplateFileEntry& entry : ListTemplateFiles(race)) {
+      // The first sound file of a name hides the later ones.
+      if (std::ranges::any_of(list, [&](const RaceTemplate& other) { return entry.HasNameOf(other); })) continue;
       RaceTemplate next;
       try {
         ReadRaceTemplate(entry.path, entry.archived, next);
-      } catch (const std::exception&) {
-        continue;  // a broken template is not offered
+      } catch (const std::exception& error) {
+        WriteLog(logs::errors, FormatString("The race template %1% is left out. %2%", entry.path, error.what()), true);
+        continue;
       }
       next.readOnly = entry.readOnly;
       list.push_back(std::move(next));

@@ -45,7 +45,8 @@ enum class TooltipText : std::uint8_t {
   UnableToColonize,
   AlreadyColonized,
   TerraformingRequired,
-  NoColonizer
+  NoColonizer,
+  RaceWithoutTemplate
 };
 
 // exitMenuText

@@ -52,7 +52,7 @@ constexpr DefaultText GxyButtonTextEnglish[] = {{0, "ORDERS"},
                                                 {10, "Rename"},
                                                 {11, "Scrap"},
                                                 {12, "Refit"},
-                                                {13, "CancelRefit"},
+                                                {13, "Cancel Refit"},
                                                 {14, "Patrol"},
                                                 {15, "Survey System"},
                                                 {16, "Move To"}};

@@ -108,9 +108,9 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "Press Refit to bring the ships that you already have up to date. This needs a starbase or "
      "shipyards." ABOUT_MARKS},
     {HelpTopic::Stats,
-     "The chart compares the races that you know, year by year. Choose a score from the list to see another chart. The "
-     "panels show who leads in each of them today.``A strong economy with a weak fleet invites visitors. Look here "
-     "from time to time to see who is catching up with you." ABOUT_MARKS},
+     "The chart compares the races that you know, year by year. Choose a score from the list to see another "
+     "chart.``A strong economy with a weak fleet invites visitors. Look here from time to time to see who is catching "
+     "up with you." ABOUT_MARKS},
     {HelpTopic::Tech,
      "This page describes one technology. At the top you read what it is, in the middle what it does at its present "
      "level, and at the bottom what its next levels will bring.``Turn the mouse wheel to scroll through the levels. "

@@ -39,8 +39,9 @@ constexpr DefaultText tooltipsTextEnglish[] = {
     {TooltipText::UnableToColonize, "Unable to colonize: "},
     {TooltipText::AlreadyColonized, "the planet is already colonized"},
     {TooltipText::TerraformingRequired, "Terraforming is required"},
-    {TooltipText::NoColonizer, "there are no ships with colonizing capabilities and adequate supplies"}};
-TextTable<21, 200, TooltipText> tooltipsText(tooltipsTextEnglish);
+    {TooltipText::NoColonizer, "there are no ships with colonizing capabilities and adequate supplies"},
+    {TooltipText::RaceWithoutTemplate, "The template of race %1% can't be read; Logs/errorlog.txt tells why"}};
+TextTable<22, 200, TooltipText> tooltipsText(tooltipsTextEnglish);
 
 constexpr DefaultText exitMenuTextEnglish[] = {
     {ExitMenuText::Title, "EXIT"},

@@ -23,6 +23,8 @@ struct SaveNotes {
 
 // Writes the running game. The old file of the slot stays whole until the new one is complete. A failure is shown.
 bool SaveGame(u32 slot, const std::string& saveName, bool named);
+// The same into any file.
+bool SaveGameTo(const std::string& path, const std::string& saveName, bool named);
 
 // A whole save in memory.
 std::string StoreGame(const std::string& saveName, bool named);

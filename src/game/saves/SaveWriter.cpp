@@ -258,9 +258,13 @@ u32 MakeSaveSeal(std::string_view body) {
   return std::max(u32(seal), 1u);
 }
 
+// The memory of the last save, for the next: some 8 MB, which take longer to get than to fill.
+static std::string storeMemory;
+
 std::string StoreGame(const std::string& saveName, bool named) {
   SettleVisibility();
-  std::ostringstream stream;
+  storeMemory.clear();
+  std::ostringstream stream(std::move(storeMemory));
   WriteRecord(stream, MakeHeader(saveName, named));
   WriteGameState(stream);
   SaveRaceDetails(stream);
@@ -292,9 +296,15 @@ std::string StoreGame(const std::string& saveName, bool named) {
 }
 
 bool SaveGame(u32 slot, const std::string& saveName, bool named) {
-  const std::string path = GetSaveSlotPath(slot, false);
+  return SaveGameTo(GetSaveSlotPath(slot, false), saveName, named);
+}
+
+bool SaveGameTo(const std::string& path, const std::string& saveName, bool named) {
   LogWhatLoadingWouldRefuse();
-  if (ReplaceFile(path, StoreGame(saveName, named))) return true;
+  std::string bytes = StoreGame(saveName, named);
+  const bool saved = ReplaceFile(path, bytes);
+  storeMemory = std::move(bytes);
+  if (saved) return true;
   const std::string message = FormatString("SaveGame failed. %1% could not be opened.", ToForwardSlashes(path));
   WriteLog(logs::critical, message, true);
   GetDoorSignals().noticeGiven.Emit("Failed to save", message);

@@ -102,6 +102,9 @@ InterfaceButton::InterfaceButton() : click_(std::make_shared<ClickCallback>()) {
   SetMouseButtonCallback(click_.get());
 }
 
+InterfaceButton::InterfaceButton(const InterfaceButton& other)
+    : Window(other), click_(other.click_), callback_(GetOwnCopy(other, other.callback_)) {}
+
 std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const IntRect& word, const IntRect& wordHover,
                                                        const IntRect& wordPressed, int plateTexture,
                                                        const IntRect& plate, const IntRect& plateHover,
@@ -148,7 +151,6 @@ std::shared_ptr<InterfaceButton> InterfaceButtonBuilder::Build(const Properties&
     word->SetHeight(word->GetHeight() * scale);
     word->SetPosition(properties.offsetX * s, properties.offsetY * s);
   }
-  button->GetAttributes().Set("__Properties", Properties(properties));
   SetClickHandler(properties, *button);
   return button;
 }

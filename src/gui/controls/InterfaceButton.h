@@ -6,6 +6,7 @@
 class InterfaceButton : public Window {
  public:
   InterfaceButton();
+  InterfaceButton(const InterfaceButton& other);
 
   // Called with the button on a left release inside after a press on it; a result of true is heard as a click.
   void SetCallback(GuiControlCallback* callback) { callback_ = callback; }

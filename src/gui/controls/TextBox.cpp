@@ -8,6 +8,7 @@
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/FrameTime.h"
+#include "gui/Handlers.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -216,11 +217,10 @@ ImageButton* TextBox::CreateArrow(std::shared_ptr<ImageButton>& arrow, int step,
   arrow->SetHAnchor(Anchor::Right);
   arrow->SetVAnchor(Anchor::Bottom);
   arrow->SetPosition(x, y);
-  const GenericClickCallback click({}, [this, step](GuiControl* button, MouseEvent*) {
+  SetClick(arrow.get(), [this, step](GuiControl* button) {
     if (button->IsMouseDown()) SetFirstVisibleLine(firstVisibleLine_ + step, true);
     return true;
   });
-  arrow->SetMouseButtonCallback(arrow->KeepCallback("__scrollClick__", click));
   AddChild(arrow);
   return arrow.get();
 }

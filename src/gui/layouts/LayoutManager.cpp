@@ -13,6 +13,7 @@
 #include "foundation/Text.h"
 #include "gui/ControlColour.h"
 #include "gui/Drawing.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/controls/CheckBox.h"
@@ -232,6 +233,43 @@ std::optional<float> ReadSize(LayoutReader& reader, const std::string& name, flo
   return value.ends_with('%') ? StringToFloat(value) / 100 * parentSize : StringToFloat(value) * reader.GetScale();
 }
 
+// --- Reading the file
+
+constexpr const char* ownFile = "gamedata/layouts.xml";
+
+// None, with a line in the log, when the file holds no layouts that can be read.
+std::optional<XmlDocument> ReadLayouts(const std::string& path) {
+  XmlDocument document;
+  try {
+    document.Load(path, false);
+  } catch (const std::exception& error) {
+    WriteLog(logs::layout, error.what(), true);
+    return std::nullopt;
+  }
+  if (document.GetRootElement().GetName() == "Layouts") return document;
+  WriteLog(logs::layout, "Layout root not found", true);
+  return std::nullopt;
+}
+
+// A page, a style or a theme is the same in two files when its tag, its name and its id are.
+bool IsSameEntry(const XmlElement& a, const XmlElement& b) {
+  return a.GetName() == b.GetName() && GetStringAttribute(a, "name") == GetStringAttribute(b, "name") &&
+         GetStringAttribute(a, "id") == GetStringAttribute(b, "id");
+}
+
+// Copies the children that the target lacks, and gives their names.
+std::vector<std::string> AddMissingEntries(XmlElement target, const XmlElement& source) {
+  std::vector<std::string> added;
+  source.ForEachChild("", [&](XmlElement& entry) {
+    if (target.FindChild(
+            "", [&](XmlElement& own) { return IsSameEntry(own, entry); }, false))
+      return;
+    XmlElement::AppendCopy(target, entry);
+    added.push_back(GetStringAttribute(entry, "name").value_or(entry.GetName()));
+  });
+  return added;
+}
+
 }  // namespace
 
 // --- The file
@@ -247,21 +285,35 @@ LayoutManager::LayoutManager() {
 }
 
 std::string LayoutManager::FindFile() const {
-  return GetModdedPath("gamedata/layouts.xml", true);
+  return GetModdedPath(ownFile, true);
 }
 
 void LayoutManager::LoadFile(const std::string& path) {
   path_ = path;
   writeTime_ = GetFileWriteTime(path);
   prepared_.clear();
-  try {
-    XmlDocument document;
-    document.Load(path, false);
-    document_ = document;
-  } catch (const std::exception& error) {
-    WriteLog(logs::layout, error.what(), true);
+  if (const auto document = ReadLayouts(path)) document_ = *document;
+  if (IsModFile(path)) CompleteModFile();
+}
+
+// Without its page a menu could be neither used nor left, so the game's own stands in.
+void LayoutManager::CompleteModFile() {
+  const auto own = ReadLayouts(ownFile);
+  if (!own) return;
+  const auto warn = [this](const std::string& text) {
+    if (reported_.insert(text).second) WarnOfMod(text);
+  };
+  if (!GetRoot()) {
+    document_ = *own;
+    warn(FormatString("%1% can't be read. The game uses its own layouts.", path_));
+    return;
   }
-  if (!GetRoot()) WriteLog(logs::layout, "Layout root not found", true);
+  std::string missing;
+  for (const char* group : {"Themes", "Styles"})
+    if (const XmlElement entries = GetRoot().GetChild(group))
+      AddMissingEntries(entries, own->GetRootElement().GetChild(group));
+  for (const std::string& added : AddMissingEntries(GetRoot(), own->GetRootElement())) missing += " " + added;
+  if (!missing.empty()) warn(FormatString("%1% lacks these layouts:%2%. The game uses its own.", path_, missing));
 }
 
 void LayoutManager::CheckReload() {
@@ -363,7 +415,6 @@ void LayoutManager::ExpandRepeats(XmlElement element) const {
 
 std::shared_ptr<Window> LayoutManager::CreateLayout(GuiControl* parent, const std::string& name, bool expandRepeats) {
   const XmlElement root = GetRoot();
-  if (!root) return std::make_shared<Window>();
   const XmlElement layout = root.FindChild(
       "Window", [&](XmlElement& element) { return GetStringAttribute(element, "name").value_or("") == name; }, false);
   if (!layout) {
@@ -517,7 +568,8 @@ void LayoutManager::ReadCommon(GuiControl& control, LayoutReader& reader, GuiCon
   if (const auto size = reader.Int("borderSize")) control.SetBorderSize(*size);
   if (const auto opacity = reader.Float("borderOpacity")) control.SetBorderOpacity(*opacity);
   if (const auto shadow = reader.Pair("fontShadowDistance")) control.SetFontShadowDistance(shadow->x, shadow->y);
-  if (const auto tooltip = reader.Text("tooltip")) control.SetTooltip(*tooltip, "", std::nullopt, 0.5f, 0.25f);
+  if (const auto tooltip = reader.Text("tooltip"))
+    control.SetTooltip(*tooltip, "", std::nullopt, hoverDelay, standardFade);
   if (const auto enabled = reader.Bool("enabled"); enabled && !*enabled) {
     if (dynamic_cast<InterfaceButton*>(&control)) {
       InterfaceButtonBuilder::Disable(control);

@@ -1,5 +1,6 @@
 // Makes windows from the layout file: "gamedata/layouts.xml" of the first enabled mod that has it, else of the
-// language, else the game's own. The file is read again when it changes.
+// language, else the game's own, which also stands in for what a mod's file lacks. The file is read again when it
+// changes.
 //
 // Lengths of a layout are units of 768 lines and are multiplied by the scale; texture rectangles are texels.
 #pragma once
@@ -42,6 +43,7 @@ class LayoutManager {
   LayoutManager();
   void CheckReload();
   std::string FindFile() const;
+  void CompleteModFile();
   void ResolveStyles(XmlElement element, const XmlElement& context) const;
   void ExpandRepeats(XmlElement element) const;
   std::shared_ptr<GuiControl> MakeControl(LayoutReader& reader);

@@ -8,6 +8,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/Handlers.h"
 #include "gui/controls/ScrollBar.h"
 #include "gui/layouts/LayoutManager.h"
 #include "gui/layouts/ThemeRegistry.h"
@@ -227,11 +228,7 @@ void GridView::StyleRowWindow(Window& row, int index, const CellList& cells, boo
 void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiControl>& cell, bool dataRow) {
   if (dataRow) {
     const auto r = unsigned(index);
-    const GenericCallback hover([this, r](GuiControl* control) {
-      QueueRowHover(*control, r);
-      return true;
-    });
-    cell->SetHoverCallback(cell->KeepCallback("__MOUSE_HOVER_CB__", hover));
+    SetHover(cell.get(), [this, r](GuiControl* control) { QueueRowHover(*control, r); });
     const GenericClickCallback click(
         [this, r](GuiControl*, MouseEvent*) {
           OnRowPress(r);
@@ -253,18 +250,16 @@ void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiContro
 }
 
 void AttachStateMirror(GuiControl* source, GuiControl* target) {
-  const GenericCallback mirror([weak = source->weak_from_this()](GuiControl* control) {
+  SetUpdate(target, [weak = source->weak_from_this()](GuiControl* control) {
     const auto from = weak.lock();
-    if (!from) return true;
+    if (!from) return;
     if (control->IsEnabled() != from->IsEnabled()) control->SetEnabled(from->IsEnabled());
     if (control->IsMouseOver() != from->IsMouseOver()) control->SetMouseOver(from->IsMouseOver());
     if (control->IsMouseDown() != from->IsMouseDown()) {
       control->SetMouseDown(from->IsMouseDown());
       control->SetPressed(from->IsMouseDown());
     }
-    return true;
   });
-  target->SetUpdateCallback(target->KeepCallback("__updateCb__", mirror));
 }
 
 // --- The whole

@@ -57,7 +57,6 @@ class GridView : public Window {
   using CellList = std::vector<std::pair<std::size_t, std::shared_ptr<GuiControl>>>;
   using IndexList = std::vector<int>;
   enum class Section { Header, Footer };
-  struct Styles;
 
   std::shared_ptr<GuiControl> CreateCellControl(DataCell* cell, const XmlElement& cellTemplate,
                                                 const XmlElement& itemStyle, float& width, float& height,

@@ -2,7 +2,6 @@
 
 #include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
-#include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
 #include "gui/layouts/LayoutManager.h"
@@ -20,34 +19,15 @@ void SetText(const GuiControl* parent, const std::string& label, const std::stri
 }
 
 void FadeControl(GuiControl* control, bool shown) {
-  constexpr float seconds = 0.25f;
   if (!control || shown == (control->IsVisible() && !control->IsFadingOut())) return;
   if (shown) {
     control->SetFadeOutHook({});
     control->SetVisible(true);
-    control->FadeIn(seconds);
+    control->FadeIn(standardFade);
   } else {
     control->SetFadeOutHook([](GuiControl* gone) { gone->SetVisible(false); });
-    control->FadeOut(seconds);
+    control->FadeOut(standardFade);
   }
-}
-
-void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click) {
-  if (!button) return;
-  const auto* stored = button->GetAttributes().Get<InterfaceButtonBuilder::Properties>("__Properties");
-  InterfaceButtonBuilder::Properties properties = stored ? *stored : InterfaceButtonBuilder::Properties{};
-  properties.clickHandler = [click = std::move(click)](GuiControl* control, const Vector2&) { return click(control); };
-  InterfaceButtonBuilder::SetClickHandler(properties, *button);
-  button->GetAttributes().Set("__Properties", std::move(properties));
-}
-
-void SetChange(GuiControl* control, const std::string& key, std::function<void(GuiControl*)> change) {
-  if (!control) return;
-  const GenericCallback callback([change = std::move(change)](GuiControl* changed) {
-    change(changed);
-    return true;
-  });
-  control->SetValueChangedCallback(control->KeepCallback(key, callback));
 }
 
 GuiControl* FindTabPage(TabControl* tabs, std::size_t index, const std::string& caption) {

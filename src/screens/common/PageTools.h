@@ -2,10 +2,10 @@
 // A control that the layout lacks is reported once by the interface, and the page goes on without it.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 
 class CheckBox;
@@ -28,11 +28,6 @@ Control* FindIn(const GuiControl* parent, const std::string& name) {
 void SetText(const GuiControl* parent, const std::string& label, const std::string& text);
 // Fades it in, or out until it is hidden. One that is on its way there goes on.
 void FadeControl(GuiControl* control, bool shown);
-
-// What a click on one of the game's buttons does; true is heard as a click.
-void SetClick(GuiControl* button, std::function<bool(GuiControl*)> click);
-// Called whenever the control's value changes. The key names the callback in the control's attributes.
-void SetChange(GuiControl* control, const std::string& key, std::function<void(GuiControl*)> change);
 
 // The page of a tab control with its caption.
 GuiControl* FindTabPage(TabControl* tabs, std::size_t index, const std::string& caption);

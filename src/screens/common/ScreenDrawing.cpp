@@ -6,6 +6,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 #include "screens/common/GridLines.h"
 
@@ -81,9 +82,9 @@ void DrawScrollArrow(CAsh& game, const ScreenPointer& pointer, bool up, const In
 
 bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optional<float> width) {
   if (isThere) {
-    game.tooltip->Show(text, {}, 0.5f, 0.25f, true, width);
+    game.tooltip->Show(text, {}, hoverDelay, standardFade, true, width);
   } else {
-    game.tooltip->Dismiss(text, 0, 0.25f);
+    game.tooltip->Dismiss(text, 0, standardFade);
   }
   return isThere;
 }

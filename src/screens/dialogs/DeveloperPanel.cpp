@@ -7,8 +7,10 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -70,11 +72,10 @@ void AddCloseButton(Window& panel, int sheet) {
                                                     GetCell(cell, ArtState::pressed), sheet);
   button->SetName("Close Button");
   button->SetPosition(panelWidth - 100, panelHeight - 50);
-  const GenericClickCallback CheatCloseBtnLButtonUpCallback({}, [](GuiControl* clicked, MouseEvent*) {
+  SetClick(button.get(), [](GuiControl* clicked) {
     clicked->GetParent()->SetVisible(false);
     return true;
   });
-  button->SetMouseButtonCallback(button->KeepCallback("__click__", CheatCloseBtnLButtonUpCallback));
   panel.AddChild(button);
 }
 
@@ -84,16 +85,12 @@ void AddSwitch(Window& panel, const SwitchRow& row, CFontRender* font, int sheet
   const auto box = std::make_shared<CheckBox>(sheet, off, off, off, on, on, on);
   box->SetName(row.name);
   box->SetPosition(leftEdge, row.y - 4);
-  const GenericCallback write([which = row.which](GuiControl* control) {
+  SetChange(box.get(), [which = row.which](GuiControl* control) {
     SetDeveloperSwitch(which, dynamic_cast<CheckBox&>(*control).IsChecked());
-    return true;
   });
-  const GenericCallback read([which = row.which](GuiControl* control) {
+  SetUpdate(box.get(), [which = row.which](GuiControl* control) {
     dynamic_cast<CheckBox&>(*control).SetChecked(IsDeveloperSwitchOn(which), true);
-    return true;
   });
-  box->SetValueChangedCallback(box->KeepCallback("__write__", write));
-  box->SetUpdateCallback(box->KeepCallback("__read__", read));
   panel.AddChild(box);
 }
 
@@ -141,7 +138,7 @@ std::shared_ptr<Window> MakeCheatPanel() {
 
 void BoostTreasury(CAsh& game) {
   constexpr int boost = 10000;
-  CRace& player = *game.races[game.playerRaceId];
+  CRace& player = GetPlayer();
   player.researchBonus[researchFields] = boost;  // the entry behind the fields' is the treasury's
   player.AdjustTreasury(boost);
   game.GetMessageOverlay()->Set(1, "CHEAT - TREASURY BOOST");

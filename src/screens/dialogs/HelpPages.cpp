@@ -4,11 +4,13 @@
 
 #include "data/files/LocaleManager.h"
 #include "data/files/XmlDocument.h"
+#include "fleet/invasion/Invasion.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/presentation/invasion/InvasionLayout.h"
 
 namespace managed_interface {
 
@@ -55,6 +57,16 @@ void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::stri
   }
 }
 
+// BEGIN and END of an invasion stand beside the player's own side.
+void PlaceInvasionMarks(const GuiControl& window) {
+  const float down =
+      float(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect.top - GetInvasionButtons(true).beginButtonRect.top) *
+      pageScale;
+  for (const char* name : {"wndAnnotation3", "wndAnnotation4"})
+    if (GuiControl* mark = FindIn(&window, name))
+      mark->SetPosition(mark->GetPosition().x, mark->GetPosition().y + down);
+}
+
 }  // namespace
 
 bool ConfigureHelpOverlay(ManagedInterface& interface) {
@@ -68,6 +80,7 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
     const bool shown = screen && *screen == i && std::size_t(i) < texts.size();
     window->SetVisible(shown);
     if (shown) NumberHelpAnnotations(*window, texts[std::size_t(i)]);
+    if (shown && i == int(HelpTopic::Invasion)) PlaceInvasionMarks(*window);
   }
   return true;
 }

@@ -5,6 +5,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/InterfaceButton.h"
@@ -57,13 +58,8 @@ bool ConfigureInGameMenu(ManagedInterface& page) {
                                                                    {"btnLoadGame", OpenLoadWindow},
                                                                    {"btnOptions", OpenOptionsMenu},
                                                                    {"btnExit", ShowExitPrompt}};
-  for (const auto& [name, action] : buttons) {
-    auto* button = page.FindPageControl<InterfaceButton>(name);
-    if (!button) continue;
-    InterfaceButtonBuilder::Properties click;
-    click.clickHandler = [action](GuiControl*, const Vector2&) { return action(); };
-    InterfaceButtonBuilder::SetClickHandler(click, *button);
-  }
+  for (const auto& [name, action] : buttons)
+    SetClick(page.FindPageControl<InterfaceButton>(name), [action](GuiControl*) { return action(); });
   return true;
 }
 

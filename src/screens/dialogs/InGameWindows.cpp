@@ -8,6 +8,7 @@
 #include "foundation/LoggedSection.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
@@ -50,7 +51,7 @@ void CAsh::InitInterfaceWindows() {
 void ShowTurnPanel(bool show) {
   const auto pages = ManagedInterface::Instance();
   if (show) {
-    pages->Show(ManagedInterface::TurnProgress, 0.25f);
+    pages->Show(ManagedInterface::TurnProgress, standardFade);
   } else if (pages->GetInterfaceId() == ManagedInterface::TurnProgress) {
     pages->Hide(0);
   }

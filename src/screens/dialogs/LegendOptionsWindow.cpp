@@ -6,6 +6,7 @@
 #include "engine/ArtCells.h"
 #include "foundation/GameSettings.h"
 #include "gui/Drawing.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
@@ -81,7 +82,7 @@ const CheckBox& AddRow(Window& window, const LegendRow& row, int sheet, const Ga
   box->SetName(row.boxName);
   BindToSavedSetting(*box, row.setting);
   box->SetChecked(settings.GetBool(row.setting), true);
-  if (row.tooltip) box->SetTooltip(galaxyMapLegendHoverText[*row.tooltip], "", {}, 0.5f, 0.25f);
+  if (row.tooltip) box->SetTooltip(galaxyMapLegendHoverText[*row.tooltip], "", {}, hoverDelay, standardFade);
   window.AddChild(box);
 
   if (row.text == LegendText::ShipNames) {  // only the settings file chooses them

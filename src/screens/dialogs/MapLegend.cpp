@@ -7,6 +7,7 @@
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/TabControl.h"
@@ -65,7 +66,7 @@ void ConfigureFilterRow(const GuiControl& page, const Filter& filter) {
   const std::string key = filter.setting;
   row.box->SetChecked(pAsh->preferences->GetBool(key), false);
   SetRowTooltip(row, filter.hover ? galaxyMapLegendHoverText[*filter.hover] : "", key + "lbl", key + "chk");
-  SetChange(row.box, "__CHECK_CHANGED_CB__",
+  SetChange(row.box,
             [key](GuiControl* box) { pAsh->preferences->SetBool(key, static_cast<CheckBox*>(box)->IsChecked()); });
   FitToContent(*row.row);
 }
@@ -153,7 +154,7 @@ bool ConfigureMapLegend(ManagedInterface& interface) {
   ConfigureFilters(interface);
   RestorePlace(*window);
   SetClick(interface.FindPageControl<GuiControl>("HeaderCloseButton"), [&interface](GuiControl*) {
-    interface.Hide(0.25f);
+    interface.Hide(standardFade);
     pAsh->preferences->SetBool("GalaxyMap_LegendsWindowExpanded", false);
     return true;
   });

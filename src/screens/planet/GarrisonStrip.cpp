@@ -7,6 +7,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/controls/TextGrid.h"
 #include "platform/Texture.h"
 #include "race/CRace.h"
@@ -64,10 +65,9 @@ void DrawGarrison(PlanetPainter& painter) {
   };
   add(owner, true);
   for (const bool allied : {true, false}) {
-    for (u32 i = 0; i < game.raceCount; ++i) {
-      const int race = int(game.raceIdList[i]);
-      if (race != owner && quorvex_helpers::AreAllied(owner, race) == allied) add(race, allied);
-    }
+    ForEachRace([&](const CRace& race) {
+      if (race.raceId != owner && quorvex_helpers::AreAllied(owner, race.raceId) == allied) add(race.raceId, allied);
+    });
   }
   // Up to the governor's list; more than fit there lie one over the other.
   constexpr int first = 40, last = 340;

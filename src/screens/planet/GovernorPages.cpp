@@ -6,6 +6,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/Slider.h"
@@ -56,7 +57,7 @@ void ConfigureTreasuryAllocation(const GuiControl& page) {
   auto* slider = FindIn<Slider>(row, "sldTreasuryAlloc");
   if (!slider) return;
   slider->SetValue(float(gameState.treasuryAllocation));
-  SetChange(slider, "__VALUE_CHANGED_CB__", [slider, row](GuiControl*) { UpdateTreasuryAllocation(*slider, row); });
+  SetChange(slider, [slider, row](GuiControl*) { UpdateTreasuryAllocation(*slider, row); });
 }
 
 void ConfigureOptions(const GuiControl& page) {
@@ -85,7 +86,7 @@ void ConfigureOptions(const GuiControl& page) {
     const OptionRow row = FindOptionRow(&page, option.row, label);
     if (!row.box) continue;
     row.box->SetChecked(gameState.governor.*option.value != 0, true);
-    SetChange(row.box, "__CHECK_CHANGED_CB__", [value = option.value](GuiControl* box) {
+    SetChange(row.box, [value = option.value](GuiControl* box) {
       gameState.governor.*value = static_cast<CheckBox*>(box)->IsChecked();
     });
   }
@@ -97,7 +98,7 @@ void ConfigureColonyGovernorSettings(ManagedInterface& interface) {
   if (!page) return;
   for (const char* button : {"btnClose", "HeaderCloseButton"}) {
     SetClick(FindIn(page, button), [&interface](GuiControl*) {
-      interface.Hide(0.25f);
+      interface.Hide(standardFade);
       return true;
     });
   }

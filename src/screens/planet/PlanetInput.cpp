@@ -13,6 +13,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -99,7 +100,7 @@ void AnswerNotice(CAsh& game, PLANET_DEF& planet) {
     const PLANET_DEF* other = FindPlanet(id);
     return other && id != planetId && other->owner >= 0;
   });
-  const bool isOwn = planet.owner == i32(game.playerRaceId);  // it may have been lost meanwhile
+  const bool isOwn = planet.owner == GetPlayerId();  // it may have been lost meanwhile
   if (isOwn && !isNamed) return NameNewSystem(game, ReadText(star.name));
   SetNewColonyNoticeDue(planet, false);
   game.PlanetView(planetId, true, false);
@@ -220,7 +221,7 @@ bool ClickHeader(CAsh& game, int x, int y) {
 void ClickSurvey(CAsh& game, int x, int y) {
   const u32 planetId = planetScreen.planetViewPlanetId;
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  if (planet.owner == i32(game.playerRaceId)) {
+  if (planet.owner == GetPlayerId()) {
     game.PlanetView(planetId, true, false);
   } else if (HasHomeworldVideo(game, planetId) && IsInside(videoReportLinkRect, x, y)) {
     SetScreen(Screen::HomeworldVideo);
@@ -238,7 +239,7 @@ void PlanetViewLSelectionUp(CAsh& game, const PointerPlace& place) {
   const bool endsNotice = IsColonyNoticePending() && game.textEntry.textEntryActive;
   CommitOpenEntry(game);
   if (endsNotice) return;  // the colony has just opened under the pointer
-  if (game.races[game.playerRaceId]->DefeatCheck()) return game.OnPlayerDefeated();
+  if (GetPlayer().DefeatCheck()) return game.OnPlayerDefeated();
   game.tooltip->Reset();
   if (IsColonyNoticePending()) return AnswerNotice(game, *FindPlanet(planetScreen.planetViewPlanetId));
   if (ClickHeader(game, place.vx, place.vy)) return;

@@ -12,6 +12,7 @@
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenDrawing.h"
@@ -82,7 +83,7 @@ int PlanetPainter::GetHeight(float size, bool bold) const {
 }
 
 std::string PlanetPainter::Fit(const std::string& text, float size, int width) const {
-  return quorvex_helpers::FitTextToWidth(text, std::trunc(size), {}, quorvex_helpers::CutMode::WithDot,
+  return quorvex_helpers::FitTextToWidth(text, size, {.scaleToScreen = true}, quorvex_helpers::CutMode::WithDot,
                                          {0, 0, float(width), 25});
 }
 
@@ -107,9 +108,9 @@ void PlanetPainter::ClickMark(IntPoint text, float size, bool hovered) {
 void PlanetPainter::ShowHoverText() {
   static std::string shown;
   if (!hoverText_.empty()) {
-    game.tooltip->Show(hoverText_, {}, 0.5f, 0.25f, true);
+    game.tooltip->Show(hoverText_, {}, hoverDelay, standardFade, true);
   } else if (!shown.empty()) {
-    game.tooltip->Dismiss(shown, 0, 0.25f);
+    game.tooltip->Dismiss(shown, 0, standardFade);
   }
   shown = hoverText_;
 }

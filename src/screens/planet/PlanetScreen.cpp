@@ -14,6 +14,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
@@ -31,8 +32,8 @@ PlanetScreenState planetScreen;
 
 namespace {
 
-bool IsManageable(const CAsh& game, const PLANET_DEF& planet) {
-  const bool isOwn = planet.owner == i32(game.playerRaceId);
+bool IsManageable(const CAsh&, const PLANET_DEF& planet) {
+  const bool isOwn = planet.owner == GetPlayerId();
   return FindColonyOwner(planet) && !IsNewColonyNoticeDue(planet) &&
          (isOwn || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
 }
@@ -72,10 +73,10 @@ bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option) {
   return option == EcologyPolicy::Neglect || option == EcologyPolicy::Maintain;
 }
 
-bool HasHomeworldVideo(const CAsh& game, u32 planetId) {
+bool HasHomeworldVideo(const CAsh&, u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace* owner = FindColonyOwner(planet);
-  return owner && planet.owner != i32(game.playerRaceId) && owner->GetCapitalPlanet() == planetId;
+  return owner && planet.owner != GetPlayerId() && owner->GetCapitalPlanet() == planetId;
 }
 
 int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
@@ -142,7 +143,6 @@ u32 FindNextColony(u32 planetId, int race, bool forward) {
 
 void CycleColony(CAsh& game, bool forward) {
   const u32 viewed = planetScreen.planetViewPlanetId;
-  const int race =
-      IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? FindPlanet(viewed)->owner : int(game.playerRaceId);
+  const int race = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) ? FindPlanet(viewed)->owner : GetPlayerId();
   if (const u32 colony = FindNextColony(viewed, race, forward)) game.PlanetView(colony, true, false);
 }

@@ -11,6 +11,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -162,7 +163,7 @@ void DrawUnknown(PlanetPainter& painter) {
 }  // namespace
 
 void DrawSurvey(PlanetPainter& painter) {
-  const CRace& player = *painter.game.races[painter.game.playerRaceId];
+  const CRace& player = GetPlayer();
   const PLANET_DEF& planet = painter.planet;
   DrawFrames(painter);
   const bool isNamed =

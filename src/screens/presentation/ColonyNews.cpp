@@ -18,6 +18,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/ScreenFade.h"
 #include "race/RaceNames.h"
 #include "screens/presentation/ScreenClip.h"
@@ -42,7 +43,7 @@ struct ColonyNews {
 ColonyNews news;
 
 // "%1" is the year, "%2" the government; another sign behind "%" goes with it.
-std::string MakeCaption(CAsh& game) {
+std::string MakeCaption() {
   std::string text;
   const std::string form = planetViewNewColonyText[NewColonyText::Announcement];
   for (std::size_t i = 0; i < form.size(); ++i) {
@@ -52,7 +53,7 @@ std::string MakeCaption(CAsh& game) {
     }
     if (++i >= form.size()) break;
     if (form[i] == '1') text += ToString(gameState.turn);
-    if (form[i] == '2') text += quorvex_helpers::GetGovernmentName(int(game.playerRaceId));
+    if (form[i] == '2') text += quorvex_helpers::GetGovernmentName(GetPlayerId());
   }
   return FormatString("%1% - %2%", text, quorvex_helpers::GetPlanetName(news.planetId));
 }
@@ -62,7 +63,7 @@ void DrawCaption(CAsh& game) {
   const FLOATRECT band = VirtualRectToScreen(0, 648, 1024, 748, backBufferWidth, backBufferHeight, true);
   batch.AddRectangle(band.left, band.top, band.right, band.bottom, {.fill = {0, 0, 0, 0.5f}, .layer = 30});
   constexpr float emblemScale = 0.33f, emblemSide = 256 * emblemScale, smallestSize = 12;
-  const std::string caption = MakeCaption(game);
+  const std::string caption = MakeCaption();
   float size = std::floor(ScaleValue(20, GetUiScale(), 20.0f, 30.0f));
   // Long names must not run into the emblem.
   const int room = backBufferWidth - 2 * int(emblemSide);
@@ -95,13 +96,9 @@ void NewsVideoView(CAsh& game, u32 planetId) {
   news.colonyNewsClip.Start(game, film.empty() ? film : quorvex_helpers::GetVideoPath(film), false);
 }
 
-void NewsVideoMouseUp(CAsh& game) {
+void LeaveColonyNews(CAsh& game) {
   LeaveVideo(game, Screen::BetweenPresentations);
   game.PlayNextPresentation();
-}
-
-void NewsVideoKeyDown(CAsh& game, Key key) {
-  if (key == Key::Escape || key == Key::Space) NewsVideoMouseUp(game);
 }
 
 }  // namespace
@@ -119,8 +116,6 @@ bool OpenColonyNews(CAsh& game) {
 }
 
 void RegisterColonyNews() {
-  ScreenHandlers& screen = GetScreenHandlers(Screen::ColonyNews);
-  screen.frame = [](CAsh& game, const FrameInput&) { NewsVideoViewTime(game); };
-  screen.leftUp = [](CAsh& game, const PointerPlace&) { NewsVideoMouseUp(game); };
-  screen.keyDown = [](CAsh& game, Key key, u32) { NewsVideoKeyDown(game, key); };
+  GetScreenHandlers(Screen::ColonyNews).frame = [](CAsh& game, const FrameInput&) { NewsVideoViewTime(game); };
+  EndFilmByInput(Screen::ColonyNews, LeaveColonyNews, LeaveColonyNews);
 }

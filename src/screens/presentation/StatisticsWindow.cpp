@@ -7,6 +7,7 @@
 #include "engine/ArtCells.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
@@ -194,7 +195,7 @@ void AddRaceDetailsButton(Window& window, const GuiControl& done) {
   properties.buttonScale = 0.66667f;
   properties.textScale = 0.478125f / properties.buttonScale * 0.8f * locale.GetScale(key);
   properties.clickHandler = [](GuiControl*, const Vector2&) {
-    ManagedInterface::Instance()->Show(ManagedInterface::RaceStatistics, 0.25f);
+    ManagedInterface::Instance()->Show(ManagedInterface::RaceStatistics, standardFade);
     return true;
   };
   const auto button = InterfaceButtonBuilder::Build(properties);

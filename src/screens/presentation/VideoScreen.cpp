@@ -1,7 +1,7 @@
 #include "screens/presentation/VideoScreen.h"
 
-#include <functional>
 #include <memory>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
@@ -17,6 +17,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -48,7 +49,7 @@ void VideoView(CAsh& game, const std::string& path, std::optional<int> overlay) 
   WriteLog(logs::system, "Video View prepared", true);
   if (!overlay) return;
   ManagedInterface::Instance()->UseFixedScale(quorvex_helpers::FitVideoToScreen(1920, 1080, FitMode::Inside).y);
-  ManagedInterface::Instance()->Show(*overlay, 0.25f);
+  ManagedInterface::Instance()->Show(*overlay, standardFade);
 }
 
 void VideoViewTime(CAsh& game) {
@@ -60,9 +61,6 @@ void VideoViewTime(CAsh& game) {
   game.screenFade->Update(seconds);
   game.screenFade->Draw(*game.renderBatch);
   DrawFrame({game.backgroundBatch.get(), game.renderBatch.get()});
-  // The end of a film takes the way of a click on it.
-  const auto finish = GetScreenHandlers(currentScreenId).leftUp;
-  if (IsOver() && finish) finish(game, {});
 }
 
 void EndVideoView() {
@@ -118,24 +116,35 @@ static void LeaveRaceVideo(CAsh& game) {
   if (const auto open = GetScreenHandlers(back).open) open(game);
 }
 
+// A film only ends by what began on it. The second press of a double click and a key that is held belong to what was
+// shown before.
+void EndFilmByInput(Screen id, const AfterFilm& afterClick, const AfterFilm& afterKey, bool anyKey) {
+  static bool pressed = false;
+  ScreenHandlers& screen = GetScreenHandlers(id);
+  screen.leftDown = [](CAsh&, const PointerPlace&) { pressed = true; };
+  screen.leftUp = [afterClick](CAsh& game, const PointerPlace&) {
+    if (std::exchange(pressed, false)) afterClick(game);
+  };
+  screen.keyDown = [afterKey, anyKey](CAsh& game, Key key, u32 flags) {
+    if (!IsKeyRepeat(flags) && (anyKey || key == Key::Escape || key == Key::Space)) afterKey(game);
+  };
+}
+
 namespace {
 
-using Next = std::function<void(CAsh&)>;
-
-// Ended by a click or by keys: Escape and Space, or any.
-void AddVideoScreen(Screen id, const Next& afterClick, const Next& afterKey, bool anyKey = false) {
-  ScreenHandlers& screen = GetScreenHandlers(id);
-  screen.frame = [](CAsh& game, const FrameInput&) { VideoViewTime(game); };
-  screen.leftUp = [afterClick](CAsh& game, const PointerPlace&) { afterClick(game); };
-  screen.keyDown = [afterKey, anyKey](CAsh& game, Key key, u32) {
-    if (anyKey || key == Key::Escape || key == Key::Space) afterKey(game);
+// The end of a film takes the way of a click on it.
+void AddVideoScreen(Screen id, const AfterFilm& afterClick, const AfterFilm& afterKey, bool anyKey = false) {
+  GetScreenHandlers(id).frame = [afterClick](CAsh& game, const FrameInput&) {
+    VideoViewTime(game);
+    if (IsOver()) afterClick(game);
   };
+  EndFilmByInput(id, afterClick, afterKey, anyKey);
 }
 
 }  // namespace
 
 void RegisterVideoScreens() {
-  const Next next = [](CAsh& game) {
+  const AfterFilm next = [](CAsh& game) {
     LeaveVideo(game, Screen::BetweenPresentations);
     game.PlayNextPresentation();
   };
@@ -143,14 +152,14 @@ void RegisterVideoScreens() {
        {Screen::EncounterVideo, Screen::DiscoveryVideo, Screen::SpareVideoA, Screen::SpareVideoB, Screen::EndingVideo})
     AddVideoScreen(id, next, next);
   AddVideoScreen(Screen::HomeworldVideo, LeaveRaceVideo, LeaveRaceVideo);
-  const Next map = [](CAsh& game) {
+  const AfterFilm map = [](CAsh& game) {
     LeaveVideo(game, Screen::GalaxyMap);
     game.GalaxyMapView(-1, -1, false, 1);
   };
   AddVideoScreen(Screen::IntroVideo, map, map);
   AddVideoScreen(Screen::Credits, OpenMenu, OpenMenu, true);
   // A click on the first logo shows the second; a key goes straight to the menu.
-  const Next secondLogo = [](CAsh& game) {
+  const AfterFilm secondLogo = [](CAsh& game) {
     LeaveVideo(game, Screen::SecondLogo);
     VideoView(game, quorvex_helpers::GetVideoPath("Tessmar.ogv"));
   };

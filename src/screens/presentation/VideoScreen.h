@@ -2,6 +2,7 @@
 // gives no picture counts as ended.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -23,5 +24,9 @@ void PlayRaceVideo(CAsh& game, int race, bool homeworld);
 std::string GetRaceVideoPath(int race, const std::string& file);
 
 void PlayCredits(CAsh& game);
+
+// What a click leads to, and what Escape and Space do, or any key.
+using AfterFilm = std::function<void(CAsh&)>;
+void EndFilmByInput(Screen id, const AfterFilm& afterClick, const AfterFilm& afterKey, bool anyKey = false);
 
 void RegisterVideoScreens();

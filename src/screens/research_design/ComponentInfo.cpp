@@ -134,10 +134,11 @@ LabelAndUnit GetStatText(CoreSlot slot, int text) {
 }
 
 Sheet DescribeCore(CoreSlot slot, Technology technology, bool inList) {
-  constexpr float numeralRoom = 10;  // generators have the longest names
   Sheet sheet(technology);
   const std::string name = GetTechName(technology);
-  sheet.Title(slot == CoreSlot::Generator ? FitToPanel(name, true, numeralRoom) : name);
+  // Generators have the longest names, which leave room for the level.
+  const int numeral = MeasureTextWidth(" " + GetLevelNumeral(sheet.GetLevel()), 9, {.bold = true}) + 1;
+  sheet.Title(slot == CoreSlot::Generator ? FitToPanel(name, true, float(numeral)) : name);
   for (const CoreLine& line : coreLines) {
     const i32 value = line.slot == slot ? sheet.Stat(line.stat) : 0;
     if (line.slot != slot || (!line.always && value <= 0)) continue;

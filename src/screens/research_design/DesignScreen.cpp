@@ -14,6 +14,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "screens/common/ScreenDrawing.h"
@@ -132,7 +133,7 @@ void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
 
 void RegisterDesignScreen() {
   ScreenHandlers& screen = GetScreenHandlers(Screen::ShipDesign);
-  screen.open = [](CAsh& game) { ShipDesignView(game, int(game.playerRaceId)); };
+  screen.open = [](CAsh& game) { ShipDesignView(game, GetPlayerId()); };
   screen.frame = ShipDesignTime;
   screen.leftDown = [](CAsh&, const PointerPlace&) { designScreen.leftButtonHeld = true; };
   screen.leftUp = [](CAsh& game, const PointerPlace& at) { ShipDesignViewLButtonUp(game, at.vx, at.vy); };

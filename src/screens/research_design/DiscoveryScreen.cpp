@@ -15,6 +15,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechStatLines.h"
 #include "screens/common/ScreenDrawing.h"
@@ -117,8 +118,7 @@ class ReportPage {
       Note(techInfo[TechInfoText::BreakthroughRequired]);
     } else {
       SubHeading(techInfo[TechInfoText::TechnicalSpecs]);
-      for (const std::string& line :
-           quorvex_helpers::GetRaceTechStatLines(discovery.GetTechnology(), int(game_.playerRaceId)))
+      for (const std::string& line : quorvex_helpers::GetRaceTechStatLines(discovery.GetTechnology(), GetPlayerId()))
         DrawLine(game_, line, textX, rowHeight * ++row_ + 284, bodyColour);
     }
     row_ = std::max(row_, least);
@@ -145,7 +145,8 @@ class ReportPage {
                rowHeight * row_ + 284 + gap, bodyColour);
       for (const std::string& line : lines)
         DrawLine(game_,
-                 quorvex_helpers::FitTextToWidth(line, 9, {}, quorvex_helpers::CutMode::WithDot, {0, 0, 320, 25}),
+                 quorvex_helpers::FitTextToWidth(line, 9, {.scaleToScreen = true}, quorvex_helpers::CutMode::WithDot,
+                                                 {0, 0, 320, 25}),
                  textX + 34, rowHeight * row_++ + 284 + gap, bodyColour);
     }
   }
@@ -212,9 +213,10 @@ void DiscoverySelection(CAsh& game, const PointerPlace& at) {
   LeaveDiscovery(game, previousScreenId == Screen::GalaxyMap);
 }
 
-void DiscoveryMouseWheel(CAsh&, int delta, const PointerPlace& at) {
+void DiscoveryMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
   const ScreenPointer pointer{at.vx, at.vy};
-  if (pointer.IsWithin({472, discovery.refinementTop, 762, 768})) ScrollLevels(delta > 0);
+  if (pointer.IsWithin({472, discovery.refinementTop, 762, 768}) && ScrollLevels(delta > 0))
+    game.PlayInterfaceSound("uiMouseWheelScroll");
 }
 
 int CountRowsOfLevel(Technology technology) {

@@ -8,6 +8,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "screens/common/ScreenDrawing.h"
@@ -90,10 +91,10 @@ class TechList {
     const int id = 100 * ToNumber(field_) + row + 1;
     int& shown = techScreen.hoveredBreakthroughRow;
     if (hovered && waits) {
-      game_.tooltip->Show(BuildBreakthroughTooltip(race_), {}, 0.5f, 0.25f, true);
+      game_.tooltip->Show(BuildBreakthroughTooltip(race_), {}, hoverDelay, standardFade, true);
       shown = id;
     } else if (shown == id) {
-      game_.tooltip->Dismiss(BuildBreakthroughTooltip(race_), 0, 0.25f);
+      game_.tooltip->Dismiss(BuildBreakthroughTooltip(race_), 0, standardFade);
       shown = 0;
     }
   }

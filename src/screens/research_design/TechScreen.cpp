@@ -12,6 +12,7 @@
 #include "foundation/Signals.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
@@ -173,7 +174,7 @@ void TechViewMouseWheel(CAsh& game, int delta, const PointerPlace& at) {
 
 // A key for testing the game. It is noted in the save.
 void BoostResearch(CAsh& game) {
-  CRace& player = *game.races[game.playerRaceId];
+  CRace& player = GetPlayer();
   for (const ResearchField field : allResearchFields)
     player.researchBonus[ResearchEntry(field)] += quorvex_helpers::RandomTechScaledAmount(player.raceId, 0);
   player.knowsStargates = player.knowsPlanetaryBeamDefense = 1;
@@ -217,7 +218,7 @@ void TechView(CAsh& game) {
   techScreen.balanceWarningTimer = 0;
   techScreen.leftButtonHeld = false;
   ReleasePicture(game);
-  techScreen.viewRace = int(game.playerRaceId);
+  techScreen.viewRace = GetPlayerId();
   FillLists(*GetViewRace(game));
   BuildGround(game);
   FireRaceEvent("OnTechView", {});

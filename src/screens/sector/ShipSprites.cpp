@@ -6,7 +6,6 @@
 #include "app/CAsh.h"
 #include "app/FrameLoop.h"
 #include "combat_fx/Missiles.h"
-#include "data/races/RaceTables.h"
 #include "engine/AnimationSet.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
@@ -41,25 +40,10 @@ std::string Digits(u32 number) {
   return PadLeft(ToString(number), "0");
 }
 
-// Only the Humans' orbitals turn.
-Sheet GetOrbitalSheet(const OBJ_DEF& object, u32 race) {
-  constexpr int orbitalSize = 256;
-  const u32 frame = object.spriteA;
-  if (object.shipType == ShipType::Stargate)
-    return {"planet\\starg\\starg100" + Digits(10 + frame % 22 / 2) + ".tga", orbitalSize};
-  const bool isStation = object.shipType == ShipType::Station;
-  const std::string folder = isStation ? "planet\\stati\\" : "planet\\shipy\\";
-  if (race != humanRace)
-    return {folder + raceFileNames[race] + (isStation ? "Station1.tga" : "Shipyards1.tga"), orbitalSize};
-  return {
-      folder + (isStation ? "human\\stati300" + Digits(frame % 32) : "human\\shipy100" + Digits(frame % 16)) + ".tga",
-      orbitalSize};
-}
-
 Sheet GetSheet(const OBJ_DEF& object) {
   const u32 race = std::min<u32>(object.artRace, raceSlots - 1);
-  if (IsOrbital(object.shipType)) return GetOrbitalSheet(object, race);
-  if (object.shipType == ShipType::Squadron) return {"races\\race" + Digits(race) + "\\ships\\FR0000.tga", 32};
+  if (IsOrbital(object.shipType)) return {GetOrbitalPicture(object.shipType, race, object.spriteA), 256};
+  if (object.shipType == ShipType::Squadron) return {GetFighterPicture(race), 32};
   if (object.shipType == ShipType::Probe) {
     return {"races\\race06\\ships\\Probe\\PR00" + Digits(object.spriteA % 16 + 1) + ".tga", 128};
   }

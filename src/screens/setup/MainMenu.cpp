@@ -57,6 +57,9 @@ constexpr MenuButton buttons[buttonCount] = {{49, 129, 45, 70, 40, ArtCell::Menu
                                              {415, 509, 75, 445, 416, ArtCell::MenuMods, "menuView_ButtonText_5"},
                                              {510, 595, 82, 539, 510, ArtCell::MenuExit, "menuView_ButtonText_6"}};
 
+// Timers of the frame (FrameTimers): the robot moves a step, shows its next picture, answers the pointer.
+constexpr int botStepTimer = 0, botFrameTimer = 2, botReactionTimer = 5;
+
 // Rows of the robot's sheet, and what it is about to do.
 enum Robot { idle, turning, entering, settling, pointing, nodding, leaving, gone, nothing = -1 };
 
@@ -209,9 +212,9 @@ void MenuViewDraw(CAsh& game, const Pointer& pointer) {
     menu.botTargetY = buttons[i].stopY;
     menu.botRestIndex = menu.botY == menu.botTargetY ? i : -1;
     if (menu.botState != idle) continue;
-    if (menu.botRestIndex == i && timers.timerFired[5]) {
+    if (menu.botRestIndex == i && timers.timerFired[botReactionTimer]) {
       menu.botPending = i == modsButton ? nodding : i == exitButton ? leaving : pointing;
-    } else if (menu.botPending == nothing && timers.timerFired[0]) {
+    } else if (menu.botPending == nothing && timers.timerFired[botStepTimer]) {
       menu.botY += std::clamp(menu.botTargetY - menu.botY, -3, 3);
     }
   }
@@ -263,7 +266,7 @@ void EnterPendingRobotState() {
 
 void DrawRobot(CAsh& game) {
   ChooseNextRobotState();
-  if (game.frameTimers->timerFired[2]) {
+  if (game.frameTimers->timerFired[botFrameTimer]) {
     if (menu.botFrame < 31) {
       ++menu.botFrame;
     } else if (menu.botState != gone) {
@@ -348,7 +351,7 @@ void MenuViewFrame(CAsh& game, const FrameInput& input) {
   if (game.saveGameInterface) game.saveGameInterface->Update(seconds);
   DrawFilm(game);
   DrawTitle(game);
-  if (game.frameTimers->timerFired[2]) menu.menuContinueAvailable = CanContinueMostRecentSave();
+  if (game.frameTimers->timerFired[botFrameTimer]) menu.menuContinueAvailable = CanContinueMostRecentSave();
   const Pointer pointer(input.pointer, IsPointerOverWindow(game, input.pointer.x, input.pointer.y));
   MenuViewDrawColumn(game, pointer);
   if (menu.slidIn) MenuViewDraw(game, pointer);
@@ -433,7 +436,7 @@ void MenuView(CAsh& game) {
   RestoreMusic(game);
   menu = {};
   pressArmed = false;
-  if (game.saveGameInterface) game.saveGameInterface->Hide(0.25f);
+  if (game.saveGameInterface) game.saveGameInterface->Hide(standardFade);
   game.tooltip->Reset();
   game.tooltip->maximumWidth = std::numeric_limits<float>::max();
   game.backgroundBatch->Clear();

@@ -1,6 +1,7 @@
 #include "screens/setup/NewGameScreen.h"
 
 #include <limits>
+#include <optional>
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
@@ -16,6 +17,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
@@ -134,7 +136,7 @@ void NewGameViewDrawRaces(CAsh& game, const ScreenPointer& pointer) {
   bool anyHovered = false;
   int row = 0;
   for (int race = 0; race < raceSlots; ++race) {
-    if (race == int(game.playerRaceId)) continue;
+    if (race == GetPlayerId()) continue;
     const ArtState look = pointer.GetLook(GetOpponentRow(row));
     const bool hovered = look == ArtState::hovered, takesPart = game.raceEnabled[race] != 0;
     anyHovered = anyHovered || look != ArtState::normal;
@@ -184,17 +186,28 @@ void LeaveToMenu(CAsh& game) {
 int CountOpponents(const CAsh& game) {
   int count = 0;
   for (int race = 0; race < raceSlots; ++race)
-    if (race != int(game.playerRaceId) && game.raceEnabled[race]) ++count;
+    if (race != GetPlayerId() && game.raceEnabled[race]) ++count;
   return count;
 }
 
+// It would play without a name, without people and without money.
+std::optional<int> FindRaceWithoutTemplate(const CAsh& game) {
+  for (int race = 0; race < raceSlots; ++race)
+    if ((race == GetPlayerId() || game.raceEnabled[race]) && raceDefinitions[race].name.empty()) return race;
+  return std::nullopt;
+}
+
+void RefuseStart(CAsh& game, const std::string& reason) {
+  game.PlayInterfaceSound("uiSelectionInvalid");
+  game.GetMessageOverlay()->Set(1, reason);
+}
+
 void PressStart(CAsh& game) {
-  if (CountOpponents(game) == 0) {
-    game.PlayInterfaceSound("uiSelectionInvalid");
-    return game.GetMessageOverlay()->Set(1, tooltipsText[TooltipText::OpponentNeeded]);
-  }
+  if (CountOpponents(game) == 0) return RefuseStart(game, tooltipsText[TooltipText::OpponentNeeded]);
+  if (const auto race = FindRaceWithoutTemplate(game))
+    return RefuseStart(game, FormatString(tooltipsText[TooltipText::RaceWithoutTemplate], ToString(*race)));
   game.PlayInterfaceSound("uiNavigationClick");
-  ManagedInterface::Instance()->Show(ManagedInterface::PreGameOptions, 0.25f);
+  ManagedInterface::Instance()->Show(ManagedInterface::PreGameOptions, standardFade);
 }
 
 bool PressArrow(CAsh& game, const ScreenPointer& pointer) {
@@ -227,8 +240,8 @@ void OpenOpponentRow(CAsh& game, const ScreenPointer& pointer) {
 void OpenRacePage(CAsh& game) {
   CommitGalaxySettings(game);
   game.PlayInterfaceSound("uiNavigationClick");
-  ManagedInterface::Instance()->Show(ManagedInterface::RaceSelection, 0.25f);
-  game.tooltip->Dismiss(game.tooltip->GetText(), 0, 0.25f);
+  ManagedInterface::Instance()->Show(ManagedInterface::RaceSelection, standardFade);
+  game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
 }
 
 // Either switch brings in the sides of the story and its galaxy.

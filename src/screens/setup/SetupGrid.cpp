@@ -6,6 +6,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
+#include "game/Races.h"
 #include "game/galaxy/GalaxySettings.h"
 
 SetupGrid setupGrid;
@@ -81,7 +82,7 @@ int GetOpponentValueCount(int field) {
 void FillOpponentsGrid(const CAsh& game) {
   std::size_t row = 0;
   for (int race = 0; race < raceSlots; ++race) {
-    if (race == int(game.playerRaceId) || row >= setupGrid.opponents.size()) continue;
+    if (race == GetPlayerId() || row >= setupGrid.opponents.size()) continue;
     const RACE& details = raceDefinitions[std::size_t(race)];
     const u32 values[] = {ToNumber(details.philosophy), ToNumber(details.temperament), ToNumber(details.behaviour),
                           u32(details.startingRelations[game.playerRaceId])};

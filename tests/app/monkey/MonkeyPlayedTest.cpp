@@ -137,8 +137,8 @@ class Monkey {
     if (Roll(3) == 0) return;
     if (currentScreenId == Screen::Diplomacy && !IsModalDialogueShown()) {
       PickPlaceInTalk();
-      const Vector2 pixel = VirtualToScreen(float(x_), float(y_), backBufferWidth, backBufferHeight, false);
-      x_ = int(pixel.x), y_ = int(pixel.y);
+      const IntPoint pixel = ToPixels(float(x_), float(y_));
+      x_ = pixel.x, y_ = pixel.y;
       return;
     }
     const std::vector<IntPoint> places = FindButtons(GetWindows());

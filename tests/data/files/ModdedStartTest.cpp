@@ -20,10 +20,6 @@ TEST_F(ModdedStart, TheFirstModHasTheLastWordOnSoundsAndFonts) {
   EXPECT_EQ(game.fontSettings->GetString("Face"), "second");
 }
 
-TEST_F(ModdedStart, NoTemplateIsNamedLikeTheTextsOfAnother) {
-  EXPECT_EQ(MakeTemplateStem("Mine_LANG"), "Mine_LANG_");
-}
-
 TEST_F(ModdedStart, ATemplateHoldsOnlyWhatASaveMay) {
   Write("odd.xml",
         "<Template><Ai><Philosophy>1000000</Philosophy><Behaviour>1</Behaviour></Ai>"
@@ -35,6 +31,15 @@ TEST_F(ModdedStart, ATemplateHoldsOnlyWhatASaveMay) {
   EXPECT_EQ(odd.race->behaviour, Behaviour::Social);
   EXPECT_EQ(odd.race->specialAbilities[0], Ability::None);
   EXPECT_EQ(odd.race->specialAbilities[1], Ability::Repulsive);
+}
+
+TEST_F(ModdedStart, ADocumentNestedWithoutEndIsRefusedAndNoCrash) {
+  std::string deep, sound;
+  for (int i = 0; i < 200000; ++i) deep += "<a b='/>'>", sound += "<a b='>'/><!-- <a> --><a></a>";
+  Write("deep.xml", deep);
+  Write("sound.xml", "<Root>" + sound + "</Root>");
+  EXPECT_THROW(XmlDocument().Load("deep.xml", false), std::runtime_error);
+  XmlDocument().Load("sound.xml", false);
 }
 
 // A find of the fuzzer; only a sanitizer sees the reading beyond the end.

@@ -44,6 +44,19 @@ TEST_F(Mods, KeepTheirOrderAndNeverLeaveTheirFolder) {
   ModManager::Instance().LoadModList();
   EXPECT_EQ(List(), "gone? two+ One+ ");
   EXPECT_TRUE(ModManager::Instance().active);  // only "false" is false
+
+  // What was gone for a while is still switched on.
+  Write("mods/gone/modinfo.xml", "<Mod/>");
+  ModManager::Instance().LoadModList();
+  EXPECT_EQ(List(), "gone+ two+ One+ ");
+}
+
+TEST_F(Mods, KeepADamagedListBesideTheNewOne) {
+  Write("mods/One/modinfo.xml", "<Mod/>");
+  Write(CombinePath(GetUserDataFolder(), "mods.xml"), "<Mods><Mod modDir='One' enabled='true'/>");
+  ModManager::Instance().LoadModList();
+  EXPECT_EQ(List(), "one- ");
+  EXPECT_EQ(Read(CombinePath(GetUserDataFolder(), "mods_damaged.xml")), "<Mods><Mod modDir='One' enabled='true'/>");
 }
 
 TEST_F(Mods, ResolveFilesByTheirOrder) {

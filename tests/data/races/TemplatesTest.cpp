@@ -35,7 +35,8 @@ TEST_F(Templates, AreKeptUnderNamesThatStayInTheirFolder) {
                {"../x", "___x"},
                {"Fleet v.2", "Fleet v_2"},
                {"a/b\\c:d*e?f\"g<h>i|j\n", "a_b_c_d_e_f_g_h_i_j_"},
-               {"X_lang", "X_lang_"},
+               {"X_lang", "X_lang_"},  // else it would be named like the texts of another
+               {"Mine_LANG", "Mine_LANG_"},
                {"X_lang2", "X_lang2"},
                {"", "_"},
                {"\xC3\x84", "\xC3\x84"}};
@@ -109,11 +110,15 @@ TEST_F(Templates, AreFoundInThePlayersTheModsAndTheGamesFolder) {
   EnableMods({"m_lang"});
   RaceTemplate mine = Make("Mine");
   WriteRaceTemplate(3, mine);
+  // What can't be read doesn't hide the sound one behind it.
+  Write("mods/m_lang/races/Race04/templates/Default.xml", "<Template>");
+  Write(GetUserDataFolder() + "/races/Race04/templates/Default.har", "no archive");
 
   RaceTemplateStore store;
   LoadAllRaceTemplates(store);
   EXPECT_EQ(Names(store, 3), "Mine, Modded*, ");
   EXPECT_EQ(Names(store, 4), "Default*, ");
+  EXPECT_NE(Log("errorlog.txt").find("races/Race04/templates/Default.xml is left out"), std::string::npos);
   EXPECT_EQ(FindRaceTemplateIndex(store, "x/DEFAULT.har", 3), 1u);
   EXPECT_FALSE(FindRaceTemplateIndex(store, "default", 12));
 

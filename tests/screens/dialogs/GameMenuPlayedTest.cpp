@@ -37,11 +37,6 @@ void ClickOn(GamePlayer& player, GuiControl& root, const std::string& name) {
   player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
 }
 
-void Answer(GamePlayer& player, int button) {
-  ClickOn(player, pAsh->modalDialogue->GetWindow(), "btnButton" + std::to_string(button));
-  player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);  // it takes every click till then
-}
-
 SaveGameInterface& SaveWindow() {
   return *pAsh->saveGameInterface;
 }
@@ -76,13 +71,13 @@ TEST(PlayedDialogs, SavesFromTheGameMenuAndLoadsAfterTheMainMenu) {
       Look(player, "overwrite" + name);
       ClickOn(player, SaveWindow(), "Save");
       Look(player, "overwriteprompt" + name);
-      Answer(player, 1);
+      AnswerQuestion(player, 1);
       ClickOn(player, SaveWindow(), "Close");
       ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }));
 
       ClickOn(player, page, "btnExit");
       Look(player, "exit" + name);
-      Answer(player, 0);
+      AnswerQuestion(player, 0);
       ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
       player.Frames(30);
       player.Run([] {
@@ -202,10 +197,10 @@ TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
       const int money = gameState.treasuryAllocation = 37;
       ClickOn(player, SaveWindow(), "3");
       ClickOn(player, SaveWindow(), "Load");
-      Answer(player, 0);
+      AnswerQuestion(player, 0);
       ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }, 300));
       Look(player, "damaged" + name);
-      Answer(player, 0);
+      AnswerQuestion(player, 0);
       EXPECT_EQ(gameState.treasuryAllocation, money);  // the game goes on
 
       // A folder stands where the save should go.

@@ -42,6 +42,14 @@ TEST(Help, CoversNoMarkWithItsText) {
       player.Run(StopPainting);
       StartMap(player);
       ExpectMarksBesideTheText(player, "wndGalaxyMapView", name + "_map");
+      for (const auto& [key, window] :
+           {std::pair{SDLK_F3, "wndShipDesign"}, {SDLK_F5, "wndStats"}, {SDLK_F8, "wndRelationsView"}}) {
+        player.Tap(key);
+        player.Frames(20);
+        ExpectMarksBesideTheText(player, window, name + window);
+      }
+      player.Tap(SDLK_F6);
+      player.Frames(20);
       player.Tap(SDLK_F9);
       player.Frames(20);
       ASSERT_TRUE(player.Click(pAsh->GetInterfaceWindow()->FindChild("imgType")));

@@ -7,7 +7,9 @@
 
 #include "foundation/Files.h"
 #include "foundation/Text.h"
+#include "game/saves/SaveGame.h"
 #include "screens/dialogs/saves/ScreenCapture.h"
+#include "support/GameFixture.h"
 
 namespace {
 
@@ -67,6 +69,31 @@ TEST_F(Saves, ContinuesTheLatestThatCanBeRead) {
     Write(4, false, 50, version);
     EXPECT_EQ(CanContinueMostRecentSave(), playable) << FormatGameVersion(version);
   }
+}
+
+class Autosaves : public GameFixture {};
+
+TEST_F(Autosaves, LeaveTheOldOneInItsSlotUntilTheNewOneIsWhole) {
+  std::filesystem::remove_all(ResolvePath(CombinePath(GetUserDataFolder(), "Saves")));
+  StartNewGalaxy({.races = 2});
+  game->preferences->SetBool("Preference_AutoSaves", true);
+  const auto readYears = [] {
+    std::vector<u32> years;
+    for (const bool backup : {false, true}) {
+      SaveGameHeader header{};
+      years.push_back(CheckSaveFile(0, backup, header) ? header.turn : 0);
+    }
+    return years;
+  };
+  Autosave();
+  ++gameState.turn;
+  Autosave();
+  EXPECT_EQ(readYears(), (std::vector<u32>{2152, 2151}));
+  ++gameState.turn;
+  const std::string inTheWay = ResolvePath(GetSaveSlotPath(0, false)) + ".new/x";  // as a full disk would be
+  std::filesystem::create_directories(inTheWay);
+  Autosave();
+  EXPECT_EQ(readYears(), (std::vector<u32>{2152, 2151}));
 }
 
 TEST(SavePicture, ShowsTheMiddleOfTheScreen) {

@@ -6,6 +6,7 @@
 #include "gui/ModalDialogue.h"
 #include "gui/Window.h"
 #include "gui/controls/DropDownList.h"
+#include "gui/tables/GridView.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
@@ -19,19 +20,13 @@ using galaxyMapView::view;
 
 namespace {
 
-IntPoint PixelOf(const IntRect& rect) {
-  const Vector2 place = VirtualToScreen(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
-                                        backBufferWidth, backBufferHeight, false);
-  return {int(place.x), int(place.y)};
-}
-
 void Click(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
-  const IntPoint at = PixelOf(rect);
+  const IntPoint at = ToPixels(rect);
   player.Click(at.x, at.y, button);
 }
 
 void Hover(GamePlayer& player, const IntRect& rect) {
-  const IntPoint at = PixelOf(rect);
+  const IntPoint at = ToPixels(rect);
   player.MoveTo(at.x, at.y);
   player.Frames(30);
 }
@@ -52,20 +47,12 @@ void OpenFromMap(GamePlayer& player, u32 planetId) {
   player.Frames(5);
 }
 
-void Answer(GamePlayer& player, const char* button) {
-  player.WaitFor([] { return pAsh->modalDialogue->IsOpen(); }, 40);
-  player.Frames(5);
-  ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
-  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild(button)));
-  EXPECT_TRUE(player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 60));
-}
-
 void PlayBuildings(GamePlayer& player, u32 capital) {
   const PLANET_DEF& planet = *FindPlanet(capital);
   CRace& race = *pAsh->races[pAsh->playerRaceId];
   race.treasury = 100000;
   const BuildingColumnLayout trade = GetBuildingLayout(Building::Trade);
-  const IntPoint order = PixelOf(trade.lower);  // the second click of a quick row comes as a double click
+  const IntPoint order = ToPixels(trade.lower);  // the second click of a quick row comes as a double click
   player.MoveTo(order.x, order.y);
   player.Frames(2);
   player.Run([&] {
@@ -84,7 +71,7 @@ void PlayBuildings(GamePlayer& player, u32 capital) {
   const u32 level = planet.facilityLevel[Facility::Trade];
   Click(player, trade.cross);
   player.Screenshot("question");
-  Answer(player, "btnButton0");
+  AnswerQuestion(player, 0);
   EXPECT_EQ(planet.facilityLevel[Facility::Trade], level - 1);
   EXPECT_GT(race.treasury, 100000);
 }
@@ -130,6 +117,32 @@ void PlayGovernor(GamePlayer& player, u32 capital) {
   EXPECT_NE(gameState.governor.buildShipyards, yards);
   EXPECT_TRUE(player.Click(settings->FindChild("btnClose")));
   EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
+
+  // Escape closes them too, and not the colony.
+  ASSERT_TRUE(player.Click(page->FindChild("btnAutoBuildSettings")));
+  player.Frames(20);
+  player.Tap(SDLK_ESCAPE);
+  EXPECT_TRUE(player.WaitFor([&] { return !settings->IsVisible(); }, 60));
+  EXPECT_EQ(currentScreenId, Screen::Planet);
+}
+
+// The lists over a colony are sorted by a double click, as they are elsewhere.
+void SortLists(GamePlayer& player) {
+  player.Tap(SDLK_F9);
+  player.Frames(20);
+  const GuiControl* lists = pAsh->GetInterfaceWindow().get();
+  const auto* grid = dynamic_cast<GridView*>(lists->FindChild("gvColonyList"));
+  ASSERT_TRUE(grid && grid->IsVisibleInTree());
+  int sorted = 0;
+  const_cast<GridView*>(grid)->sortChanged = [&](unsigned, bool) { ++sorted; };
+  player.Click(grid->FindChild("HeaderRow")->GetChildren().front().get());
+  player.Press(SDL_BUTTON_LEFT, 2);
+  player.Frames(2);
+  player.Release();
+  player.Frames(2);
+  EXPECT_EQ(sorted, 1);
+  player.Tap(SDLK_F9);
+  player.Frames(20);
 }
 
 // A right click on a design leads to it, and its screen back to the colony.
@@ -170,6 +183,7 @@ TEST(PlayedPlanetScreen, ColonyIsManagedAndLeft) {
     PlayBuildings(player, capital);
     PlayOrders(player, capital);
     PlayGovernor(player, capital);
+    SortLists(player);
     PlayDesigns(player, capital);
     PlayLooking(player, capital);
     player.Tap(SDLK_ESCAPE);
@@ -194,8 +208,8 @@ TEST(PlayedPlanetScreen, GovernorLeavesRoomForTheGarrison) {
       planet.automation = ColonyPlan::Entertainment;
       OpenFromMap(player, capital);
       Look(player, "garrison" + size);
-      const int from = PixelOf({40 + 50 * armies, 0, 40 + 50 * armies, 0}).x;
-      const int to = PixelOf({designButtonRect.left, 0, designButtonRect.left, 0}).x;
+      const int from = ToPixels({40 + 50 * armies, 0, 40 + 50 * armies, 0}).x;
+      const int to = ToPixels({designButtonRect.left, 0, designButtonRect.left, 0}).x;
       for (const char* name : {"lblGovernorTitle", "ddlAutoBuildTemplate", "btnAutoBuildSettings"}) {
         IntRect place{};
         ManagedInterface::Instance()->FindChild(name)->GetScreenRect(place);
@@ -252,7 +266,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
     player.Screenshot("outpost");
 
     Click(player, GetBuildingLayout(Building::Settlement).cross);
-    Answer(player, "btnButton0");
+    AnswerQuestion(player, 0);
     EXPECT_EQ(FindPlanet(colony)->owner, -1);
     EXPECT_FALSE(IsColonyManaged(*pAsh));
 
@@ -263,7 +277,7 @@ TEST(PlayedPlanetScreen, NewSystemIsNamedAndColonyGivenUp) {
       pAsh->PlanetView(last, true, false);
     });
     Click(player, GetBuildingLayout(Building::Settlement).cross);
-    Answer(player, "btnButton0");
+    AnswerQuestion(player, 0);
     player.Click(600, 400);
     EXPECT_TRUE(gameState.gameOver);
     SkipBroadcast(player);

@@ -20,14 +20,8 @@ namespace {
 
 constexpr int us = 4, natives = 9, ally = 10;
 
-IntPoint GetMiddle(const IntRect& rect) {
-  const Vector2 pixel = VirtualToScreen(float(rect.left + rect.right) / 2, float(rect.top + rect.bottom) / 2,
-                                        backBufferWidth, backBufferHeight, false);
-  return {int(pixel.x), int(pixel.y)};
-}
-
 void Click(GamePlayer& player, const IntRect& rect) {
-  player.Click(GetMiddle(rect).x, GetMiddle(rect).y);
+  player.Click(ToPixels(rect).x, ToPixels(rect).y);
 }
 
 void SetRelation(int a, int b, Relation relation) {
@@ -68,7 +62,7 @@ bool ReachInvasion(GamePlayer& player) {
 
 // A second click, before the first round, makes all rounds quick ones.
 void FightQuickly(GamePlayer& player) {
-  const IntPoint begin = GetMiddle(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect);
+  const IntPoint begin = ToPixels(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect);
   player.MoveTo(begin.x, begin.y);
   for (int click = 0; click < 2; ++click) {
     player.Press();
@@ -81,12 +75,6 @@ void FightQuickly(GamePlayer& player) {
 
 void PressEnd(GamePlayer& player) {
   Click(player, GetInvasionButtons(DoesPlayerInvade()).endButtonRect);
-}
-
-void Answer(GamePlayer& player, int button) {
-  Window& dialogue = pAsh->modalDialogue->GetWindow();
-  ASSERT_TRUE(player.WaitFor([&] { return dialogue.IsVisible() && dialogue.IsFadeDone(); }, 50));
-  ASSERT_TRUE(player.Click(dialogue.FindChild("btnButton" + ToString(button))));
 }
 
 bool WasTold(TurnMessageId id) {
@@ -126,9 +114,9 @@ TEST(PlayedInvasion, TheConquerorDecidesOnEachColony) {
       FightQuickly(player);
       PressEnd(player);
       if (choice == liberate) PaintPicture(player, "invasion-liberate");
-      if (!ownPeople) Answer(player, choice == liberate ? yes : no);
+      if (!ownPeople) PressAnswer(player, choice == liberate ? yes : no);
       if (choice == assimilate) PaintPicture(player, "invasion-takeover");
-      if (choice != liberate) Answer(player, choice);
+      if (choice != liberate) PressAnswer(player, choice);
       player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton1"));  // while it fades: no second answer
       ASSERT_TRUE(player.WaitFor([&] { return invasionState.planetId != planetId; }, 50));
 
@@ -168,7 +156,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       });
       ASSERT_TRUE(ReachInvasion(player));
       home.integration = 60;
-      const IntPoint soldiers = GetMiddle(GetSlotRect(InvasionSide::Defenders, firstUnitSlot));
+      const IntPoint soldiers = ToPixels(GetSlotRect(InvasionSide::Defenders, firstUnitSlot));
       player.MoveTo(soldiers.x, soldiers.y);
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
       PaintPicture(player, name + "-waiting");

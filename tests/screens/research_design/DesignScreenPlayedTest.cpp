@@ -23,12 +23,6 @@ void ClickControl(GamePlayer& player, int weapon, SlotControl control) {
   const IntRect rect = GetSlotControl(weapon, control);
   ClickAt(player, (rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
 }
-// Presses a button of the question and waits until it has gone.
-void Answer(GamePlayer& player, const std::string& button) {
-  player.WaitFor([] { return pAsh->modalDialogue->GetWindow().IsFadeDone(); });
-  EXPECT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton" + button)));
-  player.WaitFor([] { return !pAsh->modalDialogue->GetWindow().IsVisible(); }, 300);
-}
 bool IsAsking() {
   return pAsh->modalDialogue->GetWindow().IsVisible();
 }
@@ -92,11 +86,11 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       player.Tap(SDLK_ESCAPE);
       ASSERT_TRUE(IsAsking());
       Look(player, "design_discard" + size);
-      Answer(player, "1");
+      AnswerQuestion(player, 1);
       EXPECT_EQ(currentScreenId, Screen::ShipDesign);
       EXPECT_TRUE(designScreen.designChanged);
       ClickAt(player, 577, 20);
-      Answer(player, "0");
+      AnswerQuestion(player, 0);
       EXPECT_TRUE(designScreen.IsStation());
       Look(player, "design_station" + size);
       EXPECT_EQ(stored.specials[1], Special::SupplyBays);
@@ -115,7 +109,7 @@ TEST(DesignScreen, ChangesADesignAndSavesIt) {
       player.Tap(SDLK_s);
       ASSERT_TRUE(IsAsking());
       Look(player, "design_refused" + size);
-      Answer(player, "0");
+      AnswerQuestion(player, 0);
       EXPECT_LT(shipDesigns[ShipDesignIndex(race, ShipType::Scout, DesignBranch::Invasion)].emplacements[0], 19);
       player.Tap(SDLK_r);
       ClickAt(player, 840, 735);
@@ -165,7 +159,7 @@ TEST(DesignScreen, KeepsItsQuestionsOnTheScreen) {
       EXPECT_LE(place.x + box.GetWidth(), 1281);
       EXPECT_LE(place.y + box.GetHeight(), 721);
     }
-    Answer(player, "0");
+    AnswerQuestion(player, 0);
     EXPECT_EQ(currentScreenId, Screen::GalaxyMap);
   });
   EXPECT_EQ(code, 0);

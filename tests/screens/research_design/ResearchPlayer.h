@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/TextureManager.h"
+#include "game/Races.h"
 #include "gui/Window.h"
 #include "race/CRace.h"
 #include "support/MapPlayer.h"
@@ -13,17 +14,13 @@ inline int PlayAt(const std::string& name, int width, int height, const std::fun
 }
 
 // At a place of the virtual screen.
-inline IntPoint ToPixels(int x, int y) {
-  const Vector2 pixel = VirtualToScreen(float(x) + 0.5f, float(y) + 0.5f, backBufferWidth, backBufferHeight, false);
-  return {int(pixel.x), int(pixel.y)};
-}
 inline void PointAt(GamePlayer& player, int x, int y) {
-  const IntPoint pixel = ToPixels(x, y);
+  const IntPoint pixel = ToPixels(float(x), float(y));
   player.MoveTo(pixel.x, pixel.y);
   player.Frames(2);
 }
 inline void ClickAt(GamePlayer& player, int x, int y, int button = SDL_BUTTON_LEFT) {
-  const IntPoint pixel = ToPixels(x, y);
+  const IntPoint pixel = ToPixels(float(x), float(y));
   player.Click(pixel.x, pixel.y, button);
 }
 
@@ -33,8 +30,4 @@ inline auto WatchPicture(GamePlayer& player, const std::function<TexturePtr()>& 
   player.Run([&] { picture = find(); });
   EXPECT_FALSE(picture.expired());
   return picture;
-}
-
-inline CRace& GetPlayer() {
-  return *pAsh->races[pAsh->playerRaceId];
 }

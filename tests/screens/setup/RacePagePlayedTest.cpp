@@ -59,8 +59,8 @@ void Settle(GamePlayer& player) {
 }
 
 void ClickVirtual(GamePlayer& player, float x, float y) {
-  const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  player.Click(int(place.x), int(place.y));
+  const IntPoint pixel = ToPixels(x, y);
+  player.Click(pixel.x, pixel.y);
 }
 
 // Unrolls the list and takes the item so many places before the last.

@@ -12,8 +12,8 @@ namespace {
 
 // A place of the virtual screen.
 void ClickAt(GamePlayer& player, float x, float y) {
-  const Vector2 place = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  player.Click(int(place.x), int(place.y));
+  const IntPoint pixel = ToPixels(x, y);
+  player.Click(pixel.x, pixel.y);
 }
 
 void ClickMenuButton(GamePlayer& player, int y) {

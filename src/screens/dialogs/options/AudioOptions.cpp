@@ -44,13 +44,13 @@ void BuildChannel(const GuiControl& page, SoundChannel channel) {
   SetText(&page, "lblName" + number, optionsText[channelNames[channel]]);
   if (auto* slider = FindIn<Slider>(&page, "sldVolume" + number)) {
     slider->SetValue(float(state.volume));
-    SetChange(slider, "__valChangedCb__", [channel](GuiControl* control) {
+    SetChange(slider, [channel](GuiControl* control) {
       OnVolumeSliderChanged(channel, static_cast<Slider*>(control)->GetValue());
     });
   }
   if (auto* mute = FindIn<CheckBox>(&page, "chkMute" + number)) {
     mute->SetChecked(state.muted, true);
-    SetChange(mute, "__checkChangedCb__",
+    SetChange(mute,
               [channel](GuiControl* control) { OnMuteChanged(channel, static_cast<CheckBox*>(control)->IsChecked()); });
   }
 }

@@ -114,8 +114,7 @@ void BuildRandomEvents(const GuiControl& page) {
   list->SelectItem(FindFrequencyItem(quests.GetGlobal(eventsFrequency)));
   row.box->SetChecked(StringToBool(quests.GetGlobal(eventsEnabled)), false);
   list->SetVisible(row.box->IsChecked());
-  SetChange(row.box, "__CheckChanged_Cb__",
-            [list](GuiControl* box) { list->SetVisible(static_cast<CheckBox*>(box)->IsChecked()); });
+  SetChange(row.box, [list](GuiControl* box) { list->SetVisible(static_cast<CheckBox*>(box)->IsChecked()); });
 }
 
 void ApplyRandomEvents(const GuiControl& page) {

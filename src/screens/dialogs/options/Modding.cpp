@@ -10,13 +10,13 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Text.h"
 #include "gui/FadeTimes.h"
-#include "gui/ModalDialogue.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/dialogs/options/OptionsMenu.h"
 
 namespace managed_interface {
 
@@ -41,7 +41,7 @@ void ConfigureOptionRow(const GuiControl& parent, const std::string& rowName, co
   }
   row.box->SetChecked(checked, true);
   if (!tooltip.empty()) SetRowTooltip(row, tooltip, tooltip + "lblName", tooltip + "chkOption");
-  SetChange(row.box, "__CHECK_CHANGED_CB__",
+  SetChange(row.box,
             [change = std::move(change)](GuiControl* box) { change(static_cast<CheckBox*>(box)->IsChecked()); });
 }
 
@@ -78,11 +78,10 @@ void ConfigureSortOrder(ManagedInterface& interface, std::size_t row) {
     auto* arrow = interface.FindPageControl<GuiControl>(name);
     if (!arrow) return;
     arrow->SetVisible(possible);
-    const GenericClickCallback click({}, [&interface, row, target](GuiControl*, MouseEvent*) {
+    SetClick(arrow, [&interface, row, target](GuiControl*) {
       SwapModOrder(interface, row, target);
       return true;
     });
-    arrow->SetMouseButtonCallback(arrow->KeepCallback("__CLICK_CB__", click));
   };
   connect("imgMoveUp", row > 0 && row < count, row - 1);
   connect("imgMoveDown", row + 1 < count, row + 1);
@@ -97,11 +96,10 @@ void SetModEnabled(std::size_t place, bool enabled) {
 
 void ConfigureWebsiteLabel(GuiControl& label, const std::string& address) {
   constexpr float widest = 400;
-  const GenericClickCallback click({}, [address](GuiControl*, MouseEvent*) {
+  SetClick(&label, [address](GuiControl*) {
     OpenUrl(address);
     return true;
   });
-  label.SetMouseButtonCallback(label.KeepCallback("__CLICK_CB__", click));
   label.SetTooltip(address, address, widest, 0.5f, standardFade);
 }
 
@@ -147,20 +145,12 @@ bool BuildModGrid(ManagedInterface& interface) {
 }
 
 bool CloseModding(ManagedInterface& interface) {
-  if (!restartRequired) {
-    interface.Hide(standardFade);
-    return true;
+  const auto hide = [](ManagedInterface& shown) { shown.Hide(standardFade); };
+  if (std::exchange(restartRequired, false)) {
+    ShowRestartNotice(interface, hide);
+  } else {
+    hide(interface);
   }
-  restartRequired = false;
-  auto& answer = ModalDialogue::GenericCallback::Instance();
-  const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
-  answer.function = [weak](ModalDialogue& asked, int, int) {
-    if (const auto shown = weak.lock()) CloseModding(*shown);
-    asked.Show(false, 0.5f);
-  };
-  pAsh->modalDialogue->Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "",
-                             &answer, dialogueOptionText[DialogueOption::Ok]);
-  pAsh->modalDialogue->Show(true, 0.5f);
   return true;
 }
 

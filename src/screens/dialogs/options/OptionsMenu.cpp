@@ -1,5 +1,7 @@
 #include "screens/dialogs/options/OptionsMenu.h"
 
+#include <utility>
+
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
@@ -31,24 +33,10 @@ void ApplyOptions(const ManagedInterface& interface) {
   if (const auto video = tabs->GetPage(1)) ApplyVideoOptions(*video);
 }
 
-void ShowRestartNotice(ManagedInterface& interface) {
-  OptionsRestartRequired = false;
-  ModalDialogue& dialogue = *pAsh->modalDialogue;
-  auto& answer = ModalDialogue::GenericCallback::Instance();
-  const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
-  answer.function = [weak](ModalDialogue& asked, int, int) {
-    if (const auto shown = weak.lock()) LeaveOptions(*shown);
-    asked.Show(false, 0.5f);
-  };
-  dialogue.Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "", &answer,
-                 dialogueOptionText[DialogueOption::Ok]);
-  dialogue.Show(true, 0.5f);
-}
-
 bool AcceptOptions(ManagedInterface& interface) {
   ApplyOptions(interface);
-  if (OptionsRestartRequired) {
-    ShowRestartNotice(interface);
+  if (std::exchange(OptionsRestartRequired, false)) {
+    ShowRestartNotice(interface, LeaveOptions);
   } else {
     LeaveOptions(interface);
   }
@@ -62,6 +50,19 @@ bool CancelOptions(ManagedInterface& interface) {
 }
 
 }  // namespace
+
+void ShowRestartNotice(ManagedInterface& interface, void (*afterwards)(ManagedInterface&)) {
+  ModalDialogue& dialogue = *pAsh->modalDialogue;
+  auto& answer = ModalDialogue::GenericCallback::Instance();
+  const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
+  answer.function = [weak, afterwards](ModalDialogue& asked, int, int) {
+    if (const auto shown = weak.lock()) afterwards(*shown);
+    asked.Show(false, 0.5f);
+  };
+  dialogue.Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "", &answer,
+                 dialogueOptionText[DialogueOption::Ok]);
+  dialogue.Show(true, 0.5f);
+}
 
 bool ConfigureOptionsMenu(ManagedInterface& interface) {
   OptionsRestartRequired = false;

@@ -3,12 +3,16 @@
 #pragma once
 
 class GuiControl;
+class ManagedInterface;
 class TabControl;
 
 namespace managed_interface {
 
 // Set by changes that only the next start of the program takes up.
 extern bool OptionsRestartRequired;
+
+// Says so; what comes then happens with the answer, if the page is still there.
+void ShowRestartNotice(ManagedInterface& interface, void (*afterwards)(ManagedInterface&));
 
 // --- GeneralOptions.cpp
 

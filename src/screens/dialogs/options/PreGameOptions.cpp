@@ -44,7 +44,7 @@ void BuildRandomEvents(const Choices& choices) {
   choices.frequency->SelectItem(level > 0 ? std::size_t(level - 1) : 0);
   choices.events->SetChecked(pAsh->preferences->GetBool(enabledKey), false);
   choices.frequency->SetVisible(choices.events->IsChecked());
-  SetChange(choices.events, "__CHANGED_CB__", [list = choices.frequency](GuiControl* box) {
+  SetChange(choices.events, [list = choices.frequency](GuiControl* box) {
     list->SetVisible(static_cast<CheckBox*>(box)->IsChecked());
   });
 }

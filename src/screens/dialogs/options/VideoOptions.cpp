@@ -18,7 +18,6 @@ namespace managed_interface {
 namespace {
 
 constexpr const char* itemValue = "__SettingData__";
-constexpr const char* changedKey = "__CHECKED_CHANGED_CALLBACK__";
 constexpr int windowModes = 3;
 
 void RequireRestart(GuiControl*) {
@@ -83,7 +82,7 @@ void ConfigureWindowModeRows(const GuiControl& page) {
     CheckBox* box = FindWindowModeBox(page, mode);
     BindCheckBoxLabel(FindIn<Label>(row, "lblText"), box);
     if (box) box->SetChecked(mode == current, true);
-    SetChange(box, changedKey, RequireRestart);
+    SetChange(box, RequireRestart);
   }
 }
 
@@ -126,7 +125,7 @@ bool ConfigureVideoOptions(TabControl& tabs) {
   auto* sync = FindIn<CheckBox>(page, "chkVSync");
   BindCheckBoxLabel(FindIn<Label>(page, "lblVSync"), sync);
   if (sync) sync->SetChecked(pAsh->preferences->GetBool("Preference_VSyncEnabled"), true);
-  SetChange(sync, changedKey, RequireRestart);
+  SetChange(sync, RequireRestart);
   return true;
 }
 

@@ -15,6 +15,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
@@ -112,20 +113,24 @@ void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl
     list->SetEnabled(counts && !pending);
   }
   Show(row, "chkRefit", !pending);
-  Show(row, "lblMessage", pending);
+  Show(row, "lblMessage", pending || !site);  // where the designs would be
   Show(row, "btnCancelRefit", pending);
-  if (pending) ShowProgress(interface, row, ship);
+  const char* refusal = galaxyOrderDisabledReasons[OrderRefusal::NoShipyard];
+  if (pending) {
+    ShowProgress(interface, row, ship);
+  } else if (!site) {
+    SetText(&row, "lblMessage", refusal);
+  }
   if (GuiControl* box = FindIn(&row, "chkRefit")) {
     box->SetEnabled(site.has_value());
-    box->SetDisabledTooltip(galaxyOrderDisabledReasons[OrderRefusal::NoShipyard], {}, std::nullopt, hoverDelay,
-                            standardFade);
+    box->SetDisabledTooltip(refusal, {}, std::nullopt, hoverDelay, standardFade);
   }
 }
 
 // --- The whole list
 
 i64 GetMoneyLeft() {
-  const CRace& player = *pAsh->races[pAsh->playerRaceId];
+  const CRace& player = GetPlayer();
   return i64{player.treasury} - player.GetTotalExpenses();
 }
 
@@ -185,7 +190,7 @@ void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& l
 
 void SetupRefitCheckBox(ManagedInterface& interface, u32 ship, CheckBox& box) {
   box.SetChecked(choices[ship].wanted, true);
-  SetChange(&box, "__CHECK_CHANGED_CB__", [&interface, ship](GuiControl* changed) {
+  SetChange(&box, [&interface, ship](GuiControl* changed) {
     choices[ship].wanted = static_cast<CheckBox*>(changed)->IsChecked();
     interface.frameTasks.insert(RefreshRefitPanel);
   });

@@ -33,7 +33,6 @@ SaveGameInterface::SaveGameInterface(int width, int height) {
   SetOverflow(Overflow::Visible);
   SetVisible(false);
   SetKeyDownCallback(&sginterface::InterfaceKeyDownCallback);
-  BuildSaveWindow(*this);
 }
 
 Label& SaveGameInterface::GetNameField() const {
@@ -61,6 +60,7 @@ void SaveGameInterface::Appear(Mode mode, float fadeSeconds, float percentPerSec
 }
 
 void SaveGameInterface::ShowForLoad(float fadeSeconds, bool showAutosaves) {
+  if (!IsBuilt()) BuildSaveWindow(*this);
   GetNameField().SetEmptyText("");
   showAutosaves_ = showAutosaves;
   SetShown("ShowAutosaves", true);
@@ -69,6 +69,7 @@ void SaveGameInterface::ShowForLoad(float fadeSeconds, bool showAutosaves) {
 }
 
 void SaveGameInterface::ShowForSave(float fadeSeconds) {
+  if (!IsBuilt()) BuildSaveWindow(*this);
   GetNameField().SetEmptyText(miscText[MiscText::SaveNamePrompt]);
   showAutosaves_ = false;
   SetShown("ShowAutosaves", false);
@@ -77,6 +78,7 @@ void SaveGameInterface::ShowForSave(float fadeSeconds) {
 }
 
 void SaveGameInterface::Hide(float fadeSeconds) {
+  if (!IsBuilt()) return;
   opacityTarget_ = 0;
   if (fadeSeconds > FloatEpsilon) {
     opacityRate_ = darkest / fadeSeconds;

@@ -42,6 +42,8 @@ class SaveGameInterface : public Window {
  private:
   enum class Mode { load, save };
 
+  // Its pictures are large, so it is built when it is first shown.
+  bool IsBuilt() const { return !GetChildren().empty(); }
   void Appear(Mode mode, float fadeSeconds, float percentPerSecond);
   void SetShown(const char* name, bool shown);
   void UpdateTitle();

@@ -70,9 +70,12 @@ void RotateAutosave(const std::string& path, u32 index) {
 void Autosave() {
   // A save holds no question, so the answer would be lost with it.
   if (!pAsh->preferences->GetBool("Preference_AutoSaves") || IsModalDialogueShown()) return;
-  const std::string path = GetSaveSlotPath(0, false);
-  RotateAutosave(path, 0);
+  const std::string path = GetSaveSlotPath(0, false), written = path + ".new";
   const std::string name = FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
                                         saveGameInterfaceText[SaveGameText::Autosave], GetLocalDateTimeText());
-  if (SaveGame(0, name, false) && pAsh->saveGameInterface) pAsh->saveGameInterface->AwaitPicture(path, false);
+  // The old one leaves its slot only for a whole new one, or there might be none to continue.
+  if (!SaveGameTo(written, name, false)) return;
+  RotateAutosave(path, 0);
+  MoveFileOver(written, path);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->AwaitPicture(path, false);
 }

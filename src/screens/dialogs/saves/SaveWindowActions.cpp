@@ -5,6 +5,7 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/saves/SaveGame.h"
 #include "gui/FadeTimes.h"
 #include "gui/MessageOverlay.h"
@@ -55,7 +56,7 @@ Confirmation LoadConfirmationCallback(SaveConfirmationText::LoadTitle, SaveConfi
 
 }  // namespace
 
-ButtonAction CloseClickCallback([](SaveGameInterface& window) { window.Hide(0.25f); });
+ButtonAction CloseClickCallback([](SaveGameInterface& window) { window.Hide(standardFade); });
 ButtonAction SaveClickCallback([](SaveGameInterface& window) { window.AskToSave(); });
 ButtonAction LoadClickCallback([](SaveGameInterface& window) { window.AskToLoad(); });
 ButtonAction DeleteClickCallback([](SaveGameInterface& window) { window.AskToDelete(); });
@@ -67,7 +68,7 @@ bool ButtonAction::operator()(GuiControl*, u32) {
 }
 
 bool InterfaceKeyDown::operator()(GuiControl*, u32) {
-  if (key == Key::Escape && !repeat && pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(0.25f);
+  if (key == Key::Escape && !repeat && pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(standardFade);
   return true;
 }
 
@@ -94,9 +95,8 @@ void SaveGameInterface::AskToSave() {
 void SaveGameInterface::SaveToSelectedSlot() {
   if (!selectedSaveSlot_) return;
   const std::string typed = TrimmedString(GetNameField().GetText());
-  const std::string usual =
-      FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
-                   quorvex_helpers::GetGovernmentName(int(pAsh->playerRaceId)), GetLocalDateTimeText());
+  const std::string usual = FormatString("%1% - %2% (%3%)", ToString(gameState.turn),
+                                         quorvex_helpers::GetGovernmentName(GetPlayerId()), GetLocalDateTimeText());
   const std::string path = selectedSaveSlot_->savePath;
   if (SaveGame(selectedSaveSlot_->slot, typed.empty() ? usual : typed, !typed.empty())) AwaitPicture(path, true);
 }

@@ -126,9 +126,10 @@ void SaveGameInterface::ShowInformation(const SaveSlot& slot) {
 // A name that the game made is not offered again for the next save.
 void SaveGameInterface::ShowName(const SaveSlot& slot) {
   if (!slot.header.named && mode_ == Mode::save) return;
-  std::string name = TrimmedString(ReadText(slot.header.saveName));
-  if (name.size() > saveNameLength) name = CutUtf8(name, saveNameLength - 1) + "\u2026";
-  GetNameField().SetText(name, false);
+  const std::string name = TrimmedString(ReadText(slot.header.saveName));
+  const std::wstring letters = Utf8ToWide(name);  // what the field counts, too
+  const bool fits = letters.size() <= saveNameLength;
+  GetNameField().SetText(fits ? name : WideToUtf8(letters.substr(0, saveNameLength - 1)) + "\u2026", false);
 }
 
 void SaveGameInterface::ShowEmblem(const SaveSlot& slot) {

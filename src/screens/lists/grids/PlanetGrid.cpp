@@ -69,7 +69,7 @@ void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl*
   box->SetEnabled(ordered || possible);
   box->SetChecked(!possible, false);
   if (!box->IsEnabled()) box->SetDisabledTooltip(ExplainRefusal(*planet, livable), "", std::nullopt, 0.5f, 0.25f);
-  SetChange(box, "__CHECK_CHANGED_CB__", [&interface, planetId](GuiControl* changed) {
+  SetChange(box, [&interface, planetId](GuiControl* changed) {
     OnColoniseChanged(interface, planetId, static_cast<CheckBox*>(changed)->IsChecked());
   });
 }

@@ -7,6 +7,7 @@
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/Drawing.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
@@ -214,7 +215,7 @@ void ShowLabAlien(CAsh& game) {
   const float s = BroadcastLayoutScale;
   ImageButton& alien =
       Add(*BroadcastWindow, alienName,
-          std::make_shared<ImageButton>(framesPerSecond, quorvex_helpers::GetCouncilAnimPath(int(game.playerRaceId))));
+          std::make_shared<ImageButton>(framesPerSecond, quorvex_helpers::GetCouncilAnimPath(GetPlayerId())));
   ScaleControl(alien, 2.5f * s);
   alien.SetPosition(120 * s, 200 * s, true);
 }

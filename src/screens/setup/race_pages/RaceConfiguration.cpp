@@ -4,8 +4,10 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -47,18 +49,16 @@ void SetUpAdvancedRaceRow(ManagedInterface& interface) {
   box->SetChecked(raceConfiguration.workingRace.race->advancedRace, false);
   label->SetText(customizeRaceText[RaceText::AdvancedRace]);
   row.GetRoot()->SetVisible(IsAdvancedRacesAllowed());
-  const GenericCallback changed([&interface, box](GuiControl*) {
+  SetChange(box, [&interface, box](GuiControl*) {
     raceConfiguration.workingRace.race->advancedRace = box->IsChecked();
     interface.frameTasks.insert(managed_interface::RefreshPoints);
-    return true;
   });
-  box->SetValueChangedCallback(box->KeepCallback("__CHECK_CHANGED_CB__", changed));
 }
 
 // The window always opens on the player's own race.
 void PrepareRaceConfiguration() {
   RaceConfiguration& state = raceConfiguration;
-  const int playerRace = int(pAsh->playerRaceId);
+  const int playerRace = GetPlayerId();
   if (state.firstShow || state.selectedRace != playerRace) {
     state.selectedTemplate = FindRaceTemplateIndex(GetRaceTemplates(), "default", playerRace).value_or(0);
     state.templatePending = false;
@@ -129,15 +129,11 @@ bool AcceptCustomization(ManagedInterface& interface) {
 void BindCustomizeButtons(ManagedInterface& interface) {
   // While the pages fade out they have had their answer.
   const auto bind = [&interface](const char* name, const std::function<void()>& action) {
-    auto* button = interface.FindPageControl<InterfaceButton>(name);
-    if (!button) return;
-    InterfaceButtonBuilder::Properties properties;
-    properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) {
+    SetClick(interface.FindPageControl<InterfaceButton>(name), [&interface, action](GuiControl*) {
       const GuiControl* content = GetCustomizeContent(interface).GetRoot();
       if (!content || !content->IsFadingOut()) action();
       return true;
-    };
-    InterfaceButtonBuilder::SetClickHandler(properties, *button);
+    });
   };
   bind("btnAccept", [&interface] {
     RefreshPoints(interface);

@@ -2,6 +2,7 @@
 #include "data/races/AttributePointManager.h"
 #include "data/races/RaceNumber.h"
 #include "data/texts/TextTables.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/DropDownList.h"
 #include "gui/controls/Label.h"
@@ -126,11 +127,11 @@ void AddOption(const Choice& choice, u32 option, DropDownList& list) {
   item->GetAttributes().Set("__id__", u32(option));
   const std::string help = choice.describe ? choice.describe(int(option)) : "";
   const float width = 350 * pageScale;
-  if (!help.empty()) item->SetTooltip(help, text, width, 0.5f, 0.25f);
+  if (!help.empty()) item->SetTooltip(help, text, width, hoverDelay, standardFade);
   if (!choice.trait) return;
   const std::string warning = help.empty() ? FormatWarning(customizeRaceText[RaceText::InsufficientPoints])
                                            : WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]);
-  item->SetDisabledTooltip(warning, text, width, 0.5f, 0.25f);
+  item->SetDisabledTooltip(warning, text, width, hoverDelay, standardFade);
 }
 
 // A value that is not offered takes the item at its place.

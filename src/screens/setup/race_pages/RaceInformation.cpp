@@ -7,6 +7,8 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
@@ -39,7 +41,7 @@ void FillPart(const RacePagePart& panel, const char* title, RaceText caption, co
 }
 
 void SetHelp(ListItem& item, const std::string& text, const std::string& key, float width) {
-  item.SetTooltip(text, key, width * pageScale, 0.5f, 0.25f);
+  item.SetTooltip(text, key, width * pageScale, hoverDelay, standardFade);
 }
 
 void AddHomeworldItems(const RACE& race, ListBox& list) {
@@ -115,10 +117,8 @@ void BindTemplateButton(ManagedInterface& interface, const char* name, bool enab
                         bool (*action)(ManagedInterface&)) {
   auto* button = interface.FindPageControl<InterfaceButton>(name);
   if (!button) return;
-  InterfaceButtonBuilder::Properties properties;
-  properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) { return action(interface); };
-  InterfaceButtonBuilder::SetClickHandler(properties, *button);
-  button->SetTooltip(customizeRaceText[help], "", std::nullopt, 0.5f, 0.25f);
+  SetClick(button, [&interface, action](GuiControl*) { return action(interface); });
+  button->SetTooltip(customizeRaceText[help], "", std::nullopt, hoverDelay, standardFade);
   if (enabled) {
     InterfaceButtonBuilder::Enable(*button);
   } else {
@@ -170,6 +170,6 @@ void managed_interface::ShowRaceInformation(ManagedInterface& interface) {
   if (auto* edit = interface.FindPageControl<InterfaceButton>("btnEditTemplate")) {
     const std::string advice =
         FormatString("Choose \"%1%\" in the list first", customizeRaceText[RaceText::CreateTemplate]);
-    edit->SetDisabledTooltip(advice, "", std::nullopt, 0.5f, 0.25f);
+    edit->SetDisabledTooltip(advice, "", std::nullopt, hoverDelay, standardFade);
   }
 }

@@ -3,7 +3,9 @@
 #include "data/files/ModManager.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/controls/InterfaceButton.h"
@@ -68,7 +70,7 @@ void PopulateRaceList(ManagedInterface& interface) {
     const auto item = list->AddItem(quorvex_helpers::GetRaceName(race), "", portraitRect,
                                     FindTexture(racePortraitPaths[slot]), false);
     item->GetAttributes().Set("RaceId", int(race));
-    item->SetTooltip(raceDefinitions[slot].description, item->GetText(), 300 * pageScale, 0.5f, 0.25f);
+    item->SetTooltip(raceDefinitions[slot].description, item->GetText(), 300 * pageScale, hoverDelay, standardFade);
   }
   list->onSelectionChanged = [&interface, list](std::size_t) { OnRaceSelected(interface, *list); };
   list->SelectItemWhere([](const ListItem& item) { return GetRaceOf(item) == raceConfiguration.selectedRace; }, true);
@@ -78,12 +80,10 @@ void BindSelectionButtons(ManagedInterface& interface) {
   const auto bind = [&interface](const char* name, const std::function<void()>& action) {
     auto* button = interface.FindPageControl<InterfaceButton>(name);
     if (!button) return;
-    InterfaceButtonBuilder::Properties properties;
-    properties.clickHandler = [action](GuiControl*, const Vector2&) {
+    SetClick(button, [action](GuiControl*) {
       action();
       return true;
-    };
-    InterfaceButtonBuilder::SetClickHandler(properties, *button);
+    });
     InterfaceButtonBuilder::Enable(*button);  // a customisation that cost too much may have disabled it
   };
   const auto close = [&interface] { interface.Hide(standardFade); };
@@ -96,7 +96,7 @@ void BindSelectionButtons(ManagedInterface& interface) {
 
 bool AcceptRaceSelection(ManagedInterface& interface) {
   // The race that the player leaves gets its first template back.
-  const int left = int(pAsh->playerRaceId);
+  const int left = GetPlayerId();
   const std::vector<RaceTemplate>& templates = GetRaceTemplates().lists[pAsh->playerRaceId];
   if (!templates.empty()) ApplyRaceTemplate(left, templates.front());
   pAsh->playerRaceId = u32(raceConfiguration.selectedRace);

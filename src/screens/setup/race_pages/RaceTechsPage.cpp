@@ -6,6 +6,7 @@
 #include "data/races/AttributePointManager.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "gui/layouts/ThemeRegistry.h"
@@ -109,8 +110,8 @@ std::shared_ptr<ListItem> AddTechItem(ListBox& list, ResearchField field, const 
     item->SetEnabled(!removal.blocked);
     reason = removal.message;
   }
-  item->SetTooltip(help, text, 300 * pageScale, 0.5f, 0.25f);
-  item->SetDisabledTooltip(WithWarning(help, reason), text, 300 * pageScale, 0.5f, 0.25f);
+  item->SetTooltip(help, text, 300 * pageScale, hoverDelay, standardFade);
+  item->SetDisabledTooltip(WithWarning(help, reason), text, 300 * pageScale, hoverDelay, standardFade);
   return item;
 }
 
@@ -169,6 +170,14 @@ void ScrollSelectedToTech(const TechLists& lists) {
   }
 }
 
+// What a technology without a chosen level is to the race: open for research, or only there by a breakthrough.
+i32 GetLevelBelowFirst(const RaceTechItem& item) {
+  const RaceTemplate* edited = GetChosenTemplate();
+  if (!edited) return notChosen;
+  const std::vector<i32>& levels = edited->startingTechs[item.field];
+  return item.tech < levels.size() && levels[item.tech] == 0 ? 0 : notChosen;
+}
+
 void ChangeLevel(const TechLists& lists, const ListBox& list, bool raise) {
   const auto selected = list.GetSelectedItem();
   const RaceTechItem* item = selected ? GetRaceTechItem(*selected) : nullptr;
@@ -177,7 +186,8 @@ void ChangeLevel(const TechLists& lists, const ListBox& list, bool raise) {
   if (raise) {
     level = std::max(level + 1, 1);
   } else {
-    level = level > 1 ? level - 1 : notChosen;
+    if (level < 1) return;
+    level = level > 1 ? level - 1 : GetLevelBelowFirst(*item);
     suppressTechScroll = true;
   }
   lists.interface.frameTasks.insert(managed_interface::BuildTechsPage);

@@ -4,6 +4,7 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "gui/FadeTimes.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/controls/DropDownList.h"
@@ -87,16 +88,6 @@ void CancelNewTemplate(ManagedInterface& interface) {
   if (list && GetChosenTemplate()) list->SelectItem(raceConfiguration.selectedTemplate);
 }
 
-void SetClick(InterfaceButton* button, ManagedInterface& interface, void (*action)(ManagedInterface&)) {
-  if (!button) return;
-  InterfaceButtonBuilder::Properties properties;
-  properties.clickHandler = [&interface, action](GuiControl*, const Vector2&) {
-    action(interface);
-    return true;
-  };
-  InterfaceButtonBuilder::SetClickHandler(properties, *button);
-}
-
 bool OnTemplateNameEntered(InterfaceButton* accept, bool reverted, bool committed) {
   if (accept && committed && !reverted) accept->Click();
   return true;
@@ -109,8 +100,14 @@ void SetUpPopup(ManagedInterface& interface) {
   popup.SetText("lblTemplateName", customizeRaceText[RaceText::NewTemplateName], true);
   auto* accept = popup.Find<InterfaceButton>("btnAcceptTemplate");
   auto* cancel = popup.Find<InterfaceButton>("btnCancelTemplate");
-  SetClick(accept, interface, AcceptNewTemplate);
-  SetClick(cancel, interface, CancelNewTemplate);
+  SetClick(accept, [&interface](GuiControl*) {
+    AcceptNewTemplate(interface);
+    return true;
+  });
+  SetClick(cancel, [&interface](GuiControl*) {
+    CancelNewTemplate(interface);
+    return true;
+  });
   window->SetAcceptButton(accept);
   window->SetCancelButton(cancel);
   // Enter would go on to the race window's own Accept.

@@ -7,6 +7,8 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Colour.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/CheckBox.h"
 #include "gui/controls/ImageButton.h"
@@ -45,23 +47,22 @@ void SetupAptitudeCheckBox(ManagedInterface& interface, const RacePagePart& row,
   auto* box = row.Find<CheckBox>(level.box);
   if (!box) return;
   const std::optional<int> value = GetAptitudeBoxValue(*box);
-  const GenericCallback changed([&interface, box, aptitude, value](GuiControl*) {
+  SetChange(box, [&interface, box, aptitude, value](GuiControl*) {
     if (box->IsChecked() && value) {
       WorkingRace().*aptitudeRows[aptitude].value = u32(*value);
       SetAptitudeIndicator(*box, u32(*value));
     }
     interface.frameTasks.insert(managed_interface::RefreshPoints);
-    return true;
   });
-  box->SetValueChangedCallback(box->KeepCallback("__CHECKED_CHANGED_CALLBACK__", changed));
   const u32 current = SnapToLevel(WorkingRace().*aptitudeRows[aptitude].value);
   box->SetChecked(value && u32(*value) == current, false);
   if (box->IsChecked()) SetAptitudeIndicator(*box, current);
 
   const std::string help = std::string(aptitudeDescriptions[aptitude]) + "``" + FormatEfficiency(aptitude, level.value);
   const std::string key = row.GetRoot()->GetName() + level.box;
-  box->SetTooltip(help, key, 300, 0.5f, 0.25f);
-  box->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key, 300, 0.5f, 0.25f);
+  box->SetTooltip(help, key, 300, hoverDelay, standardFade);
+  box->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key, 300, hoverDelay,
+                          standardFade);
 }
 
 void SetupAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std::size_t aptitude) {
@@ -85,9 +86,9 @@ bool SetupSpecialAbility(ManagedInterface& interface, Window*, Label* label, Che
   for (GuiControl* control : {static_cast<GuiControl*>(box), static_cast<GuiControl*>(label)}) {
     // The slots share their controls' names.
     const std::string key = control->GetName() + ToString(index);
-    control->SetTooltip(help, key, 350 * pageScale, 0.5f, 0.25f);
+    control->SetTooltip(help, key, 350 * pageScale, hoverDelay, standardFade);
     control->SetDisabledTooltip(WithWarning(help, customizeRaceText[RaceText::InsufficientPoints]), key,
-                                350 * pageScale, 0.5f, 0.25f);
+                                350 * pageScale, hoverDelay, standardFade);
   }
   managed_interface::BindCheckBoxLabel(label, box);
   label->SetText(WithPrice(specialAbilitiesText[ability],
@@ -95,12 +96,10 @@ bool SetupSpecialAbility(ManagedInterface& interface, Window*, Label* label, Che
   const auto& slots = WorkingRace().specialAbilities;
   box->SetValueChangedCallback(nullptr);
   box->SetChecked(std::find(std::begin(slots), std::end(slots), ability) != std::end(slots), false);
-  const GenericCallback toggled([&interface, box, ability](GuiControl*) {
+  SetChange(box, [&interface, box, ability](GuiControl*) {
     ToggleSpecialAbility(ability, box->IsChecked());
     interface.frameTasks.insert(managed_interface::RefreshPoints);
-    return true;
   });
-  box->SetValueChangedCallback(box->KeepCallback("__checkedCb", toggled));
   interface.frameTasks.insert(managed_interface::RefreshPoints);
   return true;
 }

@@ -76,8 +76,8 @@ void PointAt(GamePlayer& player, GalaxyPoint cell) {
 }
 
 std::string ReadTooltipAt(GamePlayer& player, float x, float y) {
-  const Vector2 pixel = VirtualToScreen(x, y, backBufferWidth, backBufferHeight, false);
-  player.MoveTo(int(pixel.x), int(pixel.y));
+  const IntPoint pixel = ToPixels(x, y);
+  player.MoveTo(pixel.x, pixel.y);
   player.Frames(22);
   return pAsh->tooltip->IsShown() ? pAsh->tooltip->GetText() : "";
 }
