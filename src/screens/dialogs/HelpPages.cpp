@@ -10,6 +10,7 @@
 #include "gui/controls/Label.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
 
 namespace managed_interface {
@@ -45,6 +46,16 @@ const HelpDefinitions& GetHelpDefinitions() {
   return texts;
 }
 
+// The window with the ships and their orders stands where the player wants it.
+void PlaceFleetMarks(const GuiControl& window) {
+  const auto& fleet = galaxyMapView::view.taskForcePanelWindow;
+  GuiControl *ships = FindIn(&window, "wndAnnotation2"), *orders = FindIn(&window, "wndAnnotation3");
+  if (!fleet || !fleet->IsVisible() || !ships || !orders) return;
+  const Vector2 place = fleet->GetAbsolutePosition();
+  ships->SetPosition(place.x + fleet->GetWidth() - ships->GetWidth(), place.y + 50);
+  orders->SetPosition(place.x + 95, place.y);
+}
+
 void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
   std::size_t number = 0;
   for (const auto& child : window.GetChildren()) {
@@ -78,6 +89,7 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
     GuiControl* window = *HelpScreenWindowNames[i] ? FindIn(page.get(), HelpScreenWindowNames[i]) : nullptr;
     if (!window) continue;
     const bool shown = screen && *screen == i && std::size_t(i) < texts.size();
+    if (shown && i == int(HelpTopic::GalaxyMap)) PlaceFleetMarks(*window);
     window->SetVisible(shown);
     if (shown) NumberHelpAnnotations(*window, texts[std::size_t(i)]);
     if (shown && i == int(HelpTopic::Invasion)) PlaceInvasionMarks(*window);
