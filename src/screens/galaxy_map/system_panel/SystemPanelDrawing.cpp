@@ -89,7 +89,7 @@ void DrawSystemBodies() {
   batch.lightPosition = {90, 107, -111};
   if (!systemPanel.starHoverHighlight) return;
   const Vector2 panel = view.SystemPanel->GetPosition();
-  constexpr float halfSize = 32;
+  const float halfSize = systemPanel.starPictureSize / 2;  // the star's disc covers the middle
   batch.AddCellSprite(panel.x + systemPanel.starPictureCentre.x, panel.y + systemPanel.starPictureCentre.y,
                       {1, 1, 1, 1}, halfSize, halfSize, true, {}, layer + 1);
 }
