@@ -112,6 +112,7 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
       EXPECT_FALSE(FindLiveObject(ownLead));
       EXPECT_TRUE(FindLiveObject(foreignLead));
     });
+    player.Frames(20);  // the question fades
 
     player.Run([&] { TogglePanel(panel, Tab::Colonies); });
     Glance(player, "lists_colonies");
