@@ -40,6 +40,11 @@ constexpr void SetJumpsNext(OBJ_DEF& object, bool jumps) {
   object.abilityFlag = jumps;
 }
 
+// It takes no orders, nobody sees it or fires at it, and it comes out by itself.
+constexpr bool IsInHyperspace(const OBJ_DEF& object) {
+  return object.locked != 0;
+}
+
 constexpr void ClearActionTarget(OBJ_DEF& object) {
   object.actionTarget = 0;
   object.actionTargetKind = TargetKind::None;

@@ -1,6 +1,7 @@
 #include "game/GameState.h"
 
 #include "app/CAsh.h"
+#include "foundation/Guid.h"
 
 OBJ_DEF objectTable[maxObjects];
 PLANET_DEF planetTable[maxPlanets];
@@ -16,6 +17,11 @@ PLANET_DEF* FindPlanet(u32 planetId) {
 
 STAR_DEF* FindStar(u32 starId) {
   return pAsh && starId - 1 < pAsh->starCount ? &gameState.stars[starId - 1] : nullptr;
+}
+
+OBJ_DEF* FindSameObject(u32 shipId, const GUID& guid) {
+  OBJ_DEF* object = FindLiveObject(shipId);
+  return object && IsEqualGuid(object->guid, guid) ? object : nullptr;
 }
 
 SubSector CAsh::GetCurrentSubSector() const {

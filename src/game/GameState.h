@@ -80,5 +80,8 @@ inline OBJ_DEF* FindLiveObject(u32 shipId) {
   return object && object->order != ShipAction::Free ? object : nullptr;
 }
 
+// The same while it is still the object with that guid: ids are given out again.
+OBJ_DEF* FindSameObject(u32 shipId, const GUID& guid);
+
 // The version of the save that was read last: readers of older forms ask it.
 extern GameVersion loadedFileVersion;

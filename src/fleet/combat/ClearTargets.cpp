@@ -14,7 +14,8 @@ void CAsh::ClearHostileTargets(int raceA, int raceB) {
     OBJ_DEF* object = FindObject(id);
     if (int(object->owner) != raceA) continue;
     object->provocation[raceB] = 0;
-    if (belongsToB(object->actionTarget, object->actionTargetKind)) ClearActionTarget(*object);
+    const bool aimsAtB = belongsToB(object->actionTarget, object->actionTargetKind);
+    if (aimsAtB && !IsInHyperspace(*object)) ClearActionTarget(*object);  // without it no way out is found
     if (object->shipType == ShipType::Missile && object->order != ShipAction::Free) DestroyShip(id, 0, true);
   }
 }

@@ -121,8 +121,9 @@ bool CAsh::HyperspaceReturn(u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   const u32 gate =
       FindFriendlyStargatePlanet(quorvex_helpers::GetSystemInSubSector(ship->sector, ship->subSector), ship->owner);
-  if (!gate) return false;
-  LeaveHyperspace(*this, shipId, StargatePoint(gate));
+  // Who has lost his target on the way finds back without a gate.
+  if (!gate && FindDestination(*ship)) return false;
+  LeaveHyperspace(*this, shipId, gate ? StargatePoint(gate) : PositionOf(*ship));
   FireArriveAtSector(shipId);
   return true;
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/Fighters.h"
@@ -37,6 +38,8 @@ class ShipTurn {
 
   // True when the rounds must pause.
   bool Act() {
+    // Whatever its orders have become meanwhile.
+    if (IsInHyperspace(ship_) && ship_.order != ShipAction::EnterHyperspace) return LeaveHyperspace();
     switch (ship_.order) {
       case ShipAction::Idle:
       case ShipAction::Stop:
@@ -103,7 +106,7 @@ class ShipTurn {
   }
 
   // A script that hears of its arrival may destroy it, and give its record to a new ship.
-  bool IsGone() const { return !FindLiveObject(shipId_) || !IsEqualGuid(ship_.guid, guid_); }
+  bool IsGone() const { return !FindSameObject(shipId_, guid_); }
 
   // Empty when the ship has just been destroyed.
   const TASKFORCE_DEF& TaskForce() const {

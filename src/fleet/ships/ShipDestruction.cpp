@@ -180,7 +180,7 @@ class Destruction {
       OBJ_DEF* other = FindLiveObject(id);
       if (!other || other->actionTargetKind != TargetKind::Object || other->actionTarget != id_) continue;
       ClearActionTarget(*other);
-      other->order = ShipAction::Idle;
+      if (!IsInHyperspace(*other)) other->order = ShipAction::Idle;
       ReleaseTaskForce(other->taskForceId);
       if (other->shipType == ShipType::Missile) other->order = ShipAction::Expire;
     }

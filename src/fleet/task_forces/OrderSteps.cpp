@@ -4,6 +4,7 @@
 #include <span>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/movement/GalaxyGrid.h"
@@ -256,7 +257,7 @@ int UpdateTaskforceAction(u32 shipId) {
     WriteLog(logs::errors, "Error in UpdateTaskforceAction() - tf==0", true);
     return -1;
   }
-  if (ship->order == ShipAction::Expire) return 0;
+  if (ship->order == ShipAction::Expire || IsInHyperspace(*ship)) return 0;
   const bool fighting = IsCombatRunning();
   if (fighting && LeaveCombat(shipId, *ship)) return 1;
   // Where combats are fought apart, nobody engages between them.

@@ -5,6 +5,7 @@
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
@@ -94,12 +95,8 @@ void RefreshReach(u32 tfId) {
 
 bool StopTaskForceShips(u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  if (!taskForce) return false;
-  for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
-    OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && ship->locked) return false;
-    if (ship) StopShip(*ship);
-  }
+  if (!taskForce || HasLockedShip(*taskForce)) return false;
+  VisitShips(*taskForce, StopShip);
   return true;
 }
 

@@ -12,7 +12,7 @@ class CRace;
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra);
 // For the orders whose target may be of more than one kind.
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKind targetKind);
-// Stops the ships where they are. False at the first locked one.
+// Stops the ships where they are. False, and all go on, when one of them is locked.
 bool StopTaskForceShips(u32 tfId);
 
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);

@@ -87,4 +87,45 @@ TEST_F(Travel, AFleetGoesThroughTheGatesTogether) {
   EXPECT_EQ(Ship(other).locked, 0u);
 }
 
+TEST_F(Travel, WhoIsInHyperspaceComesOutWhateverHappensMeanwhile) {
+  OpenGates();
+  const int us = computerRaces[0], them = computerRaces[1];
+  const GalaxyPoint from = StargatePoint(gates[0]), far = PlanetCentre(gates[1]);
+  const GalaxyCell here = CellOfStar(FindPlanet(gates[0])->starId), there = CellOfStar(FindPlanet(gates[1])->starId);
+  const u32 escort = MakeShip(us, ShipType::Scout, {from.x + 60, from.y + 20});
+  const u32 raider = MakeShip(them, ShipType::Scout, {from.x + 90, from.y + 20});
+  ASSERT_TRUE(quorvex_helpers::MoveShipToTaskForce(escort, force));
+  u32 goal = 0;
+  const struct {
+    const char* what;
+    std::function<void()> happen;
+    GalaxyCell exit;
+  } cases[] = {{"a fight of the escort", [&] { game->EngageTarget(escort, raider); }, there},
+               {"a peace", [&] { game->ClearHostileTargets(us, them); }, there},
+               {"orders lost by an older version", [&] { Ship(ship).order = ShipAction::Idle; }, there},
+               {"the end of its goal, and of the gate behind it",
+                [&] {
+                  FindPlanet(gates[0])->orbitalLevel[Orbital::Stargate] = 0;
+                  game->DestroyShip(goal, 0, true);
+                },
+                here}};
+  for (const auto& [what, happen, exit] : cases) {
+    goal = MakeShip(them, ShipType::Scout, {far.x + 100, far.y});
+    game->SetShipPosition(ship, from.x, from.y);
+    game->FireArriveAtSector(ship);
+    Ship(ship).actionTarget = goal;
+    Ship(ship).actionTargetKind = TargetKind::Object;
+    Ship(ship).order = ShipAction::EnterHyperspace;
+    Ship(ship).locked = 1;
+    happen();
+    for (int turn = 0; turn < 3 && FindLiveObject(ship) && Ship(ship).locked; ++turn) {
+      tactical.selectedObject = ship;
+      game->ExecuteShipTurn(ship, false);
+    }
+    ASSERT_TRUE(FindLiveObject(ship)) << what;
+    EXPECT_EQ(Ship(ship).locked, 0u) << what;
+    EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), exit) << what;
+  }
+}
+
 }  // namespace
