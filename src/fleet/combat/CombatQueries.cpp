@@ -7,6 +7,10 @@ bool IsCombatRunning() {
   return !tactical.savedShipOrder.empty();
 }
 
+bool AreCombatOpponents(int raceA, int raceB) {
+  return InitViewSignals().opponentsQuery.CallFirstSlot(raceA, raceB).value;
+}
+
 bool IsPlayerInCombat() {
   return InitViewSignals().playerInvolvedQuery.CallFirstSlot().value;
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
@@ -37,6 +38,7 @@ bool IsUnarmedPlanet(u32 objectId) {
 }
 
 bool IsHostile(u32 shipId, const OBJ_DEF& ship, u32 otherId, const OBJ_DEF& other) {
+  if (AreCombatOpponents(int(ship.owner), int(other.owner))) return true;
   if (quorvex_helpers::GetRelationStatus(ship.owner, other.owner, shipId, otherId) < Relation::Hostile) return false;
   const CRace* race = ship.owner < raceSlots && other.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
   return !race || !race->HasAgreement(other.owner, Agreement::Armistice);
@@ -184,7 +186,7 @@ EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
     InitTaskforceIndex().Refile(ship->taskForceId);
     for (u32 i = 0; i < taskForce->shipCount; ++i) {
       OBJ_DEF* member = FindLiveObject(taskForce->ships[i]);
-      if (!member) continue;
+      if (!member || IsInHyperspace(*member)) continue;
       member->order = ShipAction::Idle;
       member->actionTarget = targetId;
       member->actionTargetKind = TargetKind::Object;

@@ -46,17 +46,23 @@ TEST_F(Combats, APeacefulGalaxyIsSearchedInShortSteps) {
 TEST_F(Combats, EnemiesInOnePlaceFightUnlessTheOddsAreBad) {
   struct {
     Relation relation;
-    u32 attackers, defenders;
+    u32 attackers, defenders;  // only the attackers can look for a fight
     bool fight;
-  } cases[] = {{Relation::AtWar, 2, 2, true}, {Relation::Neutral, 2, 2, false}, {Relation::Alliance, 2, 2, false}};
+  } cases[] = {{Relation::AtWar, 2, 2, true},
+               {Relation::AtWar, 1, 2, false},
+               {Relation::Neutral, 2, 2, false},
+               {Relation::Alliance, 2, 2, false}};
   for (const auto& c : cases) {
     SetRelation(red, blue, c.relation);
     std::vector<u32> ships;
     for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Cruiser), 1));
-    for (u32 i = 0; i < c.defenders; ++i) ships.push_back(Create(MakeDesign(blue, ShipType::Cruiser), 2));
+    for (u32 i = 0; i < c.defenders; ++i) {
+      ships.push_back(Create(MakeDesign(blue, ShipType::Cruiser), 2));
+      Ship(ships.back()).coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+    }
     InitAppSignals().turnStarted.Emit(gameState.turn);
     ScanGalaxy();
-    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << ToNumber(c.relation);
+    EXPECT_EQ(IsCombatRunning(), c.fight) << "relation " << ToNumber(c.relation) << ", " << c.attackers;
     InitViewSignals().endCombat.Emit();
     for (const u32 ship : ships) game->DestroyShip(ship, 0, true);
   }
@@ -168,6 +174,20 @@ TEST_F(Combats, ABattleOfEqualsCostsShips) {
   InitObjectSignals().shipDestroyed.Disconnect(&lost);
   EXPECT_GT(lost, 0);
   EXPECT_FALSE(IsCombatRunning());
+}
+
+TEST_F(Combats, WhoIsAttackedInPeaceIsAnEnemyForThatCombat) {
+  SetRelation(red, blue, Relation::Neutral);
+  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
+            guest = Create(MakeDesign(2, ShipType::Scout));
+  SetRelation(red, 2, Relation::Neutral);
+  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, 0u);
+  Begin({a}, {b, guest});
+  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, b) << "not who only stands by";
+  EXPECT_EQ(game->ChooseCombatTarget(b, 0, TargetKind::None).id, a);
+  game->DestroyShip(guest, 0, true);
+  PlayTacticalRounds();
+  EXPECT_GT(FindLiveObject(a) ? Ship(a).provocation[blue] : 1, 0);
 }
 
 TEST_F(Combats, WhatTakesNoPartIsHidden) {
