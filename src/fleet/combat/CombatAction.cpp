@@ -135,8 +135,7 @@ void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
   }
   if (!isSpent) return;
   EndCombatAction();
-  const OBJ_DEF* ship = FindLiveObject(shot.shipId);
-  if (ship && IsEqualGuid(ship->guid, shooter)) game.DestroyShip(shot.shipId, 0, true);
+  if (FindSameObject(shot.shipId, shooter)) game.DestroyShip(shot.shipId, 0, true);
 }
 
 void Attack(CAsh& game, const Shot& shot) {
@@ -156,9 +155,12 @@ void Attack(CAsh& game, const Shot& shot) {
     if (!ShowShot(shot)) return;
   }
   if (action.weaponFireStep == FireStep::Damage) {
-    if (shot.target.kind == TargetKind::Object && !DamageObject(shot)) return;
+    const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
+    const GUID guid = target ? target->guid : GUID{};
+    if (target && !DamageObject(shot)) return;
     if (shot.target.kind == TargetKind::Planet) DamagePlanet(shot);
     SpendShot(shot);
+    if (target && !FindSameObject(shot.target.id, guid)) return EndCombatAction();  // a script was faster
     action.weaponFireStep = FireStep::Done;
     AddPopup(shot);
   }

@@ -42,22 +42,13 @@ int FindWorkingShields(const OBJ_DEF& target) {
   return -1;
 }
 
-// What passes. The rest is taken off the facing that was struck.
-u32 PassShields(OBJ_DEF& target, HullSide side, u32 damage, u32 share) {
-  u32& shield = target.shieldFacing[GetShieldFacing(side)];
+// What passes. The rest is taken off the facing that was struck; at 0 it is down.
+u32 PassShields(u32& shield, u32 damage, u32 share) {
   shield = u32(std::max(0, i32(shield)));
   damage = Share(damage, share);
-  if (shield >= damage) {
-    shield -= damage;
-    combatAction.shotShieldAbsorbed = damage;
-    if (shield == 0) FireShieldWeakness(target);
-    return 0;
-  }
-  FireShieldWeakness(target);
-  combatAction.shotShieldAbsorbed = shield;
-  damage -= shield;
-  shield = 0;
-  return u32(u64(damage) * 100 / share);
+  combatAction.shotShieldAbsorbed = std::min(shield, damage);
+  shield -= combatAction.shotShieldAbsorbed;
+  return u32(u64(damage - combatAction.shotShieldAbsorbed) * 100 / share);
 }
 
 // What armour leaves. Strong weapons find a way past it at times.
@@ -170,7 +161,12 @@ bool DamageObject(const Shot& shot) {
   combatAction.shotShieldAbsorbed = combatAction.shotHullDamage = 0;
   if (!combatAction.shotPierces && FindWorkingShields(target) >= 0) {
     const u32 share = GetShieldShare(GetWeaponRecord(weapon).type, level);
-    combatAction.shotDamage = PassShields(target, side, combatAction.shotDamage, share);
+    u32& shield = target.shieldFacing[GetShieldFacing(side)];
+    combatAction.shotDamage = PassShields(shield, combatAction.shotDamage, share);
+    if (shield == 0 && !FireShieldWeakness(shot.target.id)) {
+      combatAction.shotDamage = 0;
+      return true;
+    }
   }
   if (combatAction.shotDamage > 0) StrikeHull(shot, target, side);
   if (ship.shipType != ShipType::Missile && target.shipType != ShipType::Probe) ApplyOpeningFire(shot);

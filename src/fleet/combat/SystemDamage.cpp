@@ -31,8 +31,7 @@ class HullHit {
     const bool sectionLost = StrikeSections();
     if (IsGeneric(target_) || (!RollSystemDamage() && !sectionLost)) return;
     StrikeCore();
-    StrikeSpecial();
-    KillCrew();
+    if (StrikeSpecial()) KillCrew();
   }
 
  private:
@@ -86,19 +85,20 @@ class HullHit {
     ReportHarm(state, quorvex_helpers::GetCoreComponentName(slot, target_.coreComponent[slot]));
   }
 
-  void StrikeSpecial() {
+  // False when the target is gone.
+  bool StrikeSpecial() {
     const int slot = GameRand() % specialSlots;
     const Special special = target_.specialKind[slot];
     ComponentState& state = target_.specialStatus[slot];
-    if (special == Special::None) return;
+    if (special == Special::None) return true;
     if (CanBeHarmed(state)) {
       Harm(state);
       if (state == ComponentState::Destroyed && special == Special::TroopPods) target_.soldiers = 0;
       ReportHarm(state, GetShipSpecialName(special));
     }
-    if (special != Special::Shields) return;
+    if (special != Special::Shields) return true;
     std::ranges::fill(target_.shieldFacing, 0u);
-    FireShieldWeakness(target_);
+    return FireShieldWeakness(shot_.target.id);
   }
 
   void KillCrew() {

@@ -88,8 +88,10 @@ bool IsEssential(u32 shipId) {
   return GetObjectExtension(shipId).IsImmortal();
 }
 
-void FireShieldWeakness(const OBJ_DEF& ship) {
-  FireRaceEvent("OnShieldWeaknessCreated", {{"guid", GuidToString(ship.guid)}});
+bool FireShieldWeakness(u32 shipId) {
+  const GUID guid = FindObject(shipId)->guid;
+  FireRaceEvent("OnShieldWeaknessCreated", {{"guid", GuidToString(guid)}});
+  return FindSameObject(shipId, guid) != nullptr;
 }
 
 bool CanFire(const Shot& shot) {

@@ -30,7 +30,8 @@ void ApplyOpeningFire(const Shot& shot);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
-void FireShieldWeakness(const OBJ_DEF& ship);
+// False when a script that hears of it has destroyed the ship.
+bool FireShieldWeakness(u32 shipId);
 bool IsEssential(u32 shipId);  // no section of it falls below 1
 
 // --- The hit on an object (ObjectDamage.cpp)
