@@ -1,7 +1,10 @@
 // Scripts in a game without a window: their dialogues, and what they may do at awkward moments.
 #include <gmock/gmock.h>
 
+#include "fleet/combat/CombatAction.h"
+#include "fleet/combat/WeaponShot.h"
 #include "fleet/task_forces/OrderCompletion.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Connections.h"
 #include "foundation/Events.h"
 #include "game/DoorSignals.h"
@@ -153,6 +156,31 @@ TEST_F(ScriptedGame, AShipMadeAtATaskForcesEndHasATaskForce) {
   EXPECT_EQ(gameState.taskForceCount, before + 1);
 }
 
+TEST_F(ScriptedGame, AShipThatIsGivenAwayTwiceAtOnceBelongsToTheSecond) {
+  StartScript(Stage("start", pirate + "group='g'", Listener("OnTFDestroyed", "SetShipOwner group='g' race='0'")));
+  const u32 ship = Group("g").at(0);
+  quorvex_helpers::ChangeShipOwner(ship, 1);  // the end of its old task force is heard of meanwhile
+  EXPECT_EQ(FindObject(ship)->owner, 0u);
+  EXPECT_EQ(FindTaskForce(FindObject(ship)->taskForceId)->owner, 0u);
+  EXPECT_NO_THROW(CheckTaskForceLinks());
+}
+
+TEST_F(ScriptedGame, AShotEndsWithAShipThatAScriptDestroysAtIt) {
+  StartScript(Stage("start", pirate + "group='old'",
+                    Listener("OnShieldWeaknessCreated", "DestroyShips group='old';" + pirate + "group='new'")));
+  const u32 shooter = FindOwnShip(), target = Group("old").at(0);
+  OBJ_DEF& ship = *FindObject(target);
+  ship.specialKind[0] = Special::Shields;
+  ship.specialStatus[0] = ComponentState::Working;
+  std::ranges::fill(ship.shieldFacing, 1u);
+  FindObject(shooter)->weaponComponent[0] = WeaponTech::LaserCannon;
+  combatAction = {};
+  combatAction.shotDamage = 100000;
+  DamageObject({shooter, 0, {target, TargetKind::Object}, {}, false});
+  ASSERT_EQ(Group("new"), std::vector{target}) << "it has taken the record";
+  EXPECT_THAT(ship.sectionStructure, testing::Each(ship.sectionStructureMax));
+}
+
 TEST_F(ScriptedGame, ARefusedShipLeavesNothingInItsGroup) {
   const u32 count = std::exchange(gameState.taskForceCount, u32(maxTaskForces));
   StartScript(Stage("start", pirate + "group='g'"));
@@ -202,8 +230,8 @@ TEST_F(ScriptedGame, NoNumberOfAScriptCostsTheGame) {
     for (const std::string& planet : {ToString(Player().GetCapitalPlanet()), std::string(wild)}) {
       const std::string all = parameters + " planetId='" + planet + "';";
       for (const std::string& name : action_listener::ListActionNames()) {
-        // These two would keep the turns from being played.
-        if (name != "EliminateRace" && name != "SetInterrupt") script += name + " type='" + wild + "'" + all;
+        // Without a player no turns would be played.
+        if (name != "EliminateRace") script += name + " type='" + wild + "'" + all;
       }
       for (const std::string& type : action_listener::ListRequestTypes()) script += "Request type='" + type + "'" + all;
     }
@@ -216,13 +244,22 @@ TEST_F(ScriptedGame, NoNumberOfAScriptCostsTheGame) {
 }
 
 TEST_F(ScriptedGame, TheGameGoesOnAndLoadsWhoeverIsEliminated) {
-  for (const std::string race : {"0", "raceChosen"}) {
-    StartScript(Stage("start", "EliminateRace race='" + race + "'"));
-    for (int turn = 0; turn < 3; ++turn) {
+  const auto playYears = [this](int years) {
+    for (int turn = 0; turn < years; ++turn) {
       game->StartTurn();
       PlayTacticalRounds();
     }
-    EXPECT_NO_THROW(RestoreGame(StoreGame("", false))) << race;
+  };
+  for (const auto& [name, race] : {std::pair("0", 0), std::pair("raceChosen", humanRace)}) {
+    const u32 year = gameState.turn;
+    StartScript(Stage("start", std::string("EliminateRace race='") + name + "'"));
+    playYears(3);
+    EXPECT_EQ(gameState.turn, year + 3) << name;
+    EXPECT_TRUE(game->races[race]->DefeatCheck()) << name;
+    ASSERT_NO_THROW(RestoreGame(StoreGame("", false))) << name;
+    playYears(2);
+    EXPECT_EQ(gameState.turn, year + 5) << name;
+    EXPECT_TRUE(game->races[race]->DefeatCheck()) << name;
   }
 }
 

@@ -69,20 +69,17 @@ void DeleteTaskforce(u32 taskForceId) {
 void ChangeShipOwner(u32 shipId, int newOwner) {
   OBJ_DEF* ship = FindLiveObject(shipId);
   if (!ship || newOwner < 0 || newOwner >= maxOwners || int(ship->owner) == newOwner) return;
-  const TASKFORCE_DEF* old = FindTaskForce(ship->taskForceId);
-  const bool alone = !old || old->shipCount <= 1;
-  if (!alone && gameState.taskForceCount >= u32(maxTaskForces)) return;
+  if (gameState.taskForceCount >= u32(maxTaskForces)) return;
   const int oldOwner = int(ship->owner);
+  const u32 oldId = ship->taskForceId;
+  const GUID guid = ship->guid;
   GetObjectExtension(shipId).ChangeOwner(newOwner);
-  if (old) {
-    RemoveShipFromTaskForce(shipId);
-    const GUID guid = ship->guid;
-    if (alone) DeleteTaskforce(ship->taskForceId);
-    // A script that hears of the task force's end may destroy the ship.
-    if (!FindLiveObject(shipId) || !IsEqualGuid(ship->guid, guid)) return;
-  }
+  RemoveShipFromTaskForce(shipId);
   ship->owner = u32(newOwner);
   ship->taskForceId = CreateTaskforce(shipId, 0);
+  if (const TASKFORCE_DEF* old = FindTaskForce(oldId); old && old->shipCount == 0) DeleteTaskforce(oldId);
+  // A script that hears of the task force's end may have destroyed the ship or given it to somebody else.
+  if (!FindSameObject(shipId, guid) || int(ship->owner) != newOwner) return;
   ReleaseSquadrons(*ship);  // they stay with those who sent them out
   pAsh->SettleShipRecords(shipId);
   InitObjectSignals().shipOwnerChanged.Emit(shipId, oldOwner, newOwner);

@@ -3,6 +3,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "quest/actions/Handlers.h"
@@ -75,7 +76,8 @@ void HandleEndGame(const ActionCall& call) {
 }
 
 void HandleSetInterrupt(const ActionCall& call) {
-  tactical.tacticalManualMode = call.Need<bool>("value");
+  // Where nobody watches, nobody could give the orders that the rounds would stop for.
+  tactical.tacticalManualMode = call.Need<bool>("value") && GetDoor().ShowsRounds();
 }
 
 void HandleUnlockAchievement(const ActionCall& call) {

@@ -16,6 +16,7 @@
 #include "quest/actions/ActionListener.h"
 #include "quest/actions/Notices.h"
 #include "race/RaceNames.h"
+#include "race/diplomacy/Relations.h"
 #include "support/GameFixture.h"
 #include "support/Scripts.h"
 
@@ -259,6 +260,8 @@ std::vector<Row> ShipRows() {
       {"SetTFDisplayName value='Toll' " + guid, "", "could not be found for HandleSetTFDisplayName"},
       {named + "SetShipFaction group='g' value='-1' race='raceChosen'", "-1 0", "",
        OfShip([](const OBJ_DEF& ship) { return ToString(ship.attitude[4]) + " " + ToString(ship.attitude[0]); })},
+      {named + "SetShipFaction group='g' value='-1' race='raceChosen'", ToString(ToNumber(Relation::Hostile)), "",
+       OfShip([](const OBJ_DEF& ship) { return ToNumber(GetPlayersRelationTo(int(ship.owner), NamedId())); })},
       {named + "SetShipFaction value='2' " + guid, "2", "", OfShip([](const OBJ_DEF& s) { return s.attitude[0]; })},
       {"SetShipFaction value='2' " + guid, "", "Failed to set ship faction."},
       {named + "Immortal value='true' " + guid, "1", "",
@@ -364,7 +367,7 @@ std::vector<Row> RaceRows() {
       {"StoryLineSpecial race='4' type='6' enabled='true'", "1", "",
        See([] { return Me().storyLineSpecials[StoryBonus::CrystalJumpDrives]; })},
       {"StoryLineSpecial race='4' type='7' enabled='true'", "", "Invalid type '7'"},
-      {"SetInterrupt value='true'", "1", "", See([] { return std::exchange(tactical.tacticalManualMode, 0); })},
+      {"SetInterrupt value='true'", "0", "", See([] { return tactical.tacticalManualMode; })},  // nobody watches
       {"EliminateRace race='0';" + Ask("NumberOfRacesInGame"), "4"},
       {"FindRace storeAs='v' findAll='true' notContainedIn='raceChosen'", "1, 2, 3"},
       {Ask("TreasuryMedian"), "700"},
