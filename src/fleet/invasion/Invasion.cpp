@@ -130,7 +130,7 @@ void ComputeInvasionStrengths(const PLANET_DEF& planet) {
   FillStrength(Defenders(planet.owner), planet.climate, invasionState.attackerSideKind);
 }
 
-// The side's ships above the planet; through the largest of each race its survivors go home.
+// The side's ships above the planet, and the largest of each race.
 void FindFleet(u32 planetId) {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TaskForceHandle taskForce(id);

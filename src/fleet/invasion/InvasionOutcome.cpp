@@ -82,12 +82,19 @@ class Outcome {
     }
   }
 
+  // The race's ships in orbit take as many as they have room for.
   void Embark(int race) {
-    const u32 id = state_.orbitingFlagship[race];
-    OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || int(ship->owner) != race) return;
-    const u64 aboard = u64(ship->soldiers) + state_.attackerTroopsByRace[race];
-    ship->soldiers = u32(std::min<u64>(aboard, GetObjectExtension(id).GetTroopCapacity()));
+    u32 left = state_.attackerTroopsByRace[race];
+    for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
+      OBJ_DEF* ship = FindLiveObject(id);
+      if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) ||
+          !pAsh->IsShipInOrbit(state_.planetId, id, true))
+        continue;
+      const u32 capacity = GetObjectExtension(id).GetTroopCapacity();
+      const u32 boarding = std::min(left, capacity - std::min(capacity, ship->soldiers));
+      ship->soldiers += boarding;
+      left -= boarding;
+    }
   }
 
   void PlaceDefenders() {

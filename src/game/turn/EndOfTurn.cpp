@@ -211,7 +211,8 @@ void LandPendingTroops() {
     ForEachRace([&](const CRace& race) {
       if (!planet.pendingTroops[race.raceId]) return;
       u32 elsewhere = 0;
-      LandTroopsAtPlanet(race.raceId, id, elsewhere);
+      // Where nobody lives any more they would wait on the ground for ever.
+      if (planet.owner >= 0) LandTroopsAtPlanet(race.raceId, id, elsewhere);
       planet.pendingTroops[race.raceId] = 0;
     });
     planet.attackerCount = 0;

@@ -82,7 +82,6 @@ TEST_F(Invasions, SurvivorsAreSharedByWhatEachRaceBrought) {
   ASSERT_EQ(invasionState.attackingRaceCount, 2u);
   invasionState.attackerTroops = 101;
   invasionState.defenderTroops = 0;
-  invasionState.orbitingFlagship[green] = ship;
   Ship(ship).soldiers = 4990;
   ResolveInvasion();
   EXPECT_EQ(invasionState.attackerTroopsByRace[red] + invasionState.attackerTroopsByRace[green], 101u);
@@ -114,9 +113,35 @@ TEST_F(Invasions, ALiberatedPlanetBelongsToItsPeopleInEveryList) {
   SetupInvasion(planetId, red, false);
   invasionState.attackerTroops = 100;
   LiberateColony(planetId, red);
+  EXPECT_EQ(game->races[blue]->relation[green], before);
+  ResolveInvasion();
   EXPECT_EQ(Planet().owner, blue);
   EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), blue);
-  EXPECT_EQ(game->races[blue]->relation[green], before);
+  EXPECT_TRUE(Owns(blue));
+  EXPECT_FALSE(Owns(green));
+  EXPECT_FALSE(Owns(red));
+}
+
+TEST_F(Invasions, LiberatorsGoBackAboardWhereverThereIsRoom) {
+  const int player = int(game->playerRaceId);
+  HandOver(green);
+  const auto make = [&](ShipType shipType, int pods) {
+    SHIP_DESIGN design = MakeDesign(player, shipType);
+    std::fill_n(design.specials, pods, Special::TroopPods);
+    return game->CreateShip(design, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
+  };
+  const u32 flagship = make(ShipType::Mothership, 0), first = make(ShipType::Transport, 1),
+            second = make(ShipType::Transport, 2);
+  for (const u32 ship : {flagship, first, second}) Ship(ship).soldiers = 0;
+  Planet().troops[player] = 12000;
+  SetupInvasion(planetId, player, false);
+  invasionState.defenderTroops = 0;
+  LiberateColony(planetId, player);
+  ResolveInvasion();
+  EXPECT_EQ(Planet().owner, blue);
+  EXPECT_EQ(Planet().troops[player], 0u);
+  EXPECT_EQ(Ship(flagship).soldiers, 0u);
+  EXPECT_EQ(Ship(first).soldiers + Ship(second).soldiers, 12000u);
 }
 
 }  // namespace

@@ -59,6 +59,17 @@ TEST_F(Troops, AlliesLandTogetherWhereTheyAre) {
   EXPECT_EQ(quorvex_helpers::SumAlliedPlanetFigure(planet, us), 8000u);
 }
 
+TEST_F(Troops, StayAboardWhenNobodyIsLeftToFight) {
+  const int player = int(game->playerRaceId);
+  u32 empty = 1;
+  while (FindPlanet(empty)->owner != -1) ++empty;
+  const u32 ship = MakeTransport(player, PlanetCentre(empty), 5000);
+  FindPlanet(empty)->pendingTroops[player] = 1;
+  game->EndTurn();
+  EXPECT_EQ(Ship(ship).soldiers, 5000u);
+  EXPECT_EQ(FindPlanet(empty)->troops[player], 0u);
+}
+
 TEST_F(Troops, WhereATaskForceIsGoing) {
   const u32 ship = MakeShip(us, ShipType::Scout, InEmptyCell(300, 300));
   TASKFORCE_DEF& force = ForceOf(ship);
