@@ -34,6 +34,13 @@ Relation GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
                                                                                  : Relation::Neutral;
 }
 
+Relation GetPlayersRelationTo(int owner, u32 ship) {
+  const int player = int(pAsh->playerRaceId);
+  const CRace* race = FindRace(player);
+  const PLANET_DEF* capital = race ? FindPlanet(race->GetCapitalPlanet()) : nullptr;
+  return GetRelationStatus(player, owner, capital ? capital->planetObjectId : 0, ship);
+}
+
 bool AreAllied(int raceA, int raceB) {
   return raceA == raceB || (FindRace(raceA) && FindRace(raceA)->GetRelation(raceB) == Relation::Alliance);
 }

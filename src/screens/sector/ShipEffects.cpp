@@ -152,9 +152,7 @@ Colour GetHoverColour(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
   const CRace* player = FindRace(GetPlayerId());
   if (!object || !player) return white;
-  const PLANET_DEF* capital = FindPlanet(player->GetCapitalPlanet());
-  const int relation = ToNumber(quorvex_helpers::GetRelationStatus(GetPlayerId(), int(object->owner),
-                                                                   capital ? capital->planetObjectId : 0, objectId));
+  const int relation = ToNumber(quorvex_helpers::GetPlayersRelationTo(int(object->owner), objectId));
   const i32 tolerance = object->owner < raceSlots ? player->tolerance[object->owner] : 0;
   const Colour from = colourOf(relation), to = colourOf(relation + Sign(float(tolerance)));
   const float way = std::clamp(float(tolerance + 20) / 40, 0.0f, 1.0f);

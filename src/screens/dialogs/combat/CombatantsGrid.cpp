@@ -33,11 +33,7 @@ constexpr ShipType countedKinds[] = {ShipType::Scout,   ShipType::Transport, Shi
 
 // How the player's race stands to the owner of a ship.
 std::string GetRelationText(int race, u32 ship) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
-  const PLANET_DEF* capital = player ? FindPlanet(player->GetCapitalPlanet()) : nullptr;
-  const Relation status =
-      quorvex_helpers::GetRelationStatus(int(pAsh->playerRaceId), race, ship, capital ? capital->planetObjectId : 0);
-  return raceRelationNamesForSentence[std::max(status, Relation::Unknown)];
+  return raceRelationNamesForSentence[std::max(quorvex_helpers::GetPlayersRelationTo(race, ship), Relation::Unknown)];
 }
 
 std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip) {

@@ -108,11 +108,8 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
 }
 
 void AddRelation(InfoLines& lines, u32 taskForceId) {
-  const int player = GetPlayerId();
   const u32 lead = GetShips(taskForceId).front();
-  const PLANET_DEF* capital = FindPlanet(GetPlayer().GetCapitalPlanet());
-  const Relation relation = quorvex_helpers::GetRelationStatus(player, int(FindObject(lead)->owner),
-                                                               capital ? capital->planetObjectId : 0, lead);
+  const Relation relation = quorvex_helpers::GetPlayersRelationTo(int(FindObject(lead)->owner), lead);
   std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
   std::wstring first = text.substr(0, 1);
   text.replace(0, 1, ToUpperWide(first));

@@ -116,7 +116,7 @@ class Hud {
               "invasionView_TitleText", 52, 14);
     DrawTitle(FormatString("%1% %2%     %3% %4%     %5% %6%", invasionTitles[InvasionText::Population],
                            FormatNumber(1, planet_.population * 1000.0), invasionTitles[InvasionText::Race],
-                           GetRacePluralName(planet_.owner), invasionTitles[InvasionText::Control],
+                           GetRacePluralName(planet_.populationRace), invasionTitles[InvasionText::Control],
                            GetGovernmentName(planet_.owner)),
               "invasionView_TitleSubText", 79, 10);
   }

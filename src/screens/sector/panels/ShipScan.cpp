@@ -121,12 +121,10 @@ class ShipScan {
   }
 
   void AddTitle() {
-    const int owner = int(ship_.owner), player = GetPlayerId();
+    const int owner = int(ship_.owner);
     std::string title = FormatString("%1% - %2%", ReadText(ship_.name), GetRacePluralName(owner));
-    if (owner != player) {
-      const PLANET_DEF* capital = pAsh->races[player] ? FindPlanet(pAsh->races[player]->GetCapitalPlanet()) : nullptr;
-      const Relation status = GetRelationStatus(player, owner, capital ? capital->planetObjectId : 0, id_);
-      const std::wstring relation = Utf8ToWide(raceRelationNamesForSentence[status]);
+    if (owner != int(pAsh->playerRaceId)) {
+      const std::wstring relation = Utf8ToWide(raceRelationNamesForSentence[GetPlayersRelationTo(owner, id_)]);
       std::wstring initial = relation.substr(0, 1);
       title = FormatString("%1% (%2%)", title, WideToUtf8(ToUpperWide(initial) + relation.substr(initial.size())));
     }
