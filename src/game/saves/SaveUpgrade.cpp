@@ -6,6 +6,7 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
@@ -17,6 +18,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "race/forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
@@ -124,13 +126,14 @@ void DisarmTransports() {
 
 // --- Task forces
 
+bool Lists(u32 taskForceId, u32 shipId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  return taskForce && std::ranges::find(ShipsOf(*taskForce), shipId) != ShipsOf(*taskForce).end();
+}
+
 u32 CountListings(u32 shipId) {
   u32 count = 0;
-  for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    count += std::find(taskForce.ships, taskForce.ships + taskForce.shipCount, shipId) !=
-             taskForce.ships + taskForce.shipCount;
-  }
+  for (u32 id = 1; id <= gameState.taskForceCount; ++id) count += Lists(id, shipId);
   return count;
 }
 
@@ -166,9 +169,22 @@ void CheckSquadron(u32 id) {
   }
 }
 
+// Its own task force keeps it, or the first of the others when that one doesn't know it.
+void KeepOneListing(OBJ_DEF& object, u32 id) {
+  LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+  u32 kept = object.taskForceId;
+  for (u32 other = 1; !Lists(kept, id); ++other) kept = other;
+  for (u32 other = 1; other <= gameState.taskForceCount; ++other) {
+    if (other == kept || !Lists(other, id)) continue;
+    object.taskForceId = other;
+    RemoveShipFromTaskForce(id);
+  }
+  object.taskForceId = kept;
+}
+
 void CheckListing(OBJ_DEF& object, u32 id) {
   const u32 listings = CountListings(id);
-  if (listings > 1) LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+  if (listings > 1) KeepOneListing(object, id);
   if (listings > 0) return;
   LogRepair("Load Game: ShipId does not exist in any Taskforce, adding to a new one");
   object.taskForceId = CreateTaskforce(id, GetHomeOf(object));
@@ -219,7 +235,7 @@ void CheckFleets() {
 void CheckLostObjects() {
   ForEachLiveObject([](OBJ_DEF& object, u32 id) {
     const u32 listings = CountListings(id);
-    if (listings > 1) LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+    if (listings > 1) KeepOneListing(object, id);
     if (listings > 0) return;
     if (FindPlanet(object.planetId)) {
       LogRepair("Load Game: planet ShipId does not exist in any Taskforce, adding to new taskforce");
@@ -232,6 +248,7 @@ void CheckLostObjects() {
     object.taskForceId = CreateTaskforce(id, GetHomeOf(object));
     pAsh->DestroyShip(id, 0, true);
   });
+  RemoveEmptyTaskForces();
 }
 
 // --- Races
