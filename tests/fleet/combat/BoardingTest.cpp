@@ -86,21 +86,24 @@ TEST_F(Boarding, EveryFightAboardEnds) {
 }
 
 TEST_F(Boarding, ACapturedShipGivesTheBoardersBack) {
-  Ship(target).crew = 1;
-  auto& group = GetObjectExtension(target).boardingParties[us];
-  group.total = 1;
-  group.parties = {{boarder, 160, 160, Ship(boarder).guid}};
   Ship(boarder).crew = 40;
   bool captured = false;
-  for (u32 seed = 1; seed <= 40 && !captured && FindLiveObject(target); ++seed) {
+  for (u32 seed = 1; seed <= 40 && !captured; ++seed) {  // most destroy themselves
     SeedDraws(seed);
-    game->ResolveBoardingFight(target);
-    captured = FindLiveObject(target) && Ship(target).owner == u32(us);
+    target = MakeShip(them, ShipType::Cruiser, InEmptyCell(600, 400));
+    Ship(target).crew = 1;
+    auto& group = GetObjectExtension(target).boardingParties[us];
+    group.total = 1;
+    group.parties = {{boarder, 160, 160, Ship(boarder).guid}};
+    for (int round = 0; round < 10 && FindLiveObject(target) && !captured; ++round) {
+      game->ResolveBoardingFight(target);
+      captured = FindLiveObject(target) && Ship(target).owner == u32(us);
+    }
+    if (!captured && FindLiveObject(target)) game->DestroyShip(target, 0, true);
   }
-  if (captured) {
-    EXPECT_GT(Ship(boarder).crew, 40u);
-    EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
-  }
+  ASSERT_TRUE(captured);
+  EXPECT_GT(Ship(boarder).crew, 40u);
+  EXPECT_TRUE(GetObjectExtension(target).boardingParties.empty());
 }
 
 }  // namespace

@@ -27,14 +27,19 @@ class Shots : public BattleFixture {
     Ship(id).positionY = Ship(shooter).positionY + dy;
   }
 
-  // All weapons of the shooter, as an unseen fight has them. The number of steps it took.
-  int Attack() {
+  // The first weapon's turn begins.
+  void BeginAttack() {
     tactical.selectedObject = shooter;
     combatAction = {};
     combatAction.actionMode = ActionMode::Attack;
     combatAction.actionTargetId = target;
     combatAction.actionTargetKind = TargetKind::Object;
     combatAction.weaponFireSlot = 0;
+  }
+
+  // All weapons of the shooter, as an unseen fight has them. The number of steps it took.
+  int Attack() {
+    BeginAttack();
     int steps = 0;
     while (combatAction.weaponFireSlot >= 0 && steps < 1000) game->SectorSelections(false, true), ++steps;
     return steps;
@@ -89,12 +94,7 @@ TEST_F(Shots, WhatAShotDoesIsFoundAgainInShieldsAndHull) {
   Ship(shooter).power = 1000000;
   i64 fired = 0;
   for (int volley = 0; volley < 30 && FindLiveObject(target); ++volley) {
-    tactical.selectedObject = shooter;
-    combatAction = {};
-    combatAction.actionMode = ActionMode::Attack;
-    combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = TargetKind::Object;
-    combatAction.weaponFireSlot = 0;
+    BeginAttack();
     Ship(shooter).weaponShots[0] = 1;
     const OBJ_DEF before = Ship(target);
     const i64 structure = Structure(target);
@@ -155,12 +155,7 @@ TEST_F(Shots, WeaponsOfTheFifthLevelHaveAnEffectOfTheirOwn) {
       Ship(target).power = 1000;
       Ship(target).movementPointsMax = 100;
       Ship(target).coreComponent[CoreSlot::Armor] = u32(c.armour.tech);
-      combatAction = {};
-      combatAction.actionMode = ActionMode::Attack;
-      combatAction.actionTargetId = target;
-      combatAction.actionTargetKind = TargetKind::Object;
-      combatAction.weaponFireSlot = 0;
-      tactical.selectedObject = shooter;
+      BeginAttack();
       game->SectorSelections(false, true);
       hit = combatAction.shotHullDamage > 0;
     }
@@ -175,11 +170,8 @@ TEST_F(Shots, AnAttackEndsWhateverItsMode) {
   EXPECT_LE(Attack(), 10);
   for (const ActionMode mode : {ActionMode::None, ActionMode::Communications, ActionMode::Bombard, ActionMode{99},
                                 ActionMode::Board, ActionMode::Raid}) {
-    combatAction = {};
+    BeginAttack();
     combatAction.actionMode = mode;
-    combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = TargetKind::Object;
-    combatAction.weaponFireSlot = 0;
     combatAction.weaponFireStep = FireStep::Flight;
     int steps = 0;
     while (combatAction.weaponFireSlot >= 0 && steps < 100) game->SectorSelections(true, false), ++steps;
@@ -200,12 +192,7 @@ TEST_F(Shots, AWatchedFightGoesLikeAnUnseenOne) {
     Ship(shooter) = shooterBefore;
     Ship(target) = targetBefore;
     SeedDraws(11);
-    tactical.selectedObject = shooter;
-    combatAction = {};
-    combatAction.actionMode = ActionMode::Attack;
-    combatAction.actionTargetId = target;
-    combatAction.actionTargetKind = TargetKind::Object;
-    combatAction.weaponFireSlot = 0;
+    BeginAttack();
     for (int step = 0; step < 1000 && combatAction.weaponFireSlot >= 0; ++step) {
       game->SectorSelections(watched, !watched);
     }

@@ -63,13 +63,19 @@ TEST_F(Rounds, WhoWaitsActsLast) {
 }
 
 TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
-  const u32 ghost = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300));
+  const u32 manned = MakeShip(player(), ShipType::Scout, InEmptyCell(300, 300)),
+            ghost = MakeShip(player(), ShipType::Scout, InEmptyCell(400, 300)),
+            shipyard = MakeShip(player(), ShipType::Scout, InEmptyCell(500, 300)),
+            stargate = MakeShip(player(), ShipType::Scout, InEmptyCell(600, 300));
   Ship(ghost).crew = 0;
+  Ship(shipyard).shipType = ShipType::Shipyard;
+  Ship(stargate).shipType = ShipType::Stargate;
   tactical.tacticalManualMode = 1;
+  gameState.focusTaskForce = Ship(manned).taskForceId;  // the rounds stop at all that act around it
   game->StartTurn();
-  for (int stop = 0; stop < 20 && tactical.tacticalRound <= roundsPerTurn; ++stop) {
-    EXPECT_NE(tactical.selectedObject, ghost);
+  for (int stop = 0; stop < 5; ++stop) {
     game->RunTacticalRound();
+    EXPECT_EQ(tactical.selectedObject, manned);
   }
 }
 

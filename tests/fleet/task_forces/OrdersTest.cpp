@@ -14,12 +14,11 @@ void PlayTurn(CAsh& game) {
 }
 
 TEST_F(Orders, AShipGoesWhereItIsSentAndAwaitsNewOrders) {
-  const int race = computerRaces[0];
-  const u32 ship = MakeShip(race, ShipType::Scout, InEmptyCell(600, 300));
+  const u32 ship = MakeShip(int(game->playerRaceId), ShipType::Cruiser, InEmptyCell(600, 300));
   const GalaxyCell target{empty.sector, empty.subSector % 10 == 0 ? empty.subSector - 1 : empty.subSector + 1};
   SetTaskForceMoveOrder(Ship(ship).taskForceId, target.sector, target.subSector);
   const GUID guid = Ship(ship).guid;
-  for (int turn = 0; turn < 30 && (GalaxyCell{Ship(ship).sector, Ship(ship).subSector}) != target; ++turn) {
+  for (int turn = 0; turn < 30 && ForceOf(ship).order != Order::None; ++turn) {
     PlayTurn(*game);
     ASSERT_TRUE(FindLiveObject(ship) && IsEqualGuid(Ship(ship).guid, guid));
   }

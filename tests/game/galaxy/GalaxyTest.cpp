@@ -56,7 +56,10 @@ TEST_F(Galaxy, MoreAnomaliesThanStarsAreNotWaitedFor) {
 }
 
 TEST_F(Galaxy, TutorialPlayersGetMoneyInsteadOfShips) {
+  StartNewGalaxy({.races = 3});
+  const i32 usual = Player().treasury;
   StartNewGalaxy({.races = 3, .tutorials = true});
+  EXPECT_EQ(Player().treasury - usual, 10000);
   int ships[raceSlots] = {};
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];

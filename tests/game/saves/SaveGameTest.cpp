@@ -13,6 +13,7 @@
 #include "foundation/Screen.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
+#include "quest/ShippedQuests.h"
 #include "race/RaceEvents.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
@@ -41,17 +42,30 @@ TEST_F(SaveGames, SavingWhatWasLoadedGivesTheSameBytes) {
   EXPECT_EQ(gameState.turn, 2159u);
 }
 
-TEST_F(SaveGames, ALoadedGameGoesOnLikeTheOriginal) {
-  StartNewGalaxy({.races = 4, .seed = 9});
-  PlayTurns(3);
+// With the missions' and events' scripts, which know ships by their GUIDs.
+class SavedMissions : public ShippedQuests {
+ protected:
+  void Play(int years) {
+    SeedDraws(77);
+    SeedGuids("from " + ToString(gameState.turn));
+    for (; years > 0; --years) {
+      Year();
+      while (IsAsked()) Answer(0);
+    }
+  }
+};
+
+TEST_F(SavedMissions, ALoadedGameGoesOnLikeTheOriginal) {
+  Begin({.missions = true, .events = true, .galaxy = {.races = 4, .seed = 9}});
+  while (IsAsked()) Answer(0);
+  Play(10);
   const std::string saved = StoreGame("", false);
-  SeedDraws(77);
-  PlayTurns(10);
-  const std::string played = StoreBodyWithoutGuids();
+  Play(20);
+  EXPECT_GT(CountQuestShips(), 0);
+  const std::string played = StoreBody();
   RestoreGame(saved);
-  SeedDraws(77);
-  PlayTurns(10);
-  EXPECT_EQ(FindDifference(played, StoreBodyWithoutGuids()), -1);
+  Play(20);
+  EXPECT_EQ(FindDifference(played, StoreBody()), -1);
 }
 
 TEST_F(SaveGames, TheLastWeaponAndTheOfficeLinesComeBack) {
@@ -108,6 +122,7 @@ TEST_F(SaveGames, WhatOlderVersionsLeftBehindIsPutRight) {
   capital.facilityLevel[Facility::Trade] = 4;
   capital.facilityIntegrity[Facility::Trade] = 10000;
   tactical.tacticalShipOrder.clear();
+  taskForceTable[1].ships[taskForceTable[1].shipCount++] = 1;  // which the first lists too
   std::string save = StoreGame("", false);
   Put(save, 0, GameVersion{1, 0, 2, 118});
   RestoreGame(save);

@@ -1,6 +1,6 @@
-// Prints how long whole turns take in a large game: the start of the year, all rounds and combats, and its end. It
-// reads the processor's time and fails on no figure, since machines differ and are busy. Read the figures of a Release
-// build; the aims are 30 ms with 1,100 objects and 250 ms with 5,000.
+// How the time of whole turns grows with the game: the start of the year, all rounds and combats, and its end. It reads
+// the processor's time, and compares only times of the same machine. The aims of a Release build are 30 ms with 1,100
+// objects and 250 ms with 5,000.
 #include <cstdio>
 #include <ctime>
 
@@ -9,7 +9,7 @@
 
 namespace {
 
-class TurnBenchmark : public GameFixture, public testing::WithParamInterface<u32> {
+class TurnBenchmark : public GameFixture {
  protected:
   static u32 CountObjects() {
     u32 count = 0;
@@ -30,28 +30,31 @@ class TurnBenchmark : public GameFixture, public testing::WithParamInterface<u32
     for (u32 i = 0; i < game->raceCount; ++i) game->races[game->raceIdList[i]]->AdjustTreasury(1000000000);
   }
 
+  // Milliseconds of a turn with so many objects.
+  double MeasureTurn(u32 objects) {
+    StartNewGalaxy({.races = 11, .seed = 3, .starsIdx = 4});
+    PlayTurns(100);  // colonies, contacts and wars
+    double total = 0;
+    constexpr int turns = 5;
+    for (int turn = 0; turn < turns; ++turn) {
+      FillWithShips(objects);
+      EXPECT_GE(CountObjects(), objects * 99 / 100);
+      const std::clock_t start = std::clock();
+      PlayTurns(1);
+      total += 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+    }
+    EXPECT_FALSE(gameState.gameOver);
+    return total / turns;
+  }
+
  private:
   u32 made_ = 0;
 };
 
-TEST_P(TurnBenchmark, WholeTurnsInTheLargestGalaxy) {
-  StartNewGalaxy({.races = 11, .seed = 3, .starsIdx = 4});
-  PlayTurns(100);  // colonies, contacts and wars
-  int turns = 0;
-  double slowest = 0, total = 0;
-  for (; turns < 5 && !gameState.gameOver; ++turns) {
-    FillWithShips(GetParam());
-    ASSERT_GE(CountObjects(), GetParam() * 99 / 100);
-    const std::clock_t start = std::clock();
-    PlayTurns(1);
-    const double time = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
-    slowest = std::max(slowest, time);
-    total += time;
-  }
-  ASSERT_GT(turns, 0);
-  std::printf("whole turn with %u objects: %.1f ms on average, %.1f ms at most\n", GetParam(), total / turns, slowest);
+TEST_F(TurnBenchmark, WholeTurnsInTheLargestGalaxy) {
+  const double few = MeasureTurn(1100), many = MeasureTurn(5000);
+  std::printf("whole turn: %.1f ms with 1100 objects, %.1f ms with 5000\n", few, many);
+  EXPECT_LT(many, 15 * few) << "who looks at everybody else would take 20 times as long";
 }
-
-INSTANTIATE_TEST_SUITE_P(Objects, TurnBenchmark, testing::Values(1100u, 5000u));
 
 }  // namespace
