@@ -10,6 +10,7 @@
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -19,7 +20,6 @@
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -125,7 +125,7 @@ class Planner {
     const bool servesLess = request_.targetOrder == Order::DefendTarget &&
                             (taskForce.order == Order::Rally || taskForce.order == Order::DefendTarget) &&
                             taskForce.*rallyPriority <= request_.priority;
-    return (waits || servesLess) && std::none_of(taskForce.ships, taskForce.ships + taskForce.shipCount, [&](u32 id) {
+    return (waits || servesLess) && std::ranges::none_of(ShipsOf(taskForce), [&](u32 id) {
              return std::ranges::count(request_.excludedShips, id) > 0;
            });
   }
@@ -133,8 +133,8 @@ class Planner {
   f64 GetDistance(const TASKFORCE_DEF& taskForce) const {
     const OBJ_DEF& place = *FindObject(FindPlanet(request_.rallyPlanet)->planetObjectId);
     f64 sum = 0;
-    for (u32 i = 0; i < taskForce.shipCount; ++i) {
-      const f64 distance = MapDistance(PositionOf(*FindObject(taskForce.ships[i])), PositionOf(place));
+    for (const OBJ_DEF& ship : LiveShipsOf(taskForce)) {
+      const f64 distance = MapDistance(PositionOf(ship), PositionOf(place));
       sum += distance * distance;
     }
     return sum / taskForce.shipCount;

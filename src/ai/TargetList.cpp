@@ -4,9 +4,9 @@
 #include <istream>
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Stream.h"
 #include "game/GameState.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "app/CAsh.h"
 #include "fleet/selection/ShipFilters.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "foundation/Log.h"
@@ -20,7 +21,6 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

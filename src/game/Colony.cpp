@@ -6,6 +6,7 @@
 #include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"
@@ -13,7 +14,7 @@
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/colonies/Pollution.h"
-#include "race/forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 namespace {

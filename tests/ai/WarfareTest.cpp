@@ -13,6 +13,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Signals.h"
@@ -20,7 +21,6 @@
 #include "game/saves/SaveGame.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 #include "support/GameFixture.h"
 
 namespace {

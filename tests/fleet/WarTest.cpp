@@ -1,10 +1,10 @@
 #include <map>
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"
 #include "race/CRace.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include <sstream>
 
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Text.h"
 #include "race/RaceDetails.h"
 #include "race/RaceFixture.h"
 #include "race/colonies/ColonyQueries.h"
-#include "race/forces/TaskForceOrders.h"
 
 class RaceObject : public RaceTest {};
 

@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Random.h"
@@ -11,7 +12,6 @@
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 
 // The fuzzers are linked without the engine: nothing draws or sounds.
 void CAsh::CreateEngine() {}

@@ -10,6 +10,7 @@
 #include "fleet/selection/ShipGroups.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Colour.h"
@@ -22,7 +23,6 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/objects/ObjectExtension.h"
-#include "race/forces/TaskForceOrders.h"
 
 using namespace ship_filters;
 
@@ -245,9 +245,7 @@ void CombatInstance::Impl::EndCombat() {
       quorvex_helpers::DisengageTaskForce(id, true);
       continue;
     }
-    for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
-      if (OBJ_DEF* missile = FindLiveObject(taskForce.ships[i])) missile->order = ShipAction::Expire;
-    }
+    for (OBJ_DEF& missile : LiveShipsOf(taskForce)) missile.order = ShipAction::Expire;
   }
   for (const u32 id : all) {
     GetObjectExtension(id).inCombat = 0;

@@ -66,7 +66,7 @@ std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 curre
   const bool attacksPlanets = taskForce && taskForce->order == Order::DestroyColony;
   for (const u32 id : tactical.tacticalShipOrder) {
     const OBJ_DEF* other = FindLiveObject(id);
-    if (!other || other->locked || other->owner == ship.owner || !IsManned(*other)) continue;
+    if (!other || IsInHyperspace(*other) || other->owner == ship.owner || !IsManned(*other)) continue;
     if (IsSurelyFarther(PositionOf(ship), PositionOf(*other), reach)) continue;
     const double distance = std::max(1.0, MapDistance(PositionOf(ship), PositionOf(*other)));
     if (distance > reach || ship.owner >= maxOwners || !IsSeenBy(*other, ship.owner, ship)) continue;
@@ -102,7 +102,7 @@ Candidate TakeBest(CAsh& game, u32 shipId, std::vector<Candidate>& candidates) {
 ActionTarget KeepMissileTarget(u32 targetId, TargetKind kind) {
   if (kind == TargetKind::Star || kind == TargetKind::Planet) return {targetId, kind};
   const OBJ_DEF* target = kind == TargetKind::Object ? FindLiveObject(targetId) : nullptr;
-  return target && !target->locked ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
+  return target && !IsInHyperspace(*target) ? ActionTarget{targetId, TargetKind::Object} : ActionTarget{};
 }
 
 // Shots that this round has used up come again, unless they were the last.
@@ -184,12 +184,11 @@ EngageResult CAsh::EngageTarget(u32 shipId, u32 targetId) {
     taskForce->engagedTargetId = targetId;
     taskForce->engagedTargetKind = TargetKind::Object;
     InitTaskforceIndex().Refile(ship->taskForceId);
-    for (u32 i = 0; i < taskForce->shipCount; ++i) {
-      OBJ_DEF* member = FindLiveObject(taskForce->ships[i]);
-      if (!member || IsInHyperspace(*member)) continue;
-      member->order = ShipAction::Idle;
-      member->actionTarget = targetId;
-      member->actionTargetKind = TargetKind::Object;
+    for (OBJ_DEF& member : LiveShipsOf(*taskForce)) {
+      if (IsInHyperspace(member)) continue;
+      member.order = ShipAction::Idle;
+      member.actionTarget = targetId;
+      member.actionTargetKind = TargetKind::Object;
     }
     result = EngageResult::EngagedNow;
   }

@@ -7,12 +7,12 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "race/forces/TaskForceOrders.h"
 
 void LandSquadron(u32 squadronId) {
   OBJ_DEF* squadron = FindLiveObject(squadronId);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/diplomacy/Relations.h"
@@ -67,9 +68,8 @@ u32 LandTroops(u32 planetId, u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!planet || !taskForce || taskForce->owner >= raceSlots) return 0;
   u32 landed = 0;
-  for (u32 i = 0; i < taskForce->shipCount; ++i) {
-    OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && ship->owner < raceSlots) landed += Land(*planet, *ship);
+  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) {
+    if (ship.owner < raceSlots) landed += Land(*planet, ship);
   }
   return landed;
 }

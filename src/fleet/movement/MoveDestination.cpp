@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/movement/Stargates.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 
@@ -85,10 +87,10 @@ std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFOR
     return HeadFor(ship, {lead->targetSector, lead->targetSubSector}, {lead->moveTargetX, lead->moveTargetY},
                    MoveResult::FollowsShip);
   }
-  for (u32 i = 1; i < taskForce.shipCount; ++i) {
-    const OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
-    if (!other || other->locked) continue;
-    if (quorvex_helpers::GetObjectDistance(shipId, taskForce.ships[i]) > 3.0 * MovementPointsPerRound(shipId)) {
+  for (const u32 id : ShipsOf(taskForce)) {
+    const OBJ_DEF* other = FindLiveObject(id);
+    if (id == shipId || !other || IsInHyperspace(*other)) continue;
+    if (quorvex_helpers::GetObjectDistance(shipId, id) > 3.0 * MovementPointsPerRound(shipId)) {
       return HeadFor(ship, {ship.sector, ship.subSector}, PositionOf(ship), MoveResult::StaysPut);
     }
   }

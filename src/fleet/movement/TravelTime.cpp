@@ -4,9 +4,11 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
@@ -120,16 +122,15 @@ u32 CAsh::GetTaskforceETA(u32 taskForceId, u32 fromSector, u32 fromSubSector, u3
   const GalaxyCell from{fromSector, fromSubSector}, to{toSector, toSubSector};
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce || from == to || !to.IsValid()) return 0;
-  for (u32 i = 0; i < taskForce->shipCount; ++i) {
-    const OBJ_DEF* ship = FindObject(taskForce->ships[i]);
-    if (!ship || ship->locked || GalaxyCell{ship->sector, ship->subSector} != from) continue;
+  for (const u32 id : ShipsOf(*taskForce)) {
+    const OBJ_DEF* ship = FindObject(id);
+    if (!ship || IsInHyperspace(*ship) || GalaxyCell{ship->sector, ship->subSector} != from) continue;
     // The near edge of the sub-sector, seen from the ship.
     const GalaxyPoint origin = CellOrigin(to);
     GalaxyPoint target = PositionOf(*ship);
     if (CellColumn(from) != CellColumn(to)) target.x = origin.x > ship->positionX ? origin.x + 64 : origin.x + 1152;
     if (CellRow(from) != CellRow(to)) target.y = origin.y > ship->positionY ? origin.y + 34 : origin.y + 645;
-    const float turns =
-        ComputeTravelTime(taskForceId, taskForce->ships[i], target.x, target.y, {}, {}, outsideSupply, slowed);
+    const float turns = ComputeTravelTime(taskForceId, id, target.x, target.y, {}, {}, outsideSupply, slowed);
     return u32(std::ceil(turns));
   }
   return 0;

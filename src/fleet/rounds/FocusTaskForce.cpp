@@ -4,9 +4,11 @@
 #include <set>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
@@ -30,22 +32,18 @@ double Distance(const OBJ_DEF& a, const OBJ_DEF& b) {
 }
 
 bool IsPresent(const OBJ_DEF* object) {
-  return object && !object->locked;
+  return object && !IsInHyperspace(*object);
 }
 
 bool IsUnarmed(const OBJ_DEF& object) {
   return std::ranges::all_of(object.weaponComponent, [](WeaponTech weapon) { return weapon == WeaponTech::None; });
 }
 
-// Visits the live, unlocked ships of a task force until the test accepts one.
+// Whether the test accepts a ship of the task force that is there.
 template <class Test>
 bool AnyPresentShip(u32 taskForceId, Test test) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
-    const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (IsPresent(ship) && test(*ship)) return true;
-  }
-  return false;
+  return taskForce && HasShipThat(*taskForce, [&](const OBJ_DEF& ship) { return !IsInHyperspace(ship) && test(ship); });
 }
 
 // The player's objects around a foreign one or the other way round, by id. Mostly there are none.
@@ -138,14 +136,14 @@ bool CAsh::IsShipInFocus(u32 shipId) {
 
 bool CAsh::IsFocusInContact(u32 taskForceId) {
   if (tactical.tacticalResume == 0 || IsCombatRunning()) return true;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  for (u32 id = 1; taskForce && id <= gameState.objectCount; ++id) {
     const OBJ_DEF* other = FindLiveObject(id);
     if (!IsPresent(other) || other->owner == playerRaceId) continue;
-    const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-    for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
-      const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-      if (ship && Distance(*ship, *other) < focusRadius && IsSeenBy(*other, playerRaceId, *ship)) return true;
-    }
+    const bool isNear = HasShipThat(*taskForce, [&](const OBJ_DEF& ship) {
+      return Distance(ship, *other) < focusRadius && IsSeenBy(*other, playerRaceId, ship);
+    });
+    if (isNear) return true;
   }
   return false;
 }

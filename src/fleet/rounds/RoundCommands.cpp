@@ -10,6 +10,7 @@
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
@@ -54,9 +55,8 @@ GalaxyPoint GetHalfSize(const OBJ_DEF& object) {
 void OrderMoveTo(OBJ_DEF& acting, GalaxyPoint target, bool wholeTaskForce) {
   SetMoveTarget(acting, target);
   const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(acting.taskForceId) : nullptr;
-  for (u32 i = 0; taskForce && i < taskForce->shipCount; ++i) {
-    if (OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) SetMoveTarget(*ship, target);
-  }
+  if (!taskForce) return;
+  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) SetMoveTarget(ship, target);
 }
 
 bool IsActionBeingShown() {

@@ -15,6 +15,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/PlanetActions.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
 #include "game/DeveloperSwitches.h"
@@ -183,13 +184,10 @@ class ShipTurn {
   bool EnterHyperspace() {
     if (i32(++ship_.actionState) < 0) return false;
     const TASKFORCE_DEF& taskForce = TaskForce();
-    for (u32 i = 0; i < taskForce.shipCount; ++i) {
-      const OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
-      if (other && !other->locked && other->order == ShipAction::Move) return false;
-    }
-    for (u32 i = 0; i < taskForce.shipCount; ++i) {
-      OBJ_DEF* other = FindLiveObject(taskForce.ships[i]);
-      if (other && other->locked) other->order = ShipAction::LeaveHyperspace;
+    const auto isOnItsWay = [](const OBJ_DEF& ship) { return !IsInHyperspace(ship) && ship.order == ShipAction::Move; };
+    if (HasShipThat(taskForce, isOnItsWay)) return false;
+    for (OBJ_DEF& other : LiveShipsOf(taskForce)) {
+      if (IsInHyperspace(other)) other.order = ShipAction::LeaveHyperspace;
     }
     return false;
   }

@@ -5,6 +5,7 @@
 
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 
@@ -47,8 +48,8 @@ std::vector<u32> GetShipTaskForceIds(const std::vector<u32>& ships) {
 std::vector<u32> ExpandToTaskForceShips(const std::vector<u32>& ships) {
   std::vector<u32> result;
   for (const u32 id : GetShipTaskForceIds(ships)) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(id);
-    result.insert(result.end(), taskForce.ships, taskForce.ships + std::min(taskForce.shipCount, maxShipsPerTaskForce));
+    const std::span<const u32> members = ShipsOf(*FindTaskForce(id));
+    result.insert(result.end(), members.begin(), members.end());
   }
   return result;
 }

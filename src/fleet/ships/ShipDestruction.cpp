@@ -8,6 +8,8 @@
 #include "data/ObjectFields.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
@@ -24,7 +26,6 @@
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 
@@ -202,8 +203,7 @@ class Destruction {
   u32 FindOwnTaskForce() const {
     const auto lists = [this](u32 taskForceId) {
       const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-      return taskForce && std::ranges::find(taskForce->ships, taskForce->ships + taskForce->shipCount, id_) !=
-                              taskForce->ships + taskForce->shipCount;
+      return taskForce && std::ranges::count(ShipsOf(*taskForce), id_) > 0;
     };
     const bool reused = !IsEqualGuid(object_.guid, guid_);
     if (!reused) return lists(object_.taskForceId) ? object_.taskForceId : 0;

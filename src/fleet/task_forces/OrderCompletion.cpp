@@ -3,6 +3,7 @@
 #include "app/CAsh.h"
 #include "fleet/ships/Strength.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"
@@ -15,7 +16,6 @@
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/OrderCompletion.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "game/DeveloperSwitches.h"
@@ -22,7 +23,6 @@
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/computer/Docking.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 
@@ -57,21 +57,15 @@ ShipAction GetShipAction(ShipRole role, ShipAction stepAction) {
   }
 }
 
-void StopShips(const TASKFORCE_DEF& taskForce) {
-  for (const u32 id : ShipsOf(taskForce)) ResetShipMovement(id);
-}
-
 void GiveStep(const TASKFORCE_DEF& taskForce, ShipAction stepAction) {
-  for (const u32 id : ShipsOf(taskForce)) {
-    OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship) continue;
-    ship->order = GetShipAction(ship->role, stepAction);
-    ship->actionState = 0;
-    ship->actionTarget = taskForce.targetId;
-    ship->actionTargetKind = taskForce.targetKind;
-    ship->actionParamA = taskForce.targetSector;
-    ship->actionParamB = taskForce.targetSubSector;
-    ship->actionParamC = taskForce.targetOrbit;
+  for (OBJ_DEF& ship : LiveShipsOf(taskForce)) {
+    ship.order = GetShipAction(ship.role, stepAction);
+    ship.actionState = 0;
+    ship.actionTarget = taskForce.targetId;
+    ship.actionTargetKind = taskForce.targetKind;
+    ship.actionParamA = taskForce.targetSector;
+    ship.actionParamB = taskForce.targetSubSector;
+    ship.actionParamC = taskForce.targetOrbit;
   }
 }
 
@@ -149,18 +143,12 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
     const u32 planetId = refit  ? FindRefitPlanet(taskForceId, taskForce)
                          : race ? CheckIfOrderToDock(*race, taskForceId)
                                 : 0;
-    if (planetId && !HasLockedShip(taskForce)) {
-      StopShips(taskForce);
-      SetTaskForceGuardOrder(taskForceId, planetId);
-    }
+    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceGuardOrder(taskForceId, planetId);
   }
   if (hasOrder()) return Duty::order;
   if (race && troopTurn < now) {
     const u32 planetId = CheckIfOrderToResupplySoldiers(*race, taskForceId);
-    if (planetId && !HasLockedShip(taskForce)) {
-      StopShips(taskForce);
-      SetTaskForceBombardOrder(taskForceId, planetId);
-    }
+    if (planetId && StopTaskForceShips(taskForceId)) SetTaskForceBombardOrder(taskForceId, planetId);
   }
   if (hasOrder()) return Duty::order;
   SurveyHere(taskForceId, taskForce);
@@ -171,7 +159,7 @@ int NextStep(u32 shipId, TASKFORCE_DEF& taskForce) {
   const u32 taskForceId = FindObject(shipId)->taskForceId;
   if (++taskForce.orderStep > lastStep) {
     if (taskForce.owner < raceSlots && taskForce.owner != pAsh->playerRaceId) {
-      if (!HasLockedShip(taskForce)) StopShips(taskForce);
+      StopTaskForceShips(taskForceId);
       taskForce.order = Order::ReturnHome;
     }
     taskForce.orderStep = 0;
@@ -235,16 +223,6 @@ ShipAction GetStepAction(Order order, u32 step) {
   };
   const auto script = std::ranges::find(scripts, order, &Script::order);
   return script != std::end(scripts) && step <= lastStep ? script->steps[step] : Idle;
-}
-
-void ResetShipMovement(u32 shipId) {
-  OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship) return;
-  ship->targetSector = ship->sector;
-  ship->targetSubSector = ship->subSector;
-  ship->moveTargetX = ship->positionX;
-  ship->moveTargetY = ship->positionY;
-  ship->order = ShipAction::Idle;
 }
 
 int UpdateTaskforceAction(u32 shipId) {

@@ -4,10 +4,10 @@
 
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

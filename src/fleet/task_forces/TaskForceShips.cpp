@@ -1,6 +1,7 @@
 #include "fleet/task_forces/TaskForceShips.h"
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "foundation/Numbers.h"
 #include "game/objects/ObjectExtension.h"
 
@@ -15,7 +16,7 @@ bool HasLockedShip(u32 taskForceId) {
 }
 
 bool HasLockedShip(const TASKFORCE_DEF& taskForce) {
-  return HasShipThat(taskForce, [](const OBJ_DEF& ship) { return ship.locked != 0; });
+  return HasShipThat(taskForce, IsInHyperspace);
 }
 
 bool AnyShipBeingRefit(const std::vector<u32>& ships) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <ranges>
 #include <span>
 #include <vector>
 
@@ -13,16 +14,20 @@ inline std::span<const u32> ShipsOf(const TASKFORCE_DEF& taskForce) {
   return {taskForce.ships, std::min(taskForce.shipCount, maxShipsPerTaskForce)};
 }
 
+// The records of those that live.
+inline auto LiveShipsOf(const TASKFORCE_DEF& taskForce) {
+  return ShipsOf(taskForce) | std::views::transform(FindLiveObject) |
+         std::views::filter([](const OBJ_DEF* ship) { return ship != nullptr; }) |
+         std::views::transform([](OBJ_DEF* ship) -> OBJ_DEF& { return *ship; });
+}
+
 // 0 when the ship is gone or belongs to none.
 u32 TaskForceOf(u32 shipId);
 
 // Whether the record of one of its live ships passes the test.
 template <class Test>
 bool HasShipThat(const TASKFORCE_DEF& taskForce, Test test) {
-  return std::ranges::any_of(ShipsOf(taskForce), [&](u32 id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    return ship && test(*ship);
-  });
+  return std::ranges::any_of(LiveShipsOf(taskForce), test);
 }
 
 bool HasLockedShip(u32 taskForceId);

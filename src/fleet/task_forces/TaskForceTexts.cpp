@@ -8,6 +8,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
@@ -44,9 +45,9 @@ std::string DescribeTarget(const TASKFORCE_DEF& taskForce) {
 // The most turns that a ship of the task force still needs for its refit.
 std::optional<u32> GetRefitTurns(const TASKFORCE_DEF& taskForce) {
   std::optional<u32> turns;
-  for (u32 i = 0; i < taskForce.shipCount; ++i) {
-    if (!FindLiveObject(taskForce.ships[i])) continue;
-    const ObjDef_Extension& extension = GetObjectExtension(taskForce.ships[i]);
+  for (const u32 id : ShipsOf(taskForce)) {
+    if (!FindLiveObject(id)) continue;
+    const ObjDef_Extension& extension = GetObjectExtension(id);
     if (!extension.IsRefitPending()) continue;
     const OBJ_DEF* site = FindObject(extension.GetRefitAtOrbital().value_or(0));
     const u32 parts = (extension.refitInstall ? quorvex_helpers::CountDesignParts(*extension.refitInstall) : 0) +

@@ -5,10 +5,13 @@
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -20,7 +23,6 @@
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -36,8 +38,8 @@ void TakeOverId(u32 last, u32 freed) {
   SwapTaskForceExtensions(last, freed);
   if (gameState.focusTaskForce == last) gameState.focusTaskForce = freed;
   const TASKFORCE_DEF& moved = *FindTaskForce(freed);
-  for (u32 i = 0; i < moved.shipCount; ++i) {
-    if (OBJ_DEF* ship = FindObject(moved.ships[i])) ship->taskForceId = freed;
+  for (const u32 id : ShipsOf(moved)) {
+    if (OBJ_DEF* ship = FindObject(id)) ship->taskForceId = freed;
   }
   if (CRace* race = FindRace(int(moved.owner)); race && race->tactician) race->tactician->ReplaceTaskForce(last, freed);
   GetTaskForceSignals().renumbered.Emit(last, freed);
@@ -107,9 +109,8 @@ void DisengageTaskForce(u32 taskForceId, bool force) {
   }
   taskForce->engagedTargetKind = TargetKind::None;
   taskForce->engagedTargetId = taskForce->orderStep = 0;
-  for (u32 i = 0; i < taskForce->shipCount; ++i) {
-    OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && !ship->locked) ship->order = ShipAction::Idle;
+  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) {
+    if (!IsInHyperspace(ship)) ship.order = ShipAction::Idle;
   }
 }
 
@@ -117,10 +118,8 @@ u32 GetTaskForceMinSpeed(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!taskForce || taskForce->tfType == TaskForceType::Planet) return 0;
   std::optional<u32> slowest;
-  for (u32 i = 0; i < taskForce->shipCount; ++i) {
-    if (const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i])) {
-      slowest = std::min(slowest.value_or(ship->movementPointsMax), ship->movementPointsMax);
-    }
+  for (const OBJ_DEF& ship : LiveShipsOf(*taskForce)) {
+    slowest = std::min(slowest.value_or(ship.movementPointsMax), ship.movementPointsMax);
   }
   return slowest.value_or(0);
 }
@@ -130,8 +129,8 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
   if (!taskForce) return 0;
   const int race = TechRace(taskForce->owner);
   i64 supplies = 0, size = 0;
-  for (u32 i = 0; i < taskForce->shipCount; ++i) {
-    const OBJ_DEF* ship = FindObject(taskForce->ships[i]);
+  for (const u32 id : ShipsOf(*taskForce)) {
+    const OBJ_DEF* ship = FindObject(id);
     if (!ship) continue;
     size += listHulls[ship->shipType].size;
     for (int slot = 0; slot < specialSlots; ++slot) {
@@ -154,11 +153,9 @@ u32 GetTaskForceStrength(u32 taskForceId, bool turnsOnly) {
 u32 CountTaskForceShipsAtObject(u32 shipId) {
   const OBJ_DEF* object = FindObject(shipId);
   const TASKFORCE_DEF* focus = FindTaskForce(gameState.focusTaskForce);
-  for (u32 i = 0; object && focus && i < focus->shipCount; ++i) {
-    const OBJ_DEF* ship = FindLiveObject(focus->ships[i]);
-    if (ship && !ship->locked && ship->sector == object->sector && ship->subSector == object->subSector) return 1;
-  }
-  return 0;
+  return object && focus && HasShipThat(*focus, [object](const OBJ_DEF& ship) {
+           return !IsInHyperspace(ship) && ship.sector == object->sector && ship.subSector == object->subSector;
+         });
 }
 
 std::set<u32> GetTaskForcesAtPlanet(u32 shipId) {

@@ -42,10 +42,6 @@ void InstallWeapon(OBJ_DEF& ship, const SHIP_DESIGN& parts, int slot) {
   ship.weaponLevel[slot] = 1;
 }
 
-std::vector<u32> CopyShips(const TASKFORCE_DEF& taskForce) {
-  return {taskForce.ships, taskForce.ships + std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce)};
-}
-
 }  // namespace
 
 void ObjDef_Extension::StartRefit(const SHIP_DESIGN& target, u32 orbitalId) {
@@ -169,7 +165,7 @@ void RelocateRefits(u32 orbitalId, int owner) {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
     if (int(taskForce.owner) != owner) continue;
-    const std::vector<u32> ships = CopyShips(taskForce);
+    const std::vector<u32> ships = TaskForceHandle(id).GetShipIds();
     if (!AnyShipRefittingAt(ships, orbitalId)) continue;
     const std::optional<u32> next =
         taskForce.tfType == TaskForceType::Starbase

@@ -1,12 +1,12 @@
 // Ids, kinds and counts in a save become indexes of other tables. All of them are tested once, right after reading.
 #include <algorithm>
-#include <span>
 
 #include "app/CAsh.h"
 #include "data/Buildings.h"
 #include "data/Technologies.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -107,8 +107,7 @@ bool IsSound(const TASKFORCE_DEF& taskForce) {
   return EndsText(taskForce.identifier) && EndsText(taskForce.name) && taskForce.owner < u32(maxOwners) &&
          (taskForce.owner >= u32(raceSlots) || pAsh->races[taskForce.owner]) &&
          taskForce.shipCount <= maxShipsPerTaskForce && taskForce.order <= allOrders.back() &&
-         std::all_of(taskForce.ships, taskForce.ships + taskForce.shipCount, isShip) &&
-         IsId(taskForce.orbitPlanet, pAsh->planetCount);
+         std::ranges::all_of(ShipsOf(taskForce), isShip) && IsId(taskForce.orbitPlanet, pAsh->planetCount);
 }
 
 bool IsSound(const CRace& race) {
@@ -151,7 +150,7 @@ void CheckTaskForceLinks() {
   std::vector<bool> listed(gameState.objectCount + 1);
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    for (const u32 shipId : std::span(taskForce.ships, taskForce.shipCount)) {
+    for (const u32 shipId : ShipsOf(taskForce)) {
       const OBJ_DEF* ship = FindLiveObject(shipId);
       Require(ship && ship->taskForceId == id && !listed[shipId], "task force", id);
       listed[shipId] = true;

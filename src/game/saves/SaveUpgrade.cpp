@@ -6,6 +6,7 @@
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTables.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"
@@ -18,7 +19,6 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
-#include "race/forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
@@ -128,7 +128,7 @@ void DisarmTransports() {
 
 bool Lists(u32 taskForceId, u32 shipId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  return taskForce && std::ranges::find(ShipsOf(*taskForce), shipId) != ShipsOf(*taskForce).end();
+  return taskForce && std::ranges::count(ShipsOf(*taskForce), shipId) > 0;
 }
 
 u32 CountListings(u32 shipId) {
@@ -202,9 +202,8 @@ void RemoveEmptyTaskForces() {
 // The list of the task force counts.
 void LinkShipsToTaskForces() {
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-    const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    for (u32 k = 0; k < taskForce.shipCount; ++k) {
-      OBJ_DEF* ship = FindObject(taskForce.ships[k]);
+    for (const u32 shipId : ShipsOf(taskForceTable[id - 1])) {
+      OBJ_DEF* ship = FindObject(shipId);
       if (!ship || ship->taskForceId == id) continue;
       LogRepair("Load Game: Correcting mismatch found between taskforceList and shipsList link");
       ship->taskForceId = id;

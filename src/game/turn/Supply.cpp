@@ -6,6 +6,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -20,9 +21,7 @@ using namespace quorvex_helpers;
 namespace {
 
 void RefreshShips(const TASKFORCE_DEF& taskForce, bool resupply, bool newTurn) {
-  for (u32 k = 0; k < std::min<u32>(taskForce.shipCount, maxShipsPerTaskForce); ++k) {
-    UpdateShipMovement(taskForce.ships[k], resupply, newTurn);
-  }
+  for (const u32 id : ShipsOf(taskForce)) UpdateShipMovement(id, resupply, newTurn);
 }
 
 void MarkSupplied(TASKFORCE_DEF& taskForce) {

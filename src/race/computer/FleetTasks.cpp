@@ -5,13 +5,14 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
+#include "fleet/task_forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 #include "race/money/RaceMoney.h"
 
 using namespace quorvex_helpers;
@@ -39,12 +40,7 @@ std::vector<u32> FindIdleTaskForces(int race, TaskForceType mission) {
 
 template <class Predicate>
 u32 CountShips(const TASKFORCE_DEF& taskForce, Predicate matches) {
-  u32 count = 0;
-  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
-    const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
-    if (ship && matches(*ship)) ++count;
-  }
-  return count;
+  return u32(std::ranges::count_if(LiveShipsOf(taskForce), matches));
 }
 
 bool HasColonyPod(const OBJ_DEF& ship) {

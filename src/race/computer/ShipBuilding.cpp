@@ -11,12 +11,12 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/ships/ShipFacts.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

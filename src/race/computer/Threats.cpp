@@ -5,11 +5,13 @@
 
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/RoughDistance.h"
 #include "fleet/movement/Stargates.h"
 #include "fleet/movement/TravelTime.h"
 #include "fleet/ships/Strength.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -66,11 +68,11 @@ Approach GetApproach(u32 shipId, u32 planetId) {
 }
 
 void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::vector<u32>& out) {
-  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
-    const OBJ_DEF* ship = FindLiveObject(taskForce.ships[i]);
-    if (!ship || ship->locked || !IsShipOrProbe(ship->shipType)) continue;
+  for (const u32 id : ShipsOf(taskForce)) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (!ship || IsInHyperspace(*ship) || !IsShipOrProbe(ship->shipType)) continue;
     const bool own = int(taskForce.owner) == race;
-    if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(taskForce.ships[i]);
+    if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(id);
   }
 }
 

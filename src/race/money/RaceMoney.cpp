@@ -9,6 +9,7 @@
 #include "data/races/RaceTables.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/ships/CommandPoints.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
@@ -90,9 +91,9 @@ i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
   if (!taskForce) return 0;
   const int owner = int(taskForce->owner);
   i64 sum = 0;
-  for (u32 i = 0; i < std::min(taskForce->shipCount, maxShipsPerTaskForce); ++i) {
-    const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-    if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(taskForce->ships[i], owner);
+  for (const u32 id : ShipsOf(*taskForce)) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    if (ship && (!mobileOnly || IsShipClass(ship->shipType))) sum += GetDesignUpkeep(id, owner);
   }
   if (owner < raceSlots)
     sum +=

@@ -1,11 +1,11 @@
 #include "fleet/invasion/Troops.h"
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

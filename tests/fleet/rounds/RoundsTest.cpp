@@ -1,10 +1,10 @@
 #include <set>
 
 #include "fleet/FleetFixture.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Signals.h"
 #include "foundation/Timers.h"
 #include "game/turn/TurnMessages.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

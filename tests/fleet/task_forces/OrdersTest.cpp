@@ -1,8 +1,8 @@
 #include "fleet/FleetFixture.h"
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "race/forces/TaskForceOrders.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 
 #include "data/designs/DesignTables.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Files.h"
 #include "foundation/Guid.h"
 #include "foundation/Signals.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/computer/ShipBuilding.h"
-#include "race/forces/TaskForceOrders.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

@@ -5,6 +5,7 @@
 
 #include "data/texts/TextTables.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Text.h"
 #include "game/GameServices.h"
 #include "game/Places.h"
@@ -12,7 +13,6 @@
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"

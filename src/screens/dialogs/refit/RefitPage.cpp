@@ -8,6 +8,7 @@
 #include "data/texts/TextTables.h"
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/Designs.h"
+#include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -61,8 +62,7 @@ std::vector<u32> GetListedShips(ManagedInterface& interface) {
   if (const auto* listed = interface.GetAttributes().Get<std::vector<u32>>("__REFIT_SHIPS_LIST__")) {
     ships = *listed;
   } else if (const auto* taskForce = interface.GetAttributes().Get<u32>("__REFIT_TF_ID__")) {
-    if (const TASKFORCE_DEF* record = FindTaskForce(*taskForce))
-      ships.assign(record->ships, record->ships + record->shipCount);
+    ships = TaskForceHandle(*taskForce).GetShipIds();
   }
   std::erase_if(ships, [](u32 ship) {
     const OBJ_DEF* record = FindLiveObject(ship);

@@ -5,10 +5,12 @@
 #include <numbers>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
@@ -185,10 +187,10 @@ std::vector<Vector2> ArcPoints(std::size_t count, const Vector2& centre, float r
 void DrawTaskForces(const MapFrame& frame) {
   TaskForcesByCell cells;
   for (u32 id = 1; const TASKFORCE_DEF* taskForce = FindTaskForce(id); ++id) {
-    for (u32 i = 0; i < std::min<u32>(taskForce->shipCount, std::size(taskForce->ships)); ++i) {
-      const OBJ_DEF* ship = FindLiveObject(taskForce->ships[i]);
-      if (!ship || ship->locked || !(IsMobileShip(*ship) || ship->shipType == ShipType::Probe)) continue;
-      if (CanPlayerSee(*ship)) CollectTaskForceShip(cells, taskForce->ships[i]);
+    for (const u32 shipId : ShipsOf(*taskForce)) {
+      const OBJ_DEF* ship = FindLiveObject(shipId);
+      if (!ship || IsInHyperspace(*ship) || !(IsMobileShip(*ship) || ship->shipType == ShipType::Probe)) continue;
+      if (CanPlayerSee(*ship)) CollectTaskForceShip(cells, shipId);
     }
   }
   for (const auto& [cell, owners] : cells) DrawCell(frame, {cell.first, cell.second}, owners);

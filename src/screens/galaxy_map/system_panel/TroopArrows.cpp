@@ -3,12 +3,12 @@
 
 #include "app/CAsh.h"
 #include "fleet/task_forces/TaskForceHandle.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "gui/GuiContext.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/PlanetClicks.h"

@@ -5,8 +5,10 @@
 #include <string_view>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "engine/ArtCells.h"
 #include "engine/SharedTextures.h"
+#include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "gui/Decorations.h"
@@ -57,11 +59,9 @@ static bool IsListedType(ShipType shipType) {
 }
 
 static bool IsListed(const TASKFORCE_DEF& taskForce, int sector, int subSector) {
-  const u32 count = std::min<u32>(taskForce.shipCount, std::size(taskForce.ships));
-  return std::any_of(taskForce.ships, taskForce.ships + count, [&](u32 shipId) {
-    const OBJ_DEF* ship = FindLiveObject(shipId);
-    return ship && ship->sector == u32(sector) && ship->subSector == u32(subSector) && !ship->locked &&
-           IsListedType(ship->shipType) && CanPlayerSee(*ship);
+  return HasShipThat(taskForce, [&](const OBJ_DEF& ship) {
+    return ship.sector == u32(sector) && ship.subSector == u32(subSector) && !IsInHyperspace(ship) &&
+           IsListedType(ship.shipType) && CanPlayerSee(ship);
   });
 }
 

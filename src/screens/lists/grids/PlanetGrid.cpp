@@ -5,6 +5,7 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Colour.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
@@ -19,7 +20,6 @@
 #include "quest/QuestItems.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/common/PageTools.h"
 #include "screens/lists/grids/ManagementLists.h"
 

@@ -2,11 +2,11 @@
 #include <tuple>
 
 #include "engine/RenderBatch.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Signals.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/Slider.h"
-#include "race/forces/TaskForceOrders.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapFixture.h"

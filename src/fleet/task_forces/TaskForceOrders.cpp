@@ -1,9 +1,10 @@
-#include "race/forces/TaskForceOrders.h"
+#include "fleet/task_forces/TaskForceOrders.h"
 
 #include <algorithm>
 
 #include "ai/BaseTactician.h"
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
@@ -19,14 +20,6 @@
 #include "race/RaceNames.h"
 
 namespace {
-
-// What a task force's ships are asked in turn; ids of destroyed ones are skipped.
-template <class Visitor>
-void VisitShips(const TASKFORCE_DEF& taskForce, Visitor visit) {
-  for (u32 i = 0; i < std::min(taskForce.shipCount, maxShipsPerTaskForce); ++i) {
-    if (OBJ_DEF* ship = FindLiveObject(taskForce.ships[i])) visit(*ship);
-  }
-}
 
 void AimAtOwnPlace(OBJ_DEF& ship) {
   ship.targetSector = ship.sector;
@@ -56,10 +49,10 @@ void OrderToPlanet(u32 tfId, u32 planetId, Order order) {
 }
 
 void SendShipsToCell(const TASKFORCE_DEF& taskForce) {
-  VisitShips(taskForce, [&](OBJ_DEF& ship) {
+  for (OBJ_DEF& ship : LiveShipsOf(taskForce)) {
     ship.targetSector = taskForce.targetSector;
     ship.targetSubSector = taskForce.targetSubSector;
-  });
+  }
 }
 
 void ClaimSystem(int race, u32 systemId, u32 turn) {
@@ -96,7 +89,7 @@ void RefreshReach(u32 tfId) {
 bool StopTaskForceShips(u32 tfId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce || HasLockedShip(*taskForce)) return false;
-  VisitShips(*taskForce, StopShip);
+  std::ranges::for_each(LiveShipsOf(*taskForce), StopShip);
   return true;
 }
 
@@ -186,7 +179,7 @@ void StopTaskForce(u32 tfId) {
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
   BeginOrder(*taskForce, Order::None);
-  VisitShips(*taskForce, [](OBJ_DEF& ship) { ship.order = ShipAction::Idle; });
+  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) ship.order = ShipAction::Idle;
 }
 
 void SetTaskForceExploreOrder(u32 tfId, u32 systemId, CRace& race) {
@@ -221,7 +214,7 @@ void ReleaseTaskForceMission(u32 tfId) {
   if (!taskForce) return;
   taskForce->tfType = TaskForceType::Ships;
   taskForce->order = Order::None;
-  VisitShips(*taskForce, AimAtOwnPlace);
+  std::ranges::for_each(LiveShipsOf(*taskForce), AimAtOwnPlace);
 }
 
 void SetTaskForcePatrolOrder(u32 tfId, u32 sector, u32 subSector) {
@@ -297,9 +290,9 @@ void AddShipToTaskForce(u32 shipId, u32 tfId) {
   if (single && ReadText(taskForce->name) == ReadText(single->name)) CopyText(taskForce->name, "Fleet");
   taskForce->ships[taskForce->shipCount++] = shipId;
   ship->taskForceId = tfId;
-  VisitShips(*taskForce, [](OBJ_DEF& member) {
-    if (!member.locked) StopShip(member);
-  });
+  for (OBJ_DEF& member : LiveShipsOf(*taskForce)) {
+    if (!IsInHyperspace(member)) StopShip(member);
+  }
   if (taskForce->engaged) {
     WriteLog(logs::errors,
              FormatString("Unable to reset action to beginning due to interrupted, taskforceId:%1%", ToString(tfId)),
@@ -315,7 +308,7 @@ void RemoveShipFromTaskForce(u32 shipId) {
   const u32 tfId = ship ? ship->taskForceId : 0;
   TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
   if (!taskForce) return;
-  u32* end = taskForce->ships + std::min(taskForce->shipCount, maxShipsPerTaskForce);
+  u32* end = taskForce->ships + ShipsOf(*taskForce).size();
   u32* entry = std::find(taskForce->ships, end, shipId);
   if (entry == end) return;
   if (--taskForce->shipCount == 0) return;  // its last ship stays in the list of the empty task force
