@@ -22,20 +22,15 @@ CombatAction combatAction;
 void EndCombatAction() {
   combatAction.weaponFireSlot = -1;
   combatAction.weaponFireStep = FireStep::NotBegun;
-  combatAction.weaponFireDelay = 0;
   combatAction.shotAwaitsDecloak = false;
 }
 
 namespace {
 
-constexpr u32 slotDone = 8;
-
-CombatAction& action = combatAction;
-
 void EnterStep(FireStep step) {
-  action.weaponFireStep = step;
-  action.weaponFireTimer = 0;
-  action.sectorAnimTime = 0;
+  combatAction.weaponFireStep = step;
+  combatAction.weaponFireTimer = 0;
+  combatAction.sectorAnimTime = 0;
 }
 
 void AddPlace(std::vector<SubSector>& places, u32 objectId) {
@@ -44,8 +39,11 @@ void AddPlace(std::vector<SubSector>& places, u32 objectId) {
 }
 
 Shot MakeShot(bool animate) {
-  Shot shot{
-      tactical.selectedObject, action.weaponFireSlot, {action.actionTargetId, action.actionTargetKind}, {}, animate};
+  Shot shot{tactical.selectedObject,
+            combatAction.weaponFireSlot,
+            {combatAction.actionTargetId, combatAction.actionTargetKind},
+            {},
+            animate};
   AddPlace(shot.places, shot.shipId);
   if (shot.target.kind != TargetKind::Object) return shot;
   AddPlace(shot.places, shot.target.id);
@@ -58,23 +56,24 @@ void AddPopup(const Shot& shot) {
   if (!shot.animate || shot.target.kind == TargetKind::Star) return;
   const PLANET_DEF* planet = shot.target.kind == TargetKind::Planet ? FindPlanet(shot.target.id) : nullptr;
   WeaponDamagePopup popup;
-  popup.shieldDamage = action.shotShieldAbsorbed;
-  popup.preArmourDamage = action.shotDamage;
-  popup.hullDamage = action.shotHullDamage;
+  popup.shieldDamage = combatAction.shotShieldAbsorbed;
+  popup.preArmourDamage = combatAction.shotDamage;
+  popup.hullDamage = combatAction.shotHullDamage;
   popup.targetId = shot.target.id;
   popup.targetKind = planet && planet->planetObjectId ? TargetKind::Planet : TargetKind::Object;
-  action.weaponDamagePopups.push_back(popup);
+  combatAction.weaponDamagePopups.push_back(popup);
 }
 
 // Shows the flight and the impact. False while the picture runs.
 bool ShowShot(const Shot& shot) {
   const TargetKind kind = shot.target.kind;
   const OBJ_DEF& ship = shot.Ship();
-  if (action.weaponFireStep == FireStep::Flight) {
+  if (combatAction.weaponFireStep == FireStep::Flight) {
     const bool shieldHit = MeetsShield(shot);
-    if (!GetDoor().DrawWeaponFire(shot.Number(), int(action.shotDamage), shot.target.id, kind, shieldHit)) return false;
+    if (!GetDoor().DrawWeaponFire(shot.Number(), int(combatAction.shotDamage), shot.target.id, kind, shieldHit))
+      return false;
     if (shieldHit) PlayCue("cmbShieldHit");
-    const WeaponSound sound = action.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
+    const WeaponSound sound = combatAction.lastShotHit ? WeaponSound::Hit : WeaponSound::Miss;
     GetDoorSignals().weaponSounded.Emit(ship.weaponMount[shot.slot], sound, ship.weaponComponent[shot.slot]);
     EnterStep(FireStep::Impact);
     return false;
@@ -82,8 +81,8 @@ bool ShowShot(const Shot& shot) {
   const bool shieldHit = MeetsShield(shot);
   const bool isOver =
       ship.shipType != ShipType::Missile
-          ? GetDoor().DrawWeaponFire(shot.Number(), int(action.shotDamage), shot.target.id, kind, shieldHit)
-          : (!action.shotDamage && !shieldHit) || GetDoor().DrawMissileStrike(shot.target.id, kind, shieldHit);
+          ? GetDoor().DrawWeaponFire(shot.Number(), int(combatAction.shotDamage), shot.target.id, kind, shieldHit)
+          : (!combatAction.shotDamage && !shieldHit) || GetDoor().DrawMissileStrike(shot.target.id, kind, shieldHit);
   if (isOver) EnterStep(FireStep::Damage);
   return false;
 }
@@ -106,7 +105,7 @@ bool LosesOneCraft(OBJ_DEF& target) {
 
 // What the shot leaves of its target. True when the attack is over with it.
 bool SettleTarget(CAsh& game, const Shot& shot) {
-  if (action.weaponFireStep != FireStep::Done) return false;
+  if (combatAction.weaponFireStep != FireStep::Done) return false;
   if (shot.target.kind == TargetKind::Planet) {
     const PLANET_DEF* planet = FindPlanet(shot.target.id);
     if (!planet || !planet->planetObjectId || planet->population) return false;
@@ -127,11 +126,10 @@ bool SettleTarget(CAsh& game, const Shot& shot) {
 
 void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
   const GUID shooter = shot.Ship().guid;
-  const bool isSpent = action.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
+  const bool isSpent = combatAction.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
   if (!SettleTarget(game, shot)) {
-    action.weaponFireDelay = 0;
-    if (hasFailed || !CanFire(shot)) action.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
-    action.weaponFireStep = FireStep::NotBegun;
+    if (hasFailed || !CanFire(shot)) combatAction.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
+    combatAction.weaponFireStep = FireStep::NotBegun;
   }
   if (!isSpent) return;
   EndCombatAction();
@@ -140,10 +138,9 @@ void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
 
 void Attack(CAsh& game, const Shot& shot) {
   if (shot.target.kind == TargetKind::Object && !FindLiveObject(shot.target.id)) return EndCombatAction();
-  if (action.weaponFireStep == FireStep::Fire) {
+  if (combatAction.weaponFireStep == FireStep::Fire) {
     const FireResult result = FireWeapon(shot);
     if (result == FireResult::waits) return;
-    action.weaponFireDelay = slotDone;
     if (result == FireResult::impossible) return FinishSlot(game, shot, true);
     if (result == FireResult::fired) {
       EnterStep(!shot.animate                               ? FireStep::Damage
@@ -151,17 +148,17 @@ void Attack(CAsh& game, const Shot& shot) {
                                                             : FireStep::Flight);
     }
   }
-  if (action.weaponFireStep == FireStep::Flight || action.weaponFireStep == FireStep::Impact) {
+  if (combatAction.weaponFireStep == FireStep::Flight || combatAction.weaponFireStep == FireStep::Impact) {
     if (!ShowShot(shot)) return;
   }
-  if (action.weaponFireStep == FireStep::Damage) {
+  if (combatAction.weaponFireStep == FireStep::Damage) {
     const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
     const GUID guid = target ? target->guid : GUID{};
     if (target && !DamageObject(shot)) return;
     if (shot.target.kind == TargetKind::Planet) DamagePlanet(shot);
     SpendShot(shot);
     if (target && !FindSameObject(shot.target.id, guid)) return EndCombatAction();  // a script was faster
-    action.weaponFireStep = FireStep::Done;
+    combatAction.weaponFireStep = FireStep::Done;
     AddPopup(shot);
   }
   FinishSlot(game, shot, false);
@@ -177,12 +174,11 @@ int CountBoarders(const Shot& shot) {
 }
 
 void CompleteBoarding(const Shot& shot) {
-  if (action.weaponFireStep == FireStep::Flight) {
+  if (combatAction.weaponFireStep == FireStep::Flight) {
     const int shuttles = quorvex_helpers::FindComponentSlot(shot.shipId, Special::AssaultShuttles);
     const bool showsShuttles = shot.animate && !quorvex_helpers::CanUseTransporters(shot.shipId) && shuttles >= 0 &&
                                IsWorking(shot.Ship().specialStatus[shuttles]) && FindLiveObject(shot.target.id);
     if (showsShuttles) {
-      ++action.weaponFireDelay;
       const int count = std::max(1, (CountBoarders(shot) + 49) / 50);
       if (!GetDoor().DrawBoardingShuttles(shot.target.id, shot.target.kind, count)) return;
     }
@@ -191,22 +187,23 @@ void CompleteBoarding(const Shot& shot) {
   }
   FireRaceEvent("OnBoardingComplete", {});
   EndCombatAction();
-  action.actionMode = ActionMode::None;
-  action.commandPanelPage = 0;
+  combatAction.actionMode = ActionMode::None;
+  combatAction.commandPanelPage = 0;
   sectorState.attackModeLatch = false;
 }
 
 }  // namespace
 
 u32 CAsh::SectorSelections(bool animate, bool instant) {
-  if (!instant && (action.shipMoveActive || action.decloakActive)) return 1;
-  if (action.weaponFireSlot < 0 || action.weaponFireSlot >= weaponSlots || !FindLiveObject(tactical.selectedObject)) {
+  if (!instant && (combatAction.shipMoveActive || combatAction.decloakActive)) return 1;
+  if (combatAction.weaponFireSlot < 0 || combatAction.weaponFireSlot >= weaponSlots ||
+      !FindLiveObject(tactical.selectedObject)) {
     EndCombatAction();
     return 1;
   }
   const Shot shot = MakeShot(animate);
-  if (action.weaponFireStep == FireStep::NotBegun) action.weaponFireStep = FireStep::Fire;
-  switch (action.actionMode) {
+  if (combatAction.weaponFireStep == FireStep::NotBegun) combatAction.weaponFireStep = FireStep::Fire;
+  switch (combatAction.actionMode) {
     case ActionMode::Attack:
       Attack(*this, shot);
       break;

@@ -32,7 +32,6 @@ struct CombatAction {
 
   i32 weaponFireSlot = -1;  // 0..7, -1: no action runs
   FireStep weaponFireStep = FireStep::NotBegun;
-  u32 weaponFireDelay = 0;
   u32 weaponFireTimer = 0;
   u32 shotDamage = 0, shotHullDamage = 0, shotShieldAbsorbed = 0;
   bool lastShotHit = false;

@@ -102,7 +102,7 @@ void BeginAction(FireStep step) {
   tactical.tacticalPaused = 0;
   combatAction.weaponFireStep = step;
   combatAction.weaponFireSlot = 0;
-  combatAction.weaponFireTimer = combatAction.weaponFireDelay = 0;
+  combatAction.weaponFireTimer = 0;
 }
 
 bool HasWeaponFor(CAsh& game, u32 shipId, ActionTarget target) {

@@ -263,7 +263,7 @@ class ShipTurn {
     combatAction.actionTargetKind = target.kind;
     combatAction.sectorAnimTime = 0;
     combatAction.weaponFireSlot = 0;
-    combatAction.weaponFireDelay = combatAction.weaponFireTimer = 0;
+    combatAction.weaponFireTimer = 0;
     combatAction.weaponFireStep = step;
   }
 

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/invasion/Invasion.h"
@@ -93,11 +94,12 @@ void EndRound(CAsh& game) {
   game.ProcessMovement();
 }
 
-// The player's own ships may stop the rounds: missiles, locked ships and returning fighters don't, and others only in
-// or beside the task force that is followed.
+// The player's own ships may stop the rounds: missiles, ships in hyperspace and returning fighters don't, and others
+// only in or beside the task force that is followed.
 bool MayStopFor(const CAsh& game, u32 shipId) {
   const OBJ_DEF* ship = FindLiveObject(shipId);
-  if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || ship->locked) return false;
+  if (!ship || ship->owner != game.playerRaceId || ship->shipType == ShipType::Missile || IsInHyperspace(*ship))
+    return false;
   if (!tactical.tacticalManualMode && !IsDeveloperSwitchOn(DeveloperSwitch::InterruptAllMyShips)) return false;
   if (ship->taskForceId == gameState.focusTaskForce) return true;
   return !tactical.tacticalFocusLock && !tactical.tacticalFocusLockPending &&

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/combat/WeaponReach.h"
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
@@ -74,7 +75,7 @@ ShipFilter IsNotDestroyed() {
 }
 
 ShipFilter IsLocked() {
-  return [](u32 id) { return RecordOf(id).locked != 0; };
+  return [](u32 id) { return IsInHyperspace(RecordOf(id)); };
 }
 
 ShipFilter IsOfType(ShipType shipType) {

@@ -84,7 +84,7 @@ bool IsSeenByPlayer(const OBJ_DEF& object) {
   const int player = int(pAsh->playerRaceId);
   const bool isSeen = IsSeenBy(object, u32(player)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   if (IsOrbital(object.shipType)) return isSeen || quorvex_helpers::AreAllied(int(object.owner), player);
-  return isSeen && !object.locked;
+  return isSeen && !IsInHyperspace(object);
 }
 
 bool IsKnownToAll(const OBJ_DEF& object) {

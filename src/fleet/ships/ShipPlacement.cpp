@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Log.h"
@@ -194,7 +195,7 @@ bool IsShipInPlanetOrbit(u32 planetId, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
   if (!planet || !ship || GalaxyCell{ship->sector, ship->subSector} != CellOfStar(planet->starId)) return false;
   const bool canOrbit = IsShipOrProbe(ship->shipType) || ship->shipType == ShipType::Station;
-  if (ship->order < ShipAction::Idle || !canOrbit || ship->locked) return false;
+  if (ship->order < ShipAction::Idle || !canOrbit || IsInHyperspace(*ship)) return false;
   const GalaxyPoint centre = PlanetCentre(planetId);
   return std::hypot(double(centre.x) - ship->positionX, double(centre.y) - ship->positionY) < 64;
 }

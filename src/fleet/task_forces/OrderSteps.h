@@ -13,6 +13,3 @@ int UpdateTaskforceAction(u32 shipId);
 
 // One task force for each ship. The ids, the given one first.
 std::vector<u32> SplitTaskforce(u32 taskForceId);
-
-// The ship stands where it is going.
-void ResetShipMovement(u32 shipId);

@@ -7,12 +7,12 @@
 
 class CRace;
 
-// False when one of the ships is locked: the task force keeps its order. race gives the order. Orders to a place take
-// its sector as the target and its sub-sector as the extra.
+// False when one of the ships is in hyperspace: the task force keeps its order. race gives the order. Orders to a place
+// take its sector as the target and its sub-sector as the extra.
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, u32 extra);
 // For the orders whose target may be of more than one kind.
 bool SetTaskForceOrder(u32 tfId, u32 target, CRace* race, Order order, TargetKind targetKind);
-// Stops the ships where they are. False, and all go on, when one of them is locked.
+// Stops the ships where they are. False, and all go on, when one of them is in hyperspace.
 bool StopTaskForceShips(u32 tfId);
 
 void SetTaskForceMoveOrder(u32 tfId, u32 sector, u32 subSector);

@@ -115,7 +115,7 @@ void RenewVisibility(ObjDef_Extension& own, OBJ_DEF& ship, GalaxyPoint place) {
 }
 
 bool TakesPart(const OBJ_DEF& ship) {
-  return !ship.locked && ship.order != ShipAction::Free;
+  return !IsInHyperspace(ship) && ship.order != ShipAction::Free;
 }
 
 void Refile(u32 shipId, const OBJ_DEF& ship, GalaxyPoint place) {

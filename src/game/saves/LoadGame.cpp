@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/CommandPoints.h"
@@ -30,7 +31,7 @@ namespace {
 void FileObjects() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
-    if (object.order == ShipAction::Free || object.locked) continue;
+    if (object.order == ShipAction::Free || IsInHyperspace(object)) continue;
     NoteEquipment(id);
     const f32 size = f32(object.width / 16);
     FileObject(id, f32(object.positionX), f32(object.positionY), size);

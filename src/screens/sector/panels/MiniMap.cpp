@@ -1,5 +1,6 @@
 // The name of the place on view and the small map of its sub-sector.
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/texts/TextTables.h"
 #include "engine/TextureManager.h"
 #include "fleet/combat/CombatQueries.h"
@@ -82,7 +83,7 @@ void DrawObjectMarks() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (!object || object->subSector != pAsh->currentSubSector || object->sector != pAsh->currentSector) continue;
-    if (object->locked || object->planetId || (!IsSeenBy(*object, pAsh->playerRaceId) && !showAll)) continue;
+    if (IsInHyperspace(*object) || object->planetId || (!IsSeenBy(*object, pAsh->playerRaceId) && !showAll)) continue;
     if (combat && !GetObjectExtension(id).inCombat) continue;
     Standing standing = GetStanding(int(object->owner));
     if (standing != Standing::Own && object->shipType == ShipType::Probe) standing = Standing::Hostile;
