@@ -128,7 +128,8 @@ void FinishSlot(CAsh& game, const Shot& shot, bool hasFailed) {
   const GUID shooter = shot.Ship().guid;
   const bool isSpent = combatAction.weaponFireStep == FireStep::Done && shot.Ship().shipType == ShipType::Missile;
   if (!SettleTarget(game, shot)) {
-    if (hasFailed || !CanFire(shot)) combatAction.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
+    if (hasFailed || !CanFire(shot.shipId, shot.Number(), shot.target))
+      combatAction.weaponFireSlot = shot.slot + 1 < weaponSlots ? shot.slot + 1 : -1;
     combatAction.weaponFireStep = FireStep::NotBegun;
   }
   if (!isSpent) return;

@@ -94,20 +94,22 @@ bool FireShieldWeakness(u32 shipId) {
   return FindSameObject(shipId, guid) != nullptr;
 }
 
-bool CanFire(const Shot& shot) {
-  const WeaponNumber weapon = shot.Number();
-  const TargetKind kind = shot.target.kind;
-  const u32 id = shot.target.id;
-  return pAsh->WeaponAllowsTargetKind(shot.shipId, weapon, kind, id) &&
-         pAsh->ShipHasUsableWeapon(shot.shipId, weapon, false) &&
-         pAsh->IsTargetInWeaponArc(shot.shipId, weapon, id, kind) &&
-         pAsh->GetWeaponTargetDistance(shot.shipId, weapon, id, shot.target.kind) >= 0 &&
-         pAsh->CanWeaponEngageTarget(shot.shipId, weapon, id, shot.target.kind);
+bool CanFire(u32 shipId, WeaponNumber weapon, ActionTarget target) {
+  const auto [id, kind] = target;
+  return pAsh->WeaponAllowsTargetKind(shipId, weapon, kind, id) && pAsh->ShipHasUsableWeapon(shipId, weapon, false) &&
+         pAsh->IsTargetInWeaponArc(shipId, weapon, id, kind) &&
+         pAsh->GetWeaponTargetDistance(shipId, weapon, id, kind) >= 0 &&
+         pAsh->CanWeaponEngageTarget(shipId, weapon, id, kind);
+}
+
+bool CanFireAt(u32 shipId, ActionTarget target) {
+  return std::ranges::any_of(allWeaponNumbers, [&](WeaponNumber weapon) { return CanFire(shipId, weapon, target); });
 }
 
 FireResult FireWeapon(const Shot& shot) {
   // Dropping the cloak raises the shields, which may take the power that the shot was tested with.
-  if (!std::exchange(combatAction.shotAwaitsDecloak, false) && !CanFire(shot)) return FireResult::impossible;
+  if (!std::exchange(combatAction.shotAwaitsDecloak, false) && !CanFire(shot.shipId, shot.Number(), shot.target))
+    return FireResult::impossible;
   const int cloakSlot = quorvex_helpers::FindComponentSlot(shot.shipId, Special::Cloak);
   if (cloakSlot >= 0 && pAsh->SectorInitiateDecloak(shot.shipId, u32(cloakSlot), shot.animate)) {
     combatAction.shotAwaitsDecloak = true;

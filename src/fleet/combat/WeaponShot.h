@@ -19,7 +19,9 @@ struct Shot {
 
 enum class FireResult { fired, launched, impossible, waits };  // waits: until a cloak has dropped
 
-bool CanFire(const Shot& shot);
+// Whether that weapon, or any, could fire at the target now.
+bool CanFire(u32 shipId, WeaponNumber weapon, ActionTarget target);
+bool CanFireAt(u32 shipId, ActionTarget target);
 FireResult FireWeapon(const Shot& shot);
 bool MeetsShield(const Shot& shot);  // for its picture
 

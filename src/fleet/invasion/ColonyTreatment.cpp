@@ -40,7 +40,7 @@ bool CanBeLiberated(const PLANET_DEF& planet) {
 
 InvasionQuestion ClosePlayersBattle() {
   PLANET_DEF* planet = FindPlanet(invasionState.planetId);
-  if (!planet || invasionState.attackerTroops <= 0) return InvasionQuestion::None;
+  if (!planet || invasionState.attackers.troops <= 0) return InvasionQuestion::None;
   planet->integration = 0;
   ClearTreatment(*planet);
   if (!DoesPlayerInvade() || planet->populationRace == int(pAsh->playerRaceId) || !planet->population)

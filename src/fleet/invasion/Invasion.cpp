@@ -51,83 +51,39 @@ u32 FindInvadedPlanet() {
   return 0;
 }
 
-// One side of the battle, in the words of the state.
-struct Side {
-  int lead;
-  bool defends;
-  i32& troops;
-  u32& strength;
-  u32& count;
-  u32 (&races)[raceSlots];
-  u32 (&troopsByRace)[raceSlots];
-  i32 (&unitStrength)[raceSlots][unitKinds];
-  i32 (&raceStrength)[raceSlots];
-  i32& kind;
-};
-
-Side Attackers() {
-  InvasionState& s = invasionState;
-  return {int(s.attackerRace),    false,
-          s.attackerTroops,       s.attackerStrength,
-          s.attackingRaceCount,   s.attackingRaces,
-          s.attackerTroopsByRace, s.attackerUnitStrength,
-          s.attackerRaceStrength, s.attackerSideKind};
-}
-
-Side Defenders(int owner) {
-  InvasionState& s = invasionState;
-  return {owner,
-          true,
-          s.defenderTroops,
-          s.defenderStrength,
-          s.defendingRaceCount,
-          s.defendingRaces,
-          s.defenderTroopsByRace,
-          s.defenderUnitStrength,
-          s.defenderRaceStrength,
-          s.defenderSideKind};
-}
-
-void FillSide(Side side, const PLANET_DEF& planet) {
+void FillSide(InvasionArmy& side, int lead, const PLANET_DEF& planet) {
   u64 troops = 0;
   VisitRaces([&](int race) {
-    if (!AreAllied(side.lead, race)) return;
+    if (!AreAllied(lead, race)) return;
     side.troopsByRace[race] = planet.troops[race];
     troops += planet.troops[race];
   });
   side.troops = i32(std::min<u64>(troops, INT32_MAX));
-  if (side.defends || side.troopsByRace[side.lead]) side.races[side.count++] = u32(side.lead);
+  if (lead == planet.owner || side.troopsByRace[lead]) side.races[side.raceCount++] = u32(lead);
   VisitRaces([&](int race) {
-    if (race != side.lead && side.troopsByRace[race]) side.races[side.count++] = u32(race);
+    if (race != lead && side.troopsByRace[race]) side.races[side.raceCount++] = u32(race);
   });
   bool exotic = false, common = false;
-  for (u32 i = 0; i < side.count; ++i) {
-    (quorvex_helpers::GetKindFactor(int(side.races[i])) == 2 ? exotic : common) = true;
-  }
+  for (const u32 race : side.GetRaces()) (quorvex_helpers::GetKindFactor(int(race)) == 2 ? exotic : common) = true;
   side.kind = 2 * exotic + common;
 }
 
-void FillStrength(Side side, Climate climate, int opposingKind) {
+void FillStrength(InvasionArmy& side, bool defends, Climate climate, int opposingKind) {
   i64 sum = 0;
-  for (u32 i = 0; i < side.count; ++i) {
-    const int race = int(side.races[i]);
+  for (const u32 id : side.GetRaces()) {
+    const int race = int(id);
     if (!side.troopsByRace[race] || !pAsh->races[race]) continue;
     const auto add = [&](int unit, i32 value) {
       if (value > 0) side.unitStrength[race][unit] = value;
       side.raceStrength[race] += value;
     };
-    add(race, i32(pAsh->races[race]->GetGroundCombatBonus(side.defends, climate, opposingKind, false)));
+    add(race, i32(pAsh->races[race]->GetGroundCombatBonus(defends, climate, opposingKind, false)));
     int unit = firstVehicle;
     for (const Technology tech : vehicleTechs)
       add(unit++, quorvex_helpers::GetTechMiscStat(tech, race, TechStat::GroundStrength));
     sum += i64(side.troopsByRace[race]) * std::max(0, side.raceStrength[race]) / std::max(1, side.troops);
   }
   side.strength = u32(std::min<i64>(sum, INT32_MAX));
-}
-
-void ComputeInvasionStrengths(const PLANET_DEF& planet) {
-  FillStrength(Attackers(), planet.climate, invasionState.defenderSideKind);
-  FillStrength(Defenders(planet.owner), planet.climate, invasionState.attackerSideKind);
 }
 
 // The side's ships above the planet, and the largest of each race.
@@ -191,24 +147,26 @@ void SetupInvasion(u32 planetId, int attackerRace, bool shown) {
   invasionState.planetId = planetId;
   invasionState.attackerRace = u32(attackerRace);
   quickGroundCombat = false;
-  FillSide(Attackers(), *planet);
+  InvasionArmy &attackers = invasionState.attackers, &defenders = invasionState.defenders;
+  FillSide(attackers, attackerRace, *planet);
   FindFleet(planetId);
-  FillSide(Defenders(planet->owner), *planet);
-  ComputeInvasionStrengths(*planet);
-  groundCombatScale = float(std::min(invasionState.attackerTroops, invasionState.defenderTroops)) / 500;
+  FillSide(defenders, planet->owner, *planet);
+  FillStrength(attackers, false, planet->climate, defenders.kind);
+  FillStrength(defenders, true, planet->climate, attackers.kind);
+  groundCombatScale = float(std::min(attackers.troops, defenders.troops)) / 500;
   if (shown) GetDoorSignals().invasionSetUp.Emit();
 }
 
 void FightInvasionRound(bool quick) {
   InvasionState& s = invasionState;
-  const GroundLosses losses = RollGroundCombatRound(u32(s.attackerTroops), u32(s.defenderTroops), s.attackerStrength,
-                                                    s.defenderStrength, quick);
-  s.attackerTroops = i32(std::max<i64>(0, i64(s.attackerTroops) - losses.first));
-  s.defenderTroops = i32(std::max<i64>(0, i64(s.defenderTroops) - losses.second));
+  const GroundLosses losses = RollGroundCombatRound(u32(s.attackers.troops), u32(s.defenders.troops),
+                                                    s.attackers.strength, s.defenders.strength, quick);
+  s.attackers.troops = i32(std::max<i64>(0, i64(s.attackers.troops) - losses.first));
+  s.defenders.troops = i32(std::max<i64>(0, i64(s.defenders.troops) - losses.second));
 }
 
 bool IsInvasionFought() {
-  return invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0;
+  return invasionState.attackers.troops > 0 && invasionState.defenders.troops > 0;
 }
 
 bool DoesPlayerInvade() {

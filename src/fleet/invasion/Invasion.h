@@ -3,6 +3,7 @@
 // other is fought out at once, both by the same rules.
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "data/Records.h"
@@ -10,24 +11,28 @@
 // The soldiers of each race, three kinds of people without a race, and nine of vehicles.
 constexpr int unitKinds = 23, firstVehicle = 14;
 
+// One side of the battle.
+struct InvasionArmy {
+  i32 troops = 0;
+  u32 strength = 0;                          // percent
+  u32 raceCount = 0, races[raceSlots] = {};  // who has soldiers there, its leader first
+  u32 troopsByRace[raceSlots] = {};
+  i32 unitStrength[raceSlots][unitKinds] = {}, raceStrength[raceSlots] = {};
+  i32 kind = 0;          // 2 for races of other matter, plus 1 for common ones
+  i32 selectedSlot = 0;  // highlighted in the display
+
+  std::span<const u32> GetRaces() const { return {races, raceCount}; }
+};
+
 struct InvasionState {
   u32 planetId = 0;
   u32 attackerRace = 0;
-  i32 selectedAttackerSlot = 0, selectedDefenderSlot = 0;  // highlighted in the display
   i32 hoverItem = -1;
-  i32 battleState = -1;  // -1: no round runs
-  i32 roundStep = 0;     // 1: the last round's losses are on show
-  i32 attackerTroops = 0, defenderTroops = 0;
-  u32 attackerStrength = 0, defenderStrength = 0;  // percent
-  u32 attackingRaceCount = 0, attackingRaces[raceSlots] = {};
-  u32 defendingRaceCount = 0, defendingRaces[raceSlots] = {};  // the former owner first, always
-  u32 attackerTroopsByRace[raceSlots] = {}, defenderTroopsByRace[raceSlots] = {};
-  i32 attackerUnitStrength[raceSlots][unitKinds] = {}, attackerRaceStrength[raceSlots] = {};
-  i32 defenderUnitStrength[raceSlots][unitKinds] = {}, defenderRaceStrength[raceSlots] = {};
+  i32 battleState = -1;               // -1: no round runs
+  i32 roundStep = 0;                  // 1: the last round's losses are on show
+  InvasionArmy attackers, defenders;  // the defenders' leader is the former owner, always
   u32 orbitingFlagship[raceSlots] = {};
-
   std::vector<u32> invasionFleet;
-  i32 attackerSideKind = 0, defenderSideKind = 0;
 };
 extern InvasionState invasionState;
 

@@ -30,10 +30,10 @@ class Outcome {
       : state_(state),
         planet_(*FindPlanet(state.planetId)),
         attacker_(int(state.attackerRace)),
-        defender_(int(state.defendingRaces[0])) {}
+        defender_(int(state.defenders.races[0])) {}
 
   void Apply() {
-    const bool taken = state_.attackerTroops > 0;
+    const bool taken = state_.attackers.troops > 0;
     if (taken) {
       DecideTreatment();
       PlaceAttackers();
@@ -72,19 +72,18 @@ class Outcome {
 
   // The conqueror's soldiers garrison the planet. Allies, and liberators, go back aboard.
   void PlaceAttackers() {
-    ShareSurvivors(state_.attackerTroops, {state_.attackingRaces, state_.attackingRaceCount},
-                   state_.attackerTroopsByRace);
+    ShareSurvivors(state_.attackers.troops, state_.attackers.GetRaces(), state_.attackers.troopsByRace);
     for (int race = 0; race < raceSlots; ++race) {
       if (!pAsh->races[race] || !planet_.troops[race] || !AreAllied(attacker_, race)) continue;
       const bool stays = race == attacker_ && !IsLiberated(planet_);
       if (!stays) Embark(race);
-      planet_.troops[race] = stays ? state_.attackerTroopsByRace[race] : 0;
+      planet_.troops[race] = stays ? state_.attackers.troopsByRace[race] : 0;
     }
   }
 
   // The race's ships in orbit take as many as they have room for.
   void Embark(int race) {
-    u32 left = state_.attackerTroopsByRace[race];
+    u32 left = state_.attackers.troopsByRace[race];
     for (u32 id = 1; id <= gameState.objectCount && left; ++id) {
       OBJ_DEF* ship = FindLiveObject(id);
       if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType) ||
@@ -99,10 +98,9 @@ class Outcome {
 
   void PlaceDefenders() {
     const auto all = [](int) { return true; };
-    if (state_.defenderTroops <= 0) return SettleSide(defender_, all, nullptr);
-    ShareSurvivors(state_.defenderTroops, {state_.defendingRaces, state_.defendingRaceCount},
-                   state_.defenderTroopsByRace);
-    SettleSide(defender_, all, state_.defenderTroopsByRace);
+    if (state_.defenders.troops <= 0) return SettleSide(defender_, all, nullptr);
+    ShareSurvivors(state_.defenders.troops, state_.defenders.GetRaces(), state_.defenders.troopsByRace);
+    SettleSide(defender_, all, state_.defenders.troopsByRace);
   }
 
   void Repel() {
@@ -161,8 +159,8 @@ class Outcome {
   }
 
   void DropTarget() {
-    for (u32 i = 0; i < state_.attackingRaceCount; ++i) {
-      const CRace* race = pAsh->races[state_.attackingRaces[i]];
+    for (const u32 id : state_.attackers.GetRaces()) {
+      const CRace* race = pAsh->races[id];
       if (race && race->tactician) race->tactician->RemoveTarget(planet_.planetObjectId);
     }
   }

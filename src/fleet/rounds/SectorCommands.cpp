@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatAction.h"
+#include "fleet/combat/WeaponShot.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ObjectPlacement.h"
 #include "fleet/movement/ShipMovement.h"
@@ -105,24 +106,11 @@ void BeginAction(FireStep step) {
   combatAction.weaponFireTimer = 0;
 }
 
-bool HasWeaponFor(CAsh& game, u32 shipId, ActionTarget target) {
-  for (const WeaponNumber weapon : allWeaponNumbers) {
-    if (game.WeaponAllowsTargetKind(shipId, weapon, target.kind, target.id) &&
-        game.ShipHasUsableWeapon(shipId, weapon, false) &&
-        game.IsTargetInWeaponArc(shipId, weapon, target.id, target.kind) &&
-        game.GetWeaponTargetDistance(shipId, weapon, target.id, target.kind) >= 0 &&
-        game.CanWeaponEngageTarget(shipId, weapon, target.id, target.kind)) {
-      return true;
-    }
-  }
-  return false;
-}
-
 void Attack(CAsh& game, ActionTarget target) {
   const u32 shipId = tactical.selectedObject;
   combatAction.actionTargetId = target.id;
   combatAction.actionTargetKind = target.kind;
-  if (HasWeaponFor(game, shipId, target)) {
+  if (CanFireAt(shipId, target)) {
     BeginAction(FireStep::NotBegun);
     if (!IsTargetInWindow(target)) game.FocusSectorCamera(target.id, target.kind, 0);
   }

@@ -8,6 +8,7 @@
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/combat/Launches.h"
+#include "fleet/combat/WeaponShot.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/movement/ShipMovement.h"
 #include "fleet/rounds/SectorState.h"
@@ -242,7 +243,7 @@ class ShipTurn {
       game_.SectorBeginLaunchFighters(shipId_, true);
       if (IsUnseen()) FinishFighterLaunch();
     }
-    if (!CanFireAt(target)) return TaskForce().engaged;
+    if (!CanFireAt(shipId_, target)) return TaskForce().engaged;
 
     combatAction.actionMode = ActionMode::Attack;
     BeginAction(target, FireStep::NotBegun);
@@ -277,19 +278,6 @@ class ShipTurn {
     BeginAction({targetId, TargetKind::Object}, FireStep::Flight);
     if (!GetDoor().ShowsRounds()) FireUnseen();
     return true;
-  }
-
-  bool CanFireAt(ActionTarget target) const {
-    for (const WeaponNumber weapon : allWeaponNumbers) {
-      if (game_.ShipHasUsableWeapon(shipId_, weapon, false) &&
-          game_.WeaponAllowsTargetKind(shipId_, weapon, target.kind, target.id) &&
-          game_.IsTargetInWeaponArc(shipId_, weapon, target.id, target.kind) &&
-          game_.CanWeaponEngageTarget(shipId_, weapon, target.id, target.kind) &&
-          game_.GetWeaponTargetDistance(shipId_, weapon, target.id, target.kind) >= 0) {
-        return true;
-      }
-    }
-    return false;
   }
 
   void FireUnseen() {

@@ -24,13 +24,11 @@ u32 GetShieldPower(const OBJ_DEF& ship) {
   return GetTechPower(TechnologyOf(Special::Shields), listHulls[ship.shipType].power);
 }
 
-int FindIdleShields(const OBJ_DEF& ship, bool switchedOff) {
+int FindIdleShields(const OBJ_DEF& ship) {
   for (int slot = 0; slot < specialSlots; ++slot) {
     const ComponentState status = ship.specialStatus[slot];
-    if (ship.specialKind[slot] != Special::Shields ||
-        (status != ComponentState::Working && status != ComponentState::Used))
-      continue;
-    if (!switchedOff || ship.specialSwitchedOff[slot]) return slot;
+    const bool isWhole = status == ComponentState::Working || status == ComponentState::Used;
+    if (ship.specialKind[slot] == Special::Shields && isWhole && ship.specialSwitchedOff[slot]) return slot;
   }
   return -1;
 }
@@ -62,7 +60,7 @@ int CAsh::SectorInitiateDecloak(u32 shipId, u32 slot, bool animate) {
   ComponentState& status = ship->specialStatus[slot];
   if (status == ComponentState::Working) {
     status = ComponentState::Used;
-    if (const int idle = FindIdleShields(*ship, true); idle >= 0) {
+    if (const int idle = FindIdleShields(*ship); idle >= 0) {
       ship->specialStatus[idle] = ComponentState::Working;
       std::ranges::fill(ship->shieldFacing, GetRaisedShield(*ship));
       ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(*ship), true);
@@ -83,7 +81,7 @@ bool DropCloakUnderFire(u32 shipId, bool animate) {
   const bool wasHidden = status == ComponentState::Working;
   if (status == ComponentState::Recharging || wasHidden) status = ComponentState::Used;
   if (!wasHidden) return false;
-  if (const int idle = FindIdleShields(ship, true); idle >= 0) {
+  if (const int idle = FindIdleShields(ship); idle >= 0) {
     ship.specialStatus[idle] = ComponentState::Working;
     std::ranges::fill(ship.shieldFacing, 0u);
     pAsh->ToggleShipSystemPower(shipId, u32(idle), GetShieldPower(ship), true);

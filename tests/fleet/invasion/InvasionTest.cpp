@@ -23,7 +23,7 @@ class Invasions : public BattleFixture {
     Planet().troops[red] = attackers;
     Planet().troops[blue] = defenders;
     SetupInvasion(planetId, red, false);
-    while (invasionState.attackerTroops > 0 && invasionState.defenderTroops > 0) FightInvasionRound(true);
+    while (invasionState.attackers.troops > 0 && invasionState.defenders.troops > 0) FightInvasionRound(true);
   }
 
   void HandOver(int race) {
@@ -46,12 +46,12 @@ TEST_F(Invasions, EveryBattleEndsAndTheStrongerSideWins) {
   } cases[] = {{1, 0}, {0, 1}, {1, 1}, {500000, 5}, {5, 500000}, {4000000000u, 1}};
   for (const auto& c : cases) {
     Fight(c.attackers, c.defenders);
-    EXPECT_TRUE(invasionState.attackerTroops == 0 || invasionState.defenderTroops == 0);
+    EXPECT_TRUE(invasionState.attackers.troops == 0 || invasionState.defenders.troops == 0);
     if (c.attackers > 10 * c.defenders) {
-      EXPECT_GT(invasionState.attackerTroops, 0);
+      EXPECT_GT(invasionState.attackers.troops, 0);
     }
     if (c.defenders > 10 * c.attackers) {
-      EXPECT_GT(invasionState.defenderTroops, 0);
+      EXPECT_GT(invasionState.defenders.troops, 0);
     }
   }
 }
@@ -79,12 +79,12 @@ TEST_F(Invasions, SurvivorsAreSharedByWhatEachRaceBrought) {
       game->CreateShip(design, planetId, 0, 0, 0, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
   Planet().troops[red] = 100;
   SetupInvasion(planetId, red, false);
-  ASSERT_EQ(invasionState.attackingRaceCount, 2u);
-  invasionState.attackerTroops = 101;
-  invasionState.defenderTroops = 0;
+  ASSERT_EQ(invasionState.attackers.raceCount, 2u);
+  invasionState.attackers.troops = 101;
+  invasionState.defenders.troops = 0;
   Ship(ship).soldiers = 4990;
   ResolveInvasion();
-  EXPECT_EQ(invasionState.attackerTroopsByRace[red] + invasionState.attackerTroopsByRace[green], 101u);
+  EXPECT_EQ(invasionState.attackers.troopsByRace[red] + invasionState.attackers.troopsByRace[green], 101u);
   EXPECT_EQ(Planet().troops[green], 0u);
   EXPECT_EQ(Ship(ship).soldiers, 5000u) << "those aboard stay, up to the room there is";
 }
@@ -96,8 +96,8 @@ TEST_F(Invasions, ARepelledAttackLeavesTheOwnerAndHisAllies) {
   Planet().troops[red] = 10;
   Planet().troops[blue] = 50;
   SetupInvasion(planetId, red, false);
-  invasionState.attackerTroops = 0;
-  invasionState.defenderTroops = 100;
+  invasionState.attackers.troops = 0;
+  invasionState.defenders.troops = 100;
   ResolveInvasion();
   EXPECT_EQ(Planet().owner, blue);
   EXPECT_EQ(Planet().troops[red], 0u);
@@ -111,7 +111,7 @@ TEST_F(Invasions, ALiberatedPlanetBelongsToItsPeopleInEveryList) {
   Planet().troops[red] = 100;
   Planet().troops[green] = 0;
   SetupInvasion(planetId, red, false);
-  invasionState.attackerTroops = 100;
+  invasionState.attackers.troops = 100;
   LiberateColony(planetId, red);
   EXPECT_EQ(game->races[blue]->relation[green], before);
   ResolveInvasion();
@@ -135,7 +135,7 @@ TEST_F(Invasions, LiberatorsGoBackAboardWhereverThereIsRoom) {
   for (const u32 ship : {flagship, first, second}) Ship(ship).soldiers = 0;
   Planet().troops[player] = 12000;
   SetupInvasion(planetId, player, false);
-  invasionState.defenderTroops = 0;
+  invasionState.defenders.troops = 0;
   LiberateColony(planetId, player);
   ResolveInvasion();
   EXPECT_EQ(Planet().owner, blue);

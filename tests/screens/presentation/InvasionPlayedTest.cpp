@@ -161,17 +161,17 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
       PaintPicture(player, name + "-waiting");
       Click(player, GetSlotRect(InvasionSide::Defenders, 1));
-      EXPECT_EQ(invasionState.selectedDefenderSlot, 1);
+      EXPECT_EQ(invasionState.defenders.selectedSlot, 1);
       PressEnd(player);
       ASSERT_EQ(currentScreenId, Screen::Invasion) << "nothing is decided yet";
 
       const InvasionState start = invasionState;
       SeedGameRand(5);
       while (IsInvasionFought()) FightInvasionRound(true);
-      const i32 unseen = std::exchange(invasionState, start).defenderTroops;
+      const i32 unseen = std::exchange(invasionState, start).defenders.troops;
       SeedGameRand(5);
       FightQuickly(player);
-      EXPECT_EQ(invasionState.defenderTroops, unseen);
+      EXPECT_EQ(invasionState.defenders.troops, unseen);
       PaintPicture(player, name + "-won");
 
       PressEnd(player);

@@ -35,40 +35,12 @@ constexpr u32 textColour = 0xdfdfdf;
 constexpr int plateLayer = 10, figureLayer = 20, wordsLayer = 50;
 constexpr float slotTextSize = 8;
 
-// One half of the screen, in the words of the battle's state.
+// One half of the screen.
 struct Half {
   InvasionSide side;
-  int troops, totalY;
-  std::span<const u32> races;
-  int selectedSlot;
-  const u32 (&troopsByRace)[raceSlots];
-  const i32* raceStrength;
-  const i32 (*unitStrength)[unitKinds];
-  int opposingKind;
+  int totalY;
+  const InvasionArmy &army, &opponents;
 };
-
-Half GetAttackers(const InvasionState& s) {
-  return {InvasionSide::Attackers,
-          s.attackerTroops,
-          455,
-          {s.attackingRaces, s.attackingRaceCount},
-          s.selectedAttackerSlot,
-          s.attackerTroopsByRace,
-          s.attackerRaceStrength,
-          s.attackerUnitStrength,
-          s.defenderSideKind};
-}
-Half GetDefenders(const InvasionState& s) {
-  return {InvasionSide::Defenders,
-          s.defenderTroops,
-          523,
-          {s.defendingRaces, s.defendingRaceCount},
-          s.selectedDefenderSlot,
-          s.defenderTroopsByRace,
-          s.defenderRaceStrength,
-          s.defenderUnitStrength,
-          s.attackerSideKind};
-}
 
 std::string FormatStrength(const char* sign, int strength) {
   return FormatString("%1%%2% %3%", sign, ToString(strength), invasionTitles[InvasionText::Strength]);
@@ -85,8 +57,10 @@ class Hud {
     DrawButton(buttons.beginButtonRect, ArtWord::Begin, {23, 13}, "invasionView_ButtonTextBegin",
                IsInvasionFought() && !AreRoundsRunning());
     DrawButton(buttons.endButtonRect, ArtWord::End, {33, 12}, "invasionView_ButtonTextEnd", !IsInvasionFought());
-    for (const Half& half : {GetAttackers(invasionState), GetDefenders(invasionState)}) {
-      DrawCentred(FormatNumber(0, half.troops), 500, half.totalY, 20);
+    const InvasionArmy &attackers = invasionState.attackers, &defenders = invasionState.defenders;
+    for (const Half& half : {Half{InvasionSide::Attackers, 455, attackers, defenders},
+                             Half{InvasionSide::Defenders, 523, defenders, attackers}}) {
+      DrawCentred(FormatNumber(0, half.army.troops), 500, half.totalY, 20);
       DrawRaces(half);
       DrawUnits(half);
     }
@@ -145,24 +119,25 @@ class Hud {
 
   void DrawRaces(const Half& half) {
     u32 left[raceSlots];
-    std::ranges::copy(half.troopsByRace, left);
-    ShareSurvivors(half.troops, half.races, left);
-    for (int slot = 0; slot < std::ssize(half.races); ++slot) {
-      const u32 race = half.races[slot];
+    std::ranges::copy(half.army.troopsByRace, left);
+    ShareSurvivors(half.army.troops, half.army.GetRaces(), left);
+    for (int slot = 0; slot < std::ssize(half.army.GetRaces()); ++slot) {
+      const u32 race = half.army.GetRaces()[slot];
       const auto [x, y] = GetSlotPosition(half.side, slot);
-      const bool lit = slot == half.selectedSlot || pointer_.IsOver(GetSlotRect(half.side, slot));
+      const bool lit = slot == half.army.selectedSlot || pointer_.IsOver(GetSlotRect(half.side, slot));
       DrawFigure(game_.dirDraw->GetSurface(sharedTextures.raceEmblemTextures[race]), x, y, 0.2f, lit ? 1 : 0.5f);
       DrawText(FormatNumber(0, left[race]), x, y + 55);
-      DrawText(FormatStrength(half.side == InvasionSide::Attackers ? "+" : "", half.raceStrength[race]), x, y + 67);
+      DrawText(FormatStrength(half.side == InvasionSide::Attackers ? "+" : "", half.army.raceStrength[race]), x,
+               y + 67);
     }
   }
 
   void DrawUnits(const Half& half) {
-    if (half.selectedSlot >= std::ssize(half.races)) return;
-    const u32 race = half.races[half.selectedSlot];
+    if (half.army.selectedSlot >= std::ssize(half.army.GetRaces())) return;
+    const u32 race = half.army.GetRaces()[half.army.selectedSlot];
     int slot = firstUnitSlot;
     for (int kind = 0; kind < unitKinds && slot < slotsOfASide; ++kind) {
-      const int strength = half.unitStrength[race][kind];
+      const int strength = half.army.unitStrength[race][kind];
       if (strength == 0) continue;
       if (slot == firstUnitSlot) ExplainStrength(half, race);
       const auto [x, y] = GetSlotPosition(half.side, slot++);
@@ -177,7 +152,7 @@ class Hud {
   void ExplainStrength(const Half& half, u32 race) {
     if (!game_.races[race]) return;
     const TextGrid grid{game_.races[race]->GetGroundCombatTooltip(planet_.climate, half.side == InvasionSide::Defenders,
-                                                                  half.opposingKind, false)};
+                                                                  half.opponents.kind, false)};
     ShowHoverText(game_, planetview_helpers::FormatForTooltip(grid, 1),
                   pointer_.IsOver(GetSlotRect(half.side, firstUnitSlot)));
   }
@@ -185,7 +160,7 @@ class Hud {
   // Larger than the lines of text may grow, so it is placed in pixels.
   void DrawResult() {
     constexpr u32 red = 0x4040ff, black = 0;
-    const bool won = DoesPlayerInvade() == (invasionState.attackerTroops > 0);
+    const bool won = DoesPlayerInvade() == (invasionState.attackers.troops > 0);
     const std::string text = orbitalOptionsText[won ? OrbitalOptionText::Victory : OrbitalOptionText::Defeat];
     CFontRender* font = game_.GetFont(std::trunc(72 * GetUiScale()), {.bold = true});
     const int x = (backBufferWidth - font->MeasureText(text)) / 2, y = RoundNearestInt(135 * GetUiScale());

@@ -58,8 +58,8 @@ bool SelectSlot(const ScreenPointer& pointer, InvasionSide side, u32 races, i32&
 void OnInvasionViewLButtonUp(CAsh& game, const PointerPlace& place) {
   InvasionState& state = invasionState;
   const ScreenPointer pointer{place.vx, place.vy};
-  if (SelectSlot(pointer, InvasionSide::Attackers, state.attackingRaceCount, state.selectedAttackerSlot) ||
-      SelectSlot(pointer, InvasionSide::Defenders, state.defendingRaceCount, state.selectedDefenderSlot))
+  if (SelectSlot(pointer, InvasionSide::Attackers, state.attackers.raceCount, state.attackers.selectedSlot) ||
+      SelectSlot(pointer, InvasionSide::Defenders, state.defenders.raceCount, state.defenders.selectedSlot))
     return;
   const InvasionButtons buttons = GetInvasionButtons(DoesPlayerInvade());
   if (pointer.IsOver(buttons.beginButtonRect)) BeginInvasionBattle();

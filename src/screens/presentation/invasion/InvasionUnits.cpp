@@ -40,7 +40,8 @@ std::set<std::string> loadedFiles;
 
 bool FightsInBattle(int kind) {
   for (int race = 0; race < raceSlots; ++race)
-    if (invasionState.attackerUnitStrength[race][kind] || invasionState.defenderUnitStrength[race][kind]) return true;
+    if (invasionState.attackers.unitStrength[race][kind] || invasionState.defenders.unitStrength[race][kind])
+      return true;
   return false;
 }
 
