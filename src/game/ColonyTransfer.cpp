@@ -7,10 +7,10 @@
 #include "ai/Contact.h"
 #include "app/CAsh.h"
 #include "data/Buildings.h"
-#include "foundation/Events.h"
 #include "foundation/Text.h"
 #include "game/Colony.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -88,13 +88,10 @@ void CAsh::TransferColony(int fromRace, u32 planetId, int toRace) {
   races[fromRace]->RemoveColony(planetId, LossReason::Treaty, toRace);
   ClearSystemPresenceFlags(starId, fromRace);
 
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  parameters->SetRaw("from", RaceIdToScriptValue(fromRace));
-  parameters->SetRaw("to", RaceIdToScriptValue(toRace));
-  parameters->SetRaw("planetId", ToString(planetId));
-  parameters->SetRaw("reason", ToString(ToNumber(LossReason::Treaty)));
-  FireQuestEvent(*eventManager, "OnColonyTransferred", parameters);
+  FireRaceEvent("OnColonyTransferred", {{"from", RaceIdToScriptValue(fromRace)},
+                                        {"to", RaceIdToScriptValue(toRace)},
+                                        {"planetId", ToString(planetId)},
+                                        {"reason", ToString(ToNumber(LossReason::Treaty))}});
   ResetColony(toRace, planetId, false);
 }
 

@@ -5,10 +5,12 @@
 #include "app/CAsh.h"
 #include "foundation/Events.h"
 
-void FireRaceEvent(const char* event, std::initializer_list<std::pair<const char*, std::string>> parameters) {
+void FireRaceEvent(const char* event, const EventValues& values) {
   if (!pAsh || !pAsh->eventManager) return;
   std::shared_ptr<ParameterList> list;
   MakeParameterList(list);
-  for (const auto& [name, value] : parameters) list->SetRaw(name, value);
+  for (const auto& [name, value] : values) {
+    if (value) list->SetRaw(name, *value);
+  }
   FireQuestEvent(*pAsh->eventManager, event, list);
 }

@@ -123,7 +123,7 @@ TEST_F(ScriptedGame, AListenerThatItsStageSwitchesOffStaysOffAfterALoad) {
                         "; InvalidateListener event='OnPing' listenerId='$which$' value='true'",
                     Listener("OnPing", countUp, "listenerId='off'")));
   RestoreGame(StoreGame("", false));
-  FireRaceEvent("OnPing", {});
+  FireRaceEvent("OnPing");
   EXPECT_EQ(Global("n"), "1");
   EXPECT_EQ(TakeQuestLog(), "");
 }
@@ -135,7 +135,7 @@ TEST_F(ScriptedGame, QuestsHearAnEventInTheSameOrderAfterALoad) {
   StartScript(signs("start", "Script") + "</Quest><Quest id='Earlier'>" + signs("late", "Earlier"));
   game->questManager->SetQuestStage("Test", "Earlier", "late");
   RestoreGame(StoreGame("", false));
-  FireRaceEvent("OnPing", {});
+  FireRaceEvent("OnPing");
   EXPECT_EQ(Global("last"), "Earlier");
 }
 

@@ -186,7 +186,7 @@ void CompleteBoarding(const Shot& shot) {
     EnterStep(FireStep::Done);
     return;
   }
-  FireRaceEvent("OnBoardingComplete", {});
+  FireRaceEvent("OnBoardingComplete");
   EndCombatAction();
   combatAction.actionMode = ActionMode::None;
   combatAction.commandPanelPage = 0;

@@ -11,7 +11,6 @@
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForces.h"
-#include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Signals.h"
@@ -21,6 +20,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
@@ -237,16 +237,13 @@ class Destruction {
   void FireDestroyed(ShipType shipType, int owner) {
     const std::string guid = GuidToString(guid_);
     const std::string group = game_.questManager ? game_.questManager->GetShipGroup(guid) : std::string();
-    if (game_.eventManager) {
-      std::shared_ptr<ParameterList> parameters;
-      MakeParameterList(parameters);
-      parameters->SetRaw("guid", guid);
-      parameters->SetRaw("race", quorvex_helpers::RaceIdToScriptValue(owner));
-      parameters->SetRaw("type", ToString(ToNumber(shipType)));
-      parameters->SetRaw("group", group);
-      if (causingRace_) parameters->SetRaw("causedBy", quorvex_helpers::RaceIdToScriptValue(*causingRace_));
-      FireQuestEvent(*game_.eventManager, "OnShipDestroyed", parameters);
-    }
+    std::optional<std::string> causedBy;
+    if (causingRace_) causedBy = quorvex_helpers::RaceIdToScriptValue(*causingRace_);
+    FireRaceEvent("OnShipDestroyed", {{"guid", guid},
+                                      {"race", quorvex_helpers::RaceIdToScriptValue(owner)},
+                                      {"type", ToString(ToNumber(shipType))},
+                                      {"group", group},
+                                      {"causedBy", causedBy}});
     if (game_.questManager) game_.questManager->SetShipGroup(guid, "");
   }
 

@@ -10,7 +10,6 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
@@ -19,6 +18,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/RaceEvent.h"
 #include "game/Races.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "game/objects/SpatialIndex.h"
@@ -79,9 +79,7 @@ void DeriveUnsavedState() {
 
 void EnterLoadedGame(const GameVersion& version) {
   GetDoorSignals().officeLinesChanged.Emit();
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*pAsh->eventManager, "OnGameLoaded", parameters);
+  FireRaceEvent("OnGameLoaded");
   quorvex_helpers::ResetSlotTable();
   gameState.newGameIntroTimer = 0;  // only a new game comes slowly out of the dark
   SetScreen(Screen::GalaxyMap);

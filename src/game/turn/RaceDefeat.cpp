@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTemplates.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Events.h"
 #include "foundation/Files.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
@@ -13,6 +12,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/News.h"
+#include "game/RaceEvent.h"
 #include "game/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
@@ -56,13 +56,8 @@ std::string ReportDefeatInNews(const CRace& race) {
   return text;
 }
 
-void FireDefeatEvent(const std::string& race, LossReason type, const std::string* causedBy) {
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  parameters->SetRaw("race", race);
-  if (causedBy) parameters->SetRaw("causedBy", *causedBy);
-  parameters->SetRaw("type", ToString(ToNumber(type)));
-  FireQuestEvent(*pAsh->eventManager, "OnRaceDefeat", parameters);
+void FireDefeatEvent(int race, LossReason type, const std::optional<std::string>& causedBy = {}) {
+  FireRaceEvent("OnRaceDefeat", {{"race", ToString(race)}, {"causedBy", causedBy}, {"type", ToString(ToNumber(type))}});
 }
 
 void TakeFromList(int race) {
@@ -96,7 +91,7 @@ bool CAsh::DefeatRace(int race) {
   }
   if (!IsRaceListed(race)) return false;
   TakeFromList(race);
-  FireDefeatEvent(ToString(race), LossReason::Silent, nullptr);
+  FireDefeatEvent(race, LossReason::Silent);
   return true;
 }
 
@@ -109,8 +104,7 @@ void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
     const std::string text = ReportDefeatInNews(*race);
     if (IsRaceListed(id)) DefeatRace(id);
     if (!text.empty()) AddTurnMessage("Generic", MakeScreenLink(Screen::Relations), TurnMessageId::RaceDefeated, text);
-    const std::string causedBy = RaceIdToScriptValue(int(race->lossRecord.lossCausedBy));
-    FireDefeatEvent(ToString(id), race->lossRecord.lossReason, &causedBy);
+    FireDefeatEvent(id, race->lossRecord.lossReason, RaceIdToScriptValue(int(race->lossRecord.lossCausedBy)));
   }
 }
 

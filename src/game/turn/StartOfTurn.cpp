@@ -58,7 +58,7 @@ int CAsh::StartTurn() {
   GetModifierRegistry().PurgeNonPersistent(false);
   ++gameState.turn;
   ++turnNumber;
-  FireRaceEvent("OnBeforeTurn", {});
+  FireRaceEvent("OnBeforeTurn");
   InitAppSignals().turnStarted.Emit(gameState.turn);
 
   ResetTacticalRound();
@@ -72,6 +72,6 @@ int CAsh::StartTurn() {
     BeginShownRounds();
   }
   PlayCue("NewTurn");
-  FireRaceEvent("OnTurn", {});
+  FireRaceEvent("OnTurn");
   return 0;
 }

@@ -7,9 +7,9 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
-#include "foundation/Events.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "gui/FadeTimes.h"
 #include "gui/MessageOverlay.h"
 #include "gui/ModalDialogue.h"
@@ -66,9 +66,7 @@ void OfficeView(CAsh& game) {
     window->SetVisible(true);
     window->SetPosition(window->GetPosition().x, 0);
   }
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*game.eventManager, "OnOfficeView", parameters);
+  FireRaceEvent("OnOfficeView");
   game.ResetFrameClock();
 }
 

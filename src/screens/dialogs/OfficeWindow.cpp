@@ -6,9 +6,9 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
-#include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
+#include "game/RaceEvent.h"
 #include "game/turn/TurnMessages.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
@@ -198,9 +198,7 @@ void SetOfficeWindowVisible(bool show) {
   if (show) galaxyMapView::SetActiveControl(processWindows.officeWindow.get());
   if (processWindows.officeWindowOpen == show) return;
   processWindows.officeWindowOpen = show;
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*pAsh->eventManager, show ? "OnOfficeView" : "OnOfficeViewClosed", parameters);
+  FireRaceEvent(show ? "OnOfficeView" : "OnOfficeViewClosed");
 }
 
 void FillOfficeSections() {

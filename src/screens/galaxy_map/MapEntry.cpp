@@ -9,7 +9,6 @@
 #include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
@@ -17,6 +16,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Races.h"
+#include "game/RaceEvent.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Textures.h"
@@ -304,9 +304,7 @@ int CAsh::GalaxyMapView(int sector, int subSector, bool focusCamera, float zoom)
   PlaceMenus();
   BuildSystemLanes();
   view.newGameFirstView = false;
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  FireQuestEvent(*eventManager, "OnGalaxyMapView", parameters);
+  FireRaceEvent("OnGalaxyMapView");
   PlaceCamera(sector, subSector, focusCamera, zoom);
   BuildObjectListsButtons();
   const Window& bar = *view.topBarWindow;

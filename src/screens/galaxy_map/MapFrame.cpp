@@ -10,12 +10,12 @@
 #include "engine/RenderBatch.h"
 #include "fleet/combat/CombatDirector.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
@@ -56,13 +56,8 @@ void TellNewGame() {
   quest.SetGlobal("$GALAXY_SIZE$", GetGalaxySizeName(pAsh->starCount));
   quest.SetGlobal("$RACECHOSEN$", ToString(pAsh->playerRaceId));
   quest.SetGlobal("$RANDOMEVENTSENABLED$", BoolToString(settings.GetBool("Preference_RandomEventsEnabled")));
-  std::shared_ptr<ParameterList> before, start;
-  MakeParameterList(before);
-  before->SetRaw("tutorialEnabled", tutorials);
-  FireQuestEvent(*pAsh->eventManager, "OnBeforeNewGameStart", before);
-  MakeParameterList(start);
-  start->SetRaw("questsEnabled", tutorials == "TRUE" ? tutorials : quests);
-  FireQuestEvent(*pAsh->eventManager, "OnNewGameStart", start);
+  FireRaceEvent("OnBeforeNewGameStart", {{"tutorialEnabled", tutorials}});
+  FireRaceEvent("OnNewGameStart", {{"questsEnabled", tutorials == "TRUE" ? tutorials : quests}});
 }
 
 void FadeInterface(float seconds) {

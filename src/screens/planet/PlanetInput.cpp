@@ -122,7 +122,7 @@ void CommitPlanetViewName(CAsh& game, const std::string& text) {
     SetNewColonyNoticeDue(planet, false);
     game.PlanetView(planetId, true, false);
   }
-  FireRaceEvent("OnColonyNameChange", {});
+  FireRaceEvent("OnColonyNameChange");
   RefreshColonyList();
 }
 

@@ -127,7 +127,7 @@ void ShipDesignView(CAsh& game, int race, std::optional<DesignChoice> choice) {
   FillDesignOptions(race);
   if (!goesOn) LoadEditedDesign();
   AddNebula(game, 0.5f);
-  FireRaceEvent("OnShipDesignView", {});
+  FireRaceEvent("OnShipDesignView");
   game.ResetFrameClock();
 }
 

@@ -221,7 +221,7 @@ void TechView(CAsh& game) {
   techScreen.viewRace = GetPlayerId();
   FillLists(*GetViewRace(game));
   BuildGround(game);
-  FireRaceEvent("OnTechView", {});
+  FireRaceEvent("OnTechView");
   game.ResetFrameClock();
 }
 

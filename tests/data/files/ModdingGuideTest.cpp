@@ -119,7 +119,7 @@ TEST_F(ModdingGuide, TheExampleTakesEffect) {
     EXPECT_TRUE(shown.empty());
     pAsh->StartTurn();
     PlayTacticalRounds();
-    FireRaceEvent("OnGalaxyMapView", {});
+    FireRaceEvent("OnGalaxyMapView");
   }
   ASSERT_EQ(shown, std::vector<std::string>{"The Tip Jar"});
   EXPECT_NE(pAsh->questManager->GetGlobal("tipJarPeople"), "");

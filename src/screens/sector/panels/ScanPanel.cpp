@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "foundation/Events.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/RaceEvent.h"
 #include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "race/RaceNames.h"
@@ -67,17 +67,18 @@ void DrawPlanetScan(u32 planetId, int left) {
   DrawBlockedScan(left, title, SectorText::BlockedByAtmosphere, owner < 0 ? GetPlayerId() : owner);
 }
 
-void ScanObject(u32 objectId, int left, ParameterList& parameters) {
+// What scripts hear of it.
+EventValues ScanObject(u32 objectId, int left) {
   const OBJ_DEF* object = FindObject(objectId);
-  if (!object) return;
+  if (!object) return {};
   const int owner = int(object->owner);
   const bool seen = IsSeenBy(*object, GetPlayerId()) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
-  if (!seen && !AreAllied(owner, GetPlayerId())) return;
+  if (!seen && !AreAllied(owner, GetPlayerId())) return {};
   DrawShipScan(objectId, left);
-  parameters.SetRaw("shipType", ToString(ToNumber(object->shipType)));
-  parameters.SetRaw("name", ReadText(object->name));
-  parameters.SetRaw("race", RaceIdToScriptValue(owner));
-  parameters.SetRaw("guid", GuidToString(object->guid));
+  return {{"shipType", ToString(ToNumber(object->shipType))},
+          {"name", ReadText(object->name)},
+          {"race", RaceIdToScriptValue(owner)},
+          {"guid", GuidToString(object->guid)}};
 }
 
 }  // namespace
@@ -112,13 +113,12 @@ void ShowObjectScanInfo(ActionTarget scanned, int x) {
   const bool itself = scanned == ActionTarget{tactical.selectedObject, TargetKind::Object};
   if (!scanned.id || (!IsWorking(scanners) && !itself)) return DrawStatus(x, scanners);
 
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
+  EventValues values;
   if (scanned.kind == TargetKind::Star) {
     DrawBlockedScan(x, GetSystemName(scanned.id), SectorText::BlockedByRadiation, GetPlayerId());
   }
   if (scanned.kind == TargetKind::Planet) DrawPlanetScan(scanned.id, x);
-  if (scanned.kind == TargetKind::Object) ScanObject(scanned.id, x, *parameters);
-  parameters->SetRaw("type", ToString(ToNumber(scanned.kind)));
-  FireQuestEvent(*pAsh->eventManager, "OnObjectScanned", parameters);
+  if (scanned.kind == TargetKind::Object) values = ScanObject(scanned.id, x);
+  values.emplace_back("type", ToString(ToNumber(scanned.kind)));
+  FireRaceEvent("OnObjectScanned", values);
 }

@@ -9,9 +9,9 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
-#include "foundation/Events.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/RaceEvent.h"
 #include "gui/controls/TextBox.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/combat/CommandMessages.h"
@@ -73,11 +73,7 @@ ActionTarget FindShownTarget(const SectorPointer& pointer) {
 void Scan(ActionTarget target, bool scanning) {
   const bool changed = std::exchange(sectorPanels.scanInfoShown, scanning) != scanning;
   if (scanning) ShowObjectScanInfo(target, scanPanelLeft);
-  if (!changed) return;
-  std::shared_ptr<ParameterList> parameters;
-  MakeParameterList(parameters);
-  parameters->SetRaw("enabled", scanning ? "true" : "false");
-  FireQuestEvent(*pAsh->eventManager, "OnScanEnabled", parameters);
+  if (changed) FireRaceEvent("OnScanEnabled", {{"enabled", scanning ? "true" : "false"}});
 }
 
 void DrawOrderPanels(const SectorPointer& pointer, bool scanKey) {
