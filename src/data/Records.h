@@ -110,7 +110,7 @@ struct OBJ_DEF {
   u32 facing;                   // 912 0..15: 0 toward -x, 4 toward -y, 8 toward +x, 12 toward +y
   u32 movementPoints;           // 916
   f64 moveDistance;             // 920 length of the current move
-  u32 locked;                   // 928 in hyperspace
+  u32 locked;                   // 928 takes no orders, not drawn
   u32 creationValueF;           // 932
   u32 alpha;                    // 936 0..255
   u32 artRace;                  // 940 0..26, whose pictures it uses

@@ -11,6 +11,7 @@
 #include "game/Colony.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -30,18 +31,15 @@ void MeetNeighbours(const STAR_DEF& star, int race) {
 
 // Nobody attacks or defends the planet for its old owner any more.
 void DropAidAround(u32 planetId, u32 planetObject) {
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+  ForEachRace([&](CRace& race) {
     if (race.tactician) race.tactician->RemoveTarget(planetObject);
-    for (u32 j = 0; j < pAsh->raceCount; ++j) {
-      const int partner = int(pAsh->raceIdList[j]);
-      if (race.GetAttackAidTarget(partner) == planetId) race.ClearAgreement(partner, Agreement::AttackAid);
-      if (race.GetDefenseAidTarget(partner) == planetId) {
-        if (race.tactician) race.tactician->RemoveThreat(planetObject);
-        race.ClearAgreement(partner, Agreement::DefenseAid);
-      }
-    }
-  }
+  });
+  ForEachPair([&](CRace& race, const CRace& partner) {
+    if (race.GetAttackAidTarget(partner.raceId) == planetId) race.ClearAgreement(partner.raceId, Agreement::AttackAid);
+    if (race.GetDefenseAidTarget(partner.raceId) != planetId) return;
+    if (race.tactician) race.tactician->RemoveThreat(planetObject);
+    race.ClearAgreement(partner.raceId, Agreement::DefenseAid);
+  });
 }
 
 }  // namespace

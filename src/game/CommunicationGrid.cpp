@@ -2,10 +2,11 @@
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 void CAsh::UpdateCommunicationGrid() {
-  const CRace* player = races[playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!player) return;
   for (u32 sector = 1; sector <= 6; ++sector) {
     for (u32 subSector = 1; subSector <= 100; ++subSector) {

@@ -14,6 +14,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/NewsProgramme.h"
+#include "game/Races.h"
 #include "game/Scores.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -76,7 +77,7 @@ std::optional<Passage> ChooseRelationText(Relation newRelation, Relation oldRela
 }
 
 bool IsKnown(int race) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   return player && player->GetRelation(race) != Relation::Unknown;
 }
 
@@ -105,7 +106,7 @@ NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, Gui
 }
 
 void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation oldRelation) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if ((race != player && otherRace != player) || !IsKnown(race) || !IsKnown(otherRace)) return;
   const std::optional<Passage> text = ChooseRelationText(newRelation, oldRelation);
   if (!text) return;
@@ -120,7 +121,7 @@ void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation o
 
 // The item only names its chart and its ranking, in place of the pictures' paths; the broadcast borrows them.
 void QueueStatisticsNews() {
-  const auto isForeign = [](int race) { return race != int(pAsh->playerRaceId); };
+  const auto isForeign = [](int race) { return race != GetPlayerId(); };
   if (GetNewsLevel() != NewsLevel::WithStatistics || std::ranges::none_of(FindKnownRaces(), isForeign)) return;
   const StatisticsNewsTopic& topic =
       statisticsNewsTopics[RandomInt(0, std::size(statisticsNewsTopics) - 1, looksTwister)];

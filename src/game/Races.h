@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <span>
 
 #include "app/CAsh.h"
 
@@ -13,9 +14,13 @@ inline CRace& GetPlayer() {
   return *pAsh->races[pAsh->playerRaceId];
 }
 
+// Those in play, in the order of their turns. Scripts may take races out of it at any event.
+inline std::span<const u32> GetRaceList() {
+  return {pAsh->raceIdList, pAsh->raceCount};
+}
+
 inline bool IsRaceListed(int race) {
-  const u32* end = pAsh->raceIdList + pAsh->raceCount;
-  return std::find<const u32*>(pAsh->raceIdList, end, u32(race)) != end;
+  return std::ranges::find(GetRaceList(), u32(race)) != GetRaceList().end();
 }
 
 // Calls step(race) for every race that is still in play when its turn comes.

@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
@@ -27,7 +28,7 @@ double GetScore(const TurnHistoryRecord& record, StatisticsText statistic) {
 }
 
 std::vector<int> FindKnownRaces() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   std::vector<int> known;
   for (int race = 0; player && race < raceSlots; ++race)
     if (pAsh->races[race] && player->GetRelation(race) != Relation::Unknown) known.push_back(race);

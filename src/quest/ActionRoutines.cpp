@@ -39,7 +39,7 @@ void SetDisplayNames(const std::vector<u32>& ships, const std::string& name) {
 
 bool IsCapital(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const CRace* owner = planet && planet->owner >= 0 && planet->owner < raceSlots ? pAsh->races[planet->owner] : nullptr;
+  const CRace* owner = planet ? FindRace(planet->owner) : nullptr;
   return owner && owner->GetCapitalPlanet() == planetId;
 }
 

@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
 
@@ -12,7 +13,7 @@ namespace {
 const std::string endStage = "end", startStage = "start";
 
 int GetPlayerRace() {
-  return pAsh ? int(pAsh->playerRaceId) : -1;
+  return pAsh ? GetPlayerId() : -1;
 }
 
 // Runs the step; what it throws begins with the sentence that says what was being done.

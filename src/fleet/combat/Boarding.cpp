@@ -16,6 +16,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
@@ -100,7 +101,7 @@ void MoveUnits(u32 targetId, u32 boarderId, i32 units, bool defend) {
 }  // namespace
 
 std::vector<int> OwnersInBoardingOrder() {
-  std::vector<int> owners(pAsh->raceIdList, pAsh->raceIdList + std::min<u32>(pAsh->raceCount, raceSlots));
+  std::vector<int> owners(GetRaceList().begin(), GetRaceList().end());
   for (int owner = raceSlots; owner < maxOwners; ++owner) owners.push_back(owner);
   return owners;
 }

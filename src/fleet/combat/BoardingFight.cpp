@@ -17,6 +17,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
@@ -63,7 +64,7 @@ class BoardingFight {
   std::string OwnerName() const { return quorvex_helpers::GetRaceName(int(ship_.owner)); }
   std::string ShipName() const { return ReadText(ship_.name); }
   bool IsPlayers() const { return ship_.owner == game_.playerRaceId; }
-  bool IsPlayerAttacking() const { return leadingAttacker_ == int(game_.playerRaceId); }
+  bool IsPlayerAttacking() const { return leadingAttacker_ == GetPlayerId(); }
   bool ConcernsPlayer() const { return IsPlayers() || IsPlayerAttacking(); }
 
   void Gather() {
@@ -79,7 +80,7 @@ class BoardingFight {
         side.strength +=
             double(Strength(party.shipId, !attacks, false, attacks ? defendersMix : attackersMix)) * party.amount;
         RecordIncident(race, attacks ? GetAttackIncident(ship_.shipType) : GetAttackOnEnemyIncident(ship_.shipType));
-        if (attacks && (leadingAttacker_ < 0 || race == int(game_.playerRaceId))) leadingAttacker_ = race;
+        if (attacks && (leadingAttacker_ < 0 || race == GetPlayerId())) leadingAttacker_ = race;
       }
     }
   }

@@ -24,6 +24,7 @@
 #include "game/Door.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 namespace {
@@ -34,7 +35,7 @@ constexpr const char* instancedCombatKey = "Preference_InstancedCombat";
 // In which order the races look for opponents: the player last, and before him who has met only race 0 here.
 std::vector<int> SortRaces(std::vector<int> races, const SubSector& place) {
   const auto rank = [&place](int race) {
-    if (race == int(pAsh->playerRaceId)) return 3;
+    if (race == GetPlayerId()) return 3;
     if (race >= raceSlots || !pAsh->races[race]) return 2;
     return pAsh->races[race]->GetPresenceAt(-1, int(place.sector), int(place.subSector)) == 0 ? 1 : 0;
   };
@@ -168,9 +169,8 @@ void CombatDirector::Impl::GoOnFrom(const SubSector& place) {
 
 void CombatDirector::Impl::RunEngageOrders() {
   handledRaces.clear();
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    CRace* race = pAsh->races[pAsh->raceIdList[i]];
-    if (!race) continue;
+  for (const u32 id : GetRaceList()) {
+    CRace* race = pAsh->races[id];
     const std::set<SubSector> places = race->engageSectors;
     for (const SubSector& place : places) {
       if (!ProcessSectorForConflicts(place, true)) continue;
@@ -238,7 +238,7 @@ bool CombatDirector::Impl::CheckRace(int race, const SubSector& where, const std
                                                         : CheckPlanets(race, other, engagement, where);
     if (begun) return true;
   }
-  return race == int(pAsh->playerRaceId) && !pendingGroups.empty() && AskPlayer();
+  return race == GetPlayerId() && !pendingGroups.empty() && AskPlayer();
 }
 
 // The colony fights with all that belongs to it.
@@ -274,7 +274,7 @@ bool CombatDirector::Impl::CheckPlanets(int race, int other, Engagement& engagem
                                   .Where(ship_filters::HasTaskforceOrderIn({Order::DestroyColony}))
                                   .Execute()
                                   .empty();
-    if (isOpenColony && race != int(pAsh->playerRaceId)) {
+    if (isOpenColony && race != GetPlayerId()) {
       pendingGroups.clear();
     } else if (Settle(race)) {
       return true;
@@ -299,7 +299,7 @@ bool CombatDirector::Impl::CheckShips(int race, int other, const Engagement& eng
 
 // A computer race decides about the group it has just found; the player's are collected for him.
 bool CombatDirector::Impl::Settle(int race) {
-  if (race == int(pAsh->playerRaceId)) return false;
+  if (race == GetPlayerId()) return false;
   if (DecideCombat(pendingGroups.back())) return true;
   pendingGroups.clear();
   return false;
@@ -314,7 +314,7 @@ bool CombatDirector::Impl::IsWorthFighting(const CombatantGroup& group) const {
 
 bool CombatDirector::Impl::DecideCombat(const CombatantGroup& group) {
   if (!IsWorthFighting(group)) return false;
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if (!group.attackers.contains(player) && !group.defenders.contains(player)) return StartCombat(group);
   return GetDoor().ShowCombatSelectionPrompt() || StartCombat(group);
 }

@@ -22,6 +22,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 
 using namespace ship_filters;
@@ -144,7 +145,7 @@ CombatInstance::Impl::Impl() {
 }
 
 bool CombatInstance::Impl::IsPlayerInvolved() const {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   return Contains(attackerRaces, player) || Contains(defenderRaces, player);
 }
 
@@ -227,7 +228,7 @@ bool CombatInstance::Impl::OfferInvasion() const {
       !ShipDataSource(defenders).Where(IsOfType(ShipType::Planet)).WhereNot(IsArmed()).Execute().empty();
   const bool canInvade = !ShipDataSource(attackers).Where(HasTroops()).Where(OwnedByPlayer()).Execute().empty();
   const bool canBombard = !ShipDataSource(attackers).Where(CanAttackPlanets()).Where(OwnedByPlayer()).Execute().empty();
-  return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, int(pAsh->playerRaceId)) &&
+  return !hasShips && hasOpenPlanet && canInvade && Contains(attackerRaces, GetPlayerId()) &&
          GetDoor().ShowInvadeBombardPrompt(canInvade, canBombard);
 }
 

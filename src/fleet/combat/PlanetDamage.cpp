@@ -14,6 +14,7 @@
 #include "game/CommandLines.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -108,7 +109,7 @@ class Bombardment {
   u32 PlanetId() const { return shot_.target.id; }
 
   void TellOwner(TurnMessageId message, const std::string& name) const {
-    if (planet_.owner != int(pAsh->playerRaceId)) return;
+    if (planet_.owner != GetPlayerId()) return;
     AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, PlanetId()), message, name,
                    quorvex_helpers::GetPlanetName(PlanetId()));
   }

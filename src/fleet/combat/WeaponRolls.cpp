@@ -11,6 +11,7 @@
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
@@ -33,7 +34,7 @@ i64 StateFactor(ComponentState state) {
 // A find of the player's race helps it against the largest targets and the smallest.
 i64 GetPlayerBonus(const OBJ_DEF& firing, u32 targetId, TargetKind targetKind) {
   const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (!target || firing.owner != pAsh->playerRaceId || !player ||
       player->storyLineSpecials[StoryBonus::HowToFightLegends] != 1)
     return 0;

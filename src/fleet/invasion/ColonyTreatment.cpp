@@ -8,6 +8,7 @@
 #include "game/Colony.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -25,7 +26,7 @@ void Remember(int race, Incident incident, int natives) {
 
 void TellNatives(const PLANET_DEF& planet, TurnMessageId message, int race, const std::string& planetName,
                  int occupier) {
-  if (planet.populationRace != int(pAsh->playerRaceId)) return;
+  if (planet.populationRace != GetPlayerId()) return;
   AddTurnMessage("Diplomacy", MakeRaceLink(Screen::Relations, race), message, quorvex_helpers::GetRacePluralName(race),
                  planetName, quorvex_helpers::GetRacePluralName(occupier));
 }
@@ -43,7 +44,7 @@ InvasionQuestion ClosePlayersBattle() {
   if (!planet || invasionState.attackers.troops <= 0) return InvasionQuestion::None;
   planet->integration = 0;
   ClearTreatment(*planet);
-  if (!DoesPlayerInvade() || planet->populationRace == int(pAsh->playerRaceId) || !planet->population)
+  if (!DoesPlayerInvade() || planet->populationRace == GetPlayerId() || !planet->population)
     return InvasionQuestion::None;
   return CanBeLiberated(*planet) ? InvasionQuestion::Liberation : InvasionQuestion::Takeover;
 }

@@ -10,6 +10,7 @@
 #include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
 #include "race/research/TechFigures.h"
@@ -25,18 +26,12 @@ constexpr Technology vehicleTechs[] = {Tech::BattleDroid, Tech::BattleDrone, Tec
                                        Tech::Tanks,       Tech::CombatMech,  Tech::Hoverpod,
                                        Tech::Hovercraft,  Tech::AirFighter,  Tech::AirBomber};
 
-template <class Visit>
-void VisitRaces(Visit visit) {
-  for (u32 i = 0; i < pAsh->raceCount; ++i) visit(int(pAsh->raceIdList[i]));
-}
-
 // The first race with soldiers there that is neither the owner nor an ally of his, -1 none.
 int FindInvader(const PLANET_DEF& planet) {
-  int invader = -1;
-  VisitRaces([&](int race) {
-    if (invader < 0 && planet.troops[race] && race != planet.owner && !AreAllied(planet.owner, race)) invader = race;
-  });
-  return invader;
+  for (const u32 race : GetRaceList()) {
+    if (planet.troops[race] && int(race) != planet.owner && !AreAllied(planet.owner, int(race))) return int(race);
+  }
+  return -1;
 }
 
 u32 FindInvadedPlanet() {
@@ -53,16 +48,16 @@ u32 FindInvadedPlanet() {
 
 void FillSide(InvasionArmy& side, int lead, const PLANET_DEF& planet) {
   u64 troops = 0;
-  VisitRaces([&](int race) {
-    if (!AreAllied(lead, race)) return;
+  for (const u32 race : GetRaceList()) {
+    if (!AreAllied(lead, int(race))) continue;
     side.troopsByRace[race] = planet.troops[race];
     troops += planet.troops[race];
-  });
+  }
   side.troops = i32(std::min<u64>(troops, INT32_MAX));
   if (lead == planet.owner || side.troopsByRace[lead]) side.races[side.raceCount++] = u32(lead);
-  VisitRaces([&](int race) {
-    if (race != lead && side.troopsByRace[race]) side.races[side.raceCount++] = u32(race);
-  });
+  for (const u32 race : GetRaceList()) {
+    if (int(race) != lead && side.troopsByRace[race]) side.races[side.raceCount++] = race;
+  }
   bool exotic = false, common = false;
   for (const u32 race : side.GetRaces()) (quorvex_helpers::GetKindFactor(int(race)) == 2 ? exotic : common) = true;
   side.kind = 2 * exotic + common;
@@ -107,7 +102,7 @@ void FindFleet(u32 planetId) {
 // The battle for one planet, to its end; false when the player watches it and it goes on in his screen.
 bool SettleInvasion(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
-  const int player = int(pAsh->playerRaceId), invader = FindInvader(planet);
+  const int player = GetPlayerId(), invader = FindInvader(planet);
   const bool isPlayers = planet.troops[player] || planet.owner == player;
   // With soldiers there he leads the attack, unless he stands by the owner.
   const bool leads = planet.troops[player] && !AreAllied(planet.owner, player);

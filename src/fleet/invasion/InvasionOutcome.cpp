@@ -12,6 +12,7 @@
 #include "game/ColonyTransfer.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
@@ -52,11 +53,9 @@ class Outcome {
   }
 
  private:
-  int Player() const { return int(pAsh->playerRaceId); }
-
   // The player has answered already; a computer race decides now, whatever an earlier conqueror has left.
   void DecideTreatment() {
-    if (attacker_ == Player() && planet_.population) return;
+    if (attacker_ == GetPlayerId() && planet_.population) return;
     ClearTreatment(planet_);
     if (planet_.population) DecideColonyTreatment(attacker_, state_.planetId);
   }
@@ -104,9 +103,9 @@ class Outcome {
   }
 
   void Repel() {
-    if (defender_ == Player()) {
+    if (defender_ == GetPlayerId()) {
       Tell(TurnMessageId::DefenceHeld, PlanetName(), Plural(attacker_));
-    } else if (attacker_ == Player()) {
+    } else if (attacker_ == GetPlayerId()) {
       Tell(TurnMessageId::InvasionRepelled, PlanetName(), Plural(defender_));
     }
     planet_.morale = moraleRepelled;
@@ -171,9 +170,9 @@ class Outcome {
   }
 
   void TellConquest(TurnMessageId ours) {
-    if (attacker_ == Player()) {
+    if (attacker_ == GetPlayerId()) {
       Tell(ours, PlanetName(), Plural(defender_));
-    } else if (defender_ == Player()) {
+    } else if (defender_ == GetPlayerId()) {
       Tell(TurnMessageId::PlanetLost, Plural(attacker_), PlanetName());
     }
     pAsh->CaptureKnowledge(defender_, attacker_, state_.planetId);
@@ -211,7 +210,7 @@ void GivePlanetTo(u32 planetId, int race) {
 
 void ResolveInvasion() {
   const PLANET_DEF* planet = FindPlanet(invasionState.planetId);
-  const CRace* attacker = invasionState.attackerRace < raceSlots ? pAsh->races[invasionState.attackerRace] : nullptr;
+  const CRace* attacker = FindRace(int(invasionState.attackerRace));
   if (planet && attacker) {
     if (!attacker->IsPlayer() && attacker->tactician) attacker->tactician->NoteInvasion(planet->planetObjectId);
     if (IsInvasionFought()) return;

@@ -43,7 +43,7 @@ void MeetOwnersOf(CAsh& game, const STAR_DEF& star, u32 starId, const OBJ_DEF& o
 
 void DiscoverSystem(CAsh& game, u32 shipId, const OBJ_DEF& object, u32 starId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(object.taskForceId);
-  CRace* race = object.owner < raceSlots ? game.races[object.owner] : nullptr;
+  CRace* race = FindRace(int(object.owner));
   const STAR_DEF* star = FindStar(starId);
   if (!race || !star || starId > std::size(race->systems) || !taskForce || taskForce->ships[0] != shipId) return;
   u32& known = race->systems[starId - 1].known;

@@ -17,6 +17,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectGrid.h"
 #include "game/objects/SpatialIndex.h"
 #include "game/objects/Visibility.h"
@@ -118,7 +119,7 @@ bool CAsh::IsShipInFocus(u32 shipId) {
   const auto isNear = [&](const OBJ_DEF& ship) { return Distance(*object, ship) <= radius; };
   const bool fightsForPlayer =
       IsInstancedCombatOn() && IsPlayerInCombat() &&
-      quorvex_helpers::GetRelationStatus(int(object->owner), int(playerRaceId)) == Relation::Alliance;
+      quorvex_helpers::GetRelationStatus(int(object->owner), GetPlayerId()) == Relation::Alliance;
   if (isPlayers || fightsForPlayer) {
     if (focus == object->taskForceId) return true;
     if (tactical.tacticalManualMode && quorvex_helpers::CountTaskForceShipsAtObject(shipId)) return true;

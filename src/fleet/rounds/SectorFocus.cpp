@@ -7,6 +7,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/Door.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/diplomacy/Relations.h"
 
@@ -32,7 +33,7 @@ void CAsh::FocusFirstVisibleShipInSubSector() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (!object || GalaxyCell{object->sector, object->subSector} != cell) continue;
-    if (!showAll && !quorvex_helpers::AreAllied(int(playerRaceId), int(object->owner))) continue;
+    if (!showAll && !quorvex_helpers::AreAllied(GetPlayerId(), int(object->owner))) continue;
     tactical.selectedObject = id;
     FocusSectorCamera(id, TargetKind::Object, 1);
     return;

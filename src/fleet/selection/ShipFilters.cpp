@@ -8,6 +8,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
@@ -111,7 +112,7 @@ ShipFilter OwnedByRace(int race) {
 }
 
 ShipFilter OwnedByPlayer() {
-  return OwnedByRace(int(pAsh->playerRaceId));
+  return OwnedByRace(GetPlayerId());
 }
 
 ShipFilter OwnedByAnyRace(std::vector<int> races) {

@@ -11,6 +11,7 @@
 #include "foundation/Random.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"
 #include "race/diplomacy/Relations.h"
@@ -81,7 +82,7 @@ i32 GetDetectionValue(u32 target, u32 observer, i32 observerX, i32 observerY, i3
 }  // namespace quorvex_helpers
 
 bool IsSeenByPlayer(const OBJ_DEF& object) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const bool isSeen = IsSeenBy(object, u32(player)) || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllTaskforces);
   if (IsOrbital(object.shipType)) return isSeen || quorvex_helpers::AreAllied(int(object.owner), player);
   return isSeen && !IsInHyperspace(object);

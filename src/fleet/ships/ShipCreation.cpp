@@ -22,6 +22,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "quest/QuestManager.h"
 #include "race/CRace.h"
@@ -77,7 +78,7 @@ class ShipMaker {
  public:
   ShipMaker(const NewShip& request, u32 id)
       : request_(request), id_(id), ship_(objectTable[id - 1]), race_(GetTechRace(request.design.raceId)) {
-    const int player = int(pAsh->playerRaceId);
+    const int player = GetPlayerId();
     const float known = quorvex_helpers::GetDesignTechLevel(
         shipDesigns[ShipDesignIndex(player, ShipType::Cruiser, DesignBranch::Invasion)], player);
     defaultLevel_ = u32(std::clamp(RoundNearestInt(known), 0, 10));

@@ -21,6 +21,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
@@ -80,7 +81,7 @@ class Destruction {
   // The race's count of missions must leave this one out, while the task force still stands.
   void CountMissions() {
     TASKFORCE_DEF* taskForce = FindTaskForce(object_.taskForceId);
-    CRace* race = taskForce && object_.owner < raceSlots ? game_.races[object_.owner] : nullptr;
+    CRace* race = taskForce ? FindRace(int(object_.owner)) : nullptr;
     if (!race) return;
     const TaskForceType type = taskForce->tfType;
     if ((type == TaskForceType::Colonizer && object_.role == ShipRole::Colonizer) ||
@@ -136,14 +137,14 @@ class Destruction {
     planet->planetObjectId = 0;
     planet->planetObjectFlag = WorldStatus::LostWorld;
     quorvex_helpers::ClearPlanetOrbitFlags(planetId);
-    CRace* race = object_.owner < raceSlots ? game_.races[object_.owner] : nullptr;
+    CRace* race = FindRace(int(object_.owner));
     if (race) race->RemoveColony(planetId, LossReason::Destroyed, causingRace_.value_or(int(object_.owner)));
   }
 
   void ReportColony(u32 planetId) {
     if (silent_) return;
     const bool lost = object_.owner == game_.playerRaceId;
-    if (!lost && causingRace_ != int(game_.playerRaceId)) return;
+    if (!lost && causingRace_ != GetPlayerId()) return;
     AddTurnMessage(lost ? "Colony" : "Military", MakePlanetLink(Screen::GalaxyMap, planetId),
                    lost ? TurnMessageId::ColonyDestroyed : TurnMessageId::WeDestroyedColony,
                    quorvex_helpers::GetRaceName(int(object_.owner)), quorvex_helpers::GetPlanetName(planetId));

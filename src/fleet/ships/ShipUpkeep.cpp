@@ -207,6 +207,6 @@ void RepairAtTarget(u32 shipId) {
 void UpgradeAtTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
   ship.order = ShipAction::Idle;
-  CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  CRace* race = FindRace(int(ship.owner));
   if (race && (ship.planetId || OffersService(ship.actionTarget, ship.owner))) Upgrade(shipId, *race).Run();
 }

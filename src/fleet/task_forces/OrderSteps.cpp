@@ -135,7 +135,7 @@ Duty FindOwnOrder(u32 taskForceId, TASKFORCE_DEF& taskForce) {
   const bool refit = handle.IsRefitting();
   const auto hasOrder = [&] { return taskForce.order != Order::None && taskForce.order != Order::Stop; };
   if (hasOrder() && (!refit || taskForce.order == Order::Dock)) return Duty::order;
-  CRace* race = taskForce.owner < raceSlots ? pAsh->races[taskForce.owner] : nullptr;
+  CRace* race = FindRace(int(taskForce.owner));
   const u32 now = gameState.turn, troopTurn = handle.extension->troopTransferTurn;
   if (taskForce.lastDockTurn == now && troopTurn == now) return Duty::done;
 

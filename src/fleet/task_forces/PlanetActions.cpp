@@ -25,7 +25,7 @@
 namespace {
 
 CRace* RaceOf(const OBJ_DEF& ship) {
-  return ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  return FindRace(int(ship.owner));
 }
 
 ActionResult End(OBJ_DEF& ship, ActionResult result = ActionResult::done) {

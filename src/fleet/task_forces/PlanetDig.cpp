@@ -84,7 +84,7 @@ void TakeFind(CRace& race, Find find) {
 
 ActionResult DigOnTarget(u32 shipId) {
   OBJ_DEF& ship = *FindObject(shipId);
-  CRace* race = ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr;
+  CRace* race = FindRace(int(ship.owner));
   const u32 planetId = ship.actionTarget;
   PLANET_DEF* planet = ship.actionTargetKind == TargetKind::Planet ? FindPlanet(planetId) : nullptr;
   if (!race || !planet) {

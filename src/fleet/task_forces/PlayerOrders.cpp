@@ -8,6 +8,7 @@
 #include "fleet/task_forces/TaskForces.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
+#include "race/CRace.h"
 
 namespace {
 
@@ -79,7 +80,7 @@ bool SplitShip(u32 shipId) {
   const u32 created = CreateTaskforce(shipId, homePlanet);
   ship.taskForceId = created;
   FindTaskForce(created)->tfType = TaskForceType::Ships;
-  SetTaskForceOrder(created, 0, ship.owner < raceSlots ? pAsh->races[ship.owner] : nullptr, Order::Stop, 0);
+  SetTaskForceOrder(created, 0, FindRace(int(ship.owner)), Order::Stop, 0);
   return true;
 }
 

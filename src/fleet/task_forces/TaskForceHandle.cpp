@@ -165,7 +165,7 @@ bool TaskForceHandle::IsInTransit() const {
 
 bool TaskForceHandle::IsInCommunicationRange() const {
   const OBJ_DEF* lead = GetLeadShip();
-  const CRace* race = lead && record->owner < raceSlots ? pAsh->races[record->owner] : nullptr;
+  const CRace* race = lead ? FindRace(int(record->owner)) : nullptr;
   if (!race) return false;
   const u32 percent = pAsh->GetCellCommunicationPercent(lead->sector, lead->subSector);
   return race->IsInCommunicationRange(int(percent), lead->positionX, lead->positionY);

@@ -53,7 +53,7 @@ ByShipClass<float> GetTaskForceStrengthByType(u32 tfId, float divisor) {
 float GetTaskForceTroopStrength(u32 tfId, bool defender, Climate climate, bool useCapacity,
                                 const std::function<bool(u32)>& filter) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(tfId);
-  const CRace* race = taskForce && taskForce->owner < raceSlots ? pAsh->races[taskForce->owner] : nullptr;
+  const CRace* race = taskForce ? FindRace(int(taskForce->owner)) : nullptr;
   if (!race) return 0;
   i64 troops = 0;
   for (const u32 id : TaskForceHandle(tfId).GetShipIds()) {

@@ -15,6 +15,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
@@ -23,7 +24,7 @@ namespace {
 
 std::string DescribePlace(GalaxyCell cell) {
   const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   const bool known = IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || (player && player->IsSystemExplored(starId));
   if (starId && known) return quorvex_helpers::GetSystemName(starId);
   return FormatString("Sector %1%-%2%", ToString(cell.sector), ToString(cell.subSector));

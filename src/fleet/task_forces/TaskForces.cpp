@@ -20,6 +20,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
@@ -29,7 +30,7 @@ namespace {
 
 // The race whose technology an owner uses.
 int TechRace(u32 owner) {
-  return owner < raceSlots ? int(owner) : int(pAsh->playerRaceId);
+  return owner < raceSlots ? int(owner) : GetPlayerId();
 }
 
 // The last task force takes the freed id, with all that is kept about it.

@@ -19,6 +19,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/galaxy/StarPlacement.h"
 #include "race/CRace.h"
 
@@ -326,32 +327,30 @@ void CreatePlanets() {
 }
 
 void SettleHomeWorlds() {
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const int race = int(pAsh->raceIdList[i]);
-    const CRace& owner = *pAsh->races[race];
-    STAR_DEF* star = FindStar(pAsh->homeworlds[race][1]);
-    if (!star) continue;
-    CopyText(star->name, owner.homeSystemName);
-    CopyText(planetTable[star->planetIds[pAsh->homeworlds[race][2] - 1] - 1].name, owner.homeWorldName);
-  }
-  for (u32 i = 0; i < pAsh->raceCount; ++i) SettleHomeWorld(int(pAsh->raceIdList[i]));
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    CRace& race = *pAsh->races[pAsh->raceIdList[i]];
-    const STAR_DEF* star = FindStar(pAsh->homeworlds[race.raceId][1]);
-    if (!star) continue;
-    LearnSystem(race, pAsh->homeworlds[race.raceId][1]);
+  ForEachRace([](const CRace& race) {
+    const auto& home = pAsh->homeworlds[race.raceId];
+    STAR_DEF* star = FindStar(home[1]);
+    if (!star) return;
+    CopyText(star->name, race.homeSystemName);
+    CopyText(planetTable[star->planetIds[home[2] - 1] - 1].name, race.homeWorldName);
+  });
+  ForEachRace([](const CRace& race) { SettleHomeWorld(race.raceId); });
+  ForEachRace([](CRace& race) {
+    const u32 home = pAsh->homeworlds[race.raceId][1];
+    const STAR_DEF* star = FindStar(home);
+    if (!star) return;
+    LearnSystem(race, home);
     LearnSystem(race, star->linkedStar);
-  }
+  });
 }
 
 void AddHomeAreaColonies() {
   if (pAsh->IsClassicScenario()) return;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const int race = int(pAsh->raceIdList[i]);
-    if (pAsh->races[race]->IsPlayer()) continue;
-    const u32 colonies = std::min<u32>(raceDefinitions[std::size_t(race)].additionalColonies, 20);
-    for (u32 k = 0; k < colonies; ++k) FoundEarlyColony(race, RandomInt(0, 99) < 25);
-  }
+  ForEachRace([](const CRace& race) {
+    if (race.IsPlayer()) return;
+    const u32 colonies = std::min<u32>(raceDefinitions[race.raceId].additionalColonies, 20);
+    for (u32 k = 0; k < colonies; ++k) FoundEarlyColony(race.raceId, RandomInt(0, 99) < 25);
+  });
 }
 
 void PlaceSpecialPlanets() {
@@ -374,8 +373,7 @@ void CAsh::GenerateGalaxy() {
   AssignHomeSystems();
   PlaceAnomalies();
   CentreSmallGalaxy();
-  for (u32 i = 0; i < raceCount; ++i) {
-    const u32 race = raceIdList[i];
+  for (const u32 race : GetRaceList()) {
     const STAR_DEF* star = FindStar(homeworlds[race][1]);
     if (star) ++gameState.RaceLocationCount[GetCellIndex(star->sector, star->subSector)][race].objects;
   }
@@ -394,8 +392,7 @@ void CAsh::GenerateGalaxy() {
 void CAsh::CreateStartingFleets() {
   constexpr ShipType startingShips[] = {ShipType::Scout, ShipType::Scout, ShipType::Transport};
   const bool tutorials = preferences->GetBool("Preference_TutorialsEnabled");
-  for (u32 i = 0; i < raceCount; ++i) {
-    const u32 race = raceIdList[i];
+  for (const u32 race : GetRaceList()) {
     if (tutorials && race == playerRaceId) {
       races[race]->AdjustTreasury(10000);
       continue;

@@ -17,6 +17,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
@@ -64,7 +65,7 @@ void RunQuestStep(Step step) {
 void BeginQuests(CAsh& game) {
   if (!game.questManager) return;
   QuestManager& quests = *game.questManager;
-  quests.SetGlobal("raceDir", quorvex_helpers::GetRaceFolder(int(game.playerRaceId)));
+  quests.SetGlobal("raceDir", quorvex_helpers::GetRaceFolder(GetPlayerId()));
   RunQuestStep([&] { quests.StartQuest("QuestInitializer", "InitQuests"); });
   RunQuestStep([&] { quests.StartMainQuests(); });
   const std::string frequency = game.preferences->GetString("Preference_RandomEventFrequency");
@@ -89,17 +90,16 @@ int CAsh::StartNewGame() {
     planet.owner = planet.populationRace = -1;
     planet.planetObjectFlag = WorldStatus::World;
   }
-  for (u32 i = 0; i < raceCount; ++i) {
-    const int race = int(raceIdList[i]);
-    races[race]->InitStartingTechs();
-    turnHistory[race].assign(1, TurnHistoryRecord{});
-    turnHistory[race].back().turn = gameState.turn;
-    UpdateDesigns(race);
-  }
+  ForEachRace([](CRace& race) {
+    race.InitStartingTechs();
+    turnHistory[race.raceId].assign(1, TurnHistoryRecord{});
+    turnHistory[race.raceId].back().turn = gameState.turn;
+    UpdateDesigns(race.raceId);
+  });
   GenerateGalaxy();
-  for (u32 i = 0; i < raceCount; ++i) races[raceIdList[i]]->InitRelations();
+  ForEachRace([](CRace& race) { race.InitRelations(); });
   ClearOtherStandings();
-  for (u32 i = 0; i < raceCount; ++i) PriceDesigns(int(raceIdList[i]));
+  ForEachRace([](const CRace& race) { PriceDesigns(race.raceId); });
   if (!ShowCapital(*this)) WriteLog(logs::errors, "dispQuadrant failure", true);
   CreateStartingFleets();
   InitAppSignals().newGameStarted.Emit();

@@ -10,6 +10,7 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/galaxy/GalaxyGeneration.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "race/CRace.h"
@@ -191,7 +192,7 @@ void CreateStars() {
     }
     count = DrawStarCount(least, most);
   }
-  for (u32 i = 0; i < pAsh->raceCount; ++i) pAsh->races[pAsh->raceIdList[i]]->systemCount = pAsh->starCount;
+  ForEachRace([](CRace& race) { race.systemCount = pAsh->starCount; });
   for (u32 id = 1; id <= pAsh->starCount; ++id)
     gameState.stars[id - 1].starType = allOrdinaryStars[u32(GameRand()) % allOrdinaryStars.size()];
 }
@@ -212,8 +213,7 @@ void AssignHomeSystems() {
     pAsh->homeworlds[race][2] = std::clamp<u32>(details.positionFromTheSun, 1, planets);
   }
   DrawHomeSectors();
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const u32 race = pAsh->raceIdList[i];
+  for (const u32 race : GetRaceList()) {
     const u32 star = ChooseHomeStar(pAsh->homeworlds[race][0]);
     if (star == 0) continue;
     gameState.stars[star - 1].homeRace = i32(race);

@@ -72,7 +72,7 @@ void DeriveUnsavedState() {
   }
   RebuildSupplyRangeMaps();
   InitTaskforceIndex().Rebuild();
-  if (gameState.turn > firstYear && KnowsAllStars(*pAsh->races[pAsh->playerRaceId])) {
+  if (gameState.turn > firstYear && KnowsAllStars(GetPlayer())) {
     gameState.allStarsExploredTurn = gameState.turn;
   }
 }
@@ -88,7 +88,7 @@ void EnterLoadedGame(const GameVersion& version) {
 }
 
 bool IsGameRunning() {
-  return pAsh->raceCount > 0 && pAsh->races[pAsh->playerRaceId];
+  return pAsh->raceCount > 0 && FindRace(GetPlayerId());
 }
 
 // The running game as it was before a save proved to be damaged, or else the main menu.

@@ -17,6 +17,7 @@
 #include "game/News.h"
 #include "game/NewsProgramme.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
@@ -407,7 +408,7 @@ void ReadOldEngageSector(std::istream& stream) {
   SubSector place;
   place.sector = Read<u32>(stream, "the orders to engage");
   place.subSector = Read<u32>(stream, "the orders to engage");
-  if (GetCellIndex(place.sector, place.subSector) >= 0) pAsh->races[pAsh->playerRaceId]->engageSectors.insert(place);
+  if (GetCellIndex(place.sector, place.subSector) >= 0) GetPlayer().engageSectors.insert(place);
 }
 
 // A save that was made during a combat knows only the order of its combatants.

@@ -14,6 +14,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
@@ -212,7 +213,7 @@ void LinkShipsToTaskForces() {
 }
 
 void CheckFleets() {
-  if (RepairPlayerRelations(*pAsh->races[pAsh->playerRaceId])) {
+  if (RepairPlayerRelations(GetPlayer())) {
     LogRepair("Load Game: Corrected relations out of sync between player and AI races!");
   }
   ForEachLiveObject([](OBJ_DEF& object, u32 id) {

@@ -15,12 +15,14 @@
 #include "foundation/Time.h"
 #include "game/DoorSignals.h"
 #include "game/News.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
+#include "race/CRace.h"
 #include "race/RaceDetails.h"
 #include "race/RaceEvents.h"
 
@@ -79,7 +81,7 @@ void WriteLink(std::ostream& stream, const std::shared_ptr<MessageLink>& link) {
 }
 
 SaveGameHeader MakeHeader(const std::string& saveName, bool named) {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   SaveGameHeader header = {};
   header.version = programVersion;
   header.savedAt = GetCalendarTime();

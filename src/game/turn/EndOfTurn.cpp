@@ -53,10 +53,9 @@ void CloseYear() {
 // --- The council, and who has won or lost
 
 void ScheduleCouncil() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   u32 known = 0;
-  for (u32 i = 0; player && i < pAsh->raceCount; ++i)
-    known += player->GetRelation(int(pAsh->raceIdList[i])) > Relation::Unknown;
+  for (const u32 race : GetRaceList()) known += player && player->GetRelation(int(race)) > Relation::Unknown;
   const bool complete = known == pAsh->raceCount && pAsh->raceCount >= 3;
   u32& session = gameState.councilSessionTurn;
   if (pAsh->preferences->GetBool("Preference_QuestsEnabled") || !complete) {
@@ -69,18 +68,17 @@ void ScheduleCouncil() {
 }
 
 bool IsPlayerDefeated() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   return IsPlayedTurn() && player && player->DefeatCheck();
 }
 
 void DeclareVictory() {
   if (!IsPlayedTurn() || gameState.continueAfterVictory) return;
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const int id = int(pAsh->raceIdList[i]);
-    const bool beaten =
-        pAsh->races[id]->DefeatCheck() || pAsh->races[id]->GetRelation(player->raceId) == Relation::Alliance;
-    if (id != player->raceId && !beaten) return;
+  const CRace* player = FindRace(GetPlayerId());
+  for (const u32 id : GetRaceList()) {
+    const CRace& race = *pAsh->races[id];
+    const bool beaten = race.DefeatCheck() || race.GetRelation(player->raceId) == Relation::Alliance;
+    if (&race != player && !beaten) return;
   }
   gameState.gameWon = true;
   AddTurnMessage("Generic", {}, TurnMessageId::GameWon);
@@ -135,8 +133,8 @@ void UpdateTraffic(u32 planetId, ThreatenedPlanets& threatened) {
   i64 traders = 0, tourists = 0;
   if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
     const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
-    for (u32 i = 0; i < pAsh->raceCount; ++i) {
-      const CRace& race = *pAsh->races[pAsh->raceIdList[i]];
+    for (const u32 id : GetRaceList()) {
+      const CRace& race = *pAsh->races[id];
       traders += race.GetTraderTraffic(planetId, threatened);
       tourists += race.GetTourismTraffic(planetId, cleanliness, threatened);
     }
@@ -199,7 +197,7 @@ void RebuildPresence(CRace& race) {
 }
 
 void TellThatAllStarsAreExplored() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (gameState.allStarsExploredTurn != 0 || !player || !KnowsAllStars(*player)) return;
   AddTurnMessage("Generic", {}, TurnMessageId::NothingLeftToExplore);
   gameState.allStarsExploredTurn = gameState.turn;

@@ -9,6 +9,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
 
@@ -21,7 +22,7 @@ void ReportNewShip(u32 shipId, u32 planetId) {
       FormatString("%1% has been built at %2%.", ReadText(FindObject(shipId)->name), GetPlanetName(planetId));
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   const std::shared_ptr<MessageLink> link = MakeShipLink(Screen::GalaxyMap, shipId);
-  if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(int(pAsh->playerRaceId)) < 0) {
+  if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(GetPlayerId()) < 0) {
     AddTurnMessage("Military", link, TurnMessageId::PlainText,
                    FormatString("%1% ({font colour='FF0000'}%2%{font colour='default'})", text,
                                 std::string("Negative Command Points")));
@@ -43,7 +44,7 @@ void PlaceQueuedShips(u32 planetId, ShipType type) {
   const auto index = std::size_t(ShipDesignIndex(planet.owner, type, branch));
   for (u32 left = std::min<u32>(planet.shipQueueCount[type], 100); left > 0; --left) {
     const u32 ship = PlaceNewObject(shipDesigns[index], planetId, branch);
-    if (ship && planet.owner == int(pAsh->playerRaceId)) ReportNewShip(ship, planetId);
+    if (ship && planet.owner == GetPlayerId()) ReportNewShip(ship, planetId);
   }
   planet.shipQueueCount[type] = 0;
   planet.shipQueueRush[type] = 0;
@@ -53,7 +54,7 @@ void PlaceQueuedShips(u32 planetId, ShipType type) {
 
 void PlaceFinishedObjects(u32 planetId) {
   PLANET_DEF& planet = planetTable[planetId - 1];
-  if (planet.blockadedThisTurn && planet.owner != int(pAsh->playerRaceId)) planet.colonisedThisTurn = 0;
+  if (planet.blockadedThisTurn && planet.owner != GetPlayerId()) planet.colonisedThisTurn = 0;
   planet.blockadedThisTurn = 0;
   if (planet.owner < 0 || planet.owner >= raceSlots) return;
   for (const ShipType type : allShipClasses) PlaceQueuedShips(planetId, type);

@@ -68,13 +68,11 @@ void TakeFromList(int race) {
 }
 
 void ForgetRaceEverywhere(int race) {
-  const std::vector<u32> listed(pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount);
-  for (const u32 id : listed) {
-    CRace& other = *pAsh->races[id];
+  ForEachRace([race](CRace& other) {
     other.RelationsChange(race, Relation::Unknown);
     other.ForgetRace(race);
     if (other.tactician) other.tactician->RemoveRace(race);
-  }
+  });
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
     planetTable[id - 1].troops[race] = planetTable[id - 1].previousTroops[race] = 0;
   }
@@ -99,7 +97,7 @@ void CAsh::ReportRaceDefeats(bool fromEndOfTurn) {
   for (int id = 0; id < raceSlots; ++id) {
     CRace* race = races[id];
     if (!race || !raceEnabled[id] || !race->DefeatCheck() || race->lossRecord.defeatTurn >= 0) continue;
-    if (fromEndOfTurn && id == int(playerRaceId)) continue;
+    if (fromEndOfTurn && id == GetPlayerId()) continue;
     race->lossRecord.defeatTurn = i32(gameState.turn);
     const std::string text = ReportDefeatInNews(*race);
     if (IsRaceListed(id)) DefeatRace(id);

@@ -15,6 +15,7 @@
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
 
@@ -33,14 +34,12 @@ void ResetTacticalRound() {
 void RememberTroops() {
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
     PLANET_DEF& planet = planetTable[id - 1];
-    for (u32 i = 0; i < pAsh->raceCount; ++i) {
-      planet.previousTroops[pAsh->raceIdList[i]] = planet.troops[pAsh->raceIdList[i]];
-    }
+    for (const u32 race : GetRaceList()) planet.previousTroops[race] = planet.troops[race];
   }
 }
 
 void BeginShownRounds() {
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   const u32 capital = player ? player->GetCapitalPlanet() : 0;
   // The sector screen drives the rounds, also for a race without a capital.
   pAsh->FocusSectorCamera(capital, capital ? TargetKind::Planet : TargetKind::Place, 0);

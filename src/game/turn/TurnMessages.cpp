@@ -8,6 +8,7 @@
 #include "foundation/GameSettings.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/RaceNames.h"
 #include "race/research/TechFigures.h"
 
@@ -80,7 +81,7 @@ void StoreDealMessage(int race, TurnMessageId messageId, const std::string& line
 
 void AddDiplomaticTurnMessage(int race, DiplomaticMessage messageId, std::optional<Relation> oldRelation,
                               std::optional<Relation> newRelation, std::shared_ptr<MessageLink> link) {
-  if (NeedsTranslator(messageId) && !HasUniversalTranslator(int(pAsh->playerRaceId), race, false)) return;
+  if (NeedsTranslator(messageId) && !HasUniversalTranslator(GetPlayerId(), race, false)) return;
   const std::string line =
       FormatLine(FormatString(DiplomaticMessageTexts[messageId].text, quorvex_helpers::GetRacePluralName(race),
                               GetRelationName(oldRelation), GetRelationName(newRelation)));

@@ -6,9 +6,11 @@
 #include "foundation/Markup.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "quest/ActionRoutines.h"
 #include "quest/FindFilters.h"
 #include "quest/actions/Handlers.h"
+#include "race/CRace.h"
 #include "race/RaceNames.h"
 
 using quorvex_helpers::ParseRaceParameter;
@@ -101,7 +103,7 @@ TechQuery::Filter IsKnownTo(const std::string& text, bool discovered) {
       races.push_back(race);
     }
   }
-  if (races.empty()) races.assign(pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount);
+  if (races.empty()) races.assign(GetRaceList().begin(), GetRaceList().end());
   return [=](const TechEntry& tech) {
     const auto passing =
         std::ranges::count_if(races, [&](int race) { return IsDiscoveredBy(tech, race) == discovered; });

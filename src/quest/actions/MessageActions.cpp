@@ -6,6 +6,7 @@
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/ActionFiring.h"
@@ -27,7 +28,7 @@ Link ReadShipLink(const ActionCall& call, Screen screen) {
 
 Link ReadPlanetLink(const ActionCall& call, Screen screen) {
   const u32 id = call.NeedPlanet();
-  const bool known = CheckRace(int(pAsh->playerRaceId)).IsSystemExplored(FindPlanet(id)->starId);
+  const bool known = CheckRace(GetPlayerId()).IsSystemExplored(FindPlanet(id)->starId);
   return known ? MakePlanetLink(screen, id) : nullptr;
 }
 

@@ -6,6 +6,7 @@
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "quest/Reports.h"
 #include "quest/actions/Handlers.h"
 #include "race/CRace.h"
@@ -66,7 +67,7 @@ namespace action_listener {
 
 void HandleAddCredits(const ActionCall& call) {
   i64 amount = call.Need<int>("value");
-  CRace& race = call.Get("race") ? call.NeedRace() : CheckRace(int(pAsh->playerRaceId));
+  CRace& race = call.Get("race") ? call.NeedRace() : CheckRace(GetPlayerId());
   const std::optional<std::string> expense = GetBookingName(call, "reportAsExpense", "expenseName"),
                                    income = GetBookingName(call, "reportAsIncome", "incomeName");
   if (const auto percent = call.Get<float>("percent")) {

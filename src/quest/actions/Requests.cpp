@@ -12,6 +12,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "quest/ActionRoutines.h"
 #include "quest/FindFilters.h"
 #include "quest/QuestItems.h"
@@ -30,10 +31,6 @@ namespace {
 
 using Call = const ActionCall&;
 using RequestFunction = std::string (*)(Call);
-
-std::span<const u32> GetRacesInPlay() {
-  return {pAsh->raceIdList, pAsh->raceCount};
-}
 
 // --- Places
 
@@ -120,7 +117,7 @@ std::string ShipCountInSector(Call call) {
 const CRace& GetRaceOrPlayer(Call call) {
   const std::optional<std::string> text = call.Get("race");
   const bool named = text && ValidateRaceId(ParseRaceParameter(*text), true);
-  return CheckRace(named ? ParseRaceParameter(*text) : int(pAsh->playerRaceId));
+  return CheckRace(named ? ParseRaceParameter(*text) : GetPlayerId());
 }
 
 float GetShare(Call call, double whole) {
@@ -145,7 +142,7 @@ std::string GrossIncome(Call call) {
 std::string HighestGrossIncomeRace(Call) {
   int richest = -1;
   i32 highest = INT_MIN;
-  for (const u32 race : GetRacesInPlay()) {
+  for (const u32 race : GetRaceList()) {
     if (const i32 income = GetRaceIncome(int(race)); income > highest) {
       highest = income;
       richest = int(race);
@@ -171,7 +168,7 @@ const CRace* FindRaceAskedFor(Call call) {
 std::string NumberOfAllies(Call call) {
   const CRace* race = FindRaceAskedFor(call);
   if (!race) return BoolToString(false);
-  return ToString(std::ranges::count_if(GetRacesInPlay(), [race](u32 other) {
+  return ToString(std::ranges::count_if(GetRaceList(), [race](u32 other) {
     return int(other) != race->raceId && race->GetRelation(int(other)) == Relation::Alliance;
   }));
 }
@@ -244,7 +241,7 @@ std::string RaceTechLevel(Call call) {
   RaceValues levels = MakeRaceValues(SplitScriptList(call.Get("race").value_or("")),
                                      [](int race) { return ValidateRaceId(race, true); });
   if (levels.empty()) {
-    for (const u32 race : GetRacesInPlay()) levels[int(race)] = 0;
+    for (const u32 race : GetRaceList()) levels[int(race)] = 0;
   }
   if (levels.empty()) StopAction("No race is in the game");
   for (auto& [race, level] : levels) level = int(GetAverageTechLevel(race));

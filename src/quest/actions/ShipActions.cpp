@@ -9,6 +9,7 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "quest/ActionFiring.h"
 #include "quest/ActionRoutines.h"
@@ -113,7 +114,7 @@ std::vector<u32> ListRaceOrAll(const ActionCall& call) {
   if (const auto text = call.Get("race")) {
     if (const int race = quorvex_helpers::ParseRaceParameter(*text); ValidateRaceId(race, true)) return {u32(race)};
   }
-  return {pAsh->raceIdList, pAsh->raceIdList + pAsh->raceCount};
+  return {GetRaceList().begin(), GetRaceList().end()};
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
+#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"
@@ -45,7 +46,7 @@ void RunByItself() {
 }
 
 std::vector<u32> GetPlayerShips(const CombatantGroup& group) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const auto& side = group.attackers.contains(player) ? group.attackers : group.defenders;
   const auto own = side.find(player);
   return own == side.end() ? std::vector<u32>{} : own->second;
@@ -81,7 +82,7 @@ void ShowBattlefield() {
 void TellQuestsOfOpponents(const CombatantGroup& group) {
   const std::vector<u32> all = JoinShipLists(quorvex_helpers::ObjectIdsToShipIds(group.defenders),
                                              quorvex_helpers::ObjectIdsToShipIds(group.attackers));
-  const std::string player = quorvex_helpers::RaceIdToScriptValue(int(pAsh->playerRaceId));
+  const std::string player = quorvex_helpers::RaceIdToScriptValue(GetPlayerId());
   std::vector<std::string> guids;
   const ShipFilter isMajor = ship_filters::IsMajorRaceShip(), isProbe = ship_filters::IsOfType(ShipType::Probe);
   for (const u32 id : all)

@@ -12,6 +12,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/controls/Label.h"
 #include "gui/tables/GridView.h"
 #include "race/RaceNames.h"
@@ -38,7 +39,7 @@ static int GetOwner(u32 shipId) {
 CombatSides::CombatSides(const CombatantGroup& group)
     : attacker(GetOwner(group.attackerShip)),
       defender(GetOwner(group.defenderShip)),
-      player(int(pAsh->playerRaceId)),
+      player(GetPlayerId()),
       playerAttacks(group.attackers.contains(player)) {}
 
 u32 FindPlanetAmong(const std::vector<u32>& ships) {

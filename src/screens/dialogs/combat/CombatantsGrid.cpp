@@ -14,6 +14,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/TextGrid.h"
 #include "gui/tables/GridView.h"
@@ -49,7 +50,7 @@ std::string DescribeShips(int race, const std::vector<u32>& ships, u32 firstShip
     grid.SetCell(shipTypes[kind], 0, row);
     grid.SetCell("|" + ToString(count), 1, row++);
   }
-  if (race != int(pAsh->playerRaceId)) {
+  if (race != GetPlayerId()) {
     if (row > 0) ++row;
     grid.SetCell(FormatString("{font colour='FCEACF'}%1%", ToLowerCopy(GetRelationText(race, firstShip))), 0, row);
   }
@@ -73,7 +74,7 @@ void ConfigureCombatantRaces(ControlBinding& countLabel, DataCell& cell, int lea
     std::string image = "imgMajor";
     if (race == lead) {
       std::string name = quorvex_helpers::GetRacePluralName(race);
-      if (race != int(pAsh->playerRaceId)) name = FormatString("%1% (%2%)", name, GetRelationText(race, first));
+      if (race != GetPlayerId()) name = FormatString("%1% (%2%)", name, GetRelationText(race, first));
       cell.bindings["lblRaceName"].properties["text"] = name;
     } else {
       image = "imgMinor" + ToString(minor++);
