@@ -204,7 +204,7 @@ struct PLANET_DEF {
   u32 previousTroops[11];                       // 272 at the start of the turn
   u32 terraformProgress;                        // 316 percent
   u32 starbasePrice;                            // 320 paid for the starbase last begun
-  u32 blockadedThisTurn;                        // 324 a race not allied with the owner has troops there
+  u32 blockadedThisTurn;                        // 324 its invasion has been taken up in this turn
   u32 pendingTroops[11];                        // 328 landed by the end of turn
   ByOrbital<u8> orbitalLevel;                   // 372 the starbase has two levels
   ByDefence<u8> defenceLevel;                   // 375
