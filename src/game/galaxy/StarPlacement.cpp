@@ -50,7 +50,8 @@ class Neighbourhood {
       inRow += IsTaken(10 * (subSector / 10) + j);
       inColumn += IsTaken(subSector % 10 + 10 * j);
     }
-    const bool hasUp = subSector > 10, hasDown = subSector<91, hasLeft = subSector % 10> 1;
+    const bool hasUp = subSector > 10, hasLeft = subSector % 10 > 1;
+    const bool hasDown = subSector <= 90;
     const bool beside = (hasUp && IsTaken(subSector - 11)) || (hasDown && IsTaken(subSector + 9)) ||
                         IsTaken(subSector) || (hasLeft && IsTaken(subSector - 2));
     if (inRow > limit || inColumn > limit || beside) return false;

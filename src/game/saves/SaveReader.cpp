@@ -21,6 +21,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
+#include "game/saves/SavedSections.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
@@ -89,31 +90,43 @@ void ReadMap(std::istream& stream, std::map<Key, Value>& map, const char* sectio
   }
 }
 
-std::shared_ptr<MessageLink> ReadLink(std::istream& stream) {
-  constexpr const char* section = "the list of messages";
-  if (!Read<bool>(stream, section)) return {};
-  const LinkType type = LinkType(Read<u32>(stream, section));
-  const Screen screen = Screen(Read<u32>(stream, section));
-  const auto next = [&] { return Read<u32>(stream, section); };
-  switch (type) {
-    case LinkType::Ship:
-      return MakeShipLink(screen, next());
-    case LinkType::Planet:
-      return MakePlanetLink(screen, next());
-    case LinkType::Technology: {
-      const int tech = int(next());
-      return MakeTechLink(screen, tech, ResearchField(next()));
-    }
-    case LinkType::Race:
-      return MakeRaceLink(screen, int(next()));
-    case LinkType::Sector: {
-      const int sector = int(next());
-      return MakeSectorLink(screen, sector, int(next()));
-    }
-    default:
-      return MakeScreenLink(screen);
+// Reads the fields of SavedSections.h.
+struct FieldReader {
+  std::istream& stream;
+  const GameVersion& version;
+  const char* section;
+
+  bool Knows(const GameVersion& since) const { return version >= since; }
+  template <typename T>
+  void Byte(T& value) {
+    value = T(Read<u8>(stream, section));
   }
-}
+  template <typename T>
+  void Word(T& value) {
+    value = T(Read<u32>(stream, section));
+  }
+  void Constant(u32 value) { Require(Read<u32>(stream, section) == value, section); }
+  void Text(std::string& text) { text = ReadText(stream, section); }
+  template <typename T>
+  void Record(T& record) {
+    ReadRecord(stream, record, section);
+  }
+  // The shortest entry of any list is an office line without text or link.
+  template <typename List, typename Step>
+  void Each(List& list, Step step) {
+    list.clear();
+    for (u32 count = ReadCount(stream, 5, section); count > 0; --count) step(list.emplace_back());
+  }
+  template <typename Group, typename Step>
+  void Groups(std::map<std::string, Group>& groups, Step step) {
+    for (u32 count = ReadCount(stream, 8, section); count > 0; --count) step(groups[ReadText(stream, section)]);
+  }
+  template <typename Key, typename Value>
+  void Map(std::map<Key, Value>& map) {
+    ReadMap(stream, map, section);
+  }
+  void News(NewsItem& item) { Require(item.Read(stream, version), section); }
+};
 
 // The rest of the block is where old files keep the races' details.
 std::unique_ptr<GameStateBlock> ReadGameState(std::istream& stream) {
@@ -144,25 +157,11 @@ void ReadStandings(std::istream& stream, u32 otherOwners) {
   }
 }
 
-void ReadMessages(std::istream& stream) {
-  constexpr const char* section = "the list of messages";
-  for (u32 categories = ReadCount(stream, 8, section); categories > 0; --categories) {
-    std::vector<TurnMessage>& messages = TurnMessages[ReadText(stream, section)];
-    messages.clear();
-    for (u32 count = ReadCount(stream, 9, section); count > 0; --count) {
-      TurnMessage message;
-      message.id = TurnMessageId(Read<u32>(stream, section));
-      message.text = ReadText(stream, section);
-      message.link = ReadLink(stream);
-      messages.push_back(std::move(message));
-    }
-  }
-  for (const char* category : turnMessageCategories) {
-    officeLines[category].clear();
-    for (u32 count = ReadCount(stream, 5, section); count > 0; --count) {
-      const std::string text = ReadText(stream, section);
-      officeLines[category].push_back({text, MessagePriority::Usual, ReadLink(stream)});
-    }
+void ReadMessages(std::istream& stream, const GameVersion& version) {
+  FieldReader fields{stream, version, "the list of messages"};
+  VisitMessages(fields);
+  for (auto& [category, lines] : officeLines) {
+    for (OfficeLine& line : lines) line.priority = MessagePriority::Usual;
   }
 }
 
@@ -225,23 +224,6 @@ void OpenLogistics(CRace& race) {
   if (level == 0) level = 1;
 }
 
-void ReadMemory(std::istream& stream, RelationMemory& memory) {
-  Require(Read<u32>(stream, raceSection) == 20, raceSection);
-  memory.kind = Read<u32>(stream, raceSection);
-  memory.governmentType = Government(Read<u32>(stream, raceSection));
-  memory.behaviour = Behaviour(Read<u32>(stream, raceSection));
-  memory.temperament = Temperament(Read<u32>(stream, raceSection));
-  memory.philosophy = Philosophy(Read<u32>(stream, raceSection));
-  memory.description = ReadText(stream, raceSection);
-  memory.events.clear();
-  for (u32 count = ReadCount(stream, 8, raceSection); count > 0; --count) {
-    const u32 year = Read<u32>(stream, raceSection);
-    memory.events.push_back({year, ReadText(stream, raceSection)});
-  }
-  ReadMap(stream, memory.knownRelations, raceSection);
-  ReadMap(stream, memory.knownAgreements, raceSection);
-}
-
 void ReadRaceRecord(std::istream& stream, CRace& race, const GameVersion& version) {
   const auto record = std::make_unique<RaceRecord>();
   ReadSized(stream, record.get(), 1, raceSection);
@@ -276,9 +258,10 @@ void ReadOldCreditLists(std::istream& stream, int race) {
 void ReadRace(std::istream& stream, CRace& race, const GameVersion& version, bool questsEnabled) {
   ReadRaceRecord(stream, race, version);
   ReadSized(stream, race.agreements, raceSlots, raceSection);
+  FieldReader fields{stream, version, raceSection};
   for (int other = 0; other < raceSlots; ++other) {
     ReadVector(stream, race.dialogHistory[other], raceSection);
-    ReadMemory(stream, race.relationMemory[other]);
+    VisitMemory(fields, race.relationMemory[other]);
   }
   ReadRecord(stream, race.lossRecord, raceSection);
   if (version >= ownQuestFlagVersion) race.CreateAdvisor(questsEnabled);
@@ -353,26 +336,12 @@ void ReadTechnologies(std::istream& stream, const GameVersion& version) {
 // --- What waits to be shown
 
 void ReadPresentation(std::istream& stream, const GameVersion& version) {
-  constexpr const char* section = "the news";
-  pAsh->techReports.clear();
-  for (u32 count = ReadCount(stream, sizeof(TechReport), section); count > 0; --count) {
-    TechReport report;
-    ReadRecord(stream, report, section);
-    if (IsSoundReport(report)) pAsh->techReports.push_back(report);
-  }
-  for (int race = 0; race < raceSlots; ++race) {
-    gameState.encounterVideoState[race] = FilmState(Read<u8>(stream, section));
-    gameState.homeworldVideoState[race] = FilmState(Read<u8>(stream, section));
-  }
-  u8 flags[6];
-  ReadRecord(stream, flags, section);
-  gameState.discoveryVideoState = FilmState(flags[0]);
-  gameState.endingKind = EndingKind(flags[4]) <= EndingKind::Done ? EndingKind(flags[4]) : EndingKind::None;
-  gameState.creditsPending = flags[5] != 0;
-  pAsh->newsQueue.clear();
-  for (u32 count = ReadCount(stream, 8, section); count > 0; --count) {
-    NewsItem item;
-    Require(item.Read(stream, version), section);
+  FieldReader fields{stream, version, "the news"};
+  VisitPresentation(fields);
+  std::erase_if(pAsh->techReports, [](const TechReport& report) { return !IsSoundReport(report); });
+  if (gameState.endingKind > EndingKind::Done) gameState.endingKind = EndingKind::None;
+  // Statistics are always those of today.
+  for (NewsItem& item : std::exchange(pAsh->newsQueue, {})) {
     if (item.contentKind == NewsContent::Statistics) {
       QueueStatisticsNews();
     } else {
@@ -381,26 +350,14 @@ void ReadPresentation(std::istream& stream, const GameVersion& version) {
   }
 }
 
-// Each version has added something at the end.
 void ReadTail(std::istream& stream, const GameVersion& version) {
-  constexpr const char* section = "the end of the file";
-  if (version > GameVersion{0, 0, 4, 65}) gameState.setupLevel = std::clamp(i32(Read<u32>(stream, section)), 0, 4);
   CopyText(gameState.startVersionText, "Unknown");
   gameState.startVersion = {};
-  if (version > GameVersion{1, 0, 0, 77}) {
-    ReadRecord(stream, gameState.startVersionText, section);
-    gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
-  }
-  if (version > GameVersion{1, 0, 0, 79}) ReadRecord(stream, gameState.startVersion, section);
-  if (version > GameVersion{1, 0, 1, 110}) {
-    gameState.gameWon = Read<bool>(stream, section);
-    gameState.continueAfterVictory = Read<bool>(stream, section);
-  }
-  if (version >= GameVersion{1, 0, 1, 113}) {
-    gameState.treasuryAllocation = std::clamp(i32(Read<u32>(stream, section)), 0, 100);
-    ReadRecord(stream, gameState.governor, section);
-  }
-  if (version > GameVersion{1, 0, 2, 117}) gameState.cheatsUsed = Read<bool>(stream, section);
+  FieldReader fields{stream, version, "the end of the file"};
+  VisitTail(fields);
+  gameState.setupLevel = std::clamp(gameState.setupLevel, 0, 4);
+  gameState.startVersionText[sizeof gameState.startVersionText - 1] = 0;
+  gameState.treasuryAllocation = std::clamp(gameState.treasuryAllocation, 0, 100);
 }
 
 // Before every race had a list of its own there was one place for the player's orders to engage.
@@ -431,7 +388,7 @@ void ReadSaveSections(std::istream& stream, const GameVersion& version) {
   Require(bool(stream), "the races' details");
   ReadVector(stream, tactical.tacticalShipOrder, "the order of ships");
   const u32 otherOwners = ReadTables(stream, version);
-  ReadMessages(stream);
+  ReadMessages(stream, version);
   ReadGameSetup(stream);
   ReadStandings(stream, otherOwners);
   ReadRaces(stream, version);

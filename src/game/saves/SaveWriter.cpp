@@ -19,6 +19,7 @@
 #include "game/objects/Visibility.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
+#include "game/saves/SavedSections.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
@@ -57,28 +58,44 @@ void WriteMap(std::ostream& stream, const std::map<Key, Value>& map) {
   }
 }
 
-void WriteLink(std::ostream& stream, const std::shared_ptr<MessageLink>& link) {
-  WriteValue(stream, bool(link));
-  if (!link) return;
-  WriteValue(stream, u32(link->type));
-  WriteValue(stream, u32(link->screen));
-  switch (link->type) {
-    case LinkType::Ship:
-      return WriteValue(stream, link->shipId);
-    case LinkType::Planet:
-      return WriteValue(stream, link->planetId);
-    case LinkType::Technology:
-      WriteValue(stream, u32(link->techId));
-      return WriteValue(stream, u32(link->techField));
-    case LinkType::Race:
-      return WriteValue(stream, u32(link->raceId));
-    case LinkType::Sector:
-      WriteValue(stream, u32(link->sector));
-      return WriteValue(stream, u32(link->subSector));
-    default:
-      return;
+// Writes the fields of SavedSections.h.
+struct FieldWriter {
+  std::ostream& stream;
+
+  bool Knows(const GameVersion&) const { return true; }
+  template <typename T>
+  void Byte(const T& value) {
+    WriteValue(stream, u8(value));
   }
-}
+  template <typename T>
+  void Word(const T& value) {
+    WriteValue(stream, u32(value));
+  }
+  void Constant(u32 value) { WriteValue(stream, value); }
+  void Text(const std::string& text) { WriteString(stream, text); }
+  template <typename T>
+  void Record(const T& record) {
+    WriteRecord(stream, record);
+  }
+  template <typename List, typename Step>
+  void Each(List& list, Step step) {
+    WriteValue(stream, u32(list.size()));
+    for (auto& entry : list) step(entry);
+  }
+  template <typename Group, typename Step>
+  void Groups(std::map<std::string, Group>& groups, Step step) {
+    WriteValue(stream, u32(groups.size()));
+    for (auto& [name, group] : groups) {
+      WriteString(stream, name);
+      step(group);
+    }
+  }
+  template <typename Key, typename Value>
+  void Map(const std::map<Key, Value>& map) {
+    WriteMap(stream, map);
+  }
+  void News(const NewsItem& item) { item.Write(stream); }
+};
 
 SaveGameHeader MakeHeader(const std::string& saveName, bool named) {
   const CRace* player = FindRace(GetPlayerId());
@@ -123,27 +140,6 @@ void WriteTables(std::ostream& stream) {
   WriteSized(stream, taskForceTable, maxTaskForces);
 }
 
-void WriteMessages(std::ostream& stream) {
-  WriteValue(stream, u32(TurnMessages.size()));
-  for (const auto& [category, messages] : TurnMessages) {
-    WriteString(stream, category);
-    WriteValue(stream, u32(messages.size()));
-    for (const TurnMessage& message : messages) {
-      WriteValue(stream, ToNumber(message.id));
-      WriteString(stream, message.text);
-      WriteLink(stream, message.link);
-    }
-  }
-  for (const char* category : turnMessageCategories) {
-    const std::vector<OfficeLine>& lines = officeLines[category];
-    WriteValue(stream, u32(lines.size()));
-    for (const OfficeLine& line : lines) {
-      WriteString(stream, line.text);
-      WriteLink(stream, line.link);
-    }
-  }
-}
-
 // --- Races
 
 void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
@@ -153,23 +149,6 @@ void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
     WriteBytes(stream, next, technologyCounts[field] * sizeof(u32));
     next += technologyCounts[field];
   }
-}
-
-void WriteMemory(std::ostream& stream, const RelationMemory& memory) {
-  WriteValue(stream, u32(20));
-  WriteValue(stream, memory.kind);
-  for (const u32 value : {ToNumber(memory.governmentType), ToNumber(memory.behaviour), ToNumber(memory.temperament),
-                          ToNumber(memory.philosophy)}) {
-    WriteValue(stream, value);
-  }
-  WriteString(stream, memory.description);
-  WriteValue(stream, u32(memory.events.size()));
-  for (const RelationEvent& event : memory.events) {
-    WriteValue(stream, event.year);
-    WriteString(stream, event.text);
-  }
-  WriteMap(stream, memory.knownRelations);
-  WriteMap(stream, memory.knownAgreements);
 }
 
 void WriteRace(std::ostream& stream, CRace& race) {
@@ -185,9 +164,10 @@ void WriteRace(std::ostream& stream, CRace& race) {
   WriteTechFlags(stream, race.techListed);
   WriteTechFlags(stream, race.techNew);
   WriteSized(stream, race.agreements, raceSlots);
+  FieldWriter fields{stream};
   for (int other = 0; other < raceSlots; ++other) {
     WriteVector(stream, race.dialogHistory[other]);
-    WriteMemory(stream, race.relationMemory[other]);
+    VisitMemory(fields, race.relationMemory[other]);
   }
   WriteRecord(stream, race.lossRecord);
   if (race.advisor) race.advisor->Save(stream);
@@ -209,32 +189,6 @@ void WriteTechnologies(std::ostream& stream) {
     WriteValue(stream, technologyCounts[field]);
     WriteTechGroupArrays(stream, field);
   }
-}
-
-// --- What waits to be shown
-
-void WritePresentation(std::ostream& stream) {
-  WriteValue(stream, u32(pAsh->techReports.size()));
-  for (const TechReport& report : pAsh->techReports) WriteRecord(stream, report);
-  for (int race = 0; race < raceSlots; ++race) {
-    WriteValue(stream, u8(gameState.encounterVideoState[race]));
-    WriteValue(stream, u8(gameState.homeworldVideoState[race]));
-  }
-  const u8 flags[6] = {u8(gameState.discoveryVideoState), 0, 0, 0, u8(gameState.endingKind), gameState.creditsPending};
-  WriteRecord(stream, flags);
-  WriteValue(stream, u32(pAsh->newsQueue.size()));
-  for (const NewsItem& item : pAsh->newsQueue) item.Write(stream);
-}
-
-void WriteTail(std::ostream& stream) {
-  WriteValue(stream, u32(gameState.setupLevel));
-  WriteRecord(stream, gameState.startVersionText);
-  WriteRecord(stream, gameState.startVersion);
-  WriteValue(stream, gameState.gameWon);
-  WriteValue(stream, gameState.continueAfterVictory);
-  WriteValue(stream, u32(gameState.treasuryAllocation));
-  WriteRecord(stream, gameState.governor);
-  WriteValue(stream, gameState.cheatsUsed);
 }
 
 // A fault of the rules. The save is written all the same: a later version may be able to read it.
@@ -267,12 +221,13 @@ std::string StoreGame(const std::string& saveName, bool named) {
   SettleVisibility();
   storeMemory.clear();
   std::ostringstream stream(std::move(storeMemory));
+  FieldWriter fields{stream};
   WriteRecord(stream, MakeHeader(saveName, named));
   WriteGameState(stream);
   SaveRaceDetails(stream);
   WriteVector(stream, tactical.tacticalShipOrder);
   WriteTables(stream);
-  WriteMessages(stream);
+  VisitMessages(fields);
   WriteGameSetup(stream);
   WriteRecord(stream, raceStandings);
   WriteValue(stream, pAsh->preferences->GetBool("Preference_QuestsEnabled"));
@@ -283,14 +238,14 @@ std::string StoreGame(const std::string& saveName, bool named) {
   for (const auto& history : turnHistory) WriteVector(stream, history);
   WriteRecord(stream, designBlock);
   if (pAsh->questManager) pAsh->questManager->SaveState(stream);
-  WritePresentation(stream);
+  VisitPresentation(fields);
   SaveObjDefExtensions(stream);
   WriteValue(stream, CountTaskForceExtensions());
   SaveTaskForceExtensions(stream);
   WriteValue(stream, tactical.tacticalManualMode);
   WriteValue(stream, pAsh->preferences->GetBool("Preference_TutorialsEnabled"));
   GetModifierRegistry().Save(stream);
-  WriteTail(stream);
+  VisitTail(fields);
   std::string bytes = std::move(stream).str();
   const SaveNotes notes = {MakeSaveSeal(std::string_view(bytes).substr(sizeof(SaveGameHeader))), lastAccidentTurn};
   std::memcpy(bytes.data() + offsetof(SaveGameHeader, reserved), &notes, sizeof notes);
