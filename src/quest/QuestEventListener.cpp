@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "foundation/Markup.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestData.h"
+#include "quest/ScriptCalls.h"
 
 namespace {
 

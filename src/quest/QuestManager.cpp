@@ -7,8 +7,8 @@
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
+#include "quest/ScriptCalls.h"
 
 namespace {
 

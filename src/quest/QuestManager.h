@@ -57,7 +57,7 @@ class QuestManager {
   std::shared_ptr<QuestDialogue> FindStageDialogue(const std::string& group, const std::string& quest,
                                                    const std::string& stage) const;
 
-  // --- Actions (QuestActions.cpp)
+  // --- Actions (QuestCommands.cpp)
 
   // Once a frame: runs the actions that were put off.
   void Update();

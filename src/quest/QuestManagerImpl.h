@@ -39,7 +39,7 @@ struct QuestManager::Impl {
   void RestoreListenerSwitches();
   void EndAllQuests();
 
-  // --- Actions (QuestActions.cpp)
+  // --- Actions (QuestCommands.cpp)
 
   std::string ReadParameter(const ParameterList& parameters, const std::string& name) const;  // required
   void SetGroupEnabled(const ParameterList& parameters);

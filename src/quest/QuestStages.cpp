@@ -5,8 +5,8 @@
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/Races.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
+#include "quest/ScriptCalls.h"
 
 namespace {
 

@@ -34,13 +34,9 @@ bool ReportsManager::Report::IsNotPersistent() const {
   return !persistent || !*persistent;
 }
 
-ReportsManager& ReportsManager::Instance() {
+ReportsManager& GetModifierRegistry() {
   static ReportsManager manager;
   return manager;
-}
-
-ReportsManager& GetModifierRegistry() {
-  return ReportsManager::Instance();
 }
 
 ReportsManager::Report& ReportsManager::Add(int kind, const std::string& name) {

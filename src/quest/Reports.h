@@ -23,8 +23,6 @@ class ReportsManager {
   };
   using Reports = std::vector<Report>;
 
-  static ReportsManager& Instance();
-
   void AddIncomeReport(const std::string& name, int amount, int race);
   void AddExpenseReport(const std::string& name, int amount, int race);
   void AddPopulationGrowthReport(const std::string& name, float value, u32 planetId);

@@ -48,7 +48,7 @@ class RandomEvents : public ShippedQuests {
 
   // As the colonies' pages, the treasury and the ships see it.
   bool IsFelt(const std::string& name) {
-    ReportsManager& reports = ReportsManager::Instance();
+    ReportsManager& reports = GetModifierRegistry();
     for (u32 i = 0; i < Player().colonyCount; ++i) {
       if (reports.BuildColonyModifierText(Player().colonies[i]).find(name) != std::string::npos) return true;
     }
@@ -62,7 +62,7 @@ class RandomEvents : public ShippedQuests {
 
   // The change that the rules work with in this year.
   double Measure(Figure figure, u32 planetId) {
-    ReportsManager& reports = ReportsManager::Instance();
+    ReportsManager& reports = GetModifierRegistry();
     const PLANET_DEF* planet = FindPlanet(planetId);
     switch (figure) {
       case Figure::Growth:

@@ -140,7 +140,7 @@ TEST_F(ScriptedGame, QuestsHearAnEventInTheSameOrderAfterALoad) {
 }
 
 TEST_F(ScriptedGame, ANewGameHasNoReportsOfTheLastOne) {
-  ReportsManager::Instance().AddTechResearchCostOverride("relic", humanRace, 1, ResearchField::Armor, 5);
+  GetModifierRegistry().AddTechResearchCostOverride("relic", humanRace, 1, ResearchField::Armor, 5);
   StartNewGalaxy({.races = 3});
   EXPECT_GT(Player().GetResearchCost(1, ResearchField::Armor), 5u);
 }

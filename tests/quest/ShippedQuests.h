@@ -77,7 +77,7 @@ class ShippedQuests : public GameFixture {
   }
   // A year that only the scripts notice, so that nobody conquers the idle player in the centuries of a story.
   void QuietYear() {
-    ReportsManager::Instance().PurgeNonPersistent(false);
+    GetModifierRegistry().PurgeNonPersistent(false);
     Fire("OnBeforeTurn");
     Fire("OnTurnEnding_PostProcessed");
     Fire("OnGalaxyMapView");

@@ -82,7 +82,7 @@ int CAsh::StartNewGame() {
   CopyText(gameState.startVersionText, FormatGameVersion(programVersion));
   gameState.cheatsUsed = false;
   if (questManager) questManager->Reset();
-  ReportsManager::Instance().PurgeNonPersistent(true);
+  GetModifierRegistry().PurgeNonPersistent(true);
 
   raceCount = 0;
   CreateRaces();

@@ -1,3 +1,6 @@
+// The grid of objects names the candidates around a place. Home worlds are known to all and seen from farther away, so
+// they are looked up by themselves. A Lookout then values each pair by its distance, at once and in any order. Only
+// pairs in which one hides wait for LookInTurn: they are decided by chance, and the draws must come in a fixed order.
 #include "game/objects/Sightings.h"
 
 #include <algorithm>

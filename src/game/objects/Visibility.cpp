@@ -1,5 +1,13 @@
-// Who sees whom, and what the player's objects scan. Every amount that an object adds somewhere is remembered, so that
-// it can be taken back exactly.
+// Who sees whom, and what the player's objects scan.
+//
+// An object's `visibility` has a figure for each owner: the sum of what his objects add to it. Above 0 he sees the
+// object. Two objects of which one sees the other are linked, and the links remember what each has added, so that it
+// can be taken back exactly. When an object moves, RenewVisibility
+//   - finds the pairs at its new place (FindSightings),
+//   - takes back what its links remember, and drops those of pairs that are out of sight (KeepLinksInSight),
+//   - adds the new amounts and links the new pairs (Give).
+// A ship takes up to twenty steps a turn, and hardly anybody asks in between. So steps that no hiding device has a part
+// in are left open, and SettleVisibility makes up for the last one of each ship when somebody wants the figures.
 #include "game/objects/Visibility.h"
 
 #include <algorithm>

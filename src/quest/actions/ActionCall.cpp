@@ -2,8 +2,8 @@
 
 #include "app/CAsh.h"
 #include "game/Places.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestManager.h"
+#include "quest/ScriptCalls.h"
 #include "race/RaceNames.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "quest/actions/ActionListener.h"
 
 #include "app/CAsh.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestManager.h"
+#include "quest/ScriptCalls.h"
 #include "quest/actions/Handlers.h"
 
 namespace {

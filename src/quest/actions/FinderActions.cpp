@@ -7,9 +7,9 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Races.h"
-#include "quest/ActionRoutines.h"
 #include "quest/FindFilters.h"
 #include "quest/actions/Handlers.h"
+#include "quest/actions/SharedRoutines.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 

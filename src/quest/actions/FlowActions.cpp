@@ -5,7 +5,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Markup.h"
-#include "quest/ActionFiring.h"
+#include "quest/ScriptCalls.h"
 #include "quest/WeightedChoices.h"
 #include "quest/actions/Handlers.h"
 

@@ -4,10 +4,10 @@
 #include "app/CAsh.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "quest/ActionRoutines.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
 #include "quest/actions/Handlers.h"
+#include "quest/actions/SharedRoutines.h"
 #include "race/RaceNames.h"
 
 namespace {

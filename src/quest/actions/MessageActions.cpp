@@ -9,7 +9,7 @@
 #include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "game/turn/TurnMessages.h"
-#include "quest/ActionFiring.h"
+#include "quest/ScriptCalls.h"
 #include "quest/actions/Handlers.h"
 #include "quest/actions/Notices.h"
 #include "race/CRace.h"

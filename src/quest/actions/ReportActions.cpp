@@ -50,7 +50,7 @@ void AddTrafficReports(const ActionCall& call, i32 PLANET_DEF::*traffic,
   const Change change(call);
   const auto report = [&](u32 id) {
     const int amount = change.Of(FindPlanet(id)->*traffic);
-    (ReportsManager::Instance().*add)(change.reportName, amount, id);
+    (GetModifierRegistry().*add)(change.reportName, amount, id);
     return amount;
   };
   if (const int planetId = call.Get<int>("planetId").value_or(0); planetId > 0) {
@@ -75,8 +75,8 @@ void HandleAddCredits(const ActionCall& call) {
   }
   race.AdjustTreasury(amount);
   const int booked = int(std::min<i64>(std::abs(amount), INT_MAX));
-  if (expense) ReportsManager::Instance().AddExpenseReport(*expense, booked, race.raceId);
-  if (income) ReportsManager::Instance().AddIncomeReport(*income, booked, race.raceId);
+  if (expense) GetModifierRegistry().AddExpenseReport(*expense, booked, race.raceId);
+  if (income) GetModifierRegistry().AddIncomeReport(*income, booked, race.raceId);
 }
 
 void HandleRemoveCredits(const ActionCall& call) {
@@ -90,7 +90,7 @@ void HandleRemoveCredits(const ActionCall& call) {
 void HandleAddPopulationGrowthModifier(const ActionCall& call) {
   const auto percent = call.Need<float>("percent");
   const u32 planetId = NeedPopulatedPlanet(call, "action_listener::HandleAddPopulationGrowthModifier");
-  ReportsManager::Instance().AddPopulationGrowthReport(call.Need("reportName"), percent, planetId);
+  GetModifierRegistry().AddPopulationGrowthReport(call.Need("reportName"), percent, planetId);
 }
 
 void HandleAddPopulationModifier(const ActionCall& call) {
@@ -98,7 +98,7 @@ void HandleAddPopulationModifier(const ActionCall& call) {
   const u32 planetId = NeedPopulatedPlanet(call, "action_listener::HandleAddPopulationModifier");
   const i64 people = FindPlanet(planetId)->population, room = FindPlanet(planetId)->maxPopulation - people;
   const int amount = int(std::clamp<i64>(change.Of(double(people)), -people, room));
-  ReportsManager::Instance().AddPopulationReport(change.reportName, planetId, amount);
+  GetModifierRegistry().AddPopulationReport(change.reportName, planetId, amount);
   Store(change.storeAs, ToString(amount));
 }
 
@@ -113,12 +113,12 @@ void HandleAddTourismTrafficModifier(const ActionCall& call) {
 void HandleAddColonyMoraleOverrideReport(const ActionCall& call) {
   const u32 planetId = call.NeedPlanet();
   const int percent = CheckRange("percent", call.Need<int>("percent"), 0, INT_MAX);
-  ReportsManager::Instance().AddColonyMoraleOverrideReport(call.Need("reportName"), planetId, u32(percent));
+  GetModifierRegistry().AddColonyMoraleOverrideReport(call.Need("reportName"), planetId, u32(percent));
 }
 
 void HandleAddGlobalShipSpeedModifier(const ActionCall& call) {
   const auto value = call.Need<float>("value");
-  ReportsManager::Instance().AddGlobalShipSpeedReport(call.Need("reportName"), value);
+  GetModifierRegistry().AddGlobalShipSpeedReport(call.Need("reportName"), value);
 }
 
 void HandleSetTechResearchCostOverride(const ActionCall& call) {
@@ -128,19 +128,19 @@ void HandleSetTechResearchCostOverride(const ActionCall& call) {
   const std::optional<float> value = call.Get<float>("value"), years = call.Get<float>("percent");
   if (!value && !years) StopAction("Value OR Percent is required in SetTechResearchCostOverride");
   const float cost = value ? *value : float(u32(race.GetTotalResearch())) * *years;
-  ReportsManager& reports = ReportsManager::Instance();
+  ReportsManager& reports = GetModifierRegistry();
   reports.RemoveTechResearchCostOverrides(race.raceId, tech, field);
   reports.AddTechResearchCostOverride(name, race.raceId, tech, field, RoundNearest(cost));
 }
 
 void HandleClearTechResearchCostOverride(const ActionCall& call) {
   const auto [field, tech] = call.NeedTechnology();
-  ReportsManager::Instance().RemoveTechResearchCostOverrides(call.NeedRace().raceId, tech, field);
+  GetModifierRegistry().RemoveTechResearchCostOverrides(call.NeedRace().raceId, tech, field);
 }
 
 void HandleRemoveReports(const ActionCall& call) {
   const int kind = call.Get<int>("reportType").value_or(-1);
-  ReportsManager::Instance().RemoveReports(call.Get("reportName"), kind < 0 ? std::nullopt : std::optional(kind));
+  GetModifierRegistry().RemoveReports(call.Get("reportName"), kind < 0 ? std::nullopt : std::optional(kind));
 }
 
 }  // namespace action_listener

@@ -6,8 +6,8 @@
 #include "data/texts/TextTables.h"
 #include "game/PlanetQueries.h"
 #include "game/turn/TurnMessages.h"
-#include "quest/ActionRoutines.h"
 #include "quest/actions/Handlers.h"
+#include "quest/actions/SharedRoutines.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -10,10 +10,10 @@
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
-#include "quest/ActionFiring.h"
-#include "quest/ActionRoutines.h"
 #include "quest/QuestItems.h"
 #include "quest/QuestManager.h"
+#include "quest/ScriptCalls.h"
+#include "quest/actions/SharedRoutines.h"
 #include "race/research/TechFigures.h"
 
 namespace {

@@ -11,10 +11,10 @@
 #include "game/Places.h"
 #include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
-#include "quest/ActionFiring.h"
-#include "quest/ActionRoutines.h"
 #include "quest/QuestManager.h"
+#include "quest/ScriptCalls.h"
 #include "quest/actions/Handlers.h"
+#include "quest/actions/SharedRoutines.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 

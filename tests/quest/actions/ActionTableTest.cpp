@@ -39,7 +39,7 @@ u32 Home() {
   return Me().GetCapitalPlanet();
 }
 ReportsManager& Reports() {
-  return ReportsManager::Instance();
+  return GetModifierRegistry();
 }
 
 const std::string guid = "guid='{00000001-0002-0003-0405-060708090A0B}' ";

@@ -1,4 +1,4 @@
-#include "quest/ActionFiring.h"
+#include "quest/ScriptCalls.h"
 
 #include <exception>
 #include <vector>

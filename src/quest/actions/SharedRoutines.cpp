@@ -1,4 +1,4 @@
-#include "quest/ActionRoutines.h"
+#include "quest/actions/SharedRoutines.h"
 
 #include <algorithm>
 

@@ -1,9 +1,10 @@
+// The actions by which scripts steer quests, stages and the journal; all others lie in actions/.
 #include <algorithm>
 #include <stdexcept>
 
 #include "foundation/Text.h"
-#include "quest/ActionFiring.h"
 #include "quest/QuestManagerImpl.h"
+#include "quest/ScriptCalls.h"
 
 std::string QuestManager::Impl::ReadParameter(const ParameterList& parameters, const std::string& name) const {
   std::string value;
