@@ -77,7 +77,7 @@ void EndGameByCouncil() {
 }
 
 void QueueWarNews() {
-  NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
+  NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", NewsContent::Pictures);
   if (!item) return;
   item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + " " + newsMsgs[NewsText::CouncilOpposed],
                  FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRaceName(gameState.councilWinnerRace)),

@@ -94,13 +94,10 @@ NewsItem* CAsh::EnqueueNews(const NewsItem& item) {
   return &*newsQueue.insert(place, item);
 }
 
-NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, GuiControl* mainDisplay,
-                        GuiControl* subDisplay, NewsContent contentKind) {
+NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, NewsContent contentKind) {
   NewsItem item;
   item.priority = priority;
   item.contentKind = contentKind;
-  item.mainDisplay = mainDisplay;
-  item.subDisplay = subDisplay;
   item.videoName = videoName;
   return pAsh->EnqueueNews(item);
 }
@@ -110,8 +107,7 @@ void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation o
   if ((race != player && otherRace != player) || !IsKnown(race) || !IsKnown(otherRace)) return;
   const std::optional<Passage> text = ChooseRelationText(newRelation, oldRelation);
   if (!text) return;
-  NewsItem* item =
-      QueueNewsItem(NewsPriority::Relations, newsAnchorFilm, nullptr, nullptr, NewsContent::RelationReport);
+  NewsItem* item = QueueNewsItem(NewsPriority::Relations, newsAnchorFilm, NewsContent::RelationReport);
   if (!item) return;
   item->mainDisplayPath = CombinePath(GetRaceFolder(race), "emblem.dds");
   item->subDisplayPath = CombinePath(GetRaceFolder(otherRace), "emblem.dds");
@@ -125,7 +121,7 @@ void QueueStatisticsNews() {
   if (GetNewsLevel() != NewsLevel::WithStatistics || std::ranges::none_of(FindKnownRaces(), isForeign)) return;
   const StatisticsNewsTopic& topic =
       statisticsNewsTopics[RandomInt(0, std::size(statisticsNewsTopics) - 1, looksTwister)];
-  NewsItem* item = QueueNewsItem(NewsPriority::Filler, newsAnchorFilm, nullptr, nullptr, NewsContent::Statistics);
+  NewsItem* item = QueueNewsItem(NewsPriority::Filler, newsAnchorFilm, NewsContent::Statistics);
   if (!item) return;
   item->mainDisplayPath = topic.chart;
   item->subDisplayPath = topic.ranking;

@@ -9,8 +9,6 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
-class GuiControl;
-
 // The higher, the earlier in the broadcast.
 enum class NewsPriority : u32 { None, Filler, Relations, Event, Defeat = 6 };
 
@@ -19,8 +17,6 @@ enum class NewsContent : u32 { Pictures, RelationReport, Statistics };
 struct NewsItem {
   NewsPriority priority = NewsPriority::None;
   NewsContent contentKind = NewsContent::Pictures;
-  GuiControl* mainDisplay = nullptr;  // both made by the broadcast and owned by the interface
-  GuiControl* subDisplay = nullptr;
   std::string mainDisplayPath, subDisplayPath;
   IntRect mainDisplayRect = {0, 0, 512, 384}, subDisplayRect = {0, 0, 512, 384};
   std::string videoName;
@@ -31,8 +27,7 @@ struct NewsItem {
 };
 
 // Null when the queue refuses the item; otherwise fill its pictures and lines at once.
-NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, GuiControl* mainDisplay,
-                        GuiControl* subDisplay, NewsContent contentKind);
+NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, NewsContent contentKind);
 
 // War or alliance between two races, called by the one whose relation changes (the third).
 void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation oldRelation);

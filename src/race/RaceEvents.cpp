@@ -40,7 +40,7 @@ bool CRace::CheckConstructionAccident(u32 planetId, Facility facility) {
   const std::string text = FormatString(
       newsMsgs[NewsText::IndustrialAccident], quorvex_helpers::GetRaceName(planet->owner),
       quorvex_helpers::GetPlanetName(planetId), quorvex_helpers::GetPlanetFacilityName(facility, level + 1));
-  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures)) {
+  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", NewsContent::Pictures)) {
     item->mainDisplayPath = "misc/other_reports/constructionAccident.png";
     item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(planet->owner), "emblem.dds");
     item->subDisplayRect = {0, 0, 256, 256};

@@ -46,7 +46,7 @@ std::string ReportDefeatInNews(const CRace& race) {
   const char* format = newsMsgs[NewsText(RandomInt(ToNumber(news.firstText), ToNumber(news.lastText)))];
   const std::string text =
       FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));
-  NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures);
+  NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", NewsContent::Pictures);
   if (!item) return "";
   std::string& emblemPath = news.picture ? item->subDisplayPath : item->mainDisplayPath;
   (news.picture ? item->subDisplayRect : item->mainDisplayRect) = {0, 0, 256, 256};

@@ -43,7 +43,7 @@ f32 WithResistance(double effect, const PLANET_DEF& planet, int race) {
 void ReportToxicPlanet(const CRace& race, u32 planetId) {
   const std::string planet = quorvex_helpers::GetPlanetName(planetId);
   const std::string type = quorvex_helpers::GetPlanetTypeName(planetId);
-  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", nullptr, nullptr, NewsContent::Pictures)) {
+  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", NewsContent::Pictures)) {
     item->mainDisplayPath = "misc/other_reports/toxicPlanet.png";
     item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(race.raceId), "emblem.dds");
     item->subDisplayRect = {0, 0, 256, 256};

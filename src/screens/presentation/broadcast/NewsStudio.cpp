@@ -90,15 +90,13 @@ std::shared_ptr<Window> MakeTextRows(const std::string& text) {
 
 }  // namespace
 
-void ShowNewsPictures(CAsh& game, NewsItem& item) {
-  if (!item.subDisplay)
-    item.subDisplay =
-        FindDisplay(game, item.contentKind, item.subDisplayPath, item.subDisplayRect, "__NewsSubWindow__");
-  if (!item.mainDisplay)
-    item.mainDisplay =
-        FindDisplay(game, item.contentKind, item.mainDisplayPath, item.mainDisplayRect, "__NewsMainWindow__");
-  PlaceControlInFrame(item.subDisplay, newsSubLayout, BroadcastLayoutRects.newsSubFrame);
-  PlaceControlInFrame(item.mainDisplay, newsMainLayout, BroadcastLayoutRects.newsMainFrame);
+void ShowNewsPictures(CAsh& game, const NewsItem& item) {
+  GuiControl *sub = newsSubLayout.control, *main = newsMainLayout.control;
+  if (!sub) sub = FindDisplay(game, item.contentKind, item.subDisplayPath, item.subDisplayRect, "__NewsSubWindow__");
+  if (!main)
+    main = FindDisplay(game, item.contentKind, item.mainDisplayPath, item.mainDisplayRect, "__NewsMainWindow__");
+  PlaceControlInFrame(sub, newsSubLayout, BroadcastLayoutRects.newsSubFrame);
+  PlaceControlInFrame(main, newsMainLayout, BroadcastLayoutRects.newsMainFrame);
 }
 
 void ReturnNewsPictures() {

@@ -7,7 +7,7 @@ class CAsh;
 struct NewsItem;
 
 // Into the studio's two screens. They are made from the item's paths, or borrowed from the statistics, on first use.
-void ShowNewsPictures(CAsh& game, NewsItem& item);
+void ShowNewsPictures(CAsh& game, const NewsItem& item);
 void ReturnNewsPictures();          // whatever is on loan
 void DrawNewsPictures(CAsh& game);  // each frame
 

@@ -126,7 +126,7 @@ TEST(PlayedBroadcast, BorrowsAChartAndGivesItBack) {
     ASSERT_EQ(currentScreenId, Screen::News);
     ASSERT_TRUE(ListenUntil(player, quorvex_helpers::GetRacePluralName(10)));
     PaintPicture(player, name);
-    const GuiControl* chart = pAsh->newsQueue.front().mainDisplay;
+    const GuiControl* chart = statsView::GetStatsWindow().FindChild(pAsh->newsQueue.front().mainDisplayPath, false);
     ASSERT_TRUE(chart);
     EXPECT_EQ(chart->GetParent(), BroadcastWindow.get());
 
