@@ -23,6 +23,7 @@ TEST_F(Orders, AShipGoesWhereItIsSentAndAwaitsNewOrders) {
     ASSERT_TRUE(FindLiveObject(ship) && IsEqualGuid(Ship(ship).guid, guid));
   }
   EXPECT_EQ((GalaxyCell{Ship(ship).sector, Ship(ship).subSector}), target);
+  EXPECT_EQ(ForceOf(ship).order, Order::None);
 }
 
 TEST_F(Orders, ATurnEndsByItselfWithoutAWindow) {
