@@ -25,8 +25,7 @@
 namespace {
 
 void ReturnCrew(const BoardingRecord& party) {
-  OBJ_DEF* source = FindLiveObject(party.shipId);
-  if (source && IsEqualGuid(source->guid, party.guid)) source->crew += u32(std::max(0, party.amount));
+  if (OBJ_DEF* source = FindSameObject(party.shipId, party.guid)) source->crew += u32(std::max(0, party.amount));
 }
 
 void PostRefusal(u32 boarderId, CommandMessage message, const std::vector<SubSector>& places = {}) {

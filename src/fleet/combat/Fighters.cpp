@@ -17,8 +17,8 @@
 void LandSquadron(u32 squadronId) {
   OBJ_DEF* squadron = FindLiveObject(squadronId);
   if (!squadron) return;
-  OBJ_DEF* carrier = FindLiveObject(squadron->parentId);
-  if (!carrier || !IsEqualGuid(carrier->guid, squadron->parentGuid)) {
+  OBJ_DEF* carrier = FindSameObject(squadron->parentId, squadron->parentGuid);
+  if (!carrier) {
     squadron->order = ShipAction::Idle;
     return;
   }
@@ -32,8 +32,8 @@ void LandSquadron(u32 squadronId) {
 void ReleaseSquadrons(OBJ_DEF& carrier) {
   const i32 roundsLeft = i32(GetMaxCombatRounds()) + 1 - i32(tactical.tacticalRound);
   for (int slot = 0; slot < specialSlots; ++slot) {
-    OBJ_DEF* squadron = FindLiveObject(carrier.squadronIds[slot]);
-    if (!squadron || !IsEqualGuid(squadron->guid, carrier.squadronGuids[slot])) continue;
+    OBJ_DEF* squadron = FindSameObject(carrier.squadronIds[slot], carrier.squadronGuids[slot]);
+    if (!squadron) continue;
     squadron->parentId = 0;
     squadron->parentGuid = {};
     squadron->roundsToLive = u8(std::clamp(roundsLeft, 1, 255));
@@ -46,8 +46,8 @@ void CRace::RecallFighters(u32 carrierId) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
   if (!carrier) return;
   for (int slot = 0; slot < specialSlots; ++slot) {
-    const OBJ_DEF* squadron = FindLiveObject(carrier->squadronIds[slot]);
-    if (!squadron || !IsEqualGuid(squadron->guid, carrier->squadronGuids[slot])) continue;
+    const OBJ_DEF* squadron = FindSameObject(carrier->squadronIds[slot], carrier->squadronGuids[slot]);
+    if (!squadron) continue;
     const u32 taskForceId = squadron->taskForceId;
     const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
     if (!taskForce) {

@@ -98,9 +98,8 @@ std::optional<MoveResult> KeepFormation(OBJ_DEF& ship, u32 shipId, const TASKFOR
 }
 
 std::optional<MoveResult> StayWithCarrier(OBJ_DEF& squadron, u32 squadronId, u32 targetId, TargetKind kind) {
-  const OBJ_DEF* carrier = FindLiveObject(squadron.parentId);
-  if (squadron.shipType != ShipType::Squadron || !carrier || !IsEqualGuid(carrier->guid, squadron.parentGuid))
-    return std::nullopt;
+  const OBJ_DEF* carrier = FindSameObject(squadron.parentId, squadron.parentGuid);
+  if (squadron.shipType != ShipType::Squadron || !carrier) return std::nullopt;
   if (kind == TargetKind::Object && targetId == squadron.parentId) return std::nullopt;
   const double reach = MovementPointsPerRound(squadronId) / 2.0;
   if (quorvex_helpers::GetObjectDistance(squadronId, squadron.parentId) <= reach) return std::nullopt;

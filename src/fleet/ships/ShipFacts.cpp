@@ -146,8 +146,8 @@ i32 CheckIfShipNeedsFighters(u32 shipId) {
   if (!ship || ship->shipType == ShipType::Squadron) return 0;
   i64 missing = i64(GetFighterCapacity(shipId)) - ship->fighters;
   for (int slot = 0; slot < specialSlots; ++slot) {
-    const OBJ_DEF* squadron = FindLiveObject(ship->squadronIds[slot]);
-    if (squadron && IsEqualGuid(squadron->guid, ship->squadronGuids[slot])) missing -= squadron->fighters;
+    const OBJ_DEF* squadron = FindSameObject(ship->squadronIds[slot], ship->squadronGuids[slot]);
+    if (squadron) missing -= squadron->fighters;
   }
   if (missing >= 0) return i32(missing);
   ship->fighters = u32(std::max<i64>(0, i64(ship->fighters) + missing));

@@ -143,8 +143,7 @@ class Upgrade {
   void RestockFighters() {
     for (int slot = 0; slot < specialSlots; ++slot) {
       const u32 squadronId = ship_.squadronIds[slot];
-      const OBJ_DEF* squadron = FindLiveObject(squadronId);
-      if (squadron && IsEqualGuid(squadron->guid, ship_.squadronGuids[slot])) pAsh->DestroyShip(squadronId, 0, true);
+      if (FindSameObject(squadronId, ship_.squadronGuids[slot])) pAsh->DestroyShip(squadronId, 0, true);
     }
     const i32 missing = quorvex_helpers::CheckIfShipNeedsFighters(id_);
     if (missing <= 0) return;

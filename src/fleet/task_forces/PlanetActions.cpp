@@ -135,7 +135,7 @@ ActionResult ColoniseTarget(u32 shipId) {
   }
   const GUID guid = ship.guid;
   FireColonised(planetId);
-  if (IsEqualGuid(ship.guid, guid) && FindLiveObject(shipId)) pAsh->DestroyShip(shipId, 0, true);
+  if (FindSameObject(shipId, guid)) pAsh->DestroyShip(shipId, 0, true);
   return ActionResult::done;
 }
 
