@@ -58,7 +58,7 @@ TEST_F(Combats, EnemiesInOnePlaceFightUnlessTheOddsAreBad) {
     for (u32 i = 0; i < c.attackers; ++i) ships.push_back(Create(MakeDesign(red, ShipType::Cruiser), 1));
     for (u32 i = 0; i < c.defenders; ++i) {
       ships.push_back(Create(MakeDesign(blue, ShipType::Cruiser), 2));
-      Ship(ships.back()).coreState[CoreSlot::Engine] = ComponentState::Destroyed;
+      Ship(ships.back()).coreComponent[CoreSlot::Engine] = 0;
     }
     InitAppSignals().turnStarted.Emit(gameState.turn);
     ScanGalaxy();
@@ -177,17 +177,22 @@ TEST_F(Combats, ABattleOfEqualsCostsShips) {
 }
 
 TEST_F(Combats, WhoIsAttackedInPeaceIsAnEnemyForThatCombat) {
+  constexpr int green = 2;
   SetRelation(red, blue, Relation::Neutral);
-  const u32 a = Create(MakeDesign(red, ShipType::Cruiser)), b = Create(MakeDesign(blue, ShipType::Cruiser)),
-            guest = Create(MakeDesign(2, ShipType::Scout));
-  SetRelation(red, 2, Relation::Neutral);
+  SetRelation(red, green, Relation::Neutral);
+  const auto make = [&](int race) {
+    SHIP_DESIGN gunship = MakeDesign(race, ShipType::Cruiser);
+    std::ranges::fill(gunship.emplacements, u8(6));
+    return Create(gunship);
+  };
+  const u32 a = make(red), b = make(blue), guest = make(green);
   EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, 0u);
   Begin({a}, {b, guest});
-  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, b) << "not who only stands by";
+  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, b) << "not who only stands by him";
   EXPECT_EQ(game->ChooseCombatTarget(b, 0, TargetKind::None).id, a);
-  game->DestroyShip(guest, 0, true);
+  const GUID first = Ship(a).guid, second = Ship(b).guid;
   PlayTacticalRounds();
-  EXPECT_GT(FindLiveObject(a) ? Ship(a).provocation[blue] : 1, 0);
+  EXPECT_FALSE(FindSameObject(a, first) && FindSameObject(b, second)) << "no draw without a shot";
 }
 
 TEST_F(Combats, WhatTakesNoPartIsHidden) {

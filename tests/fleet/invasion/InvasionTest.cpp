@@ -106,20 +106,21 @@ TEST_F(Invasions, ARepelledAttackLeavesTheOwnerAndHisAllies) {
 }
 
 TEST_F(Invasions, ALiberatedPlanetBelongsToItsPeopleInEveryList) {
+  const int player = int(game->playerRaceId);  // he has answered
   HandOver(green);
   const Relation before = game->races[blue]->relation[green];
-  Planet().troops[red] = 100;
+  Planet().troops[player] = 100;
   Planet().troops[green] = 0;
-  SetupInvasion(planetId, red, false);
+  SetupInvasion(planetId, player, false);
   invasionState.attackers.troops = 100;
-  LiberateColony(planetId, red);
+  LiberateColony(planetId, player);
   EXPECT_EQ(game->races[blue]->relation[green], before);
   ResolveInvasion();
   EXPECT_EQ(Planet().owner, blue);
   EXPECT_EQ(int(FindObject(Planet().planetObjectId)->owner), blue);
   EXPECT_TRUE(Owns(blue));
   EXPECT_FALSE(Owns(green));
-  EXPECT_FALSE(Owns(red));
+  EXPECT_FALSE(Owns(player));
 }
 
 TEST_F(Invasions, LiberatorsGoBackAboardWhereverThereIsRoom) {

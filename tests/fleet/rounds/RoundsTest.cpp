@@ -73,9 +73,12 @@ TEST_F(Rounds, ShipsWithoutACrewAndOrbitalsNeverAct) {
   tactical.tacticalManualMode = 1;
   gameState.focusTaskForce = Ship(manned).taskForceId;  // the rounds stop at all that act around it
   game->StartTurn();
+  PlayTacticalRounds();
   for (int stop = 0; stop < 5; ++stop) {
-    game->RunTacticalRound();
+    ASSERT_EQ(tactical.tacticalPaused, 1u);
     EXPECT_EQ(tactical.selectedObject, manned);
+    game->RunTacticalRound();
+    PlayTacticalRounds();
   }
 }
 

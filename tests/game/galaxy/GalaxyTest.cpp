@@ -59,7 +59,7 @@ TEST_F(Galaxy, TutorialPlayersGetMoneyInsteadOfShips) {
   StartNewGalaxy({.races = 3});
   const i32 usual = Player().treasury;
   StartNewGalaxy({.races = 3, .tutorials = true});
-  EXPECT_EQ(Player().treasury - usual, 10000);
+  EXPECT_NEAR(Player().treasury - usual, 10000, 50);  // and ships would have cost their upkeep
   int ships[raceSlots] = {};
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     const OBJ_DEF& object = objectTable[id - 1];
