@@ -14,7 +14,6 @@
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/colonies/Pollution.h"
-#include "fleet/task_forces/TaskForceOrders.h"
 #include "race/research/TechFigures.h"
 
 namespace {

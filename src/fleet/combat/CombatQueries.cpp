@@ -8,7 +8,7 @@ bool IsCombatRunning() {
 }
 
 bool AreCombatOpponents(int raceA, int raceB) {
-  return InitViewSignals().opponentsQuery.CallFirstSlot(raceA, raceB).value;
+  return IsCombatRunning() && InitViewSignals().opponentsQuery.CallFirstSlot(raceA, raceB).value;
 }
 
 bool IsPlayerInCombat() {
