@@ -97,27 +97,26 @@ TEST(PlayedListsPanel, SortsAndScrapsTheFleetAndOpensAColony) {
     EXPECT_EQ(getRows().size(), count - 1);
     EXPECT_FALSE(FindItemByRowText(panel.mainWindow, last));
 
-    // Answered when the number has gone to somebody else's fleet, it is still about the one that was asked for.
+    player.Run([&] { TogglePanel(panel, Tab::Colonies); });
+    Glance(player, "lists_colonies");
+    ASSERT_TRUE(player.Click(panel.mainWindow.FindChild("Item")));
+    EXPECT_EQ(currentScreenId, Screen::Planet);
+
+    // The answer is about the ship that was asked for, not about one that has taken its record.
     player.Run([] {
       u32 own = 1, foreign = 1;
       while (FindTaskForce(own)->owner != pAsh->playerRaceId) ++own;
       while (FindTaskForce(foreign)->owner == pAsh->playerRaceId) ++foreign;
       const u32 ownLead = FindTaskForce(own)->ships[0], foreignLead = FindTaskForce(foreign)->ships[0];
       galaxyMapView::ScrapFleetPrompt(own);
-      std::swap(*FindTaskForce(own), *FindTaskForce(foreign));
-      for (const u32 id : {own, foreign}) {
-        for (const u32 ship : ShipsOf(*FindTaskForce(id))) FindObject(ship)->taskForceId = id;
-      }
+      FindObject(ownLead)->guid.a ^= 1;
+      ModalDialogue::GenericCallback::Instance()(*pAsh->modalDialogue, int(own), 0);
+      EXPECT_TRUE(FindLiveObject(ownLead)) << "another ship has taken the record";
+      FindObject(ownLead)->guid.a ^= 1;
       ModalDialogue::GenericCallback::Instance()(*pAsh->modalDialogue, int(own), 0);
       EXPECT_FALSE(FindLiveObject(ownLead));
       EXPECT_TRUE(FindLiveObject(foreignLead));
     });
-    player.Frames(20);  // the question fades
-
-    player.Run([&] { TogglePanel(panel, Tab::Colonies); });
-    Glance(player, "lists_colonies");
-    ASSERT_TRUE(player.Click(panel.mainWindow.FindChild("Item")));
-    EXPECT_EQ(currentScreenId, Screen::Planet);
   });
 }
 
