@@ -197,7 +197,7 @@ TEST(PlayedDialogs, TellsWhatCannotBeSavedOrLoaded) {
       const int money = gameState.treasuryAllocation = 37;
       ClickOn(player, SaveWindow(), "3");
       ClickOn(player, SaveWindow(), "Load");
-      AnswerQuestion(player, 0);
+      PressAnswer(player, 0);  // what went wrong is told at once
       ASSERT_TRUE(player.WaitFor([] { return !SaveWindow().IsVisible(); }, 300));
       Look(player, "damaged" + name);
       AnswerQuestion(player, 0);
