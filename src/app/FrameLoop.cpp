@@ -59,14 +59,18 @@ void FrameTimers::Advance(u32 tick) {
   }
 }
 
-void OnFrameMove() {
-  if (!pAsh) return;
+void AwaitFrame() {
   const bool atOnce = std::exchange(nextFrameAtOnce, false) && isAppActive;
   while (!atOnce) {
     const double elapsed = SecondsSince(pAsh->lastFrameCounter);
     if (elapsed >= shortestFrame) break;
     platform::Sleep(unsigned((shortestFrame - elapsed) * 1000));
   }
+}
+
+void OnFrameMove() {
+  if (!pAsh) return;
+  AwaitFrame();
   const double elapsed = isAppActive ? SecondsSince(pAsh->lastFrameCounter) : 0;
   pAsh->lastFrameCounter = platform::GetPerformanceCounter();
   frameSeconds = elapsed;

@@ -3,7 +3,9 @@
 
 #include "foundation/Ids.h"
 
-// Waits until 10 ms have passed since the last frame, and measures the frame.
+// Waits until 10 ms have passed since the last frame.
+void AwaitFrame();
+// That, and then what moves in the frame.
 void OnFrameMove();
 // Set by a frame that showed nothing, because the rounds fly by: the next one doesn't wait.
 inline bool nextFrameAtOnce = false;
