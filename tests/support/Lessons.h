@@ -84,6 +84,7 @@ inline void TakeLessons(Pupil& pupil) {
   pupil.OpenSetup();
   ClickBar(pupil.player, rightCornerButton);
   pupil.Press("btnAccept");
+  pupil.SkipIntro();
   LearnToExplore(pupil);
   LearnToSettle(pupil);
   LearnToFight(pupil);

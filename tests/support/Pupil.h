@@ -86,6 +86,13 @@ class Pupil {
     player.Frames(30);
   }
 
+  // Without its film it is over at once.
+  void SkipIntro() {
+    Await([] { return currentScreenId != Screen::NewGame; }, "no start");
+    player.Frames(5);
+    if (currentScreenId == Screen::IntroVideo) player.Tap(SDLK_ESCAPE);
+  }
+
   void Press(const std::string& button) {
     Await([&] { return FindShown(button) && FindShown(button)->GetFadeFactor() >= 1; }, "no " + button);
     player.Frames(8);
