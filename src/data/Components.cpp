@@ -2,6 +2,7 @@
 #include "data/Technologies.h"
 
 #include <initializer_list>
+#include <string_view>
 #include <utility>
 
 namespace {
@@ -124,93 +125,82 @@ WeaponRecord weapons[] = {
     {WeaponType::Beam, 3, 120, 140, 220, 160, 20, WeaponEffect::Vorpal, 20, 2, 0, "Eremai Device"},
 };
 
-SpecialRecord specials[] = {
+// One of a component's figures, what each level adds to it, and how it is shown.
+struct ShownFigure {
+  u32 value = 0, perLevel = 0;
+  std::string_view name = {}, prefix = {}, suffix = {};
+};
+
+constexpr ShownFigure GroundStrength(u32 percent, u32 perLevel = 1) {
+  return {percent, perLevel, "Ground Strength:", "+", "%"};
+}
+constexpr ShownFigure AgainstEnergyBeings(u32 percent) {
+  return {percent, 1, "Against Energy Beings:", "+", "%"};
+}
+
+constexpr SpecialRecord MakeSpecial(Technology technology, u32 smallestHull, const ShownFigure& first = {},
+                                    const ShownFigure& second = {}, const ShownFigure& third = {}) {
+  SpecialRecord record = {technology.field, u32(technology.tech), smallestHull,    first.value,   second.value,
+                          third.value,      first.perLevel,       second.perLevel, third.perLevel};
+  const auto copy = [](std::string_view text, char* field) { text.copy(field, text.size()); };
+  copy(first.name, record.stat1Name), copy(second.name, record.stat2Name), copy(third.name, record.stat3Name);
+  copy(first.prefix, record.stat1prefix), copy(second.prefix, record.stat2prefix);
+  copy(third.prefix, record.stat3prefix), copy(first.suffix, record.stat1suffix);
+  copy(second.suffix, record.stat2suffix), copy(third.suffix, record.stat3suffix);
+  return record;
+}
+
+constinit SpecialRecord specials[] = {
     {},
-    /* Supply Bays */
-    {ResearchField::Equipment, 1, 0, 300, 0, 0, 0, 0, 0, "Supply Space:", "", "", "", "", "", " Units"},
-    /* Colonizer Pods */ {ResearchField::Equipment, 2, 1, 0, 0, 0, 0, 0, 0},
-    /* Ground Troop Pods */ {ResearchField::Equipment, 3, 1, 0, 0, 0, 0, 0, 0},
-    /* Jump Engines */ {ResearchField::Propulsion, 2, 1, 0, 0, 0, 0, 0, 0},
-    /* Warp Disruptors */ {ResearchField::Propulsion, 5, 1, 0, 0, 0, 0, 0, 0},
-    /* Combat Suit */ {ResearchField::Armor, 2, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Powered Frame */ {ResearchField::Armor, 3, 0, 0, 0, 0, 0, 0, 0},
-    /* Shields */ {ResearchField::Armor, 4, 1, 10, 0, 0, 2, 0, 0, "Recharge Rate:", "", "", "", "", "", "% per round"},
-    /* Personal Shields */
-    {ResearchField::Armor, 5, 0, 10, 0, 0, 2, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Interstellar Com */
-    {ResearchField::Electronics, 5, 0, 11, 10, 0, 2, 10, 0, "Range:", "In Anomalies:", "", "", "+", "", " sectors",
-     "%"},
-    /* Interstellar Broadcasting */
-    {ResearchField::Electronics, 6, 0, 10, 10, 5, 5, 5, 1, "Trade:", "Tourism:", "Range:", "+", "+", "", "%", "%",
-     " sectors"},
-    /* Universal Translator */
-    {ResearchField::Electronics, 7, 0, 5, 0, 0, 3, 0, 0, "Persuasion:", "", "", "+", "", "", "%"},
-    /* Logistics */
-    {ResearchField::Electronics, 10, 0, 5, 6, 10, 1, 1, 10,
-     "Supply Range:", "Command Points:", "Command Points per Starbase:", "+", "+", "+", " turns", "", "%"},
-    /* Cloaking Device */
-    {ResearchField::Electronics, 8, 1, 0, 24, 0, 0, 3, 0, "", "Jamming:", "", "", "", "", "", "%"},
-    /* Stealth Device */ {ResearchField::Electronics, 9, 0, 0, 12, 0, 0, 2, 0, "", "Jamming:", "", "", "", "", "", "%"},
-    /* Life Support Systems */
-    {ResearchField::Construction, 1, 0, 0, 10, 0, 1, 5, 0, "Protection Tier:", "Def. vs. Boarding:", "", "", "+", "",
-     "", "%"},
-    /* Auto Repair Bots */
-    {ResearchField::Construction, 6, 1, 3, 0, 0, 1, 0, 0, "Repairs:", "", "", "", "", "", "% per round"},
-    /* Reactive Plating */ {ResearchField::Armor, 10, 0, 0, 0, 0, 0, 0, 0},
-    /* Transporters */ {ResearchField::Construction, 12, 1, 0, 150, 0, 0, 15, 0, "", "Boarding Range:"},
-    /* Energy Condensators */
-    {ResearchField::Construction, 13, 0, 10, 0, 0, 3, 0, 0, "Maximum Power:", "", "", "+", "", "", "%"},
-    /* Tanks */ {ResearchField::Construction, 14, 0, 7, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Combat Mech */
-    {ResearchField::Construction, 15, 0, 10, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Battle Drone */
-    {ResearchField::Construction, 16, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Battle Droid */
-    {ResearchField::Construction, 17, 0, 8, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Armored Personnel Carrier */
-    {ResearchField::Construction, 18, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Air Fighter */
-    {ResearchField::Construction, 19, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Air Bomber */
-    {ResearchField::Construction, 20, 0, 6, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Hovercraft */
-    {ResearchField::Construction, 21, 0, 4, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Hoverpod */ {ResearchField::Construction, 22, 0, 5, 0, 0, 1, 0, 0, "Ground Strength:", "", "", "+", "", "", "%"},
-    /* Heavy Slug Rifle */
-    {ResearchField::Weapons, 31, 0, 5, 2, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Hand Phaser */
-    {ResearchField::Weapons, 32, 0, 6, 6, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Tractor Beam */ {ResearchField::Propulsion, 12, 1, 0, 0, 0, 0, 0, 0},
-    /* Fighter Bays */ {ResearchField::Equipment, 4, 1, 5, 0, 0, 0, 0, 0, "Fighters:"},
-    /* Coil Rifle */
-    {ResearchField::Weapons, 33, 0, 9, 5, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Sonic Projector */
-    {ResearchField::Weapons, 34, 0, 8, 12, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Ion Carbine */
-    {ResearchField::Weapons, 35, 0, 11, 11, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Spark Caster */
-    {ResearchField::Weapons, 36, 0, 12, 17, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Neutron Carbine */
-    {ResearchField::Weapons, 37, 0, 16, 13, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Crystal Lance */
-    {ResearchField::Weapons, 38, 0, 17, 22, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Graviton Rifle */
-    {ResearchField::Weapons, 39, 0, 23, 21, 0, 1, 1, 0, "Ground Strength:", "Against Energy Beings:", "", "+", "+", "",
-     "%", "%"},
-    /* Ship Armory */
-    {ResearchField::Equipment, 5, 0, 20, 0, 0, 0, 0, 0, "Boarding Strength:", "", "", "+", "", "", "%"},
-    /* Assault Shuttles */ {ResearchField::Equipment, 6, 1, 100, 0, 0, 0, 0, 0, "Boarding Range:"},
-    /* Deep Space Scanner */ {ResearchField::Equipment, 7, 0, 2, 0, 0, 0, 0, 0, "Sensor Range:", "", "", "x"},
-    /* Auxiliary Pods */ {ResearchField::Equipment, 8, 0, 20, 0, 0, 0, 0, 0, "Free Space:", "", "", "+", "", "", "%"},
-    /* Survey Instruments */ {ResearchField::Equipment, 9, 0, 3, 0, 0, 0, 0, 0, "Survey Speed:", "", "", "x"},
+    MakeSpecial({ResearchField::Equipment, 1}, 0, {300, 0, "Supply Space:", "", " Units"}),   // Supply Bays
+    MakeSpecial({ResearchField::Equipment, 2}, 1),                                            // Colonizer Pods
+    MakeSpecial({ResearchField::Equipment, 3}, 1),                                            // Ground Troop Pods
+    MakeSpecial({ResearchField::Propulsion, 2}, 1),                                           // Jump Engines
+    MakeSpecial({ResearchField::Propulsion, 5}, 1),                                           // Warp Disruptors
+    MakeSpecial({ResearchField::Armor, 2}, 0, GroundStrength(5)),                             // Combat Suit
+    MakeSpecial({ResearchField::Armor, 3}, 0),                                                // Powered Frame
+    MakeSpecial({ResearchField::Armor, 4}, 1, {10, 2, "Recharge Rate:", "", "% per round"}),  // Shields
+    MakeSpecial({ResearchField::Armor, 5}, 0, GroundStrength(10, 2)),                         // Personal Shields
+    MakeSpecial({ResearchField::Electronics, 5}, 0, {11, 2, "Range:", "", " sectors"},
+                {10, 10, "In Anomalies:", "+", "%"}),  // Interstellar Com
+    MakeSpecial({ResearchField::Electronics, 6}, 0, {10, 5, "Trade:", "+", "%"}, {10, 5, "Tourism:", "+", "%"},
+                {5, 1, "Range:", "", " sectors"}),                                     // Interstellar Broadcasting
+    MakeSpecial({ResearchField::Electronics, 7}, 0, {5, 3, "Persuasion:", "+", "%"}),  // Universal Translator
+    MakeSpecial({ResearchField::Electronics, 10}, 0, {5, 1, "Supply Range:", "+", " turns"},
+                {6, 1, "Command Points:", "+"}, {10, 10, "Command Points per Starbase:", "+", "%"}),  // Logistics
+    MakeSpecial({ResearchField::Electronics, 8}, 1, {}, {24, 3, "Jamming:", "", "%"}),                // Cloaking Device
+    MakeSpecial({ResearchField::Electronics, 9}, 0, {}, {12, 2, "Jamming:", "", "%"}),                // Stealth Device
+    MakeSpecial({ResearchField::Construction, 1}, 0, {0, 1, "Protection Tier:"},
+                {10, 5, "Def. vs. Boarding:", "+", "%"}),                                     // Life Support Systems
+    MakeSpecial({ResearchField::Construction, 6}, 1, {3, 1, "Repairs:", "", "% per round"}),  // Auto Repair Bots
+    MakeSpecial({ResearchField::Armor, 10}, 0),                                               // Reactive Plating
+    MakeSpecial({ResearchField::Construction, 12}, 1, {}, {150, 15, "Boarding Range:"}),      // Transporters
+    MakeSpecial({ResearchField::Construction, 13}, 0, {10, 3, "Maximum Power:", "+", "%"}),   // Energy Condensators
+    MakeSpecial({ResearchField::Construction, 14}, 0, GroundStrength(7)),                     // Tanks
+    MakeSpecial({ResearchField::Construction, 15}, 0, GroundStrength(10)),                    // Combat Mech
+    MakeSpecial({ResearchField::Construction, 16}, 0, GroundStrength(4)),                     // Battle Drone
+    MakeSpecial({ResearchField::Construction, 17}, 0, GroundStrength(8)),                     // Battle Droid
+    MakeSpecial({ResearchField::Construction, 18}, 0, GroundStrength(4)),  // Armored Personnel Carrier
+    MakeSpecial({ResearchField::Construction, 19}, 0, GroundStrength(5)),  // Air Fighter
+    MakeSpecial({ResearchField::Construction, 20}, 0, GroundStrength(6)),  // Air Bomber
+    MakeSpecial({ResearchField::Construction, 21}, 0, GroundStrength(4)),  // Hovercraft
+    MakeSpecial({ResearchField::Construction, 22}, 0, GroundStrength(5)),  // Hoverpod
+    MakeSpecial({ResearchField::Weapons, 31}, 0, GroundStrength(5), AgainstEnergyBeings(2)),    // Heavy Slug Rifle
+    MakeSpecial({ResearchField::Weapons, 32}, 0, GroundStrength(6), AgainstEnergyBeings(6)),    // Hand Phaser
+    MakeSpecial({ResearchField::Propulsion, 12}, 1),                                            // Tractor Beam
+    MakeSpecial({ResearchField::Equipment, 4}, 1, {5, 0, "Fighters:"}),                         // Fighter Bays
+    MakeSpecial({ResearchField::Weapons, 33}, 0, GroundStrength(9), AgainstEnergyBeings(5)),    // Coil Rifle
+    MakeSpecial({ResearchField::Weapons, 34}, 0, GroundStrength(8), AgainstEnergyBeings(12)),   // Sonic Projector
+    MakeSpecial({ResearchField::Weapons, 35}, 0, GroundStrength(11), AgainstEnergyBeings(11)),  // Ion Carbine
+    MakeSpecial({ResearchField::Weapons, 36}, 0, GroundStrength(12), AgainstEnergyBeings(17)),  // Spark Caster
+    MakeSpecial({ResearchField::Weapons, 37}, 0, GroundStrength(16), AgainstEnergyBeings(13)),  // Neutron Carbine
+    MakeSpecial({ResearchField::Weapons, 38}, 0, GroundStrength(17), AgainstEnergyBeings(22)),  // Crystal Lance
+    MakeSpecial({ResearchField::Weapons, 39}, 0, GroundStrength(23), AgainstEnergyBeings(21)),  // Graviton Rifle
+    MakeSpecial({ResearchField::Equipment, 5}, 0, {20, 0, "Boarding Strength:", "+", "%"}),     // Ship Armory
+    MakeSpecial({ResearchField::Equipment, 6}, 1, {100, 0, "Boarding Range:"}),                 // Assault Shuttles
+    MakeSpecial({ResearchField::Equipment, 7}, 0, {2, 0, "Sensor Range:", "x"}),                // Deep Space Scanner
+    MakeSpecial({ResearchField::Equipment, 8}, 0, {20, 0, "Free Space:", "+", "%"}),            // Auxiliary Pods
+    MakeSpecial({ResearchField::Equipment, 9}, 0, {3, 0, "Survey Speed:", "x"}),                // Survey Instruments
 };
 
 // Size, free space by half, weight, cost, power, industry, crew, armour, cost a turn, initiative, sensor range.
