@@ -19,6 +19,7 @@
 #include "game/Races.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
+#include "race/diplomacy/Agreements.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -93,20 +94,12 @@ void RefreshRallyPoints(const CRace& own) {
   }
 }
 
-// An ally was promised that the colony is attacked or blockaded.
-bool IsPromised(const CRace& own, u32 planetId) {
-  for (int ally = 0; ally < raceSlots; ++ally) {
-    if (own.GetAttackAidTarget(ally) == planetId || own.GetBlockadeTarget(ally) == planetId) return true;
-  }
-  return false;
-}
-
-// Drops the targets of that race that no longer lie on the way.
+// Drops the targets of that race that no longer lie on the way, unless an ally was promised them.
 void DropPassedTargets(const CRace& own, int otherRace, const std::vector<ColonyTargetRecord>& onTheWay) {
   for (const TargetList::TargetTy& target : own.tactician->targets.SelectOwnedBy(otherRace)) {
     const u32 planetId = FindObject(target.targetId)->planetId;
     const bool wanted = std::ranges::find(onTheWay, planetId, &ColonyTargetRecord::target) != onTheWay.end();
-    if (!wanted && !IsPromised(own, planetId)) own.tactician->RemoveTarget(target.targetId);
+    if (!wanted && !HasPromisedAttack(own, planetId)) own.tactician->RemoveTarget(target.targetId);
   }
 }
 

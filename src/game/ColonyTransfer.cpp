@@ -29,16 +29,15 @@ void MeetNeighbours(const STAR_DEF& star, int race) {
   }
 }
 
-// Nobody attacks or defends the planet for its old owner any more.
+// What was agreed about the planet concerned its old owner.
 void DropAidAround(u32 planetId, u32 planetObject) {
   ForEachRace([&](CRace& race) {
     if (race.tactician) race.tactician->RemoveTarget(planetObject);
   });
   ForEachPair([&](CRace& race, const CRace& partner) {
-    if (race.GetAttackAidTarget(partner.raceId) == planetId) race.ClearAgreement(partner.raceId, Agreement::AttackAid);
-    if (race.GetDefenseAidTarget(partner.raceId) != planetId) return;
-    if (race.tactician) race.tactician->RemoveThreat(planetObject);
-    race.ClearAgreement(partner.raceId, Agreement::DefenseAid);
+    for (const Agreement type : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
+      if (u32(race.GetAgreementTerms(partner.raceId, type)) == planetId) race.ClearAgreement(partner.raceId, type);
+    }
   });
 }
 

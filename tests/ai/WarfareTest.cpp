@@ -347,6 +347,12 @@ TEST_F(ComputerFleet, APromisedBlockadeSendsShipsForTwentyTurns) {
   Race(own).ClearAgreement(ally, Agreement::Blockade);
   EXPECT_FALSE(isTarget());
   promise();
+  Race(own).ApplyProposal(DiplomaticOption::AttackColony, 3, 1, int(capital));
+  Race(own).ClearAgreement(3, Agreement::AttackAid);
+  EXPECT_TRUE(isTarget()) << "the other ally still counts on it";
+  Race(own).ApplyProposal(DiplomaticOption::BlockadeColony, ally, 1, int(Race(3).GetCapitalPlanet()));
+  EXPECT_FALSE(isTarget()) << "one blockade for each ally";
+  promise();
   Race(own).ApplyProposal(DiplomaticOption::LiftBlockade, enemy, 0, 0);  // he has talked them out of it
   EXPECT_FALSE(isTarget());
   EXPECT_EQ(Race(own).GetBlockadeTarget(ally), 0u);

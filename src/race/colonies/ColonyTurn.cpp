@@ -51,15 +51,14 @@ void SpendGovernorBudget(CRace& race) {
   race.BuyOrbitals(race.securityBudget, 0);
 }
 
-void PayFleet(CRace& race) {
+void PayFleet(CRace& race, bool wasInDebt) {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   const i32 upkeep = GetFleetUpkeep(race.raceId);
   i64 penalty = points ? points->GetOverdraftPenalty(race.raceId) : 0;
-  const bool inDebt = race.treasury < 0;
   race.AdjustTreasury(-i64{upkeep});
   // Nobody is ruined by it before he has been warned.
-  if (race.IsPlayer() && !inDebt) penalty = std::clamp<i64>(i64{race.treasury} - lowestTreasury, 0, penalty);
+  if (race.IsPlayer() && !wasInDebt) penalty = std::clamp<i64>(i64{race.treasury} - lowestTreasury, 0, penalty);
   race.AdjustTreasury(-penalty);
   race.turnIncome = std::max(0, AddMoney(race.turnIncome, -i64{upkeep}));
   if (!race.IsPlayer()) {
@@ -157,13 +156,14 @@ void CRace::ProcessColonyTurn() {
   DropLostColonies(*this);
   if (colonyCount == 0) return;
 
+  const bool wasInDebt = treasury < 0;
   if (IsPlayer()) {
     SpendGovernorBudget(*this);
   } else {
     RescueCommandPoints(raceId);
   }
   for (u32 i = 0; i < colonyCount; ++i) UpdateColony(colonies[i]);
-  PayFleet(*this);
+  PayFleet(*this, wasInDebt);
   ProgressResearch(*this);
   RankShipyards();
   DriftRelations(*this);

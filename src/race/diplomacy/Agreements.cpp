@@ -178,12 +178,12 @@ void LiftBlockades(CRace& race, int otherRace, u32 planetId) {
   }
 }
 
-// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it. A computer race acts on
-// its promise for twenty turns; only an attack brings the intention of war.
+// Blockade, Attack Aid or Defense Aid of a planet: the other two give way when they name it, and so does an earlier one
+// of the same kind. A computer race acts on its promise for twenty turns; only an attack brings the intention of war.
 void SetPlanetAgreement(CRace& race, int otherRace, Agreement type, int value, u32 planetId) {
   for (const Agreement other : {Agreement::AttackAid, Agreement::DefenseAid, Agreement::Blockade}) {
-    const bool names = race.agreements[otherRace].terms[other] == i32(planetId);
-    if (other != type && race.agreements[otherRace].value[other] == 1 && names) race.ClearAgreement(otherRace, other);
+    const bool namesPlanet = race.GetAgreementTerms(otherRace, other) == i32(planetId);
+    if (namesPlanet != (other == type)) race.ClearAgreement(otherRace, other);
   }
   if (!value) return LiftBlockades(race, otherRace, planetId);
   const PLANET_DEF* planet = FindPlanet(planetId);
@@ -225,6 +225,13 @@ void SetAgreement(CRace& race, int otherRace, Agreement type, int value, int tar
   race.agreements[otherRace].terms[type] = target;
 }
 
+bool HasPromisedAttack(const CRace& race, u32 planetId) {
+  for (int ally = 0; ally < raceSlots; ++ally) {
+    if (race.GetAttackAidTarget(ally) == planetId || race.GetBlockadeTarget(ally) == planetId) return true;
+  }
+  return false;
+}
+
 bool CRace::HasAgreement(int otherRace, Agreement type) const {
   return IsRaceSlot(otherRace) && IsAgreement(type) && agreements[otherRace].value[type] != 0;
 }
@@ -243,17 +250,15 @@ AgreementBlock CRace::CopyAgreements(int otherRace) const {
 
 void CRace::ClearAgreement(int otherRace, Agreement type) {
   if (!IsRaceSlot(otherRace) || !IsAgreement(type)) return;
-  AgreementBlock& block = agreements[otherRace];
-  const bool inForce = block.value[type] != 0;
-  const u32 planetId = inForce ? u32(block.terms[type]) : 0;
-  if (inForce && tactician) {
-    if (type == Agreement::AttackAid || type == Agreement::Blockade)
-      tactician->RemoveTarget(GetPlanetObjectId(planetId));
-    if (type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
-  }
-  const bool wasAttackAid = inForce && type == Agreement::AttackAid;
-  ClearColumns(block, type);
-  if (wasAttackAid) DropAttackAidIntents(*this);
+  const bool inForce = HasAgreement(otherRace, type);
+  const u32 planetId = u32(GetAgreementTerms(otherRace, type));
+  ClearColumns(agreements[otherRace], type);
+  if (!inForce) return;
+  const bool wasAttack = type == Agreement::AttackAid || type == Agreement::Blockade;
+  if (tactician && wasAttack && !HasPromisedAttack(*this, planetId))
+    tactician->RemoveTarget(GetPlanetObjectId(planetId));
+  if (tactician && type == Agreement::DefenseAid) tactician->RemoveThreat(GetPlanetObjectId(planetId));
+  if (type == Agreement::AttackAid) DropAttackAidIntents(*this);
 }
 
 void CRace::ForgetRace(int race) {

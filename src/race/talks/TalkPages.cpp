@@ -34,6 +34,10 @@ bool IsInForce(Agreement type) {
   return GetPlayer().HasAgreement(diplomacyContext.partnerRaceId, type);
 }
 
+bool CanGetTech(const CRace& receiver, const CRace& giver) {
+  return !IsInForce(Agreement::GiveTech) && receiver.CheckForAnyAvailableTechs(giver.raceId);
+}
+
 TalkRow MakeCancelRow() {
   return {diplomacyMiscText[DiplomacyText::Cancel], TalkRow::cancel};
 }
@@ -111,9 +115,7 @@ bool HasCause(DialogMenu menu, Agreement type) {
     case Agreement::StopHelping:
       return anyRace(TalkPage::StopHelping);
     case Agreement::GiveTech:
-      return (menu == DialogMenu::Offers ? partner.CheckForAnyAvailableTechs(player.raceId)
-                                         : player.CheckForAnyAvailableTechs(partner.raceId)) &&
-             !IsInForce(type);
+      return menu == DialogMenu::Offers ? CanGetTech(partner, player) : CanGetTech(player, partner);
     case Agreement::StopTrespassing:
       return player.FindShipsNearColonies(partner.raceId);
     case Agreement::StopAttacksOnShips:
@@ -158,7 +160,7 @@ bool CanRespond(ProposalResponse response) {
   if (response <= ProposalResponse::Refuse) return true;
   if (std::ranges::count(takeOrLeave, proposal)) return false;
   if (response == ProposalResponse::AskForMoney) return true;
-  if (response == ProposalResponse::AskForTech) return !IsInForce(Agreement::GiveTech);
+  if (response == ProposalResponse::AskForTech) return CanGetTech(GetPlayer(), GetPartner());
   if (std::ranges::count(cheap, proposal)) return false;
   if (response == ProposalResponse::AskForTribute) return !IsInForce(Agreement::Tribute);
   return !IsInForce(Agreement::SurrenderSystem) &&

@@ -144,6 +144,9 @@ TEST_F(ColonyTurn, TooManyShipsRuinNobodyBeforeHeIsWarned) {
   for (int ships = 0; ships < 40; ++ships)
     game->CreateShip(design, colony, 0, 0, 0, 0, DesignBranch::Offence, 0, 0, TargetKind::None, nullptr);
   Player().treasury = 5000;
+  Planet(colony).shipQueueActive[ShipType::Scout] = 1;  // it is paid first, and takes more than he has
+  Planet(colony).shipQueueRush[ShipType::Scout] = 1;
+  shipDesigns[player * 16].cost = 8000;
   ASSERT_GT(game->commandPointCollector->GetOverdraftPenalty(player), 200000);
   Player().ProcessColonyTurn();
   EXPECT_EQ(Player().treasury, -99999);

@@ -456,6 +456,9 @@ TEST_F(Proposals, ThePartnerPaysThePriceThatThePlayerNames) {
   EXPECT_EQ(Partner().GetTechLevel(ourTech), techOpen);
   ExpectRecorded(A::GiveTech, ToNumber(ourTech.field), ToNumber(theirTech.field));
   ExpectFelt(2 * Worth(I::TechGiven), Worth(I::TechGiven));
+  Acquaint(Player(), Partner(), Alliance);
+  PartnerCalls(O::FreeTravel);
+  EXPECT_TRUE(FindRow("Ask for a monetary") && !FindRow("Ask for a tech")) << "he has nothing more to teach";
 
   Arrange(Alliance);
   Partner().treasury = 100000;
