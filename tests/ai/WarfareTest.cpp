@@ -347,10 +347,11 @@ TEST_F(ComputerFleet, APromisedBlockadeSendsShipsForTwentyTurns) {
   Race(own).ClearAgreement(ally, Agreement::Blockade);
   EXPECT_FALSE(isTarget());
   promise();
-  Race(own).ApplyProposal(DiplomaticOption::AttackColony, 3, 1, int(capital));
-  Race(own).ClearAgreement(3, Agreement::AttackAid);
+  const int player = int(game->playerRaceId);
+  Race(own).ApplyProposal(DiplomaticOption::AttackColony, player, 1, int(capital));
+  Race(own).ClearAgreement(player, Agreement::AttackAid);
   EXPECT_TRUE(isTarget()) << "the other ally still counts on it";
-  Race(own).ApplyProposal(DiplomaticOption::BlockadeColony, ally, 1, int(Race(3).GetCapitalPlanet()));
+  Race(own).ApplyProposal(DiplomaticOption::BlockadeColony, ally, 1, int(Race(player).GetCapitalPlanet()));
   EXPECT_FALSE(isTarget()) << "one blockade for each ally";
   promise();
   Race(own).ApplyProposal(DiplomaticOption::LiftBlockade, enemy, 0, 0);  // he has talked them out of it
