@@ -73,6 +73,10 @@ class StepMaker {
       ship_.moveDistance = reach;
       StopOnWay(reach);
       SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
+      // Nothing is free up to there, so a shorter step would find no place either. Who fights does something else next.
+      const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == step_.from;
+      const TASKFORCE_DEF* taskForce = FindTaskForce(ship_.taskForceId);
+      if (stuck && taskForce && !taskForce->engaged) ship_.movementPoints = 0;
     } else {
       ship_.movementPoints = 0;  // only turns
     }
