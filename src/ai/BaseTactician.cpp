@@ -9,7 +9,6 @@
 #include "ai/TargetStrength.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/ships/Strength.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"

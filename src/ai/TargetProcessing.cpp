@@ -15,7 +15,6 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "fleet/task_forces/TaskForceStrength.h"
 #include "foundation/Log.h"
-#include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"

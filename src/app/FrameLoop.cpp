@@ -10,7 +10,6 @@
 #include "data/files/LocaleManager.h"
 #include "engine/SteamAchievementManager.h"
 #include "engine/VideoManager.h"
-#include "fleet/rounds/SectorState.h"
 #include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Screen.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Application.h"
 #include "app/CAsh.h"
 #include "app/HelpOverlay.h"
 #include "app/ScreenTable.h"
@@ -18,7 +17,6 @@
 #include "gui/Tooltip.h"
 #include "gui/controls/Label.h"
 #include "platform/Message.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/dialogs/combat/CombatPrompts.h"
 #include "screens/galaxy_map/MapFrame.h"

@@ -4,7 +4,6 @@
 #include "app/Application.h"
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "engine/AnimationSet.h"
 #include "engine/FontRender.h"
 #include "engine/PlanetPictures.h"
 #include "engine/RenderBatch.h"

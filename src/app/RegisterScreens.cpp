@@ -1,10 +1,8 @@
 #include "app/RegisterScreens.h"
 
-#include "app/ScreenTable.h"
 #include "app/TextEntry.h"
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/dialogs/OfficeScreen.h"
-#include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceReportScreen.h"
 #include "screens/diplomacy/RelationsScreen.h"
 #include "screens/diplomacy/council/CouncilScreen.h"
@@ -12,7 +10,6 @@
 #include "screens/galaxy_map/MapHandlers.h"
 #include "screens/lists/panels/ObjectLists.h"
 #include "screens/planet/PlanetInput.h"
-#include "screens/planet/PlanetScreen.h"
 #include "screens/presentation/ColonyNews.h"
 #include "screens/presentation/StatisticsScreen.h"
 #include "screens/presentation/VideoScreen.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/Technologies.h"
-#include "fleet/combat/CombatRules.h"
 
 std::string MakeWeaponSoundName(Mount mount, WeaponSound sound, WeaponTech weaponTech) {
   using enum WeaponTech;

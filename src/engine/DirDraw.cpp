@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/Log.h"
-#include "platform/Texture.h"
 
 namespace {
 

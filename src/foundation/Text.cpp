@@ -10,7 +10,6 @@
 #include <cstring>
 #include <limits>
 
-#include "foundation/Numbers.h"
 #include "foundation/Time.h"
 
 namespace {

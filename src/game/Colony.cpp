@@ -12,7 +12,6 @@
 #include "foundation/Signals.h"
 #include "game/ColonyTransfer.h"
 #include "game/GameState.h"
-#include "game/objects/ObjectExtension.h"
 #include "race/colonies/Pollution.h"
 #include "race/research/TechFigures.h"
 

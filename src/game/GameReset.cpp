@@ -3,7 +3,6 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "data/Worlds.h"
 #include "data/designs/DesignTables.h"
 #include "data/files/DataFiles.h"
 #include "data/races/RaceTemplates.h"

@@ -1,7 +1,6 @@
 #include "game/GameServices.h"
 
 #include "app/CAsh.h"
-#include "fleet/rounds/TacticalRound.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Signals.h"

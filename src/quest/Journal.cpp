@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "foundation/Markup.h"
-#include "foundation/Text.h"
 #include "quest/QuestManagerImpl.h"
 
 // A variable may hold the name of another one.

@@ -2,7 +2,6 @@
 #include <stdexcept>
 
 #include "app/CAsh.h"
-#include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/Races.h"
 #include "quest/QuestManagerImpl.h"

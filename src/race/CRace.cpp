@@ -8,7 +8,6 @@
 #include "data/races/RaceTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "quest/QuestManager.h"

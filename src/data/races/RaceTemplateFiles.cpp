@@ -9,7 +9,6 @@
 #include "data/races/Aptitudes.h"
 #include "data/races/RaceLimits.h"
 #include "data/races/RaceNumber.h"
-#include "data/races/RaceTables.h"
 #include "data/races/RaceTemplates.h"
 #include "foundation/Files.h"
 #include "foundation/GameSettings.h"

@@ -7,9 +7,7 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "foundation/Random.h"
 #include "game/GameState.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
-#include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Log.h"

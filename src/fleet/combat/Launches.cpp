@@ -7,7 +7,6 @@
 #include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/Fighters.h"
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"

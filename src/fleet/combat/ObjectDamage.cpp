@@ -8,7 +8,6 @@
 #include "fleet/combat/WeaponRolls.h"
 #include "fleet/combat/WeaponShot.h"
 #include "fleet/ships/Decloak.h"
-#include "fleet/ships/ShipFacts.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 

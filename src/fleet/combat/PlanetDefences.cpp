@@ -6,7 +6,6 @@
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
-#include "game/GameState.h"
 #include "game/PlanetQueries.h"
 
 namespace {

@@ -2,10 +2,8 @@
 
 #include "app/CAsh.h"
 #include "data/Technologies.h"
-#include "fleet/combat/CombatRules.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "game/GameState.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -6,13 +6,11 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
-#include "fleet/combat/CombatRules.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Races.h"
-#include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -15,7 +15,6 @@
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/DoorSignals.h"
-#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
@@ -26,7 +25,6 @@
 #include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/Incidents.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipPlacement.h"
-#include "foundation/Text.h"
 #include "game/GameState.h"
 #include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"

@@ -9,7 +9,6 @@
 #include "game/CommandLines.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

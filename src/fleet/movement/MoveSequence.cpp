@@ -5,7 +5,6 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/combat/Fighters.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "foundation/Log.h"
 #include "game/DoorSignals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/movement/GalaxyGrid.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "race/CRace.h"

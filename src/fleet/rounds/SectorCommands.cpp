@@ -15,7 +15,6 @@
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Geometry.h"
-#include "foundation/Numbers.h"
 #include "game/Door.h"
 #include "game/DoorSignals.h"
 #include "game/GameState.h"

@@ -8,7 +8,6 @@
 #include "game/Door.h"
 #include "game/GameState.h"
 #include "game/Races.h"
-#include "game/objects/ObjectExtension.h"
 #include "race/diplomacy/Relations.h"
 
 bool CAsh::FocusSectorCamera(u32 targetId, TargetKind kind, int previewMode) {

@@ -5,15 +5,12 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/WeaponShot.h"
-#include "fleet/designs/Designs.h"
 #include "fleet/ships/ShipFacts.h"
 #include "foundation/Timers.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/Colony.h"
-#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"

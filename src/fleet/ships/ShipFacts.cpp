@@ -5,12 +5,10 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/designs/Designs.h"
-#include "foundation/Guid.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/Visibility.h"
-#include "race/research/TechFigures.h"
 #include "race/research/TechParts.h"
 
 namespace {

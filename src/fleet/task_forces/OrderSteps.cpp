@@ -6,7 +6,6 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "fleet/combat/CombatQueries.h"
-#include "fleet/combat/Fighters.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/ships/ShipFacts.h"
@@ -21,7 +20,6 @@
 #include "game/Places.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/computer/Docking.h"
 
 namespace {

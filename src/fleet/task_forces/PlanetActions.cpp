@@ -11,7 +11,6 @@
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
 #include "game/DoorSignals.h"
-#include "game/GameServices.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/RaceEvent.h"

@@ -9,7 +9,6 @@
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Ids.h"
 #include "foundation/Stream.h"
-#include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"

@@ -2,7 +2,6 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "foundation/Numbers.h"
 #include "game/objects/ObjectExtension.h"
 
 u32 TaskForceOf(u32 shipId) {

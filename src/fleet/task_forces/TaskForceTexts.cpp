@@ -9,7 +9,6 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "fleet/task_forces/TaskForces.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"

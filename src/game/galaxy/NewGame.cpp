@@ -7,7 +7,6 @@
 #include "fleet/designs/DesignPrices.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
-#include "foundation/Events.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"

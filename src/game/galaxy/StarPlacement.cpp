@@ -11,7 +11,6 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/Races.h"
-#include "game/galaxy/GalaxyGeneration.h"
 #include "game/galaxy/NebulaRegions.h"
 #include "race/CRace.h"
 

@@ -18,7 +18,6 @@
 #include "game/NewsProgramme.h"
 #include "game/Places.h"
 #include "game/Races.h"
-#include "game/objects/ObjectExtension.h"
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
 #include "game/saves/SavedSections.h"

@@ -20,7 +20,6 @@
 #include "game/saves/SaveGame.h"
 #include "game/saves/SavedRecords.h"
 #include "game/saves/SavedSections.h"
-#include "game/turn/TurnMessages.h"
 #include "quest/QuestManager.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"

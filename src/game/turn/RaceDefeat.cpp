@@ -14,7 +14,6 @@
 #include "game/News.h"
 #include "game/RaceEvent.h"
 #include "game/Races.h"
-#include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"

@@ -5,7 +5,6 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/SectorState.h"
 #include "fleet/rounds/TacticalRound.h"
-#include "foundation/Events.h"
 #include "foundation/Log.h"
 #include "foundation/Random.h"
 #include "foundation/Signals.h"

@@ -1,6 +1,5 @@
 #include "gui/controls/ImageButton.h"
 
-#include "foundation/Screen.h"
 #include "gui/Drawing.h"
 #include "gui/FrameTime.h"
 #include "gui/Textures.h"

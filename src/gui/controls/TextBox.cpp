@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "foundation/Markup.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/FrameTime.h"

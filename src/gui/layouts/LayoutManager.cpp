@@ -9,7 +9,6 @@
 #include "data/files/ModManager.h"
 #include "foundation/Files.h"
 #include "foundation/Log.h"
-#include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "gui/ControlColour.h"
 #include "gui/Drawing.h"

@@ -4,7 +4,6 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "foundation/Markup.h"
-#include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Races.h"
 #include "quest/FindFilters.h"

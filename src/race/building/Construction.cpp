@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "data/ObjectFields.h"
-#include "data/designs/DesignTables.h"
 #include "fleet/combat/PlanetDefences.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Random.h"

@@ -15,7 +15,6 @@
 #include "race/CRace.h"
 #include "race/RaceEvents.h"
 #include "race/building/Construction.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
 #include "race/colonies/Population.h"

@@ -8,7 +8,6 @@
 #include "data/races/RaceTables.h"
 #include "game/GameState.h"
 #include "quest/Reports.h"
-#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"

@@ -6,13 +6,11 @@
 
 #include "app/CAsh.h"
 #include "data/Worlds.h"
-#include "data/races/RaceTables.h"
 #include "foundation/Log.h"
 #include "game/GameState.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
-#include "race/research/TechFigures.h"
 
 namespace {
 

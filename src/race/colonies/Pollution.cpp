@@ -17,7 +17,6 @@
 #include "game/turn/TurnMessages.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/RaceNames.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/research/TechFigures.h"
 

@@ -6,7 +6,6 @@
 
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
-#include "data/races/RaceTables.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Numbers.h"
 #include "game/Colony.h"

@@ -6,12 +6,9 @@
 
 #include "app/CAsh.h"
 #include "data/Worlds.h"
-#include "data/races/RaceTables.h"
-#include "foundation/Log.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/ColonyQueries.h"

@@ -13,7 +13,6 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "race/CRace.h"
-#include "race/colonies/ColonyQueries.h"
 
 using namespace quorvex_helpers;
 

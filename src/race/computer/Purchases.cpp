@@ -6,12 +6,9 @@
 #include "data/races/RaceTables.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Pollution.h"
-#include "race/research/TechFigures.h"
 
 using namespace quorvex_helpers;
 

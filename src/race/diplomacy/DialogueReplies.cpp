@@ -10,7 +10,6 @@
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "race/CRace.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/diplomacy/DiplomacyContext.h"
 #include "race/diplomacy/Relations.h"
 #include "race/diplomacy/WarDecision.h"

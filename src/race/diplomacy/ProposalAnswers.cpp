@@ -1,6 +1,5 @@
 // How a race answers what another one proposes. An answer is a line of the dialogue, or a code for what it wants in
 // return, and is remembered for the rest of the turn.
-#include "race/diplomacy/WarDecision.h"
 
 #include <algorithm>
 #include <initializer_list>
@@ -8,8 +7,6 @@
 #include "ai/CandidateOptions.h"
 #include "ai/DialogOption.h"
 #include "ai/DiplomacyOptionTable.h"
-#include "data/Technologies.h"
-#include "data/races/RaceTables.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
 #include "game/Places.h"

@@ -5,7 +5,6 @@
 #include "ai/Contact.h"
 #include "ai/ToleranceDrift.h"
 #include "app/CAsh.h"
-#include "data/Technologies.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Log.h"
 #include "foundation/Text.h"

@@ -6,7 +6,6 @@
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
 #include "data/races/RaceTables.h"
-#include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 

@@ -1,6 +1,5 @@
 // The ground strength of a race, explained modifier by modifier.
 #include "data/ObjectFields.h"
-#include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"

@@ -1,6 +1,5 @@
 // How a race's ships fare in the tactical rounds: the power that they regain, and whether they fight whom they meet.
 #include "app/CAsh.h"
-#include "data/ObjectFields.h"
 #include "fleet/combat/CombatQueries.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"

@@ -1,6 +1,5 @@
 // What construction under way will still cost, and the money of ships that were never begun.
 #include "data/ObjectFields.h"
-#include "data/designs/DesignTables.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/Arithmetic.h"

@@ -5,14 +5,12 @@
 #include <cmath>
 
 #include "data/Worlds.h"
-#include "data/races/RaceTables.h"
 #include "game/GameState.h"
 #include "quest/Reports.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/colonies/Outputs.h"
-#include "race/money/RaceMoney.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "foundation/Log.h"
-#include "foundation/Numbers.h"
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"

@@ -5,7 +5,6 @@
 #include "race/CRace.h"
 #include "race/diplomacy/DialogueReplies.h"
 #include "race/diplomacy/Incidents.h"
-#include "race/diplomacy/Relations.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

@@ -4,7 +4,6 @@
 #include "data/DiplomacyMenus.h"
 #include "game/Races.h"
 #include "race/CRace.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

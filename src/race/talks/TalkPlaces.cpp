@@ -7,7 +7,6 @@
 #include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/talks/Exchange.h"
 
 namespace talks {

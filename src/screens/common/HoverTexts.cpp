@@ -2,7 +2,6 @@
 
 #include "app/CAsh.h"
 #include "foundation/Numbers.h"
-#include "foundation/Text.h"
 #include "gui/Tooltip.h"
 
 using namespace quorvex_helpers;

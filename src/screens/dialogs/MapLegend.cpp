@@ -5,7 +5,6 @@
 #include "data/texts/TextTables.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Log.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/FadeTimes.h"
 #include "gui/controls/CheckBox.h"

@@ -17,7 +17,6 @@
 #include "gui/Window.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/dialogs/InGameWindows.h"
-#include "screens/dialogs/OfficeWindow.h"
 #include "screens/lists/panels/ObjectLists.h"
 
 namespace {

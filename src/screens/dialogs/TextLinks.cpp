@@ -13,7 +13,6 @@
 #include "gui/GuiContext.h"
 #include "race/research/TechFigures.h"
 #include "race/talks/Talk.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RaceReportScreen.h"
 #include "screens/diplomacy/talk/TalkScreen.h"

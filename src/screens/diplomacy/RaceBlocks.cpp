@@ -9,7 +9,6 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "game/GameState.h"
 #include "game/Races.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"

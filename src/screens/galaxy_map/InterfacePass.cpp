@@ -24,7 +24,6 @@
 #include "screens/galaxy_map/windows/OfficeSlide.h"
 #include "screens/galaxy_map/windows/TopBar.h"
 #include "screens/galaxy_map/windows/WindowDrawing.h"
-#include "screens/galaxy_map/windows/WindowLayers.h"
 #include "screens/lists/panels/ObjectListsPanel.h"
 
 namespace galaxyMapView {

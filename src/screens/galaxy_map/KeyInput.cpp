@@ -3,8 +3,6 @@
 
 #include "app/CAsh.h"
 #include "foundation/Log.h"
-#include "foundation/Screen.h"
-#include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Races.h"
@@ -20,7 +18,6 @@
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapFrame.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/OrdersMenu.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"

@@ -31,7 +31,6 @@
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/renderer/MapRenderer.h"
 #include "screens/galaxy_map/renderer/TradeLanes.h"

@@ -5,8 +5,6 @@
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
-#include "gui/controls/Label.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/task_force_panel/TaskForceInfo.h"

@@ -1,7 +1,6 @@
 #include "screens/planet/BuildingTexts.h"
 
 #include "app/CAsh.h"
-#include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "fleet/combat/PlanetDefences.h"

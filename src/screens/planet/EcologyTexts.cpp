@@ -7,7 +7,6 @@
 #include "game/GameState.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
-#include "race/colonies/ColonyQueries.h"
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
 #include "screens/common/HoverTexts.h"

@@ -5,8 +5,6 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/ships/CommandPoints.h"
-#include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Places.h"
@@ -16,8 +14,6 @@
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
 #include "race/money/Income.h"
-#include "race/money/RaceMoney.h"
-#include "race/research/TechFigures.h"
 #include "screens/common/HoverTexts.h"
 #include "screens/planet/PlanetScreen.h"
 

@@ -6,7 +6,6 @@
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
 #include "foundation/Numbers.h"
-#include "foundation/Text.h"
 #include "game/Races.h"
 #include "gui/controls/TextGrid.h"
 #include "platform/Texture.h"

@@ -23,7 +23,6 @@
 #include "race/RaceNames.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenFrame.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/lists/grids/ManagementLists.h"
 #include "screens/planet/PlanetPictures.h"
 #include "screens/planet/PlanetScene.h"

@@ -9,7 +9,6 @@
 #include "foundation/Numbers.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
-#include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/Races.h"
 #include "quest/QuestItems.h"

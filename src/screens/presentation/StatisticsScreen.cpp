@@ -9,7 +9,6 @@
 #include "engine/VideoManager.h"
 #include "foundation/Colour.h"
 #include "foundation/Screen.h"
-#include "game/GameState.h"
 #include "gui/Decorations.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"

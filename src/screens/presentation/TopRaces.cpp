@@ -3,7 +3,6 @@
 
 #include "engine/ArtCells.h"
 #include "foundation/Numbers.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"

@@ -9,7 +9,6 @@
 #include "engine/RenderBatch.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
-#include "foundation/Text.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/research_design/DesignScreen.h"

@@ -12,7 +12,6 @@
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenPointer.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/refit/RefitPrompt.h"
 #include "screens/research_design/DesignScreen.h"
 #include "screens/research_design/DesignSlots.h"

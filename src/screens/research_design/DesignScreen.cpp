@@ -8,7 +8,6 @@
 #include "engine/TextureManager.h"
 #include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
-#include "fleet/ships/ShipPlacement.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"

@@ -12,7 +12,6 @@
 #include "engine/TextureManager.h"
 #include "foundation/Log.h"
 #include "foundation/Markup.h"
-#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/Races.h"

@@ -7,7 +7,6 @@
 #include "engine/RenderBatch.h"
 #include "foundation/Markup.h"
 #include "foundation/Text.h"
-#include "race/research/TechFigures.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/TechDisplay.h"
 #include "screens/research_design/TechScreen.h"

@@ -7,7 +7,6 @@
 #include "data/Technologies.h"
 #include "data/files/LocaleManager.h"
 #include "engine/RenderBatch.h"
-#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"

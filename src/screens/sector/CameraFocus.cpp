@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
-#include "fleet/rounds/TacticalRound.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "screens/sector/SectorCamera.h"

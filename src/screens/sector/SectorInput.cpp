@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatAction.h"
-#include "fleet/combat/CombatDirector.h"
 #include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/RoundCommands.h"
 #include "fleet/rounds/SectorState.h"

@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "engine/AnimationSet.h"
-#include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Files.h"

@@ -25,7 +25,6 @@
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "foundation/Timers.h"
-#include "game/GameState.h"
 #include "game/saves/SaveGame.h"
 #include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"

@@ -18,7 +18,6 @@
 #include "foundation/Files.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
-#include "foundation/Text.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenDrawing.h"

@@ -4,7 +4,6 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "fleet/selection/ShipGroups.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"

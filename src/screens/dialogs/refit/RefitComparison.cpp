@@ -11,7 +11,6 @@
 #include "engine/ArtCells.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
-#include "fleet/combat/CombatRules.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"

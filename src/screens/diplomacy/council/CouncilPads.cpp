@@ -4,7 +4,6 @@
 #include "app/CAsh.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"

@@ -1,7 +1,6 @@
 // Giving up a system, demanding one and surrendering want a yes first.
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/Places.h"
 #include "gui/FadeTimes.h"

@@ -10,7 +10,6 @@
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/dialogs/OfficeScreen.h"
-#include "screens/dialogs/OfficeWindow.h"
 #include "screens/diplomacy/RelationsScreen.h"
 
 namespace talkView {

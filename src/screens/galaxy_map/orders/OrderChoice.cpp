@@ -1,7 +1,6 @@
 #include "screens/galaxy_map/orders/OrderChoice.h"
 
 #include "app/CAsh.h"
-#include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -9,7 +8,6 @@
 #include "game/RaceEvent.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
-#include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/refit/RefitPrompt.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"

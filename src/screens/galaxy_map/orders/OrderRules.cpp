@@ -16,7 +16,6 @@
 #include "game/Races.h"
 #include "race/CRace.h"
 #include "race/diplomacy/Relations.h"
-#include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 
 std::string OrderScriptKey(galaxyMapView::OrderKind orderKind) {

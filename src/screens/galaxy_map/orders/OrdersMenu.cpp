@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
 #include "engine/ArtCells.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Text.h"

@@ -11,7 +11,6 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/Regrouping.h"
-#include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/orders/TravelFigures.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"

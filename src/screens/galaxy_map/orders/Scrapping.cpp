@@ -11,7 +11,6 @@
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/EngageSector.h"
-#include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/system_panel/SystemPanel.h"
 #include "screens/galaxy_map/windows/TopBar.h"
 

@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/TaskForceHandle.h"
-#include "fleet/task_forces/TaskForceOrders.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
 #include "game/Places.h"

@@ -11,7 +11,6 @@
 #include "fleet/combat/CombatDirector.h"
 #include "foundation/Connections.h"
 #include "foundation/GameSettings.h"
-#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Signals.h"
 #include "game/GameState.h"

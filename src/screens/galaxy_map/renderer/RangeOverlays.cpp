@@ -14,7 +14,6 @@
 #include "game/GameState.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/renderer/MapDrawing.h"
 
 using namespace galaxyMapView;

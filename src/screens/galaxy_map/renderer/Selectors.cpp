@@ -10,7 +10,6 @@
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/orders/TaskForceCommands.h"
 
 namespace galaxyMapView {
 

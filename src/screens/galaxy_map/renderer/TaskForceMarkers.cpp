@@ -12,7 +12,6 @@
 #include "engine/TextureManager.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "foundation/Numbers.h"
-#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/Races.h"

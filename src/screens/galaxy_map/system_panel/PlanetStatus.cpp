@@ -9,7 +9,6 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/Races.h"
-#include "gui/Drawing.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"

@@ -15,7 +15,6 @@
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/system_panel/SystemSheet.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
 #include "screens/galaxy_map/windows/SavablePanels.h"

@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "app/CAsh.h"
-#include "fleet/task_forces/TaskForceHandle.h"
-#include "fleet/task_forces/TaskForceOrders.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "gui/GuiContext.h"

@@ -6,7 +6,6 @@
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "data/texts/TextTables.h"
-#include "fleet/combat/CombatRules.h"
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"

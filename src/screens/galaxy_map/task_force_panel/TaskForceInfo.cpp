@@ -7,7 +7,6 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
-#include "gui/GuiContext.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "screens/galaxy_map/MapState.h"

@@ -11,7 +11,6 @@
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/orders/OrdersMenu.h"
 #include "screens/galaxy_map/orders/TaskForceCommands.h"
 #include "screens/galaxy_map/task_force_panel/ShipStrip.h"

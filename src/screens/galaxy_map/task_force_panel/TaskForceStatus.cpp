@@ -10,7 +10,6 @@
 #include "fleet/task_forces/OrderSteps.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceShips.h"
-#include "fleet/task_forces/TaskForceStrength.h"
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "foundation/Numbers.h"

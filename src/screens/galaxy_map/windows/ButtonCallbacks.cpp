@@ -2,11 +2,9 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
-#include "foundation/Screen.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
-#include "gui/Window.h"
 #include "screens/dialogs/InGameMenu.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"

@@ -6,13 +6,11 @@
 #include "app/CAsh.h"
 #include "engine/FontRender.h"
 #include "foundation/Geometry.h"
-#include "foundation/Numbers.h"
 #include "gui/Decorations.h"
 #include "gui/Drawing.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
-#include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapState.h"
 
 namespace galaxyMapView {

@@ -10,7 +10,6 @@
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
 #include "screens/galaxy_map/MapState.h"
-#include "screens/galaxy_map/windows/ButtonCallbacks.h"
 
 namespace galaxyMapView {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/texts/TextTables.h"
 #include "fleet/designs/Designs.h"

@@ -9,7 +9,6 @@
 #include "fleet/combat/CombatAction.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/SectorState.h"
-#include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
 #include "gui/controls/TextBox.h"

@@ -12,7 +12,6 @@
 #include "fleet/task_forces/TaskForceTexts.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
-#include "game/Races.h"
 #include "game/objects/ObjectExtension.h"
 #include "race/CRace.h"
 #include "race/RaceNames.h"
