@@ -9,6 +9,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "race/CRace.h"
+#include "race/diplomacy/WarDecision.h"
 
 namespace {
 
@@ -16,16 +17,6 @@ using enum EControversies;
 
 bool IsThreatenedBy(const CRace& race, int other) {
   return !race.GetColonyThreats(false, {other, false}).empty();
-}
-
-int CountWars(const CRace& race) {
-  int wars = 0;
-  for (int other = 0; other < raceSlots; ++other) {
-    if (!pAsh->races[other] || other == race.raceId) continue;
-    const bool fights = race.IsAtWarWith(other) && race.agreements[other].value[Agreement::Armistice] != 1;
-    wars += fights || (race.advisor && race.advisor->HasWarIntentAgainst(other));
-  }
-  return wars;
 }
 
 // Adds the controversy about the first of the races that fits.

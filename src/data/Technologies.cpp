@@ -412,6 +412,11 @@ constexpr TechRow equipmentRows[] = {
             "new star systems by itself."),
 };
 
+constexpr std::size_t rowCounts[] = {std::size(propulsionRows), std::size(armorRows),        std::size(electronicsRows),
+                                     std::size(bioTechRows),    std::size(constructionRows), std::size(weaponsRows),
+                                     std::size(equipmentRows)};
+static_assert(std::ranges::equal(rowCounts, technologyCounts.figures));
+
 TechTable techPropulsion(propulsionRows, 10);
 TechTable techArmor(armorRows, 10);
 TechTable techElectronics(electronicsRows, 10);

@@ -9,7 +9,6 @@
 // technologyTables[field][technology]. The levels and the progress of the races are game state.
 extern RecordTable<RecordTable<TECHFIELD>, ResearchField> technologyTables;
 
-constexpr FigureList<u32, technologyFields, ResearchField> technologyCounts = {{12, 10, 10, 11, 22, 42, 9}};
 constexpr u32 UniversalTranslatorTechIndex = Tech::UniversalTranslator.tech;
 
 struct EngineRecord {

@@ -37,7 +37,7 @@ struct RelationEvent {
 
 // What a race knows and remembers of another.
 struct RelationMemory {
-  u32 kind = 0;  // turn of the newest event
+  u32 kind = 0;  // the year of its newest event
   Government governmentType = Government::Unknown;
   Behaviour behaviour = Behaviour::Unknown;
   Temperament temperament = Temperament::Unknown;
@@ -429,8 +429,9 @@ class CRace {
   i32 turnIncome = 0;
   Temperament temperament = Temperament::Passive;
   Behaviour behaviour = Behaviour::Isolationist;
-  u32 techListed[107] = {};  // open and shown; the technologies of the research fields, field after field
-  u32 techNew[107] = {};
+  // Open and shown; the technologies of the research fields, field after field.
+  u32 techListed[researchedTechnologies] = {};
+  u32 techNew[researchedTechnologies] = {};
   u32 researchAllocation[6] = {};
   u32 focusedTech[6] = {};  // 0 none
   ResearchField focusedField = ResearchField::None;

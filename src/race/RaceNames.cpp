@@ -7,6 +7,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 // The last two are other owners and contested ground.
@@ -78,11 +79,11 @@ std::string GetCouncilAnimPath(int race) {
 }
 
 std::string RaceIdToScriptValue(int race) {
-  return pAsh && race == int(pAsh->playerRaceId) ? "raceChosen" : ToString(race);
+  return pAsh && race == GetPlayerId() ? "raceChosen" : ToString(race);
 }
 
 int ParseRaceParameter(const std::string& text) {
-  if (text == "raceChosen") return int(pAsh->playerRaceId);
+  if (text == "raceChosen") return GetPlayerId();
   return IsNumeric(text) ? StringToInt(text) : -1;
 }
 

@@ -1,6 +1,7 @@
 // A technology is a field and a number in it. The ship weapons have their names in WeaponTech.
 #pragma once
 
+#include "data/RecordTable.h"
 #include "data/codes/ResearchField.h"
 
 struct Technology {
@@ -9,6 +10,13 @@ struct Technology {
 
   constexpr bool operator==(const Technology&) const = default;
 };
+
+constexpr FigureList<u32, technologyFields, ResearchField> technologyCounts = {{12, 10, 10, 11, 22, 42, 9}};
+constexpr u32 researchedTechnologies = [] {  // those of all research fields
+  u32 sum = 0;
+  for (const ResearchField field : allResearchFields) sum += technologyCounts[field];
+  return sum;
+}();
 
 // A race's level of a technology while it hasn't reached the first.
 constexpr i32 techNotAvailable = -2, techNeedsBreakthrough = -1, techOpen = 0;

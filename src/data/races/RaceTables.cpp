@@ -1,17 +1,16 @@
 // Fixed figures of the races and the paths of their pictures.
 #include "data/races/RaceTables.h"
 
+#include "data/Technologies.h"
+
 namespace {
 
 RACE races[raceSlots];
 
-constexpr std::size_t propulsionRows = 12, armorRows = 10, electronicsRows = 10, bioTechRows = 11,
-                      constructionRows = 22, weaponRows = 42;
-
 // What a race can know before its template has said more.
-template <std::size_t count>
+template <ResearchField field>
 struct StartingField {
-  StartingTechRow rows[count];
+  StartingTechRow rows[technologyCounts[field]];
 
   StartingField() {
     for (StartingTechRow& row : rows) Fill(row, techNeedsBreakthrough);
@@ -25,12 +24,12 @@ struct StartingField {
   }
 };
 
-StartingField<propulsionRows> propulsion = StartingField<propulsionRows>().Set(1, 1, techNotAvailable);
-StartingField<armorRows> armor;
-StartingField<electronicsRows> electronics = StartingField<electronicsRows>().Set(0, 3, 1);
-StartingField<bioTechRows> bioTech;
-StartingField<constructionRows> construction = StartingField<constructionRows>().Set(17, 20, 1);
-StartingField<weaponRows> weapons = StartingField<weaponRows>().Set(9, 9, techNotAvailable);
+StartingField propulsion = StartingField<ResearchField::Propulsion>().Set(1, 1, techNotAvailable);
+StartingField<ResearchField::Armor> armor;
+StartingField electronics = StartingField<ResearchField::Electronics>().Set(0, 3, 1);
+StartingField<ResearchField::BioTech> bioTech;
+StartingField construction = StartingField<ResearchField::Construction>().Set(17, 20, 1);
+StartingField weapons = StartingField<ResearchField::Weapons>().Set(9, 9, techNotAvailable);
 
 RecordTable<StartingTechRow> startingTables[] = {
     RecordTable<StartingTechRow>(propulsion.rows),   RecordTable<StartingTechRow>(armor.rows),

@@ -189,7 +189,7 @@ constexpr const char* raceSection = "a race";
 constexpr ByResearchField<u32> oldestTechCounts = {12, 10, 9, 10, 22, 42};
 constexpr ByResearchField<u32> oldTechCounts = {12, 10, 9, 11, 22, 42};
 
-using TechFlags = u32[107];
+using TechFlags = u32[researchedTechnologies];
 
 template <typename TakeField>
 void FillTechFlags(TechFlags& flags, TakeField take) {

@@ -141,7 +141,7 @@ void WriteTables(std::ostream& stream) {
 
 // --- Races
 
-void WriteTechFlags(std::ostream& stream, const u32 (&flags)[107]) {
+void WriteTechFlags(std::ostream& stream, const u32 (&flags)[researchedTechnologies]) {
   const u32* next = flags;
   for (const ResearchField field : allResearchFields) {
     WriteValue(stream, technologyCounts[field]);

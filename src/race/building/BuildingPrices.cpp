@@ -12,6 +12,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
+#include "game/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
@@ -233,7 +234,7 @@ bool IsBuildingUnderCapacity(u32 planetId, Facility kind) {
 i32 GetMaintenancePercent(u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const int people = GetPeople(*planet, player);
   const bool home = people < raceSlots && GetHomeClimate(raceDefinitions[people]) == planet->climate;
   const i64 percent = home ? 100 : PlanetTypeUpkeepPercent[planet->climate];

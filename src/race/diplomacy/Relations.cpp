@@ -4,6 +4,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 #include "race/research/TechFigures.h"
 
@@ -35,7 +36,7 @@ Relation GetRelationStatus(int raceA, int raceB, u32 objectA, u32 objectB) {
 }
 
 Relation GetPlayersRelationTo(int owner, u32 ship) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   const CRace* race = FindRace(player);
   const PLANET_DEF* capital = race ? FindPlanet(race->GetCapitalPlanet()) : nullptr;
   return GetRelationStatus(player, owner, capital ? capital->planetObjectId : 0, ship);

@@ -23,7 +23,21 @@ int GetCouncilRank(int race) {
   return rank;
 }
 
+bool PlansWar(const CRace& race, int other) {
+  return race.advisor && race.advisor->HasWarIntentAgainst(other);
+}
+
 }  // namespace
+
+int CountWars(const CRace& race) {
+  int wars = 0;
+  for (int other = 0; other < raceSlots; ++other) {
+    if (!FindRace(other) || other == race.raceId) continue;
+    const bool fights = race.IsAtWarWith(other) && !race.HasAgreement(other, Agreement::Armistice);
+    wars += fights || PlansWar(race, other);
+  }
+  return wars;
+}
 
 bool HasUrgentMatters(int race) {
   UrgentMatterList matters;
@@ -38,14 +52,8 @@ bool CRace::CheckIfWarIsAGoodIdea(int race, bool ignoreWar) const {
     return false;
   }
   if (IsAtWarWith(race) && !ignoreWar) return false;
-  const auto plansWar = [&](int other) { return advisor && advisor->HasWarIntentAgainst(other); };
-  int wars = plansWar(race) ? 0 : 1;
-  for (int other = 0; other < raceSlots; ++other) {
-    if (other == raceId || !raceRegistry[other]) continue;
-    const bool fights = IsAtWarWith(other) && !HasAgreement(other, Agreement::Armistice);
-    wars += fights || plansWar(other);
-  }
-  return wars < 4 && !HasUrgentMatters(raceId);
+  const int added = PlansWar(*this, race) ? 0 : 1;
+  return CountWars(*this) + added < 4 && !HasUrgentMatters(raceId);
 }
 
 bool CRace::PrefersPeaceWith(int race) const {

@@ -11,6 +11,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "fleet/task_forces/TaskForceShips.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/money/Income.h"
@@ -103,7 +104,7 @@ i32 GetTaskForceMaintenance(u32 tfId, bool mobileOnly) {
 
 double GetMedianTreasury() {
   std::vector<double> treasuries;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) treasuries.push_back(pAsh->races[pAsh->raceIdList[i]]->treasury);
+  ForEachRace([&](const CRace& race) { treasuries.push_back(race.treasury); });
   if (treasuries.empty()) return 0;
   std::sort(treasuries.begin(), treasuries.end());
   const std::size_t middle = treasuries.size() / 2;

@@ -11,6 +11,7 @@
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 
@@ -225,9 +226,8 @@ u32 GetTechResearchCost(int race, int tech, ResearchField field) {
 
 u32 GetResearchBreakthroughFactor(int race) {
   u32 factor = HasAbility(race, Ability::Resourceful) ? 200 : 100;
-  if (FindRace(race) && pAsh->races[race]->IsPlayer() &&
-      pAsh->races[race]->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1)
-    factor += 50;
+  const CRace* player = FindRace(race);
+  if (player && player->IsPlayer() && player->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1) factor += 50;
   return factor;
 }
 
@@ -262,14 +262,14 @@ i32 SumTechStats(ResearchField field, TechStat stat, int race) {
 bool HasUniversalTranslator(int raceA, int raceB, bool playerCounts) {
   const auto knows = [&](int race) {
     if (!IsRaceSlot(race)) return false;
-    if (playerCounts && race == int(pAsh->playerRaceId)) return true;
+    if (playerCounts && race == GetPlayerId()) return true;
     return GetTechRecord(Tech::UniversalTranslator).level[race] > 0;
   };
   return knows(raceA) || knows(raceB);
 }
 
 void SetHumanTechLevels(int level) {
-  const int player = int(pAsh->playerRaceId);
+  const int player = GetPlayerId();
   if (!FindRace(player)) return;
   if (level >= 0 && level <= 10) {
     VisitTechnologies([&](ResearchField field, int tech) {
@@ -277,7 +277,7 @@ void SetHumanTechLevels(int level) {
       if (current > techNotAvailable || WeaponOf({field, tech}) == WeaponTech::EremaiDevice) current = level;
     });
   }
-  CRace& race = *pAsh->races[player];
+  CRace& race = GetPlayer();
   race.knowsGalacticCenters = race.knowsAgronomicCenters = race.knowsRoboticFactories = 1;
   race.knowsCyberneticCenters = race.knowsEntertainmentMecca = 1;
   race.knowsPlanetaryBeamDefense = race.knowsStargates = 1;

@@ -41,7 +41,7 @@ static void AddQuestItems(u32 planetId, std::vector<PlanetReportIcon>& icons) {
 
 std::vector<PlanetReportIcon> BuildPlanetReportIcons(int race, u32 planetId, bool canSee, bool recompute) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const CRace* viewer = IsRaceSlot(race) ? pAsh->races[race] : nullptr;
+  const CRace* viewer = FindRace(race);
   if (!planet) return {};
   if (recompute) canSee = viewer && viewer->CanSeePlanetDetails(planetId);
   if (!canSee) return {MakeReport(ArtCell::ReportSurvey, "ffc00000", "Requires Survey", "")};

@@ -6,6 +6,7 @@
 #include "fleet/ships/CommandPoints.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
 #include "race/money/Income.h"
@@ -71,7 +72,7 @@ void AddExpenses(TextGrid& grid, const CRace& race) {
 }  // namespace
 
 std::string GetTreasuryTooltip() {
-  const CRace* race = pAsh->races[pAsh->playerRaceId];
+  const CRace* race = FindRace(GetPlayerId());
   if (!race) return {};
   const double available = double(race->treasury) - race->GetTotalExpenses();
   const double net = double(GetRaceIncome(race->raceId)) - GetPlayerExpenses(race->raceId);

@@ -27,7 +27,7 @@ std::string BuildRaceTooltip(CAsh& game, const RaceBlock& block) {
   if (block.outOfRange) return FormatString(miscText[MiscText::OutOfCommunicationRange], name, colour);
 
   const int player = GetPlayerId();
-  const AgreementBlock agreements = game.races[player]->CopyAgreements(block.race);
+  const AgreementBlock agreements = GetPlayer().CopyAgreements(block.race);
   TextGrid grid;
   grid.SetCell(FormatString("{font colour='%3%'}%1%{font colour='default'} %2%", name,
                             diplomacyScrnRaceInfo[RaceInfoHeading::Treaties].name, colour),

@@ -48,7 +48,7 @@ void SetTextLook(TextBox& box, CFontRender* font) {
 }  // namespace
 
 bool Report::IsInPlay() const {
-  return IsRaceSlot(race) && pAsh->races[race];
+  return FindRace(race);
 }
 
 float GetAcrossScale() {

@@ -7,6 +7,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
+#include "game/Races.h"
 #include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
@@ -154,7 +155,7 @@ void managed_interface::ShowRaceInformation(ManagedInterface& interface) {
   const RaceTemplate* chosen = GetChosenTemplate();
   if (!inGame && !chosen) return;
   const RaceTemplate shown = inGame ? DescribePlayerRace() : *chosen;
-  const CRace* player = pAsh->races[pAsh->playerRaceId];
+  const CRace* player = FindRace(GetPlayerId());
   if (inGame && player)
     FillList(interface.FindPageControl<ListBox>("lbRaceBonuses"),
              [player](ListBox& list) { AddRaceBonusItems(*player, list); });
