@@ -91,7 +91,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
       player.Frames(60);
       ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
       player.Screenshot("relationsWar" + name);
-      ASSERT_TRUE(player.Click(pAsh->modalDialogue->GetWindow().FindChild("btnButton0")));
+      AnswerQuestion(player, 0);
       player.Frames(60);
       EXPECT_EQ(pAsh->races[own]->GetRelation(friendRace), Relation::AtWar);
       EXPECT_EQ(pAsh->races[friendRace]->GetRelation(own), Relation::AtWar);

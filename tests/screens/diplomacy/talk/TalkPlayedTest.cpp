@@ -37,10 +37,7 @@ class Envoy {
   static CRace& We() { return GetPlayer(); }
 
   void Look(const std::string& name) { ::Look(player_, name + size_); }
-  static IntPoint Pixel(int x, int y) {
-    const Vector2 pixel = VirtualToScreen(float(x), float(y), backBufferWidth, backBufferHeight, false);
-    return {int(pixel.x), int(pixel.y)};
-  }
+  static IntPoint Pixel(int x, int y) { return ToPixels(float(x), float(y)); }
   void Point(int x, int y) { player_.MoveTo(Pixel(x, y).x, Pixel(x, y).y); }
   void Click(int x, int y) { player_.Click(Pixel(x, y).x, Pixel(x, y).y); }
   void Say(const std::string& text) {
@@ -54,12 +51,7 @@ class Envoy {
     const IntPoint corner = GetCellCorner({star.sector, star.subSector});
     Click(corner.x + 4, corner.y + 4);
   }
-  void Confirm(bool yes) {
-    player_.Frames(15);
-    ASSERT_TRUE(pAsh->modalDialogue->IsOpen());
-    ASSERT_TRUE(player_.Click(pAsh->modalDialogue->GetWindow().FindChild(yes ? "btnButton0" : "btnButton1")));
-    player_.Frames(15);
-  }
+  void Confirm(bool yes) { AnswerQuestion(player_, yes ? 0 : 1); }
 
   // The call comes as the last thing of a turn.
   void IsCalled(int race, O matter) {
