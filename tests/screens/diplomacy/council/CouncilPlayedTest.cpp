@@ -59,18 +59,6 @@ void HearVotes(GamePlayer& player) {
   ReadUntil(player, [] { return screen.session->IsSessionComplete() || pAsh->modalDialogue->IsOpen(); });
 }
 
-void Answer(GamePlayer& player, const std::string& word) {
-  player.Frames(15);
-  const GuiControl* button = nullptr;
-  VisitControlTree(&pAsh->modalDialogue->GetWindow(), [&](GuiControl* control) {
-    const auto* label = dynamic_cast<Label*>(control);
-    if (label && label->GetText() == word) button = label;
-    return true;
-  });
-  ASSERT_TRUE(player.Click(button)) << word;
-  player.Frames(15);
-}
-
 std::string Hover(GamePlayer& player, Vector2 corner) {
   player.MoveTo(int(corner.x) + 25, int(corner.y) + 25);
   player.Frames(3);
@@ -195,7 +183,7 @@ TEST(PlayedCouncil, ALostVoteIsAcceptedOrDefied) {
       EXPECT_EQ(GetCouncilVote(human), rival);
       HearVotes(player);
       if (accepts) Look(player, "question");
-      Answer(player, accepts ? "YES" : "NO");
+      AnswerQuestion(player, accepts ? 0 : 1);
       EXPECT_EQ(gameState.councilWinnerRace, favourite);
       EXPECT_EQ(pAsh->races[human]->IsAtWarWith(favourite), !accepts);
       EXPECT_EQ(gameState.gameWon, accepts);
