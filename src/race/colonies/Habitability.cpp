@@ -28,14 +28,16 @@ i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
 
 Climate GetPlanetHabitabilityClass(u32 planetId, int race) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return Climate::GasGiant;
-  const int people = GetPeople(*planet, race);
+  return planet ? GetClimateAfter(planet->climate, *planet, race) : Climate::GasGiant;
+}
+
+Climate GetClimateAfter(Climate climate, const PLANET_DEF& planet, int race) {
+  const int people = GetPeople(planet, race);
   const Climate home = IsRaceSlot(people) ? GetHomeClimate(raceDefinitions[people]) : Climate::Terran;
-  const Climate target = GetTerraformedClimate(home, planet->climate);
-  const bool fromBarren =
-      planet->climate == Climate::Barren && (target == Climate::Desert || target == Climate::Arctic);
-  if (fromBarren && planet->orbit < 3) return Climate::Desert;
-  return fromBarren && planet->orbit > 6 ? Climate::Arctic : target;
+  const Climate target = GetTerraformedClimate(home, climate);
+  const bool fromBarren = climate == Climate::Barren && (target == Climate::Desert || target == Climate::Arctic);
+  if (fromBarren && planet.orbit < 3) return Climate::Desert;
+  return fromBarren && planet.orbit > 6 ? Climate::Arctic : target;
 }
 
 bool CRace::CanTerraformFurther(u32 planetId) const {

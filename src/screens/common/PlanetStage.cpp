@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <numbers>
-#include <utility>
 
 #include "app/CAsh.h"
 #include "engine/CelestialBody.h"
@@ -15,9 +14,9 @@
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/SolarSystem.h"
 #include "platform/Clock.h"
 #include "platform/Device.h"
-#include "screens/planet/PlanetPictures.h"
 
 namespace {
 
@@ -47,6 +46,11 @@ u32 GetSurface(const PLANET_DEF& planet) {
   return IsSolarWorld(planet) ? firstSolarWorld + planet.orbit - 1 : ToNumber(planet.climate);
 }
 
+// A moon's tilt; or how far it goes round in a second.
+float ChooseMoonAngle() {
+  return -Radians(float(RandomInt(5, 20, looksTwister)));
+}
+
 std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u32 index,
                                         const std::shared_ptr<CelestialBody>& parent) {
   constexpr u32 surfaces[] = {6, 3, 8, 4, 15, 16, 18};
@@ -56,7 +60,6 @@ std::shared_ptr<CelestialBody> MakeMoon(CAsh& game, const PLANET_DEF& planet, u3
   moon->spinSpeed = Radians(2);
   moon->body.transform.scale = {0.1f, 0.1f, 0.1f};
   moon->Setup({0, 0, -(1.3f + 0.2f * float(index))}, axes[axis < std::size(axes) ? axis : 0], 0.1f, parent);
-  moon->body.transform.rotation.x = -Radians(float(RandomInt(5, 20, looksTwister)));
   return moon;
 }
 
@@ -80,7 +83,10 @@ std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId) {
 std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLANET_DEF& planet,
                                                            const std::shared_ptr<CelestialBody>& parent) {
   std::vector<std::shared_ptr<CelestialBody>> moons;
-  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) moons.push_back(MakeMoon(game, planet, i, parent));
+  for (u32 i = 0; i < std::min(planet.moonCount, 3u); ++i) {
+    moons.push_back(MakeMoon(game, planet, i, parent));
+    moons.back()->body.transform.rotation.x = ChooseMoonAngle();
+  }
   return moons;
 }
 
@@ -94,8 +100,10 @@ void PlanetStage::Build(CAsh& game, u32 planetId) {
   planet_->spinSpeed = Radians(-0.5f);
   planet_->body.transform.scale = {pose_.builtScale, pose_.builtScale, pose_.builtScale};
   moons_ = MakeMoonBodies(game, planet, planet_);
-  if (!pose_.moonsDiffer) return;
-  for (const auto& moon : moons_) moon->orbitSpeed = std::exchange(moon->body.transform.rotation.x, 0);
+  for (const auto& moon : moons_) {
+    moon->body.transform.rotation.x = 0;
+    moon->orbitSpeed = ChooseMoonAngle();
+  }
 }
 
 void PlanetStage::DrawBodies() {

@@ -24,7 +24,6 @@ struct PlanetPose {
   Vector2 place;                     // of its middle, in the virtual space stretched over the screen
   std::optional<float> height = {};  // in the scene, in place of the one found there
   Vector3 light;
-  bool moonsDiffer = false;  // in their speed; otherwise in their tilt
 };
 
 class PlanetStage {
@@ -54,7 +53,7 @@ class PlanetStage {
   double sincePicture_ = 0, pictureCost_ = 0;  // seconds
 };
 
-// With its ring. The moons follow the place and the size of their parent.
+// With its ring. The moons differ in their tilt, and follow the place and the size of their parent.
 std::shared_ptr<CelestialBody> MakePlanetBody(CAsh& game, u32 planetId);
 std::vector<std::shared_ptr<CelestialBody>> MakeMoonBodies(CAsh& game, const PLANET_DEF& planet,
                                                            const std::shared_ptr<CelestialBody>& parent);

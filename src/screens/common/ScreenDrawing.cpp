@@ -1,10 +1,13 @@
 #include "screens/common/ScreenDrawing.h"
 
+#include <cmath>
+
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
+#include "foundation/Markup.h"
 #include "foundation/Screen.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
@@ -52,8 +55,22 @@ void DrawLine(CAsh& game, const std::string& text, int x, int y, u32 colour, flo
   game.DrawText(text, bold, *game.renderBatch, layer, size, x, y, colour, 255);
 }
 
+static int ToVirtual(int pixels) {
+  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
+  return int(std::ceil(float(pixels) * virtualWidth / (area.right - area.left)));
+}
+
 int MeasureLine(CAsh& game, const std::string& text, float size, bool bold) {
-  return game.GetFont(size, {.bold = bold})->MeasureText(text);
+  return ToVirtual(game.GetFont(size, {.bold = bold, .scaleToScreen = true})->MeasureText(text));
+}
+
+int GetLineHeight(CAsh& game, float size, bool bold) {
+  return ToVirtual(game.GetFont(size, {.bold = bold, .scaleToScreen = true})->lineHeight);
+}
+
+std::string FitLine(const std::string& text, float size, int width, bool bold) {
+  return quorvex_helpers::FitTextToWidth(text, size, {.bold = bold, .scaleToScreen = true},
+                                         quorvex_helpers::CutMode::WithDot, {0, 0, float(width), 0});
 }
 
 void DrawScreenButton(CAsh& game, const ScreenPointer& pointer, const ScreenButton& button, const Colour& tint) {

@@ -34,8 +34,10 @@ void AddLattice(CAsh& game);
 // Into the frame; colours have red in the lowest byte.
 void DrawLine(CAsh& game, const std::string& text, int x, int y, u32 colour, float size = 9, bool bold = false,
               int layer = 30);
-// In pixels of a text line that doesn't grow with the screen.
+// Its width and height in the virtual space, and the line cut to a width.
 int MeasureLine(CAsh& game, const std::string& text, float size, bool bold = false);
+int GetLineHeight(CAsh& game, float size, bool bold = false);
+std::string FitLine(const std::string& text, float size, int width, bool bold = false);
 
 // A button at the lower edge: its plate, and its word, which a language may move and scale.
 struct ScreenButton {

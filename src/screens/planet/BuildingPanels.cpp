@@ -9,6 +9,7 @@
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/HoverTexts.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/planet/BuildingTexts.h"
 #include "screens/planet/EconomyTexts.h"
 #include "screens/planet/PlanetLayout.h"
@@ -147,7 +148,7 @@ void DrawFigures(PlanetPainter& painter, const ColonyBuilding& building, const B
   for (const Figure& figure : column.getFigures(building)) {
     painter.Text(figure.label, size, at, valueColour);
     const int x = MoveByLocale({at.x + layout.figureColumn, at.y}, column.localeKey).x;
-    const std::string value = figure.isFitted ? painter.Fit(figure.value, size, figureWidth) : figure.value;
+    const std::string value = figure.isFitted ? FitLine(figure.value, size, figureWidth) : figure.value;
     painter.Text(value, size, {x, at.y}, figure.isBad ? redColour : valueColour);
     at.y += lineHeight;
   }
@@ -180,7 +181,8 @@ class OrderPanel {
       DrawWork();
     } else if (damaged || building_.HasNextLevel()) {
       DrawBuildOffer();
-      if (!damaged) painter_.Hover(layout_.lower, [&] { return GetUpgradePreviewText(building_.kind); });
+      if (!damaged)
+        painter_.Hover(layout_.lower, [&] { return GetUpgradePreviewText(building_.planetId, building_.kind); });
     }
   }
 
@@ -203,10 +205,10 @@ class OrderPanel {
   // The right button shows what the government's income is made of, and clears the view of two others.
   std::string Describe() const {
     if (planetScreen.planetViewRightButtonDown) {
-      if (building_.kind == Building::Settlement) return GetTaxTooltip();
+      if (building_.kind == Building::Settlement) return GetTaxTooltip(building_.planetId);
       if (building_.kind == Building::Research || building_.kind == Building::Industry) return {};
     }
-    return GetBuildingTooltipText(building_.kind);
+    return GetBuildingTooltipText(building_.planetId, building_.kind);
   }
 
   void DrawWork() {
@@ -227,7 +229,7 @@ class OrderPanel {
   void DrawName(int levelOffset) {
     constexpr int narrow = 60;
     std::string name = ReadText(building_.GetRecord(levelOffset).name);
-    if (!building_.IsCivilian()) name = painter_.Fit(name, style_.titleSize, narrow);
+    if (!building_.IsCivilian()) name = FitLine(name, style_.titleSize, narrow);
     if (building_.kind == Building::Trade && levelOffset > 0) name += ' ';
     painter_.Text(FormatString("%1% (%2%%)", name, ToString(building_.GetPercentDone())), style_.textSize, layout_.name,
                   labelColour);

@@ -18,7 +18,6 @@
 #include "race/computer/ShipBuilding.h"
 #include "race/money/RaceMoney.h"
 #include "screens/common/HoverTexts.h"
-#include "screens/planet/PlanetScreen.h"
 
 using namespace quorvex_helpers;
 
@@ -87,8 +86,7 @@ std::string GetQueuedDesignText(int race, ShipType shipClass, DesignBranch branc
   return FormatForTooltip(grid, 2);
 }
 
-std::string GetBuildingTooltipText(Building kind) {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetBuildingTooltipText(u32 planetId, Building kind) {
   const ColonyBuilding building(planetId, kind);
   const int level = building.GetLevel();
   TextGrid grid;
@@ -113,8 +111,7 @@ std::string GetBuildingTooltipText(Building kind) {
   return FormatForTooltip(grid, 2);
 }
 
-std::string GetUpgradePreviewText(Building kind) {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetUpgradePreviewText(u32 planetId, Building kind) {
   const ColonyBuilding building(planetId, kind);
   TextGrid grid;
   std::size_t row = 0;

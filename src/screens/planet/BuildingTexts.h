@@ -9,8 +9,8 @@
 namespace planetview_helpers {
 
 // What a building does, and what its next level brings.
-std::string GetBuildingTooltipText(Building kind);
-std::string GetUpgradePreviewText(Building kind);
+std::string GetBuildingTooltipText(u32 planetId, Building kind);
+std::string GetUpgradePreviewText(u32 planetId, Building kind);
 const char* GetBuildingLabel(Building kind, BuildingText text);
 // What a design in the ship queue costs to build and to keep.
 std::string GetQueuedDesignText(int race, ShipType shipClass, DesignBranch branch);

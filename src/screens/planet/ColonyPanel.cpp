@@ -18,6 +18,7 @@
 #include "race/money/RaceMoney.h"
 #include "screens/common/CommandPointsTooltip.h"
 #include "screens/common/HoverTexts.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/TreasuryTooltip.h"
 #include "screens/planet/EcologyTexts.h"
 #include "screens/planet/EconomyTexts.h"
@@ -28,8 +29,6 @@
 
 using namespace planetview_helpers;
 using quorvex_helpers::FormatNumber;
-
-IntRect surveyViewButtonRect, ecologyControlRect;
 
 namespace {
 
@@ -44,15 +43,21 @@ std::string GetHeading(const PlanetPainter& painter) {
                       worldTypes[painter.owner->GetColonyKind(painter.planetId)]);
 }
 
-// A label with its value below. Gives the rectangle of both.
+// The rectangle of a label with its value below.
+IntRect GetEntryRect(const PlanetPainter& painter, int x, int row, const char* label, const std::string& value) {
+  const int y = firstRow + row * rowHeight;
+  const int width = std::max(MeasureLine(painter.game, label, painter.textSize),
+                             valueIndent + MeasureLine(painter.game, value, painter.textSize));
+  return {x - 5, y - 5, x + width + 5, y + valueDrop + GetLineHeight(painter.game, painter.textSize)};
+}
+
+// Gives its rectangle.
 IntRect DrawEntry(PlanetPainter& painter, int x, int row, const char* label, const std::string& value,
                   u32 colour = valueColour, int hang = 0) {
   const int y = firstRow + row * rowHeight;
   painter.Text(label, painter.textSize, {x, y}, labelColour);
   painter.Text(value, painter.textSize, {x + valueIndent - hang, y + valueDrop}, colour);
-  const int width =
-      std::max(painter.Measure(label, painter.textSize), valueIndent + painter.Measure(value, painter.textSize));
-  return {x - 5, y - 5, x + width + 5, y + valueDrop + painter.GetHeight(painter.textSize)};
+  return GetEntryRect(painter, x, row, label, value);
 }
 
 // --- The heading and its buttons
@@ -77,12 +82,10 @@ void DrawHeading(PlanetPainter& painter) {
   painter.ClickMark(planetTitlePoint, headingSize, over);
   painter.Text(heading, headingSize, planetTitlePoint, over ? whiteColour : valueColour);
 
-  const int x = planetTitlePoint.x + painter.Measure(heading, headingSize) + 10;
-  const int y = planetTitlePoint.y - painter.GetHeight(headingSize) / 2;
-  surveyViewButtonRect = {x, y, x + 23, y + 21};
-  painter.Draw(ArtSheet::interface_components,
-               GetCell(ArtCell::SurveyViewButton, painter.GetLook(surveyViewButtonRect)), {float(x), float(y), 0.33f});
-  DrawModifiers(painter, x + 33, y - 5);
+  const IntRect button = GetSurveyViewButtonRect(painter);
+  painter.Draw(ArtSheet::interface_components, GetCell(ArtCell::SurveyViewButton, painter.GetLook(button)),
+               {float(button.left), float(button.top), 0.33f});
+  DrawModifiers(painter, button.left + 33, button.top - 5);
   DrawCommandPoints(painter);
 }
 
@@ -112,14 +115,14 @@ void DrawPlanetColumn(PlanetPainter& painter) {
   constexpr int lineHeight = 16, width = 130;
   IntPoint at{planetColumn + valueIndent, 224};
   const auto write = [&](const std::string& text) {
-    painter.Text(painter.Fit(text, painter.textSize, width), painter.textSize, at, valueColour);
+    painter.Text(FitLine(text, painter.textSize, width), painter.textSize, at, valueColour);
     at.y += lineHeight;
   };
   if (planet.deposit != Deposit::None) {
     const std::string deposit = planetSpecialsName[planet.deposit];
-    const IntRect area{25, 210, at.x + painter.Measure(deposit, painter.textSize),
-                       at.y + painter.GetHeight(painter.textSize)};
-    painter.Hover(area, GetSpecialTooltip);
+    const IntRect area{25, 210, at.x + MeasureLine(painter.game, deposit, painter.textSize),
+                       at.y + GetLineHeight(painter.game, painter.textSize)};
+    painter.Hover(area, [&] { return GetSpecialTooltip(painter.planetId); });
     write(deposit);
   }
   if (planet.specialCategory != Site::None) write(planetArtifactsSurveyName[planet.specialCategory]);
@@ -139,7 +142,7 @@ void DrawPeopleColumns(PlanetPainter& painter) {
   DrawEntry(painter, peopleColumn, 2, planetInfoTitles[PlanetInfoText::Morale],
             quorvex_helpers::GetMoraleText(int(planet.morale)));
   DrawEntry(painter, workerColumn, 0, planetInfoTitles[PlanetInfoText::Farmers], share(planet.farmerPercent));
-  const std::string workers = painter.Fit(planetInfoTitles[PlanetInfoText::IndustryWorkers], painter.textSize, 130);
+  const std::string workers = FitLine(planetInfoTitles[PlanetInfoText::IndustryWorkers], painter.textSize, 130);
   DrawEntry(painter, workerColumn, 1, workers.c_str(), share(planet.workerPercent));
   DrawEntry(painter, workerColumn, 2, planetInfoTitles[PlanetInfoText::Scientists], share(planet.scientistPercent));
 }
@@ -156,8 +159,8 @@ void DrawTreasury(PlanetPainter& painter) {
   IntRect area = DrawEntry(painter, moneyColumn, 0, label,
                            bankrupt ? std::string(planetMiscTitles[PlanetMiscText::Bankrupt]) : FormatMoney(available));
   if (!bankrupt && available + net < 0) {
-    const int x = moneyColumn + painter.Measure(label, painter.textSize);
-    const int y = firstRow - painter.GetHeight(painter.textSize) + 2;
+    const int x = moneyColumn + MeasureLine(painter.game, label, painter.textSize);
+    const int y = firstRow - GetLineHeight(painter.game, painter.textSize) + 2;
     painter.Draw(ArtSheet::win_two_components, GetCell(ArtCell::WarningIcon), {float(x), float(y), 0.2f});
     area.right = std::max(area.right, x + 29);
   }
@@ -171,25 +174,26 @@ void DrawMoneyColumn(PlanetPainter& painter) {
   painter.Hover(
       DrawEntry(painter, moneyColumn, 1, planetInfoTitles[PlanetInfoText::NetIncome],
                 (net < 0 ? "" : "+") + FormatMoney(net), net < 0 ? redColour : valueColour, net < 0 ? 0 : plusHang),
-      GetNetIncomeTooltip);
+      [&] { return GetNetIncomeTooltip(painter.planetId); });
   painter.Hover(DrawEntry(painter, moneyColumn, 2, planetInfoTitles[PlanetInfoText::Maintenance],
                           FormatMoney(GetPlanetUpkeep(painter.planetId))),
-                GetMaintenanceTooltip);
+                [&] { return GetMaintenanceTooltip(painter.planetId); });
 }
 
 // --- The environment
 
+std::string GetEcologySetting(const PLANET_DEF& planet) {
+  const std::string setting = lmrButton[planet.environmentPolicy];
+  if (planet.environmentPolicy != EcologyPolicy::Terraform) return setting;
+  return FormatString("%1% (%2%/%3%)", setting, FormatMoney((planet.size + 1) * 1000.0),
+                      ToLowerCopy(GxyTitles[GalaxyTitle::Turn]));
+}
+
 void DrawEcologyControl(PlanetPainter& painter) {
-  const PLANET_DEF& planet = painter.planet;
-  std::string setting = lmrButton[planet.environmentPolicy];
-  if (planet.environmentPolicy == EcologyPolicy::Terraform)
-    setting +=
-        FormatString(" (%1%/%2%)", FormatMoney((planet.size + 1) * 1000.0), ToLowerCopy(GxyTitles[GalaxyTitle::Turn]));
-  const bool over = painter.IsOver(ecologyControlRect);  // of the last frame
+  const bool over = painter.Hover(GetEcologyControlRect(painter), GetEcologyTooltip);
   painter.ClickMark({ecologyColumn + valueIndent, firstRow + valueDrop}, painter.subtitleSize, over);
-  ecologyControlRect = DrawEntry(painter, ecologyColumn, 0, planetInfoTitles[PlanetInfoText::EcologyControl], setting,
-                                 over ? whiteColour : valueColour);
-  painter.Hover(ecologyControlRect, GetEcologyTooltip);
+  DrawEntry(painter, ecologyColumn, 0, planetInfoTitles[PlanetInfoText::EcologyControl],
+            GetEcologySetting(painter.planet), over ? whiteColour : valueColour);
 }
 
 void DrawEcologyColumn(PlanetPainter& painter) {
@@ -197,20 +201,31 @@ void DrawEcologyColumn(PlanetPainter& painter) {
   DrawEcologyControl(painter);
   painter.Hover(DrawEntry(painter, ecologyColumn, 1, planetInfoTitles[PlanetInfoText::Pollution],
                           DescribePollution(planet.pollution)),
-                GetPollutionTooltip);
+                [&] { return GetPollutionTooltip(painter.planetId); });
   const bool changes = planet.terraformProgress != 0 || planet.environmentPolicy == EcologyPolicy::Terraform;
   const Climate aim = GetPlanetHabitabilityClass(painter.planetId, planet.owner);
   painter.Hover(DrawEntry(painter, ecologyColumn, 2, planetMiscTitles[PlanetMiscText::Terraforming],
                           changes ? FormatString("%1%% -> %2%", ToString(planet.terraformProgress), planetTypes[aim])
                                   : std::string(planetMiscTitles[PlanetMiscText::None])),
-                GetTerraformTooltip);
+                [&] { return GetTerraformTooltip(painter.planetId); });
 }
 
 }  // namespace
 
 IntRect GetColonyNameRect(const PlanetPainter& painter) {
   const IntPoint at = planetTitlePoint;
-  return {at.x - 5, at.y - 5, at.x - 4 + painter.Measure(GetHeading(painter), headingSize), at.y + 20};
+  return {at.x - 5, at.y - 5, at.x - 4 + MeasureLine(painter.game, GetHeading(painter), headingSize), at.y + 20};
+}
+
+IntRect GetSurveyViewButtonRect(const PlanetPainter& painter) {
+  const int x = planetTitlePoint.x + MeasureLine(painter.game, GetHeading(painter), headingSize) + 10;
+  const int y = planetTitlePoint.y - GetLineHeight(painter.game, headingSize) / 2;
+  return {x, y, x + 23, y + 21};
+}
+
+IntRect GetEcologyControlRect(const PlanetPainter& painter) {
+  return GetEntryRect(painter, ecologyColumn, 0, planetInfoTitles[PlanetInfoText::EcologyControl],
+                      GetEcologySetting(painter.planet));
 }
 
 void DrawColonyPanel(PlanetPainter& painter) {

@@ -10,7 +10,6 @@
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
 #include "screens/common/HoverTexts.h"
-#include "screens/planet/PlanetScreen.h"
 
 namespace planetview_helpers {
 
@@ -23,8 +22,7 @@ std::string GetEcologyTooltip() {
   return FormatForTooltip(grid, 0);
 }
 
-std::string GetPollutionTooltip() {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetPollutionTooltip(u32 planetId) {
   const CRace& race = *FindColonyOwner(*FindPlanet(planetId));
   const f32 losses[] = {race.GetPollutionEffectOnPopulation(planetId), race.GetPollutionEffectOnWorkforce(planetId),
                         CRace::GetPollutionEffectOnFarming(planetId), CRace::GetPollutionEffectOnTourism(planetId)};
@@ -42,19 +40,17 @@ std::string GetPollutionTooltip() {
 }
 
 // Every climate on the way to the one in which the people feel at home.
-std::string GetTerraformTooltip() {
-  const u32 planetId = planetScreen.planetViewPlanetId;
-  PLANET_DEF& planet = *FindPlanet(planetId);
+std::string GetTerraformTooltip(u32 planetId) {
+  const PLANET_DEF& planet = *FindPlanet(planetId);
   if (!FindColonyOwner(planet)->CanTerraformFurther(planetId)) return {};
   std::string text = planetTypes[planet.climate];
-  const Climate present = planet.climate;
+  Climate climate = planet.climate;
   for (std::size_t step = 0; step < planetTypes.Size(); ++step) {
-    const Climate next = GetPlanetHabitabilityClass(planetId, planet.owner);
-    if (next == planet.climate) break;
-    planet.climate = next;
+    const Climate next = GetClimateAfter(climate, planet, planet.owner);
+    if (next == climate) break;
+    climate = next;
     text += std::string(" -> ") + planetTypes[next];
   }
-  planet.climate = present;
   TextGrid grid;
   grid.SetCell(text, 0, 0);
   return FormatForTooltip(grid, 0);

@@ -1,4 +1,4 @@
-// Texts about the ecology of the colony that the planet screen shows.
+// Texts about the ecology of a colony.
 #pragma once
 
 #include <string>
@@ -8,8 +8,8 @@
 namespace planetview_helpers {
 
 std::string GetEcologyTooltip();
-std::string GetPollutionTooltip();
-std::string GetTerraformTooltip();
+std::string GetPollutionTooltip(u32 planetId);
+std::string GetTerraformTooltip(u32 planetId);
 std::string DescribePollution(u32 pollution);
 
 }  // namespace planetview_helpers

@@ -15,7 +15,6 @@
 #include "race/building/ColonyBuilding.h"
 #include "race/money/Income.h"
 #include "screens/common/HoverTexts.h"
-#include "screens/planet/PlanetScreen.h"
 
 using namespace quorvex_helpers;
 
@@ -48,7 +47,7 @@ std::string Indent(const std::string& label) {
 
 }  // namespace
 
-std::string GetSpecialTooltip() {
+std::string GetSpecialTooltip(u32 planetId) {
   struct Special {
     double money;  // 0: no sum
     int percent;
@@ -61,7 +60,7 @@ std::string GetSpecialTooltip() {
                                   {250, 25, GovernmentEffect::Industry},
                                   {0, 50, {}},
                                   {0, 100, {}}};
-  const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
+  const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || planet->deposit == Deposit::None || ToNumber(planet->deposit) >= std::size(specials)) return {};
   const Special& special = specials[ToNumber(planet->deposit)];
   const std::string percent = ToString(special.percent);
@@ -77,8 +76,7 @@ std::string GetSpecialTooltip() {
   return FormatForTooltip(grid, 0);
 }
 
-std::string GetNetIncomeTooltip() {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetNetIncomeTooltip(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace& race = *FindColonyOwner(planet);
   const std::pair<const char*, i32> sources[] = {
@@ -108,8 +106,7 @@ std::string GetNetIncomeTooltip() {
   return text.Format();
 }
 
-std::string GetMaintenanceTooltip() {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetMaintenanceTooltip(u32 planetId) {
   constexpr Building groups[][3] = {{Building::Trade, Building::Settlement, Building::Entertainment},
                                     {Building::Farming, Building::Industry, Building::Research},
                                     {Building::Shipyards, Building::Starbase, Building::Stargate},
@@ -147,8 +144,7 @@ static void AddBuildingSlots(Breakdown& text, u32 planetId) {
   text.AddTotal(ToString(slots));
 }
 
-std::string GetTaxTooltip() {
-  const u32 planetId = planetScreen.planetViewPlanetId;
+std::string GetTaxTooltip(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   if (planet.facilityLevel[Facility::Settlement] < colonyLevel) return {};
   const CRace& race = *FindColonyOwner(planet);

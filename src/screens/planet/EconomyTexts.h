@@ -1,13 +1,15 @@
-// Hover texts about the deposits, income and upkeep of the planet that the planet screen shows.
+// Hover texts about the deposits, income and upkeep of a planet.
 #pragma once
 
 #include <string>
 
+#include "foundation/Ids.h"
+
 namespace planetview_helpers {
 
-std::string GetSpecialTooltip();
-std::string GetNetIncomeTooltip();
-std::string GetMaintenanceTooltip();
-std::string GetTaxTooltip();
+std::string GetSpecialTooltip(u32 planetId);
+std::string GetNetIncomeTooltip(u32 planetId);
+std::string GetMaintenanceTooltip(u32 planetId);
+std::string GetTaxTooltip(u32 planetId);
 
 }  // namespace planetview_helpers

@@ -15,6 +15,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "gui/ManagedInterface.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
 #include "screens/common/ScreenPointer.h"
 #include "screens/lists/panels/ObjectLists.h"
@@ -118,7 +119,7 @@ void DrawTextEntry(PlanetPainter& painter) {
 }  // namespace
 
 IntRect GetSystemTitleRect(const PlanetPainter& painter) {
-  const int width = painter.Measure(GetSystemTitle(painter.planet), systemTitleSize);
+  const int width = MeasureLine(painter.game, GetSystemTitle(painter.planet), systemTitleSize);
   return {systemTitlePoint.x, 11, systemTitlePoint.x + width, 31};
 }
 

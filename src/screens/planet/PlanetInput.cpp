@@ -183,13 +183,13 @@ bool ClickNavigation(CAsh& game, int x, int y) {
 
 void ClickColony(CAsh& game, int x, int y) {
   const u32 planetId = planetScreen.planetViewPlanetId;
-  if (IsInside(surveyViewButtonRect, x, y)) {
+  const PlanetPainter painter(game, x, y);
+  if (painter.IsOver(GetSurveyViewButtonRect(painter))) {
     game.PlanetView(planetId, false, false);
     return;
   }
   if (isShiftDown || ClickNavigation(game, x, y)) return;
-  const PlanetPainter painter(game, x, y);
-  if (IsInside(ecologyControlRect, x, y)) {
+  if (painter.IsOver(GetEcologyControlRect(painter))) {
     StepEcology(planetId);
     game.PlayInterfaceSound(selectionSound);
   } else if (painter.IsWithin(GetColonyNameRect(painter))) {

@@ -1,16 +1,11 @@
 #include "screens/planet/PlanetPainter.h"
 
-#include <cmath>
-
 #include "app/CAsh.h"
 #include "data/files/LocaleManager.h"
 #include "engine/DirDraw.h"
-#include "engine/FontRender.h"
 #include "engine/RenderBatch.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
-#include "foundation/Markup.h"
-#include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
@@ -18,20 +13,6 @@
 #include "screens/common/ScreenDrawing.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetScreen.h"
-
-namespace {
-
-CFontRender& GetDrawnFont(CAsh& game, float size, bool bold) {
-  return *game.GetFont(ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f), {.bold = bold});
-}
-
-// From pixels to the virtual space, in which texts are drawn.
-int ToVirtual(int pixels) {
-  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
-  return int(std::ceil(float(pixels) * 1024 / (area.right - area.left)));
-}
-
-}  // namespace
 
 float GetLocaleSize(const char* key, float base) {
   return LocaleManager::Instance().GetFontSize(key, 0) + base;
@@ -71,20 +52,7 @@ void PlanetPainter::Text(const std::string& text, float size, IntPoint at, u32 c
 }
 
 void PlanetPainter::CentredText(const std::string& text, float size, int x, int y, u32 colour, bool bold) {
-  Text(text, size, {x - Measure(text, size, bold) / 2, y}, colour, bold);
-}
-
-int PlanetPainter::Measure(const std::string& text, float size, bool bold) const {
-  return ToVirtual(GetDrawnFont(game, size, bold).MeasureText(text));
-}
-
-int PlanetPainter::GetHeight(float size, bool bold) const {
-  return ToVirtual(GetDrawnFont(game, size, bold).lineHeight);
-}
-
-std::string PlanetPainter::Fit(const std::string& text, float size, int width) const {
-  return quorvex_helpers::FitTextToWidth(text, size, {.scaleToScreen = true}, quorvex_helpers::CutMode::WithDot,
-                                         {0, 0, float(width), 25});
+  Text(text, size, {x - MeasureLine(game, text, size, bold) / 2, y}, colour, bold);
 }
 
 void PlanetPainter::Draw(const TexturePtr& texture, const IntRect& source, const Picture& picture) {
@@ -102,7 +70,8 @@ void PlanetPainter::Draw(ArtSheet sheet, const IntRect& source, const Picture& p
 
 void PlanetPainter::ClickMark(IntPoint text, float size, bool hovered) {
   Draw(game.dirDraw->GetSurface(sharedTextures.gameButtonsTexture), GetCell(ArtCell::ClickMark),
-       {float(text.x - 14), float(text.y - GetHeight(size) / 2) + 2.3f, 0.5f, 20, hovered ? markHoverTint : markTint});
+       {float(text.x - 14), float(text.y - GetLineHeight(game, size) / 2) + 2.3f, 0.5f, 20,
+        hovered ? markHoverTint : markTint});
 }
 
 void PlanetPainter::ShowHoverText() {

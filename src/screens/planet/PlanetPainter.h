@@ -29,9 +29,6 @@ class PlanetPainter {
 
   void Text(const std::string& text, float size, IntPoint at, u32 colour, bool bold = false);
   void CentredText(const std::string& text, float size, int x, int y, u32 colour, bool bold = false);
-  int Measure(const std::string& text, float size, bool bold = false) const;
-  int GetHeight(float size, bool bold = false) const;
-  std::string Fit(const std::string& text, float size, int width) const;
 
   struct Picture {
     float x, y, scale = 1;

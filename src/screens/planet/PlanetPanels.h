@@ -16,7 +16,8 @@ void DrawBuildingPictures(PlanetPainter& painter);
 // --- ColonyPanel.cpp
 void DrawColonyPanel(PlanetPainter& painter);
 IntRect GetColonyNameRect(const PlanetPainter& painter);
-extern IntRect surveyViewButtonRect, ecologyControlRect;
+IntRect GetSurveyViewButtonRect(const PlanetPainter& painter);
+IntRect GetEcologyControlRect(const PlanetPainter& painter);
 
 // --- BuildingPanels.cpp
 void DrawBuildings(PlanetPainter& painter);

@@ -13,6 +13,7 @@
 #include "engine/TextureManager.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "game/SolarSystem.h"
 #include "platform/Texture.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
@@ -48,10 +49,6 @@ std::string GetPlanetPicture(const PLANET_DEF& planet) {
   const bool isSolar = IsSolarWorld(planet);
   return FormatString(isSolar ? "planet\\solar\\%1%0000.tga" : "planet\\planets\\%1%0000.tga",
                       isSolar ? worlds[planet.orbit - 1] : climates[planet.climate]);
-}
-
-bool IsInSolarSystem(const PLANET_DEF& planet) {
-  return gameState.solarHomeSystem != 0 && planet.starId == gameState.solarHomeSystem;
 }
 
 // Four sizes are too few for planets that everybody knows.
@@ -194,10 +191,6 @@ void DrawShipyardLine(PlanetPainter& painter) {
 }
 
 }  // namespace
-
-bool IsSolarWorld(const PLANET_DEF& planet) {
-  return IsInSolarSystem(planet) && planet.climate == planet.generatedClimate && planet.orbit >= 1 && planet.orbit <= 9;
-}
 
 void ReleaseBuildingPictures(CAsh& game) {
   for (const std::string& file : buildingFiles) game.textureManager->UnloadTexture(file, true);

@@ -7,12 +7,7 @@
 
 namespace {
 
-PlanetStage stage({.builtScale = 1,
-                   .scale = 4,
-                   .pitch = -20,
-                   .place = {68.26667f, 512},
-                   .light = {90, 107, -111},
-                   .moonsDiffer = true});
+PlanetStage stage({.builtScale = 1, .scale = 4, .pitch = -20, .place = {68.26667f, 512}, .light = {90, 107, -111}});
 
 }  // namespace
 

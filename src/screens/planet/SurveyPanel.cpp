@@ -15,6 +15,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/building/BuildingPrices.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/planet/EcologyTexts.h"
 #include "screens/planet/PlanetLayout.h"
 #include "screens/planet/PlanetPainter.h"
@@ -191,7 +192,7 @@ void DrawColonyNotice(PlanetPainter& painter) {
   const float t = float(std::clamp(pulse, 0, 100)) / 100;
   const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
   painter.CentredText(planetViewNewColonyText[NewColonyText::ClickToContinue], smallSize, middle,
-                      painter.GetHeight(size, true) + 45, colour, true);
+                      GetLineHeight(painter.game, size, true) + 45, colour, true);
   if (!painter.game.frameTimers->timerFired[0]) return;
   if (pulse >= 100) direction = -1;
   if (pulse <= 0) direction = 1;

@@ -17,9 +17,8 @@
 
 namespace {
 
-std::string FitToPanel(const std::string& text, bool bold, float spare = 0) {
-  return quorvex_helpers::FitTextToWidth(text, 9, {.bold = bold, .scaleToScreen = true},
-                                         quorvex_helpers::CutMode::WithDot, {805, 20, 994 - spare, 149});
+std::string FitToPanel(const std::string& text, bool bold, int spare = 0) {
+  return FitLine(text, 9, 189 - spare, bold);
 }
 
 // A component and its lines, the title first.
@@ -138,7 +137,7 @@ Sheet DescribeCore(CoreSlot slot, Technology technology, bool inList) {
   const std::string name = GetTechName(technology);
   // Generators have the longest names, which leave room for the level.
   const int numeral = MeasureTextWidth(" " + GetLevelNumeral(sheet.GetLevel()), 9, {.bold = true}) + 1;
-  sheet.Title(slot == CoreSlot::Generator ? FitToPanel(name, true, float(numeral)) : name);
+  sheet.Title(slot == CoreSlot::Generator ? FitToPanel(name, true, numeral) : name);
   for (const CoreLine& line : coreLines) {
     const i32 value = line.slot == slot ? sheet.Stat(line.stat) : 0;
     if (line.slot != slot || (!line.always && value <= 0)) continue;

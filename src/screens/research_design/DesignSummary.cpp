@@ -68,10 +68,7 @@ void DrawDesignTable(CAsh& game, const ScreenPointer& pointer) {
       const IntRect area = GetDesignCell(shipClass, branch);
       const bool hovered = pointer.IsWithin(area);
       const SHIP_DESIGN& record = shipDesigns[std::size_t(ShipDesignIndex(race, shipClass, branch))];
-      DrawLine(game,
-               quorvex_helpers::FitTextToWidth(ReadText(record.name), 9, {.scaleToScreen = true},
-                                               quorvex_helpers::CutMode::WithDot, {0, 0, 118, 20}),
-               area.left + 10, 88 + 18 * ToNumber(branch),
+      DrawLine(game, FitLine(ReadText(record.name), 9, 118), area.left + 10, 88 + 18 * ToNumber(branch),
                current   ? amber
                : hovered ? highlight
                          : faded);
@@ -124,11 +121,7 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
   const int lineHeight = lines.size() == mostLines ? 11 : 12;
   int y = (rect.top + rect.bottom) / 2 - int(lines.size()) * lineHeight / 2 + 2;
   for (const std::string& line : lines) {
-    const FLOATRECT box{0, 0, float(width), 25};
-    DrawLine(game,
-             quorvex_helpers::FitTextToWidth(line, 9, {.bold = selected, .scaleToScreen = true},
-                                             quorvex_helpers::CutMode::WithDot, box),
-             rect.left + 6, y, colour, 9, selected);
+    DrawLine(game, FitLine(line, 9, width, selected), rect.left + 6, y, colour, 9, selected);
     y += lineHeight;
   }
 }
@@ -198,8 +191,7 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
     const auto [technology, fits] = GetOptionTech(list, option);
     u32 colour = designScreen.selectedSlot < 0 ? look.idle : look.absent;
     if (fits) colour = hovered == option ? highlight : look.offered;
-    const std::string name = quorvex_helpers::FitTextToWidth(GetTechName(technology), 9, {.scaleToScreen = true},
-                                                             quorvex_helpers::CutMode::WithDot, {0, 0, 160, 20});
+    const std::string name = FitLine(GetTechName(technology), 9, 160);
     DrawLine(game, name, place.textX, place.top + 7 + 20 * row, colour);
   }
   const int below = int(options.size()) - scroll - place.rows;

@@ -143,10 +143,7 @@ class ReportPage {
       DrawLine(game_, "[" + std::string(techInfo[TechInfoText::LevelMark]) + ToString(level) + "]", textX,
                rowHeight * row_ + 284 + gap, bodyColour);
       for (const std::string& line : lines)
-        DrawLine(game_,
-                 quorvex_helpers::FitTextToWidth(line, 9, {.scaleToScreen = true}, quorvex_helpers::CutMode::WithDot,
-                                                 {0, 0, 320, 25}),
-                 textX + 34, rowHeight * row_++ + 284 + gap, bodyColour);
+        DrawLine(game_, FitLine(line, 9, 320), textX + 34, rowHeight * row_++ + 284 + gap, bodyColour);
     }
   }
 

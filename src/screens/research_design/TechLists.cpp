@@ -6,7 +6,6 @@
 #include "data/Technologies.h"
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Markup.h"
 #include "foundation/Text.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
@@ -77,9 +76,7 @@ class TechList {
     ShowBreakthroughText(row, hovered, waits);
     if (hovered && !waits) DrawDetailsButton(y);
 
-    const std::string name =
-        quorvex_helpers::FitTextToWidth(GetTechName({field_, tech}), 9, {.bold = focused, .scaleToScreen = true},
-                                        quorvex_helpers::CutMode::WithDot, {0, 0, 175, 20});
+    const std::string name = FitLine(GetTechName({field_, tech}), 9, 175, focused);
     DrawLine(game_, name, GetColumn(0), y, focused && !waits ? focusColour : colour, 9, focused);
     const i32 level = race_.GetTechLevel(field_, tech);
     DrawLine(game_, ToString(level), GetColumn(1), y, colour);

@@ -238,8 +238,8 @@ TEST_F(ColonyOrders, AColonyTakenByAScriptIsOnlyLookedAt) {
 
 TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
   using namespace planetview_helpers;
-  for (const auto& [text, total] : {std::pair{GetNetIncomeTooltip(), Player().GetPlanetNetIncome(capital)},
-                                    std::pair{GetMaintenanceTooltip(), GetPlanetUpkeep(capital)}}) {
+  for (const auto& [text, total] : {std::pair{GetNetIncomeTooltip(capital), Player().GetPlanetNetIncome(capital)},
+                                    std::pair{GetMaintenanceTooltip(capital), GetPlanetUpkeep(capital)}}) {
     std::vector<int> figures;
     const std::regex money("(-?[0-9]+)mc");
     for (std::sregex_iterator match(text.begin(), text.end(), money), end; match != end; ++match)
@@ -248,10 +248,11 @@ TEST_F(ColonyOrders, HoverTextsAddUpToTheShownFigures) {
     EXPECT_EQ(figures.back(), total) << text;
     EXPECT_EQ(std::accumulate(figures.begin(), figures.end() - 1, 0), total) << text;
   }
-  for (const Building kind : allBuildings) EXPECT_FALSE(GetBuildingTooltipText(kind).empty()) << ToNumber(kind);
+  for (const Building kind : allBuildings)
+    EXPECT_FALSE(GetBuildingTooltipText(capital, kind).empty()) << ToNumber(kind);
   EXPECT_FALSE(GetQueuedDesignText(Planet().owner, ShipType::Scout, DesignBranch::Invasion).empty());
   const Climate climate = Planet().climate = Climate::Toxic;
-  GetTerraformTooltip();
+  GetTerraformTooltip(capital);
   EXPECT_EQ(Planet().climate, climate);
 }
 

@@ -10,6 +10,7 @@
 #include "race/CRace.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/planet/PlanetLayout.h"
+#include "screens/planet/PlanetPainter.h"
 #include "screens/planet/PlanetPanels.h"
 #include "screens/planet/PlanetScreen.h"
 #include "screens/research_design/DesignScreen.h"
@@ -86,7 +87,7 @@ void PlayOrders(GamePlayer& player, u32 capital) {
   EXPECT_EQ(planet.defenceBuildState[Defence::Barracks], BuildState::Building);
 
   const EcologyPolicy policy = planet.environmentPolicy;
-  Click(player, ecologyControlRect);
+  Click(player, GetEcologyControlRect(PlanetPainter(*pAsh, 0, 0)));
   EXPECT_NE(planet.environmentPolicy, policy);
 
   Click(player, {planetTitlePoint.x, planetTitlePoint.y, planetTitlePoint.x + 20, planetTitlePoint.y + 10});
@@ -158,7 +159,7 @@ void PlayDesigns(GamePlayer& player, u32 capital) {
 }
 
 void PlayLooking(GamePlayer& player, u32 capital) {
-  Click(player, surveyViewButtonRect);
+  Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
   EXPECT_FALSE(IsColonyManaged(*pAsh));
   player.Screenshot("survey");
   const StripCell neighbour = GetStripCell(FindPlanet(capital)->orbit == 1 ? 1 : 0);
@@ -216,7 +217,7 @@ TEST(PlayedPlanetScreen, GovernorLeavesRoomForTheGarrison) {
         EXPECT_GE(place.left, from) << name;
         EXPECT_LE(place.right, to) << name;
       }
-      Click(player, surveyViewButtonRect);
+      Click(player, GetSurveyViewButtonRect(PlanetPainter(*pAsh, 0, 0)));
       Look(player, "moons" + size);
       player.Click(600, 600);
 

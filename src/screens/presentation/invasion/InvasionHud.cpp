@@ -142,9 +142,7 @@ class Hud {
       if (slot == firstUnitSlot) ExplainStrength(half, race);
       const auto [x, y] = GetSlotPosition(half.side, slot++);
       DrawFigure(GetUnitFrame(game_, half.side, kind), x - 10, y - 1, 0.5f, 1);
-      DrawText(FitTextToWidth(invasionUnitNames[kind], slotTextSize, {.scaleToScreen = true}, CutMode::WithDot,
-                              {0, 0, 70, 20}),
-               x, y + 65);
+      DrawText(FitLine(invasionUnitNames[kind], slotTextSize, 70), x, y + 65);
       DrawText(FormatStrength("+", strength), x, y + 77);
     }
   }

@@ -17,8 +17,7 @@
 
 namespace {
 
-PlanetStage stage(
-    {.builtScale = 1, .scale = 5, .place = {512, 1190.4f}, .height = -3.5f, .light = {0, 10, 10}, .moonsDiffer = true});
+PlanetStage stage({.builtScale = 1, .scale = 5, .place = {512, 1190.4f}, .height = -3.5f, .light = {0, 10, 10}});
 
 RenderBatch& GetFleetBatch(CAsh& game) {
   return *game.GetRenderBatch("invasionFleet");

@@ -4,18 +4,13 @@
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
-#include "foundation/Markup.h"
-#include "foundation/Numbers.h"
 #include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
+#include "screens/common/ScreenDrawing.h"
 
 namespace sector_panels {
 
 namespace {
-
-FontStyle GetStyle(const Pen& pen) {
-  return {.bold = pen.bold, .scaleToScreen = true};
-}
 
 void AddPicture(const TexturePtr& texture, const std::optional<IntRect>& source, int x, int y,
                 const PictureStyle& style) {
@@ -31,15 +26,11 @@ void AddPicture(const TexturePtr& texture, const std::optional<IntRect>& source,
 }  // namespace
 
 int GetWidth(const std::string& text, const Pen& pen) {
-  const FLOATRECT area = VirtualRectToScreenF(backBufferWidth, backBufferHeight, false);
-  if (area.right <= area.left) return 0;
-  return RoundNearestInt(float(MeasureTextWidth(text, pen.size, GetStyle(pen))) * virtualWidth /
-                         (area.right - area.left));
+  return MeasureLine(*pAsh, text, pen.size, pen.bold);
 }
 
 std::string Fit(const std::string& text, const Pen& pen, int width) {
-  return quorvex_helpers::FitTextToWidth(text, pen.size, GetStyle(pen), quorvex_helpers::CutMode::WithDot,
-                                         {0, 0, float(width), pen.size});
+  return FitLine(text, pen.size, width, pen.bold);
 }
 
 Pen Narrow(const std::string& text, Pen pen, int width) {
