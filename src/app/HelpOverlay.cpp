@@ -62,9 +62,13 @@ void ToggleHelpOverlay() {
   pAsh->helpOverlayShown = open && help.picture;
   if (pAsh->helpOverlayShown) {
     constexpr IntRect picture{0, 0, 1024, 768};
-    dialogue.Setup(helpTitles[help.page], screenHelpText[help.page], 0,
-                   LocaleManager::Instance().GetLocalizedPath(help.picture),
-                   &ModalDialogue::GenericCloseModalCallback::Instance(), "CLOSE", "", "", true, 1.0f / 30, &picture);
+    dialogue.Setup({.title = helpTitles[help.page],
+                    .text = screenHelpText[help.page],
+                    .buttons = {"CLOSE"},
+                    .callback = &ModalDialogue::GenericCloseModalCallback::Instance(),
+                    .image = LocaleManager::Instance().GetLocalizedPath(help.picture),
+                    .imageRect = picture,
+                    .revealInterval = 1.0f / 30});
   }
   dialogue.Show(pAsh->helpOverlayShown, 0.5f);
   dialogue.ShowHelpOverlay(pAsh->helpOverlayShown, help.page);

@@ -1,7 +1,6 @@
 #include "gui/ModalDialogue.h"
 
 #include <algorithm>
-#include <array>
 
 #include "data/files/LocaleManager.h"
 #include "data/files/ModManager.h"
@@ -93,38 +92,21 @@ bool ModalDialogue::Covers(const GuiControl& control) const {
 
 // --- Building
 
-static ModalDialogue::QueuedDialogue MakeRequest(const std::string& title, const std::string& message,
-                                                 const std::string& image, ModalDialogue::Callback* callback,
-                                                 const std::array<std::string, 3>& buttons, bool showImage,
-                                                 float revealInterval, const IntRect* imageRect) {
-  return {title,
-          message,
-          image,
-          callback,
-          {buttons[0], buttons[1], buttons[2]},
-          showImage,
-          revealInterval,
-          imageRect ? std::optional(*imageRect) : std::nullopt};
-}
-
-void ModalDialogue::Setup(const std::string& title, const std::string& message, int id, const std::string& image,
-                          Callback* callback, const std::string& button0, const std::string& button1,
-                          const std::string& button2, bool showImage, float revealInterval, const IntRect* imageRect) {
+void ModalDialogue::Setup(const Question& question) {
   bin_.insert(bin_.end(), window_->GetChildren().begin(), window_->GetChildren().end());
   window_->RemoveAllChildren();
   window_->SetWidth(float(backBufferWidth));
   window_->SetHeight(float(backBufferHeight));
   if (!owner_) owner_ = std::make_shared<ManagedInterface>();
   ++serial_;
-  id_ = id;
-  callback_ = callback;
+  id_ = question.id;
+  callback_ = question.callback;
   answered_ = false;
   completion_ = nullptr;
   const std::shared_ptr<Window> layout = LayoutManager::Instance().CreateLayout(window_.get(), "ModalDialogue", false);
   if (!layout) return;
   window_->AddChild(layout);
-  FillContent(
-      MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
+  FillContent(question);
 }
 
 // A title is one line in one colour: the first that its markup gives to a text.
@@ -142,40 +124,40 @@ static void ShowTitle(Label& label, const std::string& title) {
   label.SetInteractive(false);
 }
 
-void ModalDialogue::FillContent(const QueuedDialogue& dialogue) {
+void ModalDialogue::FillContent(const Question& question) {
   auto* inner = dynamic_cast<Window*>(window_->FindChild("InnerWindow"));
   if (!inner) return;
-  if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) ShowTitle(*label, dialogue.title);
-  ShowPicture(*inner, dialogue);
+  if (auto* label = dynamic_cast<Label*>(inner->FindChild("lblTitle"))) ShowTitle(*label, question.title);
+  ShowPicture(*inner, question);
   if (auto* box = dynamic_cast<TextBox*>(inner->FindChild("TextBox"))) {
     const float before = box->GetHeight();
-    box->AddText(dialogue.text);
+    box->AddText(question.text);
     const FLOATRECT margins{5, 5, 5, 5};
     const float wanted = box->GetContentHeight() + margins.top + margins.bottom;
     const float most = 0.8f * float(backBufferHeight) - (inner->GetHeight() - before);
     box->SetHeight(std::max(before, std::min(wanted, most)));
-    box->SetRevealInterval(dialogue.revealInterval);
+    box->SetRevealInterval(question.revealInterval);
     box->SetFirstVisibleLine(box->GetMinimumFirstLine(), false);
     inner->SetHeight(inner->GetHeight() + box->GetHeight() - before);
   }
-  PlaceButtons(*inner, dialogue);
+  PlaceButtons(*inner, question);
 }
 
 // Above the text, as wide as it at most. A dialogue whose picture is missing does without.
-void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
+void ModalDialogue::ShowPicture(Window& inner, const Question& question) {
   auto* picture = dynamic_cast<ImageButton*>(inner.FindChild("Image"));
   GuiControl* text = inner.FindChild("TextBox");
   if (!picture || !text) return;
-  const std::string localized = LocaleManager::Instance().GetLocalizedPath(dialogue.image);
-  const std::string path = FileExists(localized) ? localized : dialogue.image;
-  const bool shown = dialogue.showImage && !dialogue.image.empty() && FileExists(GetModdedPath(path, true));
+  const std::string localized = LocaleManager::Instance().GetLocalizedPath(question.image);
+  const std::string path = FileExists(localized) ? localized : question.image;
+  const bool shown = !question.image.empty() && FileExists(GetModdedPath(path, true));
   picture->SetVisible(shown);
   if (!shown) return;
-  const IntRect rect = dialogue.imageRect.value_or(GetWholeTexture(path));
-  picture->SetTexture(FindLocalizedTexture(dialogue.image));
+  const IntRect rect = question.imageRect.value_or(GetWholeTexture(path));
+  picture->SetTexture(FindLocalizedTexture(question.image));
   picture->SetAllRects(rect);
   constexpr std::size_t longText = 300;  // needs the room more than the picture does
-  const float s = GetUiScale(), tallest = (dialogue.text.size() > longText ? 110.f : 220.f) * s, gap = 10 * s;
+  const float s = GetUiScale(), tallest = (question.text.size() > longText ? 110.f : 220.f) * s, gap = 10 * s;
   const auto width = float(std::max(1, rect.right - rect.left)), height = float(std::max(1, rect.bottom - rect.top));
   const float scale = std::min({s, text->GetWidth() / width, tallest / height});
   picture->SetWidth(width * scale);
@@ -186,14 +168,14 @@ void ModalDialogue::ShowPicture(Window& inner, const QueuedDialogue& dialogue) {
 }
 
 // The visible ones in one row in the middle.
-void ModalDialogue::PlaceButtons(Window& inner, const QueuedDialogue& dialogue) {
+void ModalDialogue::PlaceButtons(Window& inner, const Question& question) {
   const float gap = 10 * GetUiScale();
   std::vector<InterfaceButton*> shown;
   float whole = -gap;
   for (int i = 0; i < 3; ++i) {
     auto* button = dynamic_cast<InterfaceButton*>(inner.FindChild("btnButton" + ToString(i)));
     if (!button) continue;
-    const std::string text = TrimmedString(dialogue.buttons[i]);
+    const std::string text = TrimmedString(question.buttons[i]);
     button->SetVisible(!text.empty());
     if (text.empty()) continue;
     AddButtonText(*button, text, guiContext.GetFont(11));
@@ -264,14 +246,6 @@ void ModalDialogue::EndFade(u32 serial) {
   if (completion) completion();
 }
 
-void ModalDialogue::Queue(const std::string& title, const std::string& message, const std::string& image,
-                          Callback* callback, const std::string& button0, const std::string& button1,
-                          const std::string& button2, bool showImage, float, float revealInterval,
-                          const IntRect* imageRect) {
-  queue_.push_back(
-      MakeRequest(title, message, image, callback, {button0, button1, button2}, showImage, revealInterval, imageRect));
-}
-
 void ModalDialogue::ShowHelpOverlay(bool show, HelpTopic page) {
   if (!owner_) return;
   if (!show) {
@@ -291,10 +265,9 @@ void ModalDialogue::Update(float seconds) {
   window_->Update(seconds);
   if (owner_) owner_->Update(seconds);
   if (queue_.empty() || (IsOpen() && !answered_)) return;
-  const QueuedDialogue next = std::move(queue_.front());
+  const Question next = std::move(queue_.front());
   queue_.pop_front();
-  Setup(next.title, next.text, 0, next.image, next.callback, next.buttons[0], next.buttons[1], next.buttons[2],
-        next.showImage, next.revealInterval, next.imageRect ? &*next.imageRect : nullptr);
+  Setup(next);
   Show(true, dialogueFade);
 }
 

@@ -1,6 +1,7 @@
 // The message box of the game. While it is visible it takes every click and key; each question gets one answer.
 #pragma once
 
+#include <array>
 #include <deque>
 
 #include "data/rows/NewsRows.h"
@@ -33,28 +34,25 @@ class ModalDialogue {
     void operator()(ModalDialogue& dialogue, int id, int button) override;
   };
 
-  struct QueuedDialogue {
-    std::string title, text, image;
+  struct Question {
+    std::string title = {}, text = {};
+    std::array<std::string, 3> buttons = {};  // an empty text: no button
     Callback* callback = nullptr;
-    std::string buttons[3];  // an empty text: no button
-    bool showImage = false;
-    float revealInterval = -1;
-    std::optional<IntRect> imageRect;
+    int id = 0;                             // for the callback
+    std::string image = {};                 // above the text
+    std::optional<IntRect> imageRect = {};  // texels; none: the whole picture
+    float revealInterval = -1;              // above 0 the rows of the text appear one by one
   };
 
   ModalDialogue();
   ~ModalDialogue();
 
-  // Builds the window; Show shows it. Above 0 the interval lets the rows of the message appear one by one.
-  void Setup(const std::string& title, const std::string& message, int id, const std::string& image, Callback* callback,
-             const std::string& button0, const std::string& button1 = {}, const std::string& button2 = {},
-             bool showImage = false, float revealInterval = -1, const IntRect* imageRect = nullptr);
+  // Builds the window; Show shows it.
+  void Setup(const Question& question);
   // The function runs once, when the fade has ended.
   void Show(bool show, float fade, std::function<void()> completion = {});
   // Opened by Update as soon as no other dialogue waits for its answer.
-  void Queue(const std::string& title, const std::string& message, const std::string& image, Callback* callback,
-             const std::string& button0, const std::string& button1 = {}, const std::string& button2 = {},
-             bool showImage = false, float = 0, float revealInterval = -1, const IntRect* imageRect = nullptr);
+  void Queue(Question question) { queue_.push_back(std::move(question)); }
   bool IsOpen() const;
   // What lies behind an open dialogue still counts as hovered, but has nothing to say.
   bool Covers(const GuiControl& control) const;
@@ -69,15 +67,15 @@ class ModalDialogue {
  private:
   class DialogueWindow;
 
-  void FillContent(const QueuedDialogue& dialogue);
-  void ShowPicture(Window& inner, const QueuedDialogue& dialogue);
-  void PlaceButtons(Window& inner, const QueuedDialogue& dialogue);
+  void FillContent(const Question& question);
+  void ShowPicture(Window& inner, const Question& question);
+  void PlaceButtons(Window& inner, const Question& question);
   void Answer(int button, u32 serial);
   void EndFade(u32 serial);
 
   std::unique_ptr<DialogueWindow> window_;
   std::shared_ptr<ManagedInterface> owner_;  // for help pages
-  std::deque<QueuedDialogue> queue_;
+  std::deque<Question> queue_;
   GuiControl::ControlList bin_;  // the last dialogue's controls, which may still be speaking
   int id_ = 0;
   Callback* callback_ = nullptr;

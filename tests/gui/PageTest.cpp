@@ -180,9 +180,9 @@ TEST_F(DialogueTest, EachQuestionGetsOneAnswerAndQueuedOnesFollow) {
     dialogue.Update(float(seconds));
   };
   EXPECT_FALSE(dialogue.IsOpen());
-  dialogue.Setup("Title", "Message", 7, "", &callback, "Yes", "", "No");
+  dialogue.Setup({.title = "Title", .text = "Message", .buttons = {"Yes", "", "No"}, .callback = &callback, .id = 7});
   dialogue.Show(true, 0.5f);
-  dialogue.Queue("Next", "Other", "", &callback, "Fine");
+  dialogue.Queue({.title = "Next", .text = "Other", .buttons = {"Fine"}, .callback = &callback});
   frame(0.3);
   frame(0.3);
   EXPECT_TRUE(dialogue.IsOpen());
@@ -370,6 +370,6 @@ TEST_F(ManagedInterfaceTest, APlateIsHitOnAPageWithoutAPanel) {
 
 TEST_F(DialogueTest, ATitleIsShownWithoutItsMarkup) {
   ModalDialogue dialogue;
-  dialogue.Setup("{font colour='FF0000'}Red`alert", "Message", 0, "", nullptr, "Yes");
+  dialogue.Setup({.title = "{font colour='FF0000'}Red`alert", .text = "Message", .buttons = {"Yes"}});
   EXPECT_EQ(TextOf(dialogue.GetWindow(), "lblTitle"), "Red alert");
 }

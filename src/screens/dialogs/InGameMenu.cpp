@@ -70,9 +70,11 @@ bool OpenOptionsMenu() {
 
 bool ShowExitPrompt() {
   static ExitMenuCallback answer;
-  pAsh->modalDialogue->Setup(exitMenuText[ExitMenuText::Title], exitMenuText[ExitMenuText::Question], 0, "", &answer,
-                             exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
-                             dialogueOptionText[DialogueOption::Cancel]);
+  pAsh->modalDialogue->Setup({.title = exitMenuText[ExitMenuText::Title],
+                              .text = exitMenuText[ExitMenuText::Question],
+                              .buttons = {exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
+                                          dialogueOptionText[DialogueOption::Cancel]},
+                              .callback = &answer});
   pAsh->modalDialogue->Show(true, dialogueFade);
   return true;
 }

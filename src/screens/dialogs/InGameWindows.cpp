@@ -59,8 +59,10 @@ void ShowTurnPanel(bool show) {
 
 void ShowNotice(const std::string& title, const std::string& message) {
   if (!pAsh || !pAsh->modalDialogue) return;
-  pAsh->modalDialogue->Queue(title, message, "", &ModalDialogue::GenericCloseModalCallback::Instance(),
-                             dialogueOptionText[DialogueOption::Ok]);
+  pAsh->modalDialogue->Queue({.title = title,
+                              .text = message,
+                              .buttons = {dialogueOptionText[DialogueOption::Ok]},
+                              .callback = &ModalDialogue::GenericCloseModalCallback::Instance()});
 }
 
 void ShowScreenMessage(const std::string& text, float seconds, int virtualY) {

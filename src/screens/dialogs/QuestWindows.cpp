@@ -39,12 +39,18 @@ void ShowQuestDialogue(const QuestPrompt& prompt) {
   static action_listener::ActionListenerCallback answer;
   ModalDialogue& dialogue = *pAsh->modalDialogue;
   const auto& [first, second, third] = prompt.buttons;
+  const ModalDialogue::Question question{.title = prompt.title,
+                                         .text = prompt.text,
+                                         .buttons = {first, second, third},
+                                         .callback = &answer,
+                                         .image = prompt.image,
+                                         .revealInterval = rowSeconds};
   if (action_listener::HasInnerWindow(dialogue)) {
     // Its next update builds and shows the window; to show it here would bring back the last question.
-    dialogue.Queue(prompt.title, prompt.text, prompt.image, &answer, first, second, third, true, 0, rowSeconds);
+    dialogue.Queue(question);
     return;
   }
-  dialogue.Setup(prompt.title, prompt.text, 0, prompt.image, &answer, first, second, third, true, rowSeconds);
+  dialogue.Setup(question);
   dialogue.Show(true, dialogueFade);
 }
 

@@ -195,8 +195,11 @@ void OfferToPlayOn() {
     return;
   }
   static PlayForeverModalCallBack answer;
-  pAsh->modalDialogue->Queue(playForeverText[ConfirmationText::Title], playForeverText[ConfirmationText::Question], "",
-                             &answer, dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Queue(
+      {.title = playForeverText[ConfirmationText::Title],
+       .text = playForeverText[ConfirmationText::Question],
+       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .callback = &answer});
 }
 
 }  // namespace

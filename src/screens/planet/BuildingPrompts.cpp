@@ -33,14 +33,18 @@ namespace {
 void Ask(const char* title, const std::string& question, std::function<void()> action) {
   static planetview_helpers::CancelBuildingModalCallBack answer;
   answer.action = std::move(action);
-  pAsh->modalDialogue->Setup(title, question, 0, "", &answer, dialogueOptionText[DialogueOption::Yes],
-                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Setup(
+      {.title = title,
+       .text = question,
+       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .callback = &answer});
   pAsh->modalDialogue->Show(true, 0.5f);
 }
 
 void Tell(const char* title, const std::string& message) {
   static planetview_helpers::InfoBuildingModalCallBack answer;
-  pAsh->modalDialogue->Setup(title, message, 0, "", &answer, dialogueOptionText[DialogueOption::Close]);
+  pAsh->modalDialogue->Setup(
+      {.title = title, .text = message, .buttons = {dialogueOptionText[DialogueOption::Close]}, .callback = &answer});
   pAsh->modalDialogue->Show(true, 0.5f);
 }
 

@@ -59,8 +59,10 @@ void ShowRestartNotice(ManagedInterface& interface, void (*afterwards)(ManagedIn
     if (const auto shown = weak.lock()) afterwards(*shown);
     asked.Show(false, 0.5f);
   };
-  dialogue.Setup(optionsText[OptionsText::RestartRequired], optionsText[OptionsText::RestartNotice], 0, "", &answer,
-                 dialogueOptionText[DialogueOption::Ok]);
+  dialogue.Setup({.title = optionsText[OptionsText::RestartRequired],
+                  .text = optionsText[OptionsText::RestartNotice],
+                  .buttons = {dialogueOptionText[DialogueOption::Ok]},
+                  .callback = &answer});
   dialogue.Show(true, 0.5f);
 }
 

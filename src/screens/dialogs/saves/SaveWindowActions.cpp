@@ -29,9 +29,11 @@ class Confirmation : public ModalDialogue::Callback {
       : title_(title), question_(question), action_(action) {}
 
   void Ask(const std::string& saveName) {
-    pAsh->modalDialogue->Setup(saveGameConfirmationTexts[title_],
-                               FormatString(saveGameConfirmationTexts[question_], saveName), 0, "", this,
-                               dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+    pAsh->modalDialogue->Setup(
+        {.title = saveGameConfirmationTexts[title_],
+         .text = FormatString(saveGameConfirmationTexts[question_], saveName),
+         .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+         .callback = this});
     pAsh->modalDialogue->Show(true, dialogueFade);
   }
 

@@ -83,8 +83,11 @@ GuiControlCallback* GetAbstainClickCallback() {
 }
 
 void AskAboutLeader(CAsh& game) {
-  game.modalDialogue->Setup(MakeMajorityTitle(), MakeAcceptLeaderQuestion(), 0, "", &promptClick,
-                            dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+  game.modalDialogue->Setup(
+      {.title = MakeMajorityTitle(),
+       .text = MakeAcceptLeaderQuestion(),
+       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .callback = &promptClick});
   game.modalDialogue->Show(true, dialogueFade);
 }
 

@@ -132,11 +132,12 @@ bool Bombard(const Click& click) {
     return false;  // it has confirmed itself
   }
   BombardPlanetModalCallBack::instance.bombard = BindBombarding(click);
-  pAsh->modalDialogue->Setup(galaxyMapMessages[MapMessage::BombardTitle],
-                             FormatString(galaxyMapMessages[MapMessage::BombardQuestion],
-                                          raceRelationNamesForSentence[relation], quorvex_helpers::GetRaceName(owner)),
-                             0, "", &BombardPlanetModalCallBack::instance, dialogueOptionText[DialogueOption::Yes],
-                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Setup(
+      {.title = galaxyMapMessages[MapMessage::BombardTitle],
+       .text = FormatString(galaxyMapMessages[MapMessage::BombardQuestion], raceRelationNamesForSentence[relation],
+                            quorvex_helpers::GetRaceName(owner)),
+       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .callback = &BombardPlanetModalCallBack::instance});
   pAsh->modalDialogue->Show(true, 0.5f);
   return false;
 }

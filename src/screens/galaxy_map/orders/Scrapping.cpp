@@ -55,11 +55,13 @@ void ScrapFleetPrompt(u32 taskForceId) {
     if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) ScrapTaskForce(ship->taskForceId);
     dialogue.Show(false, dialogueFade);
   };
-  pAsh->modalDialogue->Setup(confirmFleetScrap[ConfirmationText::Title],
-                             FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
-                                          ReadText(taskForce->identifier)),
-                             int(taskForceId), "", &answer, dialogueOptionText[DialogueOption::Yes],
-                             dialogueOptionText[DialogueOption::No]);
+  pAsh->modalDialogue->Setup(
+      {.title = confirmFleetScrap[ConfirmationText::Title],
+       .text = FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
+                            ReadText(taskForce->identifier)),
+       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .callback = &answer,
+       .id = int(taskForceId)});
   pAsh->modalDialogue->Show(true, dialogueFade);
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
 }

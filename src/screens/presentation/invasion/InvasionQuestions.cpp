@@ -44,8 +44,10 @@ void ShowInvasionTakeoverDialogue(ModalDialogue& dialogue, bool queued) {
   const std::string first = dialogueOptionText[DialogueOption::FirstOption],
                     second = dialogueOptionText[DialogueOption::SecondOption],
                     third = dialogueOptionText[DialogueOption::ThirdOption];
-  if (queued) return dialogue.Queue(title, text, "", &takeoverCallback, first, second, third);
-  dialogue.Setup(title, text, 0, "", &takeoverCallback, first, second, third);
+  if (queued)
+    return dialogue.Queue(
+        {.title = title, .text = text, .buttons = {first, second, third}, .callback = &takeoverCallback});
+  dialogue.Setup({.title = title, .text = text, .buttons = {first, second, third}, .callback = &takeoverCallback});
   dialogue.Show(true, dialogueFade);
 }
 
@@ -65,8 +67,10 @@ void AskAboutLiberation(ModalDialogue& dialogue) {
   const std::string text = FormatString(invasionQuestionText[InvasionQuestionText::Liberate],
                                         GetRacePluralName(planet.owner), GetRacePluralName(planet.populationRace),
                                         GetRaceColourText(planet.owner), GetRaceColourText(planet.populationRace));
-  dialogue.Setup(invasionQuestionText[InvasionQuestionText::Title], text, 0, "", &liberateCallback,
-                 dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]);
+  dialogue.Setup({.title = invasionQuestionText[InvasionQuestionText::Title],
+                  .text = text,
+                  .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+                  .callback = &liberateCallback});
   dialogue.Show(true, dialogueFade);
 }
 

@@ -134,7 +134,7 @@ void Ask(const std::string& title, const std::string& message, const char* first
          std::function<void(ModalDialogue&, int, int)> answer) {
   ModalDialogue::GenericCallback& callback = ModalDialogue::GenericCallback::Instance();
   callback.function = std::move(answer);
-  pAsh->modalDialogue->Setup(title, message, 0, "", &callback, first, second);
+  pAsh->modalDialogue->Setup({.title = title, .text = message, .buttons = {first, second}, .callback = &callback});
   pAsh->modalDialogue->Show(true, dialogueFade);
 }
 
