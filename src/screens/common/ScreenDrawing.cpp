@@ -105,3 +105,12 @@ bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optio
   }
   return isThere;
 }
+
+void SharedHoverText::Show(CAsh& game, const std::string& text, std::optional<float> width) {
+  if (!text.empty()) {
+    ShowHoverText(game, text, true, width);
+  } else if (!shown_.empty()) {
+    ShowHoverText(game, shown_, false);
+  }
+  shown_ = text;
+}

@@ -55,3 +55,13 @@ void DrawScrollArrow(CAsh& game, const ScreenPointer& pointer, bool up, const In
 
 // A text that is shown while the pointer is there. True when it is.
 bool ShowHoverText(CAsh& game, const std::string& text, bool isThere, std::optional<float> width = {});
+
+// The same for many things of which one at most is under the pointer. Each frame tells its text; an empty one lets the
+// last go.
+class SharedHoverText {
+ public:
+  void Show(CAsh& game, const std::string& text, std::optional<float> width = {});
+
+ private:
+  std::string shown_;
+};

@@ -7,8 +7,6 @@
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
 #include "game/GameState.h"
-#include "gui/FadeTimes.h"
-#include "gui/Tooltip.h"
 #include "race/building/ColonyBuilding.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/planet/PlanetLayout.h"
@@ -75,11 +73,5 @@ void PlanetPainter::ClickMark(IntPoint text, float size, bool hovered) {
 }
 
 void PlanetPainter::ShowHoverText() {
-  static std::string shown;
-  if (!hoverText_.empty()) {
-    game.tooltip->Show(hoverText_, {}, hoverDelay, standardFade, true);
-  } else if (!shown.empty()) {
-    game.tooltip->Dismiss(shown, 0, standardFade);
-  }
-  shown = hoverText_;
+  planetScreen.hoverText.Show(game, hoverText_);
 }

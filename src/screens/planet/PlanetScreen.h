@@ -4,6 +4,7 @@
 #pragma once
 
 #include "data/codes/EcologyPolicy.h"
+#include "screens/common/ScreenDrawing.h"
 
 class CAsh;
 
@@ -12,6 +13,7 @@ struct PlanetScreenState {
   bool planetViewLeftButtonDown = false, planetViewRightButtonDown = false;
   bool planetGuiHasLeftPress = false;  // the lists took the last press, so its release is theirs too
   enum NameTarget { starName, planetName } nameEntryTarget = starName;  // of the text entry
+  SharedHoverText hoverText = {};
 };
 extern PlanetScreenState planetScreen;
 

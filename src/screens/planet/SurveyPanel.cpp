@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "app/CAsh.h"
-#include "app/FrameLoop.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Markup.h"
 #include "foundation/Numbers.h"
+#include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "game/DeveloperSwitches.h"
 #include "game/PlanetQueries.h"
@@ -187,14 +187,9 @@ void DrawColonyNotice(PlanetPainter& painter) {
   const std::string text = std::string(planetViewNewColonyText[NewColonyText::OutpostBuiltOn]) + " " +
                            quorvex_helpers::GetPlanetName(painter.planetId);
   painter.CentredText(text, size, middle, 40, noticeColour, true);
-  // From the colour of plain texts to green and back, a hundredth each millisecond timer.
-  static int pulse = 100, direction = -1;
-  const float t = float(std::clamp(pulse, 0, 100)) / 100;
+  // From green to the colour of plain texts and back, a hundredth each frame.
+  const float t = std::abs(float(frameNumber % 200) / 100 - 1);
   const u32 colour = ToControlColour(0.7373f - 0.4863f * t, 0.8824f + 0.1176f * t, 0.898f - 0.6471f * t);
   painter.CentredText(planetViewNewColonyText[NewColonyText::ClickToContinue], smallSize, middle,
                       GetLineHeight(painter.game, size, true) + 45, colour, true);
-  if (!painter.game.frameTimers->timerFired[0]) return;
-  if (pulse >= 100) direction = -1;
-  if (pulse <= 0) direction = 1;
-  pulse += direction;
 }

@@ -10,6 +10,7 @@
 #include "data/Records.h"
 #include "foundation/Geometry.h"
 #include "foundation/InputCodes.h"
+#include "screens/common/ScreenDrawing.h"
 
 class CAsh;
 struct ScreenPointer;
@@ -27,6 +28,7 @@ struct DesignScreen {
   int specialScroll = 0;
   bool leftButtonHeld = false;
   IntPoint dialogueCentre{512, 384};
+  SharedHoverText optionText, figureText;
 
   bool IsStation() const { return shipDesignClass == ShipType::Station; }
 };

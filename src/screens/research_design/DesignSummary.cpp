@@ -206,7 +206,6 @@ void DrawOptions(CAsh& game, const ScreenPointer& pointer, OptionList list) {
 
 // One text for all lists: what stands under the pointer.
 void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
-  static std::string shown;
   std::string text;
   for (const OptionList list : {OptionList::Weapons, OptionList::Specials, OptionList::Core}) {
     if (const std::optional<int> option = FindOption(list, pointer)) {
@@ -214,12 +213,7 @@ void ShowOptionText(CAsh& game, const ScreenPointer& pointer) {
     }
   }
   constexpr float optionTextWidth = 300;
-  if (!text.empty()) {
-    ShowHoverText(game, text, true, optionTextWidth);
-  } else if (!shown.empty()) {
-    ShowHoverText(game, shown, false);
-  }
-  shown = text;
+  designScreen.optionText.Show(game, text, optionTextWidth);
 }
 
 // --- The figures below
@@ -292,13 +286,7 @@ void ShowSlotControlTooltips(CAsh& game, const ScreenPointer& pointer) {
                                          texts[DesignStatText::HeavyMount])
                           : std::string(texts[DesignStatText::Ammo]);
   }
-  static std::string shown;
-  if (!text.empty()) {
-    ShowHoverText(game, text, true);
-  } else if (!shown.empty()) {
-    ShowHoverText(game, shown, false);
-  }
-  shown = text;
+  designScreen.figureText.Show(game, text);
 }
 
 }  // namespace
