@@ -17,7 +17,6 @@
 #include "screens/dialogs/DeveloperPanel.h"
 #include "screens/dialogs/LegendOptionsWindow.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/TextLinks.h"
 #include "screens/dialogs/combat/CommandMessages.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
@@ -29,7 +28,7 @@ void CAsh::InitInterfaceWindows() {
   guiContext.followLink = FollowLink;
   processWindows.combatMessageBox = MakeCommandMessageBox();
   processWindows.CheatPanel = MakeCheatPanel();
-  processWindows.gameMenuWindow = MakePreferencesWindow();
+  processWindows.gameMenuWindow = nullptr;  // the map makes it when it first opens
   {
     const LoggedSection section("INI Settings");
     processWindows.legendWindow = MakeLegendOptionsWindow(*preferences);

@@ -27,6 +27,7 @@
 #include "race/CRace.h"
 #include "screens/common/GridLines.h"
 #include "screens/dialogs/InGameWindows.h"
+#include "screens/dialogs/PreferencesWindow.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
@@ -116,9 +117,9 @@ void CloseLists() {
 
 void ConnectGameMenu() {
   ConnectLegendCloseButton();
-  const auto& menu = processWindows.gameMenuWindow;
   if (pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(quick);
-  if (!menu) return;
+  auto& menu = processWindows.gameMenuWindow;
+  if (!menu) menu = MakePreferencesWindow();
   const std::pair<const char*, GuiControlCallback*> buttons[] = {
       {"LoadBtn", &LoadGameClickCallback}, {"SaveBtn", &SaveGameClickCallback}, {"ExitBtn", &ExitClickCallback}};
   for (const auto& [name, callback] : buttons) {
