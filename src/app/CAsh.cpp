@@ -38,7 +38,7 @@ void MergeModSettings(GameSettings& sounds, GameSettings& fonts) {
 
 }  // namespace
 
-// All that the rules need. StartUp adds what a window needs.
+// All that the rules need. StartUp adds what a window needs; whether that fills the screen makes no difference here.
 CAsh::CAsh(bool)
     : preferences(ReadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
       soundSettings(ReadSettings("SFX", "map_sfx.ini", "")),

@@ -57,7 +57,7 @@ class LoadingScreen {
     batch.Clear();
     if (const TexturePtr texture = picture_.empty() ? nullptr : game_.textureManager->GetTexturePtr(picture_)) {
       const Vector2 scale = quorvex_helpers::FitVideoToScreen(texture->GetWidth(), texture->GetHeight());
-      batch.AddRotatedSprite(texture, {}, scale, 0, {1, 1, 1, 1}, {}, 0, false);
+      batch.AddRotatedSprite(texture, {.scale = scale});
     }
     const auto screenWidth = float(backBufferWidth), screenHeight = float(backBufferHeight);
     CFontRender* font = game_.GetFont(ScaleToScreenHeight(12, screenHeight, std::nullopt, 30.0f), {});

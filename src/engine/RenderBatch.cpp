@@ -139,23 +139,9 @@ RenderBatch::SpriteData* RenderBatch::AddSpriteInt(int x, int y, const TexturePt
   return AddSprite(float(x), float(y), texture, std::move(style));
 }
 
-RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture, const std::optional<IntRect>& source,
-                                                       const std::optional<Vector2>& scale, float rotation,
-                                                       const Colour& colour, const std::optional<Vector2>& position,
-                                                       int layer, bool screenRelative, const std::string& effectName,
-                                                       EffectParameterSetter setter) {
-  Vector2 middle = {float(width) * 0.5f, float(height) * 0.5f};
-  Vector2 at = position.value_or(Vector2{});
-  return AddSprite(middle.x + at.x, middle.y + at.y, texture,
-                   {.source = source,
-                    .scale = scale,
-                    .rotation = rotation,
-                    .colour = colour,
-                    .centred = true,
-                    .layer = layer,
-                    .screenRelative = screenRelative,
-                    .effectName = effectName,
-                    .setter = std::move(setter)});
+RenderBatch::SpriteData* RenderBatch::AddRotatedSprite(const TexturePtr& texture, SpriteStyle style, Vector2 position) {
+  style.centred = true;
+  return AddSprite(float(width) / 2 + position.x, float(height) / 2 + position.y, texture, std::move(style));
 }
 
 RenderBatch::SpriteData* RenderBatch::AddRectangle(float left, float top, float right, float bottom, RectStyle style) {
@@ -237,7 +223,9 @@ void RenderBatch::AddSpriteBetween(const TexturePtr& texture, float x1, float y1
   Vector2 scale = ScaleTo({2 * thickness, 2 * thickness}, SizeOf(texture, {}));
   // The picture's upper edge points from the first place toward the second.
   float rotation = std::atan2(from.y - to.y, to.x - from.x) - quarterTurn;
-  AddRotatedSprite(texture, {}, scale, rotation, colour, position, layer, true);
+  AddRotatedSprite(texture,
+                   {.scale = scale, .rotation = rotation, .colour = colour, .layer = layer, .screenRelative = true},
+                   position);
 }
 
 std::shared_ptr<RenderBatch::SpriteListDataMultiEffect> RenderBatch::AddSpriteListMultiEffect(

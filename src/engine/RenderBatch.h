@@ -160,10 +160,7 @@ class RenderBatch {
   SpriteData* AddSprite(float x, float y, const TexturePtr& texture, SpriteStyle style);
   SpriteData* AddSpriteInt(int x, int y, const TexturePtr& texture, SpriteStyle style);
   // The position counts from the screen's centre and is that of the picture's middle.
-  SpriteData* AddRotatedSprite(const TexturePtr& texture, const std::optional<IntRect>& source,
-                               const std::optional<Vector2>& scale, float rotation, const Colour& colour,
-                               const std::optional<Vector2>& position, int layer, bool screenRelative,
-                               const std::string& effectName = {}, EffectParameterSetter setter = {});
+  SpriteData* AddRotatedSprite(const TexturePtr& texture, SpriteStyle style, Vector2 position = {});
   SpriteData* AddRectangle(float left, float top, float right, float bottom, RectStyle style);
   SpriteData* AddRect(const IntRect& rect, RectStyle style);
   void AddCellSprite(float x, float y, const Colour& colour, float halfWidth, float halfHeight, bool secondCell,

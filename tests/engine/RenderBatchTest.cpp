@@ -80,7 +80,7 @@ TEST_F(RenderBatchTest, KeepsQueuedTexturesAndBearsMissingOnes) {
   batch.AddSprite(0, 0, texture, {.colour = white});
   texture = nullptr;
   EXPECT_FALSE(held.expired());
-  batch.AddRotatedSprite(nullptr, {}, {}, 1, white, {}, 0, true);
+  batch.AddRotatedSprite(nullptr, {.rotation = 1, .screenRelative = true});
   batch.AddSpriteBetween(nullptr, 0, 0, 5, 10, 10, white, false, 0);
   batch.AddSpriteListMultiEffect(nullptr, {}, 0, 0, {}, 0, white, 0);
   batch.AddCelestialBody({}, {}, 0);

@@ -59,8 +59,7 @@ void ScreenClip::Show(CAsh& game) {
   const bool hasPicture = clip && clip->GetSurface() != 0;
   if (hasPicture) {
     const Vector2 scale = quorvex_helpers::FitVideoToScreen(clip->GetWidth(), clip->GetHeight(), FitMode::Inside);
-    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, scale, 0, {1, 1, 1, 1}, {},
-                                           0, false);
+    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {.scale = scale});
   } else if (clip) {
     Watch(game);
   }

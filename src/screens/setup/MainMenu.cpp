@@ -320,8 +320,8 @@ void DrawFilm(CAsh& game) {
   if (clip && clip->GetSurface() != 0) {
     const auto width = float(clip->GetWidth()), height = float(clip->GetHeight());
     const float scale = std::max(float(backBufferWidth) / width, float(backBufferHeight) / height);
-    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()), {}, Vector2{scale, scale}, 0,
-                                           {1, 1, 1, 1}, {}, 0, false);
+    game.backgroundBatch->AddRotatedSprite(game.dirDraw->GetSurface(clip->GetSurface()),
+                                           {.scale = Vector2{scale, scale}});
   } else if (!clip) {
     // Without the film the menu stands before the nebula of the other screens.
     const Vector2 cover{float(backBufferWidth) / 1920, float(backBufferHeight) / 1200};

@@ -34,13 +34,14 @@ void Backdrop::BuildStaticLayer(RenderBatch& batch) {
   near_.sprites.clear();
   RenderBatch::SpriteData* ground =
       batch.AddRotatedSprite(textures.GetTexturePtr("screens/galaxyMap/galaxybg.tga"),
-                             IntRect{0, 0, artWidth, artHeight}, {}, 0, white, {}, 0, true);
+                             {.source = IntRect{0, 0, artWidth, artHeight}, .screenRelative = true});
   const Vector2 middle = {float(batch.width) / 2, float(batch.height) / 2};
   if (ground) near_.sprites.push_back({ground, middle});
   AddStarTiles(batch, "screens/galaxyMap/Starmap1.tga", mid_);
   AddStarTiles(batch, "screens/galaxyMap/Starmap2.tga", far_);
-  glowSprite = batch.AddRotatedSprite(textures.GetTexturePtr(GetGalaxyPicture()), {}, Vector2{0.7f, 0.7f}, 0, white, {},
-                                      1, true, "vfx/GalaxyShader.fx");
+  glowSprite = batch.AddRotatedSprite(
+      textures.GetTexturePtr(GetGalaxyPicture()),
+      {.scale = Vector2{0.7f, 0.7f}, .layer = 1, .screenRelative = true, .effectName = "vfx/GalaxyShader.fx"});
   galaxyMapView::UpdateCameraBounds();
 }
 
