@@ -42,7 +42,14 @@ struct RefitChoice {
   bool wanted = false;
   u32 design = 0;
 };
-std::map<u32, RefitChoice> choices;
+using RefitChoices = std::map<u32, RefitChoice>;  // by ship
+
+RefitChoices& GetChoices(ManagedInterface& interface) {
+  constexpr const char* key = "__REFIT_CHOICES__";
+  Attributes& showing = interface.GetAttributes();
+  auto* choices = showing.Get<RefitChoices>(key);
+  return choices ? *choices : *showing.Set(key, RefitChoices());
+}
 
 bool IsStation(u32 ship) {
   return FindObject(ship)->shipType == ShipType::Station;
@@ -90,7 +97,7 @@ void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship);
 
 // What the row says, and its share of the totals.
 void UpdateRefitRow(ManagedInterface& interface, DataRow& data, const GuiControl& row, u32 ship, RefitTotals& totals) {
-  const RefitChoice& choice = choices[ship];
+  const RefitChoice& choice = GetChoices(interface)[ship];
   const std::optional<u32> site = FindRefitSite(ship);
   const bool pending = IsRefitted(ship), counts = site && (pending || choice.wanted);
   const u32 design = pending ? GetObjectExtension(ship).GetTargetDesignIndex() : choice.design;
@@ -161,7 +168,7 @@ bool RefreshRefitPanel(ManagedInterface& interface) {
 
 bool CancelRefitClick(ManagedInterface& interface, u32 ship) {
   GetObjectExtension(ship).CancelRefit();
-  choices[ship].wanted = false;
+  GetChoices(interface)[ship].wanted = false;
   interface.frameTasks.insert(RefreshRefitPanel);
   return true;
 }
@@ -181,17 +188,17 @@ void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& l
   constexpr u32 designsOfClass = 4;
   for (u32 design = 0; design < (IsStation(ship) ? 1 : designsOfClass); ++design)
     WatchOfferedDesign(list.AddItem(ReadText(GetOfferedDesign(ship, design).name)), ship, design);
-  list.SelectItem(choices[ship].design);
+  list.SelectItem(GetChoices(interface)[ship].design);
   list.SetSelectionChangedHandler([&interface, ship](int design) {
-    choices[ship].design = u32(std::max(0, design));
+    GetChoices(interface)[ship].design = u32(std::max(0, design));
     interface.frameTasks.insert(RefreshRefitPanel);
   });
 }
 
 void SetupRefitCheckBox(ManagedInterface& interface, u32 ship, CheckBox& box) {
-  box.SetChecked(choices[ship].wanted, true);
+  box.SetChecked(GetChoices(interface)[ship].wanted, true);
   SetChange(&box, [&interface, ship](GuiControl* changed) {
-    choices[ship].wanted = static_cast<CheckBox*>(changed)->IsChecked();
+    GetChoices(interface)[ship].wanted = static_cast<CheckBox*>(changed)->IsChecked();
     interface.frameTasks.insert(RefreshRefitPanel);
   });
 }
@@ -199,12 +206,15 @@ void SetupRefitCheckBox(ManagedInterface& interface, u32 ship, CheckBox& box) {
 // Those that are to be refitted come first.
 class RefitSort : public DataRowCollection::BaseSort {
  public:
+  explicit RefitSort(ManagedInterface& window) : window_(window) {}
   bool operator()(const std::shared_ptr<DataRow>& a, const std::shared_ptr<DataRow>& b) const override {
     return IsWanted(*a) && !IsWanted(*b);
   }
 
  private:
-  static bool IsWanted(DataRow& row) { return choices[*row.Get<u32>("shipId")].wanted; }
+  bool IsWanted(DataRow& row) const { return GetChoices(window_)[*row.Get<u32>("shipId")].wanted; }
+
+  ManagedInterface& window_;
 };
 
 std::string DescribePlace(const OBJ_DEF& ship) {
@@ -237,6 +247,7 @@ void AddShipRow(ManagedInterface& interface, DataTable& table, u32 ship) {
 
 void ChooseAtFirst(ManagedInterface& interface, const std::vector<u32>& ships) {
   const bool* all = interface.GetAttributes().Get<bool>("__REFIT_SELECT_ALL__");
+  RefitChoices& choices = GetChoices(interface);
   choices.clear();
   for (const u32 ship : ships) {
     const u32 design = IsStation(ship) ? 0 : std::min(3u, GetObjectExtension(ship).GetDesignIndex());
@@ -250,12 +261,9 @@ void ConfigureRefitShipsList(ManagedInterface& interface) {
   const std::vector<u32> ships = GetListedShips(interface);
   ChooseAtFirst(interface, ships);
   const auto table = std::make_shared<DataTable>();
-  const SortPredicate sorts[] = {MakeSort(grid_view::StandardSort()),
-                                 MakeSort(grid_view::StandardSort()),
-                                 MakeSort(RefitSort()),
-                                 MakeSort(gridViewHelpers::NullSort()),
-                                 MakeSort(gridViewHelpers::NumericSort()),
-                                 MakeSort(gridViewHelpers::NumericSort())};
+  const SortPredicate sorts[] = {MakeSort(grid_view::StandardSort()),      MakeSort(grid_view::StandardSort()),
+                                 MakeSort(RefitSort(interface)),           MakeSort(gridViewHelpers::NullSort()),
+                                 MakeSort(gridViewHelpers::NumericSort()), MakeSort(gridViewHelpers::NumericSort())};
   for (std::size_t column = 0; column < std::size(sorts); ++column)
     gridViewHelpers::AddHeaderColumn(*table, refitWindowText[RefitText(column)])
         .Set("__sorting__", SortPredicate(sorts[column]));
@@ -297,7 +305,7 @@ bool CloseRefitModal(ManagedInterface& interface) {
 bool OrderSelectedRefits(ManagedInterface& interface) {
   const auto* taskForce = interface.GetAttributes().Get<u32>("__REFIT_TF_ID__");
   if (taskForce && !quorvex_helpers::FindNearestObjectToTaskForce(*taskForce)) return false;
-  for (const auto& [ship, choice] : choices) {
+  for (const auto& [ship, choice] : GetChoices(interface)) {
     const std::optional<u32> site = FindLiveObject(ship) ? FindRefitSite(ship) : std::nullopt;
     if (!choice.wanted || !site || IsRefitted(ship)) continue;
     GetObjectExtension(ship).StartRefit(GetOfferedDesign(ship, choice.design), *site);
