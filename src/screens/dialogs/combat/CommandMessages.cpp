@@ -8,6 +8,7 @@
 #include "foundation/Screen.h"
 #include "game/CommandLines.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/controls/TextBox.h"
 #include "screens/common/TextBoxCallbacks.h"
 #include "screens/dialogs/InGameWindows.h"
@@ -91,7 +92,7 @@ void UpdateRestingList(TextBox& list, bool tick, float wanted) {
   sectorHoverAllowed = true;
 }
 
-bool CombatMsgUpdateCallback(GuiControl* control) {
+void CombatMsgUpdateCallback(GuiControl* control) {
   auto& list = dynamic_cast<TextBox&>(*control);
   constexpr float most = 7, least = 3;
   const bool tick = pAsh->frameTimers->timerFired[0];
@@ -103,7 +104,6 @@ bool CombatMsgUpdateCallback(GuiControl* control) {
   } else {
     UpdateRestingList(list, tick, std::min(wanted, tallest));
   }
-  return true;
 }
 
 // A click into the list opens it, one elsewhere closes it.
@@ -131,7 +131,7 @@ std::shared_ptr<TextBox> MakeCommandMessageBox() {
   list->SetValueChangedCallback(&TextboxScrollCallback);
   list->SetMoveInsideCallback(list->KeepCallback("__hover__", GenericCallback(CombatMsgHoverCallback)));
   list->SetMouseLeaveCallback(list->KeepCallback("__leave__", GenericCallback(CombatMsgNormalCallback)));
-  list->SetUpdateCallback(list->KeepCallback("__update__", GenericCallback(CombatMsgUpdateCallback)));
+  SetUpdate(list.get(), CombatMsgUpdateCallback);
   GenericClickCallback click;
   click.anyLeftUp = CombatMsgLButtonUpCallback;
   list->SetMouseButtonCallback(list->KeepCallback("__click__", click));

@@ -36,4 +36,4 @@ extern InterfaceKeyDown InterfaceKeyDownCallback;
 // Enter in the name field is a click on "Save".
 bool SubmitFileName(GuiControl* nameField, bool committed);
 
-bool OnShowAutosavesToggled(GuiControl* toggle, const MouseEvent* event);
+bool OnShowAutosavesToggled(GuiControl* toggle);

@@ -10,6 +10,7 @@
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
@@ -137,8 +138,7 @@ class Builder {
     const Vector2 usual{110, -37};
     const Vector2 place = *LocaleManager::Instance().GetPosition("saveGame_ShowAutosaves", &usual);
     Anchored(*toggle, Anchor::Centre, Anchor::Top, place.x * s, place.y * s);
-    toggle->SetMouseButtonCallback(
-        toggle->KeepCallback("__CLICK_CB__", GenericClickCallback({}, OnShowAutosavesToggled)));
+    SetClick(toggle.get(), OnShowAutosavesToggled);
     panel->AddChild(toggle);
   }
 

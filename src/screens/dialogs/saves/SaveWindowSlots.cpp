@@ -161,7 +161,7 @@ bool sginterface::SlotClick::operator()(GuiControl* control, u32) {
   return true;
 }
 
-bool OnShowAutosavesToggled(GuiControl* toggle, const MouseEvent*) {
+bool OnShowAutosavesToggled(GuiControl* toggle) {
   if (const auto window = pAsh->saveGameInterface) window->ListAutosaves(toggle->IsPressed());
   return true;
 }

@@ -10,6 +10,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -116,10 +117,8 @@ void AddLegendToggle() {
                                     0xffffff, 0xffffff, 0xffffff, true);
   ImageButton& toggle = *view.legendToggleButton;
   toggle.SetHAnchor(Anchor::Right);
-  toggle.SetMouseButtonCallback(toggle.KeepCallback(
-      "__Click_CB__", GenericClickCallback({}, [](GuiControl*, MouseEvent*) { return ShowLegendLayer(); })));
-  toggle.SetUpdateCallback(
-      toggle.KeepCallback("__UPDATE_CB__", GenericCallback([](GuiControl*) { return SyncLegendToggle(); })));
+  SetClick(&toggle, [](GuiControl*) { return ShowLegendLayer(); });
+  SetUpdate(&toggle, [](GuiControl*) { SyncLegendToggle(); });
   toggle.SetTooltip(legendText[LegendText::Title], "GAL_MAP_LEGEND", {}, 0.5f, 0.25f);
   toggle.SetPressed(pAsh->preferences->GetBool(legendExpandedSetting));
   toggle.SetLayerOffset(2);

@@ -10,6 +10,7 @@
 #include "game/GameState.h"
 #include "game/PlanetQueries.h"
 #include "game/Races.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
@@ -192,11 +193,7 @@ bool ConfigureColonyList(ManagedInterface& interface) {
 
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);
   grid->rowCreated = BindAutoBuildOverlay;
-  const GenericCallback follow([](GuiControl* control) {
-    FollowPlanetScreen(static_cast<GridView&>(*control));
-    return true;
-  });
-  grid->SetUpdateCallback(grid->KeepCallback("___UPDATE_CB__", follow));
+  SetUpdate(grid, [](GuiControl* control) { FollowPlanetScreen(static_cast<GridView&>(*control)); });
   ShowListTable(*grid, table);
   return true;
 }

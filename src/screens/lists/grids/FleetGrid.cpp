@@ -13,6 +13,7 @@
 #include "game/Places.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "race/money/RaceMoney.h"
@@ -74,11 +75,7 @@ void ShowFleetHoverPanel(ManagedInterface& interface, const std::shared_ptr<Data
   hover->LayoutRows();
   hover->SetVisible(true);
   PlaceFleetHoverPanel(*hover);
-  const GenericCallback follow([](GuiControl* control) {
-    PlaceFleetHoverPanel(*control);
-    return true;
-  });
-  hover->SetUpdateCallback(hover->KeepCallback("___UPDATE_CB__", follow));
+  SetUpdate(hover, [](GuiControl* control) { PlaceFleetHoverPanel(*control); });
 }
 
 // --- The columns

@@ -162,11 +162,10 @@ void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table) {
 }
 
 void SetRowButtonClick(GuiControl* button, std::function<void()> click) {
-  const GenericClickCallback callback({}, [click = std::move(click)](GuiControl*, MouseEvent*) {
+  SetClick(button, [click = std::move(click)](GuiControl*) {
     click();
     return true;
   });
-  button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_BTN_EVNT_CB__", callback));
 }
 
 static void LocatePlanet(u32 planetId) {

@@ -11,6 +11,7 @@
 #include "foundation/Screen.h"
 #include "gui/Decorations.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/Textures.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
@@ -202,11 +203,10 @@ void ObjectListsPanel::BuildTitleBar() {
   close->SetVAnchor(Anchor::Centre);
   close->SetPosition(-5 * scale, 0);
   close->SetLayerOffset(2);
-  const GenericClickCallback click({}, [this](GuiControl*, MouseEvent*) {
+  SetClick(close.get(), [this](GuiControl*) {
     Close();
     return true;
   });
-  close->SetMouseButtonCallback(close->KeepCallback("__CLICK_CB__", click));
   header->AddChild(close);
 
   mainWindow.SetLockChangedCallback(nullptr);

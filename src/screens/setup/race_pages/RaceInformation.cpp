@@ -25,20 +25,17 @@
 
 namespace {
 
-// The lists keep the width that the layout gives them.
-void FillList(ListBox* list, const std::function<void(ListBox&)>& fill) {
+// The player only reads these lists: none of their items is selected.
+void FillReadList(ListBox* list, const std::function<void(ListBox&)>& fill) {
   if (!list) return;
-  const float width = list->GetWidth();
-  list->Clear();
-  fill(*list);
+  FillList(*list, [&] { fill(*list); });
   for (std::size_t i = 0; i < list->GetItemCount(); ++i) list->GetItem(i)->SetPressed(false);
-  list->SetWidth(width);
 }
 
 void FillPart(const RacePagePart& panel, const char* title, RaceText caption, const char* list,
               const std::function<void(ListBox&)>& fill) {
   panel.SetText(title, customizeRaceText[caption], true);
-  FillList(panel.Find<ListBox>(list), fill);
+  FillReadList(panel.Find<ListBox>(list), fill);
 }
 
 void SetHelp(ListItem& item, const std::string& text, const std::string& key, float width) {
@@ -157,8 +154,8 @@ void managed_interface::ShowRaceInformation(ManagedInterface& interface) {
   const RaceTemplate shown = inGame ? DescribePlayerRace() : *chosen;
   const CRace* player = FindRace(GetPlayerId());
   if (inGame && player)
-    FillList(interface.FindPageControl<ListBox>("lbRaceBonuses"),
-             [player](ListBox& list) { AddRaceBonusItems(*player, list); });
+    FillReadList(interface.FindPageControl<ListBox>("lbRaceBonuses"),
+                 [player](ListBox& list) { AddRaceBonusItems(*player, list); });
 
   const RacePagePart panel(interface.FindPageControl<Window>("wndSubContent"));
   if (panel.GetRoot()) {

@@ -8,6 +8,7 @@
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/controls/Label.h"
+#include "gui/controls/ListBox.h"
 #include "gui/controls/TabControl.h"
 #include "gui/controls/VideoPlayer.h"
 #include "screens/setup/race_pages/RaceConfiguration.h"
@@ -32,6 +33,13 @@ RacePagePart GetCustomizePage(ManagedInterface& interface, CustomizePage page) {
 void SetTabCaption(const RacePagePart& page, const std::string& caption) {
   const auto* tab = dynamic_cast<TabPage*>(page.GetRoot());
   if (const auto button = tab ? tab->GetTabButton() : nullptr) button->SetText(caption);
+}
+
+void FillList(ListBox& list, const std::function<void()>& fill) {
+  const float width = list.GetWidth();
+  list.Clear();
+  fill();
+  list.SetWidth(width);
 }
 
 void PlayRaceVideo(VideoPlayer* video) {

@@ -2,11 +2,13 @@
 // the layout lacks is reported once, and the page goes on without it.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "gui/GuiControl.h"
 #include "gui/layouts/LayoutManager.h"
 
+class ListBox;
 class ManagedInterface;
 class VideoPlayer;
 
@@ -34,6 +36,9 @@ RacePagePart GetCustomizeContent(ManagedInterface& interface);
 enum class CustomizePage { General, Traits, Techs };  // in the order of their tabs
 RacePagePart GetCustomizePage(ManagedInterface& interface, CustomizePage page);
 void SetTabCaption(const RacePagePart& page, const std::string& caption);
+
+// Empties and fills a list, which keeps the width that the layout gives it.
+void FillList(ListBox& list, const std::function<void()>& fill);
 
 // The race moves; without a film its portrait stands still.
 void PlayRaceVideo(VideoPlayer* video);

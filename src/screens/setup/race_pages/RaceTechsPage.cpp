@@ -115,17 +115,8 @@ std::shared_ptr<ListItem> AddTechItem(ListBox& list, ResearchField field, const 
   return item;
 }
 
-// Empties and fills a list that keeps the width its layout gives it.
-template <class Fill>
-void Refill(ListBox& list, Fill fill) {
-  const float width = list.GetWidth();
-  list.Clear();
-  fill();
-  list.SetWidth(width);
-}
-
 void AddTechItems(ListBox& list, ResearchField field) {
-  Refill(list, [&] {
+  FillList(list, [&] {
     std::optional<ComponentKind> kind;
     for (const TechEntry& entry : CollectAvailableTechs(field)) {
       const ComponentKind own = GetTechnology(field, entry.tech).componentKind;
@@ -137,7 +128,7 @@ void AddTechItems(ListBox& list, ResearchField field) {
 }
 
 void AddSelectedTechs(ListBox& list) {
-  Refill(list, [&] {
+  FillList(list, [&] {
     for (const ResearchField field : allResearchFields) {
       AddHeading(list, ToUpperCopy(techFields[field]));
       for (const TechEntry& entry : CollectChosenTechs(field)) AddTechItem(list, field, entry, false);
@@ -244,7 +235,7 @@ bool managed_interface::BuildTechsPage(ManagedInterface& interface) {
   lists.available->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.available, true); };
   lists.chosen->onItemDoubleClick = [lists](std::size_t) { ChangeLevel(lists, *lists.chosen, false); };
   lists.categories->onSelectionChanged = [lists](std::size_t) { ShowFieldTechs(lists); };
-  Refill(*lists.categories, [&] {
+  FillList(*lists.categories, [&] {
     for (const ResearchField field : allResearchFields) lists.categories->AddItem(techFields[field]);
   });
   AddSelectedTechs(*lists.chosen);
