@@ -3,8 +3,10 @@
 
 #include "fleet/combat/CombatAction.h"
 #include "fleet/rounds/SectorState.h"
+#include "fleet/task_forces/TaskForces.h"
 #include "game/objects/ObjectExtension.h"
 #include "gui/Tooltip.h"
+#include "race/diplomacy/Relations.h"
 #include "race/talks/Talk.h"
 #include "screens/dialogs/PagesPlayer.h"
 #include "screens/diplomacy/talk/TalkScreen.h"
@@ -352,6 +354,48 @@ TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
   };
   EXPECT_NE(read("unseen"), "");
   EXPECT_EQ(read("watched"), read("unseen"));
+}
+
+TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
+  constexpr int ghostShips = 15;
+  for (const bool watched : {false, true}) {
+    Play(watched ? "ghosts" : "neutral", true, [=](GamePlayer& player) {
+      const int own = int(pAsh->playerRaceId), victim = watched ? ghostShips : GetEnemyRace();
+      std::vector<u32> ships;
+      player.Run([&] {
+        const SubSector cell = FindDeepSpace();
+        pAsh->races[own]->relation[GetEnemyRace()] = pAsh->races[GetEnemyRace()]->relation[own] = Relation::Neutral;
+        for (const i32 y : {-12, 0, 12}) {
+          ships.push_back(PlaceShip(MakeWarship(own, ShipType::Cruiser), cell, {-20, y}, 8));
+        }
+        ships.push_back(PlaceShip(MakeWarship(GetEnemyRace(), ShipType::Cruiser), cell, {20, 0}, 0));
+        if (victim == ghostShips) quorvex_helpers::ChangeShipOwner(ships.back(), victim);
+        pAsh->races[own]->engageSectors.insert(cell);
+      });
+      ASSERT_LT(quorvex_helpers::GetPlayersRelationTo(victim, ships.back()), Relation::Hostile);
+      const auto sumStructure = [&] {
+        u32 sum = 0;
+        for (const u32 id : ships) sum += FindLiveObject(id) ? GetStructure(*FindObject(id)) : 0;
+        return sum;
+      };
+      const u32 whole = sumStructure();
+      ClickEndTurn(player);
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
+      ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
+      if (watched) {
+        ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+        player.Tap(SDLK_SPACE);
+        player.Frames(150);
+        player.Tap(SDLK_z);
+      }
+      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
+      EXPECT_LT(sumStructure(), whole) << "a draw without a shot";
+      player.Frames(10);
+      Glance(player, "summary");
+      Press(player, "btnClose");
+      EXPECT_TRUE(player.WaitFor([] { return !IsCombatRunning(); }));
+    });
+  }
 }
 
 TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
