@@ -166,19 +166,32 @@ TEST_F(ScriptedGame, AShipThatIsGivenAwayTwiceAtOnceBelongsToTheSecond) {
 }
 
 TEST_F(ScriptedGame, AShotEndsWithAShipThatAScriptDestroysAtIt) {
-  StartScript(Stage("start", pirate + "group='old'",
-                    Listener("OnShieldWeaknessCreated", "DestroyShips group='old';" + pirate + "group='new'")));
-  const u32 shooter = FindOwnShip(), target = Group("old").at(0);
-  OBJ_DEF& ship = *FindObject(target);
-  ship.specialKind[0] = Special::Shields;
-  ship.specialStatus[0] = ComponentState::Working;
-  std::ranges::fill(ship.shieldFacing, 1u);
-  FindObject(shooter)->weaponComponent[0] = WeaponTech::LaserCannon;
-  combatAction = {};
-  combatAction.shotDamage = 100000;
-  DamageObject({shooter, 0, {target, TargetKind::Object}, {}, false});
-  ASSERT_EQ(Group("new"), std::vector{target}) << "it has taken the record";
-  EXPECT_THAT(ship.sectionStructure, testing::Each(ship.sectionStructureMax));
+  for (const bool isShooter : {false, true}) {
+    StartScript(Stage("start", pirate + "group='old'",
+                      Listener("OnShieldWeaknessCreated", "DestroyShips group='old';" + pirate + "group='new'")));
+    const u32 own = FindOwnShip(), destroyed = Group("old").at(0);
+    const u32 shooter = isShooter ? destroyed : own, target = isShooter ? own : destroyed;
+    OBJ_DEF& ship = *FindObject(target);
+    ship.specialKind[0] = Special::Shields;
+    ship.specialStatus[0] = ComponentState::Working;
+    std::ranges::fill(ship.shieldFacing, 1u);
+    FindObject(shooter)->weaponComponent[0] = WeaponTech::LaserCannon;
+    tactical.selectedObject = shooter;
+    combatAction = {};
+    combatAction.actionMode = ActionMode::Attack;
+    combatAction.weaponFireSlot = 0;
+    combatAction.weaponFireStep = FireStep::Damage;
+    combatAction.shotDamage = 100000;
+    combatAction.actionTargetId = target;
+    combatAction.actionTargetKind = TargetKind::Object;
+    game->SectorSelections(false, true);
+    ASSERT_EQ(Group("new"), std::vector{destroyed}) << "it has taken the record";
+    EXPECT_THAT(ship.sectionStructure, testing::Each(ship.sectionStructureMax));
+    EXPECT_LT(combatAction.weaponFireSlot, 0);
+    const OBJ_DEF& newcomer = *FindObject(destroyed);
+    EXPECT_EQ(newcomer.power, newcomer.powerCapacity) << "it has fired nothing";
+    game->DestroyShip(destroyed, 0, true);
+  }
 }
 
 TEST_F(ScriptedGame, ARefusedShipLeavesNothingInItsGroup) {

@@ -154,11 +154,13 @@ void Attack(CAsh& game, const Shot& shot) {
   }
   if (combatAction.weaponFireStep == FireStep::Damage) {
     const OBJ_DEF* target = shot.target.kind == TargetKind::Object ? FindObject(shot.target.id) : nullptr;
-    const GUID guid = target ? target->guid : GUID{};
+    const GUID guid = target ? target->guid : GUID{}, shooter = shot.Ship().guid;
     if (target && !DamageObject(shot)) return;
     if (shot.target.kind == TargetKind::Planet) DamagePlanet(shot);
+    // A script that has heard of the shot may have destroyed either.
+    if (!FindSameObject(shot.shipId, shooter)) return EndCombatAction();
     SpendShot(shot);
-    if (target && !FindSameObject(shot.target.id, guid)) return EndCombatAction();  // a script was faster
+    if (target && !FindSameObject(shot.target.id, guid)) return EndCombatAction();
     combatAction.weaponFireStep = FireStep::Done;
     AddPopup(shot);
   }

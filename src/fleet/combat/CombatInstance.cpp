@@ -121,8 +121,10 @@ CombatInstance::Impl::Impl() {
   connections_.Add(view.maxRoundQuery, [] { return int(lastCombatRound); });
   connections_.Add(view.combatActiveQuery, [this] { return IsCombatRunning(); });
   connections_.Add(view.playerInvolvedQuery, [this] { return IsPlayerInvolved(); });
-  connections_.Add(view.opponentsQuery,
-                   [this](int a, int b) { return a != b && std::minmax(a, b) == std::minmax(attacker, defender); });
+  connections_.Add(view.opponentsQuery, [this](int a, int b) {
+    const bool isPlayers = a == GetPlayerId() || b == GetPlayerId();
+    return isPlayers && a != b && std::minmax(a, b) == std::minmax(attacker, defender);
+  });
   connections_.Add(view.teamScoresQuery, [this](int race) { return GetTeamScores(race); });
   connections_.Add(view.combatResults, [this](CombatResults& results) { FillCombatResults(results); });
   connections_.Add(view.leftCombat, [this](unsigned ship) { HandleShipLeftCombat(ship); });

@@ -2,7 +2,8 @@
 #pragma once
 
 bool IsCombatRunning();  // a combat of its own, among its combatants alone
-// The owners of the ships that lead its two sides. They fight, however their races stand to each other.
+// The player and the owner of the ship that leads the other side. They fight, however they stand to each other, while
+// computer races that meet in peace keep it.
 bool AreCombatOpponents(int raceA, int raceB);
 bool IsPlayerInCombat();     // the player's race takes part in it
 bool IsInstancedCombatOn();  // the setting: combats are fought that way

@@ -162,7 +162,7 @@ bool DamageObject(const Shot& shot) {
     const u32 share = GetShieldShare(GetWeaponRecord(weapon).type, level);
     u32& shield = target.shieldFacing[GetShieldFacing(side)];
     combatAction.shotDamage = PassShields(shield, combatAction.shotDamage, share);
-    if (shield == 0 && !FireShieldWeakness(shot.target.id)) {
+    if (shield == 0 && !FireShieldWeakness(shot)) {
       combatAction.shotDamage = 0;
       return true;
     }

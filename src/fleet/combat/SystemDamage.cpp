@@ -85,7 +85,7 @@ class HullHit {
     ReportHarm(state, quorvex_helpers::GetCoreComponentName(slot, target_.coreComponent[slot]));
   }
 
-  // False when the target is gone.
+  // False when one of the two ships is gone.
   bool StrikeSpecial() {
     const int slot = GameRand() % specialSlots;
     const Special special = target_.specialKind[slot];
@@ -98,7 +98,7 @@ class HullHit {
     }
     if (special != Special::Shields) return true;
     std::ranges::fill(target_.shieldFacing, 0u);
-    return FireShieldWeakness(shot_.target.id);
+    return FireShieldWeakness(shot_);
   }
 
   void KillCrew() {

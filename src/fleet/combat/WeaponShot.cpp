@@ -86,10 +86,10 @@ bool IsEssential(u32 shipId) {
   return GetObjectExtension(shipId).IsImmortal();
 }
 
-bool FireShieldWeakness(u32 shipId) {
-  const GUID guid = FindObject(shipId)->guid;
-  FireRaceEvent("OnShieldWeaknessCreated", {{"guid", GuidToString(guid)}});
-  return FindSameObject(shipId, guid) != nullptr;
+bool FireShieldWeakness(const Shot& shot) {
+  const GUID target = FindObject(shot.target.id)->guid, shooter = shot.Ship().guid;
+  FireRaceEvent("OnShieldWeaknessCreated", {{"guid", GuidToString(target)}});
+  return FindSameObject(shot.target.id, target) && FindSameObject(shot.shipId, shooter);
 }
 
 bool CanFire(u32 shipId, WeaponNumber weapon, ActionTarget target) {

@@ -32,8 +32,8 @@ void ApplyOpeningFire(const Shot& shot);
 // Whether one of them has attacked the other in this turn.
 bool HaveRacesClashedThisTurn(int raceA, int raceB);
 
-// False when a script that hears of it has destroyed the ship.
-bool FireShieldWeakness(u32 shipId);
+// Of the target. False when a script that hears of it has destroyed one of the two ships.
+bool FireShieldWeakness(const Shot& shot);
 bool IsEssential(u32 shipId);  // no section of it falls below 1
 
 // --- The hit on an object (ObjectDamage.cpp)

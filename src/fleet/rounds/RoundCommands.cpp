@@ -56,7 +56,9 @@ void OrderMoveTo(OBJ_DEF& acting, GalaxyPoint target, bool wholeTaskForce) {
   SetMoveTarget(acting, target);
   const TASKFORCE_DEF* taskForce = wholeTaskForce ? FindTaskForce(acting.taskForceId) : nullptr;
   if (!taskForce) return;
-  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) SetMoveTarget(ship, target);
+  for (OBJ_DEF& ship : LiveShipsOf(*taskForce)) {
+    if (!IsInHyperspace(ship)) SetMoveTarget(ship, target);
+  }
 }
 
 bool IsActionBeingShown() {

@@ -176,23 +176,29 @@ TEST_F(Combats, ABattleOfEqualsCostsShips) {
   EXPECT_FALSE(IsCombatRunning());
 }
 
-TEST_F(Combats, WhoIsAttackedInPeaceIsAnEnemyForThatCombat) {
+TEST_F(Combats, WhomThePlayerAttacksInPeaceIsAnEnemyForThatCombat) {
   constexpr int green = 2;
-  SetRelation(red, blue, Relation::Neutral);
-  SetRelation(red, green, Relation::Neutral);
+  const int player = int(game->playerRaceId);
   const auto make = [&](int race) {
     SHIP_DESIGN gunship = MakeDesign(race, ShipType::Cruiser);
     std::ranges::fill(gunship.emplacements, u8(6));
     return Create(gunship);
   };
-  const u32 a = make(red), b = make(blue), guest = make(green);
-  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, 0u);
-  Begin({a}, {b, guest});
-  EXPECT_EQ(game->ChooseCombatTarget(a, 0, TargetKind::None).id, b) << "not who only stands by him";
-  EXPECT_EQ(game->ChooseCombatTarget(b, 0, TargetKind::None).id, a);
-  const GUID first = Ship(a).guid, second = Ship(b).guid;
+  const auto findTarget = [&](u32 ship) { return game->ChooseCombatTarget(ship, 0, TargetKind::None).id; };
+  SetRelation(red, blue, Relation::Neutral);
+  for (const int race : {red, blue, green}) SetRelation(player, race, Relation::Neutral);
+  const u32 own = make(player), other = make(red), victim = make(blue), guest = make(green);
+  Begin({other}, {victim});
+  EXPECT_EQ(findTarget(other), 0u) << "computer races keep their peace";
+  InitViewSignals().endCombat.Emit();
+
+  EXPECT_EQ(findTarget(own), 0u);
+  Begin({own}, {victim, guest});
+  EXPECT_EQ(findTarget(own), victim) << "not who only stands by him";
+  EXPECT_EQ(findTarget(victim), own);
+  const GUID first = Ship(own).guid, second = Ship(victim).guid;
   PlayTacticalRounds();
-  EXPECT_FALSE(FindSameObject(a, first) && FindSameObject(b, second)) << "no draw without a shot";
+  EXPECT_FALSE(FindSameObject(own, first) && FindSameObject(victim, second)) << "no draw without a shot";
 }
 
 TEST_F(Combats, WhatTakesNoPartIsHidden) {
