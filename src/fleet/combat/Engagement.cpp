@@ -50,12 +50,12 @@ i32 AttackReach(const OBJ_DEF& ship) {
 
 // Most ships have nobody near them; the index tells that without a look at everybody.
 bool IsAnyoneNear(const OBJ_DEF& ship, i32 reach) {
-  const std::span<const u32> near = GetObjectGrid().Query(float(ship.positionX - reach), float(ship.positionY - reach),
-                                                          float(2 * reach + 1), float(2 * reach + 1));
-  return std::any_of(near.begin(), near.end(), [&](u32 id) {
-    const OBJ_DEF* other = FindLiveObject(id);
-    return other && other->owner != ship.owner;
-  });
+  const f32 size = f32(2 * reach + 1);
+  return std::ranges::any_of(
+      GetObjectGrid().Query(f32(ship.positionX - reach), f32(ship.positionY - reach), size, size), [&](u32 id) {
+        const OBJ_DEF* other = FindLiveObject(id);
+        return other && other->owner != ship.owner;
+      });
 }
 
 std::vector<Candidate> FindCandidates(u32 shipId, const OBJ_DEF& ship, u32 currentTarget) {

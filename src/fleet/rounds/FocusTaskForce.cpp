@@ -55,7 +55,7 @@ std::vector<u32> FindOthersNear(const CAsh& game, const OBJ_DEF& object, double 
   const auto add = [&](u32 id) {
     if ((objectTable[id - 1].owner == game.playerRaceId) != isPlayers) others.push_back(id);
   };
-  ObjectGrid& grid = isPlayers ? GetObjectGrid() : GetPlayersObjectGrid();
+  const ObjectGrid& grid = isPlayers ? GetObjectGrid() : GetPlayersObjectGrid();
   std::ranges::for_each(grid.Query(f32(object.positionX) - reach, f32(object.positionY) - reach, 2 * reach, 2 * reach),
                         add);
   std::ranges::for_each(GetMisfiledObjects(), add);

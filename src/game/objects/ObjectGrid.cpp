@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <utility>
 
 namespace {
 
@@ -14,7 +15,19 @@ i32 RowOf(f32 y) {
   return i32(std::clamp<f32>(y, 0, galaxyHeight - 1)) / subSectorHeight;
 }
 
+std::vector<std::vector<u32>> spareLists;
+
 }  // namespace
+
+NearObjects::NearObjects() {
+  if (spareLists.empty()) spareLists.emplace_back(maxObjects + 1);
+  ids_ = std::move(spareLists.back());
+  spareLists.pop_back();
+}
+
+NearObjects::~NearObjects() {
+  if (!ids_.empty()) spareLists.push_back(std::move(ids_));
+}
 
 void ObjectGrid::File(u32 id, const ObjectIndex::Rect& rect) {
   largest_ = std::max({largest_, rect.x1 - rect.x0, rect.y1 - rect.y0});
@@ -53,11 +66,12 @@ void ObjectGrid::Clear() {
   largest_ = 0;
 }
 
-std::span<u32> ObjectGrid::Query(f32 x, f32 y, f32 w, f32 h) {
+NearObjects ObjectGrid::Query(f32 x, f32 y, f32 w, f32 h) const {
   const f32 right = x + w, bottom = y + h;
   const i32 firstColumn = ColumnOf(x - largest_), lastColumn = ColumnOf(right), lastRow = RowOf(bottom);
   const Edges limits = {right, bottom, -x, -y};
-  u32* end = found_.data();
+  NearObjects found;
+  u32* end = found.begin();
   for (i32 row = RowOf(y - largest_); row <= lastRow; ++row) {
     for (i32 column = firstColumn; column <= lastColumn; ++column) {
       // Without a branch: which way it would go is a matter of chance.
@@ -68,7 +82,8 @@ std::span<u32> ObjectGrid::Query(f32 x, f32 y, f32 w, f32 h) {
       }
     }
   }
-  return {found_.data(), end};
+  found.EndAt(end);
+  return found;
 }
 
 ObjectGrid& GetObjectGrid() {

@@ -2,11 +2,27 @@
 // reach reads a few short lists here, where the quadtree would walk dozens of nodes.
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "fleet/movement/GalaxyGrid.h"
 #include "game/objects/SpatialIndex.h"
+
+// What a question has found, in no fixed order. It is the asker's to rearrange, also while he asks others; its memory
+// then serves later questions.
+class NearObjects {
+ public:
+  NearObjects();
+  ~NearObjects();
+  NearObjects(NearObjects&&) = default;
+
+  u32* begin() { return ids_.data(); }
+  u32* end() { return ids_.data() + size_; }
+  void EndAt(const u32* end) { size_ = std::size_t(end - ids_.data()); }
+
+ private:
+  std::vector<u32> ids_;  // with room for all objects
+  std::size_t size_ = 0;
+};
 
 class ObjectGrid {
  public:
@@ -17,9 +33,8 @@ class ObjectGrid {
   // Files the object here as it is filed there, or removes it when it isn't.
   void FileAsIn(const ObjectGrid& other, u32 id);
 
-  // Answers as ObjectIndex::Query does, in no fixed order. The list holds until the next question, and is the asker's
-  // to rearrange.
-  std::span<u32> Query(f32 x, f32 y, f32 w, f32 h);
+  // Answers as ObjectIndex::Query does.
+  NearObjects Query(f32 x, f32 y, f32 w, f32 h) const;
 
  private:
   // Four figures that are compared in one step. With the far corner negated, overlapping is being less in all four.
@@ -35,8 +50,7 @@ class ObjectGrid {
 
   std::vector<Item> cells_[cellRows * cellColumns];                 // by the top left corner, row after row
   std::vector<Place> places_ = std::vector<Place>(maxObjects + 1);  // by id
-  std::vector<u32> found_ = std::vector<u32>(maxObjects + 1);
-  f32 largest_ = 0;  // no rectangle is wider or higher
+  f32 largest_ = 0;                                                 // no rectangle is wider or higher
 };
 
 ObjectGrid& GetObjectGrid();

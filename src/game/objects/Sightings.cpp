@@ -4,7 +4,6 @@
 #include "game/objects/Sightings.h"
 
 #include <algorithm>
-#include <span>
 
 #include "app/CAsh.h"
 #include "fleet/movement/RoughDistance.h"
@@ -30,20 +29,21 @@ bool IsInReach(GalaxyPoint place, const OBJ_DEF& object) {
 }
 
 // Other owners' objects that may see one at this place or be seen from there, in no fixed order.
-std::span<u32> FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
+NearObjects FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
   const i32 size = i32(ship.width / viewPixelsPerUnit);
   const i32 reach = i32(std::min<u32>(GetWidestScanRange(), visibilityReach - 1)) + 1;
   // Ranges reach about half as far up and down the map. A home world is seen from the whole square.
   const bool byRange = !IsKnownToAll(ship) && GetMisfiledObjects().empty();
   const i32 reachY = byRange ? i32(std::min<double>(reach, GetWidestScanRange() * mapAspect + filingMargin)) : reach;
-  const std::span<u32> near =
+  NearObjects near =
       GetObjectGrid().Query(f32(place.x - reach), f32(place.y - reachY), f32(2 * reach + size), f32(2 * reachY + size));
-  std::size_t kept = 0;
+  u32* kept = near.begin();
   for (const u32 id : near) {
-    near[kept] = id;
+    *kept = id;
     kept += objectTable[id - 1].owner != ship.owner;
   }
-  for (const u32 id : near.first(kept)) {
+  near.EndAt(kept);
+  for (const u32 id : near) {
     const OBJ_DEF& other = objectTable[id - 1];
     Prefetch(other.order);
     Prefetch(other.positionX);
@@ -52,7 +52,7 @@ std::span<u32> FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
     Prefetch(other.coreState[CoreSlot::Sensors]);
     Prefetch(other.visibility[ship.owner]);
   }
-  return near.first(kept);
+  return near;
 }
 
 // Home worlds are seen from farther away.

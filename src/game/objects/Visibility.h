@@ -1,6 +1,5 @@
 // Who sees whom. What an object's step has changed is reckoned only when somebody asks, which is mostly once a turn: a
-// ship takes up to twenty steps. So read an object's `visibility` through IsSeenBy, but not while you hold a list that
-// the ObjectGrid has lent you: the answer may need the grid.
+// ship takes up to twenty steps. So read an object's `visibility` through IsSeenBy.
 #pragma once
 
 #include "data/Records.h"

@@ -127,7 +127,6 @@ void CRace::GetShipsNearPlanet(std::vector<u32>& out, u32 planetId, f32 radius) 
   const PLANET_DEF* planet = FindPlanet(planetId);
   const OBJ_DEF* place = planet ? FindLiveObject(planet->planetObjectId) : nullptr;
   if (!place) return;
-  SettleVisibility();  // not within the loop, which reads a lent list
   for (const u32 id : PeekObjectsNearCell(int(place->sector), int(place->subSector), radius + 1.5f)) {
     const OBJ_DEF* object = FindLiveObject(id);
     if (object && IsSeenBy(*object, raceId)) out.push_back(id);

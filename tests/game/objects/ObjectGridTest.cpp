@@ -28,12 +28,13 @@ TEST(ObjectGrid, AnswersAsTheIndexDoes) {
     const f32 width = f32(draw() % (step % 20 ? 30 : 3000)), height = f32(draw() % (step % 20 ? 30 : 3000));
     std::vector<u32> wanted;
     FindObjectsInArea(wanted, x, y, width, height);
-    const std::span<u32> found = GetObjectGrid().Query(x, y, width, height);
+    NearObjects found = GetObjectGrid().Query(x, y, width, height);
+    NearObjects all = GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight);  // leaves the first answer alone
     std::ranges::sort(found);
     ASSERT_THAT(wanted, testing::ElementsAreArray(found.begin(), found.end()));
   }
   ClearObjectIndex();
-  EXPECT_TRUE(GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight).empty());
+  EXPECT_TRUE(std::ranges::empty(GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight)));
 }
 
 TEST(RoughDistance, CutsOffWhatMapDistanceWould) {
