@@ -81,6 +81,7 @@ class LoadingScreen {
 
 }  // namespace
 
+// Ships and orbitals are read when they are first seen: here they would make every start a third longer.
 void CAsh::LoadGameTextures() {
   if (!textureManager) return;  // a game without a window
   unsigned quality = 3;
@@ -97,16 +98,5 @@ void CAsh::LoadGameTextures() {
       screen.UpdateLoadingProgress(float(type) * 100 / planetTypes);
     }
   }
-  // Ships, fighters and orbitals, so that no battle waits for them
-  for (u32 race = 0; race < raceSlots; ++race) {
-    for (const ShipType shipClass : allShipClasses) textureManager->GetTexture(GetShipSheet(race, shipClass).path);
-    textureManager->GetTexture(GetFighterPicture(race));
-    for (const ShipType orbital : {ShipType::Shipyard, ShipType::Station})
-      textureManager->GetTexture(GetOrbitalPicture(orbital, race, 0));
-    screen.UpdateLoadingProgress(100);
-  }
-  constexpr u32 stargateFrames = 22;
-  for (u32 frame = 0; frame < stargateFrames; ++frame)
-    textureManager->GetTexture(GetOrbitalPicture(ShipType::Stargate, 0, frame));
   SetUpShipAnimations(*this);
 }

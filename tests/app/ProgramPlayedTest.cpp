@@ -105,6 +105,12 @@ TEST(Program, EndsOneFilmByADoubleClickOrAHeldKey) {
       for (const u32 flags : {0u, u32(platform::KeyWasDown), u32(platform::KeyWasDown)}) OnKeyDown(Key::Escape, flags);
     });
     EXPECT_EQ(ended, 2);
+    player.Press();
+    player.Frames(2);
+    player.Run([] { LeaveVideo(*pAsh, ownScreen); });  // the film is over before the button is let go
+    player.Release();
+    player.Frames(2);
+    EXPECT_EQ(ended, 2);
     GetScreenHandlers(ownScreen) = {};
     player.CloseWindow();
     player.Frames(3);

@@ -2,6 +2,7 @@
 
 #include <tinyxml.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "data/files/ResourceArchive.h"
@@ -54,8 +55,8 @@ bool IsTooDeep(std::string_view text) {
     } else {
       const std::size_t end = FindTagEnd(text, at);
       if (rest.starts_with("</")) {
-        --depth;
-      } else if (text[end - 2] != '/' && ++depth > deepest) {
+        depth = std::max(depth - 1, 0);  // the parser steps over an end without a beginning
+      } else if (!text.substr(at, end - at).ends_with("/>") && ++depth > deepest) {
         return true;
       }
       at = end;

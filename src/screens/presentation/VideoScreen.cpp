@@ -31,6 +31,7 @@ namespace {
 struct VideoState {
   ScreenClip currentVideoClip{5};
   bool hasOverlay = false;
+  bool pressed = false;  // the left button, since the film began
 };
 VideoState video;
 
@@ -119,11 +120,10 @@ static void LeaveRaceVideo(CAsh& game) {
 // A film only ends by what began on it. The second press of a double click and a key that is held belong to what was
 // shown before.
 void EndFilmByInput(Screen id, const AfterFilm& afterClick, const AfterFilm& afterKey, bool anyKey) {
-  static bool pressed = false;
   ScreenHandlers& screen = GetScreenHandlers(id);
-  screen.leftDown = [](CAsh&, const PointerPlace&) { pressed = true; };
+  screen.leftDown = [](CAsh&, const PointerPlace&) { video.pressed = true; };
   screen.leftUp = [afterClick](CAsh& game, const PointerPlace&) {
-    if (std::exchange(pressed, false)) afterClick(game);
+    if (std::exchange(video.pressed, false)) afterClick(game);
   };
   screen.keyDown = [afterKey, anyKey](CAsh& game, Key key, u32 flags) {
     if (!IsKeyRepeat(flags) && (anyKey || key == Key::Escape || key == Key::Space)) afterKey(game);

@@ -38,7 +38,12 @@ TEST_F(ModdedStart, ADocumentNestedWithoutEndIsRefusedAndNoCrash) {
   for (int i = 0; i < 200000; ++i) deep += "<a b='/>'>", sound += "<a b='>'/><!-- <a> --><a></a>";
   Write("deep.xml", deep);
   Write("sound.xml", "<Root>" + sound + "</Root>");
-  EXPECT_THROW(XmlDocument().Load("deep.xml", false), std::runtime_error);
+  std::string ends;  // the parser steps over them
+  for (int i = 0; i < 200000; ++i) ends += "</a>";
+  Write("ends.xml", ends + deep);
+  Write("cut.xml", "<");
+  for (const char* file : {"deep.xml", "ends.xml", "cut.xml"})
+    EXPECT_THROW(XmlDocument().Load(file, false), std::runtime_error) << file;
   XmlDocument().Load("sound.xml", false);
 }
 
