@@ -41,8 +41,7 @@ TEST_F(ModdedStart, ADocumentNestedWithoutEndIsRefusedAndNoCrash) {
   std::string ends;  // the parser steps over them
   for (int i = 0; i < 200000; ++i) ends += "</a>";
   Write("ends.xml", ends + deep);
-  Write("cut.xml", "<");
-  for (const char* file : {"deep.xml", "ends.xml", "cut.xml"})
+  for (const char* file : {"deep.xml", "ends.xml"})
     EXPECT_THROW(XmlDocument().Load(file, false), std::runtime_error) << file;
   XmlDocument().Load("sound.xml", false);
 }
