@@ -3,13 +3,13 @@
 import enamel
 from registry import job
 
-# file: its signs from the lowest to the uppermost, and their colours
+# file: its metal, then its signs from the lowest to the uppermost with the colour of their glass (see enamel)
 LOGOS = {
-    "attackDrone": (("drone", "#B4BECC"), ("drone's eye", "#FF3A2E")),
-    "crystalBeast": (("shards", "#8FE9FF"), ("shards' roots", "#4C7FE8")),
-    "pirates": (("pirates' beams", "#E8B52A"), ("pirates", "#F0E6C8")),
-    "quest": (("quest", "#C79BFF"), ("quest's star", "#FFE9A0")),
-    "tyrantMonster": (("tyrant", "#D8453A"), ("tyrant's star", "#FFD24A")),
+    "attackDrone": ("#B4BECC", ("drone", None), ("drone's eye", "#FF3A2E")),
+    "crystalBeast": ("#E4F2FF", ("shards", "#8FE9FF"), ("shards' roots", "#4C7FE8")),
+    "pirates": ("#E8B52A", ("pirates' beams", None), ("pirates", "#F0E6C8")),
+    "quest": ("#FFE9A0", ("quest", "#C79BFF"), ("quest's star", None)),
+    "tyrantMonster": ("#FFD24A", ("tyrant", "#D8453A"), ("tyrant's star", None)),
 }
 
 
@@ -18,4 +18,4 @@ def logos(out):
         out.save(f"logos/{file}.dds", enamel.emblem(*parts))
 
 
-job(logos, need="should", cost=1)
+job(logos, need="should", cost=2)
