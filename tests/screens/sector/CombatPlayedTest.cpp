@@ -357,10 +357,10 @@ TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
 }
 
 TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
-  constexpr int ghostShips = 15;
+  constexpr int tyrants = 15;
   for (const bool watched : {false, true}) {
-    Play(watched ? "ghosts" : "neutral", true, [=](GamePlayer& player) {
-      const int own = int(pAsh->playerRaceId), victim = watched ? ghostShips : GetEnemyRace();
+    Play(watched ? "tyrants" : "neutral", true, [=](GamePlayer& player) {
+      const int own = int(pAsh->playerRaceId), victim = watched ? tyrants : GetEnemyRace();
       std::vector<u32> ships;
       player.Run([&] {
         const SubSector cell = FindDeepSpace();
@@ -369,7 +369,7 @@ TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
           ships.push_back(PlaceShip(MakeWarship(own, ShipType::Cruiser), cell, {-20, y}, 8));
         }
         ships.push_back(PlaceShip(MakeWarship(GetEnemyRace(), ShipType::Cruiser), cell, {20, 0}, 0));
-        if (victim == ghostShips) quorvex_helpers::ChangeShipOwner(ships.back(), victim);
+        if (victim == tyrants) quorvex_helpers::ChangeShipOwner(ships.back(), victim);
         pAsh->races[own]->engageSectors.insert(cell);
       });
       ASSERT_LT(quorvex_helpers::GetPlayersRelationTo(victim, ships.back()), Relation::Hostile);
