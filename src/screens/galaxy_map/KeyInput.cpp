@@ -6,6 +6,7 @@
 #include "game/DeveloperSwitches.h"
 #include "game/GameState.h"
 #include "game/Races.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
 #include "gui/Window.h"
@@ -123,9 +124,9 @@ void HandleShortcut(Key key, bool repeat) {
 void HandleEscape() {
   const auto page = ManagedInterface::Instance();
   if (page->IsShowing(ManagedInterface::InGameMenu, false)) {
-    page->Hide(0.25f);
+    page->Hide(standardFade);
   } else if (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) {
-    pAsh->saveGameInterface->Hide(0.25f);
+    pAsh->saveGameInterface->Hide(standardFade);
   } else if (processWindows.officeWindowOpen) {
     SetOfficeWindowVisible(false);
   } else if (view.selectedTaskForce || view.pickedUpShip) {

@@ -17,6 +17,7 @@
 #include "game/GameState.h"
 #include "game/RaceEvent.h"
 #include "game/Races.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ScreenFade.h"
 #include "gui/Textures.h"
@@ -48,8 +49,6 @@
 using namespace galaxyMapView;
 
 namespace {
-
-constexpr float quick = 0.25f;
 
 void SetWindowVisible(const std::shared_ptr<Window>& window, bool visible) {
   if (window) window->SetVisible(visible);
@@ -103,7 +102,7 @@ void FadeScreenIn() {
     fade->rect = {0, 0, backBufferWidth, backBufferHeight};
     fade->colour = 0;
     fade->FadeOut(0);
-    fade->FadeIn(quick);
+    fade->FadeIn(standardFade);
   } else {
     fade->rate = fade->current = fade->target = 0;
   }
@@ -117,7 +116,7 @@ void CloseLists() {
 
 void ConnectGameMenu() {
   ConnectLegendCloseButton();
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(quick);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->Hide(standardFade);
   auto& menu = processWindows.gameMenuWindow;
   if (!menu) menu = MakePreferencesWindow();
   const std::pair<const char*, GuiControlCallback*> buttons[] = {
@@ -187,7 +186,7 @@ void MakeBatches() {
 void ShowLegend() {
   const auto host = pAsh->GetGalaxyMapInterface();
   if (!host) return;
-  host->Show(ManagedInterface::Empty, quick);
+  host->Show(ManagedInterface::Empty, standardFade);
   view.managedInterfaceLayer =
       host->ShowInLayer(ManagedInterface::MapLegend, view.managedInterfaceLayer, view.managedInterfaceLayerNew);
   view.managedInterfaceLayerNew = false;
@@ -220,7 +219,7 @@ void PlaceMenus() {
   if (const auto& legend = processWindows.legendWindow) legend->SetDragArea({0, 0, backBufferWidth, backBufferHeight});
   SetWindowVisible(processWindows.CheatPanel, false);
   SetWindowVisible(processWindows.gameMenuWindow, false);
-  ManagedInterface::Instance()->Hide(quick);
+  ManagedInterface::Instance()->Hide(standardFade);
   if (const auto& panel = processWindows.CheatPanel) {
     panel->SetPosition((width - panel->GetWidth()) / 2, (height - panel->GetHeight()) / 2);
   }

@@ -175,7 +175,7 @@ void GoOnWithTurn() {
 class PlayForeverModalCallBack : public ModalDialogue::Callback {
  public:
   void operator()(ModalDialogue& dialogue, int, int button) override {
-    dialogue.Show(false, 0.5f);
+    dialogue.Show(false, dialogueFade);
     if (button == 0) {
       gameState.continueAfterVictory = true;
     } else {

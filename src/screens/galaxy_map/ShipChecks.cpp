@@ -29,6 +29,16 @@ std::vector<u32> GetShips(u32 taskForceId) {
   return ships;
 }
 
+std::function<u32()> FollowTaskForce(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
+  if (!lead) return [] { return 0u; };
+  return [shipId = taskForce->ships[0], guid = lead->guid, owner = lead->owner] {
+    const OBJ_DEF* ship = FindSameObject(shipId, guid);
+    return ship && ship->owner == owner ? ship->taskForceId : 0;
+  };
+}
+
 TroopRoom CountTroopsAt(u32 taskForceId, u32 planetId) {
   TroopRoom room;
   for (const u32 shipId : GetShips(taskForceId)) {

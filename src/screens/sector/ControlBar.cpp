@@ -15,6 +15,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
 #include "screens/common/ScreenDrawing.h"
@@ -35,9 +36,9 @@ TexturePtr GetSheet(ArtSheet sheet) {
 
 void SetTooltip(const std::string& text, bool shown) {
   if (shown) {
-    pAsh->tooltip->Show(text, "", 0.5f, 0.25f, true);
+    pAsh->tooltip->Show(text, "", hoverDelay, standardFade, true);
   } else {
-    pAsh->tooltip->Dismiss(text, 0, 0.25f);
+    pAsh->tooltip->Dismiss(text, 0, standardFade);
   }
 }
 

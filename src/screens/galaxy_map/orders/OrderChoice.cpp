@@ -24,15 +24,13 @@
 
 namespace galaxyMapView {
 
-// The task force may have got another id meanwhile; its lead ship tells which.
-static bool FinishRename(u32 leadShip, Label* label, bool cancelled) {
+static bool FinishRename(u32 taskForceId, Label* label, bool cancelled) {
   if (!label) return false;
   const std::string name = label->GetText();
   label->SetPressed(false);
   label->SetEditable(false);
   label->SetInteractive(false);
-  const OBJ_DEF* lead = FindLiveObject(leadShip);
-  TASKFORCE_DEF* taskForce = lead ? FindTaskForce(lead->taskForceId) : nullptr;
+  TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
   if (!cancelled && taskForce) CopyText(taskForce->name, name);
   SelectOrder(OrderKind::None);
   view.taskForcePanelDirty = true;
@@ -44,12 +42,13 @@ static void BeginRename() {
   const TASKFORCE_DEF* taskForce = FindTaskForce(view.selectedTaskForce);
   const auto label = taskForce ? ShowNameLabel(view.selectedTaskForce) : nullptr;
   if (!label) return;
-  const u32 leadShip = taskForce->ships[0];
   label->SetInteractive(true);
   label->SetEditable(true);
   label->SetMaxLength(sizeof(taskForce->name) - 1);
   label->SetEditEndedHandler(
-      [leadShip](Label* edited, bool reverted, bool) { return FinishRename(leadShip, edited, reverted); });
+      [getTaskForce = FollowTaskForce(view.selectedTaskForce)](Label* edited, bool reverted, bool) {
+        return FinishRename(getTaskForce(), edited, reverted);
+      });
   label->SetPressed(true);
   view.keyboardFocusControl = label;
 }

@@ -106,17 +106,6 @@ void SendToBombard(u32 taskForceId, u32 planetId) {
   AcceptCommand(OrderKind::DestroyColony);
 }
 
-// The answer may come when another task force is selected or this one has another id, so its lead ship stands for it.
-std::function<void()> BindBombarding(const Click& click) {
-  const u32 leadId = FindTaskForce(click.taskForceId)->ships[0];
-  const OBJ_DEF* lead = FindLiveObject(leadId);
-  if (!lead) return {};
-  return [leadId, guid = lead->guid, owner = lead->owner, planetId = click.planetId] {
-    const OBJ_DEF* ship = FindLiveObject(leadId);
-    if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) SendToBombard(ship->taskForceId, planetId);
-  };
-}
-
 // Only a race that is no enemy makes the player think twice.
 bool AsksBeforeBombarding(Relation relation) {
   return relation >= Relation::Alliance && relation <= Relation::Neutral;
@@ -131,14 +120,17 @@ bool Bombard(const Click& click) {
     SendToBombard(click.taskForceId, click.planetId);
     return false;  // it has confirmed itself
   }
-  BombardPlanetModalCallBack::instance.bombard = BindBombarding(click);
+  BombardPlanetModalCallBack::instance.bombard = [getTaskForce = FollowTaskForce(click.taskForceId),
+                                                  planetId = click.planetId] {
+    SendToBombard(getTaskForce(), planetId);
+  };
   pAsh->modalDialogue->Setup(
       {.title = galaxyMapMessages[MapMessage::BombardTitle],
        .text = FormatString(galaxyMapMessages[MapMessage::BombardQuestion], raceRelationNamesForSentence[relation],
                             quorvex_helpers::GetRaceName(owner)),
        .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
        .callback = &BombardPlanetModalCallBack::instance});
-  pAsh->modalDialogue->Show(true, 0.5f);
+  pAsh->modalDialogue->Show(true, dialogueFade);
   return false;
 }
 

@@ -43,16 +43,12 @@ void ScrapTaskForce(u32 taskForceId) {
   UpdateTreasury();
 }
 
-// The answer may come when the task force goes by another number, so its lead ship stands for it.
 void ScrapFleetPrompt(u32 taskForceId) {
   const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  const OBJ_DEF* lead = taskForce ? FindLiveObject(taskForce->ships[0]) : nullptr;
-  if (!lead || !pAsh->modalDialogue || !IsOwnTaskForce(taskForceId)) return;
+  if (!taskForce || !pAsh->modalDialogue || !IsOwnTaskForce(taskForceId)) return;
   auto& answer = ModalDialogue::GenericCallback::Instance();
-  answer.function = [shipId = taskForce->ships[0], guid = lead->guid, owner = lead->owner](ModalDialogue& dialogue, int,
-                                                                                           int button) {
-    const OBJ_DEF* ship = button == 0 ? FindLiveObject(shipId) : nullptr;
-    if (ship && IsEqualGuid(ship->guid, guid) && ship->owner == owner) ScrapTaskForce(ship->taskForceId);
+  answer.function = [getTaskForce = FollowTaskForce(taskForceId)](ModalDialogue& dialogue, int, int button) {
+    if (button == 0) ScrapTaskForce(getTaskForce());
     dialogue.Show(false, dialogueFade);
   };
   pAsh->modalDialogue->Setup(

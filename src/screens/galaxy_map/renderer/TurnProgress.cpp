@@ -5,6 +5,7 @@
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/Slider.h"
@@ -41,7 +42,7 @@ void UpdateTurnProgress() {
                             pages.GetRequestedId() == Page::CombatResultSummary)) {
     return;
   }
-  if (!pages.IsVisible() || shown != Page::TurnProgress) return pages.Show(Page::TurnProgress, 0.25f);
+  if (!pages.IsVisible() || shown != Page::TurnProgress) return pages.Show(Page::TurnProgress, standardFade);
   if (auto* title = pages.FindPageControl<Label>("Title")) title->SetText(GetTurnTitle(), true);
   if (auto* slider = pages.FindPageControl<Slider>("sldProgress")) slider->SetValue(*progress * 100);
 }

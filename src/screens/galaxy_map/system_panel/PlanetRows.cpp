@@ -16,6 +16,7 @@
 #include "game/Races.h"
 #include "game/objects/Visibility.h"
 #include "gui/Drawing.h"
+#include "gui/FadeTimes.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -51,7 +52,7 @@ int GetEmblem(int owner) {
 }
 
 void SetRowTooltip(GuiControl& control, const std::string& text, std::optional<float> width = {}) {
-  control.SetTooltip(text, "", width, 0.5f, 0.25f);
+  control.SetTooltip(text, "", width, hoverDelay, standardFade);
 }
 
 // --- The planet in 3D

@@ -10,6 +10,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
@@ -94,7 +95,7 @@ std::shared_ptr<GuiControl> MakeBarButton(const BarButton& row, std::size_t inde
   button->SetHAnchor(Anchor::Right);
   button->SetVAnchor(Anchor::Centre);
   button->SetName(row.name);
-  button->SetTooltip(galaxyMapTooltipText[row.tooltip], "", {}, 0.5f, 0.25f);
+  button->SetTooltip(galaxyMapTooltipText[row.tooltip], "", {}, hoverDelay, standardFade);
   if (GuiControl* word = button->FindChild("imgText")) {
     const float own = index < 2 ? LocaleManager::Instance().GetScale(row.localeKey) : 1;
     const float size = PlaceScale() * 0.6375f * (turn ? 1 : 0.5f) * own;
@@ -119,7 +120,7 @@ void AddLegendToggle() {
   toggle.SetHAnchor(Anchor::Right);
   SetClick(&toggle, [](GuiControl*) { return ShowLegendLayer(); });
   SetUpdate(&toggle, [](GuiControl*) { SyncLegendToggle(); });
-  toggle.SetTooltip(legendText[LegendText::Title], "GAL_MAP_LEGEND", {}, 0.5f, 0.25f);
+  toggle.SetTooltip(legendText[LegendText::Title], "GAL_MAP_LEGEND", {}, hoverDelay, standardFade);
   toggle.SetPressed(pAsh->preferences->GetBool(legendExpandedSetting));
   toggle.SetLayerOffset(2);
   toggle.SetWidth(32 * s);
@@ -191,17 +192,16 @@ bool ShowLegendLayer() {
         host->ShowInLayer(ManagedInterface::MapLegend, view.managedInterfaceLayer, view.managedInterfaceLayerNew);
     view.managedInterfaceLayerNew = false;
   } else {
-    layer->Hide(0.25f);
+    layer->Hide(standardFade);
   }
   pAsh->preferences->SetBool(legendExpandedSetting, expanded);
   return true;
 }
 
-bool SyncLegendToggle() {
+void SyncLegendToggle() {
   const auto host = pAsh->GetGalaxyMapInterface();
   const auto layer = host ? host->GetLayer(view.managedInterfaceLayer) : nullptr;
   if (view.legendToggleButton) view.legendToggleButton->SetPressed(layer && layer->IsVisible());
-  return true;
 }
 
 }  // namespace galaxyMapView

@@ -6,6 +6,6 @@ namespace galaxyMapView {
 void BuildButtonBar();
 void ComposeButtonBar();  // in a frame
 bool ShowLegendLayer();   // shows or hides the legend
-bool SyncLegendToggle();  // the toggle follows the legend
+void SyncLegendToggle();  // the toggle follows the legend
 
 }  // namespace galaxyMapView

@@ -2,6 +2,7 @@
 
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Tooltip.h"
@@ -15,8 +16,6 @@ namespace galaxyMapView {
 
 namespace {
 
-constexpr float quick = 0.25f;
-
 void RequestTurn() {
   if (view.turn != TurnState::Runs) view.turn = TurnState::Requested;
   view.interfaceFadeDirection = -1;
@@ -27,12 +26,12 @@ void ToggleOfficeWindow() {
 }
 
 void ShowLoadWindow() {
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(quick, false);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForLoad(standardFade, false);
   HideCheatPanel();
 }
 
 void ShowSaveWindow() {
-  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSave(quick);
+  if (pAsh->saveGameInterface) pAsh->saveGameInterface->ShowForSave(standardFade);
   HideCheatPanel();
 }
 
@@ -44,7 +43,7 @@ void AskWhetherToExit() {
 
 void ShowGameMenu() {
   HideCheatPanel();
-  ManagedInterface::Instance()->Show(ManagedInterface::InGameMenu, quick);
+  ManagedInterface::Instance()->Show(ManagedInterface::InGameMenu, standardFade);
   if (pAsh->tooltip) pAsh->tooltip->Reset();
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
   view.thumbnailCapturePending = true;  // for a save from the menu

@@ -8,6 +8,7 @@
 #include "engine/ArtCells.h"
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -77,7 +78,7 @@ void AddObjectListsButton(const ButtonRow& row) {
   button->SetPosition(objectListsButtons.empty() ? 0 : window.GetWidth() + gap, 0);
   button->SetWidth(button->GetWidth() * scale);
   button->SetHeight(button->GetHeight() * scale);
-  button->SetTooltip(objectListViewTitles[row.row], "", {}, 0.5f, 0.25f);
+  button->SetTooltip(objectListViewTitles[row.row], "", {}, hoverDelay, standardFade);
   button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_CLICK_CB__", MakeClick(row)));
 
   ObjectListsButton record;

@@ -5,6 +5,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -51,7 +52,7 @@ void MakePanelSavable(Window& panel, const SavablePanelKeys& keys) {
     header->SetUserValue(address, 0);
     header->SetPressedChangedCallback(&savePlace);
   }
-  panel.CreateLockButton()->SetTooltip(galaxyMapTooltips[MapTooltip::LockPanel], "", {}, 0.5f, 0.25f);
+  panel.CreateLockButton()->SetTooltip(galaxyMapTooltips[MapTooltip::LockPanel], "", {}, hoverDelay, standardFade);
 }
 
 SavedPanelPlace ReadPanelPlace(const SavablePanelKeys& keys, float defaultX, float defaultY) {

@@ -15,6 +15,7 @@
 #include "game/GameState.h"
 #include "game/Races.h"
 #include "gui/Drawing.h"
+#include "gui/FadeTimes.h"
 #include "gui/Textures.h"
 #include "gui/Window.h"
 #include "gui/controls/ImageButton.h"
@@ -67,7 +68,7 @@ void AddYear(const Scales& scale) {
   year->SetWidth(85 * scale.s);
   year->SetClipExempt(true);
   year->SetTooltip(FormatString("%1% %2%", GxyTitles[GalaxyTitle::Turn], ToString(int(gameState.turn) - 2150)), "", {},
-                   0.5f, 0.25f);
+                   hoverDelay, standardFade);
 }
 
 // Gives the place behind the panel.
@@ -151,7 +152,7 @@ void AddButtons(const Scales& scale) {
     button->SetWidth(button->GetWidth() * size);
     button->SetVAnchor(Anchor::Centre);
     button->SetHAnchor(Anchor::Right);
-    button->SetTooltip(galaxyMapTooltips[row.tooltip], "", {}, 0.5f, 0.25f);
+    button->SetTooltip(galaxyMapTooltips[row.tooltip], "", {}, hoverDelay, standardFade);
     button->SetPosition(x, 0);
     x -= button->GetWidth() + 5 * scale.s;
     if (row.cell == ArtCell::EventsButton) view.lastTurnEventsButton = button;
@@ -206,7 +207,8 @@ void UpdateTreasury() {
 void UpdateTreasuryTooltip() {
   const auto panel = treasuryPanel.lock();
   if (!panel || !panel->GetParent()) return;
-  panel->GetParent()->SetTooltip(planetview_helpers::GetTreasuryTooltip(), "__treasuryTooltip", anyWidth, 0.1f, 0.25f);
+  panel->GetParent()->SetTooltip(planetview_helpers::GetTreasuryTooltip(), "__treasuryTooltip", anyWidth, 0.1f,
+                                 standardFade);
 }
 
 void UpdateCommandPoints() {
@@ -221,7 +223,7 @@ void UpdateCommandPoints() {
   if (!points) return;
   // The breakdown goes over all designs and ships, too much for every frame.
   if (points->GetText() != ToString(available) || panel->IsMouseOver()) {
-    panel->SetTooltip(GetCommandPointsTooltip(player), "", anyWidth, 0.1f, 0.25f);
+    panel->SetTooltip(GetCommandPointsTooltip(player), "", anyWidth, 0.1f, standardFade);
   }
   points->SetText(ToString(available), false);
   points->SetColour(available < 0 ? badColour : barTextColour);

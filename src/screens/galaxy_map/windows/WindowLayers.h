@@ -1,10 +1,10 @@
 // Which of the map's windows lies over which, what the pointer is on, and the light on the map's bodies.
 #pragma once
 
+#include <memory>
 #include <utility>
 #include <vector>
 
-#include <memory>
 #include "foundation/Ids.h"
 
 class GuiControl;

@@ -1,4 +1,6 @@
 // The name of the place on view and the small map of its sub-sector.
+#include <algorithm>
+
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/texts/TextTables.h"
@@ -98,8 +100,10 @@ void DrawViewFrame() {
   const float left = float(corner.x + 1), top = float(corner.y + 1), growth = 1 / GetSectorViewScale() - 1;
   FLOATRECT frame{left, top, left + miniMapCellPixels, top + miniMapCellPixels};
   InflateRect(frame, growth, growth);
+  // What lies in the next sub-sector has no place on the map.
   pAsh->renderBatch->AddRectangle(
-      frame.left, frame.top, frame.right, frame.bottom,
+      std::max(frame.left, float(miniMap.left)), std::max(frame.top, float(miniMap.top)),
+      std::min(frame.right, float(miniMap.right)), std::min(frame.bottom, float(miniMap.bottom)),
       {.border = {0, 1, 0, 1}, .borderWidth = 1, .toScreen = true, .layer = panel_layer::marks + 2});
 }
 
