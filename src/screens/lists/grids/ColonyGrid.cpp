@@ -187,8 +187,7 @@ bool ConfigureColonyList(ManagedInterface& interface) {
   AddListColumns(*table, columns);
   for (u32 i = 0; i < race->colonyCount; ++i) {
     const u32 id = race->colonies[i];
-    if (const PLANET_DEF* planet = FindPlanet(id))
-      AddListRow(*table, columns, {*race, id, *planet}).Set("__PLANET_ID__", unsigned(id));
+    if (const PLANET_DEF* planet = FindPlanet(id)) SetRowPlanet(AddListRow(*table, columns, {*race, id, *planet}), id);
   }
 
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);

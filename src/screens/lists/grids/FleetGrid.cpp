@@ -113,7 +113,10 @@ DataCell MakeTargetCell(const std::string& text) {
 DataCell MakeScrapCell(u32 taskForceId) {
   DataCell cell = gridViewHelpers::MakeItemCell(fleetListColumnNames[FleetColumnText::Scrap]);
   gridViewHelpers::SetControlHandler(cell.bindings["btnScrap"], [taskForceId](GuiControl* button) {
-    SetRowButtonClick(button, [taskForceId] { galaxyMapView::ScrapFleetPrompt(taskForceId); });
+    SetClick(button, [taskForceId](GuiControl*) {
+      galaxyMapView::ScrapFleetPrompt(taskForceId);
+      return true;
+    });
   });
   return cell;
 }

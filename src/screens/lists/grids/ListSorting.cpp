@@ -98,27 +98,27 @@ bool PlanetaryReportSort::operator()(const RowPointer& a, const RowPointer& b) c
   return idA < idB;
 }
 
-// 2 somebody is on the way, 1 somebody could go, 0 neither.
-static int GetColoniseRank(u32 planetId) {
+ColonizerState GetColonizerState(u32 planetId) {
   const int race = GetPlayerId();
-  const CRace* player = pAsh->races[race];
+  const CRace* player = FindRace(race);
   const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!player || !planet) return 0;
-  if (quorvex_helpers::FindColoniseOrder(race, planetId) != 0) return 2;
-  return planet->owner == -1 && player->CanLivePlanet(planetId) &&
-         quorvex_helpers::FindColoniseTaskForce(race, planetId, false) != 0;
+  if (!player || !planet) return ColonizerState::None;
+  if (quorvex_helpers::FindColoniseOrder(race, planetId)) return ColonizerState::OnTheWay;
+  const bool isAvailable = planet->owner == -1 && player->CanLivePlanet(planetId) &&
+                           quorvex_helpers::FindColoniseTaskForce(race, planetId, false);
+  return isAvailable ? ColonizerState::Available : ColonizerState::None;
 }
 
-// Each rank looks through the whole fleet, and a sort asks for it many times. All within one frame.
+// Each state is looked up in the whole fleet, and a sort asks for it many times. All within one frame.
 bool ColonizableSort::operator()(const RowPointer& a, const RowPointer& b) const {
-  if (frame_ != frameNumber) ranks_.clear();
+  if (frame_ != frameNumber) states_.clear();
   frame_ = frameNumber;
-  const auto rank = [this](u32 planetId) {
-    const auto [entry, added] = ranks_.try_emplace(planetId, 0);
-    if (added) entry->second = GetColoniseRank(planetId);
+  const auto getState = [this](u32 planetId) {
+    const auto [entry, added] = states_.try_emplace(planetId);
+    if (added) entry->second = GetColonizerState(planetId);
     return entry->second;
   };
-  return rank(GetRowPlanet(*a)) > rank(GetRowPlanet(*b));
+  return getState(GetRowPlanet(*a)) > getState(GetRowPlanet(*b));
 }
 
 }  // namespace ManagementLists

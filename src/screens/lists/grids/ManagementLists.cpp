@@ -7,6 +7,7 @@
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/TabControl.h"
 #include "screens/common/PageTools.h"
@@ -86,9 +87,10 @@ void ConfigureListSizeButtons(ManagedInterface& interface) {
     auto* image = interface.FindPageControl<GuiControl>(images[size]);
     if (!image) continue;
     image->SetVisible(ManagementLists::ListSize == size);
-    SetRowButtonClick(image, [&interface] {
+    SetClick(image, [&interface](GuiControl*) {
       ManagementLists::ListSize = ManagementLists::ListSize == 0;
       interface.refreshRequested = true;
+      return true;
     });
   }
 }
@@ -127,7 +129,7 @@ bool ConfigureManagementLists(ManagedInterface& interface) {
   RememberPlace(*window);
   if (auto* tabs = interface.FindPageControl<TabControl>("tbcLists")) ConfigureTabPanel(interface, *tabs);
   SetClick(interface.FindPageControl<GuiControl>("HeaderCloseButton"), [&interface](GuiControl*) {
-    interface.Hide(0.25f);
+    interface.Hide(standardFade);
     return true;
   });
   return RefreshManagementLists(interface);
@@ -161,21 +163,13 @@ void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table) {
   grid.LayoutRows();
 }
 
-void SetRowButtonClick(GuiControl* button, std::function<void()> click) {
-  SetClick(button, [click = std::move(click)](GuiControl*) {
-    click();
-    return true;
-  });
-}
-
-static void LocatePlanet(u32 planetId) {
-  TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1);
-}
-
 DataCell MakeLocateCell(u32 planetId) {
   DataCell cell = gridViewHelpers::MakeItemCell(visitedPlanetList[PlanetColumnText::Locate]);
   gridViewHelpers::SetControlHandler(cell.bindings["btnLocate"], [planetId](GuiControl* button) {
-    SetRowButtonClick(button, [planetId] { LocatePlanet(planetId); });
+    SetClick(button, [planetId](GuiControl*) {
+      TextLinkCallback(MakePlanetLink(Screen::GalaxyMap, planetId))(nullptr, 1);
+      return true;
+    });
   });
   return cell;
 }
@@ -184,8 +178,14 @@ void OpenPlanetOfRow(unsigned, const std::shared_ptr<DataRow>& row) {
   TextLinkCallback(MakePlanetLink(Screen::Planet, GetRowPlanet(*row)))(nullptr, 1);
 }
 
+constexpr const char* planetKey = "__PLANET_ID__";
+
+void SetRowPlanet(DataRow& row, u32 planetId) {
+  row.Set(planetKey, unsigned(planetId));
+}
+
 u32 GetRowPlanet(const DataRow& row) {
-  const unsigned* planet = row.Get<unsigned>("__PLANET_ID__");
+  const unsigned* planet = row.Get<unsigned>(planetKey);
   return planet ? *planet : 0;
 }
 

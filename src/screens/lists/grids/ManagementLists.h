@@ -3,7 +3,6 @@
 // ends.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -16,6 +15,10 @@
 class ManagedInterface;
 
 namespace ManagementLists {
+
+// Whether the player can send a colonizer to the planet, or has sent one.
+enum class ColonizerState { None, Available, OnTheWay };
+ColonizerState GetColonizerState(u32 planetId);
 
 struct SortState {
   unsigned column = 0;
@@ -59,7 +62,7 @@ class ColonizableSort : public BaseSort {
   bool operator()(const RowPointer& a, const RowPointer& b) const override;
 
  private:
-  mutable std::map<u32, int> ranks_;  // by planet
+  mutable std::map<u32, ColonizerState> states_;  // by planet
   mutable u32 frame_ = 0;
 };
 
@@ -101,10 +104,9 @@ DataRow& AddListRow(DataTable& table, const std::vector<ListColumn<Subject>>& co
 // Shows the table, sorted as the player last sorted this grid.
 void ShowListTable(GridView& grid, const std::shared_ptr<DataTable>& table);
 
-// What a click on an icon of a row does.
-void SetRowButtonClick(GuiControl* button, std::function<void()> click);
 DataCell MakeLocateCell(u32 planetId);  // leads to the planet on the map
 void OpenPlanetOfRow(unsigned index, const std::shared_ptr<DataRow>& row);
+void SetRowPlanet(DataRow& row, u32 planetId);
 u32 GetRowPlanet(const DataRow& row);  // 0 none
 
 }  // namespace managed_interface

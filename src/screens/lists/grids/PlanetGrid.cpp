@@ -15,6 +15,7 @@
 #include "game/Places.h"
 #include "game/PlanetQueries.h"
 #include "game/Races.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/controls/CheckBox.h"
 #include "quest/QuestItems.h"
@@ -29,6 +30,7 @@ namespace {
 
 using gridViewHelpers::IgnoreAttribute;
 using gridViewHelpers::MakeItemCell;
+using ManagementLists::ColonizerState;
 
 // --- The box that colonises
 
@@ -60,15 +62,15 @@ void OnColoniseChanged(ManagedInterface& interface, u32 planetId, bool wanted) {
 void BindColoniseCheckBox(ManagedInterface& interface, u32 planetId, GuiControl* control) {
   auto* box = dynamic_cast<CheckBox*>(control);
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const int race = GetPlayerId();
-  if (!box || !planet || !pAsh->races[race]) return;
-  const bool ordered = quorvex_helpers::FindColoniseOrder(race, planetId) != 0;
-  const bool livable = pAsh->races[race]->CanLivePlanet(planetId);
-  const bool possible =
-      !ordered && planet->owner == -1 && livable && quorvex_helpers::FindColoniseTaskForce(race, planetId, false) != 0;
-  box->SetEnabled(ordered || possible);
-  box->SetChecked(!possible, false);
-  if (!box->IsEnabled()) box->SetDisabledTooltip(ExplainRefusal(*planet, livable), "", std::nullopt, 0.5f, 0.25f);
+  const CRace* player = FindRace(GetPlayerId());
+  if (!box || !planet || !player) return;
+  const ColonizerState state = ManagementLists::GetColonizerState(planetId);
+  box->SetEnabled(state != ColonizerState::None);
+  box->SetChecked(state != ColonizerState::Available, false);
+  if (!box->IsEnabled()) {
+    box->SetDisabledTooltip(ExplainRefusal(*planet, player->CanLivePlanet(planetId)), "", std::nullopt, hoverDelay,
+                            standardFade);
+  }
   SetChange(box, [&interface, planetId](GuiControl* changed) {
     OnColoniseChanged(interface, planetId, static_cast<CheckBox*>(changed)->IsChecked());
   });
@@ -231,8 +233,7 @@ bool ConfigurePlanetList(ManagedInterface& interface) {
       const PLANET_DEF* planet = FindPlanet(planetId);
       if (!planet || planet->climate == Climate::GasGiant) continue;
       const bool surveyed = showAll || race->CanSeePlanetDetails(planetId);
-      AddListRow(*table, columns, {interface, *race, planetId, *planet, surveyed})
-          .Set("__PLANET_ID__", unsigned(planetId));
+      SetRowPlanet(AddListRow(*table, columns, {interface, *race, planetId, *planet, surveyed}), planetId);
     }
   }
   grid->SetSelectionChangedHandler(OpenPlanetOfRow);
