@@ -323,21 +323,25 @@ TEST(PlayedCombat, EndsBeforeAColonyWithALandingOrWithout) {
   }
 }
 
+// Ends the turn and lets the captains fight: watched for a while, or unseen.
+void FightFromPrompt(GamePlayer& player, bool watched) {
+  ClickEndTurn(player);
+  ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
+  ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
+  if (!watched) return;
+  ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
+  player.Tap(SDLK_SPACE);
+  player.Frames(150);
+  Glance(player, "watched");
+  player.Tap(SDLK_z);
+}
+
 TEST(PlayedCombat, EndsWatchedAsItDoesUnseen) {
   for (const bool watched : {false, true}) {
     Play(watched ? "watched" : "unseen", true, [=](GamePlayer& player) {
       const u32 first = gameState.objectCount + 1;
       player.Run(MeetMixedFleets);
-      ClickEndTurn(player);
-      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
-      ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
-      if (watched) {
-        ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
-        player.Tap(SDLK_SPACE);
-        player.Frames(150);
-        Glance(player, "watched");
-        player.Tap(SDLK_z);
-      }
+      ASSERT_NO_FATAL_FAILURE(FightFromPrompt(player, watched));
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
       std::ofstream account(GetPlayerFolder("account.txt"));
       account << "round " << tactical.tacticalRound << ", " << gameState.objectCount << " objects\n";
@@ -379,15 +383,7 @@ TEST(PlayedCombat, IsFoughtToItsEndWithWhomThePlayerAttacksInPeace) {
         return sum;
       };
       const u32 whole = sumStructure();
-      ClickEndTurn(player);
-      ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatSelectionPrompt); }));
-      ASSERT_NO_FATAL_FAILURE(Press(player, watched ? "btnEngage" : "btnAutoResolve"));
-      if (watched) {
-        ASSERT_TRUE(player.WaitFor(AreOrdersAwaited));
-        player.Tap(SDLK_SPACE);
-        player.Frames(150);
-        player.Tap(SDLK_z);
-      }
+      ASSERT_NO_FATAL_FAILURE(FightFromPrompt(player, watched));
       ASSERT_TRUE(player.WaitFor([] { return IsPageShown(Page::CombatResultSummary); }, 20000));
       EXPECT_LT(sumStructure(), whole) << "a draw without a shot";
       player.Frames(10);
