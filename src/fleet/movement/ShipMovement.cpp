@@ -73,10 +73,11 @@ class StepMaker {
       ship_.moveDistance = reach;
       StopOnWay(reach);
       SpendMovement(ship_, step_.turnStepsCost + ship_.moveDistance);
-      // Nothing is free up to there, so a shorter step would find no place either. Who fights does something else next.
+      // Nothing is free up to there, so a shorter step would find no place either. Who fights does something else next,
+      // and the player may send his ship elsewhere.
       const bool stuck = GalaxyPoint{ship_.moveStartX, ship_.moveStartY} == step_.from;
       const TASKFORCE_DEF* taskForce = FindTaskForce(ship_.taskForceId);
-      if (stuck && taskForce && !taskForce->engaged) ship_.movementPoints = 0;
+      if (stuck && taskForce && !taskForce->engaged && ship_.owner != game_.playerRaceId) ship_.movementPoints = 0;
     } else {
       ship_.movementPoints = 0;  // only turns
     }
