@@ -2,19 +2,21 @@
 #pragma once
 
 #include "data/Records.h"
+#include "data/rows/SetupRows.h"
 
 struct Aptitude {
   const char* name;
+  RaceText caption;
   u32 RACE::*value;
 };
 
-inline constexpr Aptitude aptitudes[] = {{"Farming", &RACE::farmingAptitude},
-                                         {"Industry", &RACE::industryAptitude},
-                                         {"Trade", &RACE::tradeAptitude},
-                                         {"Research", &RACE::researchAptitude},
-                                         {"BoardingCombat", &RACE::boardingCombat},
-                                         {"GroundCombat", &RACE::groundCombat},
-                                         {"Morale", &RACE::morale},
-                                         {"Finance", &RACE::finance},
-                                         {"ShipAttack", &RACE::shipAttack},
-                                         {"ShipDefense", &RACE::shipDefense}};
+inline constexpr Aptitude aptitudes[] = {{"Farming", RaceText::Farming, &RACE::farmingAptitude},
+                                         {"Industry", RaceText::Industry, &RACE::industryAptitude},
+                                         {"Trade", RaceText::Trade, &RACE::tradeAptitude},
+                                         {"Research", RaceText::Research, &RACE::researchAptitude},
+                                         {"BoardingCombat", RaceText::BoardingCombat, &RACE::boardingCombat},
+                                         {"GroundCombat", RaceText::GroundCombat, &RACE::groundCombat},
+                                         {"Morale", RaceText::Morale, &RACE::morale},
+                                         {"Finance", RaceText::Finance, &RACE::finance},
+                                         {"ShipAttack", RaceText::ShipAttack, &RACE::shipAttack},
+                                         {"ShipDefense", RaceText::ShipDefense, &RACE::shipDefense}};

@@ -37,7 +37,7 @@ int AttributePointManager::GetRaceCost(const RaceTemplate& source) {
   if (!source.race) return 0;
   const RACE& race = *source.race;
   int cost = 0;
-  for (const auto& [trait, value] : aptitudes) cost += GetAptitudeCost(trait, race.*value);
+  for (const Aptitude& aptitude : aptitudes) cost += GetAptitudeCost(aptitude.name, race.*aptitude.value);
   for (const Ability ability : race.specialAbilities) {
     if (ability != Ability::None) cost += GetTraitCost("SpecialAbilities", int(ability));
   }

@@ -58,7 +58,7 @@ const std::vector<Leaf> homeWorldLeaves = {
 
 const std::vector<Leaf> aptitudeLeaves = [] {
   std::vector<Leaf> leaves;
-  for (const auto& [name, value] : aptitudes) leaves.push_back({name, value});
+  for (const Aptitude& aptitude : aptitudes) leaves.push_back({aptitude.name, aptitude.value});
   leaves.front().comments = {"Race Customization only supports the following values",
                              "Poor: 25 - Average: 50 - Good: 75"};
   return leaves;

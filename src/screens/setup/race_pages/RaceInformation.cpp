@@ -4,6 +4,7 @@
 #include "app/CAsh.h"
 #include "data/ObjectFields.h"
 #include "data/Technologies.h"
+#include "data/races/Aptitudes.h"
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
@@ -70,19 +71,9 @@ void AddStartingTechItems(const std::vector<i32>& levels, ResearchField field, L
 }
 
 void AddAptitudeItems(const RACE& race, ListBox& list) {
-  const std::pair<RaceText, u32> rows[] = {{RaceText::Farming, race.farmingAptitude},
-                                           {RaceText::Industry, race.industryAptitude},
-                                           {RaceText::Trade, race.tradeAptitude},
-                                           {RaceText::Research, race.researchAptitude},
-                                           {RaceText::BoardingCombat, race.boardingCombat},
-                                           {RaceText::GroundCombat, race.groundCombat},
-                                           {RaceText::Morale, race.morale},
-                                           {RaceText::Finance, race.finance},
-                                           {RaceText::ShipAttack, race.shipAttack},
-                                           {RaceText::ShipDefense, race.shipDefense}};
-  for (const auto& [caption, value] : rows)
-    list.AddItem(
-        FormatString("%1%: %2%", customizeRaceText[caption], quorvex_helpers::GetAptitudeLevelName(int(value))));
+  for (const Aptitude& aptitude : aptitudes)
+    list.AddItem(FormatString("%1%: %2%", customizeRaceText[aptitude.caption],
+                              quorvex_helpers::GetAptitudeLevelName(int(race.*aptitude.value))));
 }
 
 void AddRaceBonusItems(const CRace& race, ListBox& list) {

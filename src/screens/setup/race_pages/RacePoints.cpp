@@ -1,4 +1,5 @@
 // The budget of the customisation: what is left of it, and which further choices the race can afford.
+#include "data/races/Aptitudes.h"
 #include "data/races/AttributePointManager.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
@@ -24,16 +25,16 @@ bool IsAffordable(int currentPrice, int newPrice) {
 }
 
 void RefreshAptitudeRow(const RacePagePart& page, std::size_t aptitude) {
-  const AptitudeRow& row = aptitudeRows[aptitude];
+  const Aptitude& row = aptitudes[aptitude];
   const RacePagePart part = page.Part("wndAptitude" + ToString(aptitude));
   AttributePointManager& prices = AttributePointManager::Instance();
-  const int price = prices.GetAptitudeCost(row.trait, (*raceConfiguration.workingRace.race).*row.value);
+  const int price = prices.GetAptitudeCost(row.name, (*raceConfiguration.workingRace.race).*row.value);
   part.SetText("lblAptitude", WithPrice(customizeRaceText[row.caption], price));
   for (const AptitudeLevel& level : aptitudeLevels) {
     auto* box = part.Find<CheckBox>(level.box);
     if (!box) continue;
     const std::optional<int> value = GetAptitudeBoxValue(*box);
-    const int newPrice = value ? prices.GetAptitudeCost(row.trait, u32(*value)) : -1;
+    const int newPrice = value ? prices.GetAptitudeCost(row.name, u32(*value)) : -1;
     box->SetEnabled(box->IsChecked() || IsAffordable(price, newPrice));
   }
 }
@@ -85,7 +86,7 @@ bool managed_interface::RefreshPoints(ManagedInterface& interface) {
   ShowPoints(interface, content);
   const RacePagePart general = GetCustomizePage(interface, CustomizePage::General),
                      traits = GetCustomizePage(interface, CustomizePage::Traits);
-  for (std::size_t aptitude = 0; aptitude < std::size(aptitudeRows); ++aptitude) RefreshAptitudeRow(traits, aptitude);
+  for (std::size_t aptitude = 0; aptitude < std::size(aptitudes); ++aptitude) RefreshAptitudeRow(traits, aptitude);
   ForEachSpecialAbility(interface, false, RefreshSpecialAbility);
   RefreshTechs(GetCustomizePage(interface, CustomizePage::Techs));
   RefreshDropDown(general, "GovernmentType", "ddlGovTypes");

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "data/races/Aptitudes.h"
 #include "data/races/AttributePointManager.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Colour.h"
@@ -25,7 +26,7 @@ u32 SnapToLevel(u32 value) {
 
 // Ships fight at their aptitude's own figure, the treasury and the workers at one that is raised.
 std::string FormatEfficiency(std::size_t aptitude, u32 level) {
-  const RaceText kind = aptitudeRows[aptitude].caption;
+  const RaceText kind = aptitudes[aptitude].caption;
   const u32 raise = kind == RaceText::Finance                                       ? 5
                     : kind == RaceText::ShipAttack || kind == RaceText::ShipDefense ? 0
                                                                                     : 50;
@@ -49,12 +50,12 @@ void SetupAptitudeCheckBox(ManagedInterface& interface, const RacePagePart& row,
   const std::optional<int> value = GetAptitudeBoxValue(*box);
   SetChange(box, [&interface, box, aptitude, value](GuiControl*) {
     if (box->IsChecked() && value) {
-      WorkingRace().*aptitudeRows[aptitude].value = u32(*value);
+      WorkingRace().*aptitudes[aptitude].value = u32(*value);
       SetAptitudeIndicator(*box, u32(*value));
     }
     interface.frameTasks.insert(managed_interface::RefreshPoints);
   });
-  const u32 current = SnapToLevel(WorkingRace().*aptitudeRows[aptitude].value);
+  const u32 current = SnapToLevel(WorkingRace().*aptitudes[aptitude].value);
   box->SetChecked(value && u32(*value) == current, false);
   if (box->IsChecked()) SetAptitudeIndicator(*box, current);
 
@@ -68,7 +69,7 @@ void SetupAptitudeCheckBox(ManagedInterface& interface, const RacePagePart& row,
 void SetupAptitudeRow(ManagedInterface& interface, const RacePagePart& page, std::size_t aptitude) {
   const RacePagePart row = page.Part("wndAptitude" + ToString(aptitude));
   if (!row.GetRoot()) return;
-  row.SetText("lblAptitude", customizeRaceText[aptitudeRows[aptitude].caption]);
+  row.SetText("lblAptitude", customizeRaceText[aptitudes[aptitude].caption]);
   for (const AptitudeLevel& level : aptitudeLevels) SetupAptitudeCheckBox(interface, row, aptitude, level);
 }
 
@@ -106,16 +107,6 @@ bool SetupSpecialAbility(ManagedInterface& interface, Window*, Label* label, Che
 
 }  // namespace
 
-const AptitudeRow aptitudeRows[10] = {{"Farming", RaceText::Farming, &RACE::farmingAptitude},
-                                      {"Industry", RaceText::Industry, &RACE::industryAptitude},
-                                      {"Trade", RaceText::Trade, &RACE::tradeAptitude},
-                                      {"Research", RaceText::Research, &RACE::researchAptitude},
-                                      {"BoardingCombat", RaceText::BoardingCombat, &RACE::boardingCombat},
-                                      {"GroundCombat", RaceText::GroundCombat, &RACE::groundCombat},
-                                      {"Morale", RaceText::Morale, &RACE::morale},
-                                      {"Finance", RaceText::Finance, &RACE::finance},
-                                      {"ShipAttack", RaceText::ShipAttack, &RACE::shipAttack},
-                                      {"ShipDefense", RaceText::ShipDefense, &RACE::shipDefense}};
 const AptitudeLevel aptitudeLevels[3] = {{"chkPoor", 25}, {"chkAvg", 50}, {"chkGood", 75}};
 
 std::optional<int> GetAptitudeBoxValue(const CheckBox& box) {
@@ -158,7 +149,7 @@ bool BuildTraitsPage(ManagedInterface& interface) {
   if (!page.GetRoot()) return true;
   SetTabCaption(page, customizeRaceText[RaceText::Traits]);
   SetHomeworldPicture(interface, *page.GetRoot());
-  for (std::size_t aptitude = 0; aptitude < std::size(aptitudeRows); ++aptitude)
+  for (std::size_t aptitude = 0; aptitude < std::size(aptitudes); ++aptitude)
     SetupAptitudeRow(interface, page, aptitude);
   page.SetText("lblPoor", aptitudeLevelNames[RatingText::Poor]);
   page.SetText("lblAvg", aptitudeLevelNames[RatingText::Average]);

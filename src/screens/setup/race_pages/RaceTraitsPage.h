@@ -3,17 +3,9 @@
 
 #include <optional>
 
-#include "data/Records.h"
-#include "data/rows/SetupRows.h"
+#include "foundation/Ids.h"
 
 class CheckBox;
-
-struct AptitudeRow {
-  const char* trait;  // its name in the price list
-  RaceText caption;
-  u32 RACE::*value;
-};
-extern const AptitudeRow aptitudeRows[10];
 
 struct AptitudeLevel {
   const char* box;
