@@ -114,7 +114,7 @@ bool CAsh::ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool inc
     const u32 shots = object->weaponShots[slot];
     if (weapon == WeaponTech::None || !shots || !IsWorking(object->weaponState[slot])) return false;
     if (object->weaponSelected[slot] && !includeSwitchedOff) return false;
-    return power >= GetTechPower(TechnologyOf(weapon), percent, object->weaponMount[slot], shots);
+    return power >= GetTechPower(TechnologyOf(weapon), percent, object->weaponMount[slot], false, shots);
   };
   if (weaponNumber != WeaponNumber::Any) return isUsable(SlotOf(weaponNumber));
   for (int slot = 0; slot < weaponSlots; ++slot) {

@@ -147,7 +147,7 @@ bool MeetsShield(const Shot& shot) {
 void SpendShot(const Shot& shot) {
   OBJ_DEF& ship = shot.Ship();
   const u32 power = GetTechPower(TechnologyOf(ship.weaponComponent[shot.slot]), listHulls[ship.shipType].power,
-                                 ship.weaponMount[shot.slot], ship.weaponShots[shot.slot]);
+                                 ship.weaponMount[shot.slot], false, ship.weaponShots[shot.slot]);
   ship.power -= std::min(ship.power, power);
   ship.weaponShots[shot.slot] = 0;
 }

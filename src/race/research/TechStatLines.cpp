@@ -200,8 +200,8 @@ void AddSpecial(Lines& lines, const Subject& subject) {
   }
   // Some take a share of what the hull has, others the same in every hull.
   const SlotStat& shares = GetSlotStats(CoreSlot::Sensors);
-  const bool sharesPower = GrowsWithHull(subject.technology, subject.record.fixedPower);
-  const bool sharesCost = GrowsWithHull(subject.technology, subject.record.fixedCost);
+  const bool sharesPower = GetTechPower(subject.technology, 0, Mount::Regular, true);
+  const bool sharesCost = GetTechCost(subject.technology, subject.hullClass, true);
   if (subject.record.power) AddPower(lines, subject, subject.record.power, sharesPower ? shares.stat4suffix : "");
   if (subject.record.cost) AddCost(lines, subject, subject.record.cost, sharesCost ? shares.stat5suffix : "");
 }

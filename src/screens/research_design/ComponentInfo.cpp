@@ -51,7 +51,7 @@ class Sheet {
         i64{GetTechSpace(technology_, GetHullClass(), designScreen.viewRace, 0, spaceSavedPerLevel)} * percent / 100);
   }
   void Power(bool always, u32 count = 1, Mount mount = Mount::Regular) {
-    const u32 power = GetTechPower(technology_, listHulls[designScreen.shipDesignClass].power, mount, count);
+    const u32 power = GetTechPower(technology_, listHulls[designScreen.shipDesignClass].power, mount, false, count);
     if (always || power > 0) Figure(shipDesignStatsNames[DesignStatText::PowerUse], power);
   }
   void Cost(u32 percent = 100) {

@@ -223,9 +223,9 @@ std::string GetWeaponPowerText() {
   for (int slot = 0; slot < weaponSlots; ++slot) {
     const WeaponTech tech = EditedDesign().weaponTechs[slot];
     if (tech == WeaponTech::None) continue;
-    const u32 power =
-        GetTechPower(TechnologyOf(tech), listHulls[designScreen.shipDesignClass].power,
-                     IsBeam(tech) ? EditedDesign().mounts[slot] : Mount::Regular, EditedDesign().emplacements[slot]);
+    const u32 power = GetTechPower(TechnologyOf(tech), listHulls[designScreen.shipDesignClass].power,
+                                   IsBeam(tech) ? EditedDesign().mounts[slot] : Mount::Regular, false,
+                                   EditedDesign().emplacements[slot]);
     if (power > 0) least = least == 0 ? power : std::min(least, power);
     sum += power;
   }
