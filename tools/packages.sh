@@ -1,12 +1,18 @@
 #!/usr/bin/env bash
-# Installs the Debian packages that the game's build and the makers of its pictures need and that are missing, and the
-# packages given as arguments. Where they can't be installed it names what it needs, and succeeds if that is there.
+# packages.sh [--build | --drawing] [PACKAGE...]
+# Installs the Debian packages that are missing of those that the game's build and the makers of its pictures need, or
+# only one of the two, and the packages named. Where they can't be installed it names what it needs, and succeeds if that
+# is there.
 set -euo pipefail
 source "$(dirname "$0")/progress.sh"
 packages="build-essential cmake ninja-build ccache mold pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
   libvorbis-dev libtheora-dev libtinyxml-dev libutfcpp-dev libglm-dev libgl1-mesa-dri libegl1 libstb-dev xdg-utils"
 art_packages="python3 python3-numpy python3-scipy python3-cairo python3-pil povray povray-includes vorbis-tools ffmpeg
   libfluidsynth3 fluidr3mono-gm-soundfont"
+case "${1:-}" in
+  --build) art_packages="" && shift ;;
+  --drawing) packages="" && shift ;;
+esac
 
 # The same in words that hold on every system. What only makes the build faster isn't among them.
 programs="c++ cmake ninja pkg-config povray oggenc ffmpeg"
