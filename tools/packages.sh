@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
 # packages.sh [--build | --drawing] [PACKAGE...]
 # Installs the Debian packages that are missing of those that the game's build and the makers of its pictures need, or
-# only one of the two, and the packages named. Where they can't be installed it names what it needs, and succeeds if that
-# is there.
+# only one of the two need, and the packages named. Where they can't be installed it names what it needs, and succeeds
+# if that is there.
 set -euo pipefail
 source "$(dirname "$0")/progress.sh"
 packages="build-essential cmake ninja-build ccache mold pkg-config libsdl2-dev libepoxy-dev libfreetype-dev
