@@ -43,6 +43,11 @@ constexpr bool IsRaceSlot(int race) {
   return race >= 0 && race < raceSlots;
 }
 
+// For each owner, above 0: he sees the object. Ask IsSeenBy, which first settles what the last steps have left open.
+struct SeenByOwner {
+  i32 unsettled[27];
+};
+
 struct OBJ_DEF {
   char name[64];            // 0
   ShipType shipType;        // 64
@@ -146,7 +151,7 @@ struct OBJ_DEF {
   u32 actionParamB;             // 1060 sub-sector
   u32 actionParamC;             // 1064 orbit 1..9
   i32 provocation[27];          // 1068 damage fired at each owner, halved every round
-  i32 visibility[27];           // 1176 above 0: that owner sees it; 999999 for its own
+  SeenByOwner visibility;       // 1176 999999 for its own owner
   u32 planetId;                 // 1284 planet that a planet's object stands for; 0 for every other type
   u32 fighters;                 // 1288 aboard a carrier, or left in a squadron
   u32 squadronIds[8];           // 1292 launched from each special slot; count only while the GUID agrees

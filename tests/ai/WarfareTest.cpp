@@ -224,7 +224,7 @@ TEST_F(ComputerFleet, UnarmedShipsAreQueuedWithoutCommandPoints) {
 TEST_F(ComputerFleet, OnlyShipsThatCanSoonBeThereThreatenAColony) {
   const u32 ship = MakeShip(enemy, ShipType::Cruiser);
   Race(own).relation[enemy] = Relation::AtWar;
-  FindObject(ship)->visibility[own] = 1;
+  FindObject(ship)->visibility.unsettled[own] = 1;
   EXPECT_THAT(Race(own).GetColonyThreats(false, {}), testing::IsEmpty());
   const GalaxyPoint colony = PositionOf(*FindObject(CapitalObject(own)));
   game->SetShipPosition(ship, colony.x + 20, colony.y + 20);

@@ -89,7 +89,7 @@ class Range {
     SHIP_DESIGN design = shipDesigns[ShipDesignIndex(race, type, DesignBranch::Invasion)];
     const u32 id =
         pAsh->CreateShip(design, 0, 1, int(cell_), 1, 1, DesignBranch::Invasion, 0, 0, TargetKind::None, nullptr);
-    FindObject(id)->visibility[pAsh->playerRaceId] = 1;
+    FindObject(id)->visibility.unsettled[pAsh->playerRaceId] = 1;
     return id;
   }
 

@@ -47,8 +47,8 @@ class FleetFixture : public GameFixture {
   }
 
   void SeeEachOther(u32 a, u32 b) {
-    Ship(a).visibility[Ship(b).owner] = std::max(1, Ship(a).visibility[Ship(b).owner]);
-    Ship(b).visibility[Ship(a).owner] = std::max(1, Ship(b).visibility[Ship(a).owner]);
+    Ship(a).visibility.unsettled[Ship(b).owner] = std::max(1, Ship(a).visibility.unsettled[Ship(b).owner]);
+    Ship(b).visibility.unsettled[Ship(a).owner] = std::max(1, Ship(b).visibility.unsettled[Ship(a).owner]);
   }
 
   std::vector<int> computerRaces;

@@ -9,7 +9,7 @@ namespace {
 std::bitset<raceSlots> WhoSees(u32 shipId) {
   std::bitset<raceSlots> races;
   const OBJ_DEF* object = FindObject(shipId);
-  for (int race = 0; object && race < raceSlots; ++race) races[std::size_t(race)] = object->visibility[race] > 0;
+  for (u32 race = 0; object && race < raceSlots; ++race) races[race] = object->visibility.unsettled[race] > 0;
   return races;
 }
 

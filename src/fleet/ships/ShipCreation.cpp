@@ -239,7 +239,7 @@ class ShipMaker {
     }
     ship_.targetSector = ship_.sector;
     ship_.targetSubSector = ship_.subSector;
-    if (ship_.owner < raceSlots) ship_.visibility[ship_.owner] = fullySeen;
+    if (ship_.owner < raceSlots) ship_.visibility.unsettled[ship_.owner] = fullySeen;
   }
 
   // The record is complete: from here on the galaxy knows where it is.

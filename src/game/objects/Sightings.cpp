@@ -50,7 +50,7 @@ NearObjects FindCandidates(GalaxyPoint place, const OBJ_DEF& ship) {
     Prefetch(other.scanRange);
     Prefetch(other.specialKind);
     Prefetch(other.coreState[CoreSlot::Sensors]);
-    Prefetch(other.visibility[ship.owner]);
+    Prefetch(other.visibility.unsettled[ship.owner]);
   }
   return near;
 }

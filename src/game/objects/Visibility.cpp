@@ -66,10 +66,10 @@ void DropLink(ObjDef_Extension& own, VisibilityLink& link) {
   OBJ_DEF* otherShip = FindObject(link.other);
   if (!other || !otherShip || link.other == shipId) return nullptr;
   const u32 owner = ship.owner, otherOwner = otherShip->owner;
-  if (otherOwner != owner && owner < u32(maxOwners)) Lower(otherShip->visibility[owner], link.given);
+  if (otherOwner != owner && owner < u32(maxOwners)) Lower(otherShip->visibility.unsettled[owner], link.given);
   VisibilityLink* back = FindBackLink(shipId, link, *other);
   if (back && otherOwner != owner && otherOwner < u32(maxOwners)) {
-    Lower(ship.visibility[otherOwner], back->given);
+    Lower(ship.visibility.unsettled[otherOwner], back->given);
   }
   return back;
 }
@@ -96,11 +96,11 @@ void KeepLinksInSight(ObjDef_Extension& own, OBJ_DEF& ship, std::vector<Sighting
 }
 
 void Give(ObjDef_Extension& own, OBJ_DEF& ship, const std::vector<Sighting>& sightings) {
-  ship.visibility[ship.owner] = fullySeen;
+  ship.visibility.unsettled[ship.owner] = fullySeen;
   for (const Sighting& seen : sightings) {
     OBJ_DEF& other = objectTable[seen.other - 1];
-    Raise(other.visibility[ship.owner], seen.given);
-    Raise(ship.visibility[other.owner], seen.received);
+    Raise(other.visibility.unsettled[ship.owner], seen.given);
+    Raise(ship.visibility.unsettled[other.owner], seen.received);
     if (seen.isLinked) continue;
     std::vector<VisibilityLink>& otherLinks = GetObjectExtension(seen.other).nearObjects;
     own.nearObjects.push_back({seen.other, seen.given, u32(otherLinks.size())});
@@ -173,7 +173,7 @@ bool SurelySees(const OBJ_DEF& observer, const OBJ_DEF& object) {
     return GetMisfiledObjects().empty() && IsWorking(observer.coreState[CoreSlot::Sensors]) &&
            std::sqrt(SquaredMapDistance(PositionOf(observer), PositionOf(object))) + 1 < observer.scanRange / 2;
   }
-  if (object.visibility[observer.owner] <= 0) return false;
+  if (object.visibility.unsettled[observer.owner] <= 0) return false;
   const ObjDef_Extension* extension = FindObjectExtension(observerId);
   const auto sees = [&](const VisibilityLink& link) { return link.other == objectId && link.given > 0; };
   return extension && std::ranges::any_of(extension->nearObjects, sees);
@@ -183,7 +183,7 @@ bool SurelySees(const OBJ_DEF& observer, const OBJ_DEF& object) {
 
 bool IsSeenBy(const OBJ_DEF& object, u32 owner) {
   SettleVisibility();
-  return object.visibility[owner] > 0;
+  return object.visibility.unsettled[owner] > 0;
 }
 
 bool IsSeenBy(const OBJ_DEF& object, u32 owner, const OBJ_DEF& observer) {
@@ -268,8 +268,8 @@ void ObjDef_Extension::ChangeOwner(int newOwner) {
   InitObjectSignals().ownerChanging.Emit(shipId, int(oldOwner), newOwner);
   const ObjectVisibilityWatch watch(shipId);
   RemoveVisibility();
-  if (oldOwner < u32(maxOwners)) ship->visibility[oldOwner] = 0;
-  ship->visibility[newOwner] = fullySeen;
+  if (oldOwner < u32(maxOwners)) ship->visibility.unsettled[oldOwner] = 0;
+  ship->visibility.unsettled[newOwner] = fullySeen;
 
   // The links and the coverage are the new owner's. He gets the record only from the caller.
   ship->owner = u32(newOwner);

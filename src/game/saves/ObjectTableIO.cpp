@@ -43,7 +43,7 @@ void VisitObject(OBJ_DEF& o, Field field) {
       o.moveTargetX, o.moveTargetY, o.order, o.actionState, o.actionProgress, o.actionTarget, o.actionTargetKind,
       o.actionParamA, o.actionParamB, o.actionParamC);
   field(PerOwner{o.provocation, true});
-  field(PerOwner{o.visibility});
+  field(PerOwner{o.visibility.unsettled});
   all(o.planetId, o.fighters, o.squadronIds, o.parentId, o.roundsToLive, o.guid, o.parentGuid, o.squadronGuids,
       o.postponed, o.abilityFlag);
 }

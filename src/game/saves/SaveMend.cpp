@@ -34,7 +34,7 @@ void LimitAll(T least, T most, Fields&... fields) {
 void MendObject(OBJ_DEF& ship) {
   LimitAll(0u, u32(highestSavedLevel), ship.weaponLevel, ship.coreLevel, ship.specialLevel);
   LimitAll(0u, u32(million), ship.scanRange, ship.scanStrength);
-  LimitAll(0, fullySeen, ship.visibility);
+  LimitAll(0, fullySeen, ship.visibility.unsettled);
   LimitAll(-million, million, ship.moveStartX, ship.moveStartY, ship.moveTargetX, ship.moveTargetY);
 }
 

@@ -55,14 +55,14 @@ TEST_F(EngagementRules, WhoIsATarget) {
   EXPECT_EQ(Target(), 0u);
   game->races[us]->agreements[them].value[Agreement::Armistice] = 0;
 
-  Ship(prey).visibility[us] = 0;
+  Ship(prey).visibility.unsettled[us] = 0;
   EXPECT_EQ(Target(), 0u);
-  Ship(prey).visibility[us] = 1;
+  Ship(prey).visibility.unsettled[us] = 1;
   Ship(prey).crew = 0;
   EXPECT_EQ(Target(), 0u);
   Ship(prey).crew = 10;
   game->SetShipPosition(prey, Ship(hunter).positionX + 201, Ship(hunter).positionY);
-  Ship(prey).visibility[us] = 1;
+  Ship(prey).visibility.unsettled[us] = 1;
   EXPECT_EQ(Target(), 0u);
 }
 

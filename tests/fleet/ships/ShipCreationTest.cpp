@@ -34,7 +34,7 @@ TEST_F(ShipCreation, FillsTheShipFromItsDesignAndGivesItATaskForceOfItsOwn) {
   EXPECT_EQ(ship.sectionStructureMax, 200u);
   EXPECT_EQ(ship.sectionStructure[7], 200u);
   EXPECT_EQ(ship.weaponShots[2] + ship.weaponRange[2] + ship.weaponLevel[2], 0u);
-  EXPECT_EQ(ship.visibility[red], fullySeen);
+  EXPECT_EQ(ship.visibility.unsettled[red], fullySeen);
   EXPECT_EQ(GetObjectSubSector(id), SubSector(1, emptyCell));
   const TaskForceHandle taskForce(ship.taskForceId);
   EXPECT_EQ(taskForce.GetShipIds(), std::vector<u32>{id});

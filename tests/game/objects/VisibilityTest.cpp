@@ -10,7 +10,7 @@ namespace {
 
 class Visibility : public FleetFixture {
  protected:
-  i32 Seen(u32 ship, int race) const { return FindObject(ship)->visibility[race]; }
+  i32 Seen(u32 ship, int race) const { return FindObject(ship)->visibility.unsettled[race]; }
 
   i64 CoverageSum() const {
     i64 sum = 0;
@@ -59,7 +59,7 @@ TEST_F(Visibility, IsTheSumOfWhatEachObserverDetectsAfterAnyMoves) {
                                                               Ship(id).positionX, Ship(id).positionY, 0, 0);
     }
     sums[Ship(id).owner] = fullySeen;
-    EXPECT_THAT(Ship(id).visibility, testing::ElementsAreArray(sums)) << "ship " << id;
+    EXPECT_THAT(Ship(id).visibility.unsettled, testing::ElementsAreArray(sums)) << "ship " << id;
   }
 }
 

@@ -157,7 +157,7 @@ TEST_F(SaveGames, TheOldestObjectsAreReadFromTheirOwnLayout) {
   EXPECT_EQ(object.armourDrainB, 9);
   EXPECT_EQ(object.moveDistance, 2.5);
   EXPECT_EQ(object.provocation[26], 44);
-  EXPECT_EQ(object.visibility[21], 66);
+  EXPECT_EQ(object.visibility.unsettled[21], 66);
   EXPECT_EQ(object.guid.a, 8u);
   EXPECT_EQ(object.abilityFlag, 1u);
 }
@@ -238,7 +238,7 @@ const Spoilt spoiltGames[] = {
     {"HugeTolerance", true, [] { pAsh->races[0]->tolerance[1] = 0x7fffffff; }},
     {"HugeTechnology", true, [] { GetTechRecord(Tech::Logistics).level[0] = 0x7fffffff; }},
     {"HugeScanners", true, [] { objectTable[0].scanRange = objectTable[0].scanStrength = 0x80000000; }},
-    {"SeenBeyondMeasure", true, [] { objectTable[0].visibility[1] = 0x7fffffff; }},
+    {"SeenBeyondMeasure", true, [] { objectTable[0].visibility.unsettled[1] = 0x7fffffff; }},
     {"BoundForNowhere", true, [] { objectTable[0].moveStartX = 0x7fffffff; }},
     {"EngagingNowhere", true, [] { pAsh->races[0]->engageSectors.insert(SubSector(7, 1)); }},
 };

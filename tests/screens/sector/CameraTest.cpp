@@ -108,12 +108,12 @@ TEST_F(SectorView, HitsTheEnemyInAStackAndNoOwnShipWhileAiming) {
   game->SetShipPosition(enemy, place.x, place.y);
   Ship(own).moveMode = Ship(enemy).moveMode + 1;
   EXPECT_EQ(hit(), enemy);
-  const i32 seen = std::exchange(Ship(enemy).visibility[game->playerRaceId], 0);
+  const i32 seen = std::exchange(Ship(enemy).visibility.unsettled[game->playerRaceId], 0);
   EXPECT_EQ(hit(), own) << "the pointer must not betray a cloaked ship";
   tactical.selectedObject = own;
   EXPECT_TRUE(SeemsFree(place)) << "nor may a gap in the move grid";
   EXPECT_FALSE(game->SectorCanPlaceObject(place.x, place.y));
-  Ship(enemy).visibility[game->playerRaceId] = seen;
+  Ship(enemy).visibility.unsettled[game->playerRaceId] = seen;
 
   game->SetShipPosition(enemy, place.x + 30, place.y);
   game->preferences->SetBool("Preference_InstancedCombat", false);
