@@ -77,7 +77,7 @@ void EndGameByCouncil() {
 }
 
 void QueueWarNews() {
-  NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", NewsContent::Pictures);
+  NewsItem* item = QueueNewsItem(NewsPriority::Event, NewsContent::Pictures);
   if (!item) return;
   item->lines = {std::string(newsMsgs[NewsText::GalaxyAtWar]) + " " + newsMsgs[NewsText::CouncilOpposed],
                  FormatString(newsMsgs[NewsText::CouncilLeaderNamed], GetRaceName(gameState.councilWinnerRace)),
@@ -226,7 +226,7 @@ void CouncilSession::AnswerLeaderQuestion(bool accepted) {
   if (!IsLeaderQuestionDue()) return;
   compromisePending_ = false;
   if (accepted) {
-    Race(GetPlayerId()).councilVote = gameState.councilWinnerRace;
+    GetPlayer().councilVote = gameState.councilWinnerRace;
   } else {
     QueueWarNews();
   }

@@ -26,7 +26,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
+#include "race/building/Accidents.h"
 
 namespace {
 
@@ -88,7 +88,6 @@ void CAsh::InitGameState() {
   turnNumber = 1;
   galaxyLayout = 0;
   lastAccidentTurn = firstYear;
-  accidentThisTurn = false;
   currentSector = currentSubSector = 1;
 
   tactical = {};

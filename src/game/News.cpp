@@ -94,12 +94,26 @@ NewsItem* CAsh::EnqueueNews(const NewsItem& item) {
   return &*newsQueue.insert(place, item);
 }
 
-NewsItem* QueueNewsItem(NewsPriority priority, const std::string& videoName, NewsContent contentKind) {
+NewsItem* QueueNewsItem(NewsPriority priority, NewsContent contentKind) {
   NewsItem item;
   item.priority = priority;
   item.contentKind = contentKind;
-  item.videoName = videoName;
   return pAsh->EnqueueNews(item);
+}
+
+void QueueRaceNews(NewsPriority priority, int race, const char* picture, const std::deque<std::string>& lines) {
+  NewsItem* item = QueueNewsItem(priority, NewsContent::Pictures);
+  if (!item) return;
+  const std::string emblem = CombinePath(GetRaceFolder(race), "emblem.dds");
+  if (picture) {
+    item->mainDisplayPath = picture;
+    item->subDisplayPath = emblem;
+    item->subDisplayRect = {0, 0, 256, 256};
+  } else {
+    item->mainDisplayPath = emblem;
+    item->mainDisplayRect = {0, 0, 256, 256};
+  }
+  item->lines = lines;
 }
 
 void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation oldRelation) {
@@ -107,7 +121,7 @@ void QueueRelationNews(int otherRace, Relation newRelation, int race, Relation o
   if ((race != player && otherRace != player) || !IsKnown(race) || !IsKnown(otherRace)) return;
   const std::optional<Passage> text = ChooseRelationText(newRelation, oldRelation);
   if (!text) return;
-  NewsItem* item = QueueNewsItem(NewsPriority::Relations, newsAnchorFilm, NewsContent::RelationReport);
+  NewsItem* item = QueueNewsItem(NewsPriority::Relations, NewsContent::RelationReport);
   if (!item) return;
   item->mainDisplayPath = CombinePath(GetRaceFolder(race), "emblem.dds");
   item->subDisplayPath = CombinePath(GetRaceFolder(otherRace), "emblem.dds");
@@ -121,7 +135,7 @@ void QueueStatisticsNews() {
   if (GetNewsLevel() != NewsLevel::WithStatistics || std::ranges::none_of(FindKnownRaces(), isForeign)) return;
   const StatisticsNewsTopic& topic =
       statisticsNewsTopics[RandomInt(0, std::size(statisticsNewsTopics) - 1, looksTwister)];
-  NewsItem* item = QueueNewsItem(NewsPriority::Filler, newsAnchorFilm, NewsContent::Statistics);
+  NewsItem* item = QueueNewsItem(NewsPriority::Filler, NewsContent::Statistics);
   if (!item) return;
   item->mainDisplayPath = topic.chart;
   item->subDisplayPath = topic.ranking;

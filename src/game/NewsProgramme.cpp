@@ -33,7 +33,6 @@ void GreetViewers() {
   const bool urgent = pAsh->newsQueue.front().priority >= NewsPriority::Event;
   NewsItem& greeting = pAsh->newsQueue.emplace_front();
   greeting.priority = NewsPriority::Event;
-  greeting.videoName = newsAnchorFilm;
   greeting.lines = {PickPhrase(NewsText::GreetingTrusted, NewsText::GreetingSpeedOfLight),
                     urgent ? PickPhrase(NewsText::SpecialReport, NewsText::BreakingNews)
                            : PickPhrase(NewsText::TopStory, NewsText::TodayInTheNews)};

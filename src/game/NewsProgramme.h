@@ -8,8 +8,6 @@
 
 struct TechReport;
 
-inline constexpr const char* newsAnchorFilm = "news_anchor.ogv";
-
 // Fills a quiet time with statistics when their year has come. True when there is something to broadcast.
 bool PrepareBroadcast();
 

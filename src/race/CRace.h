@@ -28,7 +28,6 @@ class BaseTactician;
 class CRace;
 class ThreatenedPlanets;
 struct BudgetShares;
-struct TreatyOption;
 
 struct RelationEvent {
   u32 year;
@@ -145,8 +144,9 @@ class CRace {
   bool CanTerraformFurther(u32 planetId) const;
   f32 GetPopulationGrowthPercent(u32 planetId) const;
 
-  // --- Pollution (Pollution.cpp), percent
+  // --- Pollution (Pollution.cpp)
 
+  i32 GetPollutionProduced(u32 planetId) const;  // below 0 where the colony cleans up; the effects are percentages
   f32 GetPollutionEffectOnPopulation(u32 planetId) const;
   f32 GetPollutionEffectOnWorkforce(u32 planetId) const;
   static f32 GetPollutionEffectOnFarming(u32 planetId);
@@ -164,7 +164,6 @@ class CRace {
   i32 GetFoodProduced(u32 planetId) const;
   u32 GetFoodConsumption(u32 planetId) const;
   GoodsBreakdown GetGoodsProduced(u32 planetId) const;
-  i32 GetPollutionProduced(u32 planetId) const;
   ResearchBreakdown GetResearchProduced(u32 planetId) const;
   u32 GetResearchRatio() const;
   i32 GetTotalResearch(u32 planetId = 0) const;  // 0: all colonies
@@ -190,7 +189,7 @@ class CRace {
   i32 GetTotalExpenses() const;        // bound by construction under way
   void ReturnPendingPurchases();
 
-  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, ResearchProgress.cpp, RaceEvents.cpp)
+  // --- The colony turn (ColonyTurn.cpp, Population.cpp, Construction.cpp, ResearchProgress.cpp, Accidents.cpp)
 
   void ProcessColonyTurn();
   void FireBuildingUpgrade(u32 planetId, Building building, int level) const;
@@ -330,10 +329,6 @@ class CRace {
   i32 GetSpareCommandPoints() const;
   i32 GetQueuedCommandPoints() const;
   void QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed);
-  bool QueueScout(DesignBranch slot);
-  bool QueueTransport(DesignBranch slot);
-  bool QueueCruiser(DesignBranch slot);
-  bool QueueMothership(DesignBranch slot);
   ShipRequest AssembleTaskForce(TaskForceType mission, const ShipRequest& request, u32 homePlanet);
 
   void CountScoutMissions();
@@ -453,5 +448,4 @@ class CRace {
 
  private:
   void InitRaceDetails();
-  void UpdateColony(u32 planetId);
 };

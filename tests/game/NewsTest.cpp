@@ -25,7 +25,7 @@ class News : public GameFixture {
   void SetLevel(int level) { game->preferences->SetString("Preference_DUDNewsFrequency", std::to_string(level)); }
 
   bool Queue(NewsPriority priority, const std::string& line) {
-    NewsItem* item = QueueNewsItem(priority, newsAnchorFilm, NewsContent::Pictures);
+    NewsItem* item = QueueNewsItem(priority, NewsContent::Pictures);
     if (item) item->lines.push_back(line);
     return item;
   }

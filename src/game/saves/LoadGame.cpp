@@ -24,7 +24,7 @@
 #include "game/objects/SpatialIndex.h"
 #include "game/saves/SaveGame.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
+#include "race/building/Accidents.h"
 
 namespace {
 

@@ -24,7 +24,7 @@
 #include "quest/Reports.h"
 #include "race/CRace.h"
 #include "race/RaceDetails.h"
-#include "race/RaceEvents.h"
+#include "race/building/Accidents.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "app/CAsh.h"
 #include "data/races/RaceTemplates.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Files.h"
 #include "foundation/Random.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
@@ -45,13 +44,7 @@ std::string ReportDefeatInNews(const CRace& race) {
   const char* format = newsMsgs[NewsText(RandomInt(ToNumber(news.firstText), ToNumber(news.lastText)))];
   const std::string text =
       FormatString(format, race.governmentName, GetGovernmentName(int(race.lossRecord.lossCausedBy)));
-  NewsItem* item = QueueNewsItem(NewsPriority::Defeat, "news_anchor.ogv", NewsContent::Pictures);
-  if (!item) return "";
-  std::string& emblemPath = news.picture ? item->subDisplayPath : item->mainDisplayPath;
-  (news.picture ? item->subDisplayRect : item->mainDisplayRect) = {0, 0, 256, 256};
-  emblemPath = CombinePath(GetRaceFolder(race.raceId), "emblem.dds");
-  if (news.picture) item->mainDisplayPath = news.picture;
-  item->lines.push_back(text);
+  QueueRaceNews(NewsPriority::Defeat, race.raceId, news.picture, {text});
   return text;
 }
 

@@ -83,7 +83,6 @@ void HandleAddOfficeMessage(const ActionCall& call) {
 void HandleAddNewsReport(const ActionCall& call) {
   NewsItem item;
   item.priority = NewsPriority::Event;
-  item.videoName = "news_anchor.ogv";
   item.mainDisplayPath = SafeImagePath(call.Get("mainDisplayPath").value_or(""));
   item.subDisplayPath = SafeImagePath(call.Get("subDisplayPath").value_or(""));
   item.mainDisplayRect = call.Get<IntRect>("mainDisplayRect").value_or(item.mainDisplayRect);

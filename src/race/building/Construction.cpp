@@ -172,6 +172,15 @@ void BuildColony(CRace& race, u32 planetId, f32 workRatio, i32 shipRatio) {
   TrainTroops(race, planetId);
 }
 
+void CRace::FireBuildingUpgrade(u32 planetId, Building building, int level) const {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return;
+  FireRaceEvent("OnBuildingUpgrade", {{"planetId", ToString(planetId)},
+                                      {"owner", quorvex_helpers::RaceIdToScriptValue(planet->owner)},
+                                      {"building", ToString(ToNumber(building))},
+                                      {"level", ToString(level)}});
+}
+
 void CRace::BuildFacility(u32 planetId, Facility kind, f32 workRatio) {
   PLANET_DEF& planet = *FindPlanet(planetId);
   if (IsBuildingUnderCapacity(planetId, kind)) return RepairFacility(*this, planetId, kind, workRatio);

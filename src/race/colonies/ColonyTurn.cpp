@@ -13,7 +13,6 @@
 #include "game/turn/TurnMessages.h"
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
-#include "race/RaceEvents.h"
 #include "race/building/Construction.h"
 #include "race/colonies/Habitability.h"
 #include "race/colonies/Pollution.h"
@@ -48,6 +47,21 @@ void SpendGovernorBudget(CRace& race) {
   const i32 defences = race.BuyDefences(race.securityBudget, 0);
   race.securityBudget -= defences;
   race.BuyOrbitals(race.securityBudget, 0);
+}
+
+void UpdateColony(CRace& race, u32 planetId) {
+  if (!FindPlanet(planetId)->blockadedThisTurn) {
+    race.AdvanceIntegration(planetId);
+    race.UpdateColonyMorale(planetId);
+  }
+  AccumulatePollution(race, planetId);
+  ComputePopulationChange(race, planetId);
+  const i32 net = race.GetPlanetNetIncome(planetId);
+  race.treasury = AddMoney(race.treasury, net);
+  race.turnIncome = std::max(0, AddMoney(race.turnIncome, net));
+  race.turnResearch += f32(std::max(0, race.GetTotalResearch(planetId)));
+  BuildColony(race, planetId, race.GetWorkerProductionRatio(planetId, true).ratio,
+              TruncateToInt(race.GetShipProductionRatio(planetId).ratio));
 }
 
 void PayFleet(CRace& race, bool wasInDebt) {
@@ -115,8 +129,8 @@ void ApplyPopulationChanges(CRace& race) {
   for (u32 i = 0; i < race.colonyCount;) {
     PLANET_DEF& planet = *FindPlanet(race.colonies[i]);
     planet.population = u32(std::clamp<i64>(i64{planet.population} + planet.populationChange, 0, UINT32_MAX));
-    if (!SettleExtermination(race, race.colonies[i]))
-      ++i;  // a colony that is given up leaves its place to the last one
+    // A colony that is given up leaves its place to the last one.
+    if (!SettleExtermination(race, race.colonies[i])) ++i;
   }
 }
 
@@ -151,7 +165,6 @@ void AdvanceTerraforming(CRace& race) {
 void CRace::ProcessColonyTurn() {
   turnResearch = 0;
   turnIncome = 0;
-  accidentThisTurn = false;
   DropLostColonies(*this);
   if (colonyCount == 0) return;
 
@@ -161,7 +174,7 @@ void CRace::ProcessColonyTurn() {
   } else {
     RescueCommandPoints(raceId);
   }
-  for (u32 i = 0; i < colonyCount; ++i) UpdateColony(colonies[i]);
+  for (u32 i = 0; i < colonyCount; ++i) UpdateColony(*this, colonies[i]);
   PayFleet(*this, wasInDebt);
   ProgressResearch(*this);
   RankShipyards();
@@ -175,19 +188,4 @@ void CRace::ProcessColonyTurn() {
   colonisationSpent = securitySpent = warSpent = developmentSpent = 0;
   ReturnPendingPurchases();
   ClearLookupMap();
-}
-
-void CRace::UpdateColony(u32 planetId) {
-  if (!FindPlanet(planetId)->blockadedThisTurn) {
-    AdvanceIntegration(planetId);
-    UpdateColonyMorale(planetId);
-  }
-  AccumulatePollution(*this, planetId);
-  ComputePopulationChange(*this, planetId);
-  const i32 net = GetPlanetNetIncome(planetId);
-  treasury = AddMoney(treasury, net);
-  turnIncome = std::max(0, AddMoney(turnIncome, net));
-  turnResearch += f32(std::max(0, GetTotalResearch(planetId)));
-  BuildColony(*this, planetId, GetWorkerProductionRatio(planetId, true).ratio,
-              TruncateToInt(GetShipProductionRatio(planetId).ratio));
 }

@@ -1,4 +1,4 @@
-// What a colony produces in a turn: food, goods, pollution and research; and who of its people does what.
+// What a colony produces in a turn: food, goods and research; and who of its people does what.
 #include "race/colonies/Outputs.h"
 
 #include <algorithm>

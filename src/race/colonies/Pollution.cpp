@@ -1,13 +1,12 @@
-// Pollution: what it takes from people, workforce, farms and tourists, and what it makes of a planet.
+// Pollution: where it comes from, what it takes from people, workforce, farms and tourists, and what it makes of a
+// planet.
 #include "race/colonies/Pollution.h"
 
 #include <algorithm>
 
 #include "data/ObjectFields.h"
 #include "data/races/RaceTables.h"
-#include "data/races/RaceTemplates.h"
 #include "data/texts/TextTables.h"
-#include "foundation/Files.h"
 #include "foundation/Log.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Text.h"
@@ -42,15 +41,11 @@ f32 WithResistance(double effect, const PLANET_DEF& planet, int race) {
 void ReportToxicPlanet(const CRace& race, u32 planetId) {
   const std::string planet = quorvex_helpers::GetPlanetName(planetId);
   const std::string type = quorvex_helpers::GetPlanetTypeName(planetId);
-  if (NewsItem* item = QueueNewsItem(NewsPriority::Event, "news_anchor.ogv", NewsContent::Pictures)) {
-    item->mainDisplayPath = "misc/other_reports/toxicPlanet.png";
-    item->subDisplayPath = CombinePath(quorvex_helpers::GetRaceFolder(race.raceId), "emblem.dds");
-    item->subDisplayRect = {0, 0, 256, 256};
-    item->lines.push_back(FormatString(newsMsgs[NewsText::PlanetTurnedToxic], planet, type));
-    if (!race.Has(Ability::QuasiImmortal) && !race.Has(Ability::Immaterial)) {
-      item->lines.push_back(newsMsgs[NewsText::ColonistsFlee]);
-    }
+  std::deque<std::string> lines = {FormatString(newsMsgs[NewsText::PlanetTurnedToxic], planet, type)};
+  if (!race.Has(Ability::QuasiImmortal) && !race.Has(Ability::Immaterial)) {
+    lines.push_back(newsMsgs[NewsText::ColonistsFlee]);
   }
+  QueueRaceNews(NewsPriority::Event, race.raceId, "misc/other_reports/toxicPlanet.png", lines);
   AddTurnMessage("Colony", MakePlanetLink(Screen::Planet, planetId), TurnMessageId::ClimateSpoiled, planet, type);
 }
 

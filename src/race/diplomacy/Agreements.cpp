@@ -16,16 +16,6 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 
-// Options that change how the two races stand: what they end, what they begin, and the relation that follows.
-struct TreatyOption {
-  DiplomaticOption option;
-  u64 ends;  // one bit for each agreement
-  Agreement begins;
-  bool armistice;  // for ten turns
-  bool ceaseFire;
-  std::optional<Relation> relation;  // none: it stays
-};
-
 namespace {
 
 void ClearColumns(AgreementBlock& block, Agreement type) {
@@ -39,28 +29,28 @@ void ClearColumns(AgreementBlock& block, Agreement type) {
 struct PlainOption {
   DiplomaticOption option;
   Agreement agreement;
-  int turns;
+  int turns = 0;
 };
 
-constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreement::TradeRoutes, 0},
-                                        {DiplomaticOption::FreeTravel, Agreement::FreeTravel, 0},
-                                        {DiplomaticOption::IntelligenceSharing, Agreement::IntelligenceSharing, 0},
-                                        {DiplomaticOption::ResearchSharing, Agreement::ResearchSharing, 0},
-                                        {DiplomaticOption::DemandSurrender, Agreement::Surrender, 0},
-                                        {DiplomaticOption::Surrender, Agreement::Surrender, 0},
-                                        {DiplomaticOption::DemandReparations, Agreement::Reparations, 0},
-                                        {DiplomaticOption::DemandTribute, Agreement::Tribute, 0},
-                                        {DiplomaticOption::OfferTribute, Agreement::Tribute, 0},
-                                        {DiplomaticOption::SmallTribute, Agreement::Tribute, 0},
-                                        {DiplomaticOption::LargeTribute, Agreement::Tribute, 0},
-                                        {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem, 0},
-                                        {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem, 0},
-                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips, 0},
-                                        {DiplomaticOption::LiftEmbargo, Agreement::Embargo, 0},
-                                        {DiplomaticOption::EmbargoRace, Agreement::Embargo, 0},
-                                        {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo, 0},
-                                        {DiplomaticOption::DemandTech, Agreement::GiveTech, 0},
-                                        {DiplomaticOption::OfferTech, Agreement::GiveTech, 0},
+constexpr PlainOption plainOptions[] = {{DiplomaticOption::TradeTreaty, Agreement::TradeRoutes},
+                                        {DiplomaticOption::FreeTravel, Agreement::FreeTravel},
+                                        {DiplomaticOption::IntelligenceSharing, Agreement::IntelligenceSharing},
+                                        {DiplomaticOption::ResearchSharing, Agreement::ResearchSharing},
+                                        {DiplomaticOption::DemandSurrender, Agreement::Surrender},
+                                        {DiplomaticOption::Surrender, Agreement::Surrender},
+                                        {DiplomaticOption::DemandReparations, Agreement::Reparations},
+                                        {DiplomaticOption::DemandTribute, Agreement::Tribute},
+                                        {DiplomaticOption::OfferTribute, Agreement::Tribute},
+                                        {DiplomaticOption::SmallTribute, Agreement::Tribute},
+                                        {DiplomaticOption::LargeTribute, Agreement::Tribute},
+                                        {DiplomaticOption::DemandSystem, Agreement::SurrenderSystem},
+                                        {DiplomaticOption::OfferSystem, Agreement::SurrenderSystem},
+                                        {DiplomaticOption::RemoveShips, Agreement::RemoveShips},
+                                        {DiplomaticOption::LiftEmbargo, Agreement::Embargo},
+                                        {DiplomaticOption::EmbargoRace, Agreement::Embargo},
+                                        {DiplomaticOption::LiftEmbargoOn, Agreement::Embargo},
+                                        {DiplomaticOption::DemandTech, Agreement::GiveTech},
+                                        {DiplomaticOption::OfferTech, Agreement::GiveTech},
                                         {DiplomaticOption::StopTrespassing, Agreement::StopTrespassing, 5},
                                         {DiplomaticOption::StopAttacksOnShips, Agreement::StopAttacksOnShips, 10},
                                         {DiplomaticOption::StopAttacksOnColonies, Agreement::StopAttacksOnColonies, 10},
@@ -78,22 +68,27 @@ constexpr u64 peaceTreaties =
     Bit(Agreement::Armistice) | Bit(Agreement::Peace) | Bit(Agreement::NonAggression) | Bit(Agreement::Alliance);
 constexpr u64 allButTrade = ((Bit(Agreement::StopHelping) << 1) - 1) & ~Bit(Agreement::TradeRoutes);
 
+// Options that change how the two races stand: what they end, what they begin, and the relation that follows.
+struct TreatyOption {
+  DiplomaticOption option;
+  u64 ends;  // one bit for each agreement
+  Agreement begins = Agreement::None;
+  bool armistice = false;  // for ten turns
+  bool ceaseFire = false;
+  std::optional<Relation> relation = {};  // none: it stays
+};
+
 constexpr TreatyOption treatyOptions[] = {
-    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelFreeTrade, Bit(Agreement::FreeTrade), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelFreeTravel, Bit(Agreement::FreeTravel), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelIntelligenceSharing,
-     Bit(Agreement::IntelligenceSharing),
-     Agreement::None,
-     false,
-     false,
-     {}},
-    {DiplomaticOption::CancelResearchSharing, Bit(Agreement::ResearchSharing), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelTribute, Bit(Agreement::Tribute), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelMonetaryAid, Bit(Agreement::MonetaryAid), Agreement::None, false, false, {}},
-    {DiplomaticOption::CancelSupplies, Bit(Agreement::SuppliesAid), Agreement::None, false, false, {}},
-    {DiplomaticOption::Armistice, peaceTreaties, Agreement::None, true, true, {}},
-    {DiplomaticOption::CancelArmistice, peaceTreaties, Agreement::None, false, false, {}},
+    {DiplomaticOption::CancelTradeTreaty, Bit(Agreement::TradeRoutes)},
+    {DiplomaticOption::CancelFreeTrade, Bit(Agreement::FreeTrade)},
+    {DiplomaticOption::CancelFreeTravel, Bit(Agreement::FreeTravel)},
+    {DiplomaticOption::CancelIntelligenceSharing, Bit(Agreement::IntelligenceSharing)},
+    {DiplomaticOption::CancelResearchSharing, Bit(Agreement::ResearchSharing)},
+    {DiplomaticOption::CancelTribute, Bit(Agreement::Tribute)},
+    {DiplomaticOption::CancelMonetaryAid, Bit(Agreement::MonetaryAid)},
+    {DiplomaticOption::CancelSupplies, Bit(Agreement::SuppliesAid)},
+    {DiplomaticOption::Armistice, peaceTreaties, Agreement::None, true, true},
+    {DiplomaticOption::CancelArmistice, peaceTreaties},
     {DiplomaticOption::Peace, peaceTreaties | Bit(Agreement::DeclareWar), Agreement::Peace, false, true,
      Relation::Neutral},
     {DiplomaticOption::CancelPeace, everything, Agreement::None, false, false, Relation::AtWar},
@@ -107,9 +102,8 @@ constexpr TreatyOption treatyOptions[] = {
 
 template <class Option, std::size_t count>
 const Option* FindOption(const Option (&options)[count], DiplomaticOption option) {
-  const Option* found =
-      std::find_if(options, options + count, [&](const Option& candidate) { return candidate.option == option; });
-  return found == options + count ? nullptr : found;
+  const Option* found = std::ranges::find(options, option, &Option::option);
+  return found == std::end(options) ? nullptr : found;
 }
 
 // The intention of war goes with the race that was to be attacked, whoever asked for it: drop it for every race that no

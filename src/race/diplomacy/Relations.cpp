@@ -104,8 +104,7 @@ bool CanHoldDialogue(int race, int otherRace, bool oneWay) {
 
 bool RepairPlayerRelations(CRace& player) {
   bool changed = false;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    const u32 id = pAsh->raceIdList[i];
+  for (const u32 id : GetRaceList()) {
     const CRace* other = FindRace(int(id));
     if (!other || other == &player) continue;
     const Relation theirs = other->relation[player.raceId];

@@ -6,6 +6,7 @@
 #include "data/races/RaceTables.h"
 #include "data/texts/TextTables.h"
 #include "fleet/task_forces/SupplyRange.h"
+#include "foundation/GameSettings.h"
 #include "foundation/MessageLink.h"
 #include "foundation/Signals.h"
 #include "foundation/Text.h"
@@ -162,6 +163,18 @@ void CRace::OnTechLevelUp(int race, ResearchField field, int level, int tech) {
                                   {"techField", ToString(ToNumber(field))},
                                   {"techId", ToString(tech)}});
   InitAppSignals().techLevel.Emit(race, field, tech, level);
+}
+
+void CRace::QueueTechReport(TurnMessageId kind, ResearchField field, int tech) const {
+  int frequency = 0;
+  if (pAsh->preferences) pAsh->preferences->GetInt("Preference_TechReportFrequency", frequency);
+  if (frequency == 0 || (kind == TurnMessageId::TechImproved && frequency != 2)) return;
+  TechReport report = {};
+  report.kind = kind;
+  report.raceId = playerRaceId;
+  report.techField = field;
+  report.techIndex = tech;
+  pAsh->techReports.push_back(report);
 }
 
 void CRace::ListTechnologies(std::vector<Technology>& out) const {

@@ -45,12 +45,12 @@ bool CanTalkTo(int race) {
 }
 
 std::optional<int> TakePendingCall() {
-  const u32 player = pAsh->playerRaceId;
-  for (u32 i = 0; i < pAsh->raceCount; ++i) {
-    CRace& caller = *pAsh->races[pAsh->raceIdList[i]];
+  const int player = GetPlayerId();
+  for (const u32 id : GetRaceList()) {
+    CRace& caller = *pAsh->races[id];
     if (caller.IsPlayer() || !caller.wantsPlayerDialog[player] || GetPlayer().DefeatCheck()) continue;
     caller.wantsPlayerDialog[player] = 0;
-    if (StillMakesSense(caller, caller.GetPendingDialogKind(int(player)))) return caller.raceId;
+    if (StillMakesSense(caller, caller.GetPendingDialogKind(player))) return caller.raceId;
   }
   return std::nullopt;
 }

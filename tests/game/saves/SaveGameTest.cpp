@@ -14,7 +14,7 @@
 #include "game/objects/ObjectExtension.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/ShippedQuests.h"
-#include "race/RaceEvents.h"
+#include "race/building/Accidents.h"
 #include "support/GameFixture.h"
 #include "support/SavedGame.h"
 

@@ -9,6 +9,7 @@
 #include "engine/RenderBatch.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
+#include "game/News.h"
 #include "game/NewsProgramme.h"
 #include "gui/ManagedInterface.h"
 #include "gui/MessageOverlay.h"
