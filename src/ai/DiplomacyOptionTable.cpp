@@ -55,6 +55,20 @@ float FindPair(const Pair<First, Second> (&pairs)[count], First first, Second se
   return 0;
 }
 
+struct Figure {
+  DiplomaticOption type;
+  float value;
+};
+
+template <std::size_t count>
+float FindFigure(const Figure (&figures)[count], const AiDialogOption& option, float otherwise) {
+  for (const auto& [type, value] : figures) {
+    if (GetKeyOfType(type) == option.GetKey()) return value;
+  }
+  return otherwise;
+}
+
+// The same for a table whose figures depend on something else too.
 template <typename Key, std::size_t count>
 float FindFigure(const Pair<Key, DiplomaticOption> (&figures)[count], std::type_identity_t<Key> key,
                  const AiDialogOption& option, float otherwise) {
@@ -103,8 +117,7 @@ constexpr Pair<PhilosophyOrAny, DiplomaticOption> philosophyWeights[] = {
     {Philosophy::Technologist, OfferTech, 3}};
 
 // Of a race with many votes in the council.
-constexpr Pair<PhilosophyOrAny, DiplomaticOption> highRatioWeights[] = {
-    {any, ImposeEmbargo, 20}, {any, BlockadeColony, 20}, {any, AttackColony, 20}};
+constexpr Figure highRatioWeights[] = {{ImposeEmbargo, 20}, {BlockadeColony, 20}, {AttackColony, 20}};
 
 constexpr Pair<EControversies, DiplomaticOption> controversyWeights[] = {
     {EnemyNotFought, DeclareWarOn, 50},
@@ -136,18 +149,10 @@ constexpr Pair<EControversies, DiplomaticOption> controversyWeights[] = {
 constexpr EControversies cancellingControversies[] = {WarOnOurAlly, HelpsOurEnemy, ThreatensAllyColonies,
                                                       EmbargoesOurAlly};
 
-constexpr Pair<PhilosophyOrAny, DiplomaticOption> cancellationWeights[] = {{any, CancelTradeTreaty, 5},
-                                                                           {any, CancelFreeTrade, 30},
-                                                                           {any, CancelFreeTravel, 30},
-                                                                           {any, CancelIntelligenceSharing, 30},
-                                                                           {any, CancelResearchSharing, 30},
-                                                                           {any, CancelArmistice, 3},
-                                                                           {any, CancelPeace, 1},
-                                                                           {any, CancelNonAggression, 3},
-                                                                           {any, CancelAlliance, 0.1f},
-                                                                           {any, CancelTribute, 30},
-                                                                           {any, CancelMonetaryAid, 30},
-                                                                           {any, CancelSupplies, 30}};
+constexpr Figure cancellationWeights[] = {
+    {CancelTradeTreaty, 5},      {CancelFreeTrade, 30}, {CancelFreeTravel, 30},  {CancelIntelligenceSharing, 30},
+    {CancelResearchSharing, 30}, {CancelArmistice, 3},  {CancelPeace, 1},        {CancelNonAggression, 3},
+    {CancelAlliance, 0.1f},      {CancelTribute, 30},   {CancelMonetaryAid, 30}, {CancelSupplies, 30}};
 
 using MatterAndPhilosophy = std::pair<UrgentMatters, PhilosophyOrAny>;
 constexpr Pair<MatterAndPhilosophy, DiplomaticOption> urgentMatterWeights[] = {
@@ -187,27 +192,20 @@ constexpr Pair<Temperament, DiplomaticOption> temperamentFactors[] = {
     {Temperament::Aggressive, MakePeaceWith, 2},     {Temperament::Aggressive, DemandSystem, 2},
     {Temperament::Aggressive, StopExpansion, 2}};
 
-// By whether the two are old friends.
-constexpr Pair<bool, DiplomaticOption> racePairFactors[] = {
-    {false, TradeTreaty, 0},       {false, FreeTrade, 0},
-    {false, FreeTravel, 0},        {false, IntelligenceSharing, 0},
-    {false, ResearchSharing, 0},   {false, Peace, 0},
-    {false, Alliance, 0},          {false, DemandTribute, 2},
-    {false, DemandTech, 2},        {false, DemandSystem, 2},
-    {false, OfferMonetaryAid, 0},  {false, OfferSupplies, 0},
-    {false, OfferTech, 0},         {false, OfferSystem, 0},
-    {false, ImposeEmbargo, 1.5f},  {false, DeclareWar, 2},
-    {false, StopTrespassing, 2},   {false, StopExpansion, 2},
-    {true, OfferTech, 2},          {true, DemandTech, 0.5f},
-    {true, DemandSystem, 0.5f},    {true, DeclareWar, 0.5f},
-    {true, StopTrespassing, 0.5f}, {true, StopExpansion, 0.5f}};
+// Between old enemies.
+constexpr Figure racePairFactors[] = {
+    {TradeTreaty, 0},     {FreeTrade, 0},    {FreeTravel, 0},       {IntelligenceSharing, 0},
+    {ResearchSharing, 0}, {Peace, 0},        {Alliance, 0},         {DemandTribute, 2},
+    {DemandTech, 2},      {DemandSystem, 2}, {OfferMonetaryAid, 0}, {OfferSupplies, 0},
+    {OfferTech, 0},       {OfferSystem, 0},  {ImposeEmbargo, 1.5f}, {DeclareWar, 2},
+    {StopTrespassing, 2}, {StopExpansion, 2}};
 
-// By whether the council has elected a leader.
-constexpr Pair<bool, DiplomaticOption> councilLeaderFactors[] = {
-    {true, Peace, 0},         {true, NonAggression, 0},       {true, Alliance, 0},          {true, Armistice, 0},
-    {true, CancelPeace, 0},   {true, CancelNonAggression, 0}, {true, CancelAlliance, 0},    {true, CancelArmistice, 0},
-    {true, MakePeaceWith, 0}, {true, DeclareWarOn, 0},        {true, BreakAllianceWith, 0}, {true, OfferTribute, 0},
-    {true, DeclareWar, 0}};
+// Once the council has elected a leader.
+constexpr Figure councilLeaderFactors[] = {{Peace, 0},          {NonAggression, 0},     {Alliance, 0},
+                                           {Armistice, 0},      {CancelPeace, 0},       {CancelNonAggression, 0},
+                                           {CancelAlliance, 0}, {CancelArmistice, 0},   {MakePeaceWith, 0},
+                                           {DeclareWarOn, 0},   {BreakAllianceWith, 0}, {OfferTribute, 0},
+                                           {DeclareWar, 0}};
 
 constexpr Pair<EControversies, DiplomaticOption> controversyFactors[] = {
     {RecklessExpansion, DemandSystem, -8},     {RecklessExpansion, StopExpansion, -8},
@@ -233,22 +231,22 @@ constexpr Pair<UrgentMatters, DiplomaticOption> urgentMatterFactors[] = {{LowTre
                                                                          {TooManyWars, Peace, 4},
                                                                          {TooManyWars, DeclareWarOn, -8}};
 
-constexpr Pair<PhilosophyOrAny, DiplomaticOption> acceptanceFactors[] = {{any, NonAggression, 0.5f},
-                                                                         {any, Alliance, 0.25f},
-                                                                         {any, RequestSupplies, 0.75f},
-                                                                         {any, RequestMonetaryAid, 0.75f},
-                                                                         {any, EmbargoRace, 0.75f},
-                                                                         {any, BegForMercy, 2},
-                                                                         {any, DemandSurrender, 0},
-                                                                         {any, DemandTech, 0.25f},
-                                                                         {any, DeclareWarOn, 0.5f},
-                                                                         {any, CancelTradeTreaty, 0.5f},
-                                                                         {any, CancelFreeTrade, 0.5f},
-                                                                         {any, CancelFreeTravel, 0.5f},
-                                                                         {any, CancelIntelligenceSharing, 0.5f},
-                                                                         {any, CancelResearchSharing, 0.5f},
-                                                                         {any, CancelArmistice, 0.2f},
-                                                                         {any, CancelPeace, 0.1f}};
+constexpr Figure acceptanceFactors[] = {{NonAggression, 0.5f},
+                                        {Alliance, 0.25f},
+                                        {RequestSupplies, 0.75f},
+                                        {RequestMonetaryAid, 0.75f},
+                                        {EmbargoRace, 0.75f},
+                                        {BegForMercy, 2},
+                                        {DemandSurrender, 0},
+                                        {DemandTech, 0.25f},
+                                        {DeclareWarOn, 0.5f},
+                                        {CancelTradeTreaty, 0.5f},
+                                        {CancelFreeTrade, 0.5f},
+                                        {CancelFreeTravel, 0.5f},
+                                        {CancelIntelligenceSharing, 0.5f},
+                                        {CancelResearchSharing, 0.5f},
+                                        {CancelArmistice, 0.2f},
+                                        {CancelPeace, 0.1f}};
 
 // Taken from the chance, by the relation to the third race.
 constexpr Pair<Relation, DiplomaticOption> thirdRaceRelationAcceptance[] = {
@@ -260,9 +258,8 @@ constexpr Pair<Relation, DiplomaticOption> thirdRaceRelationAcceptance[] = {
 
 // All that can be said when one of the two is repulsive. Allies and friends say anything.
 constexpr Pair<Relation, DiplomaticOption> repulsiveAllowed[] = {
-    {Relation::Alliance, DeclareWar, 1}, {Relation::Friendly, DeclareWar, 1},  {Relation::Neutral, DeclareWar, 1},
-    {Relation::Hostile, DeclareWar, 1},  {Relation::AtWar, Surrender, 1},      {Relation::AtWar, Peace, 1},
-    {Relation::AtWar, Armistice, 1},     {Relation::AtWar, CancelArmistice, 1}};
+    {Relation::Neutral, DeclareWar, 1}, {Relation::Hostile, DeclareWar, 1}, {Relation::AtWar, Surrender, 1},
+    {Relation::AtWar, Peace, 1},        {Relation::AtWar, Armistice, 1},    {Relation::AtWar, CancelArmistice, 1}};
 
 // The same deal as the other side sees it; treaties are the same for both.
 constexpr std::pair<DiplomaticOption, DiplomaticOption> counterparts[] = {{TradeTreaty, TradeTreaty},
@@ -408,7 +405,7 @@ float DiplomacyOptionTable::GetPhilosophyWeight(Philosophy philosophy, const AiD
 }
 
 float DiplomacyOptionTable::GetHighRatioWeight(const AiDialogOption& option) const {
-  return FindFigure(highRatioWeights, any, option, 0);
+  return FindFigure(highRatioWeights, option, 0);
 }
 
 float DiplomacyOptionTable::GetTemperamentFactor(Temperament temperament, const AiDialogOption& option) const {
@@ -416,12 +413,11 @@ float DiplomacyOptionTable::GetTemperamentFactor(Temperament temperament, const 
 }
 
 float DiplomacyOptionTable::GetRacePairFactor(int raceA, int raceB, const AiDialogOption& option) const {
-  const float standing = FindPair(scenarioRacePairs, raceA, raceB);
-  return standing == 0 ? 1 : FindFigure(racePairFactors, standing > 0, option, 1);
+  return FindPair(scenarioRacePairs, raceA, raceB) < 0 ? FindFigure(racePairFactors, option, 1) : 1;
 }
 
 float DiplomacyOptionTable::GetCouncilLeaderFactor(bool elected, const AiDialogOption& option) const {
-  return FindFigure(councilLeaderFactors, elected, option, 1);
+  return elected ? FindFigure(councilLeaderFactors, option, 1) : 1;
 }
 
 AiDialogOption DiplomacyOptionTable::GetCounterOption(const AiDialogOption& option) const {
@@ -442,8 +438,7 @@ float DiplomacyOptionTable::GetMatterFactor(UrgentMatters matter, const AiDialog
 
 float DiplomacyOptionTable::GetControversyWeight(EControversies controversy, const AiDialogOption& option) const {
   const bool cancels = std::ranges::count(cancellingControversies, controversy) > 0;
-  return FindFigure(controversyWeights, controversy, option,
-                    cancels ? FindFigure(cancellationWeights, any, option, 0) : 0);
+  return FindFigure(controversyWeights, controversy, option, cancels ? FindFigure(cancellationWeights, option, 0) : 0);
 }
 
 float DiplomacyOptionTable::GetControversyFactor(EControversies controversy, const AiDialogOption& option) const {
@@ -455,7 +450,7 @@ float DiplomacyOptionTable::GetRelationAcceptance(Relation relation) const {
 }
 
 float DiplomacyOptionTable::GetAcceptanceFactor(const AiDialogOption& option) const {
-  return FindFigure(acceptanceFactors, any, option, 1);
+  return FindFigure(acceptanceFactors, option, 1);
 }
 
 float DiplomacyOptionTable::GetThirdRaceRelationWeight(Relation relation, const AiDialogOption& option) const {

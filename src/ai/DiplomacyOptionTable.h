@@ -1,7 +1,7 @@
 // The taste of the computer players in diplomacy: what they like to propose, what makes them propose it, how they judge
-// what they are offered, and the lines with which they answer. The table is made on first use and never changes.
+// what they are offered, and the lines with which they answer.
 //
-// Weights are added to a score and default to 0, factors multiply it and default to 1. No philosophy stands for any.
+// Weights are added to a score and default to 0, factors multiply it and default to 1.
 #pragma once
 
 #include "ai/DialogOption.h"

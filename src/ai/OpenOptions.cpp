@@ -23,8 +23,7 @@ void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std
   out.clear();
   const CRace& own = *pAsh->races[proposer];
   const Relation relation = own.relation[addressee];
-  const bool onlyRepulsive = (own.Has(Ability::Repulsive) || HasAbility(addressee, Ability::Repulsive)) &&
-                             relation != Relation::Alliance && relation != Relation::Friendly;
+  const bool repulsive = own.Has(Ability::Repulsive) || HasAbility(addressee, Ability::Repulsive);
   for (const DialogMenu menu : allDialogMenus) {
     const DiplomacyMenu& entry = diplomacyMenus[menu];
     for (u32 row = 0; row < entry.rowCount; ++row) {
@@ -34,7 +33,7 @@ void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std
         const DiplomacyMenuOption& kind = entry.options[i];
         if (kind.agreementType != entry.rows[row].agreementType) continue;
         const AiDialogOption option(menu, kind.agreementType, kind.concernsThirdRace, kind.optionType, row);
-        if (!onlyRepulsive || DiplomacyOptionTable::Get().IsAllowedForRepulsive(relation, option)) {
+        if (!repulsive || DiplomacyOptionTable::Get().IsAllowedForRepulsive(relation, option)) {
           out.push_back(option);
         }
       }

@@ -4,8 +4,8 @@
 #include <istream>
 #include <ostream>
 
-#include "app/CAsh.h"
 #include "foundation/Stream.h"
+#include "game/Races.h"
 #include "race/CRace.h"
 
 namespace {
@@ -25,7 +25,7 @@ void ToleranceModifierList::Add(u32 otherRace, f32 change, i32 turns) {
 void ToleranceModifierList::Clear() {
   modifiers.clear();
   leftovers.clear();
-  for (u32 i = 0; i < pAsh->raceCount; ++i) leftovers[pAsh->raceIdList[i]] = 0;
+  for (const u32 race : GetRaceList()) leftovers[race] = 0;
 }
 
 void ToleranceModifierList::ClearWith(u32 otherRace) {
