@@ -142,11 +142,14 @@ constexpr SpecialRecord MakeSpecial(Technology technology, u32 smallestHull, con
                                     const ShownFigure& second = {}, const ShownFigure& third = {}) {
   SpecialRecord record = {technology.field, u32(technology.tech), smallestHull,    first.value,   second.value,
                           third.value,      first.perLevel,       second.perLevel, third.perLevel};
-  const auto copy = [](std::string_view text, char* field) { text.copy(field, text.size()); };
-  copy(first.name, record.stat1Name), copy(second.name, record.stat2Name), copy(third.name, record.stat3Name);
-  copy(first.prefix, record.stat1prefix), copy(second.prefix, record.stat2prefix);
-  copy(third.prefix, record.stat3prefix), copy(first.suffix, record.stat1suffix);
-  copy(second.suffix, record.stat2suffix), copy(third.suffix, record.stat3suffix);
+  const auto show = [](const ShownFigure& figure, char* name, char* prefix, char* suffix) {
+    figure.name.copy(name, figure.name.size());
+    figure.prefix.copy(prefix, figure.prefix.size());
+    figure.suffix.copy(suffix, figure.suffix.size());
+  };
+  show(first, record.stat1Name, record.stat1prefix, record.stat1suffix);
+  show(second, record.stat2Name, record.stat2prefix, record.stat2suffix);
+  show(third, record.stat3Name, record.stat3prefix, record.stat3suffix);
   return record;
 }
 

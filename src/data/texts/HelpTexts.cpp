@@ -52,8 +52,7 @@ constexpr DefaultText screenHelpTextEnglish[] = {
      "range.``The buttons at the bottom lead to your relations, technology and ship designs. When you have given your "
      "orders, press Turn or SHIFT+ENTER. Every turn is one year.``Good first steps: survey the stars around you, then "
      "open the list of planets at the top right and tick the Colonize box of a roomy one. Build trade and research, "
-     "and "
-     "keep an eye on your treasury." ABOUT_MARKS},
+     "and keep an eye on your treasury." ABOUT_MARKS},
     {HelpTopic::GameSetup,
      "Choose the galaxy in which you want to play. Rest the pointer on a setting to read what it does. Few stars make "
      "a short game, many stars a long one.``Click on the picture on the left to choose your race, and on a name on the "

@@ -172,7 +172,7 @@ void CheckSquadron(u32 id) {
 
 // Its own task force keeps it, or the first of the others when that one doesn't know it.
 void KeepOneListing(OBJ_DEF& object, u32 id) {
-  LogRepair("Load Game: ShipId is found in multiple Taskforces, doing nothing");
+  LogRepair("Load Game: ShipId is found in multiple Taskforces, keeping it in one");
   u32 kept = object.taskForceId;
   for (u32 other = 1; !Lists(kept, id); ++other) kept = other;
   for (u32 other = 1; other <= gameState.taskForceCount; ++other) {

@@ -1,7 +1,6 @@
 // The end of a year: every rule that works once a turn on the whole galaxy, in one fixed order.
 //
-// Scripts may throw races out of the game at any event, so every walk over the races takes a copy of the list and skips
-// those that have left.
+// Scripts may throw races out of the game at any event: a walk over the races that can lead to one uses ForEachRace.
 #include <algorithm>
 
 #include "ai/Contact.h"
