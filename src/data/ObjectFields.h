@@ -50,6 +50,13 @@ constexpr void ClearActionTarget(OBJ_DEF& object) {
   object.actionTargetKind = TargetKind::None;
 }
 
+constexpr bool HasWorking(const OBJ_DEF& object, Special special) {
+  for (int slot = 0; slot < specialSlots; ++slot) {
+    if (object.specialKind[slot] == special && IsWorking(object.specialStatus[slot])) return true;
+  }
+  return false;
+}
+
 // Its fighters are not launched by themselves.
 constexpr bool IsHangarSwitchedOff(const OBJ_DEF& object) {
   return object.hangarSelected != 0;

@@ -37,10 +37,7 @@ bool IsColonisingAt(const TASKFORCE_DEF& taskForce, int race, u32 planetId) {
 }
 
 bool CarriesColonyPod(const TASKFORCE_DEF& taskForce) {
-  return HasShipThat(taskForce, [](const OBJ_DEF& ship) {
-    const Special* pod = std::find(ship.specialKind, ship.specialKind + specialSlots, Special::ColonyPods);
-    return pod != ship.specialKind + specialSlots && IsWorking(ship.specialStatus[pod - ship.specialKind]);
-  });
+  return HasShipThat(taskForce, [](const OBJ_DEF& ship) { return HasWorking(ship, Special::ColonyPods); });
 }
 
 }  // namespace
@@ -127,6 +124,10 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest) {
 
 }  // namespace quorvex_helpers
 
+u32 DrawCapacity(u32 size) {
+  return (u32(GameRand()) % 3 + 6 * size - 5) * 1000000;
+}
+
 u32 InitPlanetPollution(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
@@ -146,7 +147,7 @@ void SetClimateFlags(PLANET_DEF& planet) {
 void RerollPlanetForClimate(u32 planetId) {
   PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return;
-  planet->maxPopulation = (u32(GameRand()) % 3 + 6 * planet->size - 5) * 1000000;
+  planet->maxPopulation = DrawCapacity(planet->size);
   planet->ringKind = 0;
   if (planet->mineralRichness == 0) planet->mineralRichness = 1;
   SetClimateFlags(*planet);

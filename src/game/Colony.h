@@ -16,5 +16,6 @@ u32 FindColoniseTaskForce(int race, u32 planetId, bool nearest);
 // What follows from a planet's climate alone.
 void SetClimateFlags(PLANET_DEF& planet);
 
+u32 DrawCapacity(u32 size);  // how many people may live on a planet of that size
 u32 InitPlanetPollution(u32 planetId);
 void RerollPlanetForClimate(u32 planetId);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "data/ObjectFields.h"
 #include "data/designs/DesignTables.h"
 #include "data/files/LocaleManager.h"
 #include "fleet/combat/CombatAction.h"
@@ -120,11 +121,7 @@ bool CAsh::LaunchMissile(u32 launcher, WeaponTech weapon, int shots, Mount mount
 
 int CAsh::SectorBeginLaunchFighters(u32 carrierId, bool pauseRound) {
   const OBJ_DEF* carrier = FindLiveObject(carrierId);
-  if (!carrier || !carrier->fighters) return 0;
-  bool hasBay = false;
-  for (int slot = 0; slot < specialSlots; ++slot)
-    hasBay |= carrier->specialKind[slot] == Special::FighterBays && IsWorking(carrier->specialStatus[slot]);
-  if (!hasBay) return 0;
+  if (!carrier || !carrier->fighters || !HasWorking(*carrier, Special::FighterBays)) return 0;
   combatAction.launchFightersActive = 1;
   combatAction.launchCarrier = carrierId;
   combatAction.launchPhase = LaunchPhase::Begun;

@@ -337,14 +337,11 @@ void CountPresence(const OBJ_DEF& ship) {
 
 void AnnounceShip(u32 id) {
   const OBJ_DEF& ship = *FindObject(id);
-  bool canColonize = false;
-  for (int slot = 0; slot < specialSlots; ++slot)
-    canColonize |= ship.specialKind[slot] == Special::ColonyPods && IsWorking(ship.specialStatus[slot]);
   if (pAsh->questManager) pAsh->questManager->SetGlobal("$CURRENT_SHIP_ID$", ToString(id));
   FireRaceEvent("OnShipBuilt", {{"shipType", ToString(ToNumber(ship.shipType))},
                                 {"race", quorvex_helpers::RaceIdToScriptValue(int(ship.owner))},
                                 {"name", ReadText(ship.name)},
-                                {"canColonize", BoolToString(canColonize)}});
+                                {"canColonize", BoolToString(HasWorking(ship, Special::ColonyPods))}});
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "game/GameState.h"
 #include "game/Places.h"
 #include "game/Races.h"
+#include "game/SolarSystem.h"
 #include "game/galaxy/StarPlacement.h"
 #include "race/CRace.h"
 
@@ -27,10 +28,6 @@ namespace {
 constexpr int fixedSystemRace = 4;
 constexpr u32 fixedSystemPlanets = 9, earthOrbit = 3;
 constexpr int colonyRetries = 100;
-
-u32 DrawCapacity(u32 size) {
-  return (u32(GameRand()) % 3 + 6 * size - 5) * 1000000;
-}
 
 u32 GetSpecialChance() {
   return pAsh->specialPlanetsIdx == 1 ? 50 : 20;
@@ -382,8 +379,7 @@ void CAsh::GenerateGalaxy() {
   PlaceSpecialPlanets();
   for (u32 id = 1; id <= planetCount; ++id) {
     PLANET_DEF& planet = planetTable[id - 1];
-    const bool earth =
-        gameState.solarHomeSystem && planet.starId == gameState.solarHomeSystem && planet.orbit == earthOrbit;
+    const bool earth = IsInSolarSystem(planet) && planet.orbit == earthOrbit;
     planet.generatedClimate = earth ? Climate::Terran : planet.climate;
   }
 }

@@ -116,9 +116,7 @@ void ObjDef_Extension::ProcessRefitStep() {
   Set("RefitCostsRemaining",
       int(CalculateDesignCost(DiffDesigns(after, *refitInstall), int(ship->owner), ship->shipType, true)));
   if (CountDesignParts(*refitInstall) == 0) {
-    if (std::find(ship->specialKind, ship->specialKind + specialSlots, Special::ColonyPods) !=
-        ship->specialKind + specialSlots)
-      ship->role = ShipRole::Colonizer;
+    if (std::ranges::count(ship->specialKind, Special::ColonyPods) > 0) ship->role = ShipRole::Colonizer;
     CancelRefit();
   }
   if (TASKFORCE_DEF* taskForce = FindTaskForce(ship->taskForceId)) {

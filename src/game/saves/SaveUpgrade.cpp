@@ -102,9 +102,7 @@ void RecomputeScanners() {
 void MarkColonizers() {
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
     OBJ_DEF& ship = objectTable[id - 1];
-    if (std::find(ship.specialKind, ship.specialKind + specialSlots, Special::ColonyPods) !=
-        ship.specialKind + specialSlots)
-      ship.role = ShipRole::Colonizer;
+    if (std::ranges::count(ship.specialKind, Special::ColonyPods) > 0) ship.role = ShipRole::Colonizer;
   }
 }
 

@@ -44,10 +44,7 @@ u32 CountShips(const TASKFORCE_DEF& taskForce, Predicate matches) {
 }
 
 bool HasColonyPod(const OBJ_DEF& ship) {
-  for (int slot = 0; slot < specialSlots; ++slot) {
-    if (ship.specialKind[slot] == Special::ColonyPods && IsWorking(ship.specialStatus[slot])) return true;
-  }
-  return false;
+  return HasWorking(ship, Special::ColonyPods);
 }
 
 // The harder the game, the poorer the worlds that computer players settle.
