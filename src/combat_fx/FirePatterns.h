@@ -119,12 +119,12 @@ struct Bombs {
 enum class Weave { Plain, Spray, Arcs, Shards, Waves, Helix, Flames, Beads, Rings };
 
 struct FirePattern {
-  WeaponTech weapon;
-  Mount mount;  // Special: any
-  Travel travel;
-  SparkKind spark;  // thrown back from a hull
-  Tint aura;        // the light that it sheds
-  Weave weave;
+  WeaponTech weapon = WeaponTech::None;
+  Mount mount = Mount::Special;  // Special: any
+  Travel travel = Travel::Cells;
+  SparkKind spark = SparkKind::Orange;  // thrown back from a hull
+  Tint aura;                            // the light that it sheds
+  Weave weave = Weave::Plain;
   std::variant<Dash, Pellets, Bolt, Torpedo, Stream, Flash, RingedBeam, Sweep, Bombs> picture;
 };
 

@@ -5,10 +5,10 @@
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
 
-// One flame from each nozzle that this frame of the ship's sheet shows. The origin is the frame's top left corner in
-// view pixels of the whole galaxy; the scale is view pixels to a texel.
 // The light about a ship, in its owner's colour: small ones are found by it on a dark sky.
 void DrawShipLight(u32 shipId, Vector2 centre, float alpha);
 
+// One flame from each nozzle that this frame of the ship's sheet shows. The origin is the frame's top left corner in
+// view pixels of the whole galaxy; the scale is view pixels to a texel.
 void EmitShipThrusters(u32 shipId, const IntRect& frame, Vector2 origin, Vector2 scale, bool moving,
                        const Colour& colour);

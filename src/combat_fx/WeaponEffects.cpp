@@ -7,15 +7,8 @@
 
 namespace {
 
-constexpr FirePattern missileStrike = {WeaponTech::None, Mount::Special, Travel::Cells, SparkKind::Orange,
-                                       {255, 170, 80},   Weave::Spray,   Pellets{}};
-constexpr FirePattern shuttleFlight = {WeaponTech::None,
-                                       Mount::Special,
-                                       Travel::Cells,
-                                       SparkKind::Orange,
-                                       {120, 150, 255},
-                                       Weave::Plain,
-                                       Bombs{BombColours::Shuttles}};
+constexpr FirePattern missileStrike = {.aura = {255, 170, 80}, .weave = Weave::Spray, .picture = Pellets{}};
+constexpr FirePattern shuttleFlight = {.aura = {120, 150, 255}, .picture = Bombs{BombColours::Shuttles}};
 
 const OBJ_DEF* FindShooter() {
   return pAsh->effectsBatch ? FindObject(tactical.selectedObject) : nullptr;

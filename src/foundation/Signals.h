@@ -63,7 +63,6 @@ struct ViewSignals {
 
   Signal<int()> maxRoundQuery;
   Signal<bool()> combatActiveQuery, playerInvolvedQuery, instancedCombatQuery, scanPendingQuery;
-  Signal<bool(int raceA, int raceB)> opponentsQuery;
   Signal<CombatTeamScores(int race)> teamScoresQuery;
   Signal<std::vector<CombatantGroup>*()> pendingGroupsQuery;  // the director's own list, which may be changed
   Signal<SubSector()> combatSubSectorQuery;

@@ -315,6 +315,12 @@ std::wstring& ToUpperWide(std::wstring& text) {
   return text;
 }
 
+std::string Capitalized(std::string_view text) {
+  const std::wstring wide = Utf8ToWide(text);
+  std::wstring initial = wide.substr(0, 1);
+  return WideToUtf8(ToUpperWide(initial) + wide.substr(initial.size()));
+}
+
 std::wstring Utf8ToWide(std::string_view text) {
   std::wstring wide;
   wide.reserve(text.size());

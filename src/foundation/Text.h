@@ -89,6 +89,7 @@ std::string& ToLowerUtf8(std::string& text);
 std::string ToUpperCopy(std::string_view text);
 std::string ToLowerCopy(std::string_view text);
 std::wstring& ToUpperWide(std::wstring& text);
+std::string Capitalized(std::string_view text);  // its first letter
 
 // --- UTF-8. What is not valid becomes U+FFFD.
 

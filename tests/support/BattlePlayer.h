@@ -97,7 +97,7 @@ inline bool AreOrdersAwaited() {
 }
 
 inline IntPoint FindFieldPixel(GalaxyPoint cell) {
-  const Vector2 pixel = ZoomPixel(SectorToScreenPoint(float(cell.x) + 0.5f, float(cell.y) + 0.5f));
+  const Vector2 pixel = ViewToScreenPoint(ZoomViewPoint(SectorToViewPoint(float(cell.x) + 0.5f, float(cell.y) + 0.5f)));
   return {int(pixel.x), int(pixel.y)};
 }
 

@@ -19,6 +19,17 @@
 
 CombatAction combatAction;
 
+static void EnterStep(FireStep step) {
+  combatAction.weaponFireStep = step;
+  combatAction.weaponFireTimer = 0;
+  combatAction.sectorAnimTime = 0;
+}
+
+void BeginCombatAction(FireStep step) {
+  combatAction.weaponFireSlot = 0;
+  EnterStep(step);
+}
+
 void EndCombatAction() {
   combatAction.weaponFireSlot = -1;
   combatAction.weaponFireStep = FireStep::NotBegun;
@@ -26,12 +37,6 @@ void EndCombatAction() {
 }
 
 namespace {
-
-void EnterStep(FireStep step) {
-  combatAction.weaponFireStep = step;
-  combatAction.weaponFireTimer = 0;
-  combatAction.sectorAnimTime = 0;
-}
 
 void AddPlace(std::vector<SubSector>& places, u32 objectId) {
   const SubSector place = GetObjectSubSector(objectId);

@@ -50,5 +50,7 @@ struct CombatAction {
 };
 extern CombatAction combatAction;
 
+// With the first weapon slot.
+void BeginCombatAction(FireStep step);
 // Ends whatever runs, so that nothing waits for it any more.
 void EndCombatAction();

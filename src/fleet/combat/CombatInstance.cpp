@@ -38,11 +38,6 @@ bool SharesShip(const TASKFORCE_DEF& a, const TASKFORCE_DEF& b) {
   return std::ranges::any_of(ShipsOf(a), [&](u32 ship) { return std::ranges::find(others, ship) != others.end(); });
 }
 
-int OwnerOf(u32 shipId) {
-  const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? int(ship->owner) : -1;
-}
-
 std::vector<u32>& LiveOrder() {
   return tactical.tacticalShipOrder;
 }
@@ -86,7 +81,6 @@ class CombatInstance::Impl {
 
   u32 savedRound = 0, savedPhase = 0, savedShipCursor = 0;
   std::vector<int> attackerRaces, defenderRaces;
-  int attacker = -1, defender = -1;  // whose ships lead the sides
   std::vector<OBJ_DEF> destroyedShips;
   std::vector<OwnerChangeRecord> ownerChanges;
   std::map<u32, PLANET_DEF> planetSnapshots;
@@ -119,12 +113,8 @@ CombatInstance::Impl::Impl() {
   connections_.Add(view.combatOver, [this] { FinishCombat(); });
   connections_.Add(view.endCombat, [this] { EndCombat(); });
   connections_.Add(view.maxRoundQuery, [] { return int(lastCombatRound); });
-  connections_.Add(view.combatActiveQuery, [this] { return IsCombatRunning(); });
+  connections_.Add(view.combatActiveQuery, IsCombatRunning);
   connections_.Add(view.playerInvolvedQuery, [this] { return IsPlayerInvolved(); });
-  connections_.Add(view.opponentsQuery, [this](int a, int b) {
-    const bool isPlayers = a == GetPlayerId() || b == GetPlayerId();
-    return isPlayers && a != b && std::minmax(a, b) == std::minmax(attacker, defender);
-  });
   connections_.Add(view.teamScoresQuery, [this](int race) { return GetTeamScores(race); });
   connections_.Add(view.combatResults, [this](CombatResults& results) { FillCombatResults(results); });
   connections_.Add(view.leftCombat, [this](unsigned ship) { HandleShipLeftCombat(ship); });
@@ -158,8 +148,8 @@ void CombatInstance::Impl::BeginCombat(const std::vector<u32>& attackers, const 
   retreatedShips.clear();
   attackerRaces = quorvex_helpers::GetShipOwnerRaces(attackers);
   defenderRaces = quorvex_helpers::GetShipOwnerRaces(defenders);
-  attacker = OwnerOf(attackerShip);
-  defender = OwnerOf(defenderShip);
+  tactical.combatLeaders[0] = quorvex_helpers::GetObjectOwner(attackerShip);
+  tactical.combatLeaders[1] = quorvex_helpers::GetObjectOwner(defenderShip);
   location = place;
   tactical.savedShipOrder = std::exchange(LiveOrder(), JoinShipLists(attackers, defenders));
   savedRound = std::exchange(tactical.tacticalRound, 1);

@@ -2,13 +2,16 @@
 
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Signals.h"
+#include "game/Races.h"
 
 bool IsCombatRunning() {
   return !tactical.savedShipOrder.empty();
 }
 
 bool AreCombatOpponents(int raceA, int raceB) {
-  return IsCombatRunning() && InitViewSignals().opponentsQuery.CallFirstSlot(raceA, raceB).value;
+  if (!IsCombatRunning() || (raceA != GetPlayerId() && raceB != GetPlayerId()) || raceA == raceB) return false;
+  const auto [attacker, defender] = tactical.combatLeaders;
+  return (raceA == attacker && raceB == defender) || (raceA == defender && raceB == attacker);
 }
 
 bool IsPlayerInCombat() {

@@ -12,6 +12,7 @@
 #include "fleet/designs/Designs.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/rounds/TacticalRound.h"
+#include "fleet/ships/ShipFacts.h"
 #include "foundation/Timers.h"
 #include "game/Door.h"
 #include "game/GameServices.h"
@@ -23,8 +24,7 @@ constexpr u32 fightersPerSquadron = 5;
 
 int GetTargetOwner(u32 targetId, TargetKind targetKind) {
   if (targetKind == TargetKind::Planet) return FindPlanet(targetId) ? FindPlanet(targetId)->owner : -1;
-  const OBJ_DEF* target = targetKind == TargetKind::Object ? FindObject(targetId) : nullptr;
-  return target ? int(target->owner) : -1;
+  return targetKind == TargetKind::Object ? quorvex_helpers::GetObjectOwner(targetId) : -1;
 }
 
 void SetFlight(OBJ_DEF& craft) {

@@ -97,12 +97,9 @@ class SelectionSwitch {
 };
 
 void BeginAction(FireStep step) {
-  combatAction.sectorAnimTime = 0;
   tactical.tacticalPausedSaved = tactical.tacticalPaused;
   tactical.tacticalPaused = 0;
-  combatAction.weaponFireStep = step;
-  combatAction.weaponFireSlot = 0;
-  combatAction.weaponFireTimer = 0;
+  BeginCombatAction(step);
 }
 
 void Attack(CAsh& game, ActionTarget target) {

@@ -262,10 +262,7 @@ class ShipTurn {
   void BeginAction(ActionTarget target, FireStep step) {
     combatAction.actionTargetId = target.id;
     combatAction.actionTargetKind = target.kind;
-    combatAction.sectorAnimTime = 0;
-    combatAction.weaponFireSlot = 0;
-    combatAction.weaponFireTimer = 0;
-    combatAction.weaponFireStep = step;
+    BeginCombatAction(step);
   }
 
   bool Board(u32 targetId, const OBJ_DEF& target) {

@@ -20,6 +20,7 @@ struct TacticalRound {
   u32 tacticalPhase = 1;               // up to lastPhase
   std::vector<u32> tacticalShipOrder;  // the objects that take part, shuffled every round
   std::vector<u32> savedShipOrder;     // the game's while a combat of its own is being fought, else empty
+  int combatLeaders[2] = {-1, -1};     // whose ships lead the sides of that combat
   u32 tacticalShipCursor = 0;          // next entry to consider in this phase
   u32 selectedObject = 0;              // the object that acts, 0 none
   u32 cameraFocusTarget = 0;           // what the camera shows of it

@@ -58,6 +58,11 @@ bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> speci
 
 namespace quorvex_helpers {
 
+int GetObjectOwner(u32 objectId) {
+  const OBJ_DEF* object = FindObject(objectId);
+  return object ? int(object->owner) : -1;
+}
+
 bool IsObjectArmed(u32 objectId) {
   const OBJ_DEF* object = FindObject(objectId);
   return object && AreArms(object->weaponComponent, object->specialKind);

@@ -1,4 +1,4 @@
-// Questions about one object, and its refresh once a turn. A bad id gives false or 0.
+// Questions about one object, and its refresh once a turn. A bad id gives false or 0, and -1 for the owner.
 #pragma once
 
 #include <span>
@@ -10,6 +10,7 @@ bool AreArms(std::span<const WeaponTech> weapons, std::span<const Special> speci
 
 namespace quorvex_helpers {
 
+int GetObjectOwner(u32 objectId);
 bool IsObjectArmed(u32 objectId);
 bool HasUsableWeapons(u32 objectId);  // only planets' objects have any in this sense
 bool IsShipBusy(u32 shipId);          // it can't move

@@ -13,6 +13,7 @@
 #include "race/RaceNames.h"
 #include "screens/common/PageTools.h"
 #include "screens/dialogs/ManagedPages.h"
+#include "screens/galaxy_map/windows/LegendWindow.h"
 
 namespace managed_interface {
 
@@ -154,7 +155,7 @@ bool ConfigureMapLegend(ManagedInterface& interface) {
   RestorePlace(*window);
   SetClick(interface.FindPageControl<GuiControl>("HeaderCloseButton"), [&interface](GuiControl*) {
     interface.Hide(standardFade);
-    pAsh->preferences->SetBool("GalaxyMap_LegendsWindowExpanded", false);
+    pAsh->preferences->SetBool(galaxyMapView::legendExpandedSetting, false);
     return true;
   });
   return true;

@@ -191,7 +191,7 @@ void ShowLegend() {
       host->ShowInLayer(ManagedInterface::MapLegend, view.managedInterfaceLayer, view.managedInterfaceLayerNew);
   view.managedInterfaceLayerNew = false;
   const auto layer = host->GetLayer(view.managedInterfaceLayer);
-  if (layer && !pAsh->preferences->GetBool("GalaxyMap_LegendsWindowExpanded")) layer->Hide(0);
+  if (layer && !pAsh->preferences->GetBool(legendExpandedSetting)) layer->Hide(0);
 }
 
 void ArrangeWindows() {

@@ -85,14 +85,10 @@ Offer LeftButton(int x, int y, bool pressed, bool doubleClick) {
   return [=](GuiControl& control) { return control.OnLeftButton(x, y, pressed, doubleClick); };
 }
 
-int Number(u32 value) {
-  return int(value);
-}
-
 void ClickCell(const SubSector& cell) {
   view.commandMessages.clear();
   if (!view.orderTargeting || !view.selectedTaskForce) {
-    GalaxyView(Number(cell.sector), Number(cell.subSector));
+    GalaxyView(int(cell.sector), int(cell.subSector));
     return;
   }
   pAsh->orderTargetSector = cell.sector;
@@ -104,21 +100,17 @@ void ClickCell(const SubSector& cell) {
 
 void ShowSystemUnderPointer(const std::optional<SubSector>& cell, bool overWindow) {
   if (overWindow) {
-    UpdateSystemPanel(Number(pAsh->currentSector), Number(pAsh->currentSubSector), false, true);
+    UpdateSystemPanel(int(pAsh->currentSector), int(pAsh->currentSubSector), false, true);
   } else if (cell) {
-    UpdateSystemPanel(Number(cell->sector), Number(cell->subSector), false, true);
+    UpdateSystemPanel(int(cell->sector), int(cell->subSector), false, true);
   } else {
     UpdateSystemPanel(-1, -1, false, true);
   }
 }
 
-u32 GetShipOf(const GuiControl& entry) {
-  return u32(entry.GetUserValue(0));
-}
-
 // Let go outside every task force, a ship gets one of its own.
 void DropPickedUpShipOutside() {
-  if (const auto entry = view.pickedUpShip) DropShip(GetShipOf(*entry), 0);
+  if (const auto entry = view.pickedUpShip) DropShip(u32(entry->GetUserValue(0)), 0);
   ReleasePickedUpShip();
 }
 
@@ -197,7 +189,7 @@ void CAsh::GalaxyMapMouseMove(unsigned buttons) {
   }
   view.pointerPosition = {float(x), float(y)};
   if (handled || !cell) return;
-  const int sector = Number(cell->sector), subSector = Number(cell->subSector);
+  const int sector = int(cell->sector), subSector = int(cell->subSector);
   if (sector == view.lastHoveredSector && subSector == view.lastHoveredSubSector) return;
   CheckSupplyUnderPointer(*cell);
   view.lastHoveredSector = sector;

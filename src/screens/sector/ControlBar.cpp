@@ -15,9 +15,7 @@
 #include "foundation/Text.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
-#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
-#include "gui/Tooltip.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorLayout.h"
 #include "screens/sector/SectorPanel.h"
@@ -32,14 +30,6 @@ constexpr float frameScale = 0.57143f, wordScale = 0.31875f, topScale = 0.75f;
 
 TexturePtr GetSheet(ArtSheet sheet) {
   return pAsh->textureManager->GetTexturePtr(GetSheetFile(sheet));
-}
-
-void SetTooltip(const std::string& text, bool shown) {
-  if (shown) {
-    pAsh->tooltip->Show(text, "", hoverDelay, standardFade, true);
-  } else {
-    pAsh->tooltip->Dismiss(text, 0, standardFade);
-  }
 }
 
 ArtState GetState(bool hovered) {
@@ -101,7 +91,7 @@ void DrawListTab(ArtCell cell, const IntRect& rect, SectorScreenState::ActionTab
   const bool selected = sectorScreen.actionTab == tab;
   const ArtState state = selected ? ArtState::pressed : IsTouched(rect, point) ? ArtState::hovered : ArtState::normal;
   DrawButton(GetCell(cell, state), rect.left + selected, rect.top);
-  SetTooltip(systemsSelectedTitles[title], Contains(rect, point));
+  ShowHoverText(*pAsh, systemsSelectedTitles[title], Contains(rect, point));
 }
 
 void DrawTurnButton(IntPoint point) {
@@ -114,8 +104,8 @@ void DrawTurnButton(IntPoint point) {
   } else {
     DrawBarWord(ArtWord::Done, state, turnButton, {10, 24}, "sectorView_uiButtonTextDone");
   }
-  SetTooltip(sectorViewButtonsText[SectorButtonText::EndRound], endsRound && state != ArtState::normal);
-  SetTooltip(sectorViewButtonsText[SectorButtonText::Done], !endsRound && state != ArtState::normal);
+  ShowHoverText(*pAsh, sectorViewButtonsText[SectorButtonText::EndRound], endsRound && state != ArtState::normal);
+  ShowHoverText(*pAsh, sectorViewButtonsText[SectorButtonText::Done], !endsRound && state != ArtState::normal);
 }
 
 void DrawLockButton(IntPoint point) {
@@ -123,7 +113,7 @@ void DrawLockButton(IntPoint point) {
   const ArtState state = tactical.tacticalFocusLock ? ArtState::pressed : GetState(touched);
   DrawButton(GetCell(ArtCell::LockFleetButton, state), lockButton.left - (state == ArtState::pressed), lockButton.top);
   DrawBarWord(ArtWord::LockTaskForce, state, lockButton, {22, 6}, "");
-  SetTooltip(sectorViewButtonsText[SectorButtonText::LockTaskForce], touched);
+  ShowHoverText(*pAsh, sectorViewButtonsText[SectorButtonText::LockTaskForce], touched);
 }
 
 bool CanRetreat() {
@@ -152,7 +142,7 @@ void DrawCommandButton(const CommandButtonPlace& place, IntPoint point) {
   constexpr IntRect retreatDisabled = {0, 1870, 62, 1932};
   DrawButton(disabled ? retreatDisabled : GetCell(look.cell, state), place.rect.left - 2 + shift.x,
              place.rect.top - 3 + shift.y);
-  SetTooltip(sectorViewCommandButtonsText[look.tooltip], touched);
+  ShowHoverText(*pAsh, sectorViewCommandButtonsText[look.tooltip], touched);
 }
 
 void DrawFightersButton(IntPoint point) {
@@ -172,7 +162,7 @@ void DrawTop(ArtSheet sheet, ArtCell cell, ArtState state, IntPoint at, float sc
 
 // No click reaches the battlefield under a control that has the pointer.
 bool Hover(bool hovered, const std::string& tooltip) {
-  SetTooltip(tooltip, hovered);
+  ShowHoverText(*pAsh, tooltip, hovered);
   isPointerOverSectorPanel |= hovered;
   return hovered;
 }

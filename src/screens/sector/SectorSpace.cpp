@@ -22,10 +22,9 @@ Vector2 SectorToScreenPoint(float x, float y) {
   return ViewToScreenPoint(SectorToViewPoint(x, y));
 }
 
-Vector2 ZoomPixel(Vector2 pixel) {
-  const Vector2 centre{float(backBufferWidth) / 2, float(backBufferHeight) / 2};
-  const float scale = GetSectorViewScale();
-  return {centre.x + (pixel.x - centre.x) * scale, centre.y + (pixel.y - centre.y) * scale};
+Vector2 ZoomViewPoint(Vector2 viewPoint) {
+  constexpr Vector2 middle{virtualWidth / 2, virtualHeight / 2};
+  return middle + (viewPoint - middle) * GetSectorViewScale();
 }
 
 SectorPointer MakeSectorPointer(int x, int y) {

@@ -1,6 +1,6 @@
 // The sector screen's three spaces. The field counts in galaxy units. View pixels count 16 to a unit from the scroll
 // point and are virtual pixels, stretched over the whole screen. Pixels are the back buffer's; a batch of the field
-// applies the zoom to them by itself, so that only what goes into another batch needs ZoomPixel.
+// applies the zoom to them by itself, so that only what goes into another batch needs ZoomViewPoint.
 #pragma once
 
 #include "foundation/Geometry.h"
@@ -11,7 +11,7 @@ float GetSectorViewScale();  // 0.2 to 2
 Vector2 SectorToViewPoint(float x, float y);    // field to view pixels
 Vector2 ViewToScreenPoint(Vector2 viewPoint);   // view pixels to pixels, before the zoom
 Vector2 SectorToScreenPoint(float x, float y);  // both steps
-Vector2 ZoomPixel(Vector2 pixel);               // where a batch of the field puts that pixel
+Vector2 ZoomViewPoint(Vector2 viewPoint);       // the view pixel where the zoom shows that one
 
 // One place of the pointer in every form that the screen uses.
 struct SectorPointer {

@@ -90,10 +90,7 @@ void RunThrusters(u32 id, const OBJ_DEF& ship, const ShipSprite& sprite, Vector2
 
 // The field is stretched over a wide screen, but a picture is not: it stays centred on its stretched place.
 Vector2 FindPixelCorner(const ShipSprite& sprite) {
-  const Vector2 centre =
-      ViewToScreenPoint({sprite.viewCorner.x + sprite.size.x / 2, sprite.viewCorner.y + sprite.size.y / 2});
-  const float half = float(backBufferHeight) / 768 / 2;
-  return {centre.x - sprite.size.x * half, centre.y - sprite.size.y * half};
+  return ViewToScreenPoint(sprite.viewCorner + sprite.size * 0.5f) - sprite.size * (float(backBufferHeight) / 768 / 2);
 }
 
 }  // namespace
@@ -104,10 +101,7 @@ void ApplyShipEffects(u32 objectId, const ShipSprite& sprite, float progress, bo
   const Vector2 scale{sprite.size.x / float(source.right - source.left),
                       sprite.size.y / float(source.bottom - source.top)};
   RunThrusters(objectId, ship, sprite, scale, moving);
-  if (!IsStealthy(ship)) {
-    const Vector2 centre = {sprite.viewCorner.x + sprite.size.x / 2, sprite.viewCorner.y + sprite.size.y / 2};
-    DrawShipLight(objectId, centre, sprite.colour.a);
-  }
+  if (!IsStealthy(ship)) DrawShipLight(objectId, sprite.viewCorner + sprite.size * 0.5f, sprite.colour.a);
 
   RenderBatch& batch = *pAsh->sectorBatch;
   const Vector2 at = FindPixelCorner(sprite);

@@ -80,8 +80,7 @@ struct Motion {
 };
 
 bool DrawObject(u32 id, OBJ_DEF& object, const Motion& motion) {
-  Vector2 corner = SectorToViewPoint(float(object.positionX), float(object.positionY));
-  corner = {corner.x + motion.offset.x, corner.y + motion.offset.y};
+  const Vector2 corner = SectorToViewPoint(float(object.positionX), float(object.positionY)) + motion.offset;
   if (object.shipType == ShipType::Missile) return DrawMissile(id, corner, object.spriteA);
 
   ShipSprite sprite{GetObjectPicture(object),

@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "data/texts/TextTables.h"
+#include "fleet/ships/ShipFacts.h"
 #include "foundation/Log.h"
 #include "foundation/Numbers.h"
 #include "foundation/Signals.h"
@@ -30,14 +31,9 @@ const CombatantGroup* FindCombatantGroup(unsigned index) {
   return groups && index < groups->size() ? &(*groups)[index] : nullptr;
 }
 
-static int GetOwner(u32 shipId) {
-  const OBJ_DEF* ship = FindObject(shipId);
-  return ship ? int(ship->owner) : -1;
-}
-
 CombatSides::CombatSides(const CombatantGroup& group)
-    : attacker(GetOwner(group.attackerShip)),
-      defender(GetOwner(group.defenderShip)),
+    : attacker(quorvex_helpers::GetObjectOwner(group.attackerShip)),
+      defender(quorvex_helpers::GetObjectOwner(group.defenderShip)),
       player(GetPlayerId()),
       playerAttacks(group.attackers.contains(player)) {}
 

@@ -41,21 +41,23 @@ bool Reject(MapMessage message, const Click& click) {
   return Reject(message, quorvex_helpers::GetPlanetName(click.planetId));
 }
 
+CRace* GetOwner(u32 taskForceId) {
+  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
+  return taskForce ? FindRace(int(taskForce->owner)) : nullptr;
+}
+
 // Refused as a whole while a ship takes no orders: the task force keeps what it was doing, and the choice stands.
-template <class SetOrder>
-bool Give(u32 taskForceId, SetOrder setOrder) {
-  if (HasLockedShip(taskForceId)) {
+bool Give(u32 taskForceId, u32 target, Order order, u32 extra = 0) {
+  if (!SetTaskForceOrder(taskForceId, target, GetOwner(taskForceId), order, extra)) {
     RejectCommand(lockedShipMessage);
     return false;
   }
-  setOrder();
   ResetSelection();
   return true;
 }
 
 bool Give(const Click& click, Order order, TargetKind targetKind = TargetKind::None) {
-  return Give(click.taskForceId,
-              [&] { SetTaskForceOrder(click.taskForceId, click.planetId, click.race, order, targetKind); });
+  return Give(click.taskForceId, click.planetId, order, ToNumber(targetKind));
 }
 
 bool Survey(const Click& click) {
@@ -163,21 +165,6 @@ bool GiveOrder(OrderKind kind, const Click& click) {
   }
 }
 
-CRace* GetOwner(u32 taskForceId) {
-  const TASKFORCE_DEF* taskForce = FindTaskForce(taskForceId);
-  return taskForce ? FindRace(int(taskForce->owner)) : nullptr;
-}
-
-// --- Orders to cells
-
-void OrderPatrol(u32 taskForceId, const SubSector& cell) {
-  const auto patrol = [&] {
-    StopTaskForceShips(taskForceId);
-    SetTaskForcePatrolOrder(taskForceId, cell.sector, cell.subSector);
-  };
-  if (Give(taskForceId, patrol)) AcceptCommand(OrderKind::Patrol);
-}
-
 void OrderSurvey(const SubSector& cell) {
   if (const u32 system = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector)) {
     OrderToStar(system);
@@ -209,7 +196,7 @@ void OrderToStar(u32 systemId) {
   if (!race) return;
   if (race->IsSystemExplored(systemId)) {
     Reject(MapMessage::AlreadySurveyed, quorvex_helpers::GetSystemName(systemId));
-  } else if (Give(taskForceId, [=] { SetTaskForceOrder(taskForceId, systemId, race, Order::SurveyStar, 0); })) {
+  } else if (Give(taskForceId, systemId, Order::SurveyStar)) {
     AcceptCommand(OrderKind::SurveySystem);
   }
 }
@@ -219,7 +206,7 @@ void OrderToCell(const SubSector& cell) {
   if (LeavesSupplyRange(taskForceId, cell)) {
     CheckSupplyUnderPointer(cell);  // says why
   } else if (view.pendingOrder == OrderKind::Patrol) {
-    OrderPatrol(taskForceId, cell);
+    if (Give(taskForceId, cell.sector, Order::Patrol, cell.subSector)) AcceptCommand(OrderKind::Patrol);
   } else if (view.pendingOrder == OrderKind::SurveySystem) {
     OrderSurvey(cell);
   } else {
@@ -228,15 +215,10 @@ void OrderToCell(const SubSector& cell) {
 }
 
 void AcceptMove(const SubSector& target) {
-  const u32 taskForceId = view.selectedTaskForce;
-  const auto move = [&] {
-    if (target == pAsh->GetCurrentSubSector()) {
-      SetTaskForceOrder(taskForceId, 0, &GetPlayer(), Order::Stop, 0);
-    } else {
-      SetTaskForceOrder(taskForceId, target.sector, &GetPlayer(), Order::MoveToSector, target.subSector);
-    }
-  };
-  if (!Give(taskForceId, move)) return;
+  const bool stays = target == pAsh->GetCurrentSubSector();
+  const bool given = stays ? Give(view.selectedTaskForce, 0, Order::Stop)
+                           : Give(view.selectedTaskForce, target.sector, Order::MoveToSector, target.subSector);
+  if (!given) return;
   guiContext.PlaySound("gmMoveAccepted");
   MarkListsStale();
   AutoSelectIdleTaskForce();

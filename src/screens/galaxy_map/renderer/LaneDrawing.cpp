@@ -21,14 +21,14 @@ bool AdvanceLaneDots(const LaneDirection& direction, int line, float seconds, Re
     added = RandomInt(0, 100, looksTwister) < chance;
     if (added) direction.dots.push_back({0, line});
   }
-  const Vector2 from = direction.from, way = {direction.to.x - from.x, direction.to.y - from.y};
+  const Vector2 from = direction.from, way = direction.to - from;
   const float travelTime = secondsPerPoint * std::hypot(way.x, way.y);
   std::erase_if(direction.dots, [&](LaneDot& dot) {
     if (dot.line != line) return false;
     const float progress = travelTime > 0 ? dot.age / travelTime : 1;
     dot.age += seconds;
     if (1 - progress < epsilon) return true;
-    if (batch) DrawDot(*batch, {from.x + way.x * progress, from.y + way.y * progress}, green, layer);
+    if (batch) DrawDot(*batch, from + way * progress, green, layer);
     return false;
   });
   return added;
@@ -46,8 +46,8 @@ void DrawSystemLanes(const MapFrame& frame, u32 systemId, const Vector2& system,
   const float gap = 3 / camera.zoom, turned = std::atan2(capital.y - system.y, capital.x - system.x);
   for (int line = 0; line < lane.laneCount; ++line) {
     const float aside = float(line - lane.laneCount / 2) * gap;
-    const float dx = -aside * std::sin(turned), dy = aside * std::cos(turned);
-    const Vector2 from = {system.x + dx, system.y + dy}, to = {capital.x + dx, capital.y + dy};
+    const Vector2 shift = {-aside * std::sin(turned), aside * std::cos(turned)};
+    const Vector2 from = system + shift, to = capital + shift;
     if (batch) DrawMapLine(*batch, from, to, 1.25f, lane.colour, layer);
     AdvanceLaneDots({lane.spawnTimerOut, lane.rateOut, lane.dotsOut, from, to}, line, frame.seconds, batch);
     AdvanceLaneDots({lane.spawnTimerIn, lane.rateIn, lane.dotsIn, to, from}, line, frame.seconds, batch);

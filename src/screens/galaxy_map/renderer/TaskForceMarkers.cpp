@@ -74,10 +74,7 @@ void DrawDashes(const MapFrame& frame, const Vector2& start, const Vector2& way,
   constexpr float period = 0.75f, dash = period / 2, unit = 15, thickness = 2;
   constexpr Colour bed = {0.7f, 1, 0.7f, 0.55f};
   const float length = (std::fabs(way.x) + std::fabs(way.y)) / unit;
-  const auto at = [&](float passed) {
-    const float share = std::clamp(passed / length, 0.0f, 1.0f);
-    return Vector2{start.x + share * way.x, start.y + share * way.y};
-  };
+  const auto at = [&](float passed) { return start + way * std::clamp(passed / length, 0.0f, 1.0f); };
   const auto phase = float(std::fmod(frame.clock * period, period)) - dash;
   for (float passed = phase; passed < length; passed += period) {
     // A faint colour would be lost in the black of space.
@@ -103,13 +100,13 @@ void DrawTurns(const MapFrame& frame, const TaskForcePath& path, const Vector2& 
 void DrawTaskForcePath(const MapFrame& frame, const Vector2& start, const TaskForcePath& path, bool solid,
                        Colour colour) {
   const Vector2 end = GetSubSectorCentre(path.destination.sector, path.destination.subSector);
-  const Vector2 way = {end.x - start.x, end.y - start.y};
+  const Vector2 way = end - start;
   const float length = std::hypot(way.x, way.y);
   if (length <= epsilon) return;
   if (path.leavesSupplyRange) colour = red;
   DrawDashes(frame, start, way, colour);
   const float beyond = solid ? -length / 2 : 5 * frame.uiScale;
-  DrawTurns(frame, path, {end.x + way.x / length * beyond, end.y + way.y / length * beyond}, colour);
+  DrawTurns(frame, path, end + way * (beyond / length), colour);
 }
 
 void DrawTaskForceGroup(const MapFrame& frame, const std::vector<Vector2>& points,

@@ -47,7 +47,7 @@ bool ChooseLaneKind(const CRace& player, u32 systemId, const std::set<int>& owne
   lane.minor = true;
   bool reachable = false;
   for (const int owner : owners) {
-    const CRace* race = FindRace(int(owner));
+    const CRace* race = FindRace(owner);
     if (!race) continue;
     if (owner == player.raceId) {
       lane.colour = {90 / 255.0f, 150 / 255.0f, 180 / 255.0f, 1};

@@ -84,7 +84,7 @@ static void HoverTaskForce(u32 taskForceId, bool enters) {
 bool TaskforceHoverCallback::operator()(GuiControl* selector, u32) {
   const u32 taskForceId = u32(selector->GetUserValue(0));
   const bool hasSelection = view.selectedTaskForce;
-  const bool isSelected = hasSelection && view.selectedTaskForce == taskForceId;
+  const bool isSelected = view.selectedTaskForce == taskForceId;
   const bool wasHovered = enters_ && view.hoveredTaskForce == taskForceId;
   HoverTaskForce(taskForceId, enters_);
   const bool previews = (view.hoveredTaskForce && IsCtrlHeld()) || view.pickedUpShip || !hasSelection;

@@ -109,11 +109,8 @@ void AddStatusRows(InfoLines& lines, u32 taskForceId) {
 void AddRelation(InfoLines& lines, u32 taskForceId) {
   const u32 lead = GetShips(taskForceId).front();
   const Relation relation = quorvex_helpers::GetPlayersRelationTo(int(FindObject(lead)->owner), lead);
-  std::wstring text = Utf8ToWide(raceRelationNamesForSentence[relation]);
-  std::wstring first = text.substr(0, 1);
-  text.replace(0, 1, ToUpperWide(first));
   lines.AddBlankLine();
-  lines.AddText(WideToUtf8(text), hintColour);
+  lines.AddText(Capitalized(raceRelationNamesForSentence[relation]), hintColour);
 }
 
 // --- Hints

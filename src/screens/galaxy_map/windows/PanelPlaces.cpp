@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "gui/Decorations.h"
 #include "gui/OnScreen.h"
@@ -15,13 +14,9 @@
 namespace galaxyMapView {
 
 CellAnchor GetCellAnchor(int sector, int subSector, bool bottom) {
-  const int column = (sector - 1) % 3 * 10 + (subSector - 1) % 10;
-  const int row = (sector - 1) / 3 * 10 + (subSector - 1) / 10;
-  const float x = float(column) * layout.subSectorWidth + layout.left;
-  const int left = RoundNearestInt(x);
-  const int right = RoundNearestInt(x + layout.subSectorWidth + float(layout.gridLineWidth));
-  const int top = RoundNearestInt(float(row) * layout.subSectorHeight + layout.top);
-  const IntPoint anchor = MapToScreen(float(left + right) * 0.5f, float(top) + (bottom ? layout.subSectorHeight : 0));
+  const IntRect cell = SubSectorRect(u32(sector), u32(subSector), true);
+  const IntPoint anchor =
+      MapToScreen(float(cell.left + cell.right) * 0.5f, float(cell.top) + (bottom ? layout.subSectorHeight : 0));
   return {float(anchor.x), float(anchor.y)};
 }
 

@@ -7,6 +7,7 @@
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
 #include "foundation/Text.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/Panels.h"
@@ -43,8 +44,8 @@ void DrawPreviewHeader(IntPoint pointer) {
   const int half = GetWidth(title, large) / 2, secondLine = top + GetHeight(large) + gap;
   Write(title, middle - half, top, large);
   WriteCentred(sv_miscText[SectorText::ClickToReturn], middle, secondLine, small);
-  OfferTooltip(sv_miscText[SectorText::PreviewNotice],
-               sector_layout::Contains({middle - half, gap, middle + half, secondLine + GetHeight(small)}, pointer));
+  ShowHoverText(*pAsh, sv_miscText[SectorText::PreviewNotice],
+                sector_layout::Contains({middle - half, gap, middle + half, secondLine + GetHeight(small)}, pointer));
 }
 
 void DrawTurnBanner() {

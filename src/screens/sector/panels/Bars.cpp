@@ -3,6 +3,7 @@
 
 #include "fleet/designs/DesignPrices.h"
 #include "foundation/Numbers.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/PanelTexts.h"
 #include "screens/sector/panels/Panels.h"
@@ -49,11 +50,12 @@ void DrawPowerBar(const OBJ_DEF& ship, IntPoint pointer) {
     if (ship.power > spare) reserved = spare;
     Draw(powerBar, ship.power, ship.powerCapacity - reserved);
   }
-  OfferTooltip(sectorView::GetPowerTooltipText(GetFocusedObject(), reserved),
-               sector_layout::Contains(powerBar.rect, pointer));
+  ShowHoverText(*pAsh, sectorView::GetPowerTooltipText(GetFocusedObject(), reserved),
+                sector_layout::Contains(powerBar.rect, pointer));
 }
 
 void DrawMovesBar(const OBJ_DEF& ship, IntPoint pointer) {
   Draw(movesBar, ship.movementPoints, ship.movementPointsMax);
-  OfferTooltip(sectorView::GetMovesTooltipText(GetFocusedObject()), sector_layout::Contains(movesBar.rect, pointer));
+  ShowHoverText(*pAsh, sectorView::GetMovesTooltipText(GetFocusedObject()),
+                sector_layout::Contains(movesBar.rect, pointer));
 }

@@ -123,7 +123,6 @@ void SectorWeaponDmgInfo(const WeaponDamagePopup& popup) {
   if (!anchor) return;
   int x = anchor->x - int(popup.age);
   const int y = anchor->y - int(popup.age);
-  const float zoom = GetSectorViewScale();
   const auto write = [&](const std::string& text, u32 colour) {
     pAsh->DrawTextStretched(text, *pAsh->sectorBatch, panel_layer::texts, size, x, y, colour, 255);
   };
@@ -133,7 +132,7 @@ void SectorWeaponDmgInfo(const WeaponDamagePopup& popup) {
     const std::string absorbed = ToString(popup.shieldDamage);
     write(absorbed, Rgb(92, 92, 255));
     // Letters don't shrink with the field.
-    x += int(float(characterWidth * int(absorbed.size()) + 15) / std::min(zoom, 1.0f));
+    x += int(float(characterWidth * int(absorbed.size()) + 15) / std::min(GetSectorViewScale(), 1.0f));
   }
   constexpr u32 hullColour = Rgb(255, 64, 0);
   if (popup.preArmourDamage > popup.hullDamage) {
@@ -144,8 +143,7 @@ void SectorWeaponDmgInfo(const WeaponDamagePopup& popup) {
   }
   if (popup.targetKind != TargetKind::Object || popup.property == WeaponEffect::None) return;
   const std::string name = weaponPropertiesText[popup.property];
-  const auto zoomed = [zoom](int place, float middle) { return int(middle + (float(place) - middle) * zoom); };
+  const Vector2 place = ZoomViewPoint({float(x), float(y)});
   pAsh->DrawTextStretchedAmber(name, *pAsh->renderBatch, size,
-                               zoomed(x, virtualWidth / 2) - characterWidth * int(Utf8ToWide(name).size() + 1),
-                               zoomed(y, virtualHeight / 2));
+                               int(place.x) - characterWidth * int(Utf8ToWide(name).size() + 1), int(place.y));
 }

@@ -18,6 +18,7 @@
 #include "race/CRace.h"
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/SectorSpace.h"
 #include "screens/sector/panels/PanelPainter.h"
@@ -75,8 +76,8 @@ void DrawPlanets(IntPoint pointedCell) {
     const IntPoint corner = ToMiniMap(place.x, place.y);
     DrawDot({float(corner.x) + 6.25f, float(corner.y) + 6.25f}, 3,
             planet->owner < 0 ? Colour{1, 1, 1, 1} : colours[GetStanding(planet->owner)]);
-    OfferTooltip(GetPlanetName(sectorScreen.sectorPlanets[i]),
-                 pointedCell == IntPoint{place.x / miniMapCellUnits.x, place.y / miniMapCellUnits.y});
+    ShowHoverText(*pAsh, GetPlanetName(sectorScreen.sectorPlanets[i]),
+                  pointedCell == IntPoint{place.x / miniMapCellUnits.x, place.y / miniMapCellUnits.y});
   }
 }
 
@@ -132,9 +133,9 @@ void DrawMiniMap(IntPoint pointer) {
   DrawBox(miniMap, Rgba(5, 8, 14, 215), {}, panel_layer::ground - 1);  // the field would shine through
   DrawLabel(*player, star);
   if (star) {
-    if (IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars) || player->IsSystemExplored(star)) DrawPlanets(pointedCell);
+    if (ArePlanetsShown(star)) DrawPlanets(pointedCell);
     DrawDot({113.45f, 656.45f}, 4.25f, Rgba(255, 162, 1, 255));
-    OfferTooltip(GetSystemName(star), pointedCell == IntPoint{miniMapCells / 2, miniMapCells / 2});
+    ShowHoverText(*pAsh, GetSystemName(star), pointedCell == IntPoint{miniMapCells / 2, miniMapCells / 2});
   }
   DrawObjectMarks();
   DrawViewFrame();

@@ -120,7 +120,8 @@ void ObjectPanel::DrawStateIcons(u32 objectId, const OBJ_DEF& object) const {
   const auto draw = [&](bool shown, const char* file, IntPoint place, const std::string& tooltip) {
     const TexturePtr texture = shown ? pAsh->textureManager->GetTexturePtr(file) : nullptr;
     if (texture) DrawPicture(texture, place.x, place.y, {.scale = size / float(GetTextureRect(texture).right)});
-    OfferTooltip(tooltip, shown && Contains({place.x, place.y, place.x + int(size), place.y + int(size)}, pointer_));
+    ShowHoverText(*pAsh, tooltip,
+                  shown && Contains({place.x, place.y, place.x + int(size), place.y + int(size)}, pointer_));
   };
   draw(!DescribeLastingEffects(object).empty(), "misc\\debuff_icon.png",
        PlaceOf(TargetStatusText::Structure, GetLocaleShift("sectorView_panelDebuffsIcon")),

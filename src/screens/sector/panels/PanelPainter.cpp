@@ -4,8 +4,6 @@
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
-#include "gui/FadeTimes.h"
-#include "gui/Tooltip.h"
 #include "screens/common/ScreenDrawing.h"
 
 namespace sector_panels {
@@ -79,14 +77,6 @@ void DrawBox(const IntRect& rect, const Colour& fill, const Colour& outline, int
 
 void DrawLine(IntPoint from, IntPoint to, const Colour& colour, int layer) {
   pAsh->renderBatch->AddLineInt(from.x, from.y, to.x, to.y, colour, colour, {.toScreen = true}, layer);
-}
-
-void OfferTooltip(const std::string& text, bool hovered) {
-  if (hovered) {
-    pAsh->tooltip->Show(text, "", hoverDelay, standardFade, true);
-  } else {
-    pAsh->tooltip->Dismiss(text, 0, standardFade);
-  }
 }
 
 }  // namespace sector_panels

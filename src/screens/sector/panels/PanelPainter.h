@@ -44,7 +44,4 @@ void DrawMark(const IntRect& source, int x, int y, const PictureStyle& style = {
 void DrawBox(const IntRect& rect, const Colour& fill, const Colour& outline, int layer);
 void DrawLine(IntPoint from, IntPoint to, const Colour& colour, int layer);
 
-// Shows the tooltip, or takes it back.
-void OfferTooltip(const std::string& text, bool hovered);
-
 }  // namespace sector_panels

@@ -123,9 +123,8 @@ class ShipScan {
     const int owner = int(ship_.owner);
     std::string title = FormatString("%1% - %2%", ReadText(ship_.name), GetRacePluralName(owner));
     if (owner != int(pAsh->playerRaceId)) {
-      const std::wstring relation = Utf8ToWide(raceRelationNamesForSentence[GetPlayersRelationTo(owner, id_)]);
-      std::wstring initial = relation.substr(0, 1);
-      title = FormatString("%1% (%2%)", title, WideToUtf8(ToUpperWide(initial) + relation.substr(initial.size())));
+      title =
+          FormatString("%1% (%2%)", title, Capitalized(raceRelationNamesForSentence[GetPlayersRelationTo(owner, id_)]));
     }
     Add(margin_, title, white, true);
     row_ += 2;
