@@ -51,7 +51,7 @@ void ShowTurnPanel(bool show) {
   const auto pages = ManagedInterface::Instance();
   if (show) {
     pages->Show(ManagedInterface::TurnProgress, standardFade);
-  } else if (pages->GetInterfaceId() == ManagedInterface::TurnProgress) {
+  } else if (pages->GetRequestedId() == ManagedInterface::TurnProgress) {  // it may still wait for another to fade
     pages->Hide(0);
   }
 }

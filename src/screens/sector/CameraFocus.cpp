@@ -15,9 +15,10 @@ GalaxyPoint Shifted(GalaxyPoint point, i32 dx, i32 dy) {
   return {point.x + dx, point.y + dy};
 }
 
-// All of it, and not behind the control bar.
+// All of it, and not behind the control bar. What a battle's first, wide view shows may soon be at its edge or beyond.
 bool IsObjectInView(SectorCamera& camera, const OBJ_DEF& object) {
-  return camera.IsRectVisible(object.positionX, object.positionY, i32(object.width) / viewPixelsPerUnit,
+  return !camera.IsZoomingIn() &&
+         camera.IsRectVisible(object.positionX, object.positionY, i32(object.width) / viewPixelsPerUnit,
                               i32(object.height) / viewPixelsPerUnit, false, true);
 }
 

@@ -35,6 +35,7 @@ class SectorCamera {
   // A pixel with the zoom undone about the screen's centre.
   Vector2 UnscalePoint(float x, float y) const;
   bool IsFocusMoving() const;
+  bool IsZoomingIn() const { return zoom < targetZoom_; }
   float GetScale() const { return 2 * zoom / maxZoom; }  // 0.2 to 2
 
   static constexpr float maxZoom = 10;

@@ -7,6 +7,7 @@
 #include "fleet/movement/GalaxyGrid.h"
 #include "game/Places.h"
 #include "game/turn/TurnMessages.h"
+#include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
@@ -193,7 +194,11 @@ TEST(PlayedInvasion, WhoLosesHisLastColonyLosesTheGame) {
       home.troops[us] = 100;
       Land(0, pAsh->races[us]->capitalPlanet, 40000);
     });
-    ASSERT_TRUE(ReachInvasion(player));
+    ASSERT_TRUE(PressTurnButton(player));
+    player.Tap(SDLK_ESCAPE);  // the turn begins under the menu
+    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::Invasion; }, 600));
+    player.Frames(20);
+    EXPECT_FALSE(ManagedInterface::Instance()->IsVisible());
     for (const SDL_Keycode key : {SDLK_F2, SDLK_F4, SDLK_F5, SDLK_F6, SDLK_ESCAPE}) player.Tap(key);
     ASSERT_EQ(currentScreenId, Screen::Invasion) << "no key leads out of a battle";
     FightQuickly(player);

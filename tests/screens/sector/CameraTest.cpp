@@ -7,6 +7,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "game/DeveloperSwitches.h"
 #include "game/Places.h"
+#include "screens/sector/CameraFocus.h"
 #include "screens/sector/SectorCamera.h"
 #include "screens/sector/SectorScreen.h"
 
@@ -84,6 +85,22 @@ TEST_F(SectorView, ZoomsWithinItsLimits) {
   Camera().SetZoom(40, true, 2);
   Run(50);
   EXPECT_FLOAT_EQ(Camera().zoom, 10);
+}
+
+TEST_F(SectorView, KeepsTheActingShipWhileABattleBeginsFromAfar) {
+  const u32 ship = Create(MakeDesign(int(game->playerRaceId), ShipType::Cruiser));
+  const GalaxyPoint place = PositionOf(Ship(ship));
+  const auto isInView = [&] { return Camera().IsRectVisible(place.x, place.y, 4, 4, false, true); };
+  LookAt({place.x, place.y + 60});
+  Camera().SetZoom(1, false, 1);
+  Camera().SetZoom(2.5f, true, 0.5f);
+  EXPECT_TRUE(isInView());
+  const Screen before = std::exchange(currentScreenId, Screen::Sector);
+  EXPECT_TRUE(MoveCameraToTarget(*game, ship, TargetKind::Object, 0));
+  currentScreenId = before;
+  Run(50);
+  EXPECT_FLOAT_EQ(Camera().zoom, 2.5f);
+  EXPECT_TRUE(isInView());
 }
 
 TEST_F(SectorView, LeavesOutWhatTheControlsCoverAtEveryZoom) {
