@@ -93,17 +93,13 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (factor < 1) range = i32(range * factor);
   }
   const GalaxyCell cell = CellOfPoint(x, y);
-  i32 nearest = 999999999;
   for (u32 i = 0; i < colonyCount; ++i) {
     const PLANET_DEF* planet = FindPlanet(colonies[i]);
     if (!planet) continue;
     if (CellOfStar(planet->starId) == cell) return true;
-    if (const OBJ_DEF* object = FindLiveObject(planet->planetObjectId)) {
-      nearest = std::min(nearest, i32(WholeMapDistance({x, y}, PositionOf(*object))));
-      if (range >= nearest) return true;
-    }
+    const OBJ_DEF* object = FindLiveObject(planet->planetObjectId);
+    if (object && WholeMapDistance({x, y}, PositionOf(*object)) <= range) return true;
   }
-  if (range >= nearest) return true;
   if (!cell.IsValid()) return false;
   std::vector<u32> objects;
   QueryObjectsNearCell(int(cell.sector), int(cell.subSector), 0.5f, objects);

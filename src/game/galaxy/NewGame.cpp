@@ -4,7 +4,7 @@
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
 #include "data/races/RaceTemplates.h"
-#include "fleet/designs/DesignPrices.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/GameSettings.h"
@@ -35,10 +35,7 @@ void UpdateDesigns(int race) {
 
 void PriceDesigns(int race) {
   for (int index = race * 16; index < race * 16 + 16; ++index) {
-    SHIP_DESIGN& design = shipDesigns[std::size_t(index)];
-    const ShipType hullClass = GetDesignClass(std::size_t(index));
-    design.industry = CalculateDesignIndustry(hullClass, design);
-    design.cost = CalculateDesignCost(design, race, hullClass, false);
+    PriceDesign(shipDesigns[std::size_t(index)], race, GetDesignClass(std::size_t(index)));
   }
 }
 

@@ -7,7 +7,7 @@
 #include "ai/InOrbitEvents.h"
 #include "app/CAsh.h"
 #include "data/designs/DesignTables.h"
-#include "fleet/designs/DesignPrices.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/DesignUpdate.h"
 #include "fleet/designs/Designs.h"
 #include "fleet/invasion/Troops.h"
@@ -172,11 +172,8 @@ void TakeOverDesigns(const CRace& race) {
   }
   if (race.IsPlayer()) return;
   for (std::size_t index = id * 16; index < id * 16 + 16; ++index) {
-    SHIP_DESIGN& design = shipDesigns[index];
-    TakeOverDesign(design, shipDesignDefaults[index], race.raceId, false);
-    const ShipType hullClass = GetDesignClass(index);
-    design.industry = CalculateDesignIndustry(hullClass, design);
-    design.cost = CalculateDesignCost(design, race.raceId, hullClass, false);
+    TakeOverDesign(shipDesigns[index], shipDesignDefaults[index], race.raceId, false);
+    PriceDesign(shipDesigns[index], race.raceId, GetDesignClass(index));
   }
 }
 
