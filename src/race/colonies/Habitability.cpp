@@ -18,10 +18,18 @@ i32 TerraformingStep(int race) {
   return quorvex_helpers::GetTechMiscStat(Tech::Terraforming, race, TechStat::Terraforming);
 }
 
-// While a planet is terraformed it takes over the figures of the climate that it will have.
-i32 BlendTowardTarget(const PLANET_DEF& planet, i32 now, i32 then) {
-  const i32 progress = i32(std::min(planet.terraformProgress, 100u));
-  return ((100 - progress) * now + progress * then) / 100;
+// How the planet suits those who live there. While it is terraformed it takes over the figures of the climate that it
+// will have.
+i32 RateClimate(const CRace& race, u32 planetId, i32 (*percentOf)(Climate home, Climate climate), bool terraformed) {
+  const PLANET_DEF* planet = FindPlanet(planetId);
+  if (!planet) return 0;
+  const int people = GetPeople(*planet, race.raceId);
+  const Climate home = GetHomeClimate(raceDefinitions[people]);
+  const i32 now = percentOf(home, planet->climate);
+  const i32 then = percentOf(home, GetPlanetHabitabilityClass(planetId, race.raceId));
+  const i32 progress = terraformed ? 100 : i32(std::min(planet->terraformProgress, 100u));
+  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
+  return std::min(100, ((100 - progress) * now + progress * then) / 100 + bonus);
 }
 
 }  // namespace
@@ -46,26 +54,11 @@ bool CRace::CanTerraformFurther(u32 planetId) const {
 }
 
 i32 CRace::GetHabitability(u32 planetId, bool terraformed) const {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return 0;
-  const int people = GetPeople(*planet, raceId);
-  const Climate home = GetHomeClimate(raceDefinitions[people]);
-  const i32 now = GetHabitabilityPercent(home, planet->climate);
-  const i32 then = GetHabitabilityPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
-  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
-  const bool final = terraformed && TerraformingStep(raceId) != 0;
-  return std::min(100, (final ? then : BlendTowardTarget(*planet, now, then)) + bonus);
+  return RateClimate(*this, planetId, GetHabitabilityPercent, terraformed && TerraformingStep(raceId) != 0);
 }
 
 i32 CRace::GetWorkforceLimit(u32 planetId) const {
-  const PLANET_DEF* planet = FindPlanet(planetId);
-  if (!planet) return 0;
-  const int people = GetPeople(*planet, raceId);
-  const Climate home = GetHomeClimate(raceDefinitions[people]);
-  const i32 now = GetWorkforceLimitPercent(home, planet->climate);
-  const i32 then = GetWorkforceLimitPercent(home, GetPlanetHabitabilityClass(planetId, raceId));
-  const i32 bonus = planet->climate != Climate::GasGiant && HasAbility(people, Ability::EcoAdaptive) ? 25 : 0;
-  return std::min(100, BlendTowardTarget(*planet, now, then) + bonus);
+  return RateClimate(*this, planetId, GetWorkforceLimitPercent, false);
 }
 
 u32 CRace::GetMaxPopulation(u32 planetId) const {

@@ -1,6 +1,5 @@
 // How a race answers what another one proposes. An answer is a line of the dialogue, or a code for what it wants in
 // return, and is remembered for the rest of the turn.
-
 #include <algorithm>
 #include <initializer_list>
 

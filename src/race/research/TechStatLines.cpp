@@ -125,6 +125,12 @@ void AddDamage(Lines& lines, const Subject& subject, const WeaponRecord& weapon)
   lines.push_back(Line(GetWeaponSlotStats().stat1name, damage));
 }
 
+void AddWeaponLevelLines(Lines& lines, const Subject& subject, WeaponType type) {
+  if (type == WeaponType::Beam) AddLevelLines(lines, subject, beamLines, beamModsText);
+  if (type == WeaponType::Projectile) AddLevelLines(lines, subject, projectileLines, projectileModsText);
+  if (type == WeaponType::Torpedo) AddLevelLines(lines, subject, torpedoLines, projectileModsText);
+}
+
 void AddWeapon(Lines& lines, const Subject& subject) {
   const WeaponRecord& weapon = GetWeaponRecord(WeaponOf(subject.technology));
   if (weapon.type == WeaponType::Mine) return;
@@ -134,14 +140,10 @@ void AddWeapon(Lines& lines, const Subject& subject) {
       weapon.type != WeaponType::Bomb) {
     lines.push_back(Line(GetWeaponSlotStats().stat2name, weaponPropertiesText[weapon.special]));
   }
+  AddWeaponLevelLines(lines, subject, weapon.type);
   if (weapon.type == WeaponType::Beam) {
-    AddLevelLines(lines, subject, beamLines, beamModsText);
     AddPower(lines, subject, subject.record.power * mount.power / 100, "");
     AddCost(lines, subject, subject.record.cost * mount.cost / 100, "");
-  } else if (weapon.type == WeaponType::Projectile) {
-    AddLevelLines(lines, subject, projectileLines, projectileModsText);
-  } else if (weapon.type == WeaponType::Torpedo) {
-    AddLevelLines(lines, subject, torpedoLines, projectileModsText);
   }
 }
 
@@ -152,12 +154,8 @@ void AddWeaponGain(Lines& lines, const Subject& subject) {
     AddDamage(lines, subject, weapon);
   } else if (subject.level == int{weaponEffectLevel} && weapon.type < WeaponType::Mine) {
     lines.push_back(Line(GetWeaponSlotStats().stat2name, weaponPropertiesText[weapon.special]));
-  } else if (weapon.type == WeaponType::Beam) {
-    AddLevelLines(lines, subject, beamLines, beamModsText);
-  } else if (weapon.type == WeaponType::Projectile) {
-    AddLevelLines(lines, subject, projectileLines, projectileModsText);
-  } else if (weapon.type == WeaponType::Torpedo) {
-    AddLevelLines(lines, subject, torpedoLines, projectileModsText);
+  } else {
+    AddWeaponLevelLines(lines, subject, weapon.type);
   }
 }
 
