@@ -45,7 +45,7 @@ void BeginGame(GamePlayer& player) {
   ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }));
   player.Frames(30);
   // He needs no lessons: without the missions there is no tutorial either.
-  for (const IntPoint button : {ToPixels(474, 721), ToPixels(828, 730)}) player.Click(button.x, button.y);
+  for (const IntPoint button : {ToPixels(474, 721), ToPixels(828, 730)}) player.Click(button);
   player.Frames(40);
   player.Screenshot("first-options");
   ASSERT_TRUE(ClickPage(player, "btnAccept"));

@@ -96,10 +96,7 @@ TEST(Program, EndsOneFilmByADoubleClickOrAHeldKey) {
     SetScreen(ownScreen);
     player.Frames(3);
     player.Click(backBufferWidth / 2, backBufferHeight / 2);
-    player.Press(SDL_BUTTON_LEFT, 2);
-    player.Frames(2);
-    player.Release();
-    player.Frames(2);
+    player.ClickAgain();
     EXPECT_EQ(ended, 1);
     player.Run([] {
       for (const u32 flags : {0u, u32(platform::KeyWasDown), u32(platform::KeyWasDown)}) OnKeyDown(Key::Escape, flags);

@@ -102,12 +102,10 @@ inline IntPoint FindFieldPixel(GalaxyPoint cell) {
 }
 
 inline void ClickField(GamePlayer& player, GalaxyPoint cell, int button = SDL_BUTTON_LEFT) {
-  const IntPoint pixel = FindFieldPixel(cell);
-  player.Click(pixel.x, pixel.y, button);
+  player.Click(FindFieldPixel(cell), button);
 }
 
 // A rectangle of the bar at the bottom.
 inline void ClickBar(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
-  const IntPoint pixel = ToPixels(rect);
-  player.Click(pixel.x, pixel.y, button);
+  player.Click(ToPixels(rect), button);
 }

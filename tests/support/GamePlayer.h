@@ -77,6 +77,13 @@ class Semaphore {
   sem_t count_;
 };
 
+// In pixels of the window.
+inline IntPoint GetMiddle(const GuiControl& control) {
+  IntRect rect{};
+  control.GetScreenRect(rect);
+  return {(rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2};
+}
+
 class GamePlayer {
  public:
   void Frames(int count = 1) {
@@ -110,8 +117,8 @@ class GamePlayer {
     event.motion.y = y_ = y;
     Send(event);
   }
-  // The second press of a double click has 2 clicks.
-  void Press(int button = SDL_BUTTON_LEFT, int clicks = 1) { Button(SDL_MOUSEBUTTONDOWN, button, clicks); }
+  void MoveTo(IntPoint pixel) { MoveTo(pixel.x, pixel.y); }
+  void Press(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONDOWN, button); }
   void Release(int button = SDL_BUTTON_LEFT) { Button(SDL_MOUSEBUTTONUP, button); }
   void Click(int x, int y, int button = SDL_BUTTON_LEFT) {
     MoveTo(x, y);
@@ -121,13 +128,19 @@ class GamePlayer {
     Release(button);
     Frames(2);
   }
+  void Click(IntPoint pixel, int button = SDL_BUTTON_LEFT) { Click(pixel.x, pixel.y, button); }
   // Its middle. False when it isn't there to be clicked.
   bool Click(const GuiControl* control) {
     if (!control || !control->IsVisibleInTree()) return false;
-    IntRect rect{};
-    control->GetScreenRect(rect);
-    Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+    Click(GetMiddle(*control));
     return true;
+  }
+  // Right after a click, which makes it a double click.
+  void ClickAgain() {
+    Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 2);
+    Frames(2);
+    Release();
+    Frames(2);
   }
   void Wheel(int notches) {
     SDL_Event event{};

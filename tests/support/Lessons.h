@@ -60,10 +60,10 @@ inline void LearnToFight(Pupil& pupil) {
   pupil.Read("lesson11");
   pupil.LookAtSector(GetStarOf(capital));
   const IntPoint probe = FindFieldPixel(CentreOf(*FindObject(FindQuestShip("tutorialProbe"))));
-  player.MoveTo(probe.x, probe.y);
+  player.MoveTo(probe);
   player.Frames(10);
   Glance(player, "probe");
-  player.Click(probe.x, probe.y);
+  player.Click(probe);
   pupil.Read("lesson12");
   pupil.ClickPlanet(capital);
   for (int i = 0; i < 2; ++i) pupil.OrderShip(ShipType::Scout, "Scout 3");

@@ -36,6 +36,5 @@ inline void StartMap(GamePlayer& player, bool skipIntro = true) {
 
 inline void ClickCell(GamePlayer& player, u32 sector, u32 subSector, int button = SDL_BUTTON_LEFT) {
   const Vector2 centre = galaxyMapView::GetSubSectorCentre(sector, subSector);
-  const IntPoint pixel = galaxyMapView::MapToScreen(centre.x, centre.y);
-  player.Click(pixel.x, pixel.y, button);
+  player.Click(galaxyMapView::MapToScreen(centre.x, centre.y), button);
 }

@@ -127,7 +127,7 @@ class Pupil {
     const int way = std::clamp(x, backBufferWidth / 3, backBufferWidth * 2 / 3) - x;
     if (way != 0) {
       const IntPoint free{backBufferWidth / 2, backBufferHeight * 2 / 3};
-      player.MoveTo(free.x, free.y);
+      player.MoveTo(free);
       player.Press();
       for (int step = 1; step <= 4; ++step) player.MoveTo(free.x + way * step / 4, free.y);
       player.Release();
@@ -136,8 +136,7 @@ class Pupil {
     return galaxyMapView::MapToScreen(centre.x, centre.y);
   }
   void ClickStar(const STAR_DEF& star) {
-    const IntPoint at = BringIntoView(star);
-    player.Click(at.x, at.y);
+    player.Click(BringIntoView(star));
     player.Frames(10);
   }
   void ClickPlanet(u32 planetId) {
@@ -164,9 +163,7 @@ class Pupil {
       ClickStar(GetStarOf(GetOwnRace().GetCapitalPlanet()));
       Need(galaxyMapView::view.selectedTaskForce == ship.taskForceId, "the ship is not selected");
     }
-    const GuiControl& button = *galaxyMapView::view.taskForcePanelHeader->FindChild("OrdersBtn");
-    const Vector2 corner = button.GetAbsolutePosition();
-    player.MoveTo(int(corner.x + button.GetWidth() / 2), int(corner.y + button.GetHeight() / 2));
+    player.MoveTo(GetMiddle(*galaxyMapView::view.taskForcePanelHeader->FindChild("OrdersBtn")));
     player.Frames(40);
     player.Click(galaxyMapView::view.ordersWindow->FindChild(ToString(int(order))));
     Need(galaxyMapView::view.pendingOrder == order, "the order is not offered");
@@ -220,21 +217,8 @@ class Pupil {
   }
 
   void LookAtSector(const STAR_DEF& star) {
-    const IntPoint at = BringIntoView(star);
-    player.Click(at.x, at.y);
-    SDL_Event second{.button = {.type = SDL_MOUSEBUTTONDOWN,
-                                .timestamp = 0,
-                                .windowID = 0,
-                                .which = 0,
-                                .button = SDL_BUTTON_LEFT,
-                                .state = SDL_PRESSED,
-                                .clicks = 2,
-                                .padding1 = 0,
-                                .x = at.x,
-                                .y = at.y}};
-    SDL_PushEvent(&second);
-    player.Frames();
-    player.Release();
+    player.Click(BringIntoView(star));
+    player.ClickAgain();
     Await([] { return currentScreenId != Screen::GalaxyMap; }, "no sector");
     player.Frames(60);
   }

@@ -191,12 +191,7 @@ class Monkey {
   void DoubleClick() {
     trail_ << "double click " << x_ << " " << y_;
     player_.Click(x_, y_);
-    SDL_Event event{};
-    event.button = {SDL_MOUSEBUTTONDOWN, 0, 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 2, 0, x_, y_};
-    SDL_PushEvent(&event);
-    player_.Frames();
-    player_.Release();
-    player_.Frames();
+    player_.ClickAgain();
   }
   void Drag() {
     const int button = Roll(4) ? SDL_BUTTON_LEFT : SDL_BUTTON_RIGHT;

@@ -40,7 +40,7 @@ inline std::vector<IntPoint> FindButtons(const std::vector<GuiControl*>& windows
       control->GetScreenRect(rect);
       if (control->GetMouseButtonCallback() && control->IsVisibleInTree() && rect.left >= 0 && rect.top >= 0 &&
           rect.right <= backBufferWidth && rect.bottom <= backBufferHeight)
-        places.push_back({(rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2});
+        places.push_back(GetMiddle(*control));
     });
   }
   return places;

@@ -55,7 +55,7 @@ void Ruler::CloseGameMenu() {
 
 void Ruler::Drag(IntPoint from, IntPoint way) {
   constexpr int steps = 4;
-  player.MoveTo(from.x, from.y);
+  player.MoveTo(from);
   player.Frames(2);
   player.Press();
   for (int step = 1; step <= steps; ++step) {
@@ -75,7 +75,7 @@ void Ruler::Deselect() {
 IntPoint Ruler::Uncover(SubSector cell) {
   const auto isFree = [this](IntPoint at) {
     if (at.x < 0 || at.y < 0 || at.x >= backBufferWidth || at.y >= backBufferHeight) return false;
-    player.MoveTo(at.x, at.y);
+    player.MoveTo(at);
     player.Frames(2);
     // The panel of task forces makes way for an order's target.
     const bool covered = view.pointerOverInfoPanel ? view.taskForcePanelWindow->IsVisible() : view.pointerOverPanel;
@@ -88,7 +88,7 @@ IntPoint Ruler::Uncover(SubSector cell) {
     const IntPoint grip{backBufferWidth * (attempt % 2 ? 5 : 7) / 8, backBufferHeight * (attempt % 4 < 2 ? 1 : 3) / 5};
     if (!isFree(grip)) continue;
     if (belowShownCell) {
-      player.Click(grip.x, grip.y);
+      player.Click(grip);
       continue;
     }
     const IntPoint from = GetPixel(cell);
@@ -100,8 +100,7 @@ IntPoint Ruler::Uncover(SubSector cell) {
 
 void Ruler::ShowCell(SubSector cell) {
   if (pAsh->GetCurrentSubSector() == cell) return;
-  const IntPoint at = Uncover(cell);
-  player.Click(at.x, at.y);
+  player.Click(Uncover(cell));
   Need(pAsh->GetCurrentSubSector() == cell, "the cell is not shown");
 }
 
@@ -150,8 +149,7 @@ void Ruler::SendToStar(u32 shipId, SDL_Keycode order, const STAR_DEF& star) {
   Select(shipId);
   player.Tap(order);
   Need(view.orderTargeting, "the order is not offered");
-  const IntPoint at = Uncover(GetCellOf(star));
-  player.Click(at.x, at.y);
+  player.Click(Uncover(GetCellOf(star)));
   Need(view.commandMessages.empty(), "the order is refused");
 }
 

@@ -29,9 +29,7 @@ void Ruler::Call(int race) {
   player.Frames(10);
   const auto block = std::ranges::find(relationsView::screen.raceBlocks, race, &relationsView::RaceBlock::race);
   Need(block != relationsView::screen.raceBlocks.end(), "no portrait");
-  IntRect rect{};
-  block->portrait->GetScreenRect(rect);
-  player.MoveTo((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+  player.MoveTo(GetMiddle(*block->portrait));
   Await([&] { return block->communicateButton->GetOpacity() == 100; }, "no button to call");
   player.Click(block->communicateButton.get());
   Need(currentScreenId == Screen::Diplomacy, "no connection");

@@ -32,9 +32,7 @@ void ClickOn(GamePlayer& player, GuiControl& root, const std::string& name) {
       },
       300))
       << name;
-  IntRect rect;
-  root.FindChild(name)->GetScreenRect(rect);
-  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+  player.Click(root.FindChild(name));
 }
 
 SaveGameInterface& SaveWindow() {

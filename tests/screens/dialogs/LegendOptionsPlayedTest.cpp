@@ -35,14 +35,13 @@ IntPoint GetGrip() {
 }
 
 void DoubleClick(GamePlayer& player, IntPoint point) {
-  player.MoveTo(point.x, point.y);
+  player.MoveTo(point);
   player.Frames(2);
   player.Run([=] { pAsh->GalaxyMapLDblClick(point.x, point.y); });
 }
 
 void DragTo(GamePlayer& player, int x, int y) {
-  const IntPoint grip = GetGrip();
-  player.MoveTo(grip.x, grip.y);
+  player.MoveTo(GetGrip());
   player.Frames(2);
   player.Press();
   player.Frames(2);

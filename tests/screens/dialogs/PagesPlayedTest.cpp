@@ -67,8 +67,7 @@ TEST(Pages, ExplainTheScreenBehindThem) {
     ASSERT_TRUE(marks && marks->IsVisible());
     const GuiControl* mark = marks->FindChild("wndAnnotation8");
     ASSERT_NE(mark, nullptr);
-    const Vector2 corner = mark->GetAbsolutePosition();
-    player.MoveTo(int(corner.x + mark->GetWidth() / 2), int(corner.y + mark->GetHeight() / 2));
+    player.MoveTo(GetMiddle(*mark));
     player.Frames(90);
     EXPECT_NE(pAsh->tooltip->GetText().find("Ends the turn"), std::string::npos);
     player.Screenshot(name + "_mark");

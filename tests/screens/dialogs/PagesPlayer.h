@@ -26,10 +26,7 @@ inline GuiControl* FindShown(const std::string& name) {
 }
 
 inline void ClickControl(GamePlayer& player, const std::string& name) {
-  const GuiControl* control = FindShown(name);
-  ASSERT_NE(control, nullptr) << name;
-  const Vector2 corner = control->GetAbsolutePosition();
-  player.Click(int(corner.x + control->GetWidth() / 2), int(corner.y + control->GetHeight() / 2));
+  ASSERT_TRUE(player.Click(FindShown(name))) << name;
 }
 
 inline void OpenPage(GamePlayer& player, int id) {

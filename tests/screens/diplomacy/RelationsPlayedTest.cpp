@@ -81,9 +81,7 @@ TEST(PlayedRelations, ShowsTheRacesAndDeclaresWar) {
         break;
       }
 
-      IntRect rect{};
-      FindBlock(friendRace).portrait->GetScreenRect(rect);
-      player.MoveTo((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+      player.MoveTo(GetMiddle(*FindBlock(friendRace).portrait));
       EXPECT_TRUE(player.WaitFor([&] { return FindBlock(friendRace).declareWarButton->GetOpacity() == 100; }));
       player.Frames(60);
       player.Screenshot("relationsHover" + name);

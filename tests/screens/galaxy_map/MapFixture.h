@@ -55,6 +55,15 @@ class MapFixture : public GameFixture {
     OnLButtonUp(pixel.x, pixel.y);
     Frames();
   }
+  // Sends the selected task force.
+  void RightDrag(IntPoint from, IntPoint to) {
+    MoveTo(from);
+    OnRButtonDown(from.x, from.y);
+    Frames();
+    MoveTo(to);
+    OnRButtonUp(to.x, to.y);
+    Frames();
+  }
   void Tap(Key key) {
     OnKeyDown(key, 0);
     Frames();

@@ -180,30 +180,22 @@ TEST_F(MapShell, RightButtonOnAPanelGivesNoOrder) {
   SetZoom(3, int(home.sector), int(home.subSector), false);  // so that cells lie behind the panels
   Frames(60);
   const IntPoint cell = PixelOf(SubSector(home.sector, home.subSector % 10 ? home.subSector + 1 : home.subSector - 1));
-  const auto drag = [this](IntPoint from, IntPoint to) {
-    MoveTo(from);
-    OnRButtonDown(from.x, from.y);
-    Frames();
-    MoveTo(to);
-    OnRButtonUp(to.x, to.y);
-    Frames();
-  };
   for (const GuiControl* panel :
        {static_cast<GuiControl*>(view.SystemPanel.get()), static_cast<GuiControl*>(view.topBarWindow.get()),
         view.buttonBarWindow->FindChild("Turn"), view.objectListsButtonWindow->GetChildren()[1].get()}) {
     const IntPoint place = PixelOf(*panel);
     ASSERT_TRUE(FindSubSectorAt(place.x, place.y)) << "a cell lies behind it";
-    drag(place, place);
+    RightDrag(place, place);
     EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::None);
     EXPECT_EQ(view.selectedTaskForce, taskForceId);
     EXPECT_FALSE(view.orderTargeting);
-    drag(cell, place);
+    RightDrag(cell, place);
     EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::None);
     view.selectedTaskForce = taskForceId;
     view.overlayDirty = true;
     Frames();
   }
-  drag(cell, cell);
+  RightDrag(cell, cell);
   EXPECT_EQ(FindTaskForce(taskForceId)->order, Order::MoveToSector);
 }
 

@@ -22,13 +22,11 @@ using galaxyMapView::view;
 namespace {
 
 void Click(GamePlayer& player, const IntRect& rect, int button = SDL_BUTTON_LEFT) {
-  const IntPoint at = ToPixels(rect);
-  player.Click(at.x, at.y, button);
+  player.Click(ToPixels(rect), button);
 }
 
 void Hover(GamePlayer& player, const IntRect& rect) {
-  const IntPoint at = ToPixels(rect);
-  player.MoveTo(at.x, at.y);
+  player.MoveTo(ToPixels(rect));
   player.Frames(30);
 }
 
@@ -54,7 +52,7 @@ void PlayBuildings(GamePlayer& player, u32 capital) {
   race.treasury = 100000;
   const BuildingColumnLayout trade = GetBuildingLayout(Building::Trade);
   const IntPoint order = ToPixels(trade.lower);  // the second click of a quick row comes as a double click
-  player.MoveTo(order.x, order.y);
+  player.MoveTo(order);
   player.Frames(2);
   player.Run([&] {
     OnLButtonDBLCLK(order.x, order.y);
@@ -137,10 +135,7 @@ void SortLists(GamePlayer& player) {
   int sorted = 0;
   const_cast<GridView*>(grid)->sortChanged = [&](unsigned, bool) { ++sorted; };
   player.Click(grid->FindChild("HeaderRow")->GetChildren().front().get());
-  player.Press(SDL_BUTTON_LEFT, 2);
-  player.Frames(2);
-  player.Release();
-  player.Frames(2);
+  player.ClickAgain();
   EXPECT_EQ(sorted, 1);
   player.Tap(SDLK_F9);
   player.Frames(20);

@@ -22,7 +22,7 @@ namespace {
 constexpr int us = 4, natives = 9, ally = 10;
 
 void Click(GamePlayer& player, const IntRect& rect) {
-  player.Click(ToPixels(rect).x, ToPixels(rect).y);
+  player.Click(ToPixels(rect));
 }
 
 void SetRelation(int a, int b, Relation relation) {
@@ -63,8 +63,7 @@ bool ReachInvasion(GamePlayer& player) {
 
 // A second click, before the first round, makes all rounds quick ones.
 void FightQuickly(GamePlayer& player) {
-  const IntPoint begin = ToPixels(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect);
-  player.MoveTo(begin.x, begin.y);
+  player.MoveTo(ToPixels(GetInvasionButtons(DoesPlayerInvade()).beginButtonRect));
   for (int click = 0; click < 2; ++click) {
     player.Press();
     player.Release();
@@ -157,8 +156,7 @@ TEST(PlayedInvasion, TheDefenderSeesTheBattleThatOthersFightUnseen) {
       });
       ASSERT_TRUE(ReachInvasion(player));
       home.integration = 60;
-      const IntPoint soldiers = ToPixels(GetSlotRect(InvasionSide::Defenders, firstUnitSlot));
-      player.MoveTo(soldiers.x, soldiers.y);
+      player.MoveTo(ToPixels(GetSlotRect(InvasionSide::Defenders, firstUnitSlot)));
       EXPECT_TRUE(player.WaitFor([] { return pAsh->tooltip->IsShown(); }, 50));
       PaintPicture(player, name + "-waiting");
       Click(player, GetSlotRect(InvasionSide::Defenders, 1));

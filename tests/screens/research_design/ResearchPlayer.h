@@ -15,13 +15,11 @@ inline int PlayAt(const std::string& name, int width, int height, const std::fun
 
 // At a place of the virtual screen.
 inline void PointAt(GamePlayer& player, int x, int y) {
-  const IntPoint pixel = ToPixels(float(x), float(y));
-  player.MoveTo(pixel.x, pixel.y);
+  player.MoveTo(ToPixels(float(x), float(y)));
   player.Frames(2);
 }
 inline void ClickAt(GamePlayer& player, int x, int y, int button = SDL_BUTTON_LEFT) {
-  const IntPoint pixel = ToPixels(float(x), float(y));
-  player.Click(pixel.x, pixel.y, button);
+  player.Click(ToPixels(float(x), float(y)), button);
 }
 
 // It expires when the picture is released.

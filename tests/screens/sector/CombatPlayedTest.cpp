@@ -153,8 +153,7 @@ void MoveAndTurn(GamePlayer& player, u32 id, const std::string& picture) {
   const OBJ_DEF& ship = *FindObject(id);
   const GalaxyPoint start = PositionOf(ship), half = GetHalfSize(ship);
   const GalaxyPoint goal{start.x + 3, start.y}, middle{goal.x + half.x, goal.y + half.y};
-  const IntPoint pixel = FindFieldPixel({middle.x, middle.y - 12});
-  player.MoveTo(pixel.x, pixel.y);
+  player.MoveTo(FindFieldPixel({middle.x, middle.y - 12}));
   player.Frames(10);
   Glance(player, picture + "_orders");
   ClickField(player, middle);
@@ -177,8 +176,7 @@ void Fire(GamePlayer& player, const Fleets& fleets, const std::string& picture) 
   EXPECT_TRUE(FindObject(fleets.flagship)->hangarSelected);
   ClickCommand(player, CommandButton::Attack);
   EXPECT_EQ(combatAction.actionMode, ActionMode::Attack);
-  const IntPoint pixel = FindFieldPixel(CentreOf(enemy));
-  player.MoveTo(pixel.x, pixel.y);
+  player.MoveTo(FindFieldPixel(CentreOf(enemy)));
   Glance(player, picture + "_aim");
   ClickField(player, CentreOf(enemy));
   EXPECT_TRUE(IsActionBeingShown());

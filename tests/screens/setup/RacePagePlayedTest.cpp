@@ -33,18 +33,12 @@ Control* FindControl(const std::string& name, GuiControl* within = &Page()) {
 }
 
 void ClickOn(GamePlayer& player, const GuiControl* control) {
-  ASSERT_TRUE(control && control->IsVisibleInTree());
-  IntRect rect;
-  control->GetScreenRect(rect);
-  player.Click((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+  ASSERT_TRUE(player.Click(control));
 }
 
 void DoubleClickOn(GamePlayer& player, const GuiControl* control) {
   ClickOn(player, control);
-  player.Press(SDL_BUTTON_LEFT, 2);
-  player.Frames();
-  player.Release();
-  player.Frames(2);
+  player.ClickAgain();
 }
 
 // Until nothing fades and nothing waits for a later frame.
@@ -59,8 +53,7 @@ void Settle(GamePlayer& player) {
 }
 
 void ClickVirtual(GamePlayer& player, float x, float y) {
-  const IntPoint pixel = ToPixels(x, y);
-  player.Click(pixel.x, pixel.y);
+  player.Click(ToPixels(x, y));
 }
 
 // Unrolls the list and takes the item so many places before the last.

@@ -12,8 +12,7 @@ namespace {
 
 // A place of the virtual screen.
 void ClickAt(GamePlayer& player, float x, float y) {
-  const IntPoint pixel = ToPixels(x, y);
-  player.Click(pixel.x, pixel.y);
+  player.Click(ToPixels(x, y));
 }
 
 void ClickMenuButton(GamePlayer& player, int y) {
@@ -39,9 +38,7 @@ TEST(SetupScreens, TakeTheSecondOfTwoQuickClicks) {
     player.Frames(5);
     ClickMenuButton(player, 80);
     ASSERT_EQ(currentScreenId, Screen::MainMenu);
-    player.Press(SDL_BUTTON_LEFT, 2);
-    player.Frames(2);
-    player.Release();
+    player.ClickAgain();
     EXPECT_TRUE(player.WaitFor([] { return currentScreenId == Screen::NewGame; }, 50));
   });
   EXPECT_EQ(code, 0);

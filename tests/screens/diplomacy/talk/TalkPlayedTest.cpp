@@ -38,8 +38,8 @@ class Envoy {
 
   void Look(const std::string& name) { ::Look(player_, name + size_); }
   static IntPoint Pixel(int x, int y) { return ToPixels(float(x), float(y)); }
-  void Point(int x, int y) { player_.MoveTo(Pixel(x, y).x, Pixel(x, y).y); }
-  void Click(int x, int y) { player_.Click(Pixel(x, y).x, Pixel(x, y).y); }
+  void Point(int x, int y) { player_.MoveTo(Pixel(x, y)); }
+  void Click(int x, int y) { player_.Click(Pixel(x, y)); }
   void Say(const std::string& text) {
     ASSERT_EQ(currentScreenId, Screen::Diplomacy) << text;
     const std::optional<int> row = FindRow(text);
@@ -74,9 +74,7 @@ class Envoy {
     player_.Frames(10);
     for (relationsView::RaceBlock& block : relationsView::screen.raceBlocks) {
       if (block.race != race) continue;
-      IntRect rect{};
-      block.portrait->GetScreenRect(rect);
-      player_.MoveTo((rect.left + rect.right) / 2, (rect.top + rect.bottom) / 2);
+      player_.MoveTo(GetMiddle(*block.portrait));
       ASSERT_TRUE(player_.WaitFor([&] { return block.communicateButton->GetOpacity() == 100; }, 100));
       ASSERT_TRUE(player_.Click(block.communicateButton.get()));
       break;

@@ -49,11 +49,7 @@ TEST_F(PlayedOrders, MoveIsChosenFromTheMenuAndGivenOnTheMap) {
 
 TEST_F(PlayedOrders, RightClickSendsTheTaskForce) {
   const IntPoint cell = PixelOf(neighbour);
-  MoveTo(cell);
-  OnRButtonDown(cell.x, cell.y);
-  Frames(2);
-  OnRButtonUp(cell.x, cell.y);
-  Frames(2);
+  RightDrag(cell, cell);
   EXPECT_EQ(Ordered().order, Order::MoveToSector);
   EXPECT_EQ(SubSector(Ordered().targetSector, Ordered().targetSubSector), neighbour);
 }
@@ -63,11 +59,7 @@ TEST_F(PlayedOrders, RightClickCancelsTheRenaming) {
   Choose(OrderKind::Rename);
   OnChar(u'x', 0);
   const IntPoint cell = PixelOf(neighbour);
-  MoveTo(cell);
-  OnRButtonDown(cell.x, cell.y);
-  Frames(2);
-  OnRButtonUp(cell.x, cell.y);
-  Frames(2);
+  RightDrag(cell, cell);
   Click(cell);
   EXPECT_EQ(ReadText(Ordered().name), before);
 }

@@ -70,14 +70,12 @@ testing::AssertionResult Show(const std::string& texts, std::initializer_list<st
 }
 
 void PointAt(GamePlayer& player, GalaxyPoint cell) {
-  const IntPoint pixel = FindFieldPixel(cell);
-  player.MoveTo(pixel.x, pixel.y);
+  player.MoveTo(FindFieldPixel(cell));
   player.Frames(2);
 }
 
 std::string ReadTooltipAt(GamePlayer& player, float x, float y) {
-  const IntPoint pixel = ToPixels(x, y);
-  player.MoveTo(pixel.x, pixel.y);
+  player.MoveTo(ToPixels(x, y));
   player.Frames(22);
   return pAsh->tooltip->IsShown() ? pAsh->tooltip->GetText() : "";
 }
