@@ -2,7 +2,7 @@
 
 import look
 from cells import WORD_COLUMNS
-from look import Canvas, Sheet, drop, glow, ink
+from look import Canvas, Sheet, glow, ink
 from registry import job
 
 TITLES = {
