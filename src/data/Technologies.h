@@ -79,6 +79,11 @@ inline TECHFIELD& GetTechRecord(Technology technology) {
 inline const WeaponRecord& GetWeaponRecord(WeaponTech weapon) {
   return listWeapons[WeaponRow(GetTechRecord(TechnologyOf(weapon)).componentIndex)];
 }
+// In degrees. Light beams turn all round.
+inline u32 GetFiringArc(WeaponTech weapon, Mount mount) {
+  const WeaponRecord& record = GetWeaponRecord(weapon);
+  return record.type == WeaponType::Beam && mount == Mount::Light ? 360 : record.arc;
+}
 inline Technology TechnologyOf(Special special) {
   return {listAllMisc[special].field, int(listAllMisc[special].tech)};
 }

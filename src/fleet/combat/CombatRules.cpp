@@ -91,10 +91,7 @@ bool CAsh::IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 target
   const OBJ_DEF* ship = FindObject(shipId);
   if (!ship || !IsOneWeapon(weaponNumber)) return false;
   if (ship->planetId) return true;
-  const WeaponTech tech = ship->weaponComponent[SlotOf(weaponNumber)];
-  const WeaponRecord& weapon = GetWeaponRecord(tech);
-  const bool isLightBeam = weapon.type == WeaponType::Beam && ship->weaponMount[SlotOf(weaponNumber)] == Mount::Light;
-  const int arc = isLightBeam ? 360 : tech != WeaponTech::None ? int(weapon.arc) : 0;
+  const int slot = SlotOf(weaponNumber), arc = int(GetFiringArc(ship->weaponComponent[slot], ship->weaponMount[slot]));
   if (arc >= 360 || IsPlanetTarget(targetId, targetKind)) return true;
   const OBJ_DEF* target = FindObject(targetId);
   if (!target) return false;

@@ -55,10 +55,8 @@ void DrawFiringArcs(CAsh& game, const ScreenPointer& pointer) {
   bool hovered = false;
   for (int weapon = 0; weapon < weaponSlots; ++weapon) {
     const ArcMark& mark = arcMarks[weapon];
-    const WeaponTech tech = designScreen.editedDesign.weaponTechs[weapon];
-    const bool allRound =
-        tech != WeaponTech::None && ((IsBeam(tech) && designScreen.editedDesign.mounts[weapon] == Mount::Light) ||
-                                     GetWeaponRecord(tech).arc == 360);
+    const SHIP_DESIGN& design = designScreen.editedDesign;
+    const bool allRound = GetFiringArc(design.weaponTechs[weapon], design.mounts[weapon]) == 360;
     const ScreenSprite sprite =
         GetSheetPart(allRound ? ArtCell::ArcAll : ArtCell::ArcForward, ArtState::normal, mark.x, mark.y, 240);
     game.renderBatch->AddSprite(mark.x, mark.y, game.textureManager->GetTexturePtr(sprite.texture),

@@ -11,6 +11,7 @@
 #include "engine/ArtCells.h"
 #include "engine/ShipPictures.h"
 #include "engine/TextureManager.h"
+#include "fleet/designs/DesignEditing.h"
 #include "fleet/designs/Designs.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
@@ -69,9 +70,7 @@ void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int s
   auto* arc = FindIn<ImageButton>(cell, "imgArcAngle");
   if (arc) arc->SetVisible(tech != WeaponTech::None);
   if (tech == WeaponTech::None) return SetText(cell, "lbl", emptyText);
-  const WeaponRecord& weapon = GetWeaponRecord(tech);
-  const bool beam = weapon.type == WeaponType::Beam,
-             allRound = weapon.arc == 360 || (beam && design.mounts[slot] == Mount::Light);
+  const bool allRound = GetFiringArc(tech, design.mounts[slot]) == 360;
   if (arc) {
     constexpr int facings[8] = {90, 90, 0, 0, 180, 180, -90, -90};
     arc->SetAllRects(GetCell(allRound ? ArtCell::ArcAll : ArtCell::ArcForward));
@@ -79,7 +78,7 @@ void SetWeaponMountCell(const GuiControl* cell, const SHIP_DESIGN& design, int s
     arc->SetRotation(float(facings[slot]) * std::numbers::pi_v<float> / 180);
   }
   const std::string mounting =
-      beam ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot]);
+      IsBeam(tech) ? std::string(sd_weaponMountText[design.mounts[slot]]) : ToString(design.ammo[slot]);
   SetText(cell, "lbl",
           FormatString("%1%x %2% (%3%)", ToString(int{design.emplacements[slot]}),
                        quorvex_helpers::GetWeaponName(tech, false), mounting));

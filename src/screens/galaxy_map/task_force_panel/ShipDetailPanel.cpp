@@ -15,6 +15,7 @@
 #include "gui/controls/Label.h"
 #include "race/research/TechFigures.h"
 #include "screens/common/ScreenDrawing.h"
+#include "screens/common/ShipParts.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/galaxy_map/ShipChecks.h"
 #include "screens/galaxy_map/windows/PanelLooks.h"
@@ -25,12 +26,6 @@ namespace galaxyMapView {
 namespace {
 
 constexpr float leftMargin = 15;
-
-// Working, damaged, destroyed, and the states of what is used up or recharges.
-constexpr u32 stateColours[] = {0x60c060, 0x099aff, 0x3535ff, 0x19b6ff, 0x606060, 0x606060};
-u32 GetStateColour(ComponentState state) {
-  return stateColours[std::min<std::size_t>(ToNumber(state), std::size(stateColours) - 1)];
-}
 
 class DetailSheet {
  public:
@@ -118,46 +113,40 @@ class DetailSheet {
     const TECHFIELD* record =
         technology.tech ? quorvex_helpers::GetTechMiscName(technology.tech, technology.field) : nullptr;
     if (!record) return false;
-    Add(leftMargin, small_, ReadText(record->name), GetStateColour(state));
-    AddBelow(level_, ScanText::Level, ToString(level), GetStateColour(state));
+    Add(leftMargin, small_, ReadText(record->name), stateColours[state]);
+    AddBelow(level_, ScanText::Level, ToString(level), stateColours[state]);
     NextLine();
     return true;
   }
 
   void AddCoreSystems(const OBJ_DEF& ship) {
-    constexpr CoreSlot rows[] = {CoreSlot::Targeting,      CoreSlot::Jammer, CoreSlot::Sensors,
-                                 CoreSlot::Communications, CoreSlot::Engine, CoreSlot::Generator,
-                                 CoreSlot::LifeSupport,    CoreSlot::Armor};
     AddHeading(leftMargin, ScanText::CoreSystems);
     AddHeading(level_, ScanText::Level);
     NextLine();
-    for (const CoreSlot slot : rows) {
+    for (const CoreSlot slot : listedCoreSlots) {
       AddSystem(TechnologyIn(ship.coreComponent, slot), ship.coreLevel[slot], ship.coreState[slot]);
     }
     NextLine();
   }
 
   void AddNone() {
-    Add(leftMargin, small_, "None", GetStateColour(ComponentState::Working));
+    Add(leftMargin, small_, "None", stateColours[ComponentState::Working]);
     NextLine();
   }
 
   void AddWeapon(const OBJ_DEF& ship, int slot) {
     const WeaponTech weapon = ship.weaponComponent[slot];
     const Mount mount = ship.weaponMount[slot];
-    const u32 colour = GetStateColour(ship.weaponState[slot]);
-    const WeaponRecord& kind = GetWeaponRecord(weapon);
+    const u32 colour = stateColours[ship.weaponState[slot]];
     std::string size = sv_weaponMountText[mount];
     if (!size.empty()) size += " ";
-    const u32 arc =
-        kind.type == WeaponType::Beam && mount == Mount::Light ? 360 : kind.arc;  // light beams turn all round
     Add(leftMargin, small_,
         ToString(u32(ship.weaponShotsPerLoad[slot])) + "x  " + size +
             ReadText(GetTechRecord(TechnologyOf(weapon)).name),
         colour);
     AddBelow(level_, ScanText::Level, ToString(ship.weaponLevel[slot]), colour);
     AddBelow(range_, ScanText::Range, FormatString("<%1%>", ToString(ship.weaponRange[slot])), colour);
-    AddBelow(arc_, ScanText::Arc, ToString(arc) + "\u00b0", colour);
+    AddBelow(arc_, ScanText::Arc, ToString(GetFiringArc(weapon, mount)) + "\u00b0", colour);
     NextLine();
   }
 

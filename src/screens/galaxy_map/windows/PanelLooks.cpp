@@ -28,8 +28,7 @@ CFontRender* GetPanelFont(float size) {
 }
 
 CFontRender* GetPanelTextFont(float size) {
-  constexpr float largestPanelFont = 30;
-  return GetPanelFont(ScaleToScreenHeight(size, float(backBufferHeight), size, largestPanelFont));
+  return pAsh->GetFont(size, {.scaleToScreen = true});
 }
 
 void SetPanelColours(GuiControl& control) {

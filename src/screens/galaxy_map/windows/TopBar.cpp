@@ -47,7 +47,7 @@ struct Scales {
 };
 
 CFontRender* GetBarFont(float size) {
-  return pAsh->GetFont(ScaleToScreenHeight(size, float(backBufferHeight), size, 30), {});
+  return pAsh->GetFont(size, {.scaleToScreen = true});
 }
 
 std::shared_ptr<ImageButton> MakeIcon(ArtCell cell, int texture, float scale) {

@@ -17,6 +17,7 @@
 #include "race/RaceNames.h"
 #include "race/diplomacy/Relations.h"
 #include "screens/common/ScreenDrawing.h"
+#include "screens/common/ShipParts.h"
 #include "screens/sector/panels/PanelTexts.h"
 #include "screens/sector/panels/ScanPanel.h"
 
@@ -27,13 +28,6 @@ namespace {
 
 constexpr int rowHeight = 15, marineRows = 6, cardStep = 50;
 constexpr std::size_t mostCards = 6;
-
-constexpr FigureList<u32, 6, ComponentState> stateColours = {
-    {ScanFrame::green, Rgb(255, 154, 9), Rgb(255, 53, 53), Rgb(255, 182, 25), Rgb(96, 96, 96), Rgb(96, 96, 96)}};
-
-constexpr CoreSlot listedCore[] = {CoreSlot::Targeting,      CoreSlot::Jammer, CoreSlot::Sensors,
-                                   CoreSlot::Communications, CoreSlot::Engine, CoreSlot::Generator,
-                                   CoreSlot::LifeSupport,    CoreSlot::Armor};
 
 int GetColumn(const char* name, float usual) {
   return int(GetLocaleShift(std::string("sectorView_showObjectScanInfoText") + name).x + usual);
@@ -151,7 +145,7 @@ class ShipScan {
     AddHeading(level_, ScanText::Level);
     width_ = std::max(width_, arc_ + GetWidth(sv_scanWindow[ScanText::Arc], {.size = 9, .bold = true}));
     ++row_;
-    for (const CoreSlot slot : listedCore) {
+    for (const CoreSlot slot : listedCoreSlots) {
       if (!ship_.coreComponent[slot]) continue;
       AddComponent(TechnologyIn(ship_.coreComponent, slot), ship_.coreLevel[slot], ship_.coreState[slot]);
     }
@@ -176,7 +170,7 @@ class ShipScan {
       Add(name_, GetMountedWeaponName(ship_, slot), colour);
       Add(levelValue_, ToString(ship_.weaponLevel[slot]), colour);
       Add(rangeValue_, "<" + ToString(ship_.weaponRange[slot]) + ">", colour);
-      Add(arcValue_, ToString(GetWeaponRecord(weapon).arc) + "°", colour);
+      Add(arcValue_, ToString(GetFiringArc(weapon, ship_.weaponMount[slot])) + "°", colour);
       ++row_;
     }
   }
