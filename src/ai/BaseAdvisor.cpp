@@ -53,18 +53,14 @@ void BaseAdvisor::CreateTactician(CRace& race) {
   race.tactician = std::make_shared<BaseTactician>();
 }
 
-void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const ControversyList& controversies,
-                                  const std::vector<AiDialogOption>& options) {
+void BaseAdvisor::AssessSituation(int ownRace, int otherRace, const std::vector<AiDialogOption>& options) {
   const CRace& own = *pAsh->races[ownRace];
   DropSettledIntents(own);
   const Situation situation{ownRace, otherRace, *this, options};
   const Relation relation = own.GetRelation(otherRace);
   const i32 tolerance = own.tolerance[otherRace];
-  const auto suffers = [&](EControversies code) {
-    return std::ranges::any_of(controversies, [code](const auto& controversy) { return controversy.code == code; });
-  };
-  Follow(SituationPlanType::ColoniesUnderAttack, suffers(EControversies::AttacksOurColonies), situation);
-  Follow(SituationPlanType::AttackingShips, suffers(EControversies::AttacksOurShips), situation);
+  Follow(SituationPlanType::ColoniesUnderAttack, own.HasHistoryFlagB(otherRace), situation);
+  Follow(SituationPlanType::AttackingShips, own.HasHistoryFlagA(otherRace), situation);
   Follow(SituationPlanType::HostileLowTolerance, relation == Relation::Hostile && tolerance <= -5, situation);
   Follow(SituationPlanType::FriendlyHighTolerance, relation == Relation::Friendly && tolerance >= 10, situation);
   Follow(SituationPlanType::WarHighTolerance, relation == Relation::AtWar && tolerance >= 10, situation);

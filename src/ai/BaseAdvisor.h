@@ -59,8 +59,7 @@ class BaseAdvisor {
   void CheckAdviceOnLoad(int ownRace);
 
   // Starts, follows and ends the plans toward the other race.
-  void AssessSituation(int ownRace, int otherRace, const ControversyList& controversies,
-                       const std::vector<AiDialogOption>& options);
+  void AssessSituation(int ownRace, int otherRace, const std::vector<AiDialogOption>& options);
   bool OfferAdvice(int race, const std::shared_ptr<Advice>& advice);  // refused while a stronger one stands
   std::shared_ptr<Advice> GetAdvice(int race) const;
   void RemoveAdvice(int race);

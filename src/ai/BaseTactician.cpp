@@ -77,11 +77,11 @@ void UpdateThreats(const CRace& race, TargetList& list, std::vector<ColonyThreat
 }
 
 // By how much of its fleet the race lacks each type of ship: bigger ones only when it can afford them.
-ByShipClass<f32> GetMissingShares(const CRace& race) {
+ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   ByShipClass<f32> wanted{0.4f, 0.3f, 0.2f, 0.1f}, counts{};
   using enum ShipType;
   // A race that loses money is not kept from big ships: it plans for better times.
-  const u32 budget = u32(3 * i64{quorvex_helpers::GetRaceIncome(race.raceId)});
+  const u32 budget = u32(3 * i64{income});
   const auto isTooDear = [&](ShipType type) {
     return GetRaceDesign(race.raceId, type, DesignBranch::Offence).cost >= budget;
   };
@@ -111,9 +111,9 @@ void BaseTactician::Update(int raceId) {
 }
 
 void BaseTactician::GiveOrders(CRace& race, const std::vector<ColonyThreat>& dangers) {
-  const TargetContext context{
-      *this, race, dangers, GetMissingShares(race),
-      quorvex_helpers::GetRaceIncome(race.raceId) < quorvex_helpers::GetPlayerExpenses(race.raceId)};
+  const i32 income = quorvex_helpers::GetRaceIncome(race.raceId);
+  const TargetContext context{*this, race, dangers, GetMissingShares(race, income),
+                              income < quorvex_helpers::GetPlayerExpenses(race.raceId)};
   for (TargetList* list : {&threats, &targets}) {
     const TargetList before = *list;
     for (const TargetList::TargetTy& target : before) ProcessTargetEntry(context, *list, target.targetId, target.order);

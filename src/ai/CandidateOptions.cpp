@@ -104,8 +104,7 @@ float GetVoteShare(int race) {
 }
 
 void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const UrgentMatterList& matters,
-                           const ControversyList& controversies, const std::vector<AiDialogOption>& options,
-                           DialogCandidates& out, bool quiet) {
+                           const std::vector<AiDialogOption>& options, DialogCandidates& out, bool quiet) {
   out.clear();
   const CRace& own = *pAsh->races[ownId];
   const std::shared_ptr<Advice> advice = own.advisor ? own.advisor->GetAdvice(addressee) : nullptr;
@@ -114,7 +113,8 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     out.emplace_back(1, *advised);
     return;
   }
-  if (!WantsToSpeak(own, addressee, !matters.empty(), !controversies.empty()) && quiet) return;
+  const bool hasControversies = matters.empty() && HasControversies(ownId, addressee);
+  if (!WantsToSpeak(own, addressee, !matters.empty(), hasControversies) && quiet) return;
   if (own.relation[addressee] == Relation::NoContact && own.transmissionOpen[addressee]) {
     if (CanGreet(own, *pAsh->races[addressee])) {
       out.emplace_back(
@@ -122,6 +122,8 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     }
     return;
   }
+  ControversyList controversies;
+  if (hasControversies) BuildControversies(ownId, addressee, controversies);
   const Taste taste(own, addressee);
   for (AiDialogOption option : options) {
     float weight = matters.empty() ? taste.GetBasicWeight(option, voteRatio) : 0;

@@ -10,7 +10,6 @@
 using DialogCandidates = std::vector<std::pair<double, AiDialogOption>>;
 
 void BuildCandidateOptions(int own, int addressee, float voteRatio, const UrgentMatterList& matters,
-                           const ControversyList& controversies, const std::vector<AiDialogOption>& options,
-                           DialogCandidates& out, bool quiet);
+                           const std::vector<AiDialogOption>& options, DialogCandidates& out, bool quiet);
 float GetVoteShare(int race);  // of all the votes in the galactic council
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& option);

@@ -60,6 +60,8 @@ std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
   for (const u32 planetId : ColoniesOf(otherRace)) {
     const OBJ_DEF* object = FindPlanetObject(planetId);
     if (!object || bases.empty()) continue;
+    const int cell = GetCellIndex(object->sector, object->subSector);
+    if (cell < 0 || !reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) continue;
     ColonyTargetRecord nearest;
     for (const u32 base : bases) {
       const OBJ_DEF& from = *FindPlanetObject(base);
@@ -68,9 +70,7 @@ std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
       const f32 distance = SquaredDistance(*object, from);
       if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
     }
-    const int cell = GetCellIndex(object->sector, object->subSector);
-    const bool supplied = cell >= 0 && reach[std::size_t(cell / 100)][std::size_t(cell % 100)];
-    if (supplied) records.push_back(nearest);
+    records.push_back(nearest);
   }
   SortByDistance(records);
   return records;

@@ -108,3 +108,12 @@ void BuildControversies(int ownId, int addressee, ControversyList& out) {
   if (own.HasCrowdedColony(addressee)) out.emplace_back(SettlesNearUs);
   AddTrespassing(own, addressee, out);
 }
+
+bool HasControversies(int ownId, int addressee) {
+  if (ownId == addressee) return false;
+  ControversyList found;
+  // Mostly there is one about a third race, and nobody need search the galaxy for others.
+  AddAboutThirdRaces(*pAsh->races[ownId], *pAsh->races[addressee], found);
+  if (found.empty()) BuildControversies(ownId, addressee, found);
+  return !found.empty();
+}

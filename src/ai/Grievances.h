@@ -40,3 +40,4 @@ using ControversyList = std::vector<AttributeWrapper<EControversies>>;
 
 void BuildUrgentMatters(int race, UrgentMatterList& out);               // empties the list first
 void BuildControversies(int own, int addressee, ControversyList& out);  // appends
+bool HasControversies(int own, int addressee);

@@ -100,8 +100,7 @@ class Signal<R(Args...)> {
       bool empty = true;
     };
     if (!state_) return Answer{};
-    const Emission emission(state_);
-    for (const Slot& slot : emission.state->slots) {
+    for (const Slot& slot : state_->slots) {
       if (const std::shared_ptr<Function> function = slot.function) {
         return Answer{(*function)(std::forward<Args>(args)...), false};
       }

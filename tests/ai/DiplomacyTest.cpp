@@ -253,7 +253,7 @@ TEST_F(ComputerDiplomacy, NobodyPlansAWarAgainstTheDefeated) {
   Race(own).advisor->AddWarIntent(third, WarReason::OwnGoal);
   SetBoth(own, other, Relation::Neutral);
   game->DefeatRace(third);
-  Race(own).advisor->AssessSituation(own, other, {}, {});
+  Race(own).advisor->AssessSituation(own, other, {});
   EXPECT_FALSE(Race(own).advisor->HasWarIntents());
 }
 
@@ -314,7 +314,7 @@ TEST_F(ComputerDiplomacy, TroubleMakesARaceSpeak) {
   const auto countTalks = [&](const UrgentMatterList& matters) {
     int talks = 0;
     for (int i = 0; i < 200; ++i) {
-      BuildCandidateOptions(own, other, 0, matters, {}, options, candidates, true);
+      BuildCandidateOptions(own, other, 0, matters, options, candidates, true);
       talks += !candidates.empty();
     }
     return talks;

@@ -85,7 +85,7 @@ class Bombardment {
     }
     killed = std::min<u64>(killed, planet_.population);
     planet_.population -= u32(killed);
-    if (killed) Post(CommandMessage::PeopleKilled, FormatNumber(1, double(killed) * 1000));
+    if (killed) PostLoss(CommandMessage::PeopleKilled, double(killed) * 1000);
   }
 
   void KillTroops() {
@@ -98,7 +98,7 @@ class Bombardment {
         planet_.troops[race] -= u32(u64(planet_.troops[race]) * percent / 100);
       }
       after = quorvex_helpers::SumAlliedPlanetFigure(PlanetId(), planet_.owner);
-      if (before > after) Post(CommandMessage::SoldiersKilled, FormatNumber(1, before - after));
+      if (before > after) PostLoss(CommandMessage::SoldiersKilled, before - after);
     }
     if (!planet_.defenceLevel[Defence::Barracks] || after) return;
     LoseDefence(Defence::Barracks);
@@ -114,8 +114,14 @@ class Bombardment {
                    quorvex_helpers::GetPlanetName(PlanetId()));
   }
 
+  bool ConcernsPlayer() const { return quorvex_helpers::IsPlayerInvolved(shot_.shipId, planet_.planetObjectId); }
+
+  void PostLoss(CommandMessage message, double count) const {
+    if (ConcernsPlayer()) Post(message, FormatNumber(1, count));
+  }
+
   void Post(CommandMessage message, const std::string& text) const {
-    if (!quorvex_helpers::IsPlayerInvolved(shot_.shipId, planet_.planetObjectId)) return;
+    if (!ConcernsPlayer()) return;
     PostCommandMessage({}, shot_.places, message, int(tactical.tacticalRound), CommandStyle::Normal, text);
   }
 

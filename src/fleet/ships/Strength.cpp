@@ -45,7 +45,7 @@ float FighterDamage(int race) {
 float GetAttack(const OBJ_DEF& object) {
   const int race = GetTechRace(object.owner);
   const bool isSquadron = object.shipType == ShipType::Squadron;
-  float attack = isSquadron ? 0 : float(object.fighters) * FighterDamage(race);
+  float attack = isSquadron || object.fighters == 0 ? 0 : float(object.fighters) * FighterDamage(race);
   for (int slot = 0; slot < 8; ++slot) {
     if (object.weaponComponent[slot] != WeaponTech::None && IsWorking(object.weaponState[slot])) {
       const u32 shots = isSquadron ? object.fighters : object.weaponShotsPerLoad[slot];

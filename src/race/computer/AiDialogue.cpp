@@ -107,15 +107,13 @@ void CRace::HoldAiDialogue(int otherRace) {
   const bool canTalk = CanHoldDialogue(raceId, otherRace, otherRace == playerRaceId);
   UrgentMatterList matters;
   BuildUrgentMatters(raceId, matters);
-  ControversyList controversies;
-  BuildControversies(raceId, otherRace, controversies);
   std::vector<AiDialogOption> options;
   BuildDialogOptionList(raceId, otherRace, canTalk, options);
   if (advisor && relation[otherRace] > Relation::NoContact) {
-    advisor->AssessSituation(raceId, otherRace, controversies, options);
+    advisor->AssessSituation(raceId, otherRace, options);
   }
   DialogCandidates candidates;
-  BuildCandidateOptions(raceId, otherRace, voteRatio, matters, controversies, options, candidates,
+  BuildCandidateOptions(raceId, otherRace, voteRatio, matters, options, candidates,
                         !IsDeveloperSwitchOn(DeveloperSwitch::DiplomacyAntiAnnoy));
   bool accepted = false;
   const AiDialogOption option = ChooseOption(raceId, otherRace, std::move(candidates), accepted);
