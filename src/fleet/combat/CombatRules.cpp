@@ -104,14 +104,14 @@ bool CAsh::IsTargetInWeaponArc(u32 shipId, WeaponNumber weaponNumber, u32 target
 bool CAsh::ShipHasUsableWeapon(u32 objectId, WeaponNumber weaponNumber, bool includeSwitchedOff) {
   const OBJ_DEF* object = FindObject(objectId);
   if (!object || (weaponNumber != WeaponNumber::Any && !IsOneWeapon(weaponNumber))) return false;
-  const u64 power = u64(object->power) + GetCloakPower(*object);
   const u32 percent = listHulls[object->shipType].power;
   const auto isUsable = [&](int slot) {
     const WeaponTech weapon = object->weaponComponent[slot];
     const u32 shots = object->weaponShots[slot];
     if (weapon == WeaponTech::None || !shots || !IsWorking(object->weaponState[slot])) return false;
     if (object->weaponSelected[slot] && !includeSwitchedOff) return false;
-    return power >= GetTechPower(TechnologyOf(weapon), percent, object->weaponMount[slot], false, shots);
+    return u64(object->power) + GetCloakPower(*object) >=
+           GetTechPower(TechnologyOf(weapon), percent, object->weaponMount[slot], false, shots);
   };
   if (weaponNumber != WeaponNumber::Any) return isUsable(SlotOf(weaponNumber));
   for (int slot = 0; slot < weaponSlots; ++slot) {

@@ -1,5 +1,8 @@
 #include "fleet/combat/WeaponReach.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "app/CAsh.h"
 #include "data/Technologies.h"
 #include "fleet/movement/GalaxyGrid.h"
@@ -19,12 +22,12 @@ bool SuitsSmallCraft(WeaponType type, Mount mount) {
 
 template <class Rule>
 bool AnySlotPasses(const OBJ_DEF& ship, WeaponNumber weaponNumber, Rule rule) {
-  for (int i = 0; i < weaponSlots; ++i) {
-    if (weaponNumber != WeaponNumber::Any && weaponNumber != NumberOfSlot(i)) continue;
-    if (ship.weaponComponent[i] == WeaponTech::None || !IsWorking(ship.weaponState[i])) continue;
-    if (rule(GetWeaponRecord(ship.weaponComponent[i]).type, ship.weaponMount[i])) return true;
-  }
-  return false;
+  const auto passes = [&](int slot) {
+    return ship.weaponComponent[slot] != WeaponTech::None && IsWorking(ship.weaponState[slot]) &&
+           rule(GetWeaponRecord(ship.weaponComponent[slot]).type, ship.weaponMount[slot]);
+  };
+  if (weaponNumber != WeaponNumber::Any) return passes(SlotOf(weaponNumber));
+  return std::ranges::any_of(std::views::iota(0, weaponSlots), passes);
 }
 
 }  // namespace

@@ -4,7 +4,17 @@
 #include <cmath>
 
 #include "data/Worlds.h"
+#include "fleet/movement/RoughDistance.h"
 #include "game/GameState.h"
+
+namespace {
+
+// std::hypot guards against overflow, which takes it three times as long.
+double Length(double dx, double dy) {
+  return std::sqrt(dx * dx + dy * dy);
+}
+
+}  // namespace
 
 GalaxyPoint GetOrbitOffset(u32 starId, u32 orbit) {
   const OrbitOffset& offset = OrbitOffsetTable[orbit][(starId + gameState.gameVariation) % 8];
@@ -58,11 +68,11 @@ GalaxyPoint KeepInGalaxy(const OBJ_DEF& object, GalaxyPoint point) {
 }
 
 double MapDistance(GalaxyPoint a, GalaxyPoint b) {
-  return std::hypot(double(b.x) - a.x, (double(b.y) - a.y) / mapAspect);
+  return std::sqrt(SquaredMapDistance(a, b));
 }
 
 i32 PlainDistance(GalaxyPoint a, GalaxyPoint b) {
-  return i32(std::hypot(double(b.x) - a.x, double(b.y) - a.y));
+  return i32(Length(double(b.x) - a.x, double(b.y) - a.y));
 }
 
 GalaxyPoint PointOnWay(GalaxyPoint a, GalaxyPoint b, double distance) {
@@ -80,7 +90,7 @@ std::optional<u32> HeadingToward(GalaxyPoint from, GalaxyPoint to) {
   const i32 dx = to.x - from.x, dy = to.y - from.y;
   if (dx == 0 && dy == 0) return std::nullopt;
   // Sines of 11.25, 33.75, 56.25 and 78.75 degrees.
-  const double slope = std::abs(dy / std::hypot(double(dx), double(dy)));
+  const double slope = std::abs(dy / Length(dx, dy));
   const u32 steps = slope < 0.195 ? 0 : slope < 0.5556 ? 1 : slope < 0.831 ? 2 : slope < 0.98 ? 3 : 4;
   if (dx > 0 && dy <= 0) return 8 - steps;
   if (dx < 0 && dy >= 0) return (16 - steps) % 16;

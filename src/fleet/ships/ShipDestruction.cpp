@@ -178,8 +178,9 @@ class Destruction {
 
   void ReleaseAttackers() {
     for (u32 id = 1; id <= gameState.objectCount; ++id) {
+      if (objectTable[id - 1].actionTarget != id_) continue;  // hardly anybody has this one
       OBJ_DEF* other = FindLiveObject(id);
-      if (!other || other->actionTargetKind != TargetKind::Object || other->actionTarget != id_) continue;
+      if (!other || other->actionTargetKind != TargetKind::Object) continue;
       ClearActionTarget(*other);
       if (!IsInHyperspace(*other)) other->order = ShipAction::Idle;
       ReleaseTaskForce(other->taskForceId);

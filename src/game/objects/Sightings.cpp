@@ -70,19 +70,6 @@ void FindHomeworlds(GalaxyPoint place, u32 owner, std::vector<u32>& out) {
   }
 }
 
-// GetDetectionAt for the MapDistance between two places, of which `rough` is an estimate. The exact distance is
-// reckoned only at the edge of a step, where its last digits count.
-[[gnu::always_inline]] inline i32 GetDetectionBetween(GalaxyPoint a, GalaxyPoint b, double rough,
-                                                      const OBJ_DEF& observer, i64 range) {
-  if (rough > double(range) + distanceDoubt) return 0;
-  if (rough < double(range) - distanceDoubt) {
-    const double amount = observer.scanStrength * (10 - 5 * rough / double(range));
-    const i32 least = i32(amount - distanceDoubt);
-    if (least == i32(amount + distanceDoubt)) return std::max(1, least);
-  }
-  return GetDetectionAt(MapDistance(a, b), observer, range);
-}
-
 class Lookout {
  public:
   Lookout(u32 shipId, GalaxyPoint place, i32 cloak, i32 stealth, std::vector<Sighting>& out)
@@ -95,9 +82,9 @@ class Lookout {
                  reach = double(std::max<i64>(range_, other.scanRange) + 1);
     if (squared > reach * reach) return Note(id, isOtherKnown, isKnown_);
     if (isKnown_ || cloak_ + stealth_ > 0 || HasHidingDevice(other)) return inTurn_.push_back(id);
-    const double rough = std::sqrt(squared);
-    Note(id, isOtherKnown ? 1 : GetDetectionBetween(place_, there, rough, ship_, range_),
-         rough > other.scanRange + 1.0 ? 0 : GetDetectionBetween(place_, there, rough, other, ranges_.Of(other)));
+    const double distance = std::sqrt(squared);
+    Note(id, isOtherKnown ? 1 : GetDetectionAt(distance, ship_, range_),
+         distance > other.scanRange + 1.0 ? 0 : GetDetectionAt(distance, other, ranges_.Of(other)));
   }
 
   // Who hides is found by chance, and the draws must come in a fixed order.

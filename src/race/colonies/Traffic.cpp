@@ -5,7 +5,6 @@
 #include "data/Worlds.h"
 #include "data/races/RaceTables.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/movement/RoughDistance.h"
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "game/ThreatenedPlanets.h"
@@ -36,7 +35,7 @@ i64 SumTraffic(const CRace& from, u32 planetId, TechStat broadcastStat, Threaten
     const PLANET_DEF* colony = FindPlanet(from.colonies[i]);
     if (!colony || colony == &target || threatened.Contains(from.colonies[i])) continue;
     i64 traffic = std::min({colony->population, target.population, 100000u}) / 1000;
-    const i64 distance = WholeMapDistance(TrafficPoint(*colony), place);
+    const i64 distance = i64(MapDistance(TrafficPoint(*colony), place));
     if (distance < range) traffic += traffic * gain / 100;
     if (const i64 cells = distance / subSectorWidth; cells > 0) traffic /= cells;
     total += std::max<i64>(traffic, 1);

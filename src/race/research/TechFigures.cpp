@@ -83,8 +83,7 @@ inline i32 ModifierStat(const TECHFIELD& tech, TechStat stat, i32 step) {
   return stat <= allModifierStats.back() && modifier.stat[stat] ? modifier.stat[stat] + modifier.perLvl * step : 0;
 }
 
-i32 WeaponStat(WeaponTech tech, TechStat stat, i32 level) {
-  const WeaponRecord& weapon = GetWeaponRecord(tech);
+i32 WeaponStat(WeaponTech tech, const WeaponRecord& weapon, TechStat stat, i32 level) {
   if (stat == TechStat::LeastDamage) {
     const i32 steps =
         std::min(level, tech >= WeaponTech::FusionBomb && tech <= WeaponTech::AntimatterBomb ? 10 : 4) - 1;
@@ -141,7 +140,7 @@ i32 SpecialStat(Technology technology, const SpecialRecord& record, TechStat sta
     case ComponentKind::Construction:
       return ModifierStat(record, stat, step);
     case ComponentKind::ShipWeapon:
-      return WeaponStat(WeaponOf(technology), stat, level);
+      return WeaponStat(WeaponOf(technology), listWeapons[WeaponRow(record.componentIndex)], stat, level);
     default:
       return SpecialStat(technology, listAllMisc[Special(record.componentIndex)], stat, level);
   }
