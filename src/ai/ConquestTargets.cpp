@@ -5,7 +5,6 @@
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/movement/RoughDistance.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -64,10 +63,7 @@ std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
     if (cell < 0 || !reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) continue;
     ColonyTargetRecord nearest;
     for (const u32 base : bases) {
-      const OBJ_DEF& from = *FindPlanetObject(base);
-      if (nearest.target && IsSurelyFarther(PositionOf(*object), PositionOf(from), std::sqrt(nearest.distance)))
-        continue;
-      const f32 distance = SquaredDistance(*object, from);
+      const f32 distance = SquaredDistance(*object, *FindPlanetObject(base));
       if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
     }
     records.push_back(nearest);

@@ -6,7 +6,6 @@
 #include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
-#include "fleet/movement/RoughDistance.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "foundation/Random.h"
 #include "game/GameState.h"

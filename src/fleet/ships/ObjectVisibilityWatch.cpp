@@ -7,9 +7,9 @@
 namespace {
 
 std::bitset<raceSlots> WhoSees(u32 shipId) {
-  std::bitset<raceSlots> races;
   const OBJ_DEF* object = FindObject(shipId);
-  for (u32 race = 0; object && race < raceSlots; ++race) races[race] = object->visibility.unsettled[race] > 0;
+  u32 races = 0;
+  for (u32 race = 0; object && race < raceSlots; ++race) races |= u32(object->visibility.unsettled[race] > 0) << race;
   return races;
 }
 

@@ -3,9 +3,8 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cmath>
 #include <random>
-
-#include "fleet/movement/RoughDistance.h"
 
 namespace {
 
@@ -37,9 +36,9 @@ TEST(ObjectGrid, AnswersAsTheIndexDoes) {
   EXPECT_TRUE(std::ranges::empty(GetObjectGrid().Query(0, 0, galaxyWidth, galaxyHeight)));
 }
 
-TEST(RoughDistance, CutsOffWhatMapDistanceWould) {
+TEST(MapDistance, IsExactInWholeUnits) {
   for (i32 x = 0; x < 400; ++x) {
-    for (i32 y = 0; y < 400; ++y) ASSERT_EQ(WholeMapDistance({}, {x, y}), i64(MapDistance({}, {x, y})));
+    for (i32 y = 0; y < 400; ++y) ASSERT_EQ(i64(MapDistance({}, {x, y})), i64(std::hypot(x, y / mapAspect)));
   }
 }
 
