@@ -97,7 +97,7 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (!planet) continue;
     if (CellOfStar(planet->starId) == cell) return true;
     const OBJ_DEF* object = FindLiveObject(planet->planetObjectId);
-    if (object && i64(MapDistance({x, y}, PositionOf(*object))) <= range) return true;
+    if (object && i32(MapDistance({x, y}, PositionOf(*object))) <= range) return true;
   }
   if (!cell.IsValid()) return false;
   std::vector<u32> objects;
