@@ -30,9 +30,22 @@ struct OfferedDesign {
   std::weak_ptr<GuiControl> entry;
   u32 ship, design;
 };
-std::vector<OfferedDesign> watched;
-std::weak_ptr<GuiControl> DesignTooltipTarget;
-std::vector<std::string> loadedPictures;  // since the comparison last appeared
+struct Comparison {
+  std::vector<OfferedDesign> offered;
+  std::weak_ptr<GuiControl> DesignTooltipTarget;  // the entry that is shown
+  std::vector<std::string> loadedPictures;        // since it last appeared
+};
+
+// It lies in its box, which the window makes anew whenever it opens.
+Comparison& GetComparison(GuiControl& box) {
+  constexpr const char* key = "__COMPARISON__";
+  auto* comparison = box.GetAttributes().Get<Comparison>(key);
+  return comparison ? *comparison : *box.GetAttributes().Set(key, Comparison());
+}
+
+GuiControl* FindBox(const ManagedInterface& interface) {
+  return interface.FindPageControl<GuiControl>("wndTooltipDesign");
+}
 
 std::string GetTechText(Technology technology) {
   const TECHFIELD* tech = quorvex_helpers::GetTechMiscName(technology.tech, technology.field);
@@ -100,13 +113,14 @@ void FillWeapons(const GuiControl* box, const SHIP_DESIGN& before, const SHIP_DE
   }
 }
 
-void FillPicture(ImageButton* image, const OBJ_DEF& ship, const SHIP_DESIGN& design) {
+void FillPicture(GuiControl& box, const OBJ_DEF& ship, const SHIP_DESIGN& design) {
+  auto* image = FindIn<ImageButton>(&box, "imgDesign");
   if (!image) return;
   const u32 picture = ship.owner == ship.artRace ? design.imageIndex : ship.pictureIndex;
   const std::string path = GetShipDesignImagePath(picture, ship.artRace, ship.shipType);
   image->SetVisible(!path.empty());
   if (path.empty()) return;
-  loadedPictures.push_back(path);
+  GetComparison(box).loadedPictures.push_back(path);
   image->SetTexture(int(pAsh->textureManager->GetTexture(path)));
   image->SetAllRects({0, 0, 512, 512});
 }
@@ -114,7 +128,8 @@ void FillPicture(ImageButton* image, const OBJ_DEF& ship, const SHIP_DESIGN& des
 // Also runs when the whole window has faded out.
 void ReleaseDesignTooltip(GuiControl* box) {
   box->SetVisible(false);
-  for (const std::string& path : std::exchange(loadedPictures, {})) pAsh->textureManager->UnloadTexture(path, true);
+  for (const std::string& path : std::exchange(GetComparison(*box).loadedPictures, {}))
+    pAsh->textureManager->UnloadTexture(path, true);
 }
 
 void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
@@ -122,7 +137,7 @@ void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
   if (!ship) return;
   const SHIP_DESIGN before = quorvex_helpers::GetObjectDesign(offered.ship);
   const SHIP_DESIGN& after = GetOfferedDesign(offered.ship, offered.design);
-  FillPicture(FindIn<ImageButton>(&box, "imgDesign"), *ship, after);
+  FillPicture(box, *ship, after);
   FillRows(FindIn(&box, "wndSpecials"), before.specials, after.specials, GetSpecialText);
   FillRows(FindIn(&box, "wndCore"), before.core.values, after.core.values, GetCoreText);
   FillWeapons(FindIn(&box, "wndWeapons"), before, after);
@@ -133,22 +148,27 @@ void ShowDesignTooltip(GuiControl& box, const OfferedDesign& offered) {
 
 }  // namespace
 
-void WatchOfferedDesign(const std::shared_ptr<GuiControl>& entry, u32 ship, u32 design) {
-  std::erase_if(watched, [](const OfferedDesign& old) { return old.entry.expired(); });
-  watched.push_back({entry, ship, design});
+void WatchOfferedDesign(const ManagedInterface& interface, const std::shared_ptr<GuiControl>& entry, u32 ship,
+                        u32 design) {
+  GuiControl* box = FindBox(interface);
+  if (!box) return;
+  std::vector<OfferedDesign>& offered = GetComparison(*box).offered;
+  std::erase_if(offered, [](const OfferedDesign& old) { return old.entry.expired(); });
+  offered.push_back({entry, ship, design});
 }
 
 bool UpdateDesignTooltip(ManagedInterface& interface) {
   if (interface.GetInterfaceId() != ManagedInterface::RefitModal) return true;
-  auto* box = interface.FindPageControl<GuiControl>("wndTooltipDesign");
+  GuiControl* box = FindBox(interface);
   if (!box) return true;
-  const auto pointed = std::ranges::find_if(watched, [](const OfferedDesign& offered) {
+  Comparison& comparison = GetComparison(*box);
+  const auto pointed = std::ranges::find_if(comparison.offered, [](const OfferedDesign& offered) {
     const auto entry = offered.entry.lock();
     return entry && entry->IsMouseOver() && entry->IsVisibleInTree();
   });
-  const auto entry = pointed == watched.end() ? nullptr : pointed->entry.lock();
-  if (entry == DesignTooltipTarget.lock()) return false;
-  DesignTooltipTarget = entry;
+  const auto entry = pointed == comparison.offered.end() ? nullptr : pointed->entry.lock();
+  if (entry == comparison.DesignTooltipTarget.lock()) return false;
+  comparison.DesignTooltipTarget = entry;
   if (entry) {
     ShowDesignTooltip(*box, *pointed);
   } else {

@@ -12,7 +12,8 @@ struct SHIP_DESIGN;
 namespace managed_interface {
 
 // An entry of a ship's list of designs. Entries that have gone are forgotten.
-void WatchOfferedDesign(const std::shared_ptr<GuiControl>& entry, u32 ship, u32 design);
+void WatchOfferedDesign(const ManagedInterface& interface, const std::shared_ptr<GuiControl>& entry, u32 ship,
+                        u32 design);
 // A frame task: shows and hides the comparison as the pointer moves. True when the window of refits has gone.
 bool UpdateDesignTooltip(ManagedInterface& interface);
 

@@ -187,7 +187,7 @@ void ShowProgress(ManagedInterface& interface, const GuiControl& row, u32 ship) 
 void SetupRefitDesignList(ManagedInterface& interface, u32 ship, DropDownList& list) {
   constexpr u32 designsOfClass = 4;
   for (u32 design = 0; design < (IsStation(ship) ? 1 : designsOfClass); ++design)
-    WatchOfferedDesign(list.AddItem(ReadText(GetOfferedDesign(ship, design).name)), ship, design);
+    WatchOfferedDesign(interface, list.AddItem(ReadText(GetOfferedDesign(ship, design).name)), ship, design);
   list.SelectItem(GetChoices(interface)[ship].design);
   list.SetSelectionChangedHandler([&interface, ship](int design) {
     GetChoices(interface)[ship].design = u32(std::max(0, design));
