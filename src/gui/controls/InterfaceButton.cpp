@@ -1,5 +1,7 @@
 #include "gui/controls/InterfaceButton.h"
 
+#include "data/files/LocaleManager.h"
+#include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
@@ -9,44 +11,23 @@
 
 namespace {
 
-// Rows of the localised text sheet, each with the word in three looks side by side.
+// Rows of the localised text sheet, by word, each with the word in three looks side by side.
 struct TextStrip {
   int number;
   IntRect rect;
+  float width;  // of its word
 };
 constexpr TextStrip textStrips[] = {
-    {0, {0, 12, 320, 60}},       // Back
-    {1, {0, 60, 210, 108}},      // Abstain
-    {2, {0, 108, 320, 156}},     // Start
-    {3, {0, 156, 320, 204}},     // Return
-    {4, {0, 204, 320, 253}},     // Accept
-    {5, {0, 253, 320, 304}},     // Cancel
-    {6, {0, 304, 320, 352}},     // Revert
-    {7, {0, 352, 320, 399}},     // Clear
-    {8, {0, 399, 320, 447}},     // Load
-    {9, {0, 447, 340, 495}},     // Save
-    {10, {0, 496, 210, 544}},    // Turn
-    {11, {0, 543, 399, 589}},    // Refit
-    {12, {0, 589, 210, 637}},    // Races
-    {13, {0, 637, 210, 685}},    // Techs
-    {14, {0, 685, 210, 735}},    // Report
-    {15, {0, 738, 270, 786}},    // Race Stats
-    {17, {0, 834, 256, 882}},    // Exit Game
-    {23, {0, 1119, 210, 1167}},  // Design
-    {25, {0, 1218, 340, 1266}},  // Begin
-    {26, {0, 1266, 320, 1314}},  // End
-    {28, {0, 1365, 320, 1412}},  // Return, research
-    {29, {0, 1414, 350, 1462}},  // Communicate
-    {30, {0, 1463, 210, 1513}},  // Close
-    {31, {0, 1514, 310, 1562}},  // Done
-    {32, {0, 1564, 399, 1612}},  // Auto
-    {33, {0, 1612, 399, 1660}},  // Round
-    {34, {0, 1664, 360, 1714}},  // Delete Save
-    {35, {0, 1715, 399, 1765}},  // Lock Task Force
-    {36, {0, 1766, 399, 1816}},  // Declare War
+#define ART_WORD(word, strip, left, top, right, bottom, text, width) {strip, {left, top, right, bottom}, width},
+#include "engine/ArtCells.def"
 };
 
-constexpr IntRect standardPlate{1140, 0, 1480, 175}, standardPlateHover{1480, 0, 1820, 175};
+// Empty for a free strip.
+IntRect GetTextStrip(int number) {
+  for (const TextStrip& strip : textStrips)
+    if (strip.number == number) return strip.rect;
+  return {};
+}
 
 // The word shows the state of the button that it lies on.
 class ButtonWord : public ImageButton {
@@ -71,12 +52,6 @@ void AddWord(InterfaceButton& button, const std::shared_ptr<GuiControl>& word) {
 }
 
 }  // namespace
-
-IntRect GetTextStrip(int number) {
-  for (const TextStrip& strip : textStrips)
-    if (strip.number == number) return strip.rect;
-  return {};
-}
 
 // Stands in the button's place for the mouse-button callback, so that a simulated click works like a real one.
 class InterfaceButton::ClickCallback : public MouseButtonEventCallback {
@@ -118,6 +93,22 @@ std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const In
   return button;
 }
 
+static std::shared_ptr<InterfaceButton> CutWordButton(const IntRect& strip, int width, ArtSheet sheet, ArtCell plate,
+                                                      GuiControlCallback* callback) {
+  const IntRect hovered = GetCell(plate, ArtState::hovered);
+  return CreateInterfaceButton(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)),
+                               TextStripRect(strip, 0, width), TextStripRect(strip, 1, width),
+                               TextStripRect(strip, 2, width), FindTexture(GetSheetFile(sheet)), GetCell(plate),
+                               hovered, hovered, callback);
+}
+
+std::shared_ptr<InterfaceButton> CreateWordButton(ArtWord word, const std::string& widthKey, ArtSheet sheet,
+                                                  ArtCell plate, GuiControlCallback* callback) {
+  const TextStrip& strip = textStrips[int(word)];
+  const float width = LocaleManager::Instance().GetWidth(widthKey, strip.width);
+  return CutWordButton(strip.rect, RoundNearestInt(width), sheet, plate, callback);
+}
+
 void AddButtonText(InterfaceButton& button, const std::string& text, CFontRender* font) {
   button.RemoveChild("imgText");
   const auto label = std::make_shared<ButtonText>(text, font, standardTextColour);
@@ -137,12 +128,8 @@ GuiControlCallback* GetInterfaceButtonCallback(const GuiControl& button) {
 
 std::shared_ptr<InterfaceButton> InterfaceButtonBuilder::Build(const Properties& properties) {
   const float s = GetUiScale(), k = float(backBufferHeight) / 1080;
-  const IntRect strip = GetTextStrip(properties.textStrip);
-  const int words = FindLocalizedTexture("misc\\text_buttons.tga");
-  const auto button = CreateInterfaceButton(
-      words, TextStripRect(strip, 0, properties.width), TextStripRect(strip, 1, properties.width),
-      TextStripRect(strip, 2, properties.width), FindTexture("screens/interface/interface_components.tga"),
-      standardPlate, standardPlateHover, standardPlateHover, nullptr);
+  const auto button = CutWordButton(GetTextStrip(properties.textStrip), properties.width,
+                                    ArtSheet::interface_components, ArtCell::ShortButton, nullptr);
   button->SetWidth(button->GetWidth() * properties.buttonScale * k);
   button->SetHeight(button->GetHeight() * properties.buttonScale * k);
   if (GuiControl* word = button->FindChild("imgText")) {

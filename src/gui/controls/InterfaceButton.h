@@ -1,6 +1,7 @@
 // The buttons of the game's screens: a plate with a word in its middle that shows the button's state.
 #pragma once
 
+#include "engine/ArtCells.h"
 #include "gui/Window.h"
 
 class InterfaceButton : public Window {
@@ -23,6 +24,9 @@ std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const In
                                                        const IntRect& wordPressed, int plateTexture,
                                                        const IntRect& plate, const IntRect& plateHover,
                                                        const IntRect& platePressed, GuiControlCallback* callback);
+// One with a word of the text sheet, which the language may widen.
+std::shared_ptr<InterfaceButton> CreateWordButton(ArtWord word, const std::string& widthKey, ArtSheet sheet,
+                                                  ArtCell plate, GuiControlCallback* callback);
 // A text in place of a picture of a word.
 void AddButtonText(InterfaceButton& button, const std::string& text, CFontRender* font);
 void SetInterfaceButtonCallback(GuiControl& button, GuiControlCallback* callback);
@@ -44,7 +48,5 @@ class InterfaceButtonBuilder {
   static void SetClickHandler(const Properties& properties, GuiControl& button);
   static void Disable(GuiControl& button);
   static void Enable(GuiControl& button);
+  static void SetEnabled(GuiControl& button, bool enabled) { enabled ? Enable(button) : Disable(button); }
 };
-
-// The place of a word in the text sheet; empty for a free strip.
-IntRect GetTextStrip(int number);

@@ -58,17 +58,11 @@ GuiControl& AddScreenTitle(Window& window, ArtCell word, const char* localeKey, 
 }
 
 GuiControl& AddReturnButton(Window& window, const char* localeKey, GuiControlCallback* callback) {
-  constexpr int wordStrip = 3;
-  constexpr float wordWidth = 186, plateScale = 0.66667f, wordScale = 0.478125f;
+  constexpr float plateScale = 0.66667f, wordScale = 0.478125f;
   constexpr Vector2 wordPlace{37, 35};
   const LocaleManager& locale = LocaleManager::Instance();
-  const int width = int(locale.GetWidth(localeKey, wordWidth));
-  const IntRect strip = GetTextStrip(wordStrip), hovered = GetCell(ArtCell::LongButton, ArtState::hovered);
   const auto button =
-      CreateInterfaceButton(FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), TextStripRect(strip, 0, width),
-                            TextStripRect(strip, 1, width), TextStripRect(strip, 2, width),
-                            FindTexture(GetSheetFile(ArtSheet::interface_components)), GetCell(ArtCell::LongButton),
-                            hovered, hovered, callback);
+      CreateWordButton(ArtWord::Return, localeKey, ArtSheet::interface_components, ArtCell::LongButton, callback);
   ScaleControl(*button, GetArtScale() * plateScale);
   if (GuiControl* word = button->FindChild("imgText")) {
     const float s = GetUiScale();

@@ -135,9 +135,8 @@ void AddRaceLabels(CAsh& game, RaceBlock& block) {
 // --- Buttons
 
 struct BlockButton {
-  int wordStrip;
+  ArtWord word;
   const char *wordKey, *buttonKey;
-  float wordWidth;
   ArtCell plate;
   Vector2 wordPlace;
   std::shared_ptr<InterfaceButton> RaceBlock::*button;
@@ -148,12 +147,7 @@ std::shared_ptr<InterfaceButton> MakeBlockButton(const BlockButton& row, int rac
   constexpr float plateScale = 0.8f, wordScale = 0.6375f * 0.66f;
   const LocaleManager& locale = LocaleManager::Instance();
   const float s = GetUiScale(), k = GetArtScale();
-  const int width = RoundNearestInt(locale.GetWidth(row.wordKey, row.wordWidth));
-  const IntRect strip = GetTextStrip(row.wordStrip), hovered = GetCell(row.plate, ArtState::hovered);
-  auto button = CreateInterfaceButton(
-      FindLocalizedTexture(GetSheetFile(ArtSheet::text_buttons)), TextStripRect(strip, 0, width),
-      TextStripRect(strip, 1, width), TextStripRect(strip, 2, width),
-      FindTexture(GetSheetFile(ArtSheet::win_components)), GetCell(row.plate), hovered, hovered, &row.callback);
+  auto button = CreateWordButton(row.word, row.wordKey, ArtSheet::win_components, row.plate, &row.callback);
   ScaleControl(*button, k * plateScale);
   button->SetWidth(locale.GetWidth(row.buttonKey, button->GetWidth() / s) * s);
   button->SetName(ToString(race));
@@ -172,26 +166,23 @@ std::shared_ptr<InterfaceButton> MakeBlockButton(const BlockButton& row, int rac
 }
 
 void AddRaceButtons(RaceBlock& block) {
-  const BlockButton rows[] = {{29,
+  const BlockButton rows[] = {{ArtWord::Communicate,
                                "relations_communicateText",
                                "relations_communicateButton",
-                               345,
                                ArtCell::WideButton,
                                {8, 13},
                                &RaceBlock::communicateButton,
                                CommunicationClickCallback},
-                              {14,
+                              {ArtWord::Report,
                                "relations_reportText",
                                "relations_reportButton",
-                               186,
                                ArtCell::ReportButton,
                                {15, 10},
                                &RaceBlock::reportButton,
                                ReportClickCallback},
-                              {36,
+                              {ArtWord::DeclareWar,
                                "relations_declareWarText",
                                "relations_declareWarButton",
-                               345,
                                ArtCell::WideButton,
                                {11, 13},
                                &RaceBlock::declareWarButton,

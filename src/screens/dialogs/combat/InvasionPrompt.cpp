@@ -69,11 +69,7 @@ bool ConfigureInvadeBombardPrompt(ManagedInterface& interface) {
   const bool* enabled = interface.GetAttributes().Get<bool>("__COMBATDATA_INVADE_ENABLED__");
   if (GuiControl* invade = interface.FindPageControl<GuiControl>("btnInvade")) {
     SetClick(invade, [&interface, order](GuiControl*) { return LaunchInvasion(interface, order); });
-    if (enabled && *enabled && order.planet != 0) {
-      InterfaceButtonBuilder::Enable(*invade);
-    } else {
-      InterfaceButtonBuilder::Disable(*invade);
-    }
+    InterfaceButtonBuilder::SetEnabled(*invade, enabled && *enabled && order.planet != 0);
   }
   for (const char* name : {"btnEnd", "HeaderCloseButton"})
     SetClick(interface.FindPageControl<GuiControl>(name), [&interface](GuiControl*) { return ShowSummary(interface); });

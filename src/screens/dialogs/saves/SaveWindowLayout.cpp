@@ -15,7 +15,6 @@
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/Label.h"
-#include "gui/controls/ListBox.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "platform/Texture.h"
 #include "screens/common/WindowScreen.h"
@@ -24,338 +23,239 @@
 
 namespace {
 
-constexpr u32 saveCaptionColour = 0xffdbc4, saveValueColour = 0xba9882, lineColour = 0x754e35, white = 0xffffff;
+constexpr u32 saveCaptionColour = 0xffdbc4, saveValueColour = 0xba9882, saveWarningColour = 0x0000ff,
+              lineColour = 0x754e35, white = 0xffffff;
+
+// Lengths are units of 768 lines.
+constexpr float texel = 768.0f / 1080;  // the pictures are drawn for 1080
+constexpr IntRect slotList{20, 20, 370, 320}, savePicture{380, 20, 748, 296};
 constexpr int inFront = 10;
 
-void Anchored(GuiControl& control, Anchor horizontal, Anchor vertical, float x, float y) {
-  control.SetHAnchor(horizontal);
-  control.SetVAnchor(vertical);
-  control.SetPosition(x, y);
-}
-
-CFontRender* GetScaledFont(float size, bool bold, bool mainFace) {
-  const auto height = float(backBufferHeight);
-  return guiContext.GetFont(ScaleToScreenHeight(size, height, std::nullopt, 30.0f),
-                            {.bold = bold, .mainFace = mainFace});
-}
-
-struct ButtonKind {
-  const char* name;
-  ArtWord word;
-  int strip;
-  const char *wordWidthKey, *widthKey;
-  GuiControlCallback* callback;
+struct Place {
+  float x, y;
+  Anchor horizontal = Anchor::Left, vertical = Anchor::Top;
+  int layer = 0;
 };
 
-class Builder {
- public:
-  explicit Builder(SaveGameInterface& window)
-      : root(window),
-        panel(std::make_shared<Window>()),
-        s(GetUiScale()),
-        k(float(backBufferHeight) / 1080),
-        frames(FindTexture(GetSheetFile(ArtSheet::win_two_components))),
-        components(FindTexture(GetSheetFile(ArtSheet::interface_components))),
-        words(FindLocalizedTexture("misc\\text_buttons.tga")),
-        buttons(FindLocalizedTexture("misc\\game_buttons.tga")) {}
+void AddControl(GuiControl& parent, const std::shared_ptr<GuiControl>& control, const std::string& name,
+                const Place& place) {
+  control->SetName(name);
+  control->SetPosition(place.x * GetUiScale(), place.y * GetUiScale());
+  control->SetHAnchor(place.horizontal);
+  control->SetVAnchor(place.vertical);
+  control->SetLayerOffset(place.layer);
+  parent.AddChild(control);
+}
 
-  void Build() {
-    AddGround();
-    AddHeading();
-    AddNameField();
-    AddButtons();
-    AddSlots();
-    AddPicture();
-    AddNotes();
-    AddInformation();
-    root.AddChild(panel);
-  }
+void SetSize(GuiControl& control, float width, float height) {
+  control.SetWidth(width * GetUiScale());
+  control.SetHeight(height * GetUiScale());
+}
 
- private:
-  // Pictures are only to look at: a click goes through them.
-  std::shared_ptr<ImageButton> AddImage(GuiControl& parent, const char* name, int texture, const IntRect& rect,
-                                        float scale) {
-    const auto image = std::make_shared<ImageButton>(rect, rect, rect, texture);
-    image->SetName(name);
-    image->SetInteractive(false);
-    ScaleControl(*image, scale);
-    parent.AddChild(image);
-    return image;
-  }
+GuiControl& AddGroup(GuiControl& parent, const char* name, float width, float height, const Place& place) {
+  const auto group = std::make_shared<Window>();
+  group->SetOverflow(Overflow::Visible);
+  SetSize(*group, width, height);
+  AddControl(parent, group, name, place);
+  return *group;
+}
 
-  std::shared_ptr<InterfaceButton> AddButton(const ButtonKind& kind, ArtCell plate) {
-    const IntRect strip = GetTextStrip(kind.strip);
-    const float wordWidth = float(GetWordCell(kind.word).right - GetWordCell(kind.word).left);
-    const int width = int(LocaleManager::Instance().GetWidth(kind.wordWidthKey, wordWidth) + 0.5f);
-    const auto button =
-        CreateInterfaceButton(words, TextStripRect(strip, 0, width), TextStripRect(strip, 1, width),
-                              TextStripRect(strip, 2, width), components, GetCell(plate),
-                              GetCell(plate, ArtState::hovered), GetCell(plate, ArtState::hovered), kind.callback);
-    button->SetName(kind.name);
-    panel->AddChild(button);
-    return button;
-  }
+// --- Pictures are only to look at: a click goes through them.
 
-  void AddGround() {
-    const auto ground = AddImage(root, "BgTexture", frames, GetCell(ArtCell::SaveGround), k);
-    Anchored(*ground, Anchor::Centre, Anchor::Centre, -22 * s, -45 * s);
-    panel->SetName("Window");
-    panel->SetOverflow(Overflow::Visible);
-    panel->SetWidth(768 * s);
-    panel->SetHeight(512 * s);
-    panel->SetPosition((root.GetWidth() - 768 * s) / 2, (root.GetHeight() - 512 * s) / 2 + 20 * s);
-  }
+GuiControl& AddPicture(GuiControl& parent, const char* name, int texture, const IntRect& source, float scale,
+                       const Place& place) {
+  const auto picture = MakePicture(texture, source, scale * GetUiScale());
+  picture->SetInteractive(false);
+  AddControl(parent, picture, name, place);
+  return *picture;
+}
 
-  void AddHeading() {
-    const auto close = CreateInterfaceButton(
-        0, {}, {}, {}, components, GetCell(ArtCell::CloseCross), GetCell(ArtCell::CloseCross, ArtState::hovered),
-        GetCell(ArtCell::CloseCross, ArtState::pressed), &sginterface::CloseClickCallback);
-    close->SetName("TopClose");
-    close->SetLayerOffset(2);
-    ScaleControl(*close, k);
-    Anchored(*close, Anchor::Right, Anchor::Top, -4 * s, -64 * s);
-    panel->AddChild(close);
-    root.SetCancelButton(close.get());
+GuiControl& AddPicture(GuiControl& parent, const char* name, ArtSheet sheet, ArtCell cell, float scale,
+                       const Place& place) {
+  return AddPicture(parent, name, FindLocalizedTexture(GetSheetFile(sheet)), GetCell(cell), scale, place);
+}
 
-    const auto title = AddImage(*panel, "Title", words, GetCell(ArtCell::TitleLoad), 0.6375f * s);
-    Anchored(*title, Anchor::Centre, Anchor::Top, -225 * s, -50 * s);
-    AddAutosaveToggle();
-  }
+// --- Buttons
 
-  void AddAutosaveToggle() {
-    const auto toggle = std::make_shared<Label>(saveGameInterfaceText[SaveGameText::Autosaves],
-                                                GetScaledFont(11, false, true), saveCaptionColour, true);
-    toggle->SetName("ShowAutosaves");
-    toggle->SetHoverColour(white);
-    toggle->SetClickColour(white);
-    const IntRect hovered = GetCell(ArtCell::Entry, ArtState::hovered),
-                  held = GetCell(ArtCell::Entry, ArtState::pressed);
-    SetControlBackgroundImage(*toggle, buttons, GetCell(ArtCell::Entry), {}, &hovered, &held, true);
-    toggle->SetWidth(toggle->GetWidth() + 15 * s);
-    toggle->SetHeight(toggle->GetHeight() + 4 * s);
-    toggle->SetHAlign(Alignment::Centre);
-    toggle->SetVAlign(Alignment::Centre);
-    const Vector2 usual{110, -37};
-    const Vector2 place = *LocaleManager::Instance().GetPosition("saveGame_ShowAutosaves", &usual);
-    Anchored(*toggle, Anchor::Centre, Anchor::Top, place.x * s, place.y * s);
-    SetClick(toggle.get(), OnShowAutosavesToggled);
-    panel->AddChild(toggle);
-  }
+struct ButtonLook {
+  ArtCell plate;
+  float plateScale, wordScale, wordY;
+};
 
-  void AddNameField() {
-    const auto field = std::make_shared<Window>();
-    field->SetName("FileName");
-    field->SetOverflow(Overflow::Visible);
-    const auto ground = AddImage(*field, "", components, GetCell(ArtCell::NameField), k * 2 / 3);
-    field->SetWidth(ground->GetWidth());
-    field->SetHeight(ground->GetHeight());
-    Anchored(*field, Anchor::Right, Anchor::Bottom, -30 * s, -140 * s);
+// Hands back its width, which a language may change.
+float AddButton(GuiControl& panel, const char* name, ArtWord word, const std::string& localeKey, const ButtonLook& look,
+                const Place& place, GuiControlCallback& callback) {
+  const float s = GetUiScale();
+  const auto button = CreateWordButton(word, localeKey + "Text", ArtSheet::interface_components, look.plate, &callback);
+  ScaleControl(*button, look.plateScale * s);
+  const float width = LocaleManager::Instance().GetWidth(localeKey, button->GetWidth() / s);
+  button->SetWidth(width * s);
+  GuiControl& picture = *button->FindChild("imgText");
+  ScaleControl(picture, look.wordScale * s);
+  picture.SetPosition(0, look.wordY * s);
+  AddControl(panel, button, name, place);
+  return width;
+}
 
-    const auto name = std::make_shared<Label>("", GetScaledFont(10, false, false), 0xfff8f0);
-    name->SetName("Txt");
-    name->SetWidth(320 * s);
-    name->SetHeight(20 * s);
-    name->SetHAlign(Alignment::Centre);
-    name->SetVAlign(Alignment::Centre);
-    name->SetMaxLength(saveNameLength);
-    name->SetEditEndedHandler(
-        [](Label* label, bool /*reverted*/, bool committed) { return SubmitFileName(label, committed); });
-    Anchored(*name, Anchor::Centre, Anchor::Centre, 0, 4 * s);
-    field->AddChild(name);
-    panel->AddChild(field);
-    nameField = field.get();
-  }
+void AddButtons(GuiControl& panel) {
+  using namespace sginterface;
+  constexpr ButtonLook lower{ArtCell::ShortButton, texel / 2, 0.3586f, 4},
+      remove{ArtCell::DeleteButton, texel * 2 / 3, 0.3188f, 0};
+  constexpr Place corner{-10, -79.9f, Anchor::Right, Anchor::Bottom},
+      belowPicture{savePicture.left, savePicture.bottom, Anchor::Left, Anchor::Top, inFront + 1};
+  const float width =
+      AddButton(panel, "Close", ArtWord::Close, "loadSaveMenu_closeButton", lower, corner, CloseClickCallback);
+  const Place beside{corner.x - width, corner.y, Anchor::Right, Anchor::Bottom};
+  AddButton(panel, "Load", ArtWord::Load, "loadSaveMenu_loadButton", lower, beside, LoadClickCallback);
+  AddButton(panel, "Save", ArtWord::Save, "loadSaveMenu_saveButton", lower, beside, SaveClickCallback);
+  AddButton(panel, "Delete", ArtWord::DeleteSave, "loadSaveMenu_deleteButton", remove, belowPicture,
+            DeleteClickCallback);
+}
 
-  void AddButtons() {
-    const ButtonKind close{"Close",
-                           ArtWord::Close,
-                           30,
-                           "loadSaveMenu_closeButtonText",
-                           "loadSaveMenu_closeButton",
-                           &sginterface::CloseClickCallback};
-    const ButtonKind load{"Load",
-                          ArtWord::Load,
-                          8,
-                          "loadSaveMenu_loadButtonText",
-                          "loadSaveMenu_loadButton",
-                          &sginterface::LoadClickCallback};
-    const ButtonKind save{"Save",
-                          ArtWord::Save,
-                          9,
-                          "loadSaveMenu_saveButtonText",
-                          "loadSaveMenu_saveButton",
-                          &sginterface::SaveClickCallback};
-    const float y = nameField->GetPosition().y + nameField->GetHeight() + 16 * s;
-    const float beside = -10 * s - AddLowerButton(close, -10 * s, y);
-    AddLowerButton(load, beside, y);
-    AddLowerButton(save, beside, y);
-  }
+// The cross at the upper edge.
+void AddTopClose(SaveGameInterface& root, GuiControl& panel) {
+  const auto close =
+      CreateInterfaceButton(0, {}, {}, {}, FindTexture(GetSheetFile(ArtSheet::interface_components)),
+                            GetCell(ArtCell::CloseCross), GetCell(ArtCell::CloseCross, ArtState::hovered),
+                            GetCell(ArtCell::CloseCross, ArtState::pressed), &sginterface::CloseClickCallback);
+  ScaleControl(*close, GetArtScale());
+  AddControl(panel, close, "TopClose", {-4, -64, Anchor::Right, Anchor::Top, 2});
+  root.SetCancelButton(close.get());
+}
 
-  float AddLowerButton(const ButtonKind& kind, float x, float y) {
-    const auto button = AddButton(kind, ArtCell::ShortButton);
-    ScaleControl(*button, k * 0.5f);
-    button->SetWidth(LocaleManager::Instance().GetWidth(kind.widthKey, button->GetWidth() / s) * s);
-    Anchored(*button, Anchor::Right, Anchor::Bottom, x, y);
-    ScaleWord(*button, 0.478125f * 0.75f, 4);
-    return button->GetWidth();
-  }
+// --- Texts
 
-  void ScaleWord(const GuiControl& button, float scale, float y) {
-    GuiControl& word = *button.FindChild("imgText");
-    ScaleControl(word, scale * s);
-    word.SetPosition(0, y * s);
-  }
+CFontRender* GetSaveFont(float size, bool bold, bool mainFace) {
+  return guiContext.GetFont(size, {.bold = bold, .mainFace = mainFace, .scaleToScreen = true});
+}
 
-  void AddSlots() {
-    const auto list = std::make_shared<BasicListBox>();
-    slots = list.get();
-    list->SetName("Slots");
-    list->SetOverflow(Overflow::Visible);
-    list->SetWidth(350 * s);
-    list->SetHeight(300 * s);
-    list->SetPosition(20 * s, 20 * s);
-    list->SetBorderColour(lineColour);
-    list->SetBorderSize(2);
-    for (u32 i = 0; i < saveSlotCount; ++i) AppendChildBelow(*list, MakeRow(i), 0, i == 0 ? 0.0f : -1.0f);
-    panel->AddChild(list);
+std::shared_ptr<Label> MakeCentredText(const std::string& text, CFontRender* font, u32 colour, bool toggle = false) {
+  const auto label = std::make_shared<Label>(text, font, colour, toggle);
+  label->SetHAlign(Alignment::Centre);
+  label->SetVAlign(Alignment::Centre);
+  return label;
+}
 
-    const auto frame = AddImage(*panel, "", frames, GetCell(ArtCell::SlotFrame), k);
-    frame->SetPosition(list->GetPosition().x - 13 * s, list->GetPosition().y - 5 * s);
-    frame->SetLayerOffset(inFront);
-  }
+void SetBackground(Label& toggle, const IntRect& normal, const IntRect& hovered, const IntRect& held) {
+  SetControlBackgroundImage(toggle, FindLocalizedTexture(GetSheetFile(ArtSheet::game_buttons)), normal, {}, &hovered,
+                            &held, true);
+}
 
-  std::shared_ptr<Label> MakeRow(u32 number) {
-    const auto row =
-        std::make_shared<Label>("Slot: " + ToString(number + 1), GetScaledFont(9, true, true), saveCaptionColour, true);
-    row->SetName(ToString(number));
-    row->SetWidth(slots->GetWidth());
-    row->SetHeight(slots->GetHeight() / saveSlotCount + 1);
+void AddAutosaveToggle(GuiControl& panel) {
+  const auto toggle = MakeCentredText(saveGameInterfaceText[SaveGameText::Autosaves], GetSaveFont(11, false, true),
+                                      saveCaptionColour, true);
+  toggle->SetHoverColour(white);
+  toggle->SetClickColour(white);
+  SetBackground(*toggle, GetCell(ArtCell::Entry), GetCell(ArtCell::Entry, ArtState::hovered),
+                GetCell(ArtCell::Entry, ArtState::pressed));
+  toggle->SetWidth(toggle->GetWidth() + 15 * GetUiScale());
+  toggle->SetHeight(toggle->GetHeight() + 4 * GetUiScale());
+  SetClick(toggle.get(), OnShowAutosavesToggled);
+  const Vector2 usual{110, -37};
+  const Vector2 place = *LocaleManager::Instance().GetPosition("saveGame_ShowAutosaves", &usual);
+  AddControl(panel, toggle, "ShowAutosaves", {place.x, place.y, Anchor::Centre});
+}
+
+void AddNameField(GuiControl& panel) {
+  GuiControl& field = AddGroup(panel, "FileName", 344.2f, 44.1f, {-30, -140, Anchor::Right, Anchor::Bottom});
+  AddPicture(field, "", ArtSheet::interface_components, ArtCell::NameField, texel * 2 / 3, {0, 0});
+  const auto name = MakeCentredText("", GetSaveFont(10, false, false), 0xfff8f0);
+  SetSize(*name, 320, 20);
+  name->SetMaxLength(saveNameLength);
+  name->SetEditEndedHandler(
+      [](Label* label, bool /*reverted*/, bool committed) { return SubmitFileName(label, committed); });
+  AddControl(field, name, "Txt", {0, 4, Anchor::Centre, Anchor::Centre});
+}
+
+void AddSlots(GuiControl& panel) {
+  GuiControl& list = AddGroup(panel, "Slots", slotList.right - slotList.left, slotList.bottom - slotList.top,
+                              {slotList.left, slotList.top});
+  list.SetBorderColour(lineColour);
+  list.SetBorderSize(2);
+  for (u32 i = 0; i < saveSlotCount; ++i) {
+    const auto row = MakeCentredText("", GetSaveFont(9, true, true), saveCaptionColour, true);
+    row->SetName(ToString(i));
+    row->SetWidth(list.GetWidth());
+    row->SetHeight(list.GetHeight() / saveSlotCount + 1);
     row->SetBorderColour(lineColour);
     row->SetBorderSize(1);
     row->SetBackgroundOpacity(100);
-    const IntRect hovered = GetCell(ArtCell::Entry), held = GetCell(ArtCell::Entry, ArtState::hovered);
-    SetControlBackgroundImage(*row, buttons, GetCell(ArtCell::EntryManage), {}, &hovered, &held, true);
-    row->SetHAlign(Alignment::Centre);
-    row->SetVAlign(Alignment::Centre);
+    SetBackground(*row, GetCell(ArtCell::EntryManage), GetCell(ArtCell::Entry),
+                  GetCell(ArtCell::Entry, ArtState::hovered));
     row->SetAllowTruncation(true);
     row->SetMouseButtonCallback(&sginterface::SlotClickCallback);
-    return row;
+    AppendChildBelow(list, row, 0, i == 0 ? 0.0f : -1.0f);
   }
+  AddPicture(panel, "", ArtSheet::win_two_components, ArtCell::SlotFrame, texel,
+             {slotList.left - 13, slotList.top - 5, Anchor::Left, Anchor::Top, inFront});
+}
 
-  void AddPicture() {
-    const Vector2 corner{slots->GetPosition().x + slots->GetWidth() + 10 * s, slots->GetPosition().y};
-    const auto emblem = AddImage(*panel, "Emblem", 0, {}, 1);
-    emblem->SetOpacity(35);
-    emblem->SetLayerOffset(-1);
-    emblem->SetVisible(false);
+// The save's picture in its frame, and over it what the player is to do, or why the save can't be loaded.
+void AddPictureWithNotes(GuiControl& panel) {
+  AddPicture(panel, "Emblem", 0, {}, 1, {0, 0, Anchor::Left, Anchor::Top, -1}).SetOpacity(35);
+  constexpr float x = savePicture.left - 5, y = savePicture.top - 15;
+  const GuiControl& frame = AddPicture(panel, "ScreenshotFaceplate", ArtSheet::win_two_components,
+                                       ArtCell::PictureFrame, texel, {x, y, Anchor::Left, Anchor::Top, inFront});
+  const auto addNote = [&](const char* name, const char* text, CFontRender* font, u32 colour, float dy, int layer) {
+    const auto note = MakeCentredText(text, font, colour);
+    note->SetWidth(frame.GetWidth());
+    note->SetHeight(frame.GetHeight());
+    note->SetInteractive(false);
+    AddControl(panel, note, name, {x, y + dy, Anchor::Left, Anchor::Top, layer});
+  };
+  const float size = 14 + LocaleManager::Instance().GetFontSize("loadSaveMenu_instructionFontSize", 0);
+  addNote("InstructionText", "", GetSaveFont(size, true, true), saveCaptionColour, -10, -1);
+  constexpr float scale = float(savePicture.right - savePicture.left) / 640;
+  AddPicture(panel, "ScreenShot", 0, {0, 0, 640, 480}, scale, {savePicture.left, savePicture.top});
 
-    const auto instruction = std::make_shared<Label>();
-    panel->AddChild(instruction);
-    const auto picture = AddImage(*panel, "ScreenShot", 0, {0, 0, 640, 480}, (748 * s - corner.x) / 640);
-    picture->SetPosition(corner);
-    picture->SetVisible(false);
-    const auto plate = AddImage(*panel, "ScreenshotFaceplate", frames, GetCell(ArtCell::PictureFrame), k);
-    plate->SetPosition(corner.x - 5 * s, corner.y - 15 * s);
-    plate->SetLayerOffset(inFront);
-    facePlate = plate.get();
+  CFontRender* font = GetSaveFont(11, false, false);
+  addNote("IncompatibleBetaBranch454_458Text", "Incompatible with the current version.", font, saveWarningColour, -25,
+          inFront);
+  addNote("IncompatibleBetaBranch454_458Text_part2", "Opt-in to the beta branch 4.58 to play.", font, saveWarningColour,
+          -5, inFront);
+  const auto versions = std::make_shared<MultiLineLabel>("", font, saveWarningColour);
+  versions->SetHAlign(Alignment::Centre);
+  versions->SetOverflow(Overflow::Visible);
+  versions->SetWidth(frame.GetWidth() - 60 * GetUiScale());
+  versions->SetInteractive(false);
+  AddControl(panel, versions, "IncompatibleText",
+             {x + 30, y + (frame.GetHeight() / 2 - GetLineHeight(font)) / GetUiScale() - 25, Anchor::Left, Anchor::Top,
+              inFront});
+}
 
-    const float size = 14 + LocaleManager::Instance().GetFontSize("loadSaveMenu_instructionFontSize", 0);
-    instruction->SetName("InstructionText");
-    instruction->SetFont(GetScaledFont(size, true, true));
-    instruction->SetColour(saveCaptionColour);
-    instruction->SetLayerOffset(-1);
-    LayOver(*instruction, -10);
-
-    const ButtonKind remove{
-        "Delete", ArtWord::DeleteSave, 34, "loadSaveMenu_deleteButtonText", "", &sginterface::DeleteClickCallback};
-    const auto button = AddButton(remove, ArtCell::DeleteButton);
-    ScaleControl(*button, k * 2 / 3);
-    button->SetPosition(corner.x, corner.y + picture->GetHeight());
-    button->SetLayerOffset(inFront + 1);
-    button->SetVisible(false);
-    ScaleWord(*button, 0.6375f * 0.5f, 0);
+void AddInformation(GuiControl& panel) {
+  GuiControl& information = AddGroup(panel, "InfoWindow", 175, 162, {107.5f, slotList.bottom + 18});
+  constexpr auto captions = CodesFromTo<SaveGameText::Playtime, SaveGameText::Version>();
+  CFontRender* font = GetSaveFont(9, true, true);
+  float widest = 0, y = 0;
+  for (const SaveGameText row : captions) widest = std::max(widest, MeasureWidth(font, saveGameInterfaceText[row]));
+  for (const SaveGameText row : captions) {
+    const std::string text = saveGameInterfaceText[row];
+    if (text.empty()) continue;
+    const auto caption = std::make_shared<Label>(text, font, saveCaptionColour);
+    caption->SetWidth(widest);
+    caption->SetHAlign(Alignment::Right);
+    const auto value = std::make_shared<Label>(" ", font, saveValueColour);
+    AddControl(information, caption, text, {10, y});
+    AddControl(information, value, text + "_DATAFIELD", {widest / GetUiScale() + 20, y});
+    y += caption->GetHeight() / GetUiScale();
   }
-
-  // Centred on the picture's frame.
-  void LayOver(Label& text, float dy) {
-    text.SetPosition(facePlate->GetPosition().x, facePlate->GetPosition().y + dy * s);
-    text.SetWidth(facePlate->GetWidth());
-    text.SetHeight(facePlate->GetHeight());
-    text.SetHAlign(Alignment::Centre);
-    text.SetVAlign(Alignment::Centre);
-    text.SetInteractive(false);
-  }
-
-  // Why a save can't be loaded, over its picture.
-  void AddNotes() {
-    CFontRender* font = GetScaledFont(11, false, false);
-    const auto other = std::make_shared<MultiLineLabel>("", font, 0x0000ff);
-    other->SetName("IncompatibleText");
-    other->SetHAlign(Alignment::Centre);
-    other->SetOverflow(Overflow::Visible);
-    other->SetWidth(facePlate->GetWidth() - 60 * s);
-    other->SetPosition(facePlate->GetPosition().x + 30 * s,
-                       facePlate->GetPosition().y + facePlate->GetHeight() / 2 - 25 * s - GetLineHeight(font));
-    const auto first = std::make_shared<Label>("Incompatible with the current version.", font, 0x0000ff);
-    first->SetName("IncompatibleBetaBranch454_458Text");
-    LayOver(*first, -25);
-    const auto second = std::make_shared<Label>("Opt-in to the beta branch 4.58 to play.", font, 0x0000ff);
-    second->SetName("IncompatibleBetaBranch454_458Text_part2");
-    LayOver(*second, -5);
-    for (const std::shared_ptr<GuiControl>& note :
-         {std::shared_ptr<GuiControl>(other), std::shared_ptr<GuiControl>(first),
-          std::shared_ptr<GuiControl>(second)}) {
-      note->SetInteractive(false);
-      note->SetLayerOffset(inFront);
-      note->SetVisible(false);
-      panel->AddChild(note);
-    }
-  }
-
-  void AddInformation() {
-    const auto information = std::make_shared<Window>();
-    information->SetName("InfoWindow");
-    information->SetOverflow(Overflow::Visible);
-    information->SetVisible(false);
-    information->SetWidth(slots->GetWidth() / 2);
-    const float below = slots->GetPosition().y + slots->GetHeight();
-    information->SetHeight(512 * s - below - 30 * s);
-    information->SetPosition(slots->GetPosition().x + (slots->GetWidth() - information->GetWidth()) / 2,
-                             below + 18 * s);
-
-    constexpr auto captions = CodesFromTo<SaveGameText::Playtime, SaveGameText::Version>();
-    CFontRender* font = GetScaledFont(9, true, true);
-    float widest = 0, y = 0;
-    for (const SaveGameText row : captions) widest = std::max(widest, MeasureWidth(font, saveGameInterfaceText[row]));
-    for (const SaveGameText row : captions) {
-      const std::string text = saveGameInterfaceText[row];
-      if (text.empty()) continue;
-      const auto caption = std::make_shared<Label>(text, font, saveCaptionColour);
-      caption->SetName(text);
-      caption->SetWidth(widest);
-      caption->SetHAlign(Alignment::Right);
-      caption->SetPosition(10 * s, y);
-      const auto value = std::make_shared<Label>(" ", font, saveValueColour);
-      value->SetName(text + "_DATAFIELD");
-      value->SetPosition(widest + 20 * s, y);
-      information->AddChild(caption);
-      information->AddChild(value);
-      y += caption->GetHeight();
-    }
-    panel->AddChild(information);
-  }
-
-  SaveGameInterface& root;
-  std::shared_ptr<Window> panel;
-  const float s, k;  // of the layout, drawn for 768 lines, and of its pictures, drawn for 1080
-  const int frames, components, words, buttons;
-  GuiControl *nameField = nullptr, *slots = nullptr, *facePlate = nullptr;
-};
+}
 
 }  // namespace
 
 void BuildSaveWindow(SaveGameInterface& root) {
-  Builder(root).Build();
+  AddPicture(root, "BgTexture", ArtSheet::win_two_components, ArtCell::SaveGround, texel,
+             {-22, -45, Anchor::Centre, Anchor::Centre});
+  GuiControl& panel = AddGroup(root, "Window", 768, 512, {0, 20, Anchor::Centre, Anchor::Centre});
+  AddTopClose(root, panel);
+  AddPicture(panel, "Title", ArtSheet::text_buttons, ArtCell::TitleLoad, 0.6375f, {-225, -50, Anchor::Centre});
+  AddAutosaveToggle(panel);
+  AddNameField(panel);
+  AddSlots(panel);
+  AddPictureWithNotes(panel);
+  AddButtons(panel);
+  AddInformation(panel);
 }
 
 void SetSaveEmblem(SaveGameInterface& root, int race) {
@@ -364,7 +264,7 @@ void SetSaveEmblem(SaveGameInterface& root, int race) {
   const u32 number = sharedTextures.raceEmblemTextures[race];
   const TexturePtr texture = guiContext.surfaces ? guiContext.surfaces->GetSurface(number) : nullptr;
   if (!emblem || !plate || !texture) return;
-  const float k = float(backBufferHeight) / 1080;
+  const float k = GetArtScale();
   emblem->SetTexture(int(number));
   emblem->SetAllRects({0, 0, texture->GetWidth(), texture->GetHeight()});
   emblem->SetWidth(float(texture->GetWidth()) * k);

@@ -108,11 +108,7 @@ void BindTemplateButton(ManagedInterface& interface, const char* name, bool enab
   if (!button) return;
   SetClick(button, [&interface, action](GuiControl*) { return action(interface); });
   button->SetTooltip(customizeRaceText[help], "", std::nullopt, hoverDelay, standardFade);
-  if (enabled) {
-    InterfaceButtonBuilder::Enable(*button);
-  } else {
-    InterfaceButtonBuilder::Disable(*button);
-  }
+  InterfaceButtonBuilder::SetEnabled(*button, enabled);
 }
 
 void FillPanel(const RacePagePart& panel, const RaceTemplate& shown) {

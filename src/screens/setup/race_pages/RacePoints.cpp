@@ -68,8 +68,7 @@ void ShowPoints(ManagedInterface& interface, const RacePagePart& content) {
   content.SetText("lblPointsRemaining2",
                   raceConfiguration.workingRace.race->advancedRace ? infinite : ToString(points));
   auto* accept = interface.FindPageControl<InterfaceButton>("btnAccept");
-  if (accept && points < 0) InterfaceButtonBuilder::Disable(*accept);
-  if (accept && points >= 0) InterfaceButtonBuilder::Enable(*accept);
+  if (accept) InterfaceButtonBuilder::SetEnabled(*accept, points >= 0);
 }
 
 }  // namespace
