@@ -4,6 +4,7 @@
 
 #include "data/files/LocaleManager.h"
 #include "data/files/ModManager.h"
+#include "data/texts/TextTables.h"
 #include "foundation/Files.h"
 #include "foundation/Markup.h"
 #include "foundation/Screen.h"
@@ -205,6 +206,15 @@ void ModalDialogue::Answer(int button, u32 serial) {
   if (serial == serial_ && queue_.empty() && window_->IsVisible() && !window_->IsFadingOut()) answered_ = false;
 }
 
+void ModalDialogue::Ask(const Question& question) {
+  Setup(question);
+  Show(true, dialogueFade);
+}
+
+std::array<std::string, 3> ModalDialogue::YesOrNo() {
+  return {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]};
+}
+
 void ModalDialogue::Show(bool show, float fade, std::function<void()> completion) {
   if (const auto tooltip = guiContext.tooltip.lock()) tooltip->Reset();
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
@@ -267,8 +277,7 @@ void ModalDialogue::Update(float seconds) {
   if (queue_.empty() || (IsOpen() && !answered_)) return;
   const Question next = std::move(queue_.front());
   queue_.pop_front();
-  Setup(next);
-  Show(true, dialogueFade);
+  Ask(next);
 }
 
 void ModalDialogue::Draw(RenderBatch& batch, float x, float y) {

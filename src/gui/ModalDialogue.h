@@ -47,8 +47,10 @@ class ModalDialogue {
   ModalDialogue();
   ~ModalDialogue();
 
-  // Builds the window; Show shows it.
+  // Builds the window; Show shows it, and Ask does both.
   void Setup(const Question& question);
+  void Ask(const Question& question);
+  static std::array<std::string, 3> YesOrNo();  // the buttons
   // The function runs once, when the fade has ended.
   void Show(bool show, float fade, std::function<void()> completion = {});
   // Opened by Update as soon as no other dialogue waits for its answer.

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/RenderBatch.h"
-#include "foundation/Colour.h"
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Timers.h"
@@ -35,8 +34,7 @@ void ScreenFade::Update(float dt) {
 
 void ScreenFade::Draw(RenderBatch& batch) const {
   if (current <= FloatEpsilon) return;
-  const Colour fill = FromControlColour(colour, CosineEase(current / 100));
   const bool whole = rect.right <= rect.left;
   batch.AddRect(whole ? IntRect{0, 0, backBufferWidth, backBufferHeight} : rect,
-                {.fill = fill, .border = {1, 1, 1, 1}, .layer = -3});
+                {.fill = {0, 0, 0, CosineEase(current / maximum)}, .border = {1, 1, 1, 1}, .layer = -3});
 }

@@ -1,8 +1,7 @@
-// The coloured cover over the whole screen that grows or vanishes when screens change.
+// The black cover over the whole screen that grows or vanishes when screens change.
 #pragma once
 
 #include "foundation/Geometry.h"
-#include "foundation/Ids.h"
 
 class RenderBatch;
 
@@ -14,10 +13,9 @@ class ScreenFade {
   void Draw(RenderBatch& batch) const;
   bool IsDone() const { return rate == 0; }
 
-  u32 colour = 0;     // red in the lowest byte
   float rate = 0;     // percent a second
   float current = 0;  // 0 invisible, 100 covering
   float target = 0;
-  float maximum = 100;
+  static constexpr float maximum = 100;
   IntRect rect{};  // pixels; empty: the whole screen
 };

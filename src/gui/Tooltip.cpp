@@ -69,6 +69,12 @@ void Tooltip::Reset() {
   opacity_ = 0;
 }
 
+void Tooltip::BeginScreen() {
+  Reset();
+  ApplyStyle();
+  maximumWidth = std::numeric_limits<float>::max();
+}
+
 void Tooltip::Update(float seconds) {
   if (direction_ == 0) return;
   if (direction_ > 0 && wait_ > 0) {

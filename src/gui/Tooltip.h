@@ -20,6 +20,7 @@ class Tooltip {
   void Dismiss(const std::string& text, float delay, float fade);
   void Reset();
   void ApplyStyle();
+  void BeginScreen();  // nothing of the last one, and as wide as it likes
   const std::string& GetText() const { return text_; }
   CFontRender* GetSizedFont();
 

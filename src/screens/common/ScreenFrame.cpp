@@ -1,7 +1,5 @@
 #include "screens/common/ScreenFrame.h"
 
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/DrawFrame.h"
@@ -18,15 +16,8 @@
 #include "gui/Tooltip.h"
 
 void BeginScreen(CAsh& game, bool fade) {
-  if (fade) {
-    game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    game.screenFade->colour = 0;
-    game.screenFade->FadeOut(0);
-    game.screenFade->FadeIn(standardFade);
-  }
-  game.tooltip->Reset();
-  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
-  game.tooltip->ApplyStyle();
+  if (fade) game.screenFade->FadeIn(standardFade);
+  game.tooltip->BeginScreen();
   game.videoManager->DestroyAllClips();
   game.QueueMusic(MusicTrack::Ambience, true);
   game.backgroundBatch->Clear();

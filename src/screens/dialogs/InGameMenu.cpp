@@ -70,12 +70,11 @@ bool OpenOptionsMenu() {
 
 bool ShowExitPrompt() {
   static ExitMenuCallback answer;
-  pAsh->modalDialogue->Setup({.title = exitMenuText[ExitMenuText::Title],
-                              .text = exitMenuText[ExitMenuText::Question],
-                              .buttons = {exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
-                                          dialogueOptionText[DialogueOption::Cancel]},
-                              .callback = &answer});
-  pAsh->modalDialogue->Show(true, dialogueFade);
+  pAsh->modalDialogue->Ask({.title = exitMenuText[ExitMenuText::Title],
+                            .text = exitMenuText[ExitMenuText::Question],
+                            .buttons = {exitMenuText[ExitMenuText::ToMenu], exitMenuText[ExitMenuText::OutOfGame],
+                                        dialogueOptionText[DialogueOption::Cancel]},
+                            .callback = &answer});
   return true;
 }
 

@@ -5,7 +5,6 @@
 #include "app/ScreenTable.h"
 #include "engine/DrawFrame.h"
 #include "engine/RenderBatch.h"
-#include "engine/TextureManager.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
@@ -21,18 +20,10 @@
 
 namespace {
 
-void DrawNebula(CAsh& game) {
-  constexpr float officeWidth = 1920, officeHeight = 1200;
-  const Vector2 cover{std::max(1.0f, float(backBufferWidth) / officeWidth),
-                      std::max(1.0f, float(backBufferHeight) / officeHeight)};
-  game.backgroundBatch->AddSprite(0, 0, game.textureManager->GetTexturePtr("screens\\NebulaeBkg.tga"),
-                                  {.scale = cover, .colour = {1, 1, 1, 0.5f}});
-}
-
 void OfficeTime(CAsh& game, const FrameInput&) {
   const auto seconds = float(frameSeconds);
   RenderBatch& batch = *game.renderBatch;
-  DrawNebula(game);
+  AddNebula(game, 0.5f);
   AddLattice(game);
   if (const auto& window = processWindows.officeWindow) {
     window->OnMouseMove(cursorX, cursorY);
@@ -53,12 +44,7 @@ void OfficeTime(CAsh& game, const FrameInput&) {
 }  // namespace
 
 void OfficeView(CAsh& game) {
-  if (previousScreenId != currentScreenId) {
-    game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    game.screenFade->colour = 0;
-    game.screenFade->FadeOut(0);
-    game.screenFade->FadeIn(standardFade);
-  }
+  if (previousScreenId != currentScreenId) game.screenFade->FadeIn(standardFade);
   game.videoManager->DestroyAllClips();
   if (gameState.turn != firstYear) game.QueueMusic(MusicTrack::Ambience, true);
   if (const auto& window = processWindows.officeWindow) {

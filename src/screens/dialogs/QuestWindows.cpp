@@ -50,8 +50,7 @@ void ShowQuestDialogue(const QuestPrompt& prompt) {
     dialogue.Queue(question);
     return;
   }
-  dialogue.Setup(question);
-  dialogue.Show(true, dialogueFade);
+  dialogue.Ask(question);
 }
 
 void CloseModalDialogue() {

@@ -49,12 +49,11 @@ bool AskForWar(GuiControl* button) {
   const int race = StringToInt(button->GetName());
   DeclareWarConfirmationModalCallback.race = race;
   ModalDialogue& dialogue = *pAsh->modalDialogue;
-  dialogue.Setup({.title = declareWarConfirmation[ConfirmationText::Title],
-                  .text = FormatString(declareWarConfirmation[ConfirmationText::Question],
-                                       quorvex_helpers::GetRacePluralName(race), GetRaceColourText(race)),
-                  .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-                  .callback = &DeclareWarConfirmationModalCallback});
-  dialogue.Show(true, dialogueFade);
+  dialogue.Ask({.title = declareWarConfirmation[ConfirmationText::Title],
+                .text = FormatString(declareWarConfirmation[ConfirmationText::Question],
+                                     quorvex_helpers::GetRacePluralName(race), GetRaceColourText(race)),
+                .buttons = ModalDialogue::YesOrNo(),
+                .callback = &DeclareWarConfirmationModalCallback});
   return false;
 }
 

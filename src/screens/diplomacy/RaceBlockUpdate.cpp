@@ -7,10 +7,8 @@
 #include "foundation/Random.h"
 #include "foundation/Text.h"
 #include "game/Races.h"
-#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
-#include "gui/Tooltip.h"
 #include "gui/controls/ImageButton.h"
 #include "gui/controls/InterfaceButton.h"
 #include "gui/controls/TextGrid.h"
@@ -18,6 +16,7 @@
 #include "race/diplomacy/Relations.h"
 #include "screens/common/HoverTexts.h"
 #include "screens/common/RaceColourText.h"
+#include "screens/common/ScreenDrawing.h"
 #include "screens/diplomacy/RelationsScreen.h"
 
 namespace relationsView {
@@ -103,11 +102,7 @@ void UpdateRaceBlock(CAsh& game, RaceBlock& block, float seconds) {
   if (!block.portrait) return;
   UpdateTalk(game, block, seconds);
   const bool isHovered = IsPointerOver(block) && !game.modalDialogue->IsOpen();
-  if (isHovered) {
-    game.tooltip->Show(block.tooltipText, "", hoverDelay, standardFade, true);
-  } else {
-    game.tooltip->Dismiss(block.tooltipText, 0, standardFade);
-  }
+  ShowHoverText(game, block.tooltipText, isHovered);
   UpdateFades(block, isHovered, seconds);
 }
 

@@ -1,8 +1,6 @@
 // The way onto the galaxy map, from every other screen.
 #include <algorithm>
 #include <cmath>
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/RenderBatch.h"
@@ -79,9 +77,7 @@ void BeginVisit() {
   view.keyboardFocusControl.reset();
   view.gameMenuBackdrop = 0;
   if (const auto& tooltip = pAsh->tooltip) {
-    tooltip->Reset();
-    tooltip->maximumWidth = std::numeric_limits<float>::max();
-    tooltip->ApplyStyle();
+    tooltip->BeginScreen();
   }
   InitMapSignals().mapEntered.Emit();
   if (pAsh->videoManager) pAsh->videoManager->DestroyAllClips();
@@ -99,12 +95,9 @@ void FadeScreenIn() {
   if (!fade) return;
   const bool fromLook = previousScreenId == Screen::Sector && pAsh->IsOwnView();
   if (!view.newGameFirstView && previousScreenId != currentScreenId && !fromLook) {
-    fade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    fade->colour = 0;
-    fade->FadeOut(0);
     fade->FadeIn(standardFade);
   } else {
-    fade->rate = fade->current = fade->target = 0;
+    fade->FadeIn(0);
   }
 }
 

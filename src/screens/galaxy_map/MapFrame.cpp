@@ -195,11 +195,10 @@ void OfferToPlayOn() {
     return;
   }
   static PlayForeverModalCallBack answer;
-  pAsh->modalDialogue->Queue(
-      {.title = playForeverText[ConfirmationText::Title],
-       .text = playForeverText[ConfirmationText::Question],
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-       .callback = &answer});
+  pAsh->modalDialogue->Queue({.title = playForeverText[ConfirmationText::Title],
+                              .text = playForeverText[ConfirmationText::Question],
+                              .buttons = ModalDialogue::YesOrNo(),
+                              .callback = &answer});
 }
 
 }  // namespace

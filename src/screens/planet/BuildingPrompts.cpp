@@ -6,6 +6,7 @@
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
 #include "game/GameState.h"
+#include "gui/FadeTimes.h"
 #include "race/CRace.h"
 #include "race/building/BuildingPrices.h"
 #include "race/building/ColonyBuilding.h"
@@ -19,11 +20,11 @@ void CancelBuildingModalCallBack::operator()(ModalDialogue& dialogue, int, int b
     action();
     RefreshColonyList();
   }
-  dialogue.Show(false, 0.5f);
+  dialogue.Show(false, dialogueFade);
 }
 
 void InfoBuildingModalCallBack::operator()(ModalDialogue& dialogue, int, int) {
-  dialogue.Show(false, 0.5f);
+  dialogue.Show(false, dialogueFade);
 }
 
 }  // namespace planetview_helpers
@@ -33,19 +34,14 @@ namespace {
 void Ask(const char* title, const std::string& question, std::function<void()> action) {
   static planetview_helpers::CancelBuildingModalCallBack answer;
   answer.action = std::move(action);
-  pAsh->modalDialogue->Setup(
-      {.title = title,
-       .text = question,
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-       .callback = &answer});
-  pAsh->modalDialogue->Show(true, 0.5f);
+  pAsh->modalDialogue->Ask(
+      {.title = title, .text = question, .buttons = ModalDialogue::YesOrNo(), .callback = &answer});
 }
 
 void Tell(const char* title, const std::string& message) {
   static planetview_helpers::InfoBuildingModalCallBack answer;
-  pAsh->modalDialogue->Setup(
+  pAsh->modalDialogue->Ask(
       {.title = title, .text = message, .buttons = {dialogueOptionText[DialogueOption::Close]}, .callback = &answer});
-  pAsh->modalDialogue->Show(true, 0.5f);
 }
 
 // The record may have changed hands before the answer comes.

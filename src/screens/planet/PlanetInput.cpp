@@ -223,7 +223,7 @@ void ClickSurvey(CAsh& game, int x, int y) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   if (planet.owner == GetPlayerId()) {
     game.PlanetView(planetId, true, false);
-  } else if (HasHomeworldVideo(game, planetId) && IsInside(videoReportLinkRect, x, y)) {
+  } else if (HasHomeworldVideo(planetId) && IsInside(videoReportLinkRect, x, y)) {
     SetScreen(Screen::HomeworldVideo);
     PlayRaceVideo(game, planet.owner, true);
   } else {

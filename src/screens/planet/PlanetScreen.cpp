@@ -1,7 +1,5 @@
 #include "screens/planet/PlanetScreen.h"
 
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "data/ObjectFields.h"
@@ -31,7 +29,7 @@ PlanetScreenState planetScreen;
 
 namespace {
 
-bool IsManageable(const CAsh&, const PLANET_DEF& planet) {
+bool IsManageable(const PLANET_DEF& planet) {
   const bool isOwn = planet.owner == GetPlayerId();
   return FindColonyOwner(planet) && !IsNewColonyNoticeDue(planet) &&
          (isOwn || IsDeveloperSwitchOn(DeveloperSwitch::ShowAllStars));
@@ -56,7 +54,7 @@ void RefreshColonyList() {
 
 bool IsColonyManaged(const CAsh& game) {
   const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
-  return game.IsOwnView() && planet && IsManageable(game, *planet);
+  return game.IsOwnView() && planet && IsManageable(*planet);
 }
 
 bool IsColonyNoticePending() {
@@ -72,7 +70,7 @@ bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option) {
   return option == EcologyPolicy::Neglect || option == EcologyPolicy::Maintain;
 }
 
-bool HasHomeworldVideo(const CAsh&, u32 planetId) {
+bool HasHomeworldVideo(u32 planetId) {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   const CRace* owner = FindColonyOwner(planet);
   return owner && planet.owner != GetPlayerId() && owner->GetCapitalPlanet() == planetId;
@@ -88,18 +86,11 @@ int CAsh::PlanetView(u32 planetId, int colonyView, bool freshView) {
     OpenGalaxyMap(*this);
     return 0;
   }
-  if (freshView) {
-    screenFade->colour = 0;
-    screenFade->rect = {};
-    screenFade->current = screenFade->maximum;
-    screenFade->FadeIn(standardFade);
-  }
-  tooltip->Reset();
-  tooltip->maximumWidth = std::numeric_limits<float>::max();
-  tooltip->ApplyStyle();
+  if (freshView) screenFade->FadeIn(standardFade);
+  tooltip->BeginScreen();
   textEntry = {};  // from planet to planet the screen stays the same
   planetScreen = {planetId};
-  SetOwnView(colonyView && IsManageable(*this, *planet));
+  SetOwnView(colonyView && IsManageable(*planet));
   currentSector = star->sector;
   currentSubSector = star->subSector;
   renderBatch->Clear();

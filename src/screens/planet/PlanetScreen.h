@@ -25,7 +25,7 @@ bool IsColonyNoticePending();
 // That setting of a colony's ecology can be chosen.
 bool IsEcologyOptionAvailable(u32 planetId, EcologyPolicy option);
 // Of another race's capital there is a film.
-bool HasHomeworldVideo(const CAsh& game, u32 planetId);
+bool HasHomeworldVideo(u32 planetId);
 
 // In the order of the systems and their orbits, round the whole galaxy; 0 none.
 u32 FindNextColony(u32 planetId, int race, bool forward);

@@ -102,7 +102,7 @@ void DrawReport(PlanetPainter& painter, SurveyText heading, SurveyText anchor, c
 }
 
 void DrawVideoLink(PlanetPainter& painter) {
-  if (!HasHomeworldVideo(painter.game, painter.planetId)) return;
+  if (!HasHomeworldVideo(painter.planetId)) return;
   constexpr int markWidth = 14;  // of the arrow on the frame
   const PlacedText& link = planetViewSurveyText[SurveyText::VideoLink];
   painter.Text(ReadText(link.name), painter.reportSize, {link.x + markWidth, link.y},
@@ -133,7 +133,7 @@ void DrawFrames(PlanetPainter& painter) {
   frame(surveyPoint, 1);
   frame(planetReportPoint, 0.9f);
   frame(archaeologyReportPoint, 0.9f);
-  if (HasHomeworldVideo(painter.game, painter.planetId))
+  if (HasHomeworldVideo(painter.planetId))
     painter.Draw(ArtSheet::win_components, GetCell(ArtCell::VideoLinkFrame),
                  {float(videoReportLinkRect.left - 18), float(videoReportLinkRect.top - 8), 1, 1});
 }

@@ -26,10 +26,7 @@ void ScreenClip::Start(CAsh& game, const std::string& path, bool loop) {
   loop_ = loop;
   triedAgain_ = fadeStarted_ = false;
   Open(game, path);
-  ScreenFade& fade = *game.screenFade;
-  fade.colour = 0;
-  fade.rect = {0, 0, backBufferWidth, backBufferHeight};
-  fade.FadeOut(0);
+  game.screenFade->FadeOut(0);
 }
 
 void ScreenClip::Open(CAsh& game, const std::string& path) {

@@ -33,11 +33,10 @@ void Ask(CAsh& game, IntPoint centre, DesignDialogText title, DesignNote note, c
   };
   const std::string text = shipDesignDialogText[title];
   const std::string noteText = shipDesignNotes[note];
-  game.modalDialogue->Setup({.title = text,
-                             .text = noteText.empty() ? text : FormatString("%1%``%2%", text, noteText),
-                             .buttons = {firstButton, secondButton},
-                             .callback = &answer});
-  game.modalDialogue->Show(true, dialogueFade);
+  game.modalDialogue->Ask({.title = text,
+                           .text = noteText.empty() ? text : FormatString("%1%``%2%", text, noteText),
+                           .buttons = {firstButton, secondButton},
+                           .callback = &answer});
 }
 
 // At once while nothing has changed.

@@ -7,7 +7,6 @@
 #include "data/files/LocaleManager.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Text.h"
-#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 #include "race/CRace.h"
 #include "screens/common/ScreenDrawing.h"
@@ -58,12 +57,13 @@ class TechList {
   TechList(CAsh& game, const ScreenPointer& pointer, const CRace& race, ResearchField field, double pointsPerTurn)
       : game_(game), pointer_(pointer), race_(race), field_(field), pointsPerTurn_(pointsPerTurn) {}
 
-  void Draw() {
+  // True with the pointer on a technology that waits for its breakthrough.
+  bool Draw() {
     const int count = int(techScreen.techList[field_].size()), scroll = techScreen.techListScroll[field_];
-    const std::optional<int> hoveredRow =
-        pointer_.IsWithin(place_.panel) ? FindTechRow(field_, pointer_.y) : std::nullopt;
+    const int hoveredRow = pointer_.IsWithin(place_.panel) ? FindTechRow(field_, pointer_.y).value_or(-1) : -1;
     for (int row = 0; row < place_.visible && scroll + row < count; ++row) DrawRow(row, hoveredRow == row);
     DrawHint(scroll > 0, count > scroll + place_.visible);
+    return hoveredRow >= 0 && IsBreakthroughNeeded(race_, GetTechAt(field_, hoveredRow), field_);
   }
 
  private:
@@ -73,7 +73,6 @@ class TechList {
     const bool waits = IsBreakthroughNeeded(race_, tech, field_);
     u32 colour = hovered ? (open ? 0xffe5ca : 0x7db179) : (open ? 0x80dc80 : 0x0a8a00);
     if (waits) colour = waitingColour;
-    ShowBreakthroughText(row, hovered, waits);
     if (hovered && !waits) DrawDetailsButton(y);
 
     const std::string name = FitLine(GetTechName({field_, tech}), 9, 175, focused);
@@ -82,18 +81,6 @@ class TechList {
     DrawLine(game_, ToString(level), GetColumn(1), y, colour);
     const TECHFIELD& record = GetTechRecord({field_, tech});
     if (level < i32(record.maxLevel)) DrawProgress(tech, y, open, waits, colour);
-  }
-
-  void ShowBreakthroughText(int row, bool hovered, bool waits) {
-    const int id = 100 * ToNumber(field_) + row + 1;
-    int& shown = techScreen.hoveredBreakthroughRow;
-    if (hovered && waits) {
-      game_.tooltip->Show(BuildBreakthroughTooltip(race_), {}, hoverDelay, standardFade, true);
-      shown = id;
-    } else if (shown == id) {
-      game_.tooltip->Dismiss(BuildBreakthroughTooltip(race_), 0, standardFade);
-      shown = 0;
-    }
   }
 
   void DrawDetailsButton(int y) {
@@ -156,8 +143,10 @@ class TechList {
 
 void DrawTechLists(CAsh& game, const ScreenPointer& pointer, const ByResearchField<int>& shares, i32 totalResearch) {
   const CRace& race = *game.races[techScreen.viewRace];
+  bool waits = false;
   for (const ResearchField field : allResearchFields) {
     const double points = shares[field] * double(totalResearch) / 100;
-    TechList(game, pointer, race, field, points > 0 ? points : 1).Draw();
+    if (TechList(game, pointer, race, field, points > 0 ? points : 1).Draw()) waits = true;
   }
+  techScreen.breakthroughText.Show(game, waits ? BuildBreakthroughTooltip(race) : "");
 }

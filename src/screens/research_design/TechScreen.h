@@ -8,6 +8,7 @@
 #include "data/codes/Technology.h"
 #include "foundation/Geometry.h"
 #include "foundation/Ids.h"
+#include "screens/common/ScreenDrawing.h"
 
 class CAsh;
 struct ScreenPointer;
@@ -20,7 +21,7 @@ struct TechScreen {
   int balanceWarningTimer = 0;                 // frames
   bool leftButtonHeld = false;                 // a press on this screen waits for its release
   Technology techPicture{};                    // the one that is loaded
-  int hoveredBreakthroughRow = 0;              // whose hover text was shown last: 100 x field + row, from 1
+  SharedHoverText breakthroughText;
 };
 extern TechScreen techScreen;
 

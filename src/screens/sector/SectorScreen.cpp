@@ -1,8 +1,6 @@
 // Entering the sector screen.
 #include "screens/sector/SectorScreen.h"
 
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/VideoManager.h"
@@ -79,15 +77,8 @@ void CAsh::SectorView(int previewMode) {
   const CallStackMarker marker("CAsh::SectorView", "sector_view");
   SetOwnView(previewMode != 0);
   ResetVisit();
-  if (previousScreenId != currentScreenId) {
-    screenFade->colour = 0;
-    screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    screenFade->FadeOut(0);
-    screenFade->FadeIn(standardFade);
-  }
-  tooltip->Reset();
-  tooltip->maximumWidth = std::numeric_limits<float>::max();
-  tooltip->ApplyStyle();
+  if (previousScreenId != currentScreenId) screenFade->FadeIn(standardFade);
+  tooltip->BeginScreen();
   videoManager->DestroyAllClips();
   QueueMusic(previewMode ? MusicTrack::Ambience : MusicTrack::FirstCombatAmbience, true);
   ClearSectorBatches();

@@ -1,6 +1,5 @@
 #include "screens/setup/NewGameScreen.h"
 
-#include <limits>
 #include <optional>
 
 #include "app/CAsh.h"
@@ -303,14 +302,8 @@ void ReleaseNewGameImages() {
 }
 
 void NewGameView(CAsh& game) {
-  if (previousScreenId == Screen::MainMenu) {
-    ScreenFade& fade = *game.screenFade;
-    fade.rect = {0, 0, backBufferWidth, backBufferHeight};
-    fade.FadeIn(standardFade);
-  }
-  game.tooltip->Reset();
-  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
-  game.tooltip->ApplyStyle();
+  if (previousScreenId == Screen::MainMenu) game.screenFade->FadeIn(standardFade);
+  game.tooltip->BeginScreen();
   pressArmed = false;
   FillNewGameGrid(game);
   ApplyMissionsRule(game);

@@ -3,8 +3,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
@@ -261,9 +259,7 @@ void CommitOpponentName(CAsh&, const std::string& text) {
 }  // namespace
 
 void OpenOpponentsView(CAsh& game, int row) {
-  game.tooltip->Reset();
-  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
-  game.tooltip->ApplyStyle();
+  game.tooltip->BeginScreen();
   pressArmed = false;
   game.textEntry = {};
   FillOpponentsGrid(game);

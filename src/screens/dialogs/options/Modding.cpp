@@ -100,7 +100,7 @@ void ConfigureWebsiteLabel(GuiControl& label, const std::string& address) {
     OpenUrl(address);
     return true;
   });
-  label.SetTooltip(address, address, widest, 0.5f, standardFade);
+  label.SetTooltip(address, address, widest, hoverDelay, standardFade);
 }
 
 void AddModRow(DataTable& table, std::size_t place) {
@@ -160,7 +160,7 @@ void ConfigureForumButton(ManagedInterface& interface) {
   const std::string address = pAsh->preferences->GetString("ModForum");
   if (!button) return;
   button->SetVisible(!address.empty());
-  button->SetTooltip(address, "GET_MODS_TT", std::nullopt, 0.5f, standardFade);
+  button->SetTooltip(address, "GET_MODS_TT", std::nullopt, hoverDelay, standardFade);
   SetClick(button, [address](GuiControl*) {
     OpenUrl(address);
     return true;

@@ -57,13 +57,12 @@ void ShowRestartNotice(ManagedInterface& interface, void (*afterwards)(ManagedIn
   const auto weak = std::weak_ptr(std::static_pointer_cast<ManagedInterface>(interface.shared_from_this()));
   answer.function = [weak, afterwards](ModalDialogue& asked, int, int) {
     if (const auto shown = weak.lock()) afterwards(*shown);
-    asked.Show(false, 0.5f);
+    asked.Show(false, dialogueFade);
   };
-  dialogue.Setup({.title = optionsText[OptionsText::RestartRequired],
-                  .text = optionsText[OptionsText::RestartNotice],
-                  .buttons = {dialogueOptionText[DialogueOption::Ok]},
-                  .callback = &answer});
-  dialogue.Show(true, 0.5f);
+  dialogue.Ask({.title = optionsText[OptionsText::RestartRequired],
+                .text = optionsText[OptionsText::RestartNotice],
+                .buttons = {dialogueOptionText[DialogueOption::Ok]},
+                .callback = &answer});
 }
 
 bool ConfigureOptionsMenu(ManagedInterface& interface) {

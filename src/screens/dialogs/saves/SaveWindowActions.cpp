@@ -29,12 +29,10 @@ class Confirmation : public ModalDialogue::Callback {
       : title_(title), question_(question), action_(action) {}
 
   void Ask(const std::string& saveName) {
-    pAsh->modalDialogue->Setup(
-        {.title = saveGameConfirmationTexts[title_],
-         .text = FormatString(saveGameConfirmationTexts[question_], saveName),
-         .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-         .callback = this});
-    pAsh->modalDialogue->Show(true, dialogueFade);
+    pAsh->modalDialogue->Ask({.title = saveGameConfirmationTexts[title_],
+                              .text = FormatString(saveGameConfirmationTexts[question_], saveName),
+                              .buttons = ModalDialogue::YesOrNo(),
+                              .callback = this});
   }
 
   void operator()(ModalDialogue& dialogue, int, int button) override {

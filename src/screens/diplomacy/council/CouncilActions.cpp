@@ -2,7 +2,6 @@
 #include <cstdlib>
 
 #include "app/CAsh.h"
-#include "data/texts/TextTables.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
 #include "gui/FadeTimes.h"
@@ -13,13 +12,10 @@ namespace galacticAllianceView {
 
 namespace {
 
-// Where the click fell that led through the last line. Whoever clicks through them in the middle of the hall ends on an
-// envoy who has just appeared there, and is not to vote for him with the next click.
-IntPoint lastLineClick;
-
 bool IsOnLastLineClick() {
   constexpr int unsteadiness = 10;  // pixels
-  return std::abs(cursorX - lastLineClick.x) <= unsteadiness && std::abs(cursorY - lastLineClick.y) <= unsteadiness;
+  const IntPoint& last = screen.lastLineClick;
+  return std::abs(cursorX - last.x) <= unsteadiness && std::abs(cursorY - last.y) <= unsteadiness;
 }
 
 // A click anywhere: the next line, and after the last one the way out.
@@ -28,7 +24,7 @@ class MainMouseButtonCallback : public MouseButtonEventCallback {
   bool operator()(GuiControl*, u32) override {
     if (pressed || doubleClick || screen.CouncilClosing || !screen.session) return false;
     const bool goesOn = screen.session->ShowNextLine();
-    if (goesOn) lastLineClick = {cursorX, cursorY};
+    if (goesOn) screen.lastLineClick = {cursorX, cursorY};
     if (goesOn || !screen.session->IsSessionComplete()) return true;
     if (IsFilmDue(gameState.endingKind)) {
       screen.CouncilClosing = true;
@@ -83,12 +79,10 @@ GuiControlCallback* GetAbstainClickCallback() {
 }
 
 void AskAboutLeader(CAsh& game) {
-  game.modalDialogue->Setup(
-      {.title = MakeMajorityTitle(),
-       .text = MakeAcceptLeaderQuestion(),
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-       .callback = &promptClick});
-  game.modalDialogue->Show(true, dialogueFade);
+  game.modalDialogue->Ask({.title = MakeMajorityTitle(),
+                           .text = MakeAcceptLeaderQuestion(),
+                           .buttons = ModalDialogue::YesOrNo(),
+                           .callback = &promptClick});
 }
 
 }  // namespace galacticAllianceView

@@ -8,7 +8,6 @@
 #include "engine/RenderBatch.h"
 #include "engine/TextureManager.h"
 #include "foundation/Screen.h"
-#include "gui/FadeTimes.h"
 #include "gui/ModalDialogue.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -116,12 +115,6 @@ void UpdateCouncil(CAsh& game) {
   session.Step();
 }
 
-void ShowTooltip(CAsh& game, const std::string& text) {
-  if (text.empty()) return game.tooltip->Dismiss(screen.tooltip, 0, standardFade);
-  screen.tooltip = text;
-  game.tooltip->Show(text, {}, hoverDelay, standardFade, true);
-}
-
 void RenderGalacticCouncil(CAsh& game) {
   constexpr int closingLayer = 30000;
   const auto seconds = float(frameSeconds);
@@ -130,7 +123,7 @@ void RenderGalacticCouncil(CAsh& game) {
   screen.CouncilWindow->Update(seconds);
   screen.CouncilWindow->Render(game.dirDraw.get(), 0, batch, windowLayer);
   const std::string overEmblem = UpdateVoterMarkers(game, seconds);
-  ShowTooltip(game, overEmblem.empty() ? overPad : overEmblem);
+  screen.tooltip.Show(game, overEmblem.empty() ? overPad : overEmblem);
   if (screen.ClosingProgress > 0) {
     batch.AddRect({0, 0, backBufferWidth, backBufferHeight},
                   {.fill = {0, 0, 0, screen.ClosingProgress / 100}, .layer = closingLayer});

@@ -11,6 +11,7 @@
 #include "engine/AnimationSet.h"
 #include "foundation/Timers.h"
 #include "game/Council.h"
+#include "screens/common/ScreenDrawing.h"
 
 class CAsh;
 class GuiControl;
@@ -46,7 +47,10 @@ struct CouncilState {
   std::array<CouncilPad, padCount> pads;
   std::map<int, VoterMarker> markers;  // by race
   std::set<std::string> textures;      // to unload on leaving
-  std::string tooltip;                 // the one that was asked for last
+  SharedHoverText tooltip;
+  // Where the click fell that led through the last line. Whoever clicks through them in the middle of the hall ends on
+  // an envoy who has just appeared there, and is not to vote for him with the next click.
+  IntPoint lastLineClick;
   int HighlightPad = playerPad;
   CountdownTimer HighlightTimer;
   bool CouncilClosing = false;  // the game ends here

@@ -9,7 +9,6 @@
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
-#include "gui/Tooltip.h"
 #include "race/talks/Talk.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/common/ScreenFrame.h"
@@ -25,7 +24,8 @@ constexpr const char* sheet = GetSheetFile(ArtSheet::diplomacy);
 constexpr Colour white{1, 1, 1, 1};
 
 Colour lastBulbColour = white;
-std::string description, lastDescription;
+std::string description;  // of what is under the pointer in this frame
+SharedHoverText hoverText;
 
 void DrawCloseButton(CAsh& game, const ScreenPointer& pointer) {
   constexpr float x = 294, y = 703;
@@ -62,11 +62,7 @@ void DrawDiplomacyDialogue(CAsh& game, const ScreenPointer& pointer) {
   DrawOptions(game, pointer);
   DrawTreatiesPanel(game, pointer);
   DrawPlaceDescription(game, pointer);
-  if (description.empty()) {
-    game.tooltip->Dismiss(lastDescription, 0, 0.25f);
-  } else {
-    ShowHoverText(game, lastDescription = description, true);
-  }
+  hoverText.Show(game, description);
 }
 
 }  // namespace

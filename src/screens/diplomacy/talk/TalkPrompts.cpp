@@ -46,13 +46,8 @@ class GiveSystemModalCallback : public ModalDialogue::Callback {
 } giveSystemCallback;
 
 void Ask(CAsh& game, const char* title, const std::string& question, int id, ModalDialogue::Callback& callback) {
-  game.modalDialogue->Setup(
-      {.title = title,
-       .text = question,
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-       .callback = &callback,
-       .id = id});
-  game.modalDialogue->Show(true, dialogueFade);
+  game.modalDialogue->Ask(
+      {.title = title, .text = question, .buttons = ModalDialogue::YesOrNo(), .callback = &callback, .id = id});
 }
 
 }  // namespace

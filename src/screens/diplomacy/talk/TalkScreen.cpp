@@ -5,6 +5,7 @@
 #include "app/ScreenTable.h"
 #include "engine/VideoManager.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/Tooltip.h"
 #include "race/talks/Talk.h"
 #include "screens/common/ScreenFrame.h"
@@ -64,7 +65,7 @@ void EndTransmission(CAsh& game) {
 void DiplomacySelection(CAsh& game, int x, int y) {
   using enum talks::TalkStep;
   mouseDown = false;
-  game.tooltip->Dismiss(game.tooltip->GetText(), 0, 0.25f);
+  game.tooltip->Dismiss(game.tooltip->GetText(), 0, standardFade);
   if (ScreenPointer{x, y}.IsWithin(closeButton)) return EndTransmission(game);
   switch (const talks::TalkStep step = Pick(x, y)) {
     case Close:

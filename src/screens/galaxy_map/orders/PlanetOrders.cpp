@@ -126,13 +126,12 @@ bool Bombard(const Click& click) {
                                                   planetId = click.planetId] {
     SendToBombard(getTaskForce(), planetId);
   };
-  pAsh->modalDialogue->Setup(
+  pAsh->modalDialogue->Ask(
       {.title = galaxyMapMessages[MapMessage::BombardTitle],
        .text = FormatString(galaxyMapMessages[MapMessage::BombardQuestion], raceRelationNamesForSentence[relation],
                             quorvex_helpers::GetRaceName(owner)),
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
+       .buttons = ModalDialogue::YesOrNo(),
        .callback = &BombardPlanetModalCallBack::instance});
-  pAsh->modalDialogue->Show(true, dialogueFade);
   return false;
 }
 

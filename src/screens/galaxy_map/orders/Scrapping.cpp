@@ -51,14 +51,12 @@ void ScrapFleetPrompt(u32 taskForceId) {
     if (button == 0) ScrapTaskForce(getTaskForce());
     dialogue.Show(false, dialogueFade);
   };
-  pAsh->modalDialogue->Setup(
-      {.title = confirmFleetScrap[ConfirmationText::Title],
-       .text = FormatString(confirmFleetScrap[ConfirmationText::Question], ReadText(taskForce->name),
-                            ReadText(taskForce->identifier)),
-       .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-       .callback = &answer,
-       .id = int(taskForceId)});
-  pAsh->modalDialogue->Show(true, dialogueFade);
+  pAsh->modalDialogue->Ask({.title = confirmFleetScrap[ConfirmationText::Title],
+                            .text = FormatString(confirmFleetScrap[ConfirmationText::Question],
+                                                 ReadText(taskForce->name), ReadText(taskForce->identifier)),
+                            .buttons = ModalDialogue::YesOrNo(),
+                            .callback = &answer,
+                            .id = int(taskForceId)});
   if (guiContext.hideDetailWindows) guiContext.hideDetailWindows();
 }
 

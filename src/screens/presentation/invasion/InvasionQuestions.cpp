@@ -47,8 +47,7 @@ void ShowInvasionTakeoverDialogue(ModalDialogue& dialogue, bool queued) {
   if (queued)
     return dialogue.Queue(
         {.title = title, .text = text, .buttons = {first, second, third}, .callback = &takeoverCallback});
-  dialogue.Setup({.title = title, .text = text, .buttons = {first, second, third}, .callback = &takeoverCallback});
-  dialogue.Show(true, dialogueFade);
+  dialogue.Ask({.title = title, .text = text, .buttons = {first, second, third}, .callback = &takeoverCallback});
 }
 
 class LiberateCallback : public ModalDialogue::Callback {
@@ -67,11 +66,10 @@ void AskAboutLiberation(ModalDialogue& dialogue) {
   const std::string text = FormatString(invasionQuestionText[InvasionQuestionText::Liberate],
                                         GetRacePluralName(planet.owner), GetRacePluralName(planet.populationRace),
                                         GetRaceColourText(planet.owner), GetRaceColourText(planet.populationRace));
-  dialogue.Setup({.title = invasionQuestionText[InvasionQuestionText::Title],
-                  .text = text,
-                  .buttons = {dialogueOptionText[DialogueOption::Yes], dialogueOptionText[DialogueOption::No]},
-                  .callback = &liberateCallback});
-  dialogue.Show(true, dialogueFade);
+  dialogue.Ask({.title = invasionQuestionText[InvasionQuestionText::Title],
+                .text = text,
+                .buttons = ModalDialogue::YesOrNo(),
+                .callback = &liberateCallback});
 }
 
 }  // namespace

@@ -1,7 +1,5 @@
 #include "screens/presentation/invasion/InvasionScreen.h"
 
-#include <limits>
-
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "fleet/combat/WeaponRolls.h"
@@ -87,14 +85,8 @@ bool OpenInvasionScreen(CAsh& game) {
 
 void PrepareInvasionScreen(CAsh& game) {
   wantedCursorKind = CursorKind::Arrow;
-  if (previousScreenId != currentScreenId) {
-    game.screenFade->colour = 0;
-    game.screenFade->rect = {0, 0, backBufferWidth, backBufferHeight};
-    game.screenFade->FadeIn(standardFade);
-  }
-  game.tooltip->Reset();
-  game.tooltip->maximumWidth = std::numeric_limits<float>::max();
-  game.tooltip->ApplyStyle();
+  if (previousScreenId != currentScreenId) game.screenFade->FadeIn(standardFade);
+  game.tooltip->BeginScreen();
   ForgetInvasionAnswer();
   LoadInvasionUnitAnimations(game);
   BuildInvasionScene(game);

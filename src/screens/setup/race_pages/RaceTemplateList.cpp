@@ -25,12 +25,7 @@ RacePagePart GetPopup(ManagedInterface& interface) {
 
 void SetAcceptEnabled(const RacePagePart& popup, bool enabled) {
   auto* button = popup.Find<InterfaceButton>("btnAcceptTemplate");
-  if (!button) return;
-  if (enabled) {
-    InterfaceButtonBuilder::Enable(*button);
-  } else {
-    InterfaceButtonBuilder::Disable(*button);
-  }
+  if (button) InterfaceButtonBuilder::SetEnabled(*button, enabled);
 }
 
 void OpenPopup(ManagedInterface& interface) {
@@ -134,8 +129,7 @@ void Ask(const std::string& title, const std::string& message, const char* first
          std::function<void(ModalDialogue&, int, int)> answer) {
   ModalDialogue::GenericCallback& callback = ModalDialogue::GenericCallback::Instance();
   callback.function = std::move(answer);
-  pAsh->modalDialogue->Setup({.title = title, .text = message, .buttons = {first, second}, .callback = &callback});
-  pAsh->modalDialogue->Show(true, dialogueFade);
+  pAsh->modalDialogue->Ask({.title = title, .text = message, .buttons = {first, second}, .callback = &callback});
 }
 
 }  // namespace
