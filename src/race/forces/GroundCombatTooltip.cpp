@@ -1,4 +1,5 @@
-// The ground strength of a race, explained modifier by modifier.
+// The ground strength of a race, explained modifier by modifier. All of its abilities are listed and summed; in a fight
+// only the first of them counts, as GetGroundCombatBonus orders them.
 #include "data/ObjectFields.h"
 #include "data/texts/TextTables.h"
 #include "foundation/Numbers.h"
