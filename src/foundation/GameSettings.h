@@ -25,7 +25,7 @@ class GameSettings {
   void GetInt(std::string_view key, int& value) const;
   void GetFloat(std::string_view key, float& value) const;
 
-  // Emits SettingChangedSignal when the value changes.
+  // Emits settingChanged when the value changes.
   void SetString(std::string_view key, std::string_view text);
   void SetBool(std::string_view key, bool value);
 
