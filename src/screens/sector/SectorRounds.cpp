@@ -39,8 +39,8 @@ bool StepRounds() {
 
 }  // namespace
 
-// They take as many steps as fit into a frame: were each phase to wait for the display, a turn without a fight would
-// take seconds.
+// The rounds take as many steps as fit into a frame: were each phase to wait for the display, a turn without a fight
+// would take seconds.
 bool RunSectorRounds() {
   constexpr u32 longestRunMs = 30;
   const u32 start = platform::GetTickCount();
