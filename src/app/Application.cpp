@@ -27,13 +27,14 @@ constexpr const char* instanceName = "Quorvex Game - {6D0F3C52-94B1-4E7A-A3C8-1B
 std::unique_ptr<platform::Window> mainWindow;
 std::string lastMessage;
 
-std::string GetSettingsPath() {
-  return CombinePath(GetUserDataFolder(), "Quorvex.ini");
-}
-
 void ThrowOnFailure(unsigned code, const char* what) {
   if (code == 0) return;
   throw std::runtime_error(FormatString("%1% - hr: %2% (%3%)", what, ToHexString(code), mainWindow->GetError()));
+}
+
+void OnFrame() {
+  OnFrameMove();
+  OnFrameRender();
 }
 
 void Run() {
@@ -64,11 +65,7 @@ bool RunReported(Step step) {
 
 void OpenMainWindow() {
   mainWindow = std::make_unique<platform::Window>(platform::WindowEvents{.onMessage = OnWindowMessage,
-                                                                         .onFrame =
-                                                                             [] {
-                                                                               OnFrameMove();
-                                                                               OnFrameRender();
-                                                                             },
+                                                                         .onFrame = OnFrame,
                                                                          .onDeviceCreated = OnCreateDeviceCallback,
                                                                          .onDeviceReset = OnResetDeviceCallback,
                                                                          .onDeviceLost = OnLostDeviceCallback,

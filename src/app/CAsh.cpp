@@ -40,7 +40,7 @@ void MergeModSettings(GameSettings& sounds, GameSettings& fonts) {
 
 // All that the rules need. StartUp adds what a window needs; whether that fills the screen makes no difference here.
 CAsh::CAsh(bool)
-    : preferences(ReadSettings("GameSettings", CombinePath(GetUserDataFolder(), "Quorvex.ini"), "DefaultQuorvex.ini")),
+    : preferences(ReadSettings("GameSettings", GetSettingsPath(), "DefaultQuorvex.ini")),
       soundSettings(ReadSettings("SFX", "map_sfx.ini", "")),
       fontSettings(ReadSettings("Fonts", "Fonts/fonts.ini", "")),
       door(MakePlainDoor()),

@@ -42,7 +42,7 @@ void OnDestroyDeviceCallback() {
   const CallStackMarker marker("OnDestroyDeviceCallback", "main");
   LogDevice("Device Destroyed");
   if (pAsh) {
-    if (!pAsh->preferences->Save(CombinePath(GetUserDataFolder(), "Quorvex.ini"))) {
+    if (!pAsh->preferences->Save(GetSettingsPath())) {
       WriteLog(logs::errors, "The settings could not be saved", true);
       LeaveMessage(FormatString("Your settings could not be saved in %1%.", GetUserDataFolder()));
     }

@@ -59,12 +59,10 @@ void FrameTimers::Advance(u32 tick) {
 }
 
 void AwaitFrame() {
-  const bool atOnce = std::exchange(nextFrameAtOnce, false) && isAppActive;
-  while (!atOnce) {
-    const double elapsed = SecondsSince(pAsh->lastFrameCounter);
-    if (elapsed >= shortestFrame) break;
+  if (std::exchange(nextFrameAtOnce, false) && isAppActive) return;
+  double elapsed;
+  while ((elapsed = SecondsSince(pAsh->lastFrameCounter)) < shortestFrame)
     platform::Sleep(unsigned((shortestFrame - elapsed) * 1000));
-  }
 }
 
 void OnFrameMove() {

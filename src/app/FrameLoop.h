@@ -5,10 +5,11 @@
 
 // Waits until 10 ms have passed since the last frame.
 void AwaitFrame();
-// That, and then what moves in the frame.
-void OnFrameMove();
 // Set by a frame that showed nothing, because the rounds fly by: the next one doesn't wait.
 inline bool nextFrameAtOnce = false;
+
+// Awaits the frame and tells how long the last one was.
+void OnFrameMove();
 void OnFrameRender();
 void UpdateFrame(int tier);
 

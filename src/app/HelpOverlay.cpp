@@ -6,6 +6,7 @@
 #include "fleet/rounds/TacticalRound.h"
 #include "foundation/Geometry.h"
 #include "foundation/Screen.h"
+#include "gui/FadeTimes.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 
@@ -70,6 +71,6 @@ void ToggleHelpOverlay() {
                     .imageRect = picture,
                     .revealInterval = 1.0f / 30});
   }
-  dialogue.Show(pAsh->helpOverlayShown, 0.5f);
+  dialogue.Show(pAsh->helpOverlayShown, dialogueFade);
   dialogue.ShowHelpOverlay(pAsh->helpOverlayShown, help.page);
 }

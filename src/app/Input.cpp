@@ -202,6 +202,10 @@ void OnMouseWheel(int delta, int x, int y) {
   CallScreen(CurrentScreen().wheel, delta, MakePointerPlace(x, y));
 }
 
+bool IsPointerTaken() {
+  return OfferToWindows([](GuiControl& window) { return window.HitTest(cursorX, cursorY); }, false);
+}
+
 // --- Activation
 
 void OnActivateApp(bool active) {

@@ -18,6 +18,8 @@ void OnRButtonDown(int x, int y);
 void OnRButtonUp(int x, int y);
 void OnMouseMove(unsigned buttons);
 void OnMouseWheel(int delta, int x, int y);
+// A window over the screen has the pointer, and the screen hears nothing of it.
+bool IsPointerTaken();
 void OnKeyDown(Key key, u32 flags);
 void OnKeyUp(Key key, u32 flags);
 void OnChar(char16_t character, u32 flags);

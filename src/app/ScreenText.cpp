@@ -16,19 +16,11 @@ float LowScreenShift() {
   return backBufferHeight < 800 ? 1.0f : 0.0f;
 }
 
-float SizeOnScreen(float size) {
-  return ScaleToScreenHeight(size, float(backBufferHeight), size, 30.0f);
-}
-
-Vector2 Stretched(float x, float y) {
-  return {float(backBufferWidth) * x / 1024, float(backBufferHeight) * y / 768};
-}
-
 }  // namespace
 
 void CAsh::QueueText(const std::string& text, bool bold, RenderBatch& batch, int layer, float size, float x, float y,
                      u32 colour, int alpha) {
-  batch.AddTextLine(GetFont(SizeOnScreen(size), {.bold = bold}), text, RoundNearestInt(x),
+  batch.AddTextLine(GetFont(size, {.bold = bold, .scaleToScreen = true}), text, RoundNearestInt(x),
                     RoundNearestInt(y - LowScreenShift()), colour, float(alpha == 0 ? 255 : alpha), layer);
 }
 
@@ -40,12 +32,12 @@ void CAsh::DrawText(const std::string& text, bool bold, RenderBatch& batch, int 
 
 void CAsh::DrawTextStretched(const std::string& text, RenderBatch& batch, int layer, float size, int x, int y,
                              u32 colour, int alpha) {
-  const Vector2 place = Stretched(float(x), float(y) - baseline);
+  const Vector2 place = VirtualToScreen(float(x), float(y) - baseline, backBufferWidth, backBufferHeight, true);
   QueueText(text, false, batch, layer, size, place.x, place.y, colour, alpha);
 }
 
 void CAsh::DrawTextStretchedAmber(const std::string& text, RenderBatch& batch, float size, int x, int y) {
-  const Vector2 place = Stretched(float(x), float(y));
+  const Vector2 place = VirtualToScreen(float(x), float(y), backBufferWidth, backBufferHeight, true);
   constexpr u32 amber = 0x00c8ff;
   QueueText(text, false, batch, 50, size, place.x, place.y, amber, 255);
 }

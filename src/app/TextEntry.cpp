@@ -35,11 +35,11 @@ std::map<Screen, std::function<void(CAsh&, const std::string&)>>& GetTextEntryTa
 }
 
 void OpenTextEntry(CAsh& game, int x, int y, const std::string& text) {
-  game.textEntry = {};
-  game.textEntry.textEntryActive = 1;
-  game.textEntry.textEntryX = x;
-  game.textEntry.textEntryY = y;
   TextEntry& entry = game.textEntry;
+  entry = {};
+  entry.textEntryActive = 1;
+  entry.textEntryX = x;
+  entry.textEntryY = y;
   for (const wchar_t letter : Utf8ToWide(text)) {
     if (letter <= 0xffff && entry.textEntryLength + 1 < std::size(entry.textEntryBuffer))
       entry.textEntryBuffer[entry.textEntryLength++] = char16_t(letter);

@@ -62,14 +62,9 @@ bool RenderBatch::IsZoomed() const {
 }
 
 Vector2 RenderBatch::Moved(Vector2 point) const {
-  if (IsZoomed()) {
-    float x = float(width) * 0.5f, y = float(height) * 0.5f;
-    point = {x + (point.x - x) * zoom, y + (point.y - y) * zoom};
-  }
-  if (std::fabs(offsetX) > FloatEpsilon || std::fabs(offsetY) > FloatEpsilon) {
-    point = {point.x + offsetX, point.y + offsetY};
-  }
-  return point;
+  const Vector2 centre{float(width) / 2, float(height) / 2};
+  if (IsZoomed()) point = centre + (point - centre) * zoom;
+  return point + Vector2{offsetX, offsetY};
 }
 
 Vector2 RenderBatch::Placed(float x, float y, bool toScreen, bool stretch) const {

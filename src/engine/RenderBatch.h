@@ -82,8 +82,8 @@ class RenderBatch {
     TexturePtr texture;
     std::optional<IntRect> source;  // texels; none: the whole texture
     std::optional<Vector2> scale;
-    std::optional<Vector2>
-        pivot;  // texels from the source's corner; lands on position, scale and rotation are about it
+    // Texels from the source's corner; lands on the position, and scale and rotation are about it.
+    std::optional<Vector2> pivot;
     std::optional<Vector2> mirror;    // 1 mirrors that axis
     float rotation = 0;               // radians, counter-clockwise on the screen
     std::optional<Vector2> position;  // pixels

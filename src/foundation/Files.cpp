@@ -218,6 +218,10 @@ std::string GetUserDataFolder() {
   return folder + "Quorvex Game";
 }
 
+std::string GetSettingsPath() {
+  return CombinePath(GetUserDataFolder(), "Quorvex.ini");
+}
+
 std::string GetSaveSlotPath(unsigned slot, bool backup) {
   std::string number = ToString(slot);
   if (number.size() < 3) number.insert(0, 3 - number.size(), '0');

@@ -70,4 +70,5 @@ std::string GetFileName(std::string_view path);
 // Without a separator at its end. Logs, settings, the mod list, saves and screenshots lie below it.
 std::string GetUserDataFolder();
 
+std::string GetSettingsPath();
 std::string GetSaveSlotPath(unsigned slot, bool backup);

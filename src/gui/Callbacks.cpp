@@ -51,10 +51,11 @@ bool GenericClickCallback::operator()(GuiControl* control, u32 argument) {
     default:
       return true;
   }
-  // Copies: a handler may replace itself or the whole callback.
+  // Copies: a handler may replace itself or the whole callback, and click something that has the same one.
   const Handler any = *pair.any, within = *pair.within;
-  if (any) any(control, this);
-  return inside && within ? within(control, this) : inside;
+  MouseEvent event = Event();
+  if (any) any(control, &event);
+  return inside && within ? within(control, &event) : inside;
 }
 
 bool TextLinkCallback::operator()(GuiControl*, u32) {

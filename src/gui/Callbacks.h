@@ -1,7 +1,8 @@
 // The objects through which controls report events. A control calls them with itself and an argument; the result tells
-// whether the event was handled. Controls don't own them: general-purpose ones live in their control's attribute bag.
+// whether the event was handled.
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -22,6 +23,15 @@ class GuiControlCallback : public Attributes {
 
  private:
   std::vector<std::uintptr_t> params_;
+};
+
+// What a control holds of a callback: a copy of its own when it gets one by value, or the address of one that outlives
+// it. Copies of the control hold the same.
+class HeldCallback : public std::shared_ptr<GuiControlCallback> {
+ public:
+  HeldCallback(GuiControlCallback* elsewhere = nullptr) : shared_ptr(shared_ptr(), elsewhere) {}
+  template <std::derived_from<GuiControlCallback> Callback>
+  HeldCallback(const Callback& callback) : shared_ptr(std::make_shared<Callback>(callback)) {}
 };
 
 // The event record of a mouse button, filled by the control before each call.

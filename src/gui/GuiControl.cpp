@@ -4,7 +4,6 @@
 #include <bit>
 #include <cmath>
 #include <limits>
-#include <typeinfo>
 
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -28,17 +27,7 @@ struct GuiControl::CommandData {
 GuiControl::GuiControl() = default;
 
 GuiControl::GuiControl(const GuiControl& other)
-    : std::enable_shared_from_this<GuiControl>(), CopiedControlParts(other), keptCallbacks_(other.keptCallbacks_) {
-  std::transform(std::begin(other.callbacks_), std::end(other.callbacks_), callbacks_,
-                 [&](GuiControlCallback* callback) { return GetOwnCopy(other, callback); });
-}
-
-GuiControlCallback* GuiControl::GetOwnCopy(const GuiControl& source, GuiControlCallback* callback) const {
-  if (!callback) return nullptr;
-  for (const auto& [name, find] : keptCallbacks_)
-    if (find(source.attributes_, name) == callback) return find(attributes_, name);
-  return callback;
-}
+    : std::enable_shared_from_this<GuiControl>(), CopiedControlParts(other), callbacks_(other.callbacks_) {}
 
 // --- Pressed controls: held until the left button is let go
 
@@ -86,7 +75,7 @@ void GuiControl::SetUserValue(std::uintptr_t value, std::size_t index) {
 void GuiControl::SetPosition(float x, float y, bool silent) {
   const Vector2 delta{x - position_.x, y - position_.y};
   if (std::fabs(delta.x) <= FloatEpsilon && std::fabs(delta.y) <= FloatEpsilon) return;
-  if (GuiControlCallback* moved = silent ? nullptr : callbacks_[Moved]) {
+  if (GuiControlCallback* moved = silent ? nullptr : GetCallback(Moved)) {
     moved->Set("delta", Vector2(delta));
     Call(Moved, 1);
   }
@@ -498,18 +487,9 @@ void SetBackgroundNormalRect(GuiControl& control, const IntRect& rect) {
 // --- Callbacks
 
 bool GuiControl::Call(Event event, u32 argument) {
-  GuiControlCallback* callback = callbacks_[event];
+  const HeldCallback callback = callbacks_[event];  // the handler may put another in its place
   if (!callback) return false;
   const auto self = weak_from_this().lock();
-  // These two live in a bag that the handler may overwrite, so a copy is called.
-  if (typeid(*callback) == typeid(GenericCallback)) {
-    const GenericCallback::Function function = static_cast<GenericCallback*>(callback)->function;
-    return function ? function(this) : true;
-  }
-  if (typeid(*callback) == typeid(GenericClickCallback)) {
-    GenericClickCallback copy = *static_cast<GenericClickCallback*>(callback);
-    return copy(this, argument);
-  }
   return (*callback)(this, argument);
 }
 

@@ -4,8 +4,8 @@
 // Controls are held by shared pointers; screens may rebuild their windows from inside the callbacks of those windows.
 #pragma once
 
+#include <array>
 #include <functional>
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -86,7 +86,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   using ControlList = std::vector<std::shared_ptr<GuiControl>>;
 
   GuiControl();
-  // Lists the same children as its source; of callbacks that the source keeps it keeps copies of its own.
+  // Lists the same children as its source.
   GuiControl(const GuiControl& other);
   GuiControl& operator=(const GuiControl&) = delete;
   virtual ~GuiControl();
@@ -172,6 +172,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   void SetClipExempt(bool exempt) { clipExempt_ = exempt; }
   bool GetGeneralFlag() const { return generalFlag_; }
   void SetGeneralFlag(bool flag) { generalFlag_ = flag; }  // on a window: it swallows pointer events
+  // Of a label: a text that is too wide is cut. Of a panel or list that can be unrolled: it is.
   bool GetAllowTruncation() const { return allowTruncation_; }
   virtual void SetAllowTruncation(bool allow, bool force = true);
   bool IsMouseDown() const { return mouseDown_; }
@@ -267,34 +268,25 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   void SetDisabledTooltip(const std::string& text, const std::string& key, std::optional<float> maximumWidth,
                           float delay, float fade, bool follow = true, float dx = 0, float dy = 0);
 
-  // --- Callbacks, not owned
+  // --- Callbacks
 
-  void SetMoveInsideCallback(GuiControlCallback* callback) { callbacks_[MoveInside] = callback; }
-  void SetHoverCallback(GuiControlCallback* callback) { callbacks_[Hover] = callback; }
-  void SetMouseButtonCallback(GuiControlCallback* callback) { callbacks_[ButtonEvent] = callback; }
-  void SetUpdateCallback(GuiControlCallback* callback) { callbacks_[UpdateEvent] = callback; }
-  void SetResizeCallback(GuiControlCallback* callback) { callbacks_[Resize] = callback; }
-  void SetWheelCallback(GuiControlCallback* callback) { callbacks_[Wheel] = callback; }
-  void SetValueChangedCallback(GuiControlCallback* callback) { callbacks_[ValueChanged] = callback; }
-  void SetMouseEnterCallback(GuiControlCallback* callback) { callbacks_[MouseEnter] = callback; }
-  void SetMouseLeaveCallback(GuiControlCallback* callback) { callbacks_[MouseLeave] = callback; }
-  void SetKeyDownCallback(GuiControlCallback* callback) { callbacks_[KeyDown] = callback; }
-  void SetKeyUpCallback(GuiControlCallback* callback) { callbacks_[KeyUp] = callback; }
-  void SetTextLinkCallback(GuiControlCallback* callback) { callbacks_[TextLink] = callback; }
-  void SetLockChangedCallback(GuiControlCallback* callback) { callbacks_[LockChanged] = callback; }
-  void SetPressedChangedCallback(GuiControlCallback* callback) { callbacks_[PressedChanged] = callback; }
-  void SetMovedCallback(GuiControlCallback* callback) { callbacks_[Moved] = callback; }
-  GuiControlCallback* GetMouseButtonCallback() const { return callbacks_[ButtonEvent]; }
-  GuiControlCallback* GetTextLinkCallback() const { return callbacks_[TextLink]; }
-
-  // Stores a copy of a callback in the attribute bag, which owns it, and hands back the stored one.
-  template <class Callback>
-  Callback* KeepCallback(const std::string& key, const Callback& callback) {
-    keptCallbacks_[key] = [](const Attributes& bag, const std::string& name) -> GuiControlCallback* {
-      return const_cast<Attributes&>(bag).Get<Callback>(name);
-    };
-    return attributes_.Set(key, Callback(callback));
-  }
+  void SetMoveInsideCallback(HeldCallback callback) { callbacks_[MoveInside] = std::move(callback); }
+  void SetHoverCallback(HeldCallback callback) { callbacks_[Hover] = std::move(callback); }
+  void SetMouseButtonCallback(HeldCallback callback) { callbacks_[ButtonEvent] = std::move(callback); }
+  void SetUpdateCallback(HeldCallback callback) { callbacks_[UpdateEvent] = std::move(callback); }
+  void SetResizeCallback(HeldCallback callback) { callbacks_[Resize] = std::move(callback); }
+  void SetWheelCallback(HeldCallback callback) { callbacks_[Wheel] = std::move(callback); }
+  void SetValueChangedCallback(HeldCallback callback) { callbacks_[ValueChanged] = std::move(callback); }
+  void SetMouseEnterCallback(HeldCallback callback) { callbacks_[MouseEnter] = std::move(callback); }
+  void SetMouseLeaveCallback(HeldCallback callback) { callbacks_[MouseLeave] = std::move(callback); }
+  void SetKeyDownCallback(HeldCallback callback) { callbacks_[KeyDown] = std::move(callback); }
+  void SetKeyUpCallback(HeldCallback callback) { callbacks_[KeyUp] = std::move(callback); }
+  void SetTextLinkCallback(HeldCallback callback) { callbacks_[TextLink] = std::move(callback); }
+  void SetLockChangedCallback(HeldCallback callback) { callbacks_[LockChanged] = std::move(callback); }
+  void SetPressedChangedCallback(HeldCallback callback) { callbacks_[PressedChanged] = std::move(callback); }
+  void SetMovedCallback(HeldCallback callback) { callbacks_[Moved] = std::move(callback); }
+  GuiControlCallback* GetMouseButtonCallback() const { return callbacks_[ButtonEvent].get(); }
+  GuiControlCallback* GetTextLinkCallback() const { return callbacks_[TextLink].get(); }
 
   // --- Events (GuiControlEvents.cpp). Client pixels; true: handled, the routing stops.
 
@@ -337,12 +329,10 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
     EventCount
   };
 
-  // Calls the callback, a copy of it when it lives in an attribute bag. False without one.
+  // Calls the callback. False without one.
   bool Call(Event event, u32 argument = 0);
   bool HasCallback(Event event) const { return callbacks_[event] != nullptr; }
-  GuiControlCallback* GetCallback(Event event) const { return callbacks_[event]; }
-  // A copy's own counterpart of a callback that its source keeps; any other callback serves both.
-  GuiControlCallback* GetOwnCopy(const GuiControl& source, GuiControlCallback* callback) const;
+  GuiControlCallback* GetCallback(Event event) const { return callbacks_[event].get(); }
 
   // What a class does with a mouse button that no child took; true when it reacted. Comes before the callback.
   virtual bool ReactToButton(const MouseEvent&, bool /*inside*/) { return false; }
@@ -404,10 +394,7 @@ class GuiControl : public std::enable_shared_from_this<GuiControl>, private Copi
   GuiControl* parent_ = nullptr;
   bool mouseOver_ = false;
   std::optional<u32> mouseOverLentAt_;  // frame
-  GuiControlCallback* callbacks_[EventCount] = {};
-  // Finds the callback that a bag holds under a name, whatever its type.
-  using CallbackFinder = GuiControlCallback* (*)(const Attributes& bag, const std::string& name);
-  std::map<std::string, CallbackFinder> keptCallbacks_;
+  std::array<HeldCallback, EventCount> callbacks_;
 
   float fadeSeconds_ = 0;
   int fadeDirection_ = 0;  // -1 out, +1 in

@@ -65,14 +65,14 @@ bool GuiControl::HandleOwnButton(const MouseEvent& event) {
   const bool inside = HitTest(event.x, event.y);
   if (inside && event.button == MouseButton::Left && (event.pressed || event.doubleClick)) HoldPress();
   const bool reacted = ReactToButton(event, inside);
-  GuiControlCallback* callback = callbacks_[ButtonEvent];
+  GuiControlCallback* callback = GetMouseButtonCallback();
   if (!callback || !(inside || WantsEveryButton())) return reacted;
   if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback)) record->Event() = event;
   return Call(ButtonEvent);
 }
 
 bool GuiControl::SimulateClick(const SimulatedClick& click) {
-  GuiControlCallback* callback = callbacks_[ButtonEvent];
+  GuiControlCallback* callback = GetMouseButtonCallback();
   if (!callback || !visible_ || !enabled_ || !interactive_) return false;
   const auto self = weak_from_this().lock();
 
@@ -173,6 +173,6 @@ bool GuiControl::DispatchKey(Key key, u32 flags, bool down) {
 
 bool GuiControl::HandleOwnKey(Key key, bool repeat, bool down) {
   const Event event = down ? KeyDown : KeyUp;
-  if (auto* record = dynamic_cast<KeyEventCallback*>(callbacks_[event])) record->key = key, record->repeat = repeat;
+  if (auto* record = dynamic_cast<KeyEventCallback*>(GetCallback(event))) record->key = key, record->repeat = repeat;
   return Call(event);
 }

@@ -7,27 +7,27 @@ void SetClick(GuiControl* control, std::function<bool(GuiControl*)> click) {
   const GenericClickCallback release(
       {}, [click = std::move(click)](GuiControl* clicked, MouseEvent*) { return click(clicked); });
   if (auto* button = dynamic_cast<InterfaceButton*>(control)) {
-    button->SetCallback(button->KeepCallback("LClickHandler", release));
+    button->SetCallback(release);
   } else {
-    control->SetMouseButtonCallback(control->KeepCallback("__click__", release));
+    control->SetMouseButtonCallback(release);
   }
 }
 
-static GenericCallback* Keep(GuiControl& control, const char* name, ControlHandler handler) {
-  return control.KeepCallback(name, GenericCallback([handler = std::move(handler)](GuiControl* caller) {
-                                handler(caller);
-                                return true;
-                              }));
+static GenericCallback Handling(ControlHandler handler) {
+  return GenericCallback([handler = std::move(handler)](GuiControl* control) {
+    handler(control);
+    return true;
+  });
 }
 
 void SetChange(GuiControl* control, ControlHandler change) {
-  if (control) control->SetValueChangedCallback(Keep(*control, "__change__", std::move(change)));
+  if (control) control->SetValueChangedCallback(Handling(std::move(change)));
 }
 
 void SetUpdate(GuiControl* control, ControlHandler update) {
-  if (control) control->SetUpdateCallback(Keep(*control, "__update__", std::move(update)));
+  if (control) control->SetUpdateCallback(Handling(std::move(update)));
 }
 
 void SetHover(GuiControl* control, ControlHandler hover) {
-  if (control) control->SetHoverCallback(Keep(*control, "__hover__", std::move(hover)));
+  if (control) control->SetHoverCallback(Handling(std::move(hover)));
 }

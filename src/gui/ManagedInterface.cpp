@@ -379,7 +379,7 @@ void managed_interface::BindCheckBoxLabel(Label* label, CheckBox* checkBox) {
         box->PlayerToggle();
         return true;
       });
-  label->SetMouseButtonCallback(label->KeepCallback("__click__", click));
+  label->SetMouseButtonCallback(click);
   SetUpdate(label, [weak](GuiControl* control) {
     const auto box = weak.lock();
     if (!box) return;

@@ -12,6 +12,7 @@
 #include "gui/Drawing.h"
 #include "gui/FadeTimes.h"
 #include "gui/GuiContext.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/Textures.h"
 #include "gui/Tooltip.h"
@@ -180,11 +181,10 @@ void ModalDialogue::PlaceButtons(Window& inner, const Question& question) {
     button->SetVisible(!text.empty());
     if (text.empty()) continue;
     AddButtonText(*button, text, guiContext.GetFont(11));
-    const GenericClickCallback click({}, [this, i, serial = serial_](GuiControl*, MouseEvent*) {
+    SetClick(button, [this, i, serial = serial_](GuiControl*) {
       Answer(i, serial);
       return true;
     });
-    button->SetCallback(button->KeepCallback("LClickHandler", click));
     shown.push_back(button);
     whole += button->GetWidth() + gap;
   }

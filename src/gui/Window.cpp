@@ -137,10 +137,10 @@ bool Window::HandleOwnKey(Key key, bool repeat, bool down) {
 
 // --- Dragging and locking
 
-void Window::KeepInDragArea() {
+void Window::MoveInDragArea(const Vector2& wanted) {
   const Vector2 absolute = GetAbsolutePosition();
-  const float x = std::max(float(dragArea_.left), std::min(absolute.x, float(dragArea_.right) - width_));
-  const float y = std::max(float(dragArea_.top), std::min(absolute.y, float(dragArea_.bottom) - height_));
+  const float x = std::max(float(dragArea_.left), std::min(wanted.x, float(dragArea_.right) - width_));
+  const float y = std::max(float(dragArea_.top), std::min(wanted.y, float(dragArea_.bottom) - height_));
   SetPosition(GetPosition().x + x - absolute.x, GetPosition().y + y - absolute.y);
 }
 
@@ -149,7 +149,7 @@ void Window::SetLocked(bool locked, std::uintptr_t announce) {
   locked_ = locked;
   if (lockButton_) lockButton_->SetPressed(locked);
   if (locked) {
-    KeepInDragArea();
+    MoveInDragArea(GetAbsolutePosition());
     UpdateLockCorner();
   }
   GuiControlCallback* callback = GetCallback(LockChanged);
@@ -174,16 +174,10 @@ void Window::UpdateDrag() {
     grab_.reset();
     return;
   }
-  const Vector2 absolute = GetAbsolutePosition();
-  if (!grab_) {
-    grab_ = Vector2{float(cursorX) - absolute.x, float(cursorY) - absolute.y};
-    if (header_) header_->SetPressed(true);
-    return;
-  }
-  const float left = float(dragArea_.left), top = float(dragArea_.top);
-  const float x = std::max(left, std::min(float(cursorX) - grab_->x, float(dragArea_.right) - width_));
-  const float y = std::max(top, std::min(float(cursorY) - grab_->y, float(dragArea_.bottom) - height_));
-  SetPosition(GetPosition().x + x - absolute.x, GetPosition().y + y - absolute.y);
+  const Vector2 cursor{float(cursorX), float(cursorY)};
+  if (grab_) return MoveInDragArea(cursor - *grab_);
+  grab_ = cursor - GetAbsolutePosition();
+  if (header_) header_->SetPressed(true);
 }
 
 ImageButton* Window::CreateLockButton() {

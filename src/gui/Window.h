@@ -136,7 +136,7 @@ class Window : public GuiControl {
                               u32 colour, u32 colourHover, u32 colourClick);
   void UpdateDecoration();
   void UpdateDrag();
-  void KeepInDragArea();
+  void MoveInDragArea(const Vector2& wanted);  // on the screen
 
   bool hovered_ = false, hoverThroughChildren_ = false, pressed_ = false;
   bool mobile_ = false, locked_ = false;

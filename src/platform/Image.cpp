@@ -43,7 +43,6 @@ bool DecodeImage(std::string_view bytes, const PixelUser& use) {
 }
 
 Image ReadImageFromMemory(std::string_view bytes) {
-  if (IsDds(bytes)) return ReadDds(bytes);
   Image image;
   DecodeImage(bytes, [&image](int width, int height, const std::uint8_t* pixels) {
     image = {width, height, {pixels, pixels + std::size_t(width) * height * 4}};

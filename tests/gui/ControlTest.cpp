@@ -100,12 +100,12 @@ TEST_F(ControlTest, AHandlerMayRebuildItsPanelAndReplaceItself) {
       clicked = c->GetName();
       return true;
     });
-    next->SetMouseButtonCallback(next->KeepCallback("click", second));
+    next->SetMouseButtonCallback(second);
     found = panel->FindChild("new") ? "new" : "none";
     clicked = control->GetName();
     return true;
   });
-  first->SetMouseButtonCallback(first->KeepCallback("click", rebuild));
+  first->SetMouseButtonCallback(rebuild);
   Click(*root, 10, 10);
   EXPECT_EQ(found, "new");
   EXPECT_EQ(clicked, "old");
@@ -215,12 +215,11 @@ TEST_F(ControlTest, ATextBoxScrollsBetweenItsFirstScreenAndItsLastRow) {
   EXPECT_EQ(copy.GetLineCount(), 0);
 }
 
-TEST_F(ControlTest, ACopiedControlCallsItsOwnCopyOfACallback) {
+TEST_F(ControlTest, ACopiedControlStillCallsWhenItsSourceIsGone) {
   const auto root = MakeRoot();
   auto source = std::make_shared<ImageButton>(IntRect{0, 0, 20, 20}, IntRect{}, IntRect{}, -1);
   int clicks = 0;
-  source->SetMouseButtonCallback(
-      source->KeepCallback("c", GenericClickCallback([&](GuiControl*, MouseEvent*) { return ++clicks, true; })));
+  source->SetMouseButtonCallback(GenericClickCallback([&](GuiControl*, MouseEvent*) { return ++clicks, true; }));
   const auto copy = std::make_shared<ImageButton>(*source);
   source.reset();
   root->AddChild(copy);
@@ -235,7 +234,7 @@ TEST_F(ControlTest, ACopiedControlCallsItsOwnCopyOfACallback) {
   int moves = 0;
   count.moves = &moves;
   auto button = Add<InterfaceButton>(*root, 100, 100, 20, 20);
-  button->SetMoveInsideCallback(button->KeepCallback("moves", count));
+  button->SetMoveInsideCallback(count);
   SetClick(button.get(), [&](GuiControl*) { return ++clicks, true; });
   const auto copied = std::make_shared<InterfaceButton>(*button);
   root->RemoveChildByPointer(button.get());

@@ -5,6 +5,7 @@
 
 #include "foundation/Numbers.h"
 #include "gui/FrameTime.h"
+#include "gui/Handlers.h"
 #include "gui/ManagedInterface.h"
 #include "gui/OnScreen.h"
 #include "gui/controls/ImageButton.h"
@@ -40,11 +41,10 @@ DropDownList::DropDownList(const DropDownListTheme& theme)
     closeOnRelease_ = true;
     if (const auto changed = onSelectionChanged) changed(int(index));
   };
-  listClick_.onLeftUp = [this](GuiControl*, MouseEvent*) {
+  SetClick(list_.get(), [this](GuiControl*) {
     if (closeOnRelease_) Close();
     return true;
-  };
-  list_->SetMouseButtonCallback(&listClick_);
+  });
 }
 
 // --- Items

@@ -52,7 +52,6 @@ class DropDownList : public Window {
   float listHeight_ = 0;
   bool closeOnRelease_ = false;
   std::optional<float> maxDisplayWidth_;
-  GenericClickCallback listClick_;
-  std::vector<std::pair<std::weak_ptr<GuiControl>, std::size_t>>
-      places_;  // where it and its parents stood before it opened
+  // Where it and its parents stood before it opened.
+  std::vector<std::pair<std::weak_ptr<GuiControl>, std::size_t>> places_;
 };

@@ -57,28 +57,18 @@ void AddWord(InterfaceButton& button, const std::shared_ptr<GuiControl>& word) {
 class InterfaceButton::ClickCallback : public MouseButtonEventCallback {
  public:
   bool operator()(GuiControl* control, u32) override {
-    GuiControlCallback* callback = GetInterfaceButtonCallback(*control);  // a button's copies share this object
+    const HeldCallback callback = GetInterfaceButtonCallback(*control);  // the handler may put another in its place
     if (button != MouseButton::Left || !(skipHitTest || control->HitTest(x, y))) return false;
     if (pressed || doubleClick || !callback || !control->IsMouseDown()) return callback != nullptr;
-    if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback)) record->Event() = Event();
-    bool handled = false;
-    if (auto* click = dynamic_cast<GenericClickCallback*>(callback)) {
-      GenericClickCallback copy = *click;  // it may live in a bag that the handler overwrites
-      handled = copy(control, 0);
-    } else {
-      handled = (*callback)(control, 0);
-    }
-    if (handled) guiContext.PlaySound("uiNavigationClick");
+    if (auto* record = dynamic_cast<MouseButtonEventCallback*>(callback.get())) record->Event() = Event();
+    if ((*callback)(control, 0)) guiContext.PlaySound("uiNavigationClick");
     return true;
   }
 };
 
-InterfaceButton::InterfaceButton() : click_(std::make_shared<ClickCallback>()) {
-  SetMouseButtonCallback(click_.get());
+InterfaceButton::InterfaceButton() {
+  SetMouseButtonCallback(ClickCallback());
 }
-
-InterfaceButton::InterfaceButton(const InterfaceButton& other)
-    : Window(other), click_(other.click_), callback_(GetOwnCopy(other, other.callback_)) {}
 
 std::shared_ptr<InterfaceButton> CreateInterfaceButton(int wordTexture, const IntRect& word, const IntRect& wordHover,
                                                        const IntRect& wordPressed, int plateTexture,
@@ -117,11 +107,11 @@ void AddButtonText(InterfaceButton& button, const std::string& text, CFontRender
   AddWord(button, label);
 }
 
-void SetInterfaceButtonCallback(GuiControl& button, GuiControlCallback* callback) {
-  if (auto* own = dynamic_cast<InterfaceButton*>(&button)) own->SetCallback(callback);
+void SetInterfaceButtonCallback(GuiControl& button, HeldCallback callback) {
+  if (auto* own = dynamic_cast<InterfaceButton*>(&button)) own->SetCallback(std::move(callback));
 }
 
-GuiControlCallback* GetInterfaceButtonCallback(const GuiControl& button) {
+HeldCallback GetInterfaceButtonCallback(const GuiControl& button) {
   const auto* own = dynamic_cast<const InterfaceButton*>(&button);
   return own ? own->GetCallback() : nullptr;
 }
@@ -145,10 +135,9 @@ std::shared_ptr<InterfaceButton> InterfaceButtonBuilder::Build(const Properties&
 void InterfaceButtonBuilder::SetClickHandler(const Properties& properties, GuiControl& button) {
   const ClickHandler handler = properties.clickHandler;
   if (!handler) return;
-  const GenericClickCallback click({}, [handler](GuiControl* control, MouseEvent* event) {
-    return handler(control, Vector2{float(event->x), float(event->y)});
-  });
-  SetInterfaceButtonCallback(button, button.KeepCallback("LClickHandler", click));
+  SetInterfaceButtonCallback(button, GenericClickCallback({}, [handler](GuiControl* control, MouseEvent* event) {
+                               return handler(control, Vector2{float(event->x), float(event->y)});
+                             }));
 }
 
 // A button that is off keeps its picture and word, half as strong.

@@ -7,16 +7,14 @@
 class InterfaceButton : public Window {
  public:
   InterfaceButton();
-  InterfaceButton(const InterfaceButton& other);
 
   // Called with the button on a left release inside after a press on it; a result of true is heard as a click.
-  void SetCallback(GuiControlCallback* callback) { callback_ = callback; }
-  GuiControlCallback* GetCallback() const { return callback_; }
+  void SetCallback(HeldCallback callback) { callback_ = std::move(callback); }
+  const HeldCallback& GetCallback() const { return callback_; }
 
  private:
   class ClickCallback;
-  std::shared_ptr<GuiControlCallback> click_;  // lets code click the button
-  GuiControlCallback* callback_ = nullptr;     // not owned
+  HeldCallback callback_;
 };
 
 // A button from a word and a plate; without word rectangles it has no word.
@@ -29,8 +27,8 @@ std::shared_ptr<InterfaceButton> CreateWordButton(ArtWord word, const std::strin
                                                   ArtCell plate, GuiControlCallback* callback);
 // A text in place of a picture of a word.
 void AddButtonText(InterfaceButton& button, const std::string& text, CFontRender* font);
-void SetInterfaceButtonCallback(GuiControl& button, GuiControlCallback* callback);
-GuiControlCallback* GetInterfaceButtonCallback(const GuiControl& button);
+void SetInterfaceButtonCallback(GuiControl& button, HeldCallback callback);
+HeldCallback GetInterfaceButtonCallback(const GuiControl& button);
 
 // Makes the standard button from a word of the text sheet.
 class InterfaceButtonBuilder {

@@ -122,15 +122,13 @@ std::shared_ptr<TextLine> TextBox::AddLine(const std::string& text, int styleId,
   line->SetFontShadowDistance(GetFontShadowDistance().x, GetFontShadowDistance().y);
   WrapLine(*line);
 
-  const bool atEnd = firstVisibleLine_ >= lineCount_ - 1;
+  const bool atEnd = firstVisibleLine_ >= lineCount_ - 1, filledBefore = lineCount_ >= GetRoom();
   lines_.push_back(line);
   AddChild(line);
   line->firstRow_ = lineCount_;
   lineCount_ += int(line->rows_.size());
-  const bool filledBefore = minimumFirstLine_ == GetRoom() - 1;
-  minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
   // While the box fills, everything is shown; later the reader's place stays.
-  if (!filledBefore && atEnd) firstVisibleLine_ = minimumFirstLine_;
+  if (!filledBefore && atEnd) firstVisibleLine_ = GetMinimumFirstLine();
   PlaceLines();
   if (const auto added = lineAdded_) added(this, line.get());
   return line;
@@ -139,7 +137,7 @@ std::shared_ptr<TextLine> TextBox::AddLine(const std::string& text, int styleId,
 void TextBox::Clear() {
   for (const auto& line : lines_) RemoveChildByPointer(line.get());
   lines_.clear();
-  firstVisibleLine_ = minimumFirstLine_ = lineCount_ = 0;
+  firstVisibleLine_ = lineCount_ = 0;
   revealTime_ = 0;
 }
 
@@ -152,9 +150,12 @@ void TextBox::KeepNewestLines(std::size_t count) {
   lines_.erase(lines_.begin(), kept);
   for (const auto& line : lines_) line->firstRow_ -= droppedRows;
   lineCount_ -= droppedRows;
-  minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
-  firstVisibleLine_ = std::max(firstVisibleLine_ - droppedRows, minimumFirstLine_);
+  firstVisibleLine_ = std::max(firstVisibleLine_ - droppedRows, GetMinimumFirstLine());
   PlaceLines();
+}
+
+int TextBox::GetMinimumFirstLine() const {
+  return std::max(0, std::min(GetRoom(), lineCount_) - 1);
 }
 
 int TextBox::GetRoom() const {
@@ -177,10 +178,8 @@ void TextBox::LayoutLines() {
     line->firstRow_ = lineCount_;
     lineCount_ += int(line->rows_.size());
   }
-  minimumFirstLine_ = std::max(0, std::min(GetRoom(), lineCount_) - 1);
-  const int last = std::max(0, lineCount_ - 1);
-  firstVisibleLine_ =
-      atEnd && firstVisibleLine_ > minimumFirstLine_ ? last : std::clamp(firstVisibleLine_, minimumFirstLine_, last);
+  const int first = GetMinimumFirstLine(), last = std::max(0, lineCount_ - 1);
+  firstVisibleLine_ = atEnd && firstVisibleLine_ > first ? last : std::clamp(firstVisibleLine_, first, last);
   PlaceLines();
 }
 
@@ -201,7 +200,7 @@ void TextBox::PlaceLines() {
 }
 
 void TextBox::SetFirstVisibleLine(int row, bool notify) {
-  if (row == firstVisibleLine_ || row < minimumFirstLine_ || row > std::max(0, lineCount_ - 1)) return;
+  if (row == firstVisibleLine_ || row < GetMinimumFirstLine() || row > std::max(0, lineCount_ - 1)) return;
   firstVisibleLine_ = row;
   PlaceLines();
   if (notify) Call(ValueChanged);
@@ -235,7 +234,7 @@ ImageButton* TextBox::CreateScrollDownButton(float x, float y, const IntRect& no
 }
 
 bool TextBox::HandleOwnWheel(int delta) {
-  const int row = std::clamp(firstVisibleLine_ - WheelSteps(delta), minimumFirstLine_, std::max(0, lineCount_ - 1));
+  const int row = std::clamp(firstVisibleLine_ - WheelSteps(delta), GetMinimumFirstLine(), std::max(0, lineCount_ - 1));
   const bool moved = row != firstVisibleLine_;
   SetFirstVisibleLine(row, true);
   // One sound, not two: whoever hears of the value needs no wheel event.
@@ -245,7 +244,7 @@ bool TextBox::HandleOwnWheel(int delta) {
 // --- Each frame
 
 void TextBox::UpdateOwn(float) {
-  if (upButton_) upButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ > minimumFirstLine_);
+  if (upButton_) upButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ > GetMinimumFirstLine());
   if (downButton_) downButton_->SetVisible(GetAllowTruncation() && firstVisibleLine_ < lineCount_ - 1);
   if (revealInterval_ <= 0 || revealTime_ > revealInterval_ * float(lineCount_ + 1)) return;
   revealTime_ += TakeFrameSeconds(*this);

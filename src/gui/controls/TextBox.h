@@ -67,7 +67,7 @@ class TextBox : public GuiControl {
 
   // --- Place. The row at the lower edge tells what is shown.
   int GetFirstVisibleLine() const { return firstVisibleLine_; }
-  int GetMinimumFirstLine() const { return minimumFirstLine_; }
+  int GetMinimumFirstLine() const;
   int GetLineCount() const { return lineCount_; }
   float GetContentHeight() const { return float(lineCount_) * lineHeight_; }
   void SetFirstVisibleLine(int row, bool notify);
@@ -111,6 +111,6 @@ class TextBox : public GuiControl {
   float revealInterval_ = 0, revealTime_ = 0;
   std::function<void(TextBox*, TextLine*)> lineAdded_;
   std::vector<std::shared_ptr<TextLine>> lines_;
-  int firstVisibleLine_ = 0, minimumFirstLine_ = 0, lineCount_ = 0;
+  int firstVisibleLine_ = 0, lineCount_ = 0;
   std::shared_ptr<ImageButton> upButton_, downButton_;
 };

@@ -117,14 +117,15 @@ std::shared_ptr<Window> GridView::BuildSectionRow(Section section, bool measureO
 
   const auto row = std::make_shared<Window>();
   StyleRowWindow(*row, 0, cells, false, FindElement(isHeader ? "HeaderRowStyle" : "FooterRowStyle"), {});
+  row->SetName(isHeader ? "HeaderRow" : "FooterRow");
   row->SetHeight(sectionHeight);
   if (!isHeader) return row;
   for (const auto& [column, cell] : cells) {
-    const GenericClickCallback sort({}, {}, [this, k = unsigned(column)](GuiControl*, MouseEvent*) {
+    const GenericClickCallback::Handler sort = [this, k = unsigned(column)](GuiControl*, MouseEvent*) {
       SetSortColumn(k);
       return true;
-    });
-    cell->SetMouseButtonCallback(cell->KeepCallback("__sort_click_handler__", sort));
+    };
+    cell->SetMouseButtonCallback(GenericClickCallback({}, {}, sort));
     for (const auto& child : cell->GetChildren())
       VisitControlTree(child.get(), [source = cell.get()](GuiControl* control) {
         AttachStateMirror(source, control);
@@ -141,11 +142,10 @@ void GridView::BuildRows(bool measureOnly, const IndexList& indices) {
   const XmlElement itemStyle = FindElement("RowItemStyle");
   XmlElement alternativeItem = FindElement("AlternativeRowItemStyle");
   if (!alternativeItem) alternativeItem = itemStyle;
-  const int rowCount = table ? int(table->rows.size()) : 0;
 
   std::map<int, CellList> rows;
   for (const int r : indices)
-    if (r >= 0 && r < rowCount && !builtRows_.contains(r)) rows[r];
+    if (r >= 0 && r < GetRowCount() && !builtRows_.contains(r)) rows[r];
   const std::vector<XmlElement> columns = GetColumns(layoutElement_);
   for (std::size_t k = 0; k < columns.size(); ++k) {
     const XmlElement cellTemplate = columns[k].GetChild("ItemTemplate");
@@ -204,7 +204,7 @@ void GridView::PlaceCell(Window& row, int index, const std::shared_ptr<GuiContro
           OnRowRelease(r);
           return true;
         });
-    cell->SetMouseButtonCallback(cell->KeepCallback("__CLICK_CB__", click));
+    cell->SetMouseButtonCallback(click);
   }
   row.AddChild(cell);
   for (const auto& child : cell->GetChildren())

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "foundation/Numbers.h"
 #include "foundation/Screen.h"
@@ -40,9 +41,13 @@ void GridView::Clear(bool releaseTable, bool clearLayout) {
 
 // --- Loading and layout
 
+int GridView::GetRowCount() const {
+  return table ? int(table->rows.size()) : 0;
+}
+
 GridView::IndexList GridView::GetVisibleRowIndices(float offset) const {
   IndexList indices;
-  const int rowCount = table ? int(table->rows.size()) : 0;
+  const int rowCount = GetRowCount();
   if (rowCount == 0) return indices;
   const float pitch = rowHeight_ > 0 ? rowHeight_ : 15 * uiScale_;
   const int visible = RoundNearestInt(std::ceil(maximumHeight / pitch));
@@ -57,12 +62,13 @@ GridView::IndexList GridView::GetVisibleRowIndices(float offset) const {
   return indices;
 }
 
-void GridView::QueueRemainingRows(int first, int last, std::deque<IndexList>& queue) {
-  const int rowCount = table ? int(table->rows.size()) : 0;
+void GridView::QueueRemainingRows(const IndexList& built, std::deque<IndexList>& queue) {
+  if (built.empty()) return;
+  const auto [first, last] = std::minmax_element(built.begin(), built.end());
   IndexList batch;
-  for (int k = 0; first - k >= 0 || last + k < rowCount; ++k) {
-    if (first - k >= 0) batch.push_back(first - k);
-    if (last + k != first - k && last + k < rowCount) batch.push_back(last + k);
+  for (int k = 0; *first - k >= 0 || *last + k < GetRowCount(); ++k) {
+    if (*first - k >= 0) batch.push_back(*first - k);
+    if (*last + k != *first - k && *last + k < GetRowCount()) batch.push_back(*last + k);
     if (batch.size() < 5) continue;
     queue.push_back(std::move(batch));
     batch.clear();
@@ -70,82 +76,79 @@ void GridView::QueueRemainingRows(int first, int last, std::deque<IndexList>& qu
   if (!batch.empty()) queue.push_back(std::move(batch));
 }
 
-void GridView::MeasureAll(const IndexList& indices) {
-  BuildSectionRow(Section::Header, true);
-  BuildSectionRow(Section::Footer, true);
-  BuildRows(true, indices);
+void GridView::LayoutRows() {
+  columnWidths_.clear();
+  rowHeight_ = 0;
+  LayoutAgain(measureQueue_);
 }
 
-void GridView::LayoutRows(const std::optional<std::vector<float>>& widths, bool toBuildQueue,
-                          const std::optional<float>& height) {
-  const auto keepWidths = widths;  // may be our own, which Clear empties
-  const auto keepHeight = height;
+void GridView::LayoutAgain(std::deque<IndexList>& queue) {
   SortTable();
   const float offset = GetScrollOffset();
-  uiScale_ = GetUiScale();
+  const std::vector<float> widths = columnWidths_;
+  const float height = rowHeight_;
   Clear(false, true);
-  if (keepWidths) columnWidths_ = *keepWidths;
-  if (keepHeight) rowHeight_ = *keepHeight;
-  // Known sizes spare the rows the measuring; header and footer have heights of their own.
-  MeasureAll(keepWidths && keepHeight ? IndexList() : GetVisibleRowIndices(offset));
-  // A cell gets its column's width, so every row is measured before it is built.
-  const int rowCount = table ? int(table->rows.size()) : 0;
-  IndexList now = GetVisibleRowIndices(offset);
-  if (!staggeredLoading) {
-    now.clear();
-    for (int i = 0; i < rowCount; ++i) now.push_back(i);
-  }
-  BuildRows(true, now);
+  columnWidths_ = widths;
+  rowHeight_ = height;
+  uiScale_ = GetUiScale();
 
-  const auto header = std::make_shared<Window>(), content = std::make_shared<Window>(),
-             footer = std::make_shared<Window>();
-  content->SetName("__ContentWindow");
-  const bool floatingHeader = GetBoolAttribute(layoutElement_, "floatingHeader").value_or(false);
-  const bool floatingFooter = GetBoolAttribute(layoutElement_, "floatingFooter").value_or(false);
-
-  float y = 0;
-  const auto headerRow = BuildSectionRow(Section::Header, false);
-  headerRow->SetName("HeaderRow");
-  (floatingHeader ? header : content)->AddChild(headerRow);
-  if (!floatingHeader) y = headerRow->GetHeight();
-
-  float wholeWidth = 0;
-  for (const float width : columnWidths_) wholeWidth += width;
-  for (int i = 0; i < rowCount; ++i) {
-    const auto row = std::make_shared<Window>();
-    row->SetWidthAndUpdate(wholeWidth, false);
-    row->SetHeightAndUpdate(rowHeight_, false);
-    row->SetPosition(0, y);
-    rowWindows_[i] = row;
-    y += row->GetHeight();
-    content->AddChild(row);
-  }
-  const auto footerRow = BuildSectionRow(Section::Footer, false);
-  footerRow->SetName("FooterRow");
-  if (!floatingFooter) footerRow->SetPosition(0, y);
-  (floatingFooter ? footer : content)->AddChild(footerRow);
-
-  BuildRows(false, now);
-  const auto [first, last] = std::minmax_element(now.begin(), now.end());
-  if (staggeredLoading && !now.empty()) QueueRemainingRows(*first, *last, toBuildQueue ? buildQueue_ : measureQueue_);
+  const IndexList first = MeasureFirstRows(offset);
+  const Sections sections = MakeSections();
+  BuildRows(false, first);
+  if (staggeredLoading) QueueRemainingRows(first, queue);
   sizesChanged_ = layoutDirty_ = false;
+  AddSections(sections);
+  SetScrollOffset(offset);
+  if (const auto done = layoutDone) done(this);
+}
 
-  for (const auto& section : {header, content, footer}) {
+// The rows that are built at once. A cell gets its column's width, so that all are measured before one is built.
+GridView::IndexList GridView::MeasureFirstRows(float offset) {
+  BuildSectionRow(Section::Header, true);
+  BuildSectionRow(Section::Footer, true);
+  IndexList rows;
+  if (staggeredLoading) {
+    if (rowHeight_ <= 0) BuildRows(true, GetVisibleRowIndices(offset));  // their height tells how many are in view
+    rows = GetVisibleRowIndices(offset);
+  } else {
+    for (int i = 0; i < GetRowCount(); ++i) rows.push_back(i);
+  }
+  BuildRows(true, rows);
+  return rows;
+}
+
+// The data rows are still empty, but have their places, so that the content has its whole height from the start.
+GridView::Sections GridView::MakeSections() {
+  Sections made;
+  made.content->SetName("__ContentWindow");
+  const auto getHost = [&](const char* floats, Window& own) -> Window& {
+    return GetBoolAttribute(layoutElement_, floats).value_or(false) ? own : *made.content;
+  };
+  AppendChildBelow(getHost("floatingHeader", *made.header), BuildSectionRow(Section::Header, false), 0, 0);
+  const float width = std::accumulate(columnWidths_.begin(), columnWidths_.end(), 0.0f);
+  for (int i = 0; i < GetRowCount(); ++i) {
+    const auto row = std::make_shared<Window>();
+    row->SetWidthAndUpdate(width, false);
+    row->SetHeightAndUpdate(rowHeight_, false);
+    rowWindows_[i] = row;
+    AppendChildBelow(*made.content, row, 0, 0);
+  }
+  AppendChildBelow(getHost("floatingFooter", *made.footer), BuildSectionRow(Section::Footer, false), 0, 0);
+  return made;
+}
+
+void GridView::AddSections(const Sections& sections) {
+  for (const auto& section : {sections.header, sections.content, sections.footer}) {
     const FLOATRECT bounds = section->GetContentBounds();
     section->SetWidth(bounds.right);
     section->SetHeight(bounds.bottom);
     section->SetClipExempt(true);
     AddChild(section);
   }
-  FitSections(*header, *content, *footer, floatingHeader, floatingFooter, offset);
-  if (const auto done = layoutDone) done(this);
-}
-
-void GridView::FitSections(Window& header, Window& content, Window& footer, bool floatingHeader, bool floatingFooter,
-                           float offset) {
+  Window &header = *sections.header, &content = *sections.content, &footer = *sections.footer;
   if (maximumHeight > FloatEpsilon && content.GetHeight() > maximumHeight) content.SetHeight(maximumHeight);
-  if (floatingHeader) content.SetPosition(0, header.GetPosition().y + header.GetHeight());
-  if (floatingFooter) footer.SetPosition(0, content.GetPosition().y + content.GetHeight());
+  content.SetPosition(0, header.GetHeight());
+  footer.SetPosition(0, header.GetHeight() + content.GetHeight());
   if (content.GetContentBounds().bottom > content.GetHeight() + 0.5f) {
     content.SetOverflow(Overflow::Auto);
     const auto bar = content.EnableVerticalScrolling(ThemeRegistry::Instance().GetTheme(0), rowHeight_);
@@ -155,13 +158,12 @@ void GridView::FitSections(Window& header, Window& content, Window& footer, bool
   }
   SetWidth(std::max(content.GetWidth(), header.GetWidth()));
   SetHeight(content.GetHeight() + header.GetHeight() + footer.GetHeight());
-  if (const auto bar = content.GetVerticalScrollBar()) bar->SetValue(offset, false, true);
 }
 
 void GridView::AdvanceLoading() {
   const auto selected = selectedRow;
   const IndexList visible = GetVisibleRowIndices(GetScrollOffset());
-  const auto relayout = [this] { LayoutRows(columnWidths_, measureQueue_.empty(), rowHeight_); };
+  const auto relayout = [this] { LayoutAgain(measureQueue_.empty() ? buildQueue_ : measureQueue_); };
   if (std::any_of(visible.begin(), visible.end(), [this](int r) { return !builtRows_.contains(r); })) {
     BuildRows(true, visible);
     if (!sizesChanged_) BuildRows(false, visible);
@@ -185,8 +187,7 @@ void GridView::Update(float seconds) {
   if (!IsVisible()) return;
   const auto self = weak_from_this().lock();
   if (layoutDirty_) {
-    LayoutRows(columnWidths_, false, rowHeight_);
-    layoutDirty_ = false;
+    LayoutAgain(measureQueue_);
   } else if (!rowWindows_.empty()) {
     AdvanceLoading();
   }

@@ -23,8 +23,7 @@ class GridView : public Window {
 
   // --- Filling
   void Clear(bool releaseTable, bool clearLayout);
-  void LayoutRows(const std::optional<std::vector<float>>& widths = std::nullopt, bool toBuildQueue = false,
-                  const std::optional<float>& height = std::nullopt);
+  void LayoutRows();
 
   // --- Sorting and selection
   void SetSortColumn(unsigned column, std::optional<bool> direction = std::nullopt);
@@ -57,6 +56,11 @@ class GridView : public Window {
   using CellList = std::vector<std::pair<std::size_t, std::shared_ptr<GuiControl>>>;
   using IndexList = std::vector<int>;
   enum class Section { Header, Footer };
+  // Header and footer are empty when their rows lie in the content, and scroll with it.
+  struct Sections {
+    std::shared_ptr<Window> header = std::make_shared<Window>(), content = std::make_shared<Window>(),
+                            footer = std::make_shared<Window>();
+  };
 
   std::shared_ptr<GuiControl> CreateCellControl(DataCell* cell, const XmlElement& cellTemplate,
                                                 const XmlElement& itemStyle, float& width, float& height,
@@ -66,13 +70,15 @@ class GridView : public Window {
   void StyleRowWindow(Window& row, int index, const CellList& cells, bool dataRow, XmlElement style,
                       XmlElement alternative);
   void PlaceCell(Window& row, int index, const std::shared_ptr<GuiControl>& cell, bool dataRow);
+  int GetRowCount() const;
   IndexList GetVisibleRowIndices(float offset) const;
-  void QueueRemainingRows(int first, int last, std::deque<IndexList>& queue);
-  void MeasureAll(const IndexList& indices);
+  void QueueRemainingRows(const IndexList& built, std::deque<IndexList>& queue);
+  void LayoutAgain(std::deque<IndexList>& queue);  // keeps the sizes; rows out of view go into the queue
+  IndexList MeasureFirstRows(float offset);
+  Sections MakeSections();
+  void AddSections(const Sections& sections);
   void SortTable();
   void AdvanceLoading();
-  void FitSections(Window& header, Window& content, Window& footer, bool floatingHeader, bool floatingFooter,
-                   float offset);
 
   float& ColumnWidth(std::size_t column);
   void GrowColumnWidth(std::size_t column, float width);

@@ -136,7 +136,7 @@ void RestorePlace(Window& window) {
   float place[] = {window.GetPosition().x, window.GetPosition().y};
   for (int i = 0; i < 2; ++i) pAsh->preferences->GetFloat(placeKeys[i], place[i]);
   window.SetPosition(place[0], place[1]);
-  window.SetMovedCallback(window.KeepCallback("__POS_CHANGED_CB__", GenericCallback(SaveMapLegendPosition)));
+  window.SetMovedCallback(GenericCallback(SaveMapLegendPosition));
 }
 
 }  // namespace

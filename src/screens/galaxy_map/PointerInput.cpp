@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/CAsh.h"
+#include "app/Input.h"
 #include "app/ScreenTable.h"
 #include "fleet/task_forces/TaskForceHandle.h"
 #include "fleet/task_forces/TaskForceOrders.h"
@@ -13,13 +14,11 @@
 #include "foundation/Signals.h"
 #include "game/GameServices.h"
 #include "game/GameState.h"
-#include "gui/ManagedInterface.h"
 #include "gui/Window.h"
 #include "gui/controls/Label.h"
 #include "race/CRace.h"
 #include "screens/dialogs/InGameWindows.h"
 #include "screens/dialogs/OfficeWindow.h"
-#include "screens/dialogs/saves/SaveGameInterface.h"
 #include "screens/galaxy_map/DisplayedPlace.h"
 #include "screens/galaxy_map/MapCamera.h"
 #include "screens/galaxy_map/MapFrame.h"
@@ -129,13 +128,6 @@ void CancelSelection() {
   RevertEditBelow(*view.taskForcePanelWindow);
   ResetSelection();
   ReleasePickedUpShip();
-}
-
-// What the windows over every screen take, the map never hears of.
-bool IsPointerTaken() {
-  const auto page = ManagedInterface::Instance();
-  return IsModalDialogueShown() || (pAsh->saveGameInterface && pAsh->saveGameInterface->IsVisible()) ||
-         (page->IsVisible() && page->HitTest(cursorX, cursorY));
 }
 
 }  // namespace

@@ -129,12 +129,12 @@ std::shared_ptr<TextBox> MakeCommandMessageBox() {
   list->SetStyle(int(CommandStyle::Emphasised), 0, guiContext.GetFont(10, {.bold = true}), 0);
   list->SetLineAddedHandler(CombatMsgTextLineAdded);
   list->SetValueChangedCallback(&TextboxScrollCallback);
-  list->SetMoveInsideCallback(list->KeepCallback("__hover__", GenericCallback(CombatMsgHoverCallback)));
-  list->SetMouseLeaveCallback(list->KeepCallback("__leave__", GenericCallback(CombatMsgNormalCallback)));
+  list->SetMoveInsideCallback(GenericCallback(CombatMsgHoverCallback));
+  list->SetMouseLeaveCallback(GenericCallback(CombatMsgNormalCallback));
   SetUpdate(list.get(), CombatMsgUpdateCallback);
   GenericClickCallback click;
   click.anyLeftUp = CombatMsgLButtonUpCallback;
-  list->SetMouseButtonCallback(list->KeepCallback("__click__", click));
+  list->SetMouseButtonCallback(click);
   return list;
 }
 

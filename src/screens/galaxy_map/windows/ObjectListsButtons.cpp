@@ -79,7 +79,7 @@ void AddObjectListsButton(const ButtonRow& row) {
   button->SetWidth(button->GetWidth() * scale);
   button->SetHeight(button->GetHeight() * scale);
   button->SetTooltip(objectListViewTitles[row.row], "", {}, hoverDelay, standardFade);
-  button->SetMouseButtonCallback(button->KeepCallback("__MOUSE_CLICK_CB__", MakeClick(row)));
+  button->SetMouseButtonCallback(MakeClick(row));
 
   ObjectListsButton record;
   record.tab = ToNumber(row.row);

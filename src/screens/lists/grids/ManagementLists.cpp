@@ -63,11 +63,10 @@ bool FitManagementListsPanel(ManagedInterface& interface) {
 }
 
 void FollowSizeOfGrid(ManagedInterface& interface, GuiControl& grid) {
-  const GenericCallback resized([&interface](GuiControl*) {
+  grid.SetResizeCallback(GenericCallback([&interface](GuiControl*) {
     interface.frameTasks.insert(FitManagementListsPanel);
     return true;
-  });
-  grid.SetResizeCallback(grid.KeepCallback("__RESIZE_CB__", resized));
+  }));
 }
 
 void ConfigureTabPanel(ManagedInterface& interface, TabControl& tabs) {
@@ -96,11 +95,10 @@ void ConfigureListSizeButtons(ManagedInterface& interface) {
 }
 
 void RememberPlace(Window& window) {
-  const GenericCallback lockChanged([](GuiControl* control) {
+  window.SetLockChangedCallback(GenericCallback([](GuiControl* control) {
     ManagementLists::SavedPanelPosition = {control->GetPosition().x, control->GetPosition().y, true};
     return true;
-  });
-  window.SetLockChangedCallback(window.KeepCallback("__LOCK_CHANGED_CALLBACK__", lockChanged));
+  }));
 }
 
 }  // namespace

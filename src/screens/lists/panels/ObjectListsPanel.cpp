@@ -57,7 +57,7 @@ void AddScrollArrows(Window& items) {
     arrow->SetWidth(arrow->GetWidth() * GetUiScale() / 4);
     arrow->SetHeight(arrow->GetHeight() * GetUiScale() / 4);
   }
-  items.SetKeyDownCallback(items.KeepCallback("__KEY_CB__", Journal::KeyDownCb()));
+  items.SetKeyDownCallback(Journal::KeyDownCb());
 }
 
 std::shared_ptr<DataTable> Populate(Tab tab, ObjectListsPanel& panel) {
@@ -214,10 +214,10 @@ void ObjectListsPanel::BuildTitleBar() {
   ImageButton* lock = mainWindow.CreateLockButton();
   lock->SetPosition(-close->GetWidth() - 10 * scale, 0);
   lock->SetVisible(false);
-  mainWindow.SetLockChangedCallback(mainWindow.KeepCallback("__LOCK_CB__", GenericCallback([](GuiControl*) {
-                                                              guiContext.PlaySound("uiPanelLock");
-                                                              return true;
-                                                            })));
+  mainWindow.SetLockChangedCallback(GenericCallback([](GuiControl*) {
+    guiContext.PlaySound("uiPanelLock");
+    return true;
+  }));
   AddFrameDecorations(mainWindow, true);
 }
 

@@ -106,7 +106,7 @@ void SetUpPopup(ManagedInterface& interface) {
   window->SetAcceptButton(accept);
   window->SetCancelButton(cancel);
   // Enter would go on to the race window's own Accept.
-  window->SetKeyDownCallback(window->KeepCallback("__swallowKeys__", GenericCallback()));
+  window->SetKeyDownCallback(GenericCallback());
   auto* name = popup.Find<Label>("txtTemplateName");
   if (!name) return;
   name->SetEmptyText(customizeRaceText[RaceText::EnterName]);
