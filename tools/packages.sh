@@ -78,7 +78,8 @@ tell_installing() {
           else print "fetching package " fetched " of " all }' "$log"
 }
 apt="$as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600"
-{ $apt update && $apt install -y --no-install-recommends $missing; } >"$log" 2>&1 &
+# An update also fails when only somebody else's source is out of order.
+{ $apt update || true; $apt install -y --no-install-recommends $missing; } >"$log" 2>&1 &
 installing=$!
 wait_showing tell_installing $installing
 wait $installing || { tail -n 20 "$log" >&2; go_on_without_installing "The packages could not be installed; see above."; }

@@ -1,5 +1,8 @@
 # Sourced by scripts that wait for long steps whose output goes to a log.
 
+# By itself bash overlooks a Ctrl-C that comes just as a program ends for which it waits.
+trap 'exit 130' INT
+
 # wait_showing TELL PROCESS...: waits for the processes, and meanwhile shows what the function TELL prints, with the
 # script's time. A terminal gets one line that changes, anything else a new line every ten seconds.
 # The first seconds show nothing.

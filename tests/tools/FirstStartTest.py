@@ -4,6 +4,7 @@ import fcntl
 import json
 import os
 import shutil
+import signal
 import subprocess
 import tempfile
 import unittest
@@ -134,6 +135,27 @@ class WithoutApt(unittest.TestCase):
         answer = self.run_without("povray")
         self.assertEqual(answer.returncode, 1)
         self.assertEqual(answer.stderr.splitlines()[2:], ["  the program povray"])
+
+
+class Installing(unittest.TestCase):
+    def test_somebody_elses_broken_source_is_no_hindrance(self):
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        apt = 'case "$*" in *update) exit 100 ;; *install*) touch "${0%/*}/installed" ;; esac'
+        for name, script in {"dpkg-query": "exit 1", "sudo": '[ "$1" = -v ] || exec "$@"', "apt-get": apt}.items():
+            (folder / name).write_text("#!/bin/sh\n" + script)
+            (folder / name).chmod(0o755)
+        path = {"PATH": f"{folder}:{os.environ['PATH']}"}
+        subprocess.run(["bash", TOOLS / "packages.sh"], env=path, capture_output=True, check=True)
+        self.assertTrue((folder / "installed").exists())
+
+    def test_ctrl_c_counts_even_when_a_step_has_just_ended(self):
+        step = """bash -c 'trap "" INT; echo begun; sleep 0.3'"""
+        script = subprocess.Popen(["bash", "-c", f"source '{TOOLS}/progress.sh'; {step}; sleep 5"],
+                                  stdout=subprocess.PIPE, text=True, start_new_session=True)
+        script.stdout.readline()
+        os.killpg(script.pid, signal.SIGINT)
+        script.communicate()
+        self.assertEqual(script.returncode, 130)
 
 
 if __name__ == "__main__":
