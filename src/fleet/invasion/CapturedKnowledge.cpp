@@ -57,7 +57,7 @@ std::array<Knowledge, 7> ListKnowledge(const PLANET_DEF& planet) {
 
 void CAsh::ReverseEngineerShip(int raceId, u32 shipId) {
   const OBJ_DEF* ship = FindObject(shipId);
-  CRace* race = IsRaceSlot(raceId) ? races[raceId] : nullptr;
+  CRace* race = FindRace(raceId);
   if (!ship || !race || RandomInt(0, 100) > 60) return;
   const std::vector<Technology> unknown = ListUnknownTechnologies(*race, *ship);
   if (unknown.empty()) return;
@@ -67,9 +67,8 @@ void CAsh::ReverseEngineerShip(int raceId, u32 shipId) {
 
 void CAsh::CaptureKnowledge(int defenderRace, int invaderRace, u32 planetId) {
   const PLANET_DEF* planet = FindPlanet(planetId);
-  const auto find = [this](int id) { return IsRaceSlot(id) ? races[id] : nullptr; };
-  const CRace* defender = find(defenderRace);
-  CRace* invader = find(invaderRace);
+  const CRace* defender = FindRace(defenderRace);
+  CRace* invader = FindRace(invaderRace);
   if (!planet || !invader) return;
   const bool clever = invader->Has(Ability::Creative) || invader->Has(Ability::Resourceful) ||
                       (invader->IsPlayer() && invader->storyLineSpecials[StoryBonus::DevudoJunkyards] == 1);

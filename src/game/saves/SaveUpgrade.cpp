@@ -142,7 +142,8 @@ u32 GetHomeOf(const OBJ_DEF& object) {
   const OBJ_DEF* carrier = FindObject(object.parentId);
   const TASKFORCE_DEF* taskForce = carrier ? FindTaskForce(carrier->taskForceId) : nullptr;
   if (taskForce) return taskForce->orbitPlanet;
-  return object.owner < u32(raceSlots) && pAsh->races[object.owner] ? pAsh->races[object.owner]->GetCapitalPlanet() : 0;
+  const CRace* owner = FindRace(int(object.owner));
+  return owner ? owner->GetCapitalPlanet() : 0;
 }
 
 bool IsOrphan(const OBJ_DEF& squadron, u32 id) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "foundation/Screen.h"
 #include "foundation/Text.h"
 #include "gui/Drawing.h"

@@ -1,6 +1,7 @@
 // The way onto the galaxy map, from every other screen.
 #include <algorithm>
 #include <cmath>
+
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "engine/RenderBatch.h"

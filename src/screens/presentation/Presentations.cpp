@@ -8,6 +8,7 @@
 #include "foundation/GameSettings.h"
 #include "foundation/Screen.h"
 #include "game/GameState.h"
+#include "game/Races.h"
 #include "gui/ManagedInterface.h"
 #include "gui/ModalDialogue.h"
 #include "screens/dialogs/PreferencesWindow.h"
@@ -20,8 +21,7 @@
 namespace {
 
 bool OpenEncounter(CAsh& game) {
-  for (u32 i = 0; i < game.raceCount; ++i) {
-    const u32 race = game.raceIdList[i];
+  for (const u32 race : GetRaceList()) {
     if (gameState.encounterVideoState[race] != FilmState::Due) continue;
     gameState.encounterVideoState[race] = FilmState::Shown;
     if (!game.preferences->GetBool("Preference_EncounterCutscenes")) continue;

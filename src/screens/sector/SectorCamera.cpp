@@ -151,7 +151,7 @@ void SectorCamera::ApplyScroll() {
 }
 
 void SectorCamera::UpdateZoom(float seconds) {
-  if (IsZero(zoom - targetZoom_)) return;
+  if (zoom == targetZoom_) return;
   zoomTimer_.Update(seconds);
   zoom = std::clamp(std::lerp(zoomStart_, targetZoom_, zoomTimer_.GetProgress()), 1.0f, maxZoom);
   dirty_ = true;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "app/CAsh.h"
 #include "app/ScreenTable.h"
 #include "app/TextEntry.h"
