@@ -621,11 +621,12 @@ void GuiControl::DrawBorder(GuiDrawing& draw, u32 layer, float alpha, State stat
 
 void AppendChildBelow(GuiControl& parent, const std::shared_ptr<GuiControl>& child, float dx, float dy) {
   if (!child) return;
-  const GuiControl* last = nullptr;
-  for (const auto& sibling : parent.GetChildren())
-    if (sibling != child && !parent.IsDecoration(*sibling)) last = sibling.get();
-  child->SetPosition((last ? last->GetPosition().x : 0) + dx,
-                     (last ? last->GetPosition().y + last->GetHeight() : 0) + dy);
+  const auto& siblings = parent.GetChildren();
+  const auto last = std::find_if(siblings.rbegin(), siblings.rend(), [&](const auto& sibling) {
+    return sibling != child && !parent.IsDecoration(*sibling);
+  });
+  const Vector2 below = last == siblings.rend() ? Vector2{} : (*last)->GetPosition() + Vector2{0, (*last)->GetHeight()};
+  child->SetPosition(below.x + dx, below.y + dy);
   parent.AddChild(child);
 }
 
