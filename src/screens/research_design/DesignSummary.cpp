@@ -114,9 +114,8 @@ void DrawPosition(CAsh& game, int position, bool hovered) {
 
   const IntRect& rect = designSlotRects[position];
   const int width = rect.right - rect.left - 10;
-  const int length = quorvex_helpers::MeasureWrappedText(text, 24, width, 9, selected);
-  std::vector<std::string> lines = WrapTextToLines(text, std::size_t(std::max(1, length)));
-  std::erase(lines, "");
+  const auto measure = [&](const std::string& line) { return MeasureLine(game, line, 9, selected); };
+  std::vector<std::string> lines = quorvex_helpers::LayoutMarkupText(text, measure, width);
   if (lines.size() > mostLines) lines.resize(mostLines);
   const int lineHeight = lines.size() == mostLines ? 11 : 12;
   int y = (rect.top + rect.bottom) / 2 - int(lines.size()) * lineHeight / 2 + 2;

@@ -6,11 +6,15 @@
 #include "app/FrameLoop.h"
 #include "data/texts/TextTables.h"
 #include "engine/FontRender.h"
+#include "foundation/Geometry.h"
+#include "foundation/Screen.h"
 #include "foundation/Text.h"
+#include "gui/GuiControl.h"
 #include "screens/common/ScreenDrawing.h"
 #include "screens/sector/SectorScreen.h"
 #include "screens/sector/panels/PanelPainter.h"
 #include "screens/sector/panels/Panels.h"
+#include "screens/sector/panels/SectorInfo.h"
 
 using namespace sector_panels;
 
@@ -20,6 +24,17 @@ constexpr int middle = int(virtualWidth) / 2;
 
 int GetHeight(const Pen& pen) {
   return pAsh->GetFont(pen.size, {})->pixelHeight;
+}
+
+// Beside the messages where they reach under it.
+int FindPlaceForBanner(const std::string& text, const Pen& pen) {
+  const GuiControl* messages = GetCombatMessageBox();
+  if (!messages) return middle;
+  constexpr int gap = 10;
+  IntRect rect{};
+  messages->GetScreenRect(rect);
+  const Vector2 end = ScreenToVirtual(float(rect.right), 0, backBufferWidth, backBufferHeight, false);
+  return std::max(middle, int(end.x) + gap + GetWidth(text, pen) / 2);
 }
 
 }  // namespace
@@ -54,9 +69,11 @@ void DrawTurnBanner() {
   const bool automatic = tactical.tacticalResume == 1;
   // By itself a round is over at once; in auto mode the battle goes on.
   const int alpha = automatic ? 255 : int((1 - sectorScreen.interfaceAlpha) * 255);
-  WriteCentred(sv_miscText[automatic ? SectorText::AutoModeEngaged : SectorText::PleaseWait], middle, 497,
-               {.size = 12, .colour = ToControlColour(pulse.r, pulse.g, pulse.b), .layer = INT_MAX, .alpha = alpha});
+  const Pen large{.size = 12, .colour = ToControlColour(pulse.r, pulse.g, pulse.b), .layer = INT_MAX, .alpha = alpha};
+  const std::string text = sv_miscText[automatic ? SectorText::AutoModeEngaged : SectorText::PleaseWait];
+  const int place = FindPlaceForBanner(text, large);
+  WriteCentred(text, place, 497, large);
   if (!automatic) return;
-  WriteCentred(sv_miscText[SectorText::PressSpace], middle, 522,
+  WriteCentred(sv_miscText[SectorText::PressSpace], place, 522,
                {.size = 8, .colour = Rgb(240, 248, 255), .layer = INT_MAX, .alpha = alpha});
 }
