@@ -4,6 +4,7 @@
 
 #include "app/CAsh.h"
 #include "fleet/combat/CombatDirector.h"
+#include "fleet/combat/CombatQueries.h"
 #include "fleet/rounds/TacticalRound.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"

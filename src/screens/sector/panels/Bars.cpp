@@ -1,6 +1,7 @@
 // The two upright bars of the acting ship: its power and the moves that it has left.
 #include <algorithm>
 
+#include "app/CAsh.h"
 #include "fleet/designs/DesignPrices.h"
 #include "foundation/Numbers.h"
 #include "screens/common/ScreenDrawing.h"

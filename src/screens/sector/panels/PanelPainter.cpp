@@ -4,6 +4,7 @@
 #include "engine/DirDraw.h"
 #include "engine/SharedTextures.h"
 #include "engine/TextureManager.h"
+#include "foundation/Numbers.h"
 #include "screens/common/ScreenDrawing.h"
 
 namespace sector_panels {
