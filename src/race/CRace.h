@@ -329,6 +329,10 @@ class CRace {
   i32 GetSpareCommandPoints() const;
   i32 GetQueuedCommandPoints() const;
   void QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed);
+  bool QueueScout(DesignBranch slot);
+  bool QueueTransport(DesignBranch slot);
+  bool QueueCruiser(DesignBranch slot);
+  bool QueueMothership(DesignBranch slot);
   ShipRequest AssembleTaskForce(TaskForceType mission, const ShipRequest& request, u32 homePlanet);
 
   void CountScoutMissions();

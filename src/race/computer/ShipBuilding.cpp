@@ -93,18 +93,35 @@ i32 CRace::GetQueuedCommandPoints() const {
   return sum;
 }
 
+bool CRace::QueueScout(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Scout], slot);
+}
+bool CRace::QueueTransport(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Transport], slot);
+}
+bool CRace::QueueCruiser(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Cruiser], slot);
+}
+bool CRace::QueueMothership(DesignBranch slot) {
+  return Append(buildQueues[ShipType::Mothership], slot);
+}
+
 void CRace::QueueShipBuilds(const ShipRequest& request, DesignBranch designSlot, i32& budget, i32& committed) {
+  using Queue = bool (CRace::*)(DesignBranch);
+  constexpr ByShipClass<Queue> queues = {&CRace::QueueScout, &CRace::QueueTransport, &CRace::QueueCruiser,
+                                         &CRace::QueueMothership};
   const CommandPointCollector* points = gameState.commandPointsEnabled ? pAsh->commandPointCollector.get() : nullptr;
   for (const ShipType type : allShipClasses) {
     const SHIP_DESIGN& design = GetRaceDesign(raceId, type, designSlot);
     const int weight = GetDesignCommandPoints(design);
+    const Queue queue = queues[type];
     for (u32 wanted = request.ships[type]; wanted > 0; --wanted) {
       if (points && weight > 0) {
         const int available = points->GetCommandPointCapacity(raceId) - points->GetCommandPointsUsed(raceId);
         if (available < weight || available < GetQueuedCommandPoints() + weight) break;
       }
       if (i64{budget} - committed < i64{design.cost}) break;
-      if (Append(buildQueues[type], designSlot)) committed = ClampToInt(i64{committed} + design.cost);
+      if ((this->*queue)(designSlot)) committed = ClampToInt(i64{committed} + design.cost);
     }
   }
 }
