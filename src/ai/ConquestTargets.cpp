@@ -20,8 +20,8 @@ std::span<const u32> ColoniesOf(int race) {
   return {owner.colonies, owner.colonyCount};
 }
 
-f32 SquaredDistance(const OBJ_DEF& a, const OBJ_DEF& b) {
-  const f32 distance = f32(MapDistance(PositionOf(a), PositionOf(b)));
+f32 SquaredDistance(GalaxyPoint a, GalaxyPoint b) {
+  const f32 distance = f32(MapDistance(a, b));
   return distance * distance;
 }
 
@@ -29,11 +29,18 @@ void SortByDistance(std::vector<ColonyTargetRecord>& records) {
   std::ranges::stable_sort(records, {}, &ColonyTargetRecord::distance);
 }
 
-std::vector<u32> FindBases(int race) {
-  std::vector<u32> colonies(ColoniesOf(race).begin(), ColoniesOf(race).end());
-  std::erase_if(colonies, [](u32 planetId) { return !FindPlanetObject(planetId); });
-  std::vector<u32> safe;
-  std::ranges::copy_if(colonies, std::back_inserter(safe), planet_filters::IsDefendedAtRatio(0.5f));
+struct Base {
+  u32 planetId;
+  GalaxyPoint place;
+};
+
+std::vector<Base> FindBases(int race) {
+  std::vector<Base> colonies, safe;
+  for (const u32 planetId : ColoniesOf(race)) {
+    if (const OBJ_DEF* object = FindPlanetObject(planetId)) colonies.push_back({planetId, PositionOf(*object)});
+  }
+  const auto isSafe = planet_filters::IsDefendedAtRatio(0.5f);
+  std::ranges::copy_if(colonies, std::back_inserter(safe), isSafe, &Base::planetId);
   return safe.empty() ? colonies : safe;
 }
 
@@ -53,20 +60,23 @@ SupplyRangeMap FindReach(int race) {
 }  // namespace
 
 std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
-  std::vector<ColonyTargetRecord> records;
-  const std::vector<u32> bases = FindBases(ownRace);
+  std::vector<const OBJ_DEF*> colonies;
   const SupplyRangeMap reach = FindReach(ownRace);
   for (const u32 planetId : ColoniesOf(otherRace)) {
     const OBJ_DEF* object = FindPlanetObject(planetId);
-    if (!object || bases.empty()) continue;
-    const int cell = GetCellIndex(object->sector, object->subSector);
-    if (cell < 0 || !reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) continue;
+    const int cell = object ? GetCellIndex(object->sector, object->subSector) : -1;
+    if (cell >= 0 && reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) colonies.push_back(object);
+  }
+  std::vector<ColonyTargetRecord> records;
+  if (colonies.empty()) return records;
+  const std::vector<Base> bases = FindBases(ownRace);
+  for (const OBJ_DEF* colony : colonies) {
     ColonyTargetRecord nearest;
-    for (const u32 base : bases) {
-      const f32 distance = SquaredDistance(*object, *FindPlanetObject(base));
-      if (!nearest.target || distance < nearest.distance) nearest = {planetId, base, distance};
+    for (const auto& [base, place] : bases) {
+      const f32 distance = SquaredDistance(PositionOf(*colony), place);
+      if (!nearest.target || distance < nearest.distance) nearest = {colony->planetId, base, distance};
     }
-    records.push_back(nearest);
+    if (nearest.target) records.push_back(nearest);
   }
   SortByDistance(records);
   return records;
@@ -86,12 +96,13 @@ std::vector<ColonyTargetRecord> FindColoniesOnTheWay(int otherRace, u32 base, u3
   std::vector<ColonyTargetRecord> records;
   const OBJ_DEF *start = FindPlanetObject(base), *end = FindPlanetObject(target);
   if (!start || !end) return records;
-  const f32 whole = SquaredDistance(*start, *end);
+  const GalaxyPoint from = PositionOf(*start), to = PositionOf(*end);
+  const f32 whole = SquaredDistance(from, to);
   for (const u32 planetId : ColoniesOf(otherRace)) {
     const OBJ_DEF* object = FindPlanetObject(planetId);
     if (!object) continue;
-    const f32 way = SquaredDistance(*object, *start);
-    if (way <= whole && SquaredDistance(*object, *end) < whole) records.push_back({planetId, base, way});
+    const f32 way = SquaredDistance(PositionOf(*object), from);
+    if (way <= whole && SquaredDistance(PositionOf(*object), to) < whole) records.push_back({planetId, base, way});
   }
   SortByDistance(records);
   return records;

@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -26,8 +27,8 @@ class AiDialogOption;
 class BaseAdvisor;
 class BaseTactician;
 class CRace;
-class ThreatenedPlanets;
 struct BudgetShares;
+struct TrafficSource;
 
 struct RelationEvent {
   u32 year;
@@ -168,8 +169,8 @@ class CRace {
   u32 GetResearchRatio() const;
   i32 GetTotalResearch(u32 planetId = 0) const;  // 0: all colonies
   // The traffic from this race's colonies to a planet of any race.
-  i32 GetTourismTraffic(u32 planetId, u32 percent, ThreatenedPlanets& threatened) const;
-  i32 GetTraderTraffic(u32 planetId, ThreatenedPlanets& threatened) const;
+  i32 GetTourismTraffic(u32 planetId, u32 percent, std::span<const TrafficSource> sources) const;
+  i32 GetTraderTraffic(u32 planetId, std::span<const TrafficSource> sources) const;
   void AssignWorkforce();
 
   // --- Money (Income.cpp, Expenses.cpp)

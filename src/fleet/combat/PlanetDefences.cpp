@@ -62,14 +62,16 @@ void UpgradePlanetDefences(u32 planetId, int race) {
 
 bool ArePlanetDefencesOutdated(u32 planetId, int race) {
   const OBJ_DEF* object = FindPlanetObject(planetId);
-  if (!object) return false;
-  if (race < 0) race = int(object->owner);
-  return std::ranges::any_of(object->weaponComponent, [race](WeaponTech weapon) {
-    return weapon != WeaponTech::None && GetCurrentWeapon(race, GetWeaponType(weapon)) != weapon;
-  });
+  return object && AreDefencesOutdated(*object, race < 0 ? int(object->owner) : race);
 }
 
 }  // namespace quorvex_helpers
+
+bool AreDefencesOutdated(const OBJ_DEF& object, int race) {
+  return std::ranges::any_of(object.weaponComponent, [race](WeaponTech weapon) {
+    return weapon != WeaponTech::None && GetCurrentWeapon(race, GetWeaponType(weapon)) != weapon;
+  });
+}
 
 int GetDefenceSlot(const OBJ_DEF& object, Defence defence) {
   const WeaponTech first = object.weaponComponent[0];

@@ -2,6 +2,8 @@
 //
 // Scripts may throw races out of the game at any event: a walk over the races that can lead to one uses ForEachRace.
 #include <algorithm>
+#include <array>
+#include <vector>
 
 #include "ai/Contact.h"
 #include "ai/InOrbitEvents.h"
@@ -23,11 +25,11 @@
 #include "game/Places.h"
 #include "game/RaceEvent.h"
 #include "game/Races.h"
-#include "game/ThreatenedPlanets.h"
 #include "game/turn/EndOfTurn.h"
 #include "game/turn/TurnMessages.h"
 #include "quest/Reports.h"
 #include "race/CRace.h"
+#include "race/colonies/Traffic.h"
 
 using namespace quorvex_helpers;
 
@@ -125,15 +127,17 @@ i32 AddTraffic(i32 traffic, const ReportsManager::Reports& reports) {
   return i32(std::clamp<i64>(sum, 0, 2147483647));
 }
 
-void UpdateTraffic(u32 planetId, ThreatenedPlanets& threatened) {
+using TrafficSources = std::array<std::vector<TrafficSource>, raceSlots>;  // by race
+
+void UpdateTraffic(u32 planetId, const TrafficSources& sources) {
   PLANET_DEF& planet = planetTable[planetId - 1];
   i64 traders = 0, tourists = 0;
   if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
     const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
     for (const u32 id : GetRaceList()) {
       const CRace& race = *pAsh->races[id];
-      traders += race.GetTraderTraffic(planetId, threatened);
-      tourists += race.GetTourismTraffic(planetId, cleanliness, threatened);
+      traders += race.GetTraderTraffic(planetId, sources[id]);
+      tourists += race.GetTourismTraffic(planetId, cleanliness, sources[id]);
     }
     planet.traderTrafficBase = i32(std::clamp<i64>(traders, 0, 2147483647));
     planet.tourismTrafficBase = i32(std::clamp<i64>(tourists, 0, 2147483647));
@@ -146,8 +150,9 @@ void UpdateTraffic(u32 planetId, ThreatenedPlanets& threatened) {
 }
 
 void UpdateAllTraffic() {
-  ThreatenedPlanets threatened;
-  for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, threatened);
+  TrafficSources sources;
+  for (const u32 id : GetRaceList()) sources[id] = FindTrafficSources(*pAsh->races[id]);
+  for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, sources);
 }
 
 void TakeOverDesign(SHIP_DESIGN& design, const SHIP_DESIGN& staged, int race, bool isPlayer) {

@@ -63,9 +63,7 @@ u32 CheckIfOrderToDock(CRace& race, u32 tfId) {
         return planet.orbitalLevel[Orbital::Starbase] != 0 || planet.orbitalLevel[Orbital::Shipyards] != 0;
       });
     }
-    if (FindPlanet(ship->planetId) && ArePlanetDefencesOutdated(ship->planetId, int(ship->owner))) {
-      return lead->planetId;
-    }
+    if (ship->planetId && AreDefencesOutdated(*ship, int(ship->owner))) return lead->planetId;
   }
   return 0;
 }

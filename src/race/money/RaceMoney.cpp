@@ -19,26 +19,36 @@
 
 namespace {
 
-// What one race pays another under an agreement: a share of its income, of at least 100.
-i32 PaidShare(const CRace& payer, int receiver, Agreement type) {
+// What one race pays another under an agreement, in percent of its income.
+i64 PaidPercent(const CRace& payer, int receiver, Agreement type) {
   const i32 terms = payer.GetAgreementTerms(receiver, type);
   if (terms >= 0) return 0;
-  const i64 percent = type == Agreement::Tribute ? std::min<i64>(100, -i64(terms)) : 10;
-  return PercentOf(std::max(100, payer.GetTotalIncome()), percent);
+  return type == Agreement::Tribute ? std::min<i64>(100, -i64(terms)) : 10;
+}
+
+// Whoever earns less pays as if it were 100.
+i32 SharedIncome(const CRace& payer) {
+  return std::max(100, payer.GetTotalIncome());
 }
 
 i32 SumReceived(int race, Agreement type) {
   i64 sum = 0;
   for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
-    if (other != race && FindRace(other)) sum += PaidShare(*FindRace(other), race, type);
+    const CRace* payer = other != race ? FindRace(other) : nullptr;
+    const i64 percent = payer ? PaidPercent(*payer, race, type) : 0;
+    if (percent) sum += PercentOf(SharedIncome(*payer), percent);
   }
   return ClampToInt(sum);
 }
 
 i32 SumPaid(int race, Agreement type) {
+  const CRace* payer = FindRace(race);
   i64 sum = 0;
-  for (int other = 0; FindRace(race) && other < raceSlots; ++other) {
-    if (other != race && FindRace(other)) sum += PaidShare(*FindRace(race), other, type);
+  i32 income = 0;  // reckoned when somebody gets a share
+  for (int other = 0; payer && other < raceSlots; ++other) {
+    const i64 percent = other != race && FindRace(other) ? PaidPercent(*payer, other, type) : 0;
+    if (percent && !income) income = SharedIncome(*payer);
+    sum += PercentOf(income, percent);
   }
   return ClampToInt(sum);
 }
