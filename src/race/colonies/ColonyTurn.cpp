@@ -66,7 +66,6 @@ void UpdateColony(CRace& race, u32 planetId) {
 
 void PayFleet(CRace& race, bool wasInDebt) {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
-  const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   const i32 upkeep = GetFleetUpkeep(race.raceId);
   i64 penalty = points ? points->GetOverdraftPenalty(race.raceId) : 0;
   race.AdjustTreasury(-i64{upkeep});
@@ -83,6 +82,7 @@ void PayFleet(CRace& race, bool wasInDebt) {
   const auto link = MakePlanetLink(Screen::GalaxyMap, race.GetCapitalPlanet());
   AddTurnMessage("Generic", link, balance > -49999 ? TurnMessageId::TreasuryNegative : TurnMessageId::TreasuryNewLow,
                  FormatNumber(moneyUnit, lowestTreasury));
+  const i64 regular = i64{GetRaceIncome(race.raceId)} - GetPlayerExpenses(race.raceId);
   if (gameState.commandPointsEnabled && points && points->GetCommandPointsAvailable(race.raceId) < 0 &&
       balance + regular < 0) {
     AddTurnMessage("Generic", link, TurnMessageId::UrgentNotice,
