@@ -81,7 +81,7 @@ class ObjDef_Extension : public Attributes {
   // Set by the quest action "Immortal": no section falls below 1.
   bool IsImmortal() const { return pendingFlag != 0; }
   void SetImmortal(bool immortal) { pendingFlag = immortal; }
-  std::optional<SHIP_DESIGN> refitInstall, refitRemove;
+  std::unique_ptr<SHIP_DESIGN> refitInstall, refitRemove;  // apart: rounds read every extension, and few have a refit
   u32 shipId = 0;
   u8 inCombat = 0;
   u8 readyFlag = 0;

@@ -53,8 +53,8 @@ void ObjDef_Extension::StartRefit(const SHIP_DESIGN& target, u32 orbitalId) {
   Set("RefitCostsRemaining", cost);
   Pay(ship->owner, -i64(cost));
   Set("RefitAtOrbital", unsigned(orbitalId));
-  refitInstall = DiffDesigns(current, target);
-  refitRemove = DiffDesigns(target, current);
+  refitInstall = std::make_unique<SHIP_DESIGN>(DiffDesigns(current, target));
+  refitRemove = std::make_unique<SHIP_DESIGN>(DiffDesigns(target, current));
   refitInstall->imageIndex = ship->owner == ship->artRace ? target.imageIndex : ship->pictureIndex;
   CopyText(refitInstall->name, ReadText(target.name));
 }
@@ -105,7 +105,7 @@ void ObjDef_Extension::ProcessRefitStep() {
   SetDesignIndex(GetTargetDesignIndex());
   if (refitRemove) TakeOutParts(*ship, *refitRemove);
   refitRemove.reset();
-  if (!refitInstall) refitInstall.emplace();
+  if (!refitInstall) refitInstall = std::make_unique<SHIP_DESIGN>();
 
   const OBJ_DEF* orbital = FindObject(GetRefitAtOrbital().value_or(0));
   ship->pictureIndex = refitInstall->imageIndex;

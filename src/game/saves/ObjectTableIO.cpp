@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstring>
 #include <istream>
+#include <memory>
 #include <ostream>
 
 #include "foundation/Stream.h"
@@ -105,16 +106,16 @@ bool ReadOldObjects(std::istream& stream) {
   return bool(stream);
 }
 
-void WriteDesign(std::ostream& stream, const std::optional<SHIP_DESIGN>& design) {
+void WriteDesign(std::ostream& stream, const std::unique_ptr<SHIP_DESIGN>& design) {
   WriteValue(stream, !design);
   if (design) WriteBytes(stream, &*design, sizeof *design);
 }
 
-bool ReadDesign(std::istream& stream, std::optional<SHIP_DESIGN>& design) {
+bool ReadDesign(std::istream& stream, std::unique_ptr<SHIP_DESIGN>& design) {
   bool empty = true;
   if (!ReadValue(stream, empty)) return false;
-  design.reset();
-  return empty || ReadBytes(stream, &design.emplace(), sizeof(SHIP_DESIGN));
+  design = empty ? nullptr : std::make_unique<SHIP_DESIGN>();
+  return empty || ReadBytes(stream, design.get(), sizeof *design);
 }
 
 void WriteBoarding(std::ostream& stream, const std::map<int, BoardingGroup>& groups) {
