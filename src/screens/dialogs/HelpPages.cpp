@@ -46,11 +46,12 @@ const HelpDefinitions& GetHelpDefinitions() {
   return texts;
 }
 
-// The window with the ships and their orders stands where the player wants it.
+// The window with the ships and their orders stands where the player wants it, if there are ships.
 void PlaceFleetMarks(const GuiControl& window) {
   const auto& fleet = galaxyMapView::view.taskForcePanelWindow;
   GuiControl *ships = FindIn(&window, "wndAnnotation2"), *orders = FindIn(&window, "wndAnnotation3");
-  if (!fleet || !fleet->IsVisible() || !ships || !orders) return;
+  if (!fleet || !ships || !orders) return;
+  for (GuiControl* mark : {ships, orders}) mark->SetVisible(fleet->IsVisible());
   const Vector2 place = fleet->GetAbsolutePosition();
   ships->SetPosition(place.x + fleet->GetWidth() - ships->GetWidth(), place.y + 50);
   orders->SetPosition(place.x + 95, place.y);
@@ -58,13 +59,15 @@ void PlaceFleetMarks(const GuiControl& window) {
 
 void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
   std::size_t number = 0;
+  auto text = texts.begin();
   for (const auto& child : window.GetChildren()) {
-    if (child->GetName().find("wndAnnotation") == std::string::npos) continue;
+    if (child->GetName().find("wndAnnotation") == std::string::npos || text == texts.end()) continue;
+    const std::string& explanation = *text++;
+    if (!child->IsVisible()) continue;
     const std::string numberText = ToString(++number);
     SetText(child.get(), "lblNum", numberText);
-    GuiControl* indicator = FindIn(child.get(), "imgIndicator");
-    if (indicator && number <= texts.size())
-      indicator->SetTooltip(texts[number - 1], "wndAnnotation" + numberText, 350 * pageScale, 0.15f, 0.25f);
+    if (GuiControl* indicator = FindIn(child.get(), "imgIndicator"))
+      indicator->SetTooltip(explanation, "wndAnnotation" + numberText, 350 * pageScale, 0.15f, 0.25f);
   }
 }
 
