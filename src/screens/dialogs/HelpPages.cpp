@@ -12,6 +12,8 @@
 #include "screens/dialogs/ManagedPages.h"
 #include "screens/galaxy_map/MapState.h"
 #include "screens/presentation/invasion/InvasionLayout.h"
+#include "screens/sector/SectorLayout.h"
+#include "screens/sector/SectorScreen.h"
 
 namespace managed_interface {
 
@@ -57,6 +59,19 @@ void PlaceFleetMarks(const GuiControl& window) {
   orders->SetPosition(place.x + 95, place.y);
 }
 
+// Without a battle there is only the sector's map. The controls at the top keep to the right edge of the screen.
+void PlaceSectorMarks(const GuiControl& window) {
+  using namespace sector_layout;
+  for (const auto& mark : window.GetChildren())
+    mark->SetVisible(!AreSectorControlsHidden() || mark->GetName() == "wndAnnotation5");
+  const auto placeBelow = [&](const char* name, int x) {
+    if (GuiControl* mark = FindIn(&window, name))
+      mark->SetPosition(float(x) - mark->GetWidth() / 2 - window.GetAbsolutePosition().x, 40);
+  };
+  placeBelow("wndAnnotation6", AutoModeRect().left - 25);
+  placeBelow("wndAnnotation7", FromRight(45));
+}
+
 void NumberHelpAnnotations(const GuiControl& window, const std::vector<std::string>& texts) {
   std::size_t number = 0;
   auto text = texts.begin();
@@ -93,6 +108,7 @@ bool ConfigureHelpOverlay(ManagedInterface& interface) {
     if (!window) continue;
     const bool shown = screen && *screen == i && std::size_t(i) < texts.size();
     if (shown && i == int(HelpTopic::GalaxyMap)) PlaceFleetMarks(*window);
+    if (shown && i == int(HelpTopic::TacticalCombat)) PlaceSectorMarks(*window);
     window->SetVisible(shown);
     if (shown) NumberHelpAnnotations(*window, texts[std::size_t(i)]);
     if (shown && i == int(HelpTopic::Invasion)) PlaceInvasionMarks(*window);

@@ -5,6 +5,7 @@
 #include "fleet/rounds/SectorState.h"
 #include "fleet/task_forces/TaskForces.h"
 #include "game/objects/ObjectExtension.h"
+#include "gui/ModalDialogue.h"
 #include "gui/Tooltip.h"
 #include "race/diplomacy/Relations.h"
 #include "race/talks/Talk.h"
@@ -405,6 +406,15 @@ TEST(PlayedCombat, LetsThePlayerLookIntoASector) {
     EXPECT_EQ(sectorScreen.sectorStarSystem, capital.starId);
     EXPECT_FLOAT_EQ(pAsh->sectorCamera->zoom, 3);
     Glance(player, "look_planet");
+    player.Tap(SDLK_F1);
+    player.Frames(20);
+    Glance(player, "look_help");
+    const GuiControl* marks = pAsh->modalDialogue->GetOwner()->FindChild("wndSectorView");
+    ASSERT_TRUE(marks && marks->IsVisible());
+    for (const auto& mark : marks->GetChildren())  // only the small map is there
+      EXPECT_EQ(mark->IsVisible(), mark->GetName() == "wndAnnotation5") << mark->GetName();
+    player.Tap(SDLK_F1);
+    player.Frames(20);
 
     const i32 before = sectorState.scrollX;
     player.MoveTo(500, 300);
