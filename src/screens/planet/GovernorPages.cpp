@@ -29,7 +29,8 @@ void SetAutoBuildTemplate(int index) {
 void ConfigureColonyViewExt(ManagedInterface& interface) {
   const PLANET_DEF* planet = FindPlanet(planetScreen.planetViewPlanetId);
   if (auto* list = interface.FindPageControl<DropDownList>("ddlAutoBuildTemplate"); list && planet) {
-    list->GetItemTheme().fontSize = 10;  // the longest name has to fit between the garrison and the buttons
+    // The longest name has to fit between the garrison and the buttons. Fonts don't shrink with a low screen.
+    list->GetItemTheme().fontSize = GetUiScale() < 1 ? 9 : 10;
     for (const ColonyPlan plan : allColonyPlans) list->AddItem(autoBuildText[plan]);
     list->SelectItem(ToNumber(planet->automation));
     list->SetSelectionChangedHandler(SetAutoBuildTemplate);
