@@ -247,7 +247,9 @@ TEST(Journal, TellsOfQuestsAndTheirGoals) {
       EXPECT_TRUE(pAsh->questManager->HasUnviewedJournalEntries());
       ASSERT_TRUE(player.Click(findRow("The Signal")));
       EXPECT_TRUE(guiRoots.objectListsDetail()->IsVisible());
-      EXPECT_TRUE(guiRoots.objectListsWindow()->FindChild("AttachmentWindow")->IsVisible());
+      const GuiControl* goals = guiRoots.objectListsWindow()->FindChild("AttachmentWindow");
+      EXPECT_TRUE(goals->IsVisible());
+      EXPECT_GE(guiRoots.objectListsDetail()->GetPosition().y, goals->GetAbsolutePosition().y + goals->GetHeight());
       EXPECT_TRUE(pAsh->questManager->GetJournalEntry("The Signal").viewed);
       Look(player, "journal" + name);
       EXPECT_LT(findRow("The Signal")->GetPosition().y, findRow("A Debt")->GetPosition().y);  // what is over comes last

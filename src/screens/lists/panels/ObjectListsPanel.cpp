@@ -119,7 +119,7 @@ void ObjectListsPanel::Render(RenderBatch& batch, int layer) {
   };
   draw(mainWindow, 0);
   if (!detailWindow.IsVisible()) return;
-  detailWindow.SetPosition(quorvex_helpers::PlaceNearCursor(detailWindow.GetWidth(), detailWindow.GetHeight(), 10, 24));
+  detailWindow.SetPosition(PlaceDetailWindow());
   constexpr int above = 20;
   draw(detailWindow, above);
 }
@@ -244,6 +244,21 @@ void ObjectListsPanel::ShowDetailList(const std::shared_ptr<DataTable>& table) {
   ApplyDefaultStyles(detailView);
   Wrap(detailWindow, detailView, false);
   if (auto* items = dynamic_cast<Window*>(detailView.window->FindChild("ItemWindow"))) AddScrollArrows(*items);
+}
+
+// Near the pointer, but clear of the goals of a journal's entry where there is room below or above the list's window.
+Vector2 ObjectListsPanel::PlaceDetailWindow() const {
+  const float height = detailWindow.GetHeight();
+  Vector2 place = quorvex_helpers::PlaceNearCursor(detailWindow.GetWidth(), height, 10, 24);
+  if (!attachmentWindow->IsVisible()) return place;
+  const float gap = 5 * GetUiScale(), top = mainWindow.GetPosition().y - gap,
+              bottom = top + mainWindow.GetHeight() + 2 * gap;
+  if (bottom + height <= float(backBufferHeight)) {
+    place.y = std::max(place.y, bottom);
+  } else if (top >= height) {
+    place.y = top - height;
+  }
+  return place;
 }
 
 void ObjectListsPanel::HideDetailWindow() {

@@ -52,6 +52,7 @@ class ObjectListsPanel {
   void BuildList();
   void BuildTitleBar();
   void Fit();
+  Vector2 PlaceDetailWindow() const;
   void Close();
 
   bool placed_ = false;
