@@ -6,6 +6,7 @@
 #include "foundation/Text.h"
 #include "gui/Drawing.h"
 #include "gui/GuiContext.h"
+#include "gui/controls/ImageButton.h"
 #include "gui/controls/Label.h"
 #include "gui/controls/MultiLineLabel.h"
 #include "screens/dialogs/saves/SaveGameInterface.h"
@@ -88,11 +89,14 @@ void SaveGameInterface::ShowVersionNotes(const SaveSlot& slot) {
   const bool loading = mode_ == Mode::load;
   const bool beta = loading && IsFromBetaBranch(version);
   const bool compatible = quorvex_helpers::CompareVersions(programVersion, version);
+  const bool warned = loading && (beta || !compatible);
   SetShown("IncompatibleBetaBranch454_458Text", beta);
   SetShown("IncompatibleBetaBranch454_458Text_part2", beta);
   SetShown("IncompatibleText", loading && !beta && !compatible);
-  SetShown("InstructionText", !loading || (!beta && compatible));
-  SetShown("Load", loading && !beta && compatible);
+  SetShown("InstructionText", !warned);
+  SetShown("Load", loading && !warned);
+  for (const char* picture : {"ScreenShot", "Emblem"})  // the warnings lie over them
+    dynamic_cast<ImageButton&>(*FindChild(picture)).SetColourAllStates(warned ? 0x303030 : 0xffffff);
   dynamic_cast<MultiLineLabel&>(*FindChild("IncompatibleText"))
       .SetText(FormatString(saveGameInterfaceText[SaveGameText::Incompatible], FormatGameVersion(version),
                             FormatGameVersion(programVersion)));
