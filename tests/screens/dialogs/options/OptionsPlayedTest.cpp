@@ -41,6 +41,12 @@ void ClickBox(GamePlayer& player, const std::string& row) {
   ClickAt(player, *shown->FindChild("chkOption"), 0.5f, 0.5f);
 }
 
+// The logos take their time.
+void AwaitMainMenu(GamePlayer& player) {
+  ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
+  player.Frames(100);
+}
+
 bool IsNoticeOpen() {
   return pAsh->modalDialogue->IsOpen();
 }
@@ -49,8 +55,7 @@ bool IsNoticeOpen() {
 
 TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
   const int code = RunGame(MakePlayer("options", 1280, 720), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
-    player.Frames(100);
+    AwaitMainMenu(player);
     OpenPage(player, Page::OptionsMenu);
     Choose(player, FindShown("wndTechReports")->FindChild("ddlData"), 1);
     ClickBox(player, "wndAutoEndTurn");
@@ -78,8 +83,7 @@ TEST(Options, AreStoredWhenAcceptedAndForgottenWhenCancelled) {
 
 TEST(Options, TellWhenTheyWaitForTheNextStart) {
   const int code = RunGame(MakePlayer("restart"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
-    player.Frames(100);
+    AwaitMainMenu(player);
     OpenPage(player, Page::OptionsMenu);
     player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
     Choose(player, FindShown("ddlTextureQuality"), 0);
@@ -102,8 +106,7 @@ TEST(Options, TellWhenTheyWaitForTheNextStart) {
 // A screen without a monitor offers one size, so the list is made as long as a real one.
 TEST(Options, ReachTheLastOfManyResolutionsByWheelAndByBar) {
   const int code = RunGame(MakePlayer("resolutions"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));
-    player.Frames(100);
+    AwaitMainMenu(player);
     for (const bool byWheel : {true, false}) {
       OpenPage(player, Page::OptionsMenu);
       player.Run([] { dynamic_cast<TabControl*>(FindShown("tbcOptions"))->SelectTab(1); });
@@ -146,8 +149,7 @@ TEST(Options, ReachTheLastOfManyResolutionsByWheelAndByBar) {
 
 TEST(PreGameOptions, BeginTheGameThatWasChosen) {
   const int code = RunGame(MakePlayer("pregame"), [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
-    player.Frames(100);
+    AwaitMainMenu(player);
     OpenPage(player, Page::PreGameOptions);
     ClickControl(player, "btnCancel");
     player.Frames(60);
@@ -171,8 +173,7 @@ TEST(PreGameOptions, BeginTheGameThatWasChosen) {
 TEST(Modding, SwitchesAndOrdersTheMods) {
   const std::string name = MakePlayer("modding");
   const int code = RunGame(name, [](GamePlayer& player) {
-    ASSERT_TRUE(player.WaitFor([] { return currentScreenId == Screen::MainMenu; }));  // the logos take their time
-    player.Frames(100);
+    AwaitMainMenu(player);
     ModManager& mods = ModManager::Instance();
     mods.mods.clear();
     for (const char* mod : {"Calmer Nebulae", "Longer Wars", "More Stars"}) {
