@@ -27,8 +27,7 @@ constexpr u32 invasionPatience = 50;  // turns
 u32 CountTroopShips(int race) {
   std::vector<u32> ships;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (object && int(object->owner) == race) ships.push_back(id);
+    if (int(FindObject(id)->owner) == race) ships.push_back(id);
   }
   u32 count = 0;
   CountGroundTroops(&count, ships, true, {});
@@ -45,7 +44,7 @@ bool IsReadyToInvade(const CRace& own, const CRace& other, const PLANET_DEF& pla
   const i64 defence = i64{CountGroundTroops(nullptr, {planet.planetObjectId}, false, {})} *
                       other.GetGroundCombatBonus(true, climate, mode, true);
   const i64 needed = attack > 0 ? defence / attack : 0;
-  return needed - CountTroopShips(own.raceId) < 3;
+  return needed < 3 || needed - CountTroopShips(own.raceId) < 3;
 }
 
 // An attempt of either kind goes on for fifty turns before the other is considered.
@@ -148,8 +147,9 @@ void PlanSurrenderDemand(BaseSituationPlan& plan, const Situation& situation, u3
 
 void Plan_WarStrategy_Offensive::Process(BaseSituationPlan&, const Situation& situation) {
   const CRace &own = situation.Own(), &other = *pAsh->races[situation.otherRace];
+  if (!own.tactician) return;
   const ColonyTargetRecord goal = ChooseConquestColony(own.raceId, other.raceId);
-  if (!goal.target || !own.tactician) return;
+  if (!goal.target) return;
   const std::vector<ColonyTargetRecord> onTheWay = FindColoniesOnTheWay(other.raceId, goal.base, goal.target);
   DropPassedTargets(own, other.raceId, onTheWay);
   constexpr u32 attackedAtOnce = 3;
@@ -167,12 +167,13 @@ void Plan_BaseGoal_Conquer::Process(BaseSituationPlan& plan, const Situation& si
   const Relation relation = own.GetRelation(other.raceId);
   if (relation < Relation::Friendly || relation > Relation::Hostile) return;
   if (other.IsPlayer() && gameState.setupLevel >= 4) plan.stage = prepareWar;
+  if (plan.stage == demand && ChooseConquestRace(own) != other.raceId) return;
   const std::optional<u32> leastWorth = GetLeastWorth(other);
   const ColonyTargetRecord goal = leastWorth ? ChooseConquestColony(own.raceId, other.raceId) : ColonyTargetRecord{};
   if (!goal.target || own.GetPlanetWorth(goal.target) < *leastWorth) return;
 
   if (plan.stage == demand) {
-    if (ChooseConquestRace(own) != other.raceId || RandomPercent() > 45) return;
+    if (RandomPercent() > 45) return;
     PlanSurrenderDemand(plan, situation, FindPlanet(goal.target)->starId);
   } else if (plan.stage <= prepareWar && own.CheckIfWarIsAGoodIdea(other.raceId, true)) {
     if (plan.stage == declareWar) plan.MatchAdvice(planActions::GoToWar(50), situation);

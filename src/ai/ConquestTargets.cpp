@@ -1,10 +1,12 @@
 #include "ai/ConquestTargets.h"
 
 #include <algorithm>
+#include <limits>
 #include <span>
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
+#include "fleet/movement/RoughDistance.h"
 #include "fleet/selection/RecordFilters.h"
 #include "fleet/task_forces/SupplyRange.h"
 #include "fleet/task_forces/TaskForceHandle.h"
@@ -15,33 +17,19 @@
 
 namespace {
 
-std::span<const u32> ColoniesOf(int race) {
+using Colonies = std::vector<const OBJ_DEF*>;
+
+Colonies FindColonies(int race) {
+  Colonies colonies;
   const CRace& owner = *pAsh->races[race];
-  return {owner.colonies, owner.colonyCount};
-}
-
-f32 SquaredDistance(GalaxyPoint a, GalaxyPoint b) {
-  const f32 distance = f32(MapDistance(a, b));
-  return distance * distance;
-}
-
-void SortByDistance(std::vector<ColonyTargetRecord>& records) {
-  std::ranges::stable_sort(records, {}, &ColonyTargetRecord::distance);
-}
-
-struct Base {
-  u32 planetId;
-  GalaxyPoint place;
-};
-
-std::vector<Base> FindBases(int race) {
-  std::vector<Base> colonies, safe;
-  for (const u32 planetId : ColoniesOf(race)) {
-    if (const OBJ_DEF* object = FindPlanetObject(planetId)) colonies.push_back({planetId, PositionOf(*object)});
+  for (const u32 planetId : std::span(owner.colonies, owner.colonyCount)) {
+    if (const OBJ_DEF* object = FindPlanetObject(planetId)) colonies.push_back(object);
   }
-  const auto isSafe = planet_filters::IsDefendedAtRatio(0.5f);
-  std::ranges::copy_if(colonies, std::back_inserter(safe), isSafe, &Base::planetId);
-  return safe.empty() ? colonies : safe;
+  return colonies;
+}
+
+f32 DistanceBetween(const OBJ_DEF& a, const OBJ_DEF& b) {
+  return f32(MapDistance(PositionOf(a), PositionOf(b)));
 }
 
 // Where its warships are in supply.
@@ -49,7 +37,7 @@ SupplyRangeMap FindReach(int race) {
   SupplyRangeMap reach;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    const OBJ_DEF* lead = int(taskForce.owner) == race ? FindLiveObject(taskForce.ships[0]) : nullptr;
+    const OBJ_DEF* lead = int(taskForce.owner) == race ? FindObject(taskForce.ships[0]) : nullptr;
     if (!lead || !IsShipClass(lead->shipType) || lead->designSlot == DesignBranch::Exploration) continue;
     const SupplyRangeMap& range = GetTaskForceExtension(id).supplyRange;
     for (std::size_t sector = 0; sector < reach.size(); ++sector) reach[sector] |= range[sector];
@@ -57,53 +45,77 @@ SupplyRangeMap FindReach(int race) {
   return reach;
 }
 
-}  // namespace
-
-std::vector<ColonyTargetRecord> FindColonyTargets(int otherRace, int ownRace) {
-  std::vector<const OBJ_DEF*> colonies;
+Colonies FindColoniesInReach(int otherRace, int ownRace) {
+  Colonies colonies = FindColonies(otherRace);
   const SupplyRangeMap reach = FindReach(ownRace);
-  for (const u32 planetId : ColoniesOf(otherRace)) {
-    const OBJ_DEF* object = FindPlanetObject(planetId);
-    const int cell = object ? GetCellIndex(object->sector, object->subSector) : -1;
-    if (cell >= 0 && reach[std::size_t(cell / 100)][std::size_t(cell % 100)]) colonies.push_back(object);
-  }
-  std::vector<ColonyTargetRecord> records;
-  if (colonies.empty()) return records;
-  const std::vector<Base> bases = FindBases(ownRace);
-  for (const OBJ_DEF* colony : colonies) {
-    ColonyTargetRecord nearest;
-    for (const auto& [base, place] : bases) {
-      const f32 distance = SquaredDistance(PositionOf(*colony), place);
-      if (!nearest.target || distance < nearest.distance) nearest = {colony->planetId, base, distance};
-    }
-    if (nearest.target) records.push_back(nearest);
-  }
-  SortByDistance(records);
-  return records;
+  std::erase_if(colonies, [&reach](const OBJ_DEF* colony) {
+    const int cell = GetCellIndex(colony->sector, colony->subSector);
+    return cell < 0 || !reach[std::size_t(cell / 100)][std::size_t(cell % 100)];
+  });
+  return colonies;
 }
 
+ColonyTargetRecord FindNearestPair(const Colonies& targets, const Colonies& bases) {
+  ColonyTargetRecord nearest{0, 0, std::numeric_limits<f32>::max()};
+  for (const OBJ_DEF* target : targets) {
+    for (const OBJ_DEF* base : bases) {
+      if (IsSurelyFarther(PositionOf(*target), PositionOf(*base), nearest.distance)) continue;
+      const f32 distance = DistanceBetween(*target, *base);
+      if (distance < nearest.distance) nearest = {target->planetId, base->planetId, distance};
+    }
+  }
+  return nearest;
+}
+
+// The tests search the galaxy, so only those planets are tested that lie nearest.
+ColonyTargetRecord FindNearestPair(Colonies targets, const PlanetFilter& isTarget, Colonies bases,
+                                   const PlanetFilter& isBase) {
+  const auto drop = [](Colonies& colonies, u32 planetId) {
+    std::erase_if(colonies, [planetId](const OBJ_DEF* colony) { return colony->planetId == planetId; });
+  };
+  for (;;) {
+    const ColonyTargetRecord nearest = FindNearestPair(targets, bases);
+    if (!nearest.target) return nearest;
+    if (!isTarget(nearest.target)) {
+      drop(targets, nearest.target);
+    } else if (!isBase(nearest.base)) {
+      drop(bases, nearest.base);
+    } else {
+      return nearest;
+    }
+  }
+}
+
+}  // namespace
+
 ColonyTargetRecord ChooseConquestColony(int ownRace, int otherRace) {
-  const std::vector<ColonyTargetRecord> records = FindColonyTargets(otherRace, ownRace);
-  const CRace& own = *pAsh->races[ownRace];
-  const auto outlying = std::ranges::find_if(records, [&](const ColonyTargetRecord& record) {
-    return own.CheckForAnyAvailableSystems(FindPlanet(record.target)->starId, otherRace);
-  });
-  if (outlying != records.end()) return *outlying;
-  return records.empty() ? ColonyTargetRecord{} : records.front();
+  const Colonies targets = FindColoniesInReach(otherRace, ownRace);
+  if (targets.empty()) return {};
+  const Colonies bases = FindColonies(ownRace);
+  const PlanetFilter any = [](u32) { return true; };
+  const PlanetFilter isSafe = planet_filters::IsDefendedAtRatio(0.5f);
+  const PlanetFilter isOutlying = [&](u32 planetId) {
+    return pAsh->races[ownRace]->CheckForAnyAvailableSystems(FindPlanet(planetId)->starId, otherRace);
+  };
+  // Without a safe base any will do, and without an outlying target one beside the capital.
+  for (const PlanetFilter& isBase : {isSafe, any}) {
+    for (const PlanetFilter& isTarget : {isOutlying, any}) {
+      const ColonyTargetRecord nearest = FindNearestPair(targets, isTarget, bases, isBase);
+      if (nearest.target) return nearest;
+    }
+  }
+  return {};
 }
 
 std::vector<ColonyTargetRecord> FindColoniesOnTheWay(int otherRace, u32 base, u32 target) {
   std::vector<ColonyTargetRecord> records;
   const OBJ_DEF *start = FindPlanetObject(base), *end = FindPlanetObject(target);
   if (!start || !end) return records;
-  const GalaxyPoint from = PositionOf(*start), to = PositionOf(*end);
-  const f32 whole = SquaredDistance(from, to);
-  for (const u32 planetId : ColoniesOf(otherRace)) {
-    const OBJ_DEF* object = FindPlanetObject(planetId);
-    if (!object) continue;
-    const f32 way = SquaredDistance(PositionOf(*object), from);
-    if (way <= whole && SquaredDistance(PositionOf(*object), to) < whole) records.push_back({planetId, base, way});
+  const f32 whole = DistanceBetween(*start, *end);
+  for (const OBJ_DEF* colony : FindColonies(otherRace)) {
+    const f32 way = DistanceBetween(*colony, *start);
+    if (way <= whole && DistanceBetween(*colony, *end) < whole) records.push_back({colony->planetId, base, way});
   }
-  SortByDistance(records);
+  std::ranges::stable_sort(records, {}, &ColonyTargetRecord::distance);
   return records;
 }
