@@ -1,7 +1,6 @@
 #include "ai/Grievances.h"
 
 #include <algorithm>
-#include <functional>
 #include <set>
 
 #include "ai/BaseAdvisor.h"
@@ -19,57 +18,79 @@ bool IsThreatenedBy(const CRace& race, int other) {
   return !race.GetColonyThreats(false, {other, false}).empty();
 }
 
-// Adds the controversy about the first of the races that fits.
-void AddFirst(EControversies code, const std::vector<CRace*>& races, const std::function<bool(CRace&)>& fits,
-              ControversyList& out) {
-  const auto found = std::find_if(races.begin(), races.end(), [&](CRace* race) { return fits(*race); });
-  if (found != races.end()) out.emplace_back(code).Set("ConcerningRaceId", u32((*found)->raceId));
+bool IsEnemy(const CRace& race, const CRace& third) {
+  return race.relation[third.raceId] == Relation::AtWar;
+}
+bool IsAlly(const CRace& race, const CRace& third) {
+  return race.relation[third.raceId] == Relation::Alliance;
+}
+bool IsHostile(const CRace& race, const CRace& third) {
+  return IsEnemy(race, third) || race.IsEmbargoedBy(third.raceId, false);
 }
 
-void AddAboutThirdRaces(const CRace& own, const CRace& other, ControversyList& out) {
-  std::vector<CRace*> enemies, allies, hostiles;
-  for (CRace* race : pAsh->races) {
-    if (!race || race == &own) continue;
-    const Relation relation = own.relation[race->raceId];
-    if (relation == Relation::AtWar) enemies.push_back(race);
-    if (relation == Relation::Alliance) allies.push_back(race);
-    if (relation == Relation::AtWar || own.IsEmbargoedBy(race->raceId, false)) hostiles.push_back(race);
-  }
-  const int otherId = other.raceId;
-  const auto stands = [&](const CRace& third, Relation relation) { return other.relation[third.raceId] == relation; };
-  AddFirst(
-      EnemyNotFought, enemies,
-      [&](CRace& third) {
-        return &third != &other && !stands(third, Relation::AtWar) && !stands(third, Relation::Alliance);
-      },
-      out);
-  AddFirst(
-      EnemyNotEmbargoed, hostiles,
-      [&](CRace& third) { return &third != &other && !other.IsEmbargoedBy(third.raceId, true); }, out);
-  AddFirst(
-      AlliedToOurEnemy, enemies, [&](CRace& third) { return &third != &other && stands(third, Relation::Alliance); },
-      out);
-  AddFirst(
-      HelpsOurEnemy, enemies,
-      [&](CRace& third) { return other.GivesMonetaryAidTo(third.raceId) || other.SuppliesRace(third.raceId); }, out);
-  AddFirst(
-      WarOnOurAlly, allies, [&](CRace& third) { return stands(third, Relation::AtWar); }, out);
-  AddFirst(
-      ThreatensAllyColonies, allies, [&](CRace& third) { return IsThreatenedBy(third, otherId); }, out);
-  AddFirst(
-      EmbargoesOurAlly, allies, [&](CRace& third) { return third.HasEmbargoAgainstSelf(otherId, false); }, out);
+// What a race may have against another one because of a third.
+struct ThirdRaceMatter {
+  EControversies code;
+  bool (*concerns)(const CRace& own, const CRace& third);
+  bool (*holds)(const CRace& other, const CRace& third);
+  bool searchesGalaxy = false;
+};
+constexpr ThirdRaceMatter thirdRaceMatters[] = {
+    {EnemyNotFought, IsEnemy,
+     [](const CRace& other, const CRace& third) {
+       return &third != &other && !IsEnemy(other, third) && !IsAlly(other, third);
+     }},
+    {EnemyNotEmbargoed, IsHostile,
+     [](const CRace& other, const CRace& third) {
+       return &third != &other && !other.IsEmbargoedBy(third.raceId, true);
+     }},
+    {AlliedToOurEnemy, IsEnemy,
+     [](const CRace& other, const CRace& third) { return &third != &other && IsAlly(other, third); }},
+    {HelpsOurEnemy, IsEnemy,
+     [](const CRace& other, const CRace& third) {
+       return other.GivesMonetaryAidTo(third.raceId) || other.SuppliesRace(third.raceId);
+     }},
+    {WarOnOurAlly, IsAlly, IsEnemy},
+    {ThreatensAllyColonies, IsAlly,
+     [](const CRace& other, const CRace& third) { return IsThreatenedBy(third, other.raceId); }, true},
+    {EmbargoesOurAlly, IsAlly,
+     [](const CRace& other, const CRace& third) { return third.HasEmbargoAgainstSelf(other.raceId, false); }}};
+
+// The first race that gives cause for it; null when none does.
+const CRace* FindThirdRace(const ThirdRaceMatter& matter, const CRace& own, const CRace& other) {
+  const auto found = std::ranges::find_if(pAsh->races, [&](const CRace* race) {
+    return race && race != &own && matter.concerns(own, *race) && matter.holds(other, *race);
+  });
+  return found != std::end(pAsh->races) ? *found : nullptr;
 }
 
-// One for every sub-sector near our colonies that holds ships of a race strong enough to worry us.
-void AddTrespassing(const CRace& own, int other, ControversyList& out) {
-  if (own.relation[other] != Relation::Neutral && own.relation[other] != Relation::Hostile) return;
-  std::vector<u32> ships;
-  if (!own.FindShipsNearColonies(other, &ships)) return;
-  const f32 ownStrength = own.GetSeenStrength(own.raceId);
-  if (ownStrength <= 0 || own.GetSeenStrength(other) / ownStrength <= 0.5f) return;
+// What it may have against what the other one does to itself.
+struct DirectMatter {
+  EControversies code;
+  bool (*holds)(const CRace& own, int other);
+  bool searchesGalaxy = false;
+};
+constexpr DirectMatter directMatters[] = {
+    {ThreatensOurColonies, IsThreatenedBy, true},
+    {EmbargoesUs, [](const CRace& own, int other) { return own.HasEmbargoAgainstSelf(other, false); }},
+    {AttacksOurColonies, [](const CRace& own, int other) { return own.HasHistoryFlagB(other); }},
+    {AttacksOurShips, [](const CRace& own, int other) { return own.HasHistoryFlagA(other); }},
+    {RecklessExpansion,
+     [](const CRace& own, int other) {
+       return own.HasHistoryGrowth(other) && own.relation[other] != Relation::Alliance;
+     }},
+    {SettlesNearUs, [](const CRace& own, int other) { return own.HasCrowdedColony(other); }, true}};
+
+// The sub-sectors near our colonies that hold ships of a race strong enough to worry us.
+std::set<std::pair<u32, u32>> FindTrespassedCells(const CRace& own, int other) {
   std::set<std::pair<u32, u32>> cells;
+  if (own.relation[other] != Relation::Neutral && own.relation[other] != Relation::Hostile) return cells;
+  std::vector<u32> ships;
+  if (!own.FindShipsNearColonies(other, &ships)) return cells;
+  const f32 ownStrength = own.GetSeenStrength(own.raceId);
+  if (ownStrength <= 0 || own.GetSeenStrength(other) / ownStrength <= 0.5f) return cells;
   for (const u32 id : ships) cells.emplace(FindObject(id)->sector, FindObject(id)->subSector);
-  for (std::size_t i = 0; i < cells.size(); ++i) out.emplace_back(Trespassing);
+  return cells;
 }
 
 void AddThreatToLastColony(const CRace& own, UrgentMatterList& out) {
@@ -97,23 +118,32 @@ void BuildUrgentMatters(int race, UrgentMatterList& out) {
 void BuildControversies(int ownId, int addressee, ControversyList& out) {
   if (ownId == addressee) return;
   const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
-  AddAboutThirdRaces(own, other, out);
-  if (IsThreatenedBy(own, addressee)) out.emplace_back(ThreatensOurColonies);
-  if (own.HasEmbargoAgainstSelf(addressee, false)) out.emplace_back(EmbargoesUs);
-  if (own.HasHistoryFlagB(addressee)) out.emplace_back(AttacksOurColonies);
-  if (own.HasHistoryFlagA(addressee)) out.emplace_back(AttacksOurShips);
-  if (own.HasHistoryGrowth(addressee) && own.relation[addressee] != Relation::Alliance) {
-    out.emplace_back(RecklessExpansion);
+  for (const ThirdRaceMatter& matter : thirdRaceMatters) {
+    if (const CRace* third = FindThirdRace(matter, own, other)) {
+      out.emplace_back(matter.code).Set("ConcerningRaceId", u32(third->raceId));
+    }
   }
-  if (own.HasCrowdedColony(addressee)) out.emplace_back(SettlesNearUs);
-  AddTrespassing(own, addressee, out);
+  for (const DirectMatter& matter : directMatters) {
+    if (matter.holds(own, addressee)) out.emplace_back(matter.code);
+  }
+  out.insert(out.end(), FindTrespassedCells(own, addressee).size(), AttributeWrapper(Trespassing));
 }
 
 bool HasControversies(int ownId, int addressee) {
   if (ownId == addressee) return false;
-  ControversyList found;
-  // Mostly there is one about a third race, and nobody need search the galaxy for others.
-  AddAboutThirdRaces(*pAsh->races[ownId], *pAsh->races[addressee], found);
-  if (found.empty()) BuildControversies(ownId, addressee, found);
-  return !found.empty();
+  const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
+  // Mostly there is one that needs no search of the galaxy.
+  for (const bool searching : {false, true}) {
+    for (const ThirdRaceMatter& matter : thirdRaceMatters) {
+      if (matter.searchesGalaxy == searching && FindThirdRace(matter, own, other)) return true;
+    }
+    for (const DirectMatter& matter : directMatters) {
+      if (matter.searchesGalaxy == searching && matter.holds(own, addressee)) return true;
+    }
+  }
+  return HasTrespassers(own, addressee);
+}
+
+bool HasTrespassers(const CRace& own, int other) {
+  return !FindTrespassedCells(own, other).empty();
 }

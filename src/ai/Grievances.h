@@ -5,6 +5,8 @@
 
 #include "foundation/Attributes.h"
 
+class CRace;
+
 // An attribute bag with a code: what troubles a race, or troubles it about another one.
 template <class Code>
 class AttributeWrapper : public Attributes {
@@ -41,3 +43,4 @@ using ControversyList = std::vector<AttributeWrapper<EControversies>>;
 void BuildUrgentMatters(int race, UrgentMatterList& out);               // empties the list first
 void BuildControversies(int own, int addressee, ControversyList& out);  // appends
 bool HasControversies(int own, int addressee);
+bool HasTrespassers(const CRace& own, int other);  // near its colonies, and strong enough to worry it

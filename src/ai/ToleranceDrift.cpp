@@ -1,6 +1,5 @@
 #include "ai/ToleranceDrift.h"
 
-#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -25,11 +24,6 @@ bool IsHostileLockOn() {
          StringToBool(pAsh->questManager->GetGlobal("DoveviPlayerHostileLock"));
 }
 
-bool HasControversy(const ControversyList& controversies, EControversies code) {
-  return std::any_of(controversies.begin(), controversies.end(),
-                     [&](const auto& controversy) { return controversy.code == code; });
-}
-
 float GetAffinity(const CRace& race, const CRace& other) {
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   const float pair = !pAsh->IsClassicScenario() ? table.GetRacePairWeight(race.raceId, other.raceId) : 0;
@@ -51,11 +45,9 @@ void DriftTolerance(int raceId, int otherId) {
   const float affinity = GetAffinity(race, other);
   float amount = affinity;
   if (affinity <= 0) {
-    ControversyList controversies;
-    BuildControversies(raceId, otherId, controversies);
-    if (affinity < 0 && HasControversy(controversies, EControversies::RecklessExpansion)) amount -= 0.25f;
-    if (HasControversy(controversies, EControversies::SettlesNearUs)) amount -= 0.25f;
-    if (HasControversy(controversies, EControversies::Trespassing)) amount -= 0.5f;
+    if (affinity < 0 && race.HasHistoryGrowth(otherId)) amount -= 0.25f;
+    if (race.HasCrowdedColony(otherId)) amount -= 0.25f;
+    if (HasTrespassers(race, otherId)) amount -= 0.5f;
   }
   if (other.IsPlayer() && raceId == doveviRace && IsHostileLockOn()) amount -= 5;
   if (std::abs(amount) <= epsilon) return;

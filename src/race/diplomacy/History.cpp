@@ -3,8 +3,8 @@
 #include <cmath>
 #include <limits>
 #include <set>
-#include <span>
 
+#include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
 #include "fleet/ships/Strength.h"
@@ -31,11 +31,10 @@ std::set<u32> GetColonySystems(const CRace& race) {
 using CellRows = std::array<u64, cellRows>;  // a bit for each column
 
 // Up to two sub-sectors away: farther than GetShipsNearPlanet looks without a radius.
-CellRows FindCellsNearPlanetsOf(int race) {
+CellRows FindCellsNearColoniesOf(const CRace& race) {
   CellRows rows = {};
-  for (const PLANET_DEF& planet : std::span(planetTable, pAsh->planetCount)) {
-    if (planet.owner != race) continue;
-    const GalaxyCell cell = CellOfStar(planet.starId);
+  for (const u32 system : GetColonySystems(race)) {
+    const GalaxyCell cell = CellOfStar(system);
     const i32 row = i32(CellRow(cell));
     for (i32 y = std::max(0, row - 2); y <= std::min(cellRows - 1, row + 2); ++y)
       rows[y] |= u64{0b11111} << CellColumn(cell) >> 2;
@@ -70,11 +69,11 @@ bool CRace::HasHistoryGrowth(int race) const {
 
 bool CRace::FindShipsNearColonies(int race, std::vector<u32>* ships) const {
   if (ships) ships->clear();
-  std::vector<u32> near;
-  for (u32 i = 0; i < colonyCount; ++i) {
-    GetShipsNearPlanet(near, colonies[i], 0);
-    for (const u32 id : near) {
-      if (int(FindObject(id)->owner) != race) continue;
+  for (const u32 system : GetColonySystems(*this)) {
+    const GalaxyCell cell = CellOfStar(system);
+    for (const u32 id : PeekObjectsNearCell(int(cell.sector), int(cell.subSector), 1.5f)) {
+      const OBJ_DEF* object = FindLiveObject(id);
+      if (!object || int(object->owner) != race || !IsSeenBy(*object, raceId)) continue;
       if (!ships) return true;
       ships->push_back(id);
     }
@@ -85,8 +84,8 @@ bool CRace::FindShipsNearColonies(int race, std::vector<u32>* ships) const {
 f32 CRace::GetSeenStrength(int race) const {
   f32 sum = 0;
   for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindLiveObject(id);
-    if (!object || int(object->owner) != race || !IsSeenBy(*object, raceId)) continue;
+    const OBJ_DEF* object = FindObject(id);
+    if (int(object->owner) != race || object->order == ShipAction::Free || !IsSeenBy(*object, raceId)) continue;
     if (GetPresenceAt(raceId, int(object->sector), int(object->subSector)) == 0) continue;
     sum += quorvex_helpers::GetObjectStrength(id);
   }
@@ -94,7 +93,8 @@ f32 CRace::GetSeenStrength(int race) const {
 }
 
 bool CRace::HasCrowdedColony(int race) const {
-  const CellRows nearTheirs = FindCellsNearPlanetsOf(race);  // most colonies lie elsewhere and need no search
+  const CellRows nearTheirs =
+      FindCellsNearColoniesOf(*raceRegistry[race]);  // most colonies lie elsewhere and need no search
   int count = 0;
   std::vector<u32> near;
   for (u32 i = 0; i < colonyCount; ++i) {
