@@ -15,62 +15,57 @@
 #include "foundation/Numbers.h"
 #include "game/GameState.h"
 #include "game/Places.h"
-#include "game/objects/ObjectExtension.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
 
 namespace {
 
 struct Approach {
-  f32 eta;     // turns until the ship can be there
+  f32 eta;     // turns until the task force can be there
   f32 weight;  // how much of it counts, 0 nothing
 };
 
-// Where a ship is and goes, and how far its task force gets in a turn at most. It spares most pairs of ship and colony
+// Where a task force is and goes, and how far it gets in a turn at most. It spares most pairs of task force and colony
 // the exact travel time.
 struct Reach {
+  const TASKFORCE_DEF& taskForce;
+  std::vector<u32> ships;  // that count
   GalaxyPoint place, destination;
   std::optional<GalaxyPoint> linkEnd;  // of the system where it is
-  int owner;
   bool atStargate;
   double distance;
 
-  explicit Reach(u32 shipId) {
-    const TASKFORCE_DEF& taskForce = *FindTaskForce(FindObject(shipId)->taskForceId);
+  Reach(const TASKFORCE_DEF& taskForce, std::vector<u32> ships)
+      : taskForce(taskForce), ships(std::move(ships)), distance(TravelSpeed(taskForce)) {
     const OBJ_DEF& lead = *FindObject(taskForce.ships[0]);
-    const Vector2 target = GetObjectExtension(shipId).GetTaskForceMoveTarget();
     place = PositionOf(lead);
-    destination = {i32(target.x), i32(target.y)};
+    destination = {lead.moveTargetX, lead.moveTargetY};
     const u32 starId = quorvex_helpers::GetSystemInSubSector(lead.sector, lead.subSector);
-    owner = int(taskForce.owner);
-    atStargate = FindFriendlyStargatePlanet(starId, owner) != 0;
-    if (const u32 linked = FindLinkedStar(starId, owner)) linkEnd = CellCentre(CellOfStar(linked));
-    distance = TravelSpeed(taskForce);
+    atStargate = FindFriendlyStargatePlanet(starId, taskForce.owner) != 0;
+    if (const u32 linked = FindLinkedStar(starId, taskForce.owner)) linkEnd = CellCentre(CellOfStar(linked));
   }
 
   bool Includes(GalaxyPoint point, u32 starThere) const {
     const auto isNear = [&](GalaxyPoint from) { return !IsSurelyFarther(from, point, distance); };
     return isNear(place) || isNear(destination) || (linkEnd && isNear(*linkEnd)) ||
-           (atStargate && FindFriendlyStargatePlanet(starThere, owner));
+           (atStargate && FindFriendlyStargatePlanet(starThere, taskForce.owner));
+  }
+
+  Approach GetApproach(Vector2 colony) const {
+    const u32 tfId = u32(&taskForce - taskForceTable) + 1;
+    const f32 eta = pAsh->GetTaskforceTravelTime(tfId, i32(colony.x), i32(colony.y));
+    if (eta < 1) return {eta, 1};
+    const f32 etaFromThere = pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(colony.x), RoundNearestInt(colony.y),
+                                                          destination.x, destination.y);
+    const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
+    return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
   }
 };
 
-Approach GetApproach(u32 shipId, u32 planetId) {
-  const u32 tfId = FindObject(shipId)->taskForceId;
-  const Vector2 place = GetPlanetPosition(planetId, 1, true);
-  const f32 eta = pAsh->GetTaskforceTravelTime(tfId, i32(place.x), i32(place.y));
-  if (eta < 1) return {eta, 1};
-  const Vector2 destination = GetObjectExtension(shipId).GetTaskForceMoveTarget();
-  const f32 etaFromThere = pAsh->GetTaskforceTravelTime(tfId, RoundNearestInt(place.x), RoundNearestInt(place.y),
-                                                        i32(destination.x), i32(destination.y));
-  const bool headsHere = etaFromThere >= 0.01f && etaFromThere <= 1;
-  return {eta, headsHere ? 1.0f : eta == 1 ? 0.25f : 0.0f};
-}
-
 void AddSeenShips(const TASKFORCE_DEF& taskForce, int race, bool takeAll, std::vector<u32>& out) {
   for (const u32 id : ShipsOf(taskForce)) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || IsInHyperspace(*ship) || !IsShipOrProbe(ship->shipType)) continue;
+    const OBJ_DEF* ship = FindObject(id);
+    if (!ship || !IsShipOrProbe(ship->shipType) || ship->order == ShipAction::Free || IsInHyperspace(*ship)) continue;
     const bool own = int(taskForce.owner) == race;
     if (takeAll || own || IsSeenBy(*ship, race)) out.push_back(id);
   }
@@ -87,35 +82,33 @@ void CRace::GetThreatCandidates(bool takeAll, std::vector<u32>& out) const {
 
 std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filter) const {
   if (!filter.everyRace && GetRelation(filter.race) < Relation::Hostile) return {};
-  std::vector<u32> ships;
+  std::vector<Reach> reaches;
   for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
     const int owner = int(taskForce.owner);
-    if ((filter.everyRace || owner == filter.race) && GetRelation(owner) >= Relation::Hostile) {
-      AddSeenShips(taskForce, raceId, false, ships);
-    }
+    if ((!filter.everyRace && owner != filter.race) || GetRelation(owner) < Relation::Hostile) continue;
+    std::vector<u32> ships;
+    AddSeenShips(taskForce, raceId, false, ships);
+    std::erase_if(ships, [](u32 id) { return !IsShipClass(FindObject(id)->shipType); });
+    if (!ships.empty()) reaches.emplace_back(taskForce, std::move(ships));
   }
-  std::erase_if(ships, [&](u32 id) {
-    const OBJ_DEF& ship = *FindObject(id);
-    return !IsShipClass(ship.shipType) || GetRelation(int(ship.owner)) < Relation::Hostile;
-  });
-  const std::vector<Reach> reaches(ships.begin(), ships.end());
   std::vector<ColonyThreat> threats;
-  for (u32 i = 0; i < colonyCount && !ships.empty(); ++i) {
+  for (u32 i = 0; i < colonyCount && !reaches.empty(); ++i) {
     ColonyThreat threat = {colonies[i], std::numeric_limits<i32>::max(), 0, 0, {}};
     const Vector2 place = GetPlanetPosition(colonies[i], 1, true);
     const GalaxyPoint point{i32(place.x), i32(place.y)};
     const GalaxyCell cell = CellOfPoint(point.x, point.y);
     const u32 starId = quorvex_helpers::GetSystemInSubSector(cell.sector, cell.subSector);
-    for (std::size_t n = 0; n < ships.size(); ++n) {
-      if (!reaches[n].Includes(point, starId)) continue;
-      const u32 shipId = ships[n];
-      const Approach approach = GetApproach(shipId, colonies[i]);
+    for (const Reach& reach : reaches) {
+      if (!reach.Includes(point, starId)) continue;
+      const Approach approach = reach.GetApproach(place);
       if (approach.weight == 0) continue;
-      const f32 strength = quorvex_helpers::GetObjectStrength(shipId);
-      threat.minEta = std::min(threat.minEta, RoundNearestInt(approach.eta));
-      threat.threat += strength / (approach.eta + 1);
-      threat.worryStrength += approach.weight * strength;
-      threat.objects.push_back(shipId);
+      for (const u32 shipId : reach.ships) {
+        const f32 strength = quorvex_helpers::GetObjectStrength(shipId);
+        threat.minEta = std::min(threat.minEta, RoundNearestInt(approach.eta));
+        threat.threat += strength / (approach.eta + 1);
+        threat.worryStrength += approach.weight * strength;
+        threat.objects.push_back(shipId);
+      }
     }
     if (threat.threat > 0) threats.push_back(std::move(threat));
   }
