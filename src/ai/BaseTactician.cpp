@@ -4,6 +4,7 @@
 #include <array>
 #include <istream>
 #include <limits>
+#include <span>
 
 #include "ai/TargetProcessing.h"
 #include "ai/TargetStrength.h"
@@ -90,10 +91,9 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   if (isTooDear(Transport)) wanted[Scout] = 0.4f + wanted[Transport], wanted[Transport] = 0;
 
   f32 all = 0;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || int(ship->owner) != race.raceId || !IsShipClass(ship->shipType)) continue;
-    ++counts[ship->shipType];
+  for (const OBJ_DEF& ship : std::span(objectTable, gameState.objectCount)) {
+    if (int(ship.owner) != race.raceId || !IsShipClass(ship.shipType) || ship.order == ShipAction::Free) continue;
+    ++counts[ship.shipType];
     ++all;
   }
   if (all == 0) return wanted;

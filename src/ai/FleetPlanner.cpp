@@ -33,10 +33,6 @@ bool IsNeeded(f32 need) {
   return std::abs(need) > FloatEpsilon;
 }
 
-const OBJ_DEF* LeadOf(const TASKFORCE_DEF& taskForce) {
-  return taskForce.shipCount ? FindLiveObject(taskForce.ships[0]) : nullptr;
-}
-
 // How much a task force or a design does for one of the two needs.
 struct Measure {
   std::function<f32(u32 tfId)> strength;
@@ -53,6 +49,9 @@ class Planner {
     climate_ = planet ? planet->climate : Climate::GasGiant;
     if (planet) {
       bonus_ = race_.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(planet->owner), true);
+    }
+    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+      if (int(taskForceTable[id - 1].owner) == request.race) own_.push_back(id);
     }
   }
 
@@ -85,10 +84,10 @@ class Planner {
   f32 RallyTaskForces(f32 need, const Measure& measure) {
     assigned_.clear();
     std::vector<std::pair<f64, u32>> candidates;  // distance, task force
-    for (u32 id = 1; id <= gameState.taskForceCount && need > 0; ++id) {
+    for (const u32 id : own_) {
+      if (need <= 0) break;
       const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-      const OBJ_DEF* lead = int(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
-      if (!lead || !kind_.HasMission(taskForce) || !kind_.HasBranch(*lead)) continue;
+      if (!IsUseful(taskForce)) continue;
       if (IsRallyingHere(taskForce)) {
         Assign(id, need, measure);
       } else if (MayRally(taskForce)) {
@@ -113,6 +112,12 @@ class Planner {
     const ByShipClass<f32> shares = measure.contribution(tfId);
     for (const ShipType type : allShipClasses) request_.composition[type] -= shares[type];
     assigned_.push_back(tfId);
+  }
+
+  bool IsUseful(const TASKFORCE_DEF& taskForce) const {
+    const OBJ_DEF* lead =
+        taskForce.shipCount && kind_.HasMission(taskForce) ? FindLiveObject(taskForce.ships[0]) : nullptr;
+    return lead && kind_.HasBranch(*lead);
   }
 
   bool IsRallyingHere(const TASKFORCE_DEF& taskForce) const {
@@ -184,16 +189,14 @@ class Planner {
   }
 
   bool IsWaiting(const TASKFORCE_DEF& taskForce) const {
-    const OBJ_DEF* lead = int(taskForce.owner) == request_.race ? LeadOf(taskForce) : nullptr;
-    return lead && taskForce.shipCount < maxShipsPerTaskForce &&
-           (taskForce.order == Order::Rally || taskForce.order == Order::ReturnHome) && kind_.HasMission(taskForce) &&
-           kind_.HasBranch(*lead);
+    return (taskForce.order == Order::Rally || taskForce.order == Order::ReturnHome) &&
+           taskForce.shipCount < maxShipsPerTaskForce && IsUseful(taskForce);
   }
 
   // Task forces that become empty go and others take their ids, so they are remembered by their lead ships.
   std::vector<u32> JoinSingleShips() {
     std::vector<u32> leads;
-    for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
+    for (const u32 id : own_) {
       if (IsWaiting(taskForceTable[id - 1])) leads.push_back(taskForceTable[id - 1].ships[0]);
     }
     std::erase_if(leads, [this](u32 lead) {
@@ -230,6 +233,7 @@ class Planner {
   CRace& race_;
   Climate climate_ = Climate::GasGiant;
   i64 bonus_ = 0;
+  std::vector<u32> own_;  // the race's task forces; good until ships are joined
   std::vector<u32> assigned_;
 };
 

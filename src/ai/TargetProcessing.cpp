@@ -37,7 +37,7 @@ TargetClass GetTargetClass(Order order) {
 
 struct EntryAssessment {
   bool ignoreStrength = false, stop = false, escape = false;
-  f32 ourStrength = 0, desiredStrength = 0, need = 0, minStrength = 0, assignedStrength = 0;
+  f32 enemy = 0, ourStrength = 0, desiredStrength = 0, need = 0, minStrength = 0, assignedStrength = 0;
   std::vector<u32> available;
 };
 
@@ -109,25 +109,25 @@ class TargetProcess {
   }
 
   void EvaluateAttack() {
-    const f32 enemy = GetEnemyStrength(*target_, Kind());
-    now_.minStrength = enemy;
-    now_.desiredStrength = 2 * enemy;
+    now_.enemy = GetEnemyStrength(*target_, Kind());
+    now_.minStrength = now_.enemy;
+    now_.desiredStrength = 2 * now_.enemy;
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, 0.0f);
-    now_.escape = enemy / 3 > now_.ourStrength;
+    now_.escape = now_.enemy / 3 > now_.ourStrength;
   }
 
   // After ten turns enough transports try it, whatever awaits them.
   void EvaluateInvasion(bool defended) {
-    const f32 enemy = GetEnemyStrength(*target_, Kind());
+    now_.enemy = GetEnemyStrength(*target_, Kind());
     const std::size_t quota = std::max(context_.race.colonyCount / 2, 1u);
     std::size_t ships = now_.available.size();
     for (const u32 tfId : target_->taskForces) ships += TaskForceHandle(tfId).GetShipIds().size();
     now_.stop = defended;
     now_.ignoreStrength = gameState.turn - target_->turnAdded > 10 && ships >= quota;
-    now_.minStrength = 0.75f * enemy;
-    now_.desiredStrength = 1.5f * enemy;
+    now_.minStrength = 0.75f * now_.enemy;
+    now_.desiredStrength = 1.5f * now_.enemy;
     now_.need = std::max(now_.desiredStrength - now_.ourStrength, 1.0f);
-    now_.escape = enemy / 10 > now_.ourStrength && !now_.ignoreStrength;
+    now_.escape = now_.enemy / 10 > now_.ourStrength && !now_.ignoreStrength;
   }
 
   void Decide() {
@@ -185,10 +185,9 @@ class TargetProcess {
       const f32 turns = pAsh->GetTaskforceTravelTime(tfId, i32(place.x), i32(place.y));
       groups[i32(std::ceil(turns))].push_back(tfId);
     }
-    const f32 enemy = GetEnemyStrength(*target_, Kind());
     bool sent = false;
     for (const auto& [turns, group] : groups) {
-      sent = sent || enemy <= 0 || SumGroupStrength(group) >= enemy;
+      sent = sent || now_.enemy <= 0 || SumGroupStrength(group) >= now_.enemy;
       if (sent) DispatchGroup(group);
     }
   }

@@ -17,12 +17,12 @@
 namespace {
 
 std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
-  using namespace ship_filters;
-  const std::vector<u32> near = ShipsInSubSector(int(place.sector), int(place.subSector), radius);
-  return ShipDataSource(near)
-      .Where(IsNotDestroyed())
-      .Where(Or(OwnedByRace(race), OwnerHasRelation(race, Relation::Alliance)))
-      .Execute();
+  std::vector<u32> ships = ShipsInSubSector(int(place.sector), int(place.subSector), radius);
+  std::erase_if(ships, [race](u32 id) {
+    const OBJ_DEF* ship = FindLiveObject(id);
+    return !ship || !quorvex_helpers::AreAllied(race, int(ship->owner));
+  });
+  return ships;
 }
 
 std::vector<u32> GetAssignedShips(const TargetList::TargetTy& target) {

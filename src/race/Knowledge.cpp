@@ -141,9 +141,9 @@ u32 CRace::FindColonisationTarget(u32 tfId, u32 minWorth) const {
   std::vector<std::pair<u32, u32>> candidates;  // worth, planet
   for (u32 systemId = 1; systemId <= systemCount; ++systemId) {
     const STAR_DEF* star = FindStar(systemId);
-    if (!star || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
+    if (!star || !IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     const int owner = GetSystemOwner(-1, systemId);
-    if ((owner != -1 && owner != raceId) || !IsSupplied(tfId, *star)) continue;
+    if (owner != -1 && owner != raceId) continue;
     for (u32 i = 0; i < star->planetCount; ++i) {
       const u32 planetId = star->planetIds[i];
       const PLANET_DEF* planet = FindPlanet(planetId);
@@ -167,8 +167,7 @@ u32 CRace::FindSystemToExplore(u32 tfId) const {
     const STAR_DEF* star = FindStar(systemId);
     if (!star || system.explored) continue;
     if (system.explorationOrderTurn != 0 && gameState.turn - system.explorationOrderTurn < 11) continue;
-    if (IsPresentHostile(int(star->sector), int(star->subSector))) continue;
-    if (!IsSupplied(tfId, *star)) continue;
+    if (!IsSupplied(tfId, *star) || IsPresentHostile(int(star->sector), int(star->subSector))) continue;
     const double distance = MapDistance(PositionOf(*ship), CellOrigin({star->sector, star->subSector}));
     if (distance >= bestDistance) continue;
     best = systemId;
