@@ -4,7 +4,6 @@
 #include <array>
 #include <istream>
 #include <limits>
-#include <span>
 
 #include "ai/TargetProcessing.h"
 #include "ai/TargetStrength.h"
@@ -16,6 +15,7 @@
 #include "race/CRace.h"
 #include "race/colonies/ColonyQueries.h"
 #include "race/computer/ShipBuilding.h"
+#include "race/forces/RaceObjects.h"
 #include "race/money/RaceMoney.h"
 
 namespace {
@@ -91,9 +91,10 @@ ByShipClass<f32> GetMissingShares(const CRace& race, i32 income) {
   if (isTooDear(Transport)) wanted[Scout] = 0.4f + wanted[Transport], wanted[Transport] = 0;
 
   f32 all = 0;
-  for (const OBJ_DEF& ship : std::span(objectTable, gameState.objectCount)) {
-    if (int(ship.owner) != race.raceId || !IsShipClass(ship.shipType) || ship.order == ShipAction::Free) continue;
-    ++counts[ship.shipType];
+  for (const u32 id : FindObjectsOf(race.raceId)) {
+    const ShipType type = FindObject(id)->shipType;
+    if (!IsShipClass(type)) continue;
+    ++counts[type];
     ++all;
   }
   if (all == 0) return wanted;

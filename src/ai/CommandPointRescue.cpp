@@ -9,6 +9,7 @@
 #include "fleet/ships/ShipFacts.h"
 #include "fleet/ships/Strength.h"
 #include "game/GameState.h"
+#include "race/forces/RaceObjects.h"
 #include "race/money/RaceMoney.h"
 
 namespace {
@@ -44,15 +45,14 @@ void RescueCommandPoints(int race) {
 
   int left = capacity;
   std::vector<Warship> defenders, others;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || int(ship->owner) != race || !IsShipClass(ship->shipType)) continue;
-    if (!quorvex_helpers::IsObjectArmed(id)) continue;
-    const int points = int(ship->shipType) + 1;
-    if (ship->designSlot == DesignBranch::Exploration) {
+  for (const u32 id : FindObjectsOf(race)) {
+    const OBJ_DEF& ship = *FindObject(id);
+    if (!IsShipClass(ship.shipType) || !quorvex_helpers::IsObjectArmed(id)) continue;
+    const int points = int(ship.shipType) + 1;
+    if (ship.designSlot == DesignBranch::Exploration) {
       left -= points;
     } else {
-      (ship->designSlot == DesignBranch::Defence ? defenders : others)
+      (ship.designSlot == DesignBranch::Defence ? defenders : others)
           .push_back({quorvex_helpers::GetObjectStrength(id), points, id});
     }
   }

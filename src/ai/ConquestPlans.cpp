@@ -18,6 +18,7 @@
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
 #include "race/diplomacy/Agreements.h"
+#include "race/forces/RaceObjects.h"
 #include "race/research/TechFigures.h"
 
 namespace {
@@ -25,12 +26,8 @@ namespace {
 constexpr u32 invasionPatience = 50;  // turns
 
 u32 CountTroopShips(int race) {
-  std::vector<u32> ships;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    if (int(FindObject(id)->owner) == race) ships.push_back(id);
-  }
   u32 count = 0;
-  CountGroundTroops(&count, ships, true, {});
+  CountGroundTroops(&count, FindObjectsOf(race), true, {});
   return count;
 }
 

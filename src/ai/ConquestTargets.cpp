@@ -37,7 +37,8 @@ SupplyRangeMap FindReach(int race) {
   SupplyRangeMap reach;
   for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
     const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
-    const OBJ_DEF* lead = int(taskForce.owner) == race ? FindObject(taskForce.ships[0]) : nullptr;
+    if (int(taskForce.owner) != race || IsStationary(taskForce.tfType)) continue;
+    const OBJ_DEF* lead = FindLiveObject(taskForce.ships[0]);
     if (!lead || !IsShipClass(lead->shipType) || lead->designSlot == DesignBranch::Exploration) continue;
     const SupplyRangeMap& range = GetTaskForceExtension(id).supplyRange;
     for (std::size_t sector = 0; sector < reach.size(); ++sector) reach[sector] |= range[sector];

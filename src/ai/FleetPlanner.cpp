@@ -51,7 +51,8 @@ class Planner {
       bonus_ = race_.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(planet->owner), true);
     }
     for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
-      if (int(taskForceTable[id - 1].owner) == request.race) own_.push_back(id);
+      const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
+      if (int(taskForce.owner) == request.race && !IsStationary(taskForce.tfType)) own_.push_back(id);
     }
   }
 
@@ -233,7 +234,7 @@ class Planner {
   CRace& race_;
   Climate climate_ = Climate::GasGiant;
   i64 bonus_ = 0;
-  std::vector<u32> own_;  // the race's task forces; good until ships are joined
+  std::vector<u32> own_;  // the race's fleet; good until ships are joined
   std::vector<u32> assigned_;
 };
 

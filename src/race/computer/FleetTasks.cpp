@@ -65,10 +65,18 @@ ShipRequest TrimRequest(int race, ShipRequest request, i32& points) {
   return request;
 }
 
-// What the race may spend at once on something, by a share of its money after expenses.
-i64 GetRushMoney(const CRace& race, int share) {
-  return (i64{race.treasury} - race.GetTotalExpenses()) / 100 * share;
-}
+// The race's money after its expenses. Each rush changes them, and nothing else here does.
+class RushMoney {
+ public:
+  explicit RushMoney(const CRace& race) : race_(race) { Reckon(); }
+
+  void Reckon() { money_ = i64{race_.treasury} - race_.GetTotalExpenses(); }
+  bool Allows(int share, i64 price) const { return price <= money_ / 100 * share / 4; }
+
+ private:
+  const CRace& race_;
+  i64 money_;
+};
 
 void GatherOrQueue(CRace& race, TaskForceType mission, const ShipRequest& request, u32 homePlanet, i32& missions,
                    i32 limit) {
@@ -83,18 +91,19 @@ void GatherOrQueue(CRace& race, TaskForceType mission, const ShipRequest& reques
 
 // A ship whose rush costs little is rushed; one that has become dear is not any more.
 void RushShips(CRace& race) {
+  const BudgetShares& shares = race.GetBudgetShares();
+  RushMoney money(race);
   for (u32 i = 0; i < race.colonyCount; ++i) {
     PLANET_DEF* planet = FindPlanet(race.colonies[i]);
     if (!planet) continue;
     for (const ShipType queue : allShipClasses) {
       if (planet->shipQueueActive[queue] == 0) continue;
-      const BudgetShares& shares = race.GetBudgetShares();
-      const i64 money = GetRushMoney(race, shares.colonisation + shares.war);
       const SHIP_DESIGN& design = GetRaceDesign(race.raceId, queue, GetQueuedBranch(*planet, queue));
       const i64 price =
           i64{GetQueuedShipPaid(race.colonies[i], queue)} + GetQueuedShipValue(race.colonies[i], queue) - design.cost;
-      if (price <= money / 4 && GetShipQueueTurns(race.colonies[i], queue) > 1) {
+      if (money.Allows(shares.colonisation + shares.war, price) && GetShipQueueTurns(race.colonies[i], queue) > 1) {
         planet->shipQueueRush[queue] = !planet->shipQueueRush[queue];
+        money.Reckon();
       }
     }
   }
@@ -246,39 +255,47 @@ void CRace::AssignShipQueues() {
 
 void CRace::BuyConstruction() {
   if (gameState.setupLevel < 2) return;
+  const BudgetShares& shares = GetBudgetShares();
+  RushMoney money(*this);
+  const auto rush = [&money](BuildState& state, BuildState rushed) {
+    state = rushed;
+    money.Reckon();
+  };
   for (u32 i = 0; i < colonyCount; ++i) {
     const u32 planetId = colonies[i];
     PLANET_DEF* planet = FindPlanet(planetId);
     if (!planet) continue;
-    const auto affordable = [&](int share, i64 price) { return price <= GetRushMoney(*this, share) / 4; };
-    const BudgetShares& shares = GetBudgetShares();
     for (const Facility kind : allFacilities) {
       BuildState& state = planet->facilityBuildState[kind];
       if (state == BuildState::Building && planet->facilityIntegrity[kind] >= f32(GetBuildingBenefit(planetId, kind)) &&
           GetNextBuildingLevelAvailable(planetId, kind) != 0 &&
-          affordable(GetDevelopmentShare(raceId),
-                     i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
+          money.Allows(shares.development,
+                       i64{GetBuildingNextLevelFigure(planetId, kind)} - GetBuildingProgress(planetId, kind)) &&
           GetBuildingTurnsLeft(planetId, kind) > 1) {
-        state = BuildState::Rushed;
+        rush(state, BuildState::Rushed);
       } else if (state == BuildState::Repairing &&
-                 affordable(GetDevelopmentShare(raceId), i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
-                                                             UpdatePlanetConstruction(planetId, kind, true, false)) &&
+                 money.Allows(shares.development, i64{UpdatePlanetConstruction(planetId, kind, false, false)} -
+                                                      UpdatePlanetConstruction(planetId, kind, true, false)) &&
                  GetBuildingTurnsLeftWithQueue(planetId, kind) > 1) {
-        state = BuildState::RushedRepair;
+        rush(state, BuildState::RushedRepair);
       }
     }
     for (const Orbital kind : allOrbitals) {
-      const i64 price = i64{GetOrbitalNextLevelFigure(planetId, kind)} - GetOrbitalProgress(planetId, kind);
-      if (planet->orbitalBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
+      BuildState& state = planet->orbitalBuildState[kind];
+      if (state == BuildState::Building &&
+          money.Allows(shares.security,
+                       i64{GetOrbitalNextLevelFigure(planetId, kind)} - GetOrbitalProgress(planetId, kind)) &&
           GetOrbitalTurnsLeft(planetId, kind) > 1) {
-        planet->orbitalBuildState[kind] = BuildState::Rushed;
+        rush(state, BuildState::Rushed);
       }
     }
     for (const Defence kind : allDefences) {
-      const i64 price = i64{GetDefenceNextLevelFigure(planetId, kind)} - GetDefenceProgress(planetId, kind);
-      if (planet->defenceBuildState[kind] == BuildState::Building && affordable(shares.security, price) &&
+      BuildState& state = planet->defenceBuildState[kind];
+      if (state == BuildState::Building &&
+          money.Allows(shares.security,
+                       i64{GetDefenceNextLevelFigure(planetId, kind)} - GetDefenceProgress(planetId, kind)) &&
           GetDefenceTurnsLeft(planetId, kind) > 1) {
-        planet->defenceBuildState[kind] = BuildState::Rushed;
+        rush(state, BuildState::Rushed);
       }
     }
   }

@@ -17,6 +17,7 @@
 #include "race/Arithmetic.h"
 #include "race/CRace.h"
 #include "race/computer/ShipBuilding.h"
+#include "race/forces/RaceObjects.h"
 
 namespace {
 
@@ -68,12 +69,11 @@ i32 CRace::GetSpareCommandPoints() const {
   const CommandPointCollector* points = pAsh->commandPointCollector.get();
   if (!points) return 0;
   i64 used = 0;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* ship = FindLiveObject(id);
-    if (!ship || int(ship->owner) != raceId || !IsShipClass(ship->shipType) || ship->designSlot > DesignBranch::Offence)
-      continue;
+  for (const u32 id : FindObjectsOf(raceId)) {
+    const OBJ_DEF& ship = *FindObject(id);
+    if (!IsShipClass(ship.shipType) || ship.designSlot > DesignBranch::Offence) continue;
     if (!quorvex_helpers::IsObjectArmed(id)) continue;
-    used += GetDesignCommandPoints(GetRaceDesign(raceId, ship->shipType, ship->designSlot));
+    used += GetDesignCommandPoints(GetRaceDesign(raceId, ship.shipType, ship.designSlot));
   }
   return ClampToInt(i64{points->GetCommandPointCapacity(raceId)} * GetBudgetShares().security / 100 - used);
 }

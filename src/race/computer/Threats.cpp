@@ -85,7 +85,8 @@ std::vector<ColonyThreat> CRace::GetColonyThreats(bool, const ThreatFilter& filt
   std::vector<Reach> reaches;
   for (const TASKFORCE_DEF& taskForce : std::span(taskForceTable, gameState.taskForceCount)) {
     const int owner = int(taskForce.owner);
-    if ((!filter.everyRace && owner != filter.race) || GetRelation(owner) < Relation::Hostile) continue;
+    if (IsStationary(taskForce.tfType) || (!filter.everyRace && owner != filter.race)) continue;
+    if (GetRelation(owner) < Relation::Hostile) continue;
     std::vector<u32> ships;
     AddSeenShips(taskForce, raceId, false, ships);
     std::erase_if(ships, [](u32 id) { return !IsShipClass(FindObject(id)->shipType); });

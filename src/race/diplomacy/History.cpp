@@ -11,6 +11,7 @@
 #include "game/GameState.h"
 #include "game/objects/Visibility.h"
 #include "race/CRace.h"
+#include "race/forces/RaceObjects.h"
 
 namespace {
 
@@ -83,11 +84,10 @@ bool CRace::FindShipsNearColonies(int race, std::vector<u32>* ships) const {
 
 f32 CRace::GetSeenStrength(int race) const {
   f32 sum = 0;
-  for (u32 id = 1; id <= gameState.objectCount; ++id) {
-    const OBJ_DEF* object = FindObject(id);
-    if (int(object->owner) != race || object->order == ShipAction::Free || !IsSeenBy(*object, raceId)) continue;
-    if (GetPresenceAt(raceId, int(object->sector), int(object->subSector)) == 0) continue;
-    sum += quorvex_helpers::GetObjectStrength(id);
+  for (const u32 id : FindObjectsOf(race)) {
+    const OBJ_DEF& object = *FindObject(id);
+    const bool known = IsSeenBy(object, raceId) && GetPresenceAt(raceId, int(object.sector), int(object.subSector));
+    if (known) sum += quorvex_helpers::GetObjectStrength(id);
   }
   return sum;
 }
