@@ -16,12 +16,8 @@ struct EventScope {
   ~EventScope() { --eventDepth; }
 };
 
-std::string ToUpperAscii(std::string_view text) {
-  std::string upper(text);
-  for (char& c : upper) {
-    if (c >= 'a' && c <= 'z') c = char(c - 32);
-  }
-  return upper;
+char ToUpperAscii(char c) {
+  return c >= 'a' && c <= 'z' ? char(c - 32) : c;
 }
 
 bool Contains(const EventListeners& list, const std::shared_ptr<ParameterizedEventListener>& listener) {
@@ -50,10 +46,14 @@ bool ParameterizedEventListener::OnEvent(std::shared_ptr<ParameterList>&, EventM
 }
 
 EventRecord& EventManager::GetListeners(std::string_view eventName) {
-  std::string name = ToUpperAscii(eventName);
-  EventRecord& record = records_[name];
-  if (record.name.empty()) record.name = std::move(name);
-  return record;
+  if (const auto found = records_.find(eventName); found != records_.end()) return found->second;
+  const std::string name(eventName);
+  return records_.try_emplace(name, EventRecord{name, {}, {}}).first->second;
+}
+
+bool EventManager::Before::operator()(std::string_view a, std::string_view b) const {
+  if (a.size() != b.size()) return a.size() < b.size();
+  return std::ranges::lexicographical_compare(a, b, {}, ToUpperAscii, ToUpperAscii);
 }
 
 void EventManager::Register(const std::shared_ptr<ParameterizedEventListener>& listener) {

@@ -69,7 +69,12 @@ class EventManager {
   void Update();
 
  private:
-  std::map<std::string, EventRecord, std::less<>> records_;
+  struct Before {
+    using is_transparent = void;
+    bool operator()(std::string_view a, std::string_view b) const;
+  };
+
+  std::map<std::string, EventRecord, Before> records_;
 };
 
 // Takes those that wait for their removal out of the listeners.

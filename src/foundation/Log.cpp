@@ -1,5 +1,6 @@
 #include "foundation/Log.h"
 
+#include <cstdio>
 #include <ctime>
 #include <deque>
 #include <fstream>
@@ -51,9 +52,8 @@ std::string_view GetErrorText(int code) {
 }
 
 void DeleteLogs(std::initializer_list<std::string_view> names) {
-  for (const std::string_view name : names) {
-    DeleteFileForced(CombinePath(GetUserDataFolder(), FormatString("Logs/%1%", name)));
-  }
+  const std::string folder = ResolvePath(CombinePath(GetUserDataFolder(), "Logs/"));
+  for (const std::string_view name : names) std::remove((folder + std::string(name)).c_str());
 }
 
 }  // namespace

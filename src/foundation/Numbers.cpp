@@ -35,9 +35,10 @@ const std::locale& GetUserLocale() {
 
 int RoundNearestInt(double value) {
   if (std::isnan(value)) return 0;
-  const double low = std::floor(value), high = std::ceil(value);
-  const double nearest = high - value > value - low ? low : high;
-  return int(std::clamp<double>(nearest, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  value = std::clamp<double>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
+  const int whole = int(value);  // cut toward zero
+  const double rest = value - whole;
+  return rest >= 0.5 ? whole + 1 : rest < -0.5 ? whole - 1 : whole;
 }
 
 unsigned RoundNearest(float value) {

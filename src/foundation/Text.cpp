@@ -357,14 +357,15 @@ std::string& TrimString(std::string& text) {
 }
 
 std::string TrimmedString(std::string_view text) {
-  std::size_t first = text.size(), last = 0;
-  for (std::size_t at = 0; at < text.size();) {
-    const std::size_t begin = at;
-    if (IsBlank(wchar_t(TakeCharacter(text, at)))) continue;
-    first = std::min(first, begin);
-    last = at;
+  for (std::size_t at = 0; !text.empty() && IsBlank(wchar_t(TakeCharacter(text, at))); at = 0) text.remove_prefix(at);
+  while (!text.empty()) {
+    std::size_t last = text.size() - 1;
+    while (last > 0 && IsContinuation(text[last])) --last;
+    std::size_t end = last;
+    if (!IsBlank(wchar_t(TakeCharacter(text, end))) || end != text.size()) break;
+    text = text.substr(0, last);
   }
-  return first < last ? std::string(text.substr(first, last - first)) : std::string();
+  return std::string(text);
 }
 
 std::wstring& TrimLeftWide(std::wstring& text) {

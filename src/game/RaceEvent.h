@@ -1,13 +1,19 @@
 // How the rules and the screens tell scripts what happened.
 #pragma once
 
+#include <initializer_list>
 #include <optional>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
 
-// Names and values; those without a value are left out.
-using EventValues = std::vector<std::pair<const char*, std::optional<std::string>>>;
+// A name and a value; one without a value is left out.
+using EventValue = std::pair<const char*, std::optional<std::string>>;
+using EventValues = std::vector<EventValue>;
 
 // Delivers a quest event with these parameters. A script's mistake is logged and the turn goes on.
-void FireRaceEvent(const char* event, const EventValues& values = {});
+void FireRaceEvent(const char* event, std::span<const EventValue> values = {});
+inline void FireRaceEvent(const char* event, std::initializer_list<EventValue> values) {
+  FireRaceEvent(event, std::span(values));
+}

@@ -15,7 +15,7 @@ namespace {
 // Whose variables the texts of the game show.
 const void* variableOwner = nullptr;
 
-std::string NormalizeName(const std::string& name) {
+std::string NormalizeName(std::string_view name) {
   std::string normal = TrimmedString(name);
   std::erase_if(normal, [](char c) { return c == '$' || c == '_'; });
   return normal;
@@ -55,7 +55,7 @@ void QuestManager::Reset() {
   impl_->AnnounceJournal();
 }
 
-void QuestManager::SetGlobal(const std::string& name, const std::string& value) {
+void QuestManager::SetGlobal(std::string_view name, const std::string& value) {
   if (!name.empty()) impl_->variables[NormalizeName(name)] = value;
 }
 

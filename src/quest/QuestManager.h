@@ -65,7 +65,7 @@ class QuestManager {
 
   // --- Variables. "$" and "_" in their names don't count.
 
-  void SetGlobal(const std::string& name, const std::string& value);
+  void SetGlobal(std::string_view name, const std::string& value);
   std::string GetGlobal(const std::string& name) const;  // "" when missing
 
   // The same, but a missing one is logged.
