@@ -28,7 +28,7 @@ class BaseAdvisor;
 class BaseTactician;
 class CRace;
 struct BudgetShares;
-struct TrafficSource;
+struct TrafficSums;
 
 struct RelationEvent {
   u32 year;
@@ -156,21 +156,22 @@ class CRace {
 
   // --- Production (ProductionRatios.cpp, Outputs.cpp, Traffic.cpp)
 
-  ProductionBreakdown GetWorkerProductionRatio(u32 planetId, bool applyWaste = true) const;
+  // Whoever explains a figure asks for the shares that made it; a turn needs the figure alone.
+  ProductionBreakdown GetWorkerProductionRatio(u32 planetId, bool applyWaste = true, bool withShares = false) const;
   f32 GetFarmerProductionRatio(u32 planetId) const;
-  ProductionBreakdown GetResearchProductionRatio(u32 planetId) const;
-  ShipProductionBreakdown GetShipProductionRatio(u32 planetId) const;
+  ProductionBreakdown GetResearchProductionRatio(u32 planetId, bool withShares = false) const;
+  ShipProductionBreakdown GetShipProductionRatio(u32 planetId, bool withShares = false) const;
   i32 GetWasteRatio(u32 planetId) const;
 
   i32 GetFoodProduced(u32 planetId) const;
   u32 GetFoodConsumption(u32 planetId) const;
-  GoodsBreakdown GetGoodsProduced(u32 planetId) const;
-  ResearchBreakdown GetResearchProduced(u32 planetId) const;
+  GoodsBreakdown GetGoodsProduced(u32 planetId, bool withShares = false) const;
+  ResearchBreakdown GetResearchProduced(u32 planetId, bool withShares = false) const;
   u32 GetResearchRatio() const;
   i32 GetTotalResearch(u32 planetId = 0) const;  // 0: all colonies
   // The traffic from this race's colonies to a planet of any race.
-  i32 GetTourismTraffic(u32 planetId, u32 percent, std::span<const TrafficSource> sources) const;
-  i32 GetTraderTraffic(u32 planetId, std::span<const TrafficSource> sources) const;
+  i32 GetTourismTraffic(u32 planetId, u32 percent, const TrafficSums& sums) const;
+  i32 GetTraderTraffic(u32 planetId, const TrafficSums& sums) const;
   void AssignWorkforce();
 
   // --- Money (Income.cpp, Expenses.cpp)

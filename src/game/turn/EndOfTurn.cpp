@@ -127,17 +127,16 @@ i32 AddTraffic(i32 traffic, const ReportsManager::Reports& reports) {
   return i32(std::clamp<i64>(sum, 0, 2147483647));
 }
 
-using TrafficSources = std::array<std::vector<TrafficSource>, raceSlots>;  // by race
-
-void UpdateTraffic(u32 planetId, const TrafficSources& sources) {
+void UpdateTraffic(u32 planetId, std::span<const TrafficSources, raceSlots> sources) {
   PLANET_DEF& planet = planetTable[planetId - 1];
   i64 traders = 0, tourists = 0;
   if (planet.owner >= 0 && planet.population > 0 && !planet.blockadedThisTurn) {
     const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
     for (const u32 id : GetRaceList()) {
       const CRace& race = *pAsh->races[id];
-      traders += race.GetTraderTraffic(planetId, sources[id]);
-      tourists += race.GetTourismTraffic(planetId, cleanliness, sources[id]);
+      const TrafficSums sums = SumTraffic(planet, sources[id]);
+      traders += race.GetTraderTraffic(planetId, sums);
+      tourists += race.GetTourismTraffic(planetId, cleanliness, sums);
     }
     planet.traderTrafficBase = i32(std::clamp<i64>(traders, 0, 2147483647));
     planet.tourismTrafficBase = i32(std::clamp<i64>(tourists, 0, 2147483647));
@@ -150,7 +149,7 @@ void UpdateTraffic(u32 planetId, const TrafficSources& sources) {
 }
 
 void UpdateAllTraffic() {
-  TrafficSources sources;
+  std::array<TrafficSources, raceSlots> sources;
   for (const u32 id : GetRaceList()) sources[id] = FindTrafficSources(*pAsh->races[id]);
   for (u32 id = 1; id <= pAsh->planetCount; ++id) UpdateTraffic(id, sources);
 }
@@ -205,13 +204,14 @@ void TellThatAllStarsAreExplored() {
 void LandPendingTroops() {
   for (u32 id = 1; id <= pAsh->planetCount; ++id) {
     PLANET_DEF& planet = planetTable[id - 1];
-    ForEachRace([&](const CRace& race) {
+    const auto land = [&](const CRace& race) {
       if (!planet.pendingTroops[race.raceId]) return;
       u32 elsewhere = 0;
       // Where nobody lives any more they would wait on the ground for ever.
       if (planet.owner >= 0) LandTroopsAtPlanet(race.raceId, id, elsewhere);
       planet.pendingTroops[race.raceId] = 0;
-    });
+    };
+    if (std::ranges::any_of(planet.pendingTroops, [](u32 troops) { return troops != 0; })) ForEachRace(land);
     planet.attackerCount = 0;
   }
 }

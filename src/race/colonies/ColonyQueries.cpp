@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Buildings.h"
 #include "data/ObjectFields.h"
 #include "foundation/Log.h"
 #include "game/GameState.h"
@@ -36,9 +37,7 @@ float GetPlanetValue(u32 planetId) {
   const double people = double(planet->population) * planet->workforcePercent / 2.1e7;
   double value = 0;
   for (const Building building : allBuildings) {
-    int top = 0;
-    while (FindBuildingLevel(building, top + 1)) ++top;
-    const BuildingLevelRecord* best = FindBuildingLevel(building, top);
+    const BuildingLevelRecord* best = FindBuildingLevel(building, int(GetBuildingTable(building).size()) - 1);
     const BuildingLevelRecord* level =
         FindBuildingLevel(building, quorvex_helpers::GetPlanetAttribute(planetId, building));
     if (level && best && GetWorth(*best)) value += people * GetWorth(*level) / GetWorth(*best);

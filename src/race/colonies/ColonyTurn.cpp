@@ -60,8 +60,10 @@ void UpdateColony(CRace& race, u32 planetId) {
   race.treasury = AddMoney(race.treasury, net);
   race.turnIncome = std::max(0, AddMoney(race.turnIncome, net));
   race.turnResearch += f32(std::max(0, race.GetTotalResearch(planetId)));
+  const auto& queues = FindPlanet(planetId)->shipQueueActive;
+  const bool buildsShips = std::ranges::any_of(queues, [](u32 ordered) { return ordered != 0; });
   BuildColony(race, planetId, race.GetWorkerProductionRatio(planetId, true).ratio,
-              TruncateToInt(race.GetShipProductionRatio(planetId).ratio));
+              buildsShips ? TruncateToInt(race.GetShipProductionRatio(planetId).ratio) : 0);
 }
 
 void PayFleet(CRace& race, bool wasInDebt) {

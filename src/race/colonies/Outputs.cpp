@@ -43,6 +43,7 @@ i32 CRace::GetFoodProduced(u32 planetId) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet) return 0;
   const u64 farmers = Workforce(*planet) * planet->farmerPercent / 100;
+  if (farmers == 0) return 0;
   const i64 ratio = TruncateToInt(GetFarmerProductionRatio(planetId));
   double food = double(farmers) * double(ratio) * (planet->deposit == Deposit::Natives ? 150 : 100) / 10000;
   food += food * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Farming] / 100;
@@ -54,7 +55,7 @@ u32 CRace::GetFoodConsumption(u32 planetId) const {
   return planet && needsFood == 1 ? planet->population / 20 : 0;
 }
 
-GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
+GoodsBreakdown CRace::GetGoodsProduced(u32 planetId, bool withShares) const {
   GoodsBreakdown result = {};
   if (ReportMissingPlanet(planetId, "GetGoodsProduced")) return result;
   const PLANET_DEF& planet = *FindPlanet(planetId);
@@ -62,7 +63,7 @@ GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
 
   const u64 effective = GetEffectivePopulation(planet.population);
   const f32 workers = f32(planet.workforcePercent * effective / 100 * planet.workerPercent / 100);
-  const ProductionBreakdown ratio = GetWorkerProductionRatio(planetId, true);
+  const ProductionBreakdown ratio = GetWorkerProductionRatio(planetId, true, withShares);
   const f32 whole = (ratio.ratio + ratio.wasteLoss) * workers / 100;
   result.goods = std::max(1.0f, workers * ratio.ratio / 100);
   result.workers = workers;
@@ -75,7 +76,7 @@ GoodsBreakdown CRace::GetGoodsProduced(u32 planetId) const {
   return result;
 }
 
-ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
+ResearchBreakdown CRace::GetResearchProduced(u32 planetId, bool withShares) const {
   ResearchBreakdown result = {};
   if (!FindPlanet(planetId)) {
     WriteLog(logs::errors, "Error CRace::GetResearch Produced() received invalid planetNum", true);
@@ -84,12 +85,16 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   const PLANET_DEF& planet = *FindPlanet(planetId);
   if (IsUnderExtermination(planet)) return result;
 
-  const ProductionBreakdown ratio = GetResearchProductionRatio(planetId);
+  const ProductionBreakdown ratio = GetResearchProductionRatio(planetId, withShares);
   const double points = TruncateToInt(ratio.ratio);
   const double scientists = double(Workforce(planet) * planet.scientistPercent / 100);
   const bool lifeForms = planet.deposit == Deposit::LifeForms && GetColonyKind(planetId) == ColonyKind::Research;
   const double research = (points * scientists / 10000 + 50 * points) * (lifeForms ? 1.5 : 1);
   result.scientists = f32(scientists);
+  result.government =
+      f32(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
+  result.research = f32(research) + result.government;
+  if (!withShares) return result;
 
   // The difficulty's part stands beside the shares of the other factors, each by how far it is from 100 percent.
   const f32 difficulty = ratio.difficulty != 0 ? (ratio.difficulty - 100) / ratio.difficulty : 0;
@@ -105,10 +110,6 @@ ResearchBreakdown CRace::GetResearchProduced(u32 planetId) const {
   const auto pointsOf = [&](f32 percent) { return percents != 0 ? percent / percents * result.technology : 0; };
   std::transform(std::begin(ratio.biotech), std::end(ratio.biotech), result.biotech, pointsOf);
   std::transform(std::begin(ratio.construction), std::end(ratio.construction), result.construction, pointsOf);
-
-  result.government =
-      f32(research * GovernmentTypeModifiers[Details().governmentType][GovernmentEffect::Research] / 100);
-  result.research = f32(research) + result.government;
   return result;
 }
 

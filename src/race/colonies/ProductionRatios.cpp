@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "app/CAsh.h"
 #include "data/Worlds.h"
@@ -44,6 +45,12 @@ void ShareOut(std::initializer_list<Factor> factors) {
   }
 }
 
+void FillResearchPercents(ResearchField field, int race, std::span<f32> percents) {
+  for (int i = 0; i < int(percents.size()); ++i) {
+    percents[std::size_t(i)] = f32(quorvex_helpers::GetTechMiscStat({field, i + 1}, race, TechStat::Research));
+  }
+}
+
 f32 WithPercent(f32 value, i32 percent) {
   return value + f32(percent) * value / 100;
 }
@@ -60,7 +67,7 @@ f32 GetFacilityFactor(const PLANET_DEF& planet, Facility kind) {
   return std::max(least, rating / f32(current->structure));
 }
 
-ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWaste) const {
+ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWaste, bool withShares) const {
   ProductionBreakdown result = {};
   if (IsDeveloperSwitchOn(DeveloperSwitch::SuperEconomy)) {
     result.ratio = superRatio;
@@ -82,7 +89,7 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
                                                  {technology, &result.technology},
                                                  {bonus, &result.raceBonus}};
   f32 ratio = f32(MultiplyFactors(factors) / 1e10);
-  ShareOut(factors);
+  if (withShares) ShareOut(factors);
 
   const f32 before = ratio;
   if (applyWaste && planet.environmentPolicy != EcologyPolicy::Neglect) {
@@ -100,16 +107,17 @@ ProductionBreakdown CRace::GetWorkerProductionRatio(u32 planetId, bool applyWast
 
 f32 CRace::GetFarmerProductionRatio(u32 planetId) const {
   if (ReportMissingPlanet(planetId, "GetFarmerProductionRatio")) return 0;
+  const i32 efficiency = GetFarmingEfficiency(planetId);
+  if (efficiency == 0) return 0;
   const f32 aptitude = f32(Details().farmingAptitude + 50);
   const f32 technology = f32(100 + SumTechStats(ResearchField::BioTech, TechStat::Farming, raceId) +
                              SumTechStats(ResearchField::Construction, TechStat::Farming, raceId));
-  const double product = double{aptitude} * GetFarmingEfficiency(planetId) *
-                         GetFacilityFactor(*FindPlanet(planetId), Facility::Farming) * technology *
-                         (knowsAgronomicCenters ? 110 : 100);
+  const double product = double{aptitude} * efficiency * GetFacilityFactor(*FindPlanet(planetId), Facility::Farming) *
+                         technology * (knowsAgronomicCenters ? 110 : 100);
   return f32(product / 1e10);
 }
 
-ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
+ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId, bool withShares) const {
   ProductionBreakdown result = {};
   if (IsDeveloperSwitchOn(DeveloperSwitch::SuperResearch)) {
     result.ratio = superRatio;
@@ -117,15 +125,8 @@ ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
   }
   if (ReportMissingPlanet(planetId, "GetResearchProductionRatio")) return result;
 
-  f32 technology = 100;
-  for (int tech = 1; tech <= 11; ++tech) {
-    technology += result.biotech[tech - 1] =
-        f32(quorvex_helpers::GetTechMiscStat({ResearchField::BioTech, tech}, raceId, TechStat::Research));
-  }
-  for (int tech = 1; tech <= 22; ++tech) {
-    technology += result.construction[tech - 1] =
-        f32(quorvex_helpers::GetTechMiscStat({ResearchField::Construction, tech}, raceId, TechStat::Research));
-  }
+  const f32 technology = f32(100 + SumTechStats(ResearchField::BioTech, TechStat::Research, raceId) +
+                             SumTechStats(ResearchField::Construction, TechStat::Research, raceId));
   const f32 aptitude = f32(Details().researchAptitude + 50);
   const f32 facility = GetFacilityFactor(*FindPlanet(planetId), Facility::Research);
   const f32 bonus = knowsCyberneticCenters ? 110 : 100;
@@ -135,14 +136,17 @@ ProductionBreakdown CRace::GetResearchProductionRatio(u32 planetId) const {
                                                  {technology, &result.technology},
                                                  {bonus, &result.raceBonus}};
   result.ratio = f32(MultiplyFactors(factors) * result.difficulty / 1e8);
+  if (!withShares) return result;
   ShareOut(factors);
+  FillResearchPercents(ResearchField::BioTech, raceId, result.biotech);
+  FillResearchPercents(ResearchField::Construction, raceId, result.construction);
   return result;
 }
 
-ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId) const {
+ShipProductionBreakdown CRace::GetShipProductionRatio(u32 planetId, bool withShares) const {
   ShipProductionBreakdown result = {};
   if (ReportMissingPlanet(planetId, "GetShipProductionRatio")) return result;
-  const ProductionBreakdown worker = GetWorkerProductionRatio(planetId, true);
+  const ProductionBreakdown worker = GetWorkerProductionRatio(planetId, true, withShares);
   const f32 whole = worker.ratio + worker.wasteLoss;
   result.aptitude = worker.aptitude * whole;
   result.facility = worker.facility * whole;

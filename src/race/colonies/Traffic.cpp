@@ -23,56 +23,61 @@ GalaxyPoint TrafficPoint(const PLANET_DEF& planet) {
   return {origin.x + offset.x, origin.y + offset.y};
 }
 
-// Each colony adds at least 1; from 100 on no more are asked.
-i64 SumTraffic(int from, const PLANET_DEF& target, TechStat broadcastStat, std::span<const TrafficSource> sources) {
-  const GalaxyPoint place = TrafficPoint(target);
-  const i64 range =
-      i64(quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from, TechStat::BroadcastRange)) *
-      subSectorWidth;
-  const i64 gain = quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, from, broadcastStat);
-  i64 total = 0;
-  for (const TrafficSource& source : sources) {
-    if (source.colony == &target) continue;
-    i64 traffic = std::min({source.colony->population, target.population, 100000u}) / 1000;
-    const i64 distance = i64(MapDistance(source.place, place));
-    if (distance < range) traffic += traffic * gain / 100;
-    if (const i64 cells = distance / subSectorWidth; cells > 0) traffic /= cells;
-    total += std::max<i64>(traffic, 1);
-    if (total >= 100) break;
-  }
-  return total;
-}
-
 i64 WithFacility(i64 traffic, const PLANET_DEF& planet, Facility kind) {
   return RoundNearestInt(double(traffic) * GetFacilityFactor(planet, kind) / 100);
 }
 
 }  // namespace
 
-std::vector<TrafficSource> FindTrafficSources(const CRace& race) {
-  std::vector<TrafficSource> sources;
+TrafficSources FindTrafficSources(const CRace& race) {
+  const auto getStat = [&](TechStat stat) {
+    return quorvex_helpers::GetTechMiscStat(Tech::InterstellarBroadcasting, race.raceId, stat);
+  };
+  TrafficSources sources;
+  sources.broadcastRange = getStat(TechStat::BroadcastRange) * subSectorWidth;
+  sources.tradeGain = getStat(TechStat::BroadcastTrade);
+  sources.tourismGain = getStat(TechStat::BroadcastTourism);
   for (u32 i = 0; i < race.colonyCount; ++i) {
     const PLANET_DEF* colony = FindPlanet(race.colonies[i]);
     if (colony && !quorvex_helpers::FindThreatsToPlanet(race.colonies[i]))
-      sources.push_back({colony, TrafficPoint(*colony)});
+      sources.colonies.push_back({colony, colony->population, TrafficPoint(*colony)});
   }
   return sources;
 }
 
-i32 CRace::GetTourismTraffic(u32 planetId, u32 percent, std::span<const TrafficSource> sources) const {
+TrafficSums SumTraffic(const PLANET_DEF& target, const TrafficSources& sources) {
+  constexpr i32 enough = 100;
+  const GalaxyPoint place = TrafficPoint(target);
+  TrafficSums sums;
+  for (const TrafficSources::Colony& colony : sources.colonies) {
+    if (colony.planet == &target) continue;
+    const i32 people = i32(std::min({colony.population, target.population, 100000u}) / 1000);
+    const i32 distance = i32(MapDistance(colony.place, place));
+    const i32 cells = std::max(distance / subSectorWidth, 1);
+    const auto add = [&](i32& sum, i32 gain) {
+      const i32 traffic = distance < sources.broadcastRange ? people + people * gain / 100 : people;
+      if (sum < enough) sum += std::max(traffic / cells, 1);
+    };
+    add(sums.traders, sources.tradeGain);
+    add(sums.tourists, sources.tourismGain);
+    if (sums.traders >= enough && sums.tourists >= enough) break;
+  }
+  return sums;
+}
+
+i32 CRace::GetTourismTraffic(u32 planetId, u32 percent, const TrafficSums& sums) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || IsUnderExtermination(*planet) || planet->owner < 0 || planet->owner >= raceSlots) return 0;
   const Relation status = GetRelation(planet->owner);
   if (status < Relation::Alliance || status > Relation::Neutral) return 0;
   const bool free = planet->owner == raceId || HasAgreement(planet->owner, Agreement::FreeTravel);
-  i64 traffic =
-      WithFacility(SumTraffic(raceId, *planet, TechStat::BroadcastTourism, sources), *planet, Facility::Entertainment);
+  i64 traffic = WithFacility(sums.tourists, *planet, Facility::Entertainment);
   traffic = traffic * (free ? 100 : 50) / 100;
   const i64 sights = planet->deposit == Deposit::Vistas ? 150 : planet->deposit == Deposit::Monuments ? 200 : 100;
   return ClampToInt(traffic * sights * percent / 10000);
 }
 
-i32 CRace::GetTraderTraffic(u32 planetId, std::span<const TrafficSource> sources) const {
+i32 CRace::GetTraderTraffic(u32 planetId, const TrafficSums& sums) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || IsUnderExtermination(*planet)) return 0;
   const int owner = planet->owner;
@@ -81,8 +86,7 @@ i32 CRace::GetTraderTraffic(u32 planetId, std::span<const TrafficSource> sources
                        : HasAgreement(owner, Agreement::FreeTrade)   ? 100
                        : HasAgreement(owner, Agreement::TradeRoutes) ? 50
                                                                      : 25;
-  i64 traffic = WithFacility(SumTraffic(raceId, *planet, TechStat::BroadcastTrade, sources), *planet, Facility::Trade) *
-                openness / 100;
+  i64 traffic = WithFacility(sums.traders, *planet, Facility::Trade) * openness / 100;
   if (IsRaceSlot(owner)) {
     traffic += traffic * GovernmentTypeModifiers[raceDefinitions[owner].governmentType][GovernmentEffect::Trade] / 100;
   }

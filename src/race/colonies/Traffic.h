@@ -8,10 +8,23 @@
 class CRace;
 struct PLANET_DEF;
 
-struct TrafficSource {
-  const PLANET_DEF* colony;
-  GalaxyPoint place;
+// What a race sends out: the same for all planets that somebody goes to.
+struct TrafficSources {
+  struct Colony {
+    const PLANET_DEF* planet;
+    u32 population;
+    GalaxyPoint place;
+  };
+  std::vector<Colony> colonies;        // those that nobody threatens
+  i32 broadcastRange = 0;              // within it more set out
+  i32 tradeGain = 0, tourismGain = 0;  // percent
 };
 
-// The race's colonies that nobody threatens: the same for all planets that they send somebody to.
-std::vector<TrafficSource> FindTrafficSources(const CRace& race);
+TrafficSources FindTrafficSources(const CRace& race);
+
+// Before what the planet offers and how its owner gets on with the race.
+struct TrafficSums {
+  i32 traders = 0, tourists = 0;
+};
+
+TrafficSums SumTraffic(const PLANET_DEF& target, const TrafficSources& sources);

@@ -32,6 +32,7 @@ i64 FacilityExpenses(u32 planetId, const PLANET_DEF& planet) {
   i64 sum = 0;
   for (const Facility kind : allFacilities) {
     const BuildState state = planet.facilityBuildState[kind];
+    if (state == BuildState::Idle) continue;
     if (IsUnpaid(state, planet.facilityBuildProgress[kind])) {
       sum += GetBuildingCost(int(planet.facilityLevel[kind]) + 1, kind, planet.owner);
     }
@@ -49,6 +50,7 @@ i64 OrbitalExpenses(u32 planetId, const PLANET_DEF& planet) {
   i64 sum = 0;
   for (const Orbital kind : allOrbitals) {
     const BuildState state = planet.orbitalBuildState[kind];
+    if (state == BuildState::Idle) continue;
     const int level = GetPlanetAttribute(planetId, BuildingOf(kind));
     if (IsUnpaid(state, planet.orbitalBuildProgress[kind])) sum += GetOrbitalCost(level + 1, kind, planet.owner);
     if (state == BuildState::Rushed)
@@ -61,6 +63,7 @@ i64 DefenceExpenses(u32 planetId, const PLANET_DEF& planet) {
   i64 sum = 0;
   for (const Defence kind : allDefences) {
     const BuildState state = planet.defenceBuildState[kind];
+    if (state == BuildState::Idle) continue;
     if (IsUnpaid(state, planet.defenceBuildProgress[kind])) {
       sum += GetDefenceCost(planet.defenceLevel[kind] + 1, kind, planet.owner);
     }

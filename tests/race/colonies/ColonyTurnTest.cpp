@@ -19,7 +19,7 @@ TEST_F(ColonyTurn, LargePopulationsCountForLessWork) {
 TEST_F(ColonyTurn, WorkComesFromFacilityMineralsAndWhatIsNotWasted) {
   // 100 % aptitude x 500 % facilities x 100 % minerals = 5; half of it is waste.
   EXPECT_FLOAT_EQ(Player().GetWorkerProductionRatio(colony, false).ratio, 5);
-  const ProductionBreakdown work = Player().GetWorkerProductionRatio(colony);
+  const ProductionBreakdown work = Player().GetWorkerProductionRatio(colony, true, true);
   EXPECT_FLOAT_EQ(work.ratio, 2.5f);
   EXPECT_FLOAT_EQ(work.wasteLoss, 2.5f);
   EXPECT_FLOAT_EQ(work.facility, 1);  // the only factor that isn't average
