@@ -18,7 +18,7 @@ namespace {
 constexpr std::size_t mostMarkers = 50;
 
 struct Marker {
-  std::string function, file;
+  const char *function, *file;
   int line;
   bool left = false;
 };
@@ -81,8 +81,8 @@ void DeleteTurnLogs() {
   DeleteLogs({"fleet_man.txt", "tactician.txt", "tolerance.txt", "comandPointRecovery.txt"});
 }
 
-void PushCallStackMarker(std::string_view function, std::string_view file, int line) {
-  markers.push_back({std::string(function), std::string(file), line});
+void PushCallStackMarker(const char* function, const char* file, int line) {
+  markers.push_back({function, file, line});
   if (markers.size() > mostMarkers) markers.pop_front();
 }
 

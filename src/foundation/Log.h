@@ -29,7 +29,8 @@ void WriteLog(std::string_view path, std::string_view message, bool timeStamp);
 void DeleteStartLogs();
 void DeleteTurnLogs();
 
-void PushCallStackMarker(std::string_view function, std::string_view file, int line = __builtin_LINE());
+// The names must last for the whole run, as literals do.
+void PushCallStackMarker(const char* function, const char* file, int line = __builtin_LINE());
 
 // Marks the newest unmarked marker as left. It is only dropped by the next flush, so that after an exception the
 // markers of the functions that it left are still there.
@@ -42,7 +43,7 @@ void DumpCallStackMarkers();
 // Stands at the top of a function that a crash report should show.
 class CallStackMarker {
  public:
-  CallStackMarker(std::string_view function, std::string_view file, int line = __builtin_LINE()) {
+  CallStackMarker(const char* function, const char* file, int line = __builtin_LINE()) {
     PushCallStackMarker(function, file, line);
   }
   ~CallStackMarker() { PopCallStackMarker(); }

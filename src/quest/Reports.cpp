@@ -1,8 +1,9 @@
 #include "quest/Reports.h"
 
+#include <algorithm>
 #include <cstdlib>
-
 #include <istream>
+#include <iterator>
 #include <ostream>
 
 #include "foundation/Stream.h"
@@ -15,11 +16,24 @@ using RaceKey = strong_type<int, tag_raceId>;
 using TechKey = strong_type<int, tag_techId>;
 using FieldKey = strong_type<int, tag_techFieldId>;
 
-ReportQuery::Filter IsCostOverride(int race, int tech, ResearchField field) {
-  return [ofRace = AttributeConstraint<RaceKey>{RaceKey(race), "RaceId"},
-          ofTech = AttributeConstraint<TechKey>{TechKey(tech), "TechId"},
-          ofField = AttributeConstraint<FieldKey>{FieldKey(ToNumber(field)), "TechField"}](
-             const ReportsManager::Report& report) { return ofRace(report) && ofTech(report) && ofField(report); };
+template <class T>
+bool Holds(const ReportsManager::Report& report, const char* name, const T& value) {
+  const T* held = report.Get<T>(name);
+  return held && *held == value;
+}
+
+auto IsCostOverride(int race, int tech, ResearchField field) {
+  return [=](const ReportsManager::Report& report) {
+    return Holds(report, "RaceId", RaceKey(race)) && Holds(report, "TechId", TechKey(tech)) &&
+           Holds(report, "TechField", FieldKey(ToNumber(field)));
+  };
+}
+
+template <class Filter>
+ReportsManager::Reports CopyIf(const ReportsManager::Reports& reports, Filter filter) {
+  ReportsManager::Reports copies;
+  std::ranges::copy_if(reports, std::back_inserter(copies), filter);
+  return copies;
 }
 
 }  // namespace
@@ -102,7 +116,7 @@ void ReportsManager::AddColonyMoraleOverrideReport(const std::string& name, u32 
 }
 
 ReportsManager::Reports ReportsManager::Select(int kind, const char* key, int id) {
-  return ReportQuery(reports_[kind]).AddFilter(AttributeConstraint<int>{id, key}).Execute();
+  return CopyIf(reports_[kind], [=](const Report& report) { return Holds(report, key, id); });
 }
 
 ReportsManager::Reports ReportsManager::GetRaceReportsKind0(int race) {
@@ -133,7 +147,7 @@ ReportsManager::Reports ReportsManager::GetColonyMoraleOverrideReports(u32 plane
 }
 
 ReportsManager::Reports ReportsManager::GetTechResearchCostOverrides(int race, int tech, ResearchField field) {
-  return ReportQuery(reports_[techCost]).AddFilter(IsCostOverride(race, tech, field)).Execute();
+  return CopyIf(reports_[techCost], IsCostOverride(race, tech, field));
 }
 
 ReportsManager::Reports ReportsManager::GetGlobalShipSpeedReports() {
@@ -145,9 +159,7 @@ void ReportsManager::RemoveTechResearchCostOverrides(int race, int tech, Researc
 }
 
 unsigned ReportsManager::RemoveReports(const std::optional<std::string>& name, std::optional<int> kind) {
-  const auto matches = [&name](const Report& report) {
-    return !name || AttributeConstraint<std::string>{*name, "ReportName"}(report);
-  };
+  const auto matches = [&name](const Report& report) { return !name || Holds(report, "ReportName", *name); };
   if (kind) return unsigned(std::erase_if(reports_[*kind], matches));
   unsigned count = 0;
   for (auto& [listKind, list] : reports_) count += unsigned(std::erase_if(list, matches));

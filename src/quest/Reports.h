@@ -12,7 +12,6 @@
 #include "data/codes/ResearchField.h"
 #include "foundation/Attributes.h"
 #include "foundation/Ids.h"
-#include "quest/Query.h"
 
 class ReportsManager {
  public:
@@ -61,19 +60,6 @@ class ReportsManager {
   Reports Select(int kind, const char* key, int id);
 
   std::map<int, Reports> reports_;  // by kind; a kind that was once asked for keeps its empty list
-};
-
-using ReportQuery = Query<ReportsManager::Report>;
-
-// Passes reports that hold the value under the name, and in its very type.
-template <class T>
-struct AttributeConstraint {
-  T value;
-  std::string name;
-  bool operator()(const ReportsManager::Report& report) const {
-    const T* held = report.Get<T>(name);
-    return held && *held == value;
-  }
 };
 
 ReportsManager& GetModifierRegistry();
