@@ -134,7 +134,7 @@ void UpdateTraffic(u32 planetId, std::span<const TrafficSources, raceSlots> sour
     const u32 cleanliness = u32(std::clamp(int(100 - CRace::GetPollutionEffectOnTourism(planetId)), 0, 100));
     for (const u32 id : GetRaceList()) {
       const CRace& race = *pAsh->races[id];
-      const TrafficSums sums = SumTraffic(planet, sources[id]);
+      const TrafficSums sums = SumTraffic(race, planet, sources[id]);
       traders += race.GetTraderTraffic(planetId, sums);
       tourists += race.GetTourismTraffic(planetId, cleanliness, sums);
     }

@@ -45,7 +45,8 @@ TrafficSources FindTrafficSources(const CRace& race) {
   return sources;
 }
 
-TrafficSums SumTraffic(const PLANET_DEF& target, const TrafficSources& sources) {
+TrafficSums SumTraffic(const CRace& from, const PLANET_DEF& target, const TrafficSources& sources) {
+  if (from.IsAtWarWith(target.owner)) return {};
   constexpr i32 enough = 100;
   const GalaxyPoint place = TrafficPoint(target);
   TrafficSums sums;
@@ -81,7 +82,7 @@ i32 CRace::GetTraderTraffic(u32 planetId, const TrafficSums& sums) const {
   const PLANET_DEF* planet = FindPlanet(planetId);
   if (!planet || IsUnderExtermination(*planet)) return 0;
   const int owner = planet->owner;
-  if (owner != raceId && (IsAtWarWith(owner) || IsEmbargoedBy(owner, false))) return 0;
+  if (IsEmbargoedBy(owner, false)) return 0;
   const i64 openness = owner == raceId                               ? 150
                        : HasAgreement(owner, Agreement::FreeTrade)   ? 100
                        : HasAgreement(owner, Agreement::TradeRoutes) ? 50

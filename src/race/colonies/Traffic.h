@@ -27,4 +27,4 @@ struct TrafficSums {
   i32 traders = 0, tourists = 0;
 };
 
-TrafficSums SumTraffic(const PLANET_DEF& target, const TrafficSources& sources);
+TrafficSums SumTraffic(const CRace& from, const PLANET_DEF& target, const TrafficSources& sources);
