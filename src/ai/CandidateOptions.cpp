@@ -145,11 +145,12 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
 float ScoreOptionForRace(int race, int otherRace, const AiDialogOption& offered) {
   UrgentMatterList matters;
   BuildUrgentMatters(race, matters);
-  ControversyList controversies;
-  BuildControversies(race, otherRace, controversies);
-
   const DiplomacyOptionTable& table = DiplomacyOptionTable::Get();
   const AiDialogOption option = table.GetCounterOption(offered);
+  ControversyList controversies;
+  BuildControversies(race, otherRace, controversies, [&](EControversies code) {
+    return table.GetControversyWeight(code, option) != 0 || table.GetControversyFactor(code, option) != 1;
+  });
   const Taste taste(*pAsh->races[race], otherRace);
   float score = taste.GetBasicWeight(option, GetVoteShare(race)) * taste.GetFactor(option);
   for (const auto& matter : matters) {

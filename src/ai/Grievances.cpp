@@ -115,18 +115,21 @@ void BuildUrgentMatters(int race, UrgentMatterList& out) {
   if (CountWars(own) >= 4) out.emplace_back(UrgentMatters::TooManyWars);
 }
 
-void BuildControversies(int ownId, int addressee, ControversyList& out) {
+void BuildControversies(int ownId, int addressee, ControversyList& out,
+                        const std::function<bool(EControversies)>& isWanted) {
   if (ownId == addressee) return;
+  const auto wants = [&isWanted](EControversies code) { return !isWanted || isWanted(code); };
   const CRace &own = *pAsh->races[ownId], &other = *pAsh->races[addressee];
   for (const ThirdRaceMatter& matter : thirdRaceMatters) {
-    if (const CRace* third = FindThirdRace(matter, own, other)) {
+    if (const CRace* third = wants(matter.code) ? FindThirdRace(matter, own, other) : nullptr) {
       out.emplace_back(matter.code).Set("ConcerningRaceId", u32(third->raceId));
     }
   }
   for (const DirectMatter& matter : directMatters) {
-    if (matter.holds(own, addressee)) out.emplace_back(matter.code);
+    if (wants(matter.code) && matter.holds(own, addressee)) out.emplace_back(matter.code);
   }
-  out.insert(out.end(), FindTrespassedCells(own, addressee).size(), AttributeWrapper(Trespassing));
+  if (wants(Trespassing))
+    out.insert(out.end(), FindTrespassedCells(own, addressee).size(), AttributeWrapper(Trespassing));
 }
 
 bool HasControversies(int ownId, int addressee) {

@@ -21,6 +21,7 @@ bool IsEligible(const DiplomacyMenuRow& row, DialogMenu menu, const CRace& propo
 
 void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std::vector<AiDialogOption>& out) {
   out.clear();
+  out.reserve(32);  // enough for most relations
   const CRace& own = *pAsh->races[proposer];
   const Relation relation = own.relation[addressee];
   const bool repulsive = own.Has(Ability::Repulsive) || HasAbility(addressee, Ability::Repulsive);
@@ -32,10 +33,8 @@ void BuildDialogOptionList(int proposer, int addressee, bool canCommunicate, std
       for (u32 i = 0; i < entry.rowCount; ++i) {
         const DiplomacyMenuOption& kind = entry.options[i];
         if (kind.agreementType != entry.rows[row].agreementType) continue;
-        const AiDialogOption option(menu, kind.agreementType, kind.concernsThirdRace, kind.optionType, row);
-        if (!repulsive || DiplomacyOptionTable::Get().IsAllowedForRepulsive(relation, option)) {
-          out.push_back(option);
-        }
+        out.emplace_back(menu, kind.agreementType, kind.concernsThirdRace, kind.optionType, row);
+        if (repulsive && !DiplomacyOptionTable::Get().IsAllowedForRepulsive(relation, out.back())) out.pop_back();
       }
     }
   }

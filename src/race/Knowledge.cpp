@@ -100,9 +100,7 @@ bool CRace::IsInCommunicationRange(int cellPercent, int x, int y, bool includeMo
     if (object && i32(MapDistance({x, y}, PositionOf(*object))) <= range) return true;
   }
   if (!cell.IsValid()) return false;
-  std::vector<u32> objects;
-  QueryObjectsNearCell(int(cell.sector), int(cell.subSector), 0.5f, objects);
-  return std::any_of(objects.begin(), objects.end(), [&](u32 id) {
+  return std::ranges::any_of(PeekObjectsNearCell(int(cell.sector), int(cell.subSector), 0.5f), [&](u32 id) {
     const OBJ_DEF* object = FindLiveObject(id);
     return object && int(object->owner) == raceId && (includeMoving || !GetObjectExtension(id).IsMovingToOtherSector());
   });
