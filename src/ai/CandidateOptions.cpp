@@ -123,7 +123,10 @@ void BuildCandidateOptions(int ownId, int addressee, float voteRatio, const Urge
     return;
   }
   ControversyList controversies;
-  if (hasControversies) BuildControversies(ownId, addressee, controversies);
+  if (hasControversies) {
+    BuildControversies(ownId, addressee, controversies,
+                       [](EControversies code) { return DiplomacyOptionTable::Get().HasAnswer(code); });
+  }
   const Taste taste(own, addressee);
   for (AiDialogOption option : options) {
     float weight = matters.empty() ? taste.GetBasicWeight(option, voteRatio) : 0;

@@ -45,11 +45,8 @@ class Planner {
   explicit Planner(TargetForceRequest& request)
       : request_(request), kind_(GetForceKind(request.targetOrder)), race_(*pAsh->races[request.race]) {
     const OBJ_DEF* target = FindObject(request.targetObject);
-    const PLANET_DEF* planet = target ? FindPlanet(target->planetId) : nullptr;
-    climate_ = planet ? planet->climate : Climate::GasGiant;
-    if (planet) {
-      bonus_ = race_.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(planet->owner), true);
-    }
+    planet_ = target ? FindPlanet(target->planetId) : nullptr;
+    climate_ = planet_ ? planet_->climate : Climate::GasGiant;
     for (u32 id = 1; id <= gameState.taskForceCount; ++id) {
       const TASKFORCE_DEF& taskForce = taskForceTable[id - 1];
       if (int(taskForce.owner) == request.race && !IsStationary(taskForce.tfType)) own_.push_back(id);
@@ -77,8 +74,13 @@ class Planner {
     return {[this](u32 id) { return GetTaskForceTroopStrength(id, false, climate_, false, ship_filters::AnyShip()); },
             [this](u32 id) { return GetTaskForceTroopStrengthByType(id, climate_, request_.troopNeed, true); },
             [this](const SHIP_DESIGN& design) {
-              return f32(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * bonus_);
+              return f32(troopsPerPod * std::ranges::count(design.specials, Special::TroopPods) * GetTroopBonus());
             }};
+  }
+
+  i64 GetTroopBonus() const {
+    if (!planet_) return 0;
+    return race_.GetGroundCombatBonus(false, climate_, quorvex_helpers::GetKindFactor(planet_->owner), true);
   }
 
   // Counts those that rally there already, then sends the nearest others, until the need is covered.
@@ -232,8 +234,8 @@ class Planner {
   TargetForceRequest& request_;
   ForceKind kind_;
   CRace& race_;
-  Climate climate_ = Climate::GasGiant;
-  i64 bonus_ = 0;
+  const PLANET_DEF* planet_;  // the target; null when it is none
+  Climate climate_;
   std::vector<u32> own_;  // the race's fleet; good until ships are joined
   std::vector<u32> assigned_;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ai/FleetPlanner.h"
+#include "ai/ObjectsNearCell.h"
 #include "app/CAsh.h"
 #include "fleet/selection/ShipDataSource.h"
 #include "fleet/selection/ShipFilters.h"
@@ -17,11 +18,12 @@
 namespace {
 
 std::vector<u32> FindShipsOfSide(const OBJ_DEF& place, f32 radius, int race) {
-  std::vector<u32> ships = ShipsInSubSector(int(place.sector), int(place.subSector), radius);
-  std::erase_if(ships, [race](u32 id) {
+  std::vector<u32> ships;
+  for (const u32 id : PeekObjectsNearCell(int(place.sector), int(place.subSector), radius)) {
     const OBJ_DEF* ship = FindLiveObject(id);
-    return !ship || !quorvex_helpers::AreAllied(race, int(ship->owner));
-  });
+    if (ship && quorvex_helpers::AreAllied(race, int(ship->owner))) ships.push_back(id);
+  }
+  std::ranges::sort(ships);
   return ships;
 }
 
