@@ -9,7 +9,7 @@
 #include "fleet/ships/Sensors.h"
 #include "game/GameState.h"
 #include "game/objects/ObjectExtension.h"
-#include "game/objects/SpatialIndex.h"
+#include "game/objects/ObjectGrid.h"
 
 namespace {
 
@@ -48,10 +48,10 @@ bool CanPlace(GalaxyPoint place, bool onlyBesideSeen) {
   const i32 width = acting->width / viewPixelsPerUnit, height = acting->height / viewPixelsPerUnit;
   if (place.x < 0 || place.y < 0 || place.x > galaxyWidth - width || place.y > galaxyHeight - height) return false;
 
-  static std::vector<u32> candidates;
-  if (!GetObjectIndex().Query(place.x, place.y, width, height, candidates)) return true;
+  NearObjects others = GetObjectGrid().Query(f32(place.x), f32(place.y), f32(width), f32(height));
+  if (std::ranges::empty(others)) return true;
   const bool combat = IsCombatRunning();
-  return std::ranges::none_of(candidates, [&](u32 id) {
+  return std::ranges::none_of(others, [&](u32 id) {
     return IsInTheWay(id, *acting, combat) && (!onlyBesideSeen || IsSeenByPlayer(*FindObject(id)));
   });
 }
@@ -105,13 +105,13 @@ void FreePlaces::DrawMap() {
   wordsPerRow_ = (width_ + 63) / 64;
   taken_.assign(std::size_t(wordsPerRow_) * height_, 0);
 
-  static std::vector<ObjectIndex::QuadtreeItem> others;
-  GetObjectIndex().QueryItems(origin_.x, origin_.y, width_ - 1 + width, height_ - 1 + height, others);
+  const ObjectGrid& grid = GetObjectGrid();
   const bool combat = IsCombatRunning();
-  for (const auto& [rect, id] : others) {
+  for (const u32 id : grid.Query(f32(origin_.x), f32(origin_.y), f32(width_ - 1 + width), f32(height_ - 1 + height))) {
     if (!IsInTheWay(id, *acting, combat)) continue;
-    MarkTaken(i32(rect.x0) - width + 1 - origin_.x, i32(rect.y0) - height + 1 - origin_.y, i32(rect.x1) - origin_.x,
-              i32(rect.y1) - origin_.y);
+    const auto [x0, y0, x1, y1] = *grid.Find(id);
+    MarkTaken(i32(x0) - width + 1 - origin_.x, i32(y0) - height + 1 - origin_.y, i32(x1) - origin_.x,
+              i32(y1) - origin_.y);
   }
 }
 

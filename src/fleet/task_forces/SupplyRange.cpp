@@ -22,21 +22,20 @@ bool MaySupply(u32 owner, int planetOwner) {
          race->GetAgreementTerms(planetOwner, Agreement::SuppliesAid) > 0;
 }
 
-// Discs around the centres, on a map of square sub-sectors.
+// Discs around the centres, on a map of square sub-sectors. From the discs' upper and lower ends to their middles they
+// grow wider.
 SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
   const i32 reach = i32(std::min<u32>(range / subSectorWidth, cellColumns));
   const double squared = double(range) * range / (double(subSectorWidth) * subSectorWidth);
-  std::vector<std::pair<i32, i32>> places;
-  places.reserve(centres.size());
-  for (const GalaxyCell centre : centres) places.emplace_back(CellColumn(centre), CellRow(centre));
-  u64 rows[cellRows] = {};  // a bit for each column
-  for (i32 dy = 0, half = reach; dy <= reach; ++dy) {
-    while (half >= 0 && half * half + dy * dy > squared) --half;
-    if (half < 0) break;
-    for (const auto& [column, row] : places) {
-      const u64 chord = (u64{2} << (column + half)) - (u64{1} << std::max(0, column - half));
-      if (row - dy >= 0) rows[row - dy] |= chord;
-      if (row + dy < cellRows) rows[row + dy] |= chord;
+  u64 chords[cellRows] = {}, rows[cellRows] = {};  // a bit for each column
+  for (const GalaxyCell centre : centres) chords[CellRow(centre)] |= u64{1} << CellColumn(centre);
+  for (i32 dy = reach, half = 0; dy >= 0; --dy) {
+    for (; half < reach && (half + 1) * (half + 1) + dy * dy <= squared; ++half) {
+      for (u64& chord : chords) chord |= chord << 1 | chord >> 1;
+    }
+    for (i32 row = 0; row + dy < cellRows; ++row) {
+      rows[row] |= chords[row + dy];
+      rows[row + dy] |= chords[row];
     }
   }
   SupplyRangeMap map;
@@ -51,7 +50,8 @@ SupplyRangeMap MarkDiscs(const std::vector<GalaxyCell>& centres, u32 range) {
 void RebuildMap(u32 taskForceId, SupplySources& sources) {
   TaskForceHandle handle(taskForceId);
   if (!handle.record) return;
-  if (handle.record->shipCount == 0) {
+  // Nobody asks whether a missile is supplied.
+  if (handle.record->shipCount == 0 || handle.record->tfType == TaskForceType::Missile) {
     handle.extension->supplyRange = {};
     return;
   }

@@ -53,11 +53,11 @@ void ObjectGrid::Remove(u32 id) {
   place = {};
 }
 
-void ObjectGrid::FileAsIn(const ObjectGrid& other, u32 id) {
-  const Place& place = other.places_.at(id);
-  if (place.cell < 0) return Remove(id);
-  const Edges& edges = other.cells_[place.cell][place.position].edges;
-  File(id, {edges[0], edges[1], -edges[2], -edges[3]});
+std::optional<ObjectIndex::Rect> ObjectGrid::Find(u32 id) const {
+  const Place& place = places_.at(id);
+  if (place.cell < 0) return std::nullopt;
+  const Edges& edges = cells_[place.cell][place.position].edges;
+  return ObjectIndex::Rect{edges[0], edges[1], -edges[2], -edges[3]};
 }
 
 void ObjectGrid::Clear() {

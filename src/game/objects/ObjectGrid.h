@@ -1,7 +1,8 @@
-// The rectangles of the object index once more, listed by sub-sector. A question about an area as large as a scanner's
-// reach reads a few short lists here, where the quadtree would walk dozens of nodes.
+// Where the objects are, listed by sub-sector. They move thousands of times a turn and are asked about even more often:
+// filing one is a few writes here, and a question reads a few short lists where the quadtree would walk many nodes.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "fleet/movement/GalaxyGrid.h"
@@ -30,9 +31,9 @@ class ObjectGrid {
   void File(u32 id, const ObjectIndex::Rect& rect);
   void Remove(u32 id);
   void Clear();
-  // Files the object here as it is filed there, or removes it when it isn't.
-  void FileAsIn(const ObjectGrid& other, u32 id);
 
+  // What the object is filed under, if it is.
+  std::optional<ObjectIndex::Rect> Find(u32 id) const;
   // Answers as ObjectIndex::Query does.
   NearObjects Query(f32 x, f32 y, f32 w, f32 h) const;
 

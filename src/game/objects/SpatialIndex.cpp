@@ -1,6 +1,7 @@
 #include "game/objects/SpatialIndex.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/CAsh.h"
 #include "fleet/movement/GalaxyGrid.h"
@@ -124,29 +125,22 @@ void Quadtree<Value, MinSize, Capacity>::Remove(Value value) {
 template <typename Value, int MinSize, int Capacity>
 bool Quadtree<Value, MinSize, Capacity>::Query(f32 x, f32 y, f32 w, f32 h, std::vector<Value>& out) const {
   out.clear();
-  QueryNode(root, {x, y, x + w, y + h}, [&out](const QuadtreeItem& item) { out.push_back(item.value); });
+  QueryNode(root, {x, y, x + w, y + h}, out);
   return !out.empty();
 }
 
 template <typename Value, int MinSize, int Capacity>
-void Quadtree<Value, MinSize, Capacity>::QueryItems(f32 x, f32 y, f32 w, f32 h, std::vector<QuadtreeItem>& out) const {
-  out.clear();
-  QueryNode(root, {x, y, x + w, y + h}, [&out](const QuadtreeItem& item) { out.push_back(item); });
-}
-
-template <typename Value, int MinSize, int Capacity>
-template <typename Visitor>
-void Quadtree<Value, MinSize, Capacity>::QueryNode(const Node& node, const Rect& area, Visitor visit) {
+void Quadtree<Value, MinSize, Capacity>::QueryNode(const Node& node, const Rect& area, std::vector<Value>& out) {
   for (const QuadtreeItem& item : node.items) {
-    if (Overlaps(item.rect, area)) visit(item);
+    if (Overlaps(item.rect, area)) out.push_back(item.value);
   }
   if (node.children.empty()) return;
   const Rect& first = node.children[0].bounds;  // its far corner is the middle
   const bool left = area.x0 < first.x1, right = first.x1 < area.x1, up = area.y0 < first.y1, down = first.y1 < area.y1;
-  if (left && up) QueryNode(node.children[0], area, visit);
-  if (left && down) QueryNode(node.children[1], area, visit);
-  if (right && up) QueryNode(node.children[2], area, visit);
-  if (right && down) QueryNode(node.children[3], area, visit);
+  if (left && up) QueryNode(node.children[0], area, out);
+  if (left && down) QueryNode(node.children[1], area, out);
+  if (right && up) QueryNode(node.children[2], area, out);
+  if (right && down) QueryNode(node.children[3], area, out);
 }
 
 template <typename Value, int MinSize, int Capacity>
@@ -166,22 +160,34 @@ ObjectIndex& Index() {
   return index;
 }
 
+std::vector<u32> movedObjects;  // since the index was asked last
+bool hasMoved[maxObjects + 1];  // whether the object is among them
+
 }  // namespace
 
 const ObjectIndex& GetObjectIndex() {
+  for (const u32 id : movedObjects) {
+    const auto rect = GetObjectGrid().Find(id);
+    if (rect) Index().Move(rect->x0, rect->y0, rect->x1 - rect->x0, rect->y1 - rect->y0, id);
+    hasMoved[id] = false;
+  }
+  movedObjects.clear();
   return Index();
 }
 
 bool FileObject(u32 id, f32 x, f32 y, f32 size) {
+  const ObjectIndex::Rect rect = Index().KeepInside(x, y, size, size);
   GetMisfiledObjects().erase(id);
-  GetObjectGrid().File(id, Index().KeepInside(x, y, size, size));
+  GetObjectGrid().File(id, rect);
+  if (!std::exchange(hasMoved[id], true)) movedObjects.push_back(id);
   if (const OBJ_DEF* object = FindObject(id); object && pAsh) NoteOwner(id, object->owner);
-  return Index().Move(x, y, size, size, id);
+  return rect.x0 == x && rect.y0 == y;
 }
 
 void NoteOwner(u32 id, u32 owner) {
-  if (owner == pAsh->playerRaceId) {
-    GetPlayersObjectGrid().FileAsIn(GetObjectGrid(), id);
+  const auto rect = owner == pAsh->playerRaceId ? GetObjectGrid().Find(id) : std::nullopt;
+  if (rect) {
+    GetPlayersObjectGrid().File(id, *rect);
   } else {
     GetPlayersObjectGrid().Remove(id);
   }

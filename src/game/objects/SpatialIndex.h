@@ -41,8 +41,6 @@ class Quadtree {
   // The values whose rectangles overlap (x, y, x + w, y + h); touching is no overlap. True when there is one.
   // They come in no fixed order.
   bool Query(f32 x, f32 y, f32 w, f32 h, std::vector<Value>& out) const;
-  // The same, with the rectangles that they are filed under.
-  void QueryItems(f32 x, f32 y, f32 w, f32 h, std::vector<QuadtreeItem>& out) const;
   void Clear();
 
   Rect KeepInside(f32 x, f32 y, f32 w, f32 h) const;  // the rectangle as it would be filed
@@ -53,8 +51,7 @@ class Quadtree {
   void Split(Node& node);
   void Join(Node& node);
   static Node* FindChildFor(Node& node, const Rect& rect);
-  template <typename Visitor>
-  static void QueryNode(const Node& node, const Rect& area, Visitor visit);
+  static void QueryNode(const Node& node, const Rect& area, std::vector<Value>& out);
 
   Node root;
   std::unordered_map<Value, Node*> valueNode;
@@ -62,10 +59,11 @@ class Quadtree {
 
 using ObjectIndex = Quadtree<unsigned, 0, 20>;
 
-// The index of all objects, filled by their extensions.
+// The index of all objects, filled by their extensions. What has moved is filed in it when somebody asks: until then
+// the ObjectGrid has it.
 const ObjectIndex& GetObjectIndex();
 
-// Files the object's square anew, in the index and in the ObjectGrid. False tells that it had to be moved inside.
+// Files the object's square anew. False tells that it had to be moved inside.
 bool FileObject(u32 id, f32 x, f32 y, f32 size);
 void UnfileObject(u32 id);
 // For an object that changes hands where it is.
