@@ -49,7 +49,7 @@ GalaxyPoint FindPlaceOnWay(u32 shipId, const Way& way, double distance) {
   const u32 acting = std::exchange(tactical.selectedObject, shipId);
   const GalaxyPoint from = PositionOf(ship);
   GalaxyPoint place = from;
-  FreePlaces places(from, way.After(ship, distance), usualRadius);
+  const FreePlaces places(from, way.After(ship, distance), usualRadius);
   for (double left = distance; left > 0; left -= 1) {
     const GalaxyPoint spot = way.After(ship, left);
     const bool isFree = places.IsFree(spot);

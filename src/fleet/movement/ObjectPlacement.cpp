@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int triesWithoutMap = 2;
 constexpr i32 mapReach = 500;  // from the end of the way
 
 // Whether that object keeps the acting one from standing where the two would overlap.
@@ -67,43 +66,25 @@ bool SeemsFree(GalaxyPoint place) {
 }
 
 GalaxyPoint CAsh::FindFreeCellBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {
-  return FreePlaces(from, cell, radius).FindBeside(from, cell, radius);
+  return SectorCanPlaceObject(cell.x, cell.y) ? cell : FreePlaces(from, cell, radius).FindBeside(from, cell, radius);
 }
 
+// The map holds only places that keep the object inside the galaxy.
 FreePlaces::FreePlaces(GalaxyPoint from, GalaxyPoint to, u32 radius) {
+  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
+  if (!acting || acting->shipType == ShipType::Missile) return;
   const auto [dx, dy, limit] = GetSideways(from, to, radius);
   const i32 side = std::min(limit, mapReach);
   const i32 x = std::clamp(from.x, to.x - mapReach, to.x + mapReach);
   const i32 y = std::clamp(from.y, to.y - mapReach, to.y + mapReach);
-  low_ = {std::min(x, to.x) - side * dx - 2, std::min(y, to.y) - side * dy - 2};
-  high_ = {std::max(x, to.x) + side * dx + 2, std::max(y, to.y) + side * dy + 2};
-}
-
-bool FreePlaces::IsFreeByIndex(GalaxyPoint place) {
-  if (++tries_ == triesWithoutMap) DrawMap();
-  return pAsh->SectorCanPlaceObject(place.x, place.y);
-}
-
-GalaxyPoint FreePlaces::FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) {
-  if (IsFree(cell)) return cell;
-  const auto [dx, dy, limit] = GetSideways(from, cell, radius);
-  for (i32 i = 1; i < limit; ++i) {
-    if (const GalaxyPoint point{cell.x + i * dx, cell.y + i * dy}; IsFree(point)) return point;
-    if (const GalaxyPoint point{cell.x - i * dx, cell.y - i * dy}; IsFree(point)) return point;
-  }
-  return cell;
-}
-
-// The map holds only places that keep the object inside the galaxy.
-void FreePlaces::DrawMap() {
-  const OBJ_DEF* acting = FindObject(tactical.selectedObject);
-  if (!acting || acting->shipType == ShipType::Missile) return;
+  const GalaxyPoint low{std::min(x, to.x) - side * dx - 2, std::min(y, to.y) - side * dy - 2};
+  const GalaxyPoint high{std::max(x, to.x) + side * dx + 2, std::max(y, to.y) + side * dy + 2};
   const i32 width = acting->width / viewPixelsPerUnit, height = acting->height / viewPixelsPerUnit;
-  origin_ = {std::max(0, low_.x), std::max(0, low_.y)};
-  width_ = std::max(0, std::min(high_.x, galaxyWidth - width) - origin_.x + 1);
-  height_ = std::max(0, std::min(high_.y, galaxyHeight - height) - origin_.y + 1);
+  origin_ = {std::max(0, low.x), std::max(0, low.y)};
+  width_ = std::max(0, std::min(high.x, galaxyWidth - width) - origin_.x + 1);
+  height_ = std::max(0, std::min(high.y, galaxyHeight - height) - origin_.y + 1);
   wordsPerRow_ = (width_ + 63) / 64;
-  taken_.assign(std::size_t(wordsPerRow_) * height_, 0);
+  taken_.resize(std::size_t(wordsPerRow_) * height_);
 
   const ObjectGrid& grid = GetObjectGrid();
   const bool combat = IsCombatRunning();
@@ -113,6 +94,22 @@ void FreePlaces::DrawMap() {
     MarkTaken(i32(x0) - width + 1 - origin_.x, i32(y0) - height + 1 - origin_.y, i32(x1) - origin_.x,
               i32(y1) - origin_.y);
   }
+}
+
+bool FreePlaces::IsFree(GalaxyPoint place) const {
+  const i32 x = place.x - origin_.x, y = place.y - origin_.y;
+  if (u32(x) >= u32(width_) || u32(y) >= u32(height_)) return pAsh->SectorCanPlaceObject(place.x, place.y);
+  return !(taken_[y * wordsPerRow_ + u32(x) / 64] >> u32(x) % 64 & 1);
+}
+
+GalaxyPoint FreePlaces::FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) const {
+  if (IsFree(cell)) return cell;
+  const auto [dx, dy, limit] = GetSideways(from, cell, radius);
+  for (i32 i = 1; i < limit; ++i) {
+    if (const GalaxyPoint point{cell.x + i * dx, cell.y + i * dy}; IsFree(point)) return point;
+    if (const GalaxyPoint point{cell.x - i * dx, cell.y - i * dy}; IsFree(point)) return point;
+  }
+  return cell;
 }
 
 // Places of the map from (x0, y0) up to but without (x1, y1).

@@ -10,29 +10,21 @@
 bool SeemsFree(GalaxyPoint place);
 
 // Answers as CAsh::SectorCanPlaceObject does, for a search that tries place after place. In a crowd that takes
-// thousands of tries, so after the first few it draws a map of the taken places there. Make one for a search, during
-// which nothing moves, and keep none.
+// thousands of tries, so it begins with a map of the taken places there. Make one when the wished place is taken, for a
+// search during which nothing moves, and keep none.
 class FreePlaces {
  public:
   // For the way between two places and what FindBeside searches from it. Others are answered too, only slower.
   FreePlaces(GalaxyPoint from, GalaxyPoint to, u32 radius);
 
-  bool IsFree(GalaxyPoint place) {
-    const i32 x = place.x - origin_.x, y = place.y - origin_.y;
-    if (u32(x) >= u32(width_) || u32(y) >= u32(height_)) return IsFreeByIndex(place);
-    return !(taken_[y * wordsPerRow_ + u32(x) / 64] >> u32(x) % 64 & 1);
-  }
+  bool IsFree(GalaxyPoint place) const;
   // As CAsh::FindFreeCellBeside.
-  GalaxyPoint FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius);
+  GalaxyPoint FindBeside(GalaxyPoint from, GalaxyPoint cell, u32 radius) const;
 
  private:
-  bool IsFreeByIndex(GalaxyPoint place);
-  void DrawMap();
   void MarkTaken(i32 x0, i32 y0, i32 x1, i32 y1);
 
-  GalaxyPoint low_, high_;  // corners of the area
-  int tries_ = 0;
   GalaxyPoint origin_;
-  i32 width_ = 0, height_ = 0, wordsPerRow_ = 0;  // 0 without a map
+  i32 width_ = 0, height_ = 0, wordsPerRow_ = 0;  // all 0 for a missile, which is never in anybody's way
   std::vector<u64> taken_;                        // a bit for each place of the object's corner
 };

@@ -140,7 +140,9 @@ bool IsViewChanging() {
 std::optional<WayStop> FindStopOnWay(GalaxyPoint from, GalaxyPoint to, double distance, bool besideToo) {
   if (distance <= 0) return std::nullopt;
   const StraightWay way(from, to);
-  FreePlaces places(from, way.PointAt(distance), besideToo ? 0 : 1);
+  const GalaxyPoint farthest = way.PointAt(distance);
+  if (pAsh->SectorCanPlaceObject(farthest.x, farthest.y)) return WayStop{farthest, distance, false};
+  const FreePlaces places(from, farthest, besideToo ? 0 : 1);
   for (; distance > 0; distance -= 1) {
     const GalaxyPoint point = way.PointAt(distance);
     if (places.IsFree(point)) return WayStop{point, distance, false};

@@ -12,7 +12,7 @@
 namespace {
 
 u32 widestScanRange = 0;
-std::set<u32> hidingObjects;
+std::set<u32> hidingObjects, misfiledObjects;
 
 template <typename Rect>
 bool Contains(const Rect& outer, const Rect& inner) {
@@ -177,7 +177,7 @@ const ObjectIndex& GetObjectIndex() {
 
 bool FileObject(u32 id, f32 x, f32 y, f32 size) {
   const ObjectIndex::Rect rect = Index().KeepInside(x, y, size, size);
-  GetMisfiledObjects().erase(id);
+  if (!misfiledObjects.empty()) misfiledObjects.erase(id);
   GetObjectGrid().File(id, rect);
   if (!std::exchange(hasMoved[id], true)) movedObjects.push_back(id);
   if (const OBJ_DEF* object = FindObject(id); object && pAsh) NoteOwner(id, object->owner);
@@ -195,7 +195,7 @@ void NoteOwner(u32 id, u32 owner) {
 
 void UnfileObject(u32 id) {
   hidingObjects.erase(id);
-  GetMisfiledObjects().erase(id);
+  misfiledObjects.erase(id);
   GetObjectGrid().Remove(id);
   GetPlayersObjectGrid().Remove(id);
   Index().Remove(id);
@@ -216,12 +216,11 @@ void NoteEquipment(u32 id) {
 }
 
 std::set<u32>& GetMisfiledObjects() {
-  static std::set<u32> objects;
-  return objects;
+  return misfiledObjects;
 }
 
 void ClearObjectIndex() {
-  GetMisfiledObjects().clear();
+  misfiledObjects.clear();
   GetObjectGrid().Clear();
   GetPlayersObjectGrid().Clear();
   Index().Clear();
