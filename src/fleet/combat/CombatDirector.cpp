@@ -43,6 +43,11 @@ std::vector<int> SortRaces(std::vector<int> races, const SubSector& place) {
   return races;
 }
 
+bool HaveOneOwner(const std::vector<u32>& ships) {
+  const auto ownersDiffer = [](u32 a, u32 b) { return FindObject(a)->owner != FindObject(b)->owner; };
+  return std::ranges::adjacent_find(ships, ownersDiffer) == ships.end();
+}
+
 void AddOnce(std::vector<u32>& ships, u32 ship) {
   if (std::ranges::find(ships, ship) == ships.end()) ships.push_back(ship);
 }
@@ -207,15 +212,16 @@ void CombatDirector::Impl::ScanGalaxy(const SubSector& start) {
 bool CombatDirector::Impl::ProcessSectorForConflicts(const SubSector& where, bool engageOrdersOnly) {
   const CallStackMarker marker("CombatDirector::Impl::ProcessSectorForConflicts", "CombatDirector");
   using namespace ship_filters;
-  const std::vector<u32> near = ShipsInSubSector(int(where.sector), int(where.subSector), 0.5f);
-  const std::vector<u32> members = quorvex_helpers::ExpandToTaskForceShips(near);
-  const std::vector<u32> ships =
-      ShipDataSource(members).Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked()).Execute();
   if (where != currentSubSector) {
     handledRaces.clear();
     declinedPairs.clear();
   }
   currentSubSector = where;
+  const std::vector<u32> near = ShipsInSubSector(int(where.sector), int(where.subSector), 0.5f);
+  if (HaveOneOwner(near)) return false;  // as in most places
+  const std::vector<u32> members = quorvex_helpers::ExpandToTaskForceShips(near);
+  const std::vector<u32> ships =
+      ShipDataSource(members).Where(IsValidShip()).Where(IsNotDestroyed()).WhereNot(IsLocked()).Execute();
   const std::vector<int> races = quorvex_helpers::GetShipOwnerRaces(ships);
   if (races.size() < 2) {
     handledRaces.insert(races.begin(), races.end());

@@ -64,7 +64,7 @@ class CombatInstance::Impl {
 
   std::vector<u32> SurvivorsOf(const std::vector<int>& side) const;
   void GetSurvivingSides(std::vector<u32>& attackers, std::vector<u32>& defenders) const;
-  void UpdateStrengths();
+  bool UpdateStrengths();  // whether both sides still have somebody
   CombatTeamScores GetTeamScores(int race) const;
   void FillCombatResults(CombatResults& results) const;
   bool OfferInvasion() const;
@@ -77,7 +77,6 @@ class CombatInstance::Impl {
   void HandleShipLeftCombat(u32 shipId);
   void HandleTaskForceRenumbered(u32 oldId, u32 newId);
   void AdjustShipColour(u32 shipId, Colour& colour) const;
-  bool BothSidesRemain() const;
   void CheckEnd();
 
   u32 savedRound = 0, savedPhase = 0, savedShipCursor = 0;
@@ -319,9 +318,11 @@ void CombatInstance::Impl::GetSurvivingSides(std::vector<u32>& attackers, std::v
   defenders = SurvivorsOf(defenderRaces);
 }
 
-void CombatInstance::Impl::UpdateStrengths() {
-  attackerStrength = SumStrength(SurvivorsOf(attackerRaces));
-  defenderStrength = SumStrength(SurvivorsOf(defenderRaces));
+bool CombatInstance::Impl::UpdateStrengths() {
+  const std::vector<u32> attackers = SurvivorsOf(attackerRaces), defenders = SurvivorsOf(defenderRaces);
+  attackerStrength = SumStrength(attackers);
+  defenderStrength = SumStrength(defenders);
+  return !attackers.empty() && !defenders.empty();
 }
 
 CombatTeamScores CombatInstance::Impl::GetTeamScores(int race) const {
@@ -388,12 +389,6 @@ void CombatInstance::Impl::AdjustShipColour(u32 shipId, Colour& colour) const {
   colour.a = std::clamp(colour.a - (1 - fade), 0.0f, 1.0f);
 }
 
-bool CombatInstance::Impl::BothSidesRemain() const {
-  return !SurvivorsOf(attackerRaces).empty() && !SurvivorsOf(defenderRaces).empty();
-}
-
 void CombatInstance::Impl::CheckEnd() {
-  if (!IsCombatRunning()) return;
-  if (!BothSidesRemain()) InitViewSignals().combatOver.Emit();
-  UpdateStrengths();
+  if (IsCombatRunning() && !UpdateStrengths()) InitViewSignals().combatOver.Emit();
 }
